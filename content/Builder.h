@@ -1,0 +1,89 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/Describe.h"
+#include "engine/core/Resources.h"
+#include "engine/core/Scenes.h"
+
+/// Content is code that runs when the game is built. Each builder makes one scene, template or data asset and stands in
+/// any .cpp below content/; the bake program writes what they make into packs.
+///
+///   SCENE("Lobby") {
+///     SceneObject::Create("camera").Add<Camera>();
+///   }
+///   TEMPLATE("Props/Crate") {                 // makes `root`
+///     root.Add<MeshRenderer>();
+///   }
+///   ASSET(WeaponData, "Weapons/Pistol") {     // makes `asset`
+///     asset.damage = 12;
+///     asset.model = Resources::Load<SceneObject>("Props/Crate");
+///   }
+///   CONTENT_GROUP() {                         // many of a kind, from a table
+///     for (const Gun& gun : guns) AddTemplate(gun.path, [&](SceneObject& root) { BuildGun(root, gun); });
+///   }
+///
+/// References name other content by path, in whatever order it is built. Everything goes into the pack "game", unless
+/// the file says `#define CONTENT_PACK "weapon_prefabs"` before it includes this header.
+#ifndef CONTENT_PACK
+#define CONTENT_PACK "game"
+#endif
+
+class ContentBuilder {
+ public:
+  struct Entry {
+    std::string path;
+    std::string pack;
+    bool isScene;
+  };
+
+  ContentBuilder(const char* pack, void (*declare)(ContentBuilder&));
+  /// Makes all content known to Scenes and Resources, which then build it on request.
+  static std::vector<Entry> RegisterAll();
+
+  void AddScene(const std::string& name, std::function<void()> build);
+  void AddTemplate(const std::string& path, std::function<void(SceneObject& root)> build);
+  template <typename T>
+  void AddAsset(const std::string& path, std::function<void(T& asset)> build) {
+    AddMaker(path, [path, build = std::move(build)] { build(Resources::Create<T>(path)); });
+  }
+
+ private:
+  void AddMaker(const std::string& path, std::function<void()> make);
+
+  const char* _pack;
+  void (*_declare)(ContentBuilder&);
+  ContentBuilder* _next;
+  std::vector<Entry> _entries;
+};
+
+#define CONTENT_NAME_AS(prefix, number) prefix##number
+#define CONTENT_NAME(prefix, number) CONTENT_NAME_AS(prefix, number)
+
+#define CONTENT_DECLARE(signature, add, number)                                                        \
+  static void CONTENT_NAME(BuildContent, number) signature;                                            \
+  static ContentBuilder CONTENT_NAME(contentBuilder, number)(CONTENT_PACK, [](ContentBuilder& builder) { \
+    builder.add;                                                                                       \
+  });                                                                                                  \
+  static void CONTENT_NAME(BuildContent, number) signature
+
+#define SCENE(name) SCENE_AS(name, __COUNTER__)
+#define SCENE_AS(name, n) CONTENT_DECLARE((), AddScene(name, &CONTENT_NAME(BuildContent, n)), n)
+#define TEMPLATE(path) TEMPLATE_AS(path, __COUNTER__)
+#define TEMPLATE_AS(path, n) \
+  CONTENT_DECLARE(([[maybe_unused]] SceneObject & root), AddTemplate(path, &CONTENT_NAME(BuildContent, n)), n)
+#define ASSET(Type, path) ASSET_AS(Type, path, __COUNTER__)
+#define ASSET_AS(Type, path, n) \
+  CONTENT_DECLARE(([[maybe_unused]] Type & asset), AddAsset<Type>(path, &CONTENT_NAME(BuildContent, n)), n)
+#define CONTENT_GROUP() CONTENT_GROUP_AS(__COUNTER__)
+#define CONTENT_GROUP_AS(n)                                              \
+  namespace {                                                            \
+  struct CONTENT_NAME(ContentGroup, n) : ContentBuilder {                \
+    CONTENT_NAME(ContentGroup, n)() : ContentBuilder(CONTENT_PACK, [](ContentBuilder& b) { \
+      static_cast<CONTENT_NAME(ContentGroup, n)&>(b).Declare();          \
+    }) {}                                                                \
+    void Declare();                                                      \
+  } CONTENT_NAME(contentGroup, n);                                       \
+  }                                                                      \
+  void CONTENT_NAME(ContentGroup, n)::Declare()

@@ -1,0 +1,3 @@
+#include "content/Builder.h"
+
+SCENE("Empty") { SceneObject::Create("nothing"); }

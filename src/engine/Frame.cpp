@@ -1,0 +1,39 @@
+#include "engine/Frame.h"
+
+#include "engine/core/Activation.h"
+#include "engine/core/Callbacks.h"
+#include "engine/core/Clock.h"
+#include "engine/core/DelayedCalls.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/Mailbox.h"
+#include "engine/core/Routine.h"
+#include "engine/core/Scenes.h"
+
+void Frame::Step(float realSeconds) {
+  Scenes::Step();
+  Clock::Advance(realSeconds);
+
+  while (Clock::BeginPhysicsStep()) {
+    Activation::RunStarts();
+    Callbacks::PhysicsStep();
+  }
+  Clock::EndPhysicsSteps();
+
+  Activation::RunStarts();
+  Callbacks::Update();
+  Mailbox::Drain();
+
+  DelayedCalls::Step();
+  Routines::StepFrame();
+
+  Activation::RunStarts();
+  Callbacks::LateUpdate();
+  Destruction::Step();
+
+  Routines::StepEndOfFrame();
+  Destruction::Step();
+}
+
+void Frame::Pause() { Callbacks::Pause(true); }
+void Frame::Resume() { Callbacks::Pause(false); }
+void Frame::Quit() { Scenes::Quit(); }

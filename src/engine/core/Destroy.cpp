@@ -1,0 +1,117 @@
+#include "engine/core/Destroy.h"
+
+#include <algorithm>
+
+#include "engine/core/Activation.h"
+#include "engine/core/Callbacks.h"
+#include "engine/core/Clock.h"
+#include "engine/core/DelayedCalls.h"
+#include "engine/core/Failures.h"
+#include "engine/core/Resources.h"
+
+namespace {
+
+struct Timed {
+  Ref<Object> target;
+  double due;
+};
+
+struct State {
+  std::vector<std::unique_ptr<Object>> dying;  // out of the tree, their handlers still due
+  // Their handlers have run, but some function of theirs may still be under way: freed once the frame has left them.
+  std::vector<std::unique_ptr<Object>> dead;
+  std::vector<Timed> timed;
+};
+thread_local State state;
+
+}  // namespace
+
+void Destroy(const Ref<Object>& target) {
+  if (!target) return;
+  if (auto taken = Destruction::TakeOut(*target)) state.dying.push_back(std::move(taken));
+}
+
+void Destroy(const Ref<Object>& target, float delay) { state.timed.push_back({target, Clock::GameTime() + delay}); }
+
+void DestroyNow(const Ref<Object>& target) {
+  if (!target) return;
+  std::unique_ptr<Object> taken = Destruction::TakeOut(*target);
+  if (!taken) {  // asked for before, to be carried out later: now is later
+    const auto asked = std::ranges::find(state.dying, target.Get(), [](const auto& d) { return d.get(); });
+    if (asked == state.dying.end()) return;
+    taken = std::move(*asked);
+    state.dying.erase(asked);
+  }
+  Object& object = *taken;
+  state.dead.push_back(std::move(taken));
+  Destruction::Finish(object);
+}
+
+template <typename Function>
+void Destruction::ForEach(SceneObject& root, Function function) {
+  for (const auto& c : root._components) function(*c);
+  for (const auto& child : root._children) ForEach(*child, function);
+  if constexpr (std::is_invocable_v<Function, SceneObject&>) function(root);
+}
+
+std::unique_ptr<Object> Destruction::TakeOut(Object& target) {
+  if (auto* object = dynamic_cast<SceneObject*>(&target)) {
+    if (object->_isDying) return nullptr;
+    struct {
+      void operator()(Component& c) const { Silence(c); }
+      void operator()(SceneObject& o) const { o._isDying = true; }
+    } mark;
+    ForEach(*object, mark);
+    return object->TakeOut();
+  }
+  if (auto* component = dynamic_cast<Component*>(&target)) {
+    if (component->_isDying) return nullptr;
+    Silence(*component);
+    auto& all = component->object._components;
+    const auto place = std::ranges::find(all, component, [](const auto& c) { return c.get(); });
+    std::unique_ptr<Object> taken = std::move(*place);
+    all.erase(place);
+    return taken;
+  }
+  return Resources::Release(target);
+}
+
+void Destruction::Silence(Component& component) {
+  component._isDying = true;
+  Callbacks::Remove(component);
+  component.StopAllRoutines();
+  component.CancelAllCalls();
+}
+
+void Destruction::Finish(Object& target) {
+  const auto end = [](Component& c) {
+    if (std::exchange(c._hasWoken, false)) Contain({&c, "OnDestroy"}, [&] { c.OnDestroy(); });
+  };
+  if (auto* object = dynamic_cast<SceneObject*>(&target)) {
+    ForEach(*object, [](Component& c) { Activation::Settle(c); });
+    ForEach(*object, end);
+    ForEach(*object, [](Object& o) { o.EndLife(); });
+  } else {
+    if (auto* component = dynamic_cast<Component*>(&target)) {
+      Activation::Settle(*component);
+      end(*component);
+    }
+    target.EndLife();
+  }
+}
+
+void Destruction::Step() {
+  const auto isDue = [](const Timed& t) { return t.due <= Clock::GameTime(); };
+  for (std::size_t i = 0; i < state.timed.size(); ++i)
+    if (isDue(state.timed[i])) Destroy(Ref<Object>(state.timed[i].target));
+  std::erase_if(state.timed, isDue);
+
+  // A handler may destroy more.
+  for (std::size_t i = 0; i < state.dying.size(); ++i)
+    if (Object* target = state.dying[i].get()) Finish(*target);
+  std::ranges::move(state.dying, std::back_inserter(state.dead));
+  state.dying.clear();
+
+  Callbacks::Purge();
+  while (!state.dead.empty()) std::exchange(state.dead, {}).clear();
+}

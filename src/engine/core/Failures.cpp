@@ -1,0 +1,72 @@
+#include "engine/core/Failures.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/Class.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+
+namespace {
+
+constexpr int deepest = 100;
+constexpr std::size_t mostKept = 1000;
+
+struct State {
+  int count = 0;
+  int depth = 0;
+  std::vector<std::string> messages;
+  std::vector<std::string> announced;
+};
+thread_local State state;
+
+std::string Describe(const Place& place) {
+  std::string text;
+  if (const auto* component = dynamic_cast<const Component*>(place.object))
+    text = Join("\"", component->object.name, "\" ");
+  else if (const auto* object = dynamic_cast<const SceneObject*>(place.object))
+    text = Join("\"", object->name, "\" ");
+  if (place.object) text += Join(place.object->GetClass().name, ".");
+  return text + std::string(place.operation);
+}
+
+}  // namespace
+
+int Failures::Count() { return state.count; }
+const std::vector<std::string>& Failures::Messages() { return state.messages; }
+
+void Failures::Report(const Place& place, std::string_view what) {
+  ++state.count;
+  const std::string message = Join(Describe(place), " failed: ", what);
+  if (state.messages.size() < mostKept) state.messages.push_back(message);
+  Log::Error(message);
+}
+
+void Failures::ReportCaught(const Place& place) {
+  try {
+    throw;
+  } catch (const std::exception& e) {
+    Report(place, e.what());
+  } catch (...) {
+    Report(place, "something that is no exception was thrown");
+  }
+}
+
+void Failures::Announce(std::string text) { state.announced.push_back(std::move(text)); }
+
+std::vector<std::string> Failures::Unexpected() {
+  std::vector<std::string> unexpected = state.messages;
+  for (const std::string& text : state.announced) {
+    const auto matches = [&](const std::string& message) { return message.find(text) != std::string::npos; };
+    if (std::none_of(state.messages.begin(), state.messages.end(), matches))
+      unexpected.push_back("announced, but it did not fail: " + text);
+    std::erase_if(unexpected, matches);
+  }
+  return unexpected;
+}
+
+HandlerDepth::HandlerDepth() {
+  if (state.depth >= deepest) throw std::runtime_error("handlers call each other without end");
+  ++state.depth;
+}
+HandlerDepth::~HandlerDepth() { --state.depth; }

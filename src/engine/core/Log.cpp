@@ -1,0 +1,21 @@
+#include "engine/core/Log.h"
+
+#include <atomic>
+#include <cstdio>
+
+namespace {
+std::atomic<LogLevel> lowestLevel = LogLevel::Info;  // one for the process: it is what its user asked for
+thread_local std::function<void(LogLevel, const std::string&)> receiver;
+constexpr const char* names[] = {"debug", "info", "warning", "error"};
+}  // namespace
+
+void Log::SetLevel(LogLevel level) { lowestLevel = level; }
+
+bool Log::IsWritten(LogLevel level) { return receiver || level >= lowestLevel; }
+
+void Log::Redirect(std::function<void(LogLevel, const std::string&)> to) { receiver = std::move(to); }
+
+void Log::WriteLine(LogLevel level, const std::string& line) {
+  if (receiver) return receiver(level, line);
+  std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], line.c_str());
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+class Class;
+class Object;
+
+/// Outlives its object for as long as anybody refers to it. Belongs to the client's thread, like the object.
+struct Life {
+  Object* object = nullptr;  // none once the object is gone
+  Object* copy = nullptr;    // its counterpart, while a tree is being copied
+  int references = 0;
+};
+
+/// Anything that a Ref can point to: scene objects, components, data assets and plain game objects.
+class Object {
+ public:
+  Object();
+  virtual ~Object();
+  Object(const Object&) = delete;
+  Object& operator=(const Object&) = delete;
+
+  /// Unique within the client and never used again.
+  int InstanceNumber() const { return _instanceNumber; }
+  const Class& GetClass() const;
+
+ private:
+  friend class Destruction;
+  friend class SceneObject;
+  friend class TreeBuilder;
+  template <typename T>
+  friend class Ref;
+
+  /// From here on every reference to this object reads as none.
+  void EndLife() { _life->object = nullptr; }
+
+  Life* _life;
+  mutable const Class* _class = nullptr;
+  int _instanceNumber;
+};

@@ -1,0 +1,282 @@
+#include "engine/core/SceneObject.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/Activation.h"
+#include "engine/core/Class.h"
+#include "engine/core/Describe.h"
+#include "engine/core/Failures.h"
+#include "engine/core/Scenes.h"
+
+DESCRIBE(SceneObject, Object) {}
+
+namespace {
+
+thread_local SceneObject* beingBuilt = nullptr;
+thread_local std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Follower::Count)> changed;
+
+}  // namespace
+
+SceneObject& SceneObject::BeingBuilt() {
+  if (!beingBuilt) throw std::logic_error("components are made by SceneObject::Add");
+  return *beingBuilt;
+}
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+  std::unique_ptr<SceneObject> created(new SceneObject);
+  SceneObject& self = *created;
+  self.name = std::move(name);
+  PutBelow(std::move(created), parent, parent ? parent->_scene : &Scenes::Current());
+  Activation::Update(self);
+  return self;
+}
+
+SceneObject& SceneObject::CreateTemplate(std::string name) {
+  std::unique_ptr<SceneObject> created(new SceneObject);
+  SceneObject& self = *created;
+  self.name = std::move(name);
+  PutBelow(std::move(created), nullptr, nullptr);
+  return self;
+}
+
+// --- Switches ---
+
+void SceneObject::SetActive(bool isActive) {
+  _isActiveSelf = isActive;
+  Activation::Update(*this);
+}
+
+void SceneObject::SetLayer(int layer) {
+  if (layer == _layer) return;
+  if (layer < 0 || layer > 31) throw std::out_of_range(Join("there is no layer ", layer));
+  _layer = static_cast<uint8_t>(layer);
+  Inform();
+}
+
+void SceneObject::Persist() {
+  if (_isDying || _scene == &Scenes::Persistent()) return;
+  PutBelow(TakeOut(), nullptr, &Scenes::Persistent());
+}
+
+// --- Components ---
+
+Component& SceneObject::Add(std::unique_ptr<Object> (*create)()) {
+  Component& added = Attach(create);
+  Activation::Update(added);
+  return added;
+}
+
+Component& SceneObject::Add(const Class& type) {
+  Component& added = Attach(type);
+  Activation::Update(added);
+  return added;
+}
+
+Component& SceneObject::Attach(const Class& type) {
+  if (!type.create || !type.IsA(Class::Of<Component>()))
+    throw std::invalid_argument(Join(type.name, " is no component that can be added"));
+  Component& added = Attach(type.create);
+  added._class = &type;
+  return added;
+}
+
+Component& SceneObject::Attach(std::unique_ptr<Object> (*create)()) {
+  struct Building {
+    SceneObject* outer;
+    ~Building() { beingBuilt = outer; }
+  } const building{std::exchange(beingBuilt, this)};
+  return *_components.emplace_back(static_cast<Component*>(create().release()));
+}
+
+std::vector<Ref<Component>> SceneObject::Components() const {
+  std::vector<Ref<Component>> all;
+  Collect(all);
+  return all;
+}
+
+bool SceneObject::SendValues(std::string_view operation, std::span<const Value> arguments) {
+  if (!_isActive) return false;
+  bool isKnown = false;
+  for (const Ref<Component>& c : Components()) {
+    if (!c) continue;
+    const Operation* found = c->GetClass().Find(operation, arguments);
+    if (!found) continue;
+    isKnown = true;
+    Contain({c.Get(), operation}, [&] { found->call(*c, found->member, arguments, {}); });
+  }
+  return isKnown;
+}
+
+// --- The tree ---
+
+std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
+  if (_parent) return _parent->_children;
+  return _scene ? _scene->roots : Scenes::Templates();
+}
+
+std::unique_ptr<SceneObject> SceneObject::TakeOut() {
+  auto& siblings = Siblings();
+  const auto place = std::ranges::find(siblings, this, [](const auto& o) { return o.get(); });
+  std::unique_ptr<SceneObject> self = std::move(*place);
+  siblings.erase(place);
+  return self;
+}
+
+void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* parent, Scene* scene) {
+  SceneObject& moved = *self;
+  moved._parent = parent;
+  moved.SetScene(scene);
+  moved.Siblings().push_back(std::move(self));
+}
+
+void SceneObject::SetScene(Scene* scene) {
+  if (_scene == scene) return;
+  _scene = scene;
+  for (const auto& child : _children) child->SetScene(scene);
+}
+
+void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose) {
+  if (_isDying || (parent && parent->_isDying)) return;
+  if (parent && (parent == this || parent->IsBelow(*this)))
+    throw std::invalid_argument("an object cannot be put below itself");
+  const Matrix before = ToWorld();
+  const Quaternion rotation = Rotation();
+  const Vector3 scale = WorldScale();
+  PutBelow(TakeOut(), parent, parent ? parent->_scene : _scene);
+  if (keepWorldPose) {
+    const Vector3 above = parent ? parent->WorldScale() : Vector3::One;
+    const auto share = [](float own, float above) { return above != 0 ? own / above : own; };
+    _localScale = {share(scale.x, above.x), share(scale.y, above.y), share(scale.z, above.z)};
+    SetPose(before.Position(), rotation);
+  }
+  PoseChanged();
+  Activation::Update(*this);
+}
+
+SceneObject& SceneObject::Child(int index) const {
+  if (index < 0 || index >= ChildCount()) throw std::out_of_range(Join("\"", name, "\" has no child ", index));
+  return *_children[index];
+}
+
+std::vector<Ref<SceneObject>> SceneObject::Children() const {
+  std::vector<Ref<SceneObject>> all;
+  for (const auto& child : _children) all.push_back(*child);
+  return all;
+}
+
+Ref<SceneObject> SceneObject::Child(std::string_view childName) const {
+  for (const auto& child : _children)
+    if (child->name == childName) return *child;
+  return nullptr;
+}
+
+Ref<SceneObject> SceneObject::Descendant(std::string_view soughtName) const {
+  if (name == soughtName) return const_cast<SceneObject*>(this);
+  for (const auto& child : _children)
+    if (Ref<SceneObject> found = child->Descendant(soughtName)) return found;
+  return nullptr;
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+  for (const SceneObject* o = _parent; o; o = o->_parent)
+    if (o == &other) return true;
+  return false;
+}
+
+int SceneObject::SiblingIndex() const {
+  const auto& siblings = Siblings();
+  return std::ranges::find(siblings, this, [](const auto& o) { return o.get(); }) - siblings.begin();
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+  auto& siblings = Siblings();
+  std::unique_ptr<SceneObject> self = TakeOut();
+  siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), std::move(self));
+}
+
+SceneObject& SceneObject::Root() { return _parent ? _parent->Root() : *this; }
+
+// --- Pose ---
+
+const Matrix& SceneObject::ToWorld() const {
+  if (!_isPoseFresh) {
+    const Matrix own = Matrix::Pose(_localPosition, _localRotation, _localScale);
+    _toWorld = _parent ? _parent->ToWorld() * own : own;
+    _isPoseFresh = true;
+  }
+  return _toWorld;
+}
+
+void SceneObject::PoseChanged() {
+  // Where the pose was stale already, nobody below has read his since.
+  if (!_isPoseFresh) return;
+  _isPoseFresh = false;
+  Inform();
+  for (const auto& child : _children) child->PoseChanged();
+}
+
+void SceneObject::Inform() {
+  const uint8_t due = _followers & ~_informed;
+  if (!due) return;
+  _informed |= due;
+  for (std::size_t i = 0; i < changed.size(); ++i)
+    if (due >> i & 1) changed[i].push_back(*this);
+}
+
+void SceneObject::Follow(Follower follower) {
+  _followers |= 1 << static_cast<int>(follower);
+  ToWorld();  // a stale pose reports no change
+}
+
+std::vector<Ref<SceneObject>> SceneObject::TakeChanged(Follower follower) {
+  auto taken = std::exchange(changed[static_cast<int>(follower)], {});
+  std::erase(taken, nullptr);
+  for (const auto& o : taken) {
+    o->_informed &= ~(1 << static_cast<int>(follower));
+    o->ToWorld();
+  }
+  return taken;
+}
+
+void SceneObject::SetLocalPosition(Vector3 position) {
+  _localPosition = position;
+  PoseChanged();
+}
+void SceneObject::SetLocalRotation(const Quaternion& rotation) {
+  _localRotation = rotation.Normalized();
+  PoseChanged();
+}
+void SceneObject::SetLocalScale(Vector3 scale) {
+  _localScale = scale;
+  PoseChanged();
+}
+
+void SceneObject::SetPosition(Vector3 position) { SetLocalPosition(_parent ? _parent->PointToLocal(position) : position); }
+
+Quaternion SceneObject::Rotation() const { return _parent ? _parent->Rotation() * _localRotation : _localRotation; }
+
+void SceneObject::SetRotation(const Quaternion& rotation) {
+  const Quaternion unit = rotation.Normalized();
+  SetLocalRotation(_parent ? _parent->Rotation().Inverse() * unit : unit);
+}
+
+void SceneObject::SetPose(Vector3 position, const Quaternion& rotation) {
+  SetPosition(position);
+  SetRotation(rotation);
+}
+
+Vector3 SceneObject::WorldScale() const { return _parent ? Scaled(_parent->WorldScale(), _localScale) : _localScale; }
+
+void SceneObject::SetForward(Vector3 direction) {
+  if (direction.SquaredLength() > 0) SetRotation(Quaternion::Look(direction));
+}
+void SceneObject::SetUp(Vector3 direction) {
+  if (direction.SquaredLength() > 0) SetRotation(Quaternion::FromTo(Up(), direction) * Rotation());
+}
+void SceneObject::LookAt(Vector3 point, Vector3 up) {
+  const Vector3 direction = point - Position();
+  if (direction.SquaredLength() > 0) SetRotation(Quaternion::Look(direction, up));
+}
+
+Vector3 SceneObject::PointToLocal(Vector3 world) const { return ToWorld().Inverse().TransformPoint(world); }

@@ -1,0 +1,157 @@
+#include "engine/core/Content.h"
+#include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
+#include "support/GameTest.h"
+
+namespace {
+
+thread_local std::vector<std::string> diary;
+
+/// Writes down what happens to it.
+class Witness : public Component {
+ public:
+  std::string label;
+  Ref<SceneObject> marker;
+  std::function<void()> onWake;
+
+  void Wake() override {
+    Note("wake");
+    if (onWake) onWake();
+  }
+  void OnEnable() override { Note("enable"); }
+  void OnDisable() override { Note("disable"); }
+  void Start() override { Note("start"); }
+  void Update() override { Note("update"); }
+  void OnDestroy() override { Note("destroy"); }
+
+ private:
+  void Note(const std::string& what) { diary.push_back((label.empty() ? "" : label + " ") + what); }
+};
+DESCRIBE(Witness, Component) {
+  field("label", &Witness::label);
+  field("marker", &Witness::marker);
+}
+
+class EarlyWitness : public Witness {};
+DESCRIBE(EarlyWitness, Witness) { wakeOrder(-10); }
+
+class HidesWhileWaking : public Witness {
+ public:
+  bool comesBack = false;
+  void Wake() override {
+    Witness::Wake();
+    object.SetActive(false);
+    if (comesBack) object.SetActive(true);
+  }
+};
+DESCRIBE(HidesWhileWaking, Witness) { field("comesBack", &HidesWhileWaking::comesBack); }
+
+class Singleton : public Component {
+ public:
+  static thread_local Singleton* instance;
+  void Wake() override { instance = this; }
+  void OnDestroy() override { instance = nullptr; }
+};
+thread_local Singleton* Singleton::instance = nullptr;
+DESCRIBE(Singleton, Component) {}
+
+using Diary = std::vector<std::string>;
+
+GAME_TEST(Lifetime, ACopyWakesInsideTheCallAndStartsLater) {
+  SceneObject& original = SceneObject::CreateTemplate("witness");
+  original.Add<Witness>();
+  const Ref<SceneObject> copy = Copy(original);
+  EXPECT_EQ(diary, (Diary{"wake", "enable"}));
+  EXPECT_EQ(copy->name, "witness(Copy)");
+  Steps(1);
+  EXPECT_EQ(diary, (Diary{"wake", "enable", "start", "update"}));
+  Destroy(copy);
+  EXPECT_TRUE(copy);
+  Steps(1);
+  EXPECT_FALSE(copy);
+  EXPECT_EQ(diary, (Diary{"wake", "enable", "start", "update", "disable", "destroy"}));
+}
+
+GAME_TEST(Lifetime, HidingWhileWaking) {
+  SceneObject& hiding = SceneObject::CreateTemplate("hiding");
+  hiding.Add<HidesWhileWaking>();
+  Copy(hiding);
+  Steps(2);
+  EXPECT_EQ(diary, (Diary{"wake"}));
+
+  diary.clear();
+  hiding.Find<HidesWhileWaking>()->comesBack = true;
+  Copy(hiding);
+  EXPECT_EQ(diary, (Diary{"wake", "enable"}));
+}
+
+GAME_TEST(Lifetime, ABatchWakesByClassOrderAndEnablesAfterwards) {
+  SceneObject& root = SceneObject::CreateTemplate("root");
+  root.Add<Witness>().label = "late";
+  SceneObject::Create("child", &root).Add<EarlyWitness>().label = "early";
+  Copy(root);
+  Steps(1);
+  EXPECT_EQ(diary, (Diary{"early wake", "late wake", "early enable", "late enable", "early start", "late start",
+                          "early update", "late update"}));
+}
+
+GAME_TEST(Lifetime, ADyingChildLeavesSearchesAtOnce) {
+  SceneObject& parent = SceneObject::Create("parent");
+  const Ref<Witness> child = SceneObject::Create("child", &parent).Add<Witness>();
+  Destroy(child->object);
+  EXPECT_EQ(parent.ChildCount(), 0);
+  EXPECT_FALSE(Scenes::Find<Witness>());
+  EXPECT_EQ(child->object.Parent(), &parent);
+  Steps(1);
+  EXPECT_FALSE(child);
+  EXPECT_THROW(child->IsActive(), std::exception);
+}
+
+GAME_TEST(Lifetime, ReferencesInsideACopyPointIntoIt) {
+  SceneObject& mission = SceneObject::CreateTemplate("mission");
+  SceneObject& marker = SceneObject::Create("marker", &mission);
+  SceneObject& elsewhere = SceneObject::Create("elsewhere");
+  mission.Add<Witness>().marker = marker;
+  marker.Add<Witness>().marker = elsewhere;
+  std::string nameWhileWaking;
+  SceneObject& copy = Copy(mission, {.name = "Mission 7", .beforeWaking = [&](SceneObject& o) {
+                                       o.Find<Witness>()->onWake = [&] { nameWhileWaking = o.name; };
+                                     }});
+  EXPECT_EQ(copy.Find<Witness>()->marker, Ref(copy.Child(0)));
+  EXPECT_EQ(copy.Child(0).Find<Witness>()->marker, Ref(elsewhere));
+  EXPECT_EQ(nameWhileWaking, "Mission 7");
+}
+
+GAME_TEST(Lifetime, TheOldSceneIsGoneBeforeTheNewOneWakes) {
+  const auto build = [] { SceneObject::Create("services").Add<Singleton>(); };
+  Scenes::Register("First", build);
+  Scenes::Register("Second", build);
+  Scenes::Load("First");
+  Steps(1);
+  const Ref<Singleton> first = Singleton::instance;
+  const auto load = Scenes::Load("Second");
+  EXPECT_TRUE(first);
+  Steps(1);
+  EXPECT_TRUE(load->isDone);
+  EXPECT_FALSE(first);
+  EXPECT_NE(Singleton::instance, nullptr);
+  EXPECT_EQ(Scenes::Active(), "Second");
+}
+
+class Broken : public Component {
+ public:
+  void Update() override { throw std::runtime_error("out of order"); }
+};
+DESCRIBE(Broken, Component) {}
+
+GAME_TEST(Lifetime, AFailingCallbackStopsNoOther) {
+  Failures::Announce("\"radio\" Broken.Update failed: out of order");
+  SceneObject::Create("radio").Add<Broken>();
+  SceneObject::Create("witness").Add<Witness>();
+  Steps(1);
+  EXPECT_EQ(diary.back(), "update");
+  EXPECT_EQ(Failures::Count(), 1);
+}
+
+}  // namespace

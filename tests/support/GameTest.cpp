@@ -1,0 +1,14 @@
+#include "support/GameTest.h"
+
+void RunGameTest(void (*body)()) {
+  Client client;
+  client.Run([&] {
+    body();
+    Frame::Quit();
+    for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
+  });
+}
+
+void Steps(int count, float seconds) {
+  for (int i = 0; i < count; ++i) Frame::Step(seconds);
+}
