@@ -2,4 +2,4 @@ add_library(engine OBJECT)
 add_sources(engine src/engine)
 target_include_directories(engine PUBLIC ${CMAKE_SOURCE_DIR}/src)
 target_link_libraries(engine PUBLIC Threads::Threads)
-target_precompile_headers(engine PRIVATE ${CMAKE_SOURCE_DIR}/src/engine/Precompiled.h)
+target_precompile_headers(engine PRIVATE <engine/Precompiled.h>)  # no path: checkouts share their compiler cache
