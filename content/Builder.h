@@ -21,7 +21,7 @@
 ///     asset.model = Resources::Load<SceneObject>("Props/Crate");
 ///   }
 ///   CONTENT_GROUP() {                         // many of a kind, from a table
-///     for (const Gun& gun : guns) AddTemplate(gun.path, [&](SceneObject& root) { BuildGun(root, gun); });
+///     for (const Gun& gun : guns) content.AddTemplate(gun.path, [&](SceneObject& root) { BuildGun(root, gun); });
 ///   }
 ///
 /// References name other content by path, in whatever order it is built. Everything goes into the pack "game", unless
@@ -61,11 +61,10 @@ class ContentBuilder {
 #define CONTENT_NAME_AS(prefix, number) prefix##number
 #define CONTENT_NAME(prefix, number) CONTENT_NAME_AS(prefix, number)
 
-#define CONTENT_DECLARE(signature, add, number)                                                        \
-  static void CONTENT_NAME(BuildContent, number) signature;                                            \
-  static ContentBuilder CONTENT_NAME(contentBuilder, number)(CONTENT_PACK, [](ContentBuilder& builder) { \
-    builder.add;                                                                                       \
-  });                                                                                                  \
+#define CONTENT_DECLARE(signature, add, number)                                                             \
+  static void CONTENT_NAME(BuildContent, number) signature;                                                 \
+  static ContentBuilder CONTENT_NAME(contentBuilder, number)(CONTENT_PACK,                                  \
+                                                             [](ContentBuilder& builder) { builder.add; }); \
   static void CONTENT_NAME(BuildContent, number) signature
 
 #define SCENE(name) SCENE_AS(name, __COUNTER__)
@@ -77,13 +76,7 @@ class ContentBuilder {
 #define ASSET_AS(Type, path, n) \
   CONTENT_DECLARE(([[maybe_unused]] Type & asset), AddAsset<Type>(path, &CONTENT_NAME(BuildContent, n)), n)
 #define CONTENT_GROUP() CONTENT_GROUP_AS(__COUNTER__)
-#define CONTENT_GROUP_AS(n)                                              \
-  namespace {                                                            \
-  struct CONTENT_NAME(ContentGroup, n) : ContentBuilder {                \
-    CONTENT_NAME(ContentGroup, n)() : ContentBuilder(CONTENT_PACK, [](ContentBuilder& b) { \
-      static_cast<CONTENT_NAME(ContentGroup, n)&>(b).Declare();          \
-    }) {}                                                                \
-    void Declare();                                                      \
-  } CONTENT_NAME(contentGroup, n);                                       \
-  }                                                                      \
-  void CONTENT_NAME(ContentGroup, n)::Declare()
+#define CONTENT_GROUP_AS(n)                                                                            \
+  static void CONTENT_NAME(BuildContent, n)(ContentBuilder & content);                                 \
+  static ContentBuilder CONTENT_NAME(contentBuilder, n)(CONTENT_PACK, &CONTENT_NAME(BuildContent, n)); \
+  static void CONTENT_NAME(BuildContent, n)(ContentBuilder & content)

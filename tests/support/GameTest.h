@@ -15,9 +15,9 @@
 ///   }
 ///
 /// It fails on every contained failure that it did not announce with Failures::Announce.
-#define GAME_TEST(Suite, Name)                                    \
-  static void Suite##_##Name##_Body();                            \
-  TEST(Suite, Name) { RunGameTest(&Suite##_##Name##_Body); }      \
+#define GAME_TEST(Suite, Name)                               \
+  static void Suite##_##Name##_Body();                       \
+  TEST(Suite, Name) { RunGameTest(&Suite##_##Name##_Body); } \
   static void Suite##_##Name##_Body()
 
 void RunGameTest(void (*body)());

@@ -16,8 +16,8 @@ void Activation::Update(SceneObject& root) { Update(std::vector{&root}); }
 void Activation::Update(const std::vector<SceneObject*>& roots) {
   std::vector<Component*> wentOff, cameOn;
   const auto update = [&](const auto& self, SceneObject& o) -> void {
-    const bool isActive = o._isActiveSelf && o._scene && o._scene->isOpen && !o._isDying &&
-                          (!o._parent || o._parent->_isActive);
+    const bool isActive =
+        o._isActiveSelf && o._scene && o._scene->isOpen && !o._isDying && (!o._parent || o._parent->_isActive);
     if (isActive == o._isActive) return;
     o._isActive = isActive;
     for (const auto& c : o._components) (isActive ? cameOn : wentOff).push_back(c.get());

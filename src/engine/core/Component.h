@@ -62,7 +62,8 @@ class Component : public Object {
   /// Of this component only, not of its neighbours.
   void StopAllRoutines();
 
-  /// Calls an operation after some game time, next frame at the earliest, and then every `period` seconds if one is given.
+  /// Calls an operation after some game time, next frame at the earliest, and then every `period` seconds if one is
+  /// given.
   void CallLater(std::string_view operation, float delay, float period = 0);
   /// Drops every waiting call of that operation.
   void CancelCalls(std::string_view operation);

@@ -122,7 +122,8 @@ void ContentWriter::Reference(const Object* target) {
   if (const auto own = _own.find(target); own != _own.end()) return Number<int32_t>(1 + own->second);
   const std::string path = Resources::PathOf(*target);
   if (path.empty())
-    throw std::logic_error(Join("a field refers to a ", target->GetClass().name, " that is no resource and not in the same tree"));
+    throw std::logic_error(
+        Join("a field refers to a ", target->GetClass().name, " that is no resource and not in the same tree"));
   const auto known = std::ranges::find(_paths, path);
   const int number = known - _paths.begin();
   if (known == _paths.end()) _paths.push_back(path);

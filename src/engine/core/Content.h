@@ -34,7 +34,8 @@ class ContentWriter : public ByteWriter {
   std::unordered_map<const Class*, std::vector<std::string>> _defaults;
 };
 
-/// Reads them back. Damaged bytes throw DamagedContent; classes and fields that this game does not know are passed over.
+/// Reads them back. Damaged bytes throw DamagedContent; classes and fields that this game does not know are passed
+/// over.
 class ContentReader : public ByteReader {
  public:
   /// Fills a new asset of the right class.
@@ -74,8 +75,8 @@ class TreeBuilder {
 // --- Copying at run time ---
 
 struct Placement {
-  std::string name;               // else the original's with "(Copy)" behind it
-  SceneObject* parent = nullptr;  // else a root of the active scene
+  std::string name;                                // else the original's with "(Copy)" behind it
+  SceneObject* parent = nullptr;                   // else a root of the active scene
   std::optional<Vector3> position = std::nullopt;  // in the world
   std::optional<Quaternion> rotation = std::nullopt;
   std::function<void(SceneObject&)> beforeWaking = nullptr;

@@ -30,7 +30,8 @@ thread_local std::vector<Call> calls;  // in order of asking
 void DelayedCalls::Add(Component& target, std::string_view operation, float delay, float period) {
   if (!target.GetClass().Knows(operation))
     return Log::Warning(target.GetClass().name, " has no operation \"", operation, "\" to call later");
-  calls.push_back({target, std::string(operation), Clock::GameTime() + std::max(delay, 0.0f), period, Clock::FrameNumber()});
+  calls.push_back(
+      {target, std::string(operation), Clock::GameTime() + std::max(delay, 0.0f), period, Clock::FrameNumber()});
 }
 
 void DelayedCalls::Cancel(const Component& target, std::string_view operation) {

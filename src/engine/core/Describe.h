@@ -19,15 +19,15 @@
 #define DESCRIBE(Type, Base) TESSERGRAD_DESCRIBE(Type, Base, __COUNTER__)
 #define DESCRIBE_RECORD(Type) TESSERGRAD_DESCRIBE(Type, void, __COUNTER__)
 #define TESSERGRAD_DESCRIBE(Type, Base, number) TESSERGRAD_DESCRIBE_AS(Type, Base, number)
-#define TESSERGRAD_DESCRIBE_AS(Type, Base, number)                                            \
-  namespace {                                                                                 \
-  struct Description##number : Description<Type, Base> {                                      \
-    using Description::Description;                                                           \
-    void Describe();                                                                          \
-  };                                                                                          \
-  const ClassRegistration registration##number(                                               \
-      typeid(Type), BaseOf<Base>(), #Type, [](Class& c) { Description##number(c).Describe(); }); \
-  }                                                                                           \
+#define TESSERGRAD_DESCRIBE_AS(Type, Base, number)                                                   \
+  namespace {                                                                                        \
+  struct Description##number : Description<Type, Base> {                                             \
+    using Description::Description;                                                                  \
+    void Describe();                                                                                 \
+  };                                                                                                 \
+  const ClassRegistration registration##number(typeid(Type), BaseOf<Base>(), #Type,                  \
+                                               [](Class& c) { Description##number(c).Describe(); }); \
+  }                                                                                                  \
   void Description##number::Describe()
 
 std::string ReadableName(const std::type_info& type);
@@ -61,7 +61,9 @@ struct ArgumentTraits<Ref<T>> {
 template <>
 struct ArgumentTraits<std::optional<Vector3>> {
   static bool Fits(const Value& v) { return v.IsNone() || v.As<Vector3>(); }
-  static std::optional<Vector3> Get(const Value& v) { return v.IsNone() ? std::nullopt : std::optional(*v.As<Vector3>()); }
+  static std::optional<Vector3> Get(const Value& v) {
+    return v.IsNone() ? std::nullopt : std::optional(*v.As<Vector3>());
+  }
 };
 template <>
 struct ArgumentTraits<Value> {
@@ -119,16 +121,18 @@ template <typename T>
 uint8_t CallbacksOf() {
   uint8_t found = 0;
 // A callback that is not overridden still has the type of Component's own.
-#define TESSERGRAD_FIND(name, Type)                                       \
+#define TESSERGRAD_FIND(name, Type)                                               \
   if constexpr (!requires { requires std::is_same_v<decltype(&T::name), Type>; }) \
     found |= 1 << static_cast<int>(Callback::name);
-  TESSERGRAD_FIND(PhysicsStep, void (Component::*)())
-  TESSERGRAD_FIND(Update, void (Component::*)())
-  TESSERGRAD_FIND(LateUpdate, void (Component::*)())
+  TESSERGRAD_FIND(PhysicsStep, void(Component::*)())
+  TESSERGRAD_FIND(Update, void(Component::*)())
+  TESSERGRAD_FIND(LateUpdate, void(Component::*)())
 #undef TESSERGRAD_FIND
   if constexpr (!requires { requires std::is_same_v<decltype(&T::OnPause), void (Component::*)(bool)>; })
     found |= 1 << static_cast<int>(Callback::Pause);
-  if constexpr (!requires { requires std::is_same_v<decltype(&T::OnSceneLoaded), void (Component::*)(const std::string&)>; })
+  if constexpr (!requires {
+                  requires std::is_same_v<decltype(&T::OnSceneLoaded), void (Component::*)(const std::string&)>;
+                })
     found |= 1 << static_cast<int>(Callback::SceneLoaded);
   return found;
 }
@@ -158,11 +162,11 @@ class Description {
   template <typename C, typename R, typename... P>
   void operation(std::string_view name, R (C::*function)(P...)) {
     using Function = R (Object::*)(P...);
-    _class.operations.push_back(Operation{
-        .name = name,
-        .member = reinterpret_cast<Operation::Member>(static_cast<Function>(function)),
-        .accepts = &Invoker<R, P...>::Accepts,
-        .call = &Invoker<R, P...>::Call});
+    _class.operations.push_back(
+        Operation{.name = name,
+                  .member = reinterpret_cast<Operation::Member>(static_cast<Function>(function)),
+                  .accepts = &Invoker<R, P...>::Accepts,
+                  .call = &Invoker<R, P...>::Call});
   }
 
   /// Also for other clients, as far as the sender has the right.

@@ -21,7 +21,8 @@ class Event {
   /// Added twice, it runs twice.
   template <typename T, typename C>
   void Add(T* target, void (C::*function)(Parameters...)) {
-    _handlers.push_back({Ref<Object>(target), KeyOf(function), [target, function](Parameters... p) { (target->*function)(p...); }});
+    _handlers.push_back(
+        {Ref<Object>(target), KeyOf(function), [target, function](Parameters... p) { (target->*function)(p...); }});
   }
   /// Takes the last equal one; an absent one is no error.
   template <typename T, typename C>

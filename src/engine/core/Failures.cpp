@@ -24,8 +24,7 @@ std::string Describe(const Place& place) {
   std::string text;
   if (const auto* component = dynamic_cast<const Component*>(place.object))
     text = Join("\"", component->object.name, "\" ");
-  else if (const auto* object = dynamic_cast<const SceneObject*>(place.object))
-    text = Join("\"", object->name, "\" ");
+  else if (const auto* object = dynamic_cast<const SceneObject*>(place.object)) text = Join("\"", object->name, "\" ");
   if (place.object) text += Join(place.object->GetClass().name, ".");
   return text + std::string(place.operation);
 }

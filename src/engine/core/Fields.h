@@ -1,14 +1,15 @@
 #pragma once
 
 #include <array>
+#include <bit>
 #include <map>
 #include <optional>
 #include <string>
 #include <utility>
 #include <vector>
 
-#include "engine/core/Content.h"
 #include "engine/core/Class.h"
+#include "engine/core/Content.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Shapes.h"
 
@@ -18,9 +19,9 @@
 template <typename T>
 concept PlainField = std::is_arithmetic_v<T> || std::is_enum_v<T>;
 template <typename T>
-concept MathsField = std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
-                     std::is_same_v<T, Quaternion> || std::is_same_v<T, Color> || std::is_same_v<T, Rect> ||
-                     std::is_same_v<T, Bounds>;
+concept MathsField =
+    std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
+    std::is_same_v<T, Quaternion> || std::is_same_v<T, Color> || std::is_same_v<T, Rect> || std::is_same_v<T, Bounds>;
 
 /// A record: the fields of its own description.
 template <typename T>
@@ -46,14 +47,12 @@ struct FieldTraits<T> {
   static constexpr int count = sizeof(T) / sizeof(float);
   static std::string Name() { return "floats" + std::to_string(count); }
   static void Write(ContentWriter& w, const T& v) {
-    float parts[count];
-    std::memcpy(parts, &v, sizeof(T));
-    for (float part : parts) w.Number(part);
+    for (float part : std::bit_cast<std::array<float, count>>(v)) w.Number(part);
   }
   static void Read(ContentReader& r, T& v) {
-    float parts[count];
+    std::array<float, count> parts;
     for (float& part : parts) part = r.Number<float>();
-    std::memcpy(static_cast<void*>(&v), parts, sizeof(T));
+    v = std::bit_cast<T>(parts);
   }
   static void Redirect(T&) {}
 };
@@ -180,10 +179,11 @@ const FieldType& FieldTypeOf() {
       .redirect = [](void* field) { FieldTraits<T>::Redirect(*static_cast<T*>(field)); },
       .write = [](ContentWriter& w, const void* field) { FieldTraits<T>::Write(w, *static_cast<const T*>(field)); },
       .read = [](ContentReader& r, void* field) { FieldTraits<T>::Read(r, *static_cast<T*>(field)); },
-      .isEmpty = [](const void* field) {
-        if constexpr (requires(const T& v) { v.Identity(); }) return !*static_cast<const T*>(field);
-        else if constexpr (requires(const T& v) { v.empty(); }) return static_cast<const T*>(field)->empty();
-        else return false;
-      }};
+      .isEmpty =
+          [](const void* field) {
+            if constexpr (requires(const T& v) { v.Identity(); }) return !*static_cast<const T*>(field);
+            else if constexpr (requires(const T& v) { v.empty(); }) return static_cast<const T*>(field)->empty();
+            else return false;
+          }};
   return type;
 }

@@ -12,13 +12,21 @@ enum class LogLevel : uint8_t { Debug, Info, Warning, Error, Off };
 class Log {
  public:
   template <typename... Parts>
-  static void Debug(const Parts&... parts) { Write(LogLevel::Debug, parts...); }
+  static void Debug(const Parts&... parts) {
+    Write(LogLevel::Debug, parts...);
+  }
   template <typename... Parts>
-  static void Info(const Parts&... parts) { Write(LogLevel::Info, parts...); }
+  static void Info(const Parts&... parts) {
+    Write(LogLevel::Info, parts...);
+  }
   template <typename... Parts>
-  static void Warning(const Parts&... parts) { Write(LogLevel::Warning, parts...); }
+  static void Warning(const Parts&... parts) {
+    Write(LogLevel::Warning, parts...);
+  }
   template <typename... Parts>
-  static void Error(const Parts&... parts) { Write(LogLevel::Error, parts...); }
+  static void Error(const Parts&... parts) {
+    Write(LogLevel::Error, parts...);
+  }
 
   /// The lowest level that is written, for the whole process.
   static void SetLevel(LogLevel level);

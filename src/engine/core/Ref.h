@@ -18,7 +18,9 @@ class Ref {
   Ref(std::nullptr_t) {}
   template <typename U>
     requires std::convertible_to<U*, T*>
-  Ref(U* target) : _target(target), _life(target ? target->_life : nullptr) { Hold(); }
+  Ref(U* target) : _target(target), _life(target ? target->_life : nullptr) {
+    Hold();
+  }
   template <typename U>
     requires std::convertible_to<U*, T*>
   Ref(U& target) : Ref(&target) {}
@@ -26,7 +28,9 @@ class Ref {
   Ref(T* target, const Object* holder) : _target(target), _life(holder->_life) { Hold(); }
   template <typename U>
     requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other) : _target(other._target), _life(other._life) { Hold(); }
+  Ref(const Ref<U>& other) : _target(other._target), _life(other._life) {
+    Hold();
+  }
   Ref(const Ref& other) : _target(other._target), _life(other._life) { Hold(); }
   Ref(Ref&& other) noexcept
       : _target(std::exchange(other._target, nullptr)), _life(std::exchange(other._life, nullptr)) {}
@@ -68,7 +72,8 @@ class Ref {
   friend class Ref;
 
   T& Target() const {
-    if (!*this) [[unlikely]] ThrowFollowedNone(__PRETTY_FUNCTION__);
+    if (!*this) [[unlikely]]
+      ThrowFollowedNone(__PRETTY_FUNCTION__);
     return *_target;
   }
   void Hold() {

@@ -141,8 +141,7 @@ void Routines::Step(bool isEndOfFrame) {
     if (!isDue(*scheduler.routines[i])) continue;
     const std::shared_ptr<RoutineState> state = scheduler.routines[i];
     bool isMet = true;
-    if (state->wait == Wait::Condition)
-      Contain({state->host.Get(), "routine"}, [&] { isMet = state->condition(); });
+    if (state->wait == Wait::Condition) Contain({state->host.Get(), "routine"}, [&] { isMet = state->condition(); });
     if (isMet && state->phase == Phase::Waiting) Resume(state);
   }
   std::erase_if(scheduler.routines, [](const auto& s) { return s->phase == Phase::Ended; });

@@ -116,7 +116,9 @@ struct Routine::promise_type {
   Waiting await_transform(const RoutineHandle& other);
   /// Anything with an `isDone`, such as a scene that is being loaded.
   template <typename Operation>
-    requires requires(const Operation& o) { { o.isDone } -> std::convertible_to<bool>; }
+    requires requires(const Operation& o) {
+      { o.isDone } -> std::convertible_to<bool>;
+    }
   Waiting await_transform(std::shared_ptr<Operation> operation) {
     return await_transform(Until{[operation = std::move(operation)] { return bool(operation->isDone); }});
   }

@@ -252,7 +252,9 @@ void SceneObject::SetLocalScale(Vector3 scale) {
   PoseChanged();
 }
 
-void SceneObject::SetPosition(Vector3 position) { SetLocalPosition(_parent ? _parent->PointToLocal(position) : position); }
+void SceneObject::SetPosition(Vector3 position) {
+  SetLocalPosition(_parent ? _parent->PointToLocal(position) : position);
+}
 
 Quaternion SceneObject::Rotation() const { return _parent ? _parent->Rotation() * _localRotation : _localRotation; }
 

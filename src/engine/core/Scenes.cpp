@@ -57,8 +57,7 @@ void Scenes::Step() {
   for (PendingLoad& pending : std::exchange(state.pending, {})) {
     if (state.builders.contains(pending.name) || Resources::SceneContent(pending.name))
       Open(pending.name, pending.mode);
-    else
-      Log::Error("there is no scene \"", pending.name, "\"");
+    else Log::Error("there is no scene \"", pending.name, "\"");
     pending.load->progress = 1;
     pending.load->isDone = true;
   }

@@ -13,7 +13,6 @@ bool Same(const Vector3& a, const Vector3& b) { return a.x == b.x && a.y == b.y 
 
 bool Value::operator==(const Value& other) const {
   if (index() != other.index()) return false;
-  return std::visit(
-      [&](const auto& mine) { return Same(mine, *other.As<std::decay_t<decltype(mine)>>()); },
-      static_cast<const variant&>(*this));
+  return std::visit([&](const auto& mine) { return Same(mine, *other.As<std::decay_t<decltype(mine)>>()); },
+                    static_cast<const variant&>(*this));
 }

@@ -31,8 +31,10 @@ float MoveTowardAngle(float from, float to, float maxStep);
 
 /// Critically damped approach; the caller keeps the velocity between the calls.
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float deltaTime, float maxSpeed = Infinity);
-Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float deltaTime, float maxSpeed = Infinity);
-float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float deltaTime, float maxSpeed = Infinity);
+Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float deltaTime,
+                   float maxSpeed = Infinity);
+float SmoothDampAngle(float from, float to, float& velocity, float smoothTime, float deltaTime,
+                      float maxSpeed = Infinity);
 
 /// The remainder in [0, length), also for negative values.
 float Repeat(float value, float length);

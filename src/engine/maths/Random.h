@@ -26,7 +26,9 @@ class Random {
     return list[Range(0, static_cast<int>(list.size()))];
   }
   template <typename T>
-  const T& Pick(const std::vector<T>& list) { return Pick(const_cast<std::vector<T>&>(list)); }
+  const T& Pick(const std::vector<T>& list) {
+    return Pick(const_cast<std::vector<T>&>(list));
+  }
 
   /// The source that all game code of this client shares.
   static Random& Shared();

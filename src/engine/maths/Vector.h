@@ -40,8 +40,8 @@ struct Vector3 {
   constexpr Vector3& operator*=(float f) { return x *= f, y *= f, z *= f, *this; }
 };
 
-inline constexpr Vector3 Vector3::Zero{0, 0, 0}, Vector3::One{1, 1, 1}, Vector3::Right{1, 0, 0},
-    Vector3::Up{0, 1, 0}, Vector3::Forward{0, 0, 1};
+inline constexpr Vector3 Vector3::Zero{0, 0, 0}, Vector3::One{1, 1, 1}, Vector3::Right{1, 0, 0}, Vector3::Up{0, 1, 0},
+    Vector3::Forward{0, 0, 1};
 
 constexpr Vector3 operator+(Vector3 a, Vector3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
 constexpr Vector3 operator-(Vector3 a, Vector3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
@@ -60,7 +60,9 @@ inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 inline float Distance(Vector3 a, Vector3 b) { return (a - b).Length(); }
 
 /// Equal means nearer than a hundred-thousandth: positions that went through a matrix still match.
-constexpr bool operator==(Vector2 a, Vector2 b) { return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y) < 1e-10f; }
+constexpr bool operator==(Vector2 a, Vector2 b) {
+  return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y) < 1e-10f;
+}
 constexpr bool operator==(Vector3 a, Vector3 b) { return (a - b).SquaredLength() < 1e-10f; }
 
 struct Vector4 {

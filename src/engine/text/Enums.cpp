@@ -13,7 +13,8 @@ EnumMembers::EnumMembers(std::string_view declaration) {
     const auto equals = member.find('=');
     const std::string name = Trim(member.substr(0, equals));
     if (name.empty()) continue;
-    if (equals != std::string_view::npos) next = static_cast<int>(std::stoll(std::string(member.substr(equals + 1)), nullptr, 0));
+    if (equals != std::string_view::npos)
+      next = static_cast<int>(std::stoll(std::string(member.substr(equals + 1)), nullptr, 0));
     _members.emplace_back(name, next++);
   }
 }

@@ -13,12 +13,12 @@
 ///   NAMED_ENUM(PlayerState, Stand = 0, Crouch = 1, LieDown = 2);
 ///
 /// It must stand outside of classes and functions. Values are decimal or hexadecimal numbers.
-#define NAMED_ENUM(Name, ...)                                              \
-  enum class Name : int { __VA_ARGS__ };                                   \
-  inline const EnumMembers& MembersOf(Name) {                              \
-    static const EnumMembers members(#__VA_ARGS__);                        \
-    return members;                                                        \
-  }                                                                        \
+#define NAMED_ENUM(Name, ...)                       \
+  enum class Name : int { __VA_ARGS__ };            \
+  inline const EnumMembers& MembersOf(Name) {       \
+    static const EnumMembers members(#__VA_ARGS__); \
+    return members;                                 \
+  }                                                 \
   static_assert(true)
 
 /// The members of one enumeration, in the order of its declaration.
@@ -36,7 +36,9 @@ class EnumMembers {
 
 template <typename E>
   requires std::is_enum_v<E>
-std::string ToText(E value) { return MembersOf(value).NameOf(static_cast<int>(value)); }
+std::string ToText(E value) {
+  return MembersOf(value).NameOf(static_cast<int>(value));
+}
 
 /// By name, or by the decimal number as text.
 template <typename E>
@@ -46,9 +48,9 @@ std::optional<E> ReadEnum(std::string_view text, bool ignoreCase = false) {
 }
 
 /// For enumerations whose members are bits.
-#define FLAG_OPERATORS(Name)                                                                             \
+#define FLAG_OPERATORS(Name)                                                                                        \
   constexpr Name operator|(Name a, Name b) { return static_cast<Name>(static_cast<int>(a) | static_cast<int>(b)); } \
   constexpr Name operator&(Name a, Name b) { return static_cast<Name>(static_cast<int>(a) & static_cast<int>(b)); } \
-  constexpr Name operator~(Name a) { return static_cast<Name>(~static_cast<int>(a)); }                   \
-  constexpr bool Any(Name a) { return static_cast<int>(a) != 0; }                                        \
+  constexpr Name operator~(Name a) { return static_cast<Name>(~static_cast<int>(a)); }                              \
+  constexpr bool Any(Name a) { return static_cast<int>(a) != 0; }                                                   \
   static_assert(true)

@@ -57,7 +57,8 @@ std::string Fixed(double value, int decimals) {
   const double scaled = *ReadDouble(General(std::abs(value) * factor, 15));
   const double rounded = std::floor(scaled + 0.5);
   char buffer[400];
-  const auto end = std::to_chars(buffer, buffer + sizeof buffer, rounded / factor, std::chars_format::fixed, decimals).ptr;
+  const auto end =
+      std::to_chars(buffer, buffer + sizeof buffer, rounded / factor, std::chars_format::fixed, decimals).ptr;
   return (value < 0 && rounded > 0 ? "-" : "") + std::string(buffer, end);
 }
 
@@ -114,7 +115,8 @@ void Append(std::string& text, char32_t c) {
   if (c < 0x80) text += static_cast<char>(c);
   else if (c < 0x800) text += {static_cast<char>(0xC0 | c >> 6), static_cast<char>(0x80 | (c & 0x3F))};
   else if (c < 0x10000)
-    text += {static_cast<char>(0xE0 | c >> 12), static_cast<char>(0x80 | (c >> 6 & 0x3F)), static_cast<char>(0x80 | (c & 0x3F))};
+    text += {static_cast<char>(0xE0 | c >> 12), static_cast<char>(0x80 | (c >> 6 & 0x3F)),
+             static_cast<char>(0x80 | (c & 0x3F))};
   else
     text += {static_cast<char>(0xF0 | c >> 18), static_cast<char>(0x80 | (c >> 12 & 0x3F)),
              static_cast<char>(0x80 | (c >> 6 & 0x3F)), static_cast<char>(0x80 | (c & 0x3F))};

@@ -8,7 +8,9 @@
 
 /// Texts are UTF-8. Numbers have one written form, whatever the device's language: 5, 0.15, 1.234568E+07, True.
 template <std::integral T>
-std::string ToText(T value) { return std::to_string(value); }
+std::string ToText(T value) {
+  return std::to_string(value);
+}
 std::string ToText(bool value);
 std::string ToText(float value);
 std::string ToText(double value);

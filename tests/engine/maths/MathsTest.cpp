@@ -1,7 +1,6 @@
-#include "engine/maths/Maths.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/maths/Maths.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Random.h"
 

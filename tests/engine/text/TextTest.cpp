@@ -1,15 +1,20 @@
-#include "engine/text/Text.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/text/Enums.h"
+#include "engine/text/Text.h"
 
 namespace {
 
 TEST(Text, NumbersHaveOneForm) {
-  const std::pair<float, const char*> floats[] = {
-      {5, "5"},          {0.15f, "0.15"},     {12345678, "1.234568E+07"}, {0.00001f, "1E-05"}, {-0.0f, "0"},
-      {1234567, "1234567"}, {-2.5f, "-2.5"},  {0.0001f, "0.0001"},        {1e20f, "1E+20"}};
+  const std::pair<float, const char*> floats[] = {{5, "5"},
+                                                  {0.15f, "0.15"},
+                                                  {12345678, "1.234568E+07"},
+                                                  {0.00001f, "1E-05"},
+                                                  {-0.0f, "0"},
+                                                  {1234567, "1234567"},
+                                                  {-2.5f, "-2.5"},
+                                                  {0.0001f, "0.0001"},
+                                                  {1e20f, "1E+20"}};
   for (const auto& [value, text] : floats) EXPECT_EQ(ToText(value), text);
   EXPECT_EQ(ToText(0.1 + 0.2), "0.3");
   EXPECT_EQ(ToText(true), "True");

@@ -1,0 +1,95 @@
+#include "bench/Bench.h"
+#include "engine/Frame.h"
+#include "engine/core/Content.h"
+#include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
+
+namespace {
+
+class Idle : public Component {
+ public:
+  float speed = 1;
+  std::string label;
+  Ref<SceneObject> target;
+  void Update() override {}
+};
+DESCRIBE(Idle, Component) {
+  field("speed", &Idle::speed);
+  field("label", &Idle::label);
+  field("target", &Idle::target);
+}
+
+class Quiet : public Component {
+ public:
+  int value = 0;
+};
+DESCRIBE(Quiet, Component) { field("value", &Quiet::value); }
+
+class Waiter : public Component {
+ public:
+  Routine Wait() {
+    for (;;) co_await NextFrame();
+  }
+};
+DESCRIBE(Waiter, Component) {}
+
+BENCH("frame of 10,000 empty Update callbacks, against a loop of virtual calls", "x", 2) {
+  std::vector<Component*> all;
+  for (int i = 0; i < 10'000; ++i) all.push_back(&SceneObject::Create("idle").Add<Idle>());
+  Frame::Step(0);
+  return Ratio([] { Frame::Step(0); },
+               [&] {
+                 for (Component* c : all) c->Update();
+               });
+}
+
+BENCH("frame with 10,000 components that want no callback", "ms", 0.01) {
+  for (int i = 0; i < 10'000; ++i) SceneObject::Create("quiet").Add<Quiet>();
+  Frame::Step(0);
+  return Milliseconds([] { Frame::Step(0); });
+}
+
+SceneObject& BuildTree(SceneObject& root) {
+  for (int i = 0; i < 99; ++i) {
+    SceneObject& child = SceneObject::Create("child", &root);
+    child.Add<Idle>().target = root;
+    child.Add<Quiet>();
+    child.Add<Quiet>();
+  }
+  return root;
+}
+
+BENCH("copy of a template of 100 objects with 300 components, against building it by hand", "x", 4) {
+  SceneObject& original = BuildTree(SceneObject::CreateTemplate("tree"));
+  return Ratio([&] { DestroyNow(Copy(original)); }, [] { DestroyNow(BuildTree(SceneObject::Create("tree"))); });
+}
+
+BENCH("loading a scene of 10,000 objects from content", "ms", 150) {
+  SceneObject& root = SceneObject::CreateTemplate("root");
+  for (int i = 0; i < 100; ++i) BuildTree(SceneObject::Create("group", &root));
+  const std::string content = ContentWriter::Tree({&root});
+  return Milliseconds([&] { TreeBuilder::Read(content); });
+}
+
+BENCH("1,000,000 steps through a checked reference, against a raw pointer", "x", 3) {
+  Quiet& quiet = SceneObject::Create("quiet").Add<Quiet>();
+  Quiet* volatile raw = &quiet;
+  const Ref<Quiet> ref = quiet;
+  const Ref<Quiet>* volatile checked = &ref;
+  return Ratio(
+      [&] {
+        for (int i = 0; i < 1'000'000; ++i) (*checked)->value += i;
+      },
+      [&] {
+        for (int i = 0; i < 1'000'000; ++i) raw->value += i;
+      });
+}
+
+BENCH("step of 10,000 routines that wait for the next frame", "ms", 1) {
+  Waiter& waiter = SceneObject::Create("waiter").Add<Waiter>();
+  for (int i = 0; i < 10'000; ++i) waiter.StartRoutine(waiter.Wait());
+  return Milliseconds([] { Frame::Step(1 / 60.0f); });
+}
+
+}  // namespace

@@ -1,0 +1,64 @@
+#include <chrono>
+#include <cstdio>
+#include <cstring>
+#include <vector>
+
+#include "bench/Bench.h"
+#include "engine/Client.h"
+
+namespace {
+
+constinit const Bench* firstBench = nullptr;
+
+double Once(const std::function<void()>& run) {
+  const auto start = std::chrono::steady_clock::now();
+  run();
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+template <typename Run>
+void ForAboutASecond(const Run& run) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+  int runs = 0;
+  do run();
+  while (++runs < 5 || std::chrono::steady_clock::now() < end);
+}
+
+}  // namespace
+
+Bench::Bench(const char* name, const char* unit, double goal, double (*measure)())
+    : name(name), unit(unit), goal(goal), measure(measure), next(firstBench) {
+  firstBench = this;
+}
+
+double Milliseconds(const std::function<void()>& run) {
+  double best = Once(run);
+  ForAboutASecond([&] { best = std::min(best, Once(run)); });
+  return best;
+}
+
+double Ratio(const std::function<void()>& run, const std::function<void()>& reference) {
+  double best = Once(run), referenceBest = Once(reference);
+  ForAboutASecond([&] {
+    best = std::min(best, Once(run));
+    referenceBest = std::min(referenceBest, Once(reference));
+  });
+  return best / referenceBest;
+}
+
+/// bench [WORD]: all rows, or those whose name holds the word.
+int main(int argc, char** argv) {
+  std::vector<const Bench*> benches;
+  for (const Bench* bench = firstBench; bench; bench = bench->next)
+    if (argc < 2 || std::strstr(bench->name, argv[1])) benches.push_back(bench);
+  std::sort(benches.begin(), benches.end(), [](auto* a, auto* b) { return std::strcmp(a->name, b->name) < 0; });
+
+  std::printf("%-90s %12s %12s\n", "case", "measured", "goal");
+  for (const Bench* bench : benches) {
+    double value = 0;
+    Client client;
+    client.Run([&] { value = bench->measure(); });
+    std::printf("%-90s %12.3f %12g %s\n", bench->name, value, bench->goal, bench->unit);
+    std::fflush(stdout);
+  }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "engine/maths/Vector.h"
+
+enum class TouchPhase : uint8_t { Began, Moved, Resting, Ended, Cancelled };
+
+/// A finger on the screen, in pixels from the lower left. The mouse is a finger too.
+struct Touch {
+  int finger = 0;
+  TouchPhase phase = TouchPhase::Began;
+  Vector2 position;
+  Vector2 movement;  // since the last frame
+  float timeSinceChange = 0;
+  float pressure = 0;
+  float largestPressure = 0;
+  float radius = 0;
+
+  bool HasEnded() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+};
+
+/// What the player does, sampled once per frame and fixed from then on.
+/// A touch has begun in exactly one frame and ended in one later frame, however short it was.
+class Input {
+ public:
+  static const std::vector<Touch>& Touches();
+  /// The touch of that finger, or none.
+  static const Touch* TouchOf(int finger);
+  static bool ReportsPressure();
+
+  /// Keys by name: "W", "Space", "Escape" (also the back button of a phone), "Left" …
+  static bool WentDown(std::string_view key);
+  static bool IsHeld(std::string_view key);
+  /// "Horizontal" and "Vertical" give exactly -1, 0 or 1; "Mouse X" and "Mouse Y" the movement.
+  static float Axis(std::string_view name);
+  static bool IsButtonHeld(std::string_view name);  // "Jump", "Fire2"
+  static Vector3 Acceleration();
+  static Vector3 Gyroscope();
+  /// All touches end, all keys are up.
+  static void Clear();
+
+  // --- What the window, a test or an input file feeds in; it counts from the next frame on ---
+  static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 0);
+  static void FeedKey(std::string_view key, bool isDown);
+  static void FeedMouseMovement(Vector2 movement);
+  static void FeedSensors(Vector3 acceleration, Vector3 gyroscope);
+
+ private:
+  friend class Frame;
+  static void Sample(float realSeconds);
+};

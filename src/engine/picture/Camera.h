@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Matrix.h"
+#include "engine/maths/Shapes.h"
+
+/// Draws the layers of its mask. Screen points are pixels from the lower left; their z, like that of viewport points
+/// (0..1), is the distance along the camera's forward axis. Behind the camera z is negative and x, y come out mirrored.
+class Camera : public Component {
+ public:
+  bool isOrthographic = false;
+  float fieldOfView = 60;  // vertical, degrees
+  float halfHeight = 1;    // of an orthographic one, in world units
+  float nearDistance = 0.1f;
+  float farDistance = 1000;
+  uint32_t layers = ~0u;
+  float order = 0;  // lower is drawn first
+  bool isMain = false;
+  bool clearsColor = true;  // else it draws over what the ones before it left
+  Color background{0.5f, 0.7f, 0.9f, 1};
+  float aspect = 0;  // width by height; 0 takes the screen's
+
+  /// The first enabled one marked as main, or none.
+  static Ref<Camera> Main();
+  /// The first enabled one whose mask holds the layer, or none.
+  static Ref<Camera> Drawing(int layer);
+  /// All enabled ones, in order of drawing.
+  static std::vector<Ref<Camera>> All();
+
+  Matrix ViewMatrix() const;
+  Matrix ProjectionMatrix() const;
+  Vector3 WorldToScreen(Vector3 point) const;
+  Vector3 ScreenToWorld(Vector3 point) const;
+  Vector3 WorldToViewport(Vector3 point) const;
+  Vector3 ViewportToWorld(Vector3 point) const;
+  Vector3 ScreenToViewport(Vector3 point) const;
+  Vector3 ViewportToScreen(Vector3 point) const;
+  /// Starts on the near plane, with a direction of length 1.
+  Ray ScreenRay(Vector2 point) const;
+  /// Whether the bounds touch its view volume.
+  bool Sees(const Bounds& bounds) const;
+
+  void OnEnable() override;
+  void OnDisable() override;
+};

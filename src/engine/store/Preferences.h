@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+/// The player's own key-value store: int, float and text entries. A read of an absent key, or of one of another kind,
+/// gives the default. Keys are any text. What was flushed survives a killed process; a torn write leaves the old
+/// content.
+class Preferences {
+ public:
+  /// Where this client keeps its store; without a folder it lives in memory only. Due before the first read.
+  static void Open(const std::string& folder);
+
+  static int Int(std::string_view key, int otherwise = 0);
+  static float Float(std::string_view key, float otherwise = 0);
+  static std::string Text(std::string_view key, std::string_view otherwise = {});
+  static void SetInt(std::string_view key, int value);
+  static void SetFloat(std::string_view key, float value);
+  static void SetText(std::string_view key, std::string_view value);
+  static bool Has(std::string_view key);
+  static void Delete(std::string_view key);
+  static void DeleteAll();
+  /// To the disk. Costs nothing when nothing has changed.
+  static void Flush();
+};
