@@ -17,8 +17,8 @@ class Button : public Component {
   Color pressedColor{0.72f, 0.72f, 0.72f, 1};
   Color disabledColor{0.5f, 0.5f, 0.5f, 1};
   std::string normalSprite, pressedSprite, disabledSprite;  // an empty one keeps what is there
-  bool showsPresses = true;   // off for owners that call Show themselves
-  bool staysPressed = false;  // keeps the pressed look when the finger leaves
+  bool showsPresses = true;                                 // off for owners that call Show themselves
+  bool staysPressed = false;                                // keeps the pressed look when the finger leaves
   ActionList onClick;
 
   State GetState() const { return _state; }

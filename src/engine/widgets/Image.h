@@ -8,10 +8,10 @@
 class Image : public BasicSprite {
  public:
   Ref<Texture> texture;
-  Ref<Texture> mask;                // for derived classes that take their transparency from it
-  Ref<Material> material;           // instead of the usual one
-  Rect uv{0, 0, 1, 1};              // the part that is shown, as shares of the texture
-  Vector4 border;                   // in pixels of the texture: left, bottom, right, top
+  Ref<Texture> mask;       // for derived classes that take their transparency from it
+  Ref<Material> material;  // instead of the usual one
+  Rect uv{0, 0, 1, 1};     // the part that is shown, as shares of the texture
+  Vector4 border;          // in pixels of the texture: left, bottom, right, top
   bool keepsAspect = false;
 
   void TakeOwnSize() override;
