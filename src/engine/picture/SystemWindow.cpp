@@ -56,10 +56,18 @@ class SystemWindow final : public Window {
 
   void Take(const SDL_Event& event) {
     switch (event.type) {
-      case SDL_QUIT: _isClosed = true; break;
-      case SDL_APP_WILLENTERBACKGROUND: _isInBackground = true; break;
-      case SDL_APP_DIDENTERFOREGROUND: _isInBackground = false; break;
-      case SDL_WINDOWEVENT: TakeWindowEvent(event.window.event); break;
+      case SDL_QUIT:
+        _isClosed = true;
+        break;
+      case SDL_APP_WILLENTERBACKGROUND:
+        _isInBackground = true;
+        break;
+      case SDL_APP_DIDENTERFOREGROUND:
+        _isInBackground = false;
+        break;
+      case SDL_WINDOWEVENT:
+        TakeWindowEvent(event.window.event);
+        break;
       case SDL_KEYDOWN:
       case SDL_KEYUP:
         if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
@@ -75,18 +83,32 @@ class SystemWindow final : public Window {
         if (event.motion.state & SDL_BUTTON_LMASK)
           Input::FeedTouch(mouseFinger, TouchPhase::Moved, Pixels(event.motion.x, event.motion.y));
         break;
-      case SDL_FINGERDOWN: TakeFinger(event.tfinger, TouchPhase::Began); break;
-      case SDL_FINGERMOTION: TakeFinger(event.tfinger, TouchPhase::Moved); break;
-      case SDL_FINGERUP: TakeFinger(event.tfinger, TouchPhase::Ended); break;
+      case SDL_FINGERDOWN:
+        TakeFinger(event.tfinger, TouchPhase::Began);
+        break;
+      case SDL_FINGERMOTION:
+        TakeFinger(event.tfinger, TouchPhase::Moved);
+        break;
+      case SDL_FINGERUP:
+        TakeFinger(event.tfinger, TouchPhase::Ended);
+        break;
     }
   }
 
   void TakeWindowEvent(uint8_t event) {
     switch (event) {
-      case SDL_WINDOWEVENT_SIZE_CHANGED: TakeSize(); break;
-      case SDL_WINDOWEVENT_MINIMIZED: _isInBackground = true; break;
-      case SDL_WINDOWEVENT_RESTORED: _isInBackground = false; break;
-      case SDL_WINDOWEVENT_FOCUS_LOST: Input::Clear(); break;
+      case SDL_WINDOWEVENT_SIZE_CHANGED:
+        TakeSize();
+        break;
+      case SDL_WINDOWEVENT_MINIMIZED:
+        _isInBackground = true;
+        break;
+      case SDL_WINDOWEVENT_RESTORED:
+        _isInBackground = false;
+        break;
+      case SDL_WINDOWEVENT_FOCUS_LOST:
+        Input::Clear();
+        break;
     }
   }
 

@@ -1,5 +1,4 @@
 #include "engine/picture/Texture.h"
-
 #include "support/GameTest.h"
 
 GAME_TEST(Texture, SurvivesAFileAndClampsAtItsBorder) {
