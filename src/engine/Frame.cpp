@@ -9,6 +9,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Picture.h"
 #include "engine/store/Preferences.h"
 
 void Frame::Step(float realSeconds) {
@@ -32,6 +33,8 @@ void Frame::Step(float realSeconds) {
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
+
+  Picture::Step();
 
   Routines::StepEndOfFrame();
   Destruction::Step();
