@@ -2,4 +2,7 @@ add_library(engine OBJECT)
 add_sources(engine src/engine)
 target_include_directories(engine PUBLIC ${CMAKE_SOURCE_DIR}/src)
 target_link_libraries(engine PUBLIC Threads::Threads)
+
+pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal sndfile)
+target_link_libraries(engine PUBLIC PkgConfig::SOUND)
 target_precompile_headers(engine PRIVATE <engine/Precompiled.h>)  # no path: checkouts share their compiler cache

@@ -8,10 +8,13 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Voices::Advance(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -30,10 +33,17 @@ void Frame::Step(float realSeconds) {
   Callbacks::LateUpdate();
   Destruction::Step();
 
+  Voices::Present();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
 
-void Frame::Pause() { Callbacks::Pause(true); }
-void Frame::Resume() { Callbacks::Pause(false); }
+void Frame::Pause() {
+  Callbacks::Pause(true);
+  SoundDevice::SetPaused(true);
+}
+void Frame::Resume() {
+  SoundDevice::SetPaused(false);
+  Callbacks::Pause(false);
+}
 void Frame::Quit() { Scenes::Quit(); }
