@@ -8,12 +8,16 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/input/Input.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
+#include "engine/store/Preferences.h"
+
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Input::Sample(realSeconds);
   Voices::Advance(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
@@ -40,10 +44,17 @@ void Frame::Step(float realSeconds) {
 
 void Frame::Pause() {
   Callbacks::Pause(true);
+  Input::Clear();  // nobody tells what is let go of meanwhile
+  Preferences::Flush();
   SoundDevice::SetPaused(true);
 }
+
 void Frame::Resume() {
   SoundDevice::SetPaused(false);
   Callbacks::Pause(false);
 }
-void Frame::Quit() { Scenes::Quit(); }
+
+void Frame::Quit() {
+  Scenes::Quit();
+  Preferences::Flush();
+}
