@@ -13,7 +13,6 @@
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 
-
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);

@@ -53,8 +53,7 @@ void AudioSource::SetTime(float seconds) {
 }
 
 void AudioSource::PlayOnce(const Ref<AudioClip>& sound, float volumePart) {
-  if (IsActive() && sound && sound->Length() > 0)
-    Voices::Add({.clip = sound, .source = this, .volume = volumePart});
+  if (IsActive() && sound && sound->Length() > 0) Voices::Add({.clip = sound, .source = this, .volume = volumePart});
 }
 
 void AudioSource::PlayAt(const Ref<AudioClip>& sound, Vector3 position, float volume, const Ref<MixerGroup>& output) {

@@ -5,8 +5,8 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
 
-/// Plays one clip at a time, and any number of short sounds over it. Everything runs in real time, also while the game's
-/// time stands still, and with true lengths where there is no sound hardware. Switched off, it falls silent.
+/// Plays one clip at a time, and any number of short sounds over it. Everything runs in real time, also while the
+/// game's time stands still, and with true lengths where there is no sound hardware. Switched off, it falls silent.
 class AudioSource : public Component {
  public:
   // Changes count at once, but a new clip only from the next Play.
