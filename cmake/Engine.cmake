@@ -5,4 +5,6 @@ target_link_libraries(engine PUBLIC Threads::Threads)
 
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal sndfile)
 target_link_libraries(engine PUBLIC PkgConfig::SOUND)
+pkg_check_modules(BULLET REQUIRED IMPORTED_TARGET bullet)
+target_link_libraries(engine PUBLIC Threads::Threads PkgConfig::BULLET)
 target_precompile_headers(engine PRIVATE <engine/Precompiled.h>)  # no path: checkouts share their compiler cache
