@@ -1,5 +1,6 @@
 #include "engine/Frame.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/Clock.h"
@@ -31,6 +32,8 @@ void Frame::Step(float realSeconds) {
 
   DelayedCalls::Step();
   Routines::StepFrame();
+
+  Animator::StepAll();
 
   Activation::RunStarts();
   Callbacks::LateUpdate();
