@@ -24,7 +24,8 @@ DESCRIBE(AnimationClip, Asset) {
 void AnimationClip::Loaded() {
   const auto boneCount = skeleton ? std::ssize(skeleton->bones) : 0;
   for (const Track& track : tracks)
-    if (track.bone < 0 || track.bone >= boneCount) throw DamagedContent("a clip moves a bone that its skeleton has not");
+    if (track.bone < 0 || track.bone >= boneCount)
+      throw DamagedContent("a clip moves a bone that its skeleton has not");
   if (!(length > 0)) throw DamagedContent("a clip has no length");
 }
 
@@ -71,8 +72,7 @@ void AnimationClip::AddTo(std::vector<BonePose>& pose, float moment, float part)
 void AnimationClip::AddCalls(std::vector<std::string>& due, float from, float to) const {
   for (const Call& call : calls) {
     const float moment = call.time / length;
-    const bool isDue =
-        isLooping ? std::floor(to - moment) > std::floor(from - moment) : from <= moment && moment < to;
+    const bool isDue = isLooping ? std::floor(to - moment) > std::floor(from - moment) : from <= moment && moment < to;
     if (isDue) due.push_back(call.operation);
   }
 }

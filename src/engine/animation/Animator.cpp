@@ -217,9 +217,7 @@ void Animator::ResetTrigger(std::string_view name) {
 
 int Animator::LayerCount() { return Refresh() ? static_cast<int>(_layers.size()) : 0; }
 
-float Animator::LayerWeight(int layer) {
-  return layer >= 0 && layer < LayerCount() ? _layers[layer].weight : 0;
-}
+float Animator::LayerWeight(int layer) { return layer >= 0 && layer < LayerCount() ? _layers[layer].weight : 0; }
 
 void Animator::SetLayerWeight(int layer, float weight) {
   if (layer >= 0 && layer < LayerCount()) _layers[layer].weight = Clamp01(weight);

@@ -13,11 +13,16 @@ float ValueOf(int parameter, const std::vector<float>& values, float otherwise) 
 bool Holds(const Data::Condition& condition, const std::vector<float>& values) {
   const float value = values[condition.parameter];
   switch (condition.test) {
-    case Data::Test::IsSet: return value != 0;
-    case Data::Test::IsNotSet: return value == 0;
-    case Data::Test::Above: return value > condition.value;
-    case Data::Test::Below: return value < condition.value;
-    case Data::Test::Equals: return value == condition.value;
+    case Data::Test::IsSet:
+      return value != 0;
+    case Data::Test::IsNotSet:
+      return value == 0;
+    case Data::Test::Above:
+      return value > condition.value;
+    case Data::Test::Below:
+      return value < condition.value;
+    case Data::Test::Equals:
+      return value == condition.value;
   }
   return false;
 }

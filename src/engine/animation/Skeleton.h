@@ -6,8 +6,8 @@
 
 #include "engine/core/Resources.h"
 
-/// The bones of a kind of figure, in the order that its clips count them. A lid or a label may be the only "bone" of its
-/// own skeleton.
+/// The bones of a kind of figure, in the order that its clips count them. A lid or a label may be the only "bone" of
+/// its own skeleton.
 class Skeleton : public Asset {
  public:
   struct Bone {

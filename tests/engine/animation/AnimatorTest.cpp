@@ -1,5 +1,4 @@
 #include "engine/animation/Animator.h"
-
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
@@ -13,11 +12,8 @@ using Machine = AnimationMachine;
 /// A chest with a head and a left arm of three bones, half a metre each.
 Skeleton& Body() {
   Skeleton& skeleton = Resources::Create<Skeleton>();
-  skeleton.bones = {{"Chest"},
-                    {"Chest/Head", 0},
-                    {"Chest/Upper", 0},
-                    {"Chest/Upper/Lower", 2},
-                    {"Chest/Upper/Lower/Hand", 3}};
+  skeleton.bones = {
+      {"Chest"}, {"Chest/Head", 0}, {"Chest/Upper", 0}, {"Chest/Upper/Lower", 2}, {"Chest/Upper/Lower/Hand", 3}};
   skeleton.hands = {4, -1};
   return skeleton;
 }
