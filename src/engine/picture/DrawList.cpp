@@ -49,9 +49,8 @@ void DrawList::Add(const Mesh& mesh, const Material& material, const Matrix& toW
   if (!shared || shader->IsSorted()) shared = &NewBatch(mesh, material, *shader, isMirrored);
 
   const Matrix& m = toWorld;
-  shared->instances.push_back({{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]},
-                               Packed(tint),
-                               receivesShadow});
+  shared->instances.push_back(
+      {{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, Packed(tint), receivesShadow});
   const float distance = Dot(toWorld.TransformPoint(mesh.bounds.center) - _eye, _forward);
   shared->distance = std::min(shared->distance, distance);
 }
@@ -67,8 +66,8 @@ std::vector<const DrawList::Batch*> DrawList::Batches() {
   std::vector<const Batch*> batches;
   Batch* last = nullptr;
   for (Batch* batch : sorted) {
-    const bool isAlike = last && last->mesh == batch->mesh && last->material == batch->material &&
-                         last->isMirrored == batch->isMirrored;
+    const bool isAlike =
+        last && last->mesh == batch->mesh && last->material == batch->material && last->isMirrored == batch->isMirrored;
     if (isAlike) last->instances.insert(last->instances.end(), batch->instances.begin(), batch->instances.end());
     else batches.push_back(last = batch);
   }

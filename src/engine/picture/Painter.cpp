@@ -47,7 +47,8 @@ GLuint Compile(GLenum type, const std::string& name, const std::string& source) 
 
 GLuint Link(const std::string& name, const ShaderSource& source) {
   const GLuint program = glCreateProgram();
-  for (const GLuint shader : {Compile(GL_VERTEX_SHADER, name, source.vertex), Compile(GL_FRAGMENT_SHADER, name, source.fragment)}) {
+  for (const GLuint shader :
+       {Compile(GL_VERTEX_SHADER, name, source.vertex), Compile(GL_FRAGMENT_SHADER, name, source.fragment)}) {
     glAttachShader(program, shader);
     glDeleteShader(shader);
   }
@@ -254,7 +255,8 @@ void Painter::DrawMesh(const Batch& batch) {
   using Vertex = GpuMesh::Vertex;
   const int corners = GpuMesh::Bind(*batch.mesh);
   if (corners == 0) return;
-  const auto attribute = [](GLuint place, GLint parts, GLenum type, bool isShare, std::size_t size, std::size_t offset) {
+  const auto attribute = [](GLuint place, GLint parts, GLenum type, bool isShare, std::size_t size,
+                            std::size_t offset) {
     glVertexAttribPointer(place, parts, type, isShare, static_cast<GLsizei>(size), reinterpret_cast<void*>(offset));
   };
   attribute(0, 3, GL_FLOAT, false, sizeof(Vertex), offsetof(Vertex, position));

@@ -177,15 +177,19 @@ ShaderSource ShaderSource::Of(const Shader& shader, const std::string& defines) 
     parameters += Join("uniform vec4 ", parameter.name, ";\n");
   for (const std::string_view texture : shader.textures)
     if (texture != "_MainTex") parameters += Join("uniform sampler2D ", texture, ";\n");
-  return {Join(begin, defines, view, instance, surfaceVertex),
-          Join(begin, defines, view, parameters, surfaceFragment, shader.surface, "\nvoid main() { drawn = surface(); }")};
+  return {
+      Join(begin, defines, view, instance, surfaceVertex),
+      Join(begin, defines, view, parameters, surfaceFragment, shader.surface, "\nvoid main() { drawn = surface(); }")};
 }
 
 ShaderSource ShaderSource::ThroughWalls() {
-  return {Join(begin, view, instance, shadowVertex),
-          Join(begin, "uniform vec4 _ThroughWallsColor;\nout vec4 drawn;\nvoid main() { drawn = _ThroughWallsColor; }")};
+  return {
+      Join(begin, view, instance, shadowVertex),
+      Join(begin, "uniform vec4 _ThroughWallsColor;\nout vec4 drawn;\nvoid main() { drawn = _ThroughWallsColor; }")};
 }
 
-ShaderSource ShaderSource::Shadow() { return {Join(begin, view, instance, shadowVertex), Join(begin, "void main() {}")}; }
+ShaderSource ShaderSource::Shadow() {
+  return {Join(begin, view, instance, shadowVertex), Join(begin, "void main() {}")};
+}
 
 ShaderSource ShaderSource::Sky() { return {Join(begin, view, skyVertex), Join(begin, view, skyFragment)}; }

@@ -103,7 +103,8 @@ const std::array shaders{
            .isHiddenByNearer = false,
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"}},
-    // Letters of a Font. The second coordinates say how much bolder than drawn, and how much softer: outline and shadow.
+    // Letters of a Font. The second coordinates say how much bolder than drawn, and how much softer: outline and
+    // shadow.
     Shader{.name = "Text",
            .surface = "vec4 surface() { return letter(); }",
            .blending = Shader::Blending::SeeThrough,

@@ -71,7 +71,7 @@ void StaticGeometry::Add(MeshRenderer& renderer) {
                         renderer.materials[0]->GetShader() && !renderer.materials[0]->GetShader()->IsSorted();
   if (!canMerge) return;
   const Vector3 place = renderer.object.Position() / cellSize;
-  const Key key{Floored(place.x),       Floored(place.z), renderer.object.Layer(), renderer.materials[0].Identity(),
+  const Key key{Floored(place.x),     Floored(place.z),       renderer.object.Layer(), renderer.materials[0].Identity(),
                 renderer.castsShadow, renderer.receivesShadow};
   StaticGroup& group = groups[key];
   group.material = renderer.materials[0];

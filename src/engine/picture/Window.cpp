@@ -11,7 +11,7 @@
 namespace {
 thread_local Window* current = nullptr;
 thread_local int count = 0;
-}
+}  // namespace
 
 Window::Window() {
   if (current) throw std::logic_error("this thread has a window already");

@@ -1,7 +1,6 @@
-#include "engine/picture/Camera.h"
-
 #include "engine/core/SceneObject.h"
 #include "engine/device/Screen.h"
+#include "engine/picture/Camera.h"
 #include "support/GameTest.h"
 
 GAME_TEST(Camera, MirrorsWhatIsBehindIt) {

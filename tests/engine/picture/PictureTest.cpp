@@ -1,7 +1,6 @@
-#include "engine/picture/Picture.h"
-
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
+#include "engine/picture/Picture.h"
 #include "engine/picture/Window.h"
 #include "support/GameTest.h"
 
