@@ -104,10 +104,12 @@ bool SceneObject::SendValues(std::string_view operation, std::span<const Value> 
   bool isKnown = false;
   for (const Ref<Component>& c : Components()) {
     if (!c) continue;
-    const Operation* found = c->GetClass().Find(operation, arguments);
+    std::span<const Value> taken = arguments;
+    const Operation* found = c->GetClass().Find(operation, taken);
+    if (!found) found = c->GetClass().Find(operation, taken = {});
     if (!found) continue;
     isKnown = true;
-    Contain({c.Get(), operation}, [&] { found->call(*c, found->member, arguments, {}); });
+    Contain({c.Get(), operation}, [&] { found->call(*c, found->member, taken, {}); });
   }
   return isKnown;
 }

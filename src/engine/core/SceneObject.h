@@ -158,7 +158,7 @@ class SceneObject final : public Object {
 
   // --- Messages ---
   /// To every component that has the operation, in order, disabled ones included. Says whether any had it.
-  /// An inactive object gets none.
+  /// An inactive object gets none. A component that has no use for the arguments may leave them out.
   template <typename... Args>
   bool Send(std::string_view operation, Args&&... arguments) {
     const std::array<Value, sizeof...(Args)> values{Value(std::forward<Args>(arguments))...};

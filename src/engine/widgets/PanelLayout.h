@@ -43,14 +43,16 @@ class PanelLayout {
     int depth;
   };
 
+  static void TakeMoves();
   void Refresh();
   void List();
   void ListBelow(SceneObject& top, int above);
   void Sort();
-  bool Refresh(Listed& listed, bool hasClipChanged);
+  bool RefreshWidget(const Listed& listed, bool hasClipChanged);
   void Place(Widget& widget, float alphaAbove) const;
   void Join();
-  Batch& NextBatch(int index, const WidgetShape& shape);
+  void Begin(int batch, const WidgetShape& shape);
+  void DropBatch();
 
   Panel& _panel;
   std::vector<Listed> _listed;  // in the order of the tree
@@ -58,6 +60,7 @@ class PanelLayout {
   std::vector<Batch> _batches;
   Rect _clip;
   Bounds _bounds;
-  int _place = 0;
+  int _place = 0;  // among the panels
+  int _depth = 0;
   bool _isListed = false;
 };

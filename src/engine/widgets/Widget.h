@@ -36,6 +36,8 @@ class Widget : public Component {
   bool IsVisible() const { return _isVisible; }
   /// The order number of the draw call that the widget is in; none before its first layout and while it is not drawn.
   std::optional<int> DrawOrder() const;
+  /// That of its panel, then its own within the panel: higher is nearer.
+  std::pair<int, int> DrawPlace() const;
 
   /// Gives the object a box collider of this size, or fits the one that is there.
   void FitCollider();

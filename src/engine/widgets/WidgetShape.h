@@ -27,6 +27,9 @@ class WidgetShape {
   Material* material = nullptr;
   std::string_view shader = "Widget";
 
+  bool IsPaintedLike(const WidgetShape& o) const {
+    return texture == o.texture && mask == o.mask && material == o.material && shader == o.shader;
+  }
   void AddQuad(const Rect& place, const Rect& uv, const Color& color);
 };
 
