@@ -167,11 +167,10 @@ class Description {
   template <typename C, typename R, typename... P>
   void operation(std::string_view name, R (C::*function)(P...)) {
     using Function = R (Object::*)(P...);
-    _class.operations.push_back(
-        Operation{.name = name,
-                  .member = std::bit_cast<Operation::Member>(static_cast<Function>(function)),
-                  .accepts = &Invoker<R, P...>::Accepts,
-                  .call = &Invoker<R, P...>::Call});
+    _class.operations.push_back(Operation{.name = name,
+                                          .member = std::bit_cast<Operation::Member>(static_cast<Function>(function)),
+                                          .accepts = &Invoker<R, P...>::Accepts,
+                                          .call = &Invoker<R, P...>::Call});
   }
 
   /// Also for other clients, as far as the sender has the right.

@@ -16,8 +16,8 @@ struct Scene;
 /// Which objects a search looks at.
 enum class Among : uint8_t { Active, All };
 
-/// Parts of the engine that keep a picture of the scene tree of their own. WidgetOrder is told of changes of an object's
-/// place in the tree, the others of its pose and layer.
+/// Parts of the engine that keep a picture of the scene tree of their own. WidgetOrder is told of changes of an
+/// object's place in the tree, the others of its pose and layer.
 enum class Follower : uint8_t { Physics, Picture, Widgets, WidgetOrder, Count };
 
 /// A node of the scene tree: name, pose, parent, children and components.

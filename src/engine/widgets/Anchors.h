@@ -12,7 +12,8 @@ struct AnchoredSide {
 };
 
 /// Keeps sides of the widget, or of the clip region, on its object at places of another rectangle: a widget, the region
-/// of a panel, or without a target the screen. Where only one of two opposite sides is set, it moves and keeps its size.
+/// of a panel, or without a target the screen. Where only one of two opposite sides is set, it moves and keeps its
+/// size.
 class Anchors : public Component {
  public:
   Ref<SceneObject> target;

@@ -6,11 +6,11 @@
 /// A value from 0 to 1. Without a handle it is a bar that only shows it.
 class Slider : public Component {
  public:
-  float value = 1;             // authored; code calls SetValue
-  Ref<BasicSprite> bar;        // drawn as far as the value goes
-  Ref<SceneObject> handle;     // moves along the track
-  Ref<Widget> track;           // else the widget on the same object
-  bool isVertical = false;     // 0 is left, or below
+  float value = 1;          // authored; code calls SetValue
+  Ref<BasicSprite> bar;     // drawn as far as the value goes
+  Ref<SceneObject> handle;  // moves along the track
+  Ref<Widget> track;        // else the widget on the same object
+  bool isVertical = false;  // 0 is left, or below
   /// Runs on every change, by finger and by code alike, once the slider has started.
   ActionList onChange;
 

@@ -18,7 +18,7 @@ class BasicSprite : public Widget {
  public:
   Filling filling = Filling::Simple;
   FillDirection fillDirection = FillDirection::Right;
-  float fillAmount = 1;  // authored; code calls SetFillAmount
+  float fillAmount = 1;   // authored; code calls SetFillAmount
   bool hasMiddle = true;  // of a sliced one
   bool flipsX = false;
   bool flipsY = false;
