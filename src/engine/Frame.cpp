@@ -8,11 +8,14 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/input/Input.h"
+#include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Input::Sample(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -36,6 +39,15 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 }
 
-void Frame::Pause() { Callbacks::Pause(true); }
+void Frame::Pause() {
+  Callbacks::Pause(true);
+  Input::Clear();  // nobody tells what is let go of meanwhile
+  Preferences::Flush();
+}
+
 void Frame::Resume() { Callbacks::Pause(false); }
-void Frame::Quit() { Scenes::Quit(); }
+
+void Frame::Quit() {
+  Scenes::Quit();
+  Preferences::Flush();
+}
