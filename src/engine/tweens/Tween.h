@@ -12,6 +12,7 @@
 #include "engine/tweens/Ease.h"
 
 class SceneObject;
+class Widget;
 
 /// What each pass after the first does: start again, go back and forth, or go on from where the last one ended.
 NAMED_ENUM(LoopType, Restart = 0, Yoyo = 1, Incremental = 2);
@@ -112,7 +113,7 @@ class Tweens {
   /// A field, or whatever a getter and a setter stand for: members of the subject, or closures.
   ///
   ///   Tweens::Value(camera, &Camera::fieldOfView, 40, 0.3f);
-  ///   Tweens::Value(widget, &Widget::Alpha, &Widget::SetAlpha, 0, 0.15f);
+  ///   Tweens::Value(bar, &Sprite::FillAmount, &Sprite::SetFillAmount, 0, 0.15f);
   ///   Tweens::Value(this, [this] { return _shown; }, [this](int money) { Show(money); }, 500, 2);
   ///
   /// Numbers, vectors, colours, rotations (the shorter way) and texts (revealed letter by letter).
@@ -135,6 +136,9 @@ class Tweens {
                       float seconds) {
     return Start<decltype(end)>(subject, std::move(get), std::move(set), std::move(end), seconds);
   }
+
+  /// Of a widget; a panel's is a field.
+  static Tween& Alpha(Widget& widget, float end, float seconds);
 
   // --- Poses; the object is their target unless they are given another ---
   static Tween& Position(SceneObject& object, Vector3 end, float seconds);
