@@ -9,7 +9,6 @@
 #include "engine/core/Failures.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
-#include "engine/widgets/Widget.h"
 
 namespace {
 
@@ -185,11 +184,6 @@ void Tweens::KillAll() {
 }
 int Tweens::RunningCount() {
   return std::ranges::count_if(tweens, [](const auto& tween) { return !tween->_isOver; });
-}
-
-Tween& Tweens::Alpha(Widget& widget, float end, float seconds) {
-  return Value(
-      widget, [&widget] { return widget.color.a; }, [&widget](float alpha) { widget.color.a = alpha; }, end, seconds);
 }
 
 // --- Poses ---

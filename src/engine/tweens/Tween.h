@@ -12,7 +12,6 @@
 #include "engine/tweens/Ease.h"
 
 class SceneObject;
-class Widget;
 
 /// What each pass after the first does: start again, go back and forth, or go on from where the last one ended.
 NAMED_ENUM(LoopType, Restart = 0, Yoyo = 1, Incremental = 2);
@@ -136,9 +135,6 @@ class Tweens {
                       float seconds) {
     return Start<decltype(end)>(subject, std::move(get), std::move(set), std::move(end), seconds);
   }
-
-  /// Of a widget; a panel's is a field.
-  static Tween& Alpha(Widget& widget, float end, float seconds);
 
   // --- Poses; the object is their target unless they are given another ---
   static Tween& Position(SceneObject& object, Vector3 end, float seconds);
