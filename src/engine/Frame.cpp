@@ -1,5 +1,6 @@
 #include "engine/Frame.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/Clock.h"
@@ -9,6 +10,8 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
 
@@ -16,6 +19,7 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Voices::Advance(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -31,10 +35,13 @@ void Frame::Step(float realSeconds) {
   Routines::StepFrame();
   Tweens::Step();
 
+  Animator::StepAll();
+
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
 
+  Voices::Present();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
@@ -43,9 +50,13 @@ void Frame::Pause() {
   Callbacks::Pause(true);
   Input::Clear();  // nobody tells what is let go of meanwhile
   Preferences::Flush();
+  SoundDevice::SetPaused(true);
 }
 
-void Frame::Resume() { Callbacks::Pause(false); }
+void Frame::Resume() {
+  SoundDevice::SetPaused(false);
+  Callbacks::Pause(false);
+}
 
 void Frame::Quit() {
   Scenes::Quit();
