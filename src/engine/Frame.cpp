@@ -6,12 +6,19 @@
 #include "engine/core/DelayedCalls.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Mailbox.h"
+#include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 
+namespace {
+thread_local bool isPaused = false;
+}
+
 void Frame::Step(float realSeconds) {
+  if (isPaused) return;
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -34,6 +41,12 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 }
 
-void Frame::Pause() { Callbacks::Pause(true); }
-void Frame::Resume() { Callbacks::Pause(false); }
+void Frame::Pause() {
+  if (!std::exchange(isPaused, true)) Callbacks::Pause(true);
+}
+
+void Frame::Resume() {
+  if (std::exchange(isPaused, false)) Callbacks::Pause(false);
+}
+
 void Frame::Quit() { Scenes::Quit(); }
