@@ -9,6 +9,8 @@
 #include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/input/Input.h"
+#include "engine/store/Preferences.h"
 
 namespace {
 thread_local bool isPaused = false;
@@ -18,6 +20,7 @@ void Frame::Step(float realSeconds) {
   if (isPaused) return;
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Input::Sample(realSeconds);
   Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
@@ -42,11 +45,17 @@ void Frame::Step(float realSeconds) {
 }
 
 void Frame::Pause() {
-  if (!std::exchange(isPaused, true)) Callbacks::Pause(true);
+  if (std::exchange(isPaused, true)) return;
+  Callbacks::Pause(true);
+  Input::Clear();  // nobody tells what is let go of meanwhile
+  Preferences::Flush();
 }
 
 void Frame::Resume() {
   if (std::exchange(isPaused, false)) Callbacks::Pause(false);
 }
 
-void Frame::Quit() { Scenes::Quit(); }
+void Frame::Quit() {
+  Scenes::Quit();
+  Preferences::Flush();
+}
