@@ -84,8 +84,8 @@ class Component : public Object {
   bool _isWaking = false;
   bool _wasEnabled = false;  // OnEnable came, OnDisable is still due
   bool _hasStarted = false;
-  bool _isListed = false;  // among the per-frame callbacks
-  bool _isCalled = false;  // and wants them now
+  bool _isListed = false;     // among the per-frame callbacks
+  bool _isCalled = false;     // and wants them now
   bool _hasRoutines = false;  // or had
   bool _hasCalls = false;
 };

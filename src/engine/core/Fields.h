@@ -79,8 +79,7 @@ struct FieldTraits<std::vector<T>> {
   static std::string Name() { return "list of " + FieldTraits<T>::Name(); }
   static void Write(ContentWriter& w, const std::vector<T>& v) {
     w.Count(v.size());
-    if constexpr (isBytes)
-      return w.Raw({reinterpret_cast<const char*>(v.data()), v.size()});
+    if constexpr (isBytes) return w.Raw({reinterpret_cast<const char*>(v.data()), v.size()});
     for (const T& item : v) FieldTraits<T>::Write(w, item);
   }
   static void Read(ContentReader& r, std::vector<T>& v) {

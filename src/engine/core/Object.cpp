@@ -10,7 +10,7 @@
 namespace {
 thread_local int lastInstanceNumber = 0;
 thread_local int subscriptions = 0;
-}
+}  // namespace
 
 void Object::EndLife() {
   _life->object = nullptr;

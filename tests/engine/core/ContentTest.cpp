@@ -1,5 +1,4 @@
 #include "engine/core/Content.h"
-
 #include "engine/core/Describe.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pack.h"

@@ -129,8 +129,8 @@ GAME_TEST(Destruction, ASceneTakesAllAlongThatItsLastCallbacksMakeOrDestroy) {
   Scenes::Load("Next");
   diary.clear();
   Steps(1);
-  EXPECT_EQ(diary, (Diary{"disable", "destroy", "partner disable", "partner destroy", "wake",
-                          "remains disable", "remains destroy", "next wake", "next update"}));
+  EXPECT_EQ(diary, (Diary{"disable", "destroy", "partner disable", "partner destroy", "wake", "remains disable",
+                          "remains destroy", "next wake", "next update"}));
 }
 
 /// Leaves another of its kind behind, for ever.

@@ -1,9 +1,8 @@
-#include "engine/core/Event.h"
-
 #include <thread>
 
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/Event.h"
 #include "engine/core/Mailbox.h"
 #include "engine/core/SceneObject.h"
 #include "support/GameTest.h"

@@ -1,9 +1,8 @@
-#include "engine/core/Scenes.h"
-
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
 #include "support/GameTest.h"
 
 namespace {
