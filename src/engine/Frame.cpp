@@ -1,5 +1,6 @@
 #include "engine/Frame.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/Clock.h"
@@ -10,6 +11,8 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 
 namespace {
@@ -21,6 +24,7 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Voices::Advance(realSeconds);
   Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
@@ -36,10 +40,13 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
 
+  Animator::StepAll();
+
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
 
+  Voices::Present();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
@@ -49,10 +56,13 @@ void Frame::Pause() {
   Callbacks::Pause(true);
   Input::Clear();  // nobody tells what is let go of meanwhile
   Preferences::Flush();
+  SoundDevice::SetPaused(true);
 }
 
 void Frame::Resume() {
-  if (std::exchange(isPaused, false)) Callbacks::Pause(false);
+  if (!std::exchange(isPaused, false)) return;
+  SoundDevice::SetPaused(false);
+  Callbacks::Pause(false);
 }
 
 void Frame::Quit() {
