@@ -25,6 +25,10 @@ class Object {
   bool IsDying() const { return _isDying; }
   const Class& GetClass() const;
 
+ protected:
+  /// From here on every reference to this object reads as none.
+  void EndLife();
+
  private:
   friend class Destruction;
   friend class SceneObject;
@@ -32,9 +36,6 @@ class Object {
   template <typename T>
   friend class Ref;
   friend class Subscriber;
-
-  /// From here on every reference to this object reads as none.
-  void EndLife();
 
   Life* _life;
   mutable const Class* _class = nullptr;
