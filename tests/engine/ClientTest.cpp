@@ -1,7 +1,6 @@
-#include "engine/Client.h"
-
 #include <gtest/gtest.h>
 
+#include "engine/Client.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Event.h"

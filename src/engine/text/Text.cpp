@@ -125,13 +125,12 @@ void Append(std::string& text, char32_t c) {
 struct Capitals {
   char32_t first, last, distance;
 };
-constexpr Capitals capitals[] = {
-    {'A', 'Z', 32},       {0xC0, 0xD6, 32},    {0xD8, 0xDE, 32},      // Latin
-    {0x100, 0x12E, 1},    {0x132, 0x136, 1},   {0x139, 0x147, 1},     // its neighbours in Europe
-    {0x14A, 0x176, 1},    {0x179, 0x17D, 1},                          //
-    {0x391, 0x3A1, 32},   {0x3A3, 0x3AB, 32},                         // Greek
-    {0x400, 0x40F, 80},   {0x410, 0x42F, 32},  {0x460, 0x480, 1},     // Cyrillic
-    {0x48A, 0x4BE, 1},    {0x4C1, 0x4CD, 1},   {0x4D0, 0x52E, 1}};
+constexpr Capitals capitals[] = {{'A', 'Z', 32},     {0xC0, 0xD6, 32},   {0xD8, 0xDE, 32},   // Latin
+                                 {0x100, 0x12E, 1},  {0x132, 0x136, 1},  {0x139, 0x147, 1},  // its neighbours in Europe
+                                 {0x14A, 0x176, 1},  {0x179, 0x17D, 1},                      //
+                                 {0x391, 0x3A1, 32}, {0x3A3, 0x3AB, 32},                     // Greek
+                                 {0x400, 0x40F, 80}, {0x410, 0x42F, 32}, {0x460, 0x480, 1},  // Cyrillic
+                                 {0x48A, 0x4BE, 1},  {0x4C1, 0x4CD, 1},  {0x4D0, 0x52E, 1}};
 
 /// Whatever the device's language.
 char32_t ChangeCase(char32_t c, bool toUpper) {
