@@ -10,6 +10,7 @@
 #include "client/Options.h"
 #include "client/Profile.h"
 #include "engine/Frame.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
 #include "engine/core/Pack.h"
 #include "engine/core/Resources.h"
@@ -23,6 +24,11 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 std::atomic<bool> wasInterrupted = false;
+
+void Interrupt(int signal) {
+  wasInterrupted = true;
+  std::signal(signal, SIG_DFL);  // the second time it ends at once
+}
 
 void MountContent(const std::string& firstScene) {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
@@ -55,7 +61,8 @@ void StayInBackground(Window& window) {
   Frame::Resume();
 }
 
-void Play(const Options& options, Window& window, InputScript input) {
+void Play(const Options& options, Window& window, InputScript& input) {
+  const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
   for (int frame = 1;; ++frame) {
     window.TakeEvents();
@@ -65,38 +72,44 @@ void Play(const Options& options, Window& window, InputScript input) {
     }
     const float realSeconds = WaitForFrame(last);
     Frame::Step(options.isHeadless ? 1.0f / Screen::TargetFrameRate() : realSeconds);
-    input.Step();
-    if (frame == options.frames || Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
+    Contain({nullptr, "input file"}, [&] { input.Step(); });
+    if (frame == options.frames || (endsWithInput && input.HasEnded())) return;
+    if (Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
     window.Present();
   }
+}
+
+int Run(const Options& options) {
+  InputScript input = ReadInput(options.input);
+  MountContent(options.scene);
+  const Profile profile(options.profile);
+  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+
+  Scenes::Load(options.scene);
+  Play(options, *window, input);
+  if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
+
+  const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",
+                                   Scenes::ObjectCount(), ", players ", 0);
+  Frame::Quit();
+  if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
+  return Failures::Count() > 0;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, &Interrupt);
   try {
     const Options options = Options::Read(count, arguments);
-    if (options.wantsHelp) return std::puts(Options::help + 1), 0;
+    if (options.wantsHelp) return std::puts(Options::help + 1) < 0;
     Log::SetLevel(options.logLevel);
-    const Profile profile(options.profile);
-    MountContent(options.scene);
-    InputScript input = ReadInput(options.input);
-    const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { wasInterrupted = true; });
-
-    Scenes::Load(options.scene);
-    Play(options, *window, std::move(input));
-    if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
-
-    const std::string summary = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ", Scenes::ObjectCount(), ", players ", 0);
-    Frame::Quit();
-    if (options.isHeadless) std::printf("%s, failures %d\n", summary.c_str(), Failures::Count());
-    return options.isHeadless && Failures::Count() > 0;
+    return Run(options);
   } catch (const WrongOption& wrong) {
     std::fprintf(stderr, "%s\n", wrong.what());
     return 2;
   } catch (const std::exception& failure) {
-    std::fprintf(stderr, "The game cannot go on: %s\n", failure.what());
+    std::fprintf(stderr, "The game cannot run: %s\n", failure.what());
     return 1;
   }
 }
