@@ -16,8 +16,8 @@ struct Form {
   bool hasName;
   int numbers;
 };
-constexpr Form forms[] = {{"hold", true, 1}, {"drag", false, 5},
-                          {"shot", true, 0}, {"sleep", false, 1}, {"quit", false, 0}};
+constexpr Form forms[] = {
+    {"hold", true, 1}, {"drag", false, 5}, {"shot", true, 0}, {"sleep", false, 1}, {"quit", false, 0}};
 
 }  // namespace
 

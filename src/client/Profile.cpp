@@ -28,7 +28,8 @@ Profile::Profile(const std::string& folder) {
     _lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (_lock < 0) throw std::runtime_error("The profile folder " + folder + " cannot be written.");
     if (flock(_lock, LOCK_EX | LOCK_NB) != 0)
-      throw std::runtime_error("Another game is running in the profile " + folder + ". Give this one its own: --profile DIR");
+      throw std::runtime_error("Another game is running in the profile " + folder +
+                               ". Give this one its own: --profile DIR");
   }
   Preferences::Open(folder);
 
