@@ -1,6 +1,6 @@
-#include "engine/crypto/Crypto.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/crypto/Crypto.h"
 
 namespace {
 

@@ -1,8 +1,7 @@
-#include "engine/store/Secrets.h"
-
 #include <filesystem>
 #include <fstream>
 
+#include "engine/store/Secrets.h"
 #include "support/GameTest.h"
 
 namespace {
