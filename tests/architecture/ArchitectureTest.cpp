@@ -1,3 +1,5 @@
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // a false alarm about <regex> under the sanitizers
+
 #include <gtest/gtest.h>
 
 #include <algorithm>
