@@ -7,8 +7,9 @@ add_sources(tests tests)
 target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
 target_link_libraries(tests PRIVATE game engine GTest::gtest_main)
 target_precompile_headers(tests PRIVATE <engine/Precompiled.h> <gtest/gtest.h>)
-# It alone knows where it is built: with such a definition a file shares neither header nor cache.
-set_source_files_properties(${CMAKE_SOURCE_DIR}/tests/client/ProgramTest.cpp PROPERTIES
+# These alone know where they are built: with such a definition a file shares neither header nor cache.
+set_source_files_properties(${CMAKE_SOURCE_DIR}/tests/client/ProgramTest.cpp
+                            ${CMAKE_SOURCE_DIR}/tests/architecture/ArchitectureTest.cpp PROPERTIES
                             COMPILE_DEFINITIONS "SOURCE_DIR=\"${CMAKE_SOURCE_DIR}\";PROGRAM=\"$<TARGET_FILE:tessergrad>\""
                             SKIP_PRECOMPILE_HEADERS ON)
 add_dependencies(tests tessergrad)
