@@ -227,7 +227,8 @@ Movement LookingAround() {
       p.neck += {-4, degrees * 0.7f, 0};
     });
   };
-  return Through({{0, Standing()}, {0.6f, look(-45)}, {1, look(-45)}, {1.5f, look(40)}, {1.8f, look(40)}, {2.4f, Standing()}});
+  return Through(
+      {{0, Standing()}, {0.6f, look(-45)}, {1, look(-45)}, {1.5f, look(40)}, {1.8f, look(40)}, {2.4f, Standing()}});
 }
 
 Movement ReloadingProne() {
@@ -241,7 +242,8 @@ Movement ReloadingProne() {
     p.left.hand = {0.04f, -0.3f, 0.12f};
   });
   const Posture insert = With(tilted, [](Posture& p) { p.foreGrip = {0, -0.13f, 0.1f}; });
-  return Through({{0, Lying()}, {0.3f, tilted}, {0.6f, away}, {0.9f, away}, {1.2f, insert}, {1.4f, insert}, {2, Lying()}});
+  return Through(
+      {{0, Lying()}, {0.3f, tilted}, {0.6f, away}, {0.9f, away}, {1.2f, insert}, {1.4f, insert}, {2, Lying()}});
 }
 
 // --- Vehicles ---
@@ -337,19 +339,23 @@ CONTENT_GROUP() {
   AddClip(content, "standUp", 0.9f, GettingUp(Downed(), Standing(), 0.9f));
   AddClip(content, "revive", 0.6f, GettingUp(Downed(), Crouching(), 0.6f));
   AddClip(content, "pickUpStanding", 1.1f, PickingUp(Standing(), With(Crouching(), [](Posture& p) {
-            p.hipsTurn.x = 34;
-            p.right.hand = {-0.1f, -0.36f, 0.34f};
-          })));
+                                                       p.hipsTurn.x = 34;
+                                                       p.right.hand = {-0.1f, -0.36f, 0.34f};
+                                                     })));
   AddClip(content, "pickUpCrouching", 1.1f, PickingUp(Crouching(), With(Crouching(), [](Posture& p) {
-            p.hipsTurn.x = 36;
-            p.right.hand = {-0.1f, -0.34f, 0.36f};
-          })));
+                                                        p.hipsTurn.x = 36;
+                                                        p.right.hand = {-0.1f, -0.34f, 0.36f};
+                                                      })));
   AddClip(content, "pickUpLying", 1.1f, PickingUp(Lying(), With(Lying(), [](Posture& p) {
-            p.hipsTurn.z = -8;
-            p.right.holds = 0;
-            p.right.hand = {0, 0.42f, 0.2f};
-          })));
-  AddClip(content, "shootLying", 1, Through({{0, Lying()}, {0.12f, With(Lying(), [](Posture& p) { p.weapon.y -= 0.05f; })}, {0.6f, Lying()}, {1, Lying()}}));
+                                                    p.hipsTurn.z = -8;
+                                                    p.right.holds = 0;
+                                                    p.right.hand = {0, 0.42f, 0.2f};
+                                                  })));
+  AddClip(content, "shootLying", 1,
+          Through({{0, Lying()},
+                   {0.12f, With(Lying(), [](Posture& p) { p.weapon.y -= 0.05f; })},
+                   {0.6f, Lying()},
+                   {1, Lying()}}));
   AddClip(content, "lookAround", 2.4f, LookingAround());
   AddClip(content, "reloadStanding", 2, ReloadingStanding());
   AddClip(content, "reloadLying", 2, ReloadingProne());

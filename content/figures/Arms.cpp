@@ -101,7 +101,13 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
                {1.45f, inserted},
                {1.6f, tilted},
                {2, ready}}));
-  add("clickEmpty", 0.35f, Through({{0, aimed}, {0.1f, With(aimed, [](Posture& p) { p.weaponTurn += {5, 0, 8}; })}, {0.35f, aimed}}));
+  add("clickEmpty", 0.35f,
+      Through({{0, aimed},
+               {0.1f, With(aimed,
+                           [](Posture& p) {
+                             p.weaponTurn += {5, 0, 8};
+                           })},
+               {0.35f, aimed}}));
 
   const Posture away = With(lowered, [](Posture& p) {
     p.weapon = {0.24f, -0.1f, 0.02f};
@@ -113,7 +119,9 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
     p.weapon += Vector3{-0.02f, 0.12f, 0.04f};
     p.weaponTurn += Vector3{-30, -50, 30};
   });
-  add("show", 1.6f, Through({{0, ready}, {0.4f, shown}, {1.1f, With(shown, [](Posture& p) { p.weaponTurn.z -= 70; })}, {1.6f, ready}}));
+  add("show", 1.6f,
+      Through(
+          {{0, ready}, {0.4f, shown}, {1.1f, With(shown, [](Posture& p) { p.weaponTurn.z -= 70; })}, {1.6f, ready}}));
   const Posture healing = With(lowered, [](Posture& p) {
     p.left.holds = p.right.holds = 0;
     p.left.hand = {0.2f, -0.28f, 0.3f};
@@ -156,8 +164,8 @@ Movement Punching(bool isLeft, float lift) {
 /// From over the shoulder down, with whatever the right hand holds; or thrown.
 Movement Swinging() {
   const Posture high = With(Guard(), [](Posture& p) {
-    p.right.hand = {0.08f, 0.34f, -0.1f};
-    p.right.elbow = {1, 0, -0.3f};
+    p.right.hand = {0.14f, 0.32f, 0.02f};
+    p.right.elbow = {1, -0.5f, 0};
   });
   const Posture ahead = With(Guard(), [](Posture& p) { p.right.hand = {-0.06f, 0.2f, 0.46f}; });
   const Posture low = With(Guard(), [](Posture& p) { p.right.hand = {-0.26f, -0.2f, 0.42f}; });
@@ -175,6 +183,8 @@ CONTENT_GROUP() {
   add("punchRight", Punching(false, 0));
   add("punchLeft", Punching(true, 0));
   add("punchDown", Punching(false, -0.3f));
-  AddLoop(content, "guard", 2, [](float) { return Guard(); }, Moves::Arms);
-  AddLoop(content, "swingFreely", 1, [](float) { return Posture(); }, Moves::Nothing);
+  AddLoop(
+      content, "guard", 2, [](float) { return Guard(); }, Moves::Arms);
+  AddLoop(
+      content, "swingFreely", 1, [](float) { return Posture(); }, Moves::Nothing);
 }

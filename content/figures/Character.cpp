@@ -1,8 +1,8 @@
 #include "content/Builder.h"
 #include "content/figures/MachineBuilder.h"
 
-/// The animation machine of players: legs and bodies on the first layer, arms with weapons on the second. Its parameters
-/// and the names of its states are what game code goes by.
+/// The animation machine of players: legs and bodies on the first layer, arms with weapons on the second. Its
+/// parameters and the names of its states are what game code goes by.
 
 namespace {
 
@@ -18,17 +18,48 @@ void AddParameters(MachineBuilder& machine) {
   machine.Bools({"IsIdle", "IsMoving", "PoseIsStanding", "PoseIsCrouching", "PoseIsProne", "PoseIsSwimming", "Downed",
                  "OnLadder", "RollHeight", "Sprint", "WeaponIsPullable", "WeaponShootHold", "WeaponAim", "FPSEdit"});
   machine.Floats({"SpeedStraight", "SpeedSide", "WeaponPull"});
-  machine.Floats({"CrouchSprintSpeedMulti", "WeaponShootSpeed", "WeaponReloadSpeed", "ReloadSPEED", "ShootSPEED",
-                  "HealSpeed"},
-                 1);
-  machine.Triggers({"Jump",         "LandHeavy",       "PoseSwim",        "PoseStandUp",       "PoseCrouch",
-                    "PoseProne",    "PoseDown",        "PoseFall",        "Revive",            "QuickStand",
-                    "QuickProne",   "QuickSit",        "StandUp",         "Die",               "Pickup",
-                    "FreefallMode", "ParachuteMode",   "MotoLift",        "CarGetInL",         "CarGetInR",
-                    "CarGetOutL",   "CarGetOutR",      "CarGetOut",       "CarModeDriver",     "CarModePassengerL",
-                    "WeaponShoot",  "WeaponShootL",    "WeaponShootR",    "WeaponShootLAlt",   "WeaponShootRAlt",
-                    "WeaponReload", "WeaponShootJump", "WeaponReloadStop", "WeaponEmpty",       "WeaponHolster",
-                    "WeaponDemo",   "WeaponHeal",      "HealStop",        "CarModePassengerR", "CarModePassengerBack"});
+  machine.Floats(
+      {"CrouchSprintSpeedMulti", "WeaponShootSpeed", "WeaponReloadSpeed", "ReloadSPEED", "ShootSPEED", "HealSpeed"}, 1);
+  machine.Triggers({"Jump",
+                    "LandHeavy",
+                    "PoseSwim",
+                    "PoseStandUp",
+                    "PoseCrouch",
+                    "PoseProne",
+                    "PoseDown",
+                    "PoseFall",
+                    "Revive",
+                    "QuickStand",
+                    "QuickProne",
+                    "QuickSit",
+                    "StandUp",
+                    "Die",
+                    "Pickup",
+                    "FreefallMode",
+                    "ParachuteMode",
+                    "MotoLift",
+                    "CarGetInL",
+                    "CarGetInR",
+                    "CarGetOutL",
+                    "CarGetOutR",
+                    "CarGetOut",
+                    "CarModeDriver",
+                    "CarModePassengerL",
+                    "WeaponShoot",
+                    "WeaponShootL",
+                    "WeaponShootR",
+                    "WeaponShootLAlt",
+                    "WeaponShootRAlt",
+                    "WeaponReload",
+                    "WeaponShootJump",
+                    "WeaponReloadStop",
+                    "WeaponEmpty",
+                    "WeaponHolster",
+                    "WeaponDemo",
+                    "WeaponHeal",
+                    "HealStop",
+                    "CarModePassengerR",
+                    "CarModePassengerBack"});
 }
 
 /// Between standing and going within one stance.
@@ -108,8 +139,7 @@ void BuildBody(LayerBuilder body) {
   body.SpeedBy(reloadLying, "WeaponReloadSpeed");
 
   const int boardLeft = body.State("CarGetInL", "boardLeft"), boardRight = body.State("CarGetInR", "boardRight");
-  const int drive =
-      body.Blend("Car", x, y, {{"drive", {0, 0}}, {"driveLeft", {-0.5f, 0}}, {"driveRight", {0.5f, 0}}});
+  const int drive = body.Blend("Car", x, y, {{"drive", {0, 0}}, {"driveLeft", {-0.5f, 0}}, {"driveRight", {0.5f, 0}}});
   const int rideLeft = body.State("Car", "rideLeft"), rideRight = body.State("Car", "rideRight");
   const int rideBack = body.State("Car", "rideBack");
   const int leaveLeft = body.State("CarGetOutL", "leaveLeft"), leaveRight = body.State("CarGetOutR", "leaveRight");
@@ -121,7 +151,12 @@ void BuildBody(LayerBuilder body) {
   const States leaving{leaveLeft, leaveRight}, gettingUp{standUp, revive};
 
   // Hands on the weapon only where the clip says so.
-  for (const States& busy : {swimming, hurt, riding, boarding, leaving, gettingUp,
+  for (const States& busy : {swimming,
+                             hurt,
+                             riding,
+                             boarding,
+                             leaving,
+                             gettingUp,
                              {climb, die, plunge, dive, hang, roll, liftBike, pickUpStanding, pickUpCrouching}})
     for (const int state : busy) body[state].placement = {0, 0};
   body[reloadLying].placement = {0, 1};
@@ -253,16 +288,16 @@ void BuildArms(LayerBuilder arms) {
   arms[heal].placement = {0, 0};
 
   // --- When the body needs the arms ---
-  for (const char* trigger : {"Die", "PoseSwim", "PoseDown", "PoseFall", "FreefallMode", "ParachuteMode", "CarGetInL",
-                              "CarGetInR"})
+  for (const char* trigger :
+       {"Die", "PoseSwim", "PoseDown", "PoseFall", "FreefallMode", "ParachuteMode", "CarGetInL", "CarGetInR"})
     arms.FromAll().To(free).On(trigger);
   for (const char* trigger : {"PoseProne", "QuickProne"}) arms.FromAll().To(lying).On(trigger).Fade(0.4f);
   arms.From({start}).To(lying).On("PoseIsProne");
   arms.From({start}).To(free).On("PoseIsSwimming");
   for (const char* trigger : {"PoseStandUp", "PoseCrouch", "QuickStand", "QuickSit"})
     arms.From({free, lying, busy}).To(hold).On(trigger).Fade(0.3f);
-  const States armed{start, hold, relax, carry, aim, steady, shoot, shootLeft, swing, punchDown, reload, empty, holster,
-                     demo,  heal, pull};
+  const States armed{start, hold,      relax,  carry, aim,     steady, shoot, shootLeft,
+                     swing, punchDown, reload, empty, holster, demo,   heal,  pull};
   arms.From(armed + States{free}).To(busy).On("Pickup");
   arms.From(armed + States{free}).To(busy).On("MotoLift");
   arms.From({free}).To(busy).On("Revive");
@@ -274,7 +309,8 @@ void BuildArms(LayerBuilder arms) {
   arms.From({rolling}).To(hold).After(0.7f).Unless("RollHeight");
 
   // --- Shooting ---
-  const States ready{start, hold, relax, carry, aim, steady, shoot, shootLeft, swing, punchDown, empty, holster, demo, pull};
+  const States ready{start,     hold,  relax,     carry, aim,     steady, shoot,
+                     shootLeft, swing, punchDown, empty, holster, demo,   pull};
   for (const char* trigger : {"WeaponShootR", "WeaponShootRAlt"}) {
     arms.From(ready).To(shoot).On(trigger).Fade(0.04f).Again();
     arms.From({lying, shootLying}).To(shootLying).On(trigger).Fade(0.04f).Again();
@@ -311,8 +347,9 @@ void BuildArms(LayerBuilder arms) {
   arms.From({relax}).To(hold).Unless("IsIdle").Fade(0.25f);
   arms.From({start}).To(hold);
 
-  for (const char* missed : {"WeaponShootR", "WeaponShootRAlt", "WeaponShootL", "WeaponShootLAlt", "WeaponShoot",
-                             "WeaponShootJump", "WeaponReload", "WeaponEmpty", "WeaponHolster", "WeaponDemo", "WeaponHeal"})
+  for (const char* missed :
+       {"WeaponShootR", "WeaponShootRAlt", "WeaponShootL", "WeaponShootLAlt", "WeaponShoot", "WeaponShootJump",
+        "WeaponReload", "WeaponEmpty", "WeaponHolster", "WeaponDemo", "WeaponHeal"})
     arms.FromAll().Stay().On(missed);
 }
 

@@ -33,14 +33,10 @@ struct Way {
   Vector2 direction;
 };
 constexpr float diagonal = 0.70711f;
-const Way ways[] = {{"Forward", {0, 1}},
-                    {"ForwardRight", {diagonal, diagonal}},
-                    {"Right", {1, 0}},
-                    {"BackRight", {diagonal, -diagonal}},
-                    {"Back", {0, -1}},
-                    {"BackLeft", {-diagonal, -diagonal}},
-                    {"Left", {-1, 0}},
-                    {"ForwardLeft", {-diagonal, diagonal}}};
+const Way ways[] = {{"Forward", {0, 1}}, {"ForwardRight", {diagonal, diagonal}},
+                    {"Right", {1, 0}},   {"BackRight", {diagonal, -diagonal}},
+                    {"Back", {0, -1}},   {"BackLeft", {-diagonal, -diagonal}},
+                    {"Left", {-1, 0}},   {"ForwardLeft", {-diagonal, diagonal}}};
 
 Posture Squared(Posture p, float lean) {
   p.leftLeg = {.foot = {-0.01f, 0, -0.01f}, .turn = {0, -3, 0}, .knee = {-0.1f, 0, 1}};
@@ -117,7 +113,8 @@ Movement Crawling(Vector2 direction) {
     const auto push = [&](Posture::Leg& leg, float phase, float outward) {
       const float lifted = std::max(Wave(t, length, phase), 0.0f);
       const float along = stride * Wave(t, length, phase - 0.25f);
-      leg.foot += {direction.x * along + outward * 0.12f * lifted, 0.04f * lifted, direction.y * along + 0.14f * lifted};
+      leg.foot +=
+          {direction.x * along + outward * 0.12f * lifted, 0.04f * lifted, direction.y * along + 0.14f * lifted};
     };
     push(p.leftLeg, 0, -1);
     push(p.rightLeg, 0.5f, 1);
@@ -176,7 +173,8 @@ Movement SwimmingStrokes(Vector2 direction) {
     // Overhead, down through the water to the thigh, and back over it.
     const auto stroke = [&](float outward, float phase) {
       const float up = Wave(t, length, phase), down = Wave(t, length, phase + 0.25f);
-      return Vector3{outward * (0.02f + (down < 0 ? -0.22f * down : 0)), 0.46f * up, down > 0 ? 0.36f * down : 0.2f * down};
+      return Vector3{outward * (0.02f + (down < 0 ? -0.22f * down : 0)), 0.46f * up,
+                     down > 0 ? 0.36f * down : 0.2f * down};
     };
     p.left.hand = stroke(-1, 0);
     p.right.hand = stroke(1, 0.5f);

@@ -58,7 +58,6 @@ Movement Afloat(Movement movement) {
 Movement Going(const Gait& gait) {
   return [gait](float seconds) {
     const float phase = seconds / gait.cycle;
-    const auto wave = [&](float rounds, float shift = 0) { return std::sin(2 * Pi * (phase * rounds + shift)); };
     Posture p = gait.posture;
     const float stride = gait.pace * gait.cycle * gait.onGround;  // that a standing foot falls behind
 

@@ -23,17 +23,17 @@ Movement Afloat(Movement movement);
 
 /// How somebody goes: what differs between a stroll, a run and a crawl on all fours.
 struct Gait {
-  Posture posture;         // around which all of it happens
-  float pace = 1;          // metres a second, along
+  Posture posture;          // around which all of it happens
+  float pace = 1;           // metres a second, along
   Vector2 direction{0, 1};  // right and forward
-  float cycle = 1;         // seconds for a step of each leg
-  float onGround = 0.6f;   // the part of the cycle that a foot stands; below a half there is a moment of flight
-  float lift = 0.1f;       // of the foot on its way
-  float heel = 35;         // degrees that it is raised when it leaves the ground
-  float bob = 0.02f;       // of the hips, up and down
-  float sway = 0.02f;      // and over the standing foot
-  float twist = 6;         // degrees of the hips with the legs; the chest makes up for it
-  float arms = 0.2f;       // metres that the hands swing
+  float cycle = 1;          // seconds for a step of each leg
+  float onGround = 0.6f;    // the part of the cycle that a foot stands; below a half there is a moment of flight
+  float lift = 0.1f;        // of the foot on its way
+  float heel = 35;          // degrees that it is raised when it leaves the ground
+  float bob = 0.02f;        // of the hips, up and down
+  float sway = 0.02f;       // and over the standing foot
+  float twist = 6;          // degrees of the hips with the legs; the chest makes up for it
+  float arms = 0.2f;        // metres that the hands swing
 };
 Movement Going(const Gait& gait);
 

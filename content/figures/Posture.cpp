@@ -62,7 +62,8 @@ std::array<BonePose, NodeCount> Posture::Solve() const {
 
   const auto solveLeg = [&](const Leg& leg, int upper) {
     const Vector3 hip = parts[Hips].place + hips + hipsRotation * parts[upper].place;
-    const Vector3 standing = parts[Hips].place + parts[upper].place - Vector3{0, LengthOf(upper + 1) + LengthOf(upper + 2), 0};
+    const Vector3 standing =
+        parts[Hips].place + parts[upper].place - Vector3{0, LengthOf(upper + 1) + LengthOf(upper + 2), 0};
     const Turns turns = Reach(LengthOf(upper + 1), LengthOf(upper + 2), standing + leg.foot - hip, leg.knee, true);
     pose[upper].turn = hipsRotation.Inverse() * turns.upper;
     pose[upper + 1].turn = turns.upper.Inverse() * turns.lower;

@@ -23,10 +23,10 @@ struct Posture {
     float isFree = 0;       // 1 has the foot follow the shin instead
   };
 
-  Vector3 hips;      // from where they are when standing
+  Vector3 hips;  // from where they are when standing
   Vector3 hipsTurn;
-  Vector3 waist;     // the chest against the hips
-  Vector3 neck;      // the head against the chest
+  Vector3 waist;  // the chest against the hips
+  Vector3 neck;   // the head against the chest
   Arm left{}, right{};
   Leg leftLeg{}, rightLeg{};
   Vector3 weapon{-0.12f, 0.12f, -0.16f};  // of its grip, in the chest's axes: slung over the back
