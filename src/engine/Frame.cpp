@@ -13,6 +13,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
+#include "engine/tweens/Tween.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
@@ -32,6 +33,7 @@ void Frame::Step(float realSeconds) {
 
   DelayedCalls::Step();
   Routines::StepFrame();
+  Tweens::Step();
 
   Animator::StepAll();
 
