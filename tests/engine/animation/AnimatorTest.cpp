@@ -97,7 +97,7 @@ GAME_TEST(Animator, ATriggerWaitsForItsTransitionAndServesAllLayers) {
   EXPECT_EQ(animator.StateName(1), "ReloadArms");
   Steps(1);
   EXPECT_EQ(animator.StateName(1), "Rest");  // now it was
-  animator.SetTrigger("Fire");  // leads from "Reload" to itself: used up without effect
+  animator.SetTrigger("Fire");               // leads from "Reload" to itself: used up without effect
   Steps(70);
   EXPECT_EQ(animator.StateName(0), "Stand");  // and so is the first trigger
 
