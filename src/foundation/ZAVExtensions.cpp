@@ -5,8 +5,6 @@
 
 #include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
-#include "engine/picture/Renderer.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/TypeGame.h"
 #include "foundation/UnixTime.h"
@@ -15,7 +13,6 @@
 
 namespace {
 thread_local uint32_t currentId = 0;
-thread_local Ref<Camera> cachedMainCamera;
 thread_local Vector3 cachedScreenCenter;
 }  // namespace
 
@@ -90,47 +87,12 @@ std::string ZAVExtensions::SecondsToHoursAndMinutes(int seconds) {
   return text;
 }
 
-// --- Drawing order ---
-
-std::vector<Ref<Material>> ZAVExtensions::CollectMaterials(const Ref<SceneObject>& object) {
-  std::vector<Ref<Material>> own;
-  if (!object) return own;
-  for (const Ref<Renderer>& renderer : object->FindAllBelow<Renderer>())
-    for (std::size_t slot = 0; slot < renderer->materials.size(); ++slot)
-      if (renderer->materials[slot]) own.push_back(renderer->OwnMaterial(static_cast<int>(slot)));
-  return own;
-}
-
-void ZAVExtensions::SetRenderQueue(const std::vector<Ref<Material>>& materials, int queue) {
-  for (const Ref<Material>& material : materials) material->order = queue;
-}
-
-void ZAVExtensions::SetRenderQueue(const std::vector<Ref<Renderer>>& renderers, int queue) {
-  for (const Ref<Renderer>& renderer : renderers)
-    for (std::size_t slot = 0; slot < renderer->materials.size(); ++slot)
-      if (renderer->materials[slot]) renderer->OwnMaterial(static_cast<int>(slot)).order = queue;
-}
-
-void ZAVExtensions::SetRenderQueue(const Ref<SceneObject>& object, int queue) {
-  SetRenderQueue(CollectMaterials(object), queue);
-}
-
-// --- Scene and cameras ---
+// --- Screen ---
 
 Vector3 ZAVExtensions::screenCenter() {
   if (cachedScreenCenter == Vector3::Zero)
     cachedScreenCenter = {static_cast<float>(Screen::Width()) * 0.5f, static_cast<float>(Screen::Height()) * 0.5f, 0};
   return cachedScreenCenter;
-}
-
-Ref<Camera> ZAVExtensions::mainCamera() {
-  if (!cachedMainCamera) cachedMainCamera = Camera::Main();
-  return cachedMainCamera;
-}
-
-Vector3 ZAVExtensions::WorldToUI(Vector3 position, const Camera& world, const Camera& gui) {
-  const Vector3 point = gui.ViewportToWorld(world.WorldToViewport(position));
-  return {point.x, point.y, 0};
 }
 
 // --- Box colliders ---

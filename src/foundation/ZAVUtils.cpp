@@ -1,16 +1,13 @@
 #include "foundation/ZAVUtils.h"
 
-#include <cfloat>
 #include <cmath>
 
 #include "catalogue/Product.h"
-#include "controls/CameraSettings.h"
 #include "engine/core/Clock.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/maths/Random.h"
 #include "engine/store/Files.h"
 #include "foundation/ScriptLocalization.h"
-#include "foundation/ZAVExtensions.h"
 #include "match/Team.h"
 
 std::string ZAVUtils::GetUId() {
@@ -52,7 +49,7 @@ std::string ZAVUtils::ConvertSecondsToTime(float time) {
   return Join(all / 60 % 60, ":", Padded(all % 60, 2));
 }
 
-// --- Teams, chance, screen ---
+// --- Teams and chance ---
 
 std::string ZAVUtils::TeamToString(Team team) {
   return team == Team::None || team == Team::One || team == Team::Two ? ToText(team) : "";
@@ -66,16 +63,6 @@ Team ZAVUtils::StringToTeam(std::string_view text) {
 
 bool ZAVUtils::CheckProbability(int percent) {
   return static_cast<float>(percent) >= Random::Shared().Range(1.0f, 100.0f);
-}
-
-Rect ZAVUtils::CalculateBoxColiderSceenBounds(const BoxCollider& box) {
-  Vector2 min{FLT_MAX, FLT_MAX}, max{-FLT_MAX, -FLT_MAX};
-  for (const Vector3 corner : ZAVExtensions::GetColliderBoundPositions(box)) {
-    const Vector3 point = CameraSettings::instance->WorldCamera->WorldToScreen(corner);
-    min = {std::min(min.x, point.x), std::min(min.y, point.y)};
-    max = {std::max(max.x, point.x), std::max(max.y, point.y)};
-  }
-  return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
 // --- Upgrades ---
