@@ -12,8 +12,8 @@ Animator& Person(const Ref<AnimationSet>& animations) {
   SceneObject& root = SceneObject::Create("person");
   std::vector<SceneObject*> bones;
   for (const Skeleton::Bone& bone : animations->machine->skeleton->bones)
-    bones.push_back(&SceneObject::Create(bone.path.substr(bone.path.rfind('/') + 1),
-                                         bone.parent < 0 ? &root : bones[bone.parent]));
+    bones.push_back(
+        &SceneObject::Create(bone.path.substr(bone.path.rfind('/') + 1), bone.parent < 0 ? &root : bones[bone.parent]));
   Animator& animator = root.Add<Animator>();
   animator.animations = animations;
   return animator;

@@ -25,19 +25,66 @@ struct Song {
 constexpr int places = 16;
 constexpr std::pair<int, bool> A{0, true}, F{8, false}, C{3, false}, G{10, false}, D{5, true}, E{7, true};
 
-const Song songs[] = {
-    {"Lobby", 92, {{A, F, C, G}}, "x.....x...x.....", "....x.......x..o", "o.o.o.o.o.o.o.o.", "0.....0.7...0...",
-     {"7...c...a...7...", "4...7...b.......", "7...4...7...c...", "4.......7...9..."}, 0.8f, 0.6f},
-    {"City", 104, {{A, C, G, D}}, "x...x...x...x...", "....x.......x...", "o.x.o.x.o.x.o.x.", "0..0..0...0.7.0.",
-     {"c.a.7.......3...", "c.....7.4.......", "7.....4.....7...", "3...7...a......."}, 0.9f, 0.8f},
-    {"Attack", 140, {{A, A, F, G}}, "x..x..x.x..x..x.", "....x.......x.xo", "xoxoxoxoxoxoxoxo", "0.00.00.0.00.073",
-     {"c.ccc.a.7.......", "c.ccc.a.3...7...", "7.4.7.c.7.4.7...", "7.4.7.c.b...c..."}, 1.4f, 1},
-    {"Zombies", 70, {{A, {1, false}, A, {1, true}}}, "x.......o.......", "................", "....o.......o...",
-     "0...............", {"........c.......", "......b.........", "3...............", "......1.....0..."}, 0.45f, 0.7f},
-    {"Drive", 122, {{D, A, C, G}}, "x...x...x...x...", "....x.......x...", "..x...x...x...x.", "0.0.0.0.0.0.0.0.",
-     {"7.3.0.3.7.3.0.3.", "7.3.0.3.7.3.0.3.", "7.4.0.4.7.4.0.4.", "7.4.0.4.7.4.9.b."}, 1.1f, 0.9f},
-    {"Pause", 76, {{F, C, A, G}}, "................", "................", "................", "0.......7.......",
-     {"c.......7.......", "4.......7.......", "3.......7.......", "7..............."}, 0.6f, 0}};
+const Song songs[] = {{"Lobby",
+                       92,
+                       {{A, F, C, G}},
+                       "x.....x...x.....",
+                       "....x.......x..o",
+                       "o.o.o.o.o.o.o.o.",
+                       "0.....0.7...0...",
+                       {"7...c...a...7...", "4...7...b.......", "7...4...7...c...", "4.......7...9..."},
+                       0.8f,
+                       0.6f},
+                      {"City",
+                       104,
+                       {{A, C, G, D}},
+                       "x...x...x...x...",
+                       "....x.......x...",
+                       "o.x.o.x.o.x.o.x.",
+                       "0..0..0...0.7.0.",
+                       {"c.a.7.......3...", "c.....7.4.......", "7.....4.....7...", "3...7...a......."},
+                       0.9f,
+                       0.8f},
+                      {"Attack",
+                       140,
+                       {{A, A, F, G}},
+                       "x..x..x.x..x..x.",
+                       "....x.......x.xo",
+                       "xoxoxoxoxoxoxoxo",
+                       "0.00.00.0.00.073",
+                       {"c.ccc.a.7.......", "c.ccc.a.3...7...", "7.4.7.c.7.4.7...", "7.4.7.c.b...c..."},
+                       1.4f,
+                       1},
+                      {"Zombies",
+                       70,
+                       {{A, {1, false}, A, {1, true}}},
+                       "x.......o.......",
+                       "................",
+                       "....o.......o...",
+                       "0...............",
+                       {"........c.......", "......b.........", "3...............", "......1.....0..."},
+                       0.45f,
+                       0.7f},
+                      {"Drive",
+                       122,
+                       {{D, A, C, G}},
+                       "x...x...x...x...",
+                       "....x.......x...",
+                       "..x...x...x...x.",
+                       "0.0.0.0.0.0.0.0.",
+                       {"7.3.0.3.7.3.0.3.", "7.3.0.3.7.3.0.3.", "7.4.0.4.7.4.0.4.", "7.4.0.4.7.4.9.b."},
+                       1.1f,
+                       0.9f},
+                      {"Pause",
+                       76,
+                       {{F, C, A, G}},
+                       "................",
+                       "................",
+                       "................",
+                       "0.......7.......",
+                       {"c.......7.......", "4.......7.......", "3.......7.......", "7..............."},
+                       0.6f,
+                       0}};
 
 float Pitch(float steps) { return 55 * std::exp2(steps / 12); }
 
@@ -77,7 +124,8 @@ std::vector<Wave> Play(const Song& song) {
       beat(song.snare, snare, 0.45f, 0.1f);
       beat(song.hat, hat, 0.4f, -0.25f);
       if (const auto note = NoteOf(song.bass[i]))
-        add(Buzz(Pitch(static_cast<float>(root + *note)), step * 2.2f).LowPass(380 * song.bright).Fade(step * 1.4f), at, 0.42f);
+        add(Buzz(Pitch(static_cast<float>(root + *note)), step * 2.2f).LowPass(380 * song.bright).Fade(step * 1.4f), at,
+            0.42f);
       if (const auto note = NoteOf(song.melody[b][i])) {
         const float hertz = Pitch(static_cast<float>(36 + root + *note));
         const Wave pluck = Tone(hertz, step * 5).Fade(step * 1.5f) + Tone(hertz * 2, step * 5).Fade(step * 0.7f) * 0.3f;
@@ -92,6 +140,9 @@ std::vector<Wave> Play(const Song& song) {
 }  // namespace
 
 CONTENT_GROUP() {
-  AddSound(content, "Music/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); }, 0.25f);  // after a blast
-  for (const Song& song : songs) AddLoop(content, Join("Music/", song.name), [=] { return Play(song); }, 0.7f);
+  AddSound(
+      content, "Music/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); }, 0.25f);  // after a blast
+  for (const Song& song : songs)
+    AddLoop(
+        content, Join("Music/", song.name), [=] { return Play(song); }, 0.7f);
 }

@@ -15,7 +15,8 @@ Wave OnStone(float pitch, uint64_t seed) {
 Wave OnMetal(float pitch, uint64_t seed) {
   const Wave hit = Noise(0.35f, seed).Fade(0.004f);
   Wave step = Thud(110 * pitch, 0.4f);
-  for (const float partial : {310.0f, 587.0f, 934.0f, 1517.0f}) step.Add(Wave(hit).Ring(partial * pitch, 0.06f), 0, 1.6f);
+  for (const float partial : {310.0f, 587.0f, 934.0f, 1517.0f})
+    step.Add(Wave(hit).Ring(partial * pitch, 0.06f), 0, 1.6f);
   return step;
 }
 
@@ -25,7 +26,8 @@ Wave OnWood(float pitch, uint64_t seed) {
 }
 
 Wave OnSand(float pitch, uint64_t seed) {
-  return Thud(70 * pitch, 0.35f) + Noise(0.2f, seed).HighPass(500).LowPass(1900 * pitch).Rise(0.025f).Fade(0.045f) * 0.8f;
+  return Thud(70 * pitch, 0.35f) +
+         Noise(0.2f, seed).HighPass(500).LowPass(1900 * pitch).Rise(0.025f).Fade(0.045f) * 0.8f;
 }
 
 Wave OnGrass(float pitch, uint64_t seed) {
@@ -55,6 +57,7 @@ CONTENT_GROUP() {
   for (const Ground& ground : grounds)
     for (int i = 1; i <= 4; ++i) {
       const float pitch = 0.88f + 0.08f * static_cast<float>(i);
-      AddSound(content, Join("Steps/", ground.name, i), [=, make = ground.make] { return make(pitch, i); }, 0.6f);
+      AddSound(
+          content, Join("Steps/", ground.name, i), [=, make = ground.make] { return make(pitch, i); }, 0.6f);
     }
 }
