@@ -101,7 +101,8 @@ std::vector<Vector3> ZAVUtils::GetSmoothPath(const std::vector<Vector3>& points,
 
 std::vector<Vector3> ZAVUtils::PathControlPointGenerator(const std::vector<Vector3>& points) {
   if (points.size() < 2) throw std::invalid_argument("a path has two points at least");
-  const Vector3 first = points.front(), second = points[1], last = points.back(), beforeLast = points[points.size() - 2];
+  const Vector3 first = points.front(), second = points[1], last = points.back(),
+                beforeLast = points[points.size() - 2];
   const bool isClosed = first == last;
   std::vector<Vector3> control{isClosed ? beforeLast : first + (first - second)};
   control.insert(control.end(), points.begin(), points.end());
@@ -114,15 +115,15 @@ Vector3 ZAVUtils::Interp(const std::vector<Vector3>& control, float t) {
   const int i = std::min(Floored(t * static_cast<float>(sections)), sections - 1);
   const float u = t * static_cast<float>(sections) - static_cast<float>(i);
   const Vector3 a = control.at(i), b = control.at(i + 1), c = control.at(i + 2), d = control.at(i + 3);
-  return 0.5f *
-         ((-a + 3 * b - 3 * c + d) * (u * u * u) + (2 * a - 5 * b + 4 * c - d) * (u * u) + (-a + c) * u + 2 * b);
+  return 0.5f * ((-a + 3 * b - 3 * c + d) * (u * u * u) + (2 * a - 5 * b + 4 * c - d) * (u * u) + (-a + c) * u + 2 * b);
 }
 
 // --- Declension ---
 
 std::string ZAVUtils::GetDeclension(int number, std::string_view key) {
   return SelectDeclension(number, ScriptLocalization::Get(Join(key, "_nominativ")),
-                          ScriptLocalization::Get(Join(key, "_genetiv")), ScriptLocalization::Get(Join(key, "_plural")));
+                          ScriptLocalization::Get(Join(key, "_genetiv")),
+                          ScriptLocalization::Get(Join(key, "_plural")));
 }
 
 std::string ZAVUtils::SelectDeclension(int number, std::string_view nominativ, std::string_view genetiv,

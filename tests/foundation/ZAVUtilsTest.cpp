@@ -1,5 +1,3 @@
-#include "foundation/ZAVUtils.h"
-
 #include <filesystem>
 
 #include "catalogue/Product.h"
@@ -15,6 +13,7 @@
 #include "foundation/UnixTime.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/ZAVExtensions.h"
+#include "foundation/ZAVUtils.h"
 #include "match/Team.h"
 #include "support/GameTest.h"
 
@@ -24,10 +23,14 @@ TEST(ZAVUtils, WritesTimes) {
   struct {
     float seconds;
     const char *span, *minutes, *shortText, *longText;
-  } const cases[] = {{0, "0:00", "0:00", "0", "00:00:00"},          {59.9f, "0:59", "0:59", "59", "00:00:59"},
-                     {65, "1:05", "1:05", "1:05", "00:01:05"},      {600, "10:00", "10:00", "10:00", "00:10:00"},
-                     {3600, "1:00:00", "0:00", "1:00:00", "01:00:00"}, {3725, "1:02:05", "2:05", "1:02:05", "01:02:05"},
-                     {86400, "1:0:00", "0:00", "0", "00:00:00"},     {86700, "1:5:00", "5:00", "5:00", "00:05:00"},
+  } const cases[] = {{0, "0:00", "0:00", "0", "00:00:00"},
+                     {59.9f, "0:59", "0:59", "59", "00:00:59"},
+                     {65, "1:05", "1:05", "1:05", "00:01:05"},
+                     {600, "10:00", "10:00", "10:00", "00:10:00"},
+                     {3600, "1:00:00", "0:00", "1:00:00", "01:00:00"},
+                     {3725, "1:02:05", "2:05", "1:02:05", "01:02:05"},
+                     {86400, "1:0:00", "0:00", "0", "00:00:00"},
+                     {86700, "1:5:00", "5:00", "5:00", "00:05:00"},
                      {90061, "1:01:01:01", "1:01", "1:01:01", "01:01:01"}};
   for (const auto& c : cases) {
     EXPECT_EQ(ZAVUtils::SecondsToStringTimeSpan(c.seconds), c.span);
@@ -210,8 +213,8 @@ GAME_TEST(CoroutineRunner, WaitsInGameTimeAndInRealTime) {
 GAME_TEST(CoroutineRunner, ActsEveryFewFramesAndOnCondition) {
   int actions = 0;
   bool isReady = false, hasSeen = false;
-  CoroutineRunner::Instance().StartRoutine(
-      CoroutineRunner::WaitForSecondsActionEveryNFrames(1, [&] { ++actions; }, 2));
+  CoroutineRunner::Instance().StartRoutine(CoroutineRunner::WaitForSecondsActionEveryNFrames(
+      1, [&] { ++actions; }, 2));
   CoroutineRunner::WaitUntil([&] { return isReady; }, [&] { hasSeen = true; });
   CoroutineRunner::WaitUntil([] { return true; }, nullptr);
   Steps(5);
