@@ -65,7 +65,8 @@ bool IsSharedVariable(std::string line) {
   static const std::regex start(R"(\s+(inline )?static .*|[A-Za-z].*)");
   static const std::regex otherStart(R"((using|typedef|template|namespace|extern|class|struct|enum|union|friend)\b.*)");
   static const std::regex templateArguments("<[^<>]*>");
-  static const std::regex declaration(R"(([^=;{(]*[ *&])(\w+::)*(?!operator)_?[a-z]\w*(=|;|\{| =|\[.*|\((?!\)|(const )?[\w:]+[&*]* \w).*;))");
+  static const std::regex declaration(
+      R"(([^=;{(]*[ *&])(\w+::)*(?!operator)_?[a-z]\w*(=|;|\{| =|\[.*|\((?!\)|(const )?[\w:]+[&*]* \w).*;))");
   static const std::regex harmless(R"(.*\b(thread_local|constexpr|std::(atomic|mutex|once_flag))\b.*)");
   static const std::regex constant(R"(.*\bconst\b[^*]*)");
 
