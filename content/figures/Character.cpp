@@ -148,7 +148,8 @@ void BuildBody(LayerBuilder body) {
   const int leaveLeft = body.State("CarGetOutL", "leaveLeft"), leaveRight = body.State("CarGetOutR", "leaveRight");
   const int liftBike = body.State("MotoLift", "liftBike");
 
-  const States upright{stand, run, sprint, land, reload}, crouching{crouch, sneak}, lying{lie, crawl, reloadLying, lieDown};
+  const States upright{stand, run, sprint, land, reload}, crouching{crouch, sneak},
+      lying{lie, crawl, reloadLying, lieDown};
   const States hurt{downed, drag}, swimming{swimStill, swim}, riding{drive, rideLeft, rideRight, rideBack};
   const States inTheAir{jump, fall, plunge, dive, hang, roll}, boarding{boardLeft, boardRight};
   const States leaving{leaveLeft, leaveRight}, gettingUp{standUp, revive, getUp, getUpCrouching};

@@ -101,7 +101,9 @@ GAME_TEST(PlayerAnimation, NothingJumpsWhateverHappens) {
     for (std::size_t i = 0; i < last.size(); ++i) {
       const Quaternion now = player.bones[i].object->LocalRotation();
       const float change = frame > 0 ? Angle(last[i], now) : 0;
-      if (change > fastest) fastest = change, where = Join(player.bones[i].object->name, " in ", player.StateName(0), ", ", player.StateName(1));
+      if (change > fastest)
+        fastest = change,
+        where = Join(player.bones[i].object->name, " in ", player.StateName(0), ", ", player.StateName(1));
       last[i] = now;
     }
   }
