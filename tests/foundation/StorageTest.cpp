@@ -126,8 +126,8 @@ GAME_TEST(EncryptedPreferences, ShowNoTamperedValue) {
 }
 
 GAME_TEST(EncryptedPreferences, ReadNumbersInAnyUsualForm) {
-  const std::pair<const char*, int> cases[] = {{"12", 12},   {" -7 ", -7},  {"7-", -7}, {"1,234.00", 1234},
-                                               {"1.5", 0}, {"", 0}, {"seven", 0}};
+  const std::pair<const char*, int> cases[] = {{"12", 12}, {" -7 ", -7}, {"7-", -7},  {"1,234.00", 1234},
+                                               {"1.5", 0}, {"", 0},      {"seven", 0}};
   for (const auto& [text, number] : cases) {
     EncryptedPreferencesFacade::SetString("n", text);
     EXPECT_EQ(EncryptedPreferencesFacade::GetInt("n"), number) << text;
