@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Window.h"
 
+
 namespace {
 
 class OffscreenWindow final : public Window {

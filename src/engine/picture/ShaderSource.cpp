@@ -109,10 +109,10 @@ constexpr const char* surfaceFragment = R"(
     vec3 p = shadowPlace.xyz;
     float far = smoothstep(0.4, 0.5, max(abs(p.x - 0.5), abs(p.y - 0.5)));
     if (far >= 1.0 || shadowPlace.w < 0.5) return 1.0;
-    vec2 texel = 0.75 / vec2(textureSize(shadowMap, 0));
-    float share = texture(shadowMap, p + vec3(-texel.x, -texel.y, 0.0)) + texture(shadowMap, p + vec3(texel.x, -texel.y, 0.0)) +
-                  texture(shadowMap, p + vec3(-texel.x, texel.y, 0.0)) + texture(shadowMap, p + vec3(texel.x, texel.y, 0.0));
-    return mix(share / 4.0, 1.0, far);
+    // Two filtered looks across the edge: soft enough, and cheap where a processor draws.
+    vec3 aside = vec3(0.6, 0.35, 0.0) / float(textureSize(shadowMap, 0).x);
+    float share = texture(shadowMap, p + aside) + texture(shadowMap, p - aside);
+    return mix(share / 2.0, 1.0, far);
   }
 #else
   float sunShare() { return 1.0; }
