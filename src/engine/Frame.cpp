@@ -8,6 +8,7 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/physics/Physics.h"
 #include "engine/input/Input.h"
 #include "engine/store/Preferences.h"
 
@@ -19,8 +20,10 @@ void Frame::Step(float realSeconds) {
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
     Callbacks::PhysicsStep();
+    Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::Update();
@@ -28,6 +31,7 @@ void Frame::Step(float realSeconds) {
 
   DelayedCalls::Step();
   Routines::StepFrame();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::LateUpdate();
