@@ -46,11 +46,12 @@ class Collider : public Component {
 
   Vector3 _center;
   bool _isTrigger = false;
+  std::unique_ptr<ColliderPart> _part;  // what the world knows of it, while it is enabled
 
  private:
   friend class Physics;
+  friend class Solver;
   friend class World;
-  std::unique_ptr<ColliderPart> _part;  // what the world knows of it, while it is enabled
   std::vector<Ref<Collider>> _ignored;
   bool _hasMoved = false;
 };

@@ -152,7 +152,7 @@ Quaternion TurnOf(const Volume& v) {
   return Quaternion::Look(v.axes[2], v.axes[1]);
 }
 
-btTransform PoseOf(const Volume& v) { return {ToBullet(TurnOf(v)), ToBullet(v.center)}; }
+btTransform PoseOf(const Volume& v) { return btTransform(ToBullet(TurnOf(v)), ToBullet(v.center)); }
 
 Vector3 ScaleOf(const Volume& mesh) { return {mesh.axes[0].Length(), mesh.axes[1].Length(), mesh.axes[2].Length()}; }
 
@@ -253,13 +253,13 @@ void Solver::Place(ColliderPart& part) {
 }
 
 void Solver::Remove(ColliderPart& part) {
+  WakeNeighbours(part);
   std::erase_if(_touches, [&](const auto& t) { return t.first.first == part.number || t.first.second == part.number; });
   if (!part.solid) return;
   if (BodyPart* whole = part.solid->whole) {
     std::erase(whole->pieces, &part);
     Assemble(*whole);
   } else {
-    WakeNeighbours(part);
     _world->removeRigidBody(part.solid->own.get());
   }
   part.solid.reset();

@@ -29,7 +29,7 @@ bool IsWhole(const Mesh& mesh) {
   const int count = static_cast<int>(mesh.vertices.size());
   return !mesh.triangles.empty() && mesh.triangles.size() % 3 == 0 &&
          std::ranges::all_of(mesh.triangles, [&](int i) { return i >= 0 && i < count; }) &&
-         std::ranges::all_of(mesh.vertices, IsUsable);
+         std::ranges::all_of(mesh.vertices, [](Vector3 v) { return IsUsable(v); });
 }
 
 }  // namespace

@@ -9,6 +9,7 @@ namespace {
 constexpr float hair = 0.002f;       // the gap that it keeps to everything
 constexpr float flattest = 0.706f;   // how far up the normal of a slope of 45 degrees points, and a little less
 constexpr float slopeSink = 0.415f;  // how deep the ground of such a slope lies below a round foot, by its radius
+constexpr float roundStep = 0.293f;  // how high an edge a round foot rolls over by itself, by its radius
 
 Vector3 Level(Vector3 v) { return {v.x, 0, v.z}; }
 
@@ -147,11 +148,12 @@ float Walk::Rise(const Sunk& sunk, Vector3 feet) const {
   if (gap.normal.y < -0.01f) return 0;
   const Vector3 toward = -Level(gap.normal);
   Vector3 edge = gap.point;
-  if (gap.normal.y < flattest) {
-    // Too steep, unless it is the edge of a low step: then there is a floor right behind it.
-    const Vector3 behind = gap.point + toward.Normalized() * 0.01f;
-    const Vector3 above{behind.x, feet.y + _figure.stepOffset + 2 * hair, behind.z};
-    const auto floor = Cast(above, -Vector3::Up, _figure.stepOffset + _figure.radius, sunk.piece->volume);
+  if (!IsFlatFace(sunk)) {
+    // A wall or an edge: of a step that is low enough, if there is a floor right behind it.
+    const float highest = std::max(_figure.stepOffset, roundStep * _figure.radius) + 2 * hair;
+    Vector3 above = gap.point + toward.Normalized() * 0.01f;
+    above.y = feet.y + highest;
+    const auto floor = Cast(above, -Vector3::Up, highest + _figure.radius, sunk.piece->volume);
     if (!floor || floor->normal.y < flattest) return 0;
     edge.y = above.y - floor->distance;
   }
@@ -159,6 +161,14 @@ float Walk::Rise(const Sunk& sunk, Vector3 feet) const {
   const bool isBeyond = toward.SquaredLength() > 1e-6f && Dot(toward, _heading) <= 0;
   if (isBeyond && !HasFooting(feet) && !IsWedged(feet)) return 0;
   return edge.y + Leg(_figure.radius + hair, Level(edge - feet).Length()) - _figure.radius - feet.y;
+}
+
+/// Whether it touches a side that is flat enough to stand on, and not an edge.
+bool Walk::IsFlatFace(const Sunk& sunk) const {
+  const Vector3 normal = sunk.gap.normal;
+  if (normal.y < flattest) return false;
+  const auto face = Cast(sunk.gap.point + normal * 0.01f, -normal, 0.02f, sunk.piece->volume);
+  return face && Dot(face->normal, normal) > 0.999f;
 }
 
 // --- The ground ---
@@ -194,11 +204,15 @@ float Walk::Drop(const Piece& piece, float reach) const {
 
 /// Whether there is ground to stand on right below, as deep as a step or a slope lets it be.
 bool Walk::HasFooting(Vector3 feet) const {
-  const Vector3 from{feet.x, feet.y + _figure.radius, feet.z};
   const float length = _figure.radius + std::max(_figure.stepOffset, slopeSink * _figure.radius) + 0.02f;
-  return std::ranges::any_of(_around, [&](const Piece& piece) {
-    const auto ground = Cast(from, -Vector3::Up, length, piece.volume);
-    return ground && ground->normal.y >= flattest;
+  // A ray may fall into the seam between two floors, but not all three of these.
+  constexpr Vector3 places[] = {{0, 0, 0}, {0.01f, 0, 0.005f}, {-0.005f, 0, 0.01f}};
+  return std::ranges::any_of(places, [&](Vector3 place) {
+    const Vector3 from = feet + place + Vector3{0, _figure.radius, 0};
+    return std::ranges::any_of(_around, [&](const Piece& piece) {
+      const auto ground = Cast(from, -Vector3::Up, length, piece.volume);
+      return ground && ground->normal.y >= flattest;
+    });
   });
 }
 

@@ -51,6 +51,7 @@ class Walk {
   Vector3 WayOutOfInside(const Volume& volume, Vector3 feet) const;
   Vector3 Aside(const Gap& gap) const;
   float Rise(const Sunk& sunk, Vector3 feet) const;
+  bool IsFlatFace(const Sunk& sunk) const;
 
   void Stand(float reach);
   float Drop(const Piece& piece, float reach) const;
