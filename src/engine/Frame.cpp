@@ -1,5 +1,6 @@
 #include "engine/Frame.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/Clock.h"
@@ -10,12 +11,15 @@
 #include "engine/core/Scenes.h"
 #include "engine/physics/Physics.h"
 #include "engine/input/Input.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Voices::Advance(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -33,10 +37,13 @@ void Frame::Step(float realSeconds) {
   Routines::StepFrame();
   Physics::Settle();
 
+  Animator::StepAll();
+
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
 
+  Voices::Present();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
@@ -45,9 +52,13 @@ void Frame::Pause() {
   Callbacks::Pause(true);
   Input::Clear();  // nobody tells what is let go of meanwhile
   Preferences::Flush();
+  SoundDevice::SetPaused(true);
 }
 
-void Frame::Resume() { Callbacks::Pause(false); }
+void Frame::Resume() {
+  SoundDevice::SetPaused(false);
+  Callbacks::Pause(false);
+}
 
 void Frame::Quit() {
   Scenes::Quit();
