@@ -64,9 +64,12 @@ void RigidBody::SetAngularVelocity(Vector3 velocity) {
 
 static btVector3 ImpulseOf(const btRigidBody& solid, Vector3 push, PushKind kind) {
   switch (kind) {
-    case PushKind::Force: return ToBullet(push * Clock::PhysicsStep);
-    case PushKind::Acceleration: return ToBullet(push * Clock::PhysicsStep) / solid.getInvMass();
-    default: return ToBullet(push);
+    case PushKind::Force:
+      return ToBullet(push * Clock::PhysicsStep);
+    case PushKind::Acceleration:
+      return ToBullet(push * Clock::PhysicsStep) / solid.getInvMass();
+    default:
+      return ToBullet(push);
   }
 }
 

@@ -159,8 +159,8 @@ Vector3 ScaleOf(const Volume& mesh) { return {mesh.axes[0].Length(), mesh.axes[1
 std::unique_ptr<btCollisionShape> MakeShape(const Volume& v, bool isPiece) {
   constexpr float thinnest = 0.001f;
   if (v.kind == Volume::Kind::Box)
-    return std::make_unique<btBoxShape>(btVector3(std::max(v.half.x, thinnest), std::max(v.half.y, thinnest),
-                                                  std::max(v.half.z, thinnest)));
+    return std::make_unique<btBoxShape>(
+        btVector3(std::max(v.half.x, thinnest), std::max(v.half.y, thinnest), std::max(v.half.z, thinnest)));
   if (v.kind == Volume::Kind::Round) {
     const float radius = std::max(v.radius, thinnest);
     if (v.half.Length() == 0) return std::make_unique<btSphereShape>(radius);
@@ -193,9 +193,8 @@ Volume Within(Volume v, Vector3 position, const Quaternion& rotation) {
 /// Alike and at the same place, but for the rounding of positions far from the origin.
 bool IsNear(const Volume& a, const Volume& b) {
   constexpr float far = 1e-6f;
-  return IsAlike(a, b) && (a.center - b.center).SquaredLength() < far &&
-         (a.half - b.half).SquaredLength() < far && (a.axes[1] - b.axes[1]).SquaredLength() < far &&
-         (a.axes[2] - b.axes[2]).SquaredLength() < far;
+  return IsAlike(a, b) && (a.center - b.center).SquaredLength() < far && (a.half - b.half).SquaredLength() < far &&
+         (a.axes[1] - b.axes[1]).SquaredLength() < far && (a.axes[2] - b.axes[2]).SquaredLength() < far;
 }
 
 float SizeOf(const Volume& v) {

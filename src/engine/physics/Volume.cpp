@@ -14,8 +14,9 @@ Volume Volume::Box(Vector3 center, const Quaternion& rotation, Vector3 halfSize)
     return std::abs(part(v.axes[0])) * halfSize.x + std::abs(part(v.axes[1])) * halfSize.y +
            std::abs(part(v.axes[2])) * halfSize.z;
   };
-  v.bounds = {center, {reach([](Vector3 a) { return a.x; }), reach([](Vector3 a) { return a.y; }),
-                       reach([](Vector3 a) { return a.z; })}};
+  v.bounds = {center, {reach([](Vector3 a) { return a.x; }), reach([](Vector3 a) { return a.y; }), reach([](Vector3 a) {
+                         return a.z;
+                       })}};
   return v;
 }
 
@@ -139,9 +140,8 @@ Gap ToSegment(Vector3 from, Vector3 to, Vector3 a, Vector3 b) {
   const float along = Dot(way, apart), otherAlong = Dot(other, apart), both = Dot(way, other);
   const float denominator = length * otherLength - both * both;
   // Parallel ones are near along a stretch: the beginning of the first will do.
-  float t = denominator > 1e-6f * length * otherLength
-                ? Clamp01((both * otherAlong - along * otherLength) / denominator)
-                : 0;
+  float t =
+      denominator > 1e-6f * length * otherLength ? Clamp01((both * otherAlong - along * otherLength) / denominator) : 0;
   const float s = otherLength > 0 ? Clamp01((otherAlong + both * t) / otherLength) : 0;
   t = length > 0 ? Clamp01((both * s - along) / length) : 0;
   return Between(from + way * t, a + other * s);
@@ -183,9 +183,12 @@ Gap ToTriangle(Vector3 from, Vector3 to, const Volume& triangle) {
 
 Gap Measure(Vector3 from, Vector3 to, const Volume& convex) {
   switch (convex.kind) {
-    case Volume::Kind::Box: return ToBox(from, to, convex);
-    case Volume::Kind::Round: return ToRound(from, to, convex);
-    default: return ToTriangle(from, to, convex);
+    case Volume::Kind::Box:
+      return ToBox(from, to, convex);
+    case Volume::Kind::Round:
+      return ToRound(from, to, convex);
+    default:
+      return ToTriangle(from, to, convex);
   }
 }
 
@@ -248,7 +251,8 @@ std::optional<Meeting> CastAtRound(Vector3 origin, Vector3 direction, float leng
 }
 
 /// Only from the side on which the corners stand clockwise.
-std::optional<Meeting> CastAtTriangle(Vector3 origin, Vector3 direction, float length, Vector3 a, Vector3 b, Vector3 c) {
+std::optional<Meeting> CastAtTriangle(Vector3 origin, Vector3 direction, float length, Vector3 a, Vector3 b,
+                                      Vector3 c) {
   const Vector3 ab = b - a, ac = c - a;
   const Vector3 normal = Cross(ab, ac);
   const float speed = -Dot(direction, normal);
@@ -281,11 +285,14 @@ std::optional<Meeting> CastAtMesh(Vector3 origin, Vector3 direction, float lengt
 
 std::optional<Meeting> Cast(Vector3 origin, Vector3 direction, float length, const Volume& volume) {
   switch (volume.kind) {
-    case Volume::Kind::Box: return CastAtBox(origin, direction, length, volume);
-    case Volume::Kind::Round: return CastAtRound(origin, direction, length, volume);
+    case Volume::Kind::Box:
+      return CastAtBox(origin, direction, length, volume);
+    case Volume::Kind::Round:
+      return CastAtRound(origin, direction, length, volume);
     case Volume::Kind::Triangle:
       return CastAtTriangle(origin, direction, length, volume.axes[0], volume.axes[1], volume.axes[2]);
-    default: return CastAtMesh(origin, direction, length, volume);
+    default:
+      return CastAtMesh(origin, direction, length, volume);
   }
 }
 

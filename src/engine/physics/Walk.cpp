@@ -137,7 +137,8 @@ Vector3 Walk::WayOutOfInside(const Volume& volume, Vector3 feet) const {
     case Volume::Kind::Triangle:
       tryBoth(Cross(axes[1] - axes[0], axes[2] - axes[0]).Normalized(), axes[0], 0);
       break;
-    default: tryOut(Vector3::Up, volume.bounds.Max().y);
+    default:
+      tryOut(Vector3::Up, volume.bounds.Max().y);
   }
   return best;
 }
