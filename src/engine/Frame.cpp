@@ -14,6 +14,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
+#include "engine/tweens/Tween.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
@@ -35,6 +36,7 @@ void Frame::Step(float realSeconds) {
 
   DelayedCalls::Step();
   Routines::StepFrame();
+  Tweens::Step();
   Physics::Settle();
 
   Animator::StepAll();
