@@ -185,9 +185,16 @@ void Walk::Stand(float reach) {
     _feet = feet;
     _ground = ground->collider;
     _touched = _touched | Touched::Below;
-  } else if (IsWedged(_feet)) {
+  } else if (IsHeld()) {
     _touched = _touched | Touched::Below;
   }
+}
+
+/// Whether it cannot sink any deeper, whatever it is stuck between.
+bool Walk::IsHeld() {
+  constexpr float little = 0.02f;
+  Vector3 feet = _feet - Vector3{0, little, 0};
+  return !FindRoom(feet) || feet.y > _feet.y - little / 2;
 }
 
 /// How deep it can go down onto a piece that is flat enough to stand on; the whole reach where it meets none.

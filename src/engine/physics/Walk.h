@@ -57,6 +57,7 @@ class Walk {
   float Drop(const Piece& piece, float reach) const;
   bool HasFooting(Vector3 feet) const;
   bool IsWedged(Vector3 feet) const;
+  bool IsHeld();
 
   const ColliderPart& _self;
   const Figure _figure;
