@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/maths/Maths.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Shapes.h"
 

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr float hair = 0.002f;       // the gap that it keeps to everything
+constexpr float little = 0.02f;      // a way that tells whether it can move at all
 constexpr float flattest = 0.706f;   // how far up the normal of a slope of 45 degrees points, and a little less
 constexpr float slopeSink = 0.415f;  // how deep the ground of such a slope lies below a round foot, by its radius
 constexpr float roundStep = 0.293f;  // how high an edge a round foot rolls over by itself, by its radius
@@ -22,7 +23,7 @@ void Walk::Go(Vector3 way, bool beganOnGround) {
   _heading = Level(way);
   _isOnGround = beganOnGround && way.y <= 0;
   LookAround(way);
-  if (!FindRoom(_feet)) ClimbOut();
+  if (!TryStep(Vector3::Zero)) ClimbOut();
   Advance(way);
   // Down a slope of 45 degrees the ground falls as fast as the way goes ahead.
   if (way.y <= 0) Stand(_isOnGround ? _figure.stepOffset + _heading.Length() + 0.01f : 0.005f);
@@ -64,14 +65,18 @@ Walk::Sunk Walk::Deepest(Vector3 feet) const {
 void Walk::Advance(Vector3 way) {
   const int steps = _around.empty() ? 1 : std::clamp(RoundedUp(2 * way.Length() / _figure.radius), 1, 500);
   const Vector3 step = way / static_cast<float>(steps);
-  for (int i = 0; i < steps; ++i) {
-    Vector3 next = _feet + step;
-    if (!FindRoom(next)) {
-      next = _feet + Vector3{0, step.y, 0};
-      if (!FindRoom(next)) return;
+  for (int i = 0; i < steps; ++i)
+    if (!TryStep(step) && !TryStep({0, step.y, 0})) {
+      TryStep(MoveToward(Vector3::Zero, step, little));  // where it is narrow it may still slip through slowly
+      return;
     }
-    _feet = next;
-  }
+}
+
+bool Walk::TryStep(Vector3 step) {
+  Vector3 feet = _feet + step;
+  if (!FindRoom(feet)) return false;
+  _feet = feet;
+  return true;
 }
 
 /// Moves the feet out of whatever the figure sinks into. Says whether there was room.
@@ -87,6 +92,7 @@ bool Walk::FindRoom(Vector3& feet) {
 
 /// It was put where it does not fit, or grew there: up onto what it sticks in, if that is no higher than itself.
 void Walk::ClimbOut() {
+  if (Deepest(_feet).depth < _figure.radius / 4) return;  // it is only squeezed
   for (Vector3 feet = _feet; feet.y < _feet.y + _figure.height;) {
     const Sunk sunk = Deepest(feet);
     if (sunk.depth < 2 * hair) return void(_feet = feet);
@@ -98,7 +104,7 @@ Vector3 Walk::WayOut(const Sunk& sunk, Vector3 feet) {
   const Gap& gap = sunk.gap;
   if (gap.distance == 0) return WayOutOfInside(sunk.piece->volume, feet);
   if (const float rise = Rise(sunk, feet); rise > 0) return {0, rise, 0};
-  const bool isCeiling = gap.normal.y < -0.01f;
+  const bool isCeiling = gap.normal.y < -flattest;
   _touched = _touched | (isCeiling ? Touched::Above : Touched::Sides);
   if (!isCeiling || _isOnGround) return Aside(gap);
   const float across = Level(gap.corePoint - gap.point).Length();
@@ -158,10 +164,10 @@ float Walk::Rise(const Sunk& sunk, Vector3 feet) const {
     if (!floor || floor->normal.y < flattest) return 0;
     edge.y = above.y - floor->distance;
   }
+  const float rise = edge.y + Leg(_figure.radius + hair, Level(edge - feet).Length()) - _figure.radius - feet.y;
   // Who walks toward an edge steps up; who stands beyond it slips off.
   const bool isBeyond = toward.SquaredLength() > 1e-6f && Dot(toward, _heading) <= 0;
-  if (isBeyond && !HasFooting(feet) && !IsWedged(feet)) return 0;
-  return edge.y + Leg(_figure.radius + hair, Level(edge - feet).Length()) - _figure.radius - feet.y;
+  return isBeyond && !HasFooting(feet + Vector3{0, rise, 0}) && !IsWedged(feet) ? 0 : rise;
 }
 
 /// Whether it touches a side that is flat enough to stand on, and not an edge.
@@ -181,7 +187,8 @@ void Walk::Stand(float reach) {
   for (const Piece& piece : _around)
     if (const float d = Drop(piece, drop); d < drop) drop = d, ground = &piece;
   Vector3 feet = _feet - Vector3{0, drop, 0};
-  if (ground && FindRoom(feet) && HasFooting(feet)) {
+  const bool isFree = ground && FindRoom(feet) && Level(feet - _feet).Length() < _heading.Length() + little;
+  if (isFree && HasFooting(feet)) {
     _feet = feet;
     _ground = ground->collider;
     _touched = _touched | Touched::Below;
@@ -192,7 +199,6 @@ void Walk::Stand(float reach) {
 
 /// Whether it cannot sink any deeper, whatever it is stuck between.
 bool Walk::IsHeld() {
-  constexpr float little = 0.02f;
   Vector3 feet = _feet - Vector3{0, little, 0};
   return !FindRoom(feet) || feet.y > _feet.y - little / 2;
 }

@@ -45,6 +45,7 @@ class Walk {
   Sunk Deepest(Vector3 feet) const;
 
   void Advance(Vector3 way);
+  bool TryStep(Vector3 step);
   bool FindRoom(Vector3& feet);
   void ClimbOut();
   Vector3 WayOut(const Sunk& sunk, Vector3 feet);
