@@ -11,6 +11,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
@@ -32,8 +33,10 @@ void Frame::Step(float realSeconds) {
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
     Callbacks::PhysicsStep();
+    Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::Update();
@@ -42,6 +45,7 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
   Tweens::Step();
+  Physics::Settle();
 
   Animator::StepAll();
 
