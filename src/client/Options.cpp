@@ -9,6 +9,7 @@ const char* const Options::help = R"(
   --scene NAME         opens that scene instead of the first one
   --profile DIR        where this player's store lies; another folder is another player
   --headless           without a display: the picture is drawn in memory, all frames last equally long
+  --size WxH           of the picture, such as 2400x1080
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
   --input FILE         plays by hand from outside, one line after the other:
@@ -31,6 +32,15 @@ int ReadFrames(const std::string& text) {
   return *frames;
 }
 
+void ReadSize(const std::string& text, Options& options) {
+  const std::size_t middle = std::min(text.find('x'), text.size());
+  options.width = ReadInt(text.substr(0, middle)).value_or(0);
+  options.height = ReadInt(text.substr(std::min(middle + 1, text.size()))).value_or(0);
+  constexpr int largest = 8192;
+  if (std::min(options.width, options.height) < 1 || std::max(options.width, options.height) > largest)
+    throw WrongOption("--size needs width and height, such as 2400x1080, not \"" + text + "\".");
+}
+
 LogLevel ReadLevel(const std::string& text) {
   constexpr std::array names{"debug", "info", "warning", "error", "off"};
   const auto found = std::ranges::find(names, text);
@@ -50,6 +60,7 @@ Options Options::Read(int count, const char* const* arguments) {
     };
     if (name == "--help") options.wantsHelp = true;
     else if (name == "--headless") options.isHeadless = true;
+    else if (name == "--size") ReadSize(value(), options);
     else if (name == "--frames") options.frames = ReadFrames(value());
     else if (name == "--screenshot") options.screenshot = value();
     else if (name == "--scene") options.scene = value();

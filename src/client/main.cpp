@@ -84,7 +84,8 @@ int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
   MountContent(options.scene);
   const Profile profile(options.profile);
-  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+  const auto window = options.isHeadless ? Window::Offscreen(options.width, options.height)
+                                         : Window::Open("Tessergrad", options.width, options.height);
 
   if (!options.isHeadless) SoundDevice::Open();
 

@@ -1,10 +1,12 @@
 #include "engine/picture/Picture.h"
 
 #include "engine/core/Describe.h"
+#include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Line.h"
 #include "engine/picture/MeshRenderer.h"
+#include "engine/picture/Shader.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/WorldText.h"
 #include "support/GameTest.h"
@@ -90,6 +92,21 @@ GAME_TEST(Picture, MissingPartsDrawNothing) {
   stage.Expect(1, 0, green);
 }
 
+GAME_TEST(Picture, EveryShaderCompiles) {
+  Stage stage;
+  const Ref<Texture> white = Resources::Create<Texture>();
+  white->Resize(1, 1, Color());
+  for (const Shader& shader : Shader::All())
+    for (const bool isFull : {false, true}) {
+      Material& material = *stage.Box({0, 0, 10}, red, std::string(shader.name).c_str()).materials[0];
+      if (isFull) material.switches.insert(shader.switches.begin(), shader.switches.end());
+      for (const std::string_view texture : shader.textures)
+        if (isFull) material.textures[std::string(texture)] = white;
+    }
+  Steps(1);  // a failure counts as one of the test
+  EXPECT_GE(Picture::DrawCalls(), 2 * std::ssize(Shader::All()));
+}
+
 GAME_TEST(Picture, CharactersShowThroughWalls) {
   Stage stage;
   stage.Box({0, 0, 9}, blue).object.SetLocalScale({4, 1, 0.5f});
@@ -116,7 +133,7 @@ GAME_TEST(Picture, TheSunThrowsShadowsUnlessQualityIsLow) {
   Steps(1);
   const Color lit = stage.window->Pixel(32, 2);
   EXPECT_LT(stage.window->Pixel(32, 32).r, lit.r * 0.7f);
-  Picture::SetQuality(0);
+  Screen::SetQualityLevel(0);
   Steps(1);
   stage.Expect(0, 0, lit);
 }
