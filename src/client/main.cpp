@@ -1,5 +1,6 @@
 #include <atomic>
 #include <chrono>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -44,10 +45,18 @@ InputScript ReadInput(const std::string& file) {
   return InputScript(lines);
 }
 
-/// Waits until the next frame is due, and gives the time since the last one.
-float WaitForFrame(Time::time_point& last) {
-  const std::chrono::duration<double> length(1.0 / Screen::TargetFrameRate());
-  std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(length));
+/// What a frame should last: as many pictures of the display as the game's wish has room for, and a little less, so
+/// that the display itself does the last bit of waiting.
+double FrameLength(const Window& window) {
+  const double picture = 1.0 / window.RefreshRate();
+  const double pictures = std::floor(1.0 / Screen::TargetFrameRate() / picture + 0.1);
+  return (std::max(pictures, 1.0) - 0.1) * picture;
+}
+
+/// Waits until a frame of that length is over, and gives the time since the last one.
+float WaitForFrame(Time::time_point& last, double length) {
+  std::this_thread::sleep_until(last +
+                                std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(length)));
   const Time::time_point now = Time::now();
   return std::chrono::duration<float>(now - std::exchange(last, now)).count();
 }
@@ -71,8 +80,9 @@ void Play(const Options& options, Window& window, InputScript& input) {
       StayInBackground(window);
       last = Time::now();
     }
-    const float realSeconds = WaitForFrame(last);
-    Frame::Step(options.isHeadless ? 1.0f / Screen::TargetFrameRate() : realSeconds);
+    const float steady = 1.0f / Screen::TargetFrameRate();
+    const float measured = WaitForFrame(last, options.isHeadless ? steady : FrameLength(window));
+    Frame::Step(options.isHeadless ? steady : measured);
     Contain({nullptr, "input file"}, [&] { input.Step(); });
     if (frame == options.frames || (endsWithInput && input.HasEnded())) return;
     if (Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
