@@ -10,6 +10,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
@@ -40,6 +41,7 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 
   Voices::Present();
+  Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
