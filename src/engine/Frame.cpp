@@ -14,11 +14,14 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/TouchMessages.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  TouchMessages::Step();
   Voices::Advance(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
@@ -41,6 +44,7 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 
   Voices::Present();
+  PanelLayout::Step();
   Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
