@@ -16,6 +16,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/widgets/PanelLayout.h"
 #include "engine/widgets/TouchMessages.h"
+#include "engine/tweens/Tween.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
@@ -36,6 +37,7 @@ void Frame::Step(float realSeconds) {
 
   DelayedCalls::Step();
   Routines::StepFrame();
+  Tweens::Step();
 
   Animator::StepAll();
 
