@@ -11,6 +11,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Picture.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
@@ -28,8 +29,10 @@ void Frame::Step(float realSeconds) {
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
     Callbacks::PhysicsStep();
+    Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::Update();
@@ -38,6 +41,7 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
   Tweens::Step();
+  Physics::Settle();
 
   Animator::StepAll();
 
