@@ -41,6 +41,10 @@ Rect Intersection(const Rect& a, const Rect& b) {
           std::max(0.0f, std::min(a.y + a.height, b.y + b.height) - bottom)};
 }
 
+bool Overlap(const Rect& a, const Rect& b) {
+  return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
 /// From one object's space into another's; the upright rectangle around it where they are turned.
 Rect Moved(const Rect& rect, const SceneObject& from, const SceneObject& to) {
   std::optional<Bounds> bounds;
@@ -79,7 +83,7 @@ void CutAlong(std::vector<Corner>& polygon, float Vector3::*axis, float limit, f
     if (inA >= 0) kept.push_back(a);
     if ((inA >= 0) != (inB >= 0)) {
       const float share = inA / (inA - inB);
-      kept.push_back({Lerp(a.place, b.place, share), Lerp(a.uv, b.uv, share), Lerp(a.color, b.color, share)});
+      kept.push_back({Lerp(a.place, b.place, share), Lerp(a.uv, b.uv, share), a.uv2, Lerp(a.color, b.color, share)});
     }
   }
   polygon = std::move(kept);
@@ -265,65 +269,95 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
     int inside = 0;
     for (int c = 0; c < 4; ++c) {
       const WidgetShape::Corner& corner = corners[i + c];
-      quad[c] = {widget._toPanel.TransformPoint({corner.place.x, corner.place.y, 0}), corner.uv, corner.color};
+      quad[c] = {widget._toPanel.TransformPoint({corner.place.x, corner.place.y, 0}), corner.uv, corner.uv2, corner.color};
       quad[c].color.a *= alphaAbove;
       inside += isInside(quad[c].place);
     }
     if (inside == 4) widget._placed.insert(widget._placed.end(), quad.begin(), quad.end());
     else AddCut(widget._placed, std::vector(quad.begin(), quad.end()), _clip);
   }
+
+  Vector2 low{Infinity, Infinity}, high = -low;
+  for (const Widget::PlacedCorner& corner : widget._placed) {
+    low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
+    high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
+  }
+  widget._drawn = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-/// Neighbours in drawing order that are painted alike become one mesh.
+/// Widgets that are painted alike become one mesh, as far as nothing else lies between them.
 void PanelLayout::Join() {
-  const WidgetShape* last = nullptr;
-  int used = 0;
-  Vector3 low = Vector3::One * Infinity, high = -low;
+  struct Group {
+    const WidgetShape* paint;
+    std::vector<Widget*> widgets;
+    std::vector<Rect> places;
+  };
+  std::vector<Group> groups;
+  const auto findGroup = [&](const Widget& widget) {
+    for (int i = std::ssize(groups) - 1; i >= 0; --i) {
+      if (groups[i].paint->IsPaintedLike(widget._shape)) return i;
+      const auto covers = [&](const Rect& place) { return Overlap(place, widget._drawn); };
+      if (std::ranges::any_of(groups[i].places, covers)) break;
+    }
+    groups.push_back({&widget._shape, {}, {}});
+    return static_cast<int>(std::ssize(groups) - 1);
+  };
   for (const int i : _order) {
     Widget& widget = *_listed[i].widget;
     widget._batch = -1;
     if (widget._placed.empty()) continue;
-    if (!last || !last->IsPaintedLike(widget._shape)) Begin(used++, widget._shape);
-    last = &widget._shape;
-    widget._batch = used - 1;
+    widget._batch = findGroup(widget);
+    groups[widget._batch].widgets.push_back(&widget);
+    groups[widget._batch].places.push_back(widget._drawn);
+  }
 
-    Mesh& mesh = *_batches[widget._batch].mesh;
-    for (const Widget::PlacedCorner& corner : widget._placed) {
-      mesh.vertices.push_back(corner.place);
-      mesh.uv.push_back(corner.uv);
-      mesh.colors.push_back(corner.color);
+  while (_batches.size() > groups.size()) DropBatch();
+  while (_batches.size() < groups.size())
+    _batches.push_back({Resources::Create<Mesh>(), Resources::Create<Material>()});
+  std::optional<Bounds> bounds;
+  for (std::size_t i = 0; i < groups.size(); ++i) {
+    Paint(*_batches[i].material, *groups[i].paint);
+    Fill(*_batches[i].mesh, groups[i].widgets);
+    if (bounds) bounds->Include(_batches[i].mesh->bounds);
+    else bounds = _batches[i].mesh->bounds;
+  }
+  _bounds = bounds.value_or(Bounds{});
+}
+
+void PanelLayout::Paint(Material& material, const WidgetShape& shape) {
+  const Material* own = shape.material;
+  material.shader = own ? own->shader : shape.shader;
+  material.switches = own ? own->switches : std::set<std::string>();
+  material.floats = own ? own->floats : std::map<std::string, float>();
+  material.colors = own ? own->colors : std::map<std::string, Color>();
+  material.vectors = own ? own->vectors : std::map<std::string, Vector4>();
+  material.textures = own ? own->textures : std::map<std::string, Ref<Texture>>();
+  if (shape.texture) material.textures["_MainTex"] = shape.texture;
+  if (shape.mask) material.textures["_Mask"] = shape.mask;
+}
+
+void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
+  std::size_t count = 0;
+  for (const Widget* widget : widgets) count += widget->_placed.size();
+  mesh.vertices.resize(count);
+  mesh.uv.resize(count);
+  mesh.uv2.resize(count);
+  mesh.colors.resize(count);
+
+  std::size_t i = 0;
+  Vector3 low = Vector3::One * Infinity, high = -low;
+  for (const Widget* widget : widgets)
+    for (const Widget::PlacedCorner& corner : widget->_placed) {
+      mesh.vertices[i] = corner.place;
+      mesh.uv[i] = corner.uv;
+      mesh.uv2[i] = corner.uv2;
+      mesh.colors[i++] = corner.color;
       low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y), std::min(low.z, corner.place.z)};
       high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y), std::max(high.z, corner.place.z)};
     }
-  }
-  _bounds = used > 0 ? Bounds::FromMinMax(low, high) : Bounds{};
-  while (static_cast<int>(_batches.size()) > used) DropBatch();
-  for (const Batch& batch : _batches) {
-    SetQuads(*batch.mesh);
-    batch.mesh->bounds = _bounds;
-    batch.mesh->Changed();
-  }
-}
-
-void PanelLayout::Begin(int batch, const WidgetShape& shape) {
-  if (batch == static_cast<int>(_batches.size()))
-    _batches.push_back({Resources::Create<Mesh>(), Resources::Create<Material>()});
-  Mesh& mesh = *_batches[batch].mesh;
-  mesh.vertices.clear();
-  mesh.uv.clear();
-  mesh.colors.clear();
-
-  Material& material = *_batches[batch].material;
-  material.shader = shape.material ? shape.material->shader : shape.shader;
-  material.textures = shape.material ? shape.material->textures : std::map<std::string, Ref<Texture>>();
-  if (shape.material) {
-    material.switches = shape.material->switches;
-    material.floats = shape.material->floats;
-    material.colors = shape.material->colors;
-    material.vectors = shape.material->vectors;
-  }
-  if (shape.texture) material.textures["_MainTex"] = shape.texture;
-  if (shape.mask) material.textures["_Mask"] = shape.mask;
+  mesh.bounds = Bounds::FromMinMax(low, high);
+  SetQuads(mesh);
+  mesh.Changed();
 }
 
 void PanelLayout::DropBatch() {
