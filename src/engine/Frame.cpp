@@ -7,6 +7,7 @@
 #include "engine/core/DelayedCalls.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Mailbox.h"
+#include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
@@ -19,12 +20,18 @@
 #include "engine/widgets/TouchMessages.h"
 #include "engine/tweens/Tween.h"
 
+namespace {
+thread_local bool isPaused = false;
+}
+
 void Frame::Step(float realSeconds) {
+  if (isPaused) return;
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
   TouchMessages::Step();
   Voices::Advance(realSeconds);
+  Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -57,6 +64,7 @@ void Frame::Step(float realSeconds) {
 }
 
 void Frame::Pause() {
+  if (std::exchange(isPaused, true)) return;
   Callbacks::Pause(true);
   Input::Clear();  // nobody tells what is let go of meanwhile
   Preferences::Flush();
@@ -64,6 +72,7 @@ void Frame::Pause() {
 }
 
 void Frame::Resume() {
+  if (!std::exchange(isPaused, false)) return;
   SoundDevice::SetPaused(false);
   Callbacks::Pause(false);
 }
