@@ -31,6 +31,8 @@ class Camera : public Component {
   static std::vector<Ref<Camera>> All();
 
   float Aspect() const;
+  /// Half the width and height of what it sees at a distance.
+  Vector2 HalfSizeAt(float distance) const;
   Matrix ViewMatrix() const;
   Matrix ProjectionMatrix() const;
   Vector3 WorldToScreen(Vector3 point) const { return ViewportToScreen(WorldToViewport(point)); }
@@ -47,8 +49,4 @@ class Camera : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
-
- private:
-  /// Half the width and height of what it sees at a distance.
-  Vector2 HalfSizeAt(float distance) const;
 };

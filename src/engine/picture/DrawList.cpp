@@ -18,12 +18,18 @@ std::size_t DrawList::KeyHash::operator()(const Key& key) const {
          key.isMirrored;
 }
 
-void DrawList::Begin(Vector3 eye, Vector3 forward, bool isForShadows) {
+void DrawList::Begin(Vector3 eye, const Quaternion& turn, bool isOrthographic) {
   _eye = eye;
-  _forward = forward;
-  _isForShadows = isForShadows;
+  _turn = turn;
+  _isOrthographic = isOrthographic;
+  _isForShadows = false;
   _used = 0;
   _shared.clear();
+}
+
+void DrawList::BeginShadows(Vector3 eye, const Quaternion& turn) {
+  Begin(eye, turn, true);
+  _isForShadows = true;
 }
 
 DrawList::Batch& DrawList::NewBatch(const Mesh& mesh, const Material& material, const Shader& shader, bool isMirrored) {
@@ -51,7 +57,7 @@ void DrawList::Add(const Mesh& mesh, const Material& material, const Matrix& toW
   const Matrix& m = toWorld;
   shared->instances.push_back(
       {{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, Packed(tint), receivesShadow});
-  const float distance = Dot(toWorld.TransformPoint(mesh.bounds.center) - _eye, _forward);
+  const float distance = Dot(toWorld.TransformPoint(mesh.bounds.center) - _eye, _turn * Vector3::Forward);
   shared->distance = std::min(shared->distance, distance);
 }
 

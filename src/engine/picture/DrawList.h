@@ -38,9 +38,15 @@ class DrawList {
   void Add(const Mesh& mesh, const Material& material, const Matrix& toWorld, const Color& tint = {},
            bool receivesShadow = true);
 
-  /// Forgets what was there. Shadows take every material for the same.
-  void Begin(Vector3 eye, Vector3 forward, bool isForShadows = false);
+  /// Forgets what was there, and takes a new place to look from.
+  void Begin(Vector3 eye, const Quaternion& turn, bool isOrthographic);
+  /// The same for shadows, which take every material for the same.
+  void BeginShadows(Vector3 eye, const Quaternion& turn);
   bool IsForShadows() const { return _isForShadows; }
+  /// What turns a flat thing to the view.
+  const Quaternion& Turn() const { return _turn; }
+  /// From the eye to a point.
+  Vector3 WayTo(Vector3 point) const { return _isOrthographic ? _turn * Vector3::Forward : point - _eye; }
   /// Everything added, in order of drawing.
   std::vector<const Batch*> Batches();
 
@@ -58,7 +64,8 @@ class DrawList {
   Batch& NewBatch(const Mesh& mesh, const Material& material, const Shader& shader, bool isMirrored);
 
   Vector3 _eye;
-  Vector3 _forward;
+  Quaternion _turn;
+  bool _isOrthographic = false;
   bool _isForShadows = false;
   std::deque<Batch> _batches;  // those in use come first; the rest keep their memory for later frames
   std::size_t _used = 0;

@@ -32,6 +32,18 @@ void Mesh::Check() const {
       throw std::out_of_range(Join("the mesh ", name, " has no vertex ", corner));
 }
 
+void Mesh::Clear() {
+  vertices.clear();
+  normals.clear();
+  tangents.clear();
+  colors.clear();
+  uv.clear();
+  uv2.clear();
+  bones.clear();
+  triangles.clear();
+  bounds = {};
+}
+
 void Mesh::RecalculateBounds() {
   bounds = vertices.empty() ? Bounds{} : Bounds{vertices[0], {}};
   for (const Vector3 vertex : vertices) bounds.Include(vertex);

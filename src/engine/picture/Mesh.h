@@ -26,6 +26,8 @@ class Mesh : public Asset {
   /// After the arrays were written. Throws, and draws nothing any more, where their lengths or indices do not fit.
   void Changed();
   uint32_t Version() const { return _version; }
+  /// Empties every list but keeps their memory, for meshes that are made anew all the time.
+  void Clear();
   void RecalculateBounds();
   /// Smooth where triangles share a vertex.
   void RecalculateNormals();

@@ -5,8 +5,6 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Window.h"
 
-/// The software renderer forgets a buffer of every context: leak checkers ask for this.
-extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }
 
 namespace {
 

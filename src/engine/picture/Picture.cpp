@@ -36,7 +36,7 @@ void DrawShadows(const Camera& camera) {
   projection[0] = projection[5] = 1 / reach;
   projection[10] = 1 / depth;
   const Matrix worldToClip = projection * Matrix::Pose(turn * center, turn).Inverse();
-  list.Begin(turn * center, Light::SunDirection(), true);
+  list.BeginShadows(turn * center, turn);
   Visibility::CollectShadows(Frustum(worldToClip), camera.layers, list);
   painter->DrawShadows(list, worldToClip);
 }
@@ -58,7 +58,7 @@ void Picture::Step() {
     if (quality > 0 && first != cameras.end()) DrawShadows(**first);
   }
   for (const Ref<Camera>& camera : cameras) {
-    if (here) list.Begin(camera->object.Position(), camera->object.Forward());
+    if (here) list.Begin(camera->object.Position(), camera->object.Rotation(), camera->isOrthographic);
     Visibility::Look(*camera, here ? &list : nullptr);
     if (here) here->Draw(list, *camera);
   }

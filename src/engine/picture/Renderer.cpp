@@ -11,8 +11,12 @@ DESCRIBE(Renderer, Component) {
 Renderer::Renderer() = default;
 Renderer::~Renderer() { Visibility::Forget(*this); }
 
-void Renderer::OnEnable() { Visibility::Switch(*this, true); }
+void Renderer::OnEnable() { Visibility::Switch(*this, !_isLeftOut); }
 void Renderer::OnDisable() { Visibility::Switch(*this, false); }
+
+void Renderer::LeaveOut(bool isLeftOut) {
+  if (std::exchange(_isLeftOut, isLeftOut) != isLeftOut) Visibility::Switch(*this, !isLeftOut && IsActive());
+}
 
 Material& Renderer::OwnMaterial(int slot) {
   Ref<Material>& shown = materials.at(slot);

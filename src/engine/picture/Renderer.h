@@ -30,6 +30,8 @@ class Renderer : public Component {
   void JoinMaterial(const Ref<Material>& material, int slot = 0);
   /// Whether some camera saw it when the last frame was drawn; alike without a screen.
   bool IsVisible() const { return _isVisible && IsActive(); }
+  /// Hides it without switching it off: another one stands in for it.
+  void LeaveOut(bool isLeftOut);
 
   void OnEnable() override;
   void OnDisable() override;
@@ -41,5 +43,6 @@ class Renderer : public Component {
 
   std::vector<Ref<Material>> _own;  // of this renderer, or joined
   int _place = -1;                  // in the list of the Visibility
+  bool _isLeftOut = false;
   bool _isVisible = false;          // as its neighbours were told last
 };

@@ -52,11 +52,7 @@ void Append(Mesh& merged, const MeshRenderer& member) {
 
 void Merge(StaticGroup& group) {
   Mesh& merged = group.merged;
-  merged.vertices.clear();
-  merged.normals.clear();
-  merged.colors.clear();
-  merged.uv.clear();
-  merged.triangles.clear();
+  merged.Clear();
   for (const MeshRenderer* member : group.members)
     if (member->mesh) Append(merged, *member);
   merged.RecalculateBounds();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Failures.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/DetailGroup.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/StaticGeometry.h"
 
@@ -52,6 +53,7 @@ void Visibility::Forget(Renderer& renderer) {
 }
 
 void Visibility::Begin() {
+  DetailGroup::StepAll();
   StaticGeometry::ReleaseMoved();
   for (Entry& entry : entries) {
     entry.isSeen = false;
