@@ -160,7 +160,7 @@ PanelLayout::~PanelLayout() {
 
 void PanelLayout::Hide() {
   for (const Listed& listed : _listed)
-    if (listed.widget) listed.widget->_isVisible = false, listed.widget->_batch = -1;
+    if (listed.widget) listed.widget->Hide();
   _isListed = false;
 }
 

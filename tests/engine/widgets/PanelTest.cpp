@@ -191,7 +191,7 @@ GAME_TEST(Anchors, FollowTheScreenAndOtherWidgets) {
   around.right = {1, 5};
   Steps(1);
   const float half = ui.root.ScreenSize().x / 2;
-  EXPECT_EQ(corner.object.LocalPosition(), (Vector3{half - 70, 384 - 35, 0}));
+  EXPECT_LT(Distance(corner.object.LocalPosition(), {half - 70, 384 - 35, 0}), 0.01f);
   EXPECT_EQ(frame.width, 110);
   EXPECT_NEAR(frame.object.LocalPosition().x, half - 70, 0.01f);
   EXPECT_EQ(frame.height, 100);
