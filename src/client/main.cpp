@@ -18,6 +18,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
 #include "engine/picture/Window.h"
+#include "engine/sound/SoundDevice.h"
 
 namespace {
 
@@ -85,6 +86,8 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
 
+  if (!options.isHeadless) SoundDevice::Open();
+
   Scenes::Load(options.scene);
   Play(options, *window, input);
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
@@ -92,6 +95,7 @@ int Run(const Options& options) {
   const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",
                                    Scenes::ObjectCount(), ", players ", 0);
   Frame::Quit();
+  SoundDevice::Close();
   if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
   return Failures::Count() > 0;
 }
