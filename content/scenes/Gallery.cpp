@@ -20,7 +20,9 @@ void AddTree(SceneObject& town, Vector3 place, float size) {
 void AddHouse(SceneObject& town, Vector3 place, Vector3 size, const Color& wall, const Color& roof) {
   AddStatic(town, {place + Vector3{0, size.y / 2, 0}, size, wall});
   AddStatic(town, {place + Vector3{0, size.y + 0.25f, 0}, {size.x + 0.6f, 0.5f, size.z + 0.6f}, roof});
-  AddStatic(town, {place + Vector3{size.x * 0.2f, size.y + 0.9f, 0}, {size.x * 0.4f, 0.9f, size.z * 0.5f}, Palette::Concrete});
+  AddStatic(
+      town,
+      {place + Vector3{size.x * 0.2f, size.y + 0.9f, 0}, {size.x * 0.4f, 0.9f, size.z * 0.5f}, Palette::Concrete});
   const int floors = std::max(1, static_cast<int>(size.y / 3)), windows = std::max(2, static_cast<int>(size.x / 2));
   for (int floor = 0; floor < floors; ++floor)
     for (int i = 0; i < windows; ++i) {
@@ -39,13 +41,16 @@ void BuildTown(SceneObject& town) {
   AddStatic(town, {{0, -0.44f, 35}, {400, 1, 9}, Palette::Asphalt});
   for (int i = -12; i < 12; ++i) AddStatic(town, {{i * 6.0f, 0.07f, 35}, {2.4f, 0.02f, 0.3f}, Palette::White});
 
-  const Color walls[] = {Palette::Plaster, Palette::Brick, Palette::Sand, Palette::Cyan, Palette::Concrete, Palette::Orange};
-  const Color roofs[] = {Palette::Brick, Palette::DarkStone, Palette::Blue, Palette::White, Palette::Red, Palette::DarkWood};
+  const Color walls[] = {Palette::Plaster, Palette::Brick,    Palette::Sand,
+                         Palette::Cyan,    Palette::Concrete, Palette::Orange};
+  const Color roofs[] = {Palette::Brick, Palette::DarkStone, Palette::Blue,
+                         Palette::White, Palette::Red,       Palette::DarkWood};
   const float heights[] = {7, 13, 10, 19, 8, 15, 11, 22, 9};
   for (int i = 0; i < 9; ++i)
     AddHouse(town, {(i - 4) * 14.0f, 0, 47.0f + i % 2 * 2}, {11, heights[i], 9}, walls[i % 6], roofs[(i + 2) % 6]);
   for (int i = 0; i < 7; ++i)
-    AddHouse(town, {(i - 3) * 24.0f + 5, 0, 80}, {14, heights[(i * 4) % 9] * 1.9f, 12}, walls[(i + 1) % 6], roofs[i % 6]);
+    AddHouse(town, {(i - 3) * 24.0f + 5, 0, 80}, {14, heights[(i * 4) % 9] * 1.9f, 12}, walls[(i + 1) % 6],
+             roofs[i % 6]);
   for (int i = 0; i < 14; ++i)
     if (std::abs(i - 6.5f) > 1) AddTree(town, {(i - 6.5f) * 6, 0, 28.7f}, 1.3f + i % 3 * 0.25f);
 }

@@ -147,9 +147,10 @@ GAME_TEST(Sprite, FillsAsFarAsItIsTold) {
     Vector2 low, high;
   };
   sprite.SetFillAmount(0.25f);
-  for (const Case& c : {Case{FillDirection::Right, {-50, -50}, {-25, 50}}, Case{FillDirection::Up, {-50, -50}, {50, -25}},
-                        Case{FillDirection::Left, {25, -50}, {50, 50}}, Case{FillDirection::Clockwise, {0, 0}, {50, 50}},
-                        Case{FillDirection::CounterClockwise, {-50, 0}, {0, 50}}}) {
+  for (const Case& c :
+       {Case{FillDirection::Right, {-50, -50}, {-25, 50}}, Case{FillDirection::Up, {-50, -50}, {50, -25}},
+        Case{FillDirection::Left, {25, -50}, {50, 50}}, Case{FillDirection::Clockwise, {0, 0}, {50, 50}},
+        Case{FillDirection::CounterClockwise, {-50, 0}, {0, 50}}}) {
     sprite.fillDirection = c.direction;
     Steps(1);
     const Bounds& drawn = ui.panel.Layout().DrawnBounds();
