@@ -13,7 +13,7 @@ struct Options {
   bool isHeadless = false;
   int frames = 0;  // 0: no limit
   std::string screenshot;
-  std::string scene = "Empty";
+  std::string scene;  // empty: the first one
   std::string profile;
   std::string input;
   LogLevel logLevel = LogLevel::Info;

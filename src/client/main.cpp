@@ -32,11 +32,15 @@ void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // the second time it ends at once
 }
 
-void MountContent(const std::string& firstScene) {
+/// Gives the name of the scene to begin with.
+std::string MountContent(const std::string& wantedScene) {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
   const auto pack = Pack::FromFile(folder / "game.pack");
-  if (!pack->Find("Scenes/" + firstScene)) throw WrongOption("There is no scene \"" + firstScene + "\".");
   Resources::Mount(pack);
+  const auto isThere = [&](const std::string& scene) { return pack->Find("Scenes/" + scene) != nullptr; };
+  if (wantedScene.empty()) return isThere("FirstLoading") ? "FirstLoading" : "Gallery";
+  if (!isThere(wantedScene)) throw WrongOption("There is no scene \"" + wantedScene + "\".");
+  return wantedScene;
 }
 
 InputScript ReadInput(const std::string& file) {
@@ -92,13 +96,13 @@ void Play(const Options& options, Window& window, InputScript& input) {
 
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
-  MountContent(options.scene);
+  const std::string firstScene = MountContent(options.scene);
   const Profile profile(options.profile);
   const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
 
   if (!options.isHeadless) SoundDevice::Open();
 
-  Scenes::Load(options.scene);
+  Scenes::Load(firstScene);
   Play(options, *window, input);
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 
