@@ -8,10 +8,12 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Network::Dispatch();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -29,6 +31,7 @@ void Frame::Step(float realSeconds) {
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
+  Network::EndFrame();
 
   Routines::StepEndOfFrame();
   Destruction::Step();
@@ -36,4 +39,7 @@ void Frame::Step(float realSeconds) {
 
 void Frame::Pause() { Callbacks::Pause(true); }
 void Frame::Resume() { Callbacks::Pause(false); }
-void Frame::Quit() { Scenes::Quit(); }
+void Frame::Quit() {
+  Network::Quit();
+  Scenes::Quit();
+}
