@@ -8,11 +8,14 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/input/Input.h"
 #include "engine/network/Network.h"
+#include "engine/store/Preferences.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
+  Input::Sample(realSeconds);
   Network::Dispatch();
 
   while (Clock::BeginPhysicsStep()) {
@@ -37,9 +40,16 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 }
 
-void Frame::Pause() { Callbacks::Pause(true); }
+void Frame::Pause() {
+  Callbacks::Pause(true);
+  Input::Clear();  // nobody tells what is let go of meanwhile
+  Preferences::Flush();
+}
+
 void Frame::Resume() { Callbacks::Pause(false); }
+
 void Frame::Quit() {
   Network::Quit();
   Scenes::Quit();
+  Preferences::Flush();
 }

@@ -8,6 +8,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/core/Class.h"
 #include "engine/core/SceneObject.h"
 
 class Pack;

@@ -13,39 +13,46 @@ struct Touch {
   int finger = 0;
   TouchPhase phase = TouchPhase::Began;
   Vector2 position;
-  Vector2 movement;  // since the last frame
-  float timeSinceChange = 0;
-  float pressure = 0;
-  float largestPressure = 0;
+  Vector2 movement;           // since the last frame
+  float timeSinceChange = 0;  // of a moving one: the frame's length, in which it moved
+  float pressure = 1;
+  float largestPressure = 1;  // that the device can report
   float radius = 0;
 
   bool HasEnded() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 };
 
 /// What the player does, sampled once per frame and fixed from then on.
-/// A touch has begun in exactly one frame and ended in one later frame, however short it was.
+/// A touch has begun in exactly one frame and ended in one later frame, however short it was. So has a key.
 class Input {
  public:
+  /// In the order in which they began.
   static const std::vector<Touch>& Touches();
   /// The touch of that finger, or none.
   static const Touch* TouchOf(int finger);
   static bool ReportsPressure();
 
+  /// The first finger by itself; without one its position stays where it was last.
+  static bool PointerWentDown();
+  static bool IsPointerHeld();
+  static Vector2 PointerPosition();
+
   /// Keys by name: "W", "Space", "Escape" (also the back button of a phone), "Left" …
   static bool WentDown(std::string_view key);
   static bool IsHeld(std::string_view key);
-  /// "Horizontal" and "Vertical" give exactly -1, 0 or 1; "Mouse X" and "Mouse Y" the movement.
+  /// "Horizontal" and "Vertical" give exactly -1, 0 or 1; "Mouse X" and "Mouse Y" the movement in steps of ten pixels.
   static float Axis(std::string_view name);
-  static bool IsButtonHeld(std::string_view name);  // "Jump", "Fire2"
+  static bool ButtonWentDown(std::string_view name);  // "Jump", "Fire2"
+  static bool IsButtonHeld(std::string_view name);
   static Vector3 Acceleration();
   static Vector3 Gyroscope();
-  /// All touches end, all keys are up.
+  /// All keys are up at once, and all touches are cancelled in the next frame, until they begin anew.
   static void Clear();
 
   // --- What the window, a test or an input file feeds in; it counts from the next frame on ---
-  static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 0);
+  static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 1, float radius = 0);
   static void FeedKey(std::string_view key, bool isDown);
-  static void FeedMouseMovement(Vector2 movement);
+  static void FeedMouseMovement(Vector2 pixels);
   static void FeedSensors(Vector3 acceleration, Vector3 gyroscope);
 
  private:

@@ -1,16 +1,15 @@
 #pragma once
 
-#include <cstdint>
-#include <memory>
 #include <string>
 #include <string_view>
 
 /// The player's own key-value store: int, float and text entries. A read of an absent key, or of one of another kind,
-/// gives the default. Keys are any text. What was flushed survives a killed process; a torn write leaves the old
-/// content.
+/// gives the default. Keys are any text. What was flushed survives a killed process; a write that was cut off leaves
+/// the old content. Pause and quit flush by themselves.
 class Preferences {
  public:
   /// Where this client keeps its store; without a folder it lives in memory only. Due before the first read.
+  /// A damaged store is set aside and a new one begun; one that cannot be read throws.
   static void Open(const std::string& folder);
 
   static int Int(std::string_view key, int otherwise = 0);
@@ -22,6 +21,6 @@ class Preferences {
   static bool Has(std::string_view key);
   static void Delete(std::string_view key);
   static void DeleteAll();
-  /// To the disk. Costs nothing when nothing has changed.
+  /// To the disk. Costs nothing when nothing has changed; what could not be written is tried again by the next flush.
   static void Flush();
 };

@@ -1,0 +1,44 @@
+#include "engine/device/DeviceFacts.h"
+
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <random>
+
+#include "engine/text/Text.h"
+
+namespace {
+
+std::string RandomId() {
+  std::random_device random;
+  std::string id;
+  for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
+  return id;
+}
+
+std::string FirstLine(const char* file) {
+  std::string line;
+  std::getline(std::ifstream(file), line);
+  return line;
+}
+
+}  // namespace
+
+DeviceFacts& DeviceFacts::Mine() {
+  thread_local DeviceFacts mine{.uniqueId = RandomId()};
+  return mine;
+}
+
+DeviceFacts DeviceFacts::OfThisMachine() {
+  DeviceFacts facts{.uniqueId = RandomId()};
+  utsname system{};
+  uname(&system);
+  facts.system = Join(system.sysname, " ", system.release);
+  const std::string model = FirstLine("/sys/class/dmi/id/product_name");
+  facts.model = model.empty() ? system.machine : model;
+  facts.memoryMegabytes = static_cast<int>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);
+  if (const auto kilohertz = ReadInt(FirstLine("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq")))
+    facts.clockMegahertz = *kilohertz / 1000;
+  return facts;
+}

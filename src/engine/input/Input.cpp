@@ -1,0 +1,176 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <utility>
+
+#include "engine/device/DeviceFacts.h"
+#include "engine/text/Text.h"
+
+namespace {
+
+struct TouchChange {
+  int finger;
+  TouchPhase phase;
+  Vector2 position;
+  float pressure;
+  float radius;
+};
+
+struct KeyChange {
+  std::string key;
+  bool isDown;
+};
+
+struct Key {
+  bool isHeld = false;
+  bool hasChanged = false;  // in this frame
+};
+
+struct State {
+  std::vector<Touch> touches;
+  std::map<std::string, Key, std::less<>> keys;
+  Vector2 pointer;
+  Vector2 mouseMovement;
+  Vector3 acceleration, gyroscope;
+
+  // Fed in, for the frames to come.
+  std::vector<TouchChange> touchChanges;
+  std::vector<KeyChange> keyChanges;
+  Vector2 nextMouseMovement;
+  Vector3 nextAcceleration, nextGyroscope;
+};
+thread_local State state;
+
+/// What a key does to an axis, or that it is a button.
+struct Binding {
+  std::string_view name, key;
+  float value = 1;
+};
+constexpr Binding bindings[] = {{"Horizontal", "A", -1}, {"Horizontal", "Left", -1}, {"Horizontal", "D"},
+                                {"Horizontal", "Right"}, {"Vertical", "S", -1},      {"Vertical", "Down", -1},
+                                {"Vertical", "W"},       {"Vertical", "Up"},         {"Jump", "Space"},
+                                {"Fire2", "Left Alt"},   {"Fire2", "Right Mouse"}};
+
+/// The sum over the keys that are so now.
+float Sum(std::string_view name, bool (*isSo)(std::string_view key)) {
+  float sum = 0;
+  bool isKnown = false;
+  for (const Binding& binding : bindings)
+    if (binding.name == name) {
+      isKnown = true;
+      if (isSo(binding.key)) sum += binding.value;
+    }
+  if (!isKnown) throw std::invalid_argument(Join("there is no axis or button \"", name, "\""));
+  return sum;
+}
+
+Touch* FindTouch(int finger) {
+  const auto found = std::ranges::find(state.touches, finger, &Touch::finger);
+  return found == state.touches.end() ? nullptr : &*found;
+}
+
+/// False when it has to wait for the next frame: a beginning and an end have a frame each.
+bool Take(const TouchChange& change, float realSeconds) {
+  Touch* touch = FindTouch(change.finger);
+  if (!touch) {
+    if (change.phase == TouchPhase::Began)
+      state.touches.push_back(
+          {.finger = change.finger, .position = change.position, .pressure = change.pressure, .radius = change.radius});
+    return true;
+  }
+  if (touch->phase == TouchPhase::Began || touch->HasEnded()) return false;
+  touch->movement += change.position - touch->position;
+  touch->position = change.position;
+  touch->pressure = change.pressure;
+  touch->radius = change.radius;
+  touch->timeSinceChange = realSeconds;
+  touch->phase = change.phase == TouchPhase::Began ? TouchPhase::Moved : change.phase;
+  return true;
+}
+
+bool Take(const KeyChange& change) {
+  Key& key = state.keys[change.key];
+  if (key.hasChanged) return false;
+  key.hasChanged = key.isHeld != change.isDown;
+  key.isHeld = change.isDown;
+  return true;
+}
+
+void SampleTouches(float realSeconds) {
+  std::erase_if(state.touches, [](const Touch& touch) { return touch.HasEnded(); });
+  for (Touch& touch : state.touches) {
+    touch.phase = TouchPhase::Resting;
+    touch.movement = {};
+    touch.timeSinceChange += realSeconds;
+  }
+  for (const TouchChange& change : std::exchange(state.touchChanges, {}))
+    if (!Take(change, realSeconds)) state.touchChanges.push_back(change);
+  if (!state.touches.empty()) state.pointer = state.touches.front().position;
+}
+
+void SampleKeys() {
+  for (auto& [name, key] : state.keys) key.hasChanged = false;
+  for (KeyChange& change : std::exchange(state.keyChanges, {}))
+    if (!Take(change)) state.keyChanges.push_back(std::move(change));
+}
+
+}  // namespace
+
+void Input::Sample(float realSeconds) {
+  SampleTouches(realSeconds);
+  SampleKeys();
+  state.mouseMovement = std::exchange(state.nextMouseMovement, {});
+  state.acceleration = state.nextAcceleration;
+  state.gyroscope = state.nextGyroscope;
+}
+
+const std::vector<Touch>& Input::Touches() { return state.touches; }
+const Touch* Input::TouchOf(int finger) { return FindTouch(finger); }
+bool Input::ReportsPressure() { return DeviceFacts::Mine().reportsPressure; }
+
+bool Input::PointerWentDown() { return !state.touches.empty() && state.touches.front().phase == TouchPhase::Began; }
+bool Input::IsPointerHeld() { return !state.touches.empty() && !state.touches.front().HasEnded(); }
+Vector2 Input::PointerPosition() { return state.pointer; }
+
+bool Input::WentDown(std::string_view key) {
+  const auto found = state.keys.find(key);
+  return found != state.keys.end() && found->second.isHeld && found->second.hasChanged;
+}
+
+bool Input::IsHeld(std::string_view key) {
+  const auto found = state.keys.find(key);
+  return found != state.keys.end() && found->second.isHeld;
+}
+
+float Input::Axis(std::string_view name) {
+  if (name == "Mouse X") return state.mouseMovement.x / 10;
+  if (name == "Mouse Y") return state.mouseMovement.y / 10;
+  return std::clamp(Sum(name, &IsHeld), -1.0f, 1.0f);
+}
+
+bool Input::ButtonWentDown(std::string_view name) { return Sum(name, &WentDown) > 0; }
+bool Input::IsButtonHeld(std::string_view name) { return Sum(name, &IsHeld) > 0; }
+
+Vector3 Input::Acceleration() { return state.acceleration; }
+Vector3 Input::Gyroscope() { return state.gyroscope; }
+
+void Input::Clear() {
+  state.keys.clear();
+  state.keyChanges.clear();
+  state.touchChanges.clear();
+  for (const Touch& touch : state.touches)
+    if (!touch.HasEnded()) FeedTouch(touch.finger, TouchPhase::Cancelled, touch.position);
+}
+
+void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure, float radius) {
+  state.touchChanges.push_back({finger, phase, position, pressure, radius});
+}
+void Input::FeedKey(std::string_view key, bool isDown) { state.keyChanges.push_back({std::string(key), isDown}); }
+void Input::FeedMouseMovement(Vector2 pixels) { state.nextMouseMovement += pixels; }
+void Input::FeedSensors(Vector3 acceleration, Vector3 gyroscope) {
+  state.nextAcceleration = acceleration;
+  state.nextGyroscope = gyroscope;
+}

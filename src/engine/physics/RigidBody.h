@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Component.h"
+#include "engine/maths/Quaternion.h"
+#include "engine/maths/Vector.h"
+
+struct BodyPart;
+
+/// Force 0: what content stores as a number.
+enum class PushKind : uint8_t {
+  Force,         // acts for one physics step, by the mass
+  Acceleration,  // the same, whatever the mass
+  Impulse,       // at once, by the mass
+};
+
+/// Joins the colliders on its object and below into one body that moves by forces, or, while kinematic, by its object's
+/// pose alone. Writing the pose of a dynamic one moves it at once, without a sweep, and keeps its velocity.
+class RigidBody : public Component {
+ public:
+  RigidBody();
+  ~RigidBody() override;
+
+  float mass = 1;
+  float angularDrag = 0.05f;  // share of the spin lost in a second
+  bool usesGravity = true;
+  bool isRotationFrozen = false;
+
+  bool IsKinematic() const { return _isKinematic; }
+  /// One that becomes dynamic starts at rest.
+  void SetKinematic(bool isKinematic);
+
+  /// Metres a second, in the world. Writes to a kinematic one are ignored, here and below.
+  Vector3 Velocity() const;
+  void SetVelocity(Vector3 velocity);
+  /// Radians a second, about the world's axes.
+  Vector3 AngularVelocity() const;
+  void SetAngularVelocity(Vector3 velocity);
+
+  /// Changes the velocity inside the call, by the mass of this moment.
+  void Push(Vector3 push, PushKind kind = PushKind::Force);
+  /// Along the body's own axes.
+  void PushLocal(Vector3 push, PushKind kind = PushKind::Force);
+  /// Off the centre it also turns the body.
+  void PushAt(Vector3 push, Vector3 worldPoint, PushKind kind = PushKind::Force);
+
+  /// In the object's own space; by itself it lies amid the colliders.
+  Vector3 CenterOfMass() const;
+  void SetCenterOfMass(Vector3 center);
+
+  bool IsAsleep() const;
+  void Sleep();
+  void WakeUp();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ protected:
+  bool _isKinematic = false;
+
+ private:
+  friend class PhysicsWorld;
+  std::unique_ptr<BodyPart> _part;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/maths/Color.h"
+
+class Texture;
+
+/// Where the picture goes. While one is open on this thread, every frame ends with drawing; without one the game runs
+/// alike and draws nothing.
+class Window {
+ public:
+  /// On the desktop, or the whole screen of a phone. Throws where the device has no fitting graphics.
+  static std::unique_ptr<Window> Open(const std::string& title, int width, int height);
+  /// In memory alone, for tests and screenshots.
+  static std::unique_ptr<Window> Offscreen(int width, int height);
+  /// The one of this thread, or none.
+  static Window* Current();
+
+  virtual ~Window();
+  Window(const Window&) = delete;
+  Window& operator=(const Window&) = delete;
+
+  /// Hands what the player did since the last call to Input and Screen.
+  virtual void TakeEvents() {}
+  /// Shows the frame that was drawn.
+  virtual void Present() {}
+
+  /// The player has asked to quit.
+  bool IsClosed() const { return _isClosed; }
+  /// Minimised, or another application has taken the phone's screen: the game pauses.
+  bool IsInBackground() const { return _isInBackground; }
+
+  /// The frame that was drawn and not presented yet.
+  void Capture(Texture& into) const;
+  /// One pixel of it, counted from the lower left.
+  Color Pixel(int x, int y) const;
+  /// As a PNG file. Throws where it cannot be written.
+  void SaveScreenshot(const std::string& file) const;
+
+ protected:
+  Window();
+
+  bool _isClosed = false;
+  bool _isInBackground = false;
+};

@@ -1,0 +1,212 @@
+#include "engine/store/Preferences.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <system_error>
+#include <utility>
+#include <variant>
+
+#include "engine/core/Archive.h"
+#include "engine/core/Log.h"
+
+namespace {
+
+using Entry = std::variant<int, float, std::string>;
+using Entries = std::map<std::string, Entry, std::less<>>;
+
+struct State {
+  std::filesystem::path file;  // empty: in memory only
+  Entries entries;
+  bool hasChanged = false;
+  bool hasFailed = false;  // the last write did
+};
+thread_local State state;
+
+constexpr uint32_t storeMark = 0x31534754;  // "TGS1"
+
+uint64_t Checksum(std::string_view bytes) {
+  uint64_t sum = 0xcbf29ce484222325;
+  for (const unsigned char byte : bytes) sum = (sum ^ byte) * 0x100000001b3;
+  return sum;
+}
+
+// --- The form of the file: mark, entries, checksum ---
+
+std::string Encode(const Entries& entries) {
+  ByteWriter writer;
+  writer.Number(storeMark);
+  writer.Count(entries.size());
+  for (const auto& [key, entry] : entries) {
+    writer.Text(key);
+    writer.Number(static_cast<uint8_t>(entry.index()));
+    if (const auto* text = std::get_if<std::string>(&entry)) writer.Text(*text);
+    else if (const auto* number = std::get_if<float>(&entry)) writer.Number(*number);
+    else writer.Number(std::get<int>(entry));
+  }
+  writer.Number(Checksum(writer.Bytes()));
+  return writer.Take();
+}
+
+Entries Decode(std::string_view bytes) {
+  ByteReader reader(bytes);
+  if (reader.Number<uint32_t>() != storeMark) throw DamagedContent("it is no store of the game");
+  Entries entries;
+  for (std::size_t left = reader.Count(); left > 0; --left) {
+    std::string key(reader.Text());
+    Entry& entry = entries[std::move(key)];
+    switch (reader.Number<uint8_t>()) {
+      case 0:
+        entry = reader.Number<int>();
+        break;
+      case 1:
+        entry = reader.Number<float>();
+        break;
+      case 2:
+        entry = std::string(reader.Text());
+        break;
+      default:
+        throw DamagedContent("an entry is of an unknown kind");
+    }
+  }
+  const std::string_view content = bytes.substr(0, bytes.size() - reader.Left());
+  if (reader.Number<uint64_t>() != Checksum(content)) throw DamagedContent("its checksum is wrong");
+  return entries;
+}
+
+// --- The disk ---
+
+[[noreturn]] void ThrowError(const std::string& what) { throw std::system_error(errno, std::generic_category(), what); }
+
+std::string ReadAll(const std::filesystem::path& path) {
+  std::string bytes(std::filesystem::file_size(path), '\0');
+  if (!std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(bytes.size())))
+    ThrowError("the store " + path.string() + " cannot be read");
+  return bytes;
+}
+
+/// Under a name that is free, so that nothing set aside earlier is lost.
+std::filesystem::path SetAside(const std::filesystem::path& file) {
+  std::filesystem::path aside;
+  for (int number = 1; std::filesystem::exists(aside = Join(file.string(), ".broken-", number)); ++number) continue;
+  std::filesystem::rename(file, aside);
+  return aside;
+}
+
+class File {
+ public:
+  File(const std::filesystem::path& path, int flags)
+      : _path(path), _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+    if (_number < 0) ThrowError(_path.string());
+  }
+  ~File() { close(_number); }
+  File(const File&) = delete;
+  File& operator=(const File&) = delete;
+
+  void Write(std::string_view bytes) {
+    while (!bytes.empty()) {
+      const ssize_t written = write(_number, bytes.data(), bytes.size());
+      if (written < 0) ThrowError(_path.string());
+      bytes.remove_prefix(written);
+    }
+  }
+  void Sync() {
+    if (fsync(_number) != 0) ThrowError(_path.string());
+  }
+
+ private:
+  std::filesystem::path _path;
+  int _number;
+};
+
+/// The old content stands until the new one lies whole beside it.
+void Replace(const std::filesystem::path& path, std::string_view content) {
+  const std::filesystem::path beside = path.string() + ".new";
+  {
+    File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+    file.Write(content);
+    file.Sync();
+  }
+  std::filesystem::rename(beside, path);
+  File(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
+}
+
+// --- Entries ---
+
+template <typename T>
+const T* Find(std::string_view key) {
+  const auto found = state.entries.find(key);
+  return found == state.entries.end() ? nullptr : std::get_if<T>(&found->second);
+}
+
+template <typename T>
+void Set(std::string_view key, T value) {
+  if (const T* old = Find<T>(key); old && *old == value) return;
+  state.entries.insert_or_assign(std::string(key), std::move(value));
+  state.hasChanged = true;
+}
+
+}  // namespace
+
+void Preferences::Open(const std::string& folder) {
+  state = {};
+  if (folder.empty()) return;
+  std::filesystem::create_directories(folder);
+  state.file = std::filesystem::absolute(folder) / "preferences";
+  if (!std::filesystem::exists(state.file)) return;
+  const std::string bytes = ReadAll(state.file);
+  try {
+    state.entries = Decode(bytes);
+  } catch (const DamagedContent& damage) {
+    const std::filesystem::path aside = SetAside(state.file);
+    Log::Error("The player's store ", state.file.string(), " is damaged: ", damage.what(), ". It was kept as ",
+               aside.string(), ", and a new one begins.");
+  }
+}
+
+int Preferences::Int(std::string_view key, int otherwise) {
+  const int* found = Find<int>(key);
+  return found ? *found : otherwise;
+}
+float Preferences::Float(std::string_view key, float otherwise) {
+  const float* found = Find<float>(key);
+  return found ? *found : otherwise;
+}
+std::string Preferences::Text(std::string_view key, std::string_view otherwise) {
+  const std::string* found = Find<std::string>(key);
+  return found ? *found : std::string(otherwise);
+}
+
+void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
+void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
+void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+bool Preferences::Has(std::string_view key) { return state.entries.contains(key); }
+
+void Preferences::Delete(std::string_view key) {
+  const auto found = state.entries.find(key);
+  if (found == state.entries.end()) return;
+  state.entries.erase(found);
+  state.hasChanged = true;
+}
+
+void Preferences::DeleteAll() {
+  state.hasChanged |= !state.entries.empty();
+  state.entries.clear();
+}
+
+void Preferences::Flush() {
+  if (!state.hasChanged || state.file.empty()) return;
+  try {
+    Replace(state.file, Encode(state.entries));
+    state.hasChanged = state.hasFailed = false;
+  } catch (const std::system_error& error) {
+    // Said once, not at every flush of a full disk.
+    if (!std::exchange(state.hasFailed, true))
+      Log::Error("The player's store cannot be written, progress may be lost: ", error.what());
+  }
+}

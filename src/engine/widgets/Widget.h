@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Shapes.h"
+
+class Fingerprint;
+class Panel;
+class WidgetShape;
+
+/// A rectangle of the interface: the base of labels, sprites and images, and by itself a frame for others to refer to.
+/// Its fields may be written at any time: what changed is laid out and drawn anew before the next picture.
+/// It belongs to the nearest panel on its object or above, and shows nothing without one.
+class Widget : public Component {
+ public:
+  Color color;  // its alpha fades all widgets below, too
+  int width = 100;
+  int height = 100;
+  Vector2 pivot{0.5f, 0.5f};  // where in the rectangle the object's origin lies
+  int depth = 0;              // within the panel, higher is nearer; equal ones follow the order of the tree
+  /// It came into view or went out of it, by clipping too.
+  Event<bool> onVisible;
+
+  Ref<Panel> GetPanel() const;
+  /// In its own units.
+  Rect LocalRect() const;
+  /// Bottom left, top left, top right, bottom right.
+  std::array<Vector3, 4> WorldCorners() const;
+  /// Its own alpha times that of every widget and panel above.
+  float ShownAlpha() const;
+  /// As of the last layout: on an enabled panel, not faded out, not clipped away.
+  bool IsVisible() const { return _isVisible; }
+  /// The order number of the draw call that the widget is in; none before its first layout and while it is not drawn.
+  std::optional<int> DrawOrder() const;
+
+  /// Gives the object a box collider of this size, or fits the one that is there.
+  void FitCollider();
+
+  /// In the world, or in the space of another object, around all enabled widgets on the object and below.
+  static Bounds BoundsBelow(const SceneObject& top, const SceneObject* space = nullptr);
+
+  /// A derived class that overrides these calls them, too.
+  void OnEnable() override;
+  void OnDisable() override;
+
+ protected:
+  friend class Panel;
+  /// Adds all that the shape depends on. Called each frame, so that it must be quick.
+  virtual void Describe(Fingerprint& print) const;
+  /// Adds the quads that it consists of, in its own units and colours.
+  virtual void Draw(WidgetShape& shape) const;
+
+ private:
+  bool _isVisible = false;
+  int _drawOrder = -1;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+class Camera;
+
+/// The top of an interface. It scales itself so that the screen is 2 world units high and `ActiveHeight` units of the
+/// widgets below it; the origin is in the screen's centre, x right, y up.
+/// Look it up with Scenes::Find<WidgetRoot>() or object.FindAbove<WidgetRoot>().
+class WidgetRoot : public Component {
+ public:
+  int manualWidth = 1366;
+  int manualHeight = 768;
+
+  int ActiveHeight() const;
+  /// In widget units; the width follows the screen's shape.
+  Vector2 ScreenSize() const;
+
+  /// The first enabled camera that draws the interface: orthographic, and never that of the world.
+  static Ref<Camera> MainCamera();
+  /// While a touch message is handled, the camera that saw the touch; else the main one.
+  static Ref<Camera> CurrentCamera();
+
+  void OnEnable() override;
+};

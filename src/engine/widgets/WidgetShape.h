@@ -1,0 +1,53 @@
+#pragma once
+
+#include <bit>
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "engine/maths/Color.h"
+#include "engine/maths/Shapes.h"
+
+class Material;
+class Texture;
+
+/// What a widget looks like: quads in its own units, and what they are painted with.
+class WidgetShape {
+ public:
+  struct Corner {
+    Vector2 place;
+    Vector2 uv;
+    Color color;
+  };
+  std::vector<Corner> corners;  // four for each quad: bottom left, top left, top right, bottom right
+
+  // Neighbours that agree in all of these are drawn together.
+  const Texture* texture = nullptr;
+  const Texture* mask = nullptr;  // gives the transparency
+  const Material* material = nullptr;
+  std::string_view shader = "Widget";
+
+  void AddQuad(const Rect& place, const Rect& uv, const Color& color);
+};
+
+/// One number for many values: another number means that something changed.
+class Fingerprint {
+ public:
+  Fingerprint& Add(uint64_t value) {
+    _value = (std::rotl(_value, 29) ^ value) * 0x9E3779B97F4A7C15u;
+    return *this;
+  }
+  Fingerprint& Add(const void* value) { return Add(reinterpret_cast<uint64_t>(value)); }
+  Fingerprint& Add(int value) { return Add(static_cast<uint64_t>(value)); }
+  Fingerprint& Add(bool value) { return Add(static_cast<uint64_t>(value)); }
+  Fingerprint& Add(float value) { return Add(uint64_t{std::bit_cast<uint32_t>(value)}); }
+  Fingerprint& Add(Vector2 v) { return Add(v.x).Add(v.y); }
+  Fingerprint& Add(const Vector4& v) { return Add(v.x).Add(v.y).Add(v.z).Add(v.w); }
+  Fingerprint& Add(const Rect& r) { return Add(r.x).Add(r.y).Add(r.width).Add(r.height); }
+  Fingerprint& Add(const Color& c) { return Add(c.r).Add(c.g).Add(c.b).Add(c.a); }
+  Fingerprint& Add(std::string_view text);
+  uint64_t Value() const { return _value; }
+
+ private:
+  uint64_t _value = 1;
+};

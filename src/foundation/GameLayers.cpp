@@ -1,0 +1,35 @@
+#include "foundation/GameLayers.h"
+
+using namespace GameLayers;
+
+static const LayerTable table(
+    {
+        {Default, "Default"},
+        {IgnoreRay, "IgnoreRay"},
+        {VehicleSoft, "VehicleSoft"},
+        {Interface, "Interface"},
+        {Level, "Level"},
+        {Walls, "Walls"},
+        {Water, "Water"},
+        {OtherPlayer, "PlayerLayer"},
+        {Car, "Car"},
+        {SeaBed, "dno"},
+        {CollidePoint, "collidePoint"},
+        {Boat, "boat"},
+        {DontUseAim, "dontUseAim"},
+        {Sky, "skysystem"},
+        {Ragdoll, "Ragdoll"},
+        {OwnPlayer, "OwnPlayer"},
+        {CarHit, "CarHit"},
+        {LobbyWeapon, "LobbyWeapon"},
+        {ShopCar, "ShopCar"},
+        {Streetlight, "Streetlight"},
+        {Overlay, "Overlay"},
+        {FirstPerson, "FPSWeapon"},
+    },
+    Of(IgnoreRay, DontUseAim),
+    {
+        // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
+        {Water, Of(Car, Boat)},
+        {Boat, Of(OtherPlayer, OwnPlayer, Car)},
+    });

@@ -1,0 +1,75 @@
+#include "engine/input/Input.h"
+#include "support/GameTest.h"
+
+namespace {
+
+TouchPhase PhaseOf(int finger) { return Input::TouchOf(finger)->phase; }
+
+GAME_TEST(Input, ATapShorterThanAFrameBeginsAndEndsInFramesOfTheirOwn) {
+  Input::FeedTouch(0, TouchPhase::Began, {10, 20});
+  Input::FeedTouch(0, TouchPhase::Moved, {14, 23});
+  Input::FeedTouch(0, TouchPhase::Ended, {14, 23});
+  Input::FeedTouch(0, TouchPhase::Began, {50, 60});
+  EXPECT_TRUE(Input::Touches().empty());
+
+  Steps(1);
+  EXPECT_EQ(PhaseOf(0), TouchPhase::Began);
+  EXPECT_TRUE(Input::PointerWentDown());
+  EXPECT_EQ(Input::PointerPosition().x, 10);
+  Steps(1);
+  EXPECT_EQ(PhaseOf(0), TouchPhase::Ended);
+  EXPECT_EQ(Input::TouchOf(0)->movement.x, 4);
+  EXPECT_FALSE(Input::IsPointerHeld());
+  Steps(1);
+  EXPECT_EQ(PhaseOf(0), TouchPhase::Began);
+  EXPECT_EQ(Input::PointerPosition().x, 50);
+}
+
+GAME_TEST(Input, MovementsOfAFrameAddUpAndAFingerRests) {
+  Input::FeedTouch(3, TouchPhase::Began, {0, 0});
+  Steps(1);
+  Input::FeedTouch(3, TouchPhase::Moved, {5, 0});
+  Input::FeedTouch(3, TouchPhase::Moved, {9, 1});
+  Steps(1, 0.1f);
+  EXPECT_EQ(PhaseOf(3), TouchPhase::Moved);
+  EXPECT_EQ(Input::TouchOf(3)->movement.x, 9);
+  EXPECT_FLOAT_EQ(Input::TouchOf(3)->timeSinceChange, 0.1f);
+  Steps(2, 0.1f);
+  EXPECT_EQ(PhaseOf(3), TouchPhase::Resting);
+  EXPECT_EQ(Input::TouchOf(3)->movement.x, 0);
+  EXPECT_FLOAT_EQ(Input::TouchOf(3)->timeSinceChange, 0.3f);
+}
+
+GAME_TEST(Input, KeysAxesAndButtons) {
+  Input::FeedKey("Space", true);
+  Input::FeedKey("Space", false);
+  Input::FeedKey("A", true);
+  Input::FeedKey("Left", true);
+  Steps(1);
+  EXPECT_TRUE(Input::WentDown("Space"));
+  EXPECT_TRUE(Input::ButtonWentDown("Jump"));
+  EXPECT_EQ(Input::Axis("Horizontal"), -1);
+  Input::FeedKey("A", true);  // the system repeats keys that are held
+  Steps(1);
+  EXPECT_FALSE(Input::IsHeld("Space"));
+  EXPECT_TRUE(Input::IsHeld("A"));
+  EXPECT_FALSE(Input::WentDown("A"));
+  EXPECT_THROW(Input::Axis("Sideways"), std::invalid_argument);
+}
+
+GAME_TEST(Input, ClearAndPauseCancelWhatIsHeld) {
+  for (void (*letGo)() : {&Input::Clear, &Frame::Pause}) {
+    Input::FeedTouch(1, TouchPhase::Began, {10, 20});
+    Input::FeedKey("W", true);
+    Steps(1);
+    letGo();
+    EXPECT_EQ(Input::Axis("Vertical"), 0);
+    Input::FeedTouch(1, TouchPhase::Moved, {11, 20});
+    Steps(1);
+    EXPECT_EQ(PhaseOf(1), TouchPhase::Cancelled);
+    Steps(1);
+    EXPECT_TRUE(Input::Touches().empty());
+  }
+}
+
+}  // namespace
