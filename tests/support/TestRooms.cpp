@@ -1,5 +1,6 @@
 #include "support/TestRooms.h"
 
+#include <algorithm>
 #include <deque>
 
 #include "engine/network/Link.h"
@@ -71,7 +72,8 @@ void TestRooms::StartServer() {
   _serverStart = _time;
   _server = std::make_unique<RoomServer>(
       [this](std::span<const int> links, std::string_view message) {
-        for (int link : links) _lines[link]->toGame.push_back({_time + delay, std::string(message)});
+        const double due = _serverStart + _server->Time() + delay;
+        for (int link : links) _lines[link]->toGame.push_back({due, std::string(message)});
       },
       [this](int link) { _lines[link]->isOpen = false; });
 }
@@ -92,18 +94,25 @@ void TestRooms::Step(int frames) {
   constexpr double frame = 1 / 60.0;
   for (; frames > 0; --frames) {
     _time += frame;
-    for (std::size_t link = 0; _server && link < _lines.size(); ++link) {
-      Line& line = *_lines[link];
-      while (!line.toServer.empty() && line.toServer.front().due <= _time) {
-        const std::string message = std::move(line.toServer.front().bytes);
-        line.toServer.pop_front();
-        _server->Received(static_cast<int>(link), message);
-      }
-      if (!line.isOpen && !std::exchange(line.isKnownDead, true)) _server->Closed(static_cast<int>(link));
-    }
-    if (_server) _server->Advance(_time - _serverStart);
+    if (_server) StepServer();
     for (const auto& game : _games) game->client.Step(frame);
   }
+}
+
+/// Every message at the very moment when it is due.
+void TestRooms::StepServer() {
+  const auto due = [](const auto& line) { return line->toServer.empty() ? 1e9 : line->toServer.front().due; };
+  for (;;) {
+    const auto next = std::ranges::min_element(_lines, {}, due);
+    if (next == _lines.end() || due(*next) > _time) break;
+    const Line::Message message = std::move((*next)->toServer.front());
+    (*next)->toServer.pop_front();
+    _server->Advance(message.due - _serverStart);
+    _server->Received(static_cast<int>(next - _lines.begin()), message.bytes);
+  }
+  for (std::size_t link = 0; link < _lines.size(); ++link)
+    if (!_lines[link]->isOpen && !std::exchange(_lines[link]->isKnownDead, true)) _server->Closed(static_cast<int>(link));
+  _server->Advance(_time - _serverStart);
 }
 
 void TestRooms::Gather() {

@@ -54,6 +54,8 @@ class TestRooms {
     std::vector<std::shared_ptr<Line>> lines;
   };
 
+  void StepServer();
+
   double _time = 0;
   double _serverStart = 0;
   std::vector<std::shared_ptr<Line>> _lines;  // their places are the server's link numbers
