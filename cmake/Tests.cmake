@@ -10,7 +10,7 @@ target_link_libraries(tests PRIVATE game services engine GTest::gtest_main GTest
 gtest_discover_tests(tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
 
 add_executable(benchmarks EXCLUDE_FROM_ALL)
-add_sources(benchmarks bench)
+add_sources(benchmarks benchmarks)
 target_include_directories(benchmarks PRIVATE ${CMAKE_SOURCE_DIR})
 target_link_libraries(benchmarks PRIVATE game services engine)
 target_precompile_headers(benchmarks REUSE_FROM engine)

@@ -1,5 +1,6 @@
 #include "engine/Frame.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/Clock.h"
@@ -10,6 +11,8 @@
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 
 void Frame::Step(float realSeconds) {
@@ -17,6 +20,7 @@ void Frame::Step(float realSeconds) {
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
   Network::Dispatch();
+  Voices::Advance(realSeconds);
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -31,11 +35,14 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
 
+  Animator::StepAll();
+
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
   Network::EndFrame();
 
+  Voices::Present();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
@@ -44,9 +51,13 @@ void Frame::Pause() {
   Callbacks::Pause(true);
   Input::Clear();  // nobody tells what is let go of meanwhile
   Preferences::Flush();
+  SoundDevice::SetPaused(true);
 }
 
-void Frame::Resume() { Callbacks::Pause(false); }
+void Frame::Resume() {
+  SoundDevice::SetPaused(false);
+  Callbacks::Pause(false);
+}
 
 void Frame::Quit() {
   Network::Quit();

@@ -78,16 +78,18 @@ struct FieldTraits<std::vector<T>> {
   static std::string Name() { return "list of " + FieldTraits<T>::Name(); }
   static void Write(ContentWriter& w, const std::vector<T>& v) {
     w.Count(v.size());
-    if constexpr (sizeof(T) == 1 && PlainField<T>)  // pictures and sounds
-      return w.Raw({reinterpret_cast<const char*>(v.data()), v.size()});
+    if constexpr (PlainField<T> && !std::is_same_v<T, bool>)  // pictures and sounds: the same bytes, at once
+      return w.Raw({reinterpret_cast<const char*>(v.data()), v.size() * sizeof(T)});
     for (const T& item : v) FieldTraits<T>::Write(w, item);
   }
   static void Read(ContentReader& r, std::vector<T>& v) {
     v.clear();
     std::size_t left = r.Count();
-    if constexpr (sizeof(T) == 1 && PlainField<T>) {
-      const std::string_view bytes = r.Raw(left);
-      return v.assign(reinterpret_cast<const T*>(bytes.data()), reinterpret_cast<const T*>(bytes.data()) + left);
+    if constexpr (PlainField<T> && !std::is_same_v<T, bool>) {
+      const std::string_view bytes = r.Raw(left * sizeof(T));
+      v.resize(left);
+      if (left > 0) std::memcpy(v.data(), bytes.data(), bytes.size());
+      return;
     }
     for (; left > 0; --left) {
       T item{};

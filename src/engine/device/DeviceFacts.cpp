@@ -4,18 +4,10 @@
 #include <unistd.h>
 
 #include <fstream>
-#include <random>
 
 #include "engine/text/Text.h"
 
 namespace {
-
-std::string RandomId() {
-  std::random_device random;
-  std::string id;
-  for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
-  return id;
-}
 
 std::string FirstLine(const char* file) {
   std::string line;
@@ -26,12 +18,12 @@ std::string FirstLine(const char* file) {
 }  // namespace
 
 DeviceFacts& DeviceFacts::Mine() {
-  thread_local DeviceFacts mine{.uniqueId = RandomId()};
+  thread_local DeviceFacts mine;
   return mine;
 }
 
 DeviceFacts DeviceFacts::OfThisMachine() {
-  DeviceFacts facts{.uniqueId = RandomId()};
+  DeviceFacts facts;
   utsname system{};
   uname(&system);
   facts.system = Join(system.sysname, " ", system.release);

@@ -15,7 +15,7 @@ struct DeviceFacts {
   bool isMobile = true;
   std::string system = "Test";  // name and version of the operating system
   std::string model = "Test";
-  std::string uniqueId;  // stays the same from run to run; random until the program knows it
+  std::string uniqueId = "test";  // stays the same from run to run
   int memoryMegabytes = 8192;
   int clockMegahertz = 3000;
   GraphicsKind graphics = GraphicsKind::Gles3;
@@ -24,6 +24,6 @@ struct DeviceFacts {
   bool reportsPressure = false;
 
   static DeviceFacts& Mine();
-  /// Reads from the machine what it tells about itself.
+  /// What the machine tells about itself; its unique id is left to the caller.
   static DeviceFacts OfThisMachine();
 };

@@ -1,13 +1,30 @@
 #include "engine/device/Screen.h"
 
+#include <algorithm>
+
 namespace {
-thread_local int width = 1280;
-thread_local int height = 720;
+
+struct State {
+  int width = 1280;
+  int height = 720;
+  int targetFrameRate = 60;
+  int qualityLevel = 2;
+  bool staysAwake = false;
+};
+thread_local State state;
+
 }  // namespace
 
-int Screen::Width() { return width; }
-int Screen::Height() { return height; }
-void Screen::SetSize(int newWidth, int newHeight) {
-  width = newWidth;
-  height = newHeight;
+int Screen::Width() { return state.width; }
+int Screen::Height() { return state.height; }
+void Screen::SetSize(int width, int height) {
+  state.width = width;
+  state.height = height;
 }
+
+int Screen::TargetFrameRate() { return state.targetFrameRate; }
+void Screen::SetTargetFrameRate(int framesPerSecond) { state.targetFrameRate = std::clamp(framesPerSecond, 1, 240); }
+int Screen::QualityLevel() { return state.qualityLevel; }
+void Screen::SetQualityLevel(int level) { state.qualityLevel = std::clamp(level, 0, 2); }
+bool Screen::StaysAwake() { return state.staysAwake; }
+void Screen::SetStaysAwake(bool staysAwake) { state.staysAwake = staysAwake; }

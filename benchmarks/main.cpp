@@ -3,7 +3,7 @@
 #include <cstring>
 #include <vector>
 
-#include "bench/Bench.h"
+#include "benchmarks/Bench.h"
 #include "engine/Client.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "bench/Bench.h"
+#include "benchmarks/Bench.h"
 #include "engine/Frame.h"
 #include "engine/core/Content.h"
 #include "engine/core/Describe.h"

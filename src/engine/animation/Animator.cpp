@@ -1,0 +1,239 @@
+#include "engine/animation/Animator.h"
+
+#include "engine/animation/Limb.h"
+#include "engine/core/Clock.h"
+
+using Machine = AnimationMachine;
+
+namespace {
+
+thread_local std::vector<Ref<Animator>> animators;
+
+constexpr float swapFade = 0.2f;        // from one set to another
+constexpr float placementFade = 0.15f;  // of a hand that a state takes from its goal, or gives back
+
+}  // namespace
+
+DESCRIBE(Animator, Component) {
+  field("animations", &Animator::animations);
+  field("speed", &Animator::speed);
+  field("usesRealTime", &Animator::usesRealTime);
+  field("bones", &Animator::bones);
+}
+
+void Animator::OnEnable() { animators.push_back(this); }
+
+void Animator::OnDisable() {
+  std::erase(animators, Ref(this));
+  if (object.IsActive()) return;  // switched off alone it only stands still
+  for (int i = 0; i < std::ssize(_layers); ++i) TellLeaving(i);
+  for (LayerPlayer& layer : _layers) {
+    const float weight = layer.weight;
+    layer = {};
+    layer.weight = weight;
+  }
+  DropTriggers();
+}
+
+// --- One frame ---
+
+void Animator::StepAll() {
+  const std::vector<Ref<Animator>> all = animators;
+  for (const auto& animator : all)
+    if (animator && animator->IsActive()) Contain({animator.Get(), "animation"}, [&] { animator->Step(); });
+}
+
+void Animator::Step() {
+  hands = {};
+  if (!Refresh()) return;
+  const float seconds = speed * (usesRealTime ? Clock::RealFrameTime() : Clock::FrameTime());
+  std::vector<std::string> calls;
+  for (int i = 0; i < std::ssize(_layers); ++i) _layers[i].Advance(MachineOf(i), seconds, calls);
+  TakeTransitions();
+  TellEntering();
+  for (const std::string& call : calls) object.Send(call);
+
+  if (!IsActive() || !Refresh()) return;  // game code may have changed everything
+  std::vector<BonePose> pose(_machine->skeleton->bones.size());
+  for (int i = 0; i < std::ssize(_layers); ++i) _layers[i].AddTo(pose, MachineOf(i));
+  MoveHands(pose, seconds);
+  bones.Write(pose);
+}
+
+void Animator::TakeTransitions() {
+  std::vector<const Machine::Transition*> taken;
+  for (int i = 0; i < std::ssize(_layers); ++i)
+    if (const Machine::Transition* open = _layers[i].FindOpen(MachineOf(i))) {
+      _layers[i].Start(open->to, 0, open->fade);
+      taken.push_back(open);
+    }
+  // Only now: all layers have seen the same triggers.
+  for (const Machine::Transition* transition : taken)
+    for (const Machine::Condition& c : transition->conditions)
+      if (_machine->parameters[c.parameter].kind == Machine::Kind::Trigger) _values[c.parameter] = 0;
+}
+
+void Animator::TellEntering() {
+  for (int i = 0; i < std::ssize(_layers); ++i) {
+    if (_layers[i].toldState == _layers[i].State()) continue;
+    TellLeaving(i);
+    if (i >= std::ssize(_layers)) return;
+    _layers[i].toldState = _layers[i].State();
+    const std::vector<Ref<StateWatcher>> watchers = MachineOf(i).layer.states[_layers[i].State()].watchers;
+    for (const auto& watcher : watchers)
+      if (watcher) Contain({this, "OnEnter"}, [&] { watcher->OnEnter(*this); });
+  }
+}
+
+void Animator::TellLeaving(int layer) {
+  const int left = std::exchange(_layers[layer].toldState, -1);
+  if (left < 0 || !_set) return;
+  const std::vector<Ref<StateWatcher>> watchers = MachineOf(layer).layer.states[left].watchers;
+  for (const auto& watcher : watchers)
+    if (watcher) Contain({this, "OnLeave"}, [&] { watcher->OnLeave(*this); });
+}
+
+void Animator::MoveHands(std::vector<BonePose>& pose, float seconds) {
+  if (_machine->skeleton->hands[Left] < 0) return;
+  for (const auto& component : object.Components())
+    if (auto* placer = dynamic_cast<HandPlacer*>(component.Get()); placer && component->IsActive())
+      Contain({component.Get(), "PlaceHands"}, [&] { placer->PlaceHands(*this); });
+
+  for (const int hand : {Left, Right}) {
+    float share = 1;
+    for (int i = 0; i < std::ssize(_layers); ++i)
+      share *= Lerp(1, MachineOf(i).layer.states[_layers[i].State()].placement[hand], _layers[i].weight);
+    _placement[hand] = MoveToward(_placement[hand], share, seconds / placementFade);
+    HandGoal goal = hands[hand];
+    goal.positionWeight *= _placement[hand];
+    goal.rotationWeight *= _placement[hand];
+    if (goal.positionWeight > 0 || goal.rotationWeight > 0) MoveHand(pose, hand, goal);
+  }
+}
+
+void Animator::MoveHand(std::vector<BonePose>& pose, int side, const HandGoal& goal) const {
+  const std::vector<Skeleton::Bone>& skeleton = _machine->skeleton->bones;
+  const int hand = _machine->skeleton->hands[side], lower = skeleton[hand].parent, upper = skeleton[lower].parent;
+  const Ref<SceneObject>& above = skeleton[upper].parent < 0 ? Ref(object) : bones[skeleton[upper].parent].object;
+  if (!above) return;
+  const auto position = [&](int bone) { return bones[bone].position + pose[bone].shift; };
+  const auto rotation = [&](int bone) { return bones[bone].rotation * pose[bone].turn; };
+
+  // The goal mostly hangs on the figure itself, as a held weapon does, which still stands as in the last frame: it is
+  // taken along with the shoulders.
+  Limb arm{position(lower), position(hand), rotation(upper), rotation(lower)};
+  const Vector3 end = above->PointToLocal(goal.position) - position(upper);
+  const Quaternion oldHand = arm.upper * arm.lower * rotation(hand);
+  arm.Reach(Lerp(arm.End(), end, goal.positionWeight));
+  const Quaternion newHand = Lerp(oldHand, above->Rotation().Inverse() * goal.rotation, goal.rotationWeight);
+
+  pose[upper].turn = bones[upper].rotation.Inverse() * arm.upper;
+  pose[lower].turn = bones[lower].rotation.Inverse() * arm.lower;
+  pose[hand].turn = bones[hand].rotation.Inverse() * (arm.upper * arm.lower).Inverse() * newHand;
+}
+
+// --- Sets ---
+
+bool Animator::Refresh() {
+  if (!(_set == animations)) {
+    for (int i = 0; i < std::ssize(_layers); ++i) TellLeaving(i);
+    if (!(_set == animations)) {  // a watcher that asked the animator has been here before
+      _set = animations;
+      if (_set && _set->machine && _set->machine->skeleton) Use(_set->machine);
+    }
+  }
+  return _set && _machine && _set->machine == _machine;
+}
+
+void Animator::Use(const Ref<AnimationMachine>& machine) {
+  if (!(_machine == machine)) {
+    std::vector<float> values;
+    for (const Machine::Parameter& p : machine->parameters) {
+      const float* kept = Value(p.name, p.kind);
+      values.push_back(kept ? *kept : p.value);
+    }
+    _machine = machine;
+    _values = std::move(values);
+    bones.Find(object, *machine->skeleton);
+  }
+  DropTriggers();
+  _layers.resize(machine->layers.size());
+  for (std::size_t i = 0; i < _layers.size(); ++i) {
+    _layers[i].weight = machine->layers[i].weight;
+    _layers[i].Start(0, 0, swapFade);
+  }
+}
+
+LayerPlayer::Machine Animator::MachineOf(int layer) const { return {*_set, _machine->layers[layer], _values}; }
+
+// --- Parameters and states ---
+
+float* Animator::Value(std::string_view name, Machine::Kind kind) {
+  const int index = _machine ? _machine->Find(name, kind) : -1;
+  return index >= 0 ? &_values[index] : nullptr;
+}
+
+void Animator::DropTriggers() {
+  if (!_machine) return;
+  for (std::size_t i = 0; i < _values.size(); ++i)
+    if (_machine->parameters[i].kind == Machine::Kind::Trigger) _values[i] = 0;
+}
+
+void Animator::SetBool(std::string_view name, bool value) {
+  Refresh();
+  if (float* own = Value(name, Machine::Kind::Bool)) *own = value;
+}
+bool Animator::GetBool(std::string_view name) {
+  Refresh();
+  const float* own = Value(name, Machine::Kind::Bool);
+  return own && *own != 0;
+}
+void Animator::SetInt(std::string_view name, int value) {
+  Refresh();
+  if (float* own = Value(name, Machine::Kind::Int)) *own = static_cast<float>(value);
+}
+int Animator::GetInt(std::string_view name) {
+  Refresh();
+  const float* own = Value(name, Machine::Kind::Int);
+  return own ? Truncated(*own) : 0;
+}
+void Animator::SetFloat(std::string_view name, float value) {
+  Refresh();
+  if (float* own = Value(name, Machine::Kind::Float); own && std::isfinite(value)) *own = value;
+}
+float Animator::GetFloat(std::string_view name) {
+  Refresh();
+  const float* own = Value(name, Machine::Kind::Float);
+  return own ? *own : 0;
+}
+void Animator::SetTrigger(std::string_view name) {
+  Refresh();
+  if (float* own = Value(name, Machine::Kind::Trigger)) *own = 1;
+}
+void Animator::ResetTrigger(std::string_view name) {
+  Refresh();
+  if (float* own = Value(name, Machine::Kind::Trigger)) *own = 0;
+}
+
+int Animator::LayerCount() { return Refresh() ? static_cast<int>(_layers.size()) : 0; }
+
+float Animator::LayerWeight(int layer) { return layer >= 0 && layer < LayerCount() ? _layers[layer].weight : 0; }
+
+void Animator::SetLayerWeight(int layer, float weight) {
+  if (layer >= 0 && layer < LayerCount()) _layers[layer].weight = Clamp01(weight);
+}
+
+std::string Animator::StateName(int layer) {
+  if (layer < 0 || layer >= LayerCount()) return {};
+  return _machine->layers[layer].states[_layers[layer].State()].name;
+}
+
+void Animator::Play(std::string_view state, float moment) {
+  for (int i = 0; i < LayerCount(); ++i) {
+    const std::vector<Machine::State>& states = _machine->layers[i].states;
+    const auto found = std::ranges::find(states, state, &Machine::State::name);
+    if (found == states.end()) continue;
+    _layers[i].Start(static_cast<int>(found - states.begin()), Clamp01(moment), 0);
+    return;
+  }
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Resources.h"
+
+/// A recorded sound in memory. To release it, Destroy it; the next load by its path brings it back.
+class AudioClip : public Asset {
+ public:
+  int rate = 22050;  // samples per second and channel
+  int channels = 1;
+  std::vector<int16_t> samples;  // of all channels in turn
+
+  /// Seconds, known without sound hardware. 0 for a silent clip.
+  float Length() const;
+
+  /// From the bytes of a WAV, Ogg, FLAC or MP3 file. Answers whether they were one; a broken file is logged and leaves
+  /// the clip silent.
+  bool Decode(std::string_view file);
+};

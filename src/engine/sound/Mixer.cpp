@@ -1,0 +1,54 @@
+#include "engine/sound/Mixer.h"
+
+#include <cmath>
+
+#include "engine/core/Clock.h"
+
+DESCRIBE(Mixer, Asset) { field("levels", &Mixer::levels); }
+DESCRIBE(MixerGroup, Asset) {
+  field("mixer", &MixerGroup::mixer);
+  field("level", &MixerGroup::level);
+  field("output", &MixerGroup::output);
+}
+DESCRIBE(MixerSnapshot, Asset) {
+  field("mixer", &MixerSnapshot::mixer);
+  field("levels", &MixerSnapshot::levels);
+}
+
+void Mixer::Set(std::string_view level, float decibels) {
+  if (std::string name(level); levels.contains(name) && std::isfinite(decibels)) _set[std::move(name)] = decibels;
+}
+
+float Mixer::Get(std::string_view level) const {
+  if (const auto set = _set.find(level); set != _set.end()) return set->second;
+  if (const auto transition = _transitions.find(level); transition != _transitions.end()) {
+    const auto [from, to] = transition->second;
+    const double passed = Clock::RealTime() - _start;
+    return passed < _duration ? Lerp(from, to, static_cast<float>(passed / _duration)) : to;
+  }
+  const auto authored = levels.find(std::string(level));
+  return authored != levels.end() ? authored->second : 0;
+}
+
+float MixerGroup::Gain() const {
+  float decibels = 0;
+  const MixerGroup* group = this;
+  for (int depth = 0; group && depth < 8; ++depth, group = group->output.Get()) {
+    const float level = group->mixer ? group->mixer->Get(group->level) : 0;
+    if (level <= Mixer::Silence) return 0;
+    decibels += level;
+  }
+  return std::pow(10.0f, decibels / 20);
+}
+
+void MixerSnapshot::Apply(float seconds) {
+  if (!mixer) return;
+  std::map<std::string, Mixer::Transition, std::less<>> transitions;
+  for (const auto& [name, authored] : mixer->levels) {
+    const auto own = levels.find(name);
+    transitions[name] = {mixer->Get(name), own != levels.end() ? own->second : authored};
+  }
+  mixer->_transitions = std::move(transitions);
+  mixer->_start = Clock::RealTime();
+  mixer->_duration = seconds;
+}

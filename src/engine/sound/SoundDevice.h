@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/maths/Vector.h"
+
+class AudioClip;
+
+/// The sound hardware, through OpenAL. Closed, as in tests and on machines without any, all calls do nothing.
+class SoundDevice {
+ public:
+  /// For a game that a person hears. Logs where there is no hardware.
+  static void Open();
+  static void Close();
+  static bool IsOpen();
+  /// While the application is in the background.
+  static void SetPaused(bool isPaused);
+
+  struct Heard {
+    float volume = 1;
+    float pitch = 1;
+    bool isLooping = false;
+    Vector3 direction{};  // as the listener hears it; zero for a sound without a place
+  };
+  /// Starts the clip on a channel of its own, or tells its channel what has changed. With all channels taken the sound
+  /// goes on silently.
+  static void Play(uint32_t& channel, const AudioClip& clip, double fromTime, const Heard& heard);
+  static void Stop(uint32_t& channel);
+  /// The clip is over by the game's clock; the last bit of it may still be on its way.
+  static void LetEnd(uint32_t& channel);
+};
