@@ -111,7 +111,8 @@ void TestRooms::StepServer() {
     _server->Received(static_cast<int>(next - _lines.begin()), message.bytes);
   }
   for (std::size_t link = 0; link < _lines.size(); ++link)
-    if (!_lines[link]->isOpen && !std::exchange(_lines[link]->isKnownDead, true)) _server->Closed(static_cast<int>(link));
+    if (!_lines[link]->isOpen && !std::exchange(_lines[link]->isKnownDead, true))
+      _server->Closed(static_cast<int>(link));
   _server->Advance(_time - _serverStart);
 }
 
