@@ -66,6 +66,11 @@ struct ArgumentTraits<Ref<T>> {
   static Ref<T> Get(const Value& v) { return dynamic_cast<T*>(v.Or(Ref<Object>()).Get()); }
 };
 template <>
+struct ArgumentTraits<Vector2> {
+  static bool Fits(const Value& v) { return v.As<Vector3>(); }
+  static Vector2 Get(const Value& v) { return {v.As<Vector3>()->x, v.As<Vector3>()->y}; }
+};
+template <>
 struct ArgumentTraits<std::optional<Vector3>> {
   static bool Fits(const Value& v) { return v.IsNone() || v.As<Vector3>(); }
   static std::optional<Vector3> Get(const Value& v) {
@@ -99,7 +104,7 @@ struct Invoker {
     return arguments.size() == List::count && Accepts(arguments, std::index_sequence_for<Parameters...>());
   }
   static void Call(Object& target, Operation::Member member, Arguments arguments, const CallInfo& info) {
-    Call(target, reinterpret_cast<Function>(member), arguments, info, std::index_sequence_for<Parameters...>());
+    Call(target, std::bit_cast<Function>(member), arguments, info, std::index_sequence_for<Parameters...>());
   }
 
  private:
@@ -169,11 +174,10 @@ class Description {
   template <typename C, typename R, typename... P>
   void operation(std::string_view name, R (C::*function)(P...)) {
     using Function = R (Object::*)(P...);
-    _class.operations.push_back(
-        Operation{.name = name,
-                  .member = reinterpret_cast<Operation::Member>(static_cast<Function>(function)),
-                  .accepts = &Invoker<R, P...>::Accepts,
-                  .call = &Invoker<R, P...>::Call});
+    _class.operations.push_back(Operation{.name = name,
+                                          .member = std::bit_cast<Operation::Member>(static_cast<Function>(function)),
+                                          .accepts = &Invoker<R, P...>::Accepts,
+                                          .call = &Invoker<R, P...>::Call});
   }
 
   /// Also for other clients, as far as the sender has the right.

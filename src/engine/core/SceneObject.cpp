@@ -15,6 +15,8 @@ namespace {
 
 thread_local SceneObject* beingBuilt = nullptr;
 thread_local std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Follower::Count)> changed;
+constexpr uint8_t orderFollowers = 1 << static_cast<int>(Follower::WidgetOrder);
+constexpr uint8_t poseFollowers = ~orderFollowers;
 
 }  // namespace
 
@@ -51,12 +53,14 @@ void SceneObject::SetLayer(int layer) {
   if (layer == _layer) return;
   if (layer < 0 || layer > 31) throw std::out_of_range(Join("there is no layer ", layer));
   _layer = static_cast<uint8_t>(layer);
-  Inform();
+  Inform(poseFollowers);
 }
 
 void SceneObject::Persist() {
   if (_isDying || _scene == &Scenes::Persistent()) return;
+  if (_parent) SetParent(nullptr);
   PutBelow(TakeOut(), nullptr, &Scenes::Persistent());
+  PlaceChanged();
 }
 
 // --- Components ---
@@ -100,10 +104,12 @@ bool SceneObject::SendValues(std::string_view operation, std::span<const Value> 
   bool isKnown = false;
   for (const Ref<Component>& c : Components()) {
     if (!c) continue;
-    const Operation* found = c->GetClass().Find(operation, arguments);
+    std::span<const Value> taken = arguments;
+    const Operation* found = c->GetClass().Find(operation, taken);
+    if (!found) found = c->GetClass().Find(operation, taken = {});
     if (!found) continue;
     isKnown = true;
-    Contain({c.Get(), operation}, [&] { found->call(*c, found->member, arguments, {}); });
+    Contain({c.Get(), operation}, [&] { found->call(*c, found->member, taken, {}); });
   }
   return isKnown;
 }
@@ -151,6 +157,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose) {
     SetPose(before.Position(), rotation);
   }
   PoseChanged();
+  PlaceChanged();
   Activation::Update(*this);
 }
 
@@ -193,6 +200,7 @@ void SceneObject::SetSiblingIndex(int index) {
   auto& siblings = Siblings();
   std::unique_ptr<SceneObject> self = TakeOut();
   siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), std::move(self));
+  PlaceChanged();
 }
 
 SceneObject& SceneObject::Root() { return _parent ? _parent->Root() : *this; }
@@ -212,12 +220,17 @@ void SceneObject::PoseChanged() {
   // Where the pose was stale already, nobody below has read his since.
   if (!_isPoseFresh) return;
   _isPoseFresh = false;
-  Inform();
+  Inform(poseFollowers);
   for (const auto& child : _children) child->PoseChanged();
 }
 
-void SceneObject::Inform() {
-  const uint8_t due = _followers & ~_informed;
+void SceneObject::PlaceChanged() {
+  Inform(orderFollowers);
+  for (const auto& child : _children) child->PlaceChanged();
+}
+
+void SceneObject::Inform(uint8_t followers) {
+  const uint8_t due = _followers & followers & ~_informed;
   if (!due) return;
   _informed |= due;
   for (std::size_t i = 0; i < changed.size(); ++i)

@@ -16,8 +16,9 @@ struct Scene;
 /// Which objects a search looks at.
 enum class Among : uint8_t { Active, All };
 
-/// Parts of the engine that keep a picture of the scene tree of their own.
-enum class Follower : uint8_t { Physics, Picture, Widgets, Count };
+/// Parts of the engine that keep a picture of the scene tree of their own. WidgetOrder is told of changes of an
+/// object's place in the tree, the others of its pose and layer.
+enum class Follower : uint8_t { Physics, Picture, Widgets, WidgetOrder, Count };
 
 /// A node of the scene tree: name, pose, parent, children and components.
 /// One that belongs to no scene is a template: it can be read, written and copied, and gets no callbacks.
@@ -152,14 +153,14 @@ class SceneObject final : public Object {
   Vector3 DirectionToWorld(Vector3 local) const { return Rotation() * local; }
   Vector3 DirectionToLocal(Vector3 world) const { return Rotation().Inverse() * world; }
 
-  /// From now on every change of the world pose or the layer puts this object on that follower's list.
+  /// From now on every change that concerns the follower puts this object on its list.
   void Follow(Follower follower);
   /// What has changed since the last call.
   static std::vector<Ref<SceneObject>> TakeChanged(Follower follower);
 
   // --- Messages ---
   /// To every component that has the operation, in order, disabled ones included. Says whether any had it.
-  /// An inactive object gets none.
+  /// An inactive object gets none. A component that has no use for the arguments may leave them out.
   template <typename... Args>
   bool Send(std::string_view operation, Args&&... arguments) {
     const std::array<Value, sizeof...(Args)> values{Value(std::forward<Args>(arguments))...};
@@ -206,7 +207,8 @@ class SceneObject final : public Object {
   void SetScene(Scene* scene);
   std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
   void PoseChanged();
-  void Inform();
+  void PlaceChanged();
+  void Inform(uint8_t followers);
 
   Scene* _scene = nullptr;
   SceneObject* _parent = nullptr;

@@ -22,6 +22,8 @@ struct Value : std::variant<std::monostate, bool, uint8_t, int32_t, float, doubl
   using variant::variant;
   Value(const char* text) : variant(std::string(text)) {}
   Value(std::string_view text) : variant(std::string(text)) {}
+  /// Travels as a Vector3 without depth.
+  Value(Vector2 vector) : variant(Vector3{vector.x, vector.y, 0}) {}
   Value(std::optional<Vector3> vector) {
     if (vector) emplace<Vector3>(*vector);
   }

@@ -87,14 +87,8 @@ std::optional<bool> ReadBool(std::string_view text) {
   return std::nullopt;
 }
 
-// --- 16-bit units ---
+// --- Characters and 16-bit units ---
 
-namespace {
-
-bool IsFirstHalf(char16_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
-bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
-
-/// Takes one character off the front; what is no UTF-8 reads as the replacement character.
 char32_t TakeCharacter(std::string_view& text) {
   const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
   const unsigned first = byte(0);
@@ -110,6 +104,11 @@ char32_t TakeCharacter(std::string_view& text) {
   text.remove_prefix(length);
   return c;
 }
+
+namespace {
+
+bool IsFirstHalf(char16_t unit) { return unit >= 0xD800 && unit < 0xDC00; }
+bool IsSecondHalf(char16_t unit) { return unit >= 0xDC00 && unit < 0xE000; }
 
 void Append(std::string& text, char32_t c) {
   if (c < 0x80) text += static_cast<char>(c);

@@ -50,6 +50,9 @@ std::string FromUnits(std::u16string_view units);
 int UnitCount(std::string_view text);
 std::string Cut(std::string_view text, int start, int count = INT32_MAX);
 
+/// Takes one character off the front; what is no UTF-8 reads as the replacement character.
+char32_t TakeCharacter(std::string_view& text);
+
 std::string UpperCase(std::string_view text);
 std::string LowerCase(std::string_view text);
 /// Names of players: -1, 0 or 1, by letters first and by case last.

@@ -11,7 +11,7 @@
 /// A named part of an atlas, in pixels from the lower left.
 struct AtlasPart {
   Rect place;
-  Vector4 border;  // left, bottom, right, top: what a sliced sprite keeps in size
+  Vector4 border;  // left, bottom, right, top: what a sliced sprite does not stretch
 };
 
 /// Many small pictures in one texture, so that the sprites which show them are drawn together.
@@ -19,6 +19,7 @@ class Atlas : public Asset {
  public:
   Ref<Texture> texture;
   std::map<std::string, AtlasPart> parts;
+  float pixelsPerUnit = 1;  // of the widgets
 
   const AtlasPart* Find(const std::string& sprite) const;
   /// In alphabetical order.

@@ -1,40 +1,44 @@
 #pragma once
 
 #include "engine/core/SceneObject.h"
+#include "engine/maths/Vector.h"
 
 class Camera;
 
-/// A finger, or the mouse, on the interface. Its record stays the same object from touch to touch.
+/// A finger, or the mouse, on the interface. Its record is the same object from touch to touch.
 ///
-/// Every component on a touched object that describes one of these operations gets the message, disabled ones included:
+/// Every component on a touched object that describes one of these operations gets the message, disabled ones too:
 ///
-///   OnPress(bool isPressed)              finger down; and up again, wherever it is then
-///   OnHover(bool isOver)                 a pressed finger is above it, or no more
-///   OnClick()                            after the release, if the finger is still there and did not scroll or drag
-///   OnDrag(Vector2 movement)             in pixels, each frame in which a finger that was pressed here moves
-///   OnDragOver(Ref<SceneObject> pressed) a finger comes onto it that was pressed here or elsewhere
-///   OnDragOut(Ref<SceneObject> pressed)  and leaves it
-///   OnDrop(Ref<SceneObject> pressed)     a finger that was pressed elsewhere is lifted here
-///   OnSelect(bool isSelected)            for input fields
+///   OnPress(bool isPressed)               a finger comes down; and it goes up again, wherever it is then
+///   OnHover(bool isOver)                  together with it
+///   OnDrag(Vector2 movement)              in pixels, in each frame in which a finger that was pressed here moves
+///   OnDragOut(Ref<SceneObject> pressed)   a pressed finger leaves; `pressed` is where it came down, perhaps here
+///   OnDragOver(Ref<SceneObject> pressed)  and comes in
+///   OnClick()                             after the release, if it is still here and neither scrolled nor dragged
+///   OnDrop(Ref<SceneObject> pressed)      it came down elsewhere and is lifted here
+///   OnSelect(bool isSelected)             an input field gets the keyboard, or loses it
 class Finger : public Object {
  public:
   int id = 0;             // never negative
-  Vector2 position;       // in pixels, from the lower left
+  Vector2 position;       // in pixels from the lower left
   Vector2 movement;       // since the last frame
-  Vector2 totalMovement;  // since it was pressed
+  Vector2 totalMovement;  // since it came down
   Ref<SceneObject> pressed;
   Ref<SceneObject> under;  // what it is above now
-  Ref<Camera> camera;      // that saw it
-  Vector3 hit;             // the last point in the world that it touched
+  Ref<Camera> camera;      // that saw what it met last
+  Vector3 hit;             // the last point in the world that it met
+
+  /// Where it points in the plane of an object, in the object's own units.
+  Vector2 PlaceIn(const SceneObject& object) const;
 
   /// A scroll or a drag has begun: no click follows.
   void CancelClick() { _isClick = false; }
 
-  /// The one whose message is being handled, and between messages the last one that had any.
+  /// The one whose message is being handled; between messages, the last one that had any.
   static Finger& Current();
 
  private:
   friend class TouchMessages;
   bool _isClick = false;
-  bool _isDead = false;  // what it had pressed is gone: it counts again once it was lifted
+  bool _pressedSomething = false;
 };

@@ -4,20 +4,20 @@
 #include "engine/picture/Texture.h"
 #include "engine/widgets/Sprite.h"
 
-/// Shows a texture of its own, or nothing.
+/// Shows a texture of its own, or nothing while it has none.
 class Image : public BasicSprite {
  public:
   Ref<Texture> texture;
-  Ref<Texture> mask;       // for derived classes that take their transparency from it
-  Ref<Material> material;  // instead of the usual one
-  Rect uv{0, 0, 1, 1};     // the part that is shown, as shares of the texture
-  Vector4 border;          // in pixels of the texture: left, bottom, right, top
+  Rect uv{0, 0, 1, 1};  // the part that is shown, as shares of the texture
+  Vector4 border;       // in pixels of the texture: left, bottom, right, top
   bool keepsAspect = false;
 
+  /// To even numbers, as textures have them.
   void TakeOwnSize() override;
 
  protected:
   void Describe(Fingerprint& print) const override;
-  void Draw(WidgetShape& shape) const override;
-  Vector4 DrawnSides() const override;
+  void Draw(WidgetShape& shape) override;
+  /// Left, bottom, right and top of what is drawn, in the widget's own units.
+  Vector4 DrawnSides() const;
 };

@@ -5,13 +5,17 @@
 /// Shows which part of a longer content is seen, and moves it. A vertical one has 1 at the bottom.
 class ScrollBar : public Slider {
  public:
-  float Size() const { return size; }
-  /// The part of the content that is seen at once, 0 to 1.
-  void SetSize(float size);
-
   float size = 1;  // authored; code calls SetSize
 
+  float Size() const { return size; }
+  /// The part of the content that is seen at once, 0 to 1.
+  void SetSize(float newSize) { size = Clamp01(newSize); }
+
  protected:
+  /// The handle is as long as the part that is seen.
   void Show() override;
-  void FollowFinger() override;
+  float ValueAt(float share) const override;
+
+ private:
+  float HandleShare() const;
 };

@@ -6,29 +6,30 @@
 /// A value from 0 to 1. Without a handle it is a bar that only shows it.
 class Slider : public Component {
  public:
-  Ref<BasicSprite> bar;  // filled as far as the value goes
-  Ref<SceneObject> handle;
-  Ref<Widget> track;  // the way of the handle and of the finger; else the widget on the same object
-  bool isVertical = false;
-  bool isInverted = false;
-  int steps = 0;  // 0 for any value
-  /// Runs on a change by finger and by code alike, once the slider has started.
+  float value = 1;          // authored; code calls SetValue
+  Ref<BasicSprite> bar;     // drawn as far as the value goes
+  Ref<SceneObject> handle;  // moves along the track
+  Ref<Widget> track;        // else the widget on the same object
+  bool isVertical = false;  // 0 is left, or below
+  /// Runs on every change, by finger and by code alike, once the slider has started.
   ActionList onChange;
 
   float Value() const { return value; }
+  /// Kept within 0 and 1; what is no number counts as 0.
   void SetValue(float value);
 
-  float value = 1;  // authored; code calls SetValue
-
+  void Wake() override;
   void Start() override;
   void LateUpdate() override;
   void OnPress(bool isPressed);
   void OnDrag(Vector2 movement);
 
  protected:
-  /// What it looks like at its value.
+  /// Brings the widgets in line with the value.
   virtual void Show();
-  virtual void FollowFinger();
+  /// The value where the finger points, as a share of the track.
+  virtual float ValueAt(float share) const { return share; }
+  void FollowFinger();
 
  private:
   bool _hasStarted = false;

@@ -7,38 +7,49 @@
 
 enum class Filling : uint8_t {
   Simple,  // stretched
-  Sliced,  // corners keep their size, sides and middle are stretched
+  Sliced,  // the border keeps its width, the rest is stretched
   Tiled,   // repeated
   Partly   // as far as the fill amount says
 };
-enum class FillDirection : uint8_t { Right, Up, Left, Down, Clockwise, CounterClockwise };
+enum class FillDirection : uint8_t { Right, Up, Left, Down, Clockwise, CounterClockwise };  // round: from the top
 
 /// Base of the widgets that show a picture: sprites out of an atlas, and images of a texture of their own.
 class BasicSprite : public Widget {
  public:
   Filling filling = Filling::Simple;
   FillDirection fillDirection = FillDirection::Right;
+  float fillAmount = 1;   // authored; code calls SetFillAmount
   bool hasMiddle = true;  // of a sliced one
   bool flipsX = false;
   bool flipsY = false;
-  /// The part of the rectangle that is drawn: left, bottom, right, top as shares of it.
+  /// What is drawn of the rectangle: left, bottom, right, top as shares of it.
   Vector4 drawRegion{0, 0, 1, 1};
 
-  float FillAmount() const { return fillAmount; }
+  float FillAmount() const { return Clamp01(fillAmount); }
   /// Kept within 0 and 1; what is no number counts as 0.
-  void SetFillAmount(float amount);
+  void SetFillAmount(float amount) { fillAmount = Clamp01(amount); }
 
   /// Sets width and height to those of the picture.
   virtual void TakeOwnSize() = 0;
 
-  float fillAmount = 1;  // authored; code calls SetFillAmount
-
  protected:
+  /// A part of a texture, and its border left, bottom, right and top, all in pixels.
+  struct Part {
+    Texture* texture;
+    Rect pixels;
+    Vector4 border;
+    float pixelsPerUnit = 1;
+  };
+
   void Describe(Fingerprint& print) const override;
-  /// Left, bottom, right, top of what is drawn, in own units.
-  virtual Vector4 DrawnSides() const;
-  /// Adds the quads of a part of the texture, with a border in its pixels (left, bottom, right, top).
-  void DrawPart(WidgetShape& shape, const Rect& pixels, const Vector4& border) const;
+  /// Draws the part into a rectangle of the widget.
+  void DrawPart(WidgetShape& shape, const Part& part, const Rect& place) const;
+
+ private:
+  void DrawSliced(WidgetShape& shape, const Part& part, const Rect& place) const;
+  void DrawTiled(WidgetShape& shape, const Part& part, const Rect& place) const;
+  void DrawRound(WidgetShape& shape, const Rect& place, const Rect& uv) const;
+  Rect Uv(const Part& part, const Rect& pixels) const;
 };
 
 /// Shows a picture out of an atlas.
@@ -51,5 +62,5 @@ class Sprite : public BasicSprite {
 
  protected:
   void Describe(Fingerprint& print) const override;
-  void Draw(WidgetShape& shape) const override;
+  void Draw(WidgetShape& shape) override;
 };

@@ -6,11 +6,11 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/maths/Color.h"
+#include "engine/maths/Matrix.h"
 #include "engine/maths/Shapes.h"
+#include "engine/widgets/WidgetShape.h"
 
-class Fingerprint;
 class Panel;
-class WidgetShape;
 
 /// A rectangle of the interface: the base of labels, sprites and images, and by itself a frame for others to refer to.
 /// Its fields may be written at any time: what changed is laid out and drawn anew before the next picture.
@@ -36,6 +36,8 @@ class Widget : public Component {
   bool IsVisible() const { return _isVisible; }
   /// The order number of the draw call that the widget is in; none before its first layout and while it is not drawn.
   std::optional<int> DrawOrder() const;
+  /// That of its panel, then its own within the panel: higher is nearer.
+  std::pair<int, int> DrawPlace() const;
 
   /// Gives the object a box collider of this size, or fits the one that is there.
   void FitCollider();
@@ -48,13 +50,29 @@ class Widget : public Component {
   void OnDisable() override;
 
  protected:
-  friend class Panel;
+  friend class PanelLayout;
   /// Adds all that the shape depends on. Called each frame, so that it must be quick.
   virtual void Describe(Fingerprint& print) const;
-  /// Adds the quads that it consists of, in its own units and colours.
-  virtual void Draw(WidgetShape& shape) const;
+  /// Adds the quads that it consists of.
+  virtual void Draw(WidgetShape& shape);
+  /// Width and height, also where a text decides on them.
+  virtual Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 
  private:
+  // --- What the last layout made of it ---
+  struct PlacedCorner {
+    Vector3 place;  // in the panel's space, within its clip region
+    Vector2 uv;
+    Color color;
+  };
+  Ref<Panel> _panel;
+  WidgetShape _shape;
+  std::vector<PlacedCorner> _placed;
+  Matrix _toPanel;
+  uint64_t _print = 0;
+  float _alpha = 0;  // its own times those above, within the panel
+  int _place = 0;    // in the panel's drawing order
+  int _batch = -1;
+  bool _hasMoved = true;
   bool _isVisible = false;
-  int _drawOrder = -1;
 };

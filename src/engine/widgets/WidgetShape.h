@@ -22,11 +22,14 @@ class WidgetShape {
   std::vector<Corner> corners;  // four for each quad: bottom left, top left, top right, bottom right
 
   // Neighbours that agree in all of these are drawn together.
-  const Texture* texture = nullptr;
-  const Texture* mask = nullptr;  // gives the transparency
-  const Material* material = nullptr;
+  Texture* texture = nullptr;
+  Texture* mask = nullptr;  // gives the transparency
+  Material* material = nullptr;
   std::string_view shader = "Widget";
 
+  bool IsPaintedLike(const WidgetShape& o) const {
+    return texture == o.texture && mask == o.mask && material == o.material && shader == o.shader;
+  }
   void AddQuad(const Rect& place, const Rect& uv, const Color& color);
 };
 
@@ -37,14 +40,13 @@ class Fingerprint {
     _value = (std::rotl(_value, 29) ^ value) * 0x9E3779B97F4A7C15u;
     return *this;
   }
-  Fingerprint& Add(const void* value) { return Add(reinterpret_cast<uint64_t>(value)); }
   Fingerprint& Add(int value) { return Add(static_cast<uint64_t>(value)); }
-  Fingerprint& Add(bool value) { return Add(static_cast<uint64_t>(value)); }
   Fingerprint& Add(float value) { return Add(uint64_t{std::bit_cast<uint32_t>(value)}); }
   Fingerprint& Add(Vector2 v) { return Add(v.x).Add(v.y); }
   Fingerprint& Add(const Vector4& v) { return Add(v.x).Add(v.y).Add(v.z).Add(v.w); }
   Fingerprint& Add(const Rect& r) { return Add(r.x).Add(r.y).Add(r.width).Add(r.height); }
   Fingerprint& Add(const Color& c) { return Add(c.r).Add(c.g).Add(c.b).Add(c.a); }
+  Fingerprint& Add(const void* address) { return Add(reinterpret_cast<uint64_t>(address)); }
   Fingerprint& Add(std::string_view text);
   uint64_t Value() const { return _value; }
 

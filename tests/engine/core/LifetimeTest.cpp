@@ -154,4 +154,46 @@ GAME_TEST(Lifetime, AFailingCallbackStopsNoOther) {
   EXPECT_EQ(Failures::Count(), 1);
 }
 
+class Listener : public Component {
+ public:
+  Vector2 way;
+  int calls = 0;
+  void OnDrag(Vector2 movement) { way = movement; }
+  void OnDragOut() { ++calls; }
+};
+DESCRIBE(Listener, Component) {
+  operation("OnDrag", &Listener::OnDrag);
+  operation("OnDragOut", &Listener::OnDragOut);
+}
+
+GAME_TEST(Message, FitsReceiversThatTakeNoArguments) {
+  SceneObject& object = SceneObject::Create("object");
+  auto& listener = object.Add<Listener>();
+  EXPECT_TRUE(object.Send("OnDrag", Vector2{3, -4}));
+  EXPECT_EQ(listener.way, (Vector2{3, -4}));
+  EXPECT_TRUE(object.Send("OnDragOut", Ref<SceneObject>(object)));
+  EXPECT_EQ(listener.calls, 1);
+  EXPECT_FALSE(object.Send("OnDrag"));
+}
+
+GAME_TEST(SceneObject, KeepsItsPlaceInTheWorldWhenItBecomesPersistent) {
+  SceneObject& carrier = SceneObject::Create("carrier");
+  carrier.SetLocalPosition({1, 2, 3});
+  SceneObject& object = SceneObject::Create("object", &carrier);
+  object.SetLocalPosition({1, 0, 0});
+  object.Persist();
+  EXPECT_EQ(object.Position(), (Vector3{2, 2, 3}));
+  EXPECT_EQ(object.LocalPosition(), (Vector3{2, 2, 3}));
+}
+
+GAME_TEST(SceneObject, TellsFollowersOfItsOrderOnlyWhatChangesIt) {
+  SceneObject& parent = SceneObject::Create("parent");
+  SceneObject& child = SceneObject::Create("child", &parent);
+  child.Follow(Follower::WidgetOrder);
+  child.SetLocalPosition({1, 0, 0});
+  EXPECT_TRUE(SceneObject::TakeChanged(Follower::WidgetOrder).empty());
+  parent.SetSiblingIndex(0);
+  EXPECT_EQ(SceneObject::TakeChanged(Follower::WidgetOrder).size(), 1u);
+}
+
 }  // namespace
