@@ -14,6 +14,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
+#include "engine/tweens/Tween.h"
 
 void Frame::Step(float realSeconds) {
   Scenes::Step();
@@ -34,6 +35,7 @@ void Frame::Step(float realSeconds) {
 
   DelayedCalls::Step();
   Routines::StepFrame();
+  Tweens::Step();
 
   Animator::StepAll();
 

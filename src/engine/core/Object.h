@@ -22,15 +22,16 @@ class Object {
   int InstanceNumber() const { return _instanceNumber; }
   const Class& GetClass() const;
 
+ protected:
+  /// From here on every reference to this object reads as none.
+  void EndLife() { _life->object = nullptr; }
+
  private:
   friend class Destruction;
   friend class SceneObject;
   friend class TreeBuilder;
   template <typename T>
   friend class Ref;
-
-  /// From here on every reference to this object reads as none.
-  void EndLife() { _life->object = nullptr; }
 
   Life* _life;
   mutable const Class* _class = nullptr;
