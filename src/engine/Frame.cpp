@@ -7,6 +7,7 @@
 #include "engine/core/DelayedCalls.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Mailbox.h"
+#include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
@@ -16,12 +17,18 @@
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
 
+namespace {
+thread_local bool isPaused = false;
+}
+
 void Frame::Step(float realSeconds) {
+  if (isPaused) return;
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
   Network::Dispatch();
   Voices::Advance(realSeconds);
+  Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
@@ -50,6 +57,7 @@ void Frame::Step(float realSeconds) {
 }
 
 void Frame::Pause() {
+  if (std::exchange(isPaused, true)) return;
   Callbacks::Pause(true);
   Input::Clear();  // nobody tells what is let go of meanwhile
   Preferences::Flush();
@@ -57,6 +65,7 @@ void Frame::Pause() {
 }
 
 void Frame::Resume() {
+  if (!std::exchange(isPaused, false)) return;
   SoundDevice::SetPaused(false);
   Callbacks::Pause(false);
 }

@@ -17,7 +17,7 @@ void Activation::Update(const std::vector<SceneObject*>& roots) {
   std::vector<Component*> wentOff, cameOn;
   const auto update = [&](const auto& self, SceneObject& o) -> void {
     const bool isActive =
-        o._isActiveSelf && o._scene && o._scene->isOpen && !o._isDying && (!o._parent || o._parent->_isActive);
+        o._isActiveSelf && o._scene && o._scene->isOpen && !o.IsDying() && (!o._parent || o._parent->_isActive);
     if (isActive == o._isActive) return;
     o._isActive = isActive;
     for (const auto& c : o._components) (isActive ? cameOn : wentOff).push_back(c.get());
@@ -40,7 +40,7 @@ void Activation::Update(Component& component) {
 void Activation::WakeAndEnable(std::vector<Component*>& batch) {
   std::ranges::stable_sort(batch, {}, [](const Component* c) { return c->GetClass().wakeOrder; });
   for (Component* c : batch)
-    if (!c->_hasWoken && !c->_isWaking && !c->_isDying && c->object._isActive) Wake(*c);
+    if (!c->_hasWoken && !c->_isWaking && !c->IsDying() && c->object._isActive) Wake(*c);
   for (Component* c : batch) Settle(*c);
 }
 
@@ -52,7 +52,7 @@ void Activation::Wake(Component& component) {
 }
 
 void Activation::Settle(Component& c) {
-  const bool isEnabled = c._hasWoken && c._isEnabled && c.object._isActive && !c._isDying;
+  const bool isEnabled = c._hasWoken && c._isEnabled && c.object._isActive && !c.IsDying();
   if (isEnabled == c._wasEnabled) return;
   c._wasEnabled = isEnabled;
   if (isEnabled) {
@@ -69,7 +69,7 @@ void Activation::RunStarts() {
   // By position: what a start handler creates starts in the same round.
   for (std::size_t i = 0; i < waitingForStart.size(); ++i) {
     const Ref<Component> c = waitingForStart[i];
-    if (!c || !c->_wasEnabled || c->_hasStarted || c->_isDying) continue;
+    if (!c || !c->_wasEnabled || c->_hasStarted || c->IsDying()) continue;
     c->_hasStarted = true;
     Callbacks::Add(*c);
     Contain({c.Get(), "Start"}, [&] { c->Start(); });

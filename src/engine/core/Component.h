@@ -73,7 +73,9 @@ class Component : public Object {
  private:
   friend class Activation;
   friend class Callbacks;
+  friend class DelayedCalls;
   friend class Destruction;
+  friend class Routines;
   friend class TreeBuilder;
   friend class SceneObject;
 
@@ -82,7 +84,8 @@ class Component : public Object {
   bool _isWaking = false;
   bool _wasEnabled = false;  // OnEnable came, OnDisable is still due
   bool _hasStarted = false;
-  bool _isDying = false;
-  bool _isListed = false;  // among the per-frame callbacks
-  bool _isCalled = false;  // and wants them now
+  bool _isListed = false;     // among the per-frame callbacks
+  bool _isCalled = false;     // and wants them now
+  bool _hasRoutines = false;  // or had
+  bool _hasCalls = false;
 };

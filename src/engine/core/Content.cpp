@@ -306,3 +306,14 @@ SceneObject& Copy(const SceneObject& original, const Placement& placement) {
   Activation::Update(self);
   return self;
 }
+
+Component& CopyComponent(const Component& original, const Placement& placement) {
+  Component* counterpart = nullptr;
+  Placement withSearch = placement;
+  withSearch.beforeWaking = [&](SceneObject& copy) {  // others may leave the object while they wake
+    counterpart = copy.Components()[original.IndexOnObject()].Get();
+    if (placement.beforeWaking) placement.beforeWaking(copy);
+  };
+  Copy(original.object, withSearch);
+  return *counterpart;
+}

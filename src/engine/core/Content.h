@@ -86,10 +86,10 @@ struct Placement {
 /// stay. An active copy has woken and been enabled when this returns; the placement holds before.
 SceneObject& Copy(const SceneObject& original, const Placement& placement = {});
 
+Component& CopyComponent(const Component& original, const Placement& placement);
 /// The same, by one of its components: answers the component's counterpart.
 template <typename T>
   requires std::is_base_of_v<Component, T>
 T& Copy(const T& component, const Placement& placement = {}) {
-  const int index = component.IndexOnObject();
-  return static_cast<T&>(*Copy(component.object, placement).Components()[index]);
+  return static_cast<T&>(CopyComponent(component, placement));
 }

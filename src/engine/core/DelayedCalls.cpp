@@ -28,8 +28,10 @@ thread_local std::vector<Call> calls;  // in order of asking
 }  // namespace
 
 void DelayedCalls::Add(Component& target, std::string_view operation, float delay, float period) {
-  if (!target.GetClass().Knows(operation))
+  if (target.IsDying()) return;
+  if (!target.GetClass().Find(operation, {}))
     return Log::Warning(target.GetClass().name, " has no operation \"", operation, "\" to call later");
+  target._hasCalls = true;
   calls.push_back(
       {target, std::string(operation), Clock::GameTime() + std::max(delay, 0.0f), period, Clock::FrameNumber()});
 }
@@ -40,6 +42,7 @@ void DelayedCalls::Cancel(const Component& target, std::string_view operation) {
 }
 
 void DelayedCalls::CancelAll(const Component& target) {
+  if (!target._hasCalls) return;
   for (Call& call : calls)
     if (call.target.Get() == &target) call.isCancelled = true;
 }
@@ -63,7 +66,8 @@ void DelayedCalls::Step() {
     if (calls[i].period > 0) calls[i].due += calls[i].period;
     else calls[i].isCancelled = true;
     Contain({target.Get(), operation}, [&] {
-      if (const Operation* o = target->GetClass().Find(operation, {})) o->call(*target, o->member, {}, {});
+      const Operation& o = *target->GetClass().Find(operation, {});
+      o.call(*target, o.member, {}, {});
     });
   }
   std::erase_if(calls, [](const Call& call) { return call.isCancelled || !call.target; });

@@ -40,7 +40,6 @@ void DestroyNow(const Ref<Object>& target) {
     const auto asked = std::ranges::find(state.dying, target.Get(), [](const auto& d) { return d.get(); });
     if (asked == state.dying.end()) return;
     taken = std::move(*asked);
-    state.dying.erase(asked);
   }
   Object& object = *taken;
   state.dead.push_back(std::move(taken));
@@ -49,8 +48,9 @@ void DestroyNow(const Ref<Object>& target) {
 
 template <typename Function>
 void Destruction::ForEach(SceneObject& root, Function function) {
-  for (const auto& c : root._components) function(*c);
-  for (const auto& child : root._children) ForEach(*child, function);
+  // By position: last callbacks may add more.
+  for (std::size_t i = 0; i < root._components.size(); ++i) function(*root._components[i]);
+  for (std::size_t i = 0; i < root._children.size(); ++i) ForEach(*root._children[i], function);
   if constexpr (std::is_invocable_v<Function, SceneObject&>) function(root);
 }
 
@@ -106,12 +106,19 @@ void Destruction::Step() {
     if (isDue(state.timed[i])) Destroy(Ref<Object>(state.timed[i].target));
   std::erase_if(state.timed, isDue);
 
-  // A handler may destroy more.
-  for (std::size_t i = 0; i < state.dying.size(); ++i)
-    if (Object* target = state.dying[i].get()) Finish(*target);
-  std::ranges::move(state.dying, std::back_inserter(state.dead));
-  state.dying.clear();
-
+  FinishAll();
   Callbacks::Purge();
   while (!state.dead.empty()) std::exchange(state.dead, {}).clear();
+}
+
+void Destruction::FinishAll() {
+  // By position: last callbacks may destroy more.
+  for (std::size_t i = 0; i < state.dying.size(); ++i) {
+    std::unique_ptr<Object> taken = std::move(state.dying[i]);
+    if (!taken) continue;  // DestroyNow was quicker
+    Object& target = *taken;
+    state.dead.push_back(std::move(taken));
+    Finish(target);
+  }
+  state.dying.clear();
 }

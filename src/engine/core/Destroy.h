@@ -17,6 +17,8 @@ void DestroyNow(const Ref<Object>& target);
 class Destruction {
  public:
   static void Step();
+  /// Gives all that are dying their last callbacks. Their memory stays until Step, for code of theirs that still runs.
+  static void FinishAll();
 
  private:
   friend void Destroy(const Ref<Object>&);

@@ -8,6 +8,25 @@
 #include "engine/core/Failures.h"
 #include "engine/core/Ref.h"
 
+/// All subscriptions of living targets in this client, to find those that a scene left behind.
+int SubscriptionCount();
+
+/// The target of one subscription.
+class Subscriber : public Ref<Object> {
+ public:
+  Subscriber(const Ref<Object>& target) : Ref(target) { Count(1); }
+  Subscriber(const Subscriber& other) : Ref(other) { Count(1); }
+  Subscriber(Subscriber&&) noexcept = default;
+  Subscriber& operator=(Subscriber other) noexcept {
+    std::swap<Ref<Object>>(*this, other);
+    return *this;
+  }
+  ~Subscriber() { Count(-1); }
+
+ private:
+  void Count(int change);
+};
+
 /// A list of handlers that are called in order of subscription.
 ///
 ///   GameEvents::roundEnd.Add(this, &Door::OnRoundEnd);
@@ -21,8 +40,7 @@ class Event {
   /// Added twice, it runs twice.
   template <typename T, typename C>
   void Add(T* target, void (C::*function)(Parameters...)) {
-    _handlers.push_back(
-        {Ref<Object>(target), KeyOf(function), [target, function](Parameters... p) { (target->*function)(p...); }});
+    Append({Ref<Object>(target), KeyOf(function), [target, function](Parameters... p) { (target->*function)(p...); }});
   }
   /// Takes the last equal one; an absent one is no error.
   template <typename T, typename C>
@@ -34,7 +52,7 @@ class Event {
   }
   /// For as long as the target lives; RemoveAll takes it back.
   void Add(const Ref<Object>& target, std::function<void(Parameters...)> handler) {
-    _handlers.push_back({target, {}, std::move(handler)});
+    Append({target, {}, std::move(handler)});
   }
   void RemoveAll(const Ref<Object>& target) {
     std::erase_if(_handlers, [&](const Handler& h) { return h.target.Identity() == target.Identity(); });
@@ -48,10 +66,10 @@ class Event {
   }
 
   void operator()(Parameters... parameters) {
-    std::erase_if(_handlers, [](const Handler& h) { return !h.target; });
+    Purge();
     const std::vector<Handler> handlers = _handlers;
     for (const Handler& h : handlers)
-      if (h.target) Contain({h.target.Get(), "event handler"}, [&] { h.call(parameters...); });
+      if (h.target && !h.target->IsDying()) Contain({h.target.Get(), "event handler"}, [&] { h.call(parameters...); });
   }
 
  private:
@@ -60,7 +78,7 @@ class Event {
     friend bool operator==(const Key&, const Key&) = default;
   };
   struct Handler {
-    Ref<Object> target;
+    Subscriber target;
     Key key;
     std::function<void(Parameters...)> call;
   };
@@ -71,6 +89,14 @@ class Event {
     Key key;
     std::memcpy(key.bytes, &function, sizeof(function));
     return key;
+  }
+
+  void Append(Handler handler) {
+    if (_handlers.size() == _handlers.capacity()) Purge();  // an event that is never raised must not grow for ever
+    _handlers.push_back(std::move(handler));
+  }
+  void Purge() {
+    std::erase_if(_handlers, [](const Handler& h) { return !h.target; });
   }
 
   std::vector<Handler> _handlers;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Class.h"
+#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 
@@ -20,12 +20,21 @@ struct State {
 };
 thread_local State state;
 
+/// Not every object that handles events has a description.
+std::string ClassNameOf(const Object& object) {
+  try {
+    return std::string(object.GetClass().name);
+  } catch (const std::logic_error&) {
+    return ReadableName(typeid(object));
+  }
+}
+
 std::string Describe(const Place& place) {
   std::string text;
   if (const auto* component = dynamic_cast<const Component*>(place.object))
     text = Join("\"", component->object.name, "\" ");
   else if (const auto* object = dynamic_cast<const SceneObject*>(place.object)) text = Join("\"", object->name, "\" ");
-  if (place.object) text += Join(place.object->GetClass().name, ".");
+  if (place.object) text += ClassNameOf(*place.object) + ".";
   return text + std::string(place.operation);
 }
 

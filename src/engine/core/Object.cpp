@@ -5,13 +5,27 @@
 #include <typeinfo>
 
 #include "engine/core/Class.h"
-#include "engine/core/Ref.h"
+#include "engine/core/Event.h"
 
 namespace {
 thread_local int lastInstanceNumber = 0;
+thread_local int subscriptions = 0;
+}  // namespace
+
+void Object::EndLife() {
+  _life->object = nullptr;
+  subscriptions -= std::exchange(_life->subscriptions, 0);
 }
 
-Object::Object() : _life(new Life{this, nullptr, 1}), _instanceNumber(++lastInstanceNumber) {}
+int SubscriptionCount() { return subscriptions; }
+
+void Subscriber::Count(int change) {
+  if (!*this) return;
+  Get()->_life->subscriptions += change;
+  subscriptions += change;
+}
+
+Object::Object() : _life(new Life{.object = this, .references = 1}), _instanceNumber(++lastInstanceNumber) {}
 
 Object::~Object() {
   EndLife();

@@ -8,6 +8,7 @@ struct Life {
   Object* object = nullptr;  // none once the object is gone
   Object* copy = nullptr;    // its counterpart, while a tree is being copied
   int references = 0;
+  int subscriptions = 0;  // to events
 };
 
 /// Anything that a Ref can point to: scene objects, components, data assets and plain game objects.
@@ -20,11 +21,13 @@ class Object {
 
   /// Unique within the client and never used again.
   int InstanceNumber() const { return _instanceNumber; }
+  /// Destroy was called: it gets its last callbacks and nothing else any more.
+  bool IsDying() const { return _isDying; }
   const Class& GetClass() const;
 
  protected:
   /// From here on every reference to this object reads as none.
-  void EndLife() { _life->object = nullptr; }
+  void EndLife();
 
  private:
   friend class Destruction;
@@ -32,8 +35,10 @@ class Object {
   friend class TreeBuilder;
   template <typename T>
   friend class Ref;
+  friend class Subscriber;
 
   Life* _life;
   mutable const Class* _class = nullptr;
   int _instanceNumber;
+  bool _isDying = false;
 };

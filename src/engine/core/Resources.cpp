@@ -6,6 +6,7 @@
 
 #include "engine/core/Content.h"
 #include "engine/core/Describe.h"
+#include "engine/core/Failures.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pack.h"
 #include "engine/core/Scenes.h"
@@ -19,6 +20,7 @@ struct State {
   std::unordered_map<Ref<const Object>, std::string> paths;
   std::unordered_map<const Object*, std::unique_ptr<Asset>> assets;
   std::map<std::string, std::function<void()>, std::less<>> makers;
+  std::vector<std::pair<std::string, std::shared_ptr<ResourceLoad>>> pending;
   std::vector<std::shared_ptr<const Pack>> packs;
   std::map<std::string, const Pack::Entry*, std::less<>> entries;  // of all packs, the last mounted first
 };
@@ -53,6 +55,17 @@ void Resources::Mount(std::shared_ptr<const Pack> pack) {
 void Resources::Unmount(const Pack& pack) {
   std::erase_if(state.packs, [&](const auto& p) { return p.get() == &pack; });
   IndexEntries();
+}
+
+std::shared_ptr<ResourceLoad> Resources::LoadLater(std::string path) {
+  return state.pending.emplace_back(std::move(path), std::make_shared<ResourceLoad>()).second;
+}
+
+void Resources::Step() {
+  for (const auto& [path, load] : std::exchange(state.pending, {})) {
+    Contain({nullptr, path}, [&] { load->found = Resolve(path); });
+    load->isDone = true;
+  }
 }
 
 void Resources::Add(std::string path, SceneObject& root) {
@@ -107,7 +120,7 @@ std::string Resources::PathOf(const Object& object) {
 Object* Resources::Resolve(std::string_view path) {
   if (const auto known = state.loaded.find(path); known != state.loaded.end() && known->second)
     return known->second.Get();
-  if (const auto mark = path.rfind('#'); mark != std::string_view::npos) {
+  if (const auto mark = path.find('#'); mark != std::string_view::npos) {
     auto* root = dynamic_cast<SceneObject*>(Resolve(path.substr(0, mark)));
     const std::optional<int> index = ReadInt(path.substr(mark + 1));
     if (!root || !index) return nullptr;
@@ -153,13 +166,19 @@ Object* Resources::LoadFromPacks(std::string_view path) {
 }
 
 std::vector<std::string> Resources::PathsBelow(std::string_view folder, const Class* assetClass) {
+  std::string start(folder);
+  if (!start.empty() && start.back() != '/') start += '/';
   std::vector<std::string> paths;
-  for (auto i = state.entries.lower_bound(folder); i != state.entries.end() && i->first.starts_with(folder); ++i) {
-    const Class* type = Class::Named(i->second->kind);
-    if (!assetClass || (type && type->IsA(*assetClass))) paths.push_back(i->first);
-  }
-  for (auto i = state.loaded.lower_bound(folder); i != state.loaded.end() && i->first.starts_with(folder); ++i)
-    if (i->second) paths.push_back(i->first);
+  const auto collect = [&](const auto& known, const auto& fits) {
+    for (auto i = known.lower_bound(start); i != known.end() && i->first.starts_with(start); ++i)
+      if (fits(i->second)) paths.push_back(i->first);
+  };
+  collect(state.entries, [&](const Pack::Entry* entry) {
+    const Class* type = Class::Named(entry->kind);
+    return !assetClass || (type && type->IsA(*assetClass));
+  });
+  collect(state.loaded, [](const Ref<Object>& object) { return bool(object); });
+  collect(state.makers, [](const auto&) { return true; });
   std::ranges::sort(paths);
   paths.erase(std::ranges::unique(paths).begin(), paths.end());
   return paths;

@@ -21,6 +21,16 @@ class Asset : public Object {
   virtual void Loaded() {}
 };
 
+/// A resource on its way: `co_await` it, or ask.
+struct ResourceLoad {
+  bool isDone = false;
+  Ref<Object> found;
+
+  /// None when missing or of another type.
+  template <typename T>
+  Ref<T> Get() const;
+};
+
 /// Templates and data assets by path. Paths come from tables, peers and stores too: they are only looked up here and
 /// never name a file.
 class Resources {
@@ -30,7 +40,9 @@ class Resources {
   static Ref<T> Load(std::string_view path) {
     return As<T>(Resolve(path));
   }
-  /// All of a type whose path begins with the folder, sorted by path.
+  /// The same in the next frame.
+  static std::shared_ptr<ResourceLoad> LoadLater(std::string path);
+  /// All of a type below a folder, sorted by path.
   template <typename T>
   static std::vector<Ref<T>> LoadAll(std::string_view folder) {
     std::vector<Ref<T>> all;
@@ -65,7 +77,9 @@ class Resources {
 
  private:
   friend class Destruction;
+  friend class Frame;
   friend class Scenes;
+  friend struct ResourceLoad;
 
   template <typename T>
   static Ref<T> As(Object* found) {
@@ -78,6 +92,8 @@ class Resources {
     if constexpr (std::is_base_of_v<Asset, T>) return &Class::Of<T>();
     else return nullptr;
   }
+  /// Loads that are due are done.
+  static void Step();
   static std::vector<std::string> PathsBelow(std::string_view folder, const Class* assetClass);
   static Asset& Keep(std::unique_ptr<Asset> asset, std::string path);
   static Asset& CopyAsset(const Asset& asset);
@@ -86,3 +102,8 @@ class Resources {
   /// The bytes of a scene, or none.
   static std::optional<std::string_view> SceneContent(std::string_view name);
 };
+
+template <typename T>
+Ref<T> ResourceLoad::Get() const {
+  return Resources::As<T>(found.Get());
+}

@@ -49,10 +49,11 @@ Routine Routines::Make(std::coroutine_handle<Routine::promise_type> coroutine) {
 RoutineHandle Routines::Start(Component* host, Routine routine) {
   const std::shared_ptr<RoutineState> state = std::move(routine._state);
   if (!state || state->phase != Phase::Unstarted) return RoutineHandle(state);
-  if (host && !host->object.IsActive()) {
+  if (host && (host->IsDying() || !host->object.IsActive())) {
     End(state, true);
     return RoutineHandle(state);
   }
+  if (host) host->_hasRoutines = true;
   state->host = host;
   state->hostIdentity = state->host.Identity();
   scheduler.routines.push_back(state);
@@ -66,6 +67,7 @@ std::shared_ptr<RoutineState> Routines::StartInner(RoutineState& outer, Routine 
 }
 
 void Routines::StopAll(const Component& host) {
+  if (!host._hasRoutines) return;
   const void* identity = Ref<const Component>(host).Identity();
   const auto running = scheduler.routines;
   for (const auto& state : running)
@@ -79,8 +81,12 @@ int Routines::RunningCount() {
 void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
   state->phase = Phase::Running;
   state->inner = nullptr;
-  state->coroutine.resume();
-  if (state->coroutine.done()) End(state, false);
+  bool hasRun = false;
+  Contain({state->host.Get(), "routine"}, [&] {  // it contains its own failures, but not that it starts itself for ever
+    hasRun = true;
+    state->coroutine.resume();
+  });
+  if (!hasRun || state->coroutine.done()) End(state, false);
   else if (state->isStopped) {
     state->phase = Phase::Waiting;
     End(state, true);
@@ -90,7 +96,7 @@ void Routines::Resume(const std::shared_ptr<RoutineState>& state) {
 void Routines::End(const std::shared_ptr<RoutineState>& state, bool isStopped) {
   if (state->phase == Phase::Ended) return;
   if (isStopped) state->isStopped = true;
-  if (state->phase == Phase::Running && !state->coroutine.done()) return;  // runs on to its next wait
+  if (state->phase == Phase::Running && isStopped) return;  // runs on to its next wait
   state->phase = Phase::Ended;
   if (const auto inner = std::exchange(state->inner, nullptr)) End(inner, true);
   std::exchange(state->coroutine, nullptr).destroy();
@@ -140,9 +146,13 @@ void Routines::Step(bool isEndOfFrame) {
   for (std::size_t i = 0; i < count; ++i) {
     if (!isDue(*scheduler.routines[i])) continue;
     const std::shared_ptr<RoutineState> state = scheduler.routines[i];
-    bool isMet = true;
-    if (state->wait == Wait::Condition) Contain({state->host.Get(), "routine"}, [&] { isMet = state->condition(); });
-    if (isMet && state->phase == Phase::Waiting) Resume(state);
+    if (state->wait == Wait::Condition) {
+      std::optional<bool> isMet;
+      Contain({state->host.Get(), "routine"}, [&] { isMet = state->condition(); });
+      if (!isMet) End(state, false);
+      if (!isMet.value_or(false)) continue;
+    }
+    if (state->phase == Phase::Waiting) Resume(state);
   }
   std::erase_if(scheduler.routines, [](const auto& s) { return s->phase == Phase::Ended; });
 }
@@ -167,6 +177,7 @@ Routine::promise_type::Waiting Routine::promise_type::await_transform(Until wait
 }
 
 Routine::promise_type::Waiting Routine::promise_type::await_transform(Routine other) {
+  if (state->isStopped) return {false};
   const auto inner = Routines::StartInner(*state, std::move(other));
   return {!Routines::WaitFor(*state, inner) && !state->isStopped};
 }

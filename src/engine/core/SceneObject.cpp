@@ -57,10 +57,11 @@ void SceneObject::SetLayer(int layer) {
 }
 
 void SceneObject::Persist() {
-  if (_isDying || _scene == &Scenes::Persistent()) return;
+  if (_isDying || IsTemplate()) return;
   if (_parent) SetParent(nullptr);
   PutBelow(TakeOut(), nullptr, &Scenes::Persistent());
   PlaceChanged();
+  Activation::Update(*this);
 }
 
 // --- Components ---
@@ -90,7 +91,9 @@ Component& SceneObject::Attach(std::unique_ptr<Object> (*create)()) {
     SceneObject* outer;
     ~Building() { beingBuilt = outer; }
   } const building{std::exchange(beingBuilt, this)};
-  return *_components.emplace_back(static_cast<Component*>(create().release()));
+  Component& added = *_components.emplace_back(static_cast<Component*>(create().release()));
+  added._isDying = _isDying;  // it goes with its object and never wakes
+  return added;
 }
 
 std::vector<Ref<Component>> SceneObject::Components() const {
@@ -100,10 +103,10 @@ std::vector<Ref<Component>> SceneObject::Components() const {
 }
 
 bool SceneObject::SendValues(std::string_view operation, std::span<const Value> arguments) {
-  if (!_isActive) return false;
+  if (!_isActive || _isDying) return false;
   bool isKnown = false;
   for (const Ref<Component>& c : Components()) {
-    if (!c) continue;
+    if (!c || c->IsDying()) continue;
     std::span<const Value> taken = arguments;
     const Operation* found = c->GetClass().Find(operation, taken);
     if (!found) found = c->GetClass().Find(operation, taken = {});
@@ -132,6 +135,7 @@ std::unique_ptr<SceneObject> SceneObject::TakeOut() {
 void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* parent, Scene* scene) {
   SceneObject& moved = *self;
   moved._parent = parent;
+  moved._isDying |= parent && parent->_isDying;
   moved.SetScene(scene);
   moved.Siblings().push_back(std::move(self));
 }
@@ -143,7 +147,7 @@ void SceneObject::SetScene(Scene* scene) {
 }
 
 void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose) {
-  if (_isDying || (parent && parent->_isDying)) return;
+  if (parent == _parent || _isDying || (parent && parent->_isDying)) return;
   if (parent && (parent == this || parent->IsBelow(*this)))
     throw std::invalid_argument("an object cannot be put below itself");
   const Matrix before = ToWorld();

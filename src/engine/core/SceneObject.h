@@ -222,7 +222,6 @@ class SceneObject final : public Object {
   mutable bool _isPoseFresh = false;
   bool _isActiveSelf = true;
   bool _isActive = false;
-  bool _isDying = false;
   uint8_t _layer = 0;
   uint8_t _followers = 0;
   uint8_t _informed = 0;  // followers that have this object on their list already

@@ -16,6 +16,7 @@ namespace {
 struct PendingLoad {
   std::string name;
   Scenes::Mode mode;
+  int framesLeft;
   std::shared_ptr<SceneLoad> load;
 };
 
@@ -27,14 +28,25 @@ struct State {
   std::vector<std::unique_ptr<SceneObject>> templates;
   std::map<std::string, std::function<void()>, std::less<>> builders;
   std::vector<PendingLoad> pending;
+  int loadFrames = 1;
 };
 thread_local State state;
+
+std::vector<Scene*> AllButPersistent() {
+  std::vector<Scene*> all;
+  for (const auto& scene : state.scenes) all.push_back(scene.get());
+  return all;
+}
 
 }  // namespace
 
 std::shared_ptr<SceneLoad> Scenes::Load(std::string name, Mode mode) {
-  return state.pending.emplace_back(PendingLoad{std::move(name), mode, std::make_shared<SceneLoad>()}).load;
+  const auto load = std::make_shared<SceneLoad>();
+  state.pending.push_back({std::move(name), mode, state.loadFrames, load});
+  return load;
 }
+
+void Scenes::SetLoadFrames(int frames) { state.loadFrames = frames; }
 
 const std::string& Scenes::Active() { return state.active; }
 
@@ -55,6 +67,11 @@ std::vector<std::unique_ptr<SceneObject>>& Scenes::Templates() { return state.te
 
 void Scenes::Step() {
   for (PendingLoad& pending : std::exchange(state.pending, {})) {
+    if (--pending.framesLeft > 0) {
+      pending.load->progress = 1 - static_cast<float>(pending.framesLeft) / state.loadFrames;
+      state.pending.push_back(std::move(pending));
+      continue;
+    }
     if (state.builders.contains(pending.name) || Resources::SceneContent(pending.name))
       Open(pending.name, pending.mode);
     else Log::Error("there is no scene \"", pending.name, "\"");
@@ -66,7 +83,7 @@ void Scenes::Step() {
 void Scenes::Open(const std::string& name, Mode mode) {
   if (mode == Mode::Single) {
     // Everything old is gone before anything new wakes: a leaving singleton must not clear its successor.
-    for (const auto& scene : state.scenes) Empty(*scene);
+    Empty(AllButPersistent());
     state.current = nullptr;
     state.scenes.clear();
     state.active = name;
@@ -90,30 +107,43 @@ void Scenes::Build(const std::string& name) {
 }
 
 std::string Scenes::Bake(const std::string& name) {
+  const auto& build = state.builders.at(name);
   Scene scene{name, {}, false};
-  Scene* before = std::exchange(state.current, &scene);
-  state.builders.at(name)();
-  state.current = before;
+  struct Building {
+    Scene* before;
+    ~Building() { state.current = before; }
+  };
+  {
+    const Building building{std::exchange(state.current, &scene)};
+    build();
+  }
   std::vector<const SceneObject*> roots;
   for (const auto& root : scene.roots) roots.push_back(root.get());
   std::string content = ContentWriter::Tree(roots);
-  Empty(scene);
+  Empty({&scene});
   return content;
 }
 
-void Scenes::Empty(Scene& scene) {
-  // Destroy handlers may make more, which goes with the scene too.
-  constexpr int mostRounds = 100;
-  for (int round = 0; round < mostRounds && !scene.roots.empty(); ++round) {
-    std::vector<Ref<SceneObject>> roots;
-    for (const auto& root : scene.roots) roots.push_back(*root);
+void Scenes::Empty(const std::vector<Scene*>& scenes) {
+  // Last callbacks may make more objects, which go with the scene too. After so many rounds those no longer wake, so
+  // that even objects that leave another of their kind behind come to an end.
+  constexpr int mostRounds = 10;
+  std::vector<Ref<SceneObject>> roots;
+  for (int round = 0; round == 0 || !roots.empty(); ++round) {
+    roots.clear();
+    for (Scene* scene : scenes) {
+      scene->isOpen = scene->isOpen && round < mostRounds;
+      for (const auto& root : scene->roots) roots.push_back(*root);
+    }
     for (const auto& root : roots) DestroyNow(root);
+    Destruction::FinishAll();
   }
 }
 
 void Scenes::Quit() {
-  for (const auto& scene : state.scenes) Empty(*scene);
-  Empty(state.persistent);
+  std::vector<Scene*> all = AllButPersistent();
+  all.push_back(&state.persistent);
+  Empty(all);
   state.pending.clear();
   Destruction::Step();
 }

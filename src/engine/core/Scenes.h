@@ -34,6 +34,8 @@ class Scenes {
   static bool IsLoaded(std::string_view name);
   /// What Load runs to fill a scene of that name: the content does it for its scenes, a test for its own.
   static void Register(std::string name, std::function<void()> build);
+  /// For tests: loads take so many frames from now on, instead of one.
+  static void SetLoadFrames(int frames);
   /// The registered scene as content, without any of it having woken.
   static std::string Bake(const std::string& name);
 
@@ -74,6 +76,6 @@ class Scenes {
   static void Step();
   static void Open(const std::string& name, Mode mode);
   static void Build(const std::string& name);
-  static void Empty(Scene& scene);
+  static void Empty(const std::vector<Scene*>& scenes);
   static void Quit();
 };

@@ -1,13 +1,19 @@
 #include "engine/core/Value.h"
 
+#include <cstring>
+
 namespace {
 
 template <typename T>
 bool Same(const T& a, const T& b) {
   return a == b;
 }
-// Vectors compare with a tolerance; here a change of any bit counts.
-bool Same(const Vector3& a, const Vector3& b) { return a.x == b.x && a.y == b.y && a.z == b.z; }
+// Here a change of any bit counts, and what is no number equals itself.
+template <typename T>
+  requires std::is_floating_point_v<T> || std::is_same_v<T, Vector3> || std::is_same_v<T, Quaternion>
+bool Same(const T& a, const T& b) {
+  return std::memcmp(&a, &b, sizeof(T)) == 0;
+}
 
 }  // namespace
 

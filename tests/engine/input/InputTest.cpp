@@ -64,6 +64,7 @@ GAME_TEST(Input, ClearAndPauseCancelWhatIsHeld) {
     Steps(1);
     letGo();
     EXPECT_EQ(Input::Axis("Vertical"), 0);
+    Frame::Resume();
     Input::FeedTouch(1, TouchPhase::Moved, {11, 20});
     Steps(1);
     EXPECT_EQ(PhaseOf(1), TouchPhase::Cancelled);
