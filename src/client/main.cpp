@@ -1,6 +1,128 @@
-#include "engine/Frame.h"
+#include <atomic>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <thread>
 
-int main() {
-  Frame::Step(1 / 60.0f);
+#include "client/InputScript.h"
+#include "client/Options.h"
+#include "client/Profile.h"
+#include "engine/Frame.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Failures.h"
+#include "engine/core/Pack.h"
+#include "engine/core/Resources.h"
+#include "engine/core/Scenes.h"
+#include "engine/device/Application.h"
+#include "engine/device/Screen.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "engine/picture/Window.h"
+#include "services/Services.h"
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+std::atomic<bool> wasInterrupted = false;
+
+void Interrupt(int signal) {
+  wasInterrupted = true;
+  std::signal(signal, SIG_DFL);  // the second time it ends at once
+}
+
+void MountContent(const std::string& firstScene) {
+  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
+  const auto pack = Pack::FromFile(folder / "game.pack");
+  if (!pack->Find("Scenes/" + firstScene)) throw WrongOption("There is no scene \"" + firstScene + "\".");
+  Resources::Mount(pack);
+}
+
+/// The game's own, unless it plays on those of another machine.
+std::unique_ptr<Services> StartServices(const std::string& host) {
+  Network::SetServer(host, Network::defaultPort);
+  if (!host.empty()) return nullptr;
+  auto own = std::make_unique<Services>();
+  Network::SetServer("127.0.0.1", own->RoomPort());
+  return own;
+}
+
+InputScript ReadInput(const std::string& file) {
+  std::ifstream lines(file);
+  if (!file.empty() && !lines) throw WrongOption("The input file " + file + " cannot be read.");
+  return InputScript(lines);
+}
+
+/// Waits until the next frame is due, and gives the time since the last one.
+float WaitForFrame(Time::time_point& last) {
+  const std::chrono::duration<double> length(1.0 / Screen::TargetFrameRate());
+  std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(length));
+  const Time::time_point now = Time::now();
+  return std::chrono::duration<float>(now - std::exchange(last, now)).count();
+}
+
+/// No frame runs while the player is elsewhere.
+void StayInBackground(Window& window) {
+  Frame::Pause();
+  while (window.IsInBackground() && !window.IsClosed() && !wasInterrupted) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    window.TakeEvents();
+  }
+  Frame::Resume();
+}
+
+void Play(const Options& options, Window& window, InputScript& input) {
+  const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
+  Time::time_point last = Time::now();
+  for (int frame = 1;; ++frame) {
+    window.TakeEvents();
+    if (window.IsInBackground()) {
+      StayInBackground(window);
+      last = Time::now();
+    }
+    const float realSeconds = WaitForFrame(last);
+    Frame::Step(options.isHeadless ? 1.0f / Screen::TargetFrameRate() : realSeconds);
+    Contain({nullptr, "input file"}, [&] { input.Step(); });
+    if (frame == options.frames || (endsWithInput && input.HasEnded())) return;
+    if (Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
+    window.Present();
+  }
+}
+
+int Run(const Options& options) {
+  InputScript input = ReadInput(options.input);
+  MountContent(options.scene);
+  const Profile profile(options.profile);
+  const auto services = StartServices(options.services);
+  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+
+  Scenes::Load(options.scene);
+  Play(options, *window, input);
+  if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
+
+  const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",
+                                   Scenes::ObjectCount(), ", players ", Room::PlayerCount());
   Frame::Quit();
+  if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
+  return Failures::Count() > 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, &Interrupt);
+  try {
+    const Options options = Options::Read(count, arguments);
+    if (options.wantsHelp) return std::puts(Options::help + 1) < 0;
+    Log::SetLevel(options.logLevel);
+    return Run(options);
+  } catch (const WrongOption& wrong) {
+    std::fprintf(stderr, "%s\n", wrong.what());
+    return 2;
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "The game cannot run: %s\n", failure.what());
+    return 1;
+  }
 }

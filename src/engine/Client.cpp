@@ -36,16 +36,23 @@ Client::Client() : _worker(std::make_unique<Worker>()) {
 }
 
 Client::~Client() {
+  if (!_worker) return;
   Run(Frame::Quit);
+  Kill();
+}
+
+void Client::Kill() {
   {
     const std::lock_guard lock(_worker->mutex);
     _worker->isQuitting = true;
   }
   _worker->changed.notify_all();
   _worker->thread.join();
+  _worker = nullptr;
 }
 
 void Client::Run(const std::function<void()>& action) {
+  if (!_worker) throw std::logic_error("this client was killed");
   std::unique_lock lock(_worker->mutex);
   _worker->action = &action;
   _worker->changed.notify_all();

@@ -17,6 +17,8 @@ class Client {
   void Step(float realSeconds = 1 / 60.0f, int frames = 1);
   /// Frames of 1/60 s until the condition holds; says whether it did within the limit.
   bool StepUntil(const std::function<bool()>& condition, float limitSeconds = 30);
+  /// Ends it without notice, as a system short of memory does: no last callbacks, nothing is written.
+  void Kill();
 
  private:
   struct Worker;

@@ -16,7 +16,7 @@ float InverseLerp(float a, float b, float value) { return a == b ? 0 : Clamp01((
 float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * Clamp01(t); }
 
 float MoveToward(float from, float to, float maxStep) {
-  return std::abs(to - from) <= maxStep ? to : from + std::copysign(maxStep, to - from);
+  return std::abs(to - from) <= maxStep ? to : from + (to > from ? maxStep : -maxStep);
 }
 Vector2 MoveToward(Vector2 from, Vector2 to, float maxStep) {
   const float distance = Distance(from, to);
@@ -28,13 +28,14 @@ Vector3 MoveToward(Vector3 from, Vector3 to, float maxStep) {
 }
 float MoveTowardAngle(float from, float to, float maxStep) {
   const float way = DeltaAngle(from, to);
-  return std::abs(way) <= maxStep ? to : from + std::copysign(maxStep, way);
+  return std::abs(way) <= maxStep ? to : from + (way > 0 ? maxStep : -maxStep);
 }
 
 Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float deltaTime, float maxSpeed) {
   if (deltaTime <= 0) return from;
   // The exact solution of a critically damped spring, with e^-x as a quotient of polynomials.
-  const float omega = 2 / std::max(smoothTime, 0.0001f);
+  smoothTime = std::max(smoothTime, 0.0001f);
+  const float omega = 2 / smoothTime;
   const float x = omega * deltaTime;
   const float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
   const float longest = maxSpeed * smoothTime;
@@ -76,7 +77,8 @@ float Angle(Vector2 a, Vector2 b) { return Angle(Vector3{a.x, a.y, 0}, Vector3{b
 Vector3 Slerp(Vector3 a, Vector3 b, float t) {
   const float angle = Radians(Angle(a, b));
   if (angle < 1e-4f) return Lerp(a, b, t);
-  const Vector3 across = Pi - angle < 1e-3f ? Quaternion::FromTo(a, b) * a : b;
+  const bool isOpposite = Pi - angle < 1e-3f;  // any way round will do
+  const Vector3 across = !isOpposite ? b : std::abs(a.Normalized().y) < 0.9f ? Vector3::Up : Vector3::Right;
   const Vector3 side = ProjectOnPlane(across, a.Normalized()).Normalized();
   const float part = angle * Clamp01(t);
   return (a.Normalized() * std::cos(part) + side * std::sin(part)) * Lerp(a.Length(), b.Length(), t);

@@ -1,5 +1,7 @@
 #include "engine/maths/Random.h"
 
+#include <algorithm>
+
 void Random::Seed(uint64_t seed) { _state = seed * 0x9E3779B97F4A7C15u + 0x632BE59BD9B4E019u; }
 
 uint32_t Random::Next() {
@@ -18,7 +20,8 @@ int Random::Range(int from, int to) {
 
 float Random::Range(float from, float to) {
   constexpr float steps = 16777215;  // as many as a float holds exactly, so that both ends occur
-  return from + (to - from) * (static_cast<float>(Next() >> 8) / steps);
+  const float value = from + (to - from) * (static_cast<float>(Next() >> 8) / steps);
+  return std::clamp(value, std::min(from, to), std::max(from, to));  // the sum may round past an end
 }
 
 Vector3 Random::InUnitBall() {

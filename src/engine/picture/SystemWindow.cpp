@@ -3,6 +3,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "engine/device/Application.h"
+#include "engine/device/Keyboard.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Window.h"
@@ -45,6 +47,7 @@ class SystemWindow final : public Window {
   void TakeEvents() override {
     SDL_Event event;
     while (SDL_PollEvent(&event)) Take(event);
+    ServeGame();
   }
 
   void Present() override { SDL_GL_SwapWindow(_window); }
@@ -69,8 +72,14 @@ class SystemWindow final : public Window {
         TakeWindowEvent(event.window.event);
         break;
       case SDL_KEYDOWN:
+        if (Keyboard::IsOpen()) TakeEditing(event.key.keysym.sym);
+        else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
+        break;
       case SDL_KEYUP:
-        if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+        Input::FeedKey(NameOf(event.key.keysym.scancode), false);
+        break;
+      case SDL_TEXTINPUT:
+        Keyboard::Feed(event.text.text);
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
@@ -93,6 +102,21 @@ class SystemWindow final : public Window {
         TakeFinger(event.tfinger, TouchPhase::Ended);
         break;
     }
+  }
+
+  static void TakeEditing(SDL_Keycode key) {
+    if (key == SDLK_BACKSPACE) Keyboard::Feed("\b");
+    if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Keyboard::Feed("\n");
+  }
+
+  /// Carries out what the game asked of the system.
+  void ServeGame() {
+    if (Keyboard::IsOpen() != SDL_IsTextInputActive()) Keyboard::IsOpen() ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (Screen::StaysAwake() == SDL_IsScreenSaverEnabled())
+      Screen::StaysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    if (_clipboard != Application::Clipboard()) SDL_SetClipboardText((_clipboard = Application::Clipboard()).c_str());
+    for (const std::string& address : Application::TakeOpenedAddresses())
+      if (SDL_OpenURL(address.c_str()) != 0) Log::Error(address, " cannot be opened: ", SDL_GetError());
   }
 
   void TakeWindowEvent(uint8_t event) {
@@ -143,6 +167,7 @@ class SystemWindow final : public Window {
   SDL_GLContext _context = nullptr;
   float _pixelsPerPoint = 1;
   std::map<SDL_FingerID, int> _fingers;
+  std::string _clipboard;
 };
 
 }  // namespace

@@ -102,7 +102,7 @@ char32_t TakeCharacter(std::string_view& text) {
     c = c << 6 | (byte(i) & 0x3F);
   }
   text.remove_prefix(length);
-  return c;
+  return c <= 0x10FFFF ? c : 0xFFFD;
 }
 
 namespace {
@@ -121,21 +121,23 @@ void Append(std::string& text, char32_t c) {
              static_cast<char>(0x80 | (c >> 6 & 0x3F)), static_cast<char>(0x80 | (c & 0x3F))};
 }
 
-/// One case for letters with a counterpart, Latin and Cyrillic alike, whatever the device's language.
+/// Capital letters whose small ones stand at a fixed distance; at distance 1 both take turns.
+struct Capitals {
+  char32_t first, last, distance;
+};
+constexpr Capitals capitals[] = {{'A', 'Z', 32},     {0xC0, 0xD6, 32},   {0xD8, 0xDE, 32},   // Latin
+                                 {0x100, 0x12E, 1},  {0x132, 0x136, 1},  {0x139, 0x147, 1},  // its neighbours in Europe
+                                 {0x14A, 0x176, 1},  {0x179, 0x17D, 1},                      //
+                                 {0x391, 0x3A1, 32}, {0x3A3, 0x3AB, 32},                     // Greek
+                                 {0x400, 0x40F, 80}, {0x410, 0x42F, 32}, {0x460, 0x480, 1},  // Cyrillic
+                                 {0x48A, 0x4BE, 1},  {0x4C1, 0x4CD, 1},  {0x4D0, 0x52E, 1}};
+
+/// Whatever the device's language.
 char32_t ChangeCase(char32_t c, bool toUpper) {
-  const auto shift = [&](char32_t firstLower, char32_t lastLower, char32_t distance) -> char32_t {
-    if (toUpper && c >= firstLower && c <= lastLower) return c - distance;
-    if (!toUpper && c >= firstLower - distance && c <= lastLower - distance) return c + distance;
-    return c;
-  };
-  if (c < 0x80) return shift('a', 'z', 32);
-  if (c >= 0xC0 && c <= 0xFE) return c == 0xD7 || c == 0xF7 || c == 0xDF ? c : shift(0xE0, 0xFE, 32);
-  if (c >= 0x410 && c <= 0x44F) return shift(0x430, 0x44F, 32);
-  if (c >= 0x400 && c <= 0x45F) return shift(0x450, 0x45F, 80);
-  if (c >= 0x100 && c <= 0x17F && c != 0x130 && c != 0x131 && c != 0x138 && c != 0x149 && c < 0x178) {
-    const bool isLowerOdd = c < 0x138 || c > 0x148;
-    const bool isLower = (c & 1) == isLowerOdd;
-    return toUpper == isLower ? (toUpper ? c - 1 : c + 1) : c;
+  for (const auto& [first, last, distance] : capitals) {
+    const char32_t capital = toUpper ? c - distance : c;
+    if (capital < first || capital > last || (distance == 1 && (capital - first) % 2 == 1)) continue;
+    return toUpper ? capital : c + distance;
   }
   return c;
 }
@@ -212,8 +214,8 @@ std::string Trim(std::string_view text) {
 std::string Fill(std::string_view pattern, std::initializer_list<std::string> values) {
   std::string filled;
   while (!pattern.empty()) {
-    const auto end = pattern.find('}');
-    const bool isPlace = pattern[0] == '{' && end != std::string_view::npos;
+    const auto end = pattern[0] == '{' ? pattern.find('}') : std::string_view::npos;
+    const bool isPlace = end != std::string_view::npos;
     const std::optional<int> index = isPlace ? ReadInt(pattern.substr(1, end - 1)) : std::nullopt;
     if (index && *index >= 0 && *index < std::ssize(values)) {
       filled += values.begin()[*index];

@@ -67,6 +67,24 @@ GAME_TEST(Events, ARaiseWalksThoseWhoStoodThere) {
   EXPECT_EQ(event.Count(), 4);
 }
 
+GAME_TEST(Events, CountWhatIsSubscribed) {
+  Event<int> event;
+  Listener stays;
+  {
+    Event<int> other;
+    Listener leaves;
+    event.Add(&leaves, &Listener::Hear);
+    event.Add(&stays, &Listener::Hear);
+    other.Add(&stays, &Listener::Hear);
+    event(1);
+    EXPECT_EQ(SubscriptionCount(), 3);
+  }
+  EXPECT_EQ(SubscriptionCount(), 1);
+  event(1);
+  event.Remove(&stays, &Listener::Hear);
+  EXPECT_EQ(SubscriptionCount(), 0);
+}
+
 GAME_TEST(Events, OneThatRaisesItselfWithoutEndFails) {
   Failures::Announce("call each other without end");
   Event<int> event;

@@ -51,6 +51,24 @@ class Worker : public Component {
     co_await NextFrame();
     *survivor = {"never"};
   }
+  Routine AwaitCondition(std::function<bool()> condition) {
+    co_await Until{std::move(condition)};
+    done.push_back("met");
+  }
+  Routine StartItselfForEver() {
+    StartRoutine(StartItselfForEver());
+    co_return;
+  }
+  Routine EndBetweenWaits() {
+    co_await NextFrame();
+    Destroy(object);
+    co_await Tell();
+    survivor->push_back("never");
+  }
+  Routine Tell() {
+    survivor->push_back("never");
+    co_return;
+  }
   void Ring() { done.push_back("ring"); }
 
   std::vector<std::string>* survivor = nullptr;
@@ -101,6 +119,35 @@ GAME_TEST(Routines, OnesThatEndThemselvesRunOnToTheNextWait) {
   worker.StartRoutine(worker.DestroySelf());
   Steps(3);
   EXPECT_EQ(survivor, Done{"last words"});
+}
+
+GAME_TEST(Routines, AConditionThatFailsEndsItsRoutine) {
+  Failures::Announce("no such thing");
+  Worker& worker = NewWorker();
+  int asked = 0;
+  const RoutineHandle waiting = worker.StartRoutine(worker.AwaitCondition([&]() -> bool {
+    if (++asked == 3) throw std::runtime_error("no such thing");
+    return false;
+  }));
+  Steps(4);
+  EXPECT_FALSE(waiting.IsRunning());
+  EXPECT_TRUE(worker.done.empty());
+}
+
+GAME_TEST(Routines, OneThatStartsItselfForEverFails) {
+  Failures::Announce("call each other without end");
+  Worker& worker = NewWorker();
+  worker.StartRoutine(worker.StartItselfForEver());
+  EXPECT_EQ(Routines::RunningCount(), 0);
+}
+
+GAME_TEST(Routines, OneThatEndedItsOwnerStartsNoOther) {
+  Worker& worker = NewWorker();
+  Done survivor;
+  worker.survivor = &survivor;
+  worker.StartRoutine(worker.EndBetweenWaits());
+  Steps(2);
+  EXPECT_TRUE(survivor.empty());
 }
 
 GAME_TEST(Routines, EndWithTheirObjectButNotWithTheirComponent) {

@@ -33,6 +33,13 @@ TEST(Rotations, LookAndTurn) {
   EXPECT_NEAR(LerpAngle(350, 10, 0.5f), 360, 1e-3);
 }
 
+TEST(Vectors, SlerpKeepsToTheArc) {
+  const Vector3 half = Slerp(Vector3::Forward, -2 * Vector3::Forward, 0.5f);
+  EXPECT_NEAR(half.Length(), 1.5f, 1e-4f);
+  EXPECT_NEAR(half.z, 0, 1e-4f);
+  EXPECT_EQ(Slerp(Vector3::Forward, Vector3::Right, 1 / 3.0f), Quaternion::Euler(0, 30, 0) * Vector3::Forward);
+}
+
 TEST(Matrices, InverseUndoes) {
   const Matrix pose = Matrix::Pose({1, 2, 3}, Quaternion::Euler(10, 20, 30), {2, 3, 0.5f});
   EXPECT_EQ(pose.Inverse().TransformPoint(pose.TransformPoint({4, 5, 6})), (Vector3{4, 5, 6}));
@@ -54,6 +61,8 @@ TEST(Movement, ArrivesExactlyAndNeverPasses) {
     ASSERT_LE(value, 10);
   }
   EXPECT_NEAR(value, 10, 1e-3);
+  EXPECT_EQ(MoveToward(0.0f, 10.0f, -1.0f), -1) << "a negative step leads away, in every number of dimensions";
+  EXPECT_EQ(MoveToward(Vector3::Zero, {10, 0, 0}, -1), (Vector3{-1, 0, 0}));
   EXPECT_EQ(MoveToward(Vector3{0, 0, 0}, {3, 0, 0}, 5), (Vector3{3, 0, 0}));
 }
 
@@ -69,6 +78,10 @@ TEST(RandomNumbers, RepeatWithTheSeedAndStayInRange) {
   }
   EXPECT_TRUE(sawLowest && sawHighest);
   EXPECT_THROW(a.Pick(std::vector<int>{}), std::out_of_range);
+  for (int i = 0; i < 1'000'000; ++i) {
+    const float value = a.Range(0.1f, 0.7f);
+    ASSERT_TRUE(value >= 0.1f && value <= 0.7f);
+  }
 }
 
 }  // namespace

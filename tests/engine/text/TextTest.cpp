@@ -46,13 +46,15 @@ TEST(Text, CountsAndCutsSixteenBitUnits) {
   EXPECT_EQ(Cut(text, 2, 3), "иве");
   EXPECT_EQ(FromUnits(ToUnits(text)), text);
   EXPECT_EQ(UnitCount("\xF0\x9F"), 2) << "cut-off bytes read as replacement characters";
+  EXPECT_EQ(Cut("\xF4\x90\x80\x80", 0), "\uFFFD") << "so does what lies above the last character";
 }
 
 TEST(Text, NamesCompareByLettersFirst) {
   EXPECT_EQ(CompareNames("боб", "ВОВА"), -1);
   EXPECT_EQ(CompareNames("Bob", "bob"), -1);
   EXPECT_EQ(CompareNames("bob", "Alice"), 1);
-  EXPECT_EQ(UpperCase("ёж Straße"), "ЁЖ STRAßE");
+  EXPECT_EQ(UpperCase("ёж Straße ґанок Žižka αω"), "ЁЖ STRAßE ҐАНОК ŽIŽKA ΑΩ");
+  EXPECT_EQ(LowerCase(UpperCase("ёж ґанок žižka αω")), "ёж ґанок žižka αω");
 }
 
 TEST(Text, FillNeverFails) {

@@ -1,0 +1,64 @@
+#include "client/Options.h"
+
+#include <array>
+
+// ./play prints these lines by itself while nothing is built yet.
+const char* const Options::help = R"(
+./play [OPTION…]       opens the game
+
+  --scene NAME         opens that scene instead of the first one
+  --profile DIR        where this player's store lies; another folder is another player
+  --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
+  --headless           without a display: the picture is drawn in memory, all frames last equally long
+  --frames N           ends after N frames
+  --screenshot FILE    saves the last frame as a PNG file
+  --input FILE         plays by hand from outside, one line after the other:
+                         hold KEY SECONDS       keys are called W, Space, Left …
+                         drag X Y DX DY SECONDS in pixels, from the lower left
+                         shot FILE              saves this frame as a PNG file
+                         sleep SECONDS
+                         quit
+  --log LEVEL          debug, info, warning, error or off
+  --help               shows this
+
+A headless run ends with a line of figures, and with exit code 1 if anything failed on the way.
+)";
+
+namespace {
+
+int ReadFrames(const std::string& text) {
+  const std::optional<int> frames = ReadInt(text);
+  if (!frames || *frames < 1) throw WrongOption(Join("--frames needs a number from 1 on, not \"", text, "\"."));
+  return *frames;
+}
+
+LogLevel ReadLevel(const std::string& text) {
+  constexpr std::array names{"debug", "info", "warning", "error", "off"};
+  const auto found = std::ranges::find(names, text);
+  if (found == names.end()) throw WrongOption("--log needs debug, info, warning, error or off, not \"" + text + "\".");
+  return static_cast<LogLevel>(found - names.begin());
+}
+
+}  // namespace
+
+Options Options::Read(int count, const char* const* arguments) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    const std::string name = arguments[i];
+    const auto value = [&] {
+      if (++i == count) throw WrongOption(name + " needs a value behind it.");
+      return std::string(arguments[i]);
+    };
+    if (name == "--help") options.wantsHelp = true;
+    else if (name == "--headless") options.isHeadless = true;
+    else if (name == "--frames") options.frames = ReadFrames(value());
+    else if (name == "--screenshot") options.screenshot = value();
+    else if (name == "--scene") options.scene = value();
+    else if (name == "--profile") options.profile = value();
+    else if (name == "--input") options.input = value();
+    else if (name == "--services") options.services = value();
+    else if (name == "--log") options.logLevel = ReadLevel(value());
+    else throw WrongOption("There is no option \"" + name + "\"; --help lists those there are.");
+  }
+  return options;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+#include "engine/core/Log.h"
+
+/// What the program was asked for on its command line.
+struct Options {
+  static const char* const help;
+
+  bool wantsHelp = false;
+  bool isHeadless = false;
+  int frames = 0;  // 0: no limit
+  std::string screenshot;
+  std::string scene = "Empty";
+  std::string profile;
+  std::string input;
+  std::string services;  // the machine that they run on; empty: this game starts its own
+  LogLevel logLevel = LogLevel::Info;
+
+  /// Throws WrongOption.
+  static Options Read(int count, const char* const* arguments);
+};
+
+/// Says in one sentence what is wrong with the command line.
+struct WrongOption : std::runtime_error {
+  using runtime_error::runtime_error;
+};

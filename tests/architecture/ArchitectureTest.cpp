@@ -1,0 +1,120 @@
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // a false alarm about <regex> under the sanitizers
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+#include "engine/text/Text.h"
+
+/// The rules of ARCHITECTURE.md that a program can check. They rely on the layout that clang-format gives.
+namespace {
+
+namespace fs = std::filesystem;
+
+/// Calls back with each line of the code below src/, and with its place.
+template <typename Function>
+void ForEachLine(Function&& check) {
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(SOURCE_DIR "/src")) {
+    const fs::path path = fs::relative(entry.path(), SOURCE_DIR "/src");
+    if (path.extension() != ".h" && path.extension() != ".cpp") continue;
+    std::ifstream file(entry.path());
+    std::string line;
+    for (int number = 1; std::getline(file, line); ++number)
+      check(path, line, Join("src/", path.string(), ":", number));
+  }
+}
+
+// --- Who may include whom ---
+
+/// The engine, then the folders of the game as CMake lists them, then the program.
+std::vector<std::string> FoldersInOrder() {
+  std::ifstream file(SOURCE_DIR "/cmake/Game.cmake");
+  const std::string text(std::istreambuf_iterator<char>(file), {});
+  std::smatch list;
+  EXPECT_TRUE(std::regex_search(text, list, std::regex(R"(set\(SUBSYSTEMS([^)]*)\))")));
+  std::istringstream names(list[1]);
+  std::vector<std::string> folders{"engine"};
+  folders.insert(folders.end(), std::istream_iterator<std::string>(names), {});
+  folders.push_back("client");
+  return folders;
+}
+
+TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
+  const std::vector<std::string> folders = FoldersInOrder();
+  const auto placeOf = [&](const std::string& folder) { return std::ranges::find(folders, folder) - folders.begin(); };
+  const std::regex include(R"(\s*#include "(\w+)/.*)");
+  ForEachLine([&](const fs::path& path, const std::string& line, const std::string& place) {
+    std::smatch match;
+    if (path.extension() != ".h" || !std::regex_match(line, match, include)) return;
+    const std::string from = *path.begin(), to = match[1];
+    if (to == from || to == "engine") return;
+    EXPECT_TRUE(from != "services" && placeOf(to) < placeOf(from))
+        << place << ": headers of " << from << "/ may not include those of " << to << "/: " << line;
+  });
+}
+
+// --- One client is one thread ---
+
+/// Whether the line declares a variable that outlives calls, can change, and is shared by all threads: at the beginning
+/// of a line, or static anywhere. Names of variables begin with a small letter, those of functions and types do not.
+bool IsSharedVariable(std::string line) {
+  static const std::regex start(R"(\s+(inline )?static .*|[A-Za-z].*)");
+  static const std::regex otherStart(R"((using|typedef|template|namespace|extern|class|struct|enum|union|friend)\b.*)");
+  static const std::regex templateArguments("<[^<>]*>");
+  static const std::regex declaration(R"(([^=;{(]*[ *&])(\w+::)*(?!operator)_?[a-z]\w*(=|;|\{| =|\[.*|\(.*;))");
+  static const std::regex harmless(R"(.*\b(thread_local|constexpr|std::(atomic|mutex|once_flag))\b.*)");
+  static const std::regex constant(R"(.*\bconst\b[^*]*)");
+
+  if (!std::regex_match(line, start) || std::regex_match(line, otherStart)) return false;
+  for (std::string before; before != line;) line = std::regex_replace(before = line, templateArguments, "");
+  if (const std::size_t value = line.find_first_of("={"); value != std::string::npos) line.resize(value + 1);
+  std::smatch parts;
+  if (!std::regex_match(line, parts, declaration)) return false;
+  const std::string type = parts[1];
+  return !std::regex_match(type, harmless) && !std::regex_match(type, constant);
+}
+
+TEST(Architecture, ASharedVariableIsRecognised) {
+  for (const char* line : {"State state;", "int count = 0;", "  static int count = 0;", "std::vector<Touch> touches;",
+                           "constinit const Link* first = nullptr;", "Door* Door::instance = nullptr;",
+                           "  static Door* instance;", "static std::map<int, std::string> names{};", "int table[3];",
+                           "std::function<void(int)> handler;", "  static Cache cache(12);"})
+    EXPECT_TRUE(IsSharedVariable(line)) << line;
+  for (const char* line : {"thread_local State state;",
+                           "constexpr int count = 0;",
+                           "const char* const names[] = {\"a\"};",
+                           "  static const std::regex pattern(\"a\");",
+                           "std::atomic<int> count = 0;",
+                           "static void Run(int steps);",
+                           "  int count = 0;",
+                           "  static Vector3 Acceleration();",
+                           "using Time = std::chrono::steady_clock;",
+                           "struct State {",
+                           "bool Input::IsHeld(std::string_view key) {",
+                           "  static constexpr float step = 0.02f;",
+                           "  static T& Create(std::string path = {}) {",
+                           "Tween& Tween::Id(int id) { return _id = id, *this; }",
+                           "std::function<void(int)> Action(int a = 3) {",
+                           "int main(int count, char** arguments) {",
+                           "inline bool operator==(Vector3 a, Vector3 b) { return true; }",
+                           "/// A door = a door.",
+                           "inline const Vector3 Vector3::zero{0, 0, 0};",
+                           "class Door;",
+                           "}  // namespace"})
+    EXPECT_FALSE(IsSharedVariable(line)) << line;
+}
+
+/// Filled before main and constant from then on.
+const std::string registries[] = {"src/engine/core/Class.cpp", "src/engine/physics/Layers.cpp"};
+
+TEST(Architecture, NothingThatChangesIsSharedByClients) {
+  ForEachLine([](const fs::path&, const std::string& line, const std::string& place) {
+    if (std::ranges::any_of(registries, [&](const std::string& file) { return place.starts_with(file); })) return;
+    EXPECT_FALSE(IsSharedVariable(line)) << place << ": a static variable that changes must be thread_local: " << line;
+  });
+}
+
+}  // namespace
