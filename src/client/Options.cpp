@@ -32,6 +32,12 @@ int ReadFrames(const std::string& text) {
   return *frames;
 }
 
+ServiceAddress ReadAddress(const std::string& text) {
+  const std::optional<ServiceAddress> address = ServiceAddress::Read(text);
+  if (!address) throw WrongOption("--services needs HOST or HOST:PORT, not \"" + text + "\".");
+  return *address;
+}
+
 LogLevel ReadLevel(const std::string& text) {
   constexpr std::array names{"debug", "info", "warning", "error", "off"};
   const auto found = std::ranges::find(names, text);
@@ -56,7 +62,7 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--scene") options.scene = value();
     else if (name == "--profile") options.profile = value();
     else if (name == "--input") options.input = value();
-    else if (name == "--services") options.services = value();
+    else if (name == "--services") options.services = ReadAddress(value());
     else if (name == "--log") options.logLevel = ReadLevel(value());
     else throw WrongOption("There is no option \"" + name + "\"; --help lists those there are.");
   }

@@ -41,11 +41,9 @@ void MountContent(const std::string& firstScene) {
 }
 
 /// The game's own, unless it plays on those of another machine.
-std::unique_ptr<Services> StartServices(const std::string& host) {
-  Network::SetServer(host, Network::defaultPort);
-  if (!host.empty()) return nullptr;
-  auto own = std::make_unique<Services>();
-  Network::SetServer("127.0.0.1", own->RoomPort());
+std::unique_ptr<Services> StartServices(const std::optional<ServiceAddress>& others) {
+  auto own = others ? nullptr : Services::ForThisMachine();
+  Network::SetServer(others ? *others : own->Address());
   return own;
 }
 

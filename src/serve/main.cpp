@@ -1,22 +1,23 @@
 #include <csignal>
 #include <cstdio>
-#include <cstring>
 
 #include "services/Services.h"
 
 namespace {
 
-constexpr const char* help = R"(./serve [ADDRESS]      runs the services of the game until Ctrl+C
+constexpr const char* help = R"(./serve [ADDRESS[:PORT]]     runs the services of the game until Ctrl+C
 
   Without an address only games on this machine reach them: ./play --services localhost
-  With 0.0.0.0 friends on other machines join with ./play --services HOST
+  On 0.0.0.0 friends on other machines join with ./play --services HOST
 )";
 
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count > 2 || (count == 2 && arguments[1][0] == '-')) {
-    const bool isAsked = std::strcmp(arguments[1], "--help") == 0;
+  const std::string argument = count > 1 ? arguments[1] : "127.0.0.1";
+  const std::optional<ServiceAddress> address = ServiceAddress::Read(argument);
+  if (count > 2 || !address || argument.starts_with('-')) {
+    const bool isAsked = argument == "--help";
     std::fputs(help, isAsked ? stdout : stderr);
     return isAsked ? 0 : 2;
   }
@@ -27,9 +28,8 @@ int main(int count, char** arguments) {
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before any thread starts
 
   try {
-    const char* address = count == 2 ? arguments[1] : "127.0.0.1";
-    const Services services(address);
-    std::printf("The services are running on %s, port %d.\n", address, services.RoomPort());
+    const Services services(*address);
+    std::printf("The services are running on %s:%d\n", address->host.c_str(), services.Address().port);
     std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);

@@ -2,15 +2,14 @@
 
 #include <stdexcept>
 
-#include "engine/network/Network.h"
+Services::Services(const ServiceAddress& address) : _address(address), _rooms(address.host, address.port) {
+  _address.port = _rooms.Port();
+}
 
-Services::Services(const std::string& address) : _rooms(std::make_unique<RoomService>(address, Network::defaultPort)) {}
-
-Services::Services() {
-  const std::string here = "127.0.0.1";
+std::unique_ptr<Services> Services::ForThisMachine() {
   try {
-    _rooms = std::make_unique<RoomService>(here, Network::defaultPort);
+    return std::make_unique<Services>(ServiceAddress());
   } catch (const std::runtime_error&) {
-    _rooms = std::make_unique<RoomService>(here, 0);
+    return std::make_unique<Services>(ServiceAddress{.port = 0});
   }
 }

@@ -1,20 +1,21 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
+#include "engine/network/ServiceAddress.h"
 #include "services/rooms/RoomService.h"
 
 /// All that the game talks to over the network. A game starts them inside itself, `./serve` runs them alone.
 class Services {
  public:
-  /// For everybody who reaches that address, on the ports that games expect. Throws where one of them is taken.
-  explicit Services(const std::string& address);
-  /// For the games of this machine alone. Where the usual ports are taken, others do.
-  Services();
+  /// Throws std::runtime_error where they cannot listen. Port 0 takes a free one.
+  explicit Services(const ServiceAddress& address);
+  /// For the games of this machine: on the usual port, or on another where that is taken.
+  static std::unique_ptr<Services> ForThisMachine();
 
-  uint16_t RoomPort() const { return _rooms->Port(); }
+  const ServiceAddress& Address() const { return _address; }
 
  private:
-  std::unique_ptr<RoomService> _rooms;
+  ServiceAddress _address;
+  RoomService _rooms;
 };

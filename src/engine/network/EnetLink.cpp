@@ -22,8 +22,7 @@ double SteadySeconds() {
 }  // namespace
 
 struct EnetLink::Worker {
-  std::string hostName;
-  uint16_t port;
+  ServiceAddress server;
   uint32_t silenceLimit;  // in milliseconds
 
   std::mutex mutex;
@@ -55,12 +54,12 @@ struct EnetLink::Worker {
     if (host) enet_host_destroy(std::exchange(host, nullptr));
   }
 
-  std::string Address() const { return Join(hostName, ":", port); }
+  std::string Address() const { return Join(server.host, ":", server.port); }
 
   bool Open() {
     ENetAddress address{};
-    if (enet_initialize() != 0 || enet_address_set_host(&address, hostName.c_str()) != 0) return false;
-    address.port = port;
+    if (enet_initialize() != 0 || enet_address_set_host(&address, server.host.c_str()) != 0) return false;
+    address.port = server.port;
     const std::lock_guard lock(mutex);
     host = enet_host_create(nullptr, 1, 1, 0, 0);
     if (!host) return false;
@@ -78,12 +77,13 @@ struct EnetLink::Worker {
 
   void Serve() {
     // A pause may have been longer than the server's patience.
-    if (state == State::Open && enet_time_get() - peer->lastReceiveTime > silenceLimit)
+    if (state == State::Open && peer->lastReceiveTime && enet_time_get() - peer->lastReceiveTime > silenceLimit)
       return End("the room service does not answer any more");
     ENetEvent event;
     while (state != State::Closed && enet_host_service(host, &event, 0) > 0) {
       if (event.type == ENET_EVENT_TYPE_CONNECT) {
         enet_peer_timeout(peer, 0, silenceLimit, silenceLimit);
+        enet_peer_ping_interval(peer, silenceLimit / 20);
         state = State::Open;
       } else if (event.type == ENET_EVENT_TYPE_DISCONNECT) {
         peer = nullptr;
@@ -100,9 +100,8 @@ struct EnetLink::Worker {
   }
 };
 
-EnetLink::EnetLink(const std::string& host, uint16_t port, double silenceLimit) : _worker(std::make_shared<Worker>()) {
-  _worker->hostName = host;
-  _worker->port = port;
+EnetLink::EnetLink(const ServiceAddress& server, double silenceLimit) : _worker(std::make_shared<Worker>()) {
+  _worker->server = server;
   _worker->silenceLimit = static_cast<uint32_t>(silenceLimit * 1000);
   std::thread([worker = _worker] { worker->Run(); }).detach();
 }

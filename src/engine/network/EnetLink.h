@@ -4,11 +4,12 @@
 #include <memory>
 
 #include "engine/network/Link.h"
+#include "engine/network/ServiceAddress.h"
 
 /// A link over UDP. A thread of its own keeps it alive beside the frames.
 class EnetLink : public Link {
  public:
-  EnetLink(const std::string& host, uint16_t port, double silenceLimit = 10);
+  explicit EnetLink(const ServiceAddress& server, double silenceLimit = 10);
   ~EnetLink() override;
 
   State GetState() const override;

@@ -31,8 +31,7 @@ namespace {
 enum class Phase : uint8_t { Down, Connecting, Greeting, Lobby, Requesting, InRoom, Leaving };
 
 struct State {
-  std::string host = "127.0.0.1";
-  uint16_t port = Network::defaultPort;
+  ServiceAddress server;
   std::function<std::unique_ptr<Link>()> open;
 
   std::unique_ptr<Link> link;  // a closed one stays for its clock
@@ -65,16 +64,13 @@ thread_local State state;
 
 // --- Connection ---
 
-void Network::SetServer(std::string host, uint16_t port) {
-  state.host = std::move(host);
-  state.port = port;
-}
+void Network::SetServer(ServiceAddress address) { state.server = std::move(address); }
 void Network::SetLinks(std::function<std::unique_ptr<Link>()> open) { state.open = std::move(open); }
 
 void Network::Connect(std::string gameVersion) {
   if (state.isOffline || state.phase != Phase::Down) return;
   state.version = std::move(gameVersion);
-  state.link = state.open ? state.open() : std::make_unique<EnetLink>(state.host, state.port);
+  state.link = state.open ? state.open() : std::make_unique<EnetLink>(state.server);
   state.phase = Phase::Connecting;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/core/Event.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/network/Lobby.h"
+#include "engine/network/ServiceAddress.h"
 
 class Link;
 class SceneObject;
@@ -91,10 +92,9 @@ class Network {
   static thread_local Event<RoomRefusal, const std::string&> searchFailed;
 
   // --- The way to the server ---
-  static void SetServer(std::string host, uint16_t port);
+  static void SetServer(ServiceAddress address);
   /// Tests put a way of their own here.
   static void SetLinks(std::function<std::unique_ptr<Link>()> open);
-  static constexpr uint16_t defaultPort = 22055;
 
  private:
   friend class Frame;

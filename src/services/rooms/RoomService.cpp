@@ -38,7 +38,10 @@ struct RoomService::Host {
     enet_socket_set_option(host->socket, ENET_SOCKOPT_RCVBUF, 4 * 1024 * 1024);
     enet_socket_set_option(host->socket, ENET_SOCKOPT_SNDBUF, 4 * 1024 * 1024);
   }
-  ~Host() { enet_host_destroy(host); }
+  ~Host() {
+    for (std::size_t i = 0; i < host->peerCount; ++i) enet_peer_disconnect_now(&host->peers[i], 0);
+    enet_host_destroy(host);
+  }
 
   int LinkOf(const ENetPeer* peer) const { return static_cast<int>(peer - host->peers); }
 
@@ -59,7 +62,10 @@ struct RoomService::Host {
   }
 
   void Take(const ENetEvent& event) {
-    if (event.type == ENET_EVENT_TYPE_CONNECT) enet_peer_timeout(event.peer, 0, silenceLimit, silenceLimit);
+    if (event.type == ENET_EVENT_TYPE_CONNECT) {
+      enet_peer_timeout(event.peer, 0, silenceLimit, silenceLimit);
+      enet_peer_ping_interval(event.peer, silenceLimit / 20);
+    }
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) server.Closed(LinkOf(event.peer));
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
     server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength});
