@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include "benchmarks/Bench.h"
 #include "engine/Frame.h"
 #include "engine/core/Content.h"
@@ -70,6 +72,16 @@ BENCH("loading a scene of 10,000 objects from content", "ms", 150) {
   for (int i = 0; i < 100; ++i) BuildTree(SceneObject::Create("group", &root));
   const std::string content = ContentWriter::Tree({&root});
   return Milliseconds([&] { TreeBuilder::Read(content); });
+}
+
+BENCH("memory of 100,000 objects with a small component", "MB", 100) {
+  const auto used = [] {
+    const auto info = mallinfo2();
+    return static_cast<double>(info.uordblks + info.hblkhd);
+  };
+  const double before = used();
+  for (int i = 0; i < 100'000; ++i) SceneObject::Create("object").Add<Quiet>();
+  return (used() - before) / 1e6;
 }
 
 BENCH("1,000,000 steps through a checked reference, against a raw pointer", "x", 3) {

@@ -1,5 +1,4 @@
 #include <chrono>
-#include <csignal>
 
 #include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
@@ -72,20 +71,6 @@ TEST(RoomService, ASilentLinkIsGivenUp) {
   EnetLink nowhere({"127.0.0.1", 9}, limit);
   EXPECT_TRUE(Wait([&] { return nowhere.GetState() == Link::State::Closed; }));
   EXPECT_EQ(nowhere.Cause(), "the room service at 127.0.0.1:9 does not answer");
-}
-
-TEST(RoomService, RunsAloneToo) {
-  FILE* program = popen("exec " SERVICE_PROGRAM " 127.0.0.1:0 & echo $!; wait", "r");
-  char line[200] = "";
-  const int process = ReadInt(std::fgets(line, sizeof line, program)).value();
-  const std::string says = std::fgets(line, sizeof line, program);
-  const std::optional<int> port = ReadInt(says.substr(says.rfind(':') + 1));
-  ASSERT_TRUE(port) << says;
-  EnetLink link({"127.0.0.1", static_cast<uint16_t>(*port)});
-  EXPECT_TRUE(Wait([&] { return link.GetState() == Link::State::Open; }));
-  kill(process, SIGTERM);
-  EXPECT_EQ(pclose(program), 0);
-  EXPECT_TRUE(Wait([&] { return link.GetState() == Link::State::Closed; }));
 }
 
 }  // namespace

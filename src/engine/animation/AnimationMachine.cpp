@@ -39,7 +39,6 @@ DESCRIBE_RECORD(Machine::State) {
 DESCRIBE_RECORD(Machine::Layer) {
   field("weight", &Machine::Layer::weight);
   field("states", &Machine::Layer::states);
-  field("fromAnywhere", &Machine::Layer::fromAnywhere);
 }
 DESCRIBE(AnimationMachine, Asset) {
   field("skeleton", &Machine::skeleton);
@@ -67,15 +66,11 @@ void Machine::Loaded() {
   };
   for (const Layer& layer : layers) {
     if (layer.states.empty()) throw DamagedContent("a layer of an animation machine has no state");
-    const auto checkAll = [&](const std::vector<Transition>& transitions) {
-      for (const Transition& t : transitions) {
+    for (const State& state : layer.states) {
+      for (const Transition& t : state.transitions) {
         check(t.to, layer.states);
         for (const Condition& c : t.conditions) check(c.parameter, parameters);
       }
-    };
-    checkAll(layer.fromAnywhere);
-    for (const State& state : layer.states) {
-      checkAll(state.transitions);
       check(state.speedBy, parameters, -1);
       for (const int32_t parameter : state.blendBy) check(parameter, parameters, -1);
       for (const BlendPoint& point : state.clips)

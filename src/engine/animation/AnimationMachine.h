@@ -34,12 +34,13 @@ class AnimationMachine : public Asset {
     Test test = Test::IsSet;
     float value = 0;
   };
+  /// One that leads to the current state only uses up its triggers, so that they do not wait for a later state.
   struct Transition {
     int32_t to = 0;
     std::vector<Condition> conditions;  // all of them
     float after = 0;                    // how often the state has played through: 0.9 is short of its end
     float fade = 0.15f;                 // seconds
-    bool restarts = false;              // also takes a state that is current already
+    bool restarts = false;              // the current state begins anew
   };
   /// A clip of a state, and where it stands in the plane of the state's two blend parameters.
   struct BlendPoint {

@@ -61,16 +61,13 @@ void Animator::Step() {
 }
 
 void Animator::TakeTransitions() {
-  std::vector<const Machine::Transition*> taken;
+  std::vector<int> used;
   for (int i = 0; i < std::ssize(_layers); ++i)
-    if (const Machine::Transition* open = _layers[i].FindOpen(MachineOf(i))) {
+    if (const Machine::Transition* open = _layers[i].FindOpen(MachineOf(i), used))
       _layers[i].Start(open->to, 0, open->fade);
-      taken.push_back(open);
-    }
   // Only now: all layers have seen the same triggers.
-  for (const Machine::Transition* transition : taken)
-    for (const Machine::Condition& c : transition->conditions)
-      if (_machine->parameters[c.parameter].kind == Machine::Kind::Trigger) _values[c.parameter] = 0;
+  for (const int parameter : used)
+    if (_machine->parameters[parameter].kind == Machine::Kind::Trigger) _values[parameter] = 0;
 }
 
 void Animator::TellEntering() {

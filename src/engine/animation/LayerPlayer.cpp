@@ -67,15 +67,13 @@ void LayerPlayer::Advance(const Machine& machine, float seconds, std::vector<std
   machine.set.Playing(state.clips[0].clip)->AddCalls(calls, before, _played);
 }
 
-const Data::Transition* LayerPlayer::FindOpen(const Machine& machine) const {
-  const auto isOpen = [&](const Data::Transition& t) {
-    return _played >= t.after &&
-           std::ranges::all_of(t.conditions, [&](const Data::Condition& c) { return Holds(c, machine.values); });
-  };
-  for (const Data::Transition& t : machine.layer.fromAnywhere)
-    if ((t.to != _state || t.restarts) && isOpen(t)) return &t;
-  for (const Data::Transition& t : machine.layer.states[_state].transitions)
-    if (isOpen(t)) return &t;
+const Data::Transition* LayerPlayer::FindOpen(const Machine& machine, std::vector<int>& used) const {
+  for (const Data::Transition& t : machine.layer.states[_state].transitions) {
+    const auto holds = [&](const Data::Condition& c) { return Holds(c, machine.values); };
+    if (_played < t.after || !std::ranges::all_of(t.conditions, holds)) continue;
+    for (const Data::Condition& c : t.conditions) used.push_back(c.parameter);
+    if (t.to != _state || t.restarts) return &t;
+  }
   return nullptr;
 }
 

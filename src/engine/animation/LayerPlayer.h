@@ -23,8 +23,8 @@ class LayerPlayer {
 
   /// Time passes. Adds the operations that a clip calls on the way.
   void Advance(const Machine& machine, float seconds, std::vector<std::string>& calls);
-  /// The first transition whose conditions hold, or none.
-  const AnimationMachine::Transition* FindOpen(const Machine& machine) const;
+  /// The first transition whose conditions hold, or none. Adds the parameters that had a part in it.
+  const AnimationMachine::Transition* FindOpen(const Machine& machine, std::vector<int>& used) const;
   /// What is shown now changes over into the new state within so many seconds, without a jump.
   void Start(int state, float moment, float fade);
 

@@ -4,20 +4,23 @@
 
 #include "engine/maths/Maths.h"
 
-void Limb::Reach(Vector3 end) {
-  const float a = upperLength.Length(), b = lowerLength.Length();
-  const float distance = std::clamp(end.Length(), std::abs(a - b) + 1e-3f, a + b - 1e-4f);
-  const Vector3 way = end.SquaredLength() > 1e-8f ? end.Normalized() : (upper * upperLength).Normalized();
+Vector3 Limb::JointBetween(float upper, float lower, Vector3 end, Vector3 side) {
+  const float distance = std::clamp(end.Length(), std::abs(upper - lower) + 1e-3f, upper + lower - 1e-4f);
+  const Vector3 way = end.Normalized();
+  const float along = (upper * upper - lower * lower + distance * distance) / (2 * distance);
+  const float out = std::sqrt(std::max(upper * upper - along * along, 0.0f));
+  return way * along + ProjectOnPlane(side, way).Normalized() * out;
+}
 
+void Limb::Reach(Vector3 end) {
   const Vector3 joint = upper * upperLength;
-  Vector3 side = ProjectOnPlane(joint, way);
-  if (side.SquaredLength() < 1e-8f) side = ProjectOnPlane(upper * Vector3::Forward, way);
-  const float along = (a * a - b * b + distance * distance) / (2 * distance);
-  const float out = std::sqrt(std::max(a * a - along * along, 0.0f));
-  const Vector3 newJoint = way * along + side.Normalized() * out;
+  const float longest = upperLength.Length() + lowerLength.Length() - 1e-4f;
+  if (end.Length() > longest) end = end.Normalized() * longest;
+  // A straight limb bends backwards.
+  const Vector3 side = joint - upper * Vector3::Forward * 0.01f;
+  const Vector3 newJoint = JointBetween(upperLength.Length(), lowerLength.Length(), end, side);
 
   upper = Quaternion::FromTo(joint, newJoint) * upper;
   const Vector3 forearm = upper * lower * lowerLength;
-  const Quaternion newLower = Quaternion::FromTo(forearm, way * distance - newJoint) * upper * lower;
-  lower = upper.Inverse() * newLower;
+  lower = upper.Inverse() * Quaternion::FromTo(forearm, end - newJoint) * upper * lower;
 }

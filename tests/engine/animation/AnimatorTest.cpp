@@ -50,9 +50,11 @@ Machine& Soldier() {
   const Machine::Transition reload{.to = 1, .conditions = {{Reload}}, .fade = 0.2f};
   const Machine::Transition back{.to = 0, .after = 1, .fade = 0.2f};
   Machine::Layer body, arms;
-  body.states = {{.name = "Stand", .clips = {{Clip(skeleton, "stand", 0)}}},
-                 {.name = "Reload", .clips = {{Clip(skeleton, "reload", 90)}}, .speedBy = Pace, .transitions = {back}}};
-  body.fromAnywhere = {reload};
+  body.states = {{.name = "Stand", .clips = {{Clip(skeleton, "stand", 0)}}, .transitions = {reload}},
+                 {.name = "Reload",
+                  .clips = {{Clip(skeleton, "reload", 90)}},
+                  .speedBy = Pace,
+                  .transitions = {{.to = 1, .conditions = {{Fire}}}, back}}};
   arms.states = {{.name = "Rest", .transitions = {reload}},
                  {.name = "ReloadArms", .transitions = {{.to = 0, .conditions = {{Fire}}}}}};
   machine.layers = {body, arms};
@@ -95,8 +97,9 @@ GAME_TEST(Animator, ATriggerWaitsForItsTransitionAndServesAllLayers) {
   EXPECT_EQ(animator.StateName(1), "ReloadArms");
   Steps(1);
   EXPECT_EQ(animator.StateName(1), "Rest");  // now it was
+  animator.SetTrigger("Fire");               // leads from "Reload" to itself: used up without effect
   Steps(70);
-  EXPECT_EQ(animator.StateName(0), "Stand");  // and "Reload" was used up
+  EXPECT_EQ(animator.StateName(0), "Stand");  // and so is the first trigger
 
   animator.SetTrigger("Reload");
   animator.ResetTrigger("Reload");
@@ -121,9 +124,9 @@ GAME_TEST(Animator, AnotherSetKeepsValuesAndLeavesTheStateThatItCutsOff) {
   EXPECT_FALSE(lock.isOn);
   Machine& other = Soldier();
   std::reverse(other.parameters.begin(), other.parameters.end());  // by name, not by place
-  for (Machine::Layer& layer : other.layers) layer.fromAnywhere.clear(), layer.states.resize(1);
+  for (Machine::Layer& layer : other.layers)
+    for (Machine::State& state : layer.states) state.transitions.clear();
   other.layers[1].weight = 0.5f;
-  other.layers[1].states[0].transitions.clear();
   animator.animations = SetOf(other);
   EXPECT_EQ(animator.StateName(0), "Stand");
   EXPECT_TRUE(animator.GetBool("IsGrounded"));

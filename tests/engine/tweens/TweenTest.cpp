@@ -21,7 +21,7 @@ class Gauge : public Component {
 };
 DESCRIBE(Gauge, Component) {}
 
-using Log = std::vector<std::string>;
+using Entries = std::vector<std::string>;
 
 Gauge& MakeGauge() { return SceneObject::Create("gauge").Add<Gauge>(); }
 
@@ -71,7 +71,7 @@ GAME_TEST(Tween, CompletesThenTellsOfItsEndOnce) {
   EXPECT_FALSE(tween);
   Tweens::Kill(tween);
   Steps(2);
-  EXPECT_EQ(gauge.log, (Log{"complete", "kill"}));
+  EXPECT_EQ(gauge.log, (Entries{"complete", "kill"}));
 }
 
 GAME_TEST(Tween, KilledInItsOwnStepStaysWhereItIs) {
@@ -87,7 +87,7 @@ GAME_TEST(Tween, KilledInItsOwnStepStaysWhereItIs) {
       .OnKill(gauge, gauge.Note("kill"));
   Quarters(8);
   EXPECT_EQ(gauge.fill, 0.5f);
-  EXPECT_EQ(gauge.log, Log{"kill"});
+  EXPECT_EQ(gauge.log, Entries{"kill"});
 }
 
 GAME_TEST(Tween, KillAllSparesWhatKillCallbacksStart) {
@@ -143,7 +143,7 @@ GAME_TEST(Tween, EndsSilentlyWithItsTargetButNotWhenThatIsSwitchedOff) {
   Quarters(4);
   EXPECT_EQ(steps, 2);
   EXPECT_EQ(off.object.Position(), (Vector3{4, 0, 0}));
-  EXPECT_EQ(witness.log, (Log{"complete", "kill"}));
+  EXPECT_EQ(witness.log, (Entries{"complete", "kill"}));
   EXPECT_EQ(witness.fill, fill);
 }
 

@@ -1,0 +1,81 @@
+#include "engine/store/Secrets.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <map>
+#include <optional>
+#include <sstream>
+#include <stdexcept>
+#include <system_error>
+
+#include "engine/crypto/Crypto.h"
+
+namespace {
+
+struct State {
+  std::string file;
+  std::map<std::string, std::string> keys;
+};
+thread_local State state;
+
+/// Open and locked, so that two games that share it never make up the same key twice.
+class SecretsFile {
+ public:
+  explicit SecretsFile(const std::string& name) : _file(open(name.c_str(), O_RDWR | O_CREAT | O_APPEND, 0600)) {
+    if (_file < 0 || flock(_file, LOCK_EX) != 0)
+      throw std::system_error(errno, std::generic_category(), "the keys in " + name + " cannot be opened");
+  }
+  ~SecretsFile() {
+    if (_file >= 0) close(_file);
+  }
+
+  /// The text behind the name, or none.
+  std::optional<std::string> Find(const std::string& name) const {
+    std::string text;
+    char buffer[4096];
+    for (ssize_t size; (size = pread(_file, buffer, sizeof buffer, static_cast<off_t>(text.size()))) > 0;)
+      text.append(buffer, size);
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);)
+      if (line.starts_with(name + " = ")) return line.substr(name.size() + 3);
+    return std::nullopt;
+  }
+
+  void Add(const std::string& name, const std::string& text) const {
+    const std::string line = name + " = " + text + "\n";
+    if (write(_file, line.data(), line.size()) != std::ssize(line) || fsync(_file) != 0)
+      throw std::system_error(errno, std::generic_category(), "the key \"" + name + "\" cannot be kept");
+  }
+
+ private:
+  int _file;
+};
+
+std::string Read(const std::string& name, int size) {
+  if (state.file.empty()) return RandomBytes(size);
+  const SecretsFile file(state.file);
+  if (const std::optional<std::string> text = file.Find(name)) {
+    std::optional<std::string> bytes = FromBase64(*text);
+    if (!bytes || std::ssize(*bytes) != size)
+      throw std::runtime_error("the key \"" + name + "\" in " + state.file + " is not " + std::to_string(size) +
+                               " bytes in Base64");
+    return *std::move(bytes);
+  }
+  std::string made = RandomBytes(size);
+  file.Add(name, ToBase64(made));
+  return made;
+}
+
+}  // namespace
+
+void Secrets::Open(const std::string& file) { state = {file, {}}; }
+
+std::string Secrets::Get(const std::string& name, int size) {
+  const auto known = state.keys.find(name);
+  return known != state.keys.end() ? known->second : state.keys[name] = Read(name, size);
+}
+
+void Secrets::Set(const std::string& name, std::string bytes) { state.keys[name] = std::move(bytes); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// The keys of stores, signatures and outside services. They are settings and stand in no code: lines of a file, each a
+/// name and bytes in Base64. A release brings its own file. Where a key is missing, one is made up and kept there, so
+/// that development needs no set-up. Never log a key.
+class Secrets {
+ public:
+  /// Where this client reads them; without a file they live in memory only. Several games may share one.
+  static void Open(const std::string& file);
+  /// Random bytes of that size the first time, and the same ever after. Throws where the file holds no usable key.
+  static std::string Get(const std::string& name, int size);
+  /// Only for this client and this run.
+  static void Set(const std::string& name, std::string bytes);
+};

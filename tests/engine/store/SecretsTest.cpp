@@ -1,0 +1,33 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/store/Secrets.h"
+#include "support/GameTest.h"
+
+namespace {
+
+GAME_TEST(Secrets, AreMadeUpOnceAndKept) {
+  const std::string file = testing::TempDir() + "secrets-test";
+  std::filesystem::remove(file);
+  std::string first, second;
+  Client().Run([&] {
+    Secrets::Open(file);
+    first = Secrets::Get("store", 80);
+    EXPECT_NE(Secrets::Get("store name", 80), first);
+  });
+  Client().Run([&] {
+    Secrets::Open(file);
+    second = Secrets::Get("store", 80);
+  });
+  EXPECT_EQ(first.size(), 80u);
+  EXPECT_EQ(first, second);
+  EXPECT_EQ(std::filesystem::status(file).permissions() & std::filesystem::perms::others_read,
+            std::filesystem::perms::none);
+
+  std::ofstream(file) << "store = bm90IGVub3VnaA==\n";
+  Secrets::Open(file);
+  EXPECT_THROW(Secrets::Get("store", 80), std::runtime_error);
+  std::filesystem::remove(file);
+}
+
+}  // namespace
