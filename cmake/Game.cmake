@@ -22,8 +22,10 @@ target_link_libraries(bake PRIVATE game engine)
 target_precompile_headers(bake REUSE_FROM engine)
 
 set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
+file(GLOB_RECURSE CONTENT_FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sounds/files/*)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/baked COMMAND bake ${CONTENT_FOLDER}
-                   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/baked DEPENDS bake COMMENT "Baking the content")
+                   COMMAND ${CMAKE_COMMAND} -E touch ${CONTENT_FOLDER}/baked
+                   DEPENDS bake ${CONTENT_FILES} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Baking the content")
 add_custom_target(content ALL DEPENDS ${CONTENT_FOLDER}/baked)
 
 add_executable(tessergrad)

@@ -20,6 +20,7 @@
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/Window.h"
+#include "engine/sound/SoundDevice.h"
 #include "services/Services.h"
 
 namespace {
@@ -96,6 +97,8 @@ int Run(const Options& options) {
   const auto services = StartServices(options.services);
   const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
 
+  if (!options.isHeadless) SoundDevice::Open();
+
   Scenes::Load(options.scene);
   Play(options, *window, input);
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
@@ -103,6 +106,7 @@ int Run(const Options& options) {
   const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",
                                    Scenes::ObjectCount(), ", players ", Room::PlayerCount());
   Frame::Quit();
+  SoundDevice::Close();
   if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
   return Failures::Count() > 0;
 }

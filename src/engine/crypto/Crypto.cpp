@@ -70,7 +70,7 @@ std::optional<std::string> DecryptAes(std::string_view key, std::string_view sta
   std::string plain = RunAes(key, start, cipher, false);
   const std::size_t padding = static_cast<unsigned char>(plain.back());
   if (padding == 0 || padding > blockSize || !plain.ends_with(std::string(padding, plain.back()))) return std::nullopt;
-  plain.resize(plain.size() - padding);
+  plain.erase(plain.size() - padding);
   return plain;
 }
 

@@ -1,0 +1,169 @@
+#include "content/sounds/Wave.h"
+
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/maths/Maths.h"
+#include "engine/maths/Random.h"
+#include "engine/sound/AudioClip.h"
+
+namespace {
+
+int SamplesIn(float seconds) { return std::max(Rounded(seconds * Wave::rate), 0); }
+
+/// What one sample keeps of the last one, for a filter of that pitch.
+float Memory(float hertz) { return std::exp(-2 * Pi * hertz / Wave::rate); }
+
+/// How far a glide has turned at a moment, in rounds.
+float Rounds(float hertz, float toHertz, float seconds, float time) {
+  if (toHertz <= 0) toHertz = hertz;
+  return hertz * time + (toHertz - hertz) * time * time / (2 * seconds);
+}
+
+}  // namespace
+
+Wave::Wave(float seconds, const std::function<float(float)>& sample) {
+  samples.resize(SamplesIn(seconds));
+  for (std::size_t i = 0; i < samples.size(); ++i) samples[i] = sample(static_cast<float>(i) / rate);
+}
+
+Wave& Wave::LowPass(float hertz) {
+  const float memory = Memory(hertz);
+  float last = 0;
+  for (float& s : samples) s = last = s + (last - s) * memory;
+  return *this;
+}
+
+Wave& Wave::HighPass(float hertz) {
+  const float memory = Memory(hertz);
+  float low = 0;
+  for (float& s : samples) {
+    low = s + (low - s) * memory;
+    s -= low;
+  }
+  return *this;
+}
+
+Wave& Wave::Ring(float hertz, float seconds) {
+  const float keep = std::exp(-1 / (seconds * rate));
+  const float turn = 2 * keep * std::cos(2 * Pi * hertz / rate);
+  const float gain = (1 - keep) * 4;
+  float one = 0, two = 0;
+  for (float& s : samples) {
+    const float now = s * gain + turn * one - keep * keep * two;
+    two = std::exchange(one, now);
+    s = now;
+  }
+  return *this;
+}
+
+Wave& Wave::Echo(float delay, float part) {
+  const std::size_t back = SamplesIn(delay);
+  for (std::size_t i = back; i < samples.size(); ++i) samples[i] += samples[i - back] * part;
+  return *this;
+}
+
+Wave& Wave::Fade(float seconds) {
+  for (std::size_t i = 0; i < samples.size(); ++i) samples[i] *= std::exp(-static_cast<float>(i) / rate / seconds);
+  return *this;
+}
+
+Wave& Wave::Rise(float seconds) {
+  for (std::size_t i = 0; i < samples.size(); ++i) samples[i] *= Clamp01(static_cast<float>(i) / rate / seconds);
+  return *this;
+}
+
+Wave& Wave::Drive(float amount) {
+  for (float& s : samples) s = std::tanh(s * amount);
+  return *this;
+}
+
+Wave& Wave::operator*=(float volume) {
+  for (float& s : samples) s *= volume;
+  return *this;
+}
+
+Wave& Wave::Add(const Wave& other, float at, float volume) {
+  const std::size_t start = SamplesIn(at);
+  samples.resize(std::max(samples.size(), start + other.samples.size()));
+  for (std::size_t i = 0; i < other.samples.size(); ++i) samples[start + i] += other.samples[i] * volume;
+  return *this;
+}
+
+Wave& Wave::Wrap(float length) {
+  const std::size_t count = SamplesIn(length);
+  for (std::size_t i = count; i < samples.size(); ++i) samples[i % count] += samples[i];
+  samples.resize(count);
+  return *this;
+}
+
+Wave operator+(Wave a, const Wave& b) { return a.Add(b); }
+Wave operator*(Wave a, float volume) { return a *= volume; }
+
+Wave Noise(float seconds, uint64_t seed) {
+  Random random(seed);
+  return {seconds, [&](float) { return random.Range(-1.0f, 1.0f); }};
+}
+
+Wave Tone(float hertz, float seconds, float toHertz) {
+  return {seconds, [=](float t) { return std::sin(2 * Pi * Rounds(hertz, toHertz, seconds, t)); }};
+}
+
+Wave Buzz(float hertz, float seconds, float toHertz) {
+  return {seconds, [=](float t) {
+            const float round = Repeat(Rounds(hertz, toHertz, seconds, t), 1);
+            return 1 - 2 * round;
+          }};
+}
+
+namespace {
+
+bool TakeFile(AudioClip& clip, const std::string& name) {
+  for (const char* kind : {".wav", ".ogg", ".flac", ".mp3"}) {
+    std::ifstream file(Join("content/sounds/files/", name, kind), std::ios::binary);
+    if (!file) continue;
+    std::ostringstream bytes;
+    bytes << file.rdbuf();
+    clip.Decode(bytes.view());
+    return true;
+  }
+  return false;
+}
+
+void Write(AudioClip& clip, const std::vector<Wave>& sides, float peak) {
+  float loudest = 1e-6f;
+  std::size_t count = 0;
+  for (const Wave& side : sides) {
+    count = std::max(count, side.samples.size());
+    for (const float s : side.samples) loudest = std::max(loudest, std::abs(s));
+  }
+  clip.rate = Wave::rate;
+  clip.channels = static_cast<int>(sides.size());
+  for (std::size_t i = 0; i < count; ++i)
+    for (const Wave& side : sides) {
+      const float sample = i < side.samples.size() ? side.samples[i] * peak / loudest : 0;
+      clip.samples.push_back(static_cast<int16_t>(Rounded(sample * INT16_MAX)));
+    }
+}
+
+}  // namespace
+
+void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak) {
+  content.AddAsset<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
+    if (TakeFile(clip, name)) return;
+    Wave wave = make();
+    // A sound that is cut off clicks.
+    const std::size_t end = std::min<std::size_t>(SamplesIn(0.008f), wave.samples.size());
+    for (std::size_t i = 0; i < end; ++i)
+      wave.samples[wave.samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(end);
+    Write(clip, {std::move(wave)}, peak);
+  });
+}
+
+void AddLoop(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak) {
+  content.AddAsset<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
+    if (!TakeFile(clip, name)) Write(clip, make(), peak);
+  });
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "content/Builder.h"
+
+/// A sound being made: samples from -1 to 1, so many a second. Built from noise and tones, which filters and envelopes
+/// shape in place:
+///
+///   Wave step = Noise(0.1f).LowPass(900).Fade(0.03f) + Tone(90, 0.08f, 50).Fade(0.02f);
+class Wave {
+ public:
+  static constexpr int rate = 22050;
+
+  Wave() = default;
+  Wave(float seconds, const std::function<float(float time)>& sample);
+
+  float Length() const { return static_cast<float>(samples.size()) / rate; }
+
+  // --- Filters ---
+  Wave& LowPass(float hertz);
+  Wave& HighPass(float hertz);
+  /// Rings at that pitch, the longer the narrower.
+  Wave& Ring(float hertz, float seconds);
+  Wave& Echo(float delay, float part);
+
+  // --- Loudness ---
+  /// Dies away from the beginning on; after `seconds` a third is left.
+  Wave& Fade(float seconds);
+  Wave& Rise(float seconds);
+  /// Soft clipping: loud parts grow dense instead of louder.
+  Wave& Drive(float amount);
+  Wave& operator*=(float volume);
+
+  /// Lays another sound over this one, which grows where it is shorter.
+  Wave& Add(const Wave& other, float at = 0, float volume = 1);
+  /// What stands over the end of a loop goes on at its beginning.
+  Wave& Wrap(float length);
+
+  std::vector<float> samples;
+};
+
+Wave operator+(Wave a, const Wave& b);
+Wave operator*(Wave a, float volume);
+
+/// The same seed gives the same noise.
+Wave Noise(float seconds, uint64_t seed = 1);
+/// A sine that glides to another pitch.
+Wave Tone(float hertz, float seconds, float toHertz = 0);
+/// Rich in overtones: strings and engines.
+Wave Buzz(float hertz, float seconds, float toHertz = 0);
+
+/// Adds the clip "Sounds/" + name, whose loudest sample is `peak`. A sound file of that name below
+/// content/sounds/files/ takes its place.
+void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak);
+/// One that goes round, for one ear or for two.
+void AddLoop(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak);
