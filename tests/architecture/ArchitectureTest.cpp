@@ -59,12 +59,14 @@ TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
 // --- One client is one thread ---
 
 /// Whether the line declares a variable that outlives calls, can change, and is shared by all threads: at the beginning
-/// of a line, or static anywhere. Names of variables begin with a small letter, those of functions and types do not.
+/// of a line, or static anywhere. Names of variables begin with a small letter; those of functions and types do not, as
+/// a rule, but functions are known by their parameters too.
 bool IsSharedVariable(std::string line) {
   static const std::regex start(R"(\s+(inline )?static .*|[A-Za-z].*)");
   static const std::regex otherStart(R"((using|typedef|template|namespace|extern|class|struct|enum|union|friend)\b.*)");
   static const std::regex templateArguments("<[^<>]*>");
-  static const std::regex declaration(R"(([^=;{(]*[ *&])(\w+::)*(?!operator)_?[a-z]\w*(=|;|\{| =|\[.*|\(.*;))");
+  static const std::regex declaration(
+      R"(([^=;{(]*[ *&])(\w+::)*(?!operator)_?[a-z]\w*(=|;|\{| =|\[.*|\((?!\)|(const )?[\w:]+[&*]* \w).*;))");
   static const std::regex harmless(R"(.*\b(thread_local|constexpr|std::(atomic|mutex|once_flag))\b.*)");
   static const std::regex constant(R"(.*\bconst\b[^*]*)");
 
@@ -91,6 +93,9 @@ TEST(Architecture, ASharedVariableIsRecognised) {
                            "static void Run(int steps);",
                            "  int count = 0;",
                            "  static Vector3 Acceleration();",
+                           "  static Vector3 screenCenter();",
+                           "  static bool isEven(float value);",
+                           "  static void updateName(const std::string& name);",
                            "using Time = std::chrono::steady_clock;",
                            "struct State {",
                            "bool Input::IsHeld(std::string_view key) {",

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <cstring>
 #include <functional>
-#include <type_traits>
 #include <vector>
 
 #include "engine/core/Failures.h"
@@ -27,6 +28,33 @@ class Subscriber : public Ref<Object> {
   void Count(int change);
 };
 
+/// What is called for one target: a member function, or a closure that ends with it.
+template <typename... Parameters>
+class Handler {
+ public:
+  template <typename T, typename C>
+  Handler(T* target, void (C::*function)(Parameters...))
+      : target(Ref<Object>(target)), _call([target, function](Parameters... p) { (target->*function)(p...); }) {
+    static_assert(sizeof(function) <= sizeof(_function));
+    std::memcpy(_function.data(), &function, sizeof(function));
+  }
+  Handler(const Ref<Object>& target, std::function<void(Parameters...)> closure)
+      : target(target), _call(std::move(closure)) {}
+
+  Subscriber target;
+
+  void operator()(Parameters... parameters) const { _call(parameters...); }
+  /// The same function of the same target; a closure equals none.
+  bool operator==(const Handler& other) const {
+    return target.Identity() == other.target.Identity() && _function == other._function && _function != Function{};
+  }
+
+ private:
+  using Function = std::array<unsigned char, 2 * sizeof(void*)>;  // the bytes of a member pointer
+  Function _function{};
+  std::function<void(Parameters...)> _call;
+};
+
 /// A list of handlers that are called in order of subscription.
 ///
 ///   GameEvents::roundEnd.Add(this, &Door::OnRoundEnd);
@@ -40,64 +68,42 @@ class Event {
   /// Added twice, it runs twice.
   template <typename T, typename C>
   void Add(T* target, void (C::*function)(Parameters...)) {
-    Append({Ref<Object>(target), KeyOf(function), [target, function](Parameters... p) { (target->*function)(p...); }});
+    Append({target, function});
   }
   /// Takes the last equal one; an absent one is no error.
   template <typename T, typename C>
   void Remove(T* target, void (C::*function)(Parameters...)) {
-    const Key key = KeyOf(function);
-    const void* identity = Ref<Object>(target).Identity();
-    for (auto i = _handlers.rbegin(); i != _handlers.rend(); ++i)
-      if (i->target.Identity() == identity && i->key == key) return void(_handlers.erase(std::next(i).base()));
+    const auto last = std::find(_handlers.rbegin(), _handlers.rend(), Handler<Parameters...>(target, function));
+    if (last != _handlers.rend()) _handlers.erase(std::next(last).base());
   }
   /// For as long as the target lives; RemoveAll takes it back.
-  void Add(const Ref<Object>& target, std::function<void(Parameters...)> handler) {
-    Append({target, {}, std::move(handler)});
+  void Add(const Ref<Object>& target, std::function<void(Parameters...)> closure) {
+    Append({target, std::move(closure)});
   }
   void RemoveAll(const Ref<Object>& target) {
-    std::erase_if(_handlers, [&](const Handler& h) { return h.target.Identity() == target.Identity(); });
+    std::erase_if(_handlers, [&](const auto& h) { return h.target.Identity() == target.Identity(); });
   }
   void Clear() { _handlers.clear(); }
   /// Handlers whose target still lives.
   int Count() const {
-    int count = 0;
-    for (const Handler& h : _handlers) count += bool(h.target);
-    return count;
+    return std::count_if(_handlers.begin(), _handlers.end(), [](const auto& h) { return bool(h.target); });
   }
 
   void operator()(Parameters... parameters) {
     Purge();
-    const std::vector<Handler> handlers = _handlers;
-    for (const Handler& h : handlers)
-      if (h.target && !h.target->IsDying()) Contain({h.target.Get(), "event handler"}, [&] { h.call(parameters...); });
+    const std::vector<Handler<Parameters...>> handlers = _handlers;
+    for (const auto& h : handlers)
+      if (h.target && !h.target->IsDying()) Contain({h.target.Get(), "event handler"}, [&] { h(parameters...); });
   }
 
  private:
-  struct Key {  // the bytes of a member pointer
-    unsigned char bytes[2 * sizeof(void*)]{};
-    friend bool operator==(const Key&, const Key&) = default;
-  };
-  struct Handler {
-    Subscriber target;
-    Key key;
-    std::function<void(Parameters...)> call;
-  };
-
-  template <typename C>
-  static Key KeyOf(void (C::*function)(Parameters...)) {
-    static_assert(sizeof(function) <= sizeof(Key));
-    Key key;
-    std::memcpy(key.bytes, &function, sizeof(function));
-    return key;
-  }
-
-  void Append(Handler handler) {
+  void Append(Handler<Parameters...> handler) {
     if (_handlers.size() == _handlers.capacity()) Purge();  // an event that is never raised must not grow for ever
     _handlers.push_back(std::move(handler));
   }
   void Purge() {
-    std::erase_if(_handlers, [](const Handler& h) { return !h.target; });
+    std::erase_if(_handlers, [](const auto& h) { return !h.target; });
   }
 
-  std::vector<Handler> _handlers;
+  std::vector<Handler<Parameters...>> _handlers;
 };

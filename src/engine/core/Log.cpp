@@ -3,6 +3,8 @@
 #include <atomic>
 #include <cstdio>
 
+#include "engine/core/Event.h"
+
 namespace {
 std::atomic<LogLevel> lowestLevel = LogLevel::Info;  // one for the process: it is what its user asked for
 thread_local std::function<void(LogLevel, const std::string&)> receiver;
@@ -15,7 +17,13 @@ bool Log::IsWritten(LogLevel level) { return receiver || level >= lowestLevel; }
 
 void Log::Redirect(std::function<void(LogLevel, const std::string&)> to) { receiver = std::move(to); }
 
+Event<LogLevel, const std::string&>& Log::Lines() {
+  thread_local Event<LogLevel, const std::string&> lines;
+  return lines;
+}
+
 void Log::WriteLine(LogLevel level, const std::string& line) {
+  Lines()(level, line);
   if (receiver) return receiver(level, line);
   std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], line.c_str());
 }

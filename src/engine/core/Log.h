@@ -6,6 +6,9 @@
 
 #include "engine/text/Text.h"
 
+template <typename... Parameters>
+class Event;
+
 enum class LogLevel : uint8_t { Debug, Info, Warning, Error, Off };
 
 /// One line for the person who can act on it. Never put a secret into it.
@@ -31,6 +34,8 @@ class Log {
   /// The lowest level that is written, for the whole process.
   static void SetLevel(LogLevel level);
   static bool IsWritten(LogLevel level);
+  /// Raised for each line, wherever it goes.
+  static Event<LogLevel, const std::string&>& Lines();
   /// Sends this client's lines here instead of the standard error stream; none takes that back.
   static void Redirect(std::function<void(LogLevel, const std::string&)> receiver);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <cstdint>
 
 /// x right, y up, z forward: the world is left-handed. One unit is a metre.
 struct Vector2 {
@@ -64,6 +65,8 @@ constexpr bool operator==(Vector2 a, Vector2 b) {
   return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y) < 1e-10f;
 }
 constexpr bool operator==(Vector3 a, Vector3 b) { return (a - b).SquaredLength() < 1e-10f; }
+
+enum class Axis : uint8_t { X, Y, Z };
 
 struct Vector4 {
   float x = 0, y = 0, z = 0, w = 0;

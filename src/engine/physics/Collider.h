@@ -68,8 +68,6 @@ class SphereCollider : public Collider {
   float _radius = 0.5f;
 };
 
-enum class Axis : uint8_t { X, Y, Z };
-
 /// A cylinder with round ends, which count to its height; one lower than two radii is a sphere.
 class CapsuleCollider : public Collider {
  public:

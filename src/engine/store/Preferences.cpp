@@ -1,11 +1,6 @@
 #include "engine/store/Preferences.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
-#include <cerrno>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <system_error>
 #include <utility>
@@ -13,6 +8,7 @@
 
 #include "engine/core/Archive.h"
 #include "engine/core/Log.h"
+#include "engine/store/Files.h"
 
 namespace {
 
@@ -80,59 +76,12 @@ Entries Decode(std::string_view bytes) {
 
 // --- The disk ---
 
-[[noreturn]] void ThrowError(const std::string& what) { throw std::system_error(errno, std::generic_category(), what); }
-
-std::string ReadAll(const std::filesystem::path& path) {
-  std::string bytes(std::filesystem::file_size(path), '\0');
-  if (!std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(bytes.size())))
-    ThrowError("the store " + path.string() + " cannot be read");
-  return bytes;
-}
-
 /// Under a name that is free, so that nothing set aside earlier is lost.
 std::filesystem::path SetAside(const std::filesystem::path& file) {
   std::filesystem::path aside;
   for (int number = 1; std::filesystem::exists(aside = Join(file.string(), ".broken-", number)); ++number) continue;
   std::filesystem::rename(file, aside);
   return aside;
-}
-
-class File {
- public:
-  File(const std::filesystem::path& path, int flags)
-      : _path(path), _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
-    if (_number < 0) ThrowError(_path.string());
-  }
-  ~File() { close(_number); }
-  File(const File&) = delete;
-  File& operator=(const File&) = delete;
-
-  void Write(std::string_view bytes) {
-    while (!bytes.empty()) {
-      const ssize_t written = write(_number, bytes.data(), bytes.size());
-      if (written < 0) ThrowError(_path.string());
-      bytes.remove_prefix(written);
-    }
-  }
-  void Sync() {
-    if (fsync(_number) != 0) ThrowError(_path.string());
-  }
-
- private:
-  std::filesystem::path _path;
-  int _number;
-};
-
-/// The old content stands until the new one lies whole beside it.
-void Replace(const std::filesystem::path& path, std::string_view content) {
-  const std::filesystem::path beside = path.string() + ".new";
-  {
-    File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
-    file.Write(content);
-    file.Sync();
-  }
-  std::filesystem::rename(beside, path);
-  File(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
 // --- Entries ---
@@ -157,10 +106,10 @@ void Preferences::Open(const std::string& folder) {
   if (folder.empty()) return;
   std::filesystem::create_directories(folder);
   state.file = std::filesystem::absolute(folder) / "preferences";
-  if (!std::filesystem::exists(state.file)) return;
-  const std::string bytes = ReadAll(state.file);
+  const std::optional<std::string> bytes = ReadFile(state.file);
+  if (!bytes) return;
   try {
-    state.entries = Decode(bytes);
+    state.entries = Decode(*bytes);
   } catch (const DamagedContent& damage) {
     const std::filesystem::path aside = SetAside(state.file);
     Log::Error("The player's store ", state.file.string(), " is damaged: ", damage.what(), ". It was kept as ",
@@ -202,7 +151,7 @@ void Preferences::DeleteAll() {
 void Preferences::Flush() {
   if (!state.hasChanged || state.file.empty()) return;
   try {
-    Replace(state.file, Encode(state.entries));
+    ReplaceFile(state.file, Encode(state.entries));
     state.hasChanged = state.hasFailed = false;
   } catch (const std::system_error& error) {
     // Said once, not at every flush of a full disk.

@@ -25,6 +25,7 @@ thread_local State state;
 class SecretsFile {
  public:
   explicit SecretsFile(const std::string& name) : _file(open(name.c_str(), O_RDWR | O_CREAT | O_APPEND, 0600)) {
+    if (_file < 0) _file = open(name.c_str(), O_RDONLY);  // a release may forbid to write
     if (_file < 0 || flock(_file, LOCK_EX) != 0)
       throw std::system_error(errno, std::generic_category(), "the keys in " + name + " cannot be opened");
   }

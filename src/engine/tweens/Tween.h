@@ -16,8 +16,6 @@ class SceneObject;
 /// What each pass after the first does: start again, go back and forth, or go on from where the last one ended.
 NAMED_ENUM(LoopType, Restart = 0, Yoyo = 1, Incremental = 2);
 
-enum class Axis : uint8_t { X, Y, Z };
-
 /// A counter's number, a text or an object's instance number. The three kinds never match each other.
 struct TweenId {
   TweenId() = default;

@@ -1,0 +1,61 @@
+#include "engine/store/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <fstream>
+#include <system_error>
+
+namespace {
+
+[[noreturn]] void ThrowError(const std::filesystem::path& path) {
+  throw std::system_error(errno, std::generic_category(), path.string());
+}
+
+class File {
+ public:
+  File(const std::filesystem::path& path, int flags)
+      : _path(path), _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+    if (_number < 0) ThrowError(_path);
+  }
+  ~File() { close(_number); }
+  File(const File&) = delete;
+  File& operator=(const File&) = delete;
+
+  void Write(std::string_view bytes) {
+    while (!bytes.empty()) {
+      const ssize_t written = write(_number, bytes.data(), bytes.size());
+      if (written < 0) ThrowError(_path);
+      bytes.remove_prefix(written);
+    }
+  }
+  void Sync() {
+    if (fsync(_number) != 0) ThrowError(_path);
+  }
+
+ private:
+  std::filesystem::path _path;
+  int _number;
+};
+
+}  // namespace
+
+void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
+  const std::filesystem::path beside = path.string() + ".new";
+  {
+    File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+    file.Write(content);
+    file.Sync();
+  }
+  std::filesystem::rename(beside, path);
+  const std::filesystem::path folder = path.parent_path();
+  File(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY).Sync();
+}
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path) {
+  if (!std::filesystem::is_regular_file(path)) return std::nullopt;
+  std::string bytes(std::filesystem::file_size(path), '\0');
+  if (!std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) ThrowError(path);
+  return bytes;
+}

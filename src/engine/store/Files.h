@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+/// The old content stands until the new one lies whole beside it. Throws what the system says when it cannot be
+/// written.
+void ReplaceFile(const std::filesystem::path& file, std::string_view content);
+/// None where there is no such file; throws when it cannot be read.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);

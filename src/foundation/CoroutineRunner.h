@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Component.h"
+
+/// The host of routines that belong to no scene object, or must outlive theirs. It stays for the whole run.
+class CoroutineRunner : public Component {
+ public:
+  /// Made at the first call.
+  static CoroutineRunner& Instance();
+
+  /// After some game time, in the next frame at the earliest. Stopping the routine cancels it.
+  static RoutineHandle Invoke(float time, std::function<void()> action);
+  static void WaitUntil(std::function<bool()> condition, std::function<void()> action);
+  /// On the main thread, later in this frame or in the next one. Work that another thread does posts to the Mailbox
+  /// that it was given.
+  static void CallInMainThread(std::function<void()> action);
+
+  // --- Routines to wait for inside others ---
+  static Routine InvokeAction(float time, std::function<void()> action);
+  static Routine WaitUntilCoroutine(std::function<bool()> condition, std::function<void()> action);
+  /// Real time, one frame at least.
+  static Routine WaitForSeconds(float seconds);
+  /// The same, with an action in every n-th frame.
+  static Routine WaitForSecondsActionEveryNFrames(float seconds, std::function<void()> action, int everyNFrames);
+};

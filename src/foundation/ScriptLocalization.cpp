@@ -1,0 +1,3 @@
+#include "foundation/ScriptLocalization.h"
+
+std::string ScriptLocalization::Get(std::string_view, bool) { return {}; }

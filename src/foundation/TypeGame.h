@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/text/Enums.h"
+
+/// What is being played, as bits: settings name several at once. The names are keys of content, rooms and stores.
+NAMED_ENUM(TypeGame, normal = 1, deathmath = 2, race = 4, tanks = 8, TDM = 16, Zombie = 32, Lobby = 64,
+           OnlineSandbox = 128, Offline = 256, Unknown = 512, CopsAndRobbers = 0x400, SkyBlock = 0x800,
+           Boostball = 0x1000, Critterra = 0x2000, WalkingRobots = 0x4000, MechdropV2 = 0x8000, Brawlfields = 0x10000,
+           TestScene = 0x20000, none = 0x40000, Tutorial = 0x80000);
+FLAG_OPERATORS(TypeGame);
