@@ -12,6 +12,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
@@ -33,8 +34,10 @@ void Frame::Step(float realSeconds) {
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
     Callbacks::PhysicsStep();
+    Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::Update();
@@ -43,6 +46,7 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
   Tweens::Step();
+  Physics::Settle();
 
   Animator::StepAll();
 

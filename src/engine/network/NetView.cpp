@@ -39,6 +39,7 @@ NetView::~NetView() {
 }
 
 void NetView::Wake() {
+  if (number != 0 && Find(number).Get() != this) number = 0;  // a copy of a living object is another one
   if (number == 0 && !Network::IsOnline()) number = NewNumber();
 }
 
