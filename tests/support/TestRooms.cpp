@@ -90,12 +90,11 @@ void TestRooms::CutLink(int game, bool isServerTold) {
   line.isKnownDead = !isServerTold;
 }
 
-void TestRooms::Step(int frames) {
-  constexpr double frame = 1 / 60.0;
+void TestRooms::Step(int frames, double frameSeconds) {
   for (; frames > 0; --frames) {
-    _time += frame;
+    _time += frameSeconds;
     if (_server) StepServer();
-    for (const auto& game : _games) game->client.Step(frame);
+    for (const auto& game : _games) game->client.Step(static_cast<float>(frameSeconds));
   }
 }
 

@@ -29,8 +29,7 @@ class TestRooms {
     In(game, [&] { answer = function(); });
     return answer;
   }
-  void Step(int frames = 1);
-  void StepSeconds(double seconds) { Step(static_cast<int>(seconds * 60 + 0.5)); }
+  void Step(int frames = 1, double frameSeconds = 1 / 60.0);
   /// Into one room named "room".
   void Gather();
 

@@ -77,6 +77,8 @@ void TransformView::ReadState(StateReader& state) {
     _formerPositions.push_back(_formerPositions.empty() ? received : _position);
     while (std::ssize(_formerPositions) > std::max(position.storedPositions, 1)) _formerPositions.pop_front();
     _position = received;
+    const float steps = static_cast<float>(_formerPositions.size()) / static_cast<float>(Network::StateRate());
+    if (const float way = Distance(_position, _formerPositions.front()); way > 0) _estimatedSpeed = way / steps;
     _positionTime = Network::Time();
     _isFresh = true;
   }
@@ -123,11 +125,7 @@ Vector3 TransformView::Follow(Vector3 current) {
     case MoveInterpolation::FixedSpeed:
       current = MoveToward(current, target, time * position.speed);
       break;
-    case MoveInterpolation::EstimatedSpeed: {
-      const float steps = static_cast<float>(_formerPositions.size()) / static_cast<float>(Network::StateRate());
-      current = MoveToward(current, target, time * Distance(_position, _formerPositions.front()) / steps);
-      break;
-    }
+    case MoveInterpolation::EstimatedSpeed: current = MoveToward(current, target, time * _estimatedSpeed); break;
     case MoveInterpolation::SentSpeed:
       current = _speed == Vector3::Zero ? target : MoveToward(current, target, time * _speed.Length());
       break;

@@ -65,6 +65,7 @@ class TransformView : public Component, public Streamed {
   Vector3 _position;
   std::deque<Vector3> _formerPositions;
   double _positionTime = 0;
+  float _estimatedSpeed = 0;  // of the last movement, so that a copy still arrives when the owner has stopped
   Vector3 _speed;
   float _turnSpeed = 0;
   Quaternion _rotation;

@@ -114,12 +114,12 @@ TEST(Connection, ComesBackAfterABrokenLinkAndToAReturningServer) {
   // A lone player finds his room again for a while, but nobody finds it in the list.
   rooms.In(1, Network::Disconnect);
   rooms.CutLink(0);
-  rooms.StepSeconds(20);
+  rooms.Step(40, 0.5);
   EXPECT_TRUE(rooms.Ask(0, [] { return Network::RoomList().empty() && Network::JoinRoom("room"); }));
   rooms.Step(2);
   EXPECT_TRUE(rooms.Ask(0, [] { return Room::IsMaster() && Room::Get<bool>("kept"); }));
   rooms.CutLink(0);
-  rooms.StepSeconds(31);
+  rooms.Step(62, 0.5);
   rooms.In(0, [] { Network::JoinRoom("room"); });
   rooms.Step(2);
   EXPECT_NE(Notes(rooms, 0).find("joinFailed:NotFound"), std::string::npos);
@@ -139,7 +139,7 @@ TEST(Connection, KeepsVersionsApart) {
   rooms.In(2, [] { Network::Connect("a_1"); });
   rooms.Step(3);
   rooms.In(0, [] { Network::CreateRoom({.name = "x"}); });
-  rooms.StepSeconds(1);
+  rooms.Step(60);
   for (int game : {1, 2}) {
     const bool isSame = game == 2;
     rooms.In(game, [&] {
@@ -160,9 +160,9 @@ TEST(Connection, ClockIsTheSameForAllAndNeverGoesBack) {
   TestRooms rooms(2);
   rooms.delay = 0.04;
   EXPECT_EQ(rooms.Ask(0, Network::Time), 0);
-  rooms.StepSeconds(5);
+  rooms.Step(10, 0.5);
   for (int game : {0, 1}) rooms.In(game, [] { Network::Connect("v"); });
-  rooms.StepSeconds(1);
+  rooms.Step(60);
   EXPECT_NEAR(rooms.Ask(0, Network::RoundTripTime), 80, 20);
 
   double last = 0;

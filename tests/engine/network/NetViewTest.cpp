@@ -392,7 +392,7 @@ TEST(NetView, StatesFindTheirComponentWhateverTheOthersDo) {
     view.streamed.push_back(view.object.Add<Greedy>());
     Failures::Announce("broken gauge");
   });
-  rooms.StepSeconds(1);
+  rooms.Step(60);
   rooms.In(1, [&] {
     const auto gauges = Scenes::FindAll<Gauge>();
     EXPECT_EQ(gauges[0]->value, 1);
@@ -404,7 +404,7 @@ TEST(NetView, StatesFindTheirComponentWhateverTheOthersDo) {
     gauges[1]->fails = false;
     gauges[0]->value = 9;
   });
-  rooms.StepSeconds(1);
+  rooms.Step(60);
   EXPECT_EQ(rooms.Ask(0, [] { return Scenes::Find<Gauge>()->value; }), 9);
 }
 

@@ -158,7 +158,7 @@ TEST(Room, KeepsPlacesForAPartyUntilTheyLapse) {
   EXPECT_TRUE(join(0, party));
   EXPECT_FALSE(join(4, {}));
   EXPECT_TRUE(join(1, party));
-  rooms.StepSeconds(61);
+  rooms.Step(122, 0.5);
   EXPECT_TRUE(join(4, {}));
   EXPECT_FALSE(join(2, party));
 }
