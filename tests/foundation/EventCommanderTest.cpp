@@ -1,7 +1,6 @@
-#include "foundation/EventCommander.h"
-
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
+#include "foundation/EventCommander.h"
 #include "support/GameTest.h"
 
 namespace {
