@@ -203,6 +203,25 @@ Movement GettingUp(const Posture& from, const Posture& to, float length) {
   return Through({{0, from}, {length * 0.5f, kneeling}, {length, to}});
 }
 
+/// Over one knee and both hands onto the belly.
+Movement LyingDown(const Posture& from, float length) {
+  Posture kneeling = Crouching();
+  kneeling.hips = {0, -0.48f, -0.05f};
+  kneeling.hipsTurn.x = 40;
+  Posture onHands = Downed();
+  onHands.hips = {0, -0.6f, -0.1f};
+  onHands.leftLeg.foot.z = onHands.rightLeg.foot.z = -0.66f;
+  onHands.left.elbow = Lying().left.elbow;
+  onHands.right.elbow = Lying().right.elbow;
+  onHands.weapon = Lying().weapon;
+  onHands.weaponTurn = Lying().weaponTurn;
+  return Through({{0, from}, {length * 0.35f, kneeling}, {length * 0.65f, onHands}, {length, Lying()}});
+}
+
+Movement Backwards(Movement movement, float length) {
+  return [=, movement = std::move(movement)](float t) { return movement(length - t); };
+}
+
 /// Down to what lies in front of the feet, and back with it.
 Movement PickingUp(const Posture& base, const Posture& reached) {
   const Posture taken = With(reached, [](Posture& p) { p.right.hand += Vector3{0, 0.05f, -0.04f}; });
@@ -336,6 +355,9 @@ CONTENT_GROUP() {
   AddLoop(content, "hangRight", 2.5f, Hanging(1, 2.5f));
 
   AddClip(content, "die", 1, Dying());
+  AddClip(content, "lieDown", 0.8f, LyingDown(Standing(), 0.8f));
+  AddClip(content, "getUp", 0.8f, Backwards(LyingDown(Standing(), 0.8f), 0.8f));
+  AddClip(content, "getUpCrouching", 0.7f, Backwards(LyingDown(Crouching(), 0.7f), 0.7f));
   AddClip(content, "standUp", 0.9f, GettingUp(Downed(), Standing(), 0.9f));
   AddClip(content, "revive", 0.6f, GettingUp(Downed(), Crouching(), 0.6f));
   AddClip(content, "pickUpStanding", 1.1f, PickingUp(Standing(), With(Crouching(), [](Posture& p) {

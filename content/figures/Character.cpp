@@ -1,5 +1,7 @@
 #include "content/Builder.h"
+#include "content/figures/Human.h"
 #include "content/figures/MachineBuilder.h"
+#include "engine/animation/Animator.h"
 
 /// The animation machine of players: legs and bodies on the first layer, arms with weapons on the second. Its
 /// parameters and the names of its states are what game code goes by.
@@ -114,7 +116,8 @@ void BuildBody(LayerBuilder body) {
   const auto goFourWays = [&](const char* name, std::array<const char*, 4> clips) {
     return body.Blend(name, x, y, {{clips[0], {0, 1}}, {clips[1], {0, -1}}, {clips[2], {-1, 0}}, {clips[3], {1, 0}}});
   };
-  const int lie = body.State("Lie", "lie");
+  const int lie = body.State("Lie", "lie"), lieDown = body.State("LieDown", "lieDown");
+  const int getUp = body.State("GetUp", "getUp"), getUpCrouching = body.State("GetUp", "getUpCrouching");
   const int crawl = goFourWays("Crawl", {"crawlForward", "crawlBack", "crawlLeft", "crawlRight"});
   const int downed = body.State("Downed", "downed");
   const int drag = goFourWays("Drag", {"dragForward", "dragBack", "dragLeft", "dragRight"});
@@ -145,10 +148,11 @@ void BuildBody(LayerBuilder body) {
   const int leaveLeft = body.State("CarGetOutL", "leaveLeft"), leaveRight = body.State("CarGetOutR", "leaveRight");
   const int liftBike = body.State("MotoLift", "liftBike");
 
-  const States upright{stand, run, sprint, land, reload}, crouching{crouch, sneak}, lying{lie, crawl, reloadLying};
+  const States upright{stand, run, sprint, land, reload}, crouching{crouch, sneak},
+      lying{lie, crawl, reloadLying, lieDown};
   const States hurt{downed, drag}, swimming{swimStill, swim}, riding{drive, rideLeft, rideRight, rideBack};
   const States inTheAir{jump, fall, plunge, dive, hang, roll}, boarding{boardLeft, boardRight};
-  const States leaving{leaveLeft, leaveRight}, gettingUp{standUp, revive};
+  const States leaving{leaveLeft, leaveRight}, gettingUp{standUp, revive, getUp, getUpCrouching};
 
   // Hands on the weapon only where the clip says so.
   for (const States& busy : {swimming,
@@ -162,7 +166,7 @@ void BuildBody(LayerBuilder body) {
   body[reloadLying].placement = {0, 1};
   body[pickUpLying].placement = {1, 0};
 
-  body.FromAll().To(die).On("Die").Fade(0.08f);
+  body.FromAll().To(die).On("Die").Fade(0.12f);
 
   // --- Vehicles ---
   body.From({drive, rideLeft, rideRight, rideBack}).To(leaveLeft).On("CarGetOutL");
@@ -198,10 +202,17 @@ void BuildBody(LayerBuilder body) {
   for (const char* trigger : {"QuickSit", "PoseCrouch"}) body.From(crouching).Stay().On(trigger);
   for (const char* trigger : {"QuickProne", "PoseProne"}) body.From(lying).Stay().On(trigger);
   body.From(swimming).Stay().On("PoseSwim");
-  body.From(gettingAbout + riding).To(stand).On("QuickStand").Fade(0.1f);
-  body.From(gettingAbout).To(crouch).On("QuickSit").Fade(0.1f);
-  body.From(gettingAbout).To(lie).On("QuickProne").Fade(0.1f);
+  body.From(gettingAbout + riding).To(stand).On("QuickStand").Fade(0.15f);
+  body.From(gettingAbout).To(crouch).On("QuickSit").Fade(0.15f);
+  body.From(gettingAbout).To(lie).On("QuickProne").Fade(0.15f);
   body.From({jump, fall, plunge, dive, hang}).To(land).On("PoseStandUp").Fade(0.08f);
+  body.From({getUp}).Stay().On("PoseStandUp");
+  body.From(lying).To(getUp).On("PoseStandUp");
+  body.From(lying).To(getUpCrouching).On("PoseCrouch");
+  body.From(upright + crouching).To(lieDown).On("PoseProne");
+  body.From({lieDown}).To(lie).After(1);
+  body.From({getUp}).To(stand).After(1);
+  body.From({getUpCrouching}).To(crouch).After(1);
   body.From(gettingAbout).To(stand).On("PoseStandUp").Fade(0.3f);
   body.From(gettingAbout).To(crouch).On("PoseCrouch").Fade(0.3f);
   body.From(gettingAbout).To(lie).On("PoseProne").Fade(0.5f);
@@ -294,6 +305,7 @@ void BuildArms(LayerBuilder arms) {
   for (const char* trigger : {"PoseProne", "QuickProne"}) arms.FromAll().To(lying).On(trigger).Fade(0.4f);
   arms.From({start}).To(lying).On("PoseIsProne");
   arms.From({start}).To(free).On("PoseIsSwimming");
+  for (const char* trigger : {"PoseStandUp", "PoseCrouch"}) arms.From({lying}).To(busy).On(trigger);
   for (const char* trigger : {"PoseStandUp", "PoseCrouch", "QuickStand", "QuickSit"})
     arms.From({free, lying, busy}).To(hold).On(trigger).Fade(0.3f);
   const States armed{start, hold,      relax,  carry, aim,     steady, shoot, shootLeft,
@@ -312,11 +324,11 @@ void BuildArms(LayerBuilder arms) {
   const States ready{start,     hold,  relax,     carry, aim,     steady, shoot,
                      shootLeft, swing, punchDown, empty, holster, demo,   pull};
   for (const char* trigger : {"WeaponShootR", "WeaponShootRAlt"}) {
-    arms.From(ready).To(shoot).On(trigger).Fade(0.04f).Again();
-    arms.From({lying, shootLying}).To(shootLying).On(trigger).Fade(0.04f).Again();
+    arms.From(ready).To(shoot).On(trigger).Fade(0.07f).Again();
+    arms.From({lying, shootLying}).To(shootLying).On(trigger).Fade(0.07f).Again();
   }
   for (const char* trigger : {"WeaponShootL", "WeaponShootLAlt"})
-    arms.From(ready).To(shootLeft).On(trigger).Fade(0.04f).Again();
+    arms.From(ready).To(shootLeft).On(trigger).Fade(0.07f).Again();
   arms.From(ready).To(swing).On("WeaponShoot").Fade(0.08f).Again();
   arms.From(ready).To(punchDown).On("WeaponShootJump").Fade(0.08f).Again();
   arms.From(shots).To(steady).After(1).Fade(0.1f);
@@ -386,4 +398,10 @@ CONTENT_GROUP() {
   AddSet(content, "Pistol", std::move(pistol));
   AddSet(content, "Melee", melee);
   AddSet(content, "Fists", std::move(fists));
+}
+
+/// Somebody who stands there with a rifle, to be given a life of his own.
+TEMPLATE("Figures/Human/Person") {
+  human::AddBones(root);
+  root.Add<Animator>().animations = Resources::Load<AnimationSet>("Figures/Human/Rifle");
 }

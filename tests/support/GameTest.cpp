@@ -1,5 +1,10 @@
 #include "support/GameTest.h"
 
+#include <filesystem>
+
+#include "engine/core/Pack.h"
+#include "engine/core/Resources.h"
+
 void RunGameTest(void (*body)()) {
   Client client;
   client.Run([&] {
@@ -11,4 +16,9 @@ void RunGameTest(void (*body)()) {
 
 void Steps(int count, float seconds) {
   for (int i = 0; i < count; ++i) Frame::Step(seconds);
+}
+
+void MountContent() {
+  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
+  Resources::Mount(Pack::FromFile(folder / "game.pack"));
 }

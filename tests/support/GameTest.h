@@ -24,3 +24,6 @@ void RunGameTest(void (*body)());
 
 /// Frames of 1/60 s, or of another length.
 void Steps(int count, float seconds = 1 / 60.0f);
+
+/// The game's baked content, for tests of what it says.
+void MountContent();

@@ -49,10 +49,11 @@ class AnimationMachine : public Asset {
   };
   struct State {
     std::string name;
-    std::vector<BlendPoint> clips;  // none: the layers below show through
+    /// Without any, the layers below show through; it then counts as a second long.
+    std::vector<BlendPoint> clips;
     std::array<int32_t, 2> blendBy{-1, -1};
     float speed = 1;
-    int32_t speedBy = -1;  // a float parameter that multiplies it
+    int32_t speedBy = -1;  // a float parameter that multiplies it; below 0 the state runs backwards
     /// How much of the hands' placement stays on, left and right: 0 for a hand that this state needs itself.
     std::array<float, 2> placement{1, 1};
     std::vector<Transition> transitions;

@@ -56,15 +56,14 @@ void LayerPlayer::FindParts(const Machine& machine) {
 void LayerPlayer::Advance(const Machine& machine, float seconds, std::vector<std::string>& calls) {
   _faded += seconds;
   const Data::State& state = machine.layer.states[_state];
-  if (state.clips.empty()) return;
   FindParts(machine);
-  float length = 0;
+  float length = state.clips.empty() ? 1 : 0;
   for (std::size_t i = 0; i < _parts.size(); ++i)
     if (_parts[i] > 0) length += _parts[i] * machine.set.Playing(state.clips[i].clip)->length;
 
   const float before = _played;
-  _played += seconds * std::max(state.speed * ValueOf(state.speedBy, machine.values, 1), 0.0f) / length;
-  machine.set.Playing(state.clips[0].clip)->AddCalls(calls, before, _played);
+  _played += seconds * state.speed * ValueOf(state.speedBy, machine.values, 1) / length;
+  if (!state.clips.empty()) machine.set.Playing(state.clips[0].clip)->AddCalls(calls, before, _played);
 }
 
 const Data::Transition* LayerPlayer::FindOpen(const Machine& machine, std::vector<int>& used) const {
