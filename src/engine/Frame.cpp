@@ -11,6 +11,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
@@ -31,8 +32,10 @@ void Frame::Step(float realSeconds) {
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
     Callbacks::PhysicsStep();
+    Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::Update();
@@ -41,6 +44,7 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
   Tweens::Step();
+  Physics::Settle();
 
   Animator::StepAll();
 
