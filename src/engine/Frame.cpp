@@ -12,6 +12,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
@@ -53,6 +54,7 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 
   Voices::Present();
+  Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
