@@ -62,9 +62,7 @@ int Sum(int a, int b) { return Truncated(static_cast<double>(a) + b); }
 
 void AddTo(std::string_view key, int count) { ZAVStorage::Set<int>(key, Sum(ZAVStorage::Get<int>(key), count), true); }
 
-bool IsInNormalMatch() {
-  return GameController::instance && GameController::instance->curTypeGame == TypeGame::normal;
-}
+bool IsInNormalMatch() { return GameController::instance && GameController::instance->curTypeGame == TypeGame::normal; }
 
 void SetBalance(Balance& balance, int value, int& forLabels, int& forAnalytics) {
   settings::OnChangeMoneyAmount();
@@ -203,7 +201,8 @@ std::string settings::RemoveBbcode(std::string text) {
   const auto erase = [&](std::size_t size, const auto& fits) {
     for (std::size_t at = 0; (at = text.find('[', at)) != std::string::npos;) {
       const std::string_view inside = std::string_view(text).substr(at + 1, size);
-      const bool isMark = text.size() > at + size + 1 && text[at + size + 1] == ']' && std::ranges::all_of(inside, fits);
+      const bool isMark =
+          text.size() > at + size + 1 && text[at + size + 1] == ']' && std::ranges::all_of(inside, fits);
       if (isMark) text.erase(at, size + 2);
       else ++at;
     }

@@ -185,15 +185,15 @@ class settings : public Component {
   static constexpr std::string_view KeyFirsPurchasedCash = "FirsPurchasedCash";
   static constexpr std::string_view KeyFirsPurchasedGold = "FirsPurchasedGold";
   static constexpr std::string_view KeyActionAfterTutor = "ActionAfterTutor";
-  static constexpr std::string_view keyName = "keyName";  // text; of older versions
-  static constexpr std::string_view keyEnterPassword = "keyEnterPassword";  // text
-  static constexpr std::string_view keyRoomPass = "keyRoomPass";  // text
-  static constexpr std::string_view keyRoomName = "keyRoomName";  // text
-  static constexpr std::string_view KeyLastGameMode = "LastGameMode";  // text
-  static constexpr std::string_view keyLastPaymentDate = "LastPayment";  // text
-  static constexpr std::string_view keyAllPayments = "AllPayments";  // float
-  static constexpr std::string_view keyStartSesionTime = "StartSesionTime";  // long
-  static constexpr std::string_view KeyTopUsedWeaponName = "TopUsedWeaponName";  // text array
+  static constexpr std::string_view keyName = "keyName";                           // text; of older versions
+  static constexpr std::string_view keyEnterPassword = "keyEnterPassword";         // text
+  static constexpr std::string_view keyRoomPass = "keyRoomPass";                   // text
+  static constexpr std::string_view keyRoomName = "keyRoomName";                   // text
+  static constexpr std::string_view KeyLastGameMode = "LastGameMode";              // text
+  static constexpr std::string_view keyLastPaymentDate = "LastPayment";            // text
+  static constexpr std::string_view keyAllPayments = "AllPayments";                // float
+  static constexpr std::string_view keyStartSesionTime = "StartSesionTime";        // long
+  static constexpr std::string_view KeyTopUsedWeaponName = "TopUsedWeaponName";    // text array
   static constexpr std::string_view KeyTopUsedWeaponCount = "TopUsedWeaponCount";  // int array
 
   // --- Names in Preferences itself, int ---

@@ -1,5 +1,3 @@
-#include "foundation/settings.h"
-
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
@@ -14,6 +12,7 @@
 #include "foundation/PlatformComponents.h"
 #include "foundation/SaveAndLoad.h"
 #include "foundation/VolumeController.h"
+#include "foundation/settings.h"
 #include "hud/FlyingPointsController.h"
 #include "lobby/PlayerProfile.h"
 #include "match/GameController.h"
@@ -108,12 +107,9 @@ class NameListener : public Object {
 };
 
 GAME_TEST(Names, LoseMarksAndBadWords) {
-  const std::pair<const char*, const char*> marks[] = {{"[ff0000]Bob[-]", "Bob"},
-                                                       {"[FF0000AA]x", "x"},
-                                                       {"[12345]", "[12345]"},
-                                                       {"[[-]ff0000]y", "y"},
-                                                       {"[", "["},
-                                                       {"[gg0000]", "[gg0000]"}};
+  const std::pair<const char*, const char*> marks[] = {
+      {"[ff0000]Bob[-]", "Bob"}, {"[FF0000AA]x", "x"}, {"[12345]", "[12345]"},
+      {"[[-]ff0000]y", "y"},     {"[", "["},           {"[gg0000]", "[gg0000]"}};
   for (const auto& [text, plain] : marks) EXPECT_EQ(settings::RemoveBbcode(text), plain);
 
   NameListener listener;
@@ -208,9 +204,9 @@ TEST(Devices, FallIntoThreeClasses) {
     int memory, clock;
     GraphicsKind graphics;
     int index;
-  } const cases[] = {{4096, 2200, GraphicsKind::Gles2, 0}, {3000, 2200, GraphicsKind::Gles3, 1},
+  } const cases[] = {{4096, 2200, GraphicsKind::Gles2, 0},  {3000, 2200, GraphicsKind::Gles3, 1},
                      {3000, 2200, GraphicsKind::Vulkan, 1}, {3000, 2200, GraphicsKind::Gles2, 2},
-                     {1800, 2200, GraphicsKind::Gles3, 2}, {4096, 1800, GraphicsKind::Gles3, 1}};
+                     {1800, 2200, GraphicsKind::Gles3, 2},  {4096, 1800, GraphicsKind::Gles3, 1}};
   for (const auto& c : cases)
     Client().Run([&] {
       DeviceFacts& facts = DeviceFacts::Mine();
