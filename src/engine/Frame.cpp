@@ -17,6 +17,8 @@
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/TouchMessages.h"
 
 namespace {
 thread_local bool isPaused = false;
@@ -27,6 +29,7 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
 
@@ -54,6 +57,7 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 
   Voices::Present();
+  PanelLayout::Step();
   Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
