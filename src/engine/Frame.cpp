@@ -13,10 +13,13 @@
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/TouchMessages.h"
 
 namespace {
 thread_local bool isPaused = false;
@@ -28,6 +31,7 @@ void Frame::Step(float realSeconds) {
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
   Network::Dispatch();
+  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
 
@@ -56,6 +60,8 @@ void Frame::Step(float realSeconds) {
   Network::EndFrame();
 
   Voices::Present();
+  PanelLayout::Step();
+  Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
