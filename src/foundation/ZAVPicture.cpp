@@ -58,4 +58,3 @@ Rect ZAVUtils::CalculateBoxColiderSceenBounds(const BoxCollider& box) {
   }
   return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
-

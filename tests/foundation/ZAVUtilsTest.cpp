@@ -1,7 +1,7 @@
 #include "catalogue/Product.h"
+#include "controls/CameraSettings.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
-#include "controls/CameraSettings.h"
 #include "engine/device/Screen.h"
 #include "engine/localisation/TextTable.h"
 #include "engine/physics/Collider.h"
