@@ -125,7 +125,9 @@ Vector3 TransformView::Follow(Vector3 current) {
     case MoveInterpolation::FixedSpeed:
       current = MoveToward(current, target, time * position.speed);
       break;
-    case MoveInterpolation::EstimatedSpeed: current = MoveToward(current, target, time * _estimatedSpeed); break;
+    case MoveInterpolation::EstimatedSpeed:
+      current = MoveToward(current, target, time * _estimatedSpeed);
+      break;
     case MoveInterpolation::SentSpeed:
       current = _speed == Vector3::Zero ? target : MoveToward(current, target, time * _speed.Length());
       break;
