@@ -11,11 +11,15 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/TouchMessages.h"
 
 namespace {
 thread_local bool isPaused = false;
@@ -26,6 +30,8 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Network::Dispatch();
+  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
 
@@ -51,8 +57,11 @@ void Frame::Step(float realSeconds) {
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
+  Network::EndFrame();
 
   Voices::Present();
+  PanelLayout::Step();
+  Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }
@@ -72,6 +81,7 @@ void Frame::Resume() {
 }
 
 void Frame::Quit() {
+  Network::Quit();
   Scenes::Quit();
   Preferences::Flush();
 }

@@ -23,6 +23,7 @@ class SystemWindow final : public Window {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     for (const int samples : {4, 0}) {  // smoothed edges where the device can
       SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
       SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
@@ -143,6 +144,9 @@ class SystemWindow final : public Window {
     if (width <= 0 || height <= 0 || points <= 0) return;  // minimised
     _pixelsPerPoint = static_cast<float>(width) / points;
     Screen::SetSize(width, height);
+    SDL_DisplayMode display;
+    if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &display) == 0 && display.refresh_rate > 0)
+      _refreshRate = display.refresh_rate;
   }
 
   Vector2 Pixels(int x, int y) const { return {x * _pixelsPerPoint, Screen::Height() - 1 - y * _pixelsPerPoint}; }
