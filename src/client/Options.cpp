@@ -9,6 +9,7 @@ const char* const Options::help = R"(
   --scene NAME         opens that scene instead of the first one
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
+  --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
   --headless           without a display: the picture is drawn in memory, all frames last equally long
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
@@ -63,6 +64,7 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--screenshot") options.screenshot = value();
     else if (name == "--scene") options.scene = value();
     else if (name == "--profile") options.profile = value();
+    else if (name == "--keys") options.keys = value();
     else if (name == "--input") options.input = value();
     else if (name == "--services") options.services = ReadAddress(value());
     else if (name == "--log") options.logLevel = ReadLevel(value());

@@ -16,6 +16,7 @@ struct Options {
   std::string screenshot;
   std::string scene;  // empty: the first one
   std::string profile;
+  std::string keys;  // empty: in the profile
   std::string input;
   std::optional<ServiceAddress> services;  // none: this game starts its own
   LogLevel logLevel = LogLevel::Info;
