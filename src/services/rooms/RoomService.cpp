@@ -10,7 +10,7 @@
 namespace {
 
 constexpr std::size_t mostGames = 2000;
-constexpr std::size_t mostQueuedMessages = 20'000;  // for one game that does not take them
+constexpr std::size_t mostQueuedMessages = 40'000;  // for one game that does not take them
 
 double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
