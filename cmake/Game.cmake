@@ -11,7 +11,8 @@ target_precompile_headers(game REUSE_FROM engine)
 
 add_library(services OBJECT)
 add_sources(services src/services)
-target_link_libraries(services PUBLIC engine)
+pkg_check_modules(WEB REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)
+target_link_libraries(services PUBLIC engine PkgConfig::WEB)
 target_precompile_headers(services REUSE_FROM engine)
 
 # Content is built by a program of its own and ships as packs.
@@ -37,3 +38,8 @@ add_sources(tessergrad src/client)
 target_link_libraries(tessergrad PRIVATE game services engine)
 target_precompile_headers(tessergrad REUSE_FROM engine)
 add_dependencies(tessergrad content)
+
+add_executable(serve)
+add_sources(serve src/serve)
+target_link_libraries(serve PRIVATE services engine)
+target_precompile_headers(serve REUSE_FROM engine)

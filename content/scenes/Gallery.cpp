@@ -79,7 +79,8 @@ void BuildTown(SceneObject& town) {
   for (int i = 0; i < 12; ++i) AddTree(town, {(i - 5.5f) * 7, 0, 29.5f}, 1.2f + i % 3 * 0.25f);
   for (const float x : {-24.5f, -8.2f, 8.2f, 24.5f}) AddLamp(town, {x, 0.1f, 26});
 
-  const Vector3 clouds[] = {{-98, 44, 215}, {-42, 54, 240}, {30, 49, 215}, {92, 58, 230}, {-165, 56, 240}, {165, 46, 230}};
+  const Vector3 clouds[] = {{-98, 44, 215}, {-42, 54, 240},  {30, 49, 215},
+                            {92, 58, 230},  {-165, 56, 240}, {165, 46, 230}};
   for (int i = 0; i < 6; ++i) AddCloud(town, clouds[i], 2.2f + i % 3 * 0.6f);
 }
 

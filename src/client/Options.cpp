@@ -8,11 +8,15 @@ const char* const Options::help = R"(
 
   --scene NAME         opens that scene instead of the first one
   --profile DIR        where this player's store lies; another folder is another player
+  --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
+  --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
   --headless           without a display: the picture is drawn in memory, all frames last equally long
   --size WxH           of the picture, such as 2400x1080
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
   --input FILE         plays by hand from outside, one line after the other:
+                         wait NAME              until a widget with that label or object name can be touched, 30 s at most
+                         tap NAME
                          hold KEY SECONDS       keys are called W, Space, Left …
                          drag X Y DX DY SECONDS in pixels, from the lower left
                          shot FILE              saves this frame as a PNG file
@@ -41,6 +45,12 @@ void ReadSize(const std::string& text, Options& options) {
     throw WrongOption("--size needs width and height, such as 2400x1080, not \"" + text + "\".");
 }
 
+ServiceAddress ReadAddress(const std::string& text) {
+  const std::optional<ServiceAddress> address = ServiceAddress::Read(text);
+  if (!address) throw WrongOption("--services needs HOST or HOST:PORT, not \"" + text + "\".");
+  return *address;
+}
+
 LogLevel ReadLevel(const std::string& text) {
   constexpr std::array names{"debug", "info", "warning", "error", "off"};
   const auto found = std::ranges::find(names, text);
@@ -65,7 +75,9 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--screenshot") options.screenshot = value();
     else if (name == "--scene") options.scene = value();
     else if (name == "--profile") options.profile = value();
+    else if (name == "--keys") options.keys = value();
     else if (name == "--input") options.input = value();
+    else if (name == "--services") options.services = ReadAddress(value());
     else if (name == "--log") options.logLevel = ReadLevel(value());
     else throw WrongOption("There is no option \"" + name + "\"; --help lists those there are.");
   }

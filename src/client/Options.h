@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Log.h"
+#include "engine/network/ServiceAddress.h"
 
 /// What the program was asked for on its command line.
 struct Options {
@@ -15,9 +16,11 @@ struct Options {
   int height = 720;
   int frames = 0;  // 0: no limit
   std::string screenshot;
-  std::string scene = "Empty";
+  std::string scene;  // empty: the first one
   std::string profile;
+  std::string keys;  // empty: in the profile
   std::string input;
+  std::optional<ServiceAddress> services;  // none: this game starts its own
   LogLevel logLevel = LogLevel::Info;
 
   /// Throws WrongOption.

@@ -10,13 +10,17 @@
 #include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/http/Http.h"
 #include "engine/input/Input.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/TouchMessages.h"
 
 namespace {
 thread_local bool isPaused = false;
@@ -27,6 +31,9 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Network::Dispatch();
+  Http::Step();
+  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
 
@@ -52,8 +59,10 @@ void Frame::Step(float realSeconds) {
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
+  Network::EndFrame();
 
   Voices::Present();
+  PanelLayout::Step();
   Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
@@ -74,6 +83,7 @@ void Frame::Resume() {
 }
 
 void Frame::Quit() {
+  Network::Quit();
   Scenes::Quit();
   Preferences::Flush();
 }

@@ -1,7 +1,6 @@
-#include "engine/picture/DetailGroup.h"
-
 #include "engine/core/Describe.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/DetailGroup.h"
 #include "engine/picture/MeshRenderer.h"
 #include "support/GameTest.h"
 

@@ -1,7 +1,6 @@
-#include "engine/picture/Particles.h"
-
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
+#include "engine/picture/Particles.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -1,11 +1,10 @@
-#include "engine/picture/Picture.h"
-
 #include "engine/core/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Line.h"
 #include "engine/picture/MeshRenderer.h"
+#include "engine/picture/Picture.h"
 #include "engine/picture/Shader.h"
 #include "engine/picture/Window.h"
 #include "engine/picture/WorldText.h"
