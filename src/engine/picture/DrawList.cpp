@@ -71,15 +71,16 @@ std::vector<const DrawList::Batch*> DrawList::Batches() {
 
   std::vector<const Batch*> batches;
   Batch* last = nullptr;
-  for (Batch* batch : sorted) {
-    const bool isAlike =
-        last && last->mesh == batch->mesh && last->material == batch->material && last->isMirrored == batch->isMirrored;
-    if (isAlike) last->instances.insert(last->instances.end(), batch->instances.begin(), batch->instances.end());
-    else batches.push_back(last = batch);
-  }
   std::size_t count = 0;
-  for (const Batch* batch : batches) {
-    const_cast<Batch*>(batch)->firstInstance = count;
+  for (Batch* batch : sorted) {
+    const bool isAlike = last && last->mesh == batch->mesh && last->material == batch->material &&
+                         last->isMirrored == batch->isMirrored;
+    if (isAlike) {
+      last->instances.insert(last->instances.end(), batch->instances.begin(), batch->instances.end());
+    } else {
+      batch->firstInstance = count;
+      batches.push_back(last = batch);
+    }
     count += batch->instances.size();
   }
   return batches;
