@@ -43,5 +43,5 @@ class Label : public Widget {
 
  protected:
   void Describe(Fingerprint& print) const override;
-  void Draw(WidgetShape& shape) const override;
+  void Draw(WidgetShape& shape) override;
 };
