@@ -11,14 +11,14 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
-#include "engine/picture/Picture.h"
 #include "engine/physics/Physics.h"
+#include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
+#include "engine/tweens/Tween.h"
 #include "engine/widgets/PanelLayout.h"
 #include "engine/widgets/TouchMessages.h"
-#include "engine/tweens/Tween.h"
 
 namespace {
 thread_local bool isPaused = false;

@@ -17,7 +17,8 @@ struct Interface {
 
   /// A widget with a collider, at a place in widget units from the screen's centre.
   template <typename T = Widget>
-  T& Add(const std::string& name, Vector2 place = {}, int width = 100, int height = 100, SceneObject* parent = nullptr) {
+  T& Add(const std::string& name, Vector2 place = {}, int width = 100, int height = 100,
+         SceneObject* parent = nullptr) {
     SceneObject& object = SceneObject::Create(name, parent ? parent : &root.object);
     object.SetLocalPosition({place.x, place.y, 0});
     T& widget = object.Add<T>();

@@ -53,7 +53,8 @@ GALLERY_STAND(20, "Fire") {
   smoke.speed = {1, 1.5f};
   smoke.size = {0.9f, 1.4f};
   smoke.sizeAtEnd = 2;
-  smoke.colorOverLife = {Palette::DarkStone.WithAlpha(0), Palette::DarkStone.WithAlpha(0.35f), Palette::Stone.WithAlpha(0)};
+  smoke.colorOverLife = {Palette::DarkStone.WithAlpha(0), Palette::DarkStone.WithAlpha(0.35f),
+                         Palette::Stone.WithAlpha(0)};
 }
 
 GALLERY_STAND(30, "Lines") {
@@ -75,7 +76,12 @@ GALLERY_STAND(30, "Lines") {
 GALLERY_STAND(40, "Glass") {
   const Color colors[] = {Palette::Cyan, Palette::Pink, Palette::Yellow};
   for (int i = 0; i < 3; ++i)
-    Add(stand, {{i * 1.3f - 1.3f, 1.5f, i * 1.1f - 1}, {1.6f, 2.4f, 0.3f}, colors[i].WithAlpha(0.45f), "Box", "Glass", {0, 20, 0}});
+    Add(stand, {{i * 1.3f - 1.3f, 1.5f, i * 1.1f - 1},
+                {1.6f, 2.4f, 0.3f},
+                colors[i].WithAlpha(0.45f),
+                "Box",
+                "Glass",
+                {0, 20, 0}});
 }
 
 ASSET(Skeleton, "Gallery/One") { asset.bones.emplace_back(); }
@@ -114,6 +120,8 @@ ASSET(Material, "Gallery/Ring") {
 }
 
 GALLERY_STAND(60, "Fills") {
-  Add(stand, {{0, 2.6f, 0}, {3, 0.4f, 1}, Palette::Green, "Square"}).materials = {Resources::Load<Material>("Gallery/Bar")};
-  Add(stand, {{0, 1.3f, 0}, {1.9f, 1.9f, 1}, Palette::Cyan, "Square"}).materials = {Resources::Load<Material>("Gallery/Ring")};
+  Add(stand, {{0, 2.6f, 0}, {3, 0.4f, 1}, Palette::Green, "Square"}).materials = {
+      Resources::Load<Material>("Gallery/Bar")};
+  Add(stand, {{0, 1.3f, 0}, {1.9f, 1.9f, 1}, Palette::Cyan, "Square"}).materials = {
+      Resources::Load<Material>("Gallery/Ring")};
 }

@@ -42,9 +42,9 @@ ASSET(Material, "Gallery/Ghost") {
 }
 
 GALLERY_STAND(5, "People") {
-  AddPerson(stand, {-1.6f, 0.13f, -0.6f}, Palette::Blue, "Mate");
-  AddPerson(stand, {-0.5f, 0.13f, -0.9f}, Palette::Yellow, "Hit");
-  AddPerson(stand, {0.6f, 0.13f, -0.9f}, Palette::White, "Ghost");
-  Add(stand, {{1.6f, 0.7f, 0}, {1.4f, 1.2f, 0.3f}, Palette::Brick});
-  AddPerson(stand, {1.6f, 0.13f, 0.9f}, Palette::Red, "Enemy");
+  AddPerson(stand, {-1.6f, 0, -0.6f}, Palette::Blue, "Mate");
+  AddPerson(stand, {-0.5f, 0, -0.9f}, Palette::Yellow, "Hit");
+  AddPerson(stand, {0.6f, 0, -0.9f}, Palette::White, "Ghost");
+  Add(stand, {{1.6f, 0.7f, 0}, {1.4f, 1.2f, 0.3f}, Palette::Stone});
+  AddPerson(stand, {1.6f, 0, 0.9f}, Palette::Red, "Enemy");
 }

@@ -21,7 +21,7 @@ struct GalleryStand {
 };
 
 #define GALLERY_STAND(place, title) GALLERY_STAND_AS(place, title, __COUNTER__)
-#define GALLERY_STAND_AS(place, title, n)                                                        \
-  static void CONTENT_NAME(BuildStand, n)(SceneObject & stand);                                  \
+#define GALLERY_STAND_AS(place, title, n)                                                       \
+  static void CONTENT_NAME(BuildStand, n)(SceneObject & stand);                                 \
   static const GalleryStand CONTENT_NAME(stand, n)(place, title, &CONTENT_NAME(BuildStand, n)); \
   static void CONTENT_NAME(BuildStand, n)(SceneObject & stand)

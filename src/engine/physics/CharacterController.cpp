@@ -6,8 +6,8 @@
 #include "engine/core/Describe.h"
 #include "engine/core/Log.h"
 #include "engine/maths/Maths.h"
-#include "engine/physics/Walk.h"
-#include "engine/physics/World.h"
+#include "engine/physics/CharacterWalk.h"
+#include "engine/physics/PhysicsWorld.h"
 
 DESCRIBE(CharacterController, Collider) {
   struct Own : CharacterController {
@@ -49,11 +49,11 @@ void CharacterController::SetRadius(float radius) {
 void CharacterController::SetSkinWidth(float width) { _skinWidth = width; }
 void CharacterController::SetStepOffset(float offset) { _stepOffset = offset; }
 
-Volume CharacterController::InWorld() const {
+ColliderVolume CharacterController::InWorld() const {
   const Vector3 scale = object.WorldScale();
   const float radius = std::abs(_radius) * std::max(std::abs(scale.x), std::abs(scale.z));
   const float half = std::max(std::abs(_height * scale.y) / 2 - radius, 0.0f);
-  return Volume::Round(object.PointToWorld(_center), Vector3::Up * half, radius);
+  return ColliderVolume::Round(object.PointToWorld(_center), Vector3::Up * half, radius);
 }
 
 // --- Moving ---
@@ -74,16 +74,16 @@ Touched CharacterController::Move(Vector3 way) {
 }
 
 Touched CharacterController::Go(Vector3 way, bool beganOnGround) {
-  World::Now();
+  PhysicsWorld::Now();
   if (!_part->leaf) return Touched::Nothing;  // its pose is no number
-  const Volume body = InWorld();
+  const ColliderVolume body = InWorld();
   const float scale = std::abs(object.WorldScale().y);
   const float skin = std::max(_skinWidth * scale, 0.0f);
   const Figure figure{.radius = std::max(body.radius, 0.01f),
                       .height = 2 * std::max(body.half.y + body.radius, 0.01f) + skin,
                       .stepOffset = std::max(_stepOffset * scale, 0.0f)};
   const Vector3 feet = body.center - Vector3{0, figure.height - skin, 0} * 0.5f - Vector3{0, skin, 0};
-  Walk walk(*_part, figure, feet);
+  CharacterWalk walk(*_part, figure, feet);
   walk.Go(way, beganOnGround);
   object.Move(walk.Feet() - feet);
   StandOn(walk.Ground());

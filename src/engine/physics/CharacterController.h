@@ -34,7 +34,7 @@ class CharacterController : public Collider {
   void OnDisable() override;
 
  protected:
-  Volume InWorld() const override;
+  ColliderVolume InWorld() const override;
 
   float _height = 2;
   float _radius = 0.5f;
@@ -42,7 +42,7 @@ class CharacterController : public Collider {
   float _stepOffset = 0.3f;
 
  private:
-  friend class World;
+  friend class PhysicsWorld;
   /// All of them move along with what they stand on.
   static void FollowGround();
   void FollowOwnGround();

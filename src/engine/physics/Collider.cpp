@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/Describe.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/TriangleMesh.h"
-#include "engine/physics/World.h"
 #include "engine/picture/Mesh.h"
 
 DESCRIBE(Collider, Component) {
@@ -54,9 +54,9 @@ DESCRIBE(MeshCollider, Collider) {
 Collider::Collider() = default;
 Collider::~Collider() = default;
 
-void Collider::OnEnable() { World::Latest().Add(*this); }
-void Collider::OnDisable() { World::Latest().Remove(*this); }
-void Collider::Changed() { World::Latest().Changed(*this); }
+void Collider::OnEnable() { PhysicsWorld::Latest().Add(*this); }
+void Collider::OnDisable() { PhysicsWorld::Latest().Remove(*this); }
+void Collider::Changed() { PhysicsWorld::Latest().Changed(*this); }
 
 void Collider::SetTrigger(bool isTrigger) {
   _isTrigger = isTrigger;
@@ -70,7 +70,7 @@ void Collider::SetCenter(Vector3 center) {
 Bounds Collider::WorldBounds() const { return InWorld().bounds; }
 
 Ref<RigidBody> Collider::Body() const {
-  World::Now();
+  PhysicsWorld::Now();
   return _part ? _part->body : nullptr;
 }
 
@@ -87,9 +87,9 @@ void BoxCollider::SetSize(Vector3 size) {
   Changed();
 }
 
-Volume BoxCollider::InWorld() const {
-  return Volume::Box(object.PointToWorld(_center), object.Rotation(),
-                     Magnitude(Scaled(_size, object.WorldScale())) * 0.5f);
+ColliderVolume BoxCollider::InWorld() const {
+  return ColliderVolume::Box(object.PointToWorld(_center), object.Rotation(),
+                             Magnitude(Scaled(_size, object.WorldScale())) * 0.5f);
 }
 
 void SphereCollider::SetRadius(float radius) {
@@ -97,10 +97,10 @@ void SphereCollider::SetRadius(float radius) {
   Changed();
 }
 
-Volume SphereCollider::InWorld() const {
+ColliderVolume SphereCollider::InWorld() const {
   const Vector3 scale = Magnitude(object.WorldScale());
-  return Volume::Round(object.PointToWorld(_center), Vector3::Zero,
-                       std::abs(_radius) * std::max({scale.x, scale.y, scale.z}));
+  return ColliderVolume::Round(object.PointToWorld(_center), Vector3::Zero,
+                               std::abs(_radius) * std::max({scale.x, scale.y, scale.z}));
 }
 
 void CapsuleCollider::SetRadius(float radius) {
@@ -116,14 +116,14 @@ void CapsuleCollider::SetDirection(Axis direction) {
   Changed();
 }
 
-Volume CapsuleCollider::InWorld() const {
+ColliderVolume CapsuleCollider::InWorld() const {
   const Vector3 scale = Magnitude(object.WorldScale());
   const Vector3 axis = _direction == Axis::X ? Vector3::Right : _direction == Axis::Y ? Vector3::Up : Vector3::Forward;
   const float along = Dot(scale, axis);
   const Vector3 across = scale - axis * along;
   const float radius = std::abs(_radius) * std::max({across.x, across.y, across.z});
   const float half = std::max(std::abs(_height) * along / 2 - radius, 0.0f);
-  return Volume::Round(object.PointToWorld(_center), object.DirectionToWorld(axis) * half, radius);
+  return ColliderVolume::Round(object.PointToWorld(_center), object.DirectionToWorld(axis) * half, radius);
 }
 
 void MeshCollider::SetMesh(const Ref<Mesh>& mesh) {
@@ -131,13 +131,13 @@ void MeshCollider::SetMesh(const Ref<Mesh>& mesh) {
   Changed();
 }
 
-Volume MeshCollider::InWorld() const {
+ColliderVolume MeshCollider::InWorld() const {
   auto triangles = _mesh ? TriangleMesh::Of(*_mesh) : nullptr;
-  if (!triangles) return Volume::Round(object.PointToWorld(_center), Vector3::Zero, 0);  // nothing can touch it
+  if (!triangles) return ColliderVolume::Round(object.PointToWorld(_center), Vector3::Zero, 0);  // nothing can touch it
   Matrix toWorld = object.ToWorld();
   const Vector3 origin = toWorld.TransformPoint(_center);
   toWorld[12] = origin.x;
   toWorld[13] = origin.y;
   toWorld[14] = origin.z;
-  return Volume::Mesh(std::move(triangles), toWorld);
+  return ColliderVolume::Mesh(std::move(triangles), toWorld);
 }

@@ -9,7 +9,7 @@
 class Mesh;
 class RigidBody;
 struct ColliderPart;
-struct Volume;
+struct ColliderVolume;
 
 /// A shape that others touch, enter and meet with rays. It belongs to the nearest RigidBody on its object or above.
 /// Sizes are lengths in the object's own space and follow its scale. Whatever changes counts for the very next query.
@@ -40,7 +40,7 @@ class Collider : public Component {
 
  protected:
   /// Where it stands now.
-  virtual Volume InWorld() const = 0;
+  virtual ColliderVolume InWorld() const = 0;
   /// After every write that InWorld depends on.
   void Changed();
 
@@ -50,8 +50,8 @@ class Collider : public Component {
 
  private:
   friend class Physics;
-  friend class Solver;
-  friend class World;
+  friend class PhysicsSolver;
+  friend class PhysicsWorld;
   std::vector<Ref<Collider>> _ignored;
   bool _hasMoved = false;
 };
@@ -62,7 +62,7 @@ class BoxCollider : public Collider {
   void SetSize(Vector3 size);
 
  protected:
-  Volume InWorld() const override;
+  ColliderVolume InWorld() const override;
   Vector3 _size = Vector3::One;
 };
 
@@ -73,7 +73,7 @@ class SphereCollider : public Collider {
   void SetRadius(float radius);
 
  protected:
-  Volume InWorld() const override;
+  ColliderVolume InWorld() const override;
   float _radius = 0.5f;
 };
 
@@ -88,7 +88,7 @@ class CapsuleCollider : public Collider {
   void SetDirection(Axis direction);
 
  protected:
-  Volume InWorld() const override;
+  ColliderVolume InWorld() const override;
   float _radius = 0.5f;
   float _height = 2;
   Axis _direction = Axis::Y;
@@ -101,6 +101,6 @@ class MeshCollider : public Collider {
   void SetMesh(const Ref<Mesh>& mesh);
 
  protected:
-  Volume InWorld() const override;
+  ColliderVolume InWorld() const override;
   Ref<Mesh> _mesh;
 };

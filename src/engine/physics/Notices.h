@@ -6,7 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 
-struct Touch;
+struct SolidTouch;
 
 /// The object that stands for a collider: that of its body, or its own.
 inline SceneObject& ObjectOf(const Collider& collider) {
@@ -28,4 +28,4 @@ void Tell(const Collider& collider, const char* name, const Notice& notice) {
 }
 
 /// Tells both sides of a touch, unless one of them is gone, inactive or disabled by now.
-void Tell(const Touch& touch);
+void Tell(const SolidTouch& touch);

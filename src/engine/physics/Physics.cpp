@@ -5,9 +5,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/physics/Notices.h"
-#include "engine/physics/Solver.h"
+#include "engine/physics/PhysicsSolver.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/TriangleMesh.h"
-#include "engine/physics/World.h"
 #include "engine/picture/Mesh.h"
 
 // --- Rays ---
@@ -15,7 +15,7 @@
 namespace {
 
 /// The texture coordinate at a place in a triangle of a mesh collider.
-Vector2 TextureCoordinate(const Collider& collider, const Meeting& met) {
+Vector2 TextureCoordinate(const Collider& collider, const VolumeHit& met) {
   const auto* meshCollider = dynamic_cast<const MeshCollider*>(&collider);
   const Ref<Mesh> mesh = meshCollider ? meshCollider->GetMesh() : nullptr;
   if (!mesh || met.triangle < 0 || mesh->uv.size() != mesh->vertices.size()) return {};
@@ -23,7 +23,7 @@ Vector2 TextureCoordinate(const Collider& collider, const Meeting& met) {
   return corner(0) + (corner(1) - corner(0)) * met.place.x + (corner(2) - corner(0)) * met.place.y;
 }
 
-RayHit ToHit(const ColliderPart& part, const Meeting& met, Vector3 origin, Vector3 direction) {
+RayHit ToHit(const ColliderPart& part, const VolumeHit& met, Vector3 origin, Vector3 direction) {
   RayHit hit{.collider = part.collider, .object = ObjectOf(part.collider)};
   hit.point = origin + direction * met.distance;
   hit.normal = met.normal;
@@ -46,13 +46,13 @@ bool Prepare(Vector3 origin, Vector3& direction, float& length) {
   return true;
 }
 
-std::vector<Ref<Collider>> Overlapping(const Volume& volume, LayerMask layers) {
+std::vector<Ref<Collider>> Overlapping(const ColliderVolume& volume, LayerMask layers) {
   if (!IsUsable(volume.bounds.center) || !IsUsable(volume.bounds.extents)) {
     Log::Error("An overlap was asked for with numbers that are none: nothing is found");
     return {};
   }
   std::vector<const ColliderPart*> parts;
-  World::Now().ForEachWithin(volume.bounds, [&](const ColliderPart& part) {
+  PhysicsWorld::Now().ForEachWithin(volume.bounds, [&](const ColliderPart& part) {
     if (Layers::Has(layers, part.layer) && Overlap(volume, part.volume)) parts.push_back(&part);
   });
   std::ranges::sort(parts, {}, &ColliderPart::number);
@@ -66,8 +66,8 @@ std::vector<Ref<Collider>> Overlapping(const Volume& volume, LayerMask layers) {
 RayHit Physics::CastRay(Vector3 origin, Vector3 direction, float length, LayerMask layers) {
   if (!Prepare(origin, direction, length)) return {};
   const ColliderPart* first = nullptr;
-  Meeting nearest;
-  World::Now().ForEachOnRay(origin, direction, length, [&](const ColliderPart& part, float& reach) {
+  VolumeHit nearest;
+  PhysicsWorld::Now().ForEachOnRay(origin, direction, length, [&](const ColliderPart& part, float& reach) {
     if (!Layers::Has(layers, part.layer)) return;
     const auto met = Cast(origin, direction, reach, part.volume);
     // Of two at the same place the older one, in whatever order they are visited.
@@ -81,8 +81,8 @@ RayHit Physics::CastRay(Vector3 origin, Vector3 direction, float length, LayerMa
 
 std::vector<RayHit> Physics::CastRayThrough(Vector3 origin, Vector3 direction, float length, LayerMask layers) {
   if (!Prepare(origin, direction, length)) return {};
-  std::vector<std::pair<const ColliderPart*, Meeting>> all;
-  World::Now().ForEachOnRay(origin, direction, length, [&](const ColliderPart& part, float& reach) {
+  std::vector<std::pair<const ColliderPart*, VolumeHit>> all;
+  PhysicsWorld::Now().ForEachOnRay(origin, direction, length, [&](const ColliderPart& part, float& reach) {
     if (!Layers::Has(layers, part.layer)) return;
     if (const auto met = Cast(origin, direction, reach, part.volume)) all.emplace_back(&part, *met);
   });
@@ -99,11 +99,11 @@ RayHit Physics::CastSegment(Vector3 from, Vector3 to, LayerMask layers) {
 // --- Overlaps ---
 
 std::vector<Ref<Collider>> Physics::OverlapSphere(Vector3 center, float radius, LayerMask layers) {
-  return Overlapping(Volume::Round(center, Vector3::Zero, radius), layers);
+  return Overlapping(ColliderVolume::Round(center, Vector3::Zero, radius), layers);
 }
 std::vector<Ref<Collider>> Physics::OverlapBox(Vector3 center, Vector3 halfSize, const Quaternion& rotation,
                                                LayerMask layers) {
-  return Overlapping(Volume::Box(center, rotation.Normalized(), halfSize), layers);
+  return Overlapping(ColliderVolume::Box(center, rotation.Normalized(), halfSize), layers);
 }
 
 // --- Rules ---
@@ -117,12 +117,12 @@ void Physics::Ignore(const Ref<Collider>& a, const Ref<Collider>& b, bool isIgno
   }
 }
 
-Vector3 Physics::Gravity() { return World::Latest().GetSolver().Gravity(); }
+Vector3 Physics::Gravity() { return PhysicsWorld::Latest().GetSolver().Gravity(); }
 
 void Physics::SetGravity(Vector3 gravity) {
   if (!IsUsable(gravity)) return Log::Error("Gravity was set to what is no number: it stays");
-  World::Latest().GetSolver().SetGravity(gravity);
+  PhysicsWorld::Latest().GetSolver().SetGravity(gravity);
 }
 
-void Physics::Step() { World::Latest().Step(); }
-void Physics::Settle() { World::Latest().Settle(); }
+void Physics::Step() { PhysicsWorld::Latest().Step(); }
+void Physics::Settle() { PhysicsWorld::Latest().Settle(); }

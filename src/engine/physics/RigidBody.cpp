@@ -3,8 +3,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Log.h"
-#include "engine/physics/Solver.h"
-#include "engine/physics/World.h"
+#include "engine/physics/PhysicsSolver.h"
+#include "engine/physics/PhysicsWorld.h"
 
 DESCRIBE(RigidBody, Component) {
   struct Own : RigidBody {
@@ -22,20 +22,20 @@ DESCRIBE(RigidBody, Component) {
 RigidBody::RigidBody() = default;
 RigidBody::~RigidBody() = default;
 
-void RigidBody::OnEnable() { World::Latest().Add(*this); }
-void RigidBody::OnDisable() { World::Latest().Remove(*this); }
+void RigidBody::OnEnable() { PhysicsWorld::Latest().Add(*this); }
+void RigidBody::OnDisable() { PhysicsWorld::Latest().Remove(*this); }
 
 void RigidBody::SetKinematic(bool isKinematic) {
   if (isKinematic == _isKinematic) return;
   _isKinematic = isKinematic;
-  if (_part) World::Latest().Changed(*this);
+  if (_part) PhysicsWorld::Latest().Changed(*this);
 }
 
 // --- Velocity ---
 
 /// The body as the solver has it, unless it is kinematic, or the number would do harm.
 static btRigidBody* Writable(RigidBody& body, Vector3 value) {
-  btRigidBody* solid = World::Now().GetSolver().Pushable(body);
+  btRigidBody* solid = PhysicsWorld::Now().GetSolver().Pushable(body);
   if (!solid) return nullptr;
   if (!IsUsable(value)) {
     Log::Error("The body of \"", body.object.name, "\" was pushed by what is no number: nothing happens");
@@ -46,14 +46,14 @@ static btRigidBody* Writable(RigidBody& body, Vector3 value) {
 }
 
 Vector3 RigidBody::Velocity() {
-  const btRigidBody* solid = World::Now().GetSolver().Pushable(*this);
+  const btRigidBody* solid = PhysicsWorld::Now().GetSolver().Pushable(*this);
   return solid ? FromBullet(solid->getLinearVelocity()) : Vector3::Zero;
 }
 void RigidBody::SetVelocity(Vector3 velocity) {
   if (btRigidBody* solid = Writable(*this, velocity)) solid->setLinearVelocity(ToBullet(velocity));
 }
 Vector3 RigidBody::AngularVelocity() {
-  const btRigidBody* solid = World::Now().GetSolver().Pushable(*this);
+  const btRigidBody* solid = PhysicsWorld::Now().GetSolver().Pushable(*this);
   return solid ? FromBullet(solid->getAngularVelocity()) : Vector3::Zero;
 }
 void RigidBody::SetAngularVelocity(Vector3 velocity) {
@@ -87,21 +87,21 @@ void RigidBody::PushAt(Vector3 push, Vector3 worldPoint, PushKind kind) {
 
 Vector3 RigidBody::CenterOfMass() {
   if (_centerOfMass) return *_centerOfMass;
-  const btRigidBody* solid = World::Now().GetSolver().Pushable(*this);
+  const btRigidBody* solid = PhysicsWorld::Now().GetSolver().Pushable(*this);
   return solid ? object.PointToLocal(FromBullet(solid->getCenterOfMassPosition())) : Vector3::Zero;
 }
 void RigidBody::SetCenterOfMass(Vector3 center) {
   if (!IsUsable(center)) return Log::Error("The centre of mass of \"", object.name, "\" is no number: it stays");
   _centerOfMass = center;
-  if (_part) World::Now().GetSolver().Changed(*this);
+  if (_part) PhysicsWorld::Now().GetSolver().Changed(*this);
 }
 
 bool RigidBody::IsAsleep() {
-  const btRigidBody* solid = World::Now().GetSolver().Pushable(*this);
+  const btRigidBody* solid = PhysicsWorld::Now().GetSolver().Pushable(*this);
   return solid && !solid->isActive();
 }
 void RigidBody::Sleep() {
-  btRigidBody* solid = World::Now().GetSolver().Pushable(*this);
+  btRigidBody* solid = PhysicsWorld::Now().GetSolver().Pushable(*this);
   if (!solid) return;
   solid->clearForces();
   solid->setLinearVelocity({0, 0, 0});

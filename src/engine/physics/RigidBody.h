@@ -62,6 +62,6 @@ class RigidBody : public Component {
   std::optional<Vector3> _centerOfMass;
 
  private:
-  friend class Solver;
+  friend class PhysicsSolver;
   std::unique_ptr<BodyPart> _part;
 };

@@ -2,8 +2,8 @@
 
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Notices.h"
-#include "engine/physics/Solver.h"
-#include "engine/physics/World.h"
+#include "engine/physics/PhysicsSolver.h"
+#include "engine/physics/PhysicsWorld.h"
 
 // Triggers tell by difference: whatever changed since the last look is searched again, and nothing else.
 
@@ -40,11 +40,11 @@ bool MayMeet(const ColliderPart& a, const ColliderPart& b) {
   return !a.collider.Ignores(b.collider);
 }
 
-void World::MarkUnsettled(ColliderPart& part) {
+void PhysicsWorld::MarkUnsettled(ColliderPart& part) {
   if (!std::exchange(part.isUnsettled, true)) _unsettled.push_back(part.collider);
 }
 
-void World::Join(ColliderPart& a, ColliderPart& b) {
+void PhysicsWorld::Join(ColliderPart& a, ColliderPart& b) {
   const auto add = [&](ColliderPart& to, ColliderPart& other) {
     to.within.insert(std::ranges::upper_bound(to.within, &other, IsOlder), &other);
     _occupied[to.number] = &to;
@@ -53,7 +53,7 @@ void World::Join(ColliderPart& a, ColliderPart& b) {
   add(b, a);
 }
 
-void World::Part(ColliderPart& a, ColliderPart& b) {
+void PhysicsWorld::Part(ColliderPart& a, ColliderPart& b) {
   const auto remove = [&](ColliderPart& from, ColliderPart& other) {
     std::erase(from.within, &other);
     if (from.within.empty()) _occupied.erase(from.number);
@@ -62,7 +62,7 @@ void World::Part(ColliderPart& a, ColliderPart& b) {
   remove(b, a);
 }
 
-void World::FindChanges(ColliderPart& part, std::vector<TriggerPair>& changes) {
+void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& changes) {
   part.isUnsettled = false;
   part.isSettled = true;
   for (ColliderPart* other : std::vector(part.within)) {
@@ -82,14 +82,14 @@ void World::FindChanges(ColliderPart& part, std::vector<TriggerPair>& changes) {
   }
 }
 
-std::vector<World::TriggerPair> World::FindChanges() {
+std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::FindChanges() {
   std::vector<TriggerPair> changes;
   for (const Ref<Collider>& c : std::exchange(_unsettled, {}))
     if (c && c->_part && c->_part->leaf && c->_part->isUnsettled) FindChanges(*c->_part, changes);
   return changes;
 }
 
-std::vector<World::TriggerPair> World::Inside() const {
+std::vector<PhysicsWorld::TriggerPair> PhysicsWorld::Inside() const {
   std::vector<TriggerPair> pairs;
   for (const auto& [number, part] : _occupied)
     for (const ColliderPart* other : part->within)
@@ -103,23 +103,23 @@ static void TellChanges(const auto& changes) {
     else TellPair(a, b, "OnTriggerExit", &Component::OnTriggerExit);
 }
 
-void World::Settle() {
+void PhysicsWorld::Settle() {
   Update();
   CharacterController::FollowGround();
   Update();
   TellChanges(FindChanges());
 }
 
-void World::Step() {
+void PhysicsWorld::Step() {
   Update();
-  const std::vector<Touch> touches = _solver->Step();
+  const std::vector<SolidTouch> touches = _solver->Step();
   Update();
   CharacterController::FollowGround();
   Update();
   const std::vector<TriggerPair> before = Inside();
   const std::vector<TriggerPair> changes = FindChanges();
 
-  for (const Touch& touch : touches) Tell(touch);
+  for (const SolidTouch& touch : touches) Tell(touch);
   TellChanges(changes);
   for (const auto& [a, b, isInside] : before)
     if (a && b && a->_part && b->_part && std::ranges::binary_search(a->_part->within, b->_part.get(), IsOlder))

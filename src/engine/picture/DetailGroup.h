@@ -10,7 +10,7 @@ class Camera;
 class DetailGroup : public Component {
  public:
   struct Level {
-    float height = 0;  // share of the screen's height from which on it is shown
+    float height = 0;                      // share of the screen's height from which on it is shown
     std::vector<Ref<Renderer>> renderers;  // not static ones
   };
   std::vector<Level> levels;  // the finest first

@@ -39,8 +39,8 @@ struct Library {
     if (FT_Init_FreeType(&library)) return false;
     const FT_Int spread = reach;
     FT_Property_Set(library, "sdf", "spread", &spread);
-    return !FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(file.data()), static_cast<FT_Long>(file.size()),
-                               0, &face) &&
+    return !FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(file.data()),
+                               static_cast<FT_Long>(file.size()), 0, &face) &&
            !FT_Set_Pixel_Sizes(face, 0, pixelSize);
   }
   ~Library() {

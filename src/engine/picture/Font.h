@@ -15,8 +15,8 @@ struct Glyph {
   float advance = 0;
 };
 
-/// Letters as distances to their edges: one texture that is sharp at every size. The shaders "Text" and "WorldText" draw
-/// them.
+/// Letters as distances to their edges: one texture that is sharp at every size. The shaders "Text" and "WorldText"
+/// draw them.
 class Font : public Asset {
  public:
   std::map<uint32_t, Glyph> glyphs;  // by code point

@@ -28,6 +28,6 @@ Vector3 Light::SunDirection() {
 
 Color Light::SunLight() {
   const Ref<Light> sun = Sun();
-  const float intensity = sun ? sun->intensity : 1;
-  return (sun ? sun->color : Light::defaultColor) * Color{intensity, intensity, intensity, 1};
+  const float intensity = sun ? sun->intensity : defaultIntensity;
+  return (sun ? sun->color : defaultColor) * Color{intensity, intensity, intensity, 1};
 }

@@ -12,9 +12,10 @@ class Light : public Component {
   enum class Type : uint8_t { Directional, Point, Spot };
 
   Type type = Type::Directional;
-  static constexpr Color defaultColor = Color::Hex(0xfff2d8);
+  static constexpr Color defaultColor = Color::Hex(0xfff1d6);
+  static constexpr float defaultIntensity = 0.72f;  // with the light of the sky a white floor is just white
   Color color = defaultColor;
-  float intensity = 1;
+  float intensity = defaultIntensity;
   float range = 10;
 
   /// The enabled ones, in the order in which they came on.

@@ -5,7 +5,6 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Window.h"
 
-
 namespace {
 
 class OffscreenWindow final : public Window {

@@ -134,7 +134,8 @@ Color Particles::ColorOf(const Particle& p) const {
   if (colorOverLife.empty()) return p.color;
   const float place = Clamp01(p.age / p.lifetime) * (colorOverLife.size() - 1);
   const auto first = static_cast<std::size_t>(place);
-  return p.color * Lerp(colorOverLife[first], colorOverLife[std::min(first + 1, colorOverLife.size() - 1)], place - first);
+  return p.color *
+         Lerp(colorOverLife[first], colorOverLife[std::min(first + 1, colorOverLife.size() - 1)], place - first);
 }
 
 Bounds Particles::WorldBounds() const {

@@ -35,11 +35,11 @@ class Particles : public Renderer {
   float sizeAtEnd = 1;               // times the size
   Vector3 gravity;
 
-  float radius = 0;     // of the ball, or with a flat spread the disc, in which they begin
-  float spread = 25;    // degrees to all sides of the object's forward axis; 180 is everywhere
-  bool isDisc = false;  // they begin on a disc across the forward axis
+  float radius = 0;         // of the ball, or with a flat spread the disc, in which they begin
+  float spread = 25;        // degrees to all sides of the object's forward axis; 180 is everywhere
+  bool isDisc = false;      // they begin on a disc across the forward axis
   bool movesAlong = false;  // with the object, instead of staying behind in the world
-  Ref<Mesh> mesh;       // what each one is; none is a little square that faces the camera
+  Ref<Mesh> mesh;           // what each one is; none is a little square that faces the camera
 
   /// With those on the objects below, like Stop, Pause and Clear.
   void Play();

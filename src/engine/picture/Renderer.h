@@ -44,5 +44,5 @@ class Renderer : public Component {
   std::vector<Ref<Material>> _own;  // of this renderer, or joined
   int _place = -1;                  // in the list of the Visibility
   bool _isLeftOut = false;
-  bool _isVisible = false;          // as its neighbours were told last
+  bool _isVisible = false;  // as its neighbours were told last
 };

@@ -10,11 +10,11 @@ class Surroundings : public Component {
   struct Values {
     Color zenith = Color::Hex(0x3f8fe0);
     Color horizon = Color::Hex(0xbfe3f7);   // the fog's colour too
-    Color skyLight = Color::Hex(0x93a6c4);  // what shadows get from above
-    Color groundLight = Color::Hex(0x6b6560);
+    Color skyLight = Color::Hex(0x7f8ba3);  // what shadows get from above
+    Color groundLight = Color::Hex(0x6a666b);
     bool hasFog = true;
     float fogStart = 60;
-    float fogEnd = 400;
+    float fogEnd = 340;
   };
   Values values;
 

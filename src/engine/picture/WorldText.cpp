@@ -22,12 +22,11 @@ void AddLine(Mesh& letters, std::u16string_view line, const Font& font, Vector2 
     const float left = pen.x + glyph.place.x * size, bottom = pen.y + glyph.place.y * size;
     const float right = left + glyph.place.width * size, top = bottom + glyph.place.height * size;
     letters.AddQuad({left, bottom}, {left, top}, {right, top}, {right, bottom});
-    std::copy_n(std::array<Vector2, 4>{{{uv.x, uv.y},
-                                        {uv.x, uv.y + uv.height},
-                                        {uv.x + uv.width, uv.y + uv.height},
-                                        {uv.x + uv.width, uv.y}}}
-                    .begin(),
-                4, letters.uv.end() - 4);
+    std::copy_n(
+        std::array<Vector2, 4>{
+            {{uv.x, uv.y}, {uv.x, uv.y + uv.height}, {uv.x + uv.width, uv.y + uv.height}, {uv.x + uv.width, uv.y}}}
+            .begin(),
+        4, letters.uv.end() - 4);
     pen.x += glyph.advance * size;
   }
 }

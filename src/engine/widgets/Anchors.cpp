@@ -51,7 +51,8 @@ std::optional<Rect> TargetRect(const Anchors& anchors) {
     return std::nullopt;
   }
   Vector3 low = corners[0], high = corners[2];
-  if (const SceneObject* parent = anchors.object.Parent()) low = parent->PointToLocal(low), high = parent->PointToLocal(high);
+  if (const SceneObject* parent = anchors.object.Parent())
+    low = parent->PointToLocal(low), high = parent->PointToLocal(high);
   return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -73,8 +74,8 @@ void Anchors::Refresh() {
 
   if (panel) {  // its object stays: a scroll view moves it
     panel->clipSize = size;
-    panel->clipCenter = Vector2{(x.low - position.x) / scale.x, (y.low - position.y) / scale.y} + size / 2 -
-                        panel->clipOffset;
+    panel->clipCenter =
+        Vector2{(x.low - position.x) / scale.x, (y.low - position.y) / scale.y} + size / 2 - panel->clipOffset;
     return;
   }
   Vector2 pivot;

@@ -96,7 +96,8 @@ void AddCut(std::vector<Corner>& corners, std::vector<Corner> polygon, const Rec
   CutAlong(polygon, &Vector3::y, clip.y, 1);
   CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
   for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
-    corners.insert(corners.end(), {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
+    corners.insert(corners.end(),
+                   {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
 }
 
 /// Two triangles for every four corners.
@@ -160,7 +161,7 @@ PanelLayout::~PanelLayout() {
 
 void PanelLayout::Hide() {
   for (const Listed& listed : _listed)
-    if (listed.widget) listed.widget->_isVisible = false, listed.widget->_batch = -1;
+    if (listed.widget) listed.widget->Hide();
   _isListed = false;
 }
 
@@ -258,8 +259,7 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
                            Vector3{rect.x + rect.width, rect.y + rect.height, 0},
                            Vector3{rect.x + rect.width, rect.y, 0}};
   std::array<Vector3, 4> placedOutline;
-  std::ranges::transform(outline, placedOutline.begin(),
-                         [&](Vector3 p) { return widget._toPanel.TransformPoint(p); });
+  std::ranges::transform(outline, placedOutline.begin(), [&](Vector3 p) { return widget._toPanel.TransformPoint(p); });
   widget._isVisible = widget._alpha > 0 && touchesClip(placedOutline);
   if (widget._alpha <= 0) return;
 
@@ -269,7 +269,8 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
     int inside = 0;
     for (int c = 0; c < 4; ++c) {
       const WidgetShape::Corner& corner = corners[i + c];
-      quad[c] = {widget._toPanel.TransformPoint({corner.place.x, corner.place.y, 0}), corner.uv, corner.uv2, corner.color};
+      quad[c] = {widget._toPanel.TransformPoint({corner.place.x, corner.place.y, 0}), corner.uv, corner.uv2,
+                 corner.color};
       quad[c].color.a *= alphaAbove;
       inside += isInside(quad[c].place);
     }

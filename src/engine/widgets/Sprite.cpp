@@ -35,10 +35,14 @@ void BasicSprite::DrawPart(WidgetShape& shape, const Part& part, const Rect& pla
   if (fillDirection >= FillDirection::Clockwise) return DrawRound(shape, place, uv);
   const auto filled = [&](const Rect& r) -> Rect {
     switch (fillDirection) {
-      case FillDirection::Up: return {r.x, r.y, r.width, r.height * amount};
-      case FillDirection::Left: return {r.x + r.width * (1 - amount), r.y, r.width * amount, r.height};
-      case FillDirection::Down: return {r.x, r.y + r.height * (1 - amount), r.width, r.height * amount};
-      default: return {r.x, r.y, r.width * amount, r.height};
+      case FillDirection::Up:
+        return {r.x, r.y, r.width, r.height * amount};
+      case FillDirection::Left:
+        return {r.x + r.width * (1 - amount), r.y, r.width * amount, r.height};
+      case FillDirection::Down:
+        return {r.x, r.y + r.height * (1 - amount), r.width, r.height * amount};
+      default:
+        return {r.x, r.y, r.width * amount, r.height};
     }
   };
   shape.AddQuad(filled(place), filled(uv), color);

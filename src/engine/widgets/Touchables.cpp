@@ -45,6 +45,7 @@ std::vector<Touchable> FindTouchables() {
 std::optional<Touchable> FindTouchable(std::string_view textOrName) {
   const auto all = FindTouchables();
   auto match = std::ranges::find(all, textOrName, &Touchable::text);
-  if (match == all.end()) match = std::ranges::find_if(all, [&](const Touchable& t) { return t.object->name == textOrName; });
+  if (match == all.end())
+    match = std::ranges::find_if(all, [&](const Touchable& t) { return t.object->name == textOrName; });
   return match == all.end() ? std::nullopt : std::optional(*match);
 }

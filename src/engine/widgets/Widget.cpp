@@ -20,9 +20,14 @@ void Widget::OnEnable() {
 }
 
 void Widget::OnDisable() {
+  Hide();
+  if (_panel) _panel->Layout().ListAnew();
+}
+
+void Widget::Hide() {
   _isVisible = false;
   _batch = -1;
-  if (_panel) _panel->Layout().ListAnew();
+  _alpha = -1;  // so that the next layout sees a change
 }
 
 void Widget::Describe(Fingerprint& print) const { print.Add(color).Add(width).Add(height).Add(pivot); }

@@ -59,6 +59,8 @@ class Widget : public Component {
   virtual Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 
  private:
+  void Hide();
+
   // --- What the last layout made of it ---
   struct PlacedCorner {
     Vector3 place;  // in the panel's space, within its clip region

@@ -2,8 +2,12 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
+#include "engine/core/Resources.h"
 #include "engine/maths/Maths.h"
+#include "engine/maths/Random.h"
+#include "engine/physics/ColliderVolume.h"
 #include "engine/physics/Playground.h"
+#include "engine/picture/Mesh.h"
 
 namespace {
 
@@ -45,8 +49,8 @@ void Take(CharacterController& c, const Stance& s) {
 }
 
 Motor& Character(Vector3 position, const Stance& stance = standing) {
-  SceneObject& o = Place("character", position);
-  KinematicBody(o);
+  SceneObject& o = PlaceObject("character", position);
+  AddKinematicBody(o);
   Take(o.Add<CharacterController>(), stance);
   return o.Add<Motor>();
 }
@@ -57,7 +61,7 @@ void Run(float seconds, float rate) { Steps(static_cast<int>(std::lround(seconds
 
 /// A slope that begins at z = 0 and rises by so many degrees.
 void Slope(float degrees) {
-  SceneObject& slope = Box("slope", {}, {10, 1, 40}).object;
+  SceneObject& slope = PlaceBox("slope", {}, {10, 1, 40}).object;
   slope.SetEulerAngles({-degrees, 0, 0});
   slope.SetPosition(slope.Rotation() * Vector3{0, -0.5f, 20});
 }
@@ -65,7 +69,7 @@ void Slope(float degrees) {
 }  // namespace
 
 GAME_TEST(Character, StaysGroundedWhileItStandsStill) {
-  Box("floor", {0, -0.5f, 0}, {10, 1, 10});
+  PlaceBox("floor", {0, -0.5f, 0}, {10, 1, 10});
   for (const float rate : rates)
     for (const Stance& stance : {standing, crouching, lying}) {
       Motor& motor = Character({}, stance);
@@ -77,8 +81,8 @@ GAME_TEST(Character, StaysGroundedWhileItStandsStill) {
 }
 
 GAME_TEST(Character, WalksSlidesAndJumps) {
-  Box("floor", {0, -0.5f, 0}, {40, 1, 40});
-  SceneObject& wall = Box("wall", {0, 2, 5}, {40, 4, 0.2f}).object;
+  PlaceBox("floor", {0, -0.5f, 0}, {40, 1, 40});
+  SceneObject& wall = PlaceBox("wall", {0, 2, 5}, {40, 4, 0.2f}).object;
   wall.SetEulerAngles({0, 30, 0});
   for (const float rate : rates) {
     Motor& motor = Character({});
@@ -109,10 +113,10 @@ GAME_TEST(Character, WalksSlidesAndJumps) {
 }
 
 GAME_TEST(Character, ClimbsStepsUpToTheOffset) {
-  Box("floor", {0, -0.5f, 0}, {40, 1, 40});
-  for (int i = 1; i <= 10; ++i) Box("stair", {0, i * 0.06f, 2 + i * 0.4f}, {4, i * 0.12f, 0.4f});
-  Box("landing", {0, 0.6f, 8.2f}, {4, 1.2f, 4});
-  Box("block", {5, 0.1f, 3}, {4, 0.2f, 1});
+  PlaceBox("floor", {0, -0.5f, 0}, {40, 1, 40});
+  for (int i = 1; i <= 10; ++i) PlaceBox("stair", {0, i * 0.06f, 2 + i * 0.4f}, {4, i * 0.12f, 0.4f});
+  PlaceBox("landing", {0, 0.6f, 8.2f}, {4, 1.2f, 4});
+  PlaceBox("block", {5, 0.1f, 3}, {4, 0.2f, 1});
   for (const float rate : rates) {
     Motor& climber = Character({});
     Motor& other = Character({5, 0, 0});
@@ -133,10 +137,10 @@ GAME_TEST(Character, ClimbsStepsUpToTheOffset) {
 }
 
 GAME_TEST(Character, FollowsSlopesAndLeavesLedges) {
-  Box("floor", {0, -0.5f, -10}, {10, 1, 20});
+  PlaceBox("floor", {0, -0.5f, -10}, {10, 1, 20});
   Slope(30);
-  Box("platform", {20, 1, 0}, {4, 2, 4});
-  Box("ground", {20, -0.5f, 0}, {20, 1, 20});
+  PlaceBox("platform", {20, 1, 0}, {4, 2, 4});
+  PlaceBox("ground", {20, -0.5f, 0}, {20, 1, 20});
   for (const float rate : rates) {
     Motor& runner = Character({0, 0, -2});
     runner.speed = {0, 0, 5};
@@ -166,7 +170,7 @@ GAME_TEST(Character, FollowsSlopesAndLeavesLedges) {
 }
 
 GAME_TEST(Character, DoesNotClimbSteepSlopes) {
-  Box("floor", {0, -0.5f, -10}, {10, 1, 20});
+  PlaceBox("floor", {0, -0.5f, -10}, {10, 1, 20});
   Slope(55);
   for (const float rate : rates) {
     Motor& motor = Character({0, 0, -2});
@@ -183,8 +187,8 @@ GAME_TEST(Character, DoesNotClimbSteepSlopes) {
 }
 
 GAME_TEST(Character, KeepsItsFeetOnTheFloorInEveryStance) {
-  Box("floor", {0, -0.5f, 0}, {10, 1, 10});
-  Box("wall", {0.5f, 2, 0}, {0.2f, 4, 10});
+  PlaceBox("floor", {0, -0.5f, 0}, {10, 1, 10});
+  PlaceBox("wall", {0.5f, 2, 0}, {0.2f, 4, 10});
   for (const float rate : rates)
     for (const float x : {-2.0f, 0.0f}) {
       Motor& motor = Character({x, 0, 0});
@@ -222,7 +226,7 @@ DESCRIBE(Mover, Component) {}
 GAME_TEST(Character, RidesOnWhatMovesBelowIt) {
   for (const float rate : rates)
     for (const bool isInSteps : {false, true}) {
-      Mover& lift = Box("lift", {0, -0.1f, 0}, {3, 0.2f, 3}).object.Add<Mover>();
+      Mover& lift = PlaceBox("lift", {0, -0.1f, 0}, {3, 0.2f, 3}).object.Add<Mover>();
       lift.isInSteps = isInSteps;
       Motor& rider = Character({0.5f, 0, 0.5f});
       Steps(2, 1 / rate);
@@ -245,7 +249,7 @@ GAME_TEST(Character, RidesOnWhatMovesBelowIt) {
 }
 
 GAME_TEST(Character, AcceptsWrittenPositionsAndComesOutUpwards) {
-  Box("floor", {0, -0.1f, 0}, {20, 0.2f, 20});
+  PlaceBox("floor", {0, -0.1f, 0}, {20, 0.2f, 20});
   Motor& motor = Character({});
   Steps(5);
   motor.object.SetPosition({3, 4, 3});
@@ -262,11 +266,91 @@ GAME_TEST(Character, AcceptsWrittenPositionsAndComesOutUpwards) {
 GAME_TEST(Character, DoesNothingWhileDisabled) {
   Motor& motor = Character({0, 3, 0});
   CharacterController& controller = *motor.object.Find<CharacterController>();
-  Witness& witness = TriggerBox("zone", {0, 3, 0}, {3, 3, 3}).object.Add<Witness>();
+  ContactWitness& witness = PlaceTrigger("zone", {0, 3, 0}, {3, 3, 3}).object.Add<ContactWitness>();
   controller.SetEnabled(false);
   motor.speed = {1, 0, 0};
   Steps(10);
   EXPECT_EQ(motor.object.Position(), Vector3(0, 3, 0));
   EXPECT_TRUE(witness.heard.empty());
   EXPECT_FALSE(Physics::CastRay({0, 4, -5}, {0, 0, 1}, 9, Layers::Mask(5)));
+}
+
+GAME_TEST(Character, IsNotMovedTwiceByTheGroundThatItHangsBelow) {
+  SceneObject& ferry = PlaceBox("ferry", {0, -0.5f, 0}, {6, 1, 6}).object;
+  Motor& motor = Character({1, 0, 1});
+  motor.object.SetParent(&ferry);
+  Steps(2);
+  for (int i = 0; i < 60; ++i) {
+    ferry.Move({0.1f, 0, 0});
+    Steps(1);
+  }
+  EXPECT_NEAR(motor.object.Position().x, 7, 0.01f);
+}
+
+static Vector3 RandomPlace(Random& random, float low, float high) {
+  return {random.Range(-6.0f, 6.0f), random.Range(low, high), random.Range(-6.0f, 6.0f)};
+}
+
+static Vector3 RandomSpeed(Random& random) {
+  return Quaternion::Euler(0, random.Range(0.0f, 360.0f), 0) * Vector3{0, 0, random.Range(0.0f, 6.0f)};
+}
+
+/// Heaps of boxes at all angles make every kind of corner, wedge and overhang.
+GAME_TEST(Character, NeitherSinksNorHangsInCorners) {
+  constexpr Stance flat{0.5f, 0.05f, 0.4f, 0.1f, 0.3f}, thin{1, 1.8f, 0.1f, 0.1f, 0.3f}, titan{2.5f, 5, 1, 0.1f, 0.5f};
+  int round = 0;
+  for (const Stance& stance : {standing, crouching, lying, flat, thin, titan}) {
+    Random random(++round);
+    SceneObject& heap = PlaceObject("heap", {});
+    PlaceBox("floor", {0, -0.5f, 0}, {200, 1, 200}, &heap);
+    std::vector<BoxCollider*> boxes;
+    for (int i = 0; i < 50; ++i) {
+      const Vector3 size{random.Range(0.2f, 3.0f), random.Range(0.1f, 2.0f), random.Range(0.2f, 3.0f)};
+      boxes.push_back(&PlaceBox("box", RandomPlace(random, 0, 3), size, &heap));
+      if (i % 2) boxes.back()->object.SetEulerAngles({random.Range(-50.0f, 50.0f), random.Range(0.0f, 360.0f), 0});
+    }
+    Motor& motor = Character(RandomPlace(random, 5, 6), stance);
+    const float rate = rates[round % 3];
+    for (int frame = 0; frame < 400; ++frame) {
+      if (frame % 40 == 0) motor.speed = frame < 300 ? RandomSpeed(random) : Vector3::Zero;
+      Steps(1, 1 / rate);
+      const Vector3 position = motor.object.Position();
+      ASSERT_GT(position.y, -0.02f);
+      const float half = std::max(stance.height / 2, stance.radius);
+      const Vector3 middle = position + Vector3{0, stance.center, 0};
+      const Vector3 end{0, half - stance.radius, 0};
+      for (const BoxCollider* box : boxes) {
+        const ColliderVolume volume =
+            ColliderVolume::Box(box->object.Position(), box->object.Rotation(), box->Size() / 2);
+        ASSERT_GT(Measure(middle - end, middle + end, volume).distance, stance.radius - 0.01f) << round << " " << frame;
+      }
+    }
+    const int framesInAir = motor.framesInAir;
+    Steps(20, 1 / rate);
+    EXPECT_EQ(motor.framesInAir, framesInAir) << "at rest in round " << round;
+    DestroyNow(Ref(motor.object));
+    DestroyNow(Ref(heap));
+  }
+}
+
+GAME_TEST(Character, RunsOverHillsOfAMeshWithoutLeavingTheGround) {
+  constexpr int side = 40;
+  Mesh& hills = Resources::Create<Mesh>();
+  Random random(4);
+  for (int x = 0; x < side; ++x)
+    for (int z = 0; z < side; ++z)
+      hills.vertices.push_back({x - 20.0f, 0.5f * std::sin(x * 0.7f) + random.Range(0.0f, 0.2f), z - 20.0f});
+  for (int i = 0; i < side * (side - 1); ++i)
+    if (i % side != side - 1)
+      for (int corner : {i, i + 1, i + side, i + 1, i + side + 1, i + side}) hills.triangles.push_back(corner);
+  PlaceObject("hills", {}).Add<MeshCollider>().SetMesh(hills);
+  for (const float rate : rates) {
+    Motor& motor = Character(Physics::CastRay({0.3f, 9, 0.3f}, {0, -1, 0}).point);
+    for (int i = 0; i < 10; ++i) {
+      motor.speed = RandomSpeed(random);
+      Run(0.5f, rate);
+    }
+    EXPECT_EQ(motor.framesInAir, 0) << rate;
+    DestroyNow(Ref(motor.object));
+  }
 }

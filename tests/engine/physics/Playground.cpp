@@ -2,4 +2,4 @@
 
 #include "engine/core/Describe.h"
 
-DESCRIBE(Witness, Component) {}
+DESCRIBE(ContactWitness, Component) {}

@@ -12,32 +12,32 @@
 #include "engine/physics/RigidBody.h"
 #include "support/GameTest.h"
 
-inline SceneObject& Place(std::string name, Vector3 position, SceneObject* parent = nullptr) {
+inline SceneObject& PlaceObject(std::string name, Vector3 position, SceneObject* parent = nullptr) {
   SceneObject& o = SceneObject::Create(std::move(name), parent);
   o.SetPosition(position);
   return o;
 }
 
-inline BoxCollider& Box(std::string name, Vector3 position, Vector3 size, SceneObject* parent = nullptr) {
-  BoxCollider& box = Place(std::move(name), position, parent).Add<BoxCollider>();
+inline BoxCollider& PlaceBox(std::string name, Vector3 position, Vector3 size, SceneObject* parent = nullptr) {
+  BoxCollider& box = PlaceObject(std::move(name), position, parent).Add<BoxCollider>();
   box.SetSize(size);
   return box;
 }
 
-inline BoxCollider& TriggerBox(std::string name, Vector3 position, Vector3 size, SceneObject* parent = nullptr) {
-  BoxCollider& box = Box(std::move(name), position, size, parent);
+inline BoxCollider& PlaceTrigger(std::string name, Vector3 position, Vector3 size, SceneObject* parent = nullptr) {
+  BoxCollider& box = PlaceBox(std::move(name), position, size, parent);
   box.SetTrigger(true);
   return box;
 }
 
-inline RigidBody& KinematicBody(SceneObject& object) {
+inline RigidBody& AddKinematicBody(SceneObject& object) {
   RigidBody& body = object.Add<RigidBody>();
   body.SetKinematic(true);
   return body;
 }
 
 /// Writes down whom it meets: "enter wall", "exit wall".
-class Witness : public Component {
+class ContactWitness : public Component {
  public:
   std::vector<std::string> heard;
   std::vector<Collision> collisions;

@@ -13,9 +13,9 @@ static std::vector<std::string> Names(const auto& found) {
 using Words = std::vector<std::string>;
 
 GAME_TEST(Ray, PassesWhatItStartsInAndSeesEveryChangeAtOnce) {
-  Box("own body", {}, {2, 2, 2});
-  BoxCollider& trigger = TriggerBox("trigger", {0, 0, 5}, {1, 1, 1});
-  BoxCollider& wall = Box("wall", {0, 0, 9}, {4, 4, 1});
+  PlaceBox("own body", {}, {2, 2, 2});
+  BoxCollider& trigger = PlaceTrigger("trigger", {0, 0, 5}, {1, 1, 1});
+  BoxCollider& wall = PlaceBox("wall", {0, 0, 9}, {4, 4, 1});
   const auto sees = [] {
     const RayHit hit = Physics::CastRay({}, {0, 0, 0.001f});
     return hit ? hit.collider->object.name : "nothing";
@@ -39,9 +39,9 @@ GAME_TEST(Ray, PassesWhatItStartsInAndSeesEveryChangeAtOnce) {
 }
 
 GAME_TEST(Ray, TellsPlaceNormalAndDistance) {
-  SceneObject& car = Place("car", {0, 0, 10});
-  KinematicBody(car);
-  Box("door", {0, 0, 10}, {2, 2, 2}, &car).object.SetLocalEulerAngles({0, 45, 0});
+  SceneObject& car = PlaceObject("car", {0, 0, 10});
+  AddKinematicBody(car);
+  PlaceBox("door", {0, 0, 10}, {2, 2, 2}, &car).object.SetLocalEulerAngles({0, 45, 0});
   const RayHit hit = Physics::CastRay({0.5f, 0, 0}, {0, 0, 7}, 3.4028235e38f);
   EXPECT_EQ(hit.collider->object.name, "door");
   EXPECT_EQ(hit.object->name, "car");
@@ -58,9 +58,9 @@ GAME_TEST(Ray, TellsPlaceNormalAndDistance) {
 }
 
 GAME_TEST(Ray, ThroughEverythingTellsTheNearestFirst) {
-  Box("far", {0, 0, 9}, {1, 1, 1});
-  Box("near", {0, 0, 3}, {1, 1, 1});
-  CapsuleCollider& capsule = Place("capsule", {0, 0, 6}).Add<CapsuleCollider>();
+  PlaceBox("far", {0, 0, 9}, {1, 1, 1});
+  PlaceBox("near", {0, 0, 3}, {1, 1, 1});
+  CapsuleCollider& capsule = PlaceObject("capsule", {0, 0, 6}).Add<CapsuleCollider>();
   capsule.SetDirection(Axis::X);
   EXPECT_EQ(Names(Physics::CastRayThrough({}, {0, 0, 1})), (Words{"near", "capsule", "far"}));
   EXPECT_EQ(Names(Physics::CastRayThrough({}, {0, 0, 1}, 6)), (Words{"near", "capsule"}));
@@ -68,7 +68,7 @@ GAME_TEST(Ray, ThroughEverythingTellsTheNearestFirst) {
 }
 
 GAME_TEST(Ray, FindsRoundShapesFromAllSides) {
-  CapsuleCollider& capsule = Place("capsule", {1, 2, 3}).Add<CapsuleCollider>();
+  CapsuleCollider& capsule = PlaceObject("capsule", {1, 2, 3}).Add<CapsuleCollider>();
   capsule.SetHeight(3);
   capsule.object.SetEulerAngles({30, 60, 10});
   const Vector3 axis = capsule.object.Up();
@@ -85,10 +85,10 @@ GAME_TEST(Ray, FindsRoundShapesFromAllSides) {
 }
 
 GAME_TEST(Overlap, FindsCollidersInOrderOfCreation) {
-  BoxCollider& first = Box("first", {0, 0, 2}, {1, 1, 1});
-  SphereCollider& ball = Place("ball", {2, 0, 0}).Add<SphereCollider>();
-  CapsuleCollider& capsule = Place("capsule", {0, 3, 0}).Add<CapsuleCollider>();
-  Box("corner", {2, 2, 2}, {1, 1, 1});
+  BoxCollider& first = PlaceBox("first", {0, 0, 2}, {1, 1, 1});
+  SphereCollider& ball = PlaceObject("ball", {2, 0, 0}).Add<SphereCollider>();
+  CapsuleCollider& capsule = PlaceObject("capsule", {0, 3, 0}).Add<CapsuleCollider>();
+  PlaceBox("corner", {2, 2, 2}, {1, 1, 1});
   first.SetEnabled(false);
   first.SetEnabled(true);
   EXPECT_EQ(Names(Physics::OverlapSphere({}, 2.1f)), (Words{"first", "ball", "capsule"}));
@@ -102,8 +102,8 @@ GAME_TEST(Overlap, FindsCollidersInOrderOfCreation) {
 
 GAME_TEST(Numbers, ThatAreNoneStayOutOfTheWorld) {
   const float none = std::nanf("");
-  BoxCollider& box = Box("box", {0, 0, 3}, {1, 1, 1});
-  RigidBody& body = Box("body", {9, 0, 0}, {1, 1, 1}).object.Add<RigidBody>();
+  BoxCollider& box = PlaceBox("box", {0, 0, 3}, {1, 1, 1});
+  RigidBody& body = PlaceBox("body", {9, 0, 0}, {1, 1, 1}).object.Add<RigidBody>();
   body.usesGravity = false;
   Steps(2);
   box.object.SetPosition({none, 0, 0});
@@ -118,7 +118,7 @@ GAME_TEST(Numbers, ThatAreNoneStayOutOfTheWorld) {
   EXPECT_TRUE(Physics::OverlapSphere({}, none).empty());
   EXPECT_EQ(body.object.Position(), Vector3(9, 0, 0));
   EXPECT_EQ(Physics::Gravity(), Vector3(0, -9.81f, 0));
-  CharacterController& walker = Place("walker", {0, 0, -5}).Add<CharacterController>();
+  CharacterController& walker = PlaceObject("walker", {0, 0, -5}).Add<CharacterController>();
   walker.Move({0, 0, none});
   EXPECT_EQ(walker.object.Position(), Vector3(0, 0, -5));
 }

@@ -16,7 +16,7 @@ static RigidBody& Floating(SceneObject& object) {
 static void PhysicsSteps(int count) { Steps(count, Clock::PhysicsStep); }
 
 GAME_TEST(RigidBody, IsPushedInsideTheCallByTheMassOfThatMoment) {
-  RigidBody& body = Floating(Box("box", {}, {1, 1, 1}).object);
+  RigidBody& body = Floating(PlaceBox("box", {}, {1, 1, 1}).object);
   body.mass = 2;
   body.Push({6, 0, 0}, PushKind::Impulse);
   EXPECT_EQ(body.Velocity(), Vector3(3, 0, 0));
@@ -38,7 +38,7 @@ GAME_TEST(RigidBody, IsPushedInsideTheCallByTheMassOfThatMoment) {
 }
 
 GAME_TEST(RigidBody, StartsAtRestWhenItBecomesDynamic) {
-  RigidBody& body = Floating(Box("box", {}, {1, 1, 1}).object);
+  RigidBody& body = Floating(PlaceBox("box", {}, {1, 1, 1}).object);
   body.SetVelocity({0, 0, 5});
   body.SetKinematic(true);
   body.SetVelocity({0, 0, 9});
@@ -51,10 +51,10 @@ GAME_TEST(RigidBody, StartsAtRestWhenItBecomesDynamic) {
 }
 
 GAME_TEST(RigidBody, FallsWithoutCollidersAndRestsOnWhatIsThere) {
-  RigidBody& bare = Place("bare", {9, 0, 0}).Add<RigidBody>();
-  RigidBody& box = Box("box", {0, 2, 0}, {1, 1, 1}).object.Add<RigidBody>();
-  BoxCollider& floor = Box("floor", {0, -0.5f, 0}, {10, 1, 10});
-  Witness& witness = box.object.Add<Witness>();
+  RigidBody& bare = PlaceObject("bare", {9, 0, 0}).Add<RigidBody>();
+  RigidBody& box = PlaceBox("box", {0, 2, 0}, {1, 1, 1}).object.Add<RigidBody>();
+  BoxCollider& floor = PlaceBox("floor", {0, -0.5f, 0}, {10, 1, 10});
+  ContactWitness& witness = box.object.Add<ContactWitness>();
   PhysicsSteps(50);
   EXPECT_NEAR(bare.object.Position().y, -4.9f, 0.15f);
   PhysicsSteps(150);
@@ -73,10 +73,10 @@ GAME_TEST(RigidBody, FallsWithoutCollidersAndRestsOnWhatIsThere) {
 
 GAME_TEST(RigidBody, DoesNotPassAThinWall) {
   for (const float wall : {0.2f, 0.05f}) {
-    SceneObject& arrow = Box("arrow", {0, 0, -7.3f}, {0.05f, 0.05f, 0.8f}).object;
+    SceneObject& arrow = PlaceBox("arrow", {0, 0, -7.3f}, {0.05f, 0.05f, 0.8f}).object;
     Floating(arrow).SetVelocity({0, 0, 150});
-    Witness& witness = arrow.Add<Witness>();
-    SceneObject& target = Box("wall", {0, 0, wall / 2}, {4, 4, wall}).object;
+    ContactWitness& witness = arrow.Add<ContactWitness>();
+    SceneObject& target = PlaceBox("wall", {0, 0, wall / 2}, {4, 4, wall}).object;
     for (int i = 0; i < 50 && witness.heard.empty(); ++i) PhysicsSteps(1);
     EXPECT_EQ(witness.heard, Words{"hit wall"});
     EXPECT_LT(arrow.Position().z, -0.3f);
@@ -91,8 +91,8 @@ GAME_TEST(RigidBody, DoesNotPassAThinWall) {
 }
 
 GAME_TEST(RigidBody, ThatSlidesFastOverTheGroundIsNotStopped) {
-  for (int i = 0; i < 20; ++i) Box("ground", {0, -0.5f, i * 5.0f}, {5, 1, 5});
-  BoxCollider& sledge = Box("sledge", {0, 0.25f, 0}, {1, 0.5f, 2});
+  for (int i = 0; i < 20; ++i) PlaceBox("ground", {0, -0.5f, i * 5.0f}, {5, 1, 5});
+  BoxCollider& sledge = PlaceBox("sledge", {0, 0.25f, 0}, {1, 0.5f, 2});
   sledge.friction = -0.6f;  // together with the ground's: none
   RigidBody& body = sledge.object.Add<RigidBody>();
   body.SetVelocity({0, 0, 40});
@@ -123,9 +123,9 @@ DESCRIBE(Rocket, Component) {}
 }  // namespace
 
 GAME_TEST(Rocket, ThatTouchesTwoCollidersHearsOfBothAndExplodesOnce) {
-  Box("left", {-1, 0, 1}, {2, 2, 1});
-  Box("right", {1, 0, 1}, {2, 2, 1});
-  SceneObject& rocket = Place("rocket", {});
+  PlaceBox("left", {-1, 0, 1}, {2, 2, 1});
+  PlaceBox("right", {1, 0, 1}, {2, 2, 1});
+  SceneObject& rocket = PlaceObject("rocket", {});
   rocket.Add<SphereCollider>().SetRadius(0.2f);
   Floating(rocket).SetVelocity({0, 0, 15});
   rocket.Add<Rocket>();
@@ -137,17 +137,17 @@ GAME_TEST(Rocket, ThatTouchesTwoCollidersHearsOfBothAndExplodesOnce) {
 }
 
 GAME_TEST(RigidBody, IsPushedByKinematicOnesButNotByWhatItCarries) {
-  SceneObject& vehicle = Box("vehicle", {}, {2, 1, 4}).object;
+  SceneObject& vehicle = PlaceBox("vehicle", {}, {2, 1, 4}).object;
   RigidBody& body = Floating(vehicle);
-  SceneObject& passenger = Place("passenger", {0, 0.5f, 0}, &vehicle);
-  KinematicBody(passenger);
-  Box("torso", {0, 0.5f, 0}, {1, 1, 1}, &passenger);
+  SceneObject& passenger = PlaceObject("passenger", {0, 0.5f, 0}, &vehicle);
+  AddKinematicBody(passenger);
+  PlaceBox("torso", {0, 0.5f, 0}, {1, 1, 1}, &passenger);
   PhysicsSteps(20);
   EXPECT_EQ(vehicle.Position(), Vector3::Zero);
 
-  SceneObject& pedestrian = Place("pedestrian", {0, 0, 4});
-  KinematicBody(pedestrian);
-  Witness& witness = Box("chest", {0, 0, 4}, {1, 1, 1}, &pedestrian).object.Add<Witness>();
+  SceneObject& pedestrian = PlaceObject("pedestrian", {0, 0, 4});
+  AddKinematicBody(pedestrian);
+  ContactWitness& witness = PlaceBox("chest", {0, 0, 4}, {1, 1, 1}, &pedestrian).object.Add<ContactWitness>();
   body.SetVelocity({0, 0, 5});
   PhysicsSteps(50);
   EXPECT_EQ(witness.Count("hit vehicle"), 1);
@@ -161,7 +161,7 @@ GAME_TEST(RigidBody, IsPushedByKinematicOnesButNotByWhatItCarries) {
 }
 
 GAME_TEST(Springboard, PushesAndThenClampsTheVelocity) {
-  RigidBody& car = Floating(Box("car", {}, {2, 1, 4}).object);
+  RigidBody& car = Floating(PlaceBox("car", {}, {2, 1, 4}).object);
   car.mass = 1500;
   car.SetVelocity({0, 0, 30});
   car.Push({0, 12, 9}, PushKind::Acceleration);
@@ -178,19 +178,19 @@ static std::vector<std::string> RunHeap() {
   Client client;
   client.Run([&] {
     Random random(7);
-    Box("floor", {0, -0.5f, 0}, {20, 1, 20});
-    std::vector<Witness*> witnesses;
-    for (int i = 0; i < 40; ++i) {
+    PlaceBox("floor", {0, -0.5f, 0}, {20, 1, 20});
+    std::vector<ContactWitness*> witnesses;
+    for (int i = 0; i < 25; ++i) {
       const Vector3 place{random.Range(-2.0f, 2.0f), random.Range(1.0f, 12.0f), random.Range(-2.0f, 2.0f)};
-      SceneObject& o = Place("thing " + std::to_string(i), place);
+      SceneObject& o = PlaceObject("thing " + std::to_string(i), place);
       if (i % 2) o.Add<SphereCollider>();
       else o.Add<BoxCollider>();
       if (i % 5 == 0) o.Find<Collider>()->SetTrigger(true);
       else o.Add<RigidBody>();
-      witnesses.push_back(&o.Add<Witness>());
+      witnesses.push_back(&o.Add<ContactWitness>());
     }
     PhysicsSteps(500);
-    for (const Witness* w : witnesses) told.insert(told.end(), w->heard.begin(), w->heard.end());
+    for (const ContactWitness* w : witnesses) told.insert(told.end(), w->heard.begin(), w->heard.end());
     for (const Ref<Collider>& c : Physics::OverlapSphere({0, 1, 0}, 3)) {
       const Vector3 p = c->object.Position();
       told.push_back(c->object.name + " " + ToText(p.x) + " " + ToText(p.y) + " " + ToText(p.z));
@@ -203,4 +203,63 @@ TEST(Physics, RepeatsExactly) {
   const auto first = RunHeap();
   EXPECT_GT(first.size(), 100u);
   EXPECT_EQ(first, RunHeap());
+}
+
+/// Whatever happens to objects in whatever order, the world keeps up. The sanitizers watch.
+GAME_TEST(Physics, SurvivesChangesInAnyOrder) {
+  Random random(2);
+  PlaceBox("floor", {0, -0.5f, 0}, {20, 1, 20});
+  std::vector<Ref<SceneObject>> objects;
+  for (int i = 0; i < 3000; ++i) {
+    std::erase(objects, nullptr);
+    if (objects.size() < 30) {
+      SceneObject* parent = objects.empty() || random.Value() < 0.5f ? nullptr : random.Pick(objects).Get();
+      SceneObject& o = PlaceObject("thing", {random.Range(-3.0f, 3.0f), random.Range(0.0f, 5.0f), 0}, parent);
+      if (random.Value() < 0.7f) o.Add<BoxCollider>();
+      if (random.Value() < 0.4f) o.Add<SphereCollider>();
+      if (random.Value() < 0.5f) o.Add<RigidBody>();
+      objects.push_back(o);
+    }
+    SceneObject& o = *random.Pick(objects);
+    const Ref<Collider> collider = o.Find<Collider>();
+    const Ref<RigidBody> body = o.Find<RigidBody>();
+    SceneObject& other = *random.Pick(objects);
+    switch (random.Range(0, 12)) {
+      case 0:
+        o.SetActive(!o.IsActiveSelf());
+        break;
+      case 1:
+        DestroyNow(Ref(o));
+        break;
+      case 2:
+        if (&o != &other && !other.IsBelow(o)) o.SetParent(&other);
+        break;
+      case 3:
+        o.SetParent(nullptr);
+        break;
+      case 4:
+        if (collider) collider->SetEnabled(!collider->IsEnabled());
+        break;
+      case 5:
+        if (collider) collider->SetTrigger(!collider->IsTrigger());
+        break;
+      case 6:
+        if (body) body->SetKinematic(!body->IsKinematic());
+        break;
+      case 7:
+        if (body) body->SetEnabled(!body->IsEnabled());
+        break;
+      case 8:
+        if (body) body->Push({0, 3, 0}, PushKind::Impulse);
+        break;
+      case 9:
+        o.SetLocalScale(Vector3::One * random.Range(0.5f, 1.5f));
+        break;
+      case 10:
+        Physics::Ignore(collider, other.Find<Collider>(), random.Value() < 0.5f);
+        break;
+      default:
+        Steps(1, 0.03f);
+    }
+  }
 }

@@ -17,7 +17,7 @@ class Blast : public Component {
     trigger->SetEnabled(true);
     if (wait > 0) co_await Seconds(wait);
     else co_await NextFrame();
-    heardBeforeEnd = object.Find<Witness>()->Count("enter body");
+    heardBeforeEnd = object.Find<ContactWitness>()->Count("enter body");
   }
   void LateUpdate() override {
     if (explodesLate) StartRoutine(Explode());
@@ -34,9 +34,9 @@ class Grumpy : public Component {
 DESCRIBE(Grumpy, Component) {}
 
 Blast& MakeBlast() {
-  Collider& trigger = TriggerBox("blast", {}, {4, 4, 4});
+  Collider& trigger = PlaceTrigger("blast", {}, {4, 4, 4});
   trigger.SetEnabled(false);
-  trigger.object.Add<Witness>();
+  trigger.object.Add<ContactWitness>();
   Blast& blast = trigger.object.Add<Blast>();
   blast.trigger = trigger;
   return blast;
@@ -45,7 +45,7 @@ Blast& MakeBlast() {
 }  // namespace
 
 GAME_TEST(Trigger, TellsWhomItIsSwitchedOnAroundBeforeAShortWaitEnds) {
-  KinematicBody(Box("body", {}, {1, 1, 1}).object);
+  AddKinematicBody(PlaceBox("body", {}, {1, 1, 1}).object);
   Steps(3, 1 / 144.0f);
   for (const bool isLate : {false, true})
     for (const float timeScale : {1.0f, 0.0f}) {
@@ -57,17 +57,17 @@ GAME_TEST(Trigger, TellsWhomItIsSwitchedOnAroundBeforeAShortWaitEnds) {
       for (int i = 0; i < 5 && blast.heardBeforeEnd < 0; ++i) Steps(1, 1 / 144.0f);
       EXPECT_EQ(blast.heardBeforeEnd, 1);
       Steps(5);
-      EXPECT_EQ(blast.object.Find<Witness>()->Count("enter body"), 1);
+      EXPECT_EQ(blast.object.Find<ContactWitness>()->Count("enter body"), 1);
       DestroyNow(Ref(blast.object));
     }
 }
 
 GAME_TEST(Trigger, ForgetsWhenSwitchedOffAndTellsAnewWhenOn) {
-  SceneObject& player = Place("player", {});
-  KinematicBody(player);
-  BoxCollider& probe = TriggerBox("probe", {}, {1, 1, 1}, &player);
-  Witness& witness = probe.object.Add<Witness>();
-  Box("wall", {0, 0, 1}, {4, 4, 1.5f});
+  SceneObject& player = PlaceObject("player", {});
+  AddKinematicBody(player);
+  BoxCollider& probe = PlaceTrigger("probe", {}, {1, 1, 1}, &player);
+  ContactWitness& witness = probe.object.Add<ContactWitness>();
+  PlaceBox("wall", {0, 0, 1}, {4, 4, 1.5f});
   Steps(1);
   EXPECT_EQ(witness.heard, Words{"enter wall"});
 
@@ -87,11 +87,11 @@ GAME_TEST(Trigger, ForgetsWhenSwitchedOffAndTellsAnewWhenOn) {
 }
 
 GAME_TEST(Trigger, BeginsAndEndsWithEveryKindOfChange) {
-  SceneObject& player = Place("player", {});
-  KinematicBody(player);
-  BoxCollider& body = Box("body", {}, {1, 1, 1}, &player);
-  BoxCollider& zone = Box("zone", {3, 0, 0}, {1, 1, 1});
-  Witness& witness = zone.object.Add<Witness>();
+  SceneObject& player = PlaceObject("player", {});
+  AddKinematicBody(player);
+  BoxCollider& body = PlaceBox("body", {}, {1, 1, 1}, &player);
+  BoxCollider& zone = PlaceBox("zone", {3, 0, 0}, {1, 1, 1});
+  ContactWitness& witness = zone.object.Add<ContactWitness>();
   Steps(1);
   const auto changes = [&](const char* what, const std::function<void()>& change) {
     witness.heard.clear();
@@ -117,26 +117,26 @@ GAME_TEST(Trigger, BeginsAndEndsWithEveryKindOfChange) {
 }
 
 GAME_TEST(Trigger, MeetsTriggersThatTheirTransformMovesButNotTwoThatRest) {
-  BoxCollider& enemy = TriggerBox("enemy", {0, 0, 5}, {1, 1, 1});
-  TriggerBox("zone", {}, {3, 3, 3}).object.Add<Witness>();
-  Witness& crate = Box("crate", {}, {1, 1, 1}).object.Add<Witness>();
+  BoxCollider& enemy = PlaceTrigger("enemy", {0, 0, 5}, {1, 1, 1});
+  PlaceTrigger("zone", {}, {3, 3, 3}).object.Add<ContactWitness>();
+  ContactWitness& crate = PlaceBox("crate", {}, {1, 1, 1}).object.Add<ContactWitness>();
   Steps(2);
   enemy.object.SetPosition({1, 0, 0});
   Steps(2);
-  Witness& blast = TriggerBox("blast", {}, {3, 3, 3}).object.Add<Witness>();
+  ContactWitness& blast = PlaceTrigger("blast", {}, {3, 3, 3}).object.Add<ContactWitness>();
   Steps(2);
   EXPECT_EQ(blast.heard, Words{"enter enemy"});
   EXPECT_EQ(crate.heard, Words{"enter enemy"});
 }
 
 GAME_TEST(Trigger, IsToldForEachColliderOnTheRootAlsoToDisabledComponents) {
-  SceneObject& character = Place("character", {0, 0, 9});
-  KinematicBody(character);
-  for (const char* part : {"head", "chest", "legs"}) Box(part, {0, 0, 9}, {1, 1, 1}, &character);
-  TriggerBox("sensor", {0, 0, 9}, {1, 1, 1}, &character);  // of the same body: meets none of them
-  Witness& root = character.Add<Witness>();
+  SceneObject& character = PlaceObject("character", {0, 0, 9});
+  AddKinematicBody(character);
+  for (const char* part : {"head", "chest", "legs"}) PlaceBox(part, {0, 0, 9}, {1, 1, 1}, &character);
+  PlaceTrigger("sensor", {0, 0, 9}, {1, 1, 1}, &character);  // of the same body: meets none of them
+  ContactWitness& root = character.Add<ContactWitness>();
   root.SetEnabled(false);
-  Witness& zone = TriggerBox("zone", {}, {2, 2, 2}).object.Add<Witness>();
+  ContactWitness& zone = PlaceTrigger("zone", {}, {2, 2, 2}).object.Add<ContactWitness>();
   Steps(1);
   character.SetPosition({});
   Steps(4);
@@ -148,23 +148,23 @@ GAME_TEST(Trigger, IsToldForEachColliderOnTheRootAlsoToDisabledComponents) {
 }
 
 GAME_TEST(Trigger, OfAChargeMeetsTheVehicleThatItIsStuckTo) {
-  SceneObject& vehicle = Box("vehicle", {}, {2, 2, 2}).object;
+  SceneObject& vehicle = PlaceBox("vehicle", {}, {2, 2, 2}).object;
   vehicle.Add<RigidBody>().usesGravity = false;
-  SceneObject& charge = Place("charge", {0, 1, 0}, &vehicle);
-  KinematicBody(charge);
+  SceneObject& charge = PlaceObject("charge", {0, 1, 0}, &vehicle);
+  AddKinematicBody(charge);
   SphereCollider& blast = charge.Add<SphereCollider>();
   blast.SetTrigger(true);
   blast.SetRadius(3);
-  Witness& witness = charge.Add<Witness>();
+  ContactWitness& witness = charge.Add<ContactWitness>();
   Steps(2);
   EXPECT_EQ(witness.heard, Words{"enter vehicle"});
 }
 
 GAME_TEST(Trigger, FailureInOneHandlerStopsNoOther) {
-  SceneObject& zone = TriggerBox("zone", {}, {2, 2, 2}).object;
+  SceneObject& zone = PlaceTrigger("zone", {}, {2, 2, 2}).object;
   zone.Add<Grumpy>();
-  Witness& witness = zone.Add<Witness>();
-  KinematicBody(Box("body", {}, {1, 1, 1}).object);
+  ContactWitness& witness = zone.Add<ContactWitness>();
+  AddKinematicBody(PlaceBox("body", {}, {1, 1, 1}).object);
   Failures::Announce("not today");
   Steps(1);
   EXPECT_EQ(witness.heard, Words{"enter body"});

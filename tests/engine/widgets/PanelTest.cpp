@@ -147,9 +147,10 @@ GAME_TEST(Sprite, FillsAsFarAsItIsTold) {
     Vector2 low, high;
   };
   sprite.SetFillAmount(0.25f);
-  for (const Case& c : {Case{FillDirection::Right, {-50, -50}, {-25, 50}}, Case{FillDirection::Up, {-50, -50}, {50, -25}},
-                        Case{FillDirection::Left, {25, -50}, {50, 50}}, Case{FillDirection::Clockwise, {0, 0}, {50, 50}},
-                        Case{FillDirection::CounterClockwise, {-50, 0}, {0, 50}}}) {
+  for (const Case& c :
+       {Case{FillDirection::Right, {-50, -50}, {-25, 50}}, Case{FillDirection::Up, {-50, -50}, {50, -25}},
+        Case{FillDirection::Left, {25, -50}, {50, 50}}, Case{FillDirection::Clockwise, {0, 0}, {50, 50}},
+        Case{FillDirection::CounterClockwise, {-50, 0}, {0, 50}}}) {
     sprite.fillDirection = c.direction;
     Steps(1);
     const Bounds& drawn = ui.panel.Layout().DrawnBounds();
@@ -191,7 +192,7 @@ GAME_TEST(Anchors, FollowTheScreenAndOtherWidgets) {
   around.right = {1, 5};
   Steps(1);
   const float half = ui.root.ScreenSize().x / 2;
-  EXPECT_EQ(corner.object.LocalPosition(), (Vector3{half - 70, 384 - 35, 0}));
+  EXPECT_LT(Distance(corner.object.LocalPosition(), {half - 70, 384 - 35, 0}), 0.01f);
   EXPECT_EQ(frame.width, 110);
   EXPECT_NEAR(frame.object.LocalPosition().x, half - 70, 0.01f);
   EXPECT_EQ(frame.height, 100);

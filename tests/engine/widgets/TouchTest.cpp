@@ -60,6 +60,7 @@ GAME_TEST(Touch, PassesWhatCannotBeSeenAndStopsAtWhatLiesAbove) {
   ui.Tap({200, 0});
   EXPECT_EQ(TakeHeard().front(), "zone press");
 
+  zone.SetLayer(Interface::layer);
   zone.Add<Panel>().depth = 1;
   Steps(1);
   ui.Tap({});

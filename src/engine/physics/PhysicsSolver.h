@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/physics/Collision.h"
-#include "engine/physics/World.h"
+#include "engine/physics/PhysicsWorld.h"
 
 class btCollisionConfiguration;
 class btCollisionDispatcher;
@@ -20,7 +20,7 @@ struct BodyPart;
 
 /// A solid collider as the solver knows it: a body of its own, or a piece of a dynamic one.
 struct SolidPart {
-  Volume volume;  // in the world; of a piece, as seen from its body
+  ColliderVolume volume;  // in the world; of a piece, as seen from its body
   std::unique_ptr<btCollisionShape> shape;
   std::unique_ptr<btRigidBody> own;
   BodyPart* whole = nullptr;
@@ -42,7 +42,7 @@ struct BodyPart {
 };
 
 /// What happened between two solid colliders in a step.
-struct Touch {
+struct SolidTouch {
   enum class Kind : uint8_t { Begins, Lasts, Ends };
   Kind kind = Kind::Begins;
   Ref<Collider> a, b;
@@ -51,10 +51,10 @@ struct Touch {
 };
 
 /// Moves the dynamic bodies and finds out which solids touch.
-class Solver {
+class PhysicsSolver {
  public:
-  Solver();
-  ~Solver();
+  PhysicsSolver();
+  ~PhysicsSolver();
 
   /// A collider is new or has changed.
   void Place(ColliderPart& part);
@@ -69,13 +69,13 @@ class Solver {
   btRigidBody* Pushable(RigidBody& body);
 
   /// One step, and what touched in it, in a fixed order.
-  std::vector<Touch> Step();
+  std::vector<SolidTouch> Step();
 
   Vector3 Gravity() const { return _gravity; }
   void SetGravity(Vector3 gravity);
 
  private:
-  using Touches = std::map<std::pair<int, int>, Touch>;  // by the colliders' numbers
+  using SolidTouches = std::map<std::pair<int, int>, SolidTouch>;  // by the colliders' numbers
 
   void AddOwn(ColliderPart& part);
   void MoveOwn(ColliderPart& part);
@@ -83,7 +83,7 @@ class Solver {
   void Assemble(BodyPart& part);
   void Prepare(BodyPart& part);
   void ReadPose(BodyPart& part);
-  Touches ReadTouches() const;
+  SolidTouches ReadTouches() const;
 
   std::unique_ptr<btCollisionConfiguration> _configuration;
   std::unique_ptr<btCollisionDispatcher> _dispatcher;
@@ -91,7 +91,7 @@ class Solver {
   std::unique_ptr<btSequentialImpulseConstraintSolver> _constraints;
   std::unique_ptr<btDiscreteDynamicsWorld> _world;
   std::vector<BodyPart*> _bodies;  // in order of enabling
-  Touches _touches;
+  SolidTouches _touches;
   Vector3 _gravity{0, -9.81f, 0};
   bool _isIdle = true;  // no dynamic body, nothing to reckon
 };

@@ -10,11 +10,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Bullet.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/ColliderVolume.h"
 #include "engine/physics/Layers.h"
-#include "engine/physics/Volume.h"
 
 class RigidBody;
-class Solver;
+class PhysicsSolver;
 struct SolidPart;
 
 /// An enabled collider as physics knows it.
@@ -25,7 +25,7 @@ struct ColliderPart {
   Collider& collider;
   SceneObject& object;
   const int number;  // grows with time: the order in which everything is told
-  Volume volume;
+  ColliderVolume volume;
   RigidBody* body = nullptr;
   uint8_t layer = 0;
   bool isTrigger = false;
@@ -41,15 +41,15 @@ struct ColliderPart {
 bool MayMeet(const ColliderPart& a, const ColliderPart& b);
 
 /// The colliders and bodies of this client, taken over from the scene tree whenever somebody asks.
-class World {
+class PhysicsWorld {
  public:
   /// As the scene tree stands now.
-  static World& Now();
+  static PhysicsWorld& Now();
   /// As it was last taken over, for those who report a change.
-  static World& Latest();
+  static PhysicsWorld& Latest();
 
-  World();
-  ~World();
+  PhysicsWorld();
+  ~PhysicsWorld();
 
   void Add(Collider& collider);
   void Remove(Collider& collider);
@@ -65,17 +65,17 @@ class World {
   /// Characters follow the ground that they stand on, and triggers tell what has changed.
   void Settle();
 
-  Solver& GetSolver() { return *_solver; }
+  PhysicsSolver& GetSolver() { return *_solver; }
 
   /// Calls `visit(part)` for all whose bounds reach into these.
   template <typename Visit>
   void ForEachWithin(const Bounds& bounds, Visit&& visit) const {
-    Walk(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
+    CharacterWalk(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
   }
   /// Calls `visit(part, length)` for all that a ray may meet. It may shorten the length to leave out what lies farther.
   template <typename Visit>
   void ForEachOnRay(Vector3 origin, Vector3 direction, float length, Visit&& visit) const {
-    if (_tree.m_root) Walk(*_tree.m_root, RayWay(origin, direction), length, visit);
+    if (_tree.m_root) CharacterWalk(*_tree.m_root, RayWay(origin, direction), length, visit);
   }
 
  private:
@@ -97,19 +97,19 @@ class World {
   };
 
   template <typename Visit>
-  static void Walk(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
+  static void CharacterWalk(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
     if (!node || !Intersect(node->volume, within)) return;
     if (node->isleaf()) return visit(*static_cast<ColliderPart*>(node->data));
-    Walk(node->childs[0], within, visit);
-    Walk(node->childs[1], within, visit);
+    CharacterWalk(node->childs[0], within, visit);
+    CharacterWalk(node->childs[1], within, visit);
   }
   template <typename Visit>
-  static void Walk(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
+  static void CharacterWalk(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
     if (node.isleaf()) return visit(*static_cast<ColliderPart*>(node.data), length);
     const float first = way.Enters(node.childs[0]->volume), second = way.Enters(node.childs[1]->volume);
     const int nearer = second < first;
-    if (std::min(first, second) <= length) Walk(*node.childs[nearer], way, length, visit);
-    if (std::max(first, second) <= length) Walk(*node.childs[!nearer], way, length, visit);
+    if (std::min(first, second) <= length) CharacterWalk(*node.childs[nearer], way, length, visit);
+    if (std::max(first, second) <= length) CharacterWalk(*node.childs[!nearer], way, length, visit);
   }
 
   void Update();
@@ -130,5 +130,5 @@ class World {
   std::map<int, ColliderPart*> _occupied;  // those that share a trigger with somebody
   btDbvt _tree;
   int _addedToTree = 0;  // since it was last put in order
-  std::unique_ptr<Solver> _solver;
+  std::unique_ptr<PhysicsSolver> _solver;
 };

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/physics/CharacterController.h"
-#include "engine/physics/Volume.h"
+#include "engine/physics/ColliderVolume.h"
 
 struct ColliderPart;
 
@@ -15,9 +15,10 @@ struct Figure {
 };
 
 /// One move of a character through the solids around it.
-class Walk {
+class CharacterWalk {
  public:
-  Walk(const ColliderPart& self, const Figure& figure, Vector3 feet) : _self(self), _figure(figure), _feet(feet) {}
+  CharacterWalk(const ColliderPart& self, const Figure& figure, Vector3 feet)
+      : _self(self), _figure(figure), _feet(feet) {}
 
   /// Moves, and then stands on what is below. Who began on the ground follows it down.
   void Go(Vector3 way, bool beganOnGround);
@@ -30,33 +31,36 @@ class Walk {
  private:
   /// A convex piece of a solid.
   struct Piece {
-    Volume volume;
+    ColliderVolume volume;
     Collider* collider;
   };
   /// How far the figure sinks into a piece.
   struct Sunk {
     float depth = 0;
-    Gap gap;
+    VolumeGap gap;
     const Piece* piece = nullptr;
   };
 
   void LookAround(Vector3 way);
-  Gap MeasureTo(const Piece& piece, Vector3 feet) const;
+  VolumeGap MeasureTo(const Piece& piece, Vector3 feet) const;
   Sunk Deepest(Vector3 feet) const;
 
   void Advance(Vector3 way);
+  bool TryStep(Vector3 step);
   bool FindRoom(Vector3& feet);
   void ClimbOut();
   Vector3 WayOut(const Sunk& sunk, Vector3 feet);
-  Vector3 WayOutOfInside(const Volume& volume, Vector3 feet) const;
-  Vector3 Aside(const Gap& gap) const;
+  Vector3 WayOutOfInside(const ColliderVolume& volume, Vector3 feet) const;
+  Vector3 Aside(const VolumeGap& gap) const;
   float Rise(const Sunk& sunk, Vector3 feet) const;
   bool IsFlatFace(const Sunk& sunk) const;
 
   void Stand(float reach);
   float Drop(const Piece& piece, float reach) const;
   bool HasFooting(Vector3 feet) const;
+  std::optional<float> FloorBelow(Vector3 from, float length) const;
   bool IsWedged(Vector3 feet) const;
+  bool IsHeld();
 
   const ColliderPart& _self;
   const Figure _figure;

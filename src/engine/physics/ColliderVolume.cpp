@@ -1,4 +1,4 @@
-#include "engine/physics/Volume.h"
+#include "engine/physics/ColliderVolume.h"
 
 #include <algorithm>
 #include <span>
@@ -7,8 +7,8 @@
 
 // --- The shapes ---
 
-Volume Volume::Box(Vector3 center, const Quaternion& rotation, Vector3 halfSize) {
-  Volume v{.kind = Kind::Box, .center = center, .half = halfSize};
+ColliderVolume ColliderVolume::Box(Vector3 center, const Quaternion& rotation, Vector3 halfSize) {
+  ColliderVolume v{.kind = Kind::Box, .center = center, .half = halfSize};
   v.axes = {rotation * Vector3::Right, rotation * Vector3::Up, rotation * Vector3::Forward};
   const auto reach = [&](auto part) {
     return std::abs(part(v.axes[0])) * halfSize.x + std::abs(part(v.axes[1])) * halfSize.y +
@@ -20,14 +20,14 @@ Volume Volume::Box(Vector3 center, const Quaternion& rotation, Vector3 halfSize)
   return v;
 }
 
-Volume Volume::Round(Vector3 center, Vector3 half, float radius) {
-  Volume v{.kind = Kind::Round, .radius = radius, .center = center, .half = half};
+ColliderVolume ColliderVolume::Round(Vector3 center, Vector3 half, float radius) {
+  ColliderVolume v{.kind = Kind::Round, .radius = radius, .center = center, .half = half};
   v.bounds = {center, {std::abs(half.x) + radius, std::abs(half.y) + radius, std::abs(half.z) + radius}};
   return v;
 }
 
-Volume Volume::Triangle(Vector3 a, Vector3 b, Vector3 c) {
-  Volume v{.kind = Kind::Triangle, .center = (a + b + c) / 3};
+ColliderVolume ColliderVolume::Triangle(Vector3 a, Vector3 b, Vector3 c) {
+  ColliderVolume v{.kind = Kind::Triangle, .center = (a + b + c) / 3};
   v.axes = {a, b, c};
   v.bounds = {a, Vector3::Zero};
   v.bounds.Include(b);
@@ -35,8 +35,8 @@ Volume Volume::Triangle(Vector3 a, Vector3 b, Vector3 c) {
   return v;
 }
 
-Volume Volume::Mesh(std::shared_ptr<const TriangleMesh> mesh, const Matrix& toWorld) {
-  Volume v{.kind = Kind::Mesh, .center = toWorld.Position()};
+ColliderVolume ColliderVolume::Mesh(std::shared_ptr<const TriangleMesh> mesh, const Matrix& toWorld) {
+  ColliderVolume v{.kind = Kind::Mesh, .center = toWorld.Position()};
   for (int i = 0; i < 3; ++i) v.axes[i] = {toWorld[4 * i], toWorld[4 * i + 1], toWorld[4 * i + 2]};
   const Bounds own = mesh->GetBounds();
   v.bounds = {toWorld.TransformPoint(own.center), Vector3::Zero};
@@ -48,7 +48,7 @@ Volume Volume::Mesh(std::shared_ptr<const TriangleMesh> mesh, const Matrix& toWo
   return v;
 }
 
-static Matrix ToWorld(const Volume& mesh) {
+static Matrix ToWorld(const ColliderVolume& mesh) {
   Matrix m;
   for (int i = 0; i < 3; ++i) {
     m[4 * i] = mesh.axes[i].x;
@@ -61,8 +61,9 @@ static Matrix ToWorld(const Volume& mesh) {
   return m;
 }
 
-bool AnyPiece(const Volume& volume, const Bounds& within, const std::function<bool(const Volume&)>& function) {
-  if (volume.kind != Volume::Kind::Mesh) return function(volume);
+bool AnyPiece(const ColliderVolume& volume, const Bounds& within,
+              const std::function<bool(const ColliderVolume&)>& function) {
+  if (volume.kind != ColliderVolume::Kind::Mesh) return function(volume);
   const Matrix toWorld = ToWorld(volume);
   const Matrix toMesh = toWorld.Inverse();
   Bounds local{toMesh.TransformPoint(within.center), Vector3::Zero};
@@ -73,8 +74,8 @@ bool AnyPiece(const Volume& volume, const Bounds& within, const std::function<bo
   bool isFound = false;
   volume.mesh->ForEachWithin(local, [&](int, Vector3 a, Vector3 b, Vector3 c) {
     if (isFound) return;
-    const Volume triangle =
-        Volume::Triangle(toWorld.TransformPoint(a), toWorld.TransformPoint(b), toWorld.TransformPoint(c));
+    const ColliderVolume triangle =
+        ColliderVolume::Triangle(toWorld.TransformPoint(a), toWorld.TransformPoint(b), toWorld.TransformPoint(c));
     isFound = triangle.bounds.Intersects(within) && function(triangle);
   });
   return isFound;
@@ -84,7 +85,7 @@ bool AnyPiece(const Volume& volume, const Bounds& within, const std::function<bo
 
 namespace {
 
-Vector3 Within(const Volume& box, Vector3 world) {
+Vector3 Within(const ColliderVolume& box, Vector3 world) {
   const Vector3 d = world - box.center;
   return {Dot(d, box.axes[0]), Dot(d, box.axes[1]), Dot(d, box.axes[2])};
 }
@@ -120,13 +121,13 @@ float NearestOnWay(Vector3 start, Vector3 way, Vector3 half) {
   return low + (high - low) * -lowSlope / std::max(highSlope - lowSlope, 1e-20f);
 }
 
-Gap Between(Vector3 corePoint, Vector3 point) {
+VolumeGap Between(Vector3 corePoint, Vector3 point) {
   const Vector3 apart = corePoint - point;
   const float distance = apart.Length();
   return {distance, distance > 0 ? apart / distance : Vector3::Zero, point, corePoint};
 }
 
-Gap ToBox(Vector3 from, Vector3 to, const Volume& box) {
+VolumeGap ToBox(Vector3 from, Vector3 to, const ColliderVolume& box) {
   const Vector3 start = Within(box, from);
   const Vector3 way = Within(box, to) - start;
   const float t = NearestOnWay(start, way, box.half);
@@ -134,7 +135,7 @@ Gap ToBox(Vector3 from, Vector3 to, const Volume& box) {
   return Between(from + (to - from) * t, box.center + box.axes[0] * p.x + box.axes[1] * p.y + box.axes[2] * p.z);
 }
 
-Gap ToSegment(Vector3 from, Vector3 to, Vector3 a, Vector3 b) {
+VolumeGap ToSegment(Vector3 from, Vector3 to, Vector3 a, Vector3 b) {
   const Vector3 way = to - from, other = b - a, apart = from - a;
   const float length = way.SquaredLength(), otherLength = other.SquaredLength();
   const float along = Dot(way, apart), otherAlong = Dot(other, apart), both = Dot(way, other);
@@ -147,8 +148,8 @@ Gap ToSegment(Vector3 from, Vector3 to, Vector3 a, Vector3 b) {
   return Between(from + way * t, a + other * s);
 }
 
-Gap ToRound(Vector3 from, Vector3 to, const Volume& round) {
-  Gap gap = ToSegment(from, to, round.Bottom(), round.Top());
+VolumeGap ToRound(Vector3 from, Vector3 to, const ColliderVolume& round) {
+  VolumeGap gap = ToSegment(from, to, round.Bottom(), round.Top());
   gap.point += gap.normal * round.radius;
   gap.distance = std::max(gap.distance - round.radius, 0.0f);
   return gap;
@@ -161,11 +162,11 @@ bool IsWithin(Vector3 p, const std::array<Vector3, 3>& c, Vector3 normal) {
   return true;
 }
 
-Gap ToTriangle(Vector3 from, Vector3 to, const Volume& triangle) {
+VolumeGap ToTriangle(Vector3 from, Vector3 to, const ColliderVolume& triangle) {
   const std::array<Vector3, 3>& c = triangle.axes;
-  Gap nearest;
+  VolumeGap nearest;
   for (int i = 0; i < 3; ++i)
-    if (const Gap gap = ToSegment(from, to, c[i], c[(i + 1) % 3]); gap.distance < nearest.distance) nearest = gap;
+    if (const VolumeGap gap = ToSegment(from, to, c[i], c[(i + 1) % 3]); gap.distance < nearest.distance) nearest = gap;
   const Vector3 normal = Cross(c[1] - c[0], c[2] - c[0]).Normalized();
   const float fromHeight = Dot(from - c[0], normal), toHeight = Dot(to - c[0], normal);
   if (fromHeight * toHeight < 0) {
@@ -181,11 +182,11 @@ Gap ToTriangle(Vector3 from, Vector3 to, const Volume& triangle) {
 
 }  // namespace
 
-Gap Measure(Vector3 from, Vector3 to, const Volume& convex) {
+VolumeGap Measure(Vector3 from, Vector3 to, const ColliderVolume& convex) {
   switch (convex.kind) {
-    case Volume::Kind::Box:
+    case ColliderVolume::Kind::Box:
       return ToBox(from, to, convex);
-    case Volume::Kind::Round:
+    case ColliderVolume::Kind::Round:
       return ToRound(from, to, convex);
     default:
       return ToTriangle(from, to, convex);
@@ -196,7 +197,7 @@ Gap Measure(Vector3 from, Vector3 to, const Volume& convex) {
 
 namespace {
 
-std::optional<Meeting> CastAtBox(Vector3 origin, Vector3 direction, float length, const Volume& box) {
+std::optional<VolumeHit> CastAtBox(Vector3 origin, Vector3 direction, float length, const ColliderVolume& box) {
   const Vector3 start = Within(box, origin);
   float enters = -Infinity, leaves = length;
   Vector3 normal;
@@ -212,10 +213,10 @@ std::optional<Meeting> CastAtBox(Vector3 origin, Vector3 direction, float length
   if (!cross(start.x, box.axes[0], box.half.x) || !cross(start.y, box.axes[1], box.half.y) ||
       !cross(start.z, box.axes[2], box.half.z) || enters < 0)
     return std::nullopt;
-  return Meeting{enters, normal};
+  return VolumeHit{enters, normal};
 }
 
-std::optional<Meeting> CastAtSphere(Vector3 origin, Vector3 direction, float length, Vector3 center, float radius) {
+std::optional<VolumeHit> CastAtSphere(Vector3 origin, Vector3 direction, float length, Vector3 center, float radius) {
   const Vector3 apart = origin - center;
   const float along = Dot(apart, direction);
   const float outside = apart.SquaredLength() - radius * radius;
@@ -224,10 +225,10 @@ std::optional<Meeting> CastAtSphere(Vector3 origin, Vector3 direction, float len
   if (outside < 0 || along > 0 || reach < 0) return std::nullopt;
   const float distance = std::max(-along - std::sqrt(reach), 0.0f);
   if (distance > length) return std::nullopt;
-  return Meeting{distance, (apart + direction * distance).Normalized()};
+  return VolumeHit{distance, (apart + direction * distance).Normalized()};
 }
 
-std::optional<Meeting> CastAtRound(Vector3 origin, Vector3 direction, float length, const Volume& round) {
+std::optional<VolumeHit> CastAtRound(Vector3 origin, Vector3 direction, float length, const ColliderVolume& round) {
   const float halfLength = round.half.Length();
   if (halfLength == 0) return CastAtSphere(origin, direction, length, round.center, round.radius);
   if (ToSegment(origin, origin, round.Bottom(), round.Top()).distance < round.radius) return std::nullopt;
@@ -243,7 +244,7 @@ std::optional<Meeting> CastAtRound(Vector3 origin, Vector3 direction, float leng
   const float meets = a > 1e-12f ? height + speed * distance : Infinity;
   if (distance >= 0 && std::abs(meets) <= halfLength) {
     if (distance > length) return std::nullopt;
-    return Meeting{distance, (start + way * distance) / round.radius};
+    return VolumeHit{distance, (start + way * distance) / round.radius};
   }
   const auto top = CastAtSphere(origin, direction, length, round.Top(), round.radius);
   const auto bottom = CastAtSphere(origin, direction, length, round.Bottom(), round.radius);
@@ -251,8 +252,8 @@ std::optional<Meeting> CastAtRound(Vector3 origin, Vector3 direction, float leng
 }
 
 /// Only from the side on which the corners stand clockwise.
-std::optional<Meeting> CastAtTriangle(Vector3 origin, Vector3 direction, float length, Vector3 a, Vector3 b,
-                                      Vector3 c) {
+std::optional<VolumeHit> CastAtTriangle(Vector3 origin, Vector3 direction, float length, Vector3 a, Vector3 b,
+                                        Vector3 c) {
   const Vector3 ab = b - a, ac = c - a;
   const Vector3 normal = Cross(ab, ac);
   const float speed = -Dot(direction, normal);
@@ -262,14 +263,14 @@ std::optional<Meeting> CastAtTriangle(Vector3 origin, Vector3 direction, float l
   const float distance = Dot(apart, normal) / speed, v = Dot(ac, turned) / speed, w = -Dot(ab, turned) / speed;
   constexpr float seam = 1e-5f;  // no ray slips through between two triangles
   if (distance < 0 || distance > length || v < -seam || w < -seam || v + w > 1 + seam) return std::nullopt;
-  return Meeting{.distance = distance, .normal = normal.Normalized(), .place = {v, w}};
+  return VolumeHit{.distance = distance, .normal = normal.Normalized(), .place = {v, w}};
 }
 
-std::optional<Meeting> CastAtMesh(Vector3 origin, Vector3 direction, float length, const Volume& mesh) {
+std::optional<VolumeHit> CastAtMesh(Vector3 origin, Vector3 direction, float length, const ColliderVolume& mesh) {
   const Matrix toWorld = ToWorld(mesh);
   const Matrix toMesh = toWorld.Inverse();
   const float reach = std::min(length, Distance(origin, mesh.bounds.center) + mesh.bounds.extents.Length());
-  std::optional<Meeting> first;
+  std::optional<VolumeHit> first;
   const auto visit = [&](int triangle, Vector3 a, Vector3 b, Vector3 c) {
     const auto met = CastAtTriangle(origin, direction, first ? first->distance : length, toWorld.TransformPoint(a),
                                     toWorld.TransformPoint(b), toWorld.TransformPoint(c));
@@ -283,13 +284,13 @@ std::optional<Meeting> CastAtMesh(Vector3 origin, Vector3 direction, float lengt
 
 }  // namespace
 
-std::optional<Meeting> Cast(Vector3 origin, Vector3 direction, float length, const Volume& volume) {
+std::optional<VolumeHit> Cast(Vector3 origin, Vector3 direction, float length, const ColliderVolume& volume) {
   switch (volume.kind) {
-    case Volume::Kind::Box:
+    case ColliderVolume::Kind::Box:
       return CastAtBox(origin, direction, length, volume);
-    case Volume::Kind::Round:
+    case ColliderVolume::Kind::Round:
       return CastAtRound(origin, direction, length, volume);
-    case Volume::Kind::Triangle:
+    case ColliderVolume::Kind::Triangle:
       return CastAtTriangle(origin, direction, length, volume.axes[0], volume.axes[1], volume.axes[2]);
     default:
       return CastAtMesh(origin, direction, length, volume);
@@ -302,8 +303,8 @@ namespace {
 
 /// A box or triangle by its corners and the directions that matter.
 struct Polytope {
-  explicit Polytope(const Volume& v) {
-    if (v.kind == Volume::Kind::Triangle) {
+  explicit Polytope(const ColliderVolume& v) {
+    if (v.kind == ColliderVolume::Kind::Triangle) {
       corners = {v.axes[0], v.axes[1], v.axes[2]};
       edges = {v.axes[1] - v.axes[0], v.axes[2] - v.axes[1], v.axes[0] - v.axes[2]};
       faces = {Cross(edges[0], edges[1])};
@@ -349,11 +350,12 @@ bool Meet(const Polytope& a, const Polytope& b) {
 
 }  // namespace
 
-bool Overlap(const Volume& a, const Volume& b) {
+bool Overlap(const ColliderVolume& a, const ColliderVolume& b) {
   if (!a.bounds.Intersects(b.bounds)) return false;
-  if (a.kind == Volume::Kind::Mesh) return AnyPiece(a, b.bounds, [&](const Volume& t) { return Overlap(t, b); });
-  if (b.kind == Volume::Kind::Mesh || b.kind == Volume::Kind::Round)
-    if (a.kind != Volume::Kind::Round || b.kind == Volume::Kind::Mesh) return Overlap(b, a);
-  if (a.kind == Volume::Kind::Round) return Measure(a.Bottom(), a.Top(), b).distance < a.radius;
+  if (a.kind == ColliderVolume::Kind::Mesh)
+    return AnyPiece(a, b.bounds, [&](const ColliderVolume& t) { return Overlap(t, b); });
+  if (b.kind == ColliderVolume::Kind::Mesh || b.kind == ColliderVolume::Kind::Round)
+    if (a.kind != ColliderVolume::Kind::Round || b.kind == ColliderVolume::Kind::Mesh) return Overlap(b, a);
+  if (a.kind == ColliderVolume::Kind::Round) return Measure(a.Bottom(), a.Top(), b).distance < a.radius;
   return Meet(Polytope(a), Polytope(b));
 }

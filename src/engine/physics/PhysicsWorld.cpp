@@ -1,39 +1,39 @@
-#include "engine/physics/World.h"
+#include "engine/physics/PhysicsWorld.h"
 
 #include <algorithm>
 
 #include "engine/core/Log.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/PhysicsSolver.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/physics/Solver.h"
 
 ColliderPart::ColliderPart(Collider& c) : collider(c), object(c.object), number(c.InstanceNumber()) {}
 ColliderPart::~ColliderPart() = default;
 
-World::World() : _solver(std::make_unique<Solver>()) {}
-World::~World() = default;
+PhysicsWorld::PhysicsWorld() : _solver(std::make_unique<PhysicsSolver>()) {}
+PhysicsWorld::~PhysicsWorld() = default;
 
-World& World::Latest() {
-  thread_local World world;
+PhysicsWorld& PhysicsWorld::Latest() {
+  thread_local PhysicsWorld world;
   return world;
 }
 
-World& World::Now() {
-  World& world = Latest();
+PhysicsWorld& PhysicsWorld::Now() {
+  PhysicsWorld& world = Latest();
   world.Update();
   return world;
 }
 
 // --- Reports of changes ---
 
-void World::Add(Collider& collider) {
+void PhysicsWorld::Add(Collider& collider) {
   collider._part = std::make_unique<ColliderPart>(collider);
   _nodes[&collider.object].parts.push_back(collider._part.get());
   collider.object.Follow(Follower::Physics);
   MarkStale(*collider._part);
 }
 
-void World::Remove(Collider& collider) {
+void PhysicsWorld::Remove(Collider& collider) {
   ColliderPart& part = *collider._part;
   while (!part.within.empty()) Part(part, *part.within.back());
   _solver->Remove(part);
@@ -44,30 +44,30 @@ void World::Remove(Collider& collider) {
   collider._part.reset();
 }
 
-void World::Changed(Collider& collider) {
+void PhysicsWorld::Changed(Collider& collider) {
   if (collider._part) MarkStale(*collider._part);
 }
 
-void World::Add(RigidBody& body) {
+void PhysicsWorld::Add(RigidBody& body) {
   _nodes[&body.object].body = &body;
   body.object.Follow(Follower::Physics);
   _solver->Add(body);
   MarkCollidersStale(body);
 }
 
-void World::Remove(RigidBody& body) {
+void PhysicsWorld::Remove(RigidBody& body) {
   _nodes[&body.object].body = nullptr;
   MarkCollidersStale(body);
   _solver->Remove(body);
   if (_nodes[&body.object].parts.empty()) _nodes.erase(&body.object);
 }
 
-void World::Changed(RigidBody& body) {
+void PhysicsWorld::Changed(RigidBody& body) {
   _solver->Changed(body);
   MarkCollidersStale(body);
 }
 
-void World::MarkCollidersStale(const RigidBody& body) {
+void PhysicsWorld::MarkCollidersStale(const RigidBody& body) {
   for (const Ref<Collider>& c : body.object.FindAllBelow<Collider>(Among::All)) {
     if (!c->_part) continue;
     if (c->_part->body == &body) c->_part->body = nullptr;
@@ -77,11 +77,11 @@ void World::MarkCollidersStale(const RigidBody& body) {
 
 // --- Taking over ---
 
-void World::MarkStale(ColliderPart& part) {
+void PhysicsWorld::MarkStale(ColliderPart& part) {
   if (!std::exchange(part.isStale, true)) _stale.push_back(part.collider);
 }
 
-void World::Update() {
+void PhysicsWorld::Update() {
   for (const Ref<SceneObject>& o : SceneObject::TakeChanged(Follower::Physics)) {
     const auto node = _nodes.find(o.Get());
     if (node == _nodes.end()) continue;
@@ -98,9 +98,9 @@ void World::Update() {
   }
 }
 
-void World::TakeOver(ColliderPart& part) {
+void PhysicsWorld::TakeOver(ColliderPart& part) {
   part.isStale = false;
-  Volume volume = part.collider.InWorld();
+  ColliderVolume volume = part.collider.InWorld();
   if (!IsUsable(volume.bounds.center) || !IsUsable(volume.bounds.extents) || !IsUsable(volume.radius)) {
     Log::Error("The collider on \"", part.object.name, "\" has a pose or size that is no number: it stays as it was");
     return;
@@ -123,7 +123,7 @@ void World::TakeOver(ColliderPart& part) {
   MarkUnsettled(part);
 }
 
-RigidBody* World::BodyAbove(const SceneObject& object) const {
+RigidBody* PhysicsWorld::BodyAbove(const SceneObject& object) const {
   for (const SceneObject* o = &object; o; o = o->Parent())
     if (const auto node = _nodes.find(o); node != _nodes.end() && node->second.body) return node->second.body;
   return nullptr;
@@ -131,10 +131,10 @@ RigidBody* World::BodyAbove(const SceneObject& object) const {
 
 // --- Rays ---
 
-World::RayWay::RayWay(Vector3 from, Vector3 direction)
+PhysicsWorld::RayWay::RayWay(Vector3 from, Vector3 direction)
     : origin(from), inverse{1 / direction.x, 1 / direction.y, 1 / direction.z} {}
 
-float World::RayWay::Enters(const btDbvtVolume& volume) const {
+float PhysicsWorld::RayWay::Enters(const btDbvtVolume& volume) const {
   float enters = 0, leaves = Infinity;
   const auto cross = [&](float from, float inverse, float low, float high) {
     const float a = (low - from) * inverse, b = (high - from) * inverse;

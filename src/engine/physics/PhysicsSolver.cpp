@@ -1,4 +1,4 @@
-#include "engine/physics/Solver.h"
+#include "engine/physics/PhysicsSolver.h"
 
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
 #include <btBulletDynamicsCommon.h>
@@ -104,14 +104,14 @@ struct Obstacle final : btCollisionWorld::ConvexResultCallback {
   float thickness;
 };
 
-float Thickness(const Volume& v) {
-  if (v.kind == Volume::Kind::Round) return v.radius;
-  const Vector3 half = v.kind == Volume::Kind::Box ? v.half : v.bounds.extents;
+float Thickness(const ColliderVolume& v) {
+  if (v.kind == ColliderVolume::Kind::Round) return v.radius;
+  const Vector3 half = v.kind == ColliderVolume::Kind::Box ? v.half : v.bounds.extents;
   return std::min({half.x, half.y, half.z});
 }
 
 /// Stops fast bodies at what they would pass through within a step.
-class SolverWorld final : public btDiscreteDynamicsWorld {
+class SweepingWorld final : public btDiscreteDynamicsWorld {
  public:
   using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
 
@@ -147,21 +147,23 @@ class SolverWorld final : public btDiscreteDynamicsWorld {
 
 // --- Shapes ---
 
-Quaternion TurnOf(const Volume& v) {
-  if (v.kind == Volume::Kind::Round) return Quaternion::FromTo(Vector3::Up, v.half);
+Quaternion TurnOf(const ColliderVolume& v) {
+  if (v.kind == ColliderVolume::Kind::Round) return Quaternion::FromTo(Vector3::Up, v.half);
   return Quaternion::Look(v.axes[2], v.axes[1]);
 }
 
-btTransform PoseOf(const Volume& v) { return btTransform(ToBullet(TurnOf(v)), ToBullet(v.center)); }
+btTransform PoseOf(const ColliderVolume& v) { return btTransform(ToBullet(TurnOf(v)), ToBullet(v.center)); }
 
-Vector3 ScaleOf(const Volume& mesh) { return {mesh.axes[0].Length(), mesh.axes[1].Length(), mesh.axes[2].Length()}; }
+Vector3 ScaleOf(const ColliderVolume& mesh) {
+  return {mesh.axes[0].Length(), mesh.axes[1].Length(), mesh.axes[2].Length()};
+}
 
-std::unique_ptr<btCollisionShape> MakeShape(const Volume& v, bool isPiece) {
+std::unique_ptr<btCollisionShape> MakeShape(const ColliderVolume& v, bool isPiece) {
   constexpr float thinnest = 0.001f;
-  if (v.kind == Volume::Kind::Box)
+  if (v.kind == ColliderVolume::Kind::Box)
     return std::make_unique<btBoxShape>(
         btVector3(std::max(v.half.x, thinnest), std::max(v.half.y, thinnest), std::max(v.half.z, thinnest)));
-  if (v.kind == Volume::Kind::Round) {
+  if (v.kind == ColliderVolume::Kind::Round) {
     const float radius = std::max(v.radius, thinnest);
     if (v.half.Length() == 0) return std::make_unique<btSphereShape>(radius);
     return std::make_unique<btCapsuleShape>(radius, 2 * v.half.Length());
@@ -175,30 +177,30 @@ std::unique_ptr<btCollisionShape> MakeShape(const Volume& v, bool isPiece) {
 }
 
 /// The same shape, wherever it stands.
-bool IsAlike(const Volume& a, const Volume& b) {
+bool IsAlike(const ColliderVolume& a, const ColliderVolume& b) {
   if (a.kind != b.kind || a.radius != b.radius || a.mesh != b.mesh) return false;
-  if (a.kind == Volume::Kind::Round) return std::abs(a.half.Length() - b.half.Length()) < 1e-5f;
-  return a.kind == Volume::Kind::Box ? a.half == b.half : ScaleOf(a) == ScaleOf(b);
+  if (a.kind == ColliderVolume::Kind::Round) return std::abs(a.half.Length() - b.half.Length()) < 1e-5f;
+  return a.kind == ColliderVolume::Kind::Box ? a.half == b.half : ScaleOf(a) == ScaleOf(b);
 }
 
 /// As seen from a body.
-Volume Within(Volume v, Vector3 position, const Quaternion& rotation) {
+ColliderVolume Within(ColliderVolume v, Vector3 position, const Quaternion& rotation) {
   const Quaternion back = rotation.Inverse();
   v.center = back * (v.center - position);
-  if (v.kind == Volume::Kind::Round) v.half = back * v.half;
+  if (v.kind == ColliderVolume::Kind::Round) v.half = back * v.half;
   for (Vector3& axis : v.axes) axis = back * axis;
   return v;
 }
 
 /// Alike and at the same place, but for the rounding of positions far from the origin.
-bool IsNear(const Volume& a, const Volume& b) {
+bool IsNear(const ColliderVolume& a, const ColliderVolume& b) {
   constexpr float far = 1e-6f;
   return IsAlike(a, b) && (a.center - b.center).SquaredLength() < far && (a.half - b.half).SquaredLength() < far &&
          (a.axes[1] - b.axes[1]).SquaredLength() < far && (a.axes[2] - b.axes[2]).SquaredLength() < far;
 }
 
-float SizeOf(const Volume& v) {
-  const Vector3 half = v.kind == Volume::Kind::Box ? v.half : v.bounds.extents;
+float SizeOf(const ColliderVolume& v) {
+  const Vector3 half = v.kind == ColliderVolume::Kind::Box ? v.half : v.bounds.extents;
   return half.x * half.y * half.z;
 }
 
@@ -218,23 +220,23 @@ BodyPart::BodyPart(RigidBody& b)
 }
 BodyPart::~BodyPart() = default;
 
-Solver::Solver()
+PhysicsSolver::PhysicsSolver()
     : _configuration(std::make_unique<btDefaultCollisionConfiguration>()),
       _dispatcher(std::make_unique<Dispatcher>(_configuration.get())),
       _broadphase(std::make_unique<btDbvtBroadphase>()),
       _constraints(std::make_unique<btSequentialImpulseConstraintSolver>()),
-      _world(std::make_unique<SolverWorld>(_dispatcher.get(), _broadphase.get(), _constraints.get(),
-                                           _configuration.get())) {
+      _world(std::make_unique<SweepingWorld>(_dispatcher.get(), _broadphase.get(), _constraints.get(),
+                                             _configuration.get())) {
   _world->setForceUpdateAllAabbs(false);
 }
-Solver::~Solver() = default;
+PhysicsSolver::~PhysicsSolver() = default;
 
 // --- Colliders ---
 
-void Solver::Place(ColliderPart& part) {
+void PhysicsSolver::Place(ColliderPart& part) {
   BodyPart* whole = part.body && !part.body->IsKinematic() ? part.body->_part.get() : nullptr;
-  const bool isSolid = !part.isTrigger && (part.volume.kind != Volume::Kind::Round || part.volume.radius > 0);
-  const Volume volume =
+  const bool isSolid = !part.isTrigger && (part.volume.kind != ColliderVolume::Kind::Round || part.volume.radius > 0);
+  const ColliderVolume volume =
       whole ? Within(part.volume, whole->body.object.Position(), whole->body.object.Rotation()) : part.volume;
 
   if (part.solid && isSolid && part.solid->whole == whole && IsAlike(volume, part.solid->volume)) {
@@ -251,7 +253,7 @@ void Solver::Place(ColliderPart& part) {
   Assemble(*whole);
 }
 
-void Solver::Remove(ColliderPart& part) {
+void PhysicsSolver::Remove(ColliderPart& part) {
   WakeNeighbours(part);
   std::erase_if(_touches, [&](const auto& t) { return t.first.first == part.number || t.first.second == part.number; });
   if (!part.solid) return;
@@ -264,7 +266,7 @@ void Solver::Remove(ColliderPart& part) {
   part.solid.reset();
 }
 
-void Solver::AddOwn(ColliderPart& part) {
+void PhysicsSolver::AddOwn(ColliderPart& part) {
   SolidPart& solid = *part.solid;
   const bool moves = part.body || part.collider.HasMoved();
   solid.own = std::make_unique<btRigidBody>(0.0f, nullptr, solid.shape.get());
@@ -276,7 +278,7 @@ void Solver::AddOwn(ColliderPart& part) {
   _world->addRigidBody(solid.own.get(), Resting, Dynamic);
 }
 
-void Solver::MoveOwn(ColliderPart& part) {
+void PhysicsSolver::MoveOwn(ColliderPart& part) {
   btRigidBody& own = *part.solid->own;
   WakeNeighbours(part);
   if (!own.isKinematicObject()) {  // until now it stood still
@@ -294,7 +296,7 @@ void Solver::MoveOwn(ColliderPart& part) {
   _world->updateSingleAabb(&own);
 }
 
-void Solver::WakeNeighbours(const ColliderPart& part) {
+void PhysicsSolver::WakeNeighbours(const ColliderPart& part) {
   for (const auto& [numbers, touch] : _touches)
     if (numbers.first == part.number || numbers.second == part.number)
       for (const Ref<Collider>& side : {touch.a, touch.b})
@@ -304,13 +306,13 @@ void Solver::WakeNeighbours(const ColliderPart& part) {
 
 // --- Bodies ---
 
-void Solver::Add(RigidBody& body) {
+void PhysicsSolver::Add(RigidBody& body) {
   body._part = std::make_unique<BodyPart>(body);
   _bodies.push_back(body._part.get());
   Changed(body);
 }
 
-void Solver::Remove(RigidBody& body) {
+void PhysicsSolver::Remove(RigidBody& body) {
   BodyPart& part = *body._part;
   while (!part.pieces.empty()) Remove(*part.pieces.back());
   if (part.solid->isInWorld()) _world->removeRigidBody(part.solid.get());
@@ -318,7 +320,7 @@ void Solver::Remove(RigidBody& body) {
   body._part.reset();
 }
 
-void Solver::Changed(RigidBody& body) {
+void PhysicsSolver::Changed(RigidBody& body) {
   BodyPart& part = *body._part;
   if (!body.IsKinematic()) return Assemble(part);
   if (part.solid->isInWorld()) _world->removeRigidBody(part.solid.get());
@@ -326,7 +328,7 @@ void Solver::Changed(RigidBody& body) {
   part.solid->setAngularVelocity({0, 0, 0});
 }
 
-void Solver::PoseChanged(RigidBody& body) {
+void PhysicsSolver::PoseChanged(RigidBody& body) {
   BodyPart& part = *body._part;
   const Vector3 position = body.object.Position();
   const Quaternion rotation = body.object.Rotation();
@@ -337,7 +339,7 @@ void Solver::PoseChanged(RigidBody& body) {
 }
 
 /// Puts a dynamic body together from its pieces, where its object stands. It keeps its velocity.
-void Solver::Assemble(BodyPart& part) {
+void PhysicsSolver::Assemble(BodyPart& part) {
   if (part.body.IsKinematic()) return;
   btRigidBody& solid = *part.solid;
   if (solid.isInWorld()) _world->removeRigidBody(&solid);
@@ -370,7 +372,7 @@ void Solver::Assemble(BodyPart& part) {
 }
 
 /// Takes over the settings that may be written at any time.
-void Solver::Prepare(BodyPart& part) {
+void PhysicsSolver::Prepare(BodyPart& part) {
   const RigidBody& body = part.body;
   btRigidBody& solid = *part.solid;
   const float mass = IsUsable(body.mass) ? std::max(body.mass, 0.0001f) : 1;
@@ -386,12 +388,12 @@ void Solver::Prepare(BodyPart& part) {
   solid.setGravity(body.usesGravity ? ToBullet(_gravity) : btVector3(0, 0, 0));
 }
 
-void Solver::SetGravity(Vector3 gravity) {
+void PhysicsSolver::SetGravity(Vector3 gravity) {
   _gravity = gravity;
   for (BodyPart* part : _bodies) part->solid->activate(true);
 }
 
-btRigidBody* Solver::Pushable(RigidBody& body) {
+btRigidBody* PhysicsSolver::Pushable(RigidBody& body) {
   if (!body._part || body.IsKinematic()) return nullptr;
   Prepare(*body._part);
   return body._part->solid.get();
@@ -399,9 +401,9 @@ btRigidBody* Solver::Pushable(RigidBody& body) {
 
 // --- The step ---
 
-std::vector<Touch> Solver::Step() {
+std::vector<SolidTouch> PhysicsSolver::Step() {
   const bool isIdle = std::ranges::all_of(_bodies, [](const BodyPart* b) { return b->body.IsKinematic(); });
-  if (isIdle && _touches.empty()) return _isIdle = true, std::vector<Touch>();
+  if (isIdle && _touches.empty()) return _isIdle = true, std::vector<SolidTouch>();
   if (std::exchange(_isIdle, isIdle))  // who moved meanwhile does not push with the speed of all that way
     for (int i = 0; i < _world->getNumCollisionObjects(); ++i) {
       btCollisionObject& solid = *_world->getCollisionObjectArray()[i];
@@ -418,20 +420,20 @@ std::vector<Touch> Solver::Step() {
   for (BodyPart* part : _bodies)
     if (!part->body.IsKinematic() && part->solid->isActive()) ReadPose(*part);
 
-  Touches before = std::exchange(_touches, ReadTouches());
-  std::vector<Touch> all;
+  SolidTouches before = std::exchange(_touches, ReadTouches());
+  std::vector<SolidTouch> all;
   for (auto& [numbers, touch] : _touches) {
-    touch.kind = before.erase(numbers) ? Touch::Kind::Lasts : Touch::Kind::Begins;
+    touch.kind = before.erase(numbers) ? SolidTouch::Kind::Lasts : SolidTouch::Kind::Begins;
     all.push_back(touch);
   }
   for (auto& [numbers, touch] : before) {
-    touch.kind = Touch::Kind::Ends;
+    touch.kind = SolidTouch::Kind::Ends;
     all.push_back(std::move(touch));
   }
   return all;
 }
 
-void Solver::ReadPose(BodyPart& part) {
+void PhysicsSolver::ReadPose(BodyPart& part) {
   const btTransform& pose = part.solid->getWorldTransform();
   const Quaternion rotation = FromBullet(pose.getRotation());
   const Vector3 position = FromBullet(pose.getOrigin()) - rotation * part.center;
@@ -449,9 +451,9 @@ void Solver::ReadPose(BodyPart& part) {
   Assemble(part);
 }
 
-Solver::Touches Solver::ReadTouches() const {
+PhysicsSolver::SolidTouches PhysicsSolver::ReadTouches() const {
   constexpr float nearest = 0.005f;
-  Touches touches;
+  SolidTouches touches;
   for (int i = 0; i < _dispatcher->getNumManifolds(); ++i) {
     const btPersistentManifold& manifold = *_dispatcher->getManifoldByIndexInternal(i);
     for (int j = 0; j < manifold.getNumContacts(); ++j) {
@@ -462,7 +464,7 @@ Solver::Touches Solver::ReadTouches() const {
       if (!a || !b) continue;
       const bool isSwapped = b->number < a->number;
       if (isSwapped) std::swap(a, b);
-      Touch& touch = touches[{a->number, b->number}];
+      SolidTouch& touch = touches[{a->number, b->number}];
       touch.a = a->collider;
       touch.b = b->collider;
       const Vector3 normal = FromBullet(contact.m_normalWorldOnB) * (isSwapped ? -1.0f : 1.0f);
