@@ -116,7 +116,8 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys);
   const auto services = StartServices(options);
-  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+  const auto window = options.isHeadless ? Window::Offscreen(options.width, options.height)
+                                         : Window::Open("Tessergrad", options.width, options.height);
 
   if (!options.isHeadless) {
     SoundDevice::Open();
