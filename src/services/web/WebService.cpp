@@ -66,6 +66,16 @@ struct WebService::Host {
       return httplib::Server::HandlerResponse::Handled;
     });
 
+    // The default tells the caller what failed, with the names of files.
+    server.set_exception_handler([](const httplib::Request&, httplib::Response& response, std::exception_ptr failure) {
+      response.status = 500;
+      try {
+        std::rethrow_exception(failure);
+      } catch (const std::exception& what) {
+        Log::Error("A file could not be served: ", what.what());
+      }
+    });
+
     const auto act = [&backend](const httplib::Request& request, httplib::Response& response) {
       const Backend::Answer answer = backend.Act(request.body, request.get_header_value("Authorization"));
       response.status = answer.status;
