@@ -5,14 +5,12 @@
 #include "engine/text/Json.h"
 #include "services/Services.h"
 #include "support/GameTest.h"
+#include "support/TestWeb.h"
 
 namespace {
 
 std::string Answer(const std::shared_ptr<HttpRequest>& request) {
-  for (int i = 0; i < 10'000 && !request->isDone; ++i) {
-    Steps(1);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
+  Finish(request);
   return request->HasSucceeded() ? request->body : Join(request->status, " ", request->error);
 }
 
