@@ -29,9 +29,9 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
-  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
+  TouchMessages::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();

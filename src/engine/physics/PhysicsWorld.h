@@ -70,12 +70,12 @@ class PhysicsWorld {
   /// Calls `visit(part)` for all whose bounds reach into these.
   template <typename Visit>
   void ForEachWithin(const Bounds& bounds, Visit&& visit) const {
-    CharacterWalk(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
+    Walk(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
   }
   /// Calls `visit(part, length)` for all that a ray may meet. It may shorten the length to leave out what lies farther.
   template <typename Visit>
   void ForEachOnRay(Vector3 origin, Vector3 direction, float length, Visit&& visit) const {
-    if (_tree.m_root) CharacterWalk(*_tree.m_root, RayWay(origin, direction), length, visit);
+    if (_tree.m_root) Walk(*_tree.m_root, RayWay(origin, direction), length, visit);
   }
 
  private:
@@ -97,19 +97,27 @@ class PhysicsWorld {
   };
 
   template <typename Visit>
-  static void CharacterWalk(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
+  static void Walk(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
     if (!node || !Intersect(node->volume, within)) return;
-    if (node->isleaf()) return visit(*static_cast<ColliderPart*>(node->data));
-    CharacterWalk(node->childs[0], within, visit);
-    CharacterWalk(node->childs[1], within, visit);
+    if (node->isleaf()) {
+      auto& part = *static_cast<ColliderPart*>(node->data);
+      if (!part.collider.IsDying()) visit(part);
+      return;
+    }
+    Walk(node->childs[0], within, visit);
+    Walk(node->childs[1], within, visit);
   }
   template <typename Visit>
-  static void CharacterWalk(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
-    if (node.isleaf()) return visit(*static_cast<ColliderPart*>(node.data), length);
+  static void Walk(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
+    if (node.isleaf()) {
+      auto& part = *static_cast<ColliderPart*>(node.data);
+      if (!part.collider.IsDying()) visit(part, length);
+      return;
+    }
     const float first = way.Enters(node.childs[0]->volume), second = way.Enters(node.childs[1]->volume);
     const int nearer = second < first;
-    if (std::min(first, second) <= length) CharacterWalk(*node.childs[nearer], way, length, visit);
-    if (std::max(first, second) <= length) CharacterWalk(*node.childs[!nearer], way, length, visit);
+    if (std::min(first, second) <= length) Walk(*node.childs[nearer], way, length, visit);
+    if (std::max(first, second) <= length) Walk(*node.childs[!nearer], way, length, visit);
   }
 
   void Update();
