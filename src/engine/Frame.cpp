@@ -11,6 +11,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
@@ -31,6 +32,7 @@ void Frame::Step(float realSeconds) {
   Input::Sample(realSeconds);
   Voices::Advance(realSeconds);
   Resources::Step();
+  Network::Dispatch();
   TouchMessages::Step();
 
   while (Clock::BeginPhysicsStep()) {
@@ -55,6 +57,7 @@ void Frame::Step(float realSeconds) {
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
+  Network::EndFrame();
 
   Voices::Present();
   PanelLayout::Step();
@@ -78,6 +81,7 @@ void Frame::Resume() {
 }
 
 void Frame::Quit() {
+  Network::Quit();
   Scenes::Quit();
   Preferences::Flush();
 }
