@@ -10,6 +10,7 @@
 #include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
@@ -33,6 +34,7 @@ void Frame::Step(float realSeconds) {
   Voices::Advance(realSeconds);
   Resources::Step();
   Network::Dispatch();
+  Http::Step();
   TouchMessages::Step();
 
   while (Clock::BeginPhysicsStep()) {
