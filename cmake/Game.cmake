@@ -21,6 +21,10 @@ target_include_directories(bake PRIVATE ${CMAKE_SOURCE_DIR})
 target_link_libraries(bake PRIVATE game engine)
 target_precompile_headers(bake REUSE_FROM engine)
 
+# The letters of the whole game, baked into the content.
+find_file(GAME_FONT Play-Bold.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/play REQUIRED)
+target_compile_definitions(bake PRIVATE GAME_FONT="${GAME_FONT}")
+
 set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
 file(GLOB_RECURSE CONTENT_FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sounds/files/*)
 add_custom_command(OUTPUT ${CONTENT_FOLDER}/baked COMMAND bake ${CONTENT_FOLDER}

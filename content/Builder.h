@@ -46,7 +46,11 @@ class ContentBuilder {
   void AddTemplate(const std::string& path, std::function<void(SceneObject& root)> build);
   template <typename T>
   void AddAsset(const std::string& path, std::function<void(T& asset)> build) {
-    AddMaker(path, [path, build = std::move(build)] { build(Resources::Create<T>(path)); });
+    AddMaker(path, [path, build = std::move(build)] {
+      T& asset = Resources::Create<T>(path);
+      build(asset);
+      asset.Loaded();
+    });
   }
 
  private:

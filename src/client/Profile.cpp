@@ -10,6 +10,7 @@
 
 #include "engine/device/DeviceFacts.h"
 #include "engine/store/Preferences.h"
+#include "engine/store/Secrets.h"
 
 namespace {
 
@@ -32,6 +33,7 @@ Profile::Profile(const std::string& folder) {
                                ". Give this one its own: --profile DIR");
   }
   Preferences::Open(folder);
+  Secrets::Open(folder.empty() ? "" : folder + "/keys");
 
   DeviceFacts& facts = DeviceFacts::Mine() = DeviceFacts::OfThisMachine();
   if (!Preferences::Has("DeviceId")) Preferences::SetText("DeviceId", RandomId());

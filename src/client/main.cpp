@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <random>
 #include <thread>
 
 #include "client/InputScript.h"
@@ -17,6 +18,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
+#include "engine/maths/Random.h"
 #include "engine/picture/Window.h"
 #include "engine/sound/SoundDevice.h"
 
@@ -86,7 +88,10 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
 
-  if (!options.isHeadless) SoundDevice::Open();
+  if (!options.isHeadless) {
+    SoundDevice::Open();
+    Random::Shared().Seed(std::random_device()());  // a headless run repeats itself
+  }
 
   Scenes::Load(options.scene);
   Play(options, *window, input);

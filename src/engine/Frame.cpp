@@ -11,10 +11,14 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/Voices.h"
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/TouchMessages.h"
 
 namespace {
 thread_local bool isPaused = false;
@@ -25,14 +29,17 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
     Callbacks::PhysicsStep();
+    Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::Settle();
 
   Activation::RunStarts();
   Callbacks::Update();
@@ -41,6 +48,7 @@ void Frame::Step(float realSeconds) {
   DelayedCalls::Step();
   Routines::StepFrame();
   Tweens::Step();
+  Physics::Settle();
 
   Animator::StepAll();
 
@@ -49,6 +57,8 @@ void Frame::Step(float realSeconds) {
   Destruction::Step();
 
   Voices::Present();
+  PanelLayout::Step();
+  Picture::Step();
   Routines::StepEndOfFrame();
   Destruction::Step();
 }

@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/store/Preferences.h"
@@ -9,26 +7,25 @@
 #include "foundation/SaveZAVStorage.h"
 #include "foundation/ZAVStorage.h"
 #include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
 /// A folder whose store several games open one after the other, as runs of one player.
 class Profile {
  public:
-  Profile() { std::filesystem::remove_all(_folder); }
-  ~Profile() { std::filesystem::remove_all(_folder); }
   void Run(const std::function<void()>& run) const {
     Client game;
     game.Run([&] {
-      Preferences::Open(_folder);
-      Secrets::Open(_folder + "/keys");
+      Preferences::Open(_folder.path);
+      Secrets::Open(_folder.path / "keys");
       run();
     });
     game.Kill();
   }
 
  private:
-  std::string _folder = testing::TempDir() + "storage-test";
+  TemporaryFolder _folder;
 };
 
 TEST(ZAVStorage, KeepsEveryTypeOverRuns) {

@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "catalogue/Product.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
@@ -16,6 +14,7 @@
 #include "foundation/ZAVUtils.h"
 #include "match/Team.h"
 #include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -98,13 +97,12 @@ GAME_TEST(ZAVUtils, WalksTheLevelsOfAnUpgrade) {
 }
 
 GAME_TEST(ZAVUtils, TextFilesComeBackAndMissingOnesAreNone) {
-  const std::string folder = testing::TempDir() + "text-files/deep";
-  std::filesystem::remove_all(folder);
+  const TemporaryFolder temporary;
+  const std::string folder = temporary.path / "text files/deep";
   EXPECT_EQ(ZAVUtils::ReadTextFile(folder, "table"), std::nullopt);
   ZAVUtils::WriteTextFile(folder, "table", "old and longer");
   ZAVUtils::WriteTextFile(folder, "table", "новый");
   EXPECT_EQ(ZAVUtils::ReadTextFile(folder, "table"), "новый");
-  std::filesystem::remove_all(folder);
 }
 
 GAME_TEST(ZAVExtensions, CompareAnglesPlacesAndTypes) {

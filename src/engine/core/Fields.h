@@ -4,6 +4,7 @@
 #include <bit>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -171,6 +172,20 @@ struct FieldTraits<std::map<K, V>> {
   static void Redirect(std::map<K, V>& v) {
     for (auto& [key, value] : v) FieldTraits<V>::Redirect(value);
   }
+};
+
+template <typename T>
+struct FieldTraits<std::set<T>> {
+  static std::string Name() { return "set of " + FieldTraits<T>::Name(); }
+  static void Write(ContentWriter& w, const std::set<T>& v) {
+    FieldTraits<std::vector<T>>::Write(w, std::vector<T>(v.begin(), v.end()));
+  }
+  static void Read(ContentReader& r, std::set<T>& v) {
+    std::vector<T> items;
+    FieldTraits<std::vector<T>>::Read(r, items);
+    v = std::set<T>(items.begin(), items.end());
+  }
+  static void Redirect(std::set<T>&) { static_assert(PlainField<T> || std::is_same_v<T, std::string>); }
 };
 
 template <typename T>

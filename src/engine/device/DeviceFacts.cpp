@@ -3,6 +3,7 @@
 #include <sys/utsname.h>
 #include <unistd.h>
 
+#include <cstdlib>
 #include <fstream>
 
 #include "engine/text/Text.h"
@@ -27,6 +28,7 @@ DeviceFacts DeviceFacts::OfThisMachine() {
   utsname system{};
   uname(&system);
   facts.system = Join(system.sysname, " ", system.release);
+  if (const char* language = std::getenv("LANG")) facts.language = std::string(language).substr(0, 2);
   const std::string model = FirstLine("/sys/class/dmi/id/product_name");
   facts.model = model.empty() ? system.machine : model;
   facts.memoryMegabytes = static_cast<int>(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);

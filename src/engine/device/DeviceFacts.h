@@ -15,6 +15,7 @@ struct DeviceFacts {
   bool isMobile = true;
   std::string system = "Test";  // name and version of the operating system
   std::string model = "Test";
+  std::string language = "en";    // two letters
   std::string uniqueId = "test";  // stays the same from run to run
   int memoryMegabytes = 8192;
   int clockMegahertz = 3000;

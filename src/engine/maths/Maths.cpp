@@ -255,6 +255,12 @@ bool Bounds::Intersects(const Bounds& o) const {
   const Vector3 way = center - o.center, reach = extents + o.extents;
   return std::abs(way.x) <= reach.x && std::abs(way.y) <= reach.y && std::abs(way.z) <= reach.z;
 }
+Bounds Bounds::Transformed(const Matrix& m) const {
+  const auto reach = [&](int row) {
+    return std::abs(m[row]) * extents.x + std::abs(m[row + 4]) * extents.y + std::abs(m[row + 8]) * extents.z;
+  };
+  return {m.TransformPoint(center), {reach(0), reach(1), reach(2)}};
+}
 Vector3 Bounds::ClosestPoint(Vector3 p) const {
   const Vector3 a = Min(), b = Max();
   return {std::clamp(p.x, a.x, b.x), std::clamp(p.y, a.y, b.y), std::clamp(p.z, a.z, b.z)};

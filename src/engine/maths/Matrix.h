@@ -18,6 +18,8 @@ struct Matrix {
   /// The full product, w included: for projections.
   Vector4 Transform(const Vector4& v) const;
   Vector3 Position() const { return {m[12], m[13], m[14]}; }
+  /// Whether it turns clockwise into counter-clockwise.
+  bool IsMirrored() const { return Dot(Cross({m[0], m[1], m[2]}, {m[4], m[5], m[6]}), {m[8], m[9], m[10]}) < 0; }
   /// Of any invertible matrix; a singular one (a scale of 0) gives finite numbers.
   Matrix Inverse() const;
 

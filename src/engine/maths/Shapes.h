@@ -2,6 +2,8 @@
 
 #include "engine/maths/Vector.h"
 
+struct Matrix;
+
 struct Ray {
   Vector3 origin;
   Vector3 direction{0, 0, 1};
@@ -23,6 +25,8 @@ struct Bounds {
   bool Contains(Vector3 point) const;
   bool Intersects(const Bounds& other) const;
   Vector3 ClosestPoint(Vector3 point) const;
+  /// The upright box around the moved one.
+  Bounds Transformed(const Matrix& matrix) const;
 };
 
 /// On a screen or a picture: from the lower left corner.

@@ -30,10 +30,11 @@ class CharacterController : public Collider {
   float StepOffset() const { return _stepOffset; }
   void SetStepOffset(float offset);
 
-  static constexpr float SteepestSlope = 45;
+  void OnEnable() override;
+  void OnDisable() override;
 
  protected:
-  void Build(ShapeBuilder& shape) const override;
+  ColliderVolume InWorld() const override;
 
   float _height = 2;
   float _radius = 0.5f;
@@ -41,6 +42,16 @@ class CharacterController : public Collider {
   float _stepOffset = 0.3f;
 
  private:
+  friend class PhysicsWorld;
+  /// All of them move along with what they stand on.
+  static void FollowGround();
+  void FollowOwnGround();
+  Touched Go(Vector3 way, bool beganOnGround);
+  void StandOn(Collider* ground);
+
   Vector3 _velocity;
   Touched _touched = Touched::Nothing;
+  Ref<Collider> _ground;
+  Vector3 _place;  // where it stood when it was last moved, in the world and on the ground
+  Vector3 _placeOnGround;
 };

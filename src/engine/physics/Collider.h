@@ -1,14 +1,15 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/maths/Shapes.h"
 
 class Mesh;
 class RigidBody;
-class ShapeBuilder;
 struct ColliderPart;
+struct ColliderVolume;
 
 /// A shape that others touch, enter and meet with rays. It belongs to the nearest RigidBody on its object or above.
 /// Sizes are lengths in the object's own space and follow its scale. Whatever changes counts for the very next query.
@@ -28,23 +29,31 @@ class Collider : public Component {
 
   /// In the world; also of a disabled one.
   Bounds WorldBounds() const;
-  /// The body that it belongs to, or none.
+  /// The body that it belongs to, or none. A disabled one belongs to none.
   Ref<RigidBody> Body() const;
+  /// Whether its object was moved while it was enabled: two that never were tell nothing of each other.
+  bool HasMoved() const { return _hasMoved; }
+  bool Ignores(const Collider& other) const;
 
   void OnEnable() override;
   void OnDisable() override;
 
  protected:
-  /// After every write that changes the shape.
-  void ShapeChanged();
-  virtual void Build(ShapeBuilder& shape) const = 0;
+  /// Where it stands now.
+  virtual ColliderVolume InWorld() const = 0;
+  /// After every write that InWorld depends on.
+  void Changed();
 
   Vector3 _center;
   bool _isTrigger = false;
+  std::unique_ptr<ColliderPart> _part;  // what the world knows of it, while it is enabled
 
  private:
+  friend class Physics;
+  friend class PhysicsSolver;
   friend class PhysicsWorld;
-  std::unique_ptr<ColliderPart> _part;  // what the physics world knows of it, while it is enabled
+  std::vector<Ref<Collider>> _ignored;
+  bool _hasMoved = false;
 };
 
 class BoxCollider : public Collider {
@@ -53,7 +62,7 @@ class BoxCollider : public Collider {
   void SetSize(Vector3 size);
 
  protected:
-  void Build(ShapeBuilder& shape) const override;
+  ColliderVolume InWorld() const override;
   Vector3 _size = Vector3::One;
 };
 
@@ -64,7 +73,7 @@ class SphereCollider : public Collider {
   void SetRadius(float radius);
 
  protected:
-  void Build(ShapeBuilder& shape) const override;
+  ColliderVolume InWorld() const override;
   float _radius = 0.5f;
 };
 
@@ -79,7 +88,7 @@ class CapsuleCollider : public Collider {
   void SetDirection(Axis direction);
 
  protected:
-  void Build(ShapeBuilder& shape) const override;
+  ColliderVolume InWorld() const override;
   float _radius = 0.5f;
   float _height = 2;
   Axis _direction = Axis::Y;
@@ -92,6 +101,6 @@ class MeshCollider : public Collider {
   void SetMesh(const Ref<Mesh>& mesh);
 
  protected:
-  void Build(ShapeBuilder& shape) const override;
+  ColliderVolume InWorld() const override;
   Ref<Mesh> _mesh;
 };

@@ -51,4 +51,11 @@ class Physics {
 
   static Vector3 Gravity();
   static void SetGravity(Vector3 gravity);
+
+ private:
+  friend class Frame;
+  /// Bodies move, and contacts and triggers are told.
+  static void Step();
+  /// Tells the triggers that changed since: before any wait that began after the change can end.
+  static void Settle();
 };

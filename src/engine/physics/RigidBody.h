@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "engine/core/Component.h"
 #include "engine/maths/Quaternion.h"
@@ -32,10 +33,10 @@ class RigidBody : public Component {
   void SetKinematic(bool isKinematic);
 
   /// Metres a second, in the world. Writes to a kinematic one are ignored, here and below.
-  Vector3 Velocity() const;
+  Vector3 Velocity();
   void SetVelocity(Vector3 velocity);
   /// Radians a second, about the world's axes.
-  Vector3 AngularVelocity() const;
+  Vector3 AngularVelocity();
   void SetAngularVelocity(Vector3 velocity);
 
   /// Changes the velocity inside the call, by the mass of this moment.
@@ -45,11 +46,11 @@ class RigidBody : public Component {
   /// Off the centre it also turns the body.
   void PushAt(Vector3 push, Vector3 worldPoint, PushKind kind = PushKind::Force);
 
-  /// In the object's own space; by itself it lies amid the colliders.
-  Vector3 CenterOfMass() const;
+  /// In the object's own space. Until it is set it lies amid the colliders.
+  Vector3 CenterOfMass();
   void SetCenterOfMass(Vector3 center);
 
-  bool IsAsleep() const;
+  bool IsAsleep();
   void Sleep();
   void WakeUp();
 
@@ -58,8 +59,9 @@ class RigidBody : public Component {
 
  protected:
   bool _isKinematic = false;
+  std::optional<Vector3> _centerOfMass;
 
  private:
-  friend class PhysicsWorld;
+  friend class PhysicsSolver;
   std::unique_ptr<BodyPart> _part;
 };

@@ -4,6 +4,7 @@
 #include "engine/maths/Color.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Shapes.h"
+#include "engine/picture/Frustum.h"
 
 /// Draws the layers of its mask. Screen points are pixels from the lower left; their z, like that of viewport points
 /// (0..1), is the distance along the camera's forward axis. Behind the camera z is negative and x, y come out mirrored.
@@ -18,6 +19,7 @@ class Camera : public Component {
   float order = 0;  // lower is drawn first
   bool isMain = false;
   bool clearsColor = true;  // else it draws over what the ones before it left
+  bool showsSky = true;     // where it clears and is not orthographic; else there is the background colour
   Color background{0.5f, 0.7f, 0.9f, 1};
   float aspect = 0;  // width by height; 0 takes the screen's
 
@@ -28,18 +30,22 @@ class Camera : public Component {
   /// All enabled ones, in order of drawing.
   static std::vector<Ref<Camera>> All();
 
+  float Aspect() const;
+  /// Half the width and height of what it sees at a distance.
+  Vector2 HalfSizeAt(float distance) const;
   Matrix ViewMatrix() const;
   Matrix ProjectionMatrix() const;
-  Vector3 WorldToScreen(Vector3 point) const;
-  Vector3 ScreenToWorld(Vector3 point) const;
+  Vector3 WorldToScreen(Vector3 point) const { return ViewportToScreen(WorldToViewport(point)); }
+  Vector3 ScreenToWorld(Vector3 point) const { return ViewportToWorld(ScreenToViewport(point)); }
   Vector3 WorldToViewport(Vector3 point) const;
   Vector3 ViewportToWorld(Vector3 point) const;
   Vector3 ScreenToViewport(Vector3 point) const;
   Vector3 ViewportToScreen(Vector3 point) const;
   /// Starts on the near plane, with a direction of length 1.
   Ray ScreenRay(Vector2 point) const;
+  Frustum View() const { return Frustum(ProjectionMatrix() * ViewMatrix()); }
   /// Whether the bounds touch its view volume.
-  bool Sees(const Bounds& bounds) const;
+  bool Sees(const Bounds& bounds) const { return View().Touches(bounds); }
 
   void OnEnable() override;
   void OnDisable() override;

@@ -36,24 +36,18 @@ class OffscreenWindow final : public Window {
 
   EGLConfig Config() const {
     for (const int samples : {4, 0}) {
-      const EGLint wanted[] = {EGL_SURFACE_TYPE,
-                               EGL_PBUFFER_BIT,
-                               EGL_RENDERABLE_TYPE,
-                               EGL_OPENGL_ES3_BIT,
-                               EGL_RED_SIZE,
-                               8,
-                               EGL_GREEN_SIZE,
-                               8,
-                               EGL_BLUE_SIZE,
-                               8,
-                               EGL_DEPTH_SIZE,
-                               24,
-                               EGL_SAMPLES,
-                               samples,
-                               EGL_NONE};
+      const EGLint wanted[][2] = {{EGL_SURFACE_TYPE, EGL_PBUFFER_BIT},
+                                  {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT},
+                                  {EGL_RED_SIZE, 8},
+                                  {EGL_GREEN_SIZE, 8},
+                                  {EGL_BLUE_SIZE, 8},
+                                  {EGL_DEPTH_SIZE, 24},
+                                  {EGL_STENCIL_SIZE, 8},
+                                  {EGL_SAMPLES, samples},
+                                  {EGL_NONE}};
       EGLConfig config;
       EGLint count = 0;
-      if (eglChooseConfig(_display, wanted, &config, 1, &count) && count > 0) return config;
+      if (eglChooseConfig(_display, wanted[0], &config, 1, &count) && count > 0) return config;
     }
     Check(false);
     return nullptr;

@@ -23,6 +23,7 @@ class SystemWindow final : public Window {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     for (const int samples : {4, 0}) {  // smoothed edges where the device can
       SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
       SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);

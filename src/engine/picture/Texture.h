@@ -1,12 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/Resources.h"
 #include "engine/maths/Color.h"
+
+class GpuTexture;
 
 /// A picture in memory, four bytes a pixel (red, green, blue, alpha), the lower left one first.
 /// The renderer sends it to the graphics library when it is first drawn, and again after Changed.
@@ -31,5 +34,7 @@ class Texture : public Asset {
   std::string EncodePng() const;
 
  private:
+  friend class GpuTexture;
   uint32_t _version = 1;
+  mutable std::shared_ptr<GpuTexture> _gpu;
 };

@@ -10,16 +10,19 @@
 
 namespace {
 thread_local Window* current = nullptr;
-}
+thread_local int count = 0;
+}  // namespace
 
 Window::Window() {
   if (current) throw std::logic_error("this thread has a window already");
   current = this;
+  ++count;
 }
 
 Window::~Window() { current = nullptr; }
 
 Window* Window::Current() { return current; }
+int Window::Number() { return count; }
 
 void Window::Capture(Texture& into) const {
   into.Resize(Screen::Width(), Screen::Height());

@@ -17,6 +17,8 @@ class Window {
   static std::unique_ptr<Window> Offscreen(int width, int height);
   /// The one of this thread, or none.
   static Window* Current();
+  /// Counts the windows of this thread: what was drawn with belongs to one of them.
+  static int Number();
 
   virtual ~Window();
   Window(const Window&) = delete;

@@ -2,9 +2,10 @@
 
 #include <string>
 
+#include "engine/picture/Font.h"
 #include "engine/widgets/Widget.h"
 
-class Font;
+class TextLayout;
 
 enum class Alignment : uint8_t { Left, Center, Right };
 enum class VerticalAlignment : uint8_t { Top, Middle, Bottom };
@@ -12,7 +13,7 @@ enum class Overflow : uint8_t {
   Shrink,     // the letters become smaller until the text fits
   Cut,        // what does not fit is left out
   Grow,       // the widget takes the size of its text
-  GrowHeight  // it keeps its width, breaks lines and takes their height
+  GrowHeight  // it keeps its width and takes the height of its lines
 };
 enum class TextEffect : uint8_t { None, Shadow, Outline };
 
@@ -29,19 +30,27 @@ class Label : public Widget {
   int maxLines = 0;  // 1 for a single line, 0 for any number
   bool hasMarkup = true;
   TextEffect effect = TextEffect::None;
-  Color effectColor{0, 0, 0, 1};
-  bool hasGradient = false;  // the colour runs from gradientTop to gradientBottom
+  Color effectColor{0, 0, 0, 0.6f};
+  bool hasGradient = false;  // colours every letter from top to bottom, on top of its own colour
   Color gradientTop;
   Color gradientBottom{0.7f, 0.7f, 0.7f, 1};
-  float lineSpacing = 0;
   float letterSpacing = 0;
+  float lineSpacing = 0;
 
   /// Of the text as it is drawn, right at once after any change.
   Vector2 PrintedSize() const;
 
-  static std::string WithoutMarkup(std::string_view text);
-
  protected:
   void Describe(Fingerprint& print) const override;
-  void Draw(WidgetShape& shape) const override;
+  void Draw(WidgetShape& shape) override;
+  Vector2 Size() const override;
+
+ private:
+  Ref<Font> ShownFont() const { return font ? font : Font::Main(); }
+  /// As far as the widget and the overflow let it; of nothing without a font.
+  std::optional<TextLayout> Layout() const;
+  void DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 shift, const Color* color, Vector2 uv2) const;
+
+  mutable uint64_t _measured = 0;  // the fingerprint that the size belongs to
+  mutable Vector2 _printedSize;
 };

@@ -51,7 +51,8 @@ class PanelLayout {
   bool RefreshWidget(const Listed& listed, bool hasClipChanged);
   void Place(Widget& widget, float alphaAbove) const;
   void Join();
-  void Begin(int batch, const WidgetShape& shape);
+  static void Paint(Material& material, const WidgetShape& shape);
+  static void Fill(Mesh& mesh, const std::vector<Widget*>& widgets);
   void DropBatch();
 
   Panel& _panel;

@@ -59,15 +59,19 @@ class Widget : public Component {
   virtual Vector2 Size() const { return {static_cast<float>(width), static_cast<float>(height)}; }
 
  private:
+  void Hide();
+
   // --- What the last layout made of it ---
   struct PlacedCorner {
     Vector3 place;  // in the panel's space, within its clip region
     Vector2 uv;
+    Vector2 uv2;
     Color color;
   };
   Ref<Panel> _panel;
   WidgetShape _shape;
   std::vector<PlacedCorner> _placed;
+  Rect _drawn;  // around those
   Matrix _toPanel;
   uint64_t _print = 0;
   float _alpha = 0;  // its own times those above, within the panel

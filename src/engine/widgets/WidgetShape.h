@@ -18,10 +18,11 @@ class WidgetShape {
     Vector2 place;
     Vector2 uv;
     Color color;
+    Vector2 uv2{};
   };
   std::vector<Corner> corners;  // four for each quad: bottom left, top left, top right, bottom right
 
-  // Neighbours that agree in all of these are drawn together.
+  // Widgets that agree in all of these are drawn together.
   Texture* texture = nullptr;
   Texture* mask = nullptr;  // gives the transparency
   Material* material = nullptr;

@@ -8,24 +8,14 @@
 #include "engine/core/Log.h"
 #include "engine/store/Preferences.h"
 #include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-/// A folder that is gone after the test.
-class Folder {
- public:
-  Folder() {
-    std::string pattern = fs::temp_directory_path() / "store-XXXXXX";
-    path = mkdtemp(pattern.data());
-  }
-  ~Folder() { fs::remove_all(path); }
-  fs::path path;
-};
-
 GAME_TEST(Preferences, EntriesComeBackExactly) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const std::string large = std::string(400'000, 'x') + '\0' + "\xff конец";
   Preferences::Open(folder.path);
   Preferences::SetText(" a key/with = everything+", large);
@@ -45,7 +35,7 @@ GAME_TEST(Preferences, EntriesComeBackExactly) {
 }
 
 GAME_TEST(Preferences, PauseAndQuitWriteAndAnIdleFlushDoesNot) {
-  const Folder folder;
+  const TemporaryFolder folder;
   Preferences::Open(folder.path);
   Preferences::SetInt("gold", 1);
   Frame::Pause();
@@ -60,7 +50,7 @@ GAME_TEST(Preferences, PauseAndQuitWriteAndAnIdleFlushDoesNot) {
 }
 
 GAME_TEST(Preferences, AProcessKilledWhileWritingLeavesAWholeStore) {
-  const Folder folder;
+  const TemporaryFolder folder;
   for (int round = 0; round < 10; ++round) {
     const pid_t writer = fork();
     if (writer == 0) {
@@ -82,7 +72,7 @@ GAME_TEST(Preferences, AProcessKilledWhileWritingLeavesAWholeStore) {
 }
 
 GAME_TEST(Preferences, ADamagedStoreIsSetAsideAndReported) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const fs::path file = folder.path / "preferences";
   Preferences::Open(folder.path);
   Preferences::SetText("name", "Mira");

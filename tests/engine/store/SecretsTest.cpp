@@ -1,14 +1,14 @@
-#include <filesystem>
 #include <fstream>
 
 #include "engine/store/Secrets.h"
 #include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
 GAME_TEST(Secrets, AreMadeUpOnceAndKept) {
-  const std::string file = testing::TempDir() + "secrets-test";
-  std::filesystem::remove(file);
+  const TemporaryFolder folder;
+  const std::string file = folder.path / "keys";
   std::string first, second;
   Client().Run([&] {
     Secrets::Open(file);
@@ -27,7 +27,6 @@ GAME_TEST(Secrets, AreMadeUpOnceAndKept) {
   std::ofstream(file) << "store = bm90IGVub3VnaA==\n";
   Secrets::Open(file);
   EXPECT_THROW(Secrets::Get("store", 80), std::runtime_error);
-  std::filesystem::remove(file);
 }
 
 }  // namespace

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/SceneObject.h"
+#include "engine/picture/MeshRenderer.h"
+
+/// Short words for building scenes and templates from shapes.
+struct Block {
+  Vector3 position;
+  Vector3 size = Vector3::One;
+  Color color;
+  const char* shape = "Box";
+  const char* material = "Plain";
+  Vector3 turn{};  // Euler angles
+};
+
+/// One shape below `parent`. Where it is part of a scene's level, say so: what stands still is merged.
+MeshRenderer& Add(SceneObject& parent, const Block& block);
+MeshRenderer& AddStatic(SceneObject& parent, const Block& block);

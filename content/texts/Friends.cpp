@@ -1,0 +1,43 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Friends") {
+  text("friends_online", "Friends online", "Друзья в сети");
+  text("no_friends_online", "No friends online", "Друзей в сети нет");
+  text("near_you", "Near you", "Рядом с вами");
+  text("src_Lobby", "In the lobby", "В лобби");
+  text("btn_addFriend", "Add", "Добавить");
+  text("btn_cancel", "Cancel", "Отмена");
+  text("FriendsLimit", "Send a friend request? You can send only a few in each match.",
+       "Отправить заявку в друзья? За матч их можно отправить лишь несколько.");
+
+  // Why a friend's match cannot be joined
+  text("bad_league", "You play in different leagues", "Вы играете в разных лигах");
+  text("bad_game_type", "This mode cannot be joined", "К этому режиму нельзя присоединиться");
+  text("bad_game_version", "You have different versions of the game", "У вас разные версии игры");
+  text("full_room", "The room is full", "Комната заполнена");
+  text("room_changed", "Your friend has just changed the mode", "Друг только что сменил режим");
+  text("room_not_found", "The match is over", "Матч уже закончился");
+
+  // Answers of the service
+  text("src_Notification_Succesful", "Done", "Готово");
+  text("src_Notification_ServerFail", "The server does not answer", "Сервер не отвечает");
+  text("src_Notification_InternalError", "Something went wrong", "Что-то пошло не так");
+  text("src_Notification_InviteExists", "The invitation has been sent already", "Приглашение уже отправлено");
+  text("src_Notification_InviteSuccessful", "The friend request is on its way", "Заявка в друзья отправлена");
+  text("src_Notification_AcceptInviteSuccessful", "You are friends now", "Теперь вы друзья");
+  text("src_Notification_RejectInviteSuccessful", "Request declined", "Заявка отклонена");
+  text("src_Notification_RemoveFriendSuccessful", "Removed from your friends", "Удалён из друзей");
+  text("msg_access", "You have joined the party", "Вы в группе");
+  text("msg_fullGroup", "The party is full", "Группа заполнена");
+  text("msg_leaveGroup", "You have left the party", "Вы вышли из группы");
+  text("lb_NotificationCopyPaste", "Copied", "Скопировано");
+
+  // News
+  text("src_Notification_Friend", "You have new friends", "У вас новые друзья");
+  text("src_Notification_Invite", "New friend requests: {0}", "Новые заявки в друзья: {0}");
+  text("src_Notification_Message1", "New message from {0}", "Новое сообщение от {0}");
+  text("src_Notification_Message2", "New messages: {0}", "Новые сообщения: {0}");
+  text("src_Notification_FriendJoin", "{0} is online", "{0} в сети");
+  text("src_Notification_JoinMatchTitle", "{0} invites you to a match: {1}", "{0} зовёт вас в матч: {1}");
+  text("src_Notification_JoinMatchButton", "Join", "Вступить");
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Failures.h"
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+
+struct SolidTouch;
+
+/// The object that stands for a collider: that of its body, or its own.
+inline SceneObject& ObjectOf(const Collider& collider) {
+  const Ref<RigidBody> body = collider.Body();
+  return body ? body->object : collider.object;
+}
+
+/// Tells all components on the collider's object and on that of its body, disabled ones included.
+template <typename Notice>
+void Tell(const Collider& collider, const char* name, const Notice& notice) {
+  const Ref<SceneObject> own = collider.object, whole = ObjectOf(collider);
+  const auto tell = [&](const Ref<SceneObject>& o) {
+    if (!o || !o->IsActive()) return;
+    for (const Ref<Component>& c : o->Components())
+      if (c) Contain({c.Get(), name}, [&] { notice(*c); });
+  };
+  tell(own);
+  if (whole != own) tell(whole);
+}
+
+/// Tells both sides of a touch, unless one of them is gone, inactive or disabled by now.
+void Tell(const SolidTouch& touch);

@@ -1,0 +1,149 @@
+#include "engine/physics/PhysicsWorld.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/PhysicsSolver.h"
+#include "engine/physics/RigidBody.h"
+
+ColliderPart::ColliderPart(Collider& c) : collider(c), object(c.object), number(c.InstanceNumber()) {}
+ColliderPart::~ColliderPart() = default;
+
+PhysicsWorld::PhysicsWorld() : _solver(std::make_unique<PhysicsSolver>()) {}
+PhysicsWorld::~PhysicsWorld() = default;
+
+PhysicsWorld& PhysicsWorld::Latest() {
+  thread_local PhysicsWorld world;
+  return world;
+}
+
+PhysicsWorld& PhysicsWorld::Now() {
+  PhysicsWorld& world = Latest();
+  world.Update();
+  return world;
+}
+
+// --- Reports of changes ---
+
+void PhysicsWorld::Add(Collider& collider) {
+  collider._part = std::make_unique<ColliderPart>(collider);
+  _nodes[&collider.object].parts.push_back(collider._part.get());
+  collider.object.Follow(Follower::Physics);
+  MarkStale(*collider._part);
+}
+
+void PhysicsWorld::Remove(Collider& collider) {
+  ColliderPart& part = *collider._part;
+  while (!part.within.empty()) Part(part, *part.within.back());
+  _solver->Remove(part);
+  if (part.leaf) _tree.remove(part.leaf);
+  const auto node = _nodes.find(&part.object);
+  std::erase(node->second.parts, &part);
+  if (node->second.parts.empty() && !node->second.body) _nodes.erase(node);
+  collider._part.reset();
+}
+
+void PhysicsWorld::Changed(Collider& collider) {
+  if (collider._part) MarkStale(*collider._part);
+}
+
+void PhysicsWorld::Add(RigidBody& body) {
+  _nodes[&body.object].body = &body;
+  body.object.Follow(Follower::Physics);
+  _solver->Add(body);
+  MarkCollidersStale(body);
+}
+
+void PhysicsWorld::Remove(RigidBody& body) {
+  _nodes[&body.object].body = nullptr;
+  MarkCollidersStale(body);
+  _solver->Remove(body);
+  if (_nodes[&body.object].parts.empty()) _nodes.erase(&body.object);
+}
+
+void PhysicsWorld::Changed(RigidBody& body) {
+  _solver->Changed(body);
+  MarkCollidersStale(body);
+}
+
+void PhysicsWorld::MarkCollidersStale(const RigidBody& body) {
+  for (const Ref<Collider>& c : body.object.FindAllBelow<Collider>(Among::All)) {
+    if (!c->_part) continue;
+    if (c->_part->body == &body) c->_part->body = nullptr;
+    MarkStale(*c->_part);
+  }
+}
+
+// --- Taking over ---
+
+void PhysicsWorld::MarkStale(ColliderPart& part) {
+  if (!std::exchange(part.isStale, true)) _stale.push_back(part.collider);
+}
+
+void PhysicsWorld::Update() {
+  for (const Ref<SceneObject>& o : SceneObject::TakeChanged(Follower::Physics)) {
+    const auto node = _nodes.find(o.Get());
+    if (node == _nodes.end()) continue;
+    if (node->second.body) _solver->PoseChanged(*node->second.body);
+    for (ColliderPart* part : node->second.parts) MarkStale(*part);
+  }
+  if (_stale.empty()) return;
+  for (const Ref<Collider>& c : std::exchange(_stale, {}))
+    if (c && c->_part && c->_part->isStale) TakeOver(*c->_part);
+  // Boxes added in a row make a tree as deep as the row is long.
+  if (_addedToTree > 100 && _addedToTree > _tree.m_leaves / 4) {
+    _tree.optimizeTopDown(2);
+    _addedToTree = 0;
+  }
+}
+
+void PhysicsWorld::TakeOver(ColliderPart& part) {
+  part.isStale = false;
+  ColliderVolume volume = part.collider.InWorld();
+  if (!IsUsable(volume.bounds.center) || !IsUsable(volume.bounds.extents) || !IsUsable(volume.radius)) {
+    Log::Error("The collider on \"", part.object.name, "\" has a pose or size that is no number: it stays as it was");
+    return;
+  }
+  if (part.isSettled && !(part.volume.center == volume.center)) part.collider._hasMoved = true;
+  part.volume = std::move(volume);
+  part.body = BodyAbove(part.object);
+  part.layer = static_cast<uint8_t>(part.object.Layer());
+  part.isTrigger = part.collider.IsTrigger();
+
+  auto bounds = btDbvtVolume::FromMM(ToBullet(part.volume.bounds.Min()), ToBullet(part.volume.bounds.Max()));
+  bounds.Expand({0.001f, 0.001f, 0.001f});  // rays along a side count
+  if (part.leaf) {
+    _tree.update(part.leaf, bounds);
+  } else {
+    part.leaf = _tree.insert(bounds, &part);
+    ++_addedToTree;
+  }
+  _solver->Place(part);
+  MarkUnsettled(part);
+}
+
+RigidBody* PhysicsWorld::BodyAbove(const SceneObject& object) const {
+  for (const SceneObject* o = &object; o; o = o->Parent())
+    if (const auto node = _nodes.find(o); node != _nodes.end() && node->second.body) return node->second.body;
+  return nullptr;
+}
+
+// --- Rays ---
+
+PhysicsWorld::RayWay::RayWay(Vector3 from, Vector3 direction)
+    : origin(from), inverse{1 / direction.x, 1 / direction.y, 1 / direction.z} {}
+
+float PhysicsWorld::RayWay::Enters(const btDbvtVolume& volume) const {
+  float enters = 0, leaves = Infinity;
+  const auto cross = [&](float from, float inverse, float low, float high) {
+    const float a = (low - from) * inverse, b = (high - from) * inverse;
+    // A ray within the plane of a side gives no number, which the comparisons pass over.
+    enters = std::max(enters, std::min(a, b));
+    leaves = std::min(leaves, std::max(a, b));
+  };
+  cross(origin.x, inverse.x, volume.Mins().x(), volume.Maxs().x());
+  cross(origin.y, inverse.y, volume.Mins().y(), volume.Maxs().y());
+  cross(origin.z, inverse.z, volume.Mins().z(), volume.Maxs().z());
+  return enters <= leaves ? enters : Infinity;
+}

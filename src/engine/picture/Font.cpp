@@ -1,0 +1,129 @@
+#include "engine/picture/Font.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_MODULE_H
+
+DESCRIBE_RECORD(Glyph) {
+  field("place", &Glyph::place);
+  field("uv", &Glyph::uv);
+  field("advance", &Glyph::advance);
+}
+
+DESCRIBE(Font, Asset) {
+  field("glyphs", &Font::glyphs);
+  field("ascent", &Font::ascent);
+  field("descent", &Font::descent);
+  field("lineHeight", &Font::lineHeight);
+  field("growth", &Font::growth);
+  field("distances", &Font::distances);
+}
+
+namespace {
+
+constexpr int pixelSize = 48;
+constexpr int reach = 8;  // pixels around a letter that know their distance from it: room for outlines
+constexpr char32_t missing = U'□';
+
+/// Latin and Cyrillic with their marks, punctuation, and the signs that texts of a game use.
+constexpr std::pair<char32_t, char32_t> ranges[] = {
+    {0x20, 0x7e},     {0xa0, 0x17f},    {0x400, 0x45f},   {0x490, 0x491},   {0x2010, 0x2026}, {0x2030, 0x203a},
+    {0x20ac, 0x20ac}, {0x20bd, 0x20bd}, {0x2116, 0x2116}, {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212},
+    {0x221e, 0x221e}, {0x2248, 0x2248}, {0x25a1, 0x25a1}, {0x25cf, 0x25cf}};
+
+struct Library {
+  FT_Library library = nullptr;
+  FT_Face face = nullptr;
+
+  bool Open(std::string_view file) {
+    if (FT_Init_FreeType(&library)) return false;
+    const FT_Int spread = reach;
+    FT_Property_Set(library, "sdf", "spread", &spread);
+    return !FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(file.data()),
+                               static_cast<FT_Long>(file.size()), 0, &face) &&
+           !FT_Set_Pixel_Sizes(face, 0, pixelSize);
+  }
+  ~Library() {
+    if (face) FT_Done_Face(face);
+    if (library) FT_Done_FreeType(library);
+  }
+};
+
+/// Puts pictures side by side, row after row; the last row is the upper one.
+struct Shelf {
+  std::vector<uint8_t>& pixels;
+  int x = 0, y = 0, height = 0;
+
+  Rect Place(const FT_Bitmap& bitmap) {
+    constexpr int shelfWidth = Font::textureWidth;
+    const int width = static_cast<int>(bitmap.width), rows = static_cast<int>(bitmap.rows);
+    if (x + width > shelfWidth) {
+      x = 0;
+      y += std::exchange(height, 0);
+    }
+    height = std::max(height, rows);
+    pixels.resize(std::max(pixels.size(), std::size_t(y + rows) * shelfWidth));
+    for (int row = 0; row < rows; ++row)
+      std::copy_n(bitmap.buffer + row * bitmap.pitch, width,
+                  pixels.begin() + std::size_t(y + rows - 1 - row) * shelfWidth + x);
+    const Rect place{float(x), float(y), float(width), float(rows)};
+    x += width;
+    return place;
+  }
+};
+
+}  // namespace
+
+const Glyph& Font::GlyphOf(char32_t character) const {
+  static const Glyph nothing;
+  auto found = glyphs.find(character);
+  if (found == glyphs.end()) found = glyphs.find(missing);
+  return found != glyphs.end() ? found->second : nothing;
+}
+
+bool Font::Decode(std::string_view file) {
+  Library opened;
+  if (!opened.Open(file)) {
+    Log::Error("the font ", name, " is damaged, or no font file");
+    return false;
+  }
+  const FT_Face face = opened.face;
+  const auto size = [](FT_Pos value) { return value / 64.0f / pixelSize; };
+  ascent = size(face->size->metrics.ascender);
+  descent = -size(face->size->metrics.descender);
+  lineHeight = size(face->size->metrics.height);
+  growth = 2.0f * reach / pixelSize;
+
+  distances.clear();
+  Shelf shelf{distances};
+  for (const auto& [first, last] : ranges)
+    for (char32_t character = first; character <= last; ++character) {
+      const FT_UInt index = FT_Get_Char_Index(face, character);
+      if (!index || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING)) continue;
+      Glyph& glyph = glyphs[character];
+      glyph.advance = size(face->glyph->advance.x);
+      if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF)) continue;
+      const FT_Bitmap& bitmap = face->glyph->bitmap;
+      const auto width = static_cast<float>(bitmap.width), rows = static_cast<float>(bitmap.rows);
+      glyph.uv = shelf.Place(bitmap);
+      glyph.place = {face->glyph->bitmap_left / float(pixelSize), (face->glyph->bitmap_top - rows) / pixelSize,
+                     width / pixelSize, rows / pixelSize};
+    }
+  const float textureHeight = distances.size() / float(textureWidth);
+  for (auto& [character, glyph] : glyphs)
+    glyph.uv = {glyph.uv.x / textureWidth, glyph.uv.y / textureHeight, glyph.uv.width / textureWidth,
+                glyph.uv.height / textureHeight};
+  Loaded();
+  return true;
+}
+
+void Font::Loaded() {
+  _texture = Resources::Create<Texture>();
+  _texture->width = textureWidth;
+  _texture->height = static_cast<int>(distances.size() / textureWidth);
+  _texture->pixels.assign(distances.size() * 4, 255);
+  for (std::size_t i = 0; i < distances.size(); ++i) _texture->pixels[4 * i + 3] = distances[i];
+  _texture->Changed();
+}
+
+Ref<Font> Font::Main() { return Resources::Load<Font>("Fonts/Main"); }

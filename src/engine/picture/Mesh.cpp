@@ -1,0 +1,96 @@
+#include "engine/picture/Mesh.h"
+
+#include <stdexcept>
+
+DESCRIBE(Mesh, Asset) {
+  field("vertices", &Mesh::vertices);
+  field("normals", &Mesh::normals);
+  field("tangents", &Mesh::tangents);
+  field("colors", &Mesh::colors);
+  field("uv", &Mesh::uv);
+  field("uv2", &Mesh::uv2);
+  field("bones", &Mesh::bones);
+  field("triangles", &Mesh::triangles);
+  field("bounds", &Mesh::bounds);
+}
+
+void Mesh::Changed() {
+  ++_version;
+  _isSound = false;
+  Check();
+  _isSound = true;
+}
+
+void Mesh::Check() const {
+  const std::size_t count = vertices.size();
+  for (const std::size_t length : {normals.size(), tangents.size(), colors.size(), uv.size(), uv2.size(), bones.size()})
+    if (length != 0 && length != count)
+      throw std::invalid_argument(Join("the mesh ", name, " has ", count, " vertices, but a list of ", length));
+  if (triangles.size() % 3 != 0) throw std::invalid_argument(Join("the mesh ", name, " ends within a triangle"));
+  for (const int32_t corner : triangles)
+    if (corner < 0 || std::size_t(corner) >= count)
+      throw std::out_of_range(Join("the mesh ", name, " has no vertex ", corner));
+}
+
+void Mesh::Clear() {
+  vertices.clear();
+  normals.clear();
+  tangents.clear();
+  colors.clear();
+  uv.clear();
+  uv2.clear();
+  bones.clear();
+  triangles.clear();
+  bounds = {};
+}
+
+void Mesh::RecalculateBounds() {
+  bounds = vertices.empty() ? Bounds{} : Bounds{vertices[0], {}};
+  for (const Vector3 vertex : vertices) bounds.Include(vertex);
+}
+
+void Mesh::RecalculateNormals() {
+  normals.assign(vertices.size(), {});
+  for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
+    const int32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+    const Vector3 normal = Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);  // larger triangles count more
+    for (const int32_t corner : {a, b, c}) normals[corner] += normal;
+  }
+  for (Vector3& normal : normals) normal = normal.Normalized();
+}
+
+void Mesh::AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, const Color& color) {
+  if (vertices.empty()) bounds = {a, {}};
+  for (const Vector3 corner : {a, b, c, d}) bounds.Include(corner);
+  const auto first = static_cast<int32_t>(vertices.size());
+  vertices.insert(vertices.end(), {a, b, c, d});
+  normals.insert(normals.end(), 4, Cross(b - a, c - a).Normalized());
+  colors.insert(colors.end(), 4, color);
+  uv.insert(uv.end(), {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
+  triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Mesh::AddBox(const Bounds& box, const Color& color) {
+  constexpr Color footShade{0.78f, 0.78f, 0.82f, 1};
+  const Vector3 a = box.Min(), b = box.Max();
+  const auto face = [&](Vector3 lowerLeft, Vector3 upperLeft, Vector3 upperRight, Vector3 lowerRight) {
+    AddQuad(lowerLeft, upperLeft, upperRight, lowerRight, color);
+    for (std::size_t i = vertices.size() - 4; i < vertices.size(); ++i)
+      if (vertices[i].y == a.y) colors[i] = color * footShade;
+  };
+  face({a.x, a.y, a.z}, {a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, a.y, a.z});  // back
+  face({b.x, a.y, b.z}, {b.x, b.y, b.z}, {a.x, b.y, b.z}, {a.x, a.y, b.z});  // front
+  face({a.x, a.y, b.z}, {a.x, b.y, b.z}, {a.x, b.y, a.z}, {a.x, a.y, a.z});  // left
+  face({b.x, a.y, a.z}, {b.x, b.y, a.z}, {b.x, b.y, b.z}, {b.x, a.y, b.z});  // right
+  face({a.x, b.y, a.z}, {a.x, b.y, b.z}, {b.x, b.y, b.z}, {b.x, b.y, a.z});  // top
+  face({a.x, a.y, b.z}, {a.x, a.y, a.z}, {b.x, a.y, a.z}, {b.x, a.y, b.z});  // bottom
+}
+
+Mesh& Mesh::Box() {
+  constexpr const char* path = "Shapes/Box";
+  if (const Ref<Mesh> known = Resources::Load<Mesh>(path)) return *known;
+  Mesh& box = Resources::Create<Mesh>(path);
+  box.AddBox({{}, Vector3::One / 2});
+  box.Changed();
+  return box;
+}

@@ -1,0 +1,67 @@
+#include "engine/picture/Picture.h"
+
+#include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Painter.h"
+#include "engine/picture/Visibility.h"
+#include "engine/picture/Window.h"
+
+namespace {
+
+thread_local int quality = 2;
+thread_local int drawCalls = 0;
+thread_local DrawList list;
+thread_local std::unique_ptr<Painter> painter;
+thread_local int painterWindow = 0;
+
+Painter* PainterOfThisWindow() {
+  if (!Window::Current()) return nullptr;
+  if (std::exchange(painterWindow, Window::Number()) != Window::Number()) {
+    painter.reset();
+    painter = std::make_unique<Painter>();
+  }
+  return painter.get();
+}
+
+void DrawShadows(const Camera& camera) {
+  constexpr float reach = 45;   // metres around what the camera looks at
+  constexpr float depth = 200;  // towers outside the view still throw shadows into it
+  const Quaternion turn = Quaternion::Look(Light::SunDirection());
+  Vector3 center = turn.Inverse() * (camera.object.Position() + camera.object.Forward() * (reach * 0.7f));
+  // In whole pixels of the map, or the shadows' edges crawl while the camera moves.
+  constexpr float pixel = 2 * reach / Painter::shadowMapSize;
+  center = {std::floor(center.x / pixel) * pixel, std::floor(center.y / pixel) * pixel, center.z};
+
+  Matrix projection;
+  projection[0] = projection[5] = 1 / reach;
+  projection[10] = 1 / depth;
+  const Matrix worldToClip = projection * Matrix::Pose(turn * center, turn).Inverse();
+  list.BeginShadows(turn * center, turn);
+  Visibility::CollectShadows(Frustum(worldToClip), camera.layers, list);
+  painter->DrawShadows(list, worldToClip);
+}
+
+}  // namespace
+
+int Picture::Quality() { return quality; }
+void Picture::SetQuality(int level) { quality = level; }
+int Picture::DrawCalls() { return drawCalls; }
+
+void Picture::Step() {
+  Visibility::Begin();
+  Painter* here = PainterOfThisWindow();
+  const std::vector<Ref<Camera>> cameras = Camera::All();
+  if (here) {
+    here->drawCalls = 0;
+    here->WithoutShadows();
+    const auto first = std::ranges::find(cameras, false, [](const auto& camera) { return camera->isOrthographic; });
+    if (quality > 0 && first != cameras.end()) DrawShadows(**first);
+  }
+  for (const Ref<Camera>& camera : cameras) {
+    if (here) list.Begin(camera->object.Position(), camera->object.Rotation(), camera->isOrthographic);
+    Visibility::Look(*camera, here ? &list : nullptr);
+    if (here) here->Draw(list, *camera);
+  }
+  if (here) drawCalls = here->drawCalls;
+  Visibility::End();
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+/// The picture at the end of each frame: every camera draws what it sees, the sun's shadows first.
+class Picture {
+ public:
+  /// Finds out what the cameras see, and draws it where there is a window.
+  static void Step();
+
+  /// 0 draws without shadows, for weak devices.
+  static int Quality();
+  static void SetQuality(int level);
+  /// Calls to the graphics library in the last frame.
+  static int DrawCalls();
+};

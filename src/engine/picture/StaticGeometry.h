@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+class DrawList;
+class Frustum;
+class MeshRenderer;
+
+/// Meshes that stand still, merged by material and place: a whole street is a few calls, and costs nothing to gather.
+class StaticGeometry {
+ public:
+  /// Leaves out what cannot be merged: see-through materials, or more than one.
+  static void Add(MeshRenderer& renderer);
+  static void Remove(MeshRenderer& renderer);
+  /// What moved after all is drawn by itself from now on.
+  static void ReleaseMoved();
+  static void Collect(const Frustum& view, uint32_t layers, DrawList& list);
+};

@@ -1,0 +1,121 @@
+#include "engine/widgets/Label.h"
+
+#include "engine/widgets/TextLayout.h"
+
+DESCRIBE(Label, Widget) {
+  field("text", &Label::text);
+  field("font", &Label::font);
+  field("fontSize", &Label::fontSize);
+  field("alignment", &Label::alignment);
+  field("verticalAlignment", &Label::verticalAlignment);
+  field("overflow", &Label::overflow);
+  field("maxLines", &Label::maxLines);
+  field("hasMarkup", &Label::hasMarkup);
+  field("effect", &Label::effect);
+  field("effectColor", &Label::effectColor);
+  field("hasGradient", &Label::hasGradient);
+  field("gradientTop", &Label::gradientTop);
+  field("gradientBottom", &Label::gradientBottom);
+  field("letterSpacing", &Label::letterSpacing);
+  field("lineSpacing", &Label::lineSpacing);
+}
+
+void Label::Describe(Fingerprint& print) const {
+  Widget::Describe(print);
+  print.Add(std::string_view(text)).Add(font.Identity()).Add(fontSize).Add(letterSpacing).Add(lineSpacing);
+  print.Add(static_cast<int>(alignment) | static_cast<int>(verticalAlignment) << 4 | static_cast<int>(overflow) << 8 |
+            hasMarkup << 12 | static_cast<int>(effect) << 16 | hasGradient << 20);
+  print.Add(maxLines);
+  if (effect != TextEffect::None) print.Add(effectColor);
+  if (hasGradient) print.Add(gradientTop).Add(gradientBottom);
+}
+
+std::optional<TextLayout> Label::Layout() const {
+  const Ref<Font> shown = ShownFont();
+  if (!shown) return std::nullopt;
+  const std::vector<Letter> letters = ReadLetters(text, color, hasMarkup);
+  const bool breaks = maxLines != 1 && overflow != Overflow::Grow;
+  const auto wide = static_cast<float>(width), high = static_cast<float>(height);
+  const auto atSize = [&](float size) {
+    return TextLayout(letters, {shown.Get(), size, letterSpacing, lineSpacing}, breaks ? wide : Infinity);
+  };
+  TextLayout layout = atSize(fontSize);
+  if (overflow == Overflow::Shrink) {
+    constexpr float smallestShare = 0.4f;  // smaller ones could not be read
+    const auto fits = [&] {
+      return layout.Size().x <= wide && layout.Size().y <= std::max(high, layout.style.LineHeight()) &&
+             (maxLines <= 0 || std::ssize(layout.lines) <= maxLines);
+    };
+    for (float share = 1; share > smallestShare && !fits(); share -= 0.05f) layout = atSize(fontSize * share);
+  }
+  std::size_t mostLines = maxLines > 0 ? maxLines : layout.lines.size();
+  if (overflow == Overflow::Cut || overflow == Overflow::Shrink)
+    mostLines = std::clamp<std::size_t>(high / layout.style.LineHeight() + 0.01f, 1, mostLines);
+  layout.Cut(mostLines, overflow == Overflow::Grow ? Infinity : wide);
+  return layout;
+}
+
+Vector2 Label::PrintedSize() const {
+  Fingerprint print;
+  Describe(print);
+  if (std::exchange(_measured, print.Value()) != print.Value()) {
+    const auto layout = Layout();
+    _printedSize = layout ? layout->Size() : Vector2();
+  }
+  return _printedSize;
+}
+
+Vector2 Label::Size() const {
+  const Vector2 authored = Widget::Size();
+  if (overflow == Overflow::Grow) return PrintedSize();
+  if (overflow == Overflow::GrowHeight) return {authored.x, PrintedSize().y};
+  return authored;
+}
+
+void Label::Draw(WidgetShape& shape) {
+  const auto layout = Layout();
+  if (!layout) return;
+  const Vector2 size = Size();
+  width = RoundedUp(size.x);
+  height = RoundedUp(size.y);
+
+  shape.texture = layout->style.font->GetTexture().Get();
+  shape.shader = "Text";
+  const float unit = layout->style.size;
+  if (effect == TextEffect::Outline) {
+    constexpr float outline = 0.07f;  // in heights of the font
+    DrawLetters(shape, *layout, {}, &effectColor, {outline / layout->style.font->growth, 0});
+  }
+  if (effect == TextEffect::Shadow) DrawLetters(shape, *layout, {0, -0.07f * unit}, &effectColor, {0.06f, 0.1f});
+  DrawLetters(shape, *layout, {}, nullptr, {});
+}
+
+void Label::DrawLetters(WidgetShape& shape, const TextLayout& layout, Vector2 shift, const Color* own,
+                        Vector2 uv2) const {
+  const auto aligned = [](auto alignment, float room) {  // 0, half or all of what is left over
+    return room * static_cast<int>(alignment) / 2;
+  };
+  const TextStyle& style = layout.style;
+  const Rect rect = LocalRect();
+  float top = rect.y + rect.height - aligned(verticalAlignment, rect.height - layout.Size().y) + shift.y;
+  for (const TextLayout::Line& line : layout.lines) {
+    const float baseLine = top - style.LineHeight() / 2 - (style.font->ascent - style.font->descent) / 2 * style.size;
+    float pen = rect.x + aligned(alignment, rect.width - line.width) + shift.x;
+    for (const Letter& letter : line.letters) {
+      const Glyph& glyph = style.font->GlyphOf(letter.character);
+      const Color color = own ? own->WithAlpha(own->a * letter.color.a) : letter.color;
+      if (glyph.place.width > 0) {
+        shape.AddQuad({pen + glyph.place.x * style.size, baseLine + glyph.place.y * style.size,
+                       glyph.place.width * style.size, glyph.place.height * style.size},
+                      glyph.uv, color);
+        for (std::size_t i = shape.corners.size() - 4; i < shape.corners.size(); ++i) {
+          shape.corners[i].uv2 = uv2;
+          const bool isUpper = i % 4 == 1 || i % 4 == 2;
+          if (hasGradient && !own) shape.corners[i].color = color * (isUpper ? gradientTop : gradientBottom);
+        }
+      }
+      pen += style.Advance(letter.character);
+    }
+    top -= style.LineHeight();
+  }
+}

@@ -1,0 +1,368 @@
+#include "engine/widgets/PanelLayout.h"
+
+#include <numeric>
+#include <tuple>
+
+#include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
+#include "engine/widgets/Anchors.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/WidgetRoot.h"
+
+namespace {
+
+constexpr int firstDrawOrder = 3000;
+constexpr Rect everywhere{-1e6f, -1e6f, 2e6f, 2e6f};
+
+thread_local std::vector<Ref<Panel>> panels;
+thread_local bool arePanelsSorted = true;
+
+/// The way from the root of the scene to an object, as places among siblings.
+std::vector<int> PlaceInTree(const SceneObject& object) {
+  std::vector<int> places;
+  for (const SceneObject* o = &object; o; o = o->Parent()) places.push_back(o->SiblingIndex());
+  std::ranges::reverse(places);
+  return places;
+}
+
+void SortPanels() {
+  std::vector<std::tuple<int, std::vector<int>, Ref<Panel>>> keyed;
+  for (const auto& panel : panels) keyed.emplace_back(panel->depth, PlaceInTree(panel->object), panel);
+  std::ranges::stable_sort(keyed, [](const auto& a, const auto& b) {
+    return std::tie(std::get<0>(a), std::get<1>(a)) < std::tie(std::get<0>(b), std::get<1>(b));
+  });
+  std::ranges::transform(keyed, panels.begin(), [](const auto& k) { return std::get<2>(k); });
+  arePanelsSorted = true;
+}
+
+Rect Intersection(const Rect& a, const Rect& b) {
+  const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
+  return {left, bottom, std::max(0.0f, std::min(a.x + a.width, b.x + b.width) - left),
+          std::max(0.0f, std::min(a.y + a.height, b.y + b.height) - bottom)};
+}
+
+bool Overlap(const Rect& a, const Rect& b) {
+  return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+}
+
+/// From one object's space into another's; the upright rectangle around it where they are turned.
+Rect Moved(const Rect& rect, const SceneObject& from, const SceneObject& to) {
+  std::optional<Bounds> bounds;
+  for (const Vector3 corner : CornersInWorld(from, rect)) {
+    const Vector3 own = to.PointToLocal(corner);
+    if (bounds) bounds->Include(own);
+    else bounds = Bounds{own, {}};
+  }
+  return {bounds->Min().x, bounds->Min().y, bounds->Size().x, bounds->Size().y};
+}
+
+/// What can be seen of a panel: within its own region and those of the panels around it.
+Rect VisiblePart(const Panel& panel) {
+  Rect part = panel.clips ? panel.Region() : everywhere;
+  for (const SceneObject* o = panel.object.Parent(); o; o = o->Parent())
+    if (const auto around = o->Find<Panel>(); around && around->clips)
+      part = Intersection(part, Moved(around->Region(), around->object, panel.object));
+  return part;
+}
+
+/// Computed downwards from the panel, so that moving it leaves the result the same to the last bit.
+Matrix PoseWithin(const SceneObject& object, const SceneObject& panel) {
+  if (&object == &panel) return {};
+  const Matrix own = Matrix::Pose(object.LocalPosition(), object.LocalRotation(), object.LocalScale());
+  return object.Parent() == &panel ? own : PoseWithin(*object.Parent(), panel) * own;
+}
+
+/// Cuts a convex polygon along one side of the clip region.
+template <typename Corner>
+void CutAlong(std::vector<Corner>& polygon, float Vector3::*axis, float limit, float sign) {
+  std::vector<Corner> kept;
+  for (std::size_t i = 0; i < polygon.size(); ++i) {
+    const Corner& a = polygon[i];
+    const Corner& b = polygon[(i + 1) % polygon.size()];
+    const float inA = sign * (a.place.*axis - limit), inB = sign * (b.place.*axis - limit);
+    if (inA >= 0) kept.push_back(a);
+    if ((inA >= 0) != (inB >= 0)) {
+      const float share = inA / (inA - inB);
+      kept.push_back({Lerp(a.place, b.place, share), Lerp(a.uv, b.uv, share), a.uv2, Lerp(a.color, b.color, share)});
+    }
+  }
+  polygon = std::move(kept);
+}
+
+template <typename Corner>
+void AddCut(std::vector<Corner>& corners, std::vector<Corner> polygon, const Rect& clip) {
+  CutAlong(polygon, &Vector3::x, clip.x, 1);
+  CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
+  CutAlong(polygon, &Vector3::y, clip.y, 1);
+  CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
+  for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
+    corners.insert(corners.end(),
+                   {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
+}
+
+/// Two triangles for every four corners.
+void SetQuads(Mesh& mesh) {
+  const std::size_t has = mesh.triangles.size() / 6, needs = mesh.vertices.size() / 4;
+  mesh.triangles.resize(needs * 6);
+  for (std::size_t quad = has; quad < needs; ++quad)
+    for (int i = 0; i < 6; ++i) mesh.triangles[quad * 6 + i] = quad * 4 + std::array{0, 1, 2, 0, 2, 3}[i];
+}
+
+}  // namespace
+
+// --- All panels ---
+
+void PanelLayout::Add(Panel& panel) {
+  panels.push_back(panel);
+  arePanelsSorted = false;
+}
+
+void PanelLayout::Remove(Panel& panel) {
+  std::erase(panels, Ref<Panel>(panel));
+  panel.Layout().Hide();
+}
+
+const std::vector<Ref<Panel>>& PanelLayout::Panels() { return panels; }
+
+void PanelLayout::TakeMoves() {
+  for (const auto& object : SceneObject::TakeChanged(Follower::Widgets))
+    for (const auto& widget : object->FindAll<Widget>()) widget->_hasMoved = true;
+  for (const auto& object : SceneObject::TakeChanged(Follower::WidgetOrder)) {
+    for (const auto& widget : object->FindAll<Widget>())
+      for (const auto& panel : {widget->_panel, widget->GetPanel()})
+        if (panel) panel->Layout().ListAnew();
+    if (object->Find<Panel>()) arePanelsSorted = false;
+  }
+}
+
+void PanelLayout::Step() {
+  WidgetRoot::FitAll();
+  Anchors::RefreshAll();
+  TakeMoves();
+
+  for (const auto& panel : panels) arePanelsSorted &= panel->depth == panel->Layout()._depth;
+  if (!arePanelsSorted) SortPanels();
+  int place = 0, drawOrder = firstDrawOrder;
+  for (const auto& panel : std::vector(panels)) {
+    if (!panel) continue;
+    PanelLayout& layout = panel->Layout();
+    layout._place = place++;
+    layout._depth = panel->depth;
+    layout.Refresh();
+    for (const Batch& batch : layout._batches) batch.material->order = drawOrder++;
+  }
+}
+
+// --- One panel ---
+
+PanelLayout::~PanelLayout() {
+  while (!_batches.empty()) DropBatch();
+}
+
+void PanelLayout::Hide() {
+  for (const Listed& listed : _listed)
+    if (listed.widget) listed.widget->Hide();
+  _isListed = false;
+}
+
+void PanelLayout::Refresh() {
+  bool hasChanged = !_isListed;
+  if (!_isListed) List();
+  const Rect clip = VisiblePart(_panel);
+  const bool hasClipChanged = !(clip == std::exchange(_clip, clip));
+
+  std::vector<Ref<Widget>> turned;  // from visible to invisible, or back
+  bool isSorted = true;
+  for (Listed& listed : _listed) {
+    Widget& widget = *listed.widget;
+    isSorted &= listed.depth == widget.depth;
+    const bool wasVisible = widget._isVisible;
+    hasChanged |= RefreshWidget(listed, hasClipChanged);
+    if (widget._isVisible != wasVisible) turned.push_back(widget);
+  }
+  if (!isSorted) Sort();
+  if (hasChanged || !isSorted) Join();
+  for (const auto& widget : turned)
+    if (widget) widget->onVisible(widget->_isVisible);
+}
+
+void PanelLayout::List() {
+  _listed.clear();
+  ListBelow(_panel.object, -1);
+  _isListed = true;
+  Sort();
+}
+
+void PanelLayout::ListBelow(SceneObject& top, int above) {
+  int next = above;
+  for (const auto& widget : top.FindAll<Widget>()) {
+    if (!widget->IsActive()) continue;
+    next = static_cast<int>(_listed.size());
+    if (!(widget->_panel.Get() == &_panel)) widget->_hasMoved = true;
+    widget->_panel = _panel;
+    _listed.push_back({widget, above, 0});
+  }
+  for (int i = 0; i < top.ChildCount(); ++i) {
+    SceneObject& child = top.Child(i);
+    if (child.IsActive() && !child.Find<Panel>()) ListBelow(child, next);
+  }
+}
+
+void PanelLayout::Sort() {
+  for (Listed& listed : _listed) listed.depth = listed.widget->depth;
+  _order.resize(_listed.size());
+  std::iota(_order.begin(), _order.end(), 0);
+  std::ranges::stable_sort(_order, {}, [&](int i) { return _listed[i].depth; });
+  for (std::size_t place = 0; place < _order.size(); ++place) _listed[_order[place]].widget->_place = place;
+}
+
+/// Says whether it looks different from before.
+bool PanelLayout::RefreshWidget(const Listed& listed, bool hasClipChanged) {
+  Widget& widget = *listed.widget;
+  const float above = listed.above < 0 ? 1 : _listed[listed.above].widget->_alpha;
+  const float alpha = above * Clamp01(widget.color.a);
+  bool hasChanged = alpha != std::exchange(widget._alpha, alpha) || hasClipChanged;
+
+  Fingerprint print;
+  widget.Describe(print);
+  if (print.Value() != widget._print) {
+    widget._shape = {};
+    widget.Draw(widget._shape);
+    Fingerprint drawn;  // anew: a text may have given the widget its size
+    widget.Describe(drawn);
+    widget._print = drawn.Value();
+    hasChanged = true;
+  }
+  if (std::exchange(widget._hasMoved, false)) {
+    const Matrix toPanel = PoseWithin(widget.object, _panel.object);
+    hasChanged |= !(toPanel == std::exchange(widget._toPanel, toPanel));
+  }
+  if (hasChanged) Place(widget, above);
+  return hasChanged;
+}
+
+void PanelLayout::Place(Widget& widget, float alphaAbove) const {
+  const auto isInside = [&](Vector3 p) {
+    return p.x >= _clip.x && p.y >= _clip.y && p.x <= _clip.x + _clip.width && p.y <= _clip.y + _clip.height;
+  };
+  const auto touchesClip = [&](const auto& corners) {
+    // Beyond one and the same side with all corners?
+    const auto areAll = [&](auto isBeyond) { return std::ranges::all_of(corners, isBeyond); };
+    return !areAll([&](Vector3 p) { return p.x <= _clip.x; }) && !areAll([&](Vector3 p) { return p.y <= _clip.y; }) &&
+           !areAll([&](Vector3 p) { return p.x >= _clip.x + _clip.width; }) &&
+           !areAll([&](Vector3 p) { return p.y >= _clip.y + _clip.height; });
+  };
+
+  widget._placed.clear();
+  const Rect rect = widget.LocalRect();
+  const std::array outline{Vector3{rect.x, rect.y, 0}, Vector3{rect.x, rect.y + rect.height, 0},
+                           Vector3{rect.x + rect.width, rect.y + rect.height, 0},
+                           Vector3{rect.x + rect.width, rect.y, 0}};
+  std::array<Vector3, 4> placedOutline;
+  std::ranges::transform(outline, placedOutline.begin(), [&](Vector3 p) { return widget._toPanel.TransformPoint(p); });
+  widget._isVisible = widget._alpha > 0 && touchesClip(placedOutline);
+  if (widget._alpha <= 0) return;
+
+  const auto& corners = widget._shape.corners;
+  for (std::size_t i = 0; i + 3 < corners.size(); i += 4) {
+    std::array<Widget::PlacedCorner, 4> quad;
+    int inside = 0;
+    for (int c = 0; c < 4; ++c) {
+      const WidgetShape::Corner& corner = corners[i + c];
+      quad[c] = {widget._toPanel.TransformPoint({corner.place.x, corner.place.y, 0}), corner.uv, corner.uv2,
+                 corner.color};
+      quad[c].color.a *= alphaAbove;
+      inside += isInside(quad[c].place);
+    }
+    if (inside == 4) widget._placed.insert(widget._placed.end(), quad.begin(), quad.end());
+    else AddCut(widget._placed, std::vector(quad.begin(), quad.end()), _clip);
+  }
+
+  Vector2 low{Infinity, Infinity}, high = -low;
+  for (const Widget::PlacedCorner& corner : widget._placed) {
+    low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
+    high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
+  }
+  widget._drawn = {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+/// Widgets that are painted alike become one mesh, as far as nothing else lies between them.
+void PanelLayout::Join() {
+  struct Group {
+    const WidgetShape* paint;
+    std::vector<Widget*> widgets;
+    std::vector<Rect> places;
+  };
+  std::vector<Group> groups;
+  const auto findGroup = [&](const Widget& widget) {
+    for (int i = std::ssize(groups) - 1; i >= 0; --i) {
+      if (groups[i].paint->IsPaintedLike(widget._shape)) return i;
+      const auto covers = [&](const Rect& place) { return Overlap(place, widget._drawn); };
+      if (std::ranges::any_of(groups[i].places, covers)) break;
+    }
+    groups.push_back({&widget._shape, {}, {}});
+    return static_cast<int>(std::ssize(groups) - 1);
+  };
+  for (const int i : _order) {
+    Widget& widget = *_listed[i].widget;
+    widget._batch = -1;
+    if (widget._placed.empty()) continue;
+    widget._batch = findGroup(widget);
+    groups[widget._batch].widgets.push_back(&widget);
+    groups[widget._batch].places.push_back(widget._drawn);
+  }
+
+  while (_batches.size() > groups.size()) DropBatch();
+  while (_batches.size() < groups.size())
+    _batches.push_back({Resources::Create<Mesh>(), Resources::Create<Material>()});
+  std::optional<Bounds> bounds;
+  for (std::size_t i = 0; i < groups.size(); ++i) {
+    Paint(*_batches[i].material, *groups[i].paint);
+    Fill(*_batches[i].mesh, groups[i].widgets);
+    if (bounds) bounds->Include(_batches[i].mesh->bounds);
+    else bounds = _batches[i].mesh->bounds;
+  }
+  _bounds = bounds.value_or(Bounds{});
+}
+
+void PanelLayout::Paint(Material& material, const WidgetShape& shape) {
+  const Material* own = shape.material;
+  material.shader = own ? own->shader : shape.shader;
+  material.switches = own ? own->switches : std::set<std::string>();
+  material.floats = own ? own->floats : std::map<std::string, float>();
+  material.colors = own ? own->colors : std::map<std::string, Color>();
+  material.vectors = own ? own->vectors : std::map<std::string, Vector4>();
+  material.textures = own ? own->textures : std::map<std::string, Ref<Texture>>();
+  if (shape.texture) material.textures["_MainTex"] = shape.texture;
+  if (shape.mask) material.textures["_Mask"] = shape.mask;
+}
+
+void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
+  std::size_t count = 0;
+  for (const Widget* widget : widgets) count += widget->_placed.size();
+  mesh.vertices.resize(count);
+  mesh.uv.resize(count);
+  mesh.uv2.resize(count);
+  mesh.colors.resize(count);
+
+  std::size_t i = 0;
+  Vector3 low = Vector3::One * Infinity, high = -low;
+  for (const Widget* widget : widgets)
+    for (const Widget::PlacedCorner& corner : widget->_placed) {
+      mesh.vertices[i] = corner.place;
+      mesh.uv[i] = corner.uv;
+      mesh.uv2[i] = corner.uv2;
+      mesh.colors[i++] = corner.color;
+      low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y), std::min(low.z, corner.place.z)};
+      high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y), std::max(high.z, corner.place.z)};
+    }
+  mesh.bounds = Bounds::FromMinMax(low, high);
+  SetQuads(mesh);
+  mesh.Changed();
+}
+
+void PanelLayout::DropBatch() {
+  Destroy(_batches.back().mesh);
+  Destroy(_batches.back().material);
+  _batches.pop_back();
+}

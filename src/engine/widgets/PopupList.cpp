@@ -1,0 +1,3 @@
+#include "engine/widgets/PopupList.h"
+
+DESCRIBE(PopupList, Component) {}

@@ -1,0 +1,31 @@
+#include "foundation/PlatformComponents.h"
+
+#include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
+#include "engine/device/Application.h"
+#include "engine/input/Input.h"
+#include "match/GameController.h"
+
+DESCRIBE(DeactivateForGameMode, Component) {}
+DESCRIBE(QuitOnEscapeOrBack, Component) {}
+DESCRIBE(ButtonOpenURL, Component) {
+  field("urlToOpen", &ButtonOpenURL::urlToOpen);
+  operation("OnClick", &ButtonOpenURL::OnClick);
+}
+DESCRIBE(ForcedOfflineSwitch, Component) {}
+
+void DeactivateForGameMode::Wake() {
+  const Ref<GameController>& game = GameController::instance;
+  if (!game || (game->curTypeGame != TypeGame::tanks && game->curTypeGame != TypeGame::race)) return;
+  for (const Ref<SceneObject>& child : object.Children()) Destroy(child);
+}
+
+void QuitOnEscapeOrBack::Update() {
+  if (Input::WentDown("Escape")) Application::Quit();
+}
+
+void ButtonOpenURL::OnClick() { Application::OpenAddress(urlToOpen); }
+
+thread_local bool ForcedOfflineSwitch::isEnable = false;
+
+void ForcedOfflineSwitch::Wake() { object.Persist(); }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+/// Leaves out what stands below its object in races and tank matches.
+class DeactivateForGameMode : public Component {
+ public:
+  void Wake() override;
+};
+
+/// The back button ends the game.
+class QuitOnEscapeOrBack : public Component {
+ public:
+  void Update() override;
+};
+
+/// Opens an address in the system's browser.
+class ButtonOpenURL : public Component {
+ public:
+  std::string urlToOpen;
+  void OnClick();
+};
+
+/// Whether the game is played without the network service. Nothing switches it on.
+class ForcedOfflineSwitch : public Component {
+ public:
+  static thread_local bool isEnable;
+  static constexpr std::string_view keyLoadNormalGame = "keyLoadNormalGame";
+
+  void Wake() override;
+};

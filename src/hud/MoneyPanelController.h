@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Keeps all money panels at the balances that `settings` has for them.
+class MoneyPanelController : public Component {
+ public:
+  static thread_local Ref<MoneyPanelController> instance;
+
+  void UpdateLabels() {}
+
+  void Wake() override { instance = this; }
+};

@@ -1,0 +1,3 @@
+#include "match/DefaultGameMode.h"
+
+thread_local Event<> DefaultGameMode::OnRoundEnd;

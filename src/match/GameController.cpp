@@ -1,0 +1,7 @@
+#include "match/GameController.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(GameController, Component) {}
+
+thread_local Ref<GameController> GameController::instance;

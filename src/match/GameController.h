@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "foundation/TypeGame.h"
+
+/// The match that is being played; there is none outside of match scenes.
+class GameController : public Component {
+ public:
+  static thread_local Ref<GameController> instance;
+
+  TypeGame curTypeGame = TypeGame::none;
+
+  void Wake() override { instance = this; }
+};

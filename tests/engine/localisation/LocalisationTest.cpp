@@ -1,0 +1,45 @@
+#include "engine/device/DeviceFacts.h"
+#include "engine/localisation/Localisation.h"
+#include "engine/localisation/TextTable.h"
+#include "engine/store/Preferences.h"
+#include "support/GameTest.h"
+
+namespace {
+
+const std::string english = "English (United States)";
+
+void MakeTexts() {
+  TextTable& common = Resources::Create<TextTable>("Texts/Common");
+  common.languages = {english, "Russian"};
+  common.terms = {{"Common/Win", {"Victory", "Победа"}}, {"Common/Lose", {"Defeat", "Поражение"}}};
+  TextTable& hebrew = Resources::Create<TextTable>("Texts/Greeting");
+  hebrew.languages = {english};
+  hebrew.terms = {{"Greeting", {"שלום (World 12)"}}};
+}
+
+}  // namespace
+
+GAME_TEST(Localisation, SpeaksTheDevicesLanguageUntilThePlayerChooses) {
+  DeviceFacts::Mine().language = "ru";
+  MakeTexts();
+  EXPECT_EQ(Localisation::Translate("Common/Win"), "Победа");
+  EXPECT_EQ(Localisation::Translate("Common/Nothing"), "");
+  Localisation::SetLanguage("Klingon");
+  EXPECT_EQ(Localisation::Language(), "Russian");
+  Localisation::SetLanguage(english);
+  EXPECT_EQ(Localisation::Translate("Common/Win"), "Victory");
+  EXPECT_EQ(Localisation::Languages(), (std::vector<std::string>{english, "Russian"}));
+  EXPECT_EQ(Preferences::Text("Language"), english);
+}
+
+GAME_TEST(Localisation, TakesTheStoredLanguageIfItHasTexts) {
+  Preferences::SetText("Language", "Russian");
+  MakeTexts();
+  EXPECT_EQ(Localisation::Language(), "Russian");
+}
+
+GAME_TEST(Localisation, TurnsTextsOfTheOtherDirectionRound) {
+  MakeTexts();
+  EXPECT_EQ(Localisation::Translate("Greeting", true), "(World 12) םולש");
+  EXPECT_EQ(Localisation::Translate("Common/Win", true), "Victory");
+}
