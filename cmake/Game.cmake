@@ -37,3 +37,8 @@ add_sources(tessergrad src/client)
 target_link_libraries(tessergrad PRIVATE game services engine)
 target_precompile_headers(tessergrad REUSE_FROM engine)
 add_dependencies(tessergrad content)
+
+add_executable(serve)
+add_sources(serve src/serve)
+target_link_libraries(serve PRIVATE services engine)
+target_precompile_headers(serve REUSE_FROM engine)

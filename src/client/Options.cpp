@@ -8,6 +8,7 @@ const char* const Options::help = R"(
 
   --scene NAME         opens that scene instead of the first one
   --profile DIR        where this player's store lies; another folder is another player
+  --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
   --headless           without a display: the picture is drawn in memory, all frames last equally long
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
@@ -29,6 +30,12 @@ int ReadFrames(const std::string& text) {
   const std::optional<int> frames = ReadInt(text);
   if (!frames || *frames < 1) throw WrongOption(Join("--frames needs a number from 1 on, not \"", text, "\"."));
   return *frames;
+}
+
+ServiceAddress ReadAddress(const std::string& text) {
+  const std::optional<ServiceAddress> address = ServiceAddress::Read(text);
+  if (!address) throw WrongOption("--services needs HOST or HOST:PORT, not \"" + text + "\".");
+  return *address;
 }
 
 LogLevel ReadLevel(const std::string& text) {
@@ -55,6 +62,7 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--scene") options.scene = value();
     else if (name == "--profile") options.profile = value();
     else if (name == "--input") options.input = value();
+    else if (name == "--services") options.services = ReadAddress(value());
     else if (name == "--log") options.logLevel = ReadLevel(value());
     else throw WrongOption("There is no option \"" + name + "\"; --help lists those there are.");
   }

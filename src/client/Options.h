@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Log.h"
+#include "engine/network/ServiceAddress.h"
 
 /// What the program was asked for on its command line.
 struct Options {
@@ -16,6 +17,7 @@ struct Options {
   std::string scene = "Empty";
   std::string profile;
   std::string input;
+  std::optional<ServiceAddress> services;  // none: this game starts its own
   LogLevel logLevel = LogLevel::Info;
 
   /// Throws WrongOption.

@@ -19,8 +19,11 @@
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
 #include "engine/maths/Random.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "engine/picture/Window.h"
 #include "engine/sound/SoundDevice.h"
+#include "services/Services.h"
 
 namespace {
 
@@ -38,6 +41,13 @@ void MountContent(const std::string& firstScene) {
   const auto pack = Pack::FromFile(folder / "game.pack");
   if (!pack->Find("Scenes/" + firstScene)) throw WrongOption("There is no scene \"" + firstScene + "\".");
   Resources::Mount(pack);
+}
+
+/// The game's own, unless it plays on those of another machine.
+std::unique_ptr<Services> StartServices(const std::optional<ServiceAddress>& others) {
+  auto own = others ? nullptr : Services::ForThisMachine();
+  Network::SetServer(others ? *others : own->Address());
+  return own;
 }
 
 InputScript ReadInput(const std::string& file) {
@@ -86,6 +96,7 @@ int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
   MountContent(options.scene);
   const Profile profile(options.profile);
+  const auto services = StartServices(options.services);
   const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
 
   if (!options.isHeadless) {
@@ -98,7 +109,7 @@ int Run(const Options& options) {
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 
   const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",
-                                   Scenes::ObjectCount(), ", players ", 0);
+                                   Scenes::ObjectCount(), ", players ", Room::PlayerCount());
   Frame::Quit();
   SoundDevice::Close();
   if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());

@@ -11,6 +11,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Picture.h"
 #include "engine/sound/SoundDevice.h"
@@ -29,6 +30,7 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Network::Dispatch();
   TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
@@ -55,6 +57,7 @@ void Frame::Step(float realSeconds) {
   Activation::RunStarts();
   Callbacks::LateUpdate();
   Destruction::Step();
+  Network::EndFrame();
 
   Voices::Present();
   PanelLayout::Step();
@@ -78,6 +81,7 @@ void Frame::Resume() {
 }
 
 void Frame::Quit() {
+  Network::Quit();
   Scenes::Quit();
   Preferences::Flush();
 }

@@ -1,3 +1,7 @@
 #include "foundation/ScriptLocalization.h"
 
-std::string ScriptLocalization::Get(std::string_view, bool) { return {}; }
+#include "engine/localisation/Localisation.h"
+
+std::string ScriptLocalization::Get(std::string_view term, bool fixForRtl) {
+  return Localisation::Translate(term, fixForRtl);
+}

@@ -1,7 +1,11 @@
 #include "catalogue/Product.h"
+#include "controls/CameraSettings.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
+#include "engine/device/Screen.h"
+#include "engine/localisation/TextTable.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/MeshRenderer.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ColorHSV.h"
 #include "foundation/CoroutineRunner.h"
@@ -134,6 +138,51 @@ GAME_TEST(ZAVExtensions, ShuffleKeepsAllItems) {
   EXPECT_NE(shuffled, list);
   std::ranges::sort(shuffled);
   EXPECT_EQ(shuffled, list);
+}
+
+GAME_TEST(ZAVExtensions, DrawingOrderIsChangedForOneObjectAlone) {
+  Material& shared = Resources::Create<Material>();
+  shared.order = 2000;
+  SceneObject& painted = SceneObject::Create("painted");
+  const Ref<MeshRenderer> below = SceneObject::Create("part", &painted).Add<MeshRenderer>();
+  below->materials = {nullptr, shared};
+  ZAVExtensions::SetRenderQueue(painted, 3100);
+  EXPECT_EQ(shared.order, 2000);
+  EXPECT_EQ(below->OwnMaterial(1).order, 3100);
+  EXPECT_TRUE(ZAVExtensions::CollectMaterials(nullptr).empty());
+}
+
+GAME_TEST(ZAVExtensions, BoxesAreFoundOnTheScreen) {
+  Screen::SetSize(1920, 1080);
+  EXPECT_EQ(ZAVExtensions::screenCenter(), (Vector3{960, 540, 0}));
+  SceneObject& rig = SceneObject::Create("rig");
+  Camera& camera = rig.Add<Camera>();
+  camera.isMain = true;
+  rig.Add<CameraSettings>().WorldCamera = camera;
+  EXPECT_EQ(ZAVExtensions::mainCamera(), Ref(camera));
+
+  BoxCollider& box = SceneObject::Create("box").Add<BoxCollider>();
+  box.object.SetPosition({0, 0, 10});
+  box.SetSize({2, 4, 0});
+  EXPECT_EQ(ZAVExtensions::GetColliderBoundPositions(box)[6], (Vector3{1, 2, 10}));
+  EXPECT_EQ(ZAVExtensions::TransformPoint(box, 5, 0, 0), (Vector3{1, 0, 10}));
+  const Rect bounds = ZAVUtils::CalculateBoxColiderSceenBounds(box);
+  EXPECT_NEAR(bounds.Center().x, 960, 0.1f);
+  EXPECT_NEAR(bounds.Center().y, 540, 0.1f);
+  EXPECT_NEAR(bounds.height, 2 * bounds.width, 0.1f);
+  EXPECT_NEAR(bounds.height, 1080 * 4 / (2 * 10 * std::tan(Radians(30))), 0.5f);
+}
+
+GAME_TEST(ZAVExtensions, WordsFollowTheirNumbers) {
+  TextTable& texts = Resources::Create<TextTable>("Texts/Test");
+  texts.languages = {"English (United States)"};
+  for (const std::string word : {"Hours", "Minutes"})
+    for (const std::string form : {"nominativ", "genetiv", "plural"})
+      texts.terms["Common/" + word + "_" + form] = {word + " " + form};
+  EXPECT_EQ(ZAVExtensions::SecondsToHoursAndMinutes(7500), "2 Hours genetiv 5 Minutes plural");
+  EXPECT_EQ(ZAVExtensions::SecondsToHoursAndMinutes(3600), "1 Hours nominativ");
+  EXPECT_EQ(ZAVExtensions::SecondsToHoursAndMinutes(300), " 5 Minutes plural");
+  EXPECT_EQ(ZAVExtensions::SecondsToHoursAndMinutes(59), "");
 }
 
 TEST(UnixTime, CountsDaysAndWeeksFromMonday) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <memory>
 #include <span>
@@ -13,6 +14,7 @@
 class Component;
 class ContentReader;
 class ContentWriter;
+class NetView;
 
 /// How the fields of one type are copied, written to content and read back.
 struct FieldType {
@@ -37,30 +39,53 @@ struct Field {
   Field& Required() { return required = true, *this; }
 };
 
-/// Who may call an operation from outside.
-struct From {
-  enum Kind : uint8_t { AnyoneKind, OwnerKind, MasterKind, PlayerKind, ViewOwnerKind };
-  Kind kind = AnyoneKind;
-  int8_t argument = -1;
-
-  static const From Anyone, Owner, Master;
-  /// The player whose number stands in that argument.
-  static constexpr From PlayerIn(int argument) { return {PlayerKind, static_cast<int8_t>(argument)}; }
-  /// The owner of the view whose number stands in that argument.
-  static constexpr From OwnerOfViewIn(int argument) { return {ViewOwnerKind, static_cast<int8_t>(argument)}; }
-};
-inline constexpr From From::Anyone{AnyoneKind}, From::Owner{OwnerKind}, From::Master{MasterKind};
+using Arguments = std::span<const Value>;
 
 /// Where a remote call came from. Empty on a call from within this client.
 struct CallInfo {
   int sender = 0;  // the player's number in the room
   double time = 0;
-  Ref<Object> view;
+  Ref<NetView> view;
+  bool isFromMaster = false;  // or from the one whom the master replaced a moment ago
 
   explicit operator bool() const { return sender != 0; }
 };
 
-using Arguments = std::span<const Value>;
+/// Who may call an operation from outside: any one of what is joined with |, and only if the condition holds too.
+///
+///   From::Owner | From::OwnerOfViewIn(2)
+///   From::PlayerIn(0).If(&HasOpenedTheChest)
+class From {
+ public:
+  using Condition = bool (*)(const CallInfo&, Arguments);
+
+  constexpr From() = default;  // nobody
+  static const From Anyone, Owner, Creator, Master;
+  /// The player whose number stands in that argument.
+  static constexpr From PlayerIn(int argument) { return {PlayerBit, argument, -1}; }
+  /// The owner of the view whose number stands in that argument.
+  static constexpr From OwnerOfViewIn(int argument) { return {ViewOwnerBit, -1, argument}; }
+
+  constexpr From operator|(const From& o) const {
+    return {_any | o._any, std::max(_player, o._player), std::max(_view, o._view),
+            _condition ? _condition : o._condition};
+  }
+  constexpr From If(Condition condition) const { return {_any, _player, _view, condition}; }
+
+  constexpr explicit operator bool() const { return _any != 0; }
+  bool Allows(const CallInfo& info, Arguments arguments) const;
+
+ private:
+  enum : int { AnyoneBit = 1, OwnerBit = 2, CreatorBit = 4, MasterBit = 8, PlayerBit = 16, ViewOwnerBit = 32 };
+  constexpr From(int any, int player = -1, int view = -1, Condition condition = nullptr)
+      : _any(any), _player(player), _view(view), _condition(condition) {}
+
+  int _any = 0;
+  int _player = -1, _view = -1;  // the arguments that name them
+  Condition _condition = nullptr;
+};
+inline constexpr From From::Anyone{AnyoneBit}, From::Owner{OwnerBit}, From::Creator{CreatorBit},
+    From::Master{MasterBit};
 
 /// A member function that can be called by its name.
 struct Operation {
@@ -70,8 +95,7 @@ struct Operation {
   Member member;  // its true type is known to `accepts` and `call`
   bool (*accepts)(Arguments);
   void (*call)(Object&, Member, Arguments, const CallInfo&);
-  bool isRemote = false;
-  From right;
+  From right = {};  // of other clients
 };
 
 /// The per-frame callbacks and notices that a class overrides. The others cost it nothing.

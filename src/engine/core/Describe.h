@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
+#include "engine/text/Enums.h"
 
 /// Describes a class once, in its .cpp:
 ///
@@ -47,7 +48,13 @@ struct ArgumentTraits {
 template <typename T>
   requires std::is_enum_v<T>
 struct ArgumentTraits<T> {
-  static bool Fits(const Value& v) { return v.As<int32_t>(); }
+  static bool Fits(const Value& v) {
+    const int32_t* number = v.As<int32_t>();
+    if constexpr (
+        requires(T e) { MembersOf(e); } && !requires(T e) { e | e; })
+      return number && MembersOf(T()).Has(*number);
+    else return number;
+  }
   static T Get(const Value& v) { return static_cast<T>(*v.As<int32_t>()); }
 };
 template <typename T>
@@ -177,7 +184,6 @@ class Description {
   template <typename Function>
   void remote(std::string_view name, Function function, From right) {
     operation(name, function);
-    _class.operations.back().isRemote = true;
     _class.operations.back().right = right;
   }
 

@@ -46,6 +46,8 @@ class SceneObject final : public Object {
   /// Stays when another scene is loaded, with all below it. Takes it out of its parent.
   void Persist();
   bool IsTemplate() const { return !_scene; }
+  /// Destroy was called for it; its last callbacks come in this frame.
+  bool IsDying() const { return _isDying; }
   Scene* GetScene() const { return _scene; }
 
   // --- Components ---

@@ -28,6 +28,10 @@ struct Value : std::variant<std::monostate, bool, uint8_t, int32_t, float, doubl
     if (vector) emplace<Vector3>(*vector);
   }
 
+  template <typename E>
+    requires std::is_enum_v<E>
+  Value(E number) : variant(static_cast<int32_t>(number)) {}
+
   bool IsNone() const { return index() == 0; }
   template <typename T>
   const T* As() const {

@@ -1,5 +1,6 @@
 #include "engine/text/Enums.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/text/Text.h"
@@ -17,6 +18,10 @@ EnumMembers::EnumMembers(std::string_view declaration) {
       next = static_cast<int>(std::stoll(std::string(member.substr(equals + 1)), nullptr, 0));
     _members.emplace_back(name, next++);
   }
+}
+
+bool EnumMembers::Has(int value) const {
+  return std::ranges::any_of(_members, [&](const auto& member) { return member.second == value; });
 }
 
 std::string EnumMembers::NameOf(int value) const {

@@ -26,6 +26,7 @@ class EnumMembers {
  public:
   explicit EnumMembers(std::string_view declaration);
   std::span<const std::pair<std::string, int>> All() const { return _members; }
+  bool Has(int value) const;
   /// The member's name, or the number where there is none.
   std::string NameOf(int value) const;
   std::optional<int> ValueOf(std::string_view name, bool ignoreCase) const;

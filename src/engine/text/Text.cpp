@@ -150,6 +150,14 @@ std::string WithCase(std::string_view text, bool toUpper) {
 
 }  // namespace
 
+bool IsReadable(std::string_view text) {
+  while (!text.empty()) {
+    const bool isReplacementItself = text.starts_with("\xEF\xBF\xBD");
+    if (TakeCharacter(text) == 0xFFFD && !isReplacementItself) return false;
+  }
+  return true;
+}
+
 std::u16string ToUnits(std::string_view text) {
   std::u16string units;
   while (!text.empty()) {

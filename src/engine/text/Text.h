@@ -41,6 +41,9 @@ std::optional<float> ReadFloatWithComma(std::string_view text);
 /// "True" and "False" in any case.
 std::optional<bool> ReadBool(std::string_view text);
 
+/// Whether every byte belongs to a character.
+bool IsReadable(std::string_view text);
+
 /// Lengths and positions count 16-bit units, as everything stored and sent does. No cut leaves half a character.
 std::u16string ToUnits(std::string_view text);
 std::string FromUnits(std::u16string_view units);

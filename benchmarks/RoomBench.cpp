@@ -1,0 +1,362 @@
+#include <enet/enet.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "benchmarks/Bench.h"
+#include "engine/Frame.h"
+#include "engine/core/Describe.h"
+#include "engine/core/Resources.h"
+#include "engine/network/Link.h"
+#include "engine/network/Messages.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/StateStream.h"
+#include "services/rooms/RoomServer.h"
+
+namespace {
+
+double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+/// A state of 100 bytes, stamped with the moment when it left.
+std::string StateMessage() {
+  MessageWriter message(Message::State, 1);
+  message.Number(1);
+  message.Number(uint8_t{0});
+  message.ByteWriter::Number(Seconds());
+  message.Raw(std::string(100 - sizeof(double), 'x'));
+  return message.Take();
+}
+double StampOf(std::string_view message) {
+  double stamp;
+  std::memcpy(&stamp, message.data() + EventHeader::size + 5, sizeof stamp);
+  return stamp;
+}
+
+/// The program behind ./serve, which stands beside this one.
+class ServeProgram {
+ public:
+  ServeProgram() {
+    const auto path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "serve";
+    _output = popen(("exec " + path.string() + " 127.0.0.1:0 & echo $!; wait").c_str(), "r");
+    char line[200] = "";
+    _process = std::atoi(std::fgets(line, sizeof line, _output));
+    const std::string says = std::fgets(line, sizeof line, _output);
+    port = static_cast<uint16_t>(std::atoi(says.substr(says.rfind(':') + 1).c_str()));
+  }
+  ~ServeProgram() {
+    kill(_process, SIGTERM);
+    pclose(_output);
+  }
+
+  double CpuSeconds() const {
+    std::ifstream file("/proc/" + std::to_string(_process) + "/stat");
+    std::string word;
+    long ticks = 0;
+    for (int i = 1; i <= 15 && file >> word; ++i)
+      if (i >= 14) ticks += std::stol(word);
+    return static_cast<double>(ticks) / static_cast<double>(sysconf(_SC_CLK_TCK));
+  }
+  double Kilobytes() const {
+    std::ifstream file("/proc/" + std::to_string(_process) + "/statm");
+    long total = 0, resident = 0;
+    file >> total >> resident;
+    return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / 1024;
+  }
+
+  uint16_t port = 0;
+
+ private:
+  FILE* _output;
+  int _process;
+};
+
+/// The same for messages alone: passes each one on to the other nine of ten links.
+class BareRelay {
+ public:
+  BareRelay() {
+    ENetAddress address{};
+    enet_address_set_host(&address, "127.0.0.1");
+    _host = enet_host_create(&address, 2000, 1, 0, 0);
+    port = _host->address.port;
+    _thread = std::thread([this] {
+      while (!_isEnding) Serve();
+    });
+  }
+  ~BareRelay() {
+    _isEnding = true;
+    _thread.join();
+    enet_host_destroy(_host);
+  }
+  uint16_t port;
+
+ private:
+  void Serve() {
+    ENetEvent event;
+    for (int has = enet_host_service(_host, &event, 5); has > 0; has = enet_host_check_events(_host, &event)) {
+      if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
+      const auto sender = event.peer - _host->peers, first = sender / 10 * 10;
+      ENetPacket* packet = enet_packet_create(event.packet->data, event.packet->dataLength, ENET_PACKET_FLAG_RELIABLE);
+      for (auto i = first; i < first + 10; ++i)
+        if (i != sender) enet_peer_send(&_host->peers[i], 0, packet);
+      enet_packet_destroy(event.packet);
+    }
+    enet_host_flush(_host);
+  }
+
+  ENetHost* _host;
+  std::atomic<bool> _isEnding = false;
+  std::thread _thread;
+};
+
+/// Players without a game, ten to a room.
+class Bots {
+ public:
+  Bots(uint16_t port, int count, int firstRoom = 0) : _firstRoom(firstRoom) {
+    _host = enet_host_create(nullptr, count, 1, 0, 0);
+    ENetAddress address{};
+    enet_address_set_host(&address, "127.0.0.1");
+    address.port = port;
+    for (int i = 0; i < count; ++i) enet_host_connect(_host, &address, 1, 0);
+    while (_connected < count) Serve();
+  }
+  ~Bots() {
+    for (int i = 0; i < Count(); ++i) enet_peer_disconnect_now(&_host->peers[i], 0);
+    enet_host_destroy(_host);
+  }
+
+  int Count() const { return static_cast<int>(_host->peerCount); }
+
+  void EnterRooms() {
+    for (int i = 0; i < Count(); ++i) {
+      MessageWriter hello(Message::Hello);
+      hello.Number(protocolVersion);
+      hello.Text("bench");
+      hello.Text("");
+      hello.Number(1.0);
+      Send(i, hello.Bytes());
+    }
+    for (int rank = 0; rank < 10; ++rank) {  // the first ones make the rooms
+      for (int i = rank; i < Count(); i += 10) {
+        const std::string name = std::to_string(_firstRoom + i / 10);
+        MessageWriter request(rank == 0 ? Message::CreateRoom : Message::JoinRoom);
+        if (rank == 0) request.Add(RoomSettings{.name = name});
+        else request.Text(name);
+        request.Add(std::vector<std::string>());
+        request.Add(Properties());
+        Send(i, request.Bytes());
+      }
+      while (_joined < (rank + 1) * Count() / 10) Serve();
+    }
+  }
+
+  void Send(int bot, std::string_view message) {
+    enet_peer_send(&_host->peers[bot], 0,
+                   enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
+  }
+
+  void Serve(int wait = 1) {
+    ENetEvent event;
+    for (int has = enet_host_service(_host, &event, wait); has > 0; has = enet_host_check_events(_host, &event)) {
+      _connected += event.type == ENET_EVENT_TYPE_CONNECT;
+      if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
+      const std::string_view message(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength);
+      const auto kind = static_cast<Message>(message[0]);
+      _joined += kind == Message::Joined;
+      if (kind == Message::State) {
+        ++states;
+        delays.push_back(Seconds() - StampOf(message));
+      }
+      enet_packet_destroy(event.packet);
+    }
+    enet_host_flush(_host);
+  }
+
+  /// Each one says something, so often, and all wait until everybody has heard it.
+  void Exchange(int rounds) {
+    const std::string message = StateMessage();
+    for (; rounds > 0; --rounds) {
+      const int all = states + 9 * Count();
+      for (int i = 0; i < Count(); ++i) Send(i, message);
+      enet_host_flush(_host);
+      while (states < all) Serve();
+    }
+    delays.clear();
+  }
+
+  int states = 0;
+  std::vector<double> delays;
+
+ private:
+  ENetHost* _host;
+  int _firstRoom;
+  int _connected = 0, _joined = 0;
+};
+
+BENCH("messages relayed in rooms of 10, against ENet alone between as many peers", "at least x", 0.6) {
+  const ServeProgram serve;
+  BareRelay relay;
+  Bots players(serve.port, 100), peers(relay.port, 100);
+  players.EnterRooms();
+  return Ratio([&] { peers.Exchange(20); }, [&] { players.Exchange(20); });
+}
+
+struct Load {
+  double medianDelay, cores;
+};
+
+/// 500 players with 30 states a second each, for a while.
+const Load& FullLoad() {
+  static const Load load = [] {
+    constexpr int threads = 5, perThread = 100, rate = 30;
+    constexpr double seconds = 4;
+    const ServeProgram serve;
+    std::vector<double> delays[threads];
+    std::atomic<int> ready = 0;
+    std::atomic<double> before = 0;
+    std::vector<std::thread> all;
+    for (int t = 0; t < threads; ++t)
+      all.emplace_back([&, t] {
+        Bots bots(serve.port, perThread, t * 100);
+        bots.EnterRooms();
+        for (++ready; ready < threads;) bots.Serve();
+        if (t == 0) before = serve.CpuSeconds();
+        const double start = Seconds();
+        for (int sent = 0; Seconds() < start + seconds;) {
+          // Evenly spread, as players are.
+          for (; sent < (Seconds() - start) * rate * bots.Count(); ++sent)
+            bots.Send(sent % bots.Count(), StateMessage());
+          bots.Serve();
+        }
+        delays[t] = std::move(bots.delays);
+      });
+    for (std::thread& thread : all) thread.join();
+    const double cores = (serve.CpuSeconds() - before) / seconds;
+    std::vector<double> sorted;
+    for (const auto& some : delays) sorted.insert(sorted.end(), some.begin() + some.size() / 2, some.end());
+    std::ranges::sort(sorted);
+    return Load{sorted[sorted.size() / 2] * 1000, cores};
+  }();
+  return load;
+}
+
+BENCH("room server with 500 players in rooms of 10, 30 states a second each: median delay", "ms", 5) {
+  return FullLoad().medianDelay;
+}
+BENCH("room server with 500 players in rooms of 10, 30 states a second each: work", "cores", 1) {
+  return FullLoad().cores;
+}
+
+BENCH("memory of the room server for each idle player", "KB", 50) {
+  const ServeProgram serve;
+  { Bots first(serve.port, 10, 1000); }
+  const double before = serve.Kilobytes();
+  Bots bots(serve.port, 500);
+  bots.EnterRooms();
+  return (serve.Kilobytes() - before) / 500;
+}
+
+// --- One game ---
+
+/// As much as a character says of itself.
+class Character : public Component, public Streamed {
+ public:
+  void WriteState(StateWriter& state) override {
+    state.Write(object.Position(), object.Rotation(), Network::Time(), false, false, false, 100, 1, 2, 3, 4, 5);
+  }
+  void ReadState(StateReader& state) override {
+    object.SetPosition(state.Read<Vector3>());
+    object.SetRotation(state.Read<Quaternion>());
+    state.Read<double>();
+    for (int i = 0; i < 3; ++i) state.Read<bool>();
+    for (int i = 0; i < 6; ++i) sum += state.Read<int32_t>();
+  }
+  int sum = 0;
+};
+DESCRIBE(Character, Component) {}
+
+/// Brings the same messages every frame.
+struct Feed : Link {
+  std::deque<std::string> next;
+  State GetState() const override { return State::Open; }
+  std::string Cause() const override { return ""; }
+  void Send(std::string_view message) override { sent = message; }
+  std::optional<Arrival> Receive() override {
+    if (next.empty()) return std::nullopt;
+    Arrival arrival{std::move(next.front()), 1};
+    next.pop_front();
+    return arrival;
+  }
+  double Now() const override { return 1; }
+  void Close() override {}
+  std::string sent;
+};
+
+BENCH("networking of one game in a room of 20, per frame", "ms", 0.2) {
+  Resources::Register("Character", [] {
+    SceneObject& root = SceneObject::CreateTemplate("Character");
+    Resources::Add("Character", root);
+    root.Add<NetView>().streamed.push_back(root.Add<Character>());
+  });
+  Feed* feed = nullptr;
+  Network::SetLinks([&] {
+    auto made = std::make_unique<Feed>();
+    feed = made.get();
+    return made;
+  });
+  // A server with 19 other players, heard by this game as link 0.
+  RoomServer server(
+      [&](std::span<const int> links, std::string_view message) {
+        if (std::ranges::find(links, 0) != links.end()) feed->next.emplace_back(message);
+      },
+      [](int) {});
+  const auto pass = [&] {
+    server.Received(0, feed->sent);
+    Frame::Step(0.02f);
+  };
+  Network::Connect("v");
+  Frame::Step(0.02f);
+  pass();
+  Network::CreateRoom({.name = "r"});
+  pass();
+  std::vector<std::string> states;
+  for (int link = 1; link < 20; ++link) {
+    MessageWriter hello(Message::Hello);
+    hello.Number(protocolVersion);
+    hello.Text("v");
+    hello.Text("");
+    hello.Number(1.0);
+    server.Received(link, hello.Bytes());
+    MessageWriter join(Message::JoinRoom);
+    join.Text("r");
+    join.Add(std::vector<std::string>());
+    join.Add(Properties());
+    server.Received(link, join.Bytes());
+    MessageWriter create(Message::ObjectCreated, 1);
+    const int number = (link + 1) * viewNumbersPerMember + 1;
+    create.Add(ObjectCreation{.number = number, .viewCount = 1, .path = "Character"});
+    server.Received(link, create.Bytes());
+  }
+  Network::Create("Character", {}, {});
+  Frame::Step(0.02f);
+  Frame::Step(0.04f);
+  for (int player = 2; player <= 20; ++player) {  // they say what the own character says
+    std::string state = feed->sent;
+    EventHeader{.kind = Message::State, .sender = player, .time = 1}.WriteInto(state);
+    const int number = player * viewNumbersPerMember + 1;
+    std::memcpy(state.data() + EventHeader::size, &number, sizeof number);
+    states.push_back(state);
+  }
+  const Character& last = *Scenes::FindAll<Character>().back();
+  const double time = Milliseconds([&] {
+    feed->next.assign(states.begin(), states.end());
+    Frame::Step(0.04f);
+  });
+  return last.sum > 0 ? time : 1e9;
+}
+
+}  // namespace

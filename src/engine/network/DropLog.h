@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Log.h"
+
+/// Tells why messages were dropped, without letting a flood of them fill the log.
+class DropLog {
+ public:
+  template <typename... Parts>
+  void Add(double time, const Parts&... parts) {
+    if (time >= _end || time < _end - period) {
+      if (_count > mostLines) Log::Warning(_count - mostLines, " more messages were dropped");
+      _count = 0;
+      _end = time + period;
+    }
+    if (++_count <= mostLines) Log::Warning(parts...);
+  }
+
+ private:
+  static constexpr double period = 10;
+  static constexpr int mostLines = 20;
+  double _end = 0;
+  int _count = 0;
+};

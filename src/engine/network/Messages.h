@@ -1,0 +1,132 @@
+#pragma once
+
+#include <cmath>
+
+#include "engine/core/Archive.h"
+#include "engine/maths/Quaternion.h"
+#include "engine/network/Lobby.h"
+
+/// What a game and the room server say to each other. A message is its kind and then its parts.
+enum class Message : uint8_t {
+  // from the game
+  Hello,
+  Ping,
+  CreateRoom,
+  JoinRoom,
+  SearchRoom,
+  LeaveRoom,
+  SwitchGroups,
+  // from the server
+  Welcome,
+  Pong,
+  RoomList,
+  Joined,
+  Refused,
+  // events of a room: from a member to the server, and from there to the members in one order for all
+  PlayerEntered,
+  PlayerLeft,
+  RoomProperties,
+  PlayerProperties,
+  Listed,
+  NewMaster,
+  ObjectCreated,
+  ObjectDestroyed,
+  TakenOver,
+  Call,
+  CallsForgotten,
+  State,
+  Count
+};
+
+constexpr uint16_t protocolVersion = 1;
+constexpr std::size_t largestMessage = 256 * 1024;  // of a game
+constexpr std::size_t mostRoomProperties = 1024 * 1024;
+constexpr std::size_t longestName = 255;
+/// A member numbers his views from here times his own number on.
+constexpr int viewNumbersPerMember = 100'000;
+
+/// What stands at the beginning of every event of a room. The members rely on it, so the server writes it.
+struct EventHeader {
+  Message kind = Message::Count;
+  int32_t sender = 0;
+  bool isFromMaster = false;  // or from the one whom the master replaced a moment ago
+  double time = 0;            // when it was sent
+
+  static constexpr std::size_t size = 1 + 4 + 1 + 8;
+  void WriteInto(std::string& message) const;
+};
+
+/// The new objects of a member, or of the room if nobody owns them.
+struct ObjectCreation {
+  int32_t number = 0;  // of the first view, the others follow
+  uint8_t viewCount = 0;
+  bool isRoomObject = false;
+  bool canBeTakenOver = false;
+  std::string path;
+  Vector3 position;
+  Quaternion rotation;
+};
+
+enum class CallTarget : uint8_t { Others, Everybody, Master, Player, Count };
+
+/// Whom a remote call reaches. Its name and arguments follow.
+struct CallRoute {
+  CallTarget target = CallTarget::Others;
+  bool isKept = false;
+  int32_t player = 0;  // for one player
+  int32_t view = 0;
+  uint8_t group = 0;  // but for the first, it reaches the members who have it on, and the view's owner
+  int32_t owner = 0;
+};
+
+/// What the other side would refuse throws std::invalid_argument here, where its maker can be told.
+struct MessageWriter : ByteWriter {
+  MessageWriter() = default;
+  explicit MessageWriter(Message kind) { Number(kind); }
+  /// Of an event.
+  MessageWriter(Message kind, double time);
+
+  template <typename T>
+  void Number(T number) {
+    if constexpr (std::is_floating_point_v<T>)
+      if (!std::isfinite(number)) throw std::invalid_argument("a number for other players is not finite");
+    ByteWriter::Number(number);
+  }
+  void Name(std::string_view name);
+  void Add(const Value& value);
+  void Add(const Properties& properties);
+  void Add(Vector3 vector);
+  void Add(const Quaternion& rotation);
+  void Add(const std::vector<std::string>& texts);
+  void Add(const RoomSettings& settings);
+  void Add(const RoomSearch& search);
+  void Add(const RoomEntry& entry);
+  void Add(const ObjectCreation& creation);
+  void Add(const CallRoute& route);
+};
+
+/// Reads what anybody may have sent. Whatever is out of measure throws DamagedContent.
+struct MessageReader : ByteReader {
+  using ByteReader::ByteReader;
+
+  template <typename T>
+  T Number() {
+    const T number = ByteReader::Number<T>();
+    if constexpr (std::is_floating_point_v<T>)
+      if (!std::isfinite(number)) throw DamagedContent("a number is not finite");
+    return number;
+  }
+  std::string ReadText();
+  std::string ReadName();
+  std::vector<std::string> ReadNames();
+  Vector3 ReadVector();
+  Quaternion ReadRotation();
+  Value ReadValue(int depth = 0);
+  Properties ReadProperties();
+  EventHeader ReadHeader();
+  RoomSettings ReadRoomSettings();
+  RoomSearch ReadRoomSearch();
+  RoomEntry ReadRoomEntry();
+  ObjectCreation ReadObjectCreation();
+  CallRoute ReadCallRoute();
+};

@@ -1,0 +1,116 @@
+#include "engine/core/Class.h"
+#include "engine/core/Failures.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/network/Messages.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+
+namespace {
+
+/// The components on the view's object, and on those below it that have no view of their own.
+void CollectReceivers(const SceneObject& object, std::vector<Ref<Component>>& receivers) {
+  for (const Ref<Component>& component : object.Components()) receivers.push_back(component);
+  for (int i = 0; i < object.ChildCount(); ++i)
+    if (!object.Child(i).Find<NetView>()) CollectReceivers(object.Child(i), receivers);
+}
+
+}  // namespace
+
+// --- Sending ---
+
+bool NetView::HasOthers() const { return Network::IsOnline() && !_isLeftover && number > 0; }
+
+CallInfo NetView::OwnInfo() { return {NetPlayer::Me().Number(), Network::Time(), *this, Room::IsMaster()}; }
+
+void NetView::CallValues(std::string_view operation, To to, std::span<const Value> arguments) {
+  const bool isForOthersOnly = to == To::Others || to == To::OthersKept;
+  const bool isForMe = to == To::Master ? Room::IsMaster() : !isForOthersOnly;
+  if (!HasOthers()) {
+    if (!isForOthersOnly) Run(operation, arguments, OwnInfo());
+    return;
+  }
+  // Sent first, so that what the own copy calls in turn comes behind it.
+  if (to != To::Master || !isForMe)
+    SendCall({.target = to == To::Master       ? CallTarget::Master
+                        : to == To::AllInOrder ? CallTarget::Everybody
+                                               : CallTarget::Others,
+              .isKept = to == To::AllKept || to == To::OthersKept},
+             operation, arguments);
+  if (isForMe && to != To::AllInOrder) Run(operation, arguments, OwnInfo());
+}
+
+void NetView::CallPlayer(std::string_view operation, int player, std::span<const Value> arguments) {
+  if (!HasOthers() || player == NetPlayer::Me().Number()) return Run(operation, arguments, OwnInfo());
+  SendCall({.target = CallTarget::Player, .player = player}, operation, arguments);
+}
+
+void NetView::SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments) {
+  route.view = number;
+  route.group = group;
+  route.owner = Owner();
+  MessageWriter message(Message::Call, Network::Time());
+  message.Add(route);
+  message.Name(operation);
+  message.Count(arguments.size());
+  for (const Value& argument : arguments) message.Add(argument);
+  Network::Send(message);
+}
+
+void NetView::ForgetKeptCalls() {
+  if (!HasOthers()) return;
+  MessageWriter message(Message::CallsForgotten, Network::Time());
+  message.Number(number);
+  Network::Send(message);
+}
+
+// --- Receiving ---
+
+void NetView::ReceiveCall(const EventHeader& event, MessageReader& reader) {
+  const CallRoute route = reader.ReadCallRoute();
+  const std::string operation = reader.ReadName();
+  std::vector<Value> arguments;
+  for (std::size_t left = reader.Count(); left > 0; --left) arguments.push_back(reader.ReadValue());
+  const Ref<NetView> view = Find(route.view);
+  if (!view) throw std::runtime_error("it calls through an unknown view");
+  view->Run(operation, arguments, {event.sender, event.time, view, event.isFromMaster});
+}
+
+void NetView::Run(std::string_view operation, std::span<const Value> arguments, const CallInfo& info) {
+  const bool isOwn = info.sender == NetPlayer::Me().Number();
+  std::vector<Ref<Component>> receivers;
+  CollectReceivers(object, receivers);
+  bool isKnown = false, isAllowed = false;
+  for (const Ref<Component>& receiver : receivers) {
+    if (!receiver) continue;  // the call before has destroyed it
+    const Operation* found = receiver->GetClass().Find(operation, arguments);
+    if (!found || !found->right) continue;
+    isKnown = true;
+    if (!isOwn && !found->right.Allows(info, arguments)) continue;
+    isAllowed = true;
+    Contain({receiver.Get(), operation}, [&] { found->call(*receiver, found->member, arguments, info); });
+  }
+  if (isAllowed) return;
+  if (isKnown) throw std::runtime_error(Join("player ", info.sender, " has no right to call ", operation));
+  const std::string text = Join("nothing on \"", object.name, "\" takes the remote call with its arguments");
+  if (!isOwn) throw std::runtime_error(text);
+  Log::Error(text, ": ", operation);
+}
+
+// --- Rights ---
+
+bool From::Allows(const CallInfo& info, Arguments arguments) const {
+  const auto numberIn = [&](int index) {
+    return index >= 0 && index < std::ssize(arguments) ? arguments[index].Or<int32_t>(0) : 0;
+  };
+  const auto isOwner = [&](const Ref<NetView>& view) {
+    return view && (view->OwnerByName() ? view->OwnerByName() == info.sender : info.isFromMaster);
+  };
+  const bool holds = (_any & AnyoneBit) || ((_any & OwnerBit) && isOwner(info.view)) ||
+                     ((_any & CreatorBit) && info.view && info.view->Creator() == info.sender) ||
+                     ((_any & MasterBit) && info.isFromMaster) ||
+                     ((_any & PlayerBit) && numberIn(_player) == info.sender) ||
+                     ((_any & ViewOwnerBit) && isOwner(NetView::Find(numberIn(_view))));
+  return holds && (!_condition || _condition(info, arguments));
+}

@@ -1,0 +1,81 @@
+#include "engine/network/StateStream.h"
+
+#include <algorithm>
+
+#include "engine/core/Class.h"
+#include "engine/core/Failures.h"
+#include "engine/core/SceneObject.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+
+namespace {
+
+/// Which component a share belongs to. Lists grow at run time, and not on all copies in the same moment.
+struct ShareName {
+  uint32_t type;
+  uint8_t ordinal;  // among the streamed components of its class
+  bool operator==(const ShareName&) const = default;
+};
+
+uint32_t HashOf(std::string_view name) {
+  uint32_t hash = 2166136261u;
+  for (const char c : name) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
+  return hash;
+}
+
+struct Share {
+  ShareName name;
+  Ref<Component> component;
+  Streamed* streamed;
+};
+
+std::vector<Share> SharesOf(const NetView& view) {
+  std::vector<Share> shares;
+  for (const Ref<Component>& component : view.streamed) {
+    auto* streamed = dynamic_cast<Streamed*>(component.Get());
+    if (!streamed) continue;
+    const uint32_t type = HashOf(component->GetClass().name);
+    const auto ordinal = std::ranges::count_if(shares, [&](const Share& s) { return s.name.type == type; });
+    shares.push_back({{type, static_cast<uint8_t>(ordinal)}, component, streamed});
+  }
+  return shares;
+}
+
+}  // namespace
+
+void StateStreams::Send(const NetView& view) {
+  MessageWriter message(Message::State, Network::Time());
+  message.Number(view.number);
+  message.Number(view.group);
+  for (const Share& share : SharesOf(view)) {
+    if (!share.component) continue;
+    StateWriter state;
+    Contain({share.component.Get(), "WriteState"}, [&] { share.streamed->WriteState(state); });
+    message.Number(share.name.type);
+    message.Number(share.name.ordinal);
+    message.Text(state.Bytes());
+  }
+  Network::Send(message);
+}
+
+void StateStreams::Receive(const EventHeader& event, MessageReader& reader) {
+  const Ref<NetView> view = NetView::Find(reader.Number<int32_t>());
+  reader.Number<uint8_t>();  // the group has done its work
+  // Of two who think they own it, all believe the same one.
+  if (!view || view->Owner() != event.sender) return;
+  const std::vector<Share> shares = SharesOf(*view);
+  while (reader.Left() > 0) {
+    const auto type = reader.Number<uint32_t>();
+    const ShareName name{type, reader.Number<uint8_t>()};
+    StateReader state(reader.Text());
+    const auto share = std::ranges::find(shares, name, &Share::name);
+    if (share == shares.end() || !share->component) continue;
+    Contain({share->component.Get(), "ReadState"}, [&] {
+      try {
+        share->streamed->ReadState(state);
+      } catch (const StateReader::Ended&) {
+      } catch (const DamagedContent&) {
+      }
+    });
+  }
+}

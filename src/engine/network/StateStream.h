@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/network/Messages.h"
+
+class NetView;
+
+/// What a component says of its state: values one after the other.
+class StateWriter {
+ public:
+  template <typename... Values>
+  void Write(Values&&... values) {
+    (_values.Add(Value(std::forward<Values>(values))), ...);
+  }
+  const std::string& Bytes() const { return _values.Bytes(); }
+
+ private:
+  MessageWriter _values;
+};
+
+/// The same read back in the same order. Reading past the end, or as another type, ends the reading quietly.
+class StateReader {
+ public:
+  explicit StateReader(std::string_view values) : _in(values) {}
+
+  template <typename T>
+  T Read() {
+    if (!HasMore()) throw Ended();
+    Value value = _in.ReadValue();
+    if (T* read = std::get_if<T>(static_cast<Value::variant*>(&value))) return std::move(*read);
+    throw Ended();
+  }
+  bool HasMore() const { return _in.Left() > 0; }
+
+  struct Ended {};
+
+ private:
+  MessageReader _in;
+};
+
+/// A component whose state goes from the owner of its view to the other players, many times a second: put it into the
+/// view's list `streamed`.
+class Streamed {
+ public:
+  virtual ~Streamed() = default;
+  /// On the owner's copy, after all movement of the frame.
+  virtual void WriteState(StateWriter& state) = 0;
+  /// On the others. A record without any value counts too.
+  virtual void ReadState(StateReader& state) = 0;
+};
+
+/// Sends and receives the states of views.
+class StateStreams {
+ private:
+  friend class Network;
+  friend class NetView;
+  static void Send(const NetView& view);
+  static void Receive(const EventHeader& event, MessageReader& reader);
+};

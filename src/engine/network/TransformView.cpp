@@ -1,0 +1,155 @@
+#include "engine/network/TransformView.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Describe.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Maths.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+
+DESCRIBE_RECORD(PositionFollowing) {
+  field("isOn", &PositionFollowing::isOn);
+  field("teleportDistance", &PositionFollowing::teleportDistance);
+  field("interpolation", &PositionFollowing::interpolation);
+  field("speed", &PositionFollowing::speed);
+  field("lerpSpeed", &PositionFollowing::lerpSpeed);
+  field("extrapolation", &PositionFollowing::extrapolation);
+  field("extrapolationSpeed", &PositionFollowing::extrapolationSpeed);
+  field("includesRoundTrip", &PositionFollowing::includesRoundTrip);
+  field("storedPositions", &PositionFollowing::storedPositions);
+}
+
+DESCRIBE_RECORD(RotationFollowing) {
+  field("isOn", &RotationFollowing::isOn);
+  field("interpolation", &RotationFollowing::interpolation);
+  field("speed", &RotationFollowing::speed);
+  field("lerpSpeed", &RotationFollowing::lerpSpeed);
+}
+
+DESCRIBE_RECORD(ScaleFollowing) {
+  field("isOn", &ScaleFollowing::isOn);
+  field("interpolation", &ScaleFollowing::interpolation);
+  field("speed", &ScaleFollowing::speed);
+  field("lerpSpeed", &ScaleFollowing::lerpSpeed);
+}
+
+DESCRIBE(TransformView, Component) {
+  field("position", &TransformView::position);
+  field("rotation", &TransformView::rotation);
+  field("scale", &TransformView::scale);
+}
+
+void TransformView::OnEnable() {
+  _isFirst = true;
+  _hasRecord = false;
+  _formerPositions.clear();
+}
+
+void TransformView::SetSentSpeed(Vector3 speed, float turnSpeed) {
+  _speed = speed;
+  _turnSpeed = turnSpeed;
+}
+
+bool TransformView::SendsSpeed() const {
+  return position.interpolation == MoveInterpolation::SentSpeed ||
+         position.extrapolation == MoveExtrapolation::SentSpeed;
+}
+
+// --- The record ---
+
+void TransformView::WriteState(StateWriter& state) {
+  if (position.isOn) {
+    _position = object.LocalPosition();
+    state.Write(_position);
+    if (SendsSpeed()) state.Write(_speed, _turnSpeed);
+  }
+  if (rotation.isOn) state.Write(object.LocalRotation());
+  if (scale.isOn) state.Write(object.LocalScale());
+}
+
+void TransformView::ReadState(StateReader& state) {
+  if (position.isOn) {
+    const auto received = state.Read<Vector3>();
+    if (SendsSpeed()) {
+      _speed = state.Read<Vector3>();
+      _turnSpeed = state.Read<float>();
+    }
+    _formerPositions.push_back(_formerPositions.empty() ? received : _position);
+    while (std::ssize(_formerPositions) > std::max(position.storedPositions, 1)) _formerPositions.pop_front();
+    _position = received;
+    const float steps = static_cast<float>(_formerPositions.size()) / static_cast<float>(Network::StateRate());
+    if (const float way = Distance(_position, _formerPositions.front()); way > 0) _estimatedSpeed = way / steps;
+    _positionTime = Network::Time();
+    _isFresh = true;
+  }
+  if (rotation.isOn) _rotation = state.Read<Quaternion>();
+  if (scale.isOn) _scale = state.Read<Vector3>();
+  _hasRecord = true;
+  if (!std::exchange(_isFirst, false)) return;
+  if (position.isOn) object.SetLocalPosition(_position);
+  if (rotation.isOn) object.SetLocalRotation(_rotation);
+  if (scale.isOn) object.SetLocalScale(_scale);
+}
+
+// --- Following it ---
+
+void TransformView::Update() {
+  const Ref<NetView> view = object.FindAbove<NetView>();
+  if (!_hasRecord || !view || view->IsMine()) return;
+  const float time = Clock::FrameTime();
+
+  if (position.isOn && !_formerPositions.empty()) object.SetLocalPosition(Follow(object.LocalPosition()));
+  if (rotation.isOn) {
+    const Quaternion current = object.LocalRotation();
+    object.SetLocalRotation(rotation.interpolation == TurnInterpolation::Disabled ? _rotation
+                            : rotation.interpolation == TurnInterpolation::Lerp
+                                ? Lerp(current, _rotation, time * rotation.lerpSpeed)
+                                : TurnToward(current, _rotation, time * rotation.speed));
+  }
+  if (scale.isOn) {
+    const Vector3 current = object.LocalScale();
+    object.SetLocalScale(scale.interpolation == TurnInterpolation::Disabled ? _scale
+                         : scale.interpolation == TurnInterpolation::Lerp
+                             ? Lerp(current, _scale, time * scale.lerpSpeed)
+                             : MoveToward(current, _scale, time * scale.speed));
+  }
+}
+
+Vector3 TransformView::Follow(Vector3 current) {
+  const Vector3 target = _position + Extrapolated();
+  const float time = Clock::FrameTime();
+  switch (position.interpolation) {
+    case MoveInterpolation::Disabled:
+      if (std::exchange(_isFresh, false)) current = target;
+      break;
+    case MoveInterpolation::FixedSpeed:
+      current = MoveToward(current, target, time * position.speed);
+      break;
+    case MoveInterpolation::EstimatedSpeed:
+      current = MoveToward(current, target, time * _estimatedSpeed);
+      break;
+    case MoveInterpolation::SentSpeed:
+      current = _speed == Vector3::Zero ? target : MoveToward(current, target, time * _speed.Length());
+      break;
+    case MoveInterpolation::Lerp:
+      current = Lerp(current, target, time * position.lerpSpeed);
+      break;
+  }
+  const bool isFarOff = position.teleportDistance > 0 && Distance(current, _position) > position.teleportDistance;
+  return isFarOff ? _position : current;
+}
+
+Vector3 TransformView::Extrapolated() const {
+  if (position.extrapolation == MoveExtrapolation::Disabled) return {};
+  auto elapsed = static_cast<float>(Network::Time() - _positionTime);
+  if (position.includesRoundTrip) elapsed += static_cast<float>(Network::RoundTripTime()) / 1000;
+  const Vector3 moved = _position - _formerPositions.front();
+  switch (position.extrapolation) {
+    case MoveExtrapolation::SentSpeed:
+      return Quaternion::Euler(0, elapsed * _turnSpeed, 0) * _speed * elapsed;
+    case MoveExtrapolation::EstimatedSpeed:
+      return moved * static_cast<float>(Network::StateRate()) * elapsed;
+    default:
+      return moved.Normalized() * position.extrapolationSpeed * elapsed;
+  }
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <bitset>
+#include <functional>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/network/Messages.h"
+
+/// Takes a message to some links: to each of them reliably and in order.
+using Post = std::function<void(std::span<const int> links, std::string_view message)>;
+
+/// One room on the server. Puts everything that its members do into one order and keeps what a late joiner needs.
+/// It never believes a message about who sent it. What a member may not do throws std::runtime_error.
+class HostedRoom {
+ public:
+  struct Member {
+    int link = 0;
+    int number = 0;
+    std::string userId;
+    Properties properties;
+    std::bitset<256> groups = std::bitset<256>().set();  // whose calls and states reach him
+  };
+
+  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post);
+
+  const RoomSettings& Settings() const { return _settings; }
+  const std::string& Version() const { return _version; }
+  int Age() const { return _age; }  // older rooms have lower numbers
+  const std::vector<std::unique_ptr<Member>>& Members() const { return _members; }
+  /// For lists and searches.
+  bool IsListed() const { return _settings.isListed && !_members.empty(); }
+  RoomEntry Entry() const;
+
+  /// For one more player, who brings others along; each of them gets a reserved place.
+  bool HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const;
+  void Reserve(const std::vector<std::string>& userIds, double now);
+  void Enter(int link, const std::string& userId, Properties properties, double now, bool isCreator);
+  void Leave(int link, double now);
+  void SwitchGroups(int link, const std::bitset<256>& groups);
+  /// Says whether the lobby's list has to be told.
+  bool Receive(int link, std::string message, double now);
+
+ private:
+  struct Thing {      // an object that members created, with the views in it
+    int creator = 0;  // none for the room's own
+    int viewCount = 0;
+    bool canBeTakenOver = false;
+    int takenBy = 0;
+  };
+  /// A part of the past that a late joiner lives through again.
+  struct Past {
+    std::string message;
+    int sender = 0;
+    int view = 0;
+    Message kind = Message::Count;
+  };
+
+  Member* Find(int link) const;
+  bool IsMasterAt(double now, int number) const;
+  std::pair<const int, Thing>* ThingOf(int view);
+  bool Owns(const Member& member, int view, double now);
+
+  bool ChangeProperties(Member& sender, const Properties& changes, const std::string& message);
+  void ChangeOwnProperties(Member& sender, const Properties& changes, const std::string& message);
+  bool Fits(const Properties& old, const Properties& changes);
+  void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
+  void Destroy(const Member& sender, int number, const std::string& message, double now);
+  void TakeOver(const Member& sender, int view, const std::string& message);
+  void Call(const Member& sender, const CallRoute& route, const std::string& message);
+  void Keep(Past past);
+  template <typename Gone>
+  void Forget(Gone gone);
+
+  template <typename Hears>
+  void Tell(const std::string& message, Hears hears);
+  void TellAll(const std::string& message);
+  void TellOthers(const Member& sender, const std::string& message);
+
+  const Post& _post;
+  RoomSettings _settings;
+  std::string _version;
+  int _age;
+  std::vector<std::unique_ptr<Member>> _members;  // by number
+  int _lastNumber = 0;
+  int _master = 0;
+  int _formerMaster = 0;
+  double _formerMasterUntil = 0;
+  std::map<std::string, double> _reserved;  // user ids, and until when
+  std::map<int, Thing> _things;             // by the number of their first view
+  std::vector<Past> _past;
+  std::size_t _pastBytes = 0;
+  std::size_t _propertyBytes = 0;
+  std::vector<int> _audience;
+};

@@ -1,0 +1,261 @@
+#include "services/rooms/RoomServer.h"
+
+#include <algorithm>
+#include <random>
+
+#include "services/rooms/RoomFilter.h"
+
+namespace {
+
+constexpr double listSeconds = 0.5;
+constexpr double returnSeconds = 30;
+constexpr double sessionSeconds = 600;
+
+/// Cannot be guessed, for it comes from the system's own source.
+std::string RandomDigits(int count) {
+  static constexpr char digits[] = "0123456789abcdef";
+  std::random_device source;
+  std::string text;
+  while (std::ssize(text) < count) text += digits[source() & 15];
+  return text;
+}
+
+std::string UniqueRoomName() {
+  std::string name = RandomDigits(36);
+  for (int dash : {8, 13, 18, 23}) name[dash] = '-';
+  return name;
+}
+
+}  // namespace
+
+RoomServer::RoomServer(Post post, std::function<void(int)> hangUp)
+    : _post(std::move(post)), _hangUp(std::move(hangUp)) {}
+
+void RoomServer::Advance(double time) {
+  _now = time;
+  if (_now < _nextList) return;
+  _nextList = _now + listSeconds;
+  EndEmptyRooms();
+  SendListChanges();
+  std::erase_if(_sessions, [&](const auto& s) { return !s.second.link && _now - s.second.lastSeen > sessionSeconds; });
+}
+
+// --- Messages ---
+
+void RoomServer::Received(int link, std::string_view message) {
+  try {
+    Handle(link, message);
+  } catch (const std::exception& e) {
+    _drops.Add(_now, "a message of link ", link, " was dropped: ", e.what());
+  }
+}
+
+void RoomServer::Handle(int link, std::string_view message) {
+  if (message.size() > largestMessage) throw std::runtime_error("it is too large");
+  MessageReader reader(message);
+  const auto kind = reader.Number<Message>();
+  if (kind == Message::Hello) return Welcome(link, reader);
+
+  const auto known = _visitors.find(link);
+  if (known == _visitors.end()) throw std::runtime_error("the game has not introduced itself");
+  Visitor& visitor = known->second;
+  switch (kind) {
+    case Message::Ping:
+      return Pong(link, reader.Number<double>(), Message::Pong);
+    case Message::LeaveRoom:
+      if (visitor.room) LeaveRoom(link, visitor, false);
+      return SendWholeList(link, visitor.version);
+    case Message::CreateRoom:
+    case Message::JoinRoom:
+    case Message::SearchRoom:
+      if (visitor.room) throw std::runtime_error("the game is in a room already");
+      if (kind == Message::CreateRoom) return Create(link, visitor, reader);
+      return kind == Message::JoinRoom ? Join(link, visitor, reader) : Search(link, visitor, reader);
+    default:
+      break;
+  }
+  if (!visitor.room) throw std::runtime_error("the game is in no room");
+  if (kind == Message::SwitchGroups) {
+    const std::string_view bits = reader.Raw(32);
+    std::bitset<256> groups;
+    for (int i = 0; i < 256; ++i) groups[i] = bits[i / 8] >> (i % 8) & 1;
+    return visitor.room->SwitchGroups(link, groups);
+  }
+  if (visitor.room->Receive(link, std::string(message), _now)) _changed[visitor.room->Age()] = visitor.version;
+}
+
+void RoomServer::Welcome(int link, MessageReader& reader) {
+  if (_visitors.contains(link)) throw std::runtime_error("the game has introduced itself already");
+  if (reader.Number<uint16_t>() != protocolVersion) {
+    Refuse(link, Message::Hello, RoomRefusal::Invalid, "the room service is of another version than the game");
+    return;
+  }
+  std::string version = reader.ReadName();
+  std::string token = reader.ReadName();
+  const auto sent = reader.Number<double>();
+
+  auto session = _sessions.find(token);
+  if (session == _sessions.end()) {
+    token = RandomDigits(32);
+    session = _sessions.emplace(token, Session{.userId = RandomDigits(16)}).first;
+  } else if (const int dead = session->second.link) {  // it is back before its broken link was noticed
+    Closed(dead);
+    _hangUp(dead);
+  }
+  session->second.link = link;
+  _visitors[link] = {token, session->second.userId, version};
+
+  MessageWriter welcome(Message::Welcome);
+  welcome.Text(session->second.userId);
+  welcome.Text(token);
+  welcome.Number(sent);
+  welcome.Number(_now);
+  Send(link, welcome.Bytes());
+  SendWholeList(link, version);
+}
+
+void RoomServer::Pong(int link, double sent, Message kind) {
+  MessageWriter pong(kind);
+  pong.Number(sent);
+  pong.Number(_now);
+  Send(link, pong.Bytes());
+}
+
+void RoomServer::Closed(int link) {
+  const auto known = _visitors.find(link);
+  if (known == _visitors.end()) return;
+  if (known->second.room) LeaveRoom(link, known->second, true);
+  Session& session = _sessions[known->second.token];
+  session.link = 0;
+  session.lastSeen = _now;
+  _visitors.erase(known);
+}
+
+// --- Rooms ---
+
+void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
+  RoomSettings settings = reader.ReadRoomSettings();
+  const std::vector<std::string> companions = reader.ReadNames();
+  Properties properties = reader.ReadProperties();
+  if (settings.name.empty()) settings.name = UniqueRoomName();
+  for (const auto& [age, place] : _rooms)
+    if (place.room->Version() == visitor.version && place.room->Settings().name == settings.name)
+      return Refuse(link, Message::CreateRoom, RoomRefusal::Exists, "a room of this name exists");
+
+  auto room = std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post);
+  if (!room->HasPlaces(visitor.userId, companions, _now))
+    return Refuse(link, Message::CreateRoom, RoomRefusal::Full, "the room has fewer places than are asked for");
+  HostedRoom& created = *(_rooms[++_lastAge].room = std::move(room));
+  Enter(link, visitor, created, companions, std::move(properties), true);
+}
+
+void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
+  const std::string name = reader.ReadName();
+  const std::vector<std::string> companions = reader.ReadNames();
+  Properties properties = reader.ReadProperties();
+  for (const auto& [age, place] : _rooms) {
+    HostedRoom& room = *place.room;
+    if (room.Version() != visitor.version || room.Settings().name != name) continue;
+    if (!room.Settings().isOpen) return Refuse(link, Message::JoinRoom, RoomRefusal::Closed, "the room is closed");
+    if (!room.HasPlaces(visitor.userId, companions, _now))
+      return Refuse(link, Message::JoinRoom, RoomRefusal::Full, "the room is full");
+    return Enter(link, visitor, room, companions, std::move(properties), false);
+  }
+  Refuse(link, Message::JoinRoom, RoomRefusal::NotFound, "there is no room of this name");
+}
+
+void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
+  const RoomSearch search = reader.ReadRoomSearch();
+  const std::vector<std::string> companions = reader.ReadNames();
+  Properties properties = reader.ReadProperties();
+  std::optional<RoomFilter> filter;
+  try {
+    filter.emplace(search.filter);
+  } catch (const std::invalid_argument& e) {
+    return Refuse(link, Message::SearchRoom, RoomRefusal::Invalid, ::Join("the filter is unreadable: ", e.what()));
+  }
+
+  HostedRoom* best = nullptr;
+  for (const auto& [age, place] : _rooms) {
+    HostedRoom& room = *place.room;
+    if (room.Version() != visitor.version || room.Settings().lobby != search.lobby || !room.IsListed() ||
+        !room.Settings().isOpen || (best && room.Members().size() <= best->Members().size()))
+      continue;
+    const Properties shown = room.Entry().properties;
+    const bool isExpected = std::ranges::all_of(search.expected, [&](const auto& expected) {
+      const auto found = shown.find(expected.first);
+      return found != shown.end() && found->second == expected.second;
+    });
+    if (isExpected && filter->Matches(shown) && room.HasPlaces(visitor.userId, companions, _now)) best = &room;
+  }
+  if (!best) return Refuse(link, Message::SearchRoom, RoomRefusal::NoMatch, "no room matches");
+  Enter(link, visitor, *best, companions, std::move(properties), false);
+}
+
+void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
+                       Properties properties, bool isCreator) {
+  room.Reserve(companions, _now);
+  room.Enter(link, visitor.userId, std::move(properties), _now, isCreator);
+  visitor.room = &room;
+  _changed[room.Age()] = visitor.version;
+}
+
+void RoomServer::LeaveRoom(int link, Visitor& visitor, bool mayReturn) {
+  HostedRoom& room = *std::exchange(visitor.room, nullptr);
+  room.Leave(link, _now);
+  _changed[room.Age()] = visitor.version;
+  if (!room.Members().empty()) return;
+  if (mayReturn) _rooms[room.Age()].emptyUntil = _now + returnSeconds;
+  else _rooms.erase(room.Age());
+}
+
+void RoomServer::EndEmptyRooms() {
+  std::erase_if(_rooms, [&](const auto& r) { return r.second.room->Members().empty() && r.second.emptyUntil <= _now; });
+}
+
+void RoomServer::Refuse(int link, Message request, RoomRefusal code, std::string_view text) {
+  MessageWriter refused(Message::Refused);
+  refused.Number(request);
+  refused.Number(code);
+  refused.Text(text);
+  Send(link, refused.Bytes());
+}
+
+// --- The list of rooms ---
+
+void RoomServer::SendWholeList(int link, const std::string& version) {
+  std::vector<const HostedRoom*> listed;
+  for (const auto& [age, place] : _rooms)
+    if (place.room->Version() == version && place.room->IsListed()) listed.push_back(place.room.get());
+  MessageWriter list(Message::RoomList);
+  list.Number(true);
+  list.Count(listed.size());
+  for (const HostedRoom* room : listed) {
+    list.Number(room->Age());
+    list.Number(true);
+    list.Add(room->Entry());
+  }
+  Send(link, list.Bytes());
+}
+
+void RoomServer::SendListChanges() {
+  std::map<std::string, std::vector<int>> changed;
+  for (const auto& [age, version] : std::exchange(_changed, {})) changed[version].push_back(age);
+  for (const auto& [version, ages] : changed) {
+    std::vector<int> audience;
+    for (const auto& [link, visitor] : _visitors)
+      if (!visitor.room && visitor.version == version) audience.push_back(link);
+    if (audience.empty()) continue;
+    MessageWriter list(Message::RoomList);
+    list.Number(false);
+    list.Count(ages.size());
+    for (int age : ages) {
+      const auto place = _rooms.find(age);
+      const bool isListed = place != _rooms.end() && place->second.room->IsListed();
+      list.Number(age);
+      list.Number(isListed);
+      if (isListed) list.Add(place->second.room->Entry());
+    }
+    _post(audience, list.Bytes());
+  }
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/network/DropLog.h"
+#include "services/rooms/HostedRoom.h"
+
+/// The real-time room service without its sockets: messages and a clock drive it, and nothing else.
+/// Whatever a game sends, the worst that comes of it is a dropped message and a line in the log.
+class RoomServer {
+ public:
+  /// `hangUp` ends a link; Closed need not be called for it.
+  RoomServer(Post post, std::function<void(int link)> hangUp);
+
+  /// Seconds since the service started.
+  void Advance(double time);
+  /// From a link, whose first message makes it known.
+  void Received(int link, std::string_view message);
+  void Closed(int link);
+
+  double Time() const { return _now; }
+  int LinkCount() const { return static_cast<int>(_visitors.size()); }
+  int RoomCount() const { return static_cast<int>(_rooms.size()); }
+
+ private:
+  struct Visitor {
+    std::string token;
+    std::string userId;
+    std::string version;
+    HostedRoom* room = nullptr;  // none: in the lobby
+  };
+  /// A game that was here. It proves by a secret token that it is the same again.
+  struct Session {
+    std::string userId;
+    int link = 0;  // none after the link broke
+    double lastSeen = 0;
+  };
+
+  void Handle(int link, std::string_view message);
+  void Welcome(int link, MessageReader& reader);
+  void Pong(int link, double sent, Message kind);
+  void Create(int link, Visitor& visitor, MessageReader& reader);
+  void Join(int link, Visitor& visitor, MessageReader& reader);
+  void Search(int link, Visitor& visitor, MessageReader& reader);
+  void Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
+             Properties properties, bool isCreator);
+  void LeaveRoom(int link, Visitor& visitor, bool mayReturn);
+  void Refuse(int link, Message request, RoomRefusal code, std::string_view text);
+  void Send(int link, std::string_view message) { _post(std::span(&link, 1), message); }
+
+  void SendWholeList(int link, const std::string& version);
+  void SendListChanges();
+  void EndEmptyRooms();
+
+  Post _post;
+  std::function<void(int)> _hangUp;
+  double _now = 0;
+  double _nextList = 0;
+  std::map<int, Visitor> _visitors;  // by link
+  std::map<std::string, Session> _sessions;
+  struct Place {
+    std::unique_ptr<HostedRoom> room;
+    double emptyUntil = 0;  // how long it waits for somebody whose link broke
+  };
+  std::map<int, Place> _rooms;          // by age
+  std::map<int, std::string> _changed;  // rooms that the lists show otherwise now, with their version
+  int _lastAge = 0;
+  DropLog _drops;
+};

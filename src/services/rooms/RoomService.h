@@ -1,0 +1,23 @@
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+#include <string>
+#include <thread>
+
+/// A room server on the network, with a thread of its own.
+class RoomService {
+ public:
+  /// Listens on that address. Throws std::runtime_error where that is not possible; port 0 takes any free one.
+  RoomService(const std::string& address, uint16_t port, double silenceLimit = 10);
+  ~RoomService();
+
+  uint16_t Port() const { return _port; }
+
+ private:
+  struct Host;
+  std::unique_ptr<Host> _host;
+  uint16_t _port = 0;
+  std::atomic<bool> _isEnding = false;
+  std::thread _thread;
+};

@@ -1,0 +1,166 @@
+#include "engine/network/Room.h"
+#include "support/TestRooms.h"
+
+namespace {
+
+TEST(Room, ConcurrentWritesEndEqualForAllWritersToo) {
+  TestRooms rooms(3);
+  rooms.Gather();
+  rooms.delay = 0.05;
+  rooms.In(0, [] { Room::Set("score", 1); });
+  rooms.In(1, [] { Room::Set("score", 2); });
+  EXPECT_EQ(rooms.Ask(0, [] { return Room::Get("score", 0); }), 1);  // at once
+  rooms.Step(2);
+  rooms.In(0, [] { Room::Set({{"score", 3}, {"other", "x"}}); });
+  rooms.In(2, [] { Room::Set("other", "y"); });
+  rooms.Step(20);
+  for (int game : {0, 1, 2}) {
+    EXPECT_EQ(rooms.Ask(game, [] { return Room::Get("score", 0); }), 3);
+    EXPECT_EQ(rooms.Ask(game, [] { return Room::Get("other", ""); }), "y");
+  }
+}
+
+TEST(Room, PropertiesKeepTheirTypeOnEveryWay) {
+  TestRooms rooms(3);
+  const Properties all{{"b", true},
+                       {"y", uint8_t{7}},
+                       {"i", -5},
+                       {"f", 1.5f},
+                       {"d", 1.5},
+                       {"t", "Привет"},
+                       {"v", Vector3{1, 2, 3}},
+                       {"q", Quaternion{0, 0, 0, 0}},
+                       {"m", IntTable{{"b", 2}, {"a", 1}}},
+                       {"gone", {}}};
+  rooms.In(0, [] { NetPlayer::Me().Set("nick", "Ann"); });
+  rooms.Gather();
+  rooms.In(0, [&] { Room::Set(all); });
+  rooms.Step(2);
+  rooms.In(2, [] { Network::LeaveRoom(); });
+  rooms.Step(2);
+  rooms.In(2, [] { Network::JoinRoom("room"); });
+  rooms.Step(2);
+  for (int game : {0, 1, 2}) {
+    rooms.In(game, [&] {
+      EXPECT_EQ(Room::All().size(), all.size() - 1);
+      for (const auto& [key, value] : Room::All()) EXPECT_EQ(value, all.at(key)) << key;
+      EXPECT_EQ(Room::Get("i", "none"), "none");  // another type is absent
+      EXPECT_EQ(Room::Player(1)->Get("nick", ""), "Ann");
+    });
+  }
+
+  rooms.In(0, [] { Room::Set("i", {}); });
+  rooms.In(1, [] { Room::Forget("f"); });
+  rooms.Step(3);
+  EXPECT_FALSE(rooms.Ask(1, [] { return Room::Has("i") || Room::Has("f"); }));
+  EXPECT_TRUE(rooms.Ask(2, [] { return !Room::Has("i") && Room::Has("f"); }));
+  rooms.In(0, [] { Room::Set("f", 2.0f); });
+  rooms.Step(3);
+  EXPECT_TRUE(rooms.Ask(1, [] { return Room::Has("f"); }));
+}
+
+TEST(Room, QueuedPlayerPropertiesLeaveTogether) {
+  TestRooms rooms(2);
+  rooms.Gather();
+  rooms.In(0, [] {
+    NetPlayer::Me().Queue("weapon", "a");
+    NetPlayer::Me().Queue("weapon", "b");
+    NetPlayer::Me().Queue("team", uint8_t{2});
+    NetPlayer::Me().Set("startPVP", true);
+  });
+  rooms.Step(3);
+  const auto seen = [] { return Room::Player(1)->All().size(); };
+  EXPECT_EQ(rooms.Ask(1, seen), 1u);
+  rooms.In(0, [] { NetPlayer::Me().SendQueued(); });
+  rooms.Step(3);
+  EXPECT_EQ(rooms.Ask(1, seen), 3u);
+  rooms.In(1, [] {
+    EXPECT_EQ(Room::Player(1)->Get("weapon", ""), "b");
+    EXPECT_EQ(Room::Team(NetTeam::blue).size(), 1u);
+    EXPECT_EQ(Room::Team(NetTeam::none).front(), Ref(NetPlayer::Me()));
+    EXPECT_THROW(Room::Player(1)->Set("weapon", "c"), std::logic_error);
+    EXPECT_EQ(Room::NextAfter(NetPlayer::Me())->Number(), 1);
+  });
+}
+
+TEST(Room, RefusesWhatIsTooLargeAndGoesOn) {
+  TestRooms rooms(2);
+  rooms.Gather();
+  const std::string large(200 * 1024, 'x');
+  rooms.In(1, [&] {
+    EXPECT_THROW(Room::Set("huge", large + large), std::length_error);
+    EXPECT_THROW(Room::Set("nan", std::nanf("")), std::invalid_argument);
+    for (char key = 'a'; key < 'h'; ++key) Room::Set(std::string(1, key), large);
+  });
+  rooms.Step(3);
+  for (int game : {0, 1}) EXPECT_EQ(rooms.Ask(game, [] { return Room::All().size(); }), 5u);  // the server decided
+  EXPECT_NE(rooms.log.find("too large"), std::string::npos);
+  rooms.In(0, [] { Room::Set("a", {}); });
+  rooms.In(1, [] { Room::Set("b", 1); });
+  rooms.Step(3);
+  for (int game : {0, 1}) EXPECT_EQ(rooms.Ask(game, [] { return Room::Get("b", 0); }), 1);
+}
+
+TEST(Room, SearchTakesTheFullestRoomThatFits) {
+  TestRooms rooms(5);
+  for (int game = 0; game < 5; ++game) rooms.In(game, [] { Network::Connect("v"); });
+  rooms.Step(3);
+  const auto create = [&](int game, const char* name, Properties columns) {
+    rooms.In(game, [&] {
+      RoomSettings settings{.name = name, .lobby = "Lobby", .maxPlayers = 3, .properties = std::move(columns)};
+      for (const auto& [key, value] : settings.properties) settings.shownInLobby.push_back(key);
+      Network::CreateRoom(settings);
+    });
+    rooms.Step(2);
+  };
+  create(0, "easy", {{"C0", 16}, {"C4", 7}, {"C5", "Level1"}});
+  create(1, "hard", {{"C0", 16}, {"C4", 8}, {"C5", "Level1"}});
+  create(2, "bare", {{"C0", 16}, {"C5", "Level1"}});
+
+  const auto find = [&](int game, const RoomSearch& search, const std::vector<std::string>& companions = {}) {
+    rooms.In(game, [&] { Network::SearchRoom(search, companions); });
+    rooms.Step(2);
+    return rooms.Ask(game, [] {
+      const std::string name = Room::Name();
+      return name;
+    });
+  };
+  const std::string level7 = R"(C0 = 16 AND C4 <= 7 AND C5 =  "Level1")";
+  EXPECT_EQ(find(3, {.lobby = "Lobby", .expected = {{"C0", 16.0f}}}), "");  // of another type
+  EXPECT_EQ(find(3, {.filter = level7}), "");                               // in another lobby
+  EXPECT_EQ(find(3, {.lobby = "Lobby", .expected = {{"C0", 16}}, .filter = level7}), "easy");
+  EXPECT_EQ(find(4, {.lobby = "Lobby"}), "easy");
+  rooms.In(4, Network::LeaveRoom);
+  rooms.In(0, [] { Room::SetListed(false); });
+  rooms.Step(2);
+  EXPECT_EQ(find(4, {.lobby = "Lobby"}), "hard");
+}
+
+TEST(Room, KeepsPlacesForAPartyUntilTheyLapse) {
+  TestRooms rooms(5);
+  rooms.Gather();  // for the user ids
+  std::vector<std::string> party;
+  for (int game : {0, 1, 2}) party.push_back(rooms.Ask(game, [] { return std::string(NetPlayer::Me().UserId()); }));
+  for (int game = 0; game < 5; ++game) rooms.In(game, Network::LeaveRoom);
+  rooms.Step(3);
+
+  rooms.In(3, [] { Network::CreateRoom({.name = "small", .maxPlayers = 4}); });
+  rooms.Step(2);
+  const auto join = [&](int game, const std::vector<std::string>& companions) {
+    rooms.In(game, [&] { Network::JoinRoom("small", companions); });
+    rooms.Step(2);
+    return rooms.Ask(game, Room::IsJoined);
+  };
+  EXPECT_TRUE(join(4, {}));
+  EXPECT_FALSE(join(0, party));  // three do not fit beside two
+  rooms.In(4, Network::LeaveRoom);
+  rooms.Step(2);
+  EXPECT_TRUE(join(0, party));
+  EXPECT_FALSE(join(4, {}));
+  EXPECT_TRUE(join(1, party));
+  rooms.Step(122, 0.5);
+  EXPECT_TRUE(join(4, {}));
+  EXPECT_FALSE(join(2, party));
+}
+
+}  // namespace

@@ -1,0 +1,129 @@
+#include "engine/core/Describe.h"
+#include "engine/network/Link.h"
+#include "services/rooms/RoomServer.h"
+#include "support/Fuzz.h"
+#include "support/TestRooms.h"
+
+namespace {
+
+/// One good message of every kind that a game sends.
+std::vector<std::string> GoodMessages() {
+  std::vector<std::string> all;
+  const Properties properties{
+      {"a", 1}, {"b", ValueList{1.5f, "text", ValueList{Vector3::One}}}, {"c", IntTable{{"x", 1}}}};
+  const auto add = [&](MessageWriter message, auto... parts) {
+    (message.Add(parts), ...);
+    all.push_back(message.Take());
+  };
+  const auto number = [](MessageWriter message, auto... numbers) { return (message.Number(numbers), ...), message; };
+  const std::vector<std::string> names{"one", "two"};
+  MessageWriter hello = number(MessageWriter(Message::Hello), protocolVersion);
+  hello.Text("version");
+  hello.Text("");
+  add(number(hello, 1.0));
+  add(number(MessageWriter(Message::Ping), 1.0));
+  add(MessageWriter(Message::CreateRoom), RoomSettings{.name = "r", .properties = properties, .shownInLobby = {"a"}},
+      names, properties);
+  MessageWriter join(Message::JoinRoom);
+  join.Text("r");
+  add(join, names, properties);
+  add(MessageWriter(Message::SearchRoom), RoomSearch{.expected = {{"a", 1}}, .filter = "a = 1"}, names, properties);
+  add(MessageWriter(Message::LeaveRoom));
+  add(MessageWriter(Message::SwitchGroups), Quaternion{}, Quaternion{});
+  add(MessageWriter(Message::RoomProperties, 1), properties);
+  add(MessageWriter(Message::PlayerProperties, 1), properties);
+  add(number(MessageWriter(Message::Listed, 1), false));
+  add(number(MessageWriter(Message::NewMaster, 1), 1));
+  add(MessageWriter(Message::ObjectCreated, 1), ObjectCreation{.number = 100'001, .viewCount = 2, .path = "Probe"});
+  add(number(MessageWriter(Message::ObjectDestroyed, 1), 100'001));
+  add(number(MessageWriter(Message::TakenOver, 1), 5));
+  MessageWriter call(Message::Call, 1);
+  call.Add(CallRoute{.isKept = true, .view = 100'001});
+  call.Text("Say");
+  add(number(call, 2), Value(3), Value("x"));
+  add(number(MessageWriter(Message::CallsForgotten, 1), 100'001));
+  add(number(MessageWriter(Message::State, 1), 100'001, uint8_t{0}, 5u, uint8_t{0}, 5u), Value(7));
+  return all;
+}
+
+TEST(RoomServer, SurvivesAnyMessage) {
+  Log::Redirect([](LogLevel, const std::string&) {});
+  int sent = 0;
+  RoomServer server([&](std::span<const int> links, std::string_view) { sent += static_cast<int>(links.size()); },
+                    [](int) {});
+  const std::vector<std::string> good = GoodMessages();
+  int count = 0;
+  const auto visit = [&](int link) {  // the fuzz makes them leave all the time
+    server.Received(link, good[0]);
+    server.Received(link, good[link % 2 == 0 ? 2 : 3]);
+  };
+  Fuzz(good, 100'000, [&](const std::string& message) {
+    const int link = ++count % 8;
+    if (count % 5 == 0) visit(link);
+    if (count % 100 == 0) server.Closed(link);
+    server.Advance(count * 0.01);
+    server.Received(link, message);
+  });
+  EXPECT_GT(sent, 20'000);  // it was not all refused at the door
+  Log::Redirect(nullptr);
+}
+
+TEST(RoomServer, GamesSurviveAnyMessageToo) {
+  /// Hands out what is put into it.
+  struct Feed : Link {
+    std::string next;
+    State GetState() const override { return State::Open; }
+    std::string Cause() const override { return ""; }
+    void Send(std::string_view) override {}
+    std::optional<Arrival> Receive() override {
+      if (next.empty()) return std::nullopt;
+      return Arrival{std::exchange(next, {}), 1};
+    }
+    double Now() const override { return 1; }
+    void Close() override {}
+  };
+  Client client;
+  client.Run([] {
+    Log::Redirect([](LogLevel, const std::string&) {});
+    Feed* feed = nullptr;
+    Network::SetLinks([&] {
+      auto made = std::make_unique<Feed>();
+      feed = made.get();
+      return made;
+    });
+    // What a server says in a room of two, where this game is the second.
+    std::vector<std::string> good = GoodMessages();
+    std::erase_if(good, [](const std::string& m) { return m[0] < static_cast<char>(Message::Welcome); });
+    std::string welcome, joined;
+    RoomServer server(
+        [&](std::span<const int> links, std::string_view message) {
+          good.emplace_back(message);
+          if (message[0] == static_cast<char>(Message::Welcome)) welcome = message;
+          if (message[0] == static_cast<char>(Message::Joined) && links[0] == 2) joined = message;
+        },
+        [](int) {});
+    const std::vector<std::string> requests = GoodMessages();
+    for (int link : {1, 2}) server.Received(link, requests[0]);
+    server.Received(1, requests[2]);
+    server.Received(2, requests[3]);
+
+    int count = 0;
+    Fuzz(good, 100'000, [&](const std::string& message) {
+      if (++count % 50 == 1) {
+        Network::Disconnect();
+        Network::Connect("version");
+        for (const std::string& step : {std::string(), welcome}) feed->next = step, Steps(1, 0);
+        Network::JoinRoom("r");
+        feed->next = joined;
+        Steps(1, 0);
+        EXPECT_TRUE(Room::IsJoined());
+      }
+      if (!feed) return;
+      feed->next = message;
+      Steps(1, 0);
+    });
+    Frame::Quit();
+  });
+}
+
+}  // namespace

@@ -1,0 +1,76 @@
+#include <chrono>
+
+#include "engine/core/Resources.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/EnetLink.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "services/rooms/RoomService.h"
+#include "support/GameTest.h"
+
+namespace {
+
+/// Over real sockets, so that time cannot be stepped.
+bool Wait(const std::function<bool()>& condition) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (!condition()) {
+    if (std::chrono::steady_clock::now() > end) return false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+  }
+  return true;
+}
+
+bool WaitFor(Client& game, const std::function<bool()>& condition) {
+  return Wait([&] { return game.StepUntil(condition, 1 / 60.0f); });
+}
+
+TEST(RoomService, GamesMeetAndALateOneSeesTheSame) {
+  auto service = std::make_unique<RoomService>("127.0.0.1", 0);
+  const std::string large(200'000, 'x');
+  Client games[3];
+  for (Client& game : games) {
+    game.Run([&] {
+      Resources::Register("Crate", [] {
+        SceneObject& root = SceneObject::CreateTemplate("Crate");
+        Resources::Add("Crate", root);
+        root.Add<NetView>();
+      });
+      Network::SetServer({"localhost", service->Port()});
+      Network::Connect("test");
+    });
+    ASSERT_TRUE(WaitFor(game, Network::IsReady));
+    game.Run([&] { &game == games ? Network::CreateRoom({.name = "r"}) : Network::JoinRoom("r"); });
+    ASSERT_TRUE(WaitFor(game, Room::IsJoined));
+    if (&game == games)
+      game.Run([&] {
+        Network::Create("Crate", {1, 2, 3}, Quaternion::Identity);
+        Room::Set("large", large);
+      });
+  }
+  for (Client& game : games)
+    EXPECT_TRUE(WaitFor(game, [&] {
+      const Ref<SceneObject> crate = Scenes::FindObject("Crate(Copy)");
+      return crate && crate->Position().y == 2 && Room::Get("large", "") == large && Room::PlayerCount() == 3;
+    }));
+
+  service = nullptr;
+  for (Client& game : games) EXPECT_TRUE(WaitFor(game, [] { return !Network::IsConnected() && !Room::IsJoined(); }));
+}
+
+TEST(RoomService, ASilentLinkIsGivenUp) {
+  constexpr double limit = 1.5;
+  RoomService service("127.0.0.1", 0, limit);
+  EnetLink link({"127.0.0.1", service.Port()}, limit);
+  EXPECT_TRUE(Wait([&] { return link.GetState() == Link::State::Open; }));
+  link.SetKeptAlive(false);
+  std::this_thread::sleep_for(std::chrono::duration<double>(1.3 * limit));
+  link.SetKeptAlive(true);
+  EXPECT_TRUE(Wait([&] { return link.GetState() == Link::State::Closed; }));
+
+  EnetLink nowhere({"127.0.0.1", 9}, limit);
+  EXPECT_TRUE(Wait([&] { return nowhere.GetState() == Link::State::Closed; }));
+  EXPECT_EQ(nowhere.Cause(), "the room service at 127.0.0.1:9 does not answer");
+}
+
+}  // namespace

@@ -1,0 +1,126 @@
+#include "support/TestRooms.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/network/Link.h"
+
+struct TestRooms::Line {
+  struct Message {
+    double due;
+    std::string bytes;
+  };
+  std::deque<Message> toServer, toGame;
+  bool isOpen = true;        // as the game sees it
+  bool isKnownDead = false;  // as the server sees it
+};
+
+class TestRooms::LineLink : public Link {
+ public:
+  LineLink(TestRooms& rooms, int game, std::shared_ptr<Line> line)
+      : _rooms(rooms), _clockStart(1000 * (game + 1)), _line(std::move(line)) {}
+  ~LineLink() override { Close(); }
+
+  State GetState() const override { return _line->isOpen ? State::Open : State::Closed; }
+  std::string Cause() const override { return "cut"; }
+  void Send(std::string_view message) override {
+    if (_line->isOpen) _line->toServer.push_back({_rooms._time + _rooms.delay, std::string(message)});
+  }
+  std::optional<Arrival> Receive() override {
+    if (_line->toGame.empty() || _line->toGame.front().due > _rooms._time) return std::nullopt;
+    Line::Message message = std::move(_line->toGame.front());
+    _line->toGame.pop_front();
+    return Arrival{std::move(message.bytes), message.due + _clockStart};
+  }
+  double Now() const override { return _rooms._time + _clockStart; }
+  void Close() override { _line->isOpen = false; }
+
+ private:
+  TestRooms& _rooms;
+  double _clockStart;  // every device has a clock of its own
+  std::shared_ptr<Line> _line;
+};
+
+TestRooms::TestRooms(int games) {
+  Log::Redirect([this](LogLevel, const std::string& line) { log += line + "\n"; });
+  StartServer();
+  for (int i = 0; i < games; ++i) {
+    Game& game = *_games.emplace_back(std::make_unique<Game>());
+    game.client.Run([&, i] {
+      Network::SetLinks([this, &game, i]() -> std::unique_ptr<Link> {
+        auto line = std::make_shared<Line>();
+        line->isOpen = _server != nullptr;
+        game.lines.push_back(line);
+        _lines.push_back(line);
+        return std::make_unique<LineLink>(*this, i, line);
+      });
+    });
+  }
+}
+
+TestRooms::~TestRooms() {
+  for (const auto& game : _games)
+    game->client.Run([] {
+      Frame::Quit();
+      for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
+    });
+  _games.clear();
+  Log::Redirect(nullptr);
+}
+
+void TestRooms::StartServer() {
+  _serverStart = _time;
+  _server = std::make_unique<RoomServer>(
+      [this](std::span<const int> links, std::string_view message) {
+        const double due = _serverStart + _server->Time() + delay;
+        for (int link : links) _lines[link]->toGame.push_back({due, std::string(message)});
+      },
+      [this](int link) { _lines[link]->isOpen = false; });
+}
+
+void TestRooms::StopServer() {
+  _server = nullptr;
+  for (const auto& line : _lines) line->isOpen = false;
+}
+
+void TestRooms::CutLink(int game, bool isServerTold) {
+  Line& line = *_games[game]->lines.back();
+  line.isOpen = false;
+  line.toServer.clear();
+  line.isKnownDead = !isServerTold;
+}
+
+void TestRooms::Step(int frames, double frameSeconds) {
+  for (; frames > 0; --frames) {
+    _time += frameSeconds;
+    if (_server) StepServer();
+    for (const auto& game : _games) game->client.Step(static_cast<float>(frameSeconds));
+  }
+}
+
+/// Every message at the very moment when it is due.
+void TestRooms::StepServer() {
+  const auto due = [](const auto& line) { return line->toServer.empty() ? 1e9 : line->toServer.front().due; };
+  for (;;) {
+    const auto next = std::ranges::min_element(_lines, {}, due);
+    if (next == _lines.end() || due(*next) > _time) break;
+    const Line::Message message = std::move((*next)->toServer.front());
+    (*next)->toServer.pop_front();
+    _server->Advance(message.due - _serverStart);
+    _server->Received(static_cast<int>(next - _lines.begin()), message.bytes);
+  }
+  for (std::size_t link = 0; link < _lines.size(); ++link)
+    if (!_lines[link]->isOpen && !std::exchange(_lines[link]->isKnownDead, true))
+      _server->Closed(static_cast<int>(link));
+  _server->Advance(_time - _serverStart);
+}
+
+void TestRooms::Gather() {
+  for (std::size_t i = 0; i < _games.size(); ++i) In(i, [] { Network::Connect("test"); });
+  Step(3);
+  for (std::size_t i = 0; i < _games.size(); ++i) {
+    In(i, [&] { ASSERT_TRUE(i == 0 ? Network::CreateRoom({.name = "room"}) : Network::JoinRoom("room")); });
+    Step(2);
+  }
+  Step(2);
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "services/rooms/RoomServer.h"
+#include "support/GameTest.h"
+
+/// Some games and a room server in one process, without sockets. Time passes only in Step: one frame of every game.
+///
+///   TestRooms rooms(2);
+///   rooms.Gather();                                  // all in one room, the first as its master
+///   rooms.In(0, [] { Room::Set("key", 1); });
+///   rooms.Step(2);
+class TestRooms {
+ public:
+  explicit TestRooms(int games);
+  /// Fails the test on every failure that a game did not announce.
+  ~TestRooms();
+
+  void In(int game, const std::function<void()>& action) { _games[game]->client.Run(action); }
+  /// What the game answers.
+  template <typename Function>
+  auto Ask(int game, Function function) {
+    decltype(function()) answer{};
+    In(game, [&] { answer = function(); });
+    return answer;
+  }
+  void Step(int frames = 1, double frameSeconds = 1 / 60.0);
+  /// Into one room named "room".
+  void Gather();
+
+  double delay = 0;  // each way
+  double Time() const { return _time; }
+  /// The game learns of it at once, the server only if told to.
+  void CutLink(int game, bool isServerTold = true);
+  /// All links break. A new server knows nothing of the old one.
+  void StopServer();
+  void StartServer();
+  RoomServer& Server() { return *_server; }
+
+  /// What the server logged.
+  std::string log;
+
+ private:
+  struct Line;
+  class LineLink;
+  struct Game {
+    Client client;
+    std::vector<std::shared_ptr<Line>> lines;
+  };
+
+  void StepServer();
+
+  double _time = 0;
+  double _serverStart = 0;
+  std::vector<std::shared_ptr<Line>> _lines;  // their places are the server's link numbers
+  std::unique_ptr<RoomServer> _server;
+  std::vector<std::unique_ptr<Game>> _games;
+};
