@@ -3,6 +3,7 @@
 
 #include <chrono>
 #include <csignal>
+#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -11,6 +12,7 @@
 #include "engine/Frame.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Resources.h"
+#include "engine/core/Scenes.h"
 #include "engine/network/Link.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"

@@ -13,6 +13,8 @@ const char* const Options::help = R"(
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
   --input FILE         plays by hand from outside, one line after the other:
+                         wait NAME              until a widget with that label or object name can be touched, 30 s at most
+                         tap NAME
                          hold KEY SECONDS       keys are called W, Space, Left …
                          drag X Y DX DY SECONDS in pixels, from the lower left
                          shot FILE              saves this frame as a PNG file

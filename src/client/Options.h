@@ -14,7 +14,7 @@ struct Options {
   bool isHeadless = false;
   int frames = 0;  // 0: no limit
   std::string screenshot;
-  std::string scene = "Empty";
+  std::string scene;  // empty: the first one
   std::string profile;
   std::string input;
   std::optional<ServiceAddress> services;  // none: this game starts its own
