@@ -27,14 +27,16 @@ Area Area::CutRight(float width, float gap) {
 std::vector<Area> Area::Columns(int count, float gap) const {
   std::vector<Area> columns;
   const float width = (rect.width - gap * (count - 1)) / count;
-  for (int i = 0; i < count; ++i) columns.push_back({*parent, Rect{rect.x + i * (width + gap), rect.y, width, rect.height}});
+  for (int i = 0; i < count; ++i)
+    columns.push_back({*parent, Rect{rect.x + i * (width + gap), rect.y, width, rect.height}});
   return columns;
 }
 
 std::vector<Area> Area::Rows(int count, float gap) const {
   std::vector<Area> rows;
   const float height = (rect.height - gap * (count - 1)) / count;
-  for (int i = count - 1; i >= 0; --i) rows.push_back({*parent, Rect{rect.x, rect.y + i * (height + gap), rect.width, height}});
+  for (int i = count - 1; i >= 0; --i)
+    rows.push_back({*parent, Rect{rect.x, rect.y + i * (height + gap), rect.width, height}});
   return rows;
 }
 

@@ -14,7 +14,8 @@ constexpr int gap = 2;
 class Sheet {
  public:
   void Add(const std::string& name, const Frame& frame) {
-    const int width = static_cast<int>(frame.size.x * pixelsPerUnit), height = static_cast<int>(frame.size.y * pixelsPerUnit);
+    const int width = static_cast<int>(frame.size.x * pixelsPerUnit),
+              height = static_cast<int>(frame.size.y * pixelsPerUnit);
     if (_x + width + gap > sheetWidth) {
       _x = gap;
       _y += std::exchange(_shelf, 0) + gap;

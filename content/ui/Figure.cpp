@@ -25,7 +25,8 @@ Figure Disc(Vector2 center, float radius) {
 
 Figure Box(Vector2 center, Vector2 size, float rounding) {
   return {[=](Vector2 p) {
-    const Vector2 beyond{std::abs(p.x - center.x) - size.x / 2 + rounding, std::abs(p.y - center.y) - size.y / 2 + rounding};
+    const Vector2 beyond{std::abs(p.x - center.x) - size.x / 2 + rounding,
+                         std::abs(p.y - center.y) - size.y / 2 + rounding};
     const Vector2 outside{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
     return outside.Length() + std::min(std::max(beyond.x, beyond.y), 0.0f) - rounding;
   }};
@@ -47,7 +48,8 @@ Figure Polygon(std::vector<Vector2> corners, float rounding) {
 Figure Stroke(std::vector<Vector2> points, float width) {
   return {[=](Vector2 p) {
     float nearest = Infinity;
-    for (std::size_t i = 0; i + 1 < points.size(); ++i) nearest = std::min(nearest, ToSegment(p, points[i], points[i + 1]));
+    for (std::size_t i = 0; i + 1 < points.size(); ++i)
+      nearest = std::min(nearest, ToSegment(p, points[i], points[i + 1]));
     return nearest - width / 2;
   }};
 }

@@ -21,8 +21,14 @@ std::map<std::string, Frame> Draw() {
       {"shadow", {{64, 64}, 28, {{Between({14, 14}, {50, 50}, 10), {0, 0, 0, 0.5f}, 28}}}},
 
       // Buttons stand on a darker edge and sink into it when they are pressed.
-      {"button", {{40, 44}, 14, {{Between({0, 0}, {40, 40}, 10), Grey(0.62f)}, {Between({0, 5}, {40, 44}, 10), Grey(0.94f)}, {Between({2, 24}, {38, 42}, 8), Grey(1)}}}},
-      {"button_pressed", {{40, 44}, 14, {{Between({0, 0}, {40, 40}, 10), Grey(0.62f)}, {Between({0, 1}, {40, 40}, 10), Grey(0.9f)}}}},
+      {"button",
+       {{40, 44},
+        14,
+        {{Between({0, 0}, {40, 40}, 10), Grey(0.62f)},
+         {Between({0, 5}, {40, 44}, 10), Grey(0.94f)},
+         {Between({2, 24}, {38, 42}, 8), Grey(1)}}}},
+      {"button_pressed",
+       {{40, 44}, 14, {{Between({0, 0}, {40, 40}, 10), Grey(0.62f)}, {Between({0, 1}, {40, 40}, 10), Grey(0.9f)}}}},
       {"tab", {{40, 40}, 14, {{Between({0, -20}, {40, 40}, 11)}}}},
 
       // Round ones for the fingers in a match

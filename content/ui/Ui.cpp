@@ -46,10 +46,14 @@ struct ButtonColors {
 };
 ButtonColors ColorsOf(ButtonLook look) {
   switch (look) {
-    case ButtonLook::Main: return {Palette::Yellow, Palette::Ink};
-    case ButtonLook::Good: return {Palette::Green, Palette::White};
-    case ButtonLook::Danger: return {Palette::Red, Palette::White};
-    default: return {Palette::Key, Palette::White};
+    case ButtonLook::Main:
+      return {Palette::Yellow, Palette::Ink};
+    case ButtonLook::Good:
+      return {Palette::Green, Palette::White};
+    case ButtonLook::Danger:
+      return {Palette::Red, Palette::White};
+    default:
+      return {Palette::Key, Palette::White};
   }
 }
 
@@ -83,7 +87,8 @@ Panel& AddInterfacePanel(SceneObject& root, int depth) {
 
 Area AtScreen(SceneObject& parent, Side x, Side y, Vector2 size, float margin) {
   SceneObject& corner = SceneObject::Create("corner", &parent);
-  const auto anchor = [&](Side side, float length, std::optional<AnchoredSide>& low, std::optional<AnchoredSide>& high) {
+  const auto anchor = [&](Side side, float length, std::optional<AnchoredSide>& low,
+                          std::optional<AnchoredSide>& high) {
     if (side == Side::Low) low = {0, margin};
     else if (side == Side::High) high = {1, -margin};
     else low = {0.5f, -length / 2};

@@ -19,11 +19,13 @@
 #include "engine/core/Scenes.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
+#include "engine/http/Http.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/Window.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/store/Secrets.h"
 #include "services/Services.h"
 
 namespace {
@@ -49,9 +51,12 @@ std::string MountContent(const std::string& wantedScene) {
 }
 
 /// The game's own, unless it plays on those of another machine.
-std::unique_ptr<Services> StartServices(const std::optional<ServiceAddress>& others) {
-  auto own = others ? nullptr : Services::ForThisMachine();
-  Network::SetServer(others ? *others : own->Address());
+std::unique_ptr<Services> StartServices(const Options& options) {
+  const std::optional<ServiceAddress>& others = options.services;
+  auto own = others ? nullptr : Services::ForThisMachine(options.profile);
+  const ServiceAddress& address = others ? *others : own->Address();
+  Network::SetServer(address);
+  Http::SetServer(address);
   return own;
 }
 
@@ -110,8 +115,10 @@ int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
   const std::string firstScene = MountContent(options.scene);
   const Profile profile(options.profile);
-  const auto services = StartServices(options.services);
-  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+  Secrets::OpenShared(options.keys);
+  const auto services = StartServices(options);
+  const auto window = options.isHeadless ? Window::Offscreen(options.width, options.height)
+                                         : Window::Open("Tessergrad", options.width, options.height);
 
   if (!options.isHeadless) {
     SoundDevice::Open();

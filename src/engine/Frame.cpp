@@ -10,6 +10,7 @@
 #include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
@@ -30,10 +31,11 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
-  Network::Dispatch();
-  TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();
+  Network::Dispatch();
+  Http::Step();
+  TouchMessages::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();
