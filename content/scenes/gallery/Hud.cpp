@@ -38,7 +38,7 @@ void AddScore(const Area& area) {
 }
 
 void AddControls(SceneObject& root) {
-  Area right = AtScreen(root, Side::High, Side::Low, {320, 260});
+  Area right = AtScreen(root, Side::High, Side::Low, {350, 226});
   AddRoundButton(right.CutRight(130).Middle({124, 124}), "shoot");
   const auto rows = right.Rows(2);
   const auto upper = rows[0].Columns(2), lower = rows[1].Columns(2);
