@@ -12,6 +12,8 @@ struct Options {
 
   bool wantsHelp = false;
   bool isHeadless = false;
+  int width = 1280;
+  int height = 720;
   int frames = 0;  // 0: no limit
   std::string screenshot;
   std::string scene;  // empty: the first one

@@ -54,8 +54,9 @@ std::string MountContent(const std::string& wantedScene) {
 std::unique_ptr<Services> StartServices(const Options& options) {
   const std::optional<ServiceAddress>& others = options.services;
   auto own = others ? nullptr : Services::ForThisMachine(options.profile);
-  Network::SetServer(others ? *others : own->Address());
-  if (others) Http::TrustHost(others->host);
+  const ServiceAddress& address = others ? *others : own->Address();
+  Network::SetServer(address);
+  Http::SetServer(address);
   return own;
 }
 
@@ -116,7 +117,8 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys);
   const auto services = StartServices(options);
-  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+  const auto window = options.isHeadless ? Window::Offscreen(options.width, options.height)
+                                         : Window::Open("Tessergrad", options.width, options.height);
 
   if (!options.isHeadless) {
     SoundDevice::Open();
