@@ -23,7 +23,8 @@ SceneObject& AddInterface() {
 }
 
 void AddHealth(Area area) {
-  for (const auto& [icon, color, value] : {std::tuple("heart", Palette::Red, 0.75f), std::tuple("shield", Palette::Cyan, 0.4f)}) {
+  for (const auto& [icon, color, value] :
+       {std::tuple("heart", Palette::Red, 0.75f), std::tuple("shield", Palette::Cyan, 0.4f)}) {
     Area row = area.CutTop(30, 8);
     AddIcon(row.CutLeft(30, 8), icon, color);
     AddBar(row.Middle({row.rect.width, 20}), color).value = value;
