@@ -1,5 +1,6 @@
 #include "content/Palette.h"
 #include "content/picture/Build.h"
+#include "content/scenes/gallery/Hud.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
@@ -87,7 +88,7 @@ void BuildTown(SceneObject& town) {
 /// Two rows, the second one a step higher.
 void AddStand(SceneObject& square, const GalleryStand& built, int index, int count) {
   const int row = index % 2, columns = (count + 1) / 2;
-  const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.5f, 0.1f + row * 1.1f,
+  const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.1f, 0.1f + row * 1.1f,
                       row * 8.0f + 7};
   SceneObject& stand = SceneObject::Create(built.title, &square);
   stand.SetLocalPosition(place);
@@ -125,4 +126,5 @@ SCENE("Gallery") {
   SceneObject& square = SceneObject::Create("square");
   const std::vector<const GalleryStand*> stands = GalleryStand::All();
   for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, *stands[i], i, static_cast<int>(stands.size()));
+  AddGalleryHud();
 }

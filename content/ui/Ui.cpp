@@ -23,6 +23,13 @@ Area Inside(const Widget& widget) {
   return {widget.object, Vector2{static_cast<float>(widget.width), static_cast<float>(widget.height)}};
 }
 
+/// Room on a background that may be clear without making clear what stands on it.
+Area OnFrame(const Area& area, const std::string& frame, const Color& color) {
+  const Area room = Inside(AddWidget<Widget>(area, frame));
+  AddFrame(room, frame, color);
+  return room;
+}
+
 /// Makes a widget react to fingers.
 Button& MakeButton(Widget& widget) {
   widget.FitCollider();
@@ -57,6 +64,7 @@ Button& AddKey(const Area& area, const std::string& name, ButtonLook look) {
   Button& button = MakeButton(face);
   button.normalSprite = "button";
   button.pressedSprite = "button_pressed";
+  button.pressedTint = {0.88f, 0.88f, 0.88f, 1};
   return button;
 }
 
@@ -116,8 +124,8 @@ Window AddWindow(SceneObject& root, const Caption& title, Vector2 size) {
   return {frame.object, room.Inset(20), label, close};
 }
 
-Area AddPanel(const Area& area, const Color& color) { return Inside(AddFrame(area, "panel", color)).Inset(16); }
-Area AddCard(const Area& area, const Color& color) { return Inside(AddFrame(area, "card", color)).Inset(10); }
+Area AddPanel(const Area& area, const Color& color) { return OnFrame(area, "panel", color).Inset(16); }
+Area AddCard(const Area& area, const Color& color) { return OnFrame(area, "card", color).Inset(10); }
 
 // --- What is seen ---
 
@@ -154,10 +162,9 @@ Image& AddImage(const Area& area, const std::string& texturePath) {
 }
 
 Slider& AddBar(const Area& area, const Color& color) {
-  Sprite& back = AddFrame(area, "pill", Palette::Ink.WithAlpha(0.7f));
-  back.object.name = "bar";
-  Slider& bar = back.object.Add<Slider>();
-  bar.bar = AddFrame(Inside(back).Inset(3), "pill", color);
+  const Area room = OnFrame(area, "pill", Palette::Card.WithAlpha(0.85f));
+  Slider& bar = room.parent->Add<Slider>();
+  bar.bar = AddFrame(room.Inset(3), "pill", color);
   return bar;
 }
 
@@ -188,14 +195,13 @@ Button& AddIconButton(const Area& area, const std::string& icon, ButtonLook look
 }
 
 Button& AddRoundButton(const Area& area, const std::string& icon) {
-  const Area room = area.Square();
-  Sprite& face = AddIcon(room, "round", Palette::Ink.WithAlpha(0.5f));
-  face.object.name = icon;
-  Button& button = MakeButton(face);
+  Widget& frame = AddWidget<Widget>(area.Square(), icon);
+  const Area room = Inside(frame);
+  Button& button = MakeButton(frame);
+  button.target = AddIcon(room, "round", Palette::Ink.WithAlpha(0.5f));
   button.pressedTint = {4, 4, 3, 1.6f};
-  button.disabledTint = {1, 1, 1, 0.5f};
-  AddIcon(Inside(face), "ring", Palette::White.WithAlpha(0.7f));
-  AddIcon(Inside(face).Inset(room.rect.width * 0.22f), icon);
+  AddIcon(room, "ring", Palette::White.WithAlpha(0.7f));
+  AddIcon(room.Inset(room.rect.width * 0.22f), icon);
   return button;
 }
 

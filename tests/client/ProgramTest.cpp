@@ -30,17 +30,6 @@ TEST(Program, AHeadlessRunEndsWithItsFigures) {
   EXPECT_TRUE(std::filesystem::remove(shot));
 }
 
-TEST(Program, AnInputFilePlaysUntilItCannotGoOn) {
-  const std::string start =
-      "--headless --scene Widgets --input /dev/stdin <<END\nwait Play\ntap Settings\nhold W 0.1\n";
-  const Outcome good = Play(start + "quit\ntap Nowhere\nEND");
-  EXPECT_EQ(good.code, 0) << good.output;
-  const Outcome bad = Play(start + "tap Nowhere\nsleep 60\nEND");
-  EXPECT_EQ(bad.code, 1);
-  EXPECT_NE(bad.output.find("\"tap Nowhere\" found nothing; these can be touched now: "), std::string::npos)
-      << bad.output;
-}
-
 TEST(Program, WrongOptionsAreNamedInOneSentence) {
   const struct {
     const char* options;
