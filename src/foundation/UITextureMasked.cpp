@@ -27,7 +27,8 @@ void UITextureMasked::Draw(WidgetShape& shape) {
 
 void SwitchTextureToAlphaMasked::Wake() {
   const auto image = object.Find<Image>();
-  if (image && typeid(*image) == typeid(Image)) ZAVExtensions::ReplaceForCurrentPlatform(image)->textureAlpha = alphaMask;
+  if (image && typeid(*image) == typeid(Image))
+    ZAVExtensions::ReplaceForCurrentPlatform(image)->textureAlpha = alphaMask;
 }
 
 // --- Exchanging and filling masked images ---
@@ -68,7 +69,8 @@ Ref<Image> ZAVExtensions::ReplaceToMasked(const Ref<Image>& widget, bool masked)
   return Exchange<Image>(*widget);
 }
 
-void ZAVExtensions::LoadTextureAndAlphaMask(const Ref<Image>& widget, const std::string& path, const std::string& name) {
+void ZAVExtensions::LoadTextureAndAlphaMask(const Ref<Image>& widget, const std::string& path,
+                                            const std::string& name) {
   widget->texture = Resources::Load<Texture>(path + name);
   LoadAlphaMask(widget, path, name);
 }
