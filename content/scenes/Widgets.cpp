@@ -4,7 +4,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/widgets/WidgetRoot.h"
 
-/// Every word of content/ui/Ui.h in a window, and every icon.
+/// Shows what content/ui/ offers: "Widgets" the words for windows, "Looks" texts and pictures, "Icons" all icons.
 namespace {
 
 SceneObject& AddInterface() {
@@ -76,6 +76,54 @@ SCENE("Widgets") {
   const auto rows = window.content.Rows(2, 20);
   AddButtons(rows[0]);
   AddControls(rows[1]);
+}
+
+namespace {
+
+void AddTexts(Area area) {
+  AddLabel(area.CutTop(46), "Title", TextLook::Title);
+  AddLabel(area.CutTop(36), "Heading", TextLook::Heading);
+  AddLabel(area.CutTop(60),
+           "A longer text breaks into lines by itself. [ffc83a]Colours[-] come with [43cc66]markup[-].", TextLook::Body,
+           Alignment::Left);
+  AddLabel(area.CutTop(28), "Съешь же ещё этих мягких французских булок", TextLook::Small);
+  AddLabel(area.CutTop(30, 4), "One that is much too long for its place becomes smaller until it fits").maxLines = 1;
+  Label& cut = AddLabel(area.CutTop(30), "And this one is cut off where its line ends, with dots", TextLook::Body, Alignment::Left);
+  cut.maxLines = 1;
+  cut.overflow = Overflow::Cut;
+
+  const auto effects = area.Columns(3);
+  const auto add = [&](int column, const char* text) -> Label& { return AddLabel(effects[column], text, TextLook::Heading); };
+  Label& outline = add(0, "Outline");
+  outline.effect = TextEffect::Outline;
+  outline.effectColor = Palette::Violet;
+  add(1, "Shadow").effect = TextEffect::Shadow;
+  Label& gradient = add(2, "Gradient");
+  gradient.hasGradient = true;
+  gradient.gradientTop = Palette::Yellow;
+  gradient.gradientBottom = Palette::Red;
+}
+
+void AddPictures(Area area) {
+  auto row = area.CutTop(100).Columns(4);
+  for (int i = 0; i < 4; ++i) AddRing(row[i].Square(), Palette::Cyan).SetFillAmount((i + 1) * 0.25f);
+  row = area.CutTop(100).Columns(3);
+  AddRoundButton(row[0], "hand");
+  AddRoundButton(row[1], "grenade").SetEnabled(false);
+  AddImage(row[2].Square(), "Interface/Sheet").uv = {0, 0, 0.25f, 0.25f};
+  row = area.Columns(3);
+  for (int i = 0; i < 3; ++i) {
+    Sprite& sprite = AddFrame(row[i], "card", std::array{Palette::Green, Palette::Orange, Palette::Pink}[i]);
+    sprite.filling = std::array{Filling::Simple, Filling::Sliced, Filling::Tiled}[i];
+  }
+}
+
+}  // namespace
+
+SCENE("Looks") {
+  const auto halves = AtScreen(AddInterface(), Side::Middle, Side::Middle, {980, 400}, 0).Columns(2);
+  AddTexts(AddPanel(halves[0]));
+  AddPictures(AddPanel(halves[1]));
 }
 
 SCENE("Icons") {

@@ -200,9 +200,9 @@ std::map<std::string, Figure> Draw() {
       {"rifle", Rifle()},
       {"pistol", Pistol()},
       {"knife", Knife()},
-      {"fist", Box({25, 26}, {30, 20}, 7) |
-                   (Box({25, 13}, {22, 12}, 3) - (Stroke({{18, 36}, {18, 26}}, 2) | Stroke({{25, 36}, {25, 26}}, 2) |
-                                                  Stroke({{32, 36}, {32, 26}}, 2)))},
+      {"fist", (Box({24, 27}, {32, 22}, 7) | Box({24, 12}, {20, 14}, 3)) -
+                   (Stroke({{16.5f, 40}, {16.5f, 27}}, 2) | Stroke({{24, 40}, {24, 27}}, 2) |
+                    Stroke({{31.5f, 40}, {31.5f, 27}}, 2) | Stroke({{10, 22}, {28, 22}}, 2))},
       {"grenade", Grenade()},
       {"jump", Jumping()},
       {"crouch", Crouching()},
