@@ -1,8 +1,10 @@
 #include <enet/enet.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <chrono>
 #include <csignal>
+#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -11,6 +13,7 @@
 #include "engine/Frame.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Resources.h"
+#include "engine/core/Scenes.h"
 #include "engine/network/Link.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
@@ -20,14 +23,16 @@
 
 namespace {
 
-double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+double WallSeconds() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 
 /// A state of 100 bytes, stamped with the moment when it left.
 std::string StateMessage() {
   MessageWriter message(Message::State, 1);
   message.Number(1);
   message.Number(uint8_t{0});
-  message.ByteWriter::Number(Seconds());
+  message.ByteWriter::Number(WallSeconds());
   message.Raw(std::string(100 - sizeof(double), 'x'));
   return message.Take();
 }
@@ -113,23 +118,25 @@ class BareRelay {
   std::thread _thread;
 };
 
-/// Players without a game, ten to a room.
+/// Players without a game, ten to a room. Those of a room share a socket.
 class Bots {
  public:
   Bots(uint16_t port, int count, int firstRoom = 0) : _firstRoom(firstRoom) {
-    _host = enet_host_create(nullptr, count, 1, 0, 0);
     ENetAddress address{};
     enet_address_set_host(&address, "127.0.0.1");
     address.port = port;
-    for (int i = 0; i < count; ++i) enet_host_connect(_host, &address, 1, 0);
+    for (int i = 0; i < count; ++i) {
+      if (i % 10 == 0) _hosts.push_back(enet_host_create(nullptr, 10, 1, 0, 0));
+      _peers.push_back(enet_host_connect(_hosts.back(), &address, 1, 0));
+    }
     while (_connected < count) Serve();
   }
   ~Bots() {
-    for (int i = 0; i < Count(); ++i) enet_peer_disconnect_now(&_host->peers[i], 0);
-    enet_host_destroy(_host);
+    for (ENetPeer* peer : _peers) enet_peer_disconnect_now(peer, 0);
+    for (ENetHost* host : _hosts) enet_host_destroy(host);
   }
 
-  int Count() const { return static_cast<int>(_host->peerCount); }
+  int Count() const { return static_cast<int>(_peers.size()); }
 
   void EnterRooms() {
     for (int i = 0; i < Count(); ++i) {
@@ -155,25 +162,19 @@ class Bots {
   }
 
   void Send(int bot, std::string_view message) {
-    enet_peer_send(&_host->peers[bot], 0,
-                   enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
+    enet_peer_send(_peers[bot], 0, enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE));
   }
 
-  void Serve(int wait = 1) {
-    ENetEvent event;
-    for (int has = enet_host_service(_host, &event, wait); has > 0; has = enet_host_check_events(_host, &event)) {
-      _connected += event.type == ENET_EVENT_TYPE_CONNECT;
-      if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
-      const std::string_view message(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength);
-      const auto kind = static_cast<Message>(message[0]);
-      _joined += kind == Message::Joined;
-      if (kind == Message::State) {
-        ++states;
-        delays.push_back(Seconds() - StampOf(message));
+  void Serve() {
+    bool isQuiet = true;
+    for (ENetHost* host : _hosts) {
+      ENetEvent event;
+      for (int has = enet_host_service(host, &event, 0); has > 0; has = enet_host_check_events(host, &event)) {
+        isQuiet = false;
+        Take(event);
       }
-      enet_packet_destroy(event.packet);
     }
-    enet_host_flush(_host);
+    if (isQuiet) std::this_thread::sleep_for(std::chrono::microseconds(100));
   }
 
   /// Each one says something, so often, and all wait until everybody has heard it.
@@ -182,7 +183,6 @@ class Bots {
     for (; rounds > 0; --rounds) {
       const int all = states + 9 * Count();
       for (int i = 0; i < Count(); ++i) Send(i, message);
-      enet_host_flush(_host);
       while (states < all) Serve();
     }
     delays.clear();
@@ -192,7 +192,20 @@ class Bots {
   std::vector<double> delays;
 
  private:
-  ENetHost* _host;
+  void Take(const ENetEvent& event) {
+    _connected += event.type == ENET_EVENT_TYPE_CONNECT;
+    if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
+    const std::string_view message(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength);
+    _joined += message[0] == static_cast<char>(Message::Joined);
+    if (message[0] == static_cast<char>(Message::State)) {
+      ++states;
+      delays.push_back(WallSeconds() - StampOf(message));
+    }
+    enet_packet_destroy(event.packet);
+  }
+
+  std::vector<ENetHost*> _hosts;
+  std::vector<ENetPeer*> _peers;
   int _firstRoom;
   int _connected = 0, _joined = 0;
 };
@@ -225,10 +238,10 @@ const Load& FullLoad() {
         bots.EnterRooms();
         for (++ready; ready < threads;) bots.Serve();
         if (t == 0) before = serve.CpuSeconds();
-        const double start = Seconds();
-        for (int sent = 0; Seconds() < start + seconds;) {
+        const double start = WallSeconds();
+        for (int sent = 0; WallSeconds() < start + seconds;) {
           // Evenly spread, as players are.
-          for (; sent < (Seconds() - start) * rate * bots.Count(); ++sent)
+          for (; sent < (WallSeconds() - start) * rate * bots.Count(); ++sent)
             bots.Send(sent % bots.Count(), StateMessage());
           bots.Serve();
         }

@@ -11,7 +11,8 @@ target_precompile_headers(game REUSE_FROM engine)
 
 add_library(services OBJECT)
 add_sources(services src/services)
-target_link_libraries(services PUBLIC engine)
+pkg_check_modules(WEB REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)
+target_link_libraries(services PUBLIC engine PkgConfig::WEB)
 target_precompile_headers(services REUSE_FROM engine)
 
 # Content is built by a program of its own and ships as packs.

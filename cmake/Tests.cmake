@@ -16,7 +16,7 @@ set_source_files_properties(${CMAKE_SOURCE_DIR}/tests/client/ProgramTest.cpp
 add_dependencies(tests tessergrad serve)
 gtest_discover_tests(tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
 
-add_executable(benchmarks EXCLUDE_FROM_ALL)
+add_executable(benchmarks)
 add_sources(benchmarks benchmarks)
 target_include_directories(benchmarks PRIVATE ${CMAKE_SOURCE_DIR})
 target_link_libraries(benchmarks PRIVATE game services engine)

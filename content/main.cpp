@@ -4,6 +4,7 @@
 #include <map>
 
 #include "content/Builder.h"
+#include "content/served/Served.h"
 #include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 
@@ -45,5 +46,6 @@ int main(int argc, char** argv) {
       return 1;
     }
   }
+  WriteServedFiles(folder / "served");
   return 0;
 }

@@ -79,8 +79,8 @@ void BuildTown(SceneObject& town) {
   for (int i = 0; i < 12; ++i) AddTree(town, {(i - 5.5f) * 7, 0, 29.5f}, 1.2f + i % 3 * 0.25f);
   for (const float x : {-24.5f, -8.2f, 8.2f, 24.5f}) AddLamp(town, {x, 0.1f, 26});
 
-  const Vector3 clouds[] = {{-95, 62, 210}, {-30, 74, 230},  {40, 60, 205},
-                            {105, 72, 220}, {-150, 80, 240}, {160, 66, 230}};
+  const Vector3 clouds[] = {{-98, 44, 215}, {-42, 54, 240},  {30, 49, 215},
+                            {92, 58, 230},  {-165, 56, 240}, {165, 46, 230}};
   for (int i = 0; i < 6; ++i) AddCloud(town, clouds[i], 2.2f + i % 3 * 0.6f);
 }
 
@@ -94,13 +94,13 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   AddStatic(stand, {{0, -place.y / 2, 0}, {5.6f, place.y + 0.3f, 5.6f}, Palette::Stone});
   AddStatic(stand, {{0, 0.1f, 0}, {5.8f, 0.2f, 5.8f}, Palette::Snow});
 
+  AddStatic(stand, {{0, 0.5f, -2.7f}, {3.6f, 0.85f, 0.14f}, Palette::Ink, "Box", "Plain", {35, 0, 0}});
   SceneObject& sign = SceneObject::Create("sign", &stand);
-  sign.SetLocalPosition({0, 0.23f, -2.1f});
-  sign.SetLocalEulerAngles({90, 0, 0});
+  sign.SetLocalPosition({0, 0.56f, -2.78f});
+  sign.SetLocalEulerAngles({35, 0, 0});
   WorldText& title = sign.Add<WorldText>();
   title.text = built.title;
-  title.size = 1;
-  title.color = Palette::Ink;
+  title.size = 0.62f;
   title.materials = {Resources::Load<Material>("Materials/Text")};
   SceneObject& top = SceneObject::Create("top", &stand);
   top.SetLocalPosition({0, 0.2f, 0});
@@ -114,11 +114,11 @@ SCENE("Gallery") {
   camera.isMain = true;
   camera.layers = ~(1u << interfaceLayer);
   camera.fieldOfView = 45;
-  camera.object.SetPosition({0, 8.6f, -10});
-  camera.object.LookAt({0, 2.9f, 12});
+  camera.object.SetPosition({0, 7.8f, -12});
+  camera.object.LookAt({0, 3.9f, 12});
 
   Light& sun = SceneObject::Create("sun").Add<Light>();
-  sun.object.SetEulerAngles({46, 38, 0});
+  sun.object.SetEulerAngles({42, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
 
   BuildTown(SceneObject::Create("town"));

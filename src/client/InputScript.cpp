@@ -8,16 +8,27 @@
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Window.h"
+#include "engine/widgets/Touchables.h"
 
 namespace {
+
+constexpr float longestWait = 30;
+constexpr float tapLength = 0.1f;
 
 struct Form {
   std::string_view verb;
   bool hasName;
   int numbers;
 };
-constexpr Form forms[] = {
-    {"hold", true, 1}, {"drag", false, 5}, {"shot", true, 0}, {"sleep", false, 1}, {"quit", false, 0}};
+constexpr Form forms[] = {{"wait", true, 0}, {"tap", true, 0},    {"hold", true, 1}, {"drag", false, 5},
+                          {"shot", true, 0}, {"sleep", false, 1}, {"quit", false, 0}};
+
+std::string NamesOnScreen() {
+  std::string names;
+  for (const Touchable& touchable : FindTouchables())
+    names += (names.empty() ? "" : ", ") + (touchable.text.empty() ? touchable.object->name : touchable.text);
+  return names.empty() ? "nothing can be touched now" : "these can be touched now: " + names;
+}
 
 }  // namespace
 
@@ -63,6 +74,20 @@ bool InputScript::Run(const Command& command, float seconds) {
   const auto& [text, verb, name, numbers] = command;
   const auto isOver = [&](float duration) { return seconds > 0 && seconds >= duration; };
 
+  if (verb == "wait") {
+    if (FindTouchable(name)) return true;
+    if (isOver(longestWait)) throw std::runtime_error("\"" + text + "\" waited in vain; " + NamesOnScreen());
+    return false;
+  }
+  if (verb == "tap") {
+    if (seconds == 0) {
+      const std::optional<Touchable> target = FindTouchable(name);
+      if (!target) throw std::runtime_error("\"" + text + "\" found nothing; " + NamesOnScreen());
+      _target = target->position;
+    }
+    Touch(_target, {}, seconds / tapLength);
+    return isOver(tapLength);
+  }
   if (verb == "drag") {
     Touch({numbers[0], numbers[1]}, {numbers[2], numbers[3]}, seconds == 0 ? 0 : seconds / numbers[4]);
     return isOver(numbers[4]);

@@ -21,7 +21,7 @@ class InputScript {
   struct Command {
     std::string text;
     std::string verb;
-    std::string name;  // of a key or a file
+    std::string name;  // of a widget, a key or a file
     std::vector<float> numbers;
   };
 
@@ -33,4 +33,5 @@ class InputScript {
   std::vector<Command> _commands;
   std::size_t _current = 0;
   std::optional<double> _start;  // of the current command, in real time
+  Vector2 _target;
 };

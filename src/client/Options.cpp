@@ -9,10 +9,14 @@ const char* const Options::help = R"(
   --scene NAME         opens that scene instead of the first one
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
+  --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
   --headless           without a display: the picture is drawn in memory, all frames last equally long
+  --size WxH           of the picture, such as 2400x1080
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file
   --input FILE         plays by hand from outside, one line after the other:
+                         wait NAME              until a widget with that label or object name can be touched, 30 s at most
+                         tap NAME
                          hold KEY SECONDS       keys are called W, Space, Left …
                          drag X Y DX DY SECONDS in pixels, from the lower left
                          shot FILE              saves this frame as a PNG file
@@ -30,6 +34,15 @@ int ReadFrames(const std::string& text) {
   const std::optional<int> frames = ReadInt(text);
   if (!frames || *frames < 1) throw WrongOption(Join("--frames needs a number from 1 on, not \"", text, "\"."));
   return *frames;
+}
+
+void ReadSize(const std::string& text, Options& options) {
+  const std::size_t middle = std::min(text.find('x'), text.size());
+  options.width = ReadInt(text.substr(0, middle)).value_or(0);
+  options.height = ReadInt(text.substr(std::min(middle + 1, text.size()))).value_or(0);
+  constexpr int largest = 8192;
+  if (std::min(options.width, options.height) < 1 || std::max(options.width, options.height) > largest)
+    throw WrongOption("--size needs width and height, such as 2400x1080, not \"" + text + "\".");
 }
 
 ServiceAddress ReadAddress(const std::string& text) {
@@ -57,10 +70,12 @@ Options Options::Read(int count, const char* const* arguments) {
     };
     if (name == "--help") options.wantsHelp = true;
     else if (name == "--headless") options.isHeadless = true;
+    else if (name == "--size") ReadSize(value(), options);
     else if (name == "--frames") options.frames = ReadFrames(value());
     else if (name == "--screenshot") options.screenshot = value();
     else if (name == "--scene") options.scene = value();
     else if (name == "--profile") options.profile = value();
+    else if (name == "--keys") options.keys = value();
     else if (name == "--input") options.input = value();
     else if (name == "--services") options.services = ReadAddress(value());
     else if (name == "--log") options.logLevel = ReadLevel(value());

@@ -12,10 +12,13 @@ struct Options {
 
   bool wantsHelp = false;
   bool isHeadless = false;
+  int width = 1280;
+  int height = 720;
   int frames = 0;  // 0: no limit
   std::string screenshot;
-  std::string scene = "Empty";
+  std::string scene;  // empty: the first one
   std::string profile;
+  std::string keys;  // empty: in the profile
   std::string input;
   std::optional<ServiceAddress> services;  // none: this game starts its own
   LogLevel logLevel = LogLevel::Info;

@@ -1,5 +1,6 @@
 #include <atomic>
 #include <chrono>
+#include <cmath>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -18,11 +19,13 @@
 #include "engine/core/Scenes.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
+#include "engine/http/Http.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/Window.h"
 #include "engine/sound/SoundDevice.h"
+#include "engine/store/Secrets.h"
 #include "services/Services.h"
 
 namespace {
@@ -36,17 +39,23 @@ void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // the second time it ends at once
 }
 
-void MountContent(const std::string& firstScene) {
+/// Gives the name of the scene to begin with.
+std::string MountContent(const std::string& wantedScene) {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
   const auto pack = Pack::FromFile(folder / "game.pack");
-  if (!pack->Find("Scenes/" + firstScene)) throw WrongOption("There is no scene \"" + firstScene + "\".");
   Resources::Mount(pack);
+  const auto isThere = [&](const std::string& scene) { return pack->Find("Scenes/" + scene) != nullptr; };
+  if (wantedScene.empty()) return isThere("FirstLoading") ? "FirstLoading" : "Gallery";
+  if (!isThere(wantedScene)) throw WrongOption("There is no scene \"" + wantedScene + "\".");
+  return wantedScene;
 }
 
 /// The game's own, unless it plays on those of another machine.
-std::unique_ptr<Services> StartServices(const std::optional<ServiceAddress>& others) {
-  auto own = others ? nullptr : Services::ForThisMachine();
+std::unique_ptr<Services> StartServices(const Options& options) {
+  const std::optional<ServiceAddress>& others = options.services;
+  auto own = others ? nullptr : Services::ForThisMachine(options.profile);
   Network::SetServer(others ? *others : own->Address());
+  if (others) Http::TrustHost(others->host);
   return own;
 }
 
@@ -56,10 +65,18 @@ InputScript ReadInput(const std::string& file) {
   return InputScript(lines);
 }
 
-/// Waits until the next frame is due, and gives the time since the last one.
-float WaitForFrame(Time::time_point& last) {
-  const std::chrono::duration<double> length(1.0 / Screen::TargetFrameRate());
-  std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(length));
+/// What a frame should last: as many pictures of the display as the game's wish has room for, and a little less, so
+/// that the display itself does the last bit of waiting.
+double FrameLength(const Window& window) {
+  const double picture = 1.0 / window.RefreshRate();
+  const double pictures = std::floor(1.0 / Screen::TargetFrameRate() / picture + 0.1);
+  return (std::max(pictures, 1.0) - 0.1) * picture;
+}
+
+/// Waits until a frame of that length is over, and gives the time since the last one.
+float WaitForFrame(Time::time_point& last, double length) {
+  std::this_thread::sleep_until(last +
+                                std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(length)));
   const Time::time_point now = Time::now();
   return std::chrono::duration<float>(now - std::exchange(last, now)).count();
 }
@@ -83,8 +100,9 @@ void Play(const Options& options, Window& window, InputScript& input) {
       StayInBackground(window);
       last = Time::now();
     }
-    const float realSeconds = WaitForFrame(last);
-    Frame::Step(options.isHeadless ? 1.0f / Screen::TargetFrameRate() : realSeconds);
+    const float steady = 1.0f / Screen::TargetFrameRate();
+    const float measured = WaitForFrame(last, options.isHeadless ? steady : FrameLength(window));
+    Frame::Step(options.isHeadless ? steady : measured);
     Contain({nullptr, "input file"}, [&] { input.Step(); });
     if (frame == options.frames || (endsWithInput && input.HasEnded())) return;
     if (Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
@@ -94,17 +112,19 @@ void Play(const Options& options, Window& window, InputScript& input) {
 
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
-  MountContent(options.scene);
+  const std::string firstScene = MountContent(options.scene);
   const Profile profile(options.profile);
-  const auto services = StartServices(options.services);
-  const auto window = options.isHeadless ? Window::Offscreen(1280, 720) : Window::Open("Tessergrad", 1280, 720);
+  Secrets::OpenShared(options.keys);
+  const auto services = StartServices(options);
+  const auto window = options.isHeadless ? Window::Offscreen(options.width, options.height)
+                                         : Window::Open("Tessergrad", options.width, options.height);
 
   if (!options.isHeadless) {
     SoundDevice::Open();
     Random::Shared().Seed(std::random_device()());  // a headless run repeats itself
   }
 
-  Scenes::Load(options.scene);
+  Scenes::Load(firstScene);
   Play(options, *window, input);
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 

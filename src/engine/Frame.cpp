@@ -10,6 +10,7 @@
 #include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
@@ -31,6 +32,7 @@ void Frame::Step(float realSeconds) {
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
   Network::Dispatch();
+  Http::Step();
   TouchMessages::Step();
   Voices::Advance(realSeconds);
   Resources::Step();

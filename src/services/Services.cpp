@@ -2,14 +2,42 @@
 
 #include <stdexcept>
 
-Services::Services(const ServiceAddress& address) : _address(address), _rooms(address.host, address.port) {
-  _address.port = _rooms.Port();
+#include "engine/http/ServiceKeys.h"
+
+namespace {
+
+std::filesystem::path BakedFiles() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
 }
 
-std::unique_ptr<Services> Services::ForThisMachine() {
+}  // namespace
+
+Services::Services(const ServiceAddress& address, const std::filesystem::path& store)
+    : _address(address),
+      _backend(store.empty() ? store : store / "players.db", ServiceKeys::Backend()),
+      _files(BakedFiles(), ServiceKeys::Tables()) {
+  // A port that is free for the one protocol may be taken for the other.
+  for (int triesLeft = address.port == 0 ? 20 : 0;; --triesLeft) {
+    try {
+      Listen();
+      return;
+    } catch (const std::runtime_error&) {
+      if (triesLeft == 0) throw;
+      _address.port = 0;
+    }
+  }
+}
+
+void Services::Listen() {
+  _rooms = std::make_unique<RoomService>(_address.host, _address.port);
+  _address.port = _rooms->Port();
+  _web = std::make_unique<WebService>(_address.host, _address.port, _backend, _files);
+}
+
+std::unique_ptr<Services> Services::ForThisMachine(const std::filesystem::path& store) {
   try {
-    return std::make_unique<Services>(ServiceAddress());
+    return std::make_unique<Services>(ServiceAddress(), store);
   } catch (const std::runtime_error&) {
-    return std::make_unique<Services>(ServiceAddress{.port = 0});
+    return std::make_unique<Services>(ServiceAddress{.port = 0}, store);
   }
 }

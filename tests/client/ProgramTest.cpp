@@ -38,6 +38,7 @@ TEST(Program, WrongOptionsAreNamedInOneSentence) {
       {"--frame 3", "There is no option \"--frame\""},
       {"--frames", "--frames needs a value"},
       {"--frames 0", "--frames needs a number"},
+      {"--size 800", "--size needs width and height"},
       {"--log loud", "--log needs debug"},
       {"--headless --scene Nowhere", "There is no scene \"Nowhere\""},
       {"--headless --input /nowhere", "The input file /nowhere cannot be read"},

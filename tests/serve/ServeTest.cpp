@@ -5,27 +5,78 @@
 #include <cstdio>
 #include <thread>
 
+#include "engine/crypto/Crypto.h"
+#include "engine/http/Http.h"
+#include "engine/http/HttpForm.h"
+#include "engine/http/ServiceKeys.h"
 #include "engine/network/EnetLink.h"
+#include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
+
+/// The running program.
+class Serve {
+ public:
+  explicit Serve(const std::string& arguments)
+      : _program(popen(("exec " SERVE " " + arguments + " & echo $!; wait $!").c_str(), "r")) {
+    char line[200] = "";
+    _process = ReadInt(std::fgets(line, sizeof line, _program)).value();
+    const std::string says = std::fgets(line, sizeof line, _program) ? line : "";
+    const std::optional<int> port = ReadInt(says.substr(says.rfind(':') + 1));
+    EXPECT_TRUE(port) << says;
+    address.port = static_cast<uint16_t>(port.value_or(0));
+  }
+  /// Gives its exit code.
+  int End(int signal) {
+    kill(_process, signal);
+    return pclose(_program);
+  }
+
+  ServiceAddress address;
+
+ private:
+  FILE* _program;
+  int _process;
+};
 
 void WaitWhile(const Link& link, Link::State state) {
   while (link.GetState() == state) std::this_thread::sleep_for(std::chrono::milliseconds(2));
 }
 
 TEST(Serve, RunsTheServicesUntilItIsEnded) {
-  FILE* program = popen("exec " SERVE " 127.0.0.1:0 & echo $!; wait", "r");
-  char line[200] = "";
-  const int process = ReadInt(std::fgets(line, sizeof line, program)).value();
-  const std::string says = std::fgets(line, sizeof line, program);
-  const std::optional<int> port = ReadInt(says.substr(says.rfind(':') + 1));
-  ASSERT_TRUE(port) << says;
-  EnetLink link({"127.0.0.1", static_cast<uint16_t>(*port)});
+  Serve serve("127.0.0.1:0");
+  EnetLink link(serve.address);
   WaitWhile(link, Link::State::Opening);
   EXPECT_EQ(link.GetState(), Link::State::Open);
-  kill(process, SIGTERM);
-  EXPECT_EQ(pclose(program), 0);
+  EXPECT_EQ(serve.End(SIGTERM), 0);
   WaitWhile(link, Link::State::Open);
+}
+
+std::string Ask(const ServiceAddress& address, const HttpForm& form) {
+  const std::string signature = ToHex(HmacSha1(ServiceKeys::Backend(), form.Body()));
+  const auto request =
+      Http::Post(address.Web() + "ravlo/action.php", form, {.headers = {{"Authorization", signature}}});
+  while (!request->isDone) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return request->body;
+}
+
+GAME_TEST(Serve, APlayerOutlivesAKilledServer) {
+  const TemporaryFolder folder;
+  Secrets::Open(folder.path / "services");
+  const std::string store = "--store " + folder.path.string() + " ";
+  Serve first(store + "127.0.0.1:0");
+  const std::string id = Ask(first.address, HttpForm().Add("action", "create_player").Add("name", "a"));
+  EXPECT_GT(ReadInt(id).value_or(0), 0);
+  first.End(SIGKILL);
+  const HttpForm update = HttpForm().Add("action", "update_player").Add("id", id).Add("name", "b");
+  EXPECT_EQ(Ask(first.address, update), "");
+  Serve second(store + Join("127.0.0.1:", first.address.port));
+  EXPECT_EQ(Ask(second.address, update), "0");
+  EXPECT_EQ(second.End(SIGTERM), 0);
 }
 
 }  // namespace

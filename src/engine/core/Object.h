@@ -21,6 +21,7 @@ class Object {
 
   /// Unique within the client and never used again.
   int InstanceNumber() const { return _instanceNumber; }
+  bool IsReferredTo() const { return _life->references > 1; }
   /// Destroy was called: it gets its last callbacks and nothing else any more.
   bool IsDying() const { return _isDying; }
   const Class& GetClass() const;

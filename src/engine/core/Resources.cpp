@@ -105,6 +105,12 @@ std::unique_ptr<Object> Resources::Release(Object& asset) {
   return released;
 }
 
+void Resources::ReleaseUnused() {
+  // Those with a path are referred to by the list of paths. One may hold the last reference to the next.
+  while (std::erase_if(state.assets, [](const auto& entry) { return !entry.second->IsReferredTo(); }) > 0) {
+  }
+}
+
 std::string Resources::PathOf(const Object& object) {
   if (const auto known = state.paths.find(object); known != state.paths.end()) return known->second;
   const auto* component = dynamic_cast<const Component*>(&object);

@@ -62,6 +62,8 @@ class Resources {
   static T& Copy(const T& asset) {
     return static_cast<T&>(CopyAsset(asset));
   }
+  /// Frees what was created or copied without a path, and nobody refers to any more. Every single scene load does it.
+  static void ReleaseUnused();
   /// Makes a template known under a path.
   static void Add(std::string path, SceneObject& root);
   /// What the first request for that path runs; it has to add or create the resource. Content that is not baked yet

@@ -86,6 +86,7 @@ void Scenes::Open(const std::string& name, Mode mode) {
     Empty(AllButPersistent());
     state.current = nullptr;
     state.scenes.clear();
+    Resources::ReleaseUnused();
     state.active = name;
     Clock::SceneLoaded();
   }

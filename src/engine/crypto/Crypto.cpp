@@ -8,6 +8,8 @@
 #include <memory>
 #include <stdexcept>
 
+#include "engine/text/Text.h"
+
 namespace {
 
 const unsigned char* In(std::string_view bytes) { return reinterpret_cast<const unsigned char*>(bytes.data()); }
@@ -72,6 +74,12 @@ std::optional<std::string> DecryptAes(std::string_view key, std::string_view sta
   if (padding == 0 || padding > blockSize || !plain.ends_with(std::string(padding, plain.back()))) return std::nullopt;
   plain.erase(plain.size() - padding);
   return plain;
+}
+
+std::string CipherUnits(std::string_view text, std::string_view key) {
+  std::u16string units = ToUnits(text);
+  for (std::size_t i = 0; i < units.size(); ++i) units[i] ^= static_cast<unsigned char>(key[i % key.size()]);
+  return FromUnits(units);
 }
 
 std::string RandomBytes(int size) {

@@ -18,6 +18,10 @@ std::string EncryptAes(std::string_view key, std::string_view start, std::string
 /// None where the padding shows that key or bytes are wrong.
 std::optional<std::string> DecryptAes(std::string_view key, std::string_view start, std::string_view cipher);
 
+/// Combines each 16-bit unit of a text with a byte of the key, in turn; done twice it gives the text back. A format
+/// that product tables come in, no protection.
+std::string CipherUnits(std::string_view text, std::string_view key);
+
 /// Strong random bytes, for keys and tokens.
 std::string RandomBytes(int size);
 /// Takes as long for bytes that differ early as for those that differ late.

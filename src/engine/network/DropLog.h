@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 
 /// Tells why messages were dropped, without letting a flood of them fill the log.
@@ -12,7 +14,12 @@ class DropLog {
       _count = 0;
       _end = time + period;
     }
-    if (++_count <= mostLines) Log::Warning(parts...);
+    if (++_count > mostLines) return;
+    std::string line = Join(parts...);
+    // It may hold words of the sender, who must not be able to begin a line of his own.
+    std::ranges::replace_if(
+        line, [](unsigned char c) { return c < ' '; }, '?');
+    Log::Warning(line);
   }
 
  private:

@@ -10,6 +10,9 @@ struct ServiceAddress {
   std::string host = "127.0.0.1";
   uint16_t port = 22055;
 
+  /// Where backend, configuration and content answer.
+  std::string Web() const { return Join("http://", host, ":", port, "/"); }
+
   static std::optional<ServiceAddress> Read(std::string_view text) {
     const auto colon = std::min(text.find(':'), text.size());
     ServiceAddress address{.host = std::string(text.substr(0, colon))};

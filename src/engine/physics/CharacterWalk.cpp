@@ -188,7 +188,8 @@ void CharacterWalk::Stand(float reach) {
   for (const Piece& piece : _around)
     if (const float d = Drop(piece, drop); d < drop) drop = d, ground = &piece;
   Vector3 feet = _feet - Vector3{0, drop, 0};
-  const bool isFree = ground && FindRoom(feet) && Level(feet - _feet).Length() < _heading.Length() + little;
+  // Not where it would have to give way to the side: who stands still does not creep.
+  const bool isFree = ground && FindRoom(feet) && Level(feet - _feet).Length() < _heading.Length() + hair;
   if (isFree && HasFooting(feet)) {
     _feet = feet;
     _ground = ground->collider;

@@ -1,6 +1,5 @@
 #include "engine/physics/PhysicsSolver.h"
 
-#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
 #include <btBulletDynamicsCommon.h>
 
 #include <algorithm>
@@ -8,205 +7,12 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/physics/TriangleMesh.h"
+#include "engine/physics/SolidShape.h"
+#include "engine/physics/SolverWorld.h"
 
 namespace {
-
-enum Group { Dynamic = 1, Resting = 2 };
-enum Behind { OneCollider, WholeBody };  // what a solid's user pointer points to
-
-// --- Who touches whom ---
-
-bool MayTouch(const ColliderPart& a, const ColliderPart& b) {
-  if (!MayMeet(a, b)) return false;
-  // Passengers keep solid colliders below the vehicle that carries them.
-  return !a.body || !b.body || !(a.body->object.IsBelow(b.body->object) || b.body->object.IsBelow(a.body->object));
+enum Group { Dynamic = 1, Resting = 2 };  // who is tested against whom
 }
-
-/// The first of a solid's colliders for which the test holds, or none.
-template <typename Test>
-ColliderPart* FindCollider(const btCollisionObject& solid, const Test& test) {
-  if (solid.getUserIndex() == OneCollider) {
-    auto* only = static_cast<ColliderPart*>(solid.getUserPointer());
-    return test(*only) ? only : nullptr;
-  }
-  for (ColliderPart* piece : static_cast<BodyPart*>(solid.getUserPointer())->pieces)
-    if (test(*piece)) return piece;
-  return nullptr;
-}
-
-bool MayTouch(const btCollisionObject& a, const btCollisionObject& b) {
-  return FindCollider(a, [&](const ColliderPart& first) {
-    return FindCollider(b, [&](const ColliderPart& second) { return MayTouch(first, second); });
-  });
-}
-
-ColliderPart* ColliderOf(const btCollisionShape& shape) { return static_cast<ColliderPart*>(shape.getUserPointer()); }
-ColliderPart& ColliderOf(const btCollisionObjectWrapper* piece) {
-  while (!piece->getCollisionShape()->getUserPointer()) piece = piece->m_parent;  // a triangle names none
-  return *ColliderOf(*piece->getCollisionShape());
-}
-
-bool MayShapesTouch(const btCollisionShape* a, const btCollisionShape* b) {
-  return MayTouch(*ColliderOf(*a), *ColliderOf(*b));
-}
-
-/// Notes in a new contact which colliders it belongs to, and how they rub and bounce.
-bool NoteContact(btManifoldPoint& contact, const btCollisionObjectWrapper* a, int, int,
-                 const btCollisionObjectWrapper* b, int, int) {
-  const ColliderPart &first = ColliderOf(a), &second = ColliderOf(b);
-  contact.m_index0 = first.number;
-  contact.m_index1 = second.number;
-  contact.m_combinedFriction = (first.collider.friction + second.collider.friction) / 2;
-  contact.m_combinedRestitution = (first.collider.bounce + second.collider.bounce) / 2;
-  return true;
-}
-
-// The library asks for these as globals: the same functions for all clients, set before any begins.
-const bool areCallbacksSet = [] {
-  gContactAddedCallback = &NoteContact;
-  gCompoundChildShapePairCallback = &MayShapesTouch;
-  gCompoundCompoundChildShapePairCallback = &MayShapesTouch;
-  return true;
-}();
-
-class Dispatcher final : public btCollisionDispatcher {
- public:
-  using btCollisionDispatcher::btCollisionDispatcher;
-  bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override {
-    return btCollisionDispatcher::needsCollision(a, b) && MayTouch(*a, *b);
-  }
-  bool needsResponse(const btCollisionObject* a, const btCollisionObject* b) override {
-    return btCollisionDispatcher::needsResponse(a, b) && MayTouch(*a, *b);
-  }
-};
-
-// --- Fast bodies ---
-
-/// The first thing on its way that a piece would pass through.
-struct Obstacle final : btCollisionWorld::ConvexResultCallback {
-  Obstacle(const btCollisionObject& s, const btVector3& w, float t) : solid(s), way(w), thickness(t) {}
-  bool needsCollision(btBroadphaseProxy* proxy) const override {
-    const auto& other = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
-    return &other != &solid && MayTouch(solid, other);
-  }
-  btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool isWorldNormal) override {
-    const btVector3 normal = isWorldNormal
-                                 ? hit.m_hitNormalLocal
-                                 : hit.m_hitCollisionObject->getWorldTransform().getBasis() * hit.m_hitNormalLocal;
-    // What it only grazes or touches at the end is left to the usual contacts.
-    if (-way.dot(normal) * (1 - hit.m_hitFraction) > thickness) m_closestHitFraction = hit.m_hitFraction;
-    return m_closestHitFraction;
-  }
-
-  const btCollisionObject& solid;
-  btVector3 way;
-  float thickness;
-};
-
-float Thickness(const ColliderVolume& v) {
-  if (v.kind == ColliderVolume::Kind::Round) return v.radius;
-  const Vector3 half = v.kind == ColliderVolume::Kind::Box ? v.half : v.bounds.extents;
-  return std::min({half.x, half.y, half.z});
-}
-
-/// Stops fast bodies at what they would pass through within a step.
-class SweepingWorld final : public btDiscreteDynamicsWorld {
- public:
-  using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
-
- private:
-  void integrateTransforms(btScalar time) override {
-    for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
-      btRigidBody& solid = *m_nonStaticRigidBodies[i];
-      if (!solid.isActive() || solid.isStaticOrKinematicObject()) continue;
-      btTransform to;
-      solid.predictIntegratedTransform(time, to);
-      const float share = FreeShare(solid, to);
-      if (share < 1) solid.predictIntegratedTransform(time * share, to);
-      solid.proceedToTransform(to);
-    }
-  }
-
-  float FreeShare(const btRigidBody& solid, const btTransform& to) const {
-    const btVector3 way = to.getOrigin() - solid.getWorldTransform().getOrigin();
-    const auto& pieces = static_cast<const btCompoundShape&>(*solid.getCollisionShape());
-    float share = 1;
-    for (int i = 0; i < pieces.getNumChildShapes(); ++i) {
-      const float thickness = Thickness(ColliderOf(*pieces.getChildShape(i))->solid->volume);
-      if (way.length2() <= thickness * thickness) continue;
-      Obstacle obstacle(solid, way, thickness);
-      const btTransform start = solid.getWorldTransform() * pieces.getChildTransform(i);
-      const btTransform end(start.getBasis(), start.getOrigin() + way);
-      convexSweepTest(static_cast<const btConvexShape*>(pieces.getChildShape(i)), start, end, obstacle);
-      share = std::min(share, obstacle.m_closestHitFraction);
-    }
-    return share;
-  }
-};
-
-// --- Shapes ---
-
-Quaternion TurnOf(const ColliderVolume& v) {
-  if (v.kind == ColliderVolume::Kind::Round) return Quaternion::FromTo(Vector3::Up, v.half);
-  return Quaternion::Look(v.axes[2], v.axes[1]);
-}
-
-btTransform PoseOf(const ColliderVolume& v) { return btTransform(ToBullet(TurnOf(v)), ToBullet(v.center)); }
-
-Vector3 ScaleOf(const ColliderVolume& mesh) {
-  return {mesh.axes[0].Length(), mesh.axes[1].Length(), mesh.axes[2].Length()};
-}
-
-std::unique_ptr<btCollisionShape> MakeShape(const ColliderVolume& v, bool isPiece) {
-  constexpr float thinnest = 0.001f;
-  if (v.kind == ColliderVolume::Kind::Box)
-    return std::make_unique<btBoxShape>(
-        btVector3(std::max(v.half.x, thinnest), std::max(v.half.y, thinnest), std::max(v.half.z, thinnest)));
-  if (v.kind == ColliderVolume::Kind::Round) {
-    const float radius = std::max(v.radius, thinnest);
-    if (v.half.Length() == 0) return std::make_unique<btSphereShape>(radius);
-    return std::make_unique<btCapsuleShape>(radius, 2 * v.half.Length());
-  }
-  const Vector3 scale = ScaleOf(v);
-  if (!isPiece) return std::make_unique<btScaledBvhTriangleMeshShape>(&v.mesh->Shape(), ToBullet(scale));
-  auto hull = std::make_unique<btConvexHullShape>();
-  for (Vector3 corner : v.mesh->Corners()) hull->addPoint(ToBullet(Scaled(corner, scale)), false);
-  hull->recalcLocalAabb();
-  return hull;
-}
-
-/// The same shape, wherever it stands.
-bool IsAlike(const ColliderVolume& a, const ColliderVolume& b) {
-  if (a.kind != b.kind || a.radius != b.radius || a.mesh != b.mesh) return false;
-  if (a.kind == ColliderVolume::Kind::Round) return std::abs(a.half.Length() - b.half.Length()) < 1e-5f;
-  return a.kind == ColliderVolume::Kind::Box ? a.half == b.half : ScaleOf(a) == ScaleOf(b);
-}
-
-/// As seen from a body.
-ColliderVolume Within(ColliderVolume v, Vector3 position, const Quaternion& rotation) {
-  const Quaternion back = rotation.Inverse();
-  v.center = back * (v.center - position);
-  if (v.kind == ColliderVolume::Kind::Round) v.half = back * v.half;
-  for (Vector3& axis : v.axes) axis = back * axis;
-  return v;
-}
-
-/// Alike and at the same place, but for the rounding of positions far from the origin.
-bool IsNear(const ColliderVolume& a, const ColliderVolume& b) {
-  constexpr float far = 1e-6f;
-  return IsAlike(a, b) && (a.center - b.center).SquaredLength() < far && (a.half - b.half).SquaredLength() < far &&
-         (a.axes[1] - b.axes[1]).SquaredLength() < far && (a.axes[2] - b.axes[2]).SquaredLength() < far;
-}
-
-float SizeOf(const ColliderVolume& v) {
-  const Vector3 half = v.kind == ColliderVolume::Kind::Box ? v.half : v.bounds.extents;
-  return half.x * half.y * half.z;
-}
-
-}  // namespace
-
-// --- The world of solids ---
 
 BodyPart::BodyPart(RigidBody& b)
     : body(b),
@@ -222,11 +28,11 @@ BodyPart::~BodyPart() = default;
 
 PhysicsSolver::PhysicsSolver()
     : _configuration(std::make_unique<btDefaultCollisionConfiguration>()),
-      _dispatcher(std::make_unique<Dispatcher>(_configuration.get())),
+      _dispatcher(std::make_unique<SolidDispatcher>(_configuration.get())),
       _broadphase(std::make_unique<btDbvtBroadphase>()),
       _constraints(std::make_unique<btSequentialImpulseConstraintSolver>()),
-      _world(std::make_unique<SweepingWorld>(_dispatcher.get(), _broadphase.get(), _constraints.get(),
-                                             _configuration.get())) {
+      _world(std::make_unique<SolverWorld>(_dispatcher.get(), _broadphase.get(), _constraints.get(),
+                                           _configuration.get())) {
   _world->setForceUpdateAllAabbs(false);
 }
 PhysicsSolver::~PhysicsSolver() = default;

@@ -35,7 +35,7 @@ void PhysicsWorld::Add(Collider& collider) {
 
 void PhysicsWorld::Remove(Collider& collider) {
   ColliderPart& part = *collider._part;
-  while (!part.within.empty()) Part(part, *part.within.back());
+  while (!part.within.empty()) Separate(part, *part.within.back());
   _solver->Remove(part);
   if (part.leaf) _tree.remove(part.leaf);
   const auto node = _nodes.find(&part.object);

@@ -70,12 +70,12 @@ class PhysicsWorld {
   /// Calls `visit(part)` for all whose bounds reach into these.
   template <typename Visit>
   void ForEachWithin(const Bounds& bounds, Visit&& visit) const {
-    CharacterWalk(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
+    Search(_tree.m_root, btDbvtVolume::FromMM(ToBullet(bounds.Min()), ToBullet(bounds.Max())), visit);
   }
   /// Calls `visit(part, length)` for all that a ray may meet. It may shorten the length to leave out what lies farther.
   template <typename Visit>
   void ForEachOnRay(Vector3 origin, Vector3 direction, float length, Visit&& visit) const {
-    if (_tree.m_root) CharacterWalk(*_tree.m_root, RayWay(origin, direction), length, visit);
+    if (_tree.m_root) Search(*_tree.m_root, RayWay(origin, direction), length, visit);
   }
 
  private:
@@ -97,19 +97,19 @@ class PhysicsWorld {
   };
 
   template <typename Visit>
-  static void CharacterWalk(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
+  static void Search(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
     if (!node || !Intersect(node->volume, within)) return;
     if (node->isleaf()) return visit(*static_cast<ColliderPart*>(node->data));
-    CharacterWalk(node->childs[0], within, visit);
-    CharacterWalk(node->childs[1], within, visit);
+    Search(node->childs[0], within, visit);
+    Search(node->childs[1], within, visit);
   }
   template <typename Visit>
-  static void CharacterWalk(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
+  static void Search(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
     if (node.isleaf()) return visit(*static_cast<ColliderPart*>(node.data), length);
     const float first = way.Enters(node.childs[0]->volume), second = way.Enters(node.childs[1]->volume);
     const int nearer = second < first;
-    if (std::min(first, second) <= length) CharacterWalk(*node.childs[nearer], way, length, visit);
-    if (std::max(first, second) <= length) CharacterWalk(*node.childs[!nearer], way, length, visit);
+    if (std::min(first, second) <= length) Search(*node.childs[nearer], way, length, visit);
+    if (std::max(first, second) <= length) Search(*node.childs[!nearer], way, length, visit);
   }
 
   void Update();
@@ -123,7 +123,7 @@ class PhysicsWorld {
   std::vector<TriggerPair> FindChanges();
   void FindChanges(ColliderPart& part, std::vector<TriggerPair>& changes);
   void Join(ColliderPart& a, ColliderPart& b);
-  void Part(ColliderPart& a, ColliderPart& b);
+  void Separate(ColliderPart& a, ColliderPart& b);
 
   std::unordered_map<const SceneObject*, Node> _nodes;
   std::vector<Ref<Collider>> _stale, _unsettled;

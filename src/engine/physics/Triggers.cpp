@@ -53,7 +53,7 @@ void PhysicsWorld::Join(ColliderPart& a, ColliderPart& b) {
   add(b, a);
 }
 
-void PhysicsWorld::Part(ColliderPart& a, ColliderPart& b) {
+void PhysicsWorld::Separate(ColliderPart& a, ColliderPart& b) {
   const auto remove = [&](ColliderPart& from, ColliderPart& other) {
     std::erase(from.within, &other);
     if (from.within.empty()) _occupied.erase(from.number);
@@ -67,7 +67,7 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
   part.isSettled = true;
   for (ColliderPart* other : std::vector(part.within)) {
     if (ShareTrigger(part, *other)) continue;
-    Part(part, *other);
+    Separate(part, *other);
     changes.push_back({part.collider, other->collider, false});
   }
   std::vector<ColliderPart*> entered;

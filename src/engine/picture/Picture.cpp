@@ -1,5 +1,7 @@
 #include "engine/picture/Picture.h"
 
+#include "engine/core/Failures.h"
+#include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Painter.h"
@@ -8,7 +10,6 @@
 
 namespace {
 
-thread_local int quality = 2;
 thread_local int drawCalls = 0;
 thread_local DrawList list;
 thread_local std::unique_ptr<Painter> painter;
@@ -43,8 +44,6 @@ void DrawShadows(const Camera& camera) {
 
 }  // namespace
 
-int Picture::Quality() { return quality; }
-void Picture::SetQuality(int level) { quality = level; }
 int Picture::DrawCalls() { return drawCalls; }
 
 void Picture::Step() {
@@ -55,12 +54,12 @@ void Picture::Step() {
     here->drawCalls = 0;
     here->WithoutShadows();
     const auto first = std::ranges::find(cameras, false, [](const auto& camera) { return camera->isOrthographic; });
-    if (quality > 0 && first != cameras.end()) DrawShadows(**first);
+    if (Screen::QualityLevel() > 0 && first != cameras.end()) DrawShadows(**first);
   }
   for (const Ref<Camera>& camera : cameras) {
     if (here) list.Begin(camera->object.Position(), camera->object.Rotation(), camera->isOrthographic);
     Visibility::Look(*camera, here ? &list : nullptr);
-    if (here) here->Draw(list, *camera);
+    if (here) Contain({camera.Get(), "Draw"}, [&] { here->Draw(list, *camera); });
   }
   if (here) drawCalls = here->drawCalls;
   Visibility::End();

@@ -6,9 +6,6 @@ class Picture {
   /// Finds out what the cameras see, and draws it where there is a window.
   static void Step();
 
-  /// 0 draws without shadows, for weak devices.
-  static int Quality();
-  static void SetQuality(int level);
   /// Calls to the graphics library in the last frame.
   static int DrawCalls();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -34,6 +35,7 @@ struct Shader {
   bool IsSorted() const { return blending == Blending::SeeThrough || blending == Blending::Glow; }
 
   const Parameter* Find(std::string_view parameter) const;
+  static std::span<const Shader> All();
   /// None when unknown.
   static const Shader* Named(std::string_view name);
 };

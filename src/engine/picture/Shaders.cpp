@@ -124,6 +124,8 @@ const std::array shaders{
 
 }  // namespace
 
+std::span<const Shader> Shader::All() { return shaders; }
+
 const Shader* Shader::Named(std::string_view name) {
   const auto found = std::ranges::find(shaders, name, &Shader::name);
   return found != shaders.end() ? &*found : nullptr;

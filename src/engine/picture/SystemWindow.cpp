@@ -144,6 +144,9 @@ class SystemWindow final : public Window {
     if (width <= 0 || height <= 0 || points <= 0) return;  // minimised
     _pixelsPerPoint = static_cast<float>(width) / points;
     Screen::SetSize(width, height);
+    SDL_DisplayMode display;
+    if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &display) == 0 && display.refresh_rate > 0)
+      _refreshRate = display.refresh_rate;
   }
 
   Vector2 Pixels(int x, int y) const { return {x * _pixelsPerPoint, Screen::Height() - 1 - y * _pixelsPerPoint}; }

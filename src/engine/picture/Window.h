@@ -29,6 +29,8 @@ class Window {
   /// Shows the frame that was drawn.
   virtual void Present() {}
 
+  /// Pictures per second that the display can show.
+  int RefreshRate() const { return _refreshRate; }
   /// The player has asked to quit.
   bool IsClosed() const { return _isClosed; }
   /// Minimised, or another application has taken the phone's screen: the game pauses.
@@ -44,6 +46,7 @@ class Window {
  protected:
   Window();
 
+  int _refreshRate = 60;
   bool _isClosed = false;
   bool _isInBackground = false;
 };

@@ -17,6 +17,7 @@ namespace {
 
 struct State {
   std::string file;
+  std::string sharedFile;
   std::map<std::string, std::string> keys;
 };
 thread_local State state;
@@ -55,13 +56,13 @@ class SecretsFile {
   int _file;
 };
 
-std::string Read(const std::string& name, int size) {
-  if (state.file.empty()) return RandomBytes(size);
-  const SecretsFile file(state.file);
+std::string Read(const std::string& fileName, const std::string& name, int size) {
+  if (fileName.empty()) return RandomBytes(size);
+  const SecretsFile file(fileName);
   if (const std::optional<std::string> text = file.Find(name)) {
     std::optional<std::string> bytes = FromBase64(*text);
     if (!bytes || std::ssize(*bytes) != size)
-      throw std::runtime_error("the key \"" + name + "\" in " + state.file + " is not " + std::to_string(size) +
+      throw std::runtime_error("the key \"" + name + "\" in " + fileName + " is not " + std::to_string(size) +
                                " bytes in Base64");
     return *std::move(bytes);
   }
@@ -70,13 +71,21 @@ std::string Read(const std::string& name, int size) {
   return made;
 }
 
+std::string KnownOrRead(const std::string& file, const std::string& name, int size) {
+  const auto known = state.keys.find(name);
+  return known != state.keys.end() ? known->second : state.keys[name] = Read(file, name, size);
+}
+
 }  // namespace
 
-void Secrets::Open(const std::string& file) { state = {file, {}}; }
+void Secrets::Open(const std::string& file) { state = {file, "", {}}; }
 
-std::string Secrets::Get(const std::string& name, int size) {
-  const auto known = state.keys.find(name);
-  return known != state.keys.end() ? known->second : state.keys[name] = Read(name, size);
+std::string Secrets::Get(const std::string& name, int size) { return KnownOrRead(state.file, name, size); }
+
+void Secrets::OpenShared(const std::string& file) { state.sharedFile = file; }
+
+std::string Secrets::GetShared(const std::string& name, int size) {
+  return KnownOrRead(state.sharedFile.empty() ? state.file : state.sharedFile, name, size);
 }
 
 void Secrets::Set(const std::string& name, std::string bytes) { state.keys[name] = std::move(bytes); }

@@ -12,6 +12,10 @@ class Secrets {
   static void Open(const std::string& file);
   /// Random bytes of that size the first time, and the same ever after. Throws where the file holds no usable key.
   static std::string Get(const std::string& name, int size);
+  /// The file of the keys that the game shares with its services, so that these can be given away without the others.
+  static void OpenShared(const std::string& file);
+  /// The same as Get, from the shared file where there is one.
+  static std::string GetShared(const std::string& name, int size);
   /// Only for this client and this run.
   static void Set(const std::string& name, std::string bytes);
 };

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr std::size_t mostGames = 2000;
-constexpr std::size_t mostQueuedMessages = 20'000;  // for one game that does not take them
+constexpr std::size_t mostQueuedMessages = 40'000;  // for one game that does not take them
 
 double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -65,6 +65,8 @@ struct RoomService::Host {
     if (event.type == ENET_EVENT_TYPE_CONNECT) {
       enet_peer_timeout(event.peer, 0, silenceLimit, silenceLimit);
       enet_peer_ping_interval(event.peer, silenceLimit / 20);
+      // On both sides: a link whose answers come unevenly must not be slowed down, or its messages pile up.
+      enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL, ENET_PEER_PACKET_THROTTLE_SCALE, 0);
     }
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) server.Closed(LinkOf(event.peer));
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
@@ -92,7 +94,10 @@ RoomService::RoomService(const std::string& address, uint16_t port, double silen
   enet_socket_get_address(_host->host->socket, &own);
   _port = own.port;
   _thread = std::thread([this] {
-    while (!_isEnding) _host->Serve();
+    while (!_isEnding) {
+      _host->Serve();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // what comes close together leaves together
+    }
   });
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
+#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 #include "support/GameTest.h"
 
@@ -17,6 +18,16 @@ class Resident : public Component {
   void OnSceneLoaded(const std::string& scene) override { diary.push_back(object.name + " sees " + scene); }
 };
 DESCRIBE(Resident, Component) {}
+
+thread_local int notes = 0;
+
+class Note : public Asset {
+ public:
+  Ref<Note> next;
+  Note() { ++notes; }
+  ~Note() override { --notes; }
+};
+DESCRIBE(Note, Asset) {}
 
 void RegisterWithResident(const std::string& scene) {
   Scenes::Register(scene, [scene] { SceneObject::Create("in " + scene).Add<Resident>(); });
@@ -38,6 +49,19 @@ GAME_TEST(Scenes, AnAdditiveLoadJoinsWhatIsThere) {
   EXPECT_EQ(diary,
             (Diary{"in City leaves", "new leaves", "in Street leaves", "in Lobby wakes", "in Lobby sees Lobby"}));
   EXPECT_FALSE(Scenes::IsLoaded("Street"));
+}
+
+GAME_TEST(Scenes, ALoadFreesDataThatNobodyNeeds) {
+  RegisterWithResident("Next");
+  Note& first = Resources::Create<Note>();
+  first.next = Resources::Create<Note>();
+  const Ref<Note> kept = Resources::Create<Note>();
+  Resources::Create<Note>("Notes/Known");
+  EXPECT_EQ(notes, 4);
+  Scenes::Load("Next");
+  Steps(1);
+  EXPECT_EQ(notes, 2);
+  EXPECT_TRUE(kept);
 }
 
 GAME_TEST(Scenes, PersistentObjectsStayWhereTheyStandWithAllBelow) {

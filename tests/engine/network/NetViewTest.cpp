@@ -54,6 +54,15 @@ void RegisterTemplates() {
     root.Add<NetView>().canBeTakenOver = true;
     root.Add<Probe>();
   });
+  Resources::Register("Car", [] {
+    SceneObject& root = SceneObject::CreateTemplate("Car");
+    Resources::Add("Car", root);
+    root.Add<NetView>();
+    SceneObject::Create("gun", &root).Add<Probe>();
+    SceneObject& trailer = SceneObject::Create("trailer", &root);
+    trailer.Add<NetView>();
+    trailer.Add<Probe>().SetEnabled(false);
+  });
   Resources::Register("Crate", [] { Resources::Add("Crate", SceneObject::CreateTemplate("Crate")); });
 }
 
@@ -171,6 +180,30 @@ TEST(NetView, CallsReachWhomTheyAreFor) {
       EXPECT_EQ(TakeNotes(), c.offline);
     }
   });
+}
+
+TEST(NetView, CallsReachDownToTheNextView) {
+  ProbeRooms rooms(2);
+  rooms.Gather();
+  rooms.In(0, [] {
+    const SceneObject& car = Network::Create("Car", {}, Quaternion::Identity);
+    TakeNotes();
+    car.Find<NetView>()->Call("Say", To::All, "car");
+    EXPECT_EQ(TakeNotes(), "car<1 ");
+    car.Child("trailer")->Find<NetView>()->Call("Say", To::All, "trailer");
+  });
+  rooms.Step(3);
+  const std::string heard = rooms.Notes(1);
+  EXPECT_TRUE(heard.ends_with(" car<1 trailer<1 ")) << heard;
+
+  // What hangs on another player's object ends with it, for later joiners too.
+  const int hook = rooms.Create(1);
+  rooms.In(0, [&] { Network::Create("Car", {}, {}).SetParent(&NetView::Find(hook)->object); });
+  rooms.Step(3);
+  rooms.In(1, [&] { Network::Destroy(NetView::Find(hook)->object); });
+  rooms.Step(3);
+  rooms.Rejoin(1);
+  EXPECT_EQ(rooms.Ask(1, Probes), 2);
 }
 
 TEST(NetView, CallsWithoutTheRightChangeNothing) {

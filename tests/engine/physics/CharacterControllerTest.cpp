@@ -261,6 +261,17 @@ GAME_TEST(Character, AcceptsWrittenPositionsAndComesOutUpwards) {
     Steps(3);
     EXPECT_NEAR(Distance(motor.object.Position(), {0, 0, 0}), 0, 0.02f) << depth;
   }
+
+  // It stands up below a table.
+  CharacterController& controller = *motor.object.Find<CharacterController>();
+  Take(controller, lying);
+  const BoxCollider& table = PlaceBox("table", {0, 0.8f, 0}, {1.5f, 0.1f, 1.5f});
+  Steps(5);
+  Take(controller, standing);
+  Steps(60);
+  EXPECT_TRUE(motor.isGrounded);
+  EXPECT_GT(motor.object.Position().y, -0.02f);
+  EXPECT_FALSE(controller.WorldBounds().Intersects(table.WorldBounds()));
 }
 
 GAME_TEST(Character, DoesNothingWhileDisabled) {

@@ -1,19 +1,31 @@
+#include "engine/core/Describe.h"
+#include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Line.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Picture.h"
+#include "engine/picture/Shader.h"
 #include "engine/picture/Window.h"
+#include "engine/picture/WorldText.h"
 #include "support/GameTest.h"
 
 namespace {
 
-/// A camera at the origin that looks at boxes of one plain colour.
+const Color black = Color::Hex(0x000000), red = Color::Hex(0xff0000), green = Color::Hex(0x00ff00),
+            blue = Color::Hex(0x0000ff);
+
+/// A camera at the origin, without a sky, that looks at boxes of plain colours. Each is one unit large at a distance
+/// where the view is 4 units high.
 struct Stage {
   std::unique_ptr<Window> window = Window::Offscreen(64, 64);
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
 
   Stage() {
+    camera.isMain = true;
     camera.showsSky = false;
-    camera.background = Color::Hex(0x000000);
+    camera.background = black;
+    camera.fieldOfView = Degrees(2 * std::atan(0.2f));
   }
 
   MeshRenderer& Box(Vector3 position, const Color& color, const char* shader = "Unlit") {
@@ -26,22 +38,120 @@ struct Stage {
     return box;
   }
 
-  void ExpectColor(int x, int y, const Color& expected) {
-    const Color seen = window->Pixel(x, y);
-    for (const auto part : {&Color::r, &Color::g, &Color::b}) EXPECT_NEAR(seen.*part, expected.*part, 0.15f);
+  /// Between -2 and 2, from the middle of the picture.
+  void Expect(float x, float y, const Color& expected) {
+    const Color seen = window->Pixel(static_cast<int>(32 + x * 16), static_cast<int>(32 + y * 16));
+    for (const auto part : {&Color::r, &Color::g, &Color::b})
+      EXPECT_NEAR(seen.*part, expected.*part, 0.15f) << "at " << x << ", " << y;
   }
 };
 
-const Color red = Color::Hex(0xff0000), green = Color::Hex(0x00ff00), blue = Color::Hex(0x0000ff);
-
 }  // namespace
 
-GAME_TEST(Picture, NearerThingsHideFartherOnes) {
+GAME_TEST(Picture, DrawsByDepthThenByOrder) {
   Stage stage;
-  stage.Box({0, 0, 3}, red);
-  stage.Box({0, 0, 5}, green).object.SetLocalScale({20, 2, 1});
+  stage.Box({0, 0, 12}, green).object.SetLocalScale({4, 1, 1});
+  stage.Box({0, 0, 10}, red);
+  stage.Box({0, 1.5f, 10}, blue).tint = {1, 1, 0, 1};
+  stage.Box({0, -1.5f, 11}, red, "Glass").materials[0]->order = 3002;  // drawn later, though it is farther
+  stage.Box({0, -1.5f, 10}, green.WithAlpha(0.5f), "Glass");
+  MeshRenderer& elsewhere = stage.Box({1.5f, 1.5f, 10}, red);
+  elsewhere.object.SetLayer(5);
+  stage.camera.layers = ~(1u << 5);
   Steps(1);
-  stage.ExpectColor(32, 32, red);
-  stage.ExpectColor(4, 32, green);
-  stage.ExpectColor(32, 62, Color::Hex(0x000000));
+  stage.Expect(0, 0, red);
+  stage.Expect(1, 0, green);
+  stage.Expect(0, 1.5f, black);
+  stage.Expect(1.5f, 1.5f, black);
+  EXPECT_GT(stage.window->Pixel(32, 8).r, 0.2f);
+
+  // A second camera draws over the first one.
+  Camera& above = SceneObject::Create("above").Add<Camera>();
+  above.order = 1;
+  above.clearsColor = false;
+  above.layers = 1 << 5;
+  above.isOrthographic = true;
+  above.halfHeight = 2;
+  Steps(1);
+  stage.Expect(1.5f, 1.5f, red);
+  stage.Expect(0, 0, red);
+}
+
+GAME_TEST(Picture, MissingPartsDrawNothing) {
+  Stage stage;
+  stage.Box({0, 0, 10}, red, "Unknown");
+  stage.Box({0, 0, 10}, red).mesh = nullptr;
+  stage.Box({0, 0, 10}, red).materials = {nullptr};
+  stage.Box({1, 0, 10}, green).materials[0]->textures["_MainTex"] = nullptr;
+  WorldText& text = SceneObject::Create("text").Add<WorldText>();  // there is no font
+  text.text = "text";
+  text.materials = {Resources::Create<Material>()};
+  Steps(1);
+  stage.Expect(0, 0, black);
+  stage.Expect(1, 0, green);
+}
+
+GAME_TEST(Picture, EveryShaderCompiles) {
+  Stage stage;
+  const Ref<Texture> white = Resources::Create<Texture>();
+  white->Resize(1, 1, Color());
+  for (const Shader& shader : Shader::All())
+    for (const bool isFull : {false, true}) {
+      Material& material = *stage.Box({0, 0, 10}, red, std::string(shader.name).c_str()).materials[0];
+      if (isFull) material.switches.insert(shader.switches.begin(), shader.switches.end());
+      for (const std::string_view texture : shader.textures)
+        if (isFull) material.textures[std::string(texture)] = white;
+    }
+  Steps(1);  // a failure counts as one of the test
+  EXPECT_GE(Picture::DrawCalls(), 2 * std::ssize(Shader::All()));
+}
+
+GAME_TEST(Picture, CharactersShowThroughWalls) {
+  Stage stage;
+  stage.Box({0, 0, 9}, blue).object.SetLocalScale({4, 1, 0.5f});
+  MeshRenderer& person = stage.Box({0, 0, 11}, red, "Character");
+  person.object.SetLocalScale({1, 2.5f, 1});
+  person.materials[0]->colors["_ThroughWallsColor"] = green;
+  person.materials[0]->floats["_Redness"] = 1;
+  Steps(1);
+  stage.Expect(0, 0, green);
+  stage.Expect(1, 0, blue);
+  EXPECT_GT(stage.window->Pixel(32, 46).r, 0.2f);
+
+  person.materials[0]->floats["_Alpha"] = 0;
+  Steps(1);
+  stage.Expect(0, 0.9f, black);
+}
+
+GAME_TEST(Picture, TheSunThrowsShadowsUnlessQualityIsLow) {
+  Stage stage;
+  stage.camera.object.SetPose({0, 10, 0}, Quaternion::Euler(90, 0, 0));
+  SceneObject::Create("sun").Add<Light>().object.SetForward({1, -1, 0});
+  stage.Box({0, -0.5f, 0}, Color(), "Lit").object.SetLocalScale({20, 1, 20});
+  stage.Box({-5, 5, 0}, red, "Lit").object.SetLocalScale({2, 0.2f, 2});  // outside the view
+  Steps(1);
+  const Color lit = stage.window->Pixel(32, 2);
+  EXPECT_LT(stage.window->Pixel(32, 32).r, lit.r * 0.7f);
+  Screen::SetQualityLevel(0);
+  Steps(1);
+  stage.Expect(0, 0, lit);
+}
+
+GAME_TEST(Picture, LinesRunThroughTheirPoints) {
+  Stage stage;
+  Line& line = SceneObject::Create("line").Add<Line>();
+  line.object.SetPosition({0, 0, 10});
+  line.materials = {Resources::Create<Material>()};
+  line.materials[0]->shader = "Line";
+  line.color = line.endColor = red;
+  line.width = line.endWidth = 0.5f;
+  line.isInWorld = false;
+  line.points = {{-1, -1}, {-1, 1}, {1, 1}};
+  Steps(1);
+  stage.Expect(-1, 0, red);
+  stage.Expect(0, 1, red);
+  stage.Expect(0, 0, black);
+  line.points.clear();
+  Steps(1);
+  stage.Expect(-1, 0, black);
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "engine/store/Secrets.h"
+
+/// The keys that the game shares with its services.
+namespace ServiceKeys {
+
+/// What the game asks of the backend is signed with it.
+inline std::string Backend() { return Secrets::GetShared("backend", 14); }
+/// Product tables are enciphered with it.
+inline std::string Tables() { return Secrets::GetShared("product tables", 64); }
+
+}  // namespace ServiceKeys

@@ -1,0 +1,118 @@
+#include "engine/physics/SolverWorld.h"
+
+#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+
+#include <algorithm>
+
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/SolidShape.h"
+
+namespace {
+
+// --- Who touches whom ---
+
+bool MayTouch(const ColliderPart& a, const ColliderPart& b) {
+  if (!MayMeet(a, b)) return false;
+  // Passengers keep solid colliders below the vehicle that carries them.
+  return !a.body || !b.body || !(a.body->object.IsBelow(b.body->object) || b.body->object.IsBelow(a.body->object));
+}
+
+bool MayTouch(const btCollisionObject& a, const btCollisionObject& b) {
+  return FindCollider(a, [&](const ColliderPart& first) {
+    return FindCollider(b, [&](const ColliderPart& second) { return MayTouch(first, second); });
+  });
+}
+
+ColliderPart* ColliderOf(const btCollisionShape& shape) { return static_cast<ColliderPart*>(shape.getUserPointer()); }
+ColliderPart& ColliderOf(const btCollisionObjectWrapper* piece) {
+  while (!piece->getCollisionShape()->getUserPointer()) piece = piece->m_parent;  // a triangle names none
+  return *ColliderOf(*piece->getCollisionShape());
+}
+
+bool MayShapesTouch(const btCollisionShape* a, const btCollisionShape* b) {
+  return MayTouch(*ColliderOf(*a), *ColliderOf(*b));
+}
+
+/// Notes in a new contact which colliders it belongs to, and how they rub and bounce.
+bool NoteContact(btManifoldPoint& contact, const btCollisionObjectWrapper* a, int, int,
+                 const btCollisionObjectWrapper* b, int, int) {
+  const ColliderPart &first = ColliderOf(a), &second = ColliderOf(b);
+  contact.m_index0 = first.number;
+  contact.m_index1 = second.number;
+  contact.m_combinedFriction = (first.collider.friction + second.collider.friction) / 2;
+  contact.m_combinedRestitution = (first.collider.bounce + second.collider.bounce) / 2;
+  return true;
+}
+
+// The library asks for these as globals: the same functions for all clients, set before any begins.
+const bool areCallbacksSet = [] {
+  gContactAddedCallback = &NoteContact;
+  gCompoundChildShapePairCallback = &MayShapesTouch;
+  gCompoundCompoundChildShapePairCallback = &MayShapesTouch;
+  return true;
+}();
+
+}  // namespace
+
+bool SolidDispatcher::needsCollision(const btCollisionObject* a, const btCollisionObject* b) {
+  return btCollisionDispatcher::needsCollision(a, b) && MayTouch(*a, *b);
+}
+bool SolidDispatcher::needsResponse(const btCollisionObject* a, const btCollisionObject* b) {
+  return btCollisionDispatcher::needsResponse(a, b) && MayTouch(*a, *b);
+}
+
+// --- Fast bodies ---
+
+namespace {
+
+/// The first thing on its way that a piece would pass through.
+struct Obstacle final : btCollisionWorld::ConvexResultCallback {
+  Obstacle(const btCollisionObject& s, const btVector3& w, float t) : solid(s), way(w), thickness(t) {}
+  bool needsCollision(btBroadphaseProxy* proxy) const override {
+    const auto& other = *static_cast<const btCollisionObject*>(proxy->m_clientObject);
+    return &other != &solid && MayTouch(solid, other);
+  }
+  btScalar addSingleResult(btCollisionWorld::LocalConvexResult& hit, bool isWorldNormal) override {
+    const btVector3 normal = isWorldNormal
+                                 ? hit.m_hitNormalLocal
+                                 : hit.m_hitCollisionObject->getWorldTransform().getBasis() * hit.m_hitNormalLocal;
+    // What it only grazes or touches at the end is left to the usual contacts.
+    if (-way.dot(normal) * (1 - hit.m_hitFraction) > thickness) m_closestHitFraction = hit.m_hitFraction;
+    return m_closestHitFraction;
+  }
+
+  const btCollisionObject& solid;
+  btVector3 way;
+  float thickness;
+};
+
+}  // namespace
+
+void SolverWorld::integrateTransforms(btScalar time) {
+  for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+    btRigidBody& solid = *m_nonStaticRigidBodies[i];
+    if (!solid.isActive() || solid.isStaticOrKinematicObject()) continue;
+    btTransform to;
+    solid.predictIntegratedTransform(time, to);
+    const float share = FreeShare(solid, to);
+    if (share < 1) solid.predictIntegratedTransform(time * share, to);
+    solid.proceedToTransform(to);
+  }
+}
+
+/// How much of its way a body can go.
+float SolverWorld::FreeShare(const btRigidBody& solid, const btTransform& to) const {
+  const btVector3 way = to.getOrigin() - solid.getWorldTransform().getOrigin();
+  const auto& pieces = static_cast<const btCompoundShape&>(*solid.getCollisionShape());
+  float share = 1;
+  for (int i = 0; i < pieces.getNumChildShapes(); ++i) {
+    const float thickness = ThicknessOf(ColliderOf(*pieces.getChildShape(i))->solid->volume);
+    if (way.length2() <= thickness * thickness) continue;
+    Obstacle obstacle(solid, way, thickness);
+    const btTransform start = solid.getWorldTransform() * pieces.getChildTransform(i);
+    const btTransform end(start.getBasis(), start.getOrigin() + way);
+    convexSweepTest(static_cast<const btConvexShape*>(pieces.getChildShape(i)), start, end, obstacle);
+    share = std::min(share, obstacle.m_closestHitFraction);
+  }
+  return share;
+}

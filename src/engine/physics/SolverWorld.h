@@ -1,0 +1,38 @@
+#pragma once
+
+#include <btBulletDynamicsCommon.h>
+
+#include "engine/physics/PhysicsSolver.h"
+
+/// What the user index of a solid says about its user pointer.
+enum BehindSolid { OneCollider, WholeBody };
+
+/// The first of a solid's colliders for which the test holds, or none.
+template <typename Test>
+ColliderPart* FindCollider(const btCollisionObject& solid, const Test& test) {
+  if (solid.getUserIndex() == OneCollider) {
+    auto* only = static_cast<ColliderPart*>(solid.getUserPointer());
+    return test(*only) ? only : nullptr;
+  }
+  for (ColliderPart* piece : static_cast<BodyPart*>(solid.getUserPointer())->pieces)
+    if (test(*piece)) return piece;
+  return nullptr;
+}
+
+/// Leaves out the pairs that do not touch.
+class SolidDispatcher final : public btCollisionDispatcher {
+ public:
+  using btCollisionDispatcher::btCollisionDispatcher;
+  bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override;
+  bool needsResponse(const btCollisionObject* a, const btCollisionObject* b) override;
+};
+
+/// Stops fast bodies at what they would pass through within a step.
+class SolverWorld final : public btDiscreteDynamicsWorld {
+ public:
+  using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+
+ private:
+  void integrateTransforms(btScalar time) override;
+  float FreeShare(const btRigidBody& solid, const btTransform& to) const;
+};

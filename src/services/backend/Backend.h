@@ -1,0 +1,46 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "services/backend/Database.h"
+
+/// Keeps the players: who they are, where they play, what they bought. It answers signed form posts; any thread may
+/// ask.
+class Backend {
+ public:
+  struct Answer {
+    int status = 200;
+    std::string text;
+  };
+  struct Player {
+    std::string name, skin, rank, netVersion;
+    std::string room, gameMode, map;  // as last reported
+    int purchases = 0;
+    int cents = 0;
+  };
+
+  /// Without a store nothing is kept. The key is the one that the game signs with.
+  Backend(const std::filesystem::path& store, std::string key);
+
+  /// The signature is the HMAC-SHA1 of the body in small hexadecimal digits.
+  Answer Act(std::string_view body, std::string_view signature);
+  std::optional<Player> Find(int64_t id);
+
+ private:
+  using Fields = std::map<std::string, std::string, std::less<>>;
+
+  Answer Carry(const Fields& fields);
+  Answer CreatePlayer(const Fields& fields);
+  Answer UpdatePlayer(int64_t id, const Fields& fields);
+  Answer UpdatePresence(int64_t id, const Fields& fields);
+  Answer AddPurchase(int64_t id, const Fields& fields);
+
+  std::mutex _mutex;
+  Database _database;
+  const std::string _key;
+};

@@ -1,0 +1,72 @@
+#include "services/backend/Database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace {
+
+class Statement {
+ public:
+  Statement(sqlite3* connection, const char* text, std::initializer_list<Database::Value> values)
+      : _connection(connection) {
+    Check(sqlite3_prepare_v2(connection, text, -1, &_statement, nullptr));
+    int place = 0;
+    for (const Database::Value& value : values) Bind(++place, value);
+  }
+  ~Statement() { sqlite3_finalize(_statement); }
+  Statement(const Statement&) = delete;
+  Statement& operator=(const Statement&) = delete;
+
+  /// Whether there is a row.
+  bool Step() {
+    const int result = sqlite3_step(_statement);
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Check(result);
+    return result == SQLITE_ROW;
+  }
+
+  std::vector<std::string> Texts() const {
+    std::vector<std::string> texts;
+    for (int i = 0; i < sqlite3_column_count(_statement); ++i) {
+      const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(_statement, i));
+      texts.emplace_back(text ? text : "", sqlite3_column_bytes(_statement, i));
+    }
+    return texts;
+  }
+
+ private:
+  void Bind(int place, const Database::Value& value) {
+    if (const auto* text = std::get_if<std::string>(&value))
+      Check(sqlite3_bind_text(_statement, place, text->data(), static_cast<int>(text->size()), SQLITE_STATIC));
+    else if (const auto* number = std::get_if<int64_t>(&value)) Check(sqlite3_bind_int64(_statement, place, *number));
+  }
+  void Check(int result) const {
+    if (result != SQLITE_OK) throw std::runtime_error(std::string("the database: ") + sqlite3_errmsg(_connection));
+  }
+
+  sqlite3* _connection;
+  sqlite3_stmt* _statement = nullptr;
+};
+
+}  // namespace
+
+Database::Database(const std::filesystem::path& file) {
+  sqlite3* connection = nullptr;
+  const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &connection);
+  _connection = {connection, &sqlite3_close};
+  if (result != SQLITE_OK) throw std::runtime_error("The database " + file.string() + " cannot be opened.");
+  sqlite3_busy_timeout(connection, 2000);
+  Row("PRAGMA journal_mode = WAL", {});  // a killed server leaves whole records
+}
+
+int Database::Run(const char* statement, std::initializer_list<Value> values) {
+  Statement(_connection.get(), statement, values).Step();
+  return sqlite3_changes(_connection.get());
+}
+
+std::optional<std::vector<std::string>> Database::Row(const char* text, std::initializer_list<Value> values) {
+  Statement statement(_connection.get(), text, values);
+  return statement.Step() ? std::optional(statement.Texts()) : std::nullopt;
+}
+
+int64_t Database::LastId() const { return sqlite3_last_insert_rowid(_connection.get()); }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+/// A database in one file. Values are bound to the ?1, ?2 … of a statement and never become part of it.
+/// Throws std::runtime_error when the file cannot be used.
+class Database {
+ public:
+  using Value = std::variant<std::nullptr_t, int64_t, std::string>;
+
+  /// Without a file it lives in memory.
+  explicit Database(const std::filesystem::path& file);
+
+  /// Gives how many rows it changed.
+  int Run(const char* statement, std::initializer_list<Value> values = {});
+  /// The first row, every value as text; none where there is no row.
+  std::optional<std::vector<std::string>> Row(const char* statement, std::initializer_list<Value> values);
+  int64_t LastId() const;
+
+ private:
+  std::shared_ptr<sqlite3> _connection;
+};

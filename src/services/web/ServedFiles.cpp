@@ -1,0 +1,63 @@
+#include "services/web/ServedFiles.h"
+
+#include "engine/crypto/Crypto.h"
+#include "engine/http/HttpForm.h"
+#include "engine/store/Files.h"
+#include "engine/text/Json.h"
+
+namespace {
+
+constexpr std::size_t mostNames = 100;
+
+/// Addresses are put together from parts, and may hold empty ones.
+std::string Plain(std::string_view path) {
+  std::string plain;
+  for (const char c : path)
+    if (c != '/' || (!plain.empty() && plain.back() != '/')) plain += c;
+  return plain;
+}
+
+}  // namespace
+
+ServedFiles::ServedFiles(const std::filesystem::path& folder, std::string tableKey) : _tableKey(std::move(tableKey)) {
+  if (!std::filesystem::is_directory(folder)) return;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    const std::string path = entry.path().lexically_relative(folder).generic_string();
+    _files[path] = {entry.path(), path.starts_with("ravlo-config/settings_tables/") && !path.ends_with(".json")};
+  }
+}
+
+std::optional<std::string> ServedFiles::Read(std::string_view path) {
+  const std::lock_guard lock(_mutex);
+  const auto found = _files.find(Plain(path));
+  if (found == _files.end()) return std::nullopt;
+  ++found->second.reads;
+  auto bytes = ReadFile(found->second.place);
+  return bytes && found->second.isTable ? CipherUnits(*bytes, _tableKey) : bytes;
+}
+
+std::optional<std::string> ServedFiles::List(std::string_view form) {
+  std::optional<Json> names;
+  for (const auto& [name, value] : HttpForm::Read(form).value_or(HttpForm::Fields()))
+    if (name == "names") names = ReadJson(value);
+  if (!names || !names->is_array() || names->size() > mostNames) return std::nullopt;
+
+  Json hashes = Json::object();
+  const std::lock_guard lock(_mutex);
+  for (const Json& name : *names) {
+    if (!name.is_string()) return std::nullopt;
+    const std::string& end = name.get_ref<const std::string&>();  // the game cuts the beginnings off
+    const auto file = std::ranges::find_if(_files, [&](const auto& entry) { return entry.first.ends_with(end); });
+    hashes[end] = file == _files.end() ? "" : Hash(file->second);
+  }
+  return WriteJson(hashes);
+}
+
+int ServedFiles::ReadCount(std::string_view path) {
+  const std::lock_guard lock(_mutex);
+  const auto found = _files.find(path);
+  return found == _files.end() ? 0 : found->second.reads;
+}
+
+std::string ServedFiles::Hash(const File& file) { return ToHex(Sha1(ReadFile(file.place).value_or(""))); }

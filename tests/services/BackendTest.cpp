@@ -1,0 +1,93 @@
+#include "engine/crypto/Crypto.h"
+#include "engine/http/HttpForm.h"
+#include "services/backend/Backend.h"
+#include "support/Fuzz.h"
+#include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
+
+namespace {
+
+const std::string key = "fourteen bytes";
+
+std::string Ask(Backend& backend, const HttpForm& form) {
+  return backend.Act(form.Body(), ToHex(HmacSha1(key, form.Body()))).text;
+}
+
+int64_t Create(Backend& backend, const std::string& name) {
+  return ReadInt64(Ask(backend, HttpForm().Add("action", "create_player").Add("name", name))).value_or(0);
+}
+
+HttpForm Purchase(int64_t id, int cents, const std::string& order) {
+  return HttpForm().Add("action", "add_purchase").Add("id", id).Add("inapp", cents).Add("transaction_id", order);
+}
+
+TEST(Backend, KeepsWhatAPlayerReports) {
+  Backend backend("", key);
+  const std::string name = "Юра'); DROP TABLE players; --";
+  const int64_t id = Create(backend, name);
+  ASSERT_GT(id, 0);
+  EXPECT_NE(Create(backend, name), id);
+  Ask(backend, HttpForm().Add("action", "update_player").Add("id", id).Add("skin", "red").Add("rank", 7));
+  Ask(backend, HttpForm().Add("action", "update_player").Add("id", id).Add("skin", "").Add("netVersion", "a_1"));
+  Ask(backend, HttpForm().Add("action", "update_player_online").Add("id", id).Add("roomName", "r").Add("map", "m"));
+  const auto player = backend.Find(id);
+  ASSERT_TRUE(player);
+  EXPECT_EQ(player->name, name);
+  EXPECT_EQ(player->skin, "red");
+  EXPECT_EQ(player->rank, "7");
+  EXPECT_EQ(player->netVersion, "a_1");
+  EXPECT_EQ(player->room, "r");
+  Ask(backend, HttpForm().Add("action", "update_player_online").Add("id", id).Add("map", "m"));
+  EXPECT_EQ(backend.Find(id)->room, "");
+}
+
+TEST(Backend, CountsAnOrderOnce) {
+  Backend backend("", key);
+  const int64_t id = Create(backend, "a");
+  for (const auto& [cents, order] : {std::pair(99, "A"), std::pair(99, "A"), std::pair(50, ""), std::pair(50, "")})
+    EXPECT_EQ(Ask(backend, Purchase(id, cents, order)), "0");
+  EXPECT_EQ(Ask(backend, Purchase(id, -5, "B")), "fail");
+  EXPECT_EQ(Ask(backend, Purchase(id + 1, 5, "C")), "fail");
+  EXPECT_EQ(backend.Find(id)->purchases, 3);
+  EXPECT_EQ(backend.Find(id)->cents, 199);
+}
+
+TEST(Backend, RefusesWhatIsNotSigned) {
+  Backend backend("", key);
+  const std::string body = HttpForm().Add("action", "create_player").Add("name", "Юг & + x").Body();
+  const std::string signature = ToHex(HmacSha1(key, body));
+  EXPECT_EQ(backend.Act(body, signature).status, 200);
+  EXPECT_EQ(backend.Act(body + "1", signature).status, 403);
+  EXPECT_EQ(backend.Act(body, UpperCase(signature)).status, 403);
+  EXPECT_EQ(backend.Act(body, "").status, 403);
+  EXPECT_FALSE(backend.Find(2));
+}
+
+TEST(Backend, DamagedActionsBreakNothing) {
+  Backend backend("", key);
+  const int64_t id = Create(backend, "first");
+  const std::vector<std::string> good{
+      HttpForm().Add("action", "create_player").Add("name", "Юг & +").Add("device", "d").Body(),
+      HttpForm().Add("action", "update_player").Add("id", id).Add("name", "b'\"").Add("rank", 7).Body(),
+      HttpForm().Add("action", "update_player_online").Add("id", id).Add("roomName", "r").Add("map", "m").Body(),
+      Purchase(id, 99, "A").Body(),
+      "action=get_time&app_version=1%3A1.0.3",
+  };
+  Fuzz(good, 100'000, [&](const std::string& body) { backend.Act(body, ToHex(HmacSha1(key, body))); });
+  EXPECT_TRUE(backend.Find(id));
+  EXPECT_GT(Create(backend, "last"), id);
+}
+
+TEST(Backend, PlayersOutliveTheServer) {
+  const TemporaryFolder folder;
+  int64_t id = 0;
+  {
+    Backend backend(folder.path / "players.db", key);
+    id = Create(backend, "a");
+  }
+  Backend backend(folder.path / "players.db", key);
+  EXPECT_EQ(backend.Find(id)->name, "a");
+  EXPECT_GT(Create(backend, "b"), id);
+}
+
+}  // namespace

@@ -1,0 +1,50 @@
+#include "engine/crypto/Crypto.h"
+#include "engine/http/Http.h"
+#include "engine/http/HttpForm.h"
+#include "engine/http/ServiceKeys.h"
+#include "engine/text/Json.h"
+#include "services/Services.h"
+#include "support/GameTest.h"
+
+namespace {
+
+std::string Answer(const std::shared_ptr<HttpRequest>& request) {
+  for (int i = 0; i < 10'000 && !request->isDone; ++i) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return request->HasSucceeded() ? request->body : Join(request->status, " ", request->error);
+}
+
+GAME_TEST(Services, TheGameReachesItsBackend) {
+  const Services services({.port = 0});
+  HttpForm form;
+  form.Add("action", "get_time").Add("app_version", "1:1.0.3");
+  const std::string address = services.Address().Web() + "tessergrad/action.php";
+  const std::string signature = ToHex(HmacSha1(ServiceKeys::Backend(), form.Body()));
+  const std::string time = Answer(Http::Post(address, form, {.headers = {{"Authorization", signature}}}));
+  EXPECT_NEAR(ReadDouble(time).value_or(0), static_cast<double>(std::time(nullptr)), 60);
+  EXPECT_EQ(Answer(Http::Post(address, form)), "403 ");
+}
+
+GAME_TEST(Services, ServeTheBakedConfiguration) {
+  Services services({.port = 0});
+  const std::string root = services.Address().Web();
+  EXPECT_EQ(Answer(Http::Get(root + "ravlo-config//android/CurrentVersion.json")), "1.3.3");
+  EXPECT_EQ(services.Files().ReadCount("ravlo-config/android/CurrentVersion.json"), 1);
+  const std::string table = Answer(Http::Get(root + "ravlo-config/settings_tables/products.txt"));
+  EXPECT_TRUE(CipherUnits(table, ServiceKeys::Tables()).starts_with("id\tNameForAnalytics\t"));
+  for (const std::string path : {"missing", "../game.pack", "%2e%2e/game.pack", "ravlo-config", ""})
+    EXPECT_EQ(Answer(Http::Get(root + path)), "404 ") << path;
+
+  const auto list = ReadJson(Answer(Http::Get(root + "ravlo-config/settings_tables/settings_info_list.json")));
+  EXPECT_EQ(list.value().at("settingsInfoList").at(0).at("productTableLocation"), "products.txt");
+
+  HttpForm form;
+  form.Add("app_version", ":").Add("names", R"(["roid/CurrentVersion.json","g/none.json"])");
+  const std::string hash = ToHex(Sha1("1.3.3"));
+  EXPECT_EQ(Answer(Http::Post(root + "get_files_info.php", form)),
+            R"({"roid/CurrentVersion.json":")" + hash + R"(","g/none.json":""})");
+}
+
+}  // namespace
