@@ -88,7 +88,7 @@ void BuildTown(SceneObject& town) {
 /// Two rows, the second one a step higher.
 void AddStand(SceneObject& square, const GalleryStand& built, int index, int count) {
   const int row = index % 2, columns = (count + 1) / 2;
-  const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.5f, 0.1f + row * 1.1f,
+  const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.1f, 0.1f + row * 1.1f,
                       row * 8.0f + 7};
   SceneObject& stand = SceneObject::Create(built.title, &square);
   stand.SetLocalPosition(place);

@@ -24,18 +24,18 @@ SceneObject& AddInterface() {
 
 void AddButtons(Area area) {
   AddLabel(area.CutTop(22, 6), "Buttons", TextLook::Small, Alignment::Left);
-  auto row = area.CutTop(54, 8).Columns(2);
+  auto row = area.CutTop(52, 6).Columns(2);
   AddButton(row[0], "Play", ButtonLook::Main, "play");
   AddButton(row[1], "Accept", ButtonLook::Good);
-  row = area.CutTop(54, 8).Columns(2);
+  row = area.CutTop(52, 6).Columns(2);
   AddButton(row[0], "Settings", ButtonLook::Plain, "settings");
   AddButton(row[1], "Leave", ButtonLook::Danger);
-  row = area.CutTop(54, 8).Columns(2);
+  row = area.CutTop(52, 6).Columns(2);
   Button& pressed = AddButton(row[0], "Pressed", ButtonLook::Main);
   pressed.normalSprite = "button_pressed";
   pressed.normalColor = Palette::Yellow * pressed.pressedTint;
   AddButton(row[1], "Disabled", ButtonLook::Main).SetEnabled(false);
-  row = area.CutTop(54, 8).Columns(5);
+  row = area.CutTop(52, 6).Columns(5);
   for (int i = 0; i < 5; ++i) AddIconButton(row[i], std::array{"home", "shop", "people", "chat", "trophy"}[i]);
 }
 
@@ -73,7 +73,7 @@ SCENE("Widgets") {
     tab.notSelected.SetActive(i != 0);
   }
   AddPlayers(window.content.CutRight(330));
-  const auto rows = window.content.Rows(2);
+  const auto rows = window.content.Rows(2, 20);
   AddButtons(rows[0]);
   AddControls(rows[1]);
 }

@@ -162,7 +162,7 @@ Image& AddImage(const Area& area, const std::string& texturePath) {
 }
 
 Slider& AddBar(const Area& area, const Color& color) {
-  const Area room = OnFrame(area, "pill", Palette::Ink.WithAlpha(0.7f));
+  const Area room = OnFrame(area, "pill", Palette::Card.WithAlpha(0.85f));
   Slider& bar = room.parent->Add<Slider>();
   bar.bar = AddFrame(room.Inset(3), "pill", color);
   return bar;

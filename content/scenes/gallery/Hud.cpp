@@ -23,7 +23,8 @@ SceneObject& AddInterface() {
 }
 
 void AddHealth(Area area) {
-  for (const auto& [icon, color, value] : {std::tuple("heart", Palette::Red, 0.75f), std::tuple("shield", Palette::Cyan, 0.4f)}) {
+  for (const auto& [icon, color, value] :
+       {std::tuple("heart", Palette::Red, 0.75f), std::tuple("shield", Palette::Cyan, 0.4f)}) {
     Area row = area.CutTop(30, 8);
     AddIcon(row.CutLeft(30, 8), icon, color);
     AddBar(row.Middle({row.rect.width, 20}), color).value = value;
@@ -38,7 +39,7 @@ void AddScore(const Area& area) {
 }
 
 void AddControls(SceneObject& root) {
-  Area right = AtScreen(root, Side::High, Side::Low, {320, 260});
+  Area right = AtScreen(root, Side::High, Side::Low, {350, 226});
   AddRoundButton(right.CutRight(130).Middle({124, 124}), "shoot");
   const auto rows = right.Rows(2);
   const auto upper = rows[0].Columns(2), lower = rows[1].Columns(2);
