@@ -1,12 +1,17 @@
 #include "engine/widgets/layout/CenterOnChild.h"
 
+#include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "engine/widgets/layout/SpringMover.h"
 
 DESCRIBE(CenterOnChild, Component) { field("strength", &CenterOnChild::strength); }
 
 void CenterOnChild::Start() {
-  if (const auto view = object.FindAbove<ScrollView>()) view->onDragFinished.Set(this, &CenterOnChild::DragFinished);
+  if (const auto view = object.FindAbove<ScrollView>()) {
+    view->onDragFinished.Set(this, &CenterOnChild::DragFinished);
+    for (const auto& bar : {view->horizontalBar, view->verticalBar})
+      if (bar) bar->onDragFinished.Set(this, &CenterOnChild::DragFinished);
+  }
   Recenter();
 }
 

@@ -218,6 +218,26 @@ GAME_TEST(CenterOnChild, BringsTheNearestChildToTheMiddle) {
   EXPECT_NEAR(Distance(list.object.Child(5).Position(), list.view.WorldCenter()), 0, 0.001f);
 }
 
+GAME_TEST(CenterOnChild, AlsoFollowsTheScrollBar) {
+  List list(20);
+  Widget& track = list.ui.Add("track", {300, 0}, 20, 400);
+  SceneObject& handle = SceneObject::Create("handle", &track.object);
+  handle.Add<Widget>();
+  ScrollBar& bar = track.object.Add<ScrollBar>();
+  bar.isVertical = true;
+  bar.handle = handle;
+  list.view.verticalBar = bar;
+  bar.onChange.Add(&list.view, &ScrollView::FollowBars);
+  CenterOnChild& centering = list.object.Add<CenterOnChild>();
+  Steps(100);
+  const Ref<SceneObject> before = centering.CenteredChild();
+  list.ui.Press({300, 0});
+  list.ui.Lift({300, 0});
+  Steps(100);
+  EXPECT_FALSE(centering.CenteredChild() == before);
+  EXPECT_NEAR(Distance(centering.CenteredChild()->Position(), list.view.WorldCenter()), 0, 0.001f);
+}
+
 GAME_TEST(WrapLayout, ShowsTheSameCardAfterAnyNumberOfRounds) {
   List list(0);
   list.view.movesX = true;
