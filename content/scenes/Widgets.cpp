@@ -88,12 +88,15 @@ void AddTexts(Area area) {
            Alignment::Left);
   AddLabel(area.CutTop(28), "Съешь же ещё этих мягких французских булок", TextLook::Small);
   AddLabel(area.CutTop(30, 4), "One that is much too long for its place becomes smaller until it fits").maxLines = 1;
-  Label& cut = AddLabel(area.CutTop(30), "And this one is cut off where its line ends, with dots", TextLook::Body, Alignment::Left);
+  Label& cut = AddLabel(area.CutTop(30), "And this one is cut off where its line ends, with dots", TextLook::Body,
+                        Alignment::Left);
   cut.maxLines = 1;
   cut.overflow = Overflow::Cut;
 
   const auto effects = area.Columns(3);
-  const auto add = [&](int column, const char* text) -> Label& { return AddLabel(effects[column], text, TextLook::Heading); };
+  const auto add = [&](int column, const char* text) -> Label& {
+    return AddLabel(effects[column], text, TextLook::Heading);
+  };
   Label& outline = add(0, "Outline");
   outline.effect = TextEffect::Outline;
   outline.effectColor = Palette::Violet;
