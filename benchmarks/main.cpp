@@ -1,6 +1,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <exception>
 #include <vector>
 
 #include "benchmarks/Bench.h"
@@ -53,12 +54,19 @@ int main(int argc, char** argv) {
     if (argc < 2 || std::strstr(bench->name, argv[1])) benches.push_back(bench);
   std::sort(benches.begin(), benches.end(), [](auto* a, auto* b) { return std::strcmp(a->name, b->name) < 0; });
 
+  bool hasFailed = false;
   std::printf("%-90s %12s %12s\n", "case", "measured", "goal");
   for (const Bench* bench : benches) {
     double value = 0;
     Client client;
-    client.Run([&] { value = bench->measure(); });
-    std::printf("%-90s %12.3f %12g %s\n", bench->name, value, bench->goal, bench->unit);
+    try {
+      client.Run([&] { value = bench->measure(); });
+      std::printf("%-90s %12.3f %12g %s\n", bench->name, value, bench->goal, bench->unit);
+    } catch (const std::exception& failure) {
+      std::printf("%-90s failed: %s\n", bench->name, failure.what());
+      hasFailed = true;
+    }
     std::fflush(stdout);
   }
+  return hasFailed;
 }

@@ -59,7 +59,7 @@ InputScript::Command InputScript::Read(const std::string& text) {
 
 void InputScript::Step() {
   try {
-    for (; !HasEnded(); ++_current, _start.reset()) {
+    for (; !HasEnded() && !Application::IsQuitting(); ++_current, _start.reset()) {
       if (!_start) _start = Clock::RealTime();
       if (!Run(_commands[_current], static_cast<float>(Clock::RealTime() - *_start))) return;
     }

@@ -10,11 +10,16 @@
 #include "engine/physics/Physics.h"
 #include "engine/text/Text.h"
 
+class BasicSprite;
 class BoxCollider;
 class Camera;
+class Image;
 class Material;
+class NetPlayer;
+class PlayerBehavior;
 class Renderer;
 class Tween;
+class UITextureMasked;
 enum class DayOfWeek : int;
 enum class Team : int;
 enum class TypeGame : int;
@@ -68,6 +73,8 @@ class ZAVExtensions {
   static bool IsTeamType(TypeGame type);
   /// Monday is 1, Sunday 7.
   static int ToInt(DayOfWeek day);
+  /// That player's character in the match, or none.
+  static Ref<PlayerBehavior> NetPlayerToPlayerBehavior(const NetPlayer& player);
 
   // --- Texts ---
   static std::string ToStringFull(Vector3 vector);
@@ -94,6 +101,17 @@ class ZAVExtensions {
   static void SetRenderQueue(const std::vector<Ref<Material>>& materials, int queue);
   static void SetRenderQueue(const std::vector<Ref<Renderer>>& renderers, int queue);
   static void SetRenderQueue(const Ref<SceneObject>& object, int queue);
+
+  // --- Masked images ---
+  /// The masked image that takes the place of a plain one; a masked one stays.
+  static Ref<UITextureMasked> ReplaceForCurrentPlatform(const Ref<BasicSprite>& widget);
+  /// In either direction; the new one has no texture yet.
+  static Ref<Image> ReplaceToMasked(const Ref<Image>& widget, bool masked);
+  /// The mask lies in the folder "AlphaMask/" below the texture's. What is missing leaves none.
+  static void LoadTextureAndAlphaMask(const Ref<Image>& widget, const std::string& path, const std::string& name);
+  static void LoadAlphaMask(const Ref<Image>& widget, const std::string& path, const std::string& name);
+  /// Both at once in a later frame.
+  static Routine LoadTextureAndAlphaMaskAsync(Ref<Image> widget, std::string path, std::string name);
 
   // --- Scene and cameras ---
   static std::vector<Ref<SceneObject>> GetChildren(const SceneObject& parent) { return parent.Children(); }

@@ -21,7 +21,7 @@ struct ObjectCreation;
 /// appear in all games of a room. Whatever comes in reaches the game at the beginning of a frame.
 ///
 ///   Network::Connect(version);                                    // … lobbyJoined
-///   Network::SearchRoom({.lobby = "Lobby", .filter = "C0 = 16"}); // … Room: roomJoined, or searchFailed
+///   Network::SearchRoom({.lobby = "Lobby", .filter = "C0 = 16"}); // … roomJoined, or searchFailed
 ///   SceneObject& me = Network::Create("RealPlayer", position, Quaternion::Identity);
 class Network {
  public:

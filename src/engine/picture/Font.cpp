@@ -31,6 +31,12 @@ constexpr std::pair<char32_t, char32_t> ranges[] = {
     {0x20ac, 0x20ac}, {0x20bd, 0x20bd}, {0x2116, 0x2116}, {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212},
     {0x221e, 0x221e}, {0x2248, 0x2248}, {0x25a1, 0x25a1}, {0x25cf, 0x25cf}};
 
+/// Letters may hang over a little; one that lies far over the next has got a wrong width from its font, as "ъ" has.
+FT_Pos RoomOf(const FT_GlyphSlotRec& glyph) {
+  const FT_Pos bearing = glyph.metrics.horiBearingX, end = bearing + glyph.metrics.width;
+  return end > glyph.advance.x + pixelSize * 64 / 10 ? end + bearing : glyph.advance.x;
+}
+
 struct Library {
   FT_Library library = nullptr;
   FT_Face face = nullptr;
@@ -101,7 +107,7 @@ bool Font::Decode(std::string_view file) {
       const FT_UInt index = FT_Get_Char_Index(face, character);
       if (!index || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING)) continue;
       Glyph& glyph = glyphs[character];
-      glyph.advance = size(face->glyph->advance.x);
+      glyph.advance = RoomOf(*face->glyph) / 64.0f / pixelSize;
       if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF)) continue;
       const FT_Bitmap& bitmap = face->glyph->bitmap;
       const auto width = static_cast<float>(bitmap.width), rows = static_cast<float>(bitmap.rows);

@@ -103,6 +103,23 @@ const std::array shaders{
            .isHiddenByNearer = false,
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"}},
+    // The same with the transparency of a second texture: white shows, black hides.
+    Shader{.name = "Unlit/TransparentRGBMasked",
+           .surface = R"(
+             vec4 surface() {
+               float shown = 1.0;
+             #ifdef HAS_Mask
+               vec4 mask = texture(_Mask, uv);
+               shown = mask.r * mask.a;
+             #endif
+               return vec4(albedo().rgb, vertexColor.a * _Color.a * shown);
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .isHiddenByNearer = false,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex", "_Mask"}},
     // Letters of a Font. The second coordinates say how much bolder than drawn, and how much softer: outline and
     // shadow.
     Shader{.name = "Text",

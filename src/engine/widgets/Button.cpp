@@ -6,7 +6,7 @@ DESCRIBE(Button, Component) {
   field("target", &Button::target);
   field("normalColor", &Button::normalColor);
   field("pressedTint", &Button::pressedTint);
-  field("disabledTint", &Button::disabledTint);
+  field("disabledColor", &Button::disabledColor);
   field("normalSprite", &Button::normalSprite);
   field("pressedSprite", &Button::pressedSprite);
   field("disabledSprite", &Button::disabledSprite);
@@ -42,7 +42,7 @@ void Button::LateUpdate() { Apply(); }
 void Button::Apply() {
   if (!target || !normalColor) return;
   const bool isPressed = _state == State::Pressed, isDisabled = _state == State::Disabled;
-  const Color color = *normalColor * (isPressed ? pressedTint : isDisabled ? disabledTint : Color());
+  const Color color = isDisabled ? disabledColor : isPressed ? *normalColor * pressedTint : *normalColor;
   if (!(color == _color)) target->color = _color = color;
   const std::string& sprite = isPressed ? pressedSprite : isDisabled ? disabledSprite : normalSprite;
   if (sprite == _sprite) return;

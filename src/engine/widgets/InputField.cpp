@@ -1,5 +1,6 @@
 #include "engine/widgets/InputField.h"
 
+#include "engine/core/Clock.h"
 #include "engine/device/Keyboard.h"
 #include "engine/text/Text.h"
 
@@ -90,7 +91,9 @@ void InputField::SetValue(std::string text) {
 }
 
 void InputField::Update() {
-  if (IsSelected()) Type(Keyboard::TakeTyped());
+  if (!IsSelected()) return;
+  Type(Keyboard::TakeTyped());
+  ShowValue();  // the cursor blinks
 }
 
 void InputField::Type(std::string_view typed) {
@@ -107,7 +110,6 @@ void InputField::Type(std::string_view typed) {
       text += before.substr(0, before.size() - typed.size());
     SetValue(std::move(text));
   }
-  ShowValue();  // the cursor blinks
 }
 
 void InputField::ShowValue() {
@@ -115,6 +117,8 @@ void InputField::ShowValue() {
   const bool isDefault = value.empty() && !IsSelected();
   label->color = isDefault ? defaultColor : activeColor;
   if (isDefault) return void(label->text = defaultText);
-  label->text = hidesText ? std::string(CharacterCount(value), '*') : value;
-  if (IsSelected()) label->text += '|';
+  std::string text = hidesText ? std::string(CharacterCount(value), '*') : value;
+  if (!IsSelected()) return void(label->text = std::move(text));
+  const bool isCursorOn = std::fmod(Clock::RealTime(), 1) < 0.5;
+  label->text = label->FittingEnd(text + (isCursorOn ? '|' : ' '));
 }

@@ -65,6 +65,16 @@ Vector2 Label::PrintedSize() const {
   return _printedSize;
 }
 
+std::string Label::FittingEnd(std::string_view text) const {
+  const Ref<Font> shown = ShownFont();
+  if (!shown) return std::string(text);
+  const TextStyle style{shown.Get(), fontSize, letterSpacing, lineSpacing};
+  float width = 0;
+  for (std::string_view rest = text; !rest.empty();) width += style.Advance(TakeCharacter(rest));
+  while (width > Size().x && !text.empty()) width -= style.Advance(TakeCharacter(text));
+  return std::string(text);
+}
+
 Vector2 Label::Size() const {
   const Vector2 authored = Widget::Size();
   if (overflow == Overflow::Grow) return PrintedSize();

@@ -39,6 +39,8 @@ class Label : public Widget {
 
   /// Of the text as it is drawn, right at once after any change.
   Vector2 PrintedSize() const;
+  /// As much of the end of a text as one line of the label holds.
+  std::string FittingEnd(std::string_view text) const;
 
  protected:
   void Describe(Fingerprint& print) const override;

@@ -169,7 +169,10 @@ void PanelLayout::Refresh() {
   bool hasChanged = !_isListed;
   if (!_isListed) List();
   const Rect clip = VisiblePart(_panel);
-  const bool hasClipChanged = !(clip == std::exchange(_clip, clip));
+  const bool isShown = _panel.ShownAlpha() > 0;
+  const bool hasViewChanged = !(clip == _clip) || isShown != _isShown;
+  _clip = clip;
+  _isShown = isShown;
 
   std::vector<Ref<Widget>> turned;  // from visible to invisible, or back
   bool isSorted = true;
@@ -177,7 +180,7 @@ void PanelLayout::Refresh() {
     Widget& widget = *listed.widget;
     isSorted &= listed.depth == widget.depth;
     const bool wasVisible = widget._isVisible;
-    hasChanged |= RefreshWidget(listed, hasClipChanged);
+    hasChanged |= RefreshWidget(listed, hasViewChanged);
     if (widget._isVisible != wasVisible) turned.push_back(widget);
   }
   if (!isSorted) Sort();
@@ -217,11 +220,11 @@ void PanelLayout::Sort() {
 }
 
 /// Says whether it looks different from before.
-bool PanelLayout::RefreshWidget(const Listed& listed, bool hasClipChanged) {
+bool PanelLayout::RefreshWidget(const Listed& listed, bool hasViewChanged) {
   Widget& widget = *listed.widget;
   const float above = listed.above < 0 ? 1 : _listed[listed.above].widget->_alpha;
   const float alpha = above * Clamp01(widget.color.a);
-  bool hasChanged = alpha != std::exchange(widget._alpha, alpha) || hasClipChanged;
+  bool hasChanged = alpha != std::exchange(widget._alpha, alpha) || hasViewChanged;
 
   Fingerprint print;
   widget.Describe(print);
@@ -260,7 +263,7 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
                            Vector3{rect.x + rect.width, rect.y, 0}};
   std::array<Vector3, 4> placedOutline;
   std::ranges::transform(outline, placedOutline.begin(), [&](Vector3 p) { return widget._toPanel.TransformPoint(p); });
-  widget._isVisible = widget._alpha > 0 && touchesClip(placedOutline);
+  widget._isVisible = _isShown && widget._alpha > 0 && touchesClip(placedOutline);
   if (widget._alpha <= 0) return;
 
   const auto& corners = widget._shape.corners;

@@ -48,7 +48,7 @@ class PanelLayout {
   void List();
   void ListBelow(SceneObject& top, int above);
   void Sort();
-  bool RefreshWidget(const Listed& listed, bool hasClipChanged);
+  bool RefreshWidget(const Listed& listed, bool hasViewChanged);
   void Place(Widget& widget, float alphaAbove) const;
   void Join();
   static void Paint(Material& material, const WidgetShape& shape);
@@ -64,4 +64,5 @@ class PanelLayout {
   int _place = 0;  // among the panels
   int _depth = 0;
   bool _isListed = false;
+  bool _isShown = false;  // neither it nor what is around it has faded out
 };

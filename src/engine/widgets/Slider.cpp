@@ -49,6 +49,7 @@ void Slider::Show() {
 
 void Slider::OnPress(bool isPressed) {
   if (isPressed) FollowFinger();
+  else if (IsEnabled() && handle) onDragFinished();
 }
 void Slider::OnDrag(Vector2) { FollowFinger(); }
 

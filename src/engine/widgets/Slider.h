@@ -13,6 +13,7 @@ class Slider : public Component {
   bool isVertical = false;  // 0 is left, or below
   /// Runs on every change, by finger and by code alike, once the slider has started.
   ActionList onChange;
+  Event<> onDragFinished;  // the finger lets go of it
 
   float Value() const { return value; }
   /// Kept within 0 and 1; what is no number counts as 0.

@@ -154,10 +154,15 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
     case Message::Call:
       Call(sender, reader.ReadCallRoute(), message);
       return false;
-    case Message::RoomProperties:
-      return ChangeProperties(sender, reader.ReadProperties(), message);
+    case Message::RoomProperties: {
+      const Properties changes = reader.ReadProperties();
+      Change(_settings.properties, changes, sender, header.kind);
+      TellAll(message);  // the writer too: he learns its place in the order
+      return std::ranges::any_of(_settings.shownInLobby, [&](const auto& key) { return changes.Has(key); });
+    }
     case Message::PlayerProperties:
-      ChangeOwnProperties(sender, reader.ReadProperties(), message);
+      Change(sender.properties, reader.ReadProperties(), sender, header.kind);
+      TellOthers(sender, message);
       return false;
     case Message::Listed:
       _settings.isListed = reader.Number<bool>();
@@ -194,53 +199,24 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   }
 }
 
-bool HostedRoom::Fits(const Properties& old, const Properties& changes) {
+void HostedRoom::Change(Properties& properties, const Properties& changes, const Member& sender, Message kind) {
   Properties before, after;
+  MessageWriter standing(kind, 0);
+  standing.Count(changes.size());
   for (const auto& [key, value] : changes) {
-    if (const auto known = old.find(key); known != old.end()) before.insert(*known);
+    const auto known = properties.find(key);
+    if (known != properties.end()) before.insert(*known);
     if (!value.IsNone()) after.emplace(key, value);
+    standing.Name(key);
+    standing.Add(known == properties.end() ? Value() : known->second);
   }
   const std::size_t bytes = _propertyBytes - SizeOf(before) + SizeOf(after);
-  if (bytes > mostRoomProperties) return false;
+  if (bytes > mostRoomProperties) {
+    _post(std::span(&sender.link, 1), standing.Bytes());  // so that the sender's copy goes back to what holds
+    throw std::runtime_error("the room's properties would grow too large");
+  }
   _propertyBytes = bytes;
-  return true;
-}
-
-namespace {
-
-/// What stands under the keys of a refused change, so that the sender can go back to it.
-Properties Standing(const Properties& properties, const Properties& refused) {
-  Properties standing;
-  for (const auto& [key, value] : refused) {
-    const auto found = properties.find(key);
-    standing[key] = found == properties.end() ? Value() : found->second;
-  }
-  return standing;
-}
-
-}  // namespace
-
-bool HostedRoom::ChangeProperties(Member& sender, const Properties& changes, const std::string& message) {
-  if (!Fits(_settings.properties, changes)) {
-    MessageWriter refused(Message::RoomProperties, 0);
-    refused.Add(Standing(_settings.properties, changes));
-    _post(std::span(&sender.link, 1), refused.Bytes());
-    throw std::runtime_error("the room's properties would grow too large");
-  }
-  _settings.properties.Apply(changes);
-  TellAll(message);  // the writer too: he learns its place in the order
-  return std::ranges::any_of(_settings.shownInLobby, [&](const auto& key) { return changes.Has(key); });
-}
-
-void HostedRoom::ChangeOwnProperties(Member& sender, const Properties& changes, const std::string& message) {
-  if (!Fits(sender.properties, changes)) {
-    MessageWriter refused(Message::PlayerProperties, 0);
-    refused.Add(Standing(sender.properties, changes));
-    _post(std::span(&sender.link, 1), refused.Bytes());
-    throw std::runtime_error("the room's properties would grow too large");
-  }
-  sender.properties.Apply(changes);
-  TellOthers(sender, message);
+  properties.Apply(changes);
 }
 
 // --- Objects ---
@@ -259,7 +235,7 @@ bool HostedRoom::Owns(const Member& member, int view, double now) {
 }
 
 void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now) {
-  const int last = creation.number + std::max<int>(creation.viewCount, 1) - 1;
+  const int64_t last = int64_t{creation.number} + creation.viewCount - 1;
   if (creation.viewCount == 0 || creation.number / viewNumbersPerMember != sender.number ||
       last / viewNumbersPerMember != sender.number)
     throw std::runtime_error("the object's number is not of the sender's range");

@@ -64,9 +64,8 @@ class HostedRoom {
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double now);
 
-  bool ChangeProperties(Member& sender, const Properties& changes, const std::string& message);
-  void ChangeOwnProperties(Member& sender, const Properties& changes, const std::string& message);
-  bool Fits(const Properties& old, const Properties& changes);
+  /// Refuses what would make the room's properties too large.
+  void Change(Properties& properties, const Properties& changes, const Member& sender, Message kind);
   void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
   void Destroy(const Member& sender, int number, const std::string& message, double now);
   void TakeOver(const Member& sender, int view, const std::string& message);

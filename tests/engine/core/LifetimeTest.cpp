@@ -186,6 +186,13 @@ GAME_TEST(SceneObject, KeepsItsPlaceInTheWorldWhenItBecomesPersistent) {
   EXPECT_EQ(object.LocalPosition(), (Vector3{2, 2, 3}));
 }
 
+GAME_TEST(SceneObject, BeginsOnTheLayerOfItsParent) {
+  SceneObject& parent = SceneObject::Create("parent");
+  parent.SetLayer(8);
+  EXPECT_EQ(SceneObject::Create("child", &parent).Layer(), 8);
+  EXPECT_EQ(SceneObject::Create("root").Layer(), 0);
+}
+
 GAME_TEST(SceneObject, TellsFollowersOfItsOrderOnlyWhatChangesIt) {
   SceneObject& parent = SceneObject::Create("parent");
   SceneObject& child = SceneObject::Create("child", &parent);

@@ -1,6 +1,5 @@
-#include "engine/picture/Font.h"
-
 #include "engine/core/Describe.h"
+#include "engine/picture/Font.h"
 #include "engine/picture/WorldText.h"
 #include "support/GameTest.h"
 

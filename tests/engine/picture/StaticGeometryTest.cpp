@@ -1,9 +1,8 @@
-#include "engine/picture/StaticGeometry.h"
-
 #include "engine/core/Describe.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/picture/SkinnedRenderer.h"
+#include "engine/picture/StaticGeometry.h"
 #include "engine/picture/Visibility.h"
 #include "support/GameTest.h"
 

@@ -65,6 +65,9 @@ GAME_TEST(Label, FitsItsTextAsItIsTold) {
   EXPECT_EQ(label.PrintedSize().y, label.PrintedSize().x / 11.5f);
   EXPECT_EQ(size(Overflow::Cut, 1), (Vector2{200, 20}));
 
+  EXPECT_EQ(label.FittingEnd("one two three four"), "one two three four");
+  EXPECT_EQ(label.FittingEnd("one two three four five"), " two three four five");
+
   label.overflow = Overflow::Grow;
   label.text = "new";
   Steps(1);

@@ -198,4 +198,24 @@ GAME_TEST(Anchors, FollowTheScreenAndOtherWidgets) {
   EXPECT_EQ(frame.height, 100);
 }
 
+GAME_TEST(Panel, TakesItsWidgetsOutOfViewWhenItFades) {
+  Interface ui;
+  SceneObject& window = SceneObject::Create("window", &ui.root.object);
+  window.SetLayer(Interface::layer);
+  Panel& inner = window.Add<Panel>();
+  Widget& widget = ui.Add("widget", {}, 100, 100, &window);
+  std::vector<bool> notices;
+  widget.onVisible.Add(widget, [&](bool isVisible) { notices.push_back(isVisible); });
+  Steps(1);
+  for (float* alpha : {&inner.alpha, &ui.panel.alpha}) {
+    *alpha = 0;
+    Steps(1);
+    EXPECT_FALSE(widget.IsVisible());
+    *alpha = 1;
+    Steps(1);
+    EXPECT_TRUE(widget.IsVisible());
+  }
+  EXPECT_EQ(notices, (std::vector<bool>{true, false, true, false, true}));
+}
+
 }  // namespace
