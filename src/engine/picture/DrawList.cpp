@@ -73,8 +73,8 @@ std::vector<const DrawList::Batch*> DrawList::Batches() {
   Batch* last = nullptr;
   std::size_t count = 0;
   for (Batch* batch : sorted) {
-    const bool isAlike = last && last->mesh == batch->mesh && last->material == batch->material &&
-                         last->isMirrored == batch->isMirrored;
+    const bool isAlike =
+        last && last->mesh == batch->mesh && last->material == batch->material && last->isMirrored == batch->isMirrored;
     if (isAlike) {
       last->instances.insert(last->instances.end(), batch->instances.begin(), batch->instances.end());
     } else {
