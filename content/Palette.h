@@ -19,6 +19,10 @@ inline constexpr Color Yellow = Color::Hex(0xffc83a), Orange = Color::Hex(0xff8b
 inline constexpr Color Pink = Color::Hex(0xff78a8), Violet = Color::Hex(0x9666ea), Blue = Color::Hex(0x3f86f4);
 inline constexpr Color Cyan = Color::Hex(0x2fc4e4), Green = Color::Hex(0x43cc66);
 
+// Panels of the interface, from the back to the front, and what is written on them
+inline constexpr Color Card = Color::Hex(0x323f5e), Key = Color::Hex(0x53658c);
+inline constexpr Color Text = Color::Hex(0xffffff), QuietText = Color::Hex(0xb3c0da);
+
 // People
 inline constexpr Color LightSkin = Color::Hex(0xf3c7a0), DarkSkin = Color::Hex(0xa8744f);
 

@@ -15,8 +15,8 @@ struct Key {
   float time;
   Posture posture;
 };
-/// Runs smoothly through postures. A loop ends with the posture that it began with.
-Movement Through(std::vector<Key> keys, bool isLooping = false);
+/// Runs smoothly through two postures or more.
+Movement Through(std::vector<Key> keys);
 
 /// For a body that the ground does not hold: the legs are told in the hips' axes and turn with them.
 Movement Afloat(Movement movement);

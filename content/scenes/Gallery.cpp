@@ -1,5 +1,6 @@
 #include "content/Palette.h"
 #include "content/picture/Build.h"
+#include "content/scenes/gallery/Hud.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
@@ -125,4 +126,5 @@ SCENE("Gallery") {
   SceneObject& square = SceneObject::Create("square");
   const std::vector<const GalleryStand*> stands = GalleryStand::All();
   for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, *stands[i], i, static_cast<int>(stands.size()));
+  AddGalleryHud();
 }

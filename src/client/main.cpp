@@ -54,8 +54,9 @@ std::string MountContent(const std::string& wantedScene) {
 std::unique_ptr<Services> StartServices(const Options& options) {
   const std::optional<ServiceAddress>& others = options.services;
   auto own = others ? nullptr : Services::ForThisMachine(options.profile);
-  Network::SetServer(others ? *others : own->Address());
-  if (others) Http::TrustHost(others->host);
+  const ServiceAddress& address = others ? *others : own->Address();
+  Network::SetServer(address);
+  Http::SetServer(address);
   return own;
 }
 

@@ -31,11 +31,11 @@ void Frame::Step(float realSeconds) {
   Scenes::Step();
   Clock::Advance(realSeconds);
   Input::Sample(realSeconds);
+  Voices::Advance(realSeconds);
+  Resources::Step();
   Network::Dispatch();
   Http::Step();
   TouchMessages::Step();
-  Voices::Advance(realSeconds);
-  Resources::Step();
 
   while (Clock::BeginPhysicsStep()) {
     Activation::RunStarts();

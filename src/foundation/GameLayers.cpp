@@ -32,4 +32,7 @@ static const LayerTable table(
         // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
         {Water, Of(Car, Boat)},
         {Boat, Of(OtherPlayer, OwnPlayer, Car)},
+        // Widgets stand in the middle of the world, and nobody shall stumble over them.
+        {Interface, Layers::All},
+        {Overlay, Layers::All},
     });

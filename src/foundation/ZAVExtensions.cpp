@@ -3,12 +3,15 @@
 #include <cmath>
 #include <filesystem>
 
+#include "combatants/PlayerBehavior.h"
 #include "engine/device/Screen.h"
+#include "engine/network/NetPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/TypeGame.h"
 #include "foundation/UnixTime.h"
 #include "foundation/ZAVUtils.h"
+#include "match/GameController.h"
 #include "match/Team.h"
 
 namespace {
@@ -50,6 +53,13 @@ Team ZAVExtensions::GetOppositeTeam(Team team) {
 bool ZAVExtensions::IsTeamType(TypeGame type) { return type == TypeGame::TDM || type == TypeGame::Zombie; }
 
 int ZAVExtensions::ToInt(DayOfWeek day) { return day == DayOfWeek::Sunday ? 7 : static_cast<int>(day); }
+
+Ref<PlayerBehavior> ZAVExtensions::NetPlayerToPlayerBehavior(const NetPlayer& player) {
+  if (!GameController::instance) return nullptr;
+  for (const Ref<PlayerBehavior>& character : GameController::instance->listPlayers)
+    if (character && character->netView && character->netView->Owner() == player.Number()) return character;
+  return nullptr;
+}
 
 // --- Texts ---
 

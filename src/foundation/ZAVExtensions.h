@@ -13,6 +13,8 @@
 class BoxCollider;
 class Camera;
 class Material;
+class NetPlayer;
+class PlayerBehavior;
 class Renderer;
 class Tween;
 enum class DayOfWeek : int;
@@ -68,6 +70,8 @@ class ZAVExtensions {
   static bool IsTeamType(TypeGame type);
   /// Monday is 1, Sunday 7.
   static int ToInt(DayOfWeek day);
+  /// That player's character in the match, or none.
+  static Ref<PlayerBehavior> NetPlayerToPlayerBehavior(const NetPlayer& player);
 
   // --- Texts ---
   static std::string ToStringFull(Vector3 vector);

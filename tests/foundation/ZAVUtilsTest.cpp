@@ -1,9 +1,11 @@
 #include "catalogue/Product.h"
+#include "combatants/PlayerBehavior.h"
 #include "controls/CameraSettings.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/localisation/TextTable.h"
+#include "engine/network/NetPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/tweens/Tween.h"
@@ -16,6 +18,7 @@
 #include "foundation/ZAVDebug.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVUtils.h"
+#include "match/GameController.h"
 #include "match/Team.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
@@ -120,6 +123,21 @@ GAME_TEST(ZAVExtensions, CompareAnglesPlacesAndTypes) {
   EXPECT_EQ(ZAVExtensions::GetOppositeTeam(Team::One), Team::Two);
   EXPECT_EQ(ZAVExtensions::GetMaterialName("RAVLO_AK_UP2"), "AK");
   EXPECT_EQ(ZAVExtensions::ToFullString(std::vector<int>{1, 2, 3}), "1 | 2 | 3");
+}
+
+GAME_TEST(ZAVExtensions, NetPlayersHaveACharacterInAMatchAlone) {
+  const NetPlayer& me = NetPlayer::Me();
+  EXPECT_FALSE(ZAVExtensions::NetPlayerToPlayerBehavior(me));
+  GameController& match = SceneObject::Create("match").Add<GameController>();
+  EXPECT_FALSE(ZAVExtensions::NetPlayerToPlayerBehavior(me));
+  for (const int owner : {7, me.Number()}) {
+    SceneObject& object = SceneObject::Create("player");
+    PlayerBehavior& character = object.Add<PlayerBehavior>();
+    character.netView = object.Add<NetView>();
+    character.netView->SetOwnerHere(owner);
+    match.listPlayers.push_back(character);
+  }
+  EXPECT_EQ(ZAVExtensions::NetPlayerToPlayerBehavior(me), match.listPlayers[1]);
 }
 
 GAME_TEST(ZAVExtensions, TweensGetNumbersWithoutGaps) {

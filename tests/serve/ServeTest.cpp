@@ -12,6 +12,7 @@
 #include "engine/network/EnetLink.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestWeb.h"
 
 namespace {
 
@@ -57,10 +58,7 @@ std::string Ask(const ServiceAddress& address, const HttpForm& form) {
   const std::string signature = ToHex(HmacSha1(ServiceKeys::Backend(), form.Body()));
   const auto request =
       Http::Post(address.Web() + "ravlo/action.php", form, {.headers = {{"Authorization", signature}}});
-  while (!request->isDone) {
-    Steps(1);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
+  Finish(request);
   return request->body;
 }
 

@@ -4,15 +4,14 @@
 #include "engine/http/ServiceKeys.h"
 #include "engine/text/Json.h"
 #include "services/Services.h"
+#include "support/Fuzz.h"
 #include "support/GameTest.h"
+#include "support/TestWeb.h"
 
 namespace {
 
 std::string Answer(const std::shared_ptr<HttpRequest>& request) {
-  for (int i = 0; i < 10'000 && !request->isDone; ++i) {
-    Steps(1);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
+  Finish(request);
   return request->HasSucceeded() ? request->body : Join(request->status, " ", request->error);
 }
 
@@ -45,6 +44,13 @@ GAME_TEST(Services, ServeTheBakedConfiguration) {
   const std::string hash = ToHex(Sha1("1.3.3"));
   EXPECT_EQ(Answer(Http::Post(root + "get_files_info.php", form)),
             R"({"roid/CurrentVersion.json":")" + hash + R"(","g/none.json":""})");
+}
+
+TEST(ServedFiles, DamagedListsBreakNothing) {
+  ServedFiles files("", "key");
+  const std::string good = HttpForm().Add("prefix", "zav-config").Add("names", R"(["a.json","Юг","\u0416"])").Body();
+  EXPECT_EQ(files.List(good), R"({"a.json":"","Юг":"","Ж":""})");
+  Fuzz({good, R"(names=["a","b"])", "names=[[],{},1]"}, 100'000, [&](const std::string& form) { files.List(form); });
 }
 
 }  // namespace

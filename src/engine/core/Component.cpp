@@ -10,7 +10,7 @@ DESCRIBE(Component, Object) {}
 
 Component::Component() : object(SceneObject::BeingBuilt()) {}
 
-bool Component::IsActive() const { return _isEnabled && object.IsActive(); }
+bool Component::IsActive() const { return _isEnabled && object.IsActive() && !IsDying(); }
 
 int Component::IndexOnObject() const {
   const auto all = object.Components();

@@ -52,7 +52,7 @@ class Component : public Object {
   /// The component's own switch; see IsActive for what comes of it.
   bool IsEnabled() const { return _isEnabled; }
   void SetEnabled(bool isEnabled);
-  /// Enabled, on an object that is active in its tree.
+  /// Enabled, on an object that is active in its tree, and not dying.
   bool IsActive() const;
   /// Its place among the components of its object.
   int IndexOnObject() const;

@@ -70,6 +70,12 @@ class Event {
   void Add(T* target, void (C::*function)(Parameters...)) {
     Append({target, function});
   }
+  /// From now on the only handler.
+  template <typename T, typename C>
+  void Set(T* target, void (C::*function)(Parameters...)) {
+    Clear();
+    Add(target, function);
+  }
   /// Takes the last equal one; an absent one is no error.
   template <typename T, typename C>
   void Remove(T* target, void (C::*function)(Parameters...)) {

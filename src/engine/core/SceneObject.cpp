@@ -29,6 +29,7 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
   std::unique_ptr<SceneObject> created(new SceneObject);
   SceneObject& self = *created;
   self.name = std::move(name);
+  if (parent) self._layer = parent->_layer;
   PutBelow(std::move(created), parent, parent ? parent->_scene : &Scenes::Current());
   Activation::Update(self);
   return self;

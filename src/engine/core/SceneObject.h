@@ -24,7 +24,7 @@ enum class Follower : uint8_t { Physics, Picture, Widgets, WidgetOrder, Count };
 /// One that belongs to no scene is a template: it can be read, written and copied, and gets no callbacks.
 class SceneObject final : public Object {
  public:
-  /// A new empty object of the active scene, or a child of `parent`.
+  /// A new empty object of the active scene, or a child of `parent` and on the layer of it.
   static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
   /// The root of a new template.
   static SceneObject& CreateTemplate(std::string name);

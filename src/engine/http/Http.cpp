@@ -16,7 +16,7 @@ struct Running {
 
 struct State {
   std::vector<Running> running;
-  std::string trustedHost;
+  ServiceAddress server;
   std::optional<Transfers> transfers;  // its thread starts with the first request
 };
 thread_local State state;
@@ -32,7 +32,7 @@ std::shared_ptr<HttpRequest> Start(const std::string& address, std::optional<std
   const auto request = std::make_shared<HttpRequest>();
   state.running.push_back({request, transfer});
   const std::string host = transfer->PlainHost();
-  if (!host.empty() && !IsThisMachine(host) && host != state.trustedHost) {
+  if (!host.empty() && !IsThisMachine(host) && host != state.server.host) {
     transfer->Fail(host + " may only be asked over https");
     return request;
   }
@@ -56,7 +56,9 @@ std::shared_ptr<HttpRequest> Http::Post(const std::string& address, std::string 
   return Start(address, std::move(body), std::move(options));
 }
 
-void Http::TrustHost(std::string host) { state.trustedHost = std::move(host); }
+void Http::SetServer(ServiceAddress address) { state.server = std::move(address); }
+
+std::string Http::Server() { return state.server.Web(); }
 
 void Http::Step() {
   std::erase_if(state.running, [](const Running& running) {

@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/network/ServiceAddress.h"
+
 class HttpForm;
 
 /// A request on its way, then its answer. It changes only between frames. Whoever lets go of it abandons it.
@@ -37,8 +39,10 @@ class Http {
   static std::shared_ptr<HttpRequest> Post(const std::string& address, const HttpForm& form, HttpOptions options = {});
   static std::shared_ptr<HttpRequest> Post(const std::string& address, std::string body, HttpOptions options = {});
 
-  /// Without encryption only this machine is asked, and the host that the player chose himself.
-  static void TrustHost(std::string host);
+  /// The game's own servers. They and this machine are the only ones that are asked without encryption.
+  static void SetServer(ServiceAddress address);
+  /// The root of their addresses, with "/" at the end.
+  static std::string Server();
 
  private:
   friend class Frame;

@@ -99,13 +99,21 @@ class PhysicsWorld {
   template <typename Visit>
   static void Search(const btDbvtNode* node, const btDbvtVolume& within, Visit& visit) {
     if (!node || !Intersect(node->volume, within)) return;
-    if (node->isleaf()) return visit(*static_cast<ColliderPart*>(node->data));
+    if (node->isleaf()) {
+      auto& part = *static_cast<ColliderPart*>(node->data);
+      if (!part.collider.IsDying()) visit(part);
+      return;
+    }
     Search(node->childs[0], within, visit);
     Search(node->childs[1], within, visit);
   }
   template <typename Visit>
   static void Search(const btDbvtNode& node, const RayWay& way, float& length, Visit& visit) {
-    if (node.isleaf()) return visit(*static_cast<ColliderPart*>(node.data), length);
+    if (node.isleaf()) {
+      auto& part = *static_cast<ColliderPart*>(node.data);
+      if (!part.collider.IsDying()) visit(part, length);
+      return;
+    }
     const float first = way.Enters(node.childs[0]->volume), second = way.Enters(node.childs[1]->volume);
     const int nearer = second < first;
     if (std::min(first, second) <= length) Search(*node.childs[nearer], way, length, visit);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int pixelSize = 48;
 constexpr int reach = 8;  // pixels around a letter that know their distance from it: room for outlines
-constexpr char32_t missing = U'□';
+constexpr char32_t missing = U'?';
 
 /// Latin and Cyrillic with their marks, punctuation, and the signs that texts of a game use.
 constexpr std::pair<char32_t, char32_t> ranges[] = {

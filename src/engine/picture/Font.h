@@ -29,7 +29,7 @@ class Font : public Asset {
   static constexpr int textureWidth = 1024;
 
   const Ref<Texture>& GetTexture() const { return _texture; }
-  /// For one that the font lacks, the sign that stands for it.
+  /// For one that the font lacks, a question mark.
   const Glyph& GlyphOf(char32_t character) const;
 
   /// From the bytes of a font file, with the letters that we need. Answers whether they were one; a broken file is

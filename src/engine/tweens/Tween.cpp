@@ -9,6 +9,7 @@
 #include "engine/core/Failures.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
+#include "engine/widgets/Widget.h"
 
 namespace {
 
@@ -59,6 +60,8 @@ Vector3 With(Vector3 v, Axis axis, float value) {
   return v;
 }
 
+bool IsGone(const Ref<Object>& object) { return !object || object->IsDying(); }
+
 }  // namespace
 
 // --- One tween ---
@@ -69,7 +72,11 @@ Tween::Tween(const Ref<Object>& subject, float seconds)
 Tween& Tween::Delay(float seconds) { return _delay = seconds, *this; }
 Tween& Tween::Ease(::Ease ease) { return _ease = ease, *this; }
 Tween& Tween::Ease(Curve curve) { return _curve = std::move(curve), *this; }
-Tween& Tween::Loop(int count, LoopType type) { return _loops = count, _loopType = type, *this; }
+Tween& Tween::Loop(int count, LoopType type) {
+  _loops = count < 0 ? Endless : std::max(count, 1);
+  _loopType = type;
+  return *this;
+}
 Tween& Tween::RealTime() {
   const double elapsed = Now() - _since;
   _isRealTime = true;
@@ -92,7 +99,7 @@ Tween& Tween::OnKill(const Ref<Object>& owner, std::function<void()> handler) {
 double Tween::Now() const { return _isRealTime ? Clock::RealTime() : Clock::GameTime(); }
 
 void Tween::Step() {
-  if (!_subject || (_hasTarget && !_target)) return Silence();
+  if (IsGone(_subject) || (_hasTarget && IsGone(_target))) return Silence();
   bool hasFailed = true, hasArrived = false;
   Contain({_subject.Get(), "tween"}, [&] {
     hasArrived = Advance();
@@ -109,7 +116,7 @@ bool Tween::Advance() {
 
   const bool isLast = _seconds <= 0 || (_loops != Endless && elapsed >= static_cast<double>(_seconds) * _loops);
   Write(Share(static_cast<float>(elapsed / _seconds), isLast));
-  if (_onStep.owner) _onStep.run();
+  if (_onStep.IsDue()) _onStep.run();
   return isLast;
 }
 
@@ -124,8 +131,8 @@ float Tween::Share(float passes, bool isLast) const {
 void Tween::End(bool isComplete) {
   if (_isOver) return;
   Silence();
-  for (const Handler* handler : {isComplete ? &_onComplete : nullptr, &_onKill})
-    if (handler && handler->owner) Contain({handler->owner.Get(), "tween"}, handler->run);
+  if (isComplete && _onComplete.IsDue()) Contain({_onComplete.owner.Get(), "end of a tween"}, _onComplete.run);
+  if (_onKill.IsDue()) Contain({_onKill.owner.Get(), "end of a tween"}, _onKill.run);
 }
 
 void Tween::Silence() {
@@ -184,6 +191,11 @@ void Tweens::KillAll() {
 }
 int Tweens::RunningCount() {
   return std::ranges::count_if(tweens, [](const auto& tween) { return !tween->_isOver; });
+}
+
+Tween& Tweens::Alpha(Widget& widget, float end, float seconds) {
+  return Value(
+      widget, [&widget] { return widget.color.a; }, [&widget](float alpha) { widget.color.a = alpha; }, end, seconds);
 }
 
 // --- Poses ---

@@ -12,6 +12,7 @@
 #include "engine/tweens/Ease.h"
 
 class SceneObject;
+class Widget;
 
 /// What each pass after the first does: start again, go back and forth, or go on from where the last one ended.
 NAMED_ENUM(LoopType, Restart = 0, Yoyo = 1, Incremental = 2);
@@ -70,9 +71,10 @@ class Tween : public Object {
 
  private:
   friend class Tweens;
-  struct Handler {
+  struct Callback {
     Ref<Object> owner;
     std::function<void()> run;
+    bool IsDue() const { return owner && !owner->IsDying(); }
   };
 
   virtual void ReadStart() = 0;
@@ -101,7 +103,7 @@ class Tween : public Object {
   bool _isRealTime = false;
   bool _hasBegun = false;
   bool _isOver = false;
-  Handler _onStep, _onComplete, _onKill;
+  Callback _onStep, _onComplete, _onKill;
 };
 
 /// Starts tweens and ends them. All running ones step once a frame, in the order in which they were started.
@@ -133,6 +135,8 @@ class Tweens {
                       float seconds) {
     return Start<decltype(end)>(subject, std::move(get), std::move(set), std::move(end), seconds);
   }
+
+  static Tween& Alpha(Widget& widget, float end, float seconds);
 
   // --- Poses; the object is their target unless they are given another ---
   static Tween& Position(SceneObject& object, Vector3 end, float seconds);

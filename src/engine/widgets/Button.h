@@ -17,7 +17,7 @@ class Button : public Component {
   Ref<Widget> target;  // takes the colours and, a sprite, the pictures; else the widget on the same object does
   std::optional<Color> normalColor;  // else that which the target has when the button wakes
   Color pressedTint{0.75f, 0.75f, 0.75f, 1};
-  Color disabledTint{0.5f, 0.5f, 0.5f, 1};
+  Color disabledTint{0.7f, 0.7f, 0.7f, 0.45f};  // what stands on the target fades with it
   std::string normalSprite, pressedSprite, disabledSprite;  // an empty one leaves the picture as it is
   bool showsPresses = true;                                 // off where other code calls Show
   bool staysPressed = false;                                // also when the finger leaves

@@ -55,6 +55,8 @@ Database::Database(const std::filesystem::path& file) {
   const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &connection);
   _connection = {connection, &sqlite3_close};
   if (result != SQLITE_OK) throw std::runtime_error("The database " + file.string() + " cannot be opened.");
+  if (!file.empty())
+    std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   sqlite3_busy_timeout(connection, 2000);
   Row("PRAGMA journal_mode = WAL", {});  // a killed server leaves whole records
 }

@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <semaphore>
 #include <stdexcept>
 
 #include "engine/core/Log.h"
@@ -13,6 +14,23 @@ namespace {
 
 constexpr std::size_t largestPost = 64 << 10;
 constexpr int mostPerSecond = 200;  // from one address
+
+/// While it is full nobody else is let in: the system holds some back and refuses the rest.
+class BoundedQueue : public httplib::TaskQueue {
+ public:
+  void enqueue(std::function<void()> task) override {
+    _places.acquire();
+    _threads.enqueue([this, task = std::move(task)] {
+      task();
+      _places.release();
+    });
+  }
+  void shutdown() override { _threads.shutdown(); }
+
+ private:
+  std::counting_semaphore<> _places{200};
+  httplib::ThreadPool _threads{8};
+};
 
 /// Counts the requests of each address in the second that runs.
 class RateLimit {
@@ -34,6 +52,7 @@ class RateLimit {
 
 struct WebService::Host {
   Host(Backend& backend, ServedFiles& files) {
+    server.new_task_queue = [] { return new BoundedQueue; };
     server.set_payload_max_length(largestPost);
     server.set_keep_alive_max_count(1);  // a kept connection would hold a thread
     // The default would share the port with another server.
@@ -45,6 +64,16 @@ struct WebService::Host {
       if (limit.Allows(request.remote_addr)) return httplib::Server::HandlerResponse::Unhandled;
       response.status = 429;
       return httplib::Server::HandlerResponse::Handled;
+    });
+
+    // The default tells the caller what failed, with the names of files.
+    server.set_exception_handler([](const httplib::Request&, httplib::Response& response, std::exception_ptr failure) {
+      response.status = 500;
+      try {
+        std::rethrow_exception(failure);
+      } catch (const std::exception& what) {
+        Log::Error("A file could not be served: ", what.what());
+      }
     });
 
     const auto act = [&backend](const httplib::Request& request, httplib::Response& response) {

@@ -1,87 +1,53 @@
-#include <httplib.h>
-
 #include "engine/core/Routine.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "support/GameTest.h"
+#include "support/TestWeb.h"
 
 namespace {
 
-/// A web server that answers as the tests need it.
-class OddServer {
- public:
-  OddServer() {
-    _server.Post("/echo", [](const httplib::Request& request, httplib::Response& answer) {
-      answer.set_content(request.get_header_value("Authorization") + "|" + request.body, "text/plain");
-    });
-    _server.Get("/large", [](const auto&, httplib::Response& answer) {
-      answer.set_content(std::string(100'000, '\0'), "application/octet-stream");
-    });
-    _server.Get("/silent", [this](const auto&, httplib::Response&) {
-      while (!_isEnding) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    });
-    _port = _server.bind_to_any_port("127.0.0.1");
-    _thread = std::thread([this] { _server.listen_after_bind(); });
-    while (!_server.is_running()) std::this_thread::yield();
-  }
-  ~OddServer() {
-    _isEnding = true;
-    _server.stop();
-    _thread.join();
-  }
-  std::string At(const std::string& path) const { return Join("http://127.0.0.1:", _port, path); }
-
- private:
-  httplib::Server _server;
-  int _port = 0;
-  std::atomic<bool> _isEnding = false;
-  std::thread _thread;
-};
-
-void Finish(const std::shared_ptr<HttpRequest>& request) {
-  for (int i = 0; i < 10'000 && !request->isDone; ++i) {
-    Steps(1);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  ASSERT_TRUE(request->isDone);
-}
-
 GAME_TEST(Http, PostsAFormAndItsHeaders) {
-  const OddServer server;
+  TestWeb web;
+  web.Answer("/action.php", {.body = "12"});
   HttpForm form;
   form.Add("action", "create_player").Add("name", "Юра & Co+").Add("rank", 7);
-  const auto request = Http::Post(server.At("/echo"), form, {.headers = {{"Authorization", "abc"}}});
+  const auto request = Http::Post(web.At("/action.php"), form, {.headers = {{"Authorization", "abc"}}});
   EXPECT_FALSE(request->isDone);
   EXPECT_EQ(request->status, -1);
   Finish(request);
   EXPECT_TRUE(request->HasSucceeded()) << request->error;
-  EXPECT_EQ(request->body, "abc|" + form.Body());
+  EXPECT_EQ(request->body, "12");
+  EXPECT_EQ(web.Asked().at(0).authorization, "abc");
   const HttpForm::Fields fields{{"action", "create_player"}, {"name", "Юра & Co+"}, {"rank", "7"}};
-  EXPECT_EQ(HttpForm::Read(form.Body()), fields);
+  EXPECT_EQ(HttpForm::Read(web.Asked().at(0).body), fields);
 }
 
-Routine Load(std::string address, int* size) {
+Routine Load(std::string address, std::string* body) {
   const auto request = Http::Get(address);
   co_await request;
-  *size = static_cast<int>(request->body.size());
+  *body = request->body;
 }
 
 GAME_TEST(Http, ARoutineWaitsForBytes) {
-  const OddServer server;
-  int size = 0;
-  const RoutineHandle routine = Routines::Start(nullptr, Load(server.At("/large"), &size));
+  TestWeb web;
+  const std::string bytes = std::string(100'000, '\0') + "\xff";
+  web.Answer("/bytes", {.body = bytes});
+  std::string body;
+  const RoutineHandle routine = Routines::Start(nullptr, Load(web.At("/bytes"), &body));
   for (int i = 0; i < 10'000 && routine.IsRunning(); ++i) {
     Steps(1);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
-  EXPECT_EQ(size, 100'000);
+  EXPECT_TRUE(body == bytes);
 }
 
 GAME_TEST(Http, TellsWhyThereIsNoAnswer) {
-  const OddServer server;
-  const auto missing = Http::Get(server.At("/missing"));
-  const auto large = Http::Get(server.At("/large"), {.sizeLimit = 99'999});
-  const auto silent = Http::Get(server.At("/silent"), {.silenceLimit = 1});
+  TestWeb web;
+  web.Answer("/large", {.body = std::string(100'000, 'a')});
+  web.Answer("/silent", {.isSilent = true});
+  const auto missing = Http::Get(web.At("/missing"));
+  const auto large = Http::Get(web.At("/large"), {.sizeLimit = 99'999});
+  const auto silent = Http::Get(web.At("/silent"), {.silenceLimit = 1});
   const auto closed = Http::Get("http://127.0.0.1:1/");
   const auto open = Http::Get("http://127.example.com/");  // unencrypted, to another machine
   const auto file = Http::Get("file:///etc/hostname");
@@ -98,9 +64,10 @@ GAME_TEST(Http, TellsWhyThereIsNoAnswer) {
 }
 
 GAME_TEST(Http, AGameEndsWithoutWaitingForAnswers) {
-  const OddServer server;
-  Http::Get(server.At("/silent"));
-  const auto kept = Http::Get(server.At("/silent"));
+  TestWeb web;
+  web.Answer("/silent", {.isSilent = true});
+  Http::Get(web.At("/silent"));
+  const auto kept = Http::Get(web.At("/silent"));
   Steps(3);
 }
 

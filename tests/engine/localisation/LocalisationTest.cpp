@@ -1,7 +1,9 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/localisation/Localisation.h"
+#include "engine/localisation/LocalisedLabel.h"
 #include "engine/localisation/TextTable.h"
 #include "engine/store/Preferences.h"
+#include "engine/widgets/Label.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -42,4 +44,24 @@ GAME_TEST(Localisation, TurnsTextsOfTheOtherDirectionRound) {
   MakeTexts();
   EXPECT_EQ(Localisation::Translate("Greeting", true), "(World 12) םולש");
   EXPECT_EQ(Localisation::Translate("Common/Win", true), "Victory");
+}
+
+GAME_TEST(LocalisedLabel, FollowsTheLanguageAndItsTerm) {
+  MakeTexts();
+  SceneObject& object = SceneObject::Create("label");
+  Label& label = object.Add<Label>();
+  label.text = "as authored";
+  LocalisedLabel& localised = object.Add<LocalisedLabel>();
+  EXPECT_EQ(label.text, "as authored");
+  localised.SetTerm("Common/Win");
+  EXPECT_EQ(label.text, "Victory");
+  object.SetActive(false);
+  Localisation::SetLanguage("Russian");
+  EXPECT_EQ(label.text, "Victory");
+  object.SetActive(true);
+  EXPECT_EQ(label.text, "Победа");
+  Localisation::SetLanguage(english);
+  EXPECT_EQ(label.text, "Victory");
+  localised.SetTerm("Common/Nothing");
+  EXPECT_EQ(label.text, "as authored");
 }

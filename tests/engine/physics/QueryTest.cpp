@@ -36,6 +36,10 @@ GAME_TEST(Ray, PassesWhatItStartsInAndSeesEveryChangeAtOnce) {
   EXPECT_FALSE(Physics::CastRay({}, {0, 0, 1}, Infinity, Layers::None));
   wall.object.SetLayer(17);
   EXPECT_EQ(sees(), "nothing") << "a layer that queries without a mask leave out";
+  wall.object.SetLayer(0);
+  Destroy(wall.object);
+  EXPECT_EQ(sees(), "nothing") << "destroyed, though its last callbacks are still due";
+  EXPECT_TRUE(Physics::OverlapSphere({0, 0, 9}, 1).empty());
 }
 
 GAME_TEST(Ray, TellsPlaceNormalAndDistance) {

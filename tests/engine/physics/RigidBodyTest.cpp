@@ -112,7 +112,7 @@ class Rocket : public Component {
     object.Find<Collider>()->SetTrigger(true);
     if (std::exchange(hasExploded, true)) return;
     ++explosions;
-    Destroy(Ref(object));
+    Destroy(object, 0.01f);  // the blast lasts
   }
   bool hasExploded = false;
 };

@@ -1,0 +1,75 @@
+#include "benchmarks/Bench.h"
+#include "engine/Frame.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetRoot.h"
+
+namespace {
+
+Font& MakeFont() {
+  auto& font = Resources::Create<Font>();
+  for (char32_t c = ' '; c < 0x460; ++c) font.glyphs[c] = {{0, 0, 0.4f, 0.7f}, {}, 0.5f};
+  font.distances.resize(Font::textureWidth);
+  font.Loaded();
+  return font;
+}
+
+Atlas& MakeAtlas() {
+  auto& atlas = Resources::Create<Atlas>();
+  auto& texture = Resources::Create<Texture>();
+  texture.Resize(64, 64);
+  atlas.texture = texture;
+  atlas.parts["card"] = {{0, 0, 64, 64}, {16, 16, 16, 16}};
+  return atlas;
+}
+
+/// 500 cards with a text on each, as in a long list. Answers the texts.
+std::vector<Ref<Label>> FillScreen() {
+  SceneObject& root = SceneObject::Create("interface");
+  root.Add<WidgetRoot>();
+  root.Add<Panel>();
+  auto& camera = SceneObject::Create("camera").Add<Camera>();
+  camera.isOrthographic = true;
+  camera.nearDistance = -5;
+
+  Font& font = MakeFont();
+  Atlas& atlas = MakeAtlas();
+  std::vector<Ref<Label>> labels;
+  for (int i = 0; i < 500; ++i) {
+    SceneObject& card = SceneObject::Create("card", &root);
+    card.SetLocalPosition({i % 20 * 64.0f - 640, i / 20 * 30.0f - 375, 0});
+    auto& sprite = card.Add<Sprite>();
+    sprite.atlas = atlas;
+    sprite.sprite = "card";
+    sprite.filling = Filling::Sliced;
+    sprite.width = 60;
+    sprite.height = 28;
+    auto& label = SceneObject::Create("text", &card).Add<Label>();
+    label.font = font;
+    label.text = Join("Player ", i);
+    label.fontSize = 10;
+    label.width = 56;
+    label.height = 20;
+    labels.push_back(label);
+  }
+  Frame::Step(0);
+  return labels;
+}
+
+BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.2) {
+  FillScreen();
+  return Milliseconds([] { Frame::Step(0); });
+}
+
+BENCH("frame with 1,000 widgets on screen, 20 texts changed", "ms", 1) {
+  const auto labels = FillScreen();
+  int count = 0;
+  return Milliseconds([&] {
+    for (int i = 0; i < 20; ++i) labels[i * 25]->text = Join("Score ", ++count);
+    Frame::Step(0);
+  });
+}
+
+}  // namespace

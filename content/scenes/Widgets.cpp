@@ -1,0 +1,91 @@
+#include "content/Builder.h"
+#include "content/ui/Icons.h"
+#include "content/ui/Ui.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/WidgetRoot.h"
+
+/// Every word of content/ui/Ui.h in a window, and every icon.
+namespace {
+
+SceneObject& AddInterface() {
+  Camera& camera = SceneObject::Create("camera").Add<Camera>();
+  camera.object.SetPosition({0, 0, -5});
+  camera.isOrthographic = true;
+  camera.nearDistance = 0;
+  camera.farDistance = 10;
+  camera.layers = 1 << 8;
+  camera.background = Palette::Water;
+
+  SceneObject& root = SceneObject::Create("interface");
+  AddInterfacePanel(root);
+  root.Add<WidgetRoot>();
+  return root;
+}
+
+void AddButtons(Area area) {
+  AddLabel(area.CutTop(22, 6), "Buttons", TextLook::Small, Alignment::Left);
+  auto row = area.CutTop(54, 8).Columns(2);
+  AddButton(row[0], "Play", ButtonLook::Main, "play");
+  AddButton(row[1], "Accept", ButtonLook::Good);
+  row = area.CutTop(54, 8).Columns(2);
+  AddButton(row[0], "Settings", ButtonLook::Plain, "settings");
+  AddButton(row[1], "Leave", ButtonLook::Danger);
+  row = area.CutTop(54, 8).Columns(2);
+  Button& pressed = AddButton(row[0], "Pressed", ButtonLook::Main);
+  pressed.normalSprite = "button_pressed";
+  pressed.normalColor = Palette::Yellow * pressed.pressedTint;
+  AddButton(row[1], "Disabled", ButtonLook::Main).SetEnabled(false);
+  row = area.CutTop(54, 8).Columns(5);
+  for (int i = 0; i < 5; ++i) AddIconButton(row[i], std::array{"home", "shop", "people", "chat", "trophy"}[i]);
+}
+
+void AddControls(Area area) {
+  AddLabel(area.CutTop(22, 6), "Controls", TextLook::Small, Alignment::Left);
+  AddSlider(area.CutTop(40)).value = 0.6f;
+  AddInput(area.CutTop(54), "Write something");
+  auto row = area.CutTop(44).Columns(2);
+  const Choice sound = AddCheckBox(row[0], "Sound");
+  sound.selected.SetActive(true);
+  sound.notSelected.SetActive(false);
+  AddCheckBox(row[1], "Music");
+  AddBar(area.CutTop(22), Palette::Green).value = 0.8f;
+  AddBar(area.CutTop(22), Palette::Red).value = 0.3f;
+}
+
+void AddPlayers(const Area& area) {
+  const List list = AddList(area, 64);
+  for (int i = 1; i <= 12; ++i) {
+    Area item = AddListItem(list, Join("player ", i));
+    AddIcon(item.CutLeft(40), i % 3 ? "person" : "crown", i % 3 ? Palette::QuietText : Palette::Yellow);
+    AddLabel(item.CutRight(70), Join(2100 - i * 83), TextLook::Body, Alignment::Right).color = Palette::Yellow;
+    AddLabel(item, Join("Player ", i), TextLook::Body, Alignment::Left);
+  }
+}
+
+}  // namespace
+
+SCENE("Widgets") {
+  Window window = AddWindow(AddInterface(), "Widgets", {980, 690});
+  const auto tabs = window.content.CutTop(52).Columns(4, 6);
+  for (int i = 0; i < 4; ++i) {
+    const Choice tab = AddTab(tabs[i], std::array{"Everything", "Weapons", "Clothes", "Vehicles"}[i]);
+    tab.selected.SetActive(i == 0);
+    tab.notSelected.SetActive(i != 0);
+  }
+  AddPlayers(window.content.CutRight(330));
+  const auto rows = window.content.Rows(2);
+  AddButtons(rows[0]);
+  AddControls(rows[1]);
+}
+
+SCENE("Icons") {
+  Area icons = AddPanel(AtScreen(AddInterface(), Side::Middle, Side::Middle, {1000, 740}, 0));
+  auto next = Icons().begin();
+  for (const Area& row : icons.Rows(7, 6))
+    for (const Area& cell : row.Columns(13, 6)) {
+      if (next == Icons().end()) return;
+      Area card = AddCard(cell);
+      AddLabel(card.CutBottom(16, 2), next->first, TextLook::Small).maxLines = 1;
+      AddIcon(card, (next++)->first);
+    }
+}

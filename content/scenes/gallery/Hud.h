@@ -1,0 +1,4 @@
+#pragma once
+
+/// What a player sees around the picture in a match, as far as widgets go.
+void AddGalleryHud();

@@ -1,0 +1,302 @@
+#include "content/ui/Ui.h"
+
+#include "engine/localisation/LocalisedLabel.h"
+#include "engine/physics/Collider.h"
+#include "engine/widgets/Anchors.h"
+#include "engine/widgets/PressSound.h"
+#include "engine/widgets/layout/DragForwarder.h"
+
+namespace {
+
+constexpr int interfaceLayer = 8;
+
+template <typename T>
+T& AddWidget(const Area& area, std::string name, const Color& color = Palette::White) {
+  T& widget = area.Add(std::move(name)).Add<T>();
+  widget.width = Rounded(area.rect.width);
+  widget.height = Rounded(area.rect.height);
+  widget.color = color;
+  return widget;
+}
+
+Area Inside(const Widget& widget) {
+  return {widget.object, Vector2{static_cast<float>(widget.width), static_cast<float>(widget.height)}};
+}
+
+/// Room on a background that may be clear without making clear what stands on it.
+Area OnFrame(const Area& area, const std::string& frame, const Color& color) {
+  const Area room = Inside(AddWidget<Widget>(area, frame));
+  AddFrame(room, frame, color);
+  return room;
+}
+
+/// Makes a widget react to fingers.
+Button& MakeButton(Widget& widget) {
+  widget.FitCollider();
+  Button& button = widget.object.Add<Button>();
+  button.target = widget;
+  PressSound& sound = widget.object.Add<PressSound>();
+  sound.clip = Resources::Load<AudioClip>("Sounds/Interface/Press");
+  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
+  return button;
+}
+
+struct ButtonColors {
+  Color face, text;
+};
+ButtonColors ColorsOf(ButtonLook look) {
+  switch (look) {
+    case ButtonLook::Main:
+      return {Palette::Yellow, Palette::Ink};
+    case ButtonLook::Good:
+      return {Palette::Green, Palette::White};
+    case ButtonLook::Danger:
+      return {Palette::Red, Palette::White};
+    default:
+      return {Palette::Key, Palette::White};
+  }
+}
+
+/// A button without anything on it. Its face ends a little above its lower edge.
+Button& AddKey(const Area& area, const std::string& name, ButtonLook look) {
+  Sprite& face = AddFrame(area, "button", ColorsOf(look).face);
+  face.object.name = name;
+  Button& button = MakeButton(face);
+  button.normalSprite = "button";
+  button.pressedSprite = "button_pressed";
+  button.pressedTint = {0.88f, 0.88f, 0.88f, 1};
+  return button;
+}
+
+Area FaceOf(const Button& button) {
+  Area face = Inside(*button.target);
+  face.CutBottom(4, 0);
+  return face.Inset(12, 6);
+}
+
+}  // namespace
+
+// --- Where things stand ---
+
+Panel& AddInterfacePanel(SceneObject& root, int depth) {
+  root.SetLayer(interfaceLayer);
+  Panel& panel = root.Add<Panel>();
+  panel.depth = depth;
+  return panel;
+}
+
+Area AtScreen(SceneObject& parent, Side x, Side y, Vector2 size, float margin) {
+  SceneObject& corner = SceneObject::Create("corner", &parent);
+  const auto anchor = [&](Side side, float length, std::optional<AnchoredSide>& low,
+                          std::optional<AnchoredSide>& high) {
+    if (side == Side::Low) low = {0, margin};
+    else if (side == Side::High) high = {1, -margin};
+    else low = {0.5f, -length / 2};
+  };
+  Widget& frame = corner.Add<Widget>();
+  frame.width = Rounded(size.x);
+  frame.height = Rounded(size.y);
+  Anchors& anchors = corner.Add<Anchors>();
+  anchor(x, size.x, anchors.left, anchors.right);
+  anchor(y, size.y, anchors.bottom, anchors.top);
+  return Inside(frame);
+}
+
+Widget& AddVeil(SceneObject& root) {
+  Sprite& veil = AddFrame({root, Vector2{2000, 1600}}, "plain", Palette::Ink.WithAlpha(0.6f));
+  veil.object.name = "veil";
+  veil.FitCollider();
+  return veil;
+}
+
+Window AddWindow(SceneObject& root, const Caption& title, Vector2 size) {
+  if (!root.Find<Panel>()) AddInterfacePanel(root, 100);
+  AddVeil(root);
+  Widget& frame = AddWidget<Widget>({root, size}, "window");
+  Area room = Inside(frame);
+  AddFrame(room.Inset(-22), "shadow");
+  AddFrame(room, "panel", Palette::Ink);
+  Area head = room.CutTop(64, 0);
+  AddFrame(head, "tab", Palette::Blue);
+  Button& close = AddIconButton(head.CutRight(64, 0).Middle({52, 50}), "close", ButtonLook::Danger);
+  head.CutLeft(64, 0);
+  Label& label = AddLabel(head, title, TextLook::Heading);
+  return {frame.object, room.Inset(20), label, close};
+}
+
+Area AddPanel(const Area& area, const Color& color) { return OnFrame(area, "panel", color).Inset(16); }
+Area AddCard(const Area& area, const Color& color) { return OnFrame(area, "card", color).Inset(10); }
+
+// --- What is seen ---
+
+Label& AddLabel(const Area& area, const Caption& text, TextLook look, Alignment alignment) {
+  Label& label = AddWidget<Label>(area, "label", look == TextLook::Small ? Palette::QuietText : Palette::Text);
+  constexpr std::array sizes{40.0f, 30.0f, 23.0f, 18.0f};
+  label.fontSize = sizes[static_cast<int>(look)];
+  label.alignment = alignment;
+  label.maxLines = look == TextLook::Title || look == TextLook::Heading ? 1 : 0;
+  if (text.isTerm) label.object.Add<LocalisedLabel>().term = text.text;
+  else label.text = text.text;
+  return label;
+}
+
+Sprite& AddIcon(const Area& area, const std::string& icon, const Color& color) {
+  Sprite& sprite = AddWidget<Sprite>(area.Square(), icon, color);
+  sprite.atlas = Resources::Load<Atlas>("Interface/Atlas");
+  sprite.sprite = icon;
+  return sprite;
+}
+
+Sprite& AddFrame(const Area& area, const std::string& frame, const Color& color) {
+  Sprite& sprite = AddWidget<Sprite>(area, frame, color);
+  sprite.atlas = Resources::Load<Atlas>("Interface/Atlas");
+  sprite.sprite = frame;
+  sprite.filling = Filling::Sliced;
+  return sprite;
+}
+
+Image& AddImage(const Area& area, const std::string& texturePath) {
+  Image& image = AddWidget<Image>(area, "image");
+  if (!texturePath.empty()) image.texture = Resources::Load<Texture>(texturePath);
+  return image;
+}
+
+Slider& AddBar(const Area& area, const Color& color) {
+  const Area room = OnFrame(area, "pill", Palette::Ink.WithAlpha(0.7f));
+  Slider& bar = room.parent->Add<Slider>();
+  bar.bar = AddFrame(room.Inset(3), "pill", color);
+  return bar;
+}
+
+Sprite& AddRing(const Area& area, const Color& color) {
+  Sprite& ring = AddIcon(area, "ring", color);
+  ring.filling = Filling::Partly;
+  ring.fillDirection = FillDirection::Clockwise;
+  return ring;
+}
+
+// --- What is touched ---
+
+Button& AddButton(const Area& area, const Caption& text, ButtonLook look, const std::string& icon) {
+  Button& button = AddKey(area, text.text, look);
+  Area face = FaceOf(button);
+  const Color color = ColorsOf(look).text;
+  if (!icon.empty()) AddIcon(face.CutLeft(face.rect.height, 8).Inset(4), icon, color);
+  Label& label = AddLabel(face, text);
+  label.color = color;
+  label.maxLines = 1;
+  return button;
+}
+
+Button& AddIconButton(const Area& area, const std::string& icon, ButtonLook look) {
+  Button& button = AddKey(area, icon, look);
+  AddIcon(FaceOf(button), icon, ColorsOf(look).text);
+  return button;
+}
+
+Button& AddRoundButton(const Area& area, const std::string& icon) {
+  Widget& frame = AddWidget<Widget>(area.Square(), icon);
+  const Area room = Inside(frame);
+  Button& button = MakeButton(frame);
+  button.target = AddIcon(room, "round", Palette::Ink.WithAlpha(0.5f));
+  button.pressedTint = {4, 4, 3, 1.6f};
+  AddIcon(room, "ring", Palette::White.WithAlpha(0.7f));
+  AddIcon(room.Inset(room.rect.width * 0.22f), icon);
+  return button;
+}
+
+Choice AddTab(const Area& area, const Caption& text) {
+  Widget& frame = AddWidget<Widget>(area, text.text);
+  Sprite& notSelected = AddFrame(Inside(frame), "tab", Palette::Card);
+  Sprite& selected = AddFrame(Inside(frame), "tab", Palette::Blue);
+  AddFrame(Inside(selected).CutBottom(5), "plain", Palette::Yellow);
+  AddLabel(Inside(frame).Inset(10, 6), text).maxLines = 1;
+  Button& button = MakeButton(frame);
+  selected.object.SetActive(false);
+  return {button, selected.object, notSelected.object};
+}
+
+Choice AddCheckBox(const Area& area, const Caption& text) {
+  Widget& frame = AddWidget<Widget>(area, text.text);
+  Area room = Inside(frame);
+  const Area box = room.CutLeft(area.rect.height).Middle({38, 38});
+  Sprite& notSelected = AddFrame(box, "card_outline", Palette::QuietText);
+  Sprite& selected = AddFrame(box, "card", Palette::Green);
+  AddIcon(Inside(selected).Inset(5), "check");
+  AddLabel(room, text, TextLook::Body, Alignment::Left);
+  Button& button = MakeButton(frame);
+  selected.object.SetActive(false);
+  return {button, selected.object, notSelected.object};
+}
+
+Slider& AddSlider(const Area& area) {
+  Widget& frame = AddWidget<Widget>(area, "slider");
+  frame.FitCollider();
+  const Area way = Inside(frame).Inset(18, 0).Middle({area.rect.width - 36, 16});
+  Sprite& track = AddFrame(way, "pill", Palette::Card);
+  Slider& slider = frame.object.Add<Slider>();
+  slider.track = track;
+  slider.bar = AddFrame(Inside(track), "pill", Palette::Yellow);
+  slider.handle = AddIcon(Inside(frame).Middle({36, 36}), "dot").object;
+  return slider;
+}
+
+InputField& AddInput(const Area& area, const Caption& hint) {
+  Sprite& back = AddFrame(area, "card", Palette::Card);
+  back.object.name = "input";
+  back.FitCollider();
+  AddFrame(Inside(back), "card_outline", Palette::Key);
+  Label& label = AddLabel(Inside(back).Inset(16, 6), hint, TextLook::Body, Alignment::Left);
+  label.maxLines = 1;
+  InputField& field = back.object.Add<InputField>();
+  field.label = label;
+  return field;
+}
+
+// --- Lists ---
+
+List AddList(const Area& area, float cellHeight, int cellsPerLine) {
+  constexpr float barWidth = 10;
+  Area room = area;
+  const Area side = room.CutRight(barWidth, 8);
+
+  SceneObject& view = room.Add("list");
+  Panel& panel = view.Add<Panel>();
+  panel.depth = room.parent->FindAbove<Panel>()->depth + 1;
+  panel.clips = true;
+  panel.clipSize = room.Size();
+  ScrollView& scroll = view.Add<ScrollView>();
+  scroll.needsOverflow = true;
+
+  // Fingers can also drag the list between its items.
+  SceneObject& back = room.Add("list background");
+  back.Add<BoxCollider>().SetSize({room.rect.width, room.rect.height, 0});
+  back.Add<DragForwarder>().view = scroll;
+
+  const Vector2 cell{room.rect.width / cellsPerLine, cellHeight};
+  SceneObject& items = SceneObject::Create("items", &view);
+  items.SetLocalPosition({(cell.x - room.rect.width) / 2, (room.rect.height - cell.y) / 2, 0});
+  Grid& grid = items.Add<Grid>();
+  grid.cellWidth = cell.x;
+  grid.cellHeight = cell.y;
+  grid.cellsPerLine = cellsPerLine;
+
+  Sprite& track = AddFrame(side, "pill", Palette::Card);
+  track.object.name = "scroll bar";
+  track.FitCollider();
+  ScrollBar& bar = track.object.Add<ScrollBar>();
+  bar.isVertical = true;
+  bar.handle = AddFrame(Inside(track), "pill", Palette::QuietText).object;
+  scroll.verticalBar = bar;
+  return {scroll, grid, bar};
+}
+
+Area AddListItem(const List& list, const std::string& name) {
+  constexpr float margin = 4;
+  const Area cell(list.grid.object, Vector2{list.grid.cellWidth - 2 * margin, list.grid.cellHeight - 2 * margin});
+  Sprite& card = AddFrame(cell, "card", Palette::Card);
+  card.object.name = name;
+  card.FitCollider();
+  card.object.Add<DragForwarder>().view = list.view;
+  return Inside(card).Inset(10, 6);
+}

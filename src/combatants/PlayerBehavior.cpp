@@ -1,0 +1,5 @@
+#include "combatants/PlayerBehavior.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(PlayerBehavior, SynchronizedGameObject) {}

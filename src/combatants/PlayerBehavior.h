@@ -1,0 +1,6 @@
+#pragma once
+
+#include "net/SynchronizedGameObject.h"
+
+/// The character of a player.
+class PlayerBehavior : public SynchronizedGameObject {};

@@ -1,0 +1,33 @@
+#include "engine/localisation/LocalisedLabel.h"
+
+#include "engine/core/Describe.h"
+#include "engine/localisation/Localisation.h"
+#include "engine/widgets/Label.h"
+
+DESCRIBE(LocalisedLabel, Component) {
+  field("term", &LocalisedLabel::term);
+  field("label", &LocalisedLabel::label);
+}
+
+void LocalisedLabel::Wake() {
+  if (!label) label = object.Find<Label>();
+  if (label) _authoredText = label->text;
+}
+
+void LocalisedLabel::OnEnable() {
+  Localisation::OnChange().Add(this, &LocalisedLabel::Translate);
+  Translate();
+}
+
+void LocalisedLabel::OnDisable() { Localisation::OnChange().Remove(this, &LocalisedLabel::Translate); }
+
+void LocalisedLabel::SetTerm(std::string newTerm) {
+  term = std::move(newTerm);
+  if (IsActive()) Translate();
+}
+
+void LocalisedLabel::Translate() {
+  if (!label) return;
+  const std::string text = Localisation::Translate(term);
+  label->text = text.empty() ? _authoredText : text;
+}

@@ -1,0 +1,29 @@
+#include "foundation/animations/ButtonMover.h"
+
+#include "engine/core/Clock.h"
+#include "engine/tweens/Tween.h"
+#include "engine/widgets/Sprite.h"
+
+DESCRIBE(ButtonMover, Component) {
+  field("timeScale", &ButtonMover::timeScale);
+  field("timeMove", &ButtonMover::timeMove);
+  field("EndPosition", &ButtonMover::EndPosition);
+  field("sprite", &ButtonMover::sprite);
+}
+
+void ButtonMover::Wake() { sprite->object.SetActive(false); }
+
+Routine ButtonMover::Mover() {
+  object.SetPosition({});
+  sprite->object.SetActive(true);
+  float clock = 0;
+  do {
+    co_await NextFrame();
+    clock += Clock::FrameTime();
+    object.SetLocalScale(Vector3::One * Clamp01(clock / timeScale));
+  } while (clock < timeScale);
+  co_await Seconds(0.2);
+  Tweens::Position(object, EndPosition, timeMove);
+  co_await Seconds(timeMove);
+  object.SetActive(false);
+}

@@ -1,0 +1,32 @@
+#include "foundation/languages/FontChanger.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/picture/Font.h"
+#include "engine/widgets/Label.h"
+
+DESCRIBE(FontChanger, Component) {
+  field("parentObject", &FontChanger::parentObject);
+  field("wantedFont", &FontChanger::wantedFont);
+  operation("ChangeFonts", &FontChanger::ChangeFonts);
+}
+
+std::vector<Ref<Label>> FontChanger::GetLabels() const {
+  if (parentObject) {
+    Log::Info("Getting label from: ", parentObject->name);
+    return parentObject->FindAllBelow<Label>(Among::All);
+  }
+  Log::Info("Getting label from all scene");
+  return Scenes::FindAll<Label>(Among::All);
+}
+
+void FontChanger::ChangeFonts() {
+  if (!wantedFont) return Log::Error("Set wanted font!");
+  const auto labels = GetLabels();
+  if (labels.empty()) return Log::Error("Can't find labels!");
+  for (const auto& label : labels) {
+    if (label->font == wantedFont) continue;
+    Log::Info("Changing font on: ", label->object.name);
+    label->font = wantedFont;
+  }
+  Log::Info("Done!");
+}

@@ -1,0 +1,38 @@
+#include "foundation/languages/LocalizeObject.h"
+
+#include "engine/picture/Renderer.h"
+#include "foundation/languages/LocalizationManager.h"
+#include "foundation/languages/SwitchLanguage.h"
+
+DESCRIBE(LocalizeObject, Component) {
+  field("enPlane", &LocalizeObject::enPlane);
+  field("ruPlane", &LocalizeObject::ruPlane);
+  field("lookAt", &LocalizeObject::lookAt);
+}
+
+void LocalizeObject::Start() {
+  OnChangeLanguage();
+  SwitchLanguage::onChangeLanguage.Add(this, &LocalizeObject::OnChangeLanguage);
+}
+
+void LocalizeObject::OnDestroy() { SwitchLanguage::onChangeLanguage.Remove(this, &LocalizeObject::OnChangeLanguage); }
+
+void LocalizeObject::OnChangeLanguage() {
+  const bool isEnglish = LocalizationManager::IsEnglish();
+  if (enPlane) enPlane->SetActive(isEnglish);
+  if (ruPlane) ruPlane->SetActive(!isEnglish);
+}
+
+void LocalizeObject::Update() {
+  if (!lookAt) return;
+  for (const auto& plane : {enPlane, ruPlane})
+    if (plane) plane->LookAt(lookAt->Position());
+}
+
+void LocalizeObject::SetA(float alpha) {
+  for (const auto& plane : {enPlane, ruPlane}) {
+    const auto renderer = plane ? plane->Find<Renderer>() : nullptr;
+    if (renderer && !renderer->materials.empty() && renderer->materials.front())
+      renderer->materials.front()->colors["_Color"].a = alpha;
+  }
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+
+class MissionBase;
+
+/// Runs the story missions.
+class ManagerMissions : public Component {
+ public:
+  std::vector<Ref<MissionBase>> startedMission;
+
+  static thread_local Ref<ManagerMissions> instance;
+
+  void LocalizeMissionText();
+
+  void Wake() override;
+  void OnDestroy() override;
+};

@@ -1,0 +1,70 @@
+#include "support/TestWeb.h"
+
+#include <httplib.h>
+
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "engine/http/Http.h"
+#include "support/GameTest.h"
+
+struct TestWeb::Host {
+  Host() {
+    const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
+      const Reply reply = Take(request);
+      while (reply.isSilent && !isEnding) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+      response.status = reply.status;
+      response.set_content(reply.body, "text/plain");
+    };
+    server.Get("/.*", answer);
+    server.Post("/.*", answer);
+    server.set_keep_alive_max_count(1);
+    port = server.bind_to_any_port("127.0.0.1");
+    thread = std::thread([this] { server.listen_after_bind(); });
+    while (!server.is_running()) std::this_thread::yield();
+  }
+  ~Host() {
+    isEnding = true;
+    server.stop();
+    thread.join();
+  }
+
+  Reply Take(const httplib::Request& request) {
+    const std::lock_guard lock(mutex);
+    asked.push_back({request.path, request.body, request.get_header_value("Authorization")});
+    const auto reply = replies.find(request.path);
+    return reply == replies.end() ? Reply{.status = 404} : reply->second;
+  }
+
+  httplib::Server server;
+  int port = 0;
+  std::atomic<bool> isEnding = false;
+  std::mutex mutex;
+  std::map<std::string, Reply> replies;
+  std::vector<Request> asked;
+  std::thread thread;
+};
+
+TestWeb::TestWeb() : _host(std::make_unique<Host>()) {}
+TestWeb::~TestWeb() = default;
+
+void TestWeb::Answer(const std::string& path, Reply reply) {
+  const std::lock_guard lock(_host->mutex);
+  _host->replies[path] = std::move(reply);
+}
+
+std::vector<TestWeb::Request> TestWeb::Asked() const {
+  const std::lock_guard lock(_host->mutex);
+  return _host->asked;
+}
+
+std::string TestWeb::At(const std::string& path) const { return Join("http://127.0.0.1:", _host->port, path); }
+
+void Finish(const std::shared_ptr<HttpRequest>& request) {
+  for (int i = 0; i < 10'000 && !request->isDone; ++i) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  ASSERT_TRUE(request->isDone);
+}

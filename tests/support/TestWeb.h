@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct HttpRequest;
+
+/// A web server that answers as a test tells it, and notes what it was asked.
+///
+///   TestWeb web;
+///   web.Answer("/action.php", {.body = "12"});
+///   …                                              // the game asks web.At("/action.php")
+///   EXPECT_EQ(web.Asked().back().body, "action=…");
+class TestWeb {
+ public:
+  struct Reply {
+    int status = 200;
+    std::string body;
+    bool isSilent = false;  // takes the request and never answers
+  };
+  struct Request {
+    std::string path;
+    std::string body;
+    std::string authorization;
+  };
+
+  TestWeb();
+  ~TestWeb();
+
+  /// From now on; every other path is answered with 404.
+  void Answer(const std::string& path, Reply reply);
+  std::vector<Request> Asked() const;
+  std::string At(const std::string& path) const;
+
+ private:
+  struct Host;
+  std::unique_ptr<Host> _host;
+};
+
+/// Steps the game until the answer is there.
+void Finish(const std::shared_ptr<HttpRequest>& request);
