@@ -49,7 +49,7 @@ class ServeProgram {
     const auto path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "serve";
     _output = popen(("exec " + path.string() + " 127.0.0.1:0 & echo $!; wait").c_str(), "r");
     char line[200] = "";
-    _process = std::atoi(std::fgets(line, sizeof line, _output));
+    _process = ReadInt(std::fgets(line, sizeof line, _output)).value();  // never 0, which would end this program too
     const std::string says = std::fgets(line, sizeof line, _output);
     port = static_cast<uint16_t>(std::atoi(says.substr(says.rfind(':') + 1).c_str()));
   }
