@@ -1,9 +1,8 @@
-#include "net/SynchronizedGameObject.h"
-
 #include "engine/core/Describe.h"
 #include "engine/core/Resources.h"
 #include "engine/network/TransformView.h"
 #include "foundation/settings.h"
+#include "net/SynchronizedGameObject.h"
 #include "support/TestRooms.h"
 
 namespace {
