@@ -51,14 +51,17 @@ struct RoomService::Host {
     if (packet->referenceCount == 0) enet_packet_destroy(packet);
   }
 
-  void Serve() {
+  /// Says how many messages there were.
+  int Serve() {
     constexpr uint32_t longestWait = 5;
     ENetEvent event;
+    int count = 0;
     int hasEvent = enet_host_service(host, &event, longestWait);
     server.Advance(SteadySeconds() - start);
-    for (; hasEvent > 0; hasEvent = enet_host_check_events(host, &event)) Take(event);
+    for (; hasEvent > 0; hasEvent = enet_host_check_events(host, &event), ++count) Take(event);
     enet_host_flush(host);
     if (server.Time() >= nextCheck) GiveUpTheSilent();
+    return count;
   }
 
   void Take(const ENetEvent& event) {
@@ -94,10 +97,9 @@ RoomService::RoomService(const std::string& address, uint16_t port, double silen
   enet_socket_get_address(_host->host->socket, &own);
   _port = own.port;
   _thread = std::thread([this] {
-    while (!_isEnding) {
-      _host->Serve();
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // what comes close together leaves together
-    }
+    constexpr int busy = 50;
+    while (!_isEnding)  // after a short rest, what comes close together leaves together
+      if (_host->Serve() < busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   });
 }
 
