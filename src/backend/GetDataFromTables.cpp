@@ -99,6 +99,5 @@ void GetDataFromTables::SetProductData(Product& product, const TableParser::Tabl
   }
   if (auto* consumable = dynamic_cast<ProductComsumable*>(&product))
     Fill(ConsumableColumns(*consumable), products, product.id);
-  if (auto* wearable = dynamic_cast<ProductWearable*>(&product))
-    Fill(WearableColumns(*wearable), products, product.id);
+  if (auto* wearable = dynamic_cast<ProductWearable*>(&product)) Fill(WearableColumns(*wearable), products, product.id);
 }

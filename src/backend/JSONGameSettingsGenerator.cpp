@@ -18,8 +18,7 @@ std::string List(const std::vector<T>& list, std::string (*write)(const T&)) {
 }
 
 std::string WriteMap(const MapSettings& map) {
-  return Row("/", map.mapName, map.maxPlayersCount, map.minPlayersCount, map.playerRespawnTime,
-             map.availableAtBoiler) +
+  return Row("/", map.mapName, map.maxPlayersCount, map.minPlayersCount, map.playerRespawnTime, map.availableAtBoiler) +
          Row("$", map.availableAtLevel);
 }
 std::string WriteMode(const GameTypeAndSettings& mode) {

@@ -101,9 +101,9 @@ Routine JSONManager::RefreshFiles(std::vector<std::string> addresses) {
   for (const std::string& url : addresses) names.push_back(ServerPath(url));
   if (names.empty()) co_return;
 
-  const auto request = Http::Post(
-      URLs::pathToServer() + "get_files_info.php",
-      HttpForm().Add("app_version", ":").Add("prefix", "zav-config").Add("names", WriteJson(names)));
+  const auto request =
+      Http::Post(URLs::pathToServer() + "get_files_info.php",
+                 HttpForm().Add("app_version", ":").Add("prefix", "zav-config").Add("names", WriteJson(names)));
   co_await request;
   const auto hashes = request->HasSucceeded() ? ReadJson(request->body) : std::nullopt;
   if (!hashes || !hashes->is_object()) co_return;

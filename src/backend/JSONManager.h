@@ -42,7 +42,7 @@ class JSONManager : public Component {
 
   bool _isTimeKnown = false;
   int _serverTime = 0;
-  double _receivedAt = 0;   // in real time
-  int _returns = 0;         // from the background
+  double _receivedAt = 0;  // in real time
+  int _returns = 0;        // from the background
   RoutineHandle _refresh;
 };

@@ -33,11 +33,10 @@ namespace {
 constexpr int longestName = 19;
 
 /// By their numbers on the backend.
-constexpr TypeGame modes[] = {TypeGame::Offline,       TypeGame::Lobby,     TypeGame::TDM,
-                              TypeGame::deathmath,     TypeGame::race,      TypeGame::tanks,
-                              TypeGame::Zombie,        TypeGame::normal,    TypeGame::CopsAndRobbers,
-                              TypeGame::SkyBlock,      TypeGame::Boostball, TypeGame::Critterra,
-                              TypeGame::WalkingRobots, TypeGame::MechdropV2, TypeGame::Brawlfields};
+constexpr TypeGame modes[] = {TypeGame::Offline,        TypeGame::Lobby,      TypeGame::TDM,        TypeGame::deathmath,
+                              TypeGame::race,           TypeGame::tanks,      TypeGame::Zombie,     TypeGame::normal,
+                              TypeGame::CopsAndRobbers, TypeGame::SkyBlock,   TypeGame::Boostball,  TypeGame::Critterra,
+                              TypeGame::WalkingRobots,  TypeGame::MechdropV2, TypeGame::Brawlfields};
 
 /// The number of the mode that others see the player in.
 int GetGameModeNumber() {

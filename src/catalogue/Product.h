@@ -15,8 +15,8 @@ class Product : public Asset {
   MoneyType priceIn = MoneyType::Cash;
   int price = 0;
   RareType rare = RareType::Common;
-  int level = 0;         // its tier
-  float sortWeight = 0;  // smaller ones stand first in the shop
+  int level = 0;             // its tier
+  float sortWeight = 0;      // smaller ones stand first in the shop
   float maxDurability = -1;  // 0 and less: it never wears out
   int maxFixPrice = 500;
   MoneyType fixPriceMoneyType = MoneyType::Cash;
