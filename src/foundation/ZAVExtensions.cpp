@@ -57,7 +57,7 @@ int ZAVExtensions::ToInt(DayOfWeek day) { return day == DayOfWeek::Sunday ? 7 : 
 Ref<PlayerBehavior> ZAVExtensions::NetPlayerToPlayerBehavior(const NetPlayer& player) {
   if (!GameController::instance) return nullptr;
   for (const Ref<PlayerBehavior>& character : GameController::instance->listPlayers)
-    if (character && character->netView && character->netView->Owner() == player.Number()) return character;
+    if (character && character->netView() && character->netView()->Owner() == player.Number()) return character;
   return nullptr;
 }
 

@@ -133,8 +133,8 @@ GAME_TEST(ZAVExtensions, NetPlayersHaveACharacterInAMatchAlone) {
   for (const int owner : {7, me.Number()}) {
     SceneObject& object = SceneObject::Create("player");
     PlayerBehavior& character = object.Add<PlayerBehavior>();
-    character.netView = object.Add<NetView>();
-    character.netView->SetOwnerHere(owner);
+    character._netView = object.Add<NetView>();
+    character._netView->SetOwnerHere(owner);
     match.listPlayers.push_back(character);
   }
   EXPECT_EQ(ZAVExtensions::NetPlayerToPlayerBehavior(me), match.listPlayers[1]);
