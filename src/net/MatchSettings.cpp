@@ -1,6 +1,8 @@
 #include "net/MatchSettings.h"
 
 #include "engine/core/Describe.h"
+#include "match/GameController.h"
+#include "match/RoomTimer.h"
 #include "match/Team.h"
 
 DESCRIBE_RECORD(GameTypeRulesSettings::TimeRespawnByTimeRoudn) {
@@ -43,7 +45,7 @@ DESCRIBE(MatchSettings, Asset) {
 
 namespace {
 
-int RuleOr(const std::optional<GameTypeRulesSettings>& rule, int GameTypeRulesSettings::* value, int otherwise) {
+int RuleOr(const std::optional<GameTypeRulesSettings>& rule, int GameTypeRulesSettings::*value, int otherwise) {
   return rule && (*rule).*value != -1 ? (*rule).*value : otherwise;
 }
 
@@ -67,4 +69,27 @@ bool MatchSettings::StaticCameraMode() const {
 const std::vector<GameTypeRulesSettings::TeamTimeRespawn>& MatchSettings::ListTimeRespawnByTeam() const {
   const bool hasRule = ruleSettings && !ruleSettings->listTimeRespawnByTeam.empty();
   return hasRule ? ruleSettings->listTimeRespawnByTeam : _listTimeRespawnByTeam;
+}
+
+// --- Waiting for the respawn ---
+
+namespace {
+
+/// Of the round; other types have no such clock.
+float TimeLeft() {
+  const TypeGame type = GameController::instance ? GameController::instance->curTypeGame : TypeGame::none;
+  const bool hasClock = type == TypeGame::deathmath || type == TypeGame::TDM || type == TypeGame::Zombie;
+  return hasClock && RoomTimer::instance ? RoomTimer::instance->GetTime() : 0;
+}
+
+}  // namespace
+
+float MatchSettings::GetTimeForRespawn(Team team) const {
+  const float left = TimeLeft();
+  float time = -1;
+  for (const auto& table : ListTimeRespawnByTeam())
+    if (table.team == team)
+      for (const auto& step : table.timeRespawn)
+        if (step.timeRound <= left) time = step.timeRespawn;
+  return time;
 }

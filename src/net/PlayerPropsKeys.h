@@ -24,10 +24,10 @@ struct PlayerPropsKeys {
   static constexpr std::string_view hasWeapon = "hasWeap";                  // bool
 
   // --- His vehicles; ids are numbers of views ---
-  static constexpr std::string_view isInCar = "inCar";       // bool
-  static constexpr std::string_view carWeAreInId = "aCarId";  // int32_t
-  static constexpr std::string_view hasCar = "hasCar";       // bool: his own stands in the level
-  static constexpr std::string_view privateCarId = "carId";  // int32_t
+  static constexpr std::string_view isInCar = "inCar";              // bool
+  static constexpr std::string_view carWeAreInId = "aCarId";        // int32_t
+  static constexpr std::string_view hasCar = "hasCar";              // bool: his own stands in the level
+  static constexpr std::string_view privateCarId = "carId";         // int32_t
   static constexpr std::string_view privateCarPosition = "carPos";  // Vector3
   static constexpr std::string_view privateCarRotation = "carRot";  // Quaternion
   static constexpr std::string_view carSkin = "carSkin";            // text

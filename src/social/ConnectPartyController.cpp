@@ -1,0 +1,7 @@
+#include "social/ConnectPartyController.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(ConnectPartyController, Component) {}
+
+thread_local Ref<ConnectPartyController> ConnectPartyController::instance;
