@@ -5,3 +5,4 @@
 DESCRIBE(ConnectPartyController, Component) {}
 
 thread_local Ref<ConnectPartyController> ConnectPartyController::instance;
+thread_local std::string ConnectPartyController::partyID;

@@ -9,6 +9,8 @@
 class ConnectPartyController : public Component {
  public:
   static thread_local Ref<ConnectPartyController> instance;
+  /// The party's id on the backend; empty outside of one.
+  static thread_local std::string partyID;
 
   std::vector<std::string> listGroupPlayerId;  // all members, by the backend's ids
 

@@ -10,6 +10,7 @@ class FriendsController : public Component {
  public:
   static thread_local Ref<FriendsController> instance;
 
+  std::vector<std::string> FriendsIds;                // on the backend
   std::vector<std::string> IdsFrinedsInviteToBattle;  // marked for an invitation
 
   void InviteFriendToBattle([[maybe_unused]] const std::vector<std::string>& ids) {}
