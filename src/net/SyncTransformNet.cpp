@@ -129,7 +129,6 @@ void SyncTransformNet::GoToward(const MovementHistoryEntry& snapshot, float shar
   if (!snapshot.isStampGround) AssignPosition(snapshot.playerPos);
   else if (std::exchange(_currentTimeJump, snapshot.timeStamp) != snapshot.timeStamp)
     AssignForcePosition(snapshot.playerPos);
-  if (_currentStateSync == StateSync::Default)
-    object.SetPosition(Lerp(object.Position(), _desiredPosition, share));
+  if (_currentStateSync == StateSync::Default) object.SetPosition(Lerp(object.Position(), _desiredPosition, share));
   object.SetRotation(Lerp(object.Rotation(), snapshot.playerRot, share));
 }

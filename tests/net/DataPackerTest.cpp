@@ -1,6 +1,6 @@
-#include "net/DataPacker.h"
-
 #include <gtest/gtest.h>
+
+#include "net/DataPacker.h"
 
 namespace {
 
