@@ -11,7 +11,7 @@ int GetNumberOfBits(int max) { return max > 0 ? std::bit_width(static_cast<uint3
 
 DataPacker::DataPacker(int size) : _words(size) {}
 
-DataPacker::DataPacker(const std::vector<int32_t>& words) : _words(words.begin(), words.end()) {}
+DataPacker::DataPacker(std::initializer_list<int32_t> words) : _words(words.begin(), words.end()) {}
 
 int DataPacker::Take(int width) {
   if (_index + width > std::ssize(_words) * 32) throw std::out_of_range("there are more fields than words for them");

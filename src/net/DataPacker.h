@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <vector>
 
 /// Small numbers and flags, one behind the other in a few words, for state streams. Nothing says where one begins: the
@@ -15,7 +16,7 @@ class DataPacker {
   /// To write into so many words.
   explicit DataPacker(int size);
   /// To read.
-  explicit DataPacker(const std::vector<int32_t>& words);
+  explicit DataPacker(std::initializer_list<int32_t> words);
 
   /// As wide as the maximum needs. A value above it arrives if it fits, else without its higher bits.
   void PackInt(int value, int max);
