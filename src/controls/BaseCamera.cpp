@@ -58,9 +58,7 @@ bool BaseCamera::ApplyRecoil() {
 
 // --- The rig ---
 
-Ref<SceneObject> BaseCamera::pivot() {
-  return CameraSettings::instance ? CameraSettings::instance->pivot : nullptr;
-}
+Ref<SceneObject> BaseCamera::pivot() { return CameraSettings::instance ? CameraSettings::instance->pivot : nullptr; }
 Ref<SceneObject> BaseCamera::dinamicPivot() { return CameraSettings::instance->dinamicPivot; }
 Ref<SceneObject> BaseCamera::pivotShake() { return CameraSettings::instance->pivotShake; }
 Ref<SceneObject> BaseCamera::pivotZoom() { return CameraSettings::instance->pivotZoom; }
