@@ -15,32 +15,26 @@ class AudioClip;
 class BaseWeapon;
 class BuffController;
 class CharacterController;
-class CommonTransformNet;
 class ControllsModifire;
 class EffectDisplayer;
 class EnemyWatcher;
 class EntityBehavior;
 class FreeFallController;
 class IKControl;
+class JetpackBehavior;
 class LootMountManager;
-class NavigationByPoints;
+class NetPlayer;
 class OpticalAIMShower;
-class ParachuteBehavior;
 class PlayerAimBounds;
-class PlayerAreaBehavior;
 class PlayerBuffManager;
-class PlayerDropManager;
 class PlayerInventory;
 class PlayerNick;
 class PlayerOutlineShader;
 class PlayerSpawnPointsManager;
 class PlayerStateController;
 class PlayerTransformNet;
-class PointerPanel;
-class RagdollController;
 class SwitchFPSCamera;
 class ThirdPersonController;
-class VictoryPointSource;
 class WeaponManager;
 class WearableGraphicManager;
 class WearableGraphicSynchronize;
@@ -53,6 +47,9 @@ enum class Team : int;
 /// Each topic below has a source file of its own.
 class PlayerBehavior : public Humanoid {
  public:
+  /// Where a new character waits for its first spawn, and a dead one for the next.
+  static constexpr Vector3 ParkingPlace{0, 1000, 0};
+
   /// The character of whoever plays here; none outside of a match.
   static Ref<PlayerBehavior> MyPlayer();
 
@@ -75,7 +72,6 @@ class PlayerBehavior : public Humanoid {
   Ref<CharacterController> cController;
   Ref<PlayerStateController> playerStateController;
   Ref<PlayerTransformNet> lerpScript;
-  Ref<CommonTransformNet> lerpScriptCommon;
   Ref<WeaponManager> weaponManager;
   Ref<IKControl> ikControl;
   Ref<EffectDisplayer> effectDisplayer;
@@ -85,17 +81,13 @@ class PlayerBehavior : public Humanoid {
   Ref<LootMountManager> productMountManager;
   Ref<WearableGraphicManager> wearableGraphicManager;
   Ref<WearableGraphicSynchronize> wearableGraphicSynchronize;
-  Ref<PlayerAreaBehavior> areaBehavior;
   Ref<PlayerAimBounds> aimBounds;
   Ref<OpticalAIMShower> opticalAimer;
   Ref<PlayerNick> playerNickLableScript;
   Ref<ZAVShadow> playerShadow;
   Ref<FreeFallController> freeFallController;
   Ref<SwitchFPSCamera> fpsCamera;
-  Ref<RagdollController> myRagdoll;  // of the last death
   Ref<PlayerOutlineShader> playerOutlineShader();
-  Ref<PlayerDropManager> DropManager();
-  Ref<VictoryPointSource> victoryPointSource();
   Ref<ControllsModifire> iamStair();
   Ref<PlayerSpawnPointsManager> SpawnPointsManager();
 
@@ -127,14 +119,10 @@ class PlayerBehavior : public Humanoid {
   /// "-1" while nobody knows it.
   std::string GetIdParticipant() const;
   bool StartPVPInProps() const;
-  /// Joins the list of the match's players.
-  void setName(const std::string& name);
   void StartCheckAnimationMove();
-  void UpdateParty();
 
   /// What the player tells the others about himself. Each leaves with the next batch of his properties.
   static void ClearProps();
-  static void UpdateWearingPropsHashtable();
   static void UpdateCarProps(bool isInCar, int vehicleId);
 
   void Init() override;
@@ -146,8 +134,6 @@ class PlayerBehavior : public Humanoid {
   void Update() override;
 
   // --- Sides and leadership (PlayerBehaviorRules.cpp) ---
-  Color partyColor{1, 0, 1, 1};
-  Ref<PointerPanel> pointer;   // to a party mate out of view
   double becomeLeaderTime = 0;  // 0: does not lead
 
   Team localTeam() const { return _localTeam; }
@@ -162,8 +148,6 @@ class PlayerBehavior : public Humanoid {
   void SetImLeader(bool isLeader);
   /// Has more points than everybody else.
   static bool IsLeader(const PlayerBehavior& player);
-  void SetTeammateIcons();
-  void InitPointer();
 
   void SetIsImmortal(bool isImmortal) override;
 
@@ -192,9 +176,8 @@ class PlayerBehavior : public Humanoid {
   void SetCurrentCar(const Ref<EntityBehavior>& car);
   bool IsDriver() const;
   static bool IsMyCurrentVehicle(const Ref<EntityBehavior>& vehicle);
-  void GetOutOfCar(bool withAnimation) override;
 
-  // --- Ground, water and shooting room (PlayerBehaviorSurroundings.cpp) ---
+  // --- Ground and water (PlayerBehaviorSurroundings.cpp) ---
   LayerMask checkGroundTypeLayers = Layers::None;
   LayerMask checkHeadInWaterMesh = Layers::None;
   LayerMask canShootHereLayerMask = Layers::None;
@@ -206,19 +189,19 @@ class PlayerBehavior : public Humanoid {
   float traveledDistanceInWater = 0;
 
   bool isGrounded() const { return _isGrounded; }
-  void SetIsGrounded(bool isGrounded);
+  void SetIsGrounded(bool value);
   bool inWater() const { return _inWater; }
-  void SetInWater(bool inWater);
+  void SetInWater(bool value);
   bool onLadder() const { return _onLadder; }
-  void SetOnLadder(bool onLadder);
+  void SetOnLadder(bool value);
   bool inParom() const { return _inParom; }
-  void SetInParom(bool inParom);
+  void SetInParom(bool value);
   void CheckGroundType();
   void CheckGroundTypeNotMine();
   /// From two units above the feet down to it; -1 in the water and out of its reach.
   float GetDistanceToWater() const;
 
-  // --- Weapon in hand (PlayerBehaviorSurroundings.cpp) ---
+  // --- Weapon in hand (PlayerBehaviorWeapon.cpp) ---
   bool isShootingFromButton = false;
   bool isShootingFromCharge = false;
   bool isForceChangeWeapon = false;
@@ -229,7 +212,7 @@ class PlayerBehavior : public Humanoid {
 
   /// He wants to shoot, and can.
   bool isShooting() const;
-  void SetIsShooting(bool isShooting);
+  void SetIsShooting(bool value);
   /// What the others see of it.
   bool isShootingFlow() const;
   bool CanIShootHere() const { return _canShootHere; }
@@ -245,7 +228,7 @@ class PlayerBehavior : public Humanoid {
   void StartAdditionalAiming(bool from3DTouch);
   void StopAdditionalAiming();
 
-  // --- Skins (PlayerBehaviorSurroundings.cpp) ---
+  // --- Skins (PlayerBehaviorWeapon.cpp) ---
   void SetSkinFromProps(const std::string& skinId);
   /// The others see it too.
   void ChangeSkin(const std::string& skinId);
@@ -259,7 +242,6 @@ class PlayerBehavior : public Humanoid {
   float minSqrDistance() const { return minDistance * minDistance; }
   /// Asks the match to take over what his properties say, as soon as they are there.
   void UpdatePlayer();
-  static void ImmediateUpdate(PlayerBehavior& player);
 
   // --- Hits (PlayerBehaviorDamage.cpp) ---
   int reduceArmorProcent = 0;  // what body armour and helmet take off
@@ -268,10 +250,8 @@ class PlayerBehavior : public Humanoid {
   using Humanoid::GetDamage;
   void GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                  std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) override;
-  void SetHealth(int health) override;
-  void SetArmor(int armor) override;
-  void SetIsDead(bool isDead) override;
-  int GetBodyHeight() const override;
+  void SetHealth(int value) override;
+  void SetIsDead(bool value) override;
   Vector3 GetPositionForChargeHit() const override;
   /// Written on the killer's device, for the events that follow a kill.
   void SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, WeaponTypeSpecific weaponTypeFromRPC,
@@ -284,7 +264,7 @@ class PlayerBehavior : public Humanoid {
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
   int Points() const { return _points; }
-  void SetPoints(int points);
+  void SetPoints(int value);
   int RoundScore() const { return _roundScore; }
   void SetRoundScore(int score) { _roundScore = score; }
   /// Off, each remembers whether it was on.
@@ -333,7 +313,6 @@ class PlayerBehavior : public Humanoid {
   bool enableJetpackUse = true;
   LayerMask collisionLayerForDive = Layers::None;
   Ref<AudioClip> soundJump;
-  Event<> onPlayerLanded;
 
   void ActivateJetpack();
   void DeactivateJetpack();
@@ -352,40 +331,46 @@ class PlayerBehavior : public Humanoid {
   void SwitchFPSCameraMode(bool isEnabled);
 
  private:
-  // Setting up
-  void initOfflinePlayer();
-  void initPlayerObject();
+  Ref<NetPlayer> Owner() const;
+  /// In some modes nobody goes on foot.
+  static bool StartsInVehicle();
   void FindOwnParts();
+  static void MoveToLayerOfOthers(SceneObject& part);
+  void OnChangeWeapon(const Ref<BaseWeapon>& weapon);
   void DisconnectNet();
   Routine UpdatePropsInEditor();
 
-  // Every frame
-  void UpdateMine();
-  void CountDownResurrection();
-  void CountDistance();
-  void ManageOtherWaitingRessuractionState();
-  void KillByLastDamager();
-  void RefreshWaterState();
-  bool HasShootingRoom() const;
-  bool LiesWithMelee(const BaseWeapon& weapon) const;
-
+  static bool IsPartyMate(const PlayerBehavior& player);
+  static void ElectLeader();
   void ImmortalOutlineChangeColor();
-  void AddToActualPlayer();
-  void AddToIgnoredPlayer();
+
+  void UpdateMine();
+  void CountDistance();
+  void RefreshWaterState();
+  Ref<BaseWeapon> Weapon() const;
+  bool LiesWithMelee() const;
+  bool HasShootingRoom() const;
+  Ref<JetpackBehavior> Jetpack() const;
   Routine SearchClosePlayers();
   Routine UpdateFromProps();
-  Routine WaitAfterSpawn();
-  Routine RespawnCoroutine();
+
+  void HurtDowned(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
+                  std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId);
+  void CountDownResurrection();
+  void ManageOtherWaitingRessuractionState();
+  void KillByLastDamager();
+  void ResetEffects();
+  void DieHere(int killerView);
+  void CountKill(int killerView);
   Routine CheckMovementAfterDead();
-  Routine Dive();
+  void ResetMovement();
+  void RespawnHere();
+  Routine WaitAfterSpawn();
 
   Ref<PlayerOutlineShader> _playerOutlineShader;
-  Ref<PlayerDropManager> _dropManager;
-  Ref<VictoryPointSource> _victoryPointSource;
   Ref<ControllsModifire> _iamStair;
   Ref<PlayerSpawnPointsManager> _spawnPointsManager;
   Ref<EntityBehavior> _currentCar;
-  Ref<NavigationByPoints> playerParomNavigation;
 
   Team _localTeam{0};
   Team _lastLocalTeam{1};  // a new player counts as of the first team
