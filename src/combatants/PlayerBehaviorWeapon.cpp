@@ -24,11 +24,11 @@ bool PlayerBehavior::isShooting() const {
   const Ref<BaseWeapon> weapon = Weapon();
   const bool isLookingAround = TPSCamera::instance && TPSCamera::instance->IsObserving();
   return _isShooting && weapon && _canShootHere && !isLookingAround && !isForceChangeWeapon && !LiesWithMelee() &&
-         !weapon->IsReloading() && !weaponManager->IsChangingWeapon();
+         !weapon->IsReloading();
 }
 
 void PlayerBehavior::SetIsShooting(bool value) {
-  if (!Weapon() || weaponManager->IsChangingWeapon()) {
+  if (!Weapon()) {
     if (!value) _isShooting = false;
     return;
   }
