@@ -2,7 +2,6 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/ControllsModifire.h"
-#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/JetpackBehavior.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -10,13 +9,11 @@
 #include "combatants/ThirdPersonController.h"
 #include "combatants/WearableGraphicType.h"
 #include "controls/CameraSettings.h"
-#include "controls/ParaboloidJoystickUI.h"
 #include "engine/core/Describe.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/Renderer.h"
 #include "engine/sound/AudioClip.h"
-#include "foundation/FilterBadWorld.h"
 #include "foundation/GameLayers.h"
 #include "foundation/SaveAndLoad.h"
 #include "foundation/settings.h"
@@ -114,7 +111,6 @@ void PlayerBehavior::FindOwnParts() {
   find(lerpScript);
   find(weaponManager);
   find(ikControl);
-  find(effectDisplayer);
   if (playerMesh) mainRenderer = playerMesh->Find<Renderer>();
   eCollider = enemyCollider = object.Descendant("enemyCollider");
 }

@@ -1,4 +1,3 @@
-#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"

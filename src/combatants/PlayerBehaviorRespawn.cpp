@@ -1,5 +1,4 @@
 #include "combatants/ControllsModifire.h"
-#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/LieDownMoveLimiter.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -46,7 +45,6 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   OnStopWaitingResurrection();
   SetCurrentResurrectionHP(100);
   SetIsImmortal(true);
-  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   if (iamStair()) iamStair()->Breack();
   if (isMine()) OnRespawnMyPlayer();
 
