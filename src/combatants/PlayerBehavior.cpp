@@ -214,7 +214,7 @@ void PlayerBehavior::ClearProps() {
   write(Keys::partyId, -1);
   write(Keys::privateCarPosition, Vector3::Zero);
   write(Keys::privateCarRotation, Quaternion(0, 0, 0, 0));
-  for (const auto& [place, number] : MembersOf(WearableGraphicType())) {
+  for (const auto& [place, number] : MembersOf(WearableGraphicType()).All()) {
     write(Join("WearableGraphicMesh", place), {});
     write(Join("WearableGraphicMaterial", place), {});
   }
