@@ -118,8 +118,7 @@ void PlayerBehavior::FindOwnParts() {
 /// Exhibits and what vehicles hit stay where they are.
 void PlayerBehavior::MoveToLayerOfOthers(SceneObject& part) {
   if (!part.IsActiveSelf()) return;
-  if (part.Layer() != GameLayers::ShopCar && part.Layer() != GameLayers::CarHit)
-    part.SetLayer(GameLayers::OtherPlayer);
+  if (part.Layer() != GameLayers::ShopCar && part.Layer() != GameLayers::CarHit) part.SetLayer(GameLayers::OtherPlayer);
   for (const Ref<SceneObject>& child : part.Children()) MoveToLayerOfOthers(*child);
 }
 
@@ -202,11 +201,11 @@ void PlayerBehavior::ClearProps() {
        {Keys::boots, Keys::armor, Keys::carSkin, Keys::defaultWeapon, Keys::hat, Keys::utils, Keys::weapon,
         Keys::itemWeaponExport, Keys::reductionDamageBodyParameters, Keys::reductionDamageHeadParameters})
     write(text, {});
-  for (const std::string_view number : {Keys::carWeAreInId, Keys::netGroupId, Keys::privateCarId, Keys::stackZombieBoost})
+  for (const std::string_view number :
+       {Keys::carWeAreInId, Keys::netGroupId, Keys::privateCarId, Keys::stackZombieBoost})
     write(number, 0);
-  for (const std::string_view flag :
-       {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP, Keys::reductionDamageBodyIsAllWeapon,
-        Keys::reductionDamageHeadIsAllWeapon})
+  for (const std::string_view flag : {Keys::hasCar, Keys::hasWeapon, Keys::isInCar, Keys::startPVP,
+                                      Keys::reductionDamageBodyIsAllWeapon, Keys::reductionDamageHeadIsAllWeapon})
     write(flag, false);
   write(Keys::reductionDamageBodyValuePercent, 0.0f);
   write(Keys::reductionDamageHeadValuePercent, 0.0f);

@@ -105,7 +105,7 @@ class PlayerBehavior : public Humanoid {
   LayerMask collisionLayer = Layers::None;
   std::vector<PlayerCollider> collidersOnPlayer;
   std::vector<Ref<SceneObject>> arrayBonesForRagdoll;
-  std::vector<Ref<SceneObject>> arrGameObjInPlayer;    // shown and hidden with the body
+  std::vector<Ref<SceneObject>> arrGameObjInPlayer;   // shown and hidden with the body
   std::vector<Ref<SceneObject>> _activateMeshForFPS;  // seen from between the own eyes only
 
   // --- Who it is (PlayerBehavior.cpp) ---
@@ -182,7 +182,7 @@ class PlayerBehavior : public Humanoid {
   LayerMask checkHeadInWaterMesh = Layers::None;
   LayerMask canShootHereLayerMask = Layers::None;
   float rayChkGroundTypeDest = 1.25f;
-  float rayLenght = 0.7f;  // the share of the way to the muzzle that must be free while lying
+  float rayLenght = 0.7f;        // the share of the way to the muzzle that must be free while lying
   Ref<SceneObject> playerParom;  // the ferry under the feet
   Vector3 lastPosition;          // a frame ago; zero while unknown
   float traveledDistanceOnFoot = 0;

@@ -10,7 +10,8 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   lastDamagePlayerId = idKiller;
   if (isMine() && idKiller != viewId() && IsTeammate(GameController::instance->FindPlayerViewId(idKiller))) return;
-  if (waitingResurrection) return HurtDowned(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
+  if (waitingResurrection)
+    return HurtDowned(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
   Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
 }
 
@@ -19,7 +20,8 @@ void PlayerBehavior::HurtDowned(float damage, DamageType damageType, int idKille
                                 std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   if (isMine()) SetCurrentResurrectionHP(_currentResurrectionHP - static_cast<int>(damage));
   else if (netView())
-    netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
+    netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount,
+                    weaponId);
 }
 
 void PlayerBehavior::SetHealth(int value) {

@@ -8,7 +8,8 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/WeaponManager.h"
 
-/// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be helped.
+/// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
+/// helped.
 
 bool PlayerBehavior::IsPartyMate(const PlayerBehavior& player) {
   const Ref<PlayerBehavior> me = MyPlayer();
@@ -73,9 +74,7 @@ void PlayerBehavior::CountDownResurrection() {
   if (_currentResurrectionHP < 1) KillByLastDamager();
 }
 
-void PlayerBehavior::KillByLastDamager() {
-  Kill(lastDamagePlayerId, "", Vector3::Zero, false, "Weapon_knuckles", {});
-}
+void PlayerBehavior::KillByLastDamager() { Kill(lastDamagePlayerId, "", Vector3::Zero, false, "Weapon_knuckles", {}); }
 
 void PlayerBehavior::ManageOtherWaitingRessuractionState() {
   if (waitingResurrection == _lastWaitingResurrection) return;

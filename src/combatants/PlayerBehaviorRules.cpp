@@ -95,7 +95,8 @@ void PlayerBehavior::SetCurrentCar(const Ref<EntityBehavior>& car) {
   if (car != _currentCar && isMine()) {  // the own car is drawn before all outlines
     constexpr int queueOfOthers = 2300, queueOfOwn = 2700;
     const Ref<EntityBehavior>& concerned = car ? car : _currentCar;
-    if (auto* drawn = dynamic_cast<CarBehavior*>(concerned.Get())) drawn->SetRenderQueue(car ? queueOfOwn : queueOfOthers);
+    if (auto* drawn = dynamic_cast<CarBehavior*>(concerned.Get()))
+      drawn->SetRenderQueue(car ? queueOfOwn : queueOfOthers);
   }
   _currentCar = car;
 }

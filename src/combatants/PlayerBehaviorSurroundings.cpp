@@ -63,8 +63,7 @@ void PlayerBehavior::CheckGroundTypeNotMine() {
 
 float PlayerBehavior::GetDistanceToWater() const {
   if (_inWater) return -1;
-  const RayHit surface =
-      Physics::CastRay(object.Position() + Vector3::Up * 2, -Vector3::Up, 3, checkHeadInWaterMesh);
+  const RayHit surface = Physics::CastRay(object.Position() + Vector3::Up * 2, -Vector3::Up, 3, checkHeadInWaterMesh);
   return surface && surface.collider->object.tag == "WaterMesh" ? surface.distance : -1;
 }
 

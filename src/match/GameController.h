@@ -18,7 +18,8 @@ class PlayerBehavior;
 class TPSCamera;
 class WeaponManager;
 
-/// The match that is being played; there is none outside of match scenes. Everybody finds the players and vehicles here.
+/// The match that is being played; there is none outside of match scenes. Everybody finds the players and vehicles
+/// here.
 class GameController : public Component {
  public:
   static thread_local Ref<GameController> instance;

@@ -26,8 +26,8 @@ SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
 }
 
 int PlayerSpawnPointsManager::CountOtherPlayers(Vector3 center, float radius) const {
-  return static_cast<int>(std::ranges::count_if(
-      GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& other) {
+  return static_cast<int>(
+      std::ranges::count_if(GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& other) {
         return other && &other->object != &object && Distance(other->object.Position(), center) <= radius;
       }));
 }

@@ -113,7 +113,8 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed) {
   copy.reduceArmorProcent = packed.UnPackInt(MAX_PERCENT);
   copy.reduceHelmetProcent = packed.UnPackInt(MAX_PERCENT);
   const bool isSprinting = packed.UnPackBool();
-  if (isSprinting != _thirdPersonController->needSprintAnimation) _thirdPersonController->SprintAnimationOnline(isSprinting);
+  if (isSprinting != _thirdPersonController->needSprintAnimation)
+    _thirdPersonController->SprintAnimationOnline(isSprinting);
 }
 
 void PlayerTransformNet::ShowStance(PlayerState stance) {

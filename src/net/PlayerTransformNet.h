@@ -8,8 +8,8 @@ class ThirdPersonController;
 enum class PlayerState : int;
 
 /// A player's state stream: where he is, and with it all that changes all the time: health, stance, points, where he
-/// looks. His own copy writes it; the others take it over. They also show his jumps, from the take-off to the very point
-/// where he landed.
+/// looks. His own copy writes it; the others take it over. They also show his jumps, from the take-off to the very
+/// point where he landed.
 class PlayerTransformNet : public SyncTransformNet {
  public:
   Ref<PlayerBehavior> player;  // on the same object, like the next one, if left empty
