@@ -1,0 +1,10 @@
+#pragma once
+
+#include "vehicles/EntityBehavior.h"
+
+/// A helicopter.
+class HelicopterBehavior : public EntityBehavior {
+ public:
+  /// The rotor stands still.
+  void StopAnimationPropeler() {}
+};

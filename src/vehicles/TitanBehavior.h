@@ -1,0 +1,6 @@
+#pragma once
+
+#include "vehicles/EntityBehavior.h"
+
+/// A walking mech.
+class TitanBehavior : public EntityBehavior {};
