@@ -149,7 +149,7 @@ bool CameraZone::IsCompensated(Vector2 movement) const {
   if (compensate) return true;
   const Ref<WalkWindow>& window = WalkWindow::instance;
   return (window && window->joystickWalk && PointApart(window->joystickWalk->position.x, mouseDelta.x)) ||
-         PointApart(JoystickCarControll::joysticPosition.x, mouseDelta.x);
+         PointApart(JoystickCarControll::joysticPosition().x, mouseDelta.x);
 }
 
 void CameraZone::AimByPressure() {
@@ -160,8 +160,8 @@ void CameraZone::AimByPressure() {
 
   if (!allow3dTouch && currentButtonRect.Contains(currentPointerPosition)) return;
   allow3dTouch = true;
-  if (!aim3dTouch || !player->weaponManager || !player->weaponManager->currentWeaponScript) return;
-  if (!player->weaponManager->currentWeaponScript->HaveSight()) player->StartAdditionalAiming(true);
+  if (!aim3dTouch || !player->weaponManager || !player->weaponManager->currentWeaponScript()) return;
+  if (!player->weaponManager->currentWeaponScript()->HaveSight()) player->StartAdditionalAiming(true);
   else if (!OpticalAimHUD::instance->modeAimActive) {
     player->ShowOpticalAimer(true);
     player->animatorWrapper->currentVelocuty = 0;

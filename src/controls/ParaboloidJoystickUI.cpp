@@ -51,10 +51,7 @@ void ParaboloidJoystickUI::OnDisable() {
 }
 
 bool ParaboloidJoystickUI::CanSprint() const {
-  if (GameController::instance) {
-    const TypeGame type = GameController::instance->curTypeGame;
-    if (type != TypeGame::Brawlfields && type != TypeGame::TestScene) return false;
-  }
+  if (GameController::instance && !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return false;
   return _canSprint;
 }
 
