@@ -1,10 +1,9 @@
-#include "net/SyncTransformNet.h"
-
 #include "engine/core/Describe.h"
 #include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
+#include "net/SyncTransformNet.h"
 #include "support/TestRooms.h"
 
 namespace {
