@@ -154,7 +154,8 @@ bool CameraZone::IsCompensated(Vector2 movement) const {
 
 void CameraZone::AimByPressure() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!Input::ReportsPressure() || !CustomiseSettings::Aim3DTouch || !player || player->isDead() || player->inCar) return;
+  if (!Input::ReportsPressure() || !CustomiseSettings::Aim3DTouch || !player || player->isDead() || player->inCar)
+    return;
   if (TPSCamera::instance && TPSCamera::instance->IsObserving()) return;
   if (!OpticalAimHUD::instance || !OpticalAimHUD::instance->canAim) return;
 

@@ -113,8 +113,7 @@ void ParaboloidJoystickUI::PlacePreSprintIcon(Vector2 finger) {
   const Vector3 centre = WidgetRoot::MainCamera()->WorldToScreen(object.Position());
   const float ahead = Distance({centre.x, centre.y}, finger) - target->LocalPosition().Length();
   const Touch* touch = Input::TouchOf(_fingerId);
-  const float height =
-      std::clamp(ahead, 0.0f, radius) + distanceFromNipleToPreSprintIcon + (touch ? touch->radius : 0);
+  const float height = std::clamp(ahead, 0.0f, radius) + distanceFromNipleToPreSprintIcon + (touch ? touch->radius : 0);
   _preSprintIconUI->SetLocalPosition({0, height, 0});
 }
 

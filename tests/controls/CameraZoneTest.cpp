@@ -1,5 +1,4 @@
 #include "controls/CameraZone.h"
-
 #include "controls/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
 #include "hud/WalkWindow.h"

@@ -1,6 +1,5 @@
-#include "controls/TouchButtonDelayed.h"
-
 #include "combatants/PlayerBehavior.h"
+#include "controls/TouchButtonDelayed.h"
 #include "engine/physics/Collider.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
