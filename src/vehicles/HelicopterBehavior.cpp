@@ -2,4 +2,4 @@
 
 #include "engine/core/Describe.h"
 
-DESCRIBE(HelicopterBehavior, EntityBehavior) {}
+DESCRIBE(HelicopterBehavior, Component) {}

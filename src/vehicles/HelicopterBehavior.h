@@ -1,10 +1,11 @@
 #pragma once
 
-#include "vehicles/EntityBehavior.h"
+#include "engine/core/Component.h"
 
-/// A helicopter.
-class HelicopterBehavior : public EntityBehavior {
+/// What makes a vehicle a helicopter.
+class HelicopterBehavior : public Component {
  public:
+  float GetCurrentSpeed() const { return 0; }
   /// The rotor stands still.
   void StopAnimationPropeler() {}
 };

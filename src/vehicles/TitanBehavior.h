@@ -3,4 +3,8 @@
 #include "vehicles/EntityBehavior.h"
 
 /// A walking mech.
-class TitanBehavior : public EntityBehavior {};
+class TitanBehavior : public EntityBehavior {
+ public:
+  bool mainWeaponsShooting = false;  // their triggers are held
+  bool additionalWeaponsShooting = false;
+};
