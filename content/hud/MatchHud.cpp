@@ -99,14 +99,9 @@ SceneObject& AddMatchHud() {
 
   KeyFingers& keys = hud.Add<KeyFingers>();
   const Ref<SceneObject> stick = window.joystickWalk->object;
-  keys.keys = {{"W", stick, {0, 87}},
-               {"S", stick, {0, -87}},
-               {"A", stick, {-87, 0}},
-               {"D", stick, {87, 0}},
-               {"C", crouch._inactiveButton},
-               {"C", crouch._activeButton},
-               {"X", lie._inactiveButton},
-               {"X", lie._activeButton}};
+  keys.keys = {{"W", stick, {0, 87}},      {"S", stick, {0, -87}},        {"A", stick, {-87, 0}},
+               {"D", stick, {87, 0}},      {"C", crouch._inactiveButton}, {"C", crouch._activeButton},
+               {"X", lie._inactiveButton}, {"X", lie._activeButton}};
   keys.view = view.object;
   return hud;
 }

@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/hud/MatchHud.h"
 #include "content/world/Match.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
@@ -207,4 +208,6 @@ SCENE("pvp1_island") {
   BuildHalf(AddPlace(island, "south", {}, 180));
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   BuildHorizon(AddPlace(island, "horizon", {}));
+
+  AddMatchHud();
 }

@@ -11,7 +11,7 @@ DESCRIBE(ButtonJump, TouchButtonDelayed) {}
 
 namespace {
 bool CanJump(const PlayerBehavior& player) {
-  return !player.isDead() && !player.animatorWrapper->InPickUpAnimation() && !player.tController->needStopPlayer;
+  return !player.isDead() && !player.animatorWrapper->InPickUpAnimation && !player.tController->needStopPlayer;
 }
 }  // namespace
 

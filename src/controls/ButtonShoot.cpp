@@ -1,6 +1,5 @@
 #include "controls/ButtonShoot.h"
 
-#include "catalogue/ProductConfig.h"
 #include "combatants/PlayerBehavior.h"
 #include "controls/ButtonPositionLoader.h"
 #include "engine/core/Describe.h"
@@ -33,16 +32,10 @@ void SetShooting(bool isShooting) {
   player->isShootingFromButton = isShooting;
 }
 
-bool HasGrenadeCooldown() {
-  if (!GameController::instance) return false;
-  const TypeGame type = GameController::instance->curTypeGame;
-  return type == TypeGame::deathmath || type == TypeGame::TDM;
-}
-
 }  // namespace
 
 void ButtonShoot::Start() {
-  if (HasGrenadeCooldown() && uiSpriteIconGrenade) {
+  if (uiSpriteIconGrenade && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM)) {
     _colorDefaultIconGrenade = uiSpriteIconGrenade->color;
     DeathMatchGrenadeCooldown::OnUseCooldownGrenade.Add(this, &ButtonShoot::OnUseGranade);
   }
@@ -67,8 +60,6 @@ void ButtonShoot::OnDisable() {
   SetShooting(false);
   TouchButtonDelayed::OnDisable();
 }
-
-void ButtonShoot::OnDestroy() {}
 
 void ButtonShoot::Update() {
   TouchButtonDelayed::Update();
@@ -104,7 +95,7 @@ void ButtonShoot::UpdateTexture(const Ref<ItemBase>& item) {
   };
   const auto* weapon = dynamic_cast<const ItemWeapon*>(item.Get());
   const bool isGrenade = dynamic_cast<const ItemGrenade*>(item.Get());
-  const bool isBareHand = !item || ProductConfig::IsKnuckles(item->Prototype);
+  const bool isBareHand = !item || (item->Prototype && item->Prototype->id.find("knuckles") != std::string::npos);
   if (!isBareHand && !isGrenade && !weapon) return;
 
   object.SetActive(!isGrenade);

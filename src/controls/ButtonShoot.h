@@ -18,7 +18,6 @@ class ButtonShoot : public TouchButtonDelayed {
   void OnEnable() override;
   void OnDisable() override;
   void Update() override;
-  void OnDestroy() override;
 
  protected:
   void SetPressed(bool isDown) override;

@@ -149,19 +149,20 @@ bool CameraZone::IsCompensated(Vector2 movement) const {
   if (compensate) return true;
   const Ref<WalkWindow>& window = WalkWindow::instance;
   return (window && window->joystickWalk && PointApart(window->joystickWalk->position.x, mouseDelta.x)) ||
-         PointApart(JoystickCarControll::joysticPosition.x, mouseDelta.x);
+         PointApart(JoystickCarControll::joysticPosition().x, mouseDelta.x);
 }
 
 void CameraZone::AimByPressure() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!Input::ReportsPressure() || !CustomiseSettings::Aim3DTouch || !player || player->isDead() || player->inCar) return;
+  if (!Input::ReportsPressure() || !CustomiseSettings::Aim3DTouch || !player || player->isDead() || player->inCar)
+    return;
   if (TPSCamera::instance && TPSCamera::instance->IsObserving()) return;
   if (!OpticalAimHUD::instance || !OpticalAimHUD::instance->canAim) return;
 
   if (!allow3dTouch && currentButtonRect.Contains(currentPointerPosition)) return;
   allow3dTouch = true;
-  if (!aim3dTouch || !player->weaponManager || !player->weaponManager->currentWeaponScript) return;
-  if (!player->weaponManager->currentWeaponScript->HaveSight()) player->StartAdditionalAiming(true);
+  if (!aim3dTouch || !player->weaponManager || !player->weaponManager->currentWeaponScript()) return;
+  if (!player->weaponManager->currentWeaponScript()->HaveSight()) player->StartAdditionalAiming(true);
   else if (!OpticalAimHUD::instance->modeAimActive) {
     player->ShowOpticalAimer(true);
     player->animatorWrapper->currentVelocuty = 0;

@@ -23,9 +23,8 @@ void ObserverButton::OnEnable() {
 }
 
 void ObserverButton::HideInOtherModes() {
-  if (!GameController::instance) return;
-  const TypeGame type = GameController::instance->curTypeGame;
-  if (type != TypeGame::Brawlfields && type != TypeGame::TestScene) object.SetActive(false);
+  if (GameController::instance && !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
+    object.SetActive(false);
 }
 
 void ObserverButton::ShowActive(bool isActive) {

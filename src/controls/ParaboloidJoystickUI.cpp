@@ -51,10 +51,7 @@ void ParaboloidJoystickUI::OnDisable() {
 }
 
 bool ParaboloidJoystickUI::CanSprint() const {
-  if (GameController::instance) {
-    const TypeGame type = GameController::instance->curTypeGame;
-    if (type != TypeGame::Brawlfields && type != TypeGame::TestScene) return false;
-  }
+  if (GameController::instance && !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return false;
   return _canSprint;
 }
 
@@ -116,8 +113,7 @@ void ParaboloidJoystickUI::PlacePreSprintIcon(Vector2 finger) {
   const Vector3 centre = WidgetRoot::MainCamera()->WorldToScreen(object.Position());
   const float ahead = Distance({centre.x, centre.y}, finger) - target->LocalPosition().Length();
   const Touch* touch = Input::TouchOf(_fingerId);
-  const float height =
-      std::clamp(ahead, 0.0f, radius) + distanceFromNipleToPreSprintIcon + (touch ? touch->radius : 0);
+  const float height = std::clamp(ahead, 0.0f, radius) + distanceFromNipleToPreSprintIcon + (touch ? touch->radius : 0);
   _preSprintIconUI->SetLocalPosition({0, height, 0});
 }
 

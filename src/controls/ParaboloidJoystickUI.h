@@ -7,9 +7,9 @@ class BoxCollider;
 class Line;
 class Sprite;
 
-/// The stick that the player walks with. Its thumb follows one finger inside a ring; where the mode has a sprint, it may
-/// leave the ring upwards, as far as a parabola, and after a while out there the character sprints, also when the finger
-/// has gone.
+/// The stick that the player walks with. Its thumb follows one finger inside a ring; where the mode has a sprint, it
+/// may leave the ring upwards, as far as a parabola, and after a while out there the character sprints, also when the
+/// finger has gone.
 class ParaboloidJoystickUI : public Component {
  public:
   // --- What it says ---

@@ -6,8 +6,8 @@
 class BoxCollider;
 class Button;
 
-/// Base of the buttons that are played with in a match. A press counts when the finger rests on the button for a moment,
-/// so that a drag of the camera which begins there fires no shot; a quick tap presses it for one frame.
+/// Base of the buttons that are played with in a match. A press counts when the finger rests on the button for a
+/// moment, so that a drag of the camera which begins there fires no shot; a quick tap presses it for one frame.
 class TouchButtonDelayed : public Component {
  public:
   Ref<BoxCollider> buttonCollider;  // its width is the side of the touch square

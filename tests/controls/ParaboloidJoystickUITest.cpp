@@ -1,5 +1,4 @@
 #include "controls/ParaboloidJoystickUI.h"
-
 #include "engine/physics/Collider.h"
 #include "match/GameController.h"
 #include "support/GameTest.h"

@@ -64,8 +64,7 @@ void KeyFingers::Hold(int finger, const SceneObject& control, Vector2 offset) {
   if (IsDown(finger)) return Input::FeedTouch(finger, TouchPhase::Moved, pixel);
   // It comes down where it meets the control: another one may lie over that place.
   if (TouchMessages::HitAt(pixel).object.Get() == &control) Input::FeedTouch(finger, TouchPhase::Began, pixel);
-  else if (const auto reachable = ReachablePoint(control))
-    Input::FeedTouch(finger, TouchPhase::Began, *reachable);
+  else if (const auto reachable = ReachablePoint(control)) Input::FeedTouch(finger, TouchPhase::Began, *reachable);
 }
 
 void KeyFingers::Lift(int finger) {

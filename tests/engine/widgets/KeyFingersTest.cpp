@@ -1,6 +1,5 @@
-#include "engine/widgets/KeyFingers.h"
-
 #include "engine/widgets/Finger.h"
+#include "engine/widgets/KeyFingers.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
 
