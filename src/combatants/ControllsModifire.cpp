@@ -7,6 +7,7 @@
 #include "controls/ParaboloidJoystickUI.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/tweens/Tween.h"
@@ -36,7 +37,7 @@ void ControllsModifire::OnDestroy() {
 
 void ControllsModifire::OnTriggerEnter(Collider& other) {
   FindNeighbours();
-  const SceneObject& stair = other.object;
+  SceneObject& stair = other.object;
   if (stair.tag != "Stair" || behavior->onLadder() || animationPosition || object.Parent()) return;
   if (behavior->isMine() && Faces(stair)) OnStair(true, stair);
 }

@@ -43,7 +43,7 @@ void deadToWater::dead() {
   const Ref<EntityBehavior>& vehicle = match->carScript;
   if (!player.isMine() || !vehicle || vehicle->isDead() || !(player.inCar || player.inHelic)) return;
   if (dynamic_cast<TitanBehavior*>(vehicle.Get())) return;  // walks on
-  if (auto* helicopter = dynamic_cast<HelicopterBehavior*>(vehicle.Get())) helicopter->StopAnimationPropeler();
+  if (const auto helicopter = vehicle->object.Find<HelicopterBehavior>()) helicopter->StopAnimationPropeler();
   vehicle->SetIsDead(true);
   vehicle->inWater = true;
   vehicle->Disable();
