@@ -1,5 +1,6 @@
 #include "combatants/PlayerStateController.h"
 #include "combatants/Walker.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "foundation/settings.h"
 

@@ -3,6 +3,7 @@
 #include "combatants/Walker.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
+#include "foundation/GameLayers.h"
 
 namespace {
 
@@ -18,12 +19,12 @@ std::pair<Vector3, float> Run(int framesPerSecond) {
   };
   push({0, 1}, 4);
   push({1, 0}, 2);
-  push({-0.5f, -0.5f}, 3);
+  push({-0.7f, -0.7f}, 3);
   walker.motor.lastJumpButtonTime = Clock::GameTime();
   push({0, 1}, 4);
   push({}, 1);
   walker.motor.lastJumpButtonTime = Clock::GameTime();
-  push({0.3f, 0.6f}, 4);
+  push({0.4f, 0.9f}, 4);
   return {walker.Place(), highest};
 }
 

@@ -13,9 +13,10 @@ struct Walker {
     PutAt({0, 0.1f, 0});
   }
 
-  /// Standing still on what is below.
+  /// Lets him fall from there, and gives him half a second.
   void PutAt(Vector3 place, float yaw = 0) {
     player.object.SetPose(place, Quaternion::Euler(0, yaw, 0));
+    motor.ResetFlyDown();
     Push({}, 0.5f);
   }
   /// Forward is where the character looks.
