@@ -57,10 +57,9 @@ void GamePoolObject::AddObjects(int count) {
 }
 
 GamePoolTracker& GamePoolObject::AddOneObject() {
-  SceneObject& copy = Copy(*Prefab, {.name = Prefab->name,
-                                     .parent = _poolHolder.Get(),
-                                     .position = Vector3{},
-                                     .rotation = Quaternion::Identity});
+  SceneObject& copy = Copy(
+      *Prefab,
+      {.name = Prefab->name, .parent = _poolHolder.Get(), .position = Vector3{}, .rotation = Quaternion::Identity});
   GamePoolTracker& tracker = copy.Add<GamePoolTracker>();
   tracker.GamePoolObject = this;
   GamePoolTrackerList.push_back(tracker);

@@ -55,9 +55,7 @@ void MyCenterOnChild::Recenter() {
   const bool isTouched = bool(TouchMessages::SeeingCamera());
   if (nextPageThreshold != 0 && isTouched && nearest && nearest == mCenteredObject) {
     const Vector2 way = Finger::Current().totalMovement;
-    const float drag = mScrollView->movesX == mScrollView->movesY ? way.Length()
-                       : mScrollView->movesX                      ? way.x
-                                                                  : way.y;
+    const float drag = mScrollView->movesX == mScrollView->movesY ? way.Length() : mScrollView->movesX ? way.x : way.y;
     if (std::abs(drag) > std::abs(nextPageThreshold)) nearest = Neighbour(drag < 0);
   }
   CenterOn(nearest);
@@ -65,9 +63,8 @@ void MyCenterOnChild::Recenter() {
 
 Ref<SceneObject> MyCenterOnChild::Nearest(Vector3 place) const {
   const auto children = object.Children();
-  const auto nearest = std::ranges::min_element(children, {}, [&](const Ref<SceneObject>& child) {
-    return (child->Position() - place).SquaredLength();
-  });
+  const auto nearest = std::ranges::min_element(
+      children, {}, [&](const Ref<SceneObject>& child) { return (child->Position() - place).SquaredLength(); });
   return nearest == children.end() ? nullptr : *nearest;
 }
 
@@ -90,8 +87,7 @@ Ref<SceneObject> MyCenterOnChild::Neighbour(bool next) const {
 void MyCenterOnChild::CenterOn(const Ref<SceneObject>& target) {
   if (!mScrollView) return;
   mCenteredObject = target;
-  if (target)
-    mScrollView->Center(target->Position(), springStrength).onArrived.Set(this, &MyCenterOnChild::Arrived);
+  if (target) mScrollView->Center(target->Position(), springStrength).onArrived.Set(this, &MyCenterOnChild::Arrived);
   RiseEvent(Ref<Object>(this), "CenterOnChild", {Ref<Object>(mCenteredObject)});
 }
 

@@ -27,8 +27,8 @@ struct PoolManagerRec {
   int timeStamp = 0;  // the frame in which it was handed out last
 };
 
-/// Makes copies of what a match needs often (hit effects, ragdolls, icons) before they are needed, and lends them out by
-/// the name of their pool. They come inactive: the caller places them, switches them on and later returns them.
+/// Makes copies of what a match needs often (hit effects, ragdolls, icons) before they are needed, and lends them out
+/// by the name of their pool. They come inactive: the caller places them, switches them on and later returns them.
 class PoolManager : public Component {
  public:
   static thread_local Ref<PoolManager> instance;

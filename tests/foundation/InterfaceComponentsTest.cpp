@@ -30,8 +30,7 @@ struct Pages {
     view.movesX = true;
     view.movesY = false;
     view.staysWithinContent = false;
-    for (int i = 0; i < 5; ++i)
-      ui.Add("page", {i * 400.0f, 0}, 400, 400, &object).object.Add<DragForwarder>();
+    for (int i = 0; i < 5; ++i) ui.Add("page", {i * 400.0f, 0}, 400, 400, &object).object.Add<DragForwarder>();
     return view;
   }
   int Centered() const { return centering.centeredObject()->SiblingIndex(); }

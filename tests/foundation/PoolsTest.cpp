@@ -11,10 +11,8 @@ PoolManager& MakePool(int count, bool reusable) {
   SceneObject& object = SceneObject::Create("pools");
   object.SetActive(false);
   PoolManager& pools = object.Add<PoolManager>();
-  pools.objSettings = {{.poolName = "Hit",
-                        .strongPrefab = SceneObject::CreateTemplate("hit"),
-                        .count = count,
-                        .reusable = reusable}};
+  pools.objSettings = {
+      {.poolName = "Hit", .strongPrefab = SceneObject::CreateTemplate("hit"), .count = count, .reusable = reusable}};
   object.SetActive(true);
   return pools;
 }
