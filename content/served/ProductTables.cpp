@@ -30,8 +30,8 @@ std::vector<std::string_view> NamesOfAllColumns(Columns (*columnsOf)(Product&)) 
   ProductComsumable consumable;
   ProductWearable wearable;
   std::vector<std::string_view> names;
-  for (Product* kind : {static_cast<Product*>(&weapon), static_cast<Product*>(&consumable),
-                        static_cast<Product*>(&wearable)})
+  for (Product* kind :
+       {static_cast<Product*>(&weapon), static_cast<Product*>(&consumable), static_cast<Product*>(&wearable)})
     for (const ProductColumn& column : columnsOf(*kind))
       if (std::ranges::find(names, column.name) == names.end()) names.push_back(column.name);
   return names;

@@ -32,7 +32,7 @@ int ABTestElement::SetResultProbability() {
 
 bool ABTestElement::IsActive() const {
   const bool isForThisBuild =
-      useForVersion.empty() || ("," + useForVersion + ",").find(Join(",", BuildNumberForInapps::BuildNumber, ",")) !=
-                                   std::string::npos;
+      useForVersion.empty() ||
+      ("," + useForVersion + ",").find(Join(",", BuildNumberForInapps::BuildNumber, ",")) != std::string::npos;
   return initialized && isForThisBuild && serverProbability >= 1 && resultProbability <= serverProbability;
 }

@@ -17,9 +17,9 @@ namespace {
 using Maps = decltype(MapDataDownloader::mapData);
 
 const Maps& MapsOfThisRelease() {
-  static const Maps maps{{"pvp1_island", true}, {"pvp2_invincible", true}, {"pvp3_military", true},
-                         {"pvp4_china", true},  {"pvp5_beach", true},      {"pvp6_port", true},
-                         {"pvp7_stadium", true}, {"pvp8_hospital", true},  {"pvp9_road66", true},
+  static const Maps maps{{"pvp1_island", true},  {"pvp2_invincible", true}, {"pvp3_military", true},
+                         {"pvp4_china", true},   {"pvp5_beach", true},      {"pvp6_port", true},
+                         {"pvp7_stadium", true}, {"pvp8_hospital", true},   {"pvp9_road66", true},
                          {"pvp11_Zombie", true}, {"pvp10_Roofs", true}};
   return maps;
 }

@@ -46,17 +46,16 @@ bool Take(SettingsTable& table, std::string_view enciphered) {
 
 void Download(SettingsTable& table) {
   const std::string version = Text(state.release, table.version);
-  JsonDownloader::StartDownload(
-      URLs::settingsTablesPath() + Text(state.release, table.location), 0, "",
-      [&table, version](bool hasSucceeded, const std::string& text) {
-        if (!hasSucceeded || !Take(table, text)) {
-          Log::Warning("The table ", table.name, " cannot be downloaded yet");
-          CoroutineRunner::Invoke(1, [&table] { Download(table); });
-          return;
-        }
-        ZAVUtils::WriteTextFile(SavedFiles(), table.name, text);
-        ZAVStorage::Set<std::string>(VersionKey(table), version, true);
-      });
+  JsonDownloader::StartDownload(URLs::settingsTablesPath() + Text(state.release, table.location), 0, "",
+                                [&table, version](bool hasSucceeded, const std::string& text) {
+                                  if (!hasSucceeded || !Take(table, text)) {
+                                    Log::Warning("The table ", table.name, " cannot be downloaded yet");
+                                    CoroutineRunner::Invoke(1, [&table] { Download(table); });
+                                    return;
+                                  }
+                                  ZAVUtils::WriteTextFile(SavedFiles(), table.name, text);
+                                  ZAVStorage::Set<std::string>(VersionKey(table), version, true);
+                                });
 }
 
 std::optional<std::string> ReadSaved(const SettingsTable& table) {
@@ -115,8 +114,8 @@ bool ProductSettingsManager::allSettingsLoaded() { return !state.products.rows.e
 
 void ProductSettingsManager::AppendNetVersion() {
   thread_local const std::string base = settings::verConnectNet;  // the first scene can be entered again
-  settings::verConnectNet = Join(base, "_", Text(state.release, state.products.version), "_",
-                                 Text(state.release, state.weapons.version));
+  settings::verConnectNet =
+      Join(base, "_", Text(state.release, state.products.version), "_", Text(state.release, state.weapons.version));
 }
 
 const TableParser::Table& ProductSettingsManager::productSettingsDictionary() { return state.products.rows; }

@@ -10,7 +10,7 @@ class controllerMenu : public Component {
   static thread_local Ref<controllerMenu> thisScript;
 
   Ref<SceneObject> parentLobbyUI;  // screens that are opened stand below it
-  Ref<Component> rotatePlayer;  // lets the player turn his character
+  Ref<Component> rotatePlayer;     // lets the player turn his character
 
   /// Covers the lobby while something is under way.
   void showIndicator([[maybe_unused]] bool showDisconnect) {}

@@ -1,5 +1,4 @@
 #include "backend/ABTestElement.h"
-
 #include "support/GameTest.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include "backend/cloud/CloudRecords.h"
-
 #include "backend/cloud/GameServicesWrapper.h"
 #include "engine/outside/GameServices.h"
 #include "engine/outside/OutsideServices.h"
@@ -30,12 +29,9 @@ TEST(CloudRecords, MergingNeverTakesAnythingAway) {
   EXPECT_EQ(ProductsMerger("", "").text, "");
 
   using From = MergedRecord::From;
-  const std::tuple<const char*, const char*, const char*, From> numbers[] = {{"5", "7", "7", From::Second},
-                                                                             {"7", "5", "7", From::First},
-                                                                             {"7", " 7", " 7", From::Second},
-                                                                             {"-9", "x", "-9", From::First},
-                                                                             {"x", "4", "4", From::Second},
-                                                                             {"x", "y", "", From::Both}};
+  const std::tuple<const char*, const char*, const char*, From> numbers[] = {
+      {"5", "7", "7", From::Second},  {"7", "5", "7", From::First},  {"7", " 7", " 7", From::Second},
+      {"-9", "x", "-9", From::First}, {"x", "4", "4", From::Second}, {"x", "y", "", From::Both}};
   for (const auto& [first, second, text, from] : numbers) {
     const MergedRecord merged = MergaMaxValue(first, second);
     EXPECT_EQ(merged.text, text) << first;
@@ -75,7 +71,8 @@ GAME_TEST(CloudRecords, WhatIsBoughtDuringASaveComesWithTheNext) {
 
 GAME_TEST(CloudRecords, VersionsInConflictEndAsTheirUnion) {
   SignIn();
-  const std::vector<SavedGame> versions{{.bytes = "a,b", .modified = 2}, {.bytes = "b,c", .modified = 1}, {.bytes = "d"}};
+  const std::vector<SavedGame> versions{
+      {.bytes = "a,b", .modified = 2}, {.bytes = "b,c", .modified = 1}, {.bytes = "d"}};
   SavedGames::Put("ZAV_PRODUCTS", versions);
   EXPECT_EQ(LoadProducts(), "a,b,c,d");
 

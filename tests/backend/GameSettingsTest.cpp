@@ -38,8 +38,7 @@ const std::string exampleText =
     "2$cash.1/7/8$cash.2/9/10$2$1/5/$6/99/$1$1/99/$11.5$12$13$14$True$15$16$17$True$18.5$False$";
 
 TEST(GameSettings, AreWrittenInTheFormThatGamesRead) {
-  EXPECT_EQ(JSONGameSettingsGenerator().GenerateJSON(),
-            "0$$8000$50$5$2$0$0$0$0$15$15$15$50$False$0$0$0$False$0$True$");
+  EXPECT_EQ(JSONGameSettingsGenerator().GenerateJSON(), "0$$8000$50$5$2$0$0$0$0$15$15$15$50$False$0$0$0$False$0$True$");
   EXPECT_EQ(Example().GenerateJSON(), exampleText);
 
   JSONGameSettingsGenerator copy;

@@ -1,5 +1,4 @@
 #include "backend/JSONManager.h"
-
 #include "backend/JsonDownloader.h"
 #include "backend/URLs.h"
 #include "engine/core/Clock.h"

@@ -1,7 +1,6 @@
-#include "backend/leaderboards/LeaderBoardServer.h"
-
 #include "backend/JSONManager.h"
 #include "backend/ZAVServer.h"
+#include "backend/leaderboards/LeaderBoardServer.h"
 #include "backend/leaderboards/LeaderBoardStarsStorage.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"

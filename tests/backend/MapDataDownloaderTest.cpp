@@ -1,5 +1,4 @@
 #include "backend/MapDataDownloader.h"
-
 #include "engine/core/Destroy.h"
 #include "support/GameTest.h"
 

@@ -45,8 +45,9 @@ GAME_TEST(ProductTables, ADamagedCellEndsOneGroupOnly) {
   ProductWearable hat;
   hat.id = "hat";
   hat.level = 7;
-  const Table products = Read("id,NameForAnalytics,Rarity,PriceIn,Price,Tier,reducePercent,armorStrength\n"
-                              "hat,Hat,Rare,Cash,12,dear,0.25,3");
+  const Table products = Read(
+      "id,NameForAnalytics,Rarity,PriceIn,Price,Tier,reducePercent,armorStrength\n"
+      "hat,Hat,Rare,Cash,12,dear,0.25,3");
   Log::Redirect([](LogLevel, const std::string&) {});
   GetDataFromTables::SetProductData(hat, products, {});
   Log::Redirect(nullptr);

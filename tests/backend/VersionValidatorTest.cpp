@@ -1,6 +1,6 @@
-#include "backend/VersionValidator.h"
-
 #include <gtest/gtest.h>
+
+#include "backend/VersionValidator.h"
 
 namespace {
 
@@ -12,8 +12,8 @@ TEST(VersionValidator, OnlyANewerVersionKeepsThisOneFromPlaying) {
 }
 
 TEST(VersionValidator, NumbersOfVersionsOverlap) {
-  const std::pair<const char*, int> numbers[] = {
-      {"1.3.3", 133}, {"1.2.13", 133}, {"1.10.0", 200}, {"1.4", 140}, {"2", 200}, {"word", 0}, {"99999999", INT32_MAX}};
+  const std::pair<const char*, int> numbers[] = {{"1.3.3", 133}, {"1.2.13", 133}, {"1.10.0", 200},        {"1.4", 140},
+                                                 {"2", 200},     {"word", 0},     {"99999999", INT32_MAX}};
   for (const auto& [version, number] : numbers) EXPECT_EQ(VersionValidator::ConvertStringToInt(version), number);
 }
 

@@ -1,5 +1,4 @@
 #include "backend/ZAVServer.h"
-
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/crypto/Crypto.h"

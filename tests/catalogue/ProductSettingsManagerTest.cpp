@@ -1,9 +1,8 @@
-#include "catalogue/ProductSettingsManager.h"
-
 #include "backend/JSONGameSettingsStorage.h"
 #include "backend/JsonDownloader.h"
 #include "backend/URLs.h"
 #include "catalogue/ProductConfig.h"
+#include "catalogue/ProductSettingsManager.h"
 #include "catalogue/ProductWeapon.h"
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
@@ -33,8 +32,9 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
     for (const auto& [column, cell] : row) EXPECT_NE(cell, "") << id << " " << column;
   const auto rifle = Resources::Load<ProductWeapon>("Product/Weapons/Rifles/Weapon_Rifle01");
   const auto tell = [&] {
-    return Join(rifle->price, " ", rifle->shotType, " ", rifle->mobility, " ", rifle->damage, " ", rifle->maxSpreadWeapon,
-                " ", rifle->ammo, " ", rifle->maxAmmo, " ", rifle->spreadReductionSingleAssistedFire);
+    return Join(rifle->price, " ", rifle->shotType, " ", rifle->mobility, " ", rifle->damage, " ",
+                rifle->maxSpreadWeapon, " ", rifle->ammo, " ", rifle->maxAmmo, " ",
+                rifle->spreadReductionSingleAssistedFire);
   };
   const std::string authored = tell();
   SceneObject::Create("catalogue").Add<ProductConfig>();
@@ -58,9 +58,10 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
 /// Serves a table in which a knife has that price.
 void Serve(TestWeb& web, const std::string& version, const std::string& price) {
   const std::string root = Join("/", folder);
-  web.Answer(root + "settings_info_list.json",
-             {.body = R"({"settingsInfoList":[{"gameVersion":"1.2.9"},7,{"gameVersion":"1.3.0","productTableVersion":")" +
-                      version + R"(","weaponTableVersion":"5","productTableLocation":"p","weaponTableLocation":"w"}]})"});
+  web.Answer(
+      root + "settings_info_list.json",
+      {.body = R"({"settingsInfoList":[{"gameVersion":"1.2.9"},7,{"gameVersion":"1.3.0","productTableVersion":")" +
+               version + R"(","weaponTableVersion":"5","productTableLocation":"p","weaponTableLocation":"w"}]})"});
   const std::string table = CipherUnits("id\tPrice\nknife\t" + price, ServiceKeys::Tables());
   for (const char* name : {"p", "w"}) web.Answer(root + name, {.body = table});
 }

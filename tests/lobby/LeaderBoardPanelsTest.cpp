@@ -1,7 +1,6 @@
-#include "lobby/LeaderBoardPanels.h"
-
 #include "engine/core/Resources.h"
 #include "engine/widgets/Label.h"
+#include "lobby/LeaderBoardPanels.h"
 #include "lobby/LoadingPanel.h"
 #include "lobby/controllerMenu.h"
 #include "support/GameTest.h"
@@ -54,9 +53,8 @@ GAME_TEST(LeaderBoardPanels, TheMarkOfTheOwnPlaceStandsInForItsRow) {
 }
 
 GAME_TEST(LeaderBoardPanels, OpenOnceHoweverOftenTheButtonIsTapped) {
-  Resources::Register("Prefabs/Lobby/PanelLeaderBoard", [] {
-    Resources::Add("Prefabs/Lobby/PanelLeaderBoard", SceneObject::CreateTemplate("leaders"));
-  });
+  Resources::Register("Prefabs/Lobby/PanelLeaderBoard",
+                      [] { Resources::Add("Prefabs/Lobby/PanelLeaderBoard", SceneObject::CreateTemplate("leaders")); });
   SceneObject& top = SceneObject::Create("top");
   SceneObject::Create("lobby").Add<controllerMenu>().parentLobbyUI = top;
   const Ref<SceneObject> block = Hidden("block");

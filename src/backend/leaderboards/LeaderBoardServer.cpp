@@ -103,20 +103,34 @@ Routine LeaderBoardServer::Load(std::string action, Friends friends, Keep keep, 
 
 int LeaderBoardServer::TypeForLeaderboard(TypeGame game) {
   switch (game) {
-    case TypeGame::TDM: return 1;
-    case TypeGame::normal: return 2;
-    case TypeGame::race: return 3;
-    case TypeGame::tanks: return 4;
-    case TypeGame::Zombie: return 5;
-    case TypeGame::CopsAndRobbers: return 6;
-    case TypeGame::Offline: return 7;
-    case TypeGame::SkyBlock: return 8;
-    case TypeGame::Boostball: return 9;
-    case TypeGame::Critterra: return 11;
-    case TypeGame::WalkingRobots: return 12;
-    case TypeGame::MechdropV2: return 13;
-    case TypeGame::Brawlfields: return 14;
-    default: return 0;
+    case TypeGame::TDM:
+      return 1;
+    case TypeGame::normal:
+      return 2;
+    case TypeGame::race:
+      return 3;
+    case TypeGame::tanks:
+      return 4;
+    case TypeGame::Zombie:
+      return 5;
+    case TypeGame::CopsAndRobbers:
+      return 6;
+    case TypeGame::Offline:
+      return 7;
+    case TypeGame::SkyBlock:
+      return 8;
+    case TypeGame::Boostball:
+      return 9;
+    case TypeGame::Critterra:
+      return 11;
+    case TypeGame::WalkingRobots:
+      return 12;
+    case TypeGame::MechdropV2:
+      return 13;
+    case TypeGame::Brawlfields:
+      return 14;
+    default:
+      return 0;
   }
 }
 

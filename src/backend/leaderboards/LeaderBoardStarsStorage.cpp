@@ -15,5 +15,6 @@ int LeaderBoardStarsStorage::GetAllStars() {
 }
 
 void LeaderBoardStarsStorage::Reset() {
-  for (const auto& [name, type] : MembersOf(TypeGame()).All()) Preferences::SetInt(GetKey(static_cast<TypeGame>(type)), 0);
+  for (const auto& [name, type] : MembersOf(TypeGame()).All())
+    Preferences::SetInt(GetKey(static_cast<TypeGame>(type)), 0);
 }
