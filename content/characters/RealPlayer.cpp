@@ -1,4 +1,3 @@
-#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
@@ -88,7 +87,6 @@ TEMPLATE("RealPlayer") {
   player.ikControl = body.Find<IKControl>();
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
-  root.Add<EffectDisplayer>();
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};

@@ -2,6 +2,7 @@
 
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/ThirdPersonController.h"
+#include "engine/core/Clock.h"
 #include "support/TestMatch.h"
 
 TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
