@@ -69,7 +69,8 @@ void BuildBeach(SceneObject& beach) {
     const Vector3 way = bottom - top;
     const float pitch = Degrees(std::atan2(-way.y, way.z));
     const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
-    AddSolid(beach, {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
+    AddSolid(beach,
+             {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
   };
   slope({0, 0, 21.9f}, {0, -1.15f, 28});
   slope({0, -1.15f, 28}, {0, -3, 33.5f});

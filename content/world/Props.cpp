@@ -190,8 +190,8 @@ void AddStairs(SceneObject& parent, Vector3 foot, float width, float height, flo
   const float rise = height / steps;
   for (int i = 0; i < steps; ++i) {
     const float top = rise * (i + 1);
-    SceneObject& step =
-        AddSolid(stairs, {{0, top / 2, run * (i + 0.5f)}, {width, top, run}, i % 2 ? Palette::Stone : Palette::Concrete});
+    SceneObject& step = AddSolid(
+        stairs, {{0, top / 2, run * (i + 0.5f)}, {width, top, run}, i % 2 ? Palette::Stone : Palette::Concrete});
     step.Find<BoxCollider>()->SetCenter({0, -rise / 2 / top, 0});  // below the slope
   }
   // Feet go up a slope through the middles of the steps.

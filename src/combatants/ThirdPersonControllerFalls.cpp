@@ -58,8 +58,7 @@ void ThirdPersonController::HurtByFall(float drop) {
   const int base = Truncated(drop - minHighForDamage);
   const float byBuffs = pBehavior->buffManager ? pBehavior->buffManager->GetBuff(BuffType::DamageFromFalling, 1) : 0;
   int points = Truncated(base + base * byBuffs);
-  const RayHit below =
-      Physics::CastRay(object.Position(), -object.Up(), Infinity, collisionLayerForDamageAboutWater);
+  const RayHit below = Physics::CastRay(object.Position(), -object.Up(), Infinity, collisionLayerForDamageAboutWater);
   if (below && below.collider->object.tag == "Water") {
     points = Truncated(points * 0.25f);
     needPlayAnimDrop = false;
@@ -71,7 +70,7 @@ void ThirdPersonController::HurtByFall(float drop) {
 
 // --- What the player's view feels of it ---
 
-static void Shake(StateCameraShake kind, float CameraShakeConfig::* coefficient, float strength) {
+static void Shake(StateCameraShake kind, float CameraShakeConfig::*coefficient, float strength) {
   const Ref<CameraShakeConfig> config = CameraShakeConfig::GetCameraShakeConfig();
   auto shake = config ? config->GetSettingsShake(kind) : std::nullopt;
   if (!shake) return;

@@ -16,7 +16,7 @@ namespace {
 /// The space that a stance takes up, and for which others the probes look for room.
 struct Stance {
   PlayerState state;
-  float ThirdPersonController::* speed;
+  float ThirdPersonController::*speed;
   float center, height, radius, skin, stepOffset;
   bool looksForRoomToLie, looksForRoomToStand;
 };
@@ -33,8 +33,7 @@ constexpr Stance stances[] = {
 
 void ThirdPersonController::ChangeState(PlayerState stateNeeded) {
   if (isMine()) SwitchLyingHelpers(false);
-  if (isMine() && stateNeeded != PlayerState::InCar && BuffController::instance)
-    BuffController::instance->CancelBuff();
+  if (isMine() && stateNeeded != PlayerState::InCar && BuffController::instance) BuffController::instance->CancelBuff();
   if (stateNeeded == PlayerState::Stun || stateNeeded == PlayerState::InCar) {
     playerState = stateNeeded;
   } else if (MembersOf(stateNeeded).Has(static_cast<int>(stateNeeded))) {

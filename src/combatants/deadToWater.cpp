@@ -26,7 +26,8 @@ void deadToWater::Update() {
   if (height < posYForDeadToWater) dead();
   else if (player.inCar && match->carScript) Surface(*match->carScript);
 
-  const bool isOnFoot = !player.inCar && !player.inHelic && !GameController::IsPlaying(TypeGame::race | TypeGame::tanks);
+  const bool isOnFoot =
+      !player.inCar && !player.inHelic && !GameController::IsPlaying(TypeGame::race | TypeGame::tanks);
   if (isOnFoot && height < posY) player.Kill(-9999, "", Vector3::Zero, false, "Weapon_knuckles", {});
 }
 
