@@ -25,8 +25,8 @@ void SetLayerOfAll(SceneObject& part, int layer) {
 }
 
 SceneObject& AddBody(SceneObject& character) {
-  SceneObject& body = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"),
-                           {.name = "player_animator", .parent = &character});
+  SceneObject& body =
+      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &character});
   body.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Fists");
   looks::Dress(body, "Sporty");
   return body;

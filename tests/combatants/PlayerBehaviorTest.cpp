@@ -1,5 +1,4 @@
 #include "combatants/PlayerBehavior.h"
-
 #include "combatants/ThirdPersonController.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/CharacterController.h"

@@ -1,8 +1,7 @@
-#include "net/PlayerTransformNet.h"
-
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/ThirdPersonController.h"
 #include "engine/core/Clock.h"
+#include "net/PlayerTransformNet.h"
 #include "support/TestMatch.h"
 
 TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
