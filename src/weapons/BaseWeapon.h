@@ -2,6 +2,7 @@
 
 #include "catalogue/WeaponTypes.h"
 #include "net/SynchronizedGameObject.h"
+#include "weapons/PropertiesType.h"
 
 /// A weapon in somebody's hands or on a vehicle.
 class BaseWeapon : public SynchronizedGameObject {
@@ -15,6 +16,10 @@ class BaseWeapon : public SynchronizedGameObject {
   bool lastStart = false;     // the last pull of the trigger fired
   bool isCooldownGrenade = false;
 
+  float TimeBetweenShots = 0;
+
+  /// What the stance of the one who holds it changes.
+  float GetPlayerStateProperties([[maybe_unused]] PropertiesType propertiesType) const { return 0; }
   bool IsReloading() const { return false; }
   bool NoAmmo() const { return false; }
 };
