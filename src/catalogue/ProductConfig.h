@@ -11,11 +11,16 @@ class Product;
 class ProductConfig : public Component {
  public:
   static thread_local Ref<ProductConfig> instance;
+  /// All products are there, with what the downloaded tables say of them.
+  static thread_local bool initialized;
 
   std::map<std::string, Ref<Product>> allProducts;  // by id
 
   /// None for an id that the catalogue does not know.
   static Ref<Product> GetProduct(const std::string& id);
 
-  void Wake() override { instance = this; }
+  void Wake() override;
+
+ private:
+  void LoadAllProducts();
 };

@@ -1,10 +1,9 @@
 #include "foundation/PoolManager.h"
 
-#include <algorithm>
-
 #include "engine/core/Clock.h"
 #include "engine/core/Content.h"
 #include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
 #include "foundation/Device.h"
 #include "foundation/settings.h"
 
@@ -13,59 +12,112 @@ DESCRIBE_RECORD(PoolManagerEntry) {
   field("weakPrefab", &PoolManagerEntry::weakPrefab);
   field("strongPrefab", &PoolManagerEntry::strongPrefab);
   field("count", &PoolManagerEntry::count);
+  field("textureChanger", &PoolManagerEntry::textureChanger);
   field("isMob", &PoolManagerEntry::isMob);
   field("forHardDevice", &PoolManagerEntry::forHardDevice);
   field("reusable", &PoolManagerEntry::reusable);
 }
-
 DESCRIBE(PoolManager, Component) { field("objSettings", &PoolManager::objSettings); }
 
 thread_local Ref<PoolManager> PoolManager::instance;
 
+namespace {
+
+constexpr int textureChangerCount = 110;
+
+Ref<SceneObject>& PrefabForDevice(PoolManagerEntry& entry) {
+  return entry.weakPrefab && Device::indexWeakDevice() != 0 ? entry.weakPrefab : entry.strongPrefab;
+}
+
+}  // namespace
+
 void PoolManager::Wake() {
   instance = this;
-  for (const PoolManagerEntry& entry : objSettings) {
-    if ((entry.isMob && !settings::offlineMode()) || (entry.forHardDevice && Device::isWeakDevice())) continue;
-    for (int i = 0; i < entry.count; ++i) AddOneObjectToPool(entry);
+  if (_pool.empty()) InitBaseOnMod();
+}
+
+// --- Filling ---
+
+void PoolManager::InitBaseOnMod() {
+  DestroyMobPool();
+  for (PoolManagerEntry& entry : objSettings) Fill(entry);
+}
+
+void PoolManager::DestroyMobPool() {
+  _pool.clear();
+  for (const Ref<SceneObject>& pooled : std::exchange(allPoolObjects, {})) Destroy(pooled);
+}
+
+void PoolManager::Fill(PoolManagerEntry& entry) {
+  if (entry.textureChanger) entry.count = textureChangerCount;
+  if (entry.isMob && !settings::offlineMode()) return;
+  if (entry.forHardDevice && Device::isWeakDevice()) return;
+  std::vector<PoolManagerRec> records;
+  const Ref<SceneObject> prefab = PrefabForDevice(entry);
+  for (int i = 0; prefab && i < entry.count; ++i)
+    records.push_back({.go = MakeCopy(entry.poolName, prefab), .prefab = prefab, .reusable = entry.reusable});
+  _pool[entry.poolName] = std::move(records);
+}
+
+void PoolManager::AddNewPoolRec(const std::string& poolName, const Ref<SceneObject>& go, int count, bool reusable) {
+  PoolManagerEntry entry{.poolName = poolName, .strongPrefab = go, .count = count, .reusable = reusable};
+  Fill(entry);
+}
+
+Ref<SceneObject> PoolManager::MakeCopy(const std::string& poolName, const Ref<SceneObject>& prefab) {
+  SceneObject& made = Copy(*prefab, {.name = poolName, .parent = &object});
+  made.SetLocalPosition({});
+  made.SetActive(false);
+  allPoolObjects.push_back(made);
+  return made;
+}
+
+PoolManagerRec* PoolManager::AddOneObjectToPool(const std::string& poolName) {
+  const auto entry = std::ranges::find_if(objSettings, [&](const PoolManagerEntry& candidate) {
+    return candidate.strongPrefab && candidate.poolName == poolName;
+  });
+  if (entry == objSettings.end()) return nullptr;
+  const Ref<SceneObject> prefab = PrefabForDevice(*entry);
+  return &_pool[poolName].emplace_back(PoolManagerRec{.go = MakeCopy(poolName, prefab), .prefab = prefab});
+}
+
+Routine PoolManager::Init() {
+  for (std::size_t i = 0; i < objSettings.size(); ++i) {
+    if (!objSettings[i].textureChanger) continue;
+    const Ref<SceneObject> prepared = Copy(*PrefabForDevice(objSettings[i]));
+    co_await NextFrame();
+    prepared->SetParent(&object);
+    prepared->SetActive(false);
+    PrefabForDevice(objSettings[i]) = prepared;
   }
 }
 
-PoolManager::PoolManagerRec& PoolManager::AddOneObjectToPool(const PoolManagerEntry& entry) {
-  const bool isWeak = entry.weakPrefab && Device::isWeakDevice();
-  SceneObject& go = Copy(isWeak ? *entry.weakPrefab : *entry.strongPrefab, {.name = entry.poolName, .parent = &object});
-  go.SetLocalPosition(Vector3::Zero);
-  go.SetActive(false);
-  return _pool[entry.poolName].emplace_back(PoolManagerRec{.go = go});
-}
+// --- Lending ---
 
 Ref<SceneObject> PoolManager::TakeFromPool(const std::string& poolName, SceneObject* newParent) {
-  PoolManagerRec* chosen = Choose(poolName);
-  if (!chosen) return nullptr;
-  chosen->isFree = false;
-  chosen->timeStamp = Clock::FrameNumber();
-  chosen->go->SetParent(newParent);
-  return chosen->go;
+  std::vector<PoolManagerRec>& records = _pool[poolName];
+  const auto free = std::ranges::find(records, true, &PoolManagerRec::isFree);
+  PoolManagerRec* taken = free != records.end() ? &*free : nullptr;
+  if (!taken && !records.empty() && records.back().reusable)
+    taken = &*std::ranges::min_element(records, {}, &PoolManagerRec::timeStamp);
+  if (taken) taken->timeStamp = Clock::FrameNumber();
+  else taken = AddOneObjectToPool(poolName);
+  if (!taken) return nullptr;
+
+  taken->isFree = false;
+  // It may have gone with whatever it was lent to.
+  if ((!taken->go || taken->go->IsDying()) && taken->prefab) taken->go = MakeCopy(poolName, taken->prefab);
+  if (taken->go) taken->go->SetParent(newParent);
+  return taken->go;
 }
 
-PoolManager::PoolManagerRec* PoolManager::Choose(const std::string& poolName) {
-  Pool& pool = _pool[poolName];
-  std::erase_if(pool, [](const PoolManagerRec& r) { return !r.go; });  // gone with whom it was lent to
-  if (const auto free = std::ranges::find(pool, true, &PoolManagerRec::isFree); free != pool.end()) return &*free;
-  const auto entry = std::ranges::find_if(
-      objSettings, [&](const PoolManagerEntry& e) { return e.strongPrefab && e.poolName == poolName; });
-  if (entry == objSettings.end()) return nullptr;
-  if (entry->reusable && std::ssize(pool) >= std::max(entry->count, 1))
-    return &*std::ranges::min_element(pool, {}, &PoolManagerRec::timeStamp);
-  return &AddOneObjectToPool(*entry);
-}
-
-void PoolManager::ReturnToPool(const std::string& poolName, SceneObject& go) {
-  Pool& pool = _pool[poolName];
-  const auto returned = std::ranges::find(pool, Ref<SceneObject>(go), &PoolManagerRec::go);
-  if (returned == pool.end()) return;
-  returned->isFree = true;
-  go.SetActive(false);
-  go.SetParent(&object);
-  go.SetPosition({0, -1000, 0});
-  go.SetLocalScale(Vector3::One);
+void PoolManager::ReturnToPool(const std::string& poolName, const Ref<SceneObject>& go) {
+  std::vector<PoolManagerRec>& records = _pool[poolName];
+  const auto record = std::ranges::find(records, go, &PoolManagerRec::go);
+  if (!go || record == records.end()) return;
+  record->isFree = true;
+  go->SetActive(false);
+  go->SetParent(&object);
+  go->SetPosition({0, -1000, 0});
+  go->SetLocalScale(Vector3::One);
 }

@@ -6,45 +6,61 @@
 
 #include "engine/core/SceneObject.h"
 
+/// How a pool is filled.
 struct PoolManagerEntry {
   std::string poolName;
-  Ref<SceneObject> weakPrefab;  // in the place of the other one on weaker devices, if there is one
+  Ref<SceneObject> weakPrefab;  // on weaker devices, if there is one
   Ref<SceneObject> strongPrefab;
   int count = 0;
-  bool isMob = false;          // filled for offline play only
-  bool forHardDevice = false;  // not filled on weaker devices
-  bool reusable = false;       // all taken, it gives away the one that was taken first, instead of growing
+  bool textureChanger = false;  // of objects whose textures change: there are always many
+  bool isMob = false;           // offline only
+  bool forHardDevice = false;   // strong devices only
+  bool reusable = false;        // an empty pool hands out its oldest object again, instead of growing
 };
 
-/// Objects that a scene needs again and again, made before it begins: effects, marks, ragdolls.
+/// An object of a pool.
+struct PoolManagerRec {
+  Ref<SceneObject> go;
+  Ref<SceneObject> prefab;
+  bool isFree = true;
+  bool reusable = false;
+  int timeStamp = 0;  // the frame in which it was handed out last
+};
+
+/// Makes copies of what a match needs often (hit effects, ragdolls, icons) before they are needed, and lends them out
+/// by the name of their pool. They come inactive: the caller places them, switches them on and later returns them.
 class PoolManager : public Component {
  public:
   static thread_local Ref<PoolManager> instance;
 
   std::vector<PoolManagerEntry> objSettings;
 
-  /// Switched off, below the new parent or at the top of the scene. None where nothing is known of such a pool.
-  Ref<SceneObject> TakeFromPool(const std::string& poolName, SceneObject* newParent);
+  /// None where the pool is empty and cannot grow.
+  Ref<SceneObject> TakeFromPool(const std::string& poolName, SceneObject* newParent = nullptr);
   template <typename T>
-  Ref<T> TakeFromPool(const std::string& poolName, SceneObject* newParent) {
+  Ref<T> TakeFromPool(const std::string& poolName, SceneObject* newParent = nullptr) {
     const Ref<SceneObject> taken = TakeFromPool(poolName, newParent);
     return taken ? taken->Find<T>() : nullptr;
   }
-  /// One of another pool stays as it is.
-  void ReturnToPool(const std::string& poolName, SceneObject& go);
+  void ReturnToPool(const std::string& poolName, const Ref<SceneObject>& go);
+
+  /// One more pool, which never grows.
+  void AddNewPoolRec(const std::string& poolName, const Ref<SceneObject>& go, int count, bool reusable);
+  const std::vector<PoolManagerRec>& GetListRecords(const std::string& poolName) { return _pool[poolName]; }
+  /// All pools anew.
+  void InitBaseOnMod();
+  void DestroyMobPool();
+  /// Lets the templates of texture changers wake once, so that later copies are made of what they have loaded.
+  Routine Init();
 
   void Wake() override;
+  void OnDestroy() override { instance = nullptr; }
 
  private:
-  struct PoolManagerRec {
-    Ref<SceneObject> go;
-    bool isFree = true;
-    int timeStamp = 0;  // the frame in which it was last taken
-  };
-  using Pool = std::vector<PoolManagerRec>;
+  void Fill(PoolManagerEntry& entry);
+  PoolManagerRec* AddOneObjectToPool(const std::string& poolName);
+  Ref<SceneObject> MakeCopy(const std::string& poolName, const Ref<SceneObject>& prefab);
 
-  PoolManagerRec& AddOneObjectToPool(const PoolManagerEntry& entry);
-  PoolManagerRec* Choose(const std::string& poolName);
-
-  std::map<std::string, Pool> _pool;
+  std::map<std::string, std::vector<PoolManagerRec>> _pool;
+  std::vector<Ref<SceneObject>> allPoolObjects;
 };

@@ -4,6 +4,8 @@
 #include "net/SynchronizedGameObject.h"
 #include "weapons/PropertiesType.h"
 
+class ItemWeapon;
+
 /// A weapon in somebody's hands or on a vehicle.
 class BaseWeapon : public SynchronizedGameObject {
  public:
@@ -20,6 +22,10 @@ class BaseWeapon : public SynchronizedGameObject {
 
   /// What the stance of the one who holds it changes.
   float GetPlayerStateProperties([[maybe_unused]] PropertiesType propertiesType) const { return 0; }
+  Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
+  int MaxChargerAmmo() const { return 0; }
+  bool HaveSight() const { return false; }
   bool IsReloading() const { return false; }
+  void Reload() {}
   bool NoAmmo() const { return false; }
 };
