@@ -5,15 +5,15 @@
 std::string BleedingBuffRpc::ToJson() const {
   Json entries = Json::array();
   for (const BleedingOrRegenerationParameters& p : list)
-    entries.push_back({{"customParameters",
-                        {{"playerOwnerId", p.customParameters.playerOwnerId},
-                         {"idProduct", p.customParameters.idProduct}}},
-                       {"nameIcon", p.nameIcon},
-                       {"damage", p.damage},
-                       {"tick", p.tick},
-                       {"duration", p.duration},
-                       {"customCounter", p.customCounter},
-                       {"isPoisoning", p.isPoisoning}});
+    entries.push_back(
+        {{"customParameters",
+          {{"playerOwnerId", p.customParameters.playerOwnerId}, {"idProduct", p.customParameters.idProduct}}},
+         {"nameIcon", p.nameIcon},
+         {"damage", p.damage},
+         {"tick", p.tick},
+         {"duration", p.duration},
+         {"customCounter", p.customCounter},
+         {"isPoisoning", p.isPoisoning}});
   return WriteJson({{"i", 0}, {"list", std::move(entries)}});
 }
 

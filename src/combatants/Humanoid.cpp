@@ -105,10 +105,14 @@ void Humanoid::ShowKill(DamageType damage) {
   if (!animatorWrapper) return;
   const auto fall = [&] {
     switch (damage) {
-      case DamageType::Fire: return PlayerDeadAnimation::Fire;
-      case DamageType::Freaze: return PlayerDeadAnimation::Freezing;
-      case DamageType::Potion: return PlayerDeadAnimation::Toxic;
-      default: return isCriticalDamage ? PlayerDeadAnimation::HeadShot : PlayerDeadAnimation::Normal;
+      case DamageType::Fire:
+        return PlayerDeadAnimation::Fire;
+      case DamageType::Freaze:
+        return PlayerDeadAnimation::Freezing;
+      case DamageType::Potion:
+        return PlayerDeadAnimation::Toxic;
+      default:
+        return isCriticalDamage ? PlayerDeadAnimation::HeadShot : PlayerDeadAnimation::Normal;
     }
   };
   animatorWrapper->Dead(fall());

@@ -15,8 +15,8 @@ class SitPoint;
 class SkinnedRenderer;
 class Tween;
 
-/// A mortal with a human body: players and street enemies. He flashes when hit, falls when he dies, and moves as one does
-/// with the weapon in his hands.
+/// A mortal with a human body: players and street enemies. He flashes when hit, falls when he dies, and moves as one
+/// does with the weapon in his hands.
 class Humanoid : public Mortal {
  public:
   // --- Authored, or found on the object when it wakes ---

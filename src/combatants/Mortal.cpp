@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "buffs/BleedingOrRegenerationParameters.h"
+#include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
-#include "buffs/BleedingOrRegenerationParameters.h"
-#include "combatants/PlayerBehavior.h"
 #include "foundation/CooldownManager.h"
 #include "hud/HitDisplayController.h"
 #include "match/DefaultGameMode.h"

@@ -41,7 +41,9 @@ float Mortal::AfterProtection(const PlayerBehavior& player, float damage, int iK
   if (!isMine()) damage *= 1 - static_cast<float>(armorProcent) / 100;
   damage = UseReductionDamageBuff(damage, iKillerId);
   const Ref<BaseWeapon> weapon = player.Weapon();
-  return weapon ? damage * (1 - Clamp01(weapon->GetPlayerStateProperties(PropertiesType::incomingDamageReductionFactor))) : damage;
+  return weapon
+             ? damage * (1 - Clamp01(weapon->GetPlayerStateProperties(PropertiesType::incomingDamageReductionFactor)))
+             : damage;
 }
 
 float Mortal::UseReductionDamageBuff(float damage, int iKillerId) const {

@@ -1,5 +1,4 @@
 #include "combatants/EffectDisplayer.h"
-
 #include "foundation/PoolManager.h"
 #include "support/GameTest.h"
 #include "weapons/Effect.h"

@@ -1,5 +1,4 @@
 #include "combatants/Humanoid.h"
-
 #include "engine/core/Resources.h"
 #include "engine/picture/MeshRenderer.h"
 #include "support/GameTest.h"

@@ -1,6 +1,5 @@
-#include "combatants/Mortal.h"
-
 #include "buffs/BleedingOrRegenerationParameters.h"
+#include "combatants/Mortal.h"
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Resources.h"
@@ -208,7 +207,9 @@ GAME_TEST(Mortal, ACopyKeepsItsOwnHealthUntilTheOwnerHasCountedPastIt) {
 
 TEST(Mortal, OnlyALongerStunTakesThePlaceOfTheFirst) {
   ShootingRange range(1);
-  const auto isStunned = [&] { return range.rooms.Ask(0, [] { return ShootingRange::Target().StunEffect->IsActiveSelf(); }); };
+  const auto isStunned = [&] {
+    return range.rooms.Ask(0, [] { return ShootingRange::Target().StunEffect->IsActiveSelf(); });
+  };
   range.rooms.In(0, [&] {
     ShootingRange::Target().StunEffect = SceneObject::Create("stars");
     ShootingRange::Target().StunEffect->SetActive(false);
@@ -232,7 +233,8 @@ TEST(Mortal, BleedingAndRegenerationTakeTurnsWithTheirTimers) {
     PlayerBehavior& player = *PlayerBehavior::MyPlayer();
     player.SetMaxHealth(150);
     player.SetHealth(100);
-    player.GetBleeding({{.damage = 5, .tick = 0.5f, .duration = 1.2f}, {.damage = -50, .tick = 0.1f, .duration = 5}}, 0);
+    player.GetBleeding({{.damage = 5, .tick = 0.5f, .duration = 1.2f}, {.damage = -50, .tick = 0.1f, .duration = 5}},
+                       0);
   });
   const auto healthAfter = [&](int frames) {
     range.rooms.Step(frames);
@@ -253,7 +255,8 @@ TEST(Mortal, NineArrowsStickAndNothingElseDoes) {
     SceneObject::Create("chest", &ShootingRange::Target().object);
     const auto attach = [&](SceneObject& thrown) {
       const int number = thrown.Find<NetView>()->number;
-      ShootingRange::Target().netView()->Call("AttachArrow", To::All, "chest", Vector3{0, 0, 1}, Quaternion::Identity, number);
+      ShootingRange::Target().netView()->Call("AttachArrow", To::All, "chest", Vector3{0, 0, 1}, Quaternion::Identity,
+                                              number);
     };
     for (int i = 0; i < 10; ++i) attach(Network::Create("Arrow", {}, Quaternion::Identity));
     attach(PlayerBehavior::MyPlayer()->object);
