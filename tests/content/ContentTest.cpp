@@ -1,9 +1,8 @@
-#include "engine/core/Content.h"
-
 #include <filesystem>
 #include <map>
 #include <set>
 
+#include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 #include "engine/core/Resources.h"
 #include "engine/localisation/Localisation.h"
