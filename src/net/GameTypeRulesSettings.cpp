@@ -3,7 +3,7 @@
 #include "backend/JSONGameSettingsStorage.h"
 
 float GameTypeRulesSettings::TimeRespawnByTimeRoudn::GetTimeRespawnFromJSON(TypeGame gameType,
-                                                                           std::string_view mapName) const {
+                                                                            std::string_view mapName) const {
   const MapSettings* map = JSONGameSettingsStorage::GetMapSettings(gameType, mapName);
   return map ? map->playerRespawnTime : timeRespawn;
 }

@@ -58,7 +58,8 @@ GAME_TEST(LeaderBoardServer, TheBackendKnowsWhoLeads) {
   ZAVServer::Init();
   LeaderBoardServer& server = SceneObject::Create("leaders").Add<LeaderBoardServer>();
   server.SendStars(5, TypeGame::Zombie);
-  ASSERT_TRUE(Await([] { return JSONManager::Instance().ServerTimeLoad() && LeaderBoardStarsStorage::GetAllStars() == 5; }));
+  ASSERT_TRUE(
+      Await([] { return JSONManager::Instance().ServerTimeLoad() && LeaderBoardStarsStorage::GetAllStars() == 5; }));
   server.LoadLeaderBoardTypeGameInfo();
   ASSERT_TRUE(Await([] { return Preferences::Has("keyTimeLastLoadLeaders"); }));
   EXPECT_EQ(Preferences::Text("keyLeaders51"), R"({"id":1,"nick":"Bob","stars":5})");

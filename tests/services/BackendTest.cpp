@@ -56,13 +56,15 @@ TEST(Backend, RanksAPlayerAmongHisFriends) {
   Backend backend("", key);
   const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "B\"}ob"), stranger = Create(backend, "x");
   const auto win = [&](int64_t id, int stars, int game) {
-    return Ask(backend, HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", stars).Add("game", game));
+    return Ask(backend,
+               HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", stars).Add("game", game));
   };
   const auto ask = [&](const std::string& action) {
     return Ask(backend, HttpForm().Add("action", action).Add("id", ann).Add("friends", Join(ann, ",", bob, ",x],[")));
   };
   EXPECT_EQ(ask("get_my_rank"), R"({"place":0,"stars":0})");
-  for (const auto& [id, stars, game] : {std::tuple(ann, 2, 1), {ann, 1, 1}, {bob, 5, 1}, {ann, 9, 2}, {stranger, 99, 1}})
+  for (const auto& [id, stars, game] :
+       {std::tuple(ann, 2, 1), {ann, 1, 1}, {bob, 5, 1}, {ann, 9, 2}, {stranger, 99, 1}})
     EXPECT_EQ(win(id, stars, game), "0");
   for (const auto& [id, stars, game] : {std::tuple(ann, -1, 1), {ann, 1, 15}, {stranger + 1, 1, 1}})
     EXPECT_EQ(win(id, stars, game), "fail");

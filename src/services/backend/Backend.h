@@ -10,8 +10,8 @@
 #include "engine/text/Json.h"
 #include "services/backend/Database.h"
 
-/// Keeps the players: who they are, where they play, what they bought and won. It answers signed form posts; any thread may
-/// ask.
+/// Keeps the players: who they are, where they play, what they bought and won. It answers signed form posts; any thread
+/// may ask.
 class Backend {
  public:
   struct Answer {
