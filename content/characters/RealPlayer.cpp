@@ -1,4 +1,3 @@
-#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
@@ -26,8 +25,8 @@ void SetLayerOfAll(SceneObject& part, int layer) {
 }
 
 SceneObject& AddBody(SceneObject& character) {
-  SceneObject& body = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"),
-                           {.name = "player_animator", .parent = &character});
+  SceneObject& body =
+      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &character});
   body.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Fists");
   looks::Dress(body, "Sporty");
   return body;
@@ -88,7 +87,6 @@ TEMPLATE("RealPlayer") {
   player.ikControl = body.Find<IKControl>();
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
-  root.Add<EffectDisplayer>();
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};

@@ -1,6 +1,6 @@
 #include "combatants/PlayerBehavior.h"
-
 #include "combatants/ThirdPersonController.h"
+#include "engine/core/Scenes.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"

@@ -37,7 +37,6 @@ TestMatch::TestMatch(int games, TypeGame type) : TestRooms(games) {
 }
 
 void TestMatch::SpawnAll() {
-  for (int game = 0; game < std::ssize(_views); ++game)
-    In(game, [] { PlayerBehavior::MyPlayer()->resetLocal(); });
+  for (int game = 0; game < std::ssize(_views); ++game) In(game, [] { PlayerBehavior::MyPlayer()->resetLocal(); });
   Seconds(1);
 }
