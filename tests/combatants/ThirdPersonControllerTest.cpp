@@ -7,39 +7,45 @@
 
 namespace {
 
-/// A course with starts, curves, a stop and two jumps. Gives where it ended and how high the jumps were.
-std::pair<Vector3, float> Run(int framesPerSecond) {
-  Walker walker;
+struct Course {
+  Vector3 walked, jumped;  // where each half ended
   float highest = 0;
+};
+
+Course Run(int framesPerSecond) {
+  Walker walker;
+  Course course;
   const auto push = [&](Vector2 stick, int quarters) {
     for (int i = 0; i < quarters * framesPerSecond / 4; ++i) {
       walker.Push(stick, 1.0f / framesPerSecond, framesPerSecond);
-      highest = std::max(highest, walker.Place().y);
+      course.highest = std::max(course.highest, walker.Place().y);
     }
   };
   push({0, 1}, 4);
   push({1, 0}, 2);
   push({-0.7f, -0.7f}, 3);
-  walker.motor.lastJumpButtonTime = Clock::GameTime();
-  push({0, 1}, 4);
   push({}, 1);
+  push({0.2f, 0.4f}, 3);
+  course.walked = walker.Place();
   walker.motor.lastJumpButtonTime = Clock::GameTime();
   push({0.4f, 0.9f}, 4);
-  return {walker.Place(), highest};
+  course.jumped = walker.Place();
+  return course;
 }
 
 }  // namespace
 
 GAME_TEST(ThirdPersonController, GoesAndJumpsAsFarAtEveryFrameRate) {
-  const auto at60 = Run(60);
-  EXPECT_GT(Distance(at60.first, {}), 3);
-  EXPECT_NEAR(at60.second, 0.51f, 0.02f);
+  const Course usual = Run(60);
+  EXPECT_GT(Distance(usual.walked, {}), 2);
+  EXPECT_NEAR(usual.highest, 0.51f, 0.01f);
   for (const int rate : {20, 30, 144}) {
-    std::pair<Vector3, float> there;
+    Course course;
     Client game;
-    game.Run([&] { there = Run(rate); });
-    EXPECT_LT(Distance(there.first, at60.first), 0.08f) << rate;
-    EXPECT_NEAR(there.second, at60.second, 0.02f) << rate;
+    game.Run([&] { course = Run(rate); });
+    EXPECT_LT(Distance(course.walked, usual.walked), 0.05f) << rate;
+    EXPECT_LT(Distance(course.jumped, usual.jumped), 0.1f) << rate;  // he lands within a frame
+    EXPECT_NEAR(course.highest, usual.highest, 0.015f) << rate;
   }
 }
 
