@@ -1,8 +1,8 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/world/CameraRig.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 
@@ -156,10 +156,7 @@ SCENE("pvp1_island") {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
 
-  Camera& camera = SceneObject::Create("view").Add<Camera>();
-  camera.isMain = true;
-  camera.object.SetPosition({-25, 15, -35});
-  camera.object.LookAt({0, 1.5f, 0});
+  AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
 
   SceneObject& island = SceneObject::Create("island");
   BuildGround(AddPlace(island, "ground", {}));

@@ -1,0 +1,5 @@
+#include "weapons/AimsController.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(AimsController, Component) {}

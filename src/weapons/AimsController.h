@@ -1,0 +1,6 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The crosshair of a character on foot.
+class AimsController : public Component {};
