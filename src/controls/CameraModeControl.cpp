@@ -5,9 +5,9 @@
 #include "combatants/ThirdPersonController.h"
 #include "controls/CameraShakeController.h"
 #include "controls/FPSCamera.h"
-#include "controls/ObserverButton.h"
 #include "controls/TPSCamera.h"
 #include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
 #include "engine/outside/Analytics.h"
 #include "engine/picture/Camera.h"
 #include "foundation/GameLayers.h"
@@ -15,7 +15,6 @@
 #include "foundation/settings.h"
 #include "hud/DeathMessage.h"
 #include "hud/GameTopWindow.h"
-#include "hud/WalkWindow.h"
 #include "inventory/LootMountManager.h"
 #include "match/GameController.h"
 #include "world/TreesFadeDistanceChanger.h"
@@ -76,8 +75,6 @@ void CameraModeControl::EnableTpsCamera(bool, bool) {
   const BaseCamera::CameraType type = TPS->GetCurrentCameraType();
   if (!NeedActivateTPS(type)) return;
 
-  if (WalkWindow::instance && WalkWindow::instance->observerButton)
-    WalkWindow::instance->observerButton->object.SetActive(true);
   if (!player->inCar && !player->inHelic && !player->inPlane) {
     FPS->Disable();
     TPS->SetEnabled(true);

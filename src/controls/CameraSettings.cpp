@@ -12,7 +12,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/WidgetRoot.h"
-#include "hud/WalkWindow.h"
 #include "match/GameController.h"
 #include "net/NetworkSession.h"
 #include "weapons/AimsController.h"
@@ -90,10 +89,9 @@ void CameraSettings::CalculateAimHit() {
   constexpr float reach = 100000, reachPastPlayer = 10000;
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const Ref<Camera> interface = WidgetRoot::CurrentCamera();
-  if (!player || !player->enemyWatcher || !interface || !WalkWindow::instance || !WalkWindow::instance->AimsController)
-    return;
+  if (!player || !player->enemyWatcher || !interface || !AimsController::instance) return;
 
-  const Vector3 crosshair = interface->WorldToScreen(WalkWindow::instance->AimsController->object.Position());
+  const Vector3 crosshair = interface->WorldToScreen(AimsController::instance->object.Position());
   Ray ray = WorldCamera->ScreenRay({crosshair.x, crosshair.y});
   float length = reach;
   RayHit hit = Physics::CastRay(ray, length, _layerForRayLookPoint);

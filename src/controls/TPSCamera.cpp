@@ -8,11 +8,9 @@
 #include "controls/CameraSettings.h"
 #include "controls/FPSCamera.h"
 #include "controls/KillCameraSettings.h"
-#include "controls/ObserverButton.h"
 #include "engine/core/Describe.h"
 #include "engine/picture/Camera.h"
 #include "engine/tweens/Tween.h"
-#include "hud/WalkWindow.h"
 #include "inventory/InventoryUI.h"
 #include "lobby/AimSensivityChanger.h"
 #include "lobby/SensitivityChanger.h"
@@ -120,6 +118,7 @@ void TPSCamera::HardSetOffset() { HardSetOffset(_forwardOffset, _rightOffset, _u
 void TPSCamera::HardSetOffset(float forwardOffset, float rightOffset, float upOffset) {
   _normalRightOffset = rightOffset;
   _normalUpOffset = upOffset;
+  _course.reset();
   if (pivot()) object.SetLocalPosition({0, 0, -forwardOffset});
 }
 
@@ -305,5 +304,4 @@ void TPSCamera::SetIsObserving(bool isHeld) {
 
 void TPSCamera::ResetObserve(bool) {
   _needToObserve = _isObserving = false;
-  if (WalkWindow::instance && WalkWindow::instance->observerButton) WalkWindow::instance->observerButton->ResetButton();
 }

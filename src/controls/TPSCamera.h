@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -114,6 +115,14 @@ class TPSCamera : public BaseCamera {
   };
 
   void ResetPivotPos();
+  /// How the middle of the target and the view move.
+  struct Course {
+    Vector3 middle, velocity;
+    Vector3 angles;
+    Vector2 turning;
+    float timeToWall = 0;
+  };
+
   void ApplyPreset(CameraType type);
   void Apply(const Preset& preset);
   void ApplyToVehicle();
@@ -148,11 +157,14 @@ class TPSCamera : public BaseCamera {
   void PlaceShoulder();
   void PlaceCamera();
   float WantedDistance() const;
-  float KeepHeadInSight(float distance) const;
   void StayBelowCeiling();
   bool PassLoop();
   float FreeWay(Vector3 from, Vector3 way) const;
-  float FreeShare(Vector3 from, Vector3 way, Vector3 besides) const;
+  float FreeDistance(float time, Vector3 shoulderFromMiddle, float wanted) const;
+  float Foresee(float full, const std::function<float(float)>& freeIn) const;
+  void MeasureCourse();
+  Vector3 MiddleIn(float time) const;
+  Quaternion ViewIn(float time) const;
 
   // --- What the target is ---
   Ref<PlayerBehavior> _character;
@@ -194,6 +206,7 @@ class TPSCamera : public BaseCamera {
   float _pivotHeight = 1.5f;
   bool _glidesToTarget = false;
   std::optional<Vector3> _glideTarget;  // a frame ago
+  std::optional<Course> _course;  // none where the view has just jumped
   float _lastHeight = 0;
   float _stepBehind = 0;
   bool _obstacle = false;

@@ -4,6 +4,7 @@
 #include "combatants/PlayerBehavior.h"
 #include "controls/MapSettingsController.h"
 #include "controls/TPSCamera.h"
+#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
@@ -15,8 +16,6 @@
 
 namespace {
 
-constexpr float gap = 0.1f;  // that the camera keeps to walls
-
 bool IsInTheWay(const Collider& collider) {
   const std::string& tag = collider.object.tag;
   return !collider.IsTrigger() && tag != "MyVehicle" && tag != "ShootHead";
@@ -26,6 +25,7 @@ bool IsInTheWay(const Collider& collider) {
 
 void TPSCamera::PlacePivots() {
   FollowMiddleOfTarget();
+  MeasureCourse();
   PlaceShoulder();
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (player && audioListener) audioListener->SetPosition(player->object.Position() + Vector3::Up * 2.25f);
@@ -73,36 +73,32 @@ float TPSCamera::LevelledStep() {
 /// The view goes past the right shoulder, as far as there is room.
 void TPSCamera::PlaceShoulder() {
   constexpr float sight = 1, leastShare = 0.6f;
-  const Vector3 right = pivot()->Right(), up = pivot()->Up(), ahead = pivot()->Forward();
+  const Vector3 right = pivot()->Right(), up = pivot()->Up();
   pivot()->SetPosition(pivotRelCenter + right * _rightOffset + up * _upOffset);
 
   _normalUpOffset = Lerp(_normalUpOffset, _upOffset, ShareInFrame(cameraSpeed));
   curUpShoulderLength = FreeWay(pivotRelCenter, up * _normalUpOffset);
-  const Vector3 neck = pivotRelCenter + up * curUpShoulderLength;
 
-  const float room = sight * FreeShare(neck, right * sight, ahead * 0.8f);
+  const float room = Foresee(sight, [&](float time) {
+    const Quaternion view = ViewIn(time);
+    return FreeWay(MiddleIn(time) + view * Vector3::Up * curUpShoulderLength, view * Vector3::Right * sight);
+  });
   const float share = _obstacle ? leastShare : std::max(room / sight, leastShare);
   _normalRightOffset = Lerp(_normalRightOffset, share * _rightOffset, ShareInFrame(cameraSpeed));
   curShoulderLength = std::min(_normalRightOffset, room);
-  dinamicPivot()->SetPosition(neck + right * curShoulderLength);
+  dinamicPivot()->SetPosition(pivotRelCenter + right * curShoulderLength + up * curUpShoulderLength);
 }
 
 void TPSCamera::PlaceCamera() {
   if (PassLoop()) return;
-  const Vector3 shoulder = pivotShake()->Position(), back = -pivotShake()->Forward();
   const float wanted = WantedDistance();
-  const Vector3 place = shoulder + back * wanted, right = object.Right() * 1.2f, up = object.Up() * 0.8f;
-  const float free = wanted * std::min({FreeShare(shoulder, place - shoulder, right),
-                                        FreeShare(shoulder, place - shoulder, up),
-                                        FreeShare(pivotRelCenter, place - pivotRelCenter, right)});
+  const Vector3 shoulder = ViewIn(0).Inverse() * (pivotShake()->Position() - pivotRelCenter);
+  const float free = Foresee(wanted, [&](float time) { return FreeDistance(time, shoulder, wanted); });
   _obstacle = free < wanted;
-
-  float distance = -object.LocalPosition().z;
-  distance = Lerp(distance, free, ShareInFrame(free < distance ? 15 : cameraSpeed));
-  distance = KeepHeadInSight(distance);
-  object.SetLocalPosition({0, 0, -distance});
+  const float distance = Lerp(-object.LocalPosition().z, wanted, ShareInFrame(cameraSpeed));
+  object.SetLocalPosition({0, 0, -std::min(distance, free)});
   StayBelowCeiling();
-  object.LookAt(shoulder);
+  object.LookAt(pivotShake()->Position());
   mainCamera->nearDistance = _obstacle ? 0.01f : 0.1f;
 }
 
@@ -112,19 +108,6 @@ float TPSCamera::WantedDistance() const {
       player && player->weaponManager ? player->weaponManager->currentWeaponScript() : nullptr;
   if (weapon && weapon->inOpticalAIM) return 0.1f;
   return _forwardOffset + (_car ? 0 : _maxVelocityOffset * _velocity);
-}
-
-/// Whatever comes too fast to be dodged softly is dodged at once.
-float TPSCamera::KeepHeadInSight(float distance) const {
-  const Vector3 shoulder = pivotShake()->Position(), back = -pivotShake()->Forward();
-  distance = FreeWay(shoulder, back * distance);
-  for (int attempt = 0; attempt < 3; ++attempt) {
-    const Vector3 way = shoulder + back * distance - pivotRelCenter;
-    const float free = FreeWay(pivotRelCenter, way);
-    if (free >= way.Length()) break;
-    distance = std::clamp(Dot(pivotRelCenter + way.Normalized() * free - shoulder, back), 0.0f, distance);
-  }
-  return distance;
 }
 
 void TPSCamera::StayBelowCeiling() {
@@ -155,23 +138,75 @@ bool TPSCamera::PassLoop() {
 
 // --- Room ---
 
-/// How much of the way is free, with a gap before what ends it.
+/// How much of the way is free, with a gap to the wall that ends it.
 float TPSCamera::FreeWay(Vector3 from, Vector3 way) const {
+  constexpr float gap = 0.12f, flattest = 0.1f;  // on a way along a wall the gap is far before its end
   const float length = way.Length();
-  for (const RayHit& hit : Physics::CastRayThrough(from, way, length + gap, normalLayerCast))
-    if (IsInTheWay(*hit.collider)) return std::clamp(hit.distance - gap, 0.0f, length);
+  const Vector3 direction = way.Normalized();
+  for (const RayHit& hit : Physics::CastRayThrough(from, way, length + gap / flattest, normalLayerCast))
+    if (IsInTheWay(*hit.collider)) {
+      const float steepness = std::max(std::abs(Dot(hit.normal, direction)), flattest);
+      return std::clamp(hit.distance - gap / steepness, 0.0f, length);
+    }
   return length;
 }
 
-/// Which share of the way is free. What stands beside it, as far as that to both sides, takes something off already, and
-/// the more the nearer it is to the way: so passing an edge is no jump.
-float TPSCamera::FreeShare(Vector3 from, Vector3 way, Vector3 besides) const {
-  constexpr int feelers = 4;  // to each side; the last one would take nothing off
-  float share = 1;
-  for (int i = 1 - feelers; i < feelers; ++i) {
-    const float aside = static_cast<float>(i) / feelers;
-    const Vector3 feeler = way + besides * aside;
-    share = std::min(share, Lerp(FreeWay(from, feeler) / feeler.Length(), 1, std::abs(aside)));
+/// How far behind the shoulder the camera can be after some time, and still see the head of the target.
+float TPSCamera::FreeDistance(float time, Vector3 shoulderFromMiddle, float wanted) const {
+  const Quaternion view = ViewIn(time);
+  const Vector3 middle = MiddleIn(time), back = view * -Vector3::Forward;
+  const Vector3 shoulder = middle + view * shoulderFromMiddle;
+  float distance = FreeWay(shoulder, back * wanted);
+  for (int attempt = 0; attempt < 3; ++attempt) {
+    const Vector3 way = shoulder + back * distance - middle;
+    const float free = FreeWay(middle, way);
+    if (free >= way.Length()) break;
+    distance = std::clamp(Dot(middle + way.Normalized() * free - shoulder, back), 0.0f, distance);
   }
-  return share;
+  return distance;
+}
+
+// --- Foresight ---
+
+/// What comes into the way soon counts already, the more the sooner: so nothing has to jump when it is there.
+/// `freeIn` tells how much of `full` is free after some time.
+float TPSCamera::Foresee(float full, const std::function<float(float)>& freeIn) const {
+  constexpr float horizon = 0.25f, look = horizon / 8, edge = 0.05f;
+  float least = freeIn(0);
+  float before = least;
+  for (float time = look; time < horizon; time += look) {
+    const float free = freeIn(time);
+    float begin = time;
+    for (float step = look / 2; free < before - edge && step > look / 20; step /= 2)  // when exactly it begins
+      begin += freeIn(begin - step) < before - edge ? -step : 0;
+    const float share = begin / horizon;
+    least = std::min(least, Lerp(free, full, share * share * (3 - 2 * share)));
+    before = free;
+  }
+  return least;
+}
+
+/// How the target and the view move now.
+void TPSCamera::MeasureCourse() {
+  const float time = Clock::FrameTime();
+  const Vector3 angles = pivotShake()->EulerAngles();
+  if (_course && time > 0) {
+    _course->velocity = (pivotRelCenter - _course->middle) / time;
+    _course->turning = Vector2{DeltaAngle(_course->angles.x, angles.x), DeltaAngle(_course->angles.y, angles.y)} / time;
+  } else {
+    _course.emplace();
+  }
+  _course->middle = pivotRelCenter;
+  _course->angles = angles;
+  const float speed = _course->velocity.Length();
+  _course->timeToWall = speed > 0 ? FreeWay(pivotRelCenter, _course->velocity) / speed : 0;
+}
+
+Vector3 TPSCamera::MiddleIn(float time) const {
+  return _course->middle + _course->velocity * std::min(time, _course->timeToWall);
+}
+
+Quaternion TPSCamera::ViewIn(float time) const {
+  const Vector2 turn = _course->turning * time;
+  return Quaternion::Euler(_course->angles + Vector3{turn.x, turn.y, 0});
 }

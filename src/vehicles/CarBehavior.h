@@ -5,6 +5,13 @@
 /// A vehicle on wheels.
 class CarBehavior : public EntityBehavior {
  public:
+  Ref<SceneObject> cameraP;  // what the view follows, if not the car itself
+  bool carWithWeapon_ = false;
+  bool isFlaing = false;  // in the air
+
+  float GetCurrentSpeed() const { return 0; }
+  /// Below 0 it goes backwards.
+  float GetCurrentDirection() const { return 0; }
   /// Of all its materials.
   void SetRenderQueue(int queue);
 };

@@ -3,3 +3,5 @@
 #include "engine/core/Describe.h"
 
 DESCRIBE(AimsController, Component) {}
+
+thread_local Ref<AimsController> AimsController::instance;

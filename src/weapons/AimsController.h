@@ -3,4 +3,9 @@
 #include "engine/core/Component.h"
 
 /// The crosshair of a character on foot.
-class AimsController : public Component {};
+class AimsController : public Component {
+ public:
+  static thread_local Ref<AimsController> instance;
+
+  void Wake() override { instance = this; }
+};

@@ -4,11 +4,11 @@
 #include "controls/CameraSettings.h"
 #include "controls/FPSCamera.h"
 #include "controls/TPSCamera.h"
-#include "engine/core/SceneObject.h"
+#include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "foundation/GameLayers.h"
-#include "tests/support/GameTest.h"
+#include "support/GameTest.h"
 
 /// The cameras of a match, behind a target that is no player.
 struct TestView {
@@ -21,6 +21,11 @@ struct TestView {
     rig.WorldCamera = camera.mainCamera;
     rig.InstantiatePivots(target);
     camera.SetCamera(BaseCamera::CameraType::Top, target);
+  }
+
+  ~TestView() {
+    DestroyNow(rig.pivot);
+    DestroyNow(target);
   }
 
   /// By so many pixels within a tenth of a second, and until the view rests.

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "vehicles/EntityBehavior.h"
+
+/// A walking mech.
+class TitanBehavior : public EntityBehavior {
+ public:
+  float cameraUpOffset = 8;  // of the view above its feet
+};
