@@ -5,6 +5,7 @@
 #include "combatants/ThirdPersonController.h"
 #include "controls/CameraShakeController.h"
 #include "controls/FPSCamera.h"
+#include "controls/ObserverButton.h"
 #include "controls/TPSCamera.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
@@ -15,6 +16,7 @@
 #include "foundation/settings.h"
 #include "hud/DeathMessage.h"
 #include "hud/GameTopWindow.h"
+#include "hud/WalkWindow.h"
 #include "inventory/LootMountManager.h"
 #include "match/GameController.h"
 #include "world/TreesFadeDistanceChanger.h"
@@ -75,6 +77,8 @@ void CameraModeControl::EnableTpsCamera(bool, bool) {
   const BaseCamera::CameraType type = TPS->GetCurrentCameraType();
   if (!NeedActivateTPS(type)) return;
 
+  const Ref<WalkWindow>& controls = WalkWindow::instance;
+  if (controls && controls->observerButton) controls->observerButton->object.SetActive(true);
   if (!player->inCar && !player->inHelic && !player->inPlane) {
     FPS->Disable();
     TPS->SetEnabled(true);

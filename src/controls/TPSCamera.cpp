@@ -8,9 +8,11 @@
 #include "controls/CameraSettings.h"
 #include "controls/FPSCamera.h"
 #include "controls/KillCameraSettings.h"
+#include "controls/ObserverButton.h"
 #include "engine/core/Describe.h"
 #include "engine/picture/Camera.h"
 #include "engine/tweens/Tween.h"
+#include "hud/WalkWindow.h"
 #include "inventory/InventoryUI.h"
 #include "lobby/AimSensivityChanger.h"
 #include "lobby/SensitivityChanger.h"
@@ -304,4 +306,6 @@ void TPSCamera::SetIsObserving(bool isHeld) {
 
 void TPSCamera::ResetObserve(bool) {
   _needToObserve = _isObserving = false;
+  const Ref<WalkWindow>& controls = WalkWindow::instance;
+  if (controls && controls->observerButton) controls->observerButton->ResetButton();
 }

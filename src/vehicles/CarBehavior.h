@@ -2,6 +2,8 @@
 
 #include "vehicles/EntityBehavior.h"
 
+class WeaponCar;
+
 /// A vehicle on wheels.
 class CarBehavior : public EntityBehavior {
  public:
@@ -12,6 +14,8 @@ class CarBehavior : public EntityBehavior {
   float GetCurrentSpeed() const { return 0; }
   /// Below 0 it goes backwards.
   float GetCurrentDirection() const { return 0; }
+  Ref<WeaponCar> weaponCar;
+
   /// Of all its materials.
   void SetRenderQueue(int queue);
 };

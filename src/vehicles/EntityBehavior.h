@@ -4,6 +4,7 @@
 #include "engine/text/Enums.h"
 
 class Humanoid;
+class RigidBody;
 
 NAMED_ENUM(CarType, Car = 0, Tank = 1, Boat = 2, Helicopter = 3, Motorcycle = 4, Titan = 5, Parachute = 6);
 
@@ -14,6 +15,8 @@ class EntityBehavior : public Mortal {
   Ref<Humanoid> mainHuman;  // drives
   float cameraOffset = 7;   // the view's distance behind it,
   float cameraAngle = 10;   // and how far it looks down
+  Ref<RigidBody> rigidCar;
+  bool inWater = false;  // too deep to drive on
 
   const Ref<Humanoid>& getMainHuman() const { return mainHuman; }
   bool isFree() const { return !mainHuman; }

@@ -6,4 +6,6 @@
 class HelicopterBehavior : public Component {
  public:
   float GetCurrentSpeed() const { return 0; }
+  /// The rotor stands still.
+  void StopAnimationPropeler() {}
 };

@@ -6,4 +6,6 @@
 class TitanBehavior : public EntityBehavior {
  public:
   float cameraUpOffset = 8;  // of the view above its feet
+  bool mainWeaponsShooting = false;  // their triggers are held
+  bool additionalWeaponsShooting = false;
 };

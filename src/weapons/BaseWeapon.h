@@ -3,6 +3,8 @@
 #include "catalogue/WeaponTypes.h"
 #include "net/SynchronizedGameObject.h"
 
+class ItemWeapon;
+
 /// A weapon in somebody's hands or on a vehicle.
 class BaseWeapon : public SynchronizedGameObject {
  public:
@@ -15,6 +17,10 @@ class BaseWeapon : public SynchronizedGameObject {
   bool lastStart = false;     // the last pull of the trigger fired
   bool isCooldownGrenade = false;
 
+  Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
+  int MaxChargerAmmo() const { return 0; }
+  bool HaveSight() const { return false; }
   bool IsReloading() const { return false; }
+  void Reload() {}
   bool NoAmmo() const { return false; }
 };
