@@ -4,6 +4,7 @@
 #include "content/Palette.h"
 #include "content/hud/MatchHud.h"
 #include "content/world/CameraRig.h"
+#include "content/world/Match.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
@@ -170,6 +171,23 @@ void BuildHorizon(SceneObject& far) {
   }
 }
 
+void AddSpawnPoints(SpawnPointChief& chief) {
+  const auto around = [](float x, float z) {  // the same place as each of the four sides sees it
+    SpawnPointGroup group;
+    for (int quarter = 0; quarter < 4; ++quarter)
+      group.listPoints.push_back(SpawnAt(Quaternion::Euler(0, quarter * 90.0f, 0) * Vector3{x, 0.1f, z}));
+    return group;
+  };
+  chief.deathMatchSpawnPoints = {around(16, 16), around(0, 16), around(7, 7)};
+  for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
+    for (const SpawnPoint& point : group.listPoints) {
+      auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;
+      if (std::abs(point.position.z) < 1) continue;  // between the two
+      if (side.empty()) side.emplace_back();
+      side.front().listPoints.push_back(point);
+    }
+}
+
 }  // namespace
 
 SCENE("pvp1_island") {
@@ -177,6 +195,8 @@ SCENE("pvp1_island") {
   SceneObject::Create("surroundings").Add<Surroundings>();
 
   AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
+
+  AddSpawnPoints(AddMatch());
 
   SceneObject& island = SceneObject::Create("island");
   BuildGround(AddPlace(island, "ground", {}));

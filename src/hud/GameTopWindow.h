@@ -12,6 +12,8 @@ class GameTopWindow : public Component {
   Ref<DeathMessage> deathMessagePanel;
 
   void StartInit() {}
+  /// The bar of the player's health sinks, in as many steps as there were hits.
+  void SetAnimatedHealthBar(float /*damage*/, int /*damagesCount*/, int /*maxHealth*/) {}
 
   void Wake() override { instance = this; }
 };

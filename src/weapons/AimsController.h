@@ -7,5 +7,8 @@ class AimsController : public Component {
  public:
   static thread_local Ref<AimsController> instance;
 
+  /// Somebody died of the player's shot.
+  void ShowAimDead() {}
+
   void Wake() override { instance = this; }
 };
