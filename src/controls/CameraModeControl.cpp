@@ -103,7 +103,9 @@ bool CameraModeControl::NeedActivateTPS(BaseCamera::CameraType type) {
       FPS->OnExitSniperMode();
       ActivateFPSCamera();
       return false;
-    default: ActivateTPSCamera(type, false); return true;
+    default:
+      ActivateTPSCamera(type, false);
+      return true;
   }
 }
 

@@ -152,7 +152,8 @@ void TPSCamera::ApplyPreset(CameraType type) {
       Apply({0.4f, 2.2f, 0.1f, 40, -10, 1.5f});
       _returnLeft = 0;
       return LookAsCharacter();
-    case Vehicle: return ApplyToVehicle();
+    case Vehicle:
+      return ApplyToVehicle();
     case Spectator:
       Apply({0.4f, 1.7f, 0.2f, 89.9f, -30, 1.5f});
       return LeaveSight();
@@ -177,7 +178,8 @@ void TPSCamera::ApplyPreset(CameraType type) {
       SetEnabled(true);
       LookDownBy(-20);
       return LeaveSight();
-    case Kill: return ApplyToDeath();
+    case Kill:
+      return ApplyToDeath();
   }
 }
 
@@ -218,9 +220,7 @@ void TPSCamera::LeaveSight() {
   sensitivityX = _sensitivity;
 }
 
-bool TPSCamera::FollowsArmedCar() const {
-  return _car && _car->carWithWeapon_ && _car->Type != CarType::Boat;
-}
+bool TPSCamera::FollowsArmedCar() const { return _car && _car->carWithWeapon_ && _car->Type != CarType::Boat; }
 
 void TPSCamera::CameraToAdditionalAim(bool isAiming) {
   _inAdditionalAim = isAiming;

@@ -201,12 +201,12 @@ class TPSCamera : public BaseCamera {
 
   // --- Placement ---
   float _settingPivotHeight = 1.5f;
-  float _scopeHeight = 0;  // on top of it, while crouching with a scope
+  float _scopeHeight = 0;      // on top of it, while crouching with a scope
   bool _isTeleported = false;  // takes that height at once
   float _pivotHeight = 1.5f;
   bool _glidesToTarget = false;
   std::optional<Vector3> _glideTarget;  // a frame ago
-  std::optional<Course> _course;  // none where the view has just jumped
+  std::optional<Course> _course;        // none where the view has just jumped
   float _lastHeight = 0;
   float _stepBehind = 0;
   bool _obstacle = false;

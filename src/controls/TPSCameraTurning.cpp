@@ -101,8 +101,7 @@ Vector2 TPSCamera::SmoothedDrag() {
   CameraSettings& rig = *CameraSettings::instance;
   const float share = ZAVStorage::Get<float>("keySensivity") / highestSensitivity;
   rig.currentLerpHackMod = rig.lerpHackModMinValue + share * (rig.lerpHackModMaxValue - rig.lerpHackModMinValue);
-  _smallMouseDeltaLerped =
-      Lerp(_smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod * Clock::FrameTime());
+  _smallMouseDeltaLerped = Lerp(_smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod * Clock::FrameTime());
   return _smallMouseDeltaLerped;
 }
 
@@ -144,8 +143,7 @@ void TPSCamera::FollowTarget() {
 
   constexpr float towardCamera = -0.85f, standing = 0.01f;
   const bool isWalking = _character->isGrounded() && _velocity > standing && !sniperMode && !streif;
-  if (isWalking || _isDeath)
-    TurnTo({pitch, target.y + (_direction > towardCamera ? 0 : 180), 0}, cameraSpeed * 0.4f);
+  if (isWalking || _isDeath) TurnTo({pitch, target.y + (_direction > towardCamera ? 0 : 180), 0}, cameraSpeed * 0.4f);
 }
 
 void TPSCamera::FollowVehicle(Vector3 target) {

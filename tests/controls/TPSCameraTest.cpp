@@ -1,6 +1,5 @@
-#include "controls/TPSCamera.h"
-
 #include "controls/MapSettingsController.h"
+#include "controls/TPSCamera.h"
 #include "engine/device/Screen.h"
 #include "foundation/ZAVStorage.h"
 #include "support/TestView.h"
