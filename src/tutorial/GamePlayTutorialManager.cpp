@@ -1,0 +1,3 @@
+#include "tutorial/GamePlayTutorialManager.h"
+
+thread_local bool GamePlayTutorialManager::isActive = false;

@@ -1,0 +1,5 @@
+#include "weapons/BaseWeapon.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(BaseWeapon, SynchronizedGameObject) { field("name", &BaseWeapon::name); }
