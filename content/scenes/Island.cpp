@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/hud/MatchHud.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
@@ -169,4 +170,6 @@ SCENE("pvp1_island") {
   BuildHalf(AddPlace(island, "south", {}, 180));
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   BuildHorizon(AddPlace(island, "horizon", {}));
+
+  AddMatchHud();
 }

@@ -106,6 +106,8 @@ class NetworkSession : public Component {
   void SaveInfoBeforeDisconnect();
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
+  void InviteFriends();
+  Routine CatchUpWithRound();
 
   static thread_local bool _isReconnect;
   static thread_local TypeGame _chooseTypeGame;
