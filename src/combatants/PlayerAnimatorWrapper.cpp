@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buffs/BuffController.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/PlayerStateController.h"
 #include "combatants/ThirdPersonController.h"
@@ -12,6 +13,7 @@
 #include "foundation/CoroutineRunner.h"
 #include "net/PlayerTransformNet.h"
 #include "vehicles/EntityBehavior.h"
+#include "vehicles/SitPoint.h"
 #include "weapons/BaseWeapon.h"
 #include "weapons/WeaponManager.h"
 
@@ -372,9 +374,7 @@ void PlayerAnimatorWrapper::PickUpLoot() {
   InPickUpAnimation = true;
   SetTriggerAnim("Pickup");
 }
-bool PlayerAnimatorWrapper::IsInPickUpAnimation() const {
-  return IsPlaying(0, {"Pickup P", "Pickup C", "Pickup S"});
-}
+bool PlayerAnimatorWrapper::IsInPickUpAnimation() const { return IsPlaying(0, {"Pickup P", "Pickup C", "Pickup S"}); }
 
 void PlayerAnimatorWrapper::StartHealingAnimation(float healSpeedMulti) {
   SetFloatAnim("HealSpeed", healSpeedMulti);

@@ -1,7 +1,5 @@
 #include <cmath>
 
-#include "combatants/ParachuteBehavior.h"
-#include "combatants/ParachuteController.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
@@ -100,8 +98,6 @@ void PlayerAnimatorWrapper::ShowMovement() {
 
 Vector3 PlayerAnimatorWrapper::Direction(Vector3 way) {
   if (curentBehavior && curentBehavior->inCar && curentBehavior->CurrentCar()) return DirectionInVehicle(way);
-  if (IsMine() && curentBehavior->inParachute && curentBehavior->myParachute)
-    return {curentBehavior->myParachute->parachuteController->h / 7, 0, 0};
   return inParent ? object.LocalRotation().Inverse() * way : object.DirectionToLocal(way);
 }
 
@@ -139,7 +135,8 @@ void PlayerAnimatorWrapper::Move(float straightSpeed, float sideSpeed) {
 }
 
 bool PlayerAnimatorWrapper::HoldsLongWeapon() const {
-  const Ref<BaseWeapon> weapon = curentBehavior->weaponManager ? curentBehavior->weaponManager->currentWeaponScript() : nullptr;
+  const Ref<BaseWeapon> weapon =
+      curentBehavior->weaponManager ? curentBehavior->weaponManager->currentWeaponScript() : nullptr;
   if (!weapon) return false;
   const WeaponTypeSpecific type = weapon->weaponTypeSpecific;
   return type == WeaponTypeSpecific::Rifles || type == WeaponTypeSpecific::Shotguns ||

@@ -8,6 +8,7 @@ class WeaponCar;
 class CarBehavior : public EntityBehavior {
  public:
   Ref<WeaponCar> weaponCar;
+  float steerInput = 0;  // -1, left, to 1
 
   /// Of all its materials.
   void SetRenderQueue(int queue);
