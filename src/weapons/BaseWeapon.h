@@ -2,6 +2,7 @@
 
 #include "catalogue/WeaponTypes.h"
 #include "net/SynchronizedGameObject.h"
+#include "weapons/PropertiesType.h"
 
 class ItemWeapon;
 
@@ -17,6 +18,10 @@ class BaseWeapon : public SynchronizedGameObject {
   bool lastStart = false;     // the last pull of the trigger fired
   bool isCooldownGrenade = false;
 
+  float TimeBetweenShots = 0;
+
+  /// What the stance of the one who holds it changes.
+  float GetPlayerStateProperties([[maybe_unused]] PropertiesType propertiesType) const { return 0; }
   Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
   int MaxChargerAmmo() const { return 0; }
   bool HaveSight() const { return false; }
