@@ -8,7 +8,11 @@ ASSET(CameraShakeConfig, "CameraShakeConfig") {
   asset._shakeConfigs = {
       {Kind::None, {}},
       {Kind::Movement,
-       {.counterShake = 1, .deltaShakeX = 0.008f, .deltaShakeY = 0.014f, .deltaShakeIn = 0.14f, .deltaShakeOut = 0.14f}},
+       {.counterShake = 1,
+        .deltaShakeX = 0.008f,
+        .deltaShakeY = 0.014f,
+        .deltaShakeIn = 0.14f,
+        .deltaShakeOut = 0.14f}},
       {Kind::Shoot,
        {.counterZoom = 1,
         .deltaZoom = -0.03f,
