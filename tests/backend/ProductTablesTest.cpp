@@ -62,7 +62,8 @@ GAME_TEST(ProductTables, DamagedTextsBreakNothing) {
   ProductWeapon gun;
   gun.id = "gun";
   Log::Redirect([](LogLevel, const std::string&) {});
-  Fuzz({"id,NameForAnalytics,Rarity,PriceIn\r\ngun,Gun,Epic,Cash\r\n", "id,MaxAmmo,MaxChargerAmmo,Damage\ngun,90,25,9.5"},
+  Fuzz({"id,NameForAnalytics,Rarity,PriceIn\r\ngun,Gun,Epic,Cash\r\n",
+        "id,MaxAmmo,MaxChargerAmmo,Damage\ngun,90,25,9.5"},
        10'000, [&](const std::string& text) { GetDataFromTables::SetProductData(gun, Read(text), Read(text)); });
   Log::Redirect(nullptr);
 }
