@@ -19,7 +19,7 @@ void Steps(int count, float seconds) {
 }
 
 void MountContent() {
-  static const auto pack =
+  static const auto pack =  // read once for all tests
       Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content" / "game.pack");
   Resources::Mount(pack);
 }
