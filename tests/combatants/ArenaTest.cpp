@@ -11,7 +11,6 @@ Walker OnTheIsland() {
   MountContent();
   Scenes::Load("pvp1_island");
   Steps(2);
-  if (!GameController::instance) SceneObject::Create("match").Add<GameController>();
   return Walker(JoinMatch());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combatants/ThirdPersonController.h"
+#include "controls/CameraSettings.h"
 #include "controls/ParaboloidJoystickUI.h"
 #include "support/TestMatch.h"
 
@@ -10,6 +11,8 @@ struct Walker {
   explicit Walker(PlayerBehavior& me) : player(me), motor(*me.object.Find<ThirdPersonController>()) {
     Steps(2);
     motor.joyScript = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
+    motor.mainCamera = nullptr;  // forward is where he looks, and that is up to the test
+    CameraSettings::instance = nullptr;
     PutAt({0, 0.1f, 0});
   }
 
@@ -19,7 +22,6 @@ struct Walker {
     motor.ResetFlyDown();
     Push({}, 0.5f);
   }
-  /// Forward is where the character looks.
   void Push(Vector2 stick, float seconds, int framesPerSecond = 60) {
     motor.joyScript->position = stick;
     Steps(Rounded(seconds * framesPerSecond), 1.0f / framesPerSecond);
