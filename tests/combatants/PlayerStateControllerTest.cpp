@@ -1,5 +1,4 @@
 #include "combatants/PlayerStateController.h"
-
 #include "combatants/TriggerEnterCollector.h"
 #include "combatants/Walker.h"
 #include "controls/PlayerStateUI.h"

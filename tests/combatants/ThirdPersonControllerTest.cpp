@@ -1,5 +1,4 @@
 #include "combatants/ThirdPersonController.h"
-
 #include "combatants/Walker.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"

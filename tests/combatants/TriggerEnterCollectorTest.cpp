@@ -1,5 +1,4 @@
 #include "combatants/TriggerEnterCollector.h"
-
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
@@ -24,8 +23,8 @@ GAME_TEST(TriggerEnterCollector, CountsWhatIsInTheWay) {
     int layer;
     bool onlyDefault, ignoresDoors, counts;
   } cases[] = {
-      {"crate", GameLayers::Default, false, false, true},  {"sea", GameLayers::Water, false, false, false},
-      {"wall", GameLayers::Walls, false, false, true},     {"wall", GameLayers::Walls, true, false, false},
+      {"crate", GameLayers::Default, false, false, true},      {"sea", GameLayers::Water, false, false, false},
+      {"wall", GameLayers::Walls, false, false, true},         {"wall", GameLayers::Walls, true, false, false},
       {"front DOOR", GameLayers::Default, false, true, false}, {"front DOOR", GameLayers::Default, false, false, true},
   };
   for (const auto& c : cases) {
