@@ -1,6 +1,8 @@
 #include "backend/JSONGameSettingsGenerator.h"
 #include "backend/JSONGameSettingsStorage.h"
 #include "engine/core/Log.h"
+#include "lobby/GameModeSettings.h"
+#include "net/GameTypeRulesSettings.h"
 #include "support/Fuzz.h"
 #include "support/GameTest.h"
 
@@ -70,6 +72,15 @@ GAME_TEST(GameSettings, HoldOnceTheyAreDownloaded) {
   EXPECT_EQ(Store::GetBoilersSettings().at(0).maxLevel, 9);
   EXPECT_EQ(Store::GetTiersSettings().size(), 1);
   EXPECT_EQ(Store::TimeToClearDumb(), 13);
+}
+
+GAME_TEST(GameSettings, ModesAndRulesKeepTheirOwnValuesForTheRest) {
+  Store::HandleDownloadedJSON(true, exampleText);
+  const std::pair<TypeGame, int> levels[] = {{TypeGame::deathmath, 3}, {TypeGame::race, 7}, {TypeGame::TDM, 7}};
+  for (const auto& [type, level] : levels) EXPECT_EQ(GameModeSettings(type, 7).GetNeededLevelToPlayFromJSON(), level);
+  const GameTypeRulesSettings::TimeRespawnByTimeRoudn rule{.timeRespawn = 9};
+  EXPECT_EQ(rule.GetTimeRespawnFromJSON(TypeGame::deathmath, "Arena"), 5.5f);
+  EXPECT_EQ(rule.GetTimeRespawnFromJSON(TypeGame::TDM, "Arena"), 9);
 }
 
 GAME_TEST(GameSettings, ADamagedTextCountsUpToTheDamage) {

@@ -5,6 +5,8 @@
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "engine/store/Preferences.h"
+#include "foundation/settings.h"
+#include "services/Services.h"
 #include "social/FriendsController.h"
 #include "support/GameTest.h"
 #include "support/TestWeb.h"
@@ -47,6 +49,20 @@ GAME_TEST(LeaderBoardServer, CountsStarsUntilTheBackendTellsThem) {
   ask([&] { server.LoadLeaderBoardTypeGameInfo(); });
   ASSERT_TRUE(Await([] { return Preferences::Has("keyTimeLastLoadLeaders"); }));
   EXPECT_EQ(Preferences::Text("keyLeaders31"), R"({"nick": "a}"})");
+}
+
+GAME_TEST(LeaderBoardServer, TheBackendKnowsWhoLeads) {
+  Services services({.port = 0});
+  Http::SetServer(services.Address());
+  settings::tekName = "Bob";
+  ZAVServer::Init();
+  LeaderBoardServer& server = SceneObject::Create("leaders").Add<LeaderBoardServer>();
+  server.SendStars(5, TypeGame::Zombie);
+  ASSERT_TRUE(
+      Await([] { return JSONManager::Instance().ServerTimeLoad() && LeaderBoardStarsStorage::GetAllStars() == 5; }));
+  server.LoadLeaderBoardTypeGameInfo();
+  ASSERT_TRUE(Await([] { return Preferences::Has("keyTimeLastLoadLeaders"); }));
+  EXPECT_EQ(Preferences::Text("keyLeaders51"), R"({"id":1,"nick":"Bob","stars":5})");
 }
 
 GAME_TEST(LeaderBoardServer, AsksOnlyIfTheServersTimeComesSoon) {
