@@ -1,5 +1,4 @@
 #include "combatants/ControllsModifire.h"
-
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
 #include "support/TestMatch.h"

@@ -1,5 +1,4 @@
 #include "combatants/deadToWater.h"
-
 #include "engine/physics/RigidBody.h"
 #include "support/TestMatch.h"
 #include "vehicles/TitanBehavior.h"
