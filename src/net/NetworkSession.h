@@ -87,7 +87,6 @@ class NetworkSession : public Component {
   void ClearAllInfoFromRoom();
 
   void Wake() override;
-  void OnDestroy() override;
   void OnPause(bool isPaused) override;
 
  private:
@@ -96,16 +95,22 @@ class NetworkSession : public Component {
   void OnDisconnected();
   void OnConnectionLost(const std::string& cause);
   void OnRoomJoined();
+  void OnCreateFailed(RoomRefusal code, const std::string& text);
   void OnJoinFailed(RoomRefusal code, const std::string& text);
   void OnSearchFailed(RoomRefusal code, const std::string& text);
   void OnMasterChanged(NetPlayer& master);
   void OnPlayerLeft(NetPlayer& player);
 
   Routine TryConnectToNet();
-  Routine TryReconnectToRoom();
+  void GiveUpMatch();
   void SaveInfoBeforeDisconnect();
+  Routine TryReconnectToRoom();
+  static bool IsBattleRoyale();
+  static bool IsMatchOver(std::string_view room);
+  static void HideIndicator();
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
+  static void FindScores(bool isShown);
 
   static thread_local bool _isReconnect;
   static thread_local TypeGame _chooseTypeGame;
@@ -113,6 +118,7 @@ class NetworkSession : public Component {
   bool _canConnectToNet = false;
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
+  RoutineHandle _connecting;
   RoutineHandle _reconnectToRoom;
   RoutineHandle moveToScene;
 
