@@ -8,4 +8,8 @@ class JetpackBehavior : public Component {
   bool activated = false;
   bool isFlying = false;
   float fuel = 0;
+
+  /// Says whether it is on now.
+  bool Activate() { return activated = fuel > 0; }
+  void DeactivateForNet() { activated = false; }
 };

@@ -27,7 +27,7 @@ static const LayerTable table(
         {Overlay, "Overlay"},
         {FirstPerson, "FPSWeapon"},
     },
-    Of(IgnoreRay, DontUseAim),
+    Of(IgnoreRay, DontUseAim, Interface, Overlay),
     {
         // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
         {Water, Of(Car, Boat)},

@@ -2,6 +2,8 @@
 
 #include "engine/core/Component.h"
 
+class PlayerBehavior;
+
 /// What the rounds of an online match have in common.
 class PVPManager : public Component {
  public:
@@ -12,6 +14,8 @@ class PVPManager : public Component {
   void Init() {}
   /// The other players are there: their vehicles go to where they say.
   void ReadyToTakeInfo() {}
+  /// The same for that player's.
+  void UpdatePlayer(PlayerBehavior&) {}
 
   void Wake() override { instance = this; }
 

@@ -111,6 +111,8 @@ class NetworkSession : public Component {
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
   static void FindScores(bool isShown);
+  void InviteFriends();
+  Routine CatchUpWithRound();
 
   static thread_local bool _isReconnect;
   static thread_local TypeGame _chooseTypeGame;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/maths/Vector.h"
 
 class BaseWeapon;
 
@@ -11,6 +12,9 @@ class WeaponManager : public Component {
   Event<const Ref<BaseWeapon>&> onChangeWeapon;
 
   Ref<BaseWeapon> currentWeaponScript() const { return _equipWeapon; }
+  void SetVisibleWeapon(bool isShown);
+  /// Every frame: whether the trigger is held, and at what the player aims. No weapon fires yet.
+  void Shoot([[maybe_unused]] bool isTriggered, [[maybe_unused]] Vector3 aim) {}
 
   Ref<BaseWeapon> _equipWeapon;
 };
