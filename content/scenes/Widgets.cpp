@@ -1,3 +1,4 @@
+#define CONTENT_PACK WORKSHOP_PACK
 #include "content/Builder.h"
 #include "content/ui/Icons.h"
 #include "content/ui/Ui.h"

@@ -1,7 +1,9 @@
 #include "engine/store/Preferences.h"
 
+#include <cstdlib>
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <system_error>
 #include <utility>
 #include <variant>
@@ -15,8 +17,22 @@ namespace {
 using Entry = std::variant<int, float, std::string>;
 using Entries = std::map<std::string, Entry, std::less<>>;
 
+struct TemporaryFolder {
+  TemporaryFolder() {
+    std::string pattern = std::filesystem::temp_directory_path() / "tessergrad-XXXXXX";
+    if (!mkdtemp(pattern.data())) throw std::system_error(errno, std::generic_category(), pattern);
+    path = pattern;
+  }
+  ~TemporaryFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
+  std::filesystem::path path;
+};
+
 struct State {
   std::filesystem::path file;  // empty: in memory only
+  std::unique_ptr<TemporaryFolder> temporary;
   Entries entries;
   bool hasChanged = false;
   bool hasFailed = false;  // the last write did
@@ -115,6 +131,12 @@ void Preferences::Open(const std::string& folder) {
     Log::Error("The player's store ", state.file.string(), " is damaged: ", damage.what(), ". It was kept as ",
                aside.string(), ", and a new one begins.");
   }
+}
+
+std::filesystem::path Preferences::Folder() {
+  if (!state.file.empty()) return state.file.parent_path();
+  if (!state.temporary) state.temporary = std::make_unique<TemporaryFolder>();
+  return state.temporary->path;
 }
 
 int Preferences::Int(std::string_view key, int otherwise) {

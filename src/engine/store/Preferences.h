@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -11,6 +12,8 @@ class Preferences {
   /// Where this client keeps its store; without a folder it lives in memory only. Due before the first read.
   /// A damaged store is set aside and a new one begun; one that cannot be read throws.
   static void Open(const std::string& folder);
+  /// Where other files of this player may lie. A temporary place, gone after the run, where nothing is kept.
+  static std::filesystem::path Folder();
 
   static int Int(std::string_view key, int otherwise = 0);
   static float Float(std::string_view key, float otherwise = 0);

@@ -1,0 +1,7 @@
+#include "progression/LevelManager.h"
+
+#include <algorithm>
+
+#include "foundation/ZAVStorage.h"
+
+int LevelManager::CurrentLevel() { return std::max(ZAVStorage::Get<int>("CerrentLevel_RAVLO"), 1); }
