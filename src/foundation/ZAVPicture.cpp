@@ -4,6 +4,7 @@
 
 #include "controls/CameraSettings.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/Renderer.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVUtils.h"

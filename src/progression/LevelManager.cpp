@@ -4,4 +4,4 @@
 
 #include "foundation/ZAVStorage.h"
 
-int LevelManager::CurrentLevel() { return std::max(ZAVStorage::Get<int>("CerrentLevel_RAVLO"), 1); }
+int LevelManager::CurrentLevel() { return std::max(1, ZAVStorage::Get<int>("CerrentLevel_RAVLO")); }

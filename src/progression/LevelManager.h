@@ -1,8 +1,8 @@
 #pragma once
 
-/// The player's level.
+/// The player's experience.
 class LevelManager {
  public:
-  /// From 1 up.
+  /// From 1 on.
   static int CurrentLevel();
 };

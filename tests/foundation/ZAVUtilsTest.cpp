@@ -7,6 +7,7 @@
 #include "engine/localisation/TextTable.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/MeshRenderer.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ColorHSV.h"

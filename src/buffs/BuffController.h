@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Consumables while they are being used.
+class BuffController : public Component {
+ public:
+  static thread_local Ref<BuffController> instance;
+
+  void Wake() override { instance = this; }
+  /// Stops the use of an item, if there is one.
+  void CancelBuff() {}
+};

@@ -1,0 +1,7 @@
+#include "buffs/PlayerBuffManager.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(PlayerBuffManager, Component) {}
+
+thread_local Event<> PlayerBuffManager::OnRefreshBuffs;

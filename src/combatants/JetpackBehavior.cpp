@@ -1,0 +1,5 @@
+#include "combatants/JetpackBehavior.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(JetpackBehavior, Component) {}

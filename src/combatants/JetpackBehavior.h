@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The jetpack on a character's back. Without fuel it stays off; the motor flies with it.
+class JetpackBehavior : public Component {
+ public:
+  bool activated = false;
+  bool isFlying = false;
+  float fuel = 0;
+
+  /// Says whether it is on now.
+  bool Activate() { return activated = fuel > 0; }
+  void DeactivateForNet() { activated = false; }
+};

@@ -1,0 +1,104 @@
+#include "combatants/IKControl.h"
+#include "combatants/PlayerAnimatorWrapper.h"
+#include "combatants/PlayerBehavior.h"
+#include "controls/CameraModeControl.h"
+#include "controls/KillCameraController.h"
+#include "controls/TPSCamera.h"
+#include "engine/physics/CharacterController.h"
+#include "match/GameController.h"
+#include "net/NetPlayerExtentions.h"
+#include "net/PlayerPropsKeys.h"
+#include "net/PlayerTransformNet.h"
+#include "vehicles/EntityBehavior.h"
+
+void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
+                          const std::string& weaponId, const CallInfo& info) {
+  if (canResurrect()) {
+    if (isMine()) OnStartWaitingResurrection();
+    return;
+  }
+  if (waitingResurrection && isMine()) OnStopWaitingResurrection();
+  if (isDead()) return;
+  Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
+
+  if (_currentCar) GetOutOfCar(false);
+  inCar = inHelic = false;
+  SwitchOnPlayerColliders(false);
+  SetIsShooting(false);
+  ResetEffects();
+  ShowKill(DamageType::Non);
+  ++DeathCount;
+  if (isMine()) DieHere(iKillerId);
+  else CountKill(iKillerId);
+  OnDead(*this);
+  RiseEvent(this, "OnPlayerDeath", {iKillerId});
+  if (GameController::IsPlaying(TypeGame::Brawlfields)) return;  // there he stays dead
+  constexpr float fall = 0.5f;
+  CallLater("resetLocal", fall + timeForRespawn);
+}
+
+void PlayerBehavior::ResetEffects() {
+  ResetBleeding();
+  ResetBlinding();
+  ResetStun();
+  RemoveBuffSpeedNegative();
+}
+
+void PlayerBehavior::DieHere(int killerView) {
+  if (lerpScript) lerpScript->isTeleported = true;
+  if (ikControl) ikControl->ikActive = false;
+  if (cController) {
+    cController->SetEnabled(true);
+    StartRoutine(CheckMovementAfterDead());
+  }
+  HideOpticalAimer();
+  StopAdditionalAiming();
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, killerView);
+  if (TPSCamera::instance) {
+    TPSCamera::instance->ResetObserve();
+    TPSCamera::instance->SetCamera(BaseCamera::CameraType::Kill, nullptr, true);
+  }
+  if (CameraModeControl::instance) CameraModeControl::instance->OnDeath();
+  if (KillCameraController::instance)
+    KillCameraController::instance->EnterKillCamera(GameController::instance->FindPlayerViewId(killerView));
+  OnDeadMyPlayer();
+  if (GameController::instance) GameController::instance->KillPlayer();
+}
+
+/// On the devices of the others. Each counts for its own player.
+void PlayerBehavior::CountKill(int killerView) {
+  const Ref<PlayerBehavior> me = MyPlayer();
+  if (!me || killerView != me->viewId()) return OnNewKill(lastDamageInfo, killerView, GetIdParticipant());
+  ++me->victinIDs[viewId()];
+  me->SetPoints(me->Points() + 1);
+  if (GameController::IsPlaying(TypeGame::normal)) me->SetImLeader(IsLeader(*me));
+}
+
+/// The body still falls; once it lies, nobody runs into it any more.
+Routine PlayerBehavior::CheckMovementAfterDead() {
+  for (Vector3 last{0, -1000, 0}; last != object.Position(); co_await NextFrame()) last = object.Position();
+  if (isDead()) cController->SetEnabled(false);
+}
+
+void PlayerBehavior::SetPoints(int value) {
+  if (value == _points) return;
+  const int change = value - _points;
+  _points = std::max(0, value);
+  RiseEvent(this, "PointsChanged", {_points, change});
+}
+
+void PlayerBehavior::SwitchOnPlayerColliders(bool isOn) {
+  for (PlayerCollider& part : collidersOnPlayer) {
+    if (!part.collider) continue;
+    if (isOn) part.collider->SetEnabled(part.isEnabled);
+    else if (part.collider->IsEnabled()) {
+      part.isEnabled = true;
+      part.collider->SetEnabled(false);
+    }
+  }
+}
+
+void PlayerBehavior::HideDeadPlayer() {
+  SetVisiblePlayerBesidesControl(false);
+  SwitchOnPlayerColliders(false);
+}

@@ -1,0 +1,5 @@
+#include "combatants/PlayerSounds.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(PlayerSounds, Component) {}

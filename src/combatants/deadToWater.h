@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Watches how deep the local player is: a vehicle that sinks with him is flooded, and who falls off the map dies.
+class deadToWater : public Component {
+ public:
+  bool showSeaLevel = false;
+  float posYForDeadToWater = -3.5f;  // vehicles flood below this
+  float posY = -20;                  // and who is on foot dies below this
+
+  void Start() override;
+  void Update() override;
+  void dead();
+};

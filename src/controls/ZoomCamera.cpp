@@ -1,0 +1,5 @@
+#include "controls/ZoomCamera.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(ZoomCamera, Component) {}

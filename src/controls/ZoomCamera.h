@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Narrows the view on a target that the crosshair is on.
+class ZoomCamera : public Component {
+ public:
+  void StopZoom() {}
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The scores and the state of the match.
+class GameInfoWindow : public Component {
+ public:
+  static thread_local Ref<GameInfoWindow> instance;
+
+  Ref<SceneObject> holder;  // shown while the window is
+
+  void Wake() override { instance = this; }
+};

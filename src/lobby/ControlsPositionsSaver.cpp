@@ -1,0 +1,7 @@
+#include "lobby/ControlsPositionsSaver.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(ControlsPositionsSaver, Component) {}
+
+thread_local Ref<ControlsPositionsSaver> ControlsPositionsSaver::instance;

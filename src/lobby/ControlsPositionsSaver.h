@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The editor in which a player moves the controls to where he likes them.
+class ControlsPositionsSaver : public Component {
+ public:
+  static thread_local Ref<ControlsPositionsSaver> instance;
+
+  void HideThis() {}
+
+  void Wake() override { instance = this; }
+};

@@ -1,0 +1,7 @@
+#include "lobby/controllerMenu.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(controllerMenu, Component) {}
+
+thread_local Ref<controllerMenu> controllerMenu::thisScript;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+
+/// The lobby; there is none outside of its scene.
+class controllerMenu : public Component {
+ public:
+  static thread_local Ref<controllerMenu> thisScript;
+
+  /// Covers the lobby while something is under way.
+  void showIndicator([[maybe_unused]] bool showDisconnect) {}
+  void hideIndicator() {}
+  void showMessage([[maybe_unused]] const std::string& text) {}
+
+  void Wake() override { thisScript = this; }
+};

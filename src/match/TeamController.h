@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class PlayerBehavior;
+
+/// Who plays on which side.
+class TeamController : public Component {
+ public:
+  /// Of the one who plays here; he is not his own.
+  bool IsMyTeamMate(const PlayerBehavior& player) const;
+  /// Of the player with that number.
+  bool IsMyTeamMate(int ownerId) const;
+  void ClearTeams();
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The battle royale.
+class BrawlfieldsController : public Component {
+ public:
+  static thread_local Ref<BrawlfieldsController> instance;
+
+  void Restart() {}
+  void StartTest() {}
+
+  void Wake() override { instance = this; }
+};

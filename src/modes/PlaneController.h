@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The plane from which the players of a battle royale jump.
+class PlaneController : public Component {
+ public:
+  static thread_local Ref<PlaneController> instance;
+
+  void GetOutFromPlane() {}
+
+  void Wake() override { instance = this; }
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Object.h"
+
+enum class Team : int;
+enum class TypeGame : int;
+
+/// What a rule of the match changes about its map. -1 and an empty list change nothing.
+struct GameTypeRulesSettings {
+  /// So long a player waits while at least that much of the round is left. In seconds.
+  struct TimeRespawnByTimeRoudn {
+    float timeRound = 0;
+    float timeRespawn = 0;
+  };
+  struct TeamTimeRespawn {
+    std::vector<TimeRespawnByTimeRoudn> timeRespawn;
+    Team team{};
+  };
+
+  int victoryPointForKill = -1;
+  int victoryPointForEarlyEndGame = -1;
+  float respawnTime = -1;
+  int spectratorMode = -1;
+  int killCameraMode = -1;
+  int staticCameraMode = -1;
+  std::vector<TeamTimeRespawn> listTimeRespawnByTeam;
+};

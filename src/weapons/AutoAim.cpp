@@ -1,0 +1,5 @@
+#include "weapons/AutoAim.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(AutoAim, Component) {}

@@ -1,0 +1,5 @@
+#include "weapons/OpticalAIMShower.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(OpticalAIMShower, Component) {}

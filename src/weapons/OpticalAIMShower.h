@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The sight of a sniper rifle.
+class OpticalAIMShower : public Component {
+ public:
+  bool sniperMode = false;  // he looks through it
+
+  void ShowSniperAimer() { sniperMode = true; }
+  void HideSniperAimer() { sniperMode = false; }
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/Resources.h"
+
+/// The numbers that all weapons share.
+class WeaponCommandSettings : public Asset {
+ public:
+  static WeaponCommandSettings& instance();
+
+  float playerSpeedInAimingMultiplyer = 0.6f;
+  float playerSpeedInShootingMultiplyer = 0.6f;  // the share that each shot takes away
+};
