@@ -40,6 +40,11 @@ inline Caption Term(std::string term) { return {std::move(term), true}; }
 
 // --- Where things stand ---
 
+/// The interface of a scene that shows nothing else, with a camera of its own.
+SceneObject& AddInterface(const Color& background = Palette::Ink);
+/// The same below an object that is switched on and off, over everything else that is drawn.
+SceneObject& AddInterface(SceneObject& parent, int layer, const Color& background);
+
 /// Gives the root of a template, or of a part of a scene, what an interface needs: layer and panel.
 Panel& AddInterfacePanel(SceneObject& root, int depth = 0);
 
