@@ -1,6 +1,11 @@
+#include <cmath>
+
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/hud/MatchHud.h"
+#include "content/world/Match.h"
 #include "content/world/Props.h"
+#include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
@@ -16,7 +21,8 @@ constexpr float waterLevel = -1.3f;
 /// Everything that the two halves have in common is built twice, turned by half a turn.
 void BuildHalf(SceneObject& half) {
   AddHouse(half, {-11.6f, 0, 11.4f}, {{6, 3.2f, 5}, Palette::Plaster, Palette::Red}, 180);
-  AddStairs(half, {-16.2f, 0, 9.7f}, 1.4f, 3.3f);
+  AddStairs(half, {-15.75f, 0, 7}, 1.4f, 3.92f);  // up to the roof, over its edge
+  AddSolid(half, {{-15.75f, 1.96f, 13.46f}, {1.4f, 3.92f, 1.4f}, Palette::Stone});
   AddHouse(half, {11.5f, 0, 11.6f}, {{5.5f, 3, 4.6f}, Palette::Cyan, Palette::DarkWood}, 90);
 
   AddWall(half, {0, 0, 10.5f}, 5, 1.3f);
@@ -56,6 +62,20 @@ void BuildHalf(SceneObject& half) {
   AddRock(half, {11.5f, -1.2f, 27}, 1.7f, 15);
 }
 
+/// A way out of the water.
+void BuildBeach(SceneObject& beach) {
+  const auto slope = [&](Vector3 top, Vector3 bottom) {
+    constexpr float thickness = 0.8f;
+    const Vector3 way = bottom - top;
+    const float pitch = Degrees(std::atan2(-way.y, way.z));
+    const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
+    AddSolid(beach,
+             {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
+  };
+  slope({0, 0, 21.9f}, {0, -1.15f, 28});
+  slope({0, -1.15f, 28}, {0, -3, 33.5f});
+}
+
 /// Grass on sand on a sea bed, each a few blocks wide so that the shore is not straight.
 void BuildGround(SceneObject& ground) {
   const auto layer = [&](float top, float reach, const Color& color) {
@@ -71,6 +91,7 @@ void BuildGround(SceneObject& ground) {
   layer(-0.5f, 25, Palette::Sand);
   layer(-1.1f, 28, Palette::Sand);
   AddSolid(ground, {{0, -6, 0}, {400, 1, 400}, Palette::Sand}, "Dno", GameLayers::SeaBed);
+  for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) BuildBeach(AddPlace(ground, "beach", {}, side));
 
   // Paths from the tower to the four shores.
   for (int i = 0; i < 9; ++i)
@@ -124,7 +145,7 @@ void BuildTower(SceneObject& tower) {
 
 void BuildPier(SceneObject& pier) {
   for (int i = 0; i < 12; ++i)
-    AddSolid(pier, {{0, -0.35f, i * 0.8f}, {2.4f, 0.16f, 0.7f}, Palette::Wood}, Surface::Wood);
+    AddSolid(pier, {{0, -0.47f, i * 0.8f}, {2.4f, 0.16f, 0.7f}, Palette::Wood}, Surface::Wood);
   for (int i = 0; i < 4; ++i)
     for (const float x : {-1.1f, 1.1f})
       AddStatic(pier, {{x, -1.6f, i * 2.8f}, {0.24f, 3.4f, 0.24f}, Palette::DarkWood});
@@ -150,6 +171,23 @@ void BuildHorizon(SceneObject& far) {
   }
 }
 
+void AddSpawnPoints(SpawnPointChief& chief) {
+  const auto around = [](float x, float z) {  // the same place as each of the four sides sees it
+    SpawnPointGroup group;
+    for (int quarter = 0; quarter < 4; ++quarter)
+      group.listPoints.push_back(SpawnAt(Quaternion::Euler(0, quarter * 90.0f, 0) * Vector3{x, 0.1f, z}));
+    return group;
+  };
+  chief.deathMatchSpawnPoints = {around(16, 16), around(0, 16), around(7, 7)};
+  for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
+    for (const SpawnPoint& point : group.listPoints) {
+      auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;
+      if (std::abs(point.position.z) < 1) continue;  // between the two
+      if (side.empty()) side.emplace_back();
+      side.front().listPoints.push_back(point);
+    }
+}
+
 }  // namespace
 
 SCENE("pvp1_island") {
@@ -161,6 +199,8 @@ SCENE("pvp1_island") {
   camera.object.SetPosition({-25, 15, -35});
   camera.object.LookAt({0, 1.5f, 0});
 
+  AddSpawnPoints(AddMatch());
+
   SceneObject& island = SceneObject::Create("island");
   BuildGround(AddPlace(island, "ground", {}));
   BuildWater(AddPlace(island, "sea", {}));
@@ -169,4 +209,6 @@ SCENE("pvp1_island") {
   BuildHalf(AddPlace(island, "south", {}, 180));
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   BuildHorizon(AddPlace(island, "horizon", {}));
+
+  AddMatchHud();
 }

@@ -223,6 +223,7 @@ Button& AddRoundButton(const Area& area, const std::string& icon) {
   Button& button = MakeButton(frame);
   button.target = AddIcon(room, "round", Palette::Ink.WithAlpha(0.5f));
   button.pressedTint = {4, 4, 3, 1.6f};
+  button.disabledColor = Palette::Ink.WithAlpha(0.2f);
   AddIcon(room, "ring", Palette::White.WithAlpha(0.7f));
   AddIcon(room.Inset(room.rect.width * 0.22f), icon);
   return button;

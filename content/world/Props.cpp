@@ -1,6 +1,9 @@
 #include "content/world/Props.h"
 
+#include <cmath>
+
 #include "content/Palette.h"
+#include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
 
 SceneObject& AddSolid(SceneObject& parent, const Block& block, const char* surface, int layer) {
@@ -168,20 +171,35 @@ void AddLadder(SceneObject& parent, Vector3 foot, float height, float turn) {
   for (float y = 0.3f; y < height + 0.5f; y += 0.4f)
     AddStatic(ladder, {{0, y, 0}, {0.7f, 0.08f, 0.08f}, Palette::Wood});
 
-  SceneObject& zone = AddPlace(ladder, "zone", {0, height / 2 + 1, -0.5f});
+  SceneObject& zone = AddPlace(ladder, "zone", {});
   zone.tag = "Stair";
   zone.SetLayer(GameLayers::IgnoreRay);
   BoxCollider& trigger = zone.Add<BoxCollider>();
-  trigger.SetSize({1.4f, height + 2.4f, 1.6f});
+  trigger.SetCenter({0, height / 2 + 0.2f, -0.125f});  // up to the feet of who stands above, so that he can get on
+  trigger.SetSize({1.2f, height + 0.8f, 0.85f});
   trigger.SetTrigger(true);
+  AddPlace(zone, "EnterPoint", {0, 0.25f, -0.45f});
+  AddPlace(zone, "EnterPoint", {0, height - 1.2f, -0.45f});
+  AddPlace(zone, "ExitPoint", {0, height + 0.02f, 1.1f});
 }
 
 void AddStairs(SceneObject& parent, Vector3 foot, float width, float height, float turn) {
   SceneObject& stairs = AddPlace(parent, "stairs", foot, turn);
-  constexpr float rise = 0.25f, run = 0.36f;
-  const int steps = RoundedUp(height / rise);
+  constexpr float run = 0.36f;
+  const int steps = RoundedUp(height / 0.25f);
+  const float rise = height / steps;
   for (int i = 0; i < steps; ++i) {
-    const float top = height * (i + 1) / steps;
-    AddSolid(stairs, {{0, top / 2, run * (i + 0.5f)}, {width, top, run}, i % 2 ? Palette::Stone : Palette::Concrete});
+    const float top = rise * (i + 1);
+    SceneObject& step = AddSolid(
+        stairs, {{0, top / 2, run * (i + 0.5f)}, {width, top, run}, i % 2 ? Palette::Stone : Palette::Concrete});
+    step.Find<BoxCollider>()->SetCenter({0, -rise / 2 / top, 0});  // below the slope
   }
+  // Feet go up a slope through the middles of the steps.
+  constexpr float thickness = 0.1f;
+  const float slope = std::atan2(rise, run);
+  SceneObject& ramp = AddPlace(stairs, "slope", {0, height / 2, run * (steps - 1) / 2});
+  ramp.SetLocalEulerAngles({-Degrees(slope), 0, 0});
+  BoxCollider& way = ramp.Add<BoxCollider>();
+  way.SetCenter({0, -thickness / 2, 0});
+  way.SetSize({width, thickness, height / std::sin(slope)});
 }

@@ -38,7 +38,7 @@ struct House {
 /// With a door, windows to shoot through, and a flat roof to stand on.
 void AddHouse(SceneObject& parent, Vector3 place, const House& house, float turn = 0);
 
-/// Climbable from its front, which faces back. Its trigger holds a whole character at both ends.
+/// Climbable from its front, which faces back, up to a floor behind it at that height.
 void AddLadder(SceneObject& parent, Vector3 foot, float height, float turn = 0);
 /// Steps that rise forward.
 void AddStairs(SceneObject& parent, Vector3 foot, float width, float height, float turn = 0);

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "buffs/BuffType.h"
+#include <string>
+#include <vector>
+
+#include "buffs/BuffParameters.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 
@@ -8,6 +11,15 @@
 class PlayerBuffManager : public Component {
  public:
   static thread_local Event<> OnRefreshBuffs;
+  static constexpr std::string_view nameIconBuffSpeedNegative = "slow";
+  static constexpr std::string_view posionInc = "posion";  // marks a death by poison
+
+  /// For so many seconds; again begins them anew.
+  void AddBuff(const std::string& /*id*/, const std::vector<BuffParameters>&, float /*timeToApplication*/,
+               std::string_view /*nameIcon*/) {}
+  void RemoveBoost(const std::string& /*uId*/) {}
+  /// What goes on once the player is back.
+  void SetReconnetParameters(float /*timeBlinding*/, float /*timeStun*/) {}
 
   /// What the buffs of a kind add to a value.
   float GetBuff([[maybe_unused]] BuffType buffType, [[maybe_unused]] float value) const { return 0; }

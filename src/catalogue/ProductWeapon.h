@@ -1,12 +1,14 @@
 #pragma once
 
 #include "catalogue/Product.h"
+#include "catalogue/WeaponTypes.h"
 
 NAMED_ENUM(ShotType, Single = 0, Automatic = 1, Area = 2, Sniper = 3, Spread = 4);
 
 /// A product that the player holds in his hands.
 class ProductEquippableWeapon : public Product {
  public:
+  WeaponTypeSpecific weaponTypeSpecific = WeaponTypeSpecific::Non;
   float damage = 0;
 };
 

@@ -6,9 +6,7 @@
 class BaseWeapon;
 class CarPointForShoot;
 class Collider;
-class EquipmentManager;
 class Material;
-class MinimapItem;
 class MobNavigationController;
 class Particles;
 class PlayerAnimatorWrapper;
@@ -17,18 +15,17 @@ class SitPoint;
 class SkinnedRenderer;
 class Tween;
 
-/// A mortal with a human body: players and street enemies. It flashes when hit, falls when dead, and holds a weapon.
+/// A mortal with a human body: players and street enemies. He flashes when hit, falls when he dies, and moves as one
+/// does with the weapon in his hands.
 class Humanoid : public Mortal {
  public:
   // --- Authored, or found on the object when it wakes ---
   Ref<Particles> damageParticle;
   Ref<PlayerAnimatorWrapper> animatorWrapper;
   Ref<MobNavigationController> mobNavigationController;  // of enemies only
-  Ref<EquipmentManager> equipmentManager;
   Ref<Collider> mainCollider;
   Ref<SceneObject> prefabPlayer;  // the body, "player_animator"
   Ref<PlayerSounds> soundsManager;
-  Ref<MinimapItem> iconMiniMap;
   Ref<SkinnedRenderer> meshRenderer;
   Ref<SkinnedRenderer> meshRendererFPS;  // what he sees of himself through his own eyes
   float timeForRespawn = 2;
@@ -53,7 +50,7 @@ class Humanoid : public Mortal {
   void ShowNormalDamage() override;
   virtual void ShowHeadshot() { ShowCriticalDamage(); }
   virtual void ShowIndicatorCriticalDamague(const Ref<Mortal>& target);
-  /// The way he falls.
+  /// He falls, in the way that belongs to the damage.
   void ShowKill(DamageType damage) override;
   void DeadTexture(bool activate);
   virtual void SetIconDieMiniMap([[maybe_unused]] bool isDead) {}
@@ -66,6 +63,7 @@ class Humanoid : public Mortal {
   /// He moves as one does with that weapon.
   void ChangePlayerAnimationSet(BaseWeapon& weapon);
   void AppearFromInvisible();
+  /// Until it is stopped.
   void StartFlickerWhileGettingUp(const Ref<Material>& material);
   void StoptFlickerWhileGettingUp(const Ref<Material>& material);
 
@@ -74,6 +72,9 @@ class Humanoid : public Mortal {
   void CanRunAnimDamage();
 
  private:
+  void Flash();
+  Routine Flicker(Ref<Material> material);
+
   bool _isAnimDamagePlaying = false;
   std::vector<Ref<Material>> armorMaterials;  // that flash now
   Ref<Tween> _invisibleTween;

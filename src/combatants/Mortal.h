@@ -143,8 +143,54 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   bool subscribeOn = false;
 
  private:
+  using LastingDamages = std::map<std::string, std::shared_ptr<BleedingOrRegenerationParameters>>;
+  /// Only a longer one takes its place.
+  struct LastingEffect {
+    double end = 0;  // by the clock that all players share
+    RoutineHandle ending;
+  };
+
+  static Ref<PlayerBehavior> FindPlayer(int viewId);
+  /// Himself, on the device of the one who plays him.
+  PlayerBehavior* AsMyPlayer();
+
+  float AfterProtection(const PlayerBehavior& player, float damage, int iKillerId) const;
+  float UseReductionDamageBuff(float damage, int iKillerId) const;
+  void DieOf(int iKillerId, const std::string& weaponId);
+  void RememberKill(int iKillerId);
+  void AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, const std::string& weaponId);
+  void DestroyStuckCharges();
+
+  void AccumulateHit(float damage, DamageType damageType, const std::string& weaponId);
+  static Routine SendHits(Ref<Mortal> self);
+  void SendHitsToOwner();
+  void ForgetHits();
+  void ShowHit(float damage, std::optional<Vector3> hitPoint);
+  void ShowTankHit(float damage);
+  void ShowWhereItCameFrom(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller);
+  static void ShakeCamera(std::optional<float> angle, float damage);
+
+  bool CanBeAffected() const;
+  bool Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)());
+  std::string SpeedNegativeId() const;
+  void OnTick(const std::string& uId, float time);
+  void OnRemoveTimer(const std::string& uId);
+  void Bleed(const BleedingOrRegenerationParameters& parameters);
+  void Disconnect();
+
   bool _isDead = false;
   bool _isImmortal = false;
   int _ownerChangesCount = 0;
   int _cloneChangesCount = 0;  // the owner's count to which the health here belongs
+
+  // The local player's hits that the owner does not know of yet.
+  int _akumulatorDamagesCount = 0;
+  float _damageAkumulator = 0;
+  DamageType _damageTypeAkumulator = DamageType::Non;
+  std::string _lastWeaponId;
+  RoutineHandle _sendOnline;
+
+  LastingEffect _stun, _blinding;
+  LastingDamages _bleedingDictionary, _regenerationDictionary;  // by the ids of their timers
+  std::deque<Ref<SceneObject>> _countAttachedOnObject;          // arrows, the oldest first
 };

@@ -1,7 +1,11 @@
 #include <algorithm>
 
-#include "combatants/Mortal.h"
-#include "engine/core/SceneObject.h"
+#include "combatants/PlayerBehavior.h"
+#include "engine/core/Describe.h"
+#include "foundation/CustomiseSettings.h"
+#include "hud/GameTopWindow.h"
+#include "match/GameController.h"
+#include "weapons/BaseWeapon.h"
 
 void Mortal::GetDamage(float damage, DamageType damageType, int damagesCount) {
   GetDamage(damage, damageType, NoKiller, damagesCount);
@@ -18,9 +22,40 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   GetDamage(damage, damageType, iKillerId, positionKiller, hitPoint, damagesCount, weaponId);
 }
 
-void Mortal::GetDamage(float damage, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&) {
+void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
+                       std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
+  if (GameController::IsPlaying(TypeGame::Boostball) || isDead() || IsImmortal()) return;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool isByMe = me && me.Get() != this && iKillerId == me->viewId();
+  const bool isForAnotherOwner = isByMe && !isMine();
+  if (isForAnotherOwner) AccumulateHit(damage, damageType, weaponId);
+
+  const auto* player = dynamic_cast<const PlayerBehavior*>(this);
+  if (player && damageType != DamageType::Explosive) damage = AfterProtection(*player, damage, iKillerId);
+  if (isForAnotherOwner) damagByMe += damage;
+  if (isByMe && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
+
   SetHealth(health() - static_cast<int>(damage));
+  _cloneChangesCount = _ownerChangesCount;
+  if (player && isMine() && GameTopWindow::instance)
+    GameTopWindow::instance->SetAnimatedHealthBar(damage, damagesCount, maxHealth());
+  if (damage > 0 && health() < 1) {
+    killerInfo = {damageType, hitPoint.value_or(positionKiller)};
+    DieOf(iKillerId, weaponId);
+  }
+  if (damage > 0 && isMine()) ShowWhereItCameFrom(damage, damageType, iKillerId, positionKiller);
+  if (isByMe) ShowTankHit(damage);
 }
+
+void Mortal::DieOf(int iKillerId, const std::string& weaponId) {
+  const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
+  const Ref<BaseWeapon> weapon = killer ? killer->Weapon() : nullptr;
+  if (weapon || (killer && killer == PlayerBehavior::MyPlayer()))
+    Kill(iKillerId, weapon ? weapon->name : "", killerInfo.lastHitPoint, isCriticalDamage, weaponId, {});
+  else Kill(iKillerId, "", Vector3::Zero, false, "Weapon_knuckles", {});
+}
+
+// --- What a type of damage does to this one ---
 
 bool Mortal::CheckDead(int damage, DamageType damageType) const {
   return ApplyDamageTypeMultiplier(damage, damageType) > armor() + health();

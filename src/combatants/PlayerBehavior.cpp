@@ -33,6 +33,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   field("fpsCamPivot", &PlayerBehavior::fpsCamPivot);
   field("headCollider", &PlayerBehavior::headCollider);
   field("bodyCollider", &PlayerBehavior::bodyCollider);
+  field("ikControl", &PlayerBehavior::ikControl);
   field("CarHitCollider", &PlayerBehavior::CarHitCollider);
   field("carHitCollider", &PlayerBehavior::carHitCollider);
   field("arrayBonesForRagdoll", &PlayerBehavior::arrayBonesForRagdoll);

@@ -210,6 +210,8 @@ class PlayerBehavior : public Humanoid {
   bool currentAimMode = false;
   bool enableWeaponChanged = true;
 
+  /// None with empty hands.
+  Ref<BaseWeapon> Weapon() const;
   /// He wants to shoot, and can.
   bool isShooting() const;
   void SetIsShooting(bool value);
@@ -347,7 +349,6 @@ class PlayerBehavior : public Humanoid {
   void UpdateMine();
   void CountDistance();
   void RefreshWaterState();
-  Ref<BaseWeapon> Weapon() const;
   bool LiesWithMelee() const;
   bool HasShootingRoom() const;
   Ref<JetpackBehavior> Jetpack() const;

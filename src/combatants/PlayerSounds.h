@@ -14,5 +14,6 @@ class PlayerSounds : public Component {
   void StepPlayer([[maybe_unused]] float stepVolume, [[maybe_unused]] float timeBetweenStepsCoef,
                   [[maybe_unused]] PlayerState playerState) {}
   void Jump() {}
+  void Death() {}
   void StandDown() {}
 };

@@ -1,9 +1,19 @@
 #include "combatants/PlayerStateController.h"
 
+#include <map>
+
 #include "combatants/LieDownMoveLimiter.h"
+#include "combatants/PlayerAnimatorWrapper.h"
+#include "combatants/PlayerBehavior.h"
 #include "combatants/PlayerLieDownEqualizer.h"
+#include "combatants/ThirdPersonController.h"
 #include "combatants/TriggerEnterCollector.h"
+#include "controls/FPSCamera.h"
+#include "controls/TPSCamera.h"
 #include "engine/core/Describe.h"
+#include "hud/WalkWindow.h"
+#include "weapons/BaseWeapon.h"
+#include "weapons/WeaponManager.h"
 
 DESCRIBE(PlayerStateController, Component) {
   field("_playerStateColliders", &PlayerStateController::_playerStateColliders).Required();
@@ -15,15 +25,101 @@ DESCRIBE(PlayerStateController, Component) {
   field("canLiedownHeight", &PlayerStateController::canLiedownHeight);
 }
 
-void PlayerStateController::Start() {}
-bool PlayerStateController::CanChangeState() const { return true; }
-void PlayerStateController::Stand() {}
-void PlayerStateController::Crouch() {}
-void PlayerStateController::LieDown() {}
-void PlayerStateController::StartStun() {}
-void PlayerStateController::EndStun() {}
-void PlayerStateController::StartSwimming() {}
-void PlayerStateController::StopSwimming() {}
-void PlayerStateController::MoveUp(float) {}
-void PlayerStateController::ChangeStateImidiatly(PlayerState) {}
-void PlayerStateController::ChangeCameraState(PlayerState, bool) {}
+void PlayerStateController::Start() {
+  const PlayerBehavior& player = *object.Find<PlayerBehavior>();
+  if (!player.isMine()) return _playerStateColliders->SetActive(false);
+  for (const PlayerCollider& part : player.collidersOnPlayer) _collidersToIgnore.push_back(part.collider);
+  canLieDownTriggerEnterCollector->TurnOnCollider(true);
+  canStandUpTriggerEnterCollector->TurnOnCollider(false);
+  lieDownMoveLimiter->TurnOnColliders(false);
+  canLieDownTriggerEnterCollector->SetCollidersToIgnore(_collidersToIgnore);
+  canStandUpTriggerEnterCollector->SetCollidersToIgnore(_collidersToIgnore);
+}
+
+// --- Wishes ---
+
+static bool IsReloading(const PlayerBehavior& player) {
+  const Ref<BaseWeapon> weapon = player.weaponManager ? player.weaponManager->currentWeaponScript() : nullptr;
+  return weapon && weapon->IsReloading();
+}
+
+bool PlayerStateController::CanChangeState() const {
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  const ThirdPersonController& motor = *player.tController;
+  const PlayerAnimatorWrapper& animation = *player.animatorWrapper;
+  const bool isFree = !motor.jumping && !motor.needStopPlayer && !motor.isDash;
+  const bool hasSettled = animation.isGrounded() && !animation.changingState && !animation.inJumpEndAnimation;
+  return isFree && hasSettled && !player.isDead() && motor.playerState != PlayerState::Stun;
+}
+
+/// Nobody lies down or gets up from there while he reloads.
+bool PlayerStateController::CanChangeTo(PlayerState next) const {
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  const PlayerState now = player.tController->playerState;
+  const bool isLyingInvolved = now == PlayerState::Liedown || next == PlayerState::Liedown;
+  return now != next && CanChangeState() && !(isLyingInvolved && IsReloading(player));
+}
+
+void PlayerStateController::Stand() {
+  if (CanChangeTo(PlayerState::Stand)) ChangeStateImidiatly(PlayerState::Stand);
+}
+void PlayerStateController::Crouch() {
+  if (canCrouch && CanChangeTo(PlayerState::Crouch)) ChangeStateImidiatly(PlayerState::Crouch);
+}
+void PlayerStateController::LieDown() {
+  if (canLiedown && CanChangeTo(PlayerState::Liedown)) ChangeStateImidiatly(PlayerState::Liedown);
+}
+
+// --- What happens to the player ---
+
+void PlayerStateController::StartStun() {
+  if (PlayerBehavior::MyPlayer()->tController->playerState != PlayerState::Stun)
+    ChangeStateImidiatly(PlayerState::Stun);
+}
+
+void PlayerStateController::EndStun() {
+  if (!PlayerBehavior::MyPlayer()->isDead()) ChangeStateImidiatly(PlayerState::Stand);
+}
+
+void PlayerStateController::StartSwimming() {
+  if (PlayerBehavior::MyPlayer()->isDead()) return;
+  ChangeStateImidiatly(PlayerState::Swimming);
+  if (WalkWindow::instance) WalkWindow::instance->SwimmingStage(true);
+}
+
+void PlayerStateController::StopSwimming() {
+  if (PlayerBehavior::MyPlayer()->isDead()) return;
+  ChangeStateImidiatly(PlayerState::Stand);
+  if (WalkWindow::instance) WalkWindow::instance->SwimmingStage(false);
+}
+
+void PlayerStateController::MoveUp(float distanceToWater) {
+  const bool isDry = distanceToWater < 0;
+  canLiedown = isDry || distanceToWater > canLiedownHeight;
+  canCrouch = isDry || distanceToWater > canCrouchHeight;
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  if (player.isDead()) return;
+  const PlayerState& stance = player.tController->playerState;
+  if (stance == PlayerState::Liedown && !canLiedown) ChangeStateImidiatly(PlayerState::Crouch);
+  if (stance == PlayerState::Crouch && !canCrouch) ChangeStateImidiatly(PlayerState::Stand);
+}
+
+void PlayerStateController::ChangeStateImidiatly(PlayerState playerState) {
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  player.canMove = playerState != PlayerState::Stun;
+  player.canShoot = player.canMove && playerState != PlayerState::Swimming;
+  player.tController->ChangeState(playerState);
+  ChangeCameraState(playerState, false);
+}
+
+void PlayerStateController::ChangeCameraState(PlayerState playerState, bool forceChange) {
+  using Type = BaseCamera::CameraType;
+  static const std::map<PlayerState, Type> types{{PlayerState::Stand, Type::Top},
+                                                 {PlayerState::Crouch, Type::Crouch},
+                                                 {PlayerState::Liedown, Type::LieDown},
+                                                 {PlayerState::Swimming, Type::Swimming}};
+  const auto type = types.find(playerState);
+  if (type == types.end()) return;
+  if (TPSCamera::instance) TPSCamera::instance->SetCamera(type->second, nullptr, !forceChange);
+  if (FPSCamera::instance) FPSCamera::instance->SetCamera(type->second);
+}

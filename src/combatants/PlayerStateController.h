@@ -43,5 +43,7 @@ class PlayerStateController : public Component {
   void ChangeCameraState(PlayerState playerState, bool forceChange);
 
  private:
+  bool CanChangeTo(PlayerState next) const;
+
   std::vector<Ref<Collider>> _collidersToIgnore;  // the player's own
 };

@@ -3,7 +3,6 @@
 #include "combatants/PlayerState.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
-#include "engine/maths/Vector.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Layers.h"
 
@@ -72,7 +71,7 @@ class ThirdPersonController : public Component {
   bool movingBack = false;
   bool isMoving = false;
   double lastJumpButtonTime = -10;  // a request for a jump, in game time
-  float lockCameraTimer = 0;        // since the stick was last pushed or let go
+  float lockCameraTimer = 0;        // since the stick was last pushed or let go, on the ground
   float stamina = 1;
   bool isRunning = false;  // the run button is held
   bool needSprintAnimation = false;
@@ -108,6 +107,7 @@ class ThirdPersonController : public Component {
   void SlowSpeed(float time, float percent);
 
   // --- Facing ---
+  /// Toward a point; `isFPSMode`: also while standing.
   void SetTargetPoint(Vector3 point, bool isFPSMode);
   /// The way that the camera looks.
   void LookAtTarget();
@@ -130,12 +130,67 @@ class ThirdPersonController : public Component {
   float GetSpeed() const { return moveSpeed; }
   Vector3 GetDirection() const { return moveDirection; }
   float GetLockCameraTimer() const { return lockCameraTimer; }
-  /// By the keyboard's move keys.
-  bool IsMoving() const;
+  /// The way in the world that a push of the stick means, as the player sees it.
+  Vector3 DirectionOf(Vector2 stick) const;
+  /// He asked for a jump a moment ago.
+  bool IsJumpAsked() const;
   bool isMine() const;
 
  private:
+  void SoundStepsOfOthers();
+
+  // --- Along the ground: the velocities are means over the frame ---
+  Vector2 Stick() const;
+  Vector3 WalkOnGround();
+  Vector3 SteerInAir();
+  void ChangeSpeed(float push);
+  bool CanSprint(float push) const;
+  bool IsSprintPushed() const;
+  bool IsAiming() const;
+  float UseStamina();
+  float ShareOfSpeed() const;
+  float ShareByDirection() const;
+  void ShowSprint(bool isSprinting);
+
+  // --- Up and down ---
+  void TryJump();
+  bool IsJetpackFlying() const;
+  float JumpSpeed() const;
+  void Move(Vector3 alongGround);
+  void TouchGround();
+
+  // --- Falls (ThirdPersonControllerFalls.cpp) ---
+  void TrackFall();
+  void CountFall();
+  void Land();
+  void HurtByFall(float drop);
+  void ShakeByMovement();
+  void ShakeByFall(float drop);
+
+  // --- Stances (ThirdPersonControllerStances.cpp) ---
+  void SwitchLyingHelpers(bool isOn);
+  void TakeStance(PlayerState next);
+  void SoundGettingUpOrDown(PlayerState next);
+  /// Without what buffs add.
+  float StanceSpeed() const;
+
   float _walkSpeed = 6;  // base speed of the current stance
-  double lastGroundedTime = 0;
+  float _slowedBy = 0;   // a share of it, until the time below
+  double _slowedUntil = 0;
+
+  Vector2 _stick;  // in this frame
   Touched collisionFlags = Touched::Nothing;
+  double lastJumpTime = -1;
+  double lastGroundedTime = 0;
+  float _delta = 0;  // on the ground since the last jump
+  float _timerForSprintAnim = 0;
+
+  Vector3 predPos;  // a frame ago
+  bool predIsGround = true;
+  bool propProv = false;  // the last fall killed
+  float timeInFly = 0;
+  bool poseFalling = false;
+  bool isFlyDown = false;
+  float posThenFlyDown = 0;  // where the way down began
+  bool needPlayAnimDrop = false;
 };

@@ -12,7 +12,6 @@ class PlayerStateUI : public Component {
 
   void Wake() override;
   void OnEnable() override;
-  void OnDestroy() override;
 
   void Stand();
   void Crouch();

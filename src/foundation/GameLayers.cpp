@@ -28,7 +28,7 @@ static const LayerTable table(
         {FirstPerson, "FPSWeapon"},
         {Loading, "Loading"},
     },
-    Of(IgnoreRay, DontUseAim),
+    Of(IgnoreRay, DontUseAim, Interface, Overlay),
     {
         // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
         {Water, Of(Car, Boat)},

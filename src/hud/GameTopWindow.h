@@ -8,6 +8,8 @@ class GameTopWindow : public Component {
   static thread_local Ref<GameTopWindow> instance;
 
   void StartInit() {}
+  /// The bar of the player's health sinks, in as many steps as there were hits.
+  void SetAnimatedHealthBar(float /*damage*/, int /*damagesCount*/, int /*maxHealth*/) {}
 
   void Wake() override { instance = this; }
 };

@@ -11,6 +11,10 @@ class MessageWindow : public Component {
 
   void showPanelReconnect() {}
   void hidePanelReconnect() {}
+  void ToggleBlindingPanel([[maybe_unused]] bool isShown) {}
+  /// How long it is fully white; it then takes `TimeToEndBlinding` to fade.
+  void SetDurationBlinding([[maybe_unused]] float seconds) {}
+  float TimeToEndBlinding() const { return 0; }
   void ToggleBlockPanel([[maybe_unused]] bool isShown) {}
 
   void Wake() override { instance = this; }

@@ -2,6 +2,6 @@
 
 #include "engine/core/Describe.h"
 
-DESCRIBE(controllerMenu, Component) {}
+DESCRIBE(controllerMenu, Component) { field("parentLobbyUI", &controllerMenu::parentLobbyUI); }
 
 thread_local Ref<controllerMenu> controllerMenu::thisScript;

@@ -9,6 +9,9 @@ class controllerMenu : public Component {
  public:
   static thread_local Ref<controllerMenu> thisScript;
 
+  Ref<SceneObject> parentLobbyUI;  // screens that are opened stand below it
+  Ref<Component> rotatePlayer;     // lets the player turn his character
+
   /// Covers the lobby while something is under way.
   void showIndicator([[maybe_unused]] bool showDisconnect) {}
   void hideIndicator() {}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Object.h"
@@ -13,6 +14,9 @@ struct GameTypeRulesSettings {
   struct TimeRespawnByTimeRoudn {
     float timeRound = 0;
     float timeRespawn = 0;
+
+    /// What the server's game settings say of the map, else timeRespawn.
+    float GetTimeRespawnFromJSON(TypeGame gameType, std::string_view mapName) const;
   };
   struct TeamTimeRespawn {
     std::vector<TimeRespawnByTimeRoudn> timeRespawn;

@@ -14,7 +14,6 @@ DESCRIBE(SyncTransformNet, Component) {
   field("speedFastSync", &SyncTransformNet::speedFastSync);
   field("_maxDiffTime", &SyncTransformNet::_maxDiffTime);
   field("incDeltaTimeFromDelay", &SyncTransformNet::incDeltaTimeFromDelay);
-  field("_maxDiffTimeStamp", &SyncTransformNet::_maxDiffTimeStamp);
   field("historyLengh", &SyncTransformNet::historyLengh);
   field("deltaEquals", &SyncTransformNet::deltaEquals);
   field("deltaEqualsPos", &SyncTransformNet::deltaEqualsPos);
@@ -22,8 +21,8 @@ DESCRIBE(SyncTransformNet, Component) {
 
 namespace {
 
-constexpr double OtherClock = 1000;  // seconds that no delay explains: the service began anew, or this is the first
-constexpr double TooLate = 4;        // a copy that far behind does not walk any more
+// Seconds. A copy that is further behind does not walk any more; one that is further ahead had another clock.
+constexpr double farthest = 4;
 
 }  // namespace
 
@@ -50,8 +49,9 @@ void SyncTransformNet::ReadState(StateReader& state) {
   if (snapshot.timeStamp <= 0) return;
   _correctPlayerTime = snapshot.timeStamp;
 
-  if (!isTeleported && std::abs(_myTime - snapshot.timeStamp) < OtherClock) return AddNewSnapshot(snapshot);
-  Place(snapshot);
+  if (!isTeleported && std::abs(_myTime - snapshot.timeStamp) < farthest) return AddNewSnapshot(snapshot);
+  object.SetPose(snapshot.playerPos, snapshot.playerRot);
+  _desiredPosition = snapshot.playerPos;
   Rewrite(snapshot);
   AssignDefaultParameters();
 }
@@ -60,8 +60,8 @@ void SyncTransformNet::ReadState(StateReader& state) {
 
 void SyncTransformNet::AddNewSnapshot(const MovementHistoryEntry& snapshot) {
   if (ChangesNothing(snapshot)) return Rewrite(snapshot);
-  if (!_movementHistory.empty()) FillGap(MovementHistoryEntry(_movementHistory.front()), snapshot);
-  Add(snapshot);
+  _movementHistory.push_front(snapshot);
+  if (std::ssize(_movementHistory) > historyLengh) _movementHistory.pop_back();
   _isHitoryClear = false;
 }
 
@@ -71,21 +71,6 @@ bool SyncTransformNet::ChangesNothing(const MovementHistoryEntry& snapshot) cons
   return (last.playerPos - snapshot.playerPos).SquaredLength() < deltaEqualsPos &&
          (last.playerPos - object.Position()).SquaredLength() < deltaEqualsPos &&
          Angle(last.playerRot, snapshot.playerRot) < deltaEquals && last.isStampGround == snapshot.isStampGround;
-}
-
-void SyncTransformNet::FillGap(const MovementHistoryEntry& last, const MovementHistoryEntry& next) {
-  const int count = Truncated((next.timeStamp - last.timeStamp) / _maxDiffTimeStamp);
-  for (int i = std::max(1, count - historyLengh + 1); i <= count; ++i) {
-    const float share = static_cast<float>(i) / static_cast<float>(count);
-    Add({.playerPos = Lerp(last.playerPos, next.playerPos, share),
-         .playerRot = Slerp(last.playerRot, next.playerRot, share),
-         .timeStamp = last.timeStamp + i * static_cast<double>(_maxDiffTimeStamp)});
-  }
-}
-
-void SyncTransformNet::Add(const MovementHistoryEntry& snapshot) {
-  _movementHistory.push_front(snapshot);
-  if (std::ssize(_movementHistory) > historyLengh) _movementHistory.pop_back();
 }
 
 void SyncTransformNet::Rewrite(const MovementHistoryEntry& snapshot) {
@@ -102,13 +87,10 @@ const SyncTransformNet::MovementHistoryEntry* SyncTransformNet::NextSnapshot() c
 // --- Going it again ---
 
 void SyncTransformNet::Update() {
-  if (isMine || _isHitoryClear || _movementHistory.empty()) return;
-  const MovementHistoryEntry& newest = _movementHistory.front();
-  const double delay = newest.timeStamp - _myTime;
-  if (delay > TooLate) return Place(newest);
-
+  if (isMine || _isHitoryClear) return;
+  const bool isLate = _movementHistory.front().timeStamp - _myTime > _maxDiffTime;
   // A frame may be longer than the time between two records. What is left of it then goes on to the next one.
-  double left = Clock::FrameTime() + (delay > _maxDiffTime ? incDeltaTimeFromDelay : 0);
+  double left = Clock::FrameTime() + (isLate ? incDeltaTimeFromDelay : 0);
   for (const MovementHistoryEntry* next = NextSnapshot(); next && left > 0; next = NextSnapshot()) {
     const double wait = next->timeStamp - _myTime;
     GoToward(*next, left < wait ? static_cast<float>(left / wait) : 1);
@@ -117,12 +99,6 @@ void SyncTransformNet::Update() {
   }
   if (_currentStateSync == StateSync::Fast)
     object.SetPosition(Lerp(object.Position(), _desiredPosition, Clock::RealFrameTime() * speedFastSync));
-}
-
-void SyncTransformNet::Place(const MovementHistoryEntry& snapshot) {
-  object.SetPose(snapshot.playerPos, snapshot.playerRot);
-  _desiredPosition = snapshot.playerPos;
-  _myTime = snapshot.timeStamp;
 }
 
 void SyncTransformNet::GoToward(const MovementHistoryEntry& snapshot, float share) {

@@ -19,7 +19,6 @@ class SyncTransformNet : public Component, public Streamed {
   float speedFastSync = 2;                // shares of the way a second
   float _maxDiffTime = 0.4f;              // a copy that is further behind hurries,
   float incDeltaTimeFromDelay = 0.0055f;  // by so many seconds a frame
-  float _maxDiffTimeStamp = 0.5f;         // longer gaps between records are filled
   int historyLengh = 25;
   float deltaEquals = 0.01f;         // degrees; below it nothing has turned,
   float deltaEqualsPos = 0.000001f;  // and below this squared distance nothing has moved
@@ -54,11 +53,8 @@ class SyncTransformNet : public Component, public Streamed {
 
   void AddNewSnapshot(const MovementHistoryEntry& snapshot);
   bool ChangesNothing(const MovementHistoryEntry& snapshot) const;
-  void FillGap(const MovementHistoryEntry& last, const MovementHistoryEntry& next);
-  void Add(const MovementHistoryEntry& snapshot);
   void Rewrite(const MovementHistoryEntry& snapshot);
   const MovementHistoryEntry* NextSnapshot() const;
-  void Place(const MovementHistoryEntry& snapshot);
   void GoToward(const MovementHistoryEntry& snapshot, float share);
 
   static constexpr double Never = -1e6;

@@ -30,6 +30,17 @@ TEST(Program, AHeadlessRunEndsWithItsFigures) {
   EXPECT_TRUE(std::filesystem::remove(shot));
 }
 
+TEST(Program, IsPlayedByAnInputFile) {
+  const auto play = [](const std::string& lines) {
+    return Play("--headless --scene Widgets --input /dev/stdin <<END\n" + lines + "\nEND");
+  };
+  EXPECT_EQ(play("wait Settings\ntap Settings\nhold W 0.05\ndrag 600 300 50 0 0.05").code, 0);
+  const Outcome lost = play("tap Nowhere");
+  EXPECT_EQ(lost.code, 1);
+  EXPECT_NE(lost.output.find("\"tap Nowhere\" found nothing; these can be touched now:"), std::string::npos)
+      << lost.output;
+}
+
 TEST(Program, WrongOptionsAreNamedInOneSentence) {
   const struct {
     const char* options;

@@ -52,6 +52,30 @@ TEST(Backend, CountsAnOrderOnce) {
   EXPECT_EQ(backend.Find(id)->cents, 199);
 }
 
+TEST(Backend, RanksAPlayerAmongHisFriends) {
+  Backend backend("", key);
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "B\"}ob"), stranger = Create(backend, "x");
+  const auto win = [&](int64_t id, int stars, int game) {
+    return Ask(backend,
+               HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", stars).Add("game", game));
+  };
+  const auto ask = [&](const std::string& action) {
+    return Ask(backend, HttpForm().Add("action", action).Add("id", ann).Add("friends", Join(ann, ",", bob, ",x],[")));
+  };
+  EXPECT_EQ(ask("get_my_rank"), R"({"place":0,"stars":0})");
+  for (const auto& [id, stars, game] :
+       {std::tuple(ann, 2, 1), {ann, 1, 1}, {bob, 5, 1}, {ann, 9, 2}, {stranger, 99, 1}})
+    EXPECT_EQ(win(id, stars, game), "0");
+  for (const auto& [id, stars, game] : {std::tuple(ann, -1, 1), {ann, 1, 15}, {stranger + 1, 1, 1}})
+    EXPECT_EQ(win(id, stars, game), "fail");
+  EXPECT_EQ(ask("get_my_rank"), R"({"place":1,"stars":12})");
+  EXPECT_EQ(ask("get_top_leaderboards_stars"),
+            R"({"1":{"id":1,"nick":"Ann","stars":12},"2":{"id":2,"nick":"B'}ob","stars":5}})");
+  EXPECT_EQ(ask("get_leaderboards_stars"),
+            R"({"1":{"1":{"id":2,"nick":"B'}ob","stars":5},"2":{"id":1,"nick":"Ann","stars":3}},)"
+            R"("2":{"1":{"id":1,"nick":"Ann","stars":9}}})");
+}
+
 TEST(Backend, RefusesWhatIsNotSigned) {
   Backend backend("", key);
   const std::string body = HttpForm().Add("action", "create_player").Add("name", "Юг & + x").Body();
@@ -71,6 +95,8 @@ TEST(Backend, DamagedActionsBreakNothing) {
       HttpForm().Add("action", "update_player").Add("id", id).Add("name", "b'\"").Add("rank", 7).Body(),
       HttpForm().Add("action", "update_player_online").Add("id", id).Add("roomName", "r").Add("map", "m").Body(),
       Purchase(id, 99, "A").Body(),
+      HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", 5).Add("game", 1).Body(),
+      HttpForm().Add("action", "get_my_rank").Add("id", id).Add("friends", "1,2").Body(),
       "action=get_time&app_version=1%3A1.0.3",
   };
   Fuzz(good, 100'000, [&](const std::string& body) { backend.Act(body, ToHex(HmacSha1(key, body))); });

@@ -61,10 +61,16 @@ std::vector<TestWeb::Request> TestWeb::Asked() const {
 
 std::string TestWeb::At(const std::string& path) const { return Join("http://127.0.0.1:", _host->port, path); }
 
-void Finish(const std::shared_ptr<HttpRequest>& request) {
-  for (int i = 0; i < 10'000 && !request->isDone; ++i) {
+ServiceAddress TestWeb::Address() const { return {.port = static_cast<uint16_t>(_host->port)}; }
+
+bool Await(const std::function<bool()>& condition) {
+  for (int i = 0; i < 10'000 && !condition(); ++i) {
     Steps(1);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
-  ASSERT_TRUE(request->isDone);
+  return condition();
+}
+
+void Finish(const std::shared_ptr<HttpRequest>& request) {
+  ASSERT_TRUE(Await([&] { return request->isDone; }));
 }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
+
+#include "engine/network/ServiceAddress.h"
 
 struct HttpRequest;
 
@@ -32,11 +35,15 @@ class TestWeb {
   void Answer(const std::string& path, Reply reply);
   std::vector<Request> Asked() const;
   std::string At(const std::string& path) const;
+  /// For Http::SetServer: the game then takes it for its own servers.
+  ServiceAddress Address() const;
 
  private:
   struct Host;
   std::unique_ptr<Host> _host;
 };
 
+/// Steps the game until the condition holds, which waits for another thread; says whether it ever did.
+bool Await(const std::function<bool()>& condition);
 /// Steps the game until the answer is there.
 void Finish(const std::shared_ptr<HttpRequest>& request);

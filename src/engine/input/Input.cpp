@@ -34,6 +34,8 @@ struct State {
   std::map<std::string, Key, std::less<>> keys;
   Vector2 pointer;
   Vector2 mouseMovement;
+  bool isMouseWanted = false;
+  bool hasMouse = false;
   Vector3 acceleration, gyroscope;
 
   // Fed in, for the frames to come.
@@ -154,6 +156,10 @@ float Input::Axis(std::string_view name) {
 bool Input::ButtonWentDown(std::string_view name) { return Sum(name, &WentDown) > 0; }
 bool Input::IsButtonHeld(std::string_view name) { return Sum(name, &IsHeld) > 0; }
 
+Vector2 Input::MouseMovement() { return state.mouseMovement; }
+void Input::WantMouse(bool isWanted) { state.isMouseWanted = isWanted; }
+bool Input::HasMouse() { return state.hasMouse; }
+
 Vector3 Input::Acceleration() { return state.acceleration; }
 Vector3 Input::Gyroscope() { return state.gyroscope; }
 
@@ -170,6 +176,8 @@ void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pres
 }
 void Input::FeedKey(std::string_view key, bool isDown) { state.keyChanges.push_back({std::string(key), isDown}); }
 void Input::FeedMouseMovement(Vector2 pixels) { state.nextMouseMovement += pixels; }
+bool Input::IsMouseWanted() { return state.isMouseWanted; }
+void Input::FeedMouse(bool isOurs) { state.hasMouse = isOurs; }
 void Input::FeedSensors(Vector3 acceleration, Vector3 gyroscope) {
   state.nextAcceleration = acceleration;
   state.nextGyroscope = gyroscope;

@@ -44,6 +44,12 @@ class Input {
   static float Axis(std::string_view name);
   static bool ButtonWentDown(std::string_view name);  // "Jump", "Fire2"
   static bool IsButtonHeld(std::string_view name);
+  /// In pixels, since the last frame.
+  static Vector2 MouseMovement();
+  /// Asks the window for the mouse: it is hidden then, and only its movement and its buttons, as keys, come in.
+  static void WantMouse(bool isWanted);
+  static bool HasMouse();
+
   static Vector3 Acceleration();
   static Vector3 Gyroscope();
   /// All keys are up at once, and all touches are cancelled in the next frame, until they begin anew.
@@ -53,6 +59,8 @@ class Input {
   static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 1, float radius = 0);
   static void FeedKey(std::string_view key, bool isDown);
   static void FeedMouseMovement(Vector2 pixels);
+  static bool IsMouseWanted();
+  static void FeedMouse(bool isOurs);
   static void FeedSensors(Vector3 acceleration, Vector3 gyroscope);
 
  private:

@@ -84,13 +84,11 @@ class SystemWindow final : public Window {
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT)
-          Input::FeedTouch(mouseFinger, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                           Pixels(event.button.x, event.button.y));
+        TakeMouseButton(event.button);
         break;
       case SDL_MOUSEMOTION:
         Input::FeedMouseMovement(Vector2{event.motion.xrel * 1.0f, -event.motion.yrel * 1.0f} * _pixelsPerPoint);
-        if (event.motion.state & SDL_BUTTON_LMASK)
+        if (event.motion.state & SDL_BUTTON_LMASK && !Input::HasMouse())
           Input::FeedTouch(mouseFinger, TouchPhase::Moved, Pixels(event.motion.x, event.motion.y));
         break;
       case SDL_FINGERDOWN:
@@ -105,6 +103,14 @@ class SystemWindow final : public Window {
     }
   }
 
+  void TakeMouseButton(const SDL_MouseButtonEvent& event) {
+    const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+    const bool isLeft = event.button == SDL_BUTTON_LEFT;
+    if (isLeft && !Input::HasMouse())
+      Input::FeedTouch(mouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, Pixels(event.x, event.y));
+    else if (isLeft || event.button == SDL_BUTTON_RIGHT) Input::FeedKey(isLeft ? "Left Mouse" : "Right Mouse", isDown);
+  }
+
   static void TakeEditing(SDL_Keycode key) {
     if (key == SDLK_BACKSPACE) Keyboard::Feed("\b");
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Keyboard::Feed("\n");
@@ -112,6 +118,11 @@ class SystemWindow final : public Window {
 
   /// Carries out what the game asked of the system.
   void ServeGame() {
+    if (Input::IsMouseWanted() != Input::HasMouse()) {
+      Input::Clear();  // a button that is held now means something else
+      SDL_SetRelativeMouseMode(Input::IsMouseWanted() ? SDL_TRUE : SDL_FALSE);
+      Input::FeedMouse(Input::IsMouseWanted());
+    }
     if (Keyboard::IsOpen() != SDL_IsTextInputActive()) Keyboard::IsOpen() ? SDL_StartTextInput() : SDL_StopTextInput();
     if (Screen::StaysAwake() == SDL_IsScreenSaverEnabled())
       Screen::StaysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

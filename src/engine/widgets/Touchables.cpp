@@ -42,6 +42,12 @@ std::vector<Touchable> FindTouchables() {
   return found;
 }
 
+std::optional<Vector2> ReachablePoint(const SceneObject& object) {
+  const auto box = object.Find<BoxCollider>();
+  const auto camera = Camera::Drawing(object.Layer());
+  return box && camera && box->IsActive() ? ReachablePoint(*box, *camera) : std::nullopt;
+}
+
 std::optional<Touchable> FindTouchable(std::string_view textOrName) {
   const auto all = FindTouchables();
   auto match = std::ranges::find(all, textOrName, &Touchable::text);

@@ -16,5 +16,7 @@ struct Touchable {
 
 /// For input files and tests: what can be tapped, the nearest first.
 std::vector<Touchable> FindTouchables();
+/// Where a tap on the screen reaches that object; none while something lies over it.
+std::optional<Vector2> ReachablePoint(const SceneObject& object);
 /// By the text that it shows, else by the name of its object.
 std::optional<Touchable> FindTouchable(std::string_view textOrName);

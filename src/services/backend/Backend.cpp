@@ -1,6 +1,7 @@
 #include "services/backend/Backend.h"
 
 #include <ctime>
+#include <sstream>
 
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
@@ -8,8 +9,10 @@
 
 namespace {
 
-constexpr std::size_t longestField = 1000;
+constexpr std::size_t longestField = 5000;  // the ids of all friends come in one
 constexpr int64_t mostCents = 1'000'000;
+constexpr int mostStars = 100'000;  // of one match
+constexpr int lastGame = 14;        // the highest number of a game type
 
 const Backend::Answer done{200, "0"};
 /// The game takes any number for the id of a new player, so no refusal is one.
@@ -39,6 +42,9 @@ Backend::Backend(const std::filesystem::path& store, std::string key) : _databas
       net_user TEXT NOT NULL DEFAULT '', party TEXT NOT NULL DEFAULT ''))");
   _database.Run(R"(CREATE TABLE IF NOT EXISTS purchases (
       player INTEGER NOT NULL REFERENCES players, time INTEGER NOT NULL, cents INTEGER NOT NULL, order_id TEXT NOT NULL))");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS stars (
+      player INTEGER NOT NULL REFERENCES players, game INTEGER NOT NULL, stars INTEGER NOT NULL,
+      PRIMARY KEY (player, game)))");
   _database.Run("CREATE UNIQUE INDEX IF NOT EXISTS orders ON purchases (player, order_id) WHERE order_id <> ''");
 }
 
@@ -66,6 +72,10 @@ Backend::Answer Backend::Carry(const Fields& fields) {
   if (action == "update_player") return UpdatePlayer(id, fields);
   if (action == "update_player_online") return UpdatePresence(id, fields);
   if (action == "add_purchase") return AddPurchase(id, fields);
+  if (action == "update_player_stars") return AddStars(id, fields);
+  if (action == "get_my_stars" || action == "get_my_rank") return Rank(id, fields);
+  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr))};
+  if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
   return refused;
 }
 
@@ -76,9 +86,9 @@ Backend::Answer Backend::CreatePlayer(const Fields& fields) {
 }
 
 Backend::Answer Backend::UpdatePlayer(int64_t id, const Fields& fields) {
-  // A change of name or look comes with an empty skin: that says nothing about it.
+  // A player may have no name or skin yet; that takes nothing back.
   const int changed = _database.Run(
-      R"(UPDATE players SET name = coalesce(?2, name), skin = coalesce(nullif(?3, ''), skin), rank = coalesce(?4, rank),
+      R"(UPDATE players SET name = coalesce(nullif(?2, ''), name), skin = coalesce(nullif(?3, ''), skin), rank = coalesce(?4, rank),
          net_version = coalesce(?5, net_version), paying = coalesce(?6, paying), device = coalesce(?7, device),
          version = coalesce(?8, version) WHERE id = ?1)",
       {id, TextOrNone(fields, "name"), TextOrNone(fields, "skin"), TextOrNone(fields, "rank"),
@@ -102,6 +112,49 @@ Backend::Answer Backend::AddPurchase(int64_t id, const Fields& fields) {
   _database.Run("INSERT OR IGNORE INTO purchases (player, time, cents, order_id) VALUES (?1, ?2, ?3, ?4)",
                 {id, std::time(nullptr), *cents, Text(fields, "transaction_id")});
   return done;
+}
+
+// --- Leaderboards ---
+
+Backend::Answer Backend::AddStars(int64_t id, const Fields& fields) {
+  const int stars = ReadInt(Text(fields, "stars")).value_or(-1), game = ReadInt(Text(fields, "game")).value_or(-1);
+  if (stars < 0 || stars > mostStars || game < 0 || game > lastGame) return refused;
+  if (!_database.Row("SELECT id FROM players WHERE id = ?1", {id})) return refused;
+  _database.Run(R"(INSERT INTO stars (player, game, stars) VALUES (?1, ?2, ?3)
+                   ON CONFLICT (player, game) DO UPDATE SET stars = stars + excluded.stars)",
+                {id, game, stars});
+  return done;
+}
+
+Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& game) {
+  Json ids{id};
+  std::istringstream friends(Text(fields, "friends"));
+  for (std::string text; std::getline(friends, text, ',');) ids.push_back(ReadInt64(text).value_or(0));
+  // The game that reads a name takes every quotation mark for its end.
+  const auto row = _database.Row(
+      R"(SELECT json_group_array(json_object('id', id, 'nick', replace(name, char(34), char(39)), 'stars', sum)) FROM (
+           SELECT id, name, sum(stars) AS sum FROM players JOIN stars ON player = id
+           WHERE id IN (SELECT value FROM json_each(?1)) AND (?2 IS NULL OR game = ?2)
+           GROUP BY id ORDER BY sum DESC, id))",
+      {WriteJson(ids), game});
+  const Json leaders = ReadJson(row->at(0)).value();
+  Json places = Json::object();
+  for (const Json& leader : leaders) places[ToText(places.size() + 1)] = leader;
+  return places;
+}
+
+Backend::Answer Backend::Rank(int64_t id, const Fields& fields) {
+  const Json leaders = Leaders(id, fields, nullptr);
+  for (const auto& [place, leader] : leaders.items())
+    if (leader["id"] == id) return {200, WriteJson({{"place", ReadInt(place).value()}, {"stars", leader["stars"]}})};
+  return {200, WriteJson({{"place", 0}, {"stars", 0}})};
+}
+
+Backend::Answer Backend::LeadersOfGames(int64_t id, const Fields& fields) {
+  Json games = Json::object();
+  for (int game = 0; game <= lastGame; ++game)
+    if (Json leaders = Leaders(id, fields, game); !leaders.empty()) games[ToText(game)] = std::move(leaders);
+  return {200, WriteJson(games)};
 }
 
 std::optional<Backend::Player> Backend::Find(int64_t id) {

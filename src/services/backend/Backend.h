@@ -7,10 +7,11 @@
 #include <string>
 #include <string_view>
 
+#include "engine/text/Json.h"
 #include "services/backend/Database.h"
 
-/// Keeps the players: who they are, where they play, what they bought. It answers signed form posts; any thread may
-/// ask.
+/// Keeps the players: who they are, where they play, what they bought and won. It answers signed form posts; any thread
+/// may ask.
 class Backend {
  public:
   struct Answer {
@@ -39,6 +40,11 @@ class Backend {
   Answer UpdatePlayer(int64_t id, const Fields& fields);
   Answer UpdatePresence(int64_t id, const Fields& fields);
   Answer AddPurchase(int64_t id, const Fields& fields);
+  Answer AddStars(int64_t id, const Fields& fields);
+  Answer Rank(int64_t id, const Fields& fields);
+  Answer LeadersOfGames(int64_t id, const Fields& fields);
+  /// The player and the friends that he names, by place. Without a game type all their stars count.
+  Json Leaders(int64_t id, const Fields& fields, const Database::Value& game);
 
   std::mutex _mutex;
   Database _database;

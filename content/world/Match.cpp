@@ -1,0 +1,35 @@
+#include "content/world/Match.h"
+
+#include "buffs/PlayerBuffManager.h"
+#include "engine/core/SceneObject.h"
+#include "engine/network/NetView.h"
+#include "foundation/CooldownManager.h"
+#include "foundation/GameLayers.h"
+#include "foundation/LifecycleMessageSender.h"
+#include "match/GameController.h"
+#include "match/PVPManager.h"
+#include "world/ManagerPreloadingSectors.h"
+#include "world/ParametersLevel.h"
+
+SpawnPointChief& AddMatch() {
+  SceneObject& match = SceneObject::Create("match");
+  match.Add<NetView>().number = 1;
+  GameController& controller = match.Add<GameController>();
+  controller.curTypeGame = TypeGame::deathmath;
+  controller.collisionGround = GameLayers::GroundMask;
+  match.Add<PlayerBuffManager>();
+
+  SceneObject& managers = SceneObject::Create("managers");
+  managers.Add<NetView>().number = 2;
+  managers.Add<LifecycleMessageSender>();
+  managers.Add<CooldownManager>();
+  managers.Add<PVPManager>();
+  managers.Add<ParametersLevel>();
+  managers.Add<ManagerPreloadingSectors>();
+  return SceneObject::Create("spawn points").Add<SpawnPointChief>();
+}
+
+SpawnPoint SpawnAt(Vector3 place, Vector3 center) {
+  center.y = place.y;
+  return {place, Quaternion::Look(center - place)};
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class BoxCollider;
+
+/// A button that the player may move, scale and switch off.
+class ButtonPositionLoader : public Component {
+ public:
+  Ref<SceneObject> _objectToDisable;
+  Ref<BoxCollider> _collider;
+
+  void TurnOnButton(bool isOn);
+};

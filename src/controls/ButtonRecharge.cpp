@@ -1,0 +1,16 @@
+#include "controls/ButtonRecharge.h"
+
+#include "combatants/PlayerBehavior.h"
+#include "engine/core/Describe.h"
+#include "inventory/ItemWeapon.h"
+#include "weapons/BaseWeapon.h"
+#include "weapons/WeaponManager.h"
+
+DESCRIBE(ButtonRecharge, TouchButtonDelayed) {}
+
+void ButtonRecharge::SetClicked() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || player->isDead() || !player->weaponManager) return;
+  const Ref<BaseWeapon> weapon = player->weaponManager->currentWeaponScript();
+  if (weapon && weapon->ItemWeapon && weapon->ItemWeapon->CurrAmmo != weapon->MaxChargerAmmo()) weapon->Reload();
+}

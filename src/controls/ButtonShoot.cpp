@@ -1,0 +1,110 @@
+#include "controls/ButtonShoot.h"
+
+#include "combatants/PlayerBehavior.h"
+#include "controls/ButtonPositionLoader.h"
+#include "engine/core/Describe.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/CoroutineRunner.h"
+#include "foundation/CustomiseSettings.h"
+#include "inventory/InventoryController.h"
+#include "inventory/ItemWeapon.h"
+#include "inventory/PlayerInventory.h"
+#include "match/DeathMatchGrenadeCooldown.h"
+#include "match/GameController.h"
+#include "vehicles/CarBehavior.h"
+#include "vehicles/TitanBehavior.h"
+#include "vehicles/WeaponCar.h"
+
+DESCRIBE(ButtonShoot, TouchButtonDelayed) {
+  field("uiSpriteIconKnukles", &ButtonShoot::uiSpriteIconKnukles);
+  field("uiSpriteIconMelee", &ButtonShoot::uiSpriteIconMelee);
+  field("uiSpriteIconGrenade", &ButtonShoot::uiSpriteIconGrenade);
+  field("uiSpriteIconRifle", &ButtonShoot::uiSpriteIconRifle);
+  field("btnPositionLoader", &ButtonShoot::btnPositionLoader);
+}
+
+namespace {
+
+void SetShooting(bool isShooting) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;
+  player->SetIsShooting(isShooting);
+  player->isShootingFromButton = isShooting;
+}
+
+}  // namespace
+
+void ButtonShoot::Start() {
+  if (uiSpriteIconGrenade && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM)) {
+    _colorDefaultIconGrenade = uiSpriteIconGrenade->color;
+    DeathMatchGrenadeCooldown::OnUseCooldownGrenade.Add(this, &ButtonShoot::OnUseGranade);
+  }
+  StartRoutine(WaitForInventory());
+}
+
+Routine ButtonShoot::WaitForInventory() {
+  co_await Until{[] { return InventoryController::instance && InventoryController::instance->PlayerInventory; }};
+  playerInventory = InventoryController::instance->PlayerInventory;
+  playerInventory->onSelectWeapon.Add(this, &ButtonShoot::UpdateTexture);
+  UpdateTexture(playerInventory->SelectedWeapon());
+}
+
+void ButtonShoot::OnEnable() {
+  if (btnPositionLoader) btnPositionLoader->TurnOnButton(!CustomiseSettings::AutoFire);
+  if (btnPositionLoader && CustomiseSettings::AutoFire) return;
+  TouchButtonDelayed::OnEnable();
+  if (playerInventory) UpdateTexture(playerInventory->SelectedWeapon());
+}
+
+void ButtonShoot::OnDisable() {
+  SetShooting(false);
+  TouchButtonDelayed::OnDisable();
+}
+
+void ButtonShoot::Update() {
+  TouchButtonDelayed::Update();
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && !player->canShoot) SetShooting(false);
+}
+
+void ButtonShoot::SetPressed(bool isDown) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;
+  if (player->isDead()) {
+    player->isShootingFromButton = false;
+    return;
+  }
+  TouchButtonDelayed::SetPressed(isDown);
+  if (!player->CurrentCar()) {
+    if (!isDown || player->canShoot) SetShooting(isDown);
+    return;
+  }
+  EntityBehavior* vehicle = player->CurrentCar().Get();
+  if (auto* titan = dynamic_cast<TitanBehavior*>(vehicle)) {
+    player->SetIsShooting(false);
+    titan->mainWeaponsShooting = titan->additionalWeaponsShooting = isDown;
+  } else if (auto* car = dynamic_cast<CarBehavior*>(vehicle)) {
+    player->SetIsShooting(false);
+    if (car->weaponCar) car->weaponCar->isShooting = isDown;
+  }
+}
+
+void ButtonShoot::UpdateTexture(const Ref<ItemBase>& item) {
+  const auto show = [&](const Ref<Sprite>& shown) {
+    for (const Ref<Sprite>& icon : {uiSpriteIconKnukles, uiSpriteIconMelee, uiSpriteIconGrenade, uiSpriteIconRifle})
+      if (icon) icon->object.SetActive(icon == shown);
+  };
+  const auto* weapon = dynamic_cast<const ItemWeapon*>(item.Get());
+  const bool isGrenade = dynamic_cast<const ItemGrenade*>(item.Get());
+  const bool isBareHand = !item || (item->Prototype && item->Prototype->id.find("knuckles") != std::string::npos);
+  if (!isBareHand && !isGrenade && !weapon) return;
+
+  object.SetActive(!isGrenade);
+  if (isBareHand) show(uiSpriteIconKnukles);
+  else if (isGrenade) show(uiSpriteIconGrenade);
+  else show(weapon->WeaponAmmoType == WeaponAmmoType::none ? uiSpriteIconMelee : uiSpriteIconRifle);
+}
+
+void ButtonShoot::OnUseGranade(bool isUse) {
+  uiSpriteIconGrenade->color = _colorDefaultIconGrenade;
+  if (isUse) uiSpriteIconGrenade->color.a /= 2;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class CameraZone;
+
+/// Switches on that camera zone which suits the player's hand, and tells everybody which one it is.
+class CameraZoneEnabler : public Component {
+ public:
+  static thread_local Ref<CameraZoneEnabler> instance;
+
+  Ref<SceneObject> zoneLeft, zoneRight;  // with left-hand control it is the right one
+  Ref<CameraZone> leftCameraZone, rightCameraZone;
+
+  static Ref<CameraZone> GetCameraZone();
+
+  void Wake() override { instance = this; }
+  void OnEnable() override;
+};

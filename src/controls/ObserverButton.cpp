@@ -1,0 +1,44 @@
+#include "controls/ObserverButton.h"
+
+#include "combatants/PlayerBehavior.h"
+#include "controls/TPSCamera.h"
+#include "engine/core/Describe.h"
+#include "match/GameController.h"
+#include "weapons/GrenadeWeapon.h"
+#include "weapons/WeaponManager.h"
+
+DESCRIBE(ObserverButton, TouchButtonDelayed) {
+  field("_inactiveBG", &ObserverButton::_inactiveBG).Required();
+  field("_activeBG", &ObserverButton::_activeBG).Required();
+}
+
+void ObserverButton::Start() {
+  ResetButton();
+  HideInOtherModes();
+}
+
+void ObserverButton::OnEnable() {
+  TouchButtonDelayed::OnEnable();
+  HideInOtherModes();
+}
+
+void ObserverButton::HideInOtherModes() {
+  if (GameController::instance && !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
+    object.SetActive(false);
+}
+
+void ObserverButton::ShowActive(bool isActive) {
+  _activeBG->SetActive(isActive);
+  _inactiveBG->SetActive(!isActive);
+}
+
+void ObserverButton::SetPressed(bool isPressed) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || !TPSCamera::instance) return;
+  const Ref<BaseWeapon> weapon = player->weaponManager ? player->weaponManager->currentWeaponScript() : nullptr;
+  const auto* grenade = dynamic_cast<const GrenadeWeapon*>(weapon.Get());
+  const bool isBusy = player->isShooting() || player->isDead() || (grenade && grenade->IsThrowingGrenade());
+  if (!isBusy) TouchButtonDelayed::SetPressed(isPressed);
+  TPSCamera::instance->SetIsObserving(isPressed && !isBusy);
+  ShowActive(isPressed && !isBusy);
+}

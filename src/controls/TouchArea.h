@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/maths/Vector.h"
+
+class BoxCollider;
+class SceneObject;
+
+/// The strip of the screen that belongs to a touch control: as wide as its collider, from top to bottom.
+class TouchArea {
+ public:
+  static bool Contains(const SceneObject& control, const BoxCollider& area, Vector2 pixel);
+  /// The finger that came down there in this frame, or -1.
+  static int FindNewFinger(const SceneObject& control, const BoxCollider& area);
+  /// Whether that finger is still on the screen.
+  static bool IsDown(int finger);
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+/// A key that holds a finger on a control.
+struct KeyFinger {
+  std::string key;
+  Ref<SceneObject> control;
+  Vector2 offset;  // from the control's middle, in its own units: keys of one stick push together
+};
+
+/// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
+/// own while one of them is held. The mouse, once it belongs to the game, is a finger that never leaves the view;
+/// Escape sets it free, and a click on the view takes it again.
+class KeyFingers : public Component {
+ public:
+  std::vector<KeyFinger> keys;
+  Ref<SceneObject> view;
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
+
+ private:
+  void Hold(int finger, const SceneObject& control, Vector2 offset);
+  void Lift(int finger);
+  void Look();
+
+  Vector2 _look;  // where the mouse's finger is; it may be far outside of the screen
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+/// Shows the player where he is hurt from.
+class HitMarks : public Component {
+ public:
+  static thread_local Ref<HitMarks> instance;
+
+  /// Degrees from where he looks to the attacker, to the right; none without a player or an attacker.
+  static std::optional<float> RotateDamage(Vector3 enemyPosition);
+  static std::optional<float> RotateDamage(int enemyID);
+
+  void ShowHit(std::optional<float> /*angle*/, float /*damage*/) {}
+  void ShowStartHit(std::optional<float> /*angle*/, float /*damage*/, Vector3 /*enemyPosition*/) {}
+
+  void Wake() override { instance = this; }
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class ButtonRecharge;
+class ButtonShoot;
+class ObserverButton;
+class OpticalAimHUD;
+class ParaboloidJoystickUI;
+
+/// The controls of a character on foot.
+class WalkWindow : public Component {
+ public:
+  static thread_local Ref<WalkWindow> instance;
+
+  Ref<ParaboloidJoystickUI> joystickWalk;
+  Ref<OpticalAimHUD> opticalAimHUD;
+  Ref<ButtonShoot> butShoot, butShootLeft;
+  Ref<ButtonRecharge> butRecharge;
+  Ref<ObserverButton> observerButton;
+  Ref<SceneObject> jumpButton, jetpackButton;
+  Ref<SceneObject> buttonCrouch, buttonLieDown;
+
+  void Wake() override { instance = this; }
+  void OnDisable() override;
+
+  /// Who swims, falls or hangs under a parachute can neither shoot nor change his stance.
+  void SwimmingStage(bool enable);
+  void FallingStage(bool enable);
+  bool inFalling = false;
+
+ private:
+  void ShowActions(bool isShown);
+};

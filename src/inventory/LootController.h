@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// What lies about to be picked up.
+class LootController : public Component {
+ public:
+  static thread_local Ref<LootController> instance;
+
+  /// All that the local player carries, into a chest at his feet. In battle royale only.
+  void ThorwAllItems() {}
+
+  void Wake() override { instance = this; }
+};

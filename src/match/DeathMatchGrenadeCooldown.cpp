@@ -1,0 +1,3 @@
+#include "match/DeathMatchGrenadeCooldown.h"
+
+thread_local Event<bool> DeathMatchGrenadeCooldown::OnUseCooldownGrenade;

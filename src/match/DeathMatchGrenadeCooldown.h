@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/core/Event.h"
+
+/// After a grenade the next one has to wait.
+class DeathMatchGrenadeCooldown {
+ public:
+  static thread_local Event<bool> OnUseCooldownGrenade;  // true when the wait begins
+};

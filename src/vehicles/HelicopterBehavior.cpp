@@ -1,0 +1,5 @@
+#include "vehicles/HelicopterBehavior.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(HelicopterBehavior, Component) {}

@@ -1,0 +1,5 @@
+#include "vehicles/TitanBehavior.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(TitanBehavior, EntityBehavior) {}

@@ -1,0 +1,5 @@
+#include "vehicles/WeaponCar.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(WeaponCar, Component) {}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The crosshair.
+class AimsController : public Component {
+ public:
+  static thread_local Ref<AimsController> instance;
+
+  /// Somebody died of the player's shot.
+  void ShowAimDead() {}
+
+  void Wake() override { instance = this; }
+};

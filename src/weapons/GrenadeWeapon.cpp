@@ -1,0 +1,5 @@
+#include "weapons/GrenadeWeapon.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(GrenadeWeapon, BaseWeapon) {}

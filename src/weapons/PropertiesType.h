@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/text/Enums.h"
+
+/// What attachments and stances change about a weapon.
+NAMED_ENUM(PropertiesType, none = 0, maxChargerAmmoFactor = 1, maxChargerAmmoConst = 2, reloadTimeFactor = 3,
+           reloadTimeConst = 4, minSpreadWeaponFactor = 5, minSpreadWeaponConst = 6, maxSpreadWeaponFactor = 7,
+           maxSpreadWeaponConst = 8, spreadReductionFactor = 9, spreadReductionConst = 10, spreadGrowthFactor = 11,
+           spreadGrowthConst = 12, sightZoomFactor = 13, sightZoomConst = 14, isSilentShoot = 15, maxShootDistance = 16,
+           recoilAndScatterXFactor = 17, recoilAndScatterXConst = 18, recoilAndScatterYFactor = 19,
+           recoilAndScatterYConst = 20, aimSensitivityFactor = 21, aimSensitivityConst = 22,
+           incomingDamageReductionFactor = 23, incomingDamageReductionConst = 24, damageFactor = 25, damageConst = 26);

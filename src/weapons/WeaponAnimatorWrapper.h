@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class AnimationSet;
+
+/// How a weapon moves, and how the one who holds it does.
+class WeaponAnimatorWrapper : public Component {
+ public:
+  Ref<AnimationSet> overrideController;
+  Ref<AnimationSet> onlineOverrideController;  // of his copies
+};

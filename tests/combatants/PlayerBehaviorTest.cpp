@@ -1,0 +1,152 @@
+#include "combatants/PlayerBehavior.h"
+#include "combatants/ThirdPersonController.h"
+#include "engine/core/Scenes.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
+#include "foundation/settings.h"
+#include "match/TDMManager.h"
+#include "match/Team.h"
+#include "match/TeamController.h"
+#include "net/PlayerTransformNet.h"
+#include "support/TestMatch.h"
+
+// --- Setting up ---
+
+TEST(PlayerBehavior, IsSetUpForItsOwnerAndForTheOthers) {
+  TestMatch match(2);
+  match.In(0, [&] {
+    PlayerBehavior &me = match.Player(0), &other = match.Player(1);
+    EXPECT_EQ(&me, PlayerBehavior::MyPlayer().Get());
+    EXPECT_EQ(me.object.name, "MyPlayer_____");
+    EXPECT_EQ(me.object.Layer(), GameLayers::OwnPlayer);
+    EXPECT_EQ(me.headCollider->Layer(), GameLayers::OwnPlayer);
+    EXPECT_TRUE(me.cController->IsEnabled());
+    EXPECT_FALSE(me.visible) << "until it has spawned";
+
+    EXPECT_NE(other.object.name, "MyPlayer_____");
+    EXPECT_EQ(other.object.Layer(), GameLayers::OtherPlayer);
+    EXPECT_EQ(other.headCollider->Layer(), GameLayers::OtherPlayer);
+    EXPECT_FALSE(other.cController->IsEnabled()) << "his own device moves him";
+    EXPECT_EQ(GameController::instance->listPlayers.size(), 2u);
+  });
+}
+
+GAME_TEST(PlayerBehavior, PlaysAloneWithoutNetwork) {
+  settings::SetOfflineMode(true);
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  Steps(2);
+  EXPECT_TRUE(me.isMine());
+  EXPECT_EQ(me.indPlayer, -1);
+  EXPECT_EQ(me.GetIdParticipant(), "-1");
+  me.FirstSpawn(0);
+  Steps(80);
+  EXPECT_LT(me.object.Position().y, 1);
+  EXPECT_TRUE(me.visible);
+  EXPECT_TRUE(me.isGrounded());
+}
+
+TEST(PlayerBehavior, SpawnsWhereNobodyStands) {
+  TestMatch match(4);
+  match.SpawnAll();
+  match.In(3, [&] {
+    for (int a = 0; a < 4; ++a)
+      for (int b = 0; b < a; ++b)
+        EXPECT_GT(Distance(match.Player(a).object.Position(), match.Player(b).object.Position()), 5);
+  });
+}
+
+TEST(PlayerBehavior, IsGoneWhenItsPlayerLeaves) {
+  TestMatch match(3);
+  match.SpawnAll();
+  match.Seconds(2);  // the others are sorted into near and far
+  match.In(0, [] { EXPECT_EQ(GameController::instance->actualPlayers.size(), 2u); });
+  match.CutLink(1);
+  match.Step(5);
+  match.In(0, [] {
+    EXPECT_EQ(Scenes::FindAll<PlayerBehavior>(Among::All).size(), 2u);
+    EXPECT_EQ(GameController::instance->listPlayers.size(), 2u);
+    EXPECT_EQ(GameController::instance->actualPlayers.size(), 1u);
+  });
+}
+
+// --- Sides and leadership ---
+
+GAME_TEST(PlayerBehavior, RemembersItsLastTeam) {
+  PlayerBehavior& player = SceneObject::Create("player").Add<PlayerBehavior>();
+  EXPECT_EQ(player.localTeam(), Team::None);
+  EXPECT_EQ(player.LastLocalTeam(), Team::One);
+  const auto change = [&](Team team) { return player.SetLocalTeam(team), player.LastLocalTeam(); };
+  EXPECT_EQ(change(Team::Two), Team::Two);
+  EXPECT_EQ(change(Team::None), Team::Two);
+  EXPECT_EQ(change(Team::One), Team::One);
+}
+
+TEST(PlayerBehavior, KnowsItsTeammates) {
+  TestMatch match(3, TypeGame::TDM);
+  match.In(0, [&] {
+    TDMManager& manager = SceneObject::Create("teams").Add<TDMManager>();
+    manager.teamController = manager.object.Add<TeamController>();
+    TDMManager::SetMyTeam(Team::One);
+    for (int i : {0, 1}) match.Player(i).SetLocalTeam(Team::One);
+    match.Player(2).SetLocalTeam(Team::Two);
+    EXPECT_FALSE(match.Player(0).IsTeammate()) << "nobody is his own";
+    EXPECT_TRUE(match.Player(1).IsTeammate());
+    EXPECT_FALSE(match.Player(2).IsTeammate());
+    match.Player(0).props->partyId = match.Player(2).props->partyId = 5;
+    EXPECT_TRUE(match.Player(2).IsTeammate()) << "parties count in every mode";
+  });
+}
+
+TEST(PlayerBehavior, LeadsAloneOrNotAtAll) {
+  TestMatch match(3);
+  match.In(0, [&] {
+    const auto leads = [&](int player) { return PlayerBehavior::IsLeader(match.Player(player)); };
+    EXPECT_FALSE(leads(0)) << "all have the same";
+    match.Player(1).SetPoints(2);
+    EXPECT_TRUE(leads(1));
+    match.Player(1).SetImLeader(true);
+    match.Player(2).SetImLeader(true);
+    EXPECT_FALSE(match.Player(1).imLeader());
+    match.Player(0).SetPoints(2);
+    EXPECT_FALSE(leads(0) || leads(1));
+  });
+}
+
+// --- What it stands on ---
+
+GAME_TEST(PlayerBehavior, TellsGroundFromWater) {
+  settings::SetOfflineMode(true);
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  Steps(1);
+  const auto addFloor = [](const char* tag, float x, bool isTrigger) {
+    SceneObject& floor = SceneObject::Create(tag);
+    floor.SetPosition({x, 50, 0});
+    floor.tag = tag;
+    BoxCollider& box = floor.Add<BoxCollider>();
+    box.SetSize({8, 1, 8});
+    box.SetTrigger(isTrigger);
+  };
+  addFloor("ground", 0, false);
+  addFloor("Water", 10, false);
+  addFloor("Parom", 20, false);
+  addFloor("zone", 30, true);
+  struct Case {
+    float x;
+    bool isGrounded, inWater, inParom;
+  };
+  for (const Case& c : {Case{0, true, false, false}, Case{10, true, true, false}, Case{20, true, false, true},
+                        Case{10, true, true, true}, Case{30, false, false, false}, Case{40, false, false, false}}) {
+    me.object.SetPosition({c.x, 50.5f, 0});
+    me.CheckGroundType();
+    EXPECT_EQ(me.isGrounded(), c.isGrounded) << c.x;
+    EXPECT_EQ(me.inWater(), c.inWater) << c.x;
+    EXPECT_EQ(me.inParom(), c.inParom) << c.x;
+  }
+  me.object.SetPosition({10, 50.5f, 0});
+  me.SetOnLadder(true);
+  me.CheckGroundType();
+  EXPECT_FALSE(me.inWater()) << "who climbs does not swim";
+}

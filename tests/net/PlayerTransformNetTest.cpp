@@ -1,0 +1,40 @@
+#include "combatants/PlayerAnimatorWrapper.h"
+#include "combatants/ThirdPersonController.h"
+#include "engine/core/Clock.h"
+#include "net/PlayerTransformNet.h"
+#include "support/TestMatch.h"
+
+TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(3);
+  match.In(0, [&] {
+    PlayerBehavior& me = match.Player(0);
+    me.SetMaxHealth(2000);
+    me.SetHealth(1600);
+    me.SetMaxArmor(1000);
+    me.SetArmor(600);
+    me.SetPoints(130);
+    me.DeathCount = 5;
+    me.reduceArmorProcent = 30;
+    me.reduceHelmetProcent = 100;
+    me.SetCurrentResurrectionHP(77);
+    me.SetRoundScore(123456);
+    me.tController->ChangeState(PlayerState::Crouch);
+  });
+  match.In(1, [&] { match.Player(0).SetMaxArmor(1000); });
+  match.Step(6);
+  match.In(1, [&] {
+    const PlayerBehavior& copy = match.Player(0);
+    EXPECT_EQ(copy.maxHealth(), 2000);
+    EXPECT_EQ(copy.health(), 1600);
+    EXPECT_EQ(copy.armor(), 600);
+    EXPECT_EQ(copy.Points(), 2) << "seven bits";
+    EXPECT_EQ(copy.DeathCount, 5);
+    EXPECT_EQ(copy.reduceArmorProcent, 30);
+    EXPECT_EQ(copy.reduceHelmetProcent, 100);
+    EXPECT_EQ(copy.currentResurrectionHP(), 77);
+    EXPECT_EQ(copy.RoundScore(), 123456);
+    EXPECT_EQ(copy.tController->playerState, PlayerState::Crouch);
+  });
+}

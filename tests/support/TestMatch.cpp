@@ -1,0 +1,42 @@
+#include "support/TestMatch.h"
+
+#include "engine/physics/Collider.h"
+#include "foundation/settings.h"
+#include "match/SpawnPointChief.h"
+
+void OpenMatch(TypeGame type) {
+  MountContent();
+  SceneObject& ground = SceneObject::Create("ground");
+  ground.SetPosition({0, -1, 0});
+  ground.Add<BoxCollider>().SetSize({1000, 2, 1000});
+
+  SpawnPointGroup points;
+  for (int i = 0; i < 8; ++i) points.listPoints.push_back({{i * 10.0f, 0.1f, 0}, Quaternion::Identity});
+  SpawnPointChief& chief = SceneObject::Create("spawn points").Add<SpawnPointChief>();
+  chief.deathMatchSpawnPoints = chief.redTeamSpawnPoints = chief.blueTeamSpawnPoints = {points};
+
+  SceneObject::Create("match").Add<GameController>().curTypeGame = type;
+}
+
+PlayerBehavior& JoinMatch() {
+  GameController& match = *GameController::instance;
+  match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
+  match.playerScript = match.myPlayer->Find<PlayerBehavior>();
+  return *match.playerScript;
+}
+
+TestMatch::TestMatch(int games, TypeGame type) : TestRooms(games) {
+  Gather();
+  for (int game = 0; game < games; ++game)
+    In(game, [&] {
+      settings::SetOfflineMode(false);
+      OpenMatch(type);
+    });
+  for (int game = 0; game < games; ++game) _views.push_back(Ask(game, [] { return JoinMatch().viewId(); }));
+  Step(3);
+}
+
+void TestMatch::SpawnAll() {
+  for (int game = 0; game < std::ssize(_views); ++game) In(game, [] { PlayerBehavior::MyPlayer()->resetLocal(); });
+  Seconds(1);
+}

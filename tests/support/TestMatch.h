@@ -1,0 +1,27 @@
+#pragma once
+
+#include "combatants/PlayerBehavior.h"
+#include "match/GameController.h"
+#include "support/TestRooms.h"
+
+/// A match on an endless plain at height 0, in the game that runs: eight spawn points, 10 m apart.
+void OpenMatch(TypeGame type = TypeGame::deathmath);
+/// The player's character, as the game makes it. It waits at the parking place for its first spawn.
+PlayerBehavior& JoinMatch();
+
+/// Some games in one match, each with its character.
+///
+///   TestMatch match(2);
+///   match.In(1, [&] { match.Player(0).SetPoints(3); });   // the copy that the second game has of the first player
+class TestMatch : public TestRooms {
+ public:
+  explicit TestMatch(int games, TypeGame type = TypeGame::deathmath);
+
+  /// As the game has it that runs.
+  PlayerBehavior& Player(int ofGame) const { return *GameController::instance->FindPlayerViewId(_views[ofGame]); }
+  void SpawnAll();
+  void Seconds(double seconds) { Step(static_cast<int>(seconds * 60)); }
+
+ private:
+  std::vector<int> _views;
+};
