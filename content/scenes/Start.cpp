@@ -9,6 +9,7 @@
 #include "catalogue/ProductConfig.h"
 #include "content/Builder.h"
 #include "content/ui/LoadingScreen.h"
+#include "content/world/Maps.h"
 #include "foundation/CustomiseSettings.h"
 #include "foundation/FirstInitialization.h"
 #include "foundation/FirstLoading.h"
@@ -17,9 +18,7 @@
 #include "foundation/animations/ObjectRotate.h"
 #include "foundation/settings.h"
 #include "lobby/PrivacyPolicyUI.h"
-#include "net/ManagerPVPLevels.h"
 #include "net/NetworkSession.h"
-#include "net/SceneNames.h"
 
 /// The first scene and those between the lobby and a match. They come with the program.
 namespace {
@@ -42,7 +41,7 @@ void AddServices() {
   AddService<ZAVServer>("backend");
   AddService<JSONManager>("remote files");
   AddService<NetworkSession>("session");
-  AddService<ManagerPVPLevels>("maps");
+  AddMaps();
 }
 
 void AddLoadBar() {
@@ -110,7 +109,7 @@ SCENE("FirstLoading") {
   AddServices();
   AddLoadBar();
 
-  SceneObject& root = AddInterface();
+  SceneObject& root = AddInterface(Palette::Ink);
   const LoadingScreen screen = AddLoadingScreen(root, Term("Start/Starting"));
   AddGameTitle(root);
   Sprite& wheel = AddWheel(Area(screen.bottom, Rect{-416, 4, 36, 36}));
@@ -141,14 +140,14 @@ SCENE("FirstLoading") {
 }
 
 SCENE("LoadingGame") {
-  const LoadingScreen screen = AddLoadingScreen(AddInterface(), Term("Start/Loading"));
+  const LoadingScreen screen = AddLoadingScreen(AddInterface(Palette::Ink), Term("Start/Loading"));
   controllerLoadingGame& controller = SceneObject::Create("controller").Add<controllerLoadingGame>();
   controller.loadingTexture = screen.bar;
   controller.listLoadScreens = screen.pictures;
 }
 
 SCENE("LoadingMenu") {
-  const LoadingScreen screen = AddLoadingScreen(AddInterface(), Term("Start/ToLobby"));
+  const LoadingScreen screen = AddLoadingScreen(AddInterface(Palette::Ink), Term("Start/ToLobby"));
   screen.bar.fillAmount = 1;
   SceneObject::Create("controller").Add<controllerLoadingMenu>().listLoadScreens = screen.pictures;
 }

@@ -80,11 +80,11 @@ Area FaceOf(const Button& button) {
 
 // --- Where things stand ---
 
-SceneObject& AddInterface(const Color& background) {
+SceneObject& AddInterface(std::optional<Color> background) {
   return AddInterface(SceneObject::Create("screen"), interfaceLayer, background);
 }
 
-SceneObject& AddInterface(SceneObject& parent, int layer, const Color& background) {
+SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> background) {
   Camera& camera = SceneObject::Create("camera", &parent).Add<Camera>();
   camera.object.SetPosition({0, 0, -5});
   camera.isOrthographic = true;
@@ -92,7 +92,8 @@ SceneObject& AddInterface(SceneObject& parent, int layer, const Color& backgroun
   camera.farDistance = 10;
   camera.layers = 1 << layer;
   camera.order = static_cast<float>(layer);
-  camera.background = background;
+  camera.clearsColor = background.has_value();
+  camera.background = background.value_or(Color());
 
   SceneObject& root = SceneObject::Create("interface", &parent);
   AddInterfacePanel(root);

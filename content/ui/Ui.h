@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "content/Palette.h"
@@ -40,10 +41,10 @@ inline Caption Term(std::string term) { return {std::move(term), true}; }
 
 // --- Where things stand ---
 
-/// The interface of a scene that shows nothing else, with a camera of its own.
-SceneObject& AddInterface(const Color& background = Palette::Ink);
-/// The same below an object that is switched on and off, over everything else that is drawn.
-SceneObject& AddInterface(SceneObject& parent, int layer, const Color& background);
+/// The interface of a scene, with a camera of its own: over the world, or where there is none on a background.
+SceneObject& AddInterface(std::optional<Color> background = std::nullopt);
+/// The same on another layer, below an object that can be switched off.
+SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> background);
 
 /// Gives the root of a template, or of a part of a scene, what an interface needs: layer and panel.
 Panel& AddInterfacePanel(SceneObject& root, int depth = 0);
