@@ -8,14 +8,13 @@
 #include <random>
 #include <thread>
 
+#include "backend/BuiltContent.h"
 #include "client/InputScript.h"
 #include "client/Options.h"
 #include "client/Profile.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
-#include "engine/core/Pack.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
@@ -41,12 +40,12 @@ void Interrupt(int signal) {
 
 /// Gives the name of the scene to begin with.
 std::string MountContent(const std::string& wantedScene) {
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-  const auto pack = Pack::FromFile(folder / "game.pack");
-  Resources::Mount(pack);
-  const auto isThere = [&](const std::string& scene) { return pack->Find("Scenes/" + scene) != nullptr; };
-  if (wantedScene.empty()) return isThere("FirstLoading") ? "FirstLoading" : "Gallery";
-  if (!isThere(wantedScene)) throw WrongOption("There is no scene \"" + wantedScene + "\".");
+  if (wantedScene.empty()) {
+    BuiltContent::MountStart();
+    return "FirstLoading";
+  }
+  BuiltContent::MountAll();
+  if (!Scenes::IsKnown(wantedScene)) throw WrongOption("There is no scene \"" + wantedScene + "\".");
   return wantedScene;
 }
 
