@@ -139,6 +139,12 @@ SCENE("FirstLoading") {
   first.allObjectsInFirstLoading = {catalogue, last};
 }
 
+/// For a game that goes straight into a match.
+SCENE("Services") {
+  AddServices();
+  AddLoadBar();
+}
+
 SCENE("LoadingGame") {
   const LoadingScreen screen = AddLoadingScreen(AddInterface(Palette::Ink), Term("Start/Loading"));
   controllerLoadingGame& controller = SceneObject::Create("controller").Add<controllerLoadingGame>();

@@ -1,5 +1,6 @@
 #include "net/NetworkSession.h"
 
+#include "backend/AssetBundleCommander.h"
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
@@ -57,6 +58,7 @@ void NetworkSession::Wake() {
   Network::searchFailed.Add(this, &NetworkSession::OnSearchFailed);
   Room::masterChanged.Add(this, &NetworkSession::OnMasterChanged);
   Room::playerLeft.Add(this, &NetworkSession::OnPlayerLeft);
+  settings::gameModeChange.Add(this, &NetworkSession::OnOfflineModeChanged);
   ConnectToNet();
 }
 
@@ -78,6 +80,10 @@ void NetworkSession::OnConnectToNet() {
 
 void NetworkSession::ConnectToNet() {
   if (_canConnectToNet) Network::Connect(settings::verConnectNet);
+}
+
+void NetworkSession::OnOfflineModeChanged() {
+  if (!settings::offlineMode()) Network::SetOffline(false);
 }
 
 void NetworkSession::ConnectToScene() { sessionState = NetworkSessionState::Game; }
@@ -143,7 +149,7 @@ void NetworkSession::OnConnectionLost(const std::string&) {
 void NetworkSession::GiveUpMatch() {
   LeaveRoom(false);
   Network::ResumeRoom();
-  Scenes::Load("Lobby");
+  StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));
 }
 
 void NetworkSession::SaveInfoBeforeDisconnect() {

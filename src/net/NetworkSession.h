@@ -46,9 +46,13 @@ class NetworkSession : public Component {
 
   /// Into the fullest match of that type that suits the player, or into a new one.
   void JoinRandomRoom(TypeGame chooseTypeGame);
+  /// What such a room has to be like, in the words of the room service.
+  static std::string Filter(TypeGame type, const std::vector<std::string>& scenes);
   void CreateNewRoom(TypeGame typeGame);
   /// On that map; without a name the room gets one.
   bool CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name = {});
+  /// Alone on that map, without the service; until the offline mode is switched off.
+  void PlayOffline(const std::string& scene);
   /// Says whether the request was sent.
   bool JoinRoomName(const std::string& name);
   /// Also gives up coming back. The match then leads to the menu if asked to.
@@ -100,6 +104,7 @@ class NetworkSession : public Component {
   void OnSearchFailed(RoomRefusal code, const std::string& text);
   void OnMasterChanged(NetPlayer& master);
   void OnPlayerLeft(NetPlayer& player);
+  void OnOfflineModeChanged();
 
   Routine TryConnectToNet();
   void GiveUpMatch();

@@ -1,3 +1,4 @@
+#include "backend/AssetBundleCommander.h"
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
@@ -40,8 +41,8 @@ Routine NetworkSession::MoveToGameScene() {
   }
 
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
-  const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
-  if (isForceLoadScene || Scenes::Active() != level) co_await Scenes::Load(level);
+  if (isForceLoadScene || Scenes::Active() != GetCustomProperties<std::string>(TypeCustomProperties::NameLevel))
+    co_await AssetBundleCommander::LoadSceneAsync("LoadingGame");  // which loads the match
   co_await Until{[] { return bool(GameController::instance); }};
 
   sessionState = NetworkSessionState::Game;

@@ -32,7 +32,8 @@ int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : Boiler
 /// The maps of a type whose content is here. Searches have no way to write a quotation mark.
 std::vector<std::string> PlayableScenes(TypeGame type) {
   if (!ManagerPVPLevels::instance) return {};
-  std::vector<std::string> scenes = ManagerPVPLevels::instance->GetNameScenes(type).value_or(std::vector<std::string>());
+  std::vector<std::string> scenes =
+      ManagerPVPLevels::instance->GetNameScenes(type).value_or(std::vector<std::string>());
   std::erase_if(scenes, [](const std::string& scene) {
     return scene.find('"') != std::string::npos || !AssetBundleTagManager::IsDownloadedNeedBundles(scene);
   });
@@ -46,12 +47,13 @@ std::string SceneClause(const std::vector<std::string>& scenes) {
   return clause + " )";
 }
 
-std::string Filter(TypeGame type, const std::vector<std::string>& scenes) {
-  return Join("C0 = ", static_cast<int>(type), " AND C1 = ", LevelBand(type), " AND C2 = \"", Flag(settings::isTestScene),
-              "\" AND C3 = \"", Flag(IsInParty()), "\" AND C4 <= ", LevelManager::CurrentLevel(), SceneClause(scenes));
-}
-
 }  // namespace
+
+std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>& scenes) {
+  return Join("C0 = ", static_cast<int>(type), " AND C1 = ", LevelBand(type), " AND C2 = \"",
+              Flag(settings::isTestScene), "\" AND C3 = \"", Flag(IsInParty()),
+              "\" AND C4 <= ", LevelManager::CurrentLevel(), SceneClause(scenes));
+}
 
 void NetworkSession::HideIndicator() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->hideIndicator();
@@ -65,7 +67,7 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
   const std::vector<std::string> scenes = PlayableScenes(chooseTypeGame);
   if (scenes.empty()) {
     if (AssetBundleTagInfoUi::instance)
-      AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(TypeWarningBundles::Scene);
+      AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::Scene);
     return;
   }
   ShowIndicator();
@@ -107,6 +109,12 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
                                              {"C5", scene}},
                               .shownInLobby = roomPropsInLobby},
                              expectedUsers);
+}
+
+void NetworkSession::PlayOffline(const std::string& scene) {
+  settings::updateOfflineMode(true);
+  Network::SetOffline(true);
+  CreateNewRoom(TypeGame::Offline, scene);
 }
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
