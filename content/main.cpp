@@ -7,6 +7,7 @@
 #include "backend/AssetBundleCommander.h"
 #include "content/Builder.h"
 #include "content/served/Served.h"
+#include "devtools/Release.h"
 #include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 
@@ -48,21 +49,26 @@ std::string Write(const std::vector<Baked>& pack) {
   return Pack::Write(entries);
 }
 
+void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
+  std::filesystem::create_directories(file.parent_path());
+  if (!(std::ofstream(file, std::ios::binary) << bytes).flush())
+    throw std::runtime_error("the file " + file.string() + " cannot be written");
+}
+
 void BakeAll(const std::filesystem::path& folder) {
   std::map<std::string, std::vector<Baked>> packs;
   for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) packs[entry.pack].push_back(Bake(entry));
   CheckStart(packs[START_PACK]);
 
-  std::filesystem::create_directories(folder);
   std::map<std::string, std::string> bundles;
   for (const auto& [name, pack] : packs) {
-    if (name != START_PACK && name != WORKSHOP_PACK) bundles[name] = Write(pack);
-    else if (!(std::ofstream(folder / (name + ".pack"), std::ios::binary) << Write(pack)).flush())
-      throw std::runtime_error("the pack " + name + " cannot be written");
+    if (name == START_PACK || name == WORKSHOP_PACK) WriteFile(folder / (name + ".pack"), Write(pack));
+    else bundles[name] = Write(pack);
   }
   WriteServedFiles(folder / "served");
-  for (const char* platform : {"", "Android"})
-    WriteRelease(folder / "served" / platform / AssetBundleCommander::BUNDLE_VERSION, bundles);
+  for (const auto& [name, bytes] : MakeRelease(std::move(bundles)))
+    for (const char* platform : {"", "Android"})
+      WriteFile(folder / "served" / platform / AssetBundleCommander::BUNDLE_VERSION / name, bytes);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "backend/AssetBundleCommander.h"
 #include "backend/AssetBundleManifest.h"
 #include "backend/AssetBundleTagManager.h"
+#include "devtools/Release.h"
 #include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 #include "engine/store/Preferences.h"
@@ -33,42 +34,27 @@ std::string Said(const std::string& bundle) {
 /// A content server with one release.
 class TestRelease {
  public:
-  static constexpr const char* folder = "/Release_Android_21.08.2018/";
-
   std::map<std::string, std::string> bundles;
-  std::vector<std::string> untagged;
   TestWeb web;
 
   void Publish() {
-    AssetBundleManifest manifest;
-    Json sizes = Json::object(), tags = Json::array();
-    for (const auto& [name, bytes] : bundles) {
-      manifest.bundles.push_back({name, AssetBundleManifest::HashOf(bytes), {}});
-      sizes[name] = bytes.size();
-      if (std::ranges::find(untagged, name) == untagged.end())
-        tags.push_back({{"nameBundle", name}, {"listTags", {"KEY_TAG_NONE"}}});
-      web.Answer(folder + name, {.body = bytes});
-    }
-    const std::string content = ContentWriter::Asset(manifest);
-    const std::string pack = Pack::Write({{"AssetBundleManifest", "AssetBundleManifest", content}});
-    web.Answer(folder + std::string("Release_Android_21.08.2018"), {.body = pack});
-    web.Answer(folder + std::string("bundleSizes.json"), {.body = WriteJson(sizes)});
-    web.Answer(folder + std::string("bundleTags.json"),
-               {.body = WriteJson({{"tagConfig", {{{"keyTag", "KEY_TAG_NONE"}, {"level", 1}}}}, {"tagBundles", tags}})});
+    for (const auto& [name, bytes] : MakeRelease(bundles)) Answer(name, {.body = bytes});
   }
+  void Answer(const std::string& name, TestWeb::Reply reply) { web.Answer(folder + name, std::move(reply)); }
 
   /// How often each bundle was asked for since the last call.
   std::map<std::string, int> TakeAsked() {
     std::map<std::string, int> counts;
     const std::vector<TestWeb::Request> asked = web.Asked();
     for (; _seen < asked.size(); ++_seen) {
-      const std::string name = asked[_seen].path.substr(std::string(folder).size());
+      const std::string name = asked[_seen].path.substr(folder.size());
       if (bundles.contains(name)) ++counts[name];
     }
     return counts;
   }
 
  private:
+  const std::string folder = "/Release_Android_21.08.2018/";
   std::size_t _seen = 0;
 };
 
@@ -103,13 +89,12 @@ using Counts = std::map<std::string, int>;
 TEST(Bundles, OnlyWhatIsNewIsDownloaded) {
   const TemporaryFolder profile;
   TestRelease release;
-  release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}, {"hidden", Bundle("hidden", "one")}};
-  release.untagged = {"hidden"};
+  release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}};
   release.Publish();
   Play(profile, [&] {
     StartBundles(release);
-    EXPECT_EQ(release.TakeAsked(), (Counts{{"a", 1}, {"b", 1}})) << "without a tag nobody needs it";
-    EXPECT_EQ(Said("a") + Said("b") + Said("hidden"), "oneonenothing");
+    EXPECT_EQ(release.TakeAsked(), (Counts{{"a", 1}, {"b", 1}}));
+    EXPECT_EQ(Said("a") + Said("b"), "oneone");
   });
   Play(profile, [&] {
     StartBundles(release);
@@ -157,8 +142,8 @@ GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {
   TestRelease release;
   release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}};
   release.Publish();
-  release.web.Answer(TestRelease::folder + std::string("a"), {.status = 500, .body = "sorry"});
-  release.web.Answer(TestRelease::folder + std::string("b"), {.body = Bundle("b", "something else")});
+  release.Answer("a", {.status = 500, .body = "sorry"});
+  release.Answer("b", {.body = Bundle("b", "something else")});
   Log::Redirect([](LogLevel, const std::string&) {});
   Finish(AssetBundleCommander::Initialize(release.web.At("")));
   int errors = 0;
@@ -173,31 +158,50 @@ GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {
 }
 
 GAME_TEST(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {
+  for (const char* name : {"../outside", "/tmp/outside", "a/b", "KtBundlesHashes", "", "..", ".new"})
+    EXPECT_FALSE(AssetBundleManifest::IsBundleName(name)) << name;
+  EXPECT_TRUE(AssetBundleManifest::IsBundleName("weapon_textures.hires"));
+
+  AssetBundleManifest manifest;
+  const std::string bytes = Bundle("x", "one");
+  for (const char* name : {"../outside", "a"}) manifest.bundles.push_back({name, AssetBundleManifest::HashOf(bytes), {}});
+  const std::string content = ContentWriter::Asset(manifest);
   TestRelease release;
-  for (const char* name : {"../outside", "/tmp/outside", "KtBundlesHashes", "", ".."})
-    release.bundles[name] = Bundle("x", "one");
-  release.bundles["a"] = Bundle("a", "one");
+  release.bundles = {{"a", bytes}};
   release.Publish();
+  release.Answer("../outside", {.body = bytes});
+  release.Answer("Release_Android_21.08.2018",
+                 {.body = Pack::Write({{"AssetBundleManifest", "AssetBundleManifest", content}})});
+  release.Answer("bundleTags.json", {.body = R"({"tagConfig": [{"keyTag": "KEY_TAG_NONE", "level": 1}], "tagBundles": [
+      {"nameBundle": "a", "listTags": ["KEY_TAG_NONE"]}, {"nameBundle": "", "listTags": ["KEY_TAG_NONE"]}]})"});
   Log::Redirect([](LogLevel, const std::string&) {});
   StartBundles(release);
-  EXPECT_EQ(release.TakeAsked(), (Counts{{"a", 1}}));
+  EXPECT_TRUE(AssetBundleCommander::IsBundleLoaded("a"));
   EXPECT_FALSE(std::filesystem::exists(Preferences::Folder() / "outside"));
+}
+
+GAME_TEST(Bundles, ThisDevicesVariantStandsForItsName) {
+  TestRelease release;
+  release.bundles = {{"a.hires", Bundle("a", "fine")}, {"a.lowres", Bundle("a", "coarse")}};
+  release.Publish();
+  StartBundles(release);
+  EXPECT_EQ(release.TakeAsked(), (Counts{{"a.hires", 1}}));
+  EXPECT_EQ(Said("a"), "fine");
 }
 
 GAME_TEST(Bundles, EveryRequestIsAnswered) {
   TestRelease release;
-  release.bundles = {{"a", Bundle("a", "one")}, {"a.lowres", Bundle("a", "low")}, {"b.hires", Bundle("b", "high")}};
-  release.untagged = {"a"};
+  release.bundles = {{"a", Bundle("a", "one")}, {"untagged", Bundle("untagged", "one")}};
   release.Publish();
-  Log::Redirect([](LogLevel, const std::string&) {});
-  Finish(AssetBundleCommander::Initialize(release.web.At("")));
-
-  std::vector<std::string> answers;
-  for (const char* bundle : {"a", "unknown"})
+  release.Answer("bundleTags.json", {.body = R"({"tagConfig": [{"keyTag": "KEY_TAG_NONE", "level": 1}],
+                                                 "tagBundles": [{"nameBundle": "a", "listTags": ["KEY_TAG_NONE"]}]})"});
+  StartBundles(release);
+  std::map<std::string, std::string> answers;
+  for (const std::string bundle : {"a", "untagged", "unknown"})
     AssetBundleCommander::GetAsset<AssetBundleTagConfig>(
-        bundle, "Text", [&](const auto& found) { answers.push_back(found ? "found" : "none"); }, true);
+        bundle, "Text", [&answers, bundle](const auto& found) { answers[bundle] = found ? "found" : "none"; }, true);
   Steps(10);
-  EXPECT_EQ(answers, (std::vector<std::string>{"none", "none"}));
+  EXPECT_EQ(answers, (std::map<std::string, std::string>{{"a", "found"}, {"untagged", "none"}, {"unknown", "none"}}));
 }
 
 GAME_TEST(Bundles, TagsSayWhoNeedsThem) {

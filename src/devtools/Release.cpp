@@ -1,11 +1,11 @@
-#include <fstream>
+#include "devtools/Release.h"
+
 #include <set>
 #include <stdexcept>
 
 #include "backend/AssetBundleCommander.h"
 #include "backend/AssetBundleManifest.h"
 #include "backend/AssetBundleTagManager.h"
-#include "content/served/Served.h"
 #include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 #include "engine/text/Json.h"
@@ -62,13 +62,10 @@ Json TagsOf(const Bundles& bundles) {
 
 }  // namespace
 
-void WriteRelease(const std::filesystem::path& folder, const Bundles& bundles) {
-  Bundles files = bundles;
-  files[std::string(AssetBundleCommander::BUNDLE_VERSION)] = ManifestOf(bundles);
-  files[std::string(AssetBundleCommander::BUNDLE_SIZES_FILE_NAME)] = WriteJson(SizesOf(bundles));
-  files[std::string(AssetBundleCommander::BUNDLE_TAGS_FILE_NAME)] = WriteJson(TagsOf(bundles));
-  std::filesystem::create_directories(folder);
-  for (const auto& [name, bytes] : files)
-    if (!(std::ofstream(folder / name, std::ios::binary) << bytes).flush())
-      throw std::runtime_error("the file " + name + " of the release cannot be written");
+std::map<std::string, std::string> MakeRelease(Bundles bundles) {
+  Bundles files{{std::string(AssetBundleCommander::BUNDLE_VERSION), ManifestOf(bundles)},
+                {std::string(AssetBundleCommander::BUNDLE_SIZES_FILE_NAME), WriteJson(SizesOf(bundles))},
+                {std::string(AssetBundleCommander::BUNDLE_TAGS_FILE_NAME), WriteJson(TagsOf(bundles))}};
+  files.merge(std::move(bundles));
+  return files;
 }
