@@ -3,11 +3,11 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/hud/MatchHud.h"
+#include "content/world/CameraRig.h"
 #include "content/world/Match.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 
@@ -192,10 +192,7 @@ void BuildIsland() {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
 
-  Camera& camera = SceneObject::Create("view").Add<Camera>();
-  camera.isMain = true;
-  camera.object.SetPosition({-25, 15, -35});
-  camera.object.LookAt({0, 1.5f, 0});
+  AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
 
   AddSpawnPoints(AddMatch());
 

@@ -10,6 +10,8 @@
 #include "content/Builder.h"
 #include "content/ui/LoadingScreen.h"
 #include "content/world/Maps.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/Mixer.h"
 #include "foundation/CustomiseSettings.h"
 #include "foundation/FirstInitialization.h"
 #include "foundation/FirstLoading.h"

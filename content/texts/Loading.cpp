@@ -20,7 +20,7 @@ TEXTS("Start") {
 }
 
 TEXTS("Loading_Screens") {
-  const auto hint = [&, number = 0](const char* english, const char* russian) mutable {
+  auto hint = [&, number = 0](const char* english, const char* russian) mutable {
     text(Join("Lobby_to_Game_podskazki_", ++number), english, russian);
   };
   hint("Crouch: you are harder to hit, and you aim better.", "Присядьте: в вас труднее попасть, а целиться легче.");

@@ -61,7 +61,8 @@ Routine FirstInitialization::Load() {
                                   .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
                                   .numberOfAttempts = 3,
                                   .mandatoryForDownload = true};
-  co_await DownloadJsonManager::DownloadJsons(std::vector{gameSettings});
+  std::vector<JsonSettings> files(1, gameSettings);
+  co_await DownloadJsonManager::DownloadJsons(std::move(files));
   co_await LoadBundles();
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);
