@@ -13,6 +13,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "foundation/settings.h"
+#include "hud/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/PlayerSpawnPointsManager.h"
 #include "net/NetPlayerExtentions.h"
@@ -89,6 +90,9 @@ void PlayerBehavior::RespawnHere() {
   HideOpticalAimer();
   ActivateJetpack();
   SwitchOnPlayerColliders(true);
+  if (WalkWindow::instance) WalkWindow::instance->object.SetActive(true);
+  GameController::instance->StopTimerDeadPlayerInTrasnport();
+  GameController::instance->carScript = nullptr;
   if (tController) tController->SetEnabled(true);
   if (cController) cController->SetEnabled(true);
   if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);
