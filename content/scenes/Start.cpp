@@ -10,6 +10,7 @@
 #include "content/Builder.h"
 #include "content/ui/LoadingScreen.h"
 #include "content/world/Maps.h"
+#include "engine/sound/AudioClip.h"
 #include "foundation/CustomiseSettings.h"
 #include "foundation/FirstInitialization.h"
 #include "foundation/FirstLoading.h"

@@ -23,6 +23,18 @@ DESCRIBE(FirstInitialization, Component) {
   operation("ErrorHandler", &FirstInitialization::ErrorHandler);
 }
 
+namespace {
+
+std::vector<JsonSettings> GameSettings() {
+  return {{.url = URLs::gameSettingsPath(),
+           .keySave = "keyGameSettings",
+           .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
+           .numberOfAttempts = 3,
+           .mandatoryForDownload = true}};
+}
+
+}  // namespace
+
 void FirstInitialization::Wake() {
   Screen::SetStaysAwake(true);
   Screen::SetTargetFrameRate(CustomiseSettings::Need60FPS ? 60 : 30);
@@ -56,12 +68,7 @@ Routine FirstInitialization::Load() {
   ProductSettingsManager::LoadSettings();
   co_await Until{&ProductSettingsManager::allSettingsLoaded};
   ProductSettingsManager::AppendNetVersion();
-  const JsonSettings gameSettings{.url = URLs::gameSettingsPath(),
-                                  .keySave = "keyGameSettings",
-                                  .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
-                                  .numberOfAttempts = 3,
-                                  .mandatoryForDownload = true};
-  co_await DownloadJsonManager::DownloadJsons(std::vector{gameSettings});
+  co_await DownloadJsonManager::DownloadJsons(GameSettings());
   co_await LoadBundles();
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);
