@@ -3,11 +3,11 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/hud/MatchHud.h"
+#include "content/world/CameraRig.h"
 #include "content/world/Match.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 
@@ -72,8 +72,8 @@ void BuildBeach(SceneObject& beach) {
     AddSolid(beach,
              {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
   };
-  slope({0, 0, 21.9f}, {0, -1.15f, 28});
-  slope({0, -1.15f, 28}, {0, -3, 33.5f});
+  slope({0, 0, 21.95f}, {0, -0.99f, 28});
+  slope({0, -0.99f, 28}, {0, -3, 34});
 }
 
 /// Grass on sand on a sea bed, each a few blocks wide so that the shore is not straight.
@@ -192,10 +192,7 @@ void BuildIsland() {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
 
-  Camera& camera = SceneObject::Create("view").Add<Camera>();
-  camera.isMain = true;
-  camera.object.SetPosition({-25, 15, -35});
-  camera.object.LookAt({0, 1.5f, 0});
+  AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
 
   AddSpawnPoints(AddMatch());
 

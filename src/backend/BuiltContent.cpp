@@ -7,16 +7,28 @@
 
 namespace {
 
-std::filesystem::path Folder() {
-  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
+std::filesystem::path Folder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content"; }
+
+AssetBundleCommander::Bundles ReadRelease() {
+  AssetBundleCommander::Bundles release;
+  for (const auto& file : std::filesystem::directory_iterator(Folder() / "served" / AssetBundleCommander::BUNDLE_VERSION))
+    if (file.path().extension() != ".json") release[file.path().filename()] = Pack::FromFile(file.path());
+  return release;
 }
 
 }  // namespace
 
-void BuiltContent::MountStart() { Resources::Mount(Pack::FromFile(Folder() / "start.pack")); }
+// Packs never change: all games of a process share them.
+
+void BuiltContent::MountStart() {
+  static const auto start = Pack::FromFile(Folder() / "start.pack");
+  Resources::Mount(start);
+}
 
 void BuiltContent::MountAll() {
   MountStart();
-  Resources::Mount(Pack::FromFile(Folder() / "workshop.pack"));
-  AssetBundleCommander::OpenBuiltRelease(Folder() / "served" / AssetBundleCommander::BUNDLE_VERSION);
+  static const auto workshop = Pack::FromFile(Folder() / "workshop.pack");
+  Resources::Mount(workshop);
+  static const AssetBundleCommander::Bundles release = ReadRelease();
+  AssetBundleCommander::OpenRelease(release);
 }

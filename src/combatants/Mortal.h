@@ -140,7 +140,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   bool IsPlayerSubscribed() const { return subscribeOn; }
 
  protected:
-  bool subscribeOn = false;
+  bool subscribeOn = true;  // until it joins a group that only some hear of
 
  private:
   using LastingDamages = std::map<std::string, std::shared_ptr<BleedingOrRegenerationParameters>>;

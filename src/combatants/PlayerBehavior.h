@@ -229,6 +229,8 @@ class PlayerBehavior : public Humanoid {
   void HideOpticalAimer();
   void StartAdditionalAiming(bool from3DTouch);
   void StopAdditionalAiming();
+  /// Of the movements of shooting and reloading.
+  void RefreshWeaponAnimationReloadSpeed() {}
 
   // --- Skins (PlayerBehaviorWeapon.cpp) ---
   void SetSkinFromProps(const std::string& skinId);

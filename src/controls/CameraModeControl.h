@@ -4,6 +4,7 @@
 #include "engine/text/Enums.h"
 
 class FPSCamera;
+class PlayerBehavior;
 class TPSCamera;
 
 /// The player's choice. Its number is stored.
@@ -44,6 +45,8 @@ class CameraModeControl : public Component {
   void ShakeCameraExplosion(const SceneObject& explosion, float maxDistance);
 
  private:
+  void ReportChoice();
+  static void ShowLoot(const PlayerBehavior& player, bool isShown);
   void ActivateTPSCamera(BaseCamera::CameraType type, bool forceChange);
   void ActivateFPSCamera();
 };

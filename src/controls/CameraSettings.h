@@ -38,16 +38,18 @@ class CameraSettings : public Component {
 
   /// Around the local character.
   void InstantiatePivots();
-  /// What is missing of the chain, at the target.
+  /// Once for the scene, at the target.
   void InstantiatePivots(const SceneObject& cameraTarget);
 
   /// This frame's drag in pixels, for the current camera.
   void SetMouseDelta(Vector2 delta);
-  void ActiveteCamera();
-  void DeactiveteCamera();
+  /// Both cameras, when off, take no drags and stay where they are.
+  void ActiveteCamera() { SetActivateCamera(true); }
+  void DeactiveteCamera() { SetActivateCamera(false); }
   Vector3 GetCameraEulerAngles() const;
 
  private:
+  void SetActivateCamera(bool isActive);
   void AfterCameraLateUpdate();
   void CalculateAimHit();
 };

@@ -25,7 +25,7 @@ DESCRIBE(FirstInitialization, Component) {
 
 namespace {
 
-std::vector<JsonSettings> GameSettings() {
+std::vector<JsonSettings> GameSettingsFile() {
   return {{.url = URLs::gameSettingsPath(),
            .keySave = "keyGameSettings",
            .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
@@ -68,7 +68,7 @@ Routine FirstInitialization::Load() {
   ProductSettingsManager::LoadSettings();
   co_await Until{&ProductSettingsManager::allSettingsLoaded};
   ProductSettingsManager::AppendNetVersion();
-  co_await DownloadJsonManager::DownloadJsons(GameSettings());
+  co_await DownloadJsonManager::DownloadJsons(GameSettingsFile());
   co_await LoadBundles();
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);

@@ -7,6 +7,8 @@ class PlaneController : public Component {
  public:
   static thread_local Ref<PlaneController> instance;
 
+  float cameraAngel = 45;  // how far the view looks down on the plane
+
   void GetOutFromPlane() {}
 
   void Wake() override { instance = this; }

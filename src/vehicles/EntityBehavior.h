@@ -1,14 +1,20 @@
 #pragma once
 
 #include "combatants/Mortal.h"
+#include "engine/text/Enums.h"
 
 class Humanoid;
 class RigidBody;
 
+NAMED_ENUM(CarType, Car = 0, Tank = 1, Boat = 2, Helicopter = 3, Motorcycle = 4, Titan = 5, Parachute = 6);
+
 /// Base of everything that people ride in.
 class EntityBehavior : public Mortal {
  public:
+  CarType Type = CarType::Car;
   Ref<Humanoid> mainHuman;  // drives
+  float cameraOffset = 7;   // the view's distance behind it,
+  float cameraAngle = 10;   // and how far it looks down
   Ref<RigidBody> rigidCar;
   bool inWater = false;  // too deep to drive on
 

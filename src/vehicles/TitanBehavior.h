@@ -5,6 +5,7 @@
 /// A walking mech.
 class TitanBehavior : public EntityBehavior {
  public:
+  float cameraUpOffset = 8;          // of the view above its feet
   bool mainWeaponsShooting = false;  // their triggers are held
   bool additionalWeaponsShooting = false;
 };

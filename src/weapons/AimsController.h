@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 
-/// The crosshair.
+/// The crosshair of a character on foot.
 class AimsController : public Component {
  public:
   static thread_local Ref<AimsController> instance;

@@ -1,6 +1,7 @@
 #include "weapons/WeaponCommandSettings.h"
 
 DESCRIBE(WeaponCommandSettings, Asset) {
+  field("layerMaskForShooting", &WeaponCommandSettings::layerMaskForShooting);
   field("playerSpeedInAimingMultiplyer", &WeaponCommandSettings::playerSpeedInAimingMultiplyer);
   field("playerSpeedInShootingMultiplyer", &WeaponCommandSettings::playerSpeedInShootingMultiplyer);
 }

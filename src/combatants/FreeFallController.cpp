@@ -1,0 +1,5 @@
+#include "combatants/FreeFallController.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(FreeFallController, Component) {}

@@ -1,0 +1,5 @@
+#include "combatants/ParachuteBehavior.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(ParachuteBehavior, SynchronizedGameObject) {}

@@ -1,0 +1,212 @@
+// Where the rig and the camera stand in each frame. Nothing solid may come between the camera and the target's head,
+// and the view must not jump where a wall begins or ends.
+
+#include "combatants/PlayerBehavior.h"
+#include "controls/MapSettingsController.h"
+#include "controls/TPSCamera.h"
+#include "engine/core/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/Camera.h"
+#include "foundation/Smoothing.h"
+#include "vehicles/CarBehavior.h"
+#include "vehicles/TitanBehavior.h"
+#include "weapons/BaseWeapon.h"
+#include "weapons/WeaponManager.h"
+
+namespace {
+
+bool IsInTheWay(const Collider& collider) {
+  const std::string& tag = collider.object.tag;
+  return !collider.IsTrigger() && tag != "MyVehicle" && tag != "ShootHead";
+}
+
+}  // namespace
+
+void TPSCamera::PlacePivots() {
+  FollowMiddleOfTarget();
+  MeasureCourse();
+  PlaceShoulder();
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player && audioListener) audioListener->SetPosition(player->object.Position() + Vector3::Up * 2.25f);
+}
+
+void TPSCamera::FollowMiddleOfTarget() {
+  const Vector3 middle = MiddleOfTarget();
+  if (!_glidesToTarget) {
+    pivotRelCenter = middle;
+    return;
+  }
+  constexpr float arrived = 0.015f;
+  if (_glideTarget) pivotRelCenter += middle - *_glideTarget;
+  _glideTarget = middle;
+  pivotRelCenter = Lerp(pivotRelCenter, middle, ShareInFrame(7));
+  _glidesToTarget = Distance(pivotRelCenter, middle) > arrived;
+}
+
+Vector3 TPSCamera::MiddleOfTarget() {
+  const bool isCrouching = _currentCameraType == CameraType::Crouch;
+  const float wanted = _settingPivotHeight + (isCrouching ? _scopeHeight : 0);
+  _pivotHeight = isCrouching && sniperMode && _isTeleported
+                     ? wanted
+                     : Lerp(_pivotHeight, wanted, ShareInFrame(cameraSpeed * 1.2f));
+  if (FollowsArmedCar()) _pivotHeight = 6;
+  if (_parachute) _pivotHeight = 0;
+  if (_titan) {
+    _pivotHeight = _titan->cameraUpOffset;
+    MaxTopAngle = MaxBottomAngle = _titan->cameraAngle;
+    _rightOffset = 0;
+  }
+  const Vector3 feet = cameraTarget->Position() + Vector3::Up * LevelledStep();
+  return feet + (onLoop ? cameraTarget->Up() : Vector3::Up) * _pivotHeight;
+}
+
+/// Stairs lift a character in jerks, but not the view: how far it is behind him.
+float TPSCamera::LevelledStep() {
+  constexpr float highestStep = 0.5f;
+  const float height = cameraTarget->Position().y, step = height - std::exchange(_lastHeight, height);
+  if (_character && _character->isGrounded() && std::abs(step) < highestStep) _stepBehind -= step;
+  _stepBehind = Lerp(_stepBehind, 0, ShareInFrame(12));
+  return _stepBehind;
+}
+
+/// The view goes past the right shoulder, as far as there is room.
+void TPSCamera::PlaceShoulder() {
+  constexpr float sight = 1, leastShare = 0.6f;
+  const Vector3 right = pivot()->Right(), up = pivot()->Up();
+  pivot()->SetPosition(pivotRelCenter + right * _rightOffset + up * _upOffset);
+
+  _normalUpOffset = Lerp(_normalUpOffset, _upOffset, ShareInFrame(cameraSpeed));
+  curUpShoulderLength = FreeWay(pivotRelCenter, up * _normalUpOffset);
+
+  const float room = Foresee(sight, [&](float time) {
+    const Quaternion view = ViewIn(time);
+    return FreeWay(MiddleIn(time) + view * Vector3::Up * curUpShoulderLength, view * Vector3::Right * sight);
+  });
+  const float share = _obstacle ? leastShare : std::max(room / sight, leastShare);
+  _normalRightOffset = Lerp(_normalRightOffset, share * _rightOffset, ShareInFrame(cameraSpeed));
+  curShoulderLength = std::min(_normalRightOffset, room);
+  dinamicPivot()->SetPosition(pivotRelCenter + right * curShoulderLength + up * curUpShoulderLength);
+}
+
+void TPSCamera::PlaceCamera() {
+  if (PassLoop()) return;
+  const float wanted = WantedDistance();
+  const Vector3 shoulder = ViewIn(0).Inverse() * (pivotShake()->Position() - pivotRelCenter);
+  const float free = Foresee(wanted, [&](float time) { return FreeDistance(time, shoulder, wanted); });
+  _obstacle = free < wanted;
+  const float distance = Lerp(-object.LocalPosition().z, wanted, ShareInFrame(cameraSpeed));
+  object.SetLocalPosition({0, 0, -std::min(distance, free)});
+  StayBelowCeiling();
+  object.LookAt(pivotShake()->Position());
+  mainCamera->nearDistance = _obstacle ? 0.01f : 0.1f;
+}
+
+float TPSCamera::WantedDistance() const {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<BaseWeapon> weapon =
+      player && player->weaponManager ? player->weaponManager->currentWeaponScript() : nullptr;
+  if (weapon && weapon->inOpticalAIM) return 0.1f;
+  return _forwardOffset + (_car ? 0 : _maxVelocityOffset * _velocity);
+}
+
+void TPSCamera::StayBelowCeiling() {
+  if (!MapSettingsController::instance) return;
+  Vector3 place = object.Position();
+  place.y = std::min(place.y, MapSettingsController::instance->GetHeight(place));
+  object.SetPosition(place);
+}
+
+/// In a loop the camera hangs behind its car. For a while after it, it only turns upright.
+bool TPSCamera::PassLoop() {
+  constexpr float upright = 0.8f, afterLoop = 2;
+  if (onLoop) {
+    const float up = Dot(cameraTarget->Up(), Vector3::Up);
+    currentCameraAmgle = up > 0 ? _wantedCameraAngel : -_wantedCameraAngel;
+    if (up >= upright) {
+      onLoop = false;
+      _afterLoopLeft = afterLoop;
+    }
+    return true;
+  }
+  if (_afterLoopLeft <= 0) return false;
+  _afterLoopLeft -= Clock::FrameTime();
+  object.SetRotation(
+      Lerp(object.Rotation(), Quaternion::Look(pivotShake()->Forward()), cameraSpeed * Clock::FrameTime()));
+  return true;
+}
+
+// --- Room ---
+
+/// How much of the way is free, with a gap to the wall that ends it.
+float TPSCamera::FreeWay(Vector3 from, Vector3 way) const {
+  constexpr float gap = 0.12f, flattest = 0.1f;  // on a way along a wall the gap is far before its end
+  const float length = way.Length();
+  const Vector3 direction = way.Normalized();
+  for (const RayHit& hit : Physics::CastRayThrough(from, way, length + gap / flattest, normalLayerCast))
+    if (IsInTheWay(*hit.collider)) {
+      const float steepness = std::max(std::abs(Dot(hit.normal, direction)), flattest);
+      return std::clamp(hit.distance - gap / steepness, 0.0f, length);
+    }
+  return length;
+}
+
+/// How far behind the shoulder the camera can be after some time, and still see the head of the target.
+float TPSCamera::FreeDistance(float time, Vector3 shoulderFromMiddle, float wanted) const {
+  const Quaternion view = ViewIn(time);
+  const Vector3 middle = MiddleIn(time), back = view * -Vector3::Forward;
+  const Vector3 shoulder = middle + view * shoulderFromMiddle;
+  float distance = FreeWay(shoulder, back * wanted);
+  for (int attempt = 0; attempt < 3; ++attempt) {
+    const Vector3 way = shoulder + back * distance - middle;
+    const float free = FreeWay(middle, way);
+    if (free >= way.Length()) break;
+    distance = std::clamp(Dot(middle + way.Normalized() * free - shoulder, back), 0.0f, distance);
+  }
+  return distance;
+}
+
+// --- Foresight ---
+
+/// What comes into the way soon counts already, the more the sooner: so nothing has to jump when it is there.
+/// `freeIn` tells how much of `full` is free after some time.
+float TPSCamera::Foresee(float full, const std::function<float(float)>& freeIn) const {
+  constexpr float horizon = 0.25f, look = horizon / 8, edge = 0.05f;
+  float least = freeIn(0);
+  float before = least;
+  for (float time = look; time < horizon; time += look) {
+    const float free = freeIn(time);
+    float begin = time;
+    for (float step = look / 2; free < before - edge && step > look / 20; step /= 2)  // when exactly it begins
+      begin += freeIn(begin - step) < before - edge ? -step : 0;
+    const float share = begin / horizon;
+    least = std::min(least, Lerp(free, full, share * share * (3 - 2 * share)));
+    before = free;
+  }
+  return least;
+}
+
+/// How the target and the view move now.
+void TPSCamera::MeasureCourse() {
+  const float time = Clock::FrameTime();
+  const Vector3 angles = pivotShake()->EulerAngles();
+  if (_course && time > 0) {
+    _course->velocity = (pivotRelCenter - _course->middle) / time;
+    _course->turning = Vector2{DeltaAngle(_course->angles.x, angles.x), DeltaAngle(_course->angles.y, angles.y)} / time;
+  } else {
+    _course.emplace();
+  }
+  _course->middle = pivotRelCenter;
+  _course->angles = angles;
+  const float speed = _course->velocity.Length();
+  _course->timeToWall = speed > 0 ? FreeWay(pivotRelCenter, _course->velocity) / speed : 0;
+}
+
+Vector3 TPSCamera::MiddleIn(float time) const {
+  return _course->middle + _course->velocity * std::min(time, _course->timeToWall);
+}
+
+Quaternion TPSCamera::ViewIn(float time) const {
+  const Vector2 turn = _course->turning * time;
+  return Quaternion::Euler(_course->angles + Vector3{turn.x, turn.y, 0});
+}

@@ -1,0 +1,5 @@
+#include "hud/DeathMessage.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(DeathMessage, Component) {}

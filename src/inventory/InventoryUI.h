@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+
+/// The inventory window of a match.
+class InventoryUI : public Component {
+ public:
+  /// It opens, or closes.
+  static thread_local Event<bool> openInventory;
+};

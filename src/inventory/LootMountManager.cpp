@@ -1,0 +1,5 @@
+#include "inventory/LootMountManager.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(LootMountManager, Component) {}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Shows on a character what he carries.
+class LootMountManager : public Component {
+ public:
+  void ShowMount() {}
+  void HideMount() {}
+};

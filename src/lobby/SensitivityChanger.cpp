@@ -1,0 +1,7 @@
+#include "lobby/SensitivityChanger.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(SensitivityChanger, Component) {}
+
+thread_local Event<> SensitivityChanger::OnSensitivityChanged;

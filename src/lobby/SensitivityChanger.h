@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+
+/// The slider for how fast drags turn the view.
+class SensitivityChanger : public Component {
+ public:
+  /// The new value is stored.
+  static thread_local Event<> OnSensitivityChanged;
+};

@@ -1,0 +1,5 @@
+#include "weapons/EnemyWatcher.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(EnemyWatcher, Component) {}

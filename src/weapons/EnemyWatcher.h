@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class Mortal;
+
+/// Knows whom its character looks at.
+class EnemyWatcher : public Component {
+ public:
+  Ref<Mortal> mortalLookTarget;  // of the local player only
+};
