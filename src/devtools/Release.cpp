@@ -17,15 +17,18 @@ using Bundles = std::map<std::string, std::string>;
 /// Which bundle each path of content lies in.
 std::map<std::string, std::string> HomesOf(const Bundles& bundles) {
   std::map<std::string, std::string> homes;
-  for (const auto& [name, bytes] : bundles)
-    for (const Pack::Entry& entry : Pack::FromBytes(bytes)->Entries()) homes[entry.path] = name;
+  for (const auto& [name, bytes] : bundles) {
+    const auto pack = Pack::FromBytes(bytes);
+    for (const Pack::Entry& entry : pack->Entries()) homes[entry.path] = name;
+  }
   return homes;
 }
 
 std::vector<std::string> DependenciesOf(const std::string& bundle, const std::string& bytes,
                                         const std::map<std::string, std::string>& homes) {
   std::set<std::string> others;
-  for (const Pack::Entry& entry : Pack::FromBytes(bytes)->Entries())
+  const auto pack = Pack::FromBytes(bytes);
+  for (const Pack::Entry& entry : pack->Entries())
     for (const std::string& path : ContentReader::ReferencesOf(entry.bytes)) {
       const auto home = homes.find(path.substr(0, path.find('#')));
       if (home != homes.end() && home->second != bundle) others.insert(home->second);

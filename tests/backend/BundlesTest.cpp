@@ -218,7 +218,7 @@ GAME_TEST(Bundles, TagsSayWhoNeedsThem) {
   AssetBundleTagManager::ExecuteCheck("KEY_TAG_TUTORIAL_COMPLETE");
   EXPECT_TRUE(AssetBundleTagManager::IsNeeded("a"));
   EXPECT_FALSE(needed("KEY_TAG_TUTORIAL", 1));
-  EXPECT_FALSE(AssetBundleTagManager::IsDownloadedNeedBundles({"KEY_TAG_TUTORIAL"})) << "it is not loaded";
+  EXPECT_FALSE(AssetBundleTagManager::IsDownloadedNeedBundles(std::vector<std::string>{"KEY_TAG_TUTORIAL"})) << "it is not loaded";
 
   Log::Redirect([](LogLevel, const std::string&) {});
   for (const char* broken : {"[", "5", "{}", R"({"tagConfig": 1, "tagBundles": [1, {"listTags": [2]}]})"})
