@@ -1,3 +1,4 @@
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
@@ -87,6 +88,7 @@ TEMPLATE("RealPlayer") {
   player.ikControl = body.Find<IKControl>();
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
+  root.Add<EffectDisplayer>();
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};

@@ -11,6 +11,7 @@
 #include "content/ui/LoadingScreen.h"
 #include "content/world/Maps.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/Mixer.h"
 #include "foundation/CustomiseSettings.h"
 #include "foundation/FirstInitialization.h"
 #include "foundation/FirstLoading.h"
@@ -138,6 +139,12 @@ SCENE("FirstLoading") {
   first.privacyPolicy = AddPrivacyPolicy(root);
   first.updateVersionWindow = AddUpdateWindow(root);
   first.allObjectsInFirstLoading = {catalogue, last};
+}
+
+/// For a game that goes straight into a match.
+SCENE("Services") {
+  AddServices();
+  AddLoadBar();
 }
 
 SCENE("LoadingGame") {

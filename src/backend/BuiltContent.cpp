@@ -16,19 +16,32 @@ AssetBundleCommander::Bundles ReadRelease() {
   return release;
 }
 
+// Packs never change: all games of a process share them.
+const std::shared_ptr<const Pack>& Start() {
+  static const auto start = Pack::FromFile(Folder() / "start.pack");
+  return start;
+}
+const std::shared_ptr<const Pack>& Workshop() {
+  static const auto workshop = Pack::FromFile(Folder() / "workshop.pack");
+  return workshop;
+}
+const AssetBundleCommander::Bundles& Release() {
+  static const AssetBundleCommander::Bundles release = ReadRelease();
+  return release;
+}
+
 }  // namespace
 
-// Packs never change: all games of a process share them.
-
-void BuiltContent::MountStart() {
-  static const auto start = Pack::FromFile(Folder() / "start.pack");
-  Resources::Mount(start);
-}
+void BuiltContent::MountStart() { Resources::Mount(Start()); }
 
 void BuiltContent::MountAll() {
   MountStart();
-  static const auto workshop = Pack::FromFile(Folder() / "workshop.pack");
-  Resources::Mount(workshop);
-  static const AssetBundleCommander::Bundles release = ReadRelease();
-  AssetBundleCommander::OpenRelease(release);
+  Resources::Mount(Workshop());
+  AssetBundleCommander::OpenRelease(Release());
+}
+
+std::vector<std::shared_ptr<const Pack>> BuiltContent::AllPacks() {
+  std::vector packs{Start(), Workshop()};
+  for (const auto& [name, pack] : Release()) packs.push_back(pack);
+  return packs;
 }

@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "backend/BuiltContent.h"
+#include "client/DirectMatch.h"
 #include "client/InputScript.h"
 #include "client/Options.h"
 #include "client/Profile.h"
@@ -38,22 +39,28 @@ void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // the second time it ends at once
 }
 
-/// Gives the name of the scene to begin with.
-std::string MountContent(const std::string& wantedScene) {
-  if (wantedScene.empty()) {
+/// Begins where the player wants to be.
+void OpenFirstScene(const Options& options) {
+  if (options.scene.empty() && options.room.empty()) {
     BuiltContent::MountStart();
-    return "FirstLoading";
+    Scenes::Load("FirstLoading");
+    return;
   }
   BuiltContent::MountAll();
-  if (!Scenes::IsKnown(wantedScene)) throw WrongOption("There is no scene \"" + wantedScene + "\".");
-  return wantedScene;
+  const std::string scene = options.scene.empty() ? "pvp1_island" : options.scene;
+  if (!Scenes::IsKnown(scene)) throw WrongOption("There is no scene \"" + scene + "\".");
+  const bool isMap = DirectMatch::IsMap(scene);
+  if (!isMap && !options.room.empty()) throw WrongOption("No match is played in the scene \"" + scene + "\".");
+  if (isMap) DirectMatch::Enter(options.room, scene);
+  Scenes::Load(isMap ? DirectMatch::firstScene : scene);
 }
 
-/// The game's own, unless it plays on those of another machine.
+/// The game's own, unless it plays on those of another machine, or of another game that it is to meet.
 std::unique_ptr<Services> StartServices(const Options& options) {
-  const std::optional<ServiceAddress>& others = options.services;
-  auto own = others ? nullptr : Services::ForThisMachine(options.profile);
-  const ServiceAddress& address = others ? *others : own->Address();
+  std::unique_ptr<Services> own;
+  if (!options.services)
+    own = options.room.empty() ? Services::ForThisMachine(options.profile) : Services::ForAllGames(options.profile);
+  const ServiceAddress address = own ? own->Address() : options.services.value_or(ServiceAddress());
   Network::SetServer(address);
   Http::SetServer(address);
   return own;
@@ -112,7 +119,7 @@ void Play(const Options& options, Window& window, InputScript& input) {
 
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
-  const std::string firstScene = MountContent(options.scene);
+  OpenFirstScene(options);
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys);
   const auto services = StartServices(options);
@@ -124,7 +131,6 @@ int Run(const Options& options) {
     Random::Shared().Seed(std::random_device()());  // a headless run repeats itself
   }
 
-  Scenes::Load(firstScene);
   Play(options, *window, input);
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 

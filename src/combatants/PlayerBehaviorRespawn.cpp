@@ -1,4 +1,5 @@
 #include "combatants/ControllsModifire.h"
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/LieDownMoveLimiter.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -45,6 +46,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   OnStopWaitingResurrection();
   SetCurrentResurrectionHP(100);
   SetIsImmortal(true);
+  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   if (iamStair()) iamStair()->Breack();
   if (isMine()) OnRespawnMyPlayer();
 

@@ -1,10 +1,8 @@
 #include "lobby/controllerMenu.h"
 
-#include "backend/AssetBundleCommander.h"
 #include "engine/core/Describe.h"
-#include "engine/network/Network.h"
-#include "engine/store/Preferences.h"
 #include "foundation/settings.h"
+#include "net/NetworkSession.h"
 
 DESCRIBE(controllerMenu, Component) { field("parentLobbyUI", &controllerMenu::parentLobbyUI); }
 
@@ -15,10 +13,8 @@ void controllerMenu::Wake() {
   settings::updateOfflineMode(false);
 }
 
-void controllerMenu::PlayOffline(const std::string& scene) {
-  Network::Disconnect();
-  settings::updateOfflineMode(true);
-  settings::keySelectScene = scene;
-  Preferences::Flush();
-  StartRoutine(AssetBundleCommander::LoadSceneAsync("LoadingGame"));
+void controllerMenu::Start() {
+  if (NetworkSession::instance) NetworkSession::instance->OnConnectToNet();
 }
+
+void controllerMenu::PlayOffline(const std::string& scene) { NetworkSession::instance->PlayOffline(scene); }

@@ -21,4 +21,5 @@ class controllerMenu : public Component {
   void PlayOffline(const std::string& scene);
 
   void Wake() override;
+  void Start() override;
 };
