@@ -20,7 +20,8 @@ TEXTS("Start") {
 }
 
 TEXTS("Loading_Screens") {
-  auto hint = [&, number = 0](const char* english, const char* russian) mutable {
+  int number = 0;
+  const auto hint = [&](const char* english, const char* russian) {
     text(Join("Lobby_to_Game_podskazki_", ++number), english, russian);
   };
   hint("Crouch: you are harder to hit, and you aim better.", "Присядьте: в вас труднее попасть, а целиться легче.");

@@ -142,8 +142,8 @@ GAME_TEST(PlayerAnimatorWrapper, FeetStandStillOnTheGround) {
       }
       const std::string where = Join(ToText(stance), " ", way.x, " ", way.z);
       EXPECT_GT(stood, way.Length() * 0.3f) << where;
-      EXPECT_LT(slid, stood * 0.4f) << where;
-      EXPECT_GT(lowest, ankle - 0.03f) << where;
+      EXPECT_LT(slid, stood * 0.15f) << where;
+      EXPECT_GT(lowest, ankle - 0.01f) << where;
     }
   }
 }
