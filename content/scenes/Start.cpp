@@ -34,7 +34,7 @@ T& AddService(const char* name) {
 }
 
 void AddServices() {
-  AddService<settings>("settings").soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Coins");
+  AddService<settings>("settings").soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
   // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
   AddService<CustomiseSettings>("options");
   VolumeController& volume = AddService<VolumeController>("volume");

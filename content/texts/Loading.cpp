@@ -20,7 +20,8 @@ TEXTS("Start") {
 }
 
 TEXTS("Loading_Screens") {
-  auto hint = [&, number = 0](const char* english, const char* russian) mutable {
+  int number = 0;
+  const auto hint = [&](const char* english, const char* russian) {
     text(Join("Lobby_to_Game_podskazki_", ++number), english, russian);
   };
   hint("Crouch: you are harder to hit, and you aim better.", "Присядьте: в вас труднее попасть, а целиться легче.");
@@ -36,8 +37,7 @@ TEXTS("Loading_Screens") {
   hint("Lie down on a roof, and hardly anybody will see you.", "Лягте на крыше — и вас почти никто не заметит.");
   hint("Friends in your party always play on your side.", "Друзья из вашей группы всегда играют за вас.");
   hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
-  hint("Change to your pistol: that is faster than reloading.",
-       "Возьмите пистолет: это быстрее, чем перезарядка.");
+  hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");
   hint("After each fight look around before you move on.", "После каждого боя осмотритесь, прежде чем идти дальше.");
   hint("Everybody comes back after a few seconds. So do your enemies.",
        "Каждый возвращается через несколько секунд. Враги тоже.");

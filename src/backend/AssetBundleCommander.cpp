@@ -76,9 +76,9 @@ void AssetBundleCommander::AddBundle(const std::string& fullName, std::shared_pt
   _loadedBundles[fullName] = std::move(bundle);
 }
 
-void AssetBundleCommander::OpenBuiltRelease(const std::filesystem::path& folder) {
-  ReadManifest(*Pack::FromFile(folder / BUNDLE_VERSION));
-  for (const std::string& name : BundleNames()) AddBundle(name, Pack::FromFile(folder / name));
+void AssetBundleCommander::OpenRelease(const Bundles& release) {
+  ReadManifest(*release.find(BUNDLE_VERSION)->second);
+  for (const std::string& name : BundleNames()) AddBundle(name, release.at(name));
 }
 
 // --- Assets and scenes ---

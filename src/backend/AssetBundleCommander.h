@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -50,9 +49,9 @@ class AssetBundleCommander {
   static Routine LoadAllBundles();
   /// Needed now and not in the cache: a damaged file shows only when it is opened.
   static std::vector<std::string> GetNotLoadedBundles();
-  /// In place of all that: opens the release where the build wrote it. For tests, and for scenes that are opened by
-  /// name, which must not wait for servers.
-  static void OpenBuiltRelease(const std::filesystem::path& folder);
+  /// In place of all that, where the files of a release are at hand: its bundles and its manifest, by name.
+  using Bundles = std::map<std::string, std::shared_ptr<const Pack>, std::less<>>;
+  static void OpenRelease(const Bundles& release);
 
   static thread_local Event<> OnErrorDownload;    // an attempt failed; the next one follows by itself
   static thread_local Event<> OnSuccessDownload;  // a list of the release has come
@@ -98,8 +97,6 @@ class AssetBundleCommander {
   static void RecordStopWatchTimeOnPause();
 
  private:
-  using Bundles = std::map<std::string, std::shared_ptr<const Pack>, std::less<>>;
-
   /// Throws DamagedContent.
   static void ReadManifest(const Pack& pack);
   /// Without other variants than this device's.

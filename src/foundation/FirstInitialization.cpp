@@ -23,6 +23,18 @@ DESCRIBE(FirstInitialization, Component) {
   operation("ErrorHandler", &FirstInitialization::ErrorHandler);
 }
 
+namespace {
+
+std::vector<JsonSettings> GameSettingsFile() {
+  return {{.url = URLs::gameSettingsPath(),
+           .keySave = "keyGameSettings",
+           .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
+           .numberOfAttempts = 3,
+           .mandatoryForDownload = true}};
+}
+
+}  // namespace
+
 void FirstInitialization::Wake() {
   Screen::SetStaysAwake(true);
   Screen::SetTargetFrameRate(CustomiseSettings::Need60FPS ? 60 : 30);
@@ -56,13 +68,7 @@ Routine FirstInitialization::Load() {
   ProductSettingsManager::LoadSettings();
   co_await Until{&ProductSettingsManager::allSettingsLoaded};
   ProductSettingsManager::AppendNetVersion();
-  const JsonSettings gameSettings{.url = URLs::gameSettingsPath(),
-                                  .keySave = "keyGameSettings",
-                                  .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
-                                  .numberOfAttempts = 3,
-                                  .mandatoryForDownload = true};
-  std::vector<JsonSettings> files(1, gameSettings);
-  co_await DownloadJsonManager::DownloadJsons(std::move(files));
+  co_await DownloadJsonManager::DownloadJsons(GameSettingsFile());
   co_await LoadBundles();
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);
