@@ -2,6 +2,7 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/ControllsModifire.h"
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/JetpackBehavior.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -112,6 +113,7 @@ void PlayerBehavior::FindOwnParts() {
   find(lerpScript);
   find(weaponManager);
   find(ikControl);
+  find(effectDisplayer);
   if (playerMesh) mainRenderer = playerMesh->Find<Renderer>();
   eCollider = enemyCollider = object.Descendant("enemyCollider");
 }

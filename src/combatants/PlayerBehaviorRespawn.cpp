@@ -1,4 +1,5 @@
 #include "combatants/ControllsModifire.h"
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/LieDownMoveLimiter.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -53,6 +54,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   lastPosition = position;
   timeOfRespawn = Clock::RealTime();
   ResetLastDamageInfo();
+  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   ResetMovement();
   if (lerpScript) ++lerpScript->incrementHealth;
   if (animatorWrapper) animatorWrapper->Respawn();
