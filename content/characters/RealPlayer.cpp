@@ -1,3 +1,4 @@
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
@@ -90,6 +91,7 @@ TEMPLATE("RealPlayer") {
   AddHurt(player);
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
+  root.Add<EffectDisplayer>();
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};

@@ -46,6 +46,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   OnStopWaitingResurrection();
   SetCurrentResurrectionHP(100);
   SetIsImmortal(true);
+  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   if (iamStair()) iamStair()->Breack();
   if (isMine()) OnRespawnMyPlayer();
 

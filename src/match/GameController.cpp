@@ -98,6 +98,10 @@ void GameController::DeadPlayerInTrasnport() {
   if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
 }
 
+void GameController::stopRecconect() {
+  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
+}
+
 void GameController::exitAfterDisconect() {
   if (playerScript) PlayerBehavior::ClearProps();
   Scenes::Load("LoadingMenu");
