@@ -188,9 +188,7 @@ void AddSpawnPoints(SpawnPointChief& chief) {
     }
 }
 
-}  // namespace
-
-SCENE("pvp1_island") {
+void BuildIsland() {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
 
@@ -209,3 +207,9 @@ SCENE("pvp1_island") {
 
   AddMatchHud();
 }
+
+}  // namespace
+
+SCENE("pvp1_island") { BuildIsland(); }
+/// Where the game looks for a map when it finds no other.
+SCENE("Level1") { BuildIsland(); }

@@ -1,0 +1,20 @@
+#define CONTENT_PACK START_PACK
+#include "content/world/Maps.h"
+
+#include "content/Builder.h"
+#include "match/Team.h"
+#include "net/ManagerPVPLevels.h"
+
+ASSET(MatchSettings, "Settings/Maps/Island") {
+  asset.nameScene = "pvp1_island";
+  asset.minPlayer = 2;
+  for (const Team team : {Team::None, Team::One, Team::Two})
+    asset._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = 5}}, .team = team});
+}
+
+void AddMaps() {
+  ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
+  const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
+  maps.listSceneName = {{.type = TypeGame::deathmath, .weight = 1, .settings = {island}}};
+  maps.levels = {{.nameLevel = "Island", .nameScene = "pvp1_island", .modeGame = TypeGame::deathmath}};
+}
