@@ -88,6 +88,10 @@ void BuildBody(LayerBuilder body) {
   const int stand = body.State("Stand", "stand");
   const int run = body.Blend("Run", x, y,
                              {{"walkOnTheSpot", {0, 0}},
+                              {"strollForward", {0, 0.5f}},
+                              {"strollBack", {0, -0.5f}},
+                              {"strollLeft", {-0.5f, 0}},
+                              {"strollRight", {0.5f, 0}},
                               {"walkForward", {0, 1}},
                               {"walkBack", {0, -1}},
                               {"walkLeft", {-1, 0}},
@@ -104,6 +108,10 @@ void BuildBody(LayerBuilder body) {
   const int crouch = body.State("Crouch", "crouch");
   const int sneak = body.Blend("Sneak", x, y,
                                {{"sneakOnTheSpot", {0, 0}},
+                                {"creepForward", {0, 1}},
+                                {"creepBack", {0, -1}},
+                                {"creepLeft", {-1, 0}},
+                                {"creepRight", {1, 0}},
                                 {"sneakForward", {0, 2}},
                                 {"sneakForwardRight", {d, d}},
                                 {"sneakRight", {2, 0}},
@@ -112,7 +120,6 @@ void BuildBody(LayerBuilder body) {
                                 {"sneakBackLeft", {-d, -d}},
                                 {"sneakLeft", {-2, 0}},
                                 {"sneakForwardLeft", {-d, d}}});
-  body.SpeedBy(sneak, "CrouchSprintSpeedMulti");
   const auto goFourWays = [&](const char* name, std::array<const char*, 4> clips) {
     return body.Blend(name, x, y, {{clips[0], {0, 1}}, {clips[1], {0, -1}}, {clips[2], {-1, 0}}, {clips[3], {1, 0}}});
   };

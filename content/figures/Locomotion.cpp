@@ -49,6 +49,9 @@ Posture Squared(Posture p, float lean) {
 void AddGaits(ContentBuilder& content) {
   Gait walk{.posture = Squared(Standing(), 3), .cycle = 0.62f, .onGround = 0.42f, .lift = 0.13f, .bob = 0.018f};
   walk.posture.hips.y -= 0.06f;
+  walk.pace = 2.5f;
+  Gait stroll = walk;
+  stroll.pace = 1.25f, stroll.cycle = 0.76f, stroll.onGround = 0.5f, stroll.lift = 0.1f, stroll.heel = 25;
   Gait run{.posture = Squared(Standing(), 8),
            .pace = 5,
            .cycle = 0.56f,
@@ -73,24 +76,28 @@ void AddGaits(ContentBuilder& content) {
              .twist = 7,
              .arms = 0.12f};
   sneak.posture.hips.y = -0.3f;
+  Gait creep = sneak;
+  creep.pace = 1, creep.cycle = 0.9f, creep.onGround = 0.6f, creep.heel = 18;
 
   const auto add = [&](std::string name, Gait gait) { AddLoop(content, name, gait.cycle, Going(gait)); };
   const auto addStill = [&](std::string name, Gait gait) {
     gait.pace = 0, gait.lift *= 0.4f, gait.heel *= 0.3f, gait.arms *= 0.2f, gait.bob *= 0.4f;
     add(std::move(name), gait);
   };
-  addStill("walkOnTheSpot", walk);
-  addStill("sneakOnTheSpot", sneak);
+  addStill("walkOnTheSpot", stroll);
+  addStill("sneakOnTheSpot", creep);
   for (const Way& way : ways) {
-    Gait w = walk, r = run, s = sneak;
-    for (Gait* g : {&w, &r, &s}) g->direction = way.direction;
-    w.pace = 2.5f;
+    Gait r = run, s = sneak;
+    for (Gait* g : {&r, &s}) g->direction = way.direction;
     if (way.direction.y < 0.5f) r.posture.hipsTurn.x = 8 * way.direction.y, r.posture.neck.x = -2 - 8 * way.direction.y;
     r.posture.hipsTurn.z = -6 * way.direction.x;
-    if (std::abs(way.direction.x + way.direction.y) > 0.99f && std::abs(way.direction.x * way.direction.y) < 0.01f)
-      add(Join("walk", way.name), w);
     add(Join("run", way.name), r);
     add(Join("sneak", way.name), s);
+    if (way.direction.x != 0 && way.direction.y != 0) continue;
+    for (auto [name, gait] : {std::pair{"walk", walk}, {"stroll", stroll}, {"creep", creep}}) {
+      gait.direction = way.direction;
+      add(Join(name, way.name), gait);
+    }
   }
 
   Gait sprint = run;

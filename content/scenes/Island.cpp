@@ -72,8 +72,8 @@ void BuildBeach(SceneObject& beach) {
     AddSolid(beach,
              {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
   };
-  slope({0, 0, 21.9f}, {0, -1.15f, 28});
-  slope({0, -1.15f, 28}, {0, -3, 33.5f});
+  slope({0, 0, 21.95f}, {0, -0.99f, 28});
+  slope({0, -0.99f, 28}, {0, -3, 34});
 }
 
 /// Grass on sand on a sea bed, each a few blocks wide so that the shore is not straight.

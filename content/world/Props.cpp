@@ -192,7 +192,13 @@ void AddStairs(SceneObject& parent, Vector3 foot, float width, float height, flo
     const float top = rise * (i + 1);
     SceneObject& step = AddSolid(
         stairs, {{0, top / 2, run * (i + 0.5f)}, {width, top, run}, i % 2 ? Palette::Stone : Palette::Concrete});
-    step.Find<BoxCollider>()->SetCenter({0, -rise / 2 / top, 0});  // below the slope
+    BoxCollider& solid = *step.Find<BoxCollider>();
+    if (i + 1 < steps) {
+      solid.SetCenter({0, -rise / 2 / top, 0});  // below the slope
+    } else {
+      solid.SetCenter({0, 0, 0.25f});  // behind its end
+      solid.SetSize({1, 1, 0.5f});
+    }
   }
   // Feet go up a slope through the middles of the steps.
   constexpr float thickness = 0.1f;

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/text/Split.h"
 
 namespace {
 
@@ -81,12 +82,8 @@ void JSONGameSettingsStorage::HandleDownloadedJSON(bool, const std::string& json
 }
 
 std::vector<std::string> JSONGameSettingsStorage::ParseStringToArray(std::string_view json, char separator) {
-  std::vector<std::string> parts;
-  while (!json.empty()) {
-    const std::string_view part = json.substr(0, json.find(separator));
-    if (!part.empty()) parts.emplace_back(part);
-    json.remove_prefix(std::min(part.size() + 1, json.size()));
-  }
+  std::vector<std::string> parts = Split(json, separator);
+  std::erase(parts, "");
   return parts;
 }
 

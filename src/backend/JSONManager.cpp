@@ -54,7 +54,6 @@ int JSONManager::GetServerTime() const {
 }
 
 int JSONManager::lastTimeInGameOnline() { return ZAVStorage::Get<int>(keyLastTimeInGame); }
-void JSONManager::SetLastTimeInGameOnline(int time) { ZAVStorage::Set<int>(keyLastTimeInGame, time, true); }
 
 Routine JSONManager::LoadServerTime() {
   constexpr int attempts = 3;
@@ -85,7 +84,7 @@ Routine JSONManager::RefreshTime() {
 
 void JSONManager::OnPause(bool isPaused) {
   if (isPaused) return;
-  if (_isTimeKnown) SetLastTimeInGameOnline(GetServerTime());
+  if (_isTimeKnown) ZAVStorage::Set<int>(keyLastTimeInGame, GetServerTime(), true);
   _isTimeKnown = false;
   ++_returns;
   _refresh.Stop();

@@ -22,7 +22,6 @@ class JSONManager : public Component {
   Routine LoadServerTime();
   /// When the game last went to the background, by that clock; stored.
   static int lastTimeInGameOnline();
-  static void SetLastTimeInGameOnline(int time);
 
   // --- Remote files ---
   /// Addresses of the files that are kept.

@@ -3,24 +3,17 @@
 #include <algorithm>
 
 #include "engine/store/Files.h"
+#include "engine/text/Split.h"
 
 namespace {
 
-using Cells = std::vector<std::string_view>;
-
-Cells Split(std::string_view text, char separator) {
-  Cells parts;
-  for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
-    parts.push_back(text.substr(0, end));
-  parts.push_back(text);
-  return parts;
-}
+using Cells = std::vector<std::string>;
 
 /// The columns, then all rows that have a key.
 std::vector<Cells> Lines(std::string_view text, char splitter) {
   std::vector<Cells> lines;
-  for (std::string_view line : Split(text, '\n')) {
-    if (line.ends_with('\r')) line.remove_suffix(1);
+  for (std::string& line : Split(text, '\n')) {
+    if (line.ends_with('\r')) line.pop_back();
     Cells cells = Split(line, splitter);
     if (lines.empty() || !cells[0].empty()) lines.push_back(std::move(cells));
   }
@@ -54,6 +47,6 @@ std::map<std::string, std::vector<std::string>> TableParser::ParseRow(const std:
   std::map<std::string, std::vector<std::string>> columns;
   for (std::size_t line = 1; line < lines.size(); ++line)
     for (std::size_t i = 0; i < std::min(lines[line].size(), lines[0].size()); ++i)
-      columns[std::string(lines[0][i])].emplace_back(lines[line][i]);
+      columns[lines[0][i]].push_back(lines[line][i]);
   return columns;
 }

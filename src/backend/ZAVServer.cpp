@@ -209,7 +209,7 @@ void ZAVServer::Wake() {
   object.Persist();
   idPlayer = ZAVStorage::Get<std::string>(settings::keyIdPlayer);
   if (!TryParseIdPlayer(idPlayer)) StartRoutine(CreatIDPlayer());
-  SendInfoPVP();
+  StartRoutine(SendPVPInfo());
 }
 
 void ZAVServer::Start() {

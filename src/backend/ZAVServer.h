@@ -37,12 +37,7 @@ class ZAVServer : public Component {
   /// Until the player has an id, however long that takes.
   static Routine WaitForId();
 
-  // --- Reports ---
-  /// Where the player is, every 15 s.
-  Routine SendPVPInfo();
-  void SendInfoPVP() { StartRoutine(SendPVPInfo()); }
-  Routine SendInfoLastOpening(bool immediatelySend);
-  Routine CreatIDPlayer();
+  // --- Reports that others cause ---
   /// After a change of name or looks.
   void UpdatePlayerData() { StartRoutine(SendPlayerData()); }
   /// For the caller to run.
@@ -63,6 +58,10 @@ class ZAVServer : public Component {
   void OnPause(bool isPaused) override;
 
  private:
+  Routine CreatIDPlayer();
   static void SetIdPlayer(const std::string& id);
+  Routine SendInfoLastOpening(bool immediatelySend);
+  /// Where the player is, every 15 s.
+  Routine SendPVPInfo();
   Routine SendPlayerData();
 };

@@ -40,7 +40,9 @@ std::string Text(const Json& entry, const char* name) {
 }
 
 bool Take(SettingsTable& table, std::string_view enciphered) {
-  table.rows = TableParser::ParsTableText(CipherUnits(enciphered, ServiceKeys::Tables()), '\t');
+  const std::string text = CipherUnits(enciphered, ServiceKeys::Tables());
+  // What is no table at all, such as the sign-in page of a network, would be read as noise.
+  if (text.starts_with("id\t")) table.rows = TableParser::ParsTableText(text, '\t');
   return !table.rows.empty();
 }
 

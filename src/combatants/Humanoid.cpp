@@ -52,6 +52,7 @@ void Humanoid::Wake() {
   if (!animatorWrapper) animatorWrapper = object.Find<PlayerAnimatorWrapper>();
   if (!soundsManager) soundsManager = object.FindBelow<PlayerSounds>(Among::All);
   if (!prefabPlayer) prefabPlayer = object.Descendant("player_animator");
+  CreateMaterial();
 }
 
 // --- Hits ---

@@ -31,7 +31,7 @@ class Humanoid : public Mortal {
   float timeForRespawn = 2;
 
   // --- State ---
-  Ref<Material> mainMaterial;  // of the whole body, once CreateMaterial has run
+  Ref<Material> mainMaterial;  // of the whole body; his alone
   std::string equipedSkinID;
   bool canMove = true, canShoot = true;
   bool inCar = false, inHelic = false;
@@ -57,7 +57,7 @@ class Humanoid : public Mortal {
   virtual bool CanBeAttacked() const { return true; }
 
   // --- Looks ---
-  /// From now on all parts of the body share one material.
+  /// Has all parts of the body share one material, also those that came since the last time.
   void CreateMaterial();
   void SetSkin(const std::string& id);
   /// He moves as one does with that weapon.

@@ -84,6 +84,10 @@ void Mortal::Start() {
   ResetLastDamageInfo();
 }
 
+PlayerBehavior* Mortal::AsMyPlayer() { return isMine() ? dynamic_cast<PlayerBehavior*>(this) : nullptr; }
+
+bool Mortal::IsFeltHere() const { return isMine() && (ownerNetView || PlayerBehavior::MyPlayer().Get() == this); }
+
 Ref<PlayerBehavior> Mortal::FindPlayer(int viewId) {
   const Ref<GameController>& match = GameController::instance;
   return match ? match->FindPlayerViewId(viewId) : nullptr;

@@ -140,7 +140,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   bool IsPlayerSubscribed() const { return subscribeOn; }
 
  protected:
-  bool subscribeOn = false;
+  bool subscribeOn = true;  // until it joins a group that only some hear of
 
  private:
   using LastingDamages = std::map<std::string, std::shared_ptr<BleedingOrRegenerationParameters>>;
@@ -153,6 +153,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static Ref<PlayerBehavior> FindPlayer(int viewId);
   /// Himself, on the device of the one who plays him.
   PlayerBehavior* AsMyPlayer();
+  /// What happens to it happens to the one who plays here: it is his character, or he drives it.
+  bool IsFeltHere() const;
 
   float AfterProtection(const PlayerBehavior& player, float damage, int iKillerId) const;
   float UseReductionDamageBuff(float damage, int iKillerId) const;

@@ -43,7 +43,7 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
     killerInfo = {damageType, hitPoint.value_or(positionKiller)};
     DieOf(iKillerId, weaponId);
   }
-  if (damage > 0 && isMine()) ShowWhereItCameFrom(damage, damageType, iKillerId, positionKiller);
+  if (damage > 0 && IsFeltHere()) ShowWhereItCameFrom(damage, damageType, iKillerId, positionKiller);
   if (isByMe) ShowTankHit(damage);
 }
 

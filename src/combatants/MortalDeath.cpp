@@ -38,17 +38,18 @@ void Mortal::RememberKill(int iKillerId) {
   });
 }
 
-/// The killer tells the owner, and the owner everybody else. Nobody owns what belongs to the scene.
+/// The killer tells the owner, and the owner everybody else. What belongs to the scene says it in its state.
 void Mortal::AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint,
                            const std::string& weaponId) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const Ref<NetView> view = netView();
   if (!view) return;
-  if (isMine() && view->Creator() != 0) {
+  if (!isMine()) {
+    if (me && iKillerId == me->viewId())
+      view->Call("Kill", view->Owner(), iKillerId, killerWeaponId, hitPoint, isCriticalDamage, weaponId);
+  } else if (view->Creator() != 0) {
     view->Call("Kill", To::Others, iKillerId, killerWeaponId, hitPoint, isCriticalDamage, weaponId);
     if (me.Get() == this && LootController::instance) LootController::instance->ThorwAllItems();
-  } else if (me && iKillerId == me->viewId()) {
-    view->Call("Kill", view->Owner(), iKillerId, killerWeaponId, hitPoint, isCriticalDamage, weaponId);
   }
 }
 

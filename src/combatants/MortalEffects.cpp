@@ -25,8 +25,6 @@
 
 bool Mortal::CanBeAffected() const { return !isDead() && !settings::offlineMode(); }
 
-PlayerBehavior* Mortal::AsMyPlayer() { return isMine() ? dynamic_cast<PlayerBehavior*>(this) : nullptr; }
-
 bool Mortal::Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)()) {
   const double end = Network::Time() + seconds;
   if (effect.ending.IsRunning() && end <= effect.end) return false;
@@ -61,14 +59,14 @@ void Mortal::ResetStun() {
   if (StunEffect) StunEffect->SetActive(false);
 }
 
-// --- Blinding: of the one who plays here, whatever of his was hit ---
+// --- Blinding ---
 
 void Mortal::GetBlinding(float timeBlinding) {
   if (CanBeAffected() && netView()) netView()->Call("GetBlindingRpc", To::All, timeBlinding);
 }
 
 void Mortal::GetBlindingRpc(float timeBlinding) {
-  if (!CanBeAffected() || !isMine()) return;
+  if (!CanBeAffected() || !IsFeltHere()) return;
   const Ref<MessageWindow>& window = MessageWindow::instance;
   const float fadeTime = window ? window->TimeToEndBlinding() : 0;
   if (!Begin(_blinding, timeBlinding, fadeTime, &Mortal::ResetBlinding) || !window) return;
@@ -79,7 +77,7 @@ void Mortal::GetBlindingRpc(float timeBlinding) {
 
 void Mortal::ResetBlinding() {
   _blinding.ending.Stop();
-  if (isMine() && MessageWindow::instance) MessageWindow::instance->ToggleBlindingPanel(false);
+  if (IsFeltHere() && MessageWindow::instance) MessageWindow::instance->ToggleBlindingPanel(false);
 }
 
 // --- Slowness ---

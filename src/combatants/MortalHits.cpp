@@ -72,7 +72,7 @@ void Mortal::ShowTankHit(float damage) {
 
 void Mortal::ShowWhereItCameFrom(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me || (!ownerNetView && me.Get() != this) || damageType == DamageType::Poisoning) return;
+  if (!me || damageType == DamageType::Poisoning) return;
   const bool isRiding = static_cast<bool>(me->CurrentCar());
   if (damageType == DamageType::Kick && isRiding) return;
 

@@ -6,7 +6,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
-#include "engine/maths/Vector.h"
+#include "engine/maths/Quaternion.h"
 
 class AnimationSet;
 class Animator;
@@ -16,6 +16,7 @@ class PlayerBehavior;
 class PlayerTransformNet;
 class Renderer;
 class SkinnedRenderer;
+class ThirdPersonController;
 enum class PlayerDeadAnimation : int;
 enum class PlayerState : int;
 
@@ -143,7 +144,76 @@ class PlayerAnimatorWrapper : public Component {
   void SetFPSMechState(bool enable);
 
  private:
+  // --- PlayerAnimatorWrapper.cpp ---
+  Ref<ThirdPersonController> Motor() const;
+  bool IsIn(PlayerState stance) const;
+  bool IsMine() const;
+  bool IsDead() const;
+
+  void ResetTriggers(std::initializer_list<std::string_view> names);
+  bool IsPlaying(int layer, std::initializer_list<std::string_view> states) const;
+  /// Something that ends his rest.
+  void Act(std::string_view trigger);
+
+  void SettleLater(float delay);
+  Routine DelaySetPoseBoolsCoroutine(PlayerState playerState, float delay);
+  void ShowPose(PlayerState stance);
+
+  static Routine SetWeaponCoroutine(Ref<PlayerAnimatorWrapper> self, Ref<AnimationSet> overrideController,
+                                    Ref<AnimationSet> onlineOverrideController, float timeBetweenShots);
+  /// False where the local player has that kind in his hands already.
+  bool TakeUpWeapon(const Ref<AnimationSet>& own, const Ref<AnimationSet>& online, float timeBetweenShots);
+
+  void ShowGettingIn();
+  /// Another weapon's movements begin anew, and other triggers may come in between: he gets in again until he sits.
+  void KeepSeated();
+
   bool _isGrounded = false;
   bool _needLandHeavy = false;
+  bool _isInFromLeft = false;
   std::string _lastPoseTrigerName;
+  RoutineHandle _settling;   // in the stance that he took last
+  RoutineHandle _setWeapon;  // after the respawn
+
+  // --- PlayerAnimatorWrapperMovement.cpp ---
+  Routine CheckAnimation();
+  Vector3 GetPositionInCheckAnimation() const;
+  void ShowMovement();
+  /// The way of the last frame, as the body sees it: to his right, up and ahead.
+  Vector3 Direction(Vector3 way);
+  Vector3 DirectionInVehicle(Vector3 way);
+  void Move(float straightSpeed, float sideSpeed);
+  bool HoldsLongWeapon() const;
+  void HandledBlendingTransition();
+  void CountDownToIdle();
+  float FullSpeedIn(PlayerState stance) const;
+
+  Ref<Renderer> _mesh;
+  float _runSpeed = 5, _crouchSpeed = 2;
+  float _maxVelocity = 5;  // that counts as 1
+  Vector3 _lastPosition;
+  float _lastVelocity = 0;
+  float _straightSpeed = 0, _sideSpeed = 0;
+  Vector3 _lastVehicleForward;
+  bool _isBlocked = false;
+  double _blockedUntil = 0;
+  bool _isIdle = false;
+  float _untilIdle = 0;
+
+  // --- PlayerAnimatorWrapperBends.cpp ---
+  struct SavedBone {
+    Ref<SceneObject> bone;
+    Vector3 position;
+    Quaternion rotation;
+  };
+
+  void BendToView();
+  void BendAround();
+  void BendUpAndDown();
+  void RestoreBones();
+  float CameraPitch() const;
+
+  float _torsoYaw = 0, _headYaw = 0;
+  std::vector<SavedBone> _savedBones;
+  int _framesToRestore = 0;
 };

@@ -46,7 +46,7 @@ static bool IsReloading(const PlayerBehavior& player) {
 bool PlayerStateController::CanChangeState() const {
   const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   const ThirdPersonController& motor = *player.tController;
-  const PlayerAnimatorWrapper& animation = *player.animatorWrapper;
+  const PlayerAnimatorWrapper& animation = *motor.animatorWrapper;
   const bool isFree = !motor.jumping && !motor.needStopPlayer && !motor.isDash;
   const bool hasSettled = animation.isGrounded() && !animation.changingState && !animation.inJumpEndAnimation;
   return isFree && hasSettled && !player.isDead() && motor.playerState != PlayerState::Stun;

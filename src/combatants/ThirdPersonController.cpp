@@ -48,6 +48,7 @@ constexpr float usualRate = 60;
 float PerUsualFrame(float factor) { return std::pow(factor, usualRate * Clock::FrameTime()); }
 
 Vector3 Level(Vector3 v) { return Vector3{v.x, 0, v.z}.Normalized(); }
+float YawOf(Vector3 direction) { return Degrees(std::atan2(direction.x, direction.z)); }
 
 }  // namespace
 
@@ -85,9 +86,9 @@ void ThirdPersonController::Update() {
   if (IsGrounded()) lockCameraTimer = isMoving == wasMoving ? lockCameraTimer + Clock::FrameTime() : 0;
   if (!pBehavior->canMove) moveDirection = Lerp(moveDirection, Vector3::Zero, ShareInFrame(5));
 
-  const Vector3 alongGround = IsGrounded() ? WalkOnGround() : SteerInAir();
-  ShakeByMovement();
   TryJump();
+  const Vector3 alongGround = IsOnGround() ? WalkOnGround() : SteerInAir();
+  ShakeByMovement();
   Move(alongGround);
 }
 
@@ -126,9 +127,9 @@ Vector3 ThirdPersonController::WalkOnGround() {
   const bool isFast = moveSpeed >= 0.9f * WalkSpeed();
   if (canTurn && !isFast) moveDirection = wish.Normalized();
   const Vector3 before = moveDirection * moveSpeed;
-  if (canTurn && isFast) {  // at speed it takes a curve
-    const float share = rotateSpeed * Clock::FrameTime() / std::max(Angle(moveDirection, wish), 0.01f);
-    moveDirection = Slerp(moveDirection, wish, share).Normalized();
+  if (canTurn && isFast) {  // he takes a curve
+    const float yaw = MoveTowardAngle(YawOf(moveDirection), YawOf(wish), rotateSpeed * Clock::FrameTime());
+    moveDirection = Quaternion::Euler(0, yaw, 0) * Vector3::Forward;
   }
   ChangeSpeed(wish.Length());
   return (before + moveDirection * moveSpeed) / 2;
@@ -223,6 +224,9 @@ float ThirdPersonController::JumpSpeed() const { return std::sqrt(2 * JumpHeight
 
 bool ThirdPersonController::IsJumpAsked() const { return Clock::GameTime() < lastJumpButtonTime + jumpTimeout; }
 
+/// And does not leave it in this frame.
+bool ThirdPersonController::IsOnGround() const { return IsGrounded() && verticalSpeed <= 0; }
+
 void ThirdPersonController::TryJump() {
   if (!pBehavior->canMove || Clock::GameTime() < lastJumpTime + jumpRepeatTime) return;
   if (!IsGrounded()) {
@@ -252,8 +256,7 @@ void ThirdPersonController::Move(Vector3 alongGround) {
   if (moveSpeed == 0) alongGround = Vector3::Zero;
   if (isDash) alongGround = Level(object.Forward()) * _dashSpeed + inAirVelocity;
   const float time = Clock::FrameTime();
-  const bool isHeld = verticalSpeed <= 0 ? IsGrounded() : IsJetpackFlying();
-  const float gained = isHeld ? 0 : gravity * time;
+  const float gained = IsOnGround() || IsJetpackFlying() ? 0 : gravity * time;
   const Vector3 velocity = alongGround + Vector3::Up * (verticalSpeed - gained / 2);
   if (controller->IsEnabled()) collisionFlags = controller->Move(velocity * time);
   verticalSpeed -= gained;

@@ -154,6 +154,7 @@ class ThirdPersonController : public Component {
 
   // --- Up and down ---
   void TryJump();
+  bool IsOnGround() const;
   bool IsJetpackFlying() const;
   float JumpSpeed() const;
   void Move(Vector3 alongGround);

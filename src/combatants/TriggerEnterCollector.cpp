@@ -66,6 +66,6 @@ bool TriggerEnterCollector::Counts(const Collider& other) const {
 /// What is switched off or destroyed inside a trigger never leaves it.
 Routine TriggerEnterCollector::CheckCollidersInsideEnabled() {
   for (;; co_await Seconds(1))
-    if (_trigger && _trigger->IsEnabled())
-      std::erase_if(_collidersInside, [](const Ref<Collider>& c) { return !c || !c->IsEnabled(); });
+    if (_trigger && _trigger->IsActive())
+      std::erase_if(_collidersInside, [](const Ref<Collider>& c) { return !c || !c->IsActive(); });
 }

@@ -8,6 +8,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "engine/tweens/Tween.h"
+#include "hud/MessageWindow.h"
 
 using Kind = StateCameraShake;
 
@@ -17,6 +18,12 @@ constexpr float furthest = 0.5f;  // metres that a kick may move the view
 constexpr float secondsToRest = 0.5f;
 
 float Cut(float value) { return std::clamp(value, -furthest, furthest); }
+
+void ShowDeformation(bool isShown) {
+  const Ref<CameraShakeConfig> config = CameraShakeConfig::GetCameraShakeConfig();
+  const float delay = config ? config->timeToKillDeformationPanel : 0;
+  if (MessageWindow::instance) MessageWindow::instance->ToggleDeforamationPanel(isShown, delay);
+}
 
 }  // namespace
 
@@ -45,9 +52,11 @@ void CameraShakeController::SetSettingsShakeCamera(Kind kind, const ShakeSetting
   }
   if (std::ranges::find(order, kind) >= std::ranges::find(order, CurrentStateCameraShake)) return;
 
+  if (kind == Kind::Movement || kind == Kind::Fall || kind == Kind::Damage) ShowDeformation(false);
   CurrentStateCameraShake = kind;
   StopKicks();
   _playing = item;
+  if (item.isActiveDeformation) ShowDeformation(true);
   NextKicks();
 }
 
@@ -91,10 +100,22 @@ void CameraShakeController::Kick(const Ref<SceneObject>& pivot, Vector3 to, floa
 }
 
 void CameraShakeController::ResetCameraShake() {
+  ShowDeformation(false);
   CurrentStateCameraShake = Kind::None;
   StopKicks();
   for (const auto& pivot : {_pivotShake, _pivotZoom})
     if (pivot) Tweens::LocalPosition(*pivot, Vector3::Zero, secondsToRest).RealTime();
 }
 
-void CameraShakeController::ShakeCameraExplosion(const SceneObject&, float) {}
+void CameraShakeController::ShakeCameraExplosion(const SceneObject& explosionTransform, float maxDistance) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<CameraShakeConfig> config = CameraShakeConfig::GetCameraShakeConfig();
+  if (!player || !config) return;
+  const float nearness = maxDistance - Distance(explosionTransform.Position(), player->object.Position());
+  if (nearness <= 0) return;
+  auto item = config->GetSettingsShake(Kind::Explosion);
+  if (!item) return;
+  for (float* delta : {&item->deltaShakeX, &item->deltaShakeY, &item->deltaZoom})
+    *delta *= nearness * config->coefShakeExplosion;
+  SetSettingsShakeCamera(Kind::Explosion, *item);
+}

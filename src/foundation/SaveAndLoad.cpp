@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/store/Preferences.h"
+#include "engine/text/Split.h"
 #include "engine/text/Text.h"
 
 // --- Save ---
@@ -49,18 +50,10 @@ T Checked(std::string_view name, const std::optional<T>& value) {
   return *value;
 }
 
-std::vector<std::string> Split(std::string_view text) {
-  std::vector<std::string> parts;
-  for (std::size_t end; (end = text.find('#')) != std::string_view::npos; text.remove_prefix(end + 1))
-    parts.emplace_back(text.substr(0, end));
-  parts.emplace_back(text);
-  return parts;
-}
-
 template <typename T>
 std::optional<std::vector<T>> ReadList(std::string_view name, std::optional<T> (*read)(std::string_view)) {
   if (!Preferences::Has(name)) return std::nullopt;
-  std::vector<std::string> parts = Split(Preferences::Text(name));
+  std::vector<std::string> parts = Split(Preferences::Text(name), '#');
   parts.pop_back();
   std::vector<T> values;
   for (const std::string& part : parts) values.push_back(Checked(name, read(part)));
@@ -72,7 +65,7 @@ std::optional<std::vector<T>> ReadList(std::string_view name, std::optional<T> (
 std::string Load::LoadString(std::string_view name) { return Preferences::Text(name); }
 
 std::optional<std::vector<std::string>> Load::LoadStringArray(std::string_view name) {
-  return Preferences::Has(name) ? std::optional(Split(Preferences::Text(name))) : std::nullopt;
+  return Preferences::Has(name) ? std::optional(Split(Preferences::Text(name), '#')) : std::nullopt;
 }
 
 int Load::LoadInt(std::string_view name) { return Preferences::Int(name); }

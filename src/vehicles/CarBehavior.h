@@ -15,6 +15,7 @@ class CarBehavior : public EntityBehavior {
   /// Below 0 it goes backwards.
   float GetCurrentDirection() const { return 0; }
   Ref<WeaponCar> weaponCar;
+  float steerInput = 0;  // -1, left, to 1
 
   /// Of all its materials.
   void SetRenderQueue(int queue);

@@ -1,4 +1,4 @@
-#include "backend/cloud/CloudRecords.h"
+#include "backend/cloud/CloudHelpers.h"
 #include "backend/cloud/GameServicesWrapper.h"
 #include "engine/outside/GameServices.h"
 #include "engine/outside/OutsideServices.h"

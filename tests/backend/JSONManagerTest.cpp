@@ -72,6 +72,8 @@ GAME_TEST(JSONManager, KeepsTheLastGoodCopyOfAFile) {
   Http::SetServer(web.Address());
   const std::string listPath = "/get_files_info.php", path = "/ravlo-config/android/Ad_Chests/ad_chests_settings.json";
   const std::string url = URLs::adChestSettingsPath();
+  JSONManager::Instance();
+  ASSERT_TRUE(Await([&] { return Count(web, listPath) == 1; }));  // which it asks by itself
   EXPECT_EQ(JSONManager::GetJSON(url), "");
   const auto refresh = [&](const std::string& hash, TestWeb::Reply reply) {
     web.Answer(listPath,

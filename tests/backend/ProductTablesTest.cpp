@@ -2,6 +2,7 @@
 #include "catalogue/ProductWeapon.h"
 #include "catalogue/ProductWearable.h"
 #include "engine/core/Log.h"
+#include "support/Fuzz.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -55,6 +56,16 @@ GAME_TEST(ProductTables, ADamagedCellEndsOneGroupOnly) {
   EXPECT_EQ(hat.level, 7);
   EXPECT_EQ(hat.reducePercent, 0.25f);
   EXPECT_EQ(hat.armorStrength, 3);
+}
+
+GAME_TEST(ProductTables, DamagedTextsBreakNothing) {
+  ProductWeapon gun;
+  gun.id = "gun";
+  Log::Redirect([](LogLevel, const std::string&) {});
+  Fuzz({"id,NameForAnalytics,Rarity,PriceIn\r\ngun,Gun,Epic,Cash\r\n",
+        "id,MaxAmmo,MaxChargerAmmo,Damage\ngun,90,25,9.5"},
+       10'000, [&](const std::string& text) { GetDataFromTables::SetProductData(gun, Read(text), Read(text)); });
+  Log::Redirect(nullptr);
 }
 
 }  // namespace

@@ -3,6 +3,50 @@
 #include "net/PlayerTransformNet.h"
 #include "support/TestMatch.h"
 
+namespace {
+
+/// `by` hits `whom`, in the game of `by`.
+void Hit(TestMatch& match, int by, int whom, float damage) {
+  match.In(by, [&] {
+    match.Player(whom).GetDamage(damage, DamageType::Kinetic, match.Player(by).viewId(),
+                                 match.Player(by).object.Position(), std::nullopt, 1, "Weapon_knuckles");
+  });
+}
+
+}  // namespace
+
+TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
+  TestMatch match(3);
+  match.SpawnAll();
+  match.Seconds(3);  // the protection is over
+  Hit(match, 1, 0, 40);
+  match.Step(10);
+  for (int game : {0, 1, 2}) match.In(game, [&] { EXPECT_EQ(match.Player(0).health(), 60) << game; });
+
+  Hit(match, 1, 0, 1000);
+  match.Step(10);
+  for (int game : {0, 1, 2})
+    match.In(game, [&] {
+      EXPECT_TRUE(match.Player(0).isDead()) << game;
+      EXPECT_EQ(match.Player(0).DeathCount, 1) << game;
+      EXPECT_EQ(match.Player(1).Points(), 1) << game;
+      EXPECT_EQ(match.Player(2).Points(), 0) << game;
+    });
+
+  match.Seconds(4);
+  for (int game : {0, 1, 2})
+    match.In(game, [&] {
+      const PlayerBehavior& player = match.Player(0);
+      EXPECT_FALSE(player.isDead()) << game;
+      EXPECT_EQ(player.health(), 100) << game;
+      EXPECT_LT(player.object.Position().y, 1) << game;
+      EXPECT_TRUE(player.IsImmortal()) << game;
+      EXPECT_TRUE(player.visible) << game;
+    });
+  match.Seconds(2);
+  match.In(1, [&] { EXPECT_FALSE(match.Player(0).IsImmortal()); });
+}
+
 TEST(PlayerDeath, ObeysOnlyTheOwner) {
   TestMatch match(2);
   match.SpawnAll();

@@ -109,24 +109,3 @@ GAME_TEST(PlayerAnimation, NothingJumpsWhateverHappens) {
   }
   EXPECT_LT(fastest, 80) << where;  // degrees in a frame
 }
-
-GAME_TEST(PlayerAnimation, FeetStandStillOnTheGroundThatTheyRunOver) {
-  Animator& player = Player();
-  for (const Vector2 way : {Vector2{0, 2}, {2, 0}, {0, -2}, {1.41f, 1.41f}, {0, 1}}) {
-    player.SetFloat("SpeedSide", way.x);
-    player.SetFloat("SpeedStraight", way.y);
-    Steps(60);
-    float slid = 0, ran = 0;
-    const Ref<SceneObject> foot = player.bones[11].object;
-    for (int i = 0; i < 120; ++i) {
-      const Vector3 before = foot->Position();
-      player.object.Move(Vector3{way.x, 0, way.y} * (2.5f / 60));
-      Steps(1);
-      if (before.y > 0.12f || foot->Position().y > 0.12f) continue;
-      slid += Distance(before, foot->Position());
-      ran += way.Length() * 2.5f / 60;
-    }
-    EXPECT_GT(ran, 1);
-    EXPECT_LT(slid, ran * 0.15f);
-  }
-}

@@ -38,3 +38,25 @@ TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
     EXPECT_EQ(copy.tController->playerState, PlayerState::Crouch);
   });
 }
+TEST(PlayerTransformNet, ShowsAJumpFromTakeOffToLanding) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(1);
+  match.In(0, [&] { match.Player(0).tController->lastJumpButtonTime = Clock::GameTime(); });
+  float highest = 0;
+  int jumps = 0;
+  bool wasInTheAir = false;
+  for (int frame = 0; frame < 90; ++frame) {
+    match.Step();
+    match.In(1, [&] {
+      const PlayerBehavior& copy = match.Player(0);
+      highest = std::max(highest, copy.object.Position().y);
+      const bool isInTheAir = !copy.animatorWrapper->isGrounded();
+      jumps += isInTheAir && !wasInTheAir;
+      wasInTheAir = isInTheAir;
+    });
+  }
+  EXPECT_GT(highest, 0.4f);
+  EXPECT_EQ(jumps, 1);
+  EXPECT_FALSE(wasInTheAir);
+}

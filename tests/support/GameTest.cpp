@@ -19,6 +19,7 @@ void Steps(int count, float seconds) {
 }
 
 void MountContent() {
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-  Resources::Mount(Pack::FromFile(folder / "game.pack"));
+  static const auto pack =  // read once for all tests
+      Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content" / "game.pack");
+  Resources::Mount(pack);
 }

@@ -1,7 +1,8 @@
+#include "backend/cloud/CloudHelpers.h"
+
 #include <memory>
 #include <optional>
 
-#include "backend/cloud/CloudRecords.h"
 #include "backend/cloud/GameServicesWrapper.h"
 #include "engine/core/Routine.h"
 #include "engine/device/DeviceFacts.h"

@@ -1,11 +1,8 @@
-#include "backend/cloud/CloudRecords.h"
-
 #include <algorithm>
-#include <array>
-#include <optional>
-#include <vector>
 
+#include "backend/cloud/CloudHelpers.h"
 #include "backend/cloud/GameServicesWrapper.h"
+#include "engine/text/Split.h"
 #include "foundation/settings.h"
 #include "store/ManagerVip.h"
 
@@ -17,31 +14,6 @@ constexpr const char* versionAndMoney = "ZAV_VERSION_MONEY";
 /// Ids that have not reached the account yet, each with "," behind it.
 constexpr StoredValue<std::string> productsForPush{"ProductsForPush"};
 
-std::vector<std::string> Split(std::string_view text, char separator) {
-  std::vector<std::string> parts;
-  for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
-    parts.emplace_back(text.substr(0, end));
-  parts.emplace_back(text);
-  return parts;
-}
-
-bool Contains(const std::vector<std::string>& texts, const std::string& text) {
-  return std::ranges::find(texts, text) != texts.end();
-}
-
-/// Version, cash and gold.
-std::optional<std::array<int, 3>> ParseVersionAndMoney(const std::string& text) {
-  const std::vector<std::string> parts = Split(text, '_');
-  std::array<int, 3> numbers;
-  if (parts.size() != numbers.size()) return std::nullopt;
-  for (std::size_t i = 0; i < numbers.size(); ++i) {
-    const std::optional<int> number = ReadInt(parts[i]);
-    if (!number) return std::nullopt;
-    numbers[i] = *number;
-  }
-  return numbers;
-}
-
 /// Adds to a record. Where it cannot be read nothing is written: that would take away what is in it.
 void Save(const char* record, RecordMerger merger, const std::string& text,
           CloudPushHelper::CommitComplete complete = nullptr) {
@@ -51,33 +23,6 @@ void Save(const char* record, RecordMerger merger, const std::string& text,
 }
 
 }  // namespace
-
-// --- Merging ---
-
-MergedRecord ProductsMerger(const std::string& first, const std::string& second) {
-  std::vector<std::string> ids;
-  for (const std::string& text : {first, second})
-    for (const std::string& id : Split(text, ','))
-      if (!Contains(ids, id)) ids.push_back(id);
-  std::string merged = ids[0];
-  for (std::size_t i = 1; i < ids.size(); ++i) merged += "," + ids[i];
-  return {merged};
-}
-
-MergedRecord MergaMaxValue(const std::string& first, const std::string& second) {
-  const std::optional<int> a = ReadInt(first), b = ReadInt(second);
-  if (!a && !b) return {};
-  if (a > b) return {first, MergedRecord::From::First};  // none is less than any number
-  return {second, MergedRecord::From::Second};
-}
-
-MergedRecord VersionAndMoneyMerger(const std::string& first, const std::string& second) {
-  const auto a = ParseVersionAndMoney(first), b = ParseVersionAndMoney(second);
-  if (!a && !b) return {};
-  std::array<int, 3> largest = a ? *a : *b;
-  if (b) std::ranges::transform(largest, *b, largest.begin(), [](int x, int y) { return std::max(x, y); });
-  return {Join(largest[0], "_", largest[1], "_", largest[2])};
-}
 
 // --- Products ---
 
@@ -94,9 +39,10 @@ void GameServicesWrapper::SaveProducts() {
   const std::string waiting = productsForPush;
   const auto complete = [waiting](bool hasSucceeded) {
     if (!hasSucceeded) return;
+    const std::vector<std::string> saved = Split(waiting, ',');
     std::string left;  // bought while the others were on their way
     for (const std::string& id : Split(std::string(productsForPush), ','))
-      if (!Contains(Split(waiting, ','), id)) left += id + ",";
+      if (std::ranges::find(saved, id) == saved.end()) left += id + ",";
     ZAVStorage::Set<std::string>(productsForPush.key, left, true);
   };
   if (!waiting.empty()) Save(products, &ProductsMerger, waiting, complete);

@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "backend/cloud/CloudRecords.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 

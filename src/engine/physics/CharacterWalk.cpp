@@ -159,11 +159,17 @@ float CharacterWalk::Rise(const Sunk& sunk, Vector3 feet) const {
   if (!IsFlatFace(sunk)) {
     // A wall or an edge: of a step that is low enough, if there is a floor right behind it.
     const float highest = std::max(_figure.stepOffset, roundStep * _figure.radius) + 2 * hair;
-    Vector3 above = gap.point + toward.Normalized() * 0.01f;
-    above.y = feet.y + highest;
-    const auto depth = FloorBelow(above, highest + _figure.radius);
-    if (!depth) return 0;
-    edge.y = above.y - *depth;
+    const auto floorBeside = [&](float way) -> std::optional<float> {
+      const Vector3 beside = gap.point + toward.Normalized() * way;
+      const Vector3 above{beside.x, feet.y + highest, beside.z};
+      const auto depth = FloorBelow(above, highest + _figure.radius);
+      return depth ? std::optional(above.y - *depth) : std::nullopt;
+    };
+    const auto isLevel = [&](std::optional<float> floor) { return floor && std::abs(*floor - gap.point.y) < little; };
+    const auto beyond = floorBeside(0.01f);
+    const bool isEndOfSlope = !isLevel(beyond) && isLevel(floorBeside(-0.01f));
+    if (!beyond && !isEndOfSlope) return 0;
+    if (!isEndOfSlope) edge.y = *beyond;
   }
   const float rise = edge.y + Leg(_figure.radius + hair, Level(edge - feet).Length()) - _figure.radius - feet.y;
   // Who walks toward an edge steps up; who stands beyond it slips off.

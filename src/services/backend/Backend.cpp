@@ -1,11 +1,11 @@
 #include "services/backend/Backend.h"
 
 #include <ctime>
-#include <sstream>
 
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/http/HttpForm.h"
+#include "engine/text/Split.h"
 
 namespace {
 
@@ -128,8 +128,7 @@ Backend::Answer Backend::AddStars(int64_t id, const Fields& fields) {
 
 Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& game) {
   Json ids{id};
-  std::istringstream friends(Text(fields, "friends"));
-  for (std::string text; std::getline(friends, text, ',');) ids.push_back(ReadInt64(text).value_or(0));
+  for (const std::string& text : Split(Text(fields, "friends"), ',')) ids.push_back(ReadInt64(text).value_or(0));
   // The game that reads a name takes every quotation mark for its end.
   const auto row = _database.Row(
       R"(SELECT json_group_array(json_object('id', id, 'nick', replace(name, char(34), char(39)), 'stars', sum)) FROM (

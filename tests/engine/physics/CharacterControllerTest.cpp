@@ -169,6 +169,19 @@ GAME_TEST(Character, FollowsSlopesAndLeavesLedges) {
   }
 }
 
+GAME_TEST(Character, WalksOffTheUpperEndOfASlope) {
+  Slope(35);
+  const float end = 40 * std::cos(Radians(35));
+  for (const float rate : rates) {
+    Motor& motor = Character({0, (end - 2) * std::tan(Radians(35)), end - 2});
+    motor.speed = {0, 0, 5};
+    Run(0.8f, rate);
+    EXPECT_NEAR(motor.object.Position().z, end + 2, 0.1f) << rate;
+    EXPECT_FALSE(motor.isGrounded);
+    DestroyNow(Ref(motor.object));
+  }
+}
+
 GAME_TEST(Character, DoesNotClimbSteepSlopes) {
   PlaceBox("floor", {0, -0.5f, -10}, {10, 1, 20});
   Slope(55);
