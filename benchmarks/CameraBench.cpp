@@ -5,6 +5,7 @@
 #include "controls/TPSCamera.h"
 #include "engine/Frame.h"
 #include "engine/core/Pack.h"
+#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 
 BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
