@@ -1,3 +1,4 @@
+#include "engine/core/Scenes.h"
 #include "foundation/settings.h"
 #include "lobby/controllerMenu.h"
 #include "match/PVPManager.h"
@@ -26,7 +27,7 @@ class Sessions : public TestRooms {
   NetworkSessionState State(int game) {
     return Ask(game, [] { return NetworkSession::instance->sessionState; });
   }
-  std::string Scene(int game) { return Ask(game, Scenes::Active); }
+  std::string Scene(int game) { return Ask(game, [] { return std::string(Scenes::Active()); }); }
   int Characters(int game) {
     return Ask(game, [] { return static_cast<int>(Scenes::FindAll<PlayerBehavior>(Among::All).size()); });
   }
