@@ -39,8 +39,9 @@ void CheckStart(const std::vector<Baked>& start) {
   for (const Baked& baked : start)
     for (const std::string& path : ContentReader::ReferencesOf(baked.content))
       if (!paths.contains(path.substr(0, path.find('#'))))
-        throw std::runtime_error("content \"" + baked.path + "\" cannot be baked: it is in the pack \"" START_PACK
-                                 "\" and refers to \"" + path + "\", which is not");
+        throw std::runtime_error("content \"" + baked.path +
+                                 "\" cannot be baked: it is in the pack \"" START_PACK "\" and refers to \"" + path +
+                                 "\", which is not");
 }
 
 std::string Write(const std::vector<Baked>& pack) {

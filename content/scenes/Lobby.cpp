@@ -85,8 +85,8 @@ void AddMenu() {
   controllerMenu& menu = root.Add<controllerMenu>();
   menu.parentLobbyUI = root;
 
-  Label& title = AddLabel(AtScreen(root, Side::Low, Side::High, {620, 84}, 30), "TESSERGRAD", TextLook::Title,
-                          Alignment::Left);
+  Label& title =
+      AddLabel(AtScreen(root, Side::Low, Side::High, {620, 84}, 30), "TESSERGRAD", TextLook::Title, Alignment::Left);
   title.fontSize = 64;
   title.effect = TextEffect::Outline;
   title.effectColor = Palette::Ink;

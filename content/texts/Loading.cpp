@@ -37,8 +37,7 @@ TEXTS("Loading_Screens") {
   hint("Lie down on a roof, and hardly anybody will see you.", "Лягте на крыше — и вас почти никто не заметит.");
   hint("Friends in your party always play on your side.", "Друзья из вашей группы всегда играют за вас.");
   hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
-  hint("Change to your pistol: that is faster than reloading.",
-       "Возьмите пистолет: это быстрее, чем перезарядка.");
+  hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");
   hint("After each fight look around before you move on.", "После каждого боя осмотритесь, прежде чем идти дальше.");
   hint("Everybody comes back after a few seconds. So do your enemies.",
        "Каждый возвращается через несколько секунд. Враги тоже.");

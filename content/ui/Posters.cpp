@@ -166,11 +166,11 @@ SceneObject& AddPoster(SceneObject& parent, const char* name) { return SceneObje
 std::vector<Ref<SceneObject>> AddPosters(SceneObject& parent) {
   SceneObject& sunset = AddPoster(parent, "sunset");
   Random random(7);
-  DrawCity(sunset,
-           {Color::Hex(0x5a4fc4), Color::Hex(0xffb37a), Color::Hex(0xffe7a0), {300, 60}, 190, Color::Hex(0xffd9c2, 0.7f)},
-           Color::Hex(0xa277b8),
-           {Color::Hex(0xe0785c), Color::Hex(0xf0b46c), Color::Hex(0x8a6fc0), Color::Hex(0xd9925f)},
-           Color::Hex(0xffefb0), random);
+  DrawCity(
+      sunset,
+      {Color::Hex(0x5a4fc4), Color::Hex(0xffb37a), Color::Hex(0xffe7a0), {300, 60}, 190, Color::Hex(0xffd9c2, 0.7f)},
+      Color::Hex(0xa277b8), {Color::Hex(0xe0785c), Color::Hex(0xf0b46c), Color::Hex(0x8a6fc0), Color::Hex(0xd9925f)},
+      Color::Hex(0xffefb0), random);
   AddHero(sunset, {-430, 1.75f, Palette::LightSkin, Palette::DarkWood, Palette::Blue, Palette::DarkStone});
   AddHero(sunset, {250, 1.45f, Palette::DarkSkin, Palette::Ink, Palette::Red, Palette::Card});
 
@@ -180,11 +180,11 @@ std::vector<Ref<SceneObject>> AddPosters(SceneObject& parent) {
   AddHero(island, {330, 1.5f, Palette::LightSkin, Palette::Orange, Palette::Green, Palette::DarkStone});
 
   SceneObject& night = AddPoster(parent, "night");
-  DrawCity(night,
-           {Color::Hex(0x141a3c), Color::Hex(0x3f5aa8), Color::Hex(0xf4f6ff), {-330, 270}, 100, Color::Hex(0x8fa4e0, 0.25f)},
-           Color::Hex(0x2c3c78),
-           {Color::Hex(0x34457f), Color::Hex(0x4a3f86), Color::Hex(0x2c5a86), Color::Hex(0x3a3a6c)},
-           Color::Hex(0xffd66e), random);
+  DrawCity(
+      night,
+      {Color::Hex(0x141a3c), Color::Hex(0x3f5aa8), Color::Hex(0xf4f6ff), {-330, 270}, 100, Color::Hex(0x8fa4e0, 0.25f)},
+      Color::Hex(0x2c3c78), {Color::Hex(0x34457f), Color::Hex(0x4a3f86), Color::Hex(0x2c5a86), Color::Hex(0x3a3a6c)},
+      Color::Hex(0xffd66e), random);
   AddHero(night, {-250, 1.6f, Palette::LightSkin, Palette::Yellow, Palette::Violet, Palette::Ink});
   AddHero(night, {390, 1.75f, Palette::LightSkin, Palette::Ink, Palette::Orange, Palette::Card});
 

@@ -78,7 +78,7 @@ std::map<std::string, int> ReadLevels(const Json& list) {
 }
 
 template <typename Settings, typename Key, typename Value>
-std::vector<std::string> TagsFor(std::vector<Settings> AssetBundleTagConfig::* list, Key Settings::* key,
+std::vector<std::string> TagsFor(std::vector<Settings> AssetBundleTagConfig::*list, Key Settings::*key,
                                  const Value& value) {
   const Ref<AssetBundleTagConfig> config = Resources::Load<AssetBundleTagConfig>("AssetBundleTagConfig");
   if (!config) return {};

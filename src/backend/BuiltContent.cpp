@@ -11,7 +11,8 @@ std::filesystem::path Folder() { return std::filesystem::read_symlink("/proc/sel
 
 AssetBundleCommander::Bundles ReadRelease() {
   AssetBundleCommander::Bundles release;
-  for (const auto& file : std::filesystem::directory_iterator(Folder() / "served" / AssetBundleCommander::BUNDLE_VERSION))
+  for (const auto& file :
+       std::filesystem::directory_iterator(Folder() / "served" / AssetBundleCommander::BUNDLE_VERSION))
     if (file.path().extension() != ".json") release[file.path().filename()] = Pack::FromFile(file.path());
   return release;
 }

@@ -189,8 +189,8 @@ Routine AssetBundleCommander::DownloadNotLoadedBundles(std::function<void()> onS
 
   if (!isMeasured) co_return;
   bundleDownloaderSW.Stop();
-  totalDownloadTime = bundleDownloaderSW.Minutes() + stopWatchMinutes +
-                      (stopWatchSeconds + bundleDownloaderSW.Seconds()) / 60;
+  totalDownloadTime =
+      bundleDownloaderSW.Minutes() + stopWatchMinutes + (stopWatchSeconds + bundleDownloaderSW.Seconds()) / 60;
   stopWatchMinutes = 0;
   stopWatchSeconds = 0;
   needSendDownloadStatistics = true;

@@ -40,8 +40,8 @@ Routine controllerLoadingGame::Load() {
     Raise(loadingTexture->FillAmount() + step);
     co_await NextFrame();
   }
-  co_await AssetBundleCommander::LoadSceneAsync(
-      keyLoadScene, [this](float progress) { Raise(storeShare + progress * 0.8f); });
+  co_await AssetBundleCommander::LoadSceneAsync(keyLoadScene,
+                                                [this](float progress) { Raise(storeShare + progress * 0.8f); });
 }
 
 void controllerLoadingGame::Raise(float fill) {

@@ -37,7 +37,6 @@ DESCRIBE(ManagerPVPLevels, Component) {
 
 thread_local Ref<ManagerPVPLevels> ManagerPVPLevels::instance;
 
-
 bool SceneInfo::ContainsMapWithBoiler(int boiler) const {
   return std::ranges::any_of(settings, [&](const auto& map) { return map->neededBoilerToPlay <= boiler; });
 }
@@ -115,7 +114,8 @@ TypeGame ManagerPVPLevels::GetRandomMode(int boiler) const {
   std::vector<const SceneInfo*> candidates;
   float sum = 0;
   for (const SceneInfo& info : listSceneName) {
-    const bool isForMatches = info.type != TypeGame{} && info.type != TypeGame::TestScene && info.type != TypeGame::Tutorial;
+    const bool isForMatches =
+        info.type != TypeGame{} && info.type != TypeGame::TestScene && info.type != TypeGame::Tutorial;
     if (!isForMatches || !info.ContainsMapWithBoiler(boiler)) continue;
     candidates.push_back(&info);
     sum += info.weight;

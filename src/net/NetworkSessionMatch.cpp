@@ -55,19 +55,19 @@ Routine NetworkSession::MoveToGameScene() {
 // --- The beginning of the match ---
 
 Routine NetworkSession::WaitLoadSectors() {
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const TypeGame type = GameController::instance->curTypeGame;
   const bool isRoyale = type == TypeGame::Brawlfields, isTest = type == TypeGame::TestScene;
   Network::ResumeRoom();
 
-  const Ref<EquipmentWeaponManager> weapons = player->object.Find<EquipmentWeaponManager>();
+  const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
   if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();
-  co_await Until{[=] { return ParametersLevel::instance || !player; }};
+  co_await Until{[] { return ParametersLevel::instance || !PlayerBehavior::MyPlayer(); }};
   if (ManagerPreloadingSectors::thisScript) ManagerPreloadingSectors::thisScript->StartCheck();
-  co_await Until{[=] {
+  co_await Until{[] {
     const Ref<ManagerPreloadingSectors>& sectors = ManagerPreloadingSectors::thisScript;
-    return !sectors || !sectors->isFirstLoading || !player;
+    return !sectors || !sectors->isFirstLoading || !PlayerBehavior::MyPlayer();
   }};
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) co_return;  // he left meanwhile
 
   if (TDMManager::isTeamGameType() || type == TypeGame::race || isRoyale) FindScores(isRoyale);

@@ -122,7 +122,8 @@ TEST(Bundles, ACacheThatWasDamagedBecomesWholeAgain) {
       {"a bundle cut off", [&](const auto& cache) { std::filesystem::resize_file(cache / "a", 20); }},
       {"a bundle gone", [&](const auto& cache) { std::filesystem::remove(cache / "a"); }},
       {"the hashes cut off", [&](const auto& cache) { write(cache / "KtBundlesHashes", "{\n\"a\": \"12"); }},
-      {"hashes of another kind", [&](const auto& cache) { write(cache / "KtBundlesHashes", "{\"a\": 5, \"../b\": \"c\"}"); }},
+      {"hashes of another kind",
+       [&](const auto& cache) { write(cache / "KtBundlesHashes", "{\"a\": 5, \"../b\": \"c\"}"); }},
       {"an unfinished write", [&](const auto& cache) { write(cache / "a.new", "TGP"); }},
   };
   for (const auto& [what, damage] : cases) {
@@ -164,7 +165,8 @@ GAME_TEST(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {
 
   AssetBundleManifest manifest;
   const std::string bytes = Bundle("x", "one");
-  for (const char* name : {"../outside", "a"}) manifest.bundles.push_back({name, AssetBundleManifest::HashOf(bytes), {}});
+  for (const char* name : {"../outside", "a"})
+    manifest.bundles.push_back({name, AssetBundleManifest::HashOf(bytes), {}});
   const std::string content = ContentWriter::Asset(manifest);
   TestRelease release;
   release.bundles = {{"a", bytes}};
@@ -218,7 +220,8 @@ GAME_TEST(Bundles, TagsSayWhoNeedsThem) {
   AssetBundleTagManager::ExecuteCheck("KEY_TAG_TUTORIAL_COMPLETE");
   EXPECT_TRUE(AssetBundleTagManager::IsNeeded("a"));
   EXPECT_FALSE(needed("KEY_TAG_TUTORIAL", 1));
-  EXPECT_FALSE(AssetBundleTagManager::IsDownloadedNeedBundles(std::vector<std::string>{"KEY_TAG_TUTORIAL"})) << "it is not loaded";
+  EXPECT_FALSE(AssetBundleTagManager::IsDownloadedNeedBundles(std::vector<std::string>{"KEY_TAG_TUTORIAL"}))
+      << "it is not loaded";
 
   Log::Redirect([](LogLevel, const std::string&) {});
   for (const char* broken : {"[", "5", "{}", R"({"tagConfig": 1, "tagBundles": [1, {"listTags": [2]}]})"})

@@ -71,6 +71,19 @@ GAME_TEST(PlayerAnimatorWrapper, WhoChangesWeaponsWhileDeadRisesWithTheLast) {
   EXPECT_EQ(wrapper._animator->StateName(0), "Stand");
 }
 
+GAME_TEST(PlayerAnimatorWrapper, TheDeadStayDownUntilTheRespawn) {
+  Character character;
+  character.Take(PlayerState::Stand);
+  character.wrapper.Dead();
+  Steps(30);
+  character.Take(PlayerState::Stand);  // he had died in the air, and has landed
+  Steps(60);
+  EXPECT_EQ(character.wrapper._animator->StateName(0), "Die");
+  character.wrapper.Respawn();
+  Steps(30);
+  EXPECT_EQ(character.wrapper._animator->StateName(0), "Stand");
+}
+
 GAME_TEST(PlayerAnimatorWrapper, TheLatestStanceIsTheOneThatStays) {
   Character character;
   character.Take(PlayerState::Liedown);

@@ -82,7 +82,8 @@ GAME_TEST(Start, AnOldVersionGetsNoFurther) {
   Http::SetServer(*ServiceAddress::Read(web.At("").substr(std::string("http://").size())));
   BuiltContent::MountStart();
   Scenes::Load("FirstLoading");
-  EXPECT_TRUE(StepUntil([] { return VersionValidatorUI::instance && VersionValidatorUI::instance->object.IsActive(); }));
+  EXPECT_TRUE(
+      StepUntil([] { return VersionValidatorUI::instance && VersionValidatorUI::instance->object.IsActive(); }));
   EXPECT_NE(VersionValidatorUI::instance->updateTextlabel->text.find("9.0.1"), std::string::npos);
   for (const TestWeb::Request& request : web.Asked())
     EXPECT_EQ(request.path.find("settings_tables"), std::string::npos) << "nothing is loaded for it";

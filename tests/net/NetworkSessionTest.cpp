@@ -27,7 +27,9 @@ class Sessions : public TestRooms {
   NetworkSessionState State(int game) {
     return Ask(game, [] { return NetworkSession::instance->sessionState; });
   }
-  std::string Scene(int game) { return Ask(game, [] { return std::string(Scenes::Active()); }); }
+  std::string Scene(int game) {
+    return Ask(game, [] { return std::string(Scenes::Active()); });
+  }
   int Characters(int game) {
     return Ask(game, [] { return static_cast<int>(Scenes::FindAll<PlayerBehavior>(Among::All).size()); });
   }

@@ -54,9 +54,7 @@ bool Scenes::IsLoaded(std::string_view name) {
   return std::ranges::any_of(state.scenes, [&](const auto& scene) { return scene->name == name; });
 }
 
-bool Scenes::IsKnown(std::string_view name) {
-  return state.builders.contains(name) || Resources::SceneContent(name);
-}
+bool Scenes::IsKnown(std::string_view name) { return state.builders.contains(name) || Resources::SceneContent(name); }
 
 void Scenes::Register(std::string name, std::function<void()> build) {
   state.builders[std::move(name)] = std::move(build);
