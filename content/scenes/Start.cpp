@@ -34,10 +34,10 @@ T& AddService(const char* name) {
 }
 
 void AddServices() {
-  AddService<settings>("settings").soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
   // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
-  AddService<CustomiseSettings>("options");
-  VolumeController& volume = AddService<VolumeController>("volume");
+  SceneObject& options = AddService<CustomiseSettings>("options").object;
+  options.Add<settings>().soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
+  VolumeController& volume = options.Add<VolumeController>();
   volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
   volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");
   AddService<ZAVServer>("backend");

@@ -10,8 +10,8 @@ LoadingScreen AddLoadingScreen(SceneObject& root, const Caption& line) {
   SceneObject& bottom = *room.parent;
   AddFrame(room.Inset(-10), "panel", Palette::Ink.WithAlpha(0.78f));
   const Area track = room.CutBottom(30, 8).Inset(14, 0);
-  AddFrame(track, "card", Palette::Card);
-  Sprite& bar = AddFrame(track.Inset(6), "plain", Palette::Yellow);
+  AddFrame(track, "pill", Palette::Card);
+  Sprite& bar = AddFrame(track.Inset(4), "pill", Palette::Yellow);
   bar.filling = Filling::Partly;
   bar.fillAmount = 0;
   Label& text = AddLabel(room.Inset(14, 0), line);
