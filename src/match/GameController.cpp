@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/SceneLoadBar.h"
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
@@ -100,6 +101,10 @@ void GameController::DeadPlayerInTrasnport() {
 
 void GameController::stopRecconect() {
   if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
+}
+
+void GameController::showWindowGame() {
+  if (SceneLoadBar::instance) SceneLoadBar::instance->object.SetActive(false);
 }
 
 void GameController::exitAfterDisconect() {
