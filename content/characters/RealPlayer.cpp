@@ -4,6 +4,7 @@
 #include "combatants/PlayerBehavior.h"
 #include "combatants/PlayerOutlineShader.h"
 #include "content/Builder.h"
+#include "content/characters/Hurt.h"
 #include "content/characters/OnFoot.h"
 #include "content/figures/Human.h"
 #include "content/figures/Looks.h"
@@ -86,6 +87,8 @@ TEMPLATE("RealPlayer") {
   wrapper.head = player.headTransform;
   body.Add<IKControl>();
   player.ikControl = body.Find<IKControl>();
+
+  AddHurt(player);
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
   root.Add<EffectDisplayer>();

@@ -237,8 +237,9 @@ void PlayerBehavior::OnDestroy() {
   }
   if (GameController::instance) {
     GameController& match = *GameController::instance;
-    match.actualPlayers.erase(viewId());
-    match.ignoredPlayers.erase(viewId());
+    const auto isMe = [&](const auto& entry) { return entry.second.Get() == this; };
+    std::erase_if(match.actualPlayers, isMe);
+    std::erase_if(match.ignoredPlayers, isMe);
     match.removePlayerFromList(*this);
     if (match.curTypeGame == TypeGame::normal) ElectLeader();
   }

@@ -99,12 +99,12 @@ void GameController::DeadPlayerInTrasnport() {
   if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
 }
 
-void GameController::stopRecconect() {
-  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
-}
-
 void GameController::showWindowGame() {
   if (SceneLoadBar::instance) SceneLoadBar::instance->object.SetActive(false);
+}
+
+void GameController::stopRecconect() {
+  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
 }
 
 void GameController::exitAfterDisconect() {

@@ -80,7 +80,7 @@ class GameController : public Component {
   /// On foot, or in a vehicle.
   void SwitchInterface([[maybe_unused]] bool isInCar) {}
   void hideAllPanels() {}
-  /// The loading picture gives the view free.
+  /// In the place of the loading screen.
   void showWindowGame();
 
   // --- Leaving ---
