@@ -110,7 +110,7 @@ void BuildWater(SceneObject& sea) {
   surface.object.SetLayer(GameLayers::Water);
   surface.object.Add<BoxCollider>().SetTrigger(true);
 
-  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.5f, 0});  // what swimmers lie on
+  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Water);
   sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});
