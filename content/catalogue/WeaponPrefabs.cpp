@@ -5,7 +5,8 @@
 #include "content/picture/Build.h"
 #include "weapons/BaseWeapon.h"
 
-/// What the products of Weapons.cpp look like in somebody's hands: the grip lies at the origin, the barrel points ahead.
+/// What the products of Weapons.cpp look like in somebody's hands: the grip lies at the origin, the barrel points
+/// ahead.
 namespace {
 
 struct Part {

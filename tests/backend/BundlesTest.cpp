@@ -153,8 +153,8 @@ TEST(Bundles, ADownloadThatWasKilledGoesOnAtTheNextStart) {
     Play(profile, [&] {
       Finish(AssetBundleCommander::Initialize(release.web.At("")));
       std::size_t came = 0;
-      CoroutineRunner::Instance().StartRoutine(
-          AssetBundleCommander::DownloadNotLoadedBundles(nullptr, [&](int64_t bytes, int64_t) { came = bytes / 50'000; }));
+      CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::DownloadNotLoadedBundles(
+          nullptr, [&](int64_t bytes, int64_t) { came = bytes / 50'000; }));
       while (came < whenKilled) Steps(1);
     });
     Play(profile, [&] {
@@ -187,8 +187,8 @@ GAME_TEST(Bundles, AFullDiskHoldsTheDownloadUpUntilThereIsRoom) {
   Finish(AssetBundleCommander::Initialize(release.web.At("")));
   int errors = 0;
   AssetBundleCommander::OnErrorDownload.Add(SceneObject::Create("listener"), [&] { ++errors; });
-  const RoutineHandle download = CoroutineRunner::Instance().StartRoutine(
-      AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
+  const RoutineHandle download =
+      CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
   {
     const FullDisk disk;
     for (int i = 0; i < 10'000 && errors < 2; ++i) {
