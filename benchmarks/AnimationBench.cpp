@@ -1,9 +1,7 @@
-#include <filesystem>
-
+#include "backend/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "engine/Frame.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/Pack.h"
 
 namespace {
 
@@ -20,7 +18,7 @@ Animator& Person(const Ref<AnimationSet>& animations) {
 }
 
 BENCH("30 animated figures of 15 bones, per frame", "ms", 0.3) {
-  Resources::Mount(Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/game.pack"));
+  BuiltContent::MountAll();
   for (int i = 0; i < 30; ++i) {
     Animator& person = Person(Resources::Load<AnimationSet>("Figures/Human/Rifle"));
     person.SetFloat("SpeedStraight", 1.3f);  // between walking and running, the dearest there is

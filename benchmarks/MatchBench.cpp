@@ -1,11 +1,9 @@
-#include <filesystem>
-
+#include "backend/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
 #include "controls/ParaboloidJoystickUI.h"
 #include "engine/Frame.h"
-#include "engine/core/Pack.h"
 #include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
@@ -14,7 +12,7 @@
 
 /// All of them are played here: a copy of somebody else's character costs less.
 BENCH("20 characters who walk about the island, per frame", "ms", 3) {
-  Resources::Mount(Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/game.pack"));
+  BuiltContent::MountAll();
   settings::SetOfflineMode(true);
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);

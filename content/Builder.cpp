@@ -22,7 +22,7 @@ std::vector<ContentBuilder::Entry> ContentBuilder::RegisterAll() {
 
 void ContentBuilder::AddScene(const std::string& name, std::function<void()> build) {
   Scenes::Register(name, std::move(build));
-  _entries.push_back({name, _pack, true});
+  _entries.push_back({name, _pack == "game" ? LowerCase(name) : _pack, true});
 }
 
 void ContentBuilder::AddTemplate(const std::string& path, std::function<void(SceneObject&)> build) {

@@ -24,11 +24,17 @@
 ///     for (const Gun& gun : guns) content.AddTemplate(gun.path, [&](SceneObject& root) { BuildGun(root, gun); });
 ///   }
 ///
-/// References name other content by path, in whatever order it is built. Everything goes into the pack "game", unless
-/// the file says `#define CONTENT_PACK "weapon_prefabs"` before it includes this header.
+/// References name other content by path, in whatever order it is built. A scene comes in a bundle of its own, all else
+/// in the bundle "game", unless the file says something else before it includes this header:
+///
+///   #define CONTENT_PACK "weapon_prefabs"   // a bundle; paths in it begin with its name
+///   #define CONTENT_PACK START_PACK         // comes with the program: what is seen before anything is downloaded
+///   #define CONTENT_PACK WORKSHOP_PACK      // for developers; no player gets it
 #ifndef CONTENT_PACK
 #define CONTENT_PACK "game"
 #endif
+#define START_PACK "start"
+#define WORKSHOP_PACK "workshop"
 
 class ContentBuilder {
  public:
@@ -56,7 +62,7 @@ class ContentBuilder {
  private:
   void AddMaker(const std::string& path, std::function<void()> make);
 
-  const char* _pack;
+  std::string _pack;
   void (*_declare)(ContentBuilder&);
   ContentBuilder* _next;
   std::vector<Entry> _entries;

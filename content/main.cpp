@@ -2,50 +2,90 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 
+#include "backend/AssetBundleCommander.h"
 #include "content/Builder.h"
 #include "content/served/Served.h"
+#include "devtools/Release.h"
 #include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 
-/// bake FOLDER: builds all content and writes one pack file for each pack.
+namespace {
+
+struct Baked {
+  std::string path;
+  std::string kind;
+  std::string content;
+};
+
+Baked Bake(const ContentBuilder::Entry& entry) {
+  try {
+    if (entry.isScene) return {"Scenes/" + entry.path, "Scene", Scenes::Bake(entry.path)};
+    Object* built = Resources::Resolve(entry.path);
+    if (!built) throw std::runtime_error("its builder made nothing");
+    const auto* root = dynamic_cast<const SceneObject*>(built);
+    return {entry.path, std::string(built->GetClass().name),
+            root ? ContentWriter::Tree({root}) : ContentWriter::Asset(*built)};
+  } catch (const std::exception& e) {
+    throw std::runtime_error("content \"" + entry.path + "\" cannot be baked: " + e.what());
+  }
+}
+
+/// What comes with the program is there before anything is downloaded.
+void CheckStart(const std::vector<Baked>& start) {
+  std::set<std::string> paths;
+  for (const Baked& baked : start) paths.insert(baked.path);
+  for (const Baked& baked : start)
+    for (const std::string& path : ContentReader::ReferencesOf(baked.content))
+      if (!paths.contains(path.substr(0, path.find('#'))))
+        throw std::runtime_error("content \"" + baked.path +
+                                 "\" cannot be baked: it is in the pack \"" START_PACK "\" and refers to \"" + path +
+                                 "\", which is not");
+}
+
+std::string Write(const std::vector<Baked>& pack) {
+  std::vector<Pack::Entry> entries;
+  for (const Baked& baked : pack) entries.push_back({baked.path, baked.kind, baked.content});
+  return Pack::Write(entries);
+}
+
+void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
+  std::filesystem::create_directories(file.parent_path());
+  if (!(std::ofstream(file, std::ios::binary) << bytes).flush())
+    throw std::runtime_error("the file " + file.string() + " cannot be written");
+}
+
+void BakeAll(const std::filesystem::path& folder) {
+  std::map<std::string, std::vector<Baked>> packs;
+  for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) packs[entry.pack].push_back(Bake(entry));
+  CheckStart(packs[START_PACK]);
+
+  std::map<std::string, std::string> bundles;
+  for (const auto& [name, pack] : packs) {
+    if (name == START_PACK || name == WORKSHOP_PACK) WriteFile(folder / (name + ".pack"), Write(pack));
+    else bundles[name] = Write(pack);
+  }
+  WriteServedFiles(folder / "served");
+  for (const auto& [name, bytes] : MakeRelease(std::move(bundles)))
+    for (const char* platform : {"", "Android"})
+      WriteFile(folder / "served" / platform / AssetBundleCommander::BUNDLE_VERSION / name, bytes);
+}
+
+}  // namespace
+
+/// bake FOLDER: builds all content. What comes with the program lies there as packs, what it asks its servers for below
+/// served/.
 int main(int argc, char** argv) {
   if (argc != 2) {
     std::fprintf(stderr, "usage: bake FOLDER\n");
     return 2;
   }
-  const std::filesystem::path folder = argv[1];
-  std::filesystem::create_directories(folder);
-
-  std::map<std::string, std::vector<Pack::Entry>> packs;
-  std::vector<std::unique_ptr<std::string>> contents;
-  for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) {
-    try {
-      std::string content, kind = "Scene";
-      if (entry.isScene) {
-        content = Scenes::Bake(entry.path);
-      } else {
-        Object* built = Resources::Resolve(entry.path);
-        if (!built) throw std::runtime_error("its builder made nothing");
-        kind = built->GetClass().name;
-        const auto* root = dynamic_cast<const SceneObject*>(built);
-        content = root ? ContentWriter::Tree({root}) : ContentWriter::Asset(*built);
-      }
-      contents.push_back(std::make_unique<std::string>(std::move(content)));
-      packs[entry.pack].push_back({(entry.isScene ? "Scenes/" : "") + entry.path, kind, *contents.back()});
-    } catch (const std::exception& e) {
-      std::fprintf(stderr, "content \"%s\" cannot be baked: %s\n", entry.path.c_str(), e.what());
-      return 1;
-    }
+  try {
+    BakeAll(argv[1]);
+    return 0;
+  } catch (const std::exception& e) {
+    std::fprintf(stderr, "%s\n", e.what());
+    return 1;
   }
-  for (const auto& [name, entries] : packs) {
-    std::ofstream file(folder / (name + ".pack"), std::ios::binary);
-    file << Pack::Write(entries);
-    if (!file.flush()) {
-      std::fprintf(stderr, "the pack %s cannot be written\n", name.c_str());
-      return 1;
-    }
-  }
-  WriteServedFiles(folder / "served");
-  return 0;
 }

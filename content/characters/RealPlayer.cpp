@@ -1,8 +1,10 @@
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/PlayerOutlineShader.h"
 #include "content/Builder.h"
+#include "content/characters/Hurt.h"
 #include "content/characters/OnFoot.h"
 #include "content/figures/Human.h"
 #include "content/figures/Looks.h"
@@ -86,7 +88,10 @@ TEMPLATE("RealPlayer") {
   body.Add<IKControl>();
   player.ikControl = body.Find<IKControl>();
 
+  AddHurt(player);
+
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
+  root.Add<EffectDisplayer>();
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};

@@ -1,3 +1,4 @@
+#define CONTENT_PACK START_PACK
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "foundation/colors/RAVLOColors.h"

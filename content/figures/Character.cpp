@@ -173,7 +173,13 @@ void BuildBody(LayerBuilder body) {
   body[reloadLying].placement = {0, 1};
   body[pickUpLying].placement = {1, 0};
 
+  // Who is dead hears of landings and of what he was about to do, and only a respawn raises him.
   body.FromAll().To(die).On("Die").Fade(0.12f);
+  body.From({die}).To(stand).On("QuickStand").Fade(0.15f);
+  body.From({die}).To(standUp).On("StandUp");
+  for (const char* trigger : {"PoseStandUp", "PoseCrouch", "PoseProne", "PoseSwim", "PoseDown", "PoseFall", "Revive",
+                              "QuickSit", "QuickProne", "FreefallMode", "ParachuteMode"})
+    body.From({die}).Stay().On(trigger);
 
   // --- Vehicles ---
   body.From({drive, rideLeft, rideRight, rideBack}).To(leaveLeft).On("CarGetOutL");
@@ -191,7 +197,7 @@ void BuildBody(LayerBuilder body) {
   body.From(boarding).To(drive).After(1);
   sitDown(riding, 0);
   const States outside = upright + crouching + lying + hurt + swimming + inTheAir + leaving + gettingUp +
-                         States{start, climb, landHeavily, die, liftBike, pickUpStanding, pickUpCrouching, pickUpLying};
+                         States{start, climb, landHeavily, liftBike, pickUpStanding, pickUpCrouching, pickUpLying};
   body.From(outside).To(boardLeft).On("CarGetInL").After(0.05f);
   body.From(outside).To(boardRight).On("CarGetInR").After(0.05f);
   // Who changes weapons on his seat begins anew with other clips: he need not get in again.
@@ -204,7 +210,7 @@ void BuildBody(LayerBuilder body) {
 
   // --- Stances ---
   const States gettingAbout = upright + crouching + lying + hurt + swimming + inTheAir + gettingUp +
-                              States{start, climb, landHeavily, die, pickUpStanding, pickUpCrouching, pickUpLying};
+                              States{start, climb, landHeavily, pickUpStanding, pickUpCrouching, pickUpLying};
   for (const char* trigger : {"QuickStand", "PoseStandUp"}) body.From(upright).Stay().On(trigger);
   for (const char* trigger : {"QuickSit", "PoseCrouch"}) body.From(crouching).Stay().On(trigger);
   for (const char* trigger : {"QuickProne", "PoseProne"}) body.From(lying).Stay().On(trigger);
@@ -286,7 +292,8 @@ void BuildArms(LayerBuilder arms) {
   const int start = arms.State("Start", "hold");
   const int free = arms.State("Free");  // the body's clip moves the arms too
   const int lying = arms.State("Free");
-  const int onLadder = arms.State("Free"), rolling = arms.State("Free"), busy = arms.State("Free");
+  const int dead = arms.State("Free"), onLadder = arms.State("Free"), rolling = arms.State("Free"),
+            busy = arms.State("Free");
   const int hold = arms.State("Hold", "hold"), relax = arms.State("Relax", "relax");
   const int carry = arms.State("Carry", "carry"), aim = arms.State("Aim", "aim"), steady = arms.State("Steady", "aim");
   const int shoot = arms.State("Shoot", "shoot"), shootLeft = arms.State("Shoot", "shootLeft");
@@ -306,10 +313,13 @@ void BuildArms(LayerBuilder arms) {
   arms[heal].placement = {0, 0};
 
   // --- When the body needs the arms ---
+  arms.FromAll().To(dead).On("Die");
+  arms.From({dead}).To(hold).On("QuickStand").Fade(0.3f);
+  arms.From({dead}).To(busy).On("StandUp");
   for (const char* trigger :
-       {"Die", "PoseSwim", "PoseDown", "PoseFall", "FreefallMode", "ParachuteMode", "CarGetInL", "CarGetInR"})
-    arms.FromAll().To(free).On(trigger);
-  for (const char* trigger : {"PoseProne", "QuickProne"}) arms.FromAll().To(lying).On(trigger).Fade(0.4f);
+       {"PoseSwim", "PoseDown", "PoseFall", "FreefallMode", "ParachuteMode", "CarGetInL", "CarGetInR"})
+    arms.FromAll({dead}).To(free).On(trigger);
+  for (const char* trigger : {"PoseProne", "QuickProne"}) arms.FromAll({dead}).To(lying).On(trigger).Fade(0.4f);
   arms.From({start}).To(lying).On("PoseIsProne");
   arms.From({start}).To(free).On("PoseIsSwimming");
   for (const char* trigger : {"PoseStandUp", "PoseCrouch"}) arms.From({lying}).To(busy).On(trigger);

@@ -36,6 +36,8 @@ const std::array<Part, NodeCount> parts{{
     {"RightLowerLeg", RightUpperLeg, {0, -0.36f, 0}, lowerLeg},
     {"RightFoot", RightLowerLeg, {0, -0.36f, 0}, foot},
     {"Weapon", Chest, {0.1f, 0.3f, 0.25f}, {}},
+    {"LeftStep", -1, {-0.095f, 0.1f, 0}, {}},
+    {"RightStep", -1, {0.095f, 0.1f, 0}, {}},
 }};
 
 void AddBones(SceneObject& figure) {
@@ -60,4 +62,5 @@ ASSET(Skeleton, "Figures/Human/Skeleton") {
     asset.bones.push_back({above + part.name, part.parent});
   }
   asset.hands = {human::LeftHand, human::RightHand};
+  asset.feet = {{human::LeftFoot, human::LeftStep}, {human::RightFoot, human::RightStep}};
 }

@@ -27,6 +27,8 @@ enum Bone {
   RightFoot,
   BoneCount,
   Weapon = BoneCount,  // a held weapon hangs here and both hands reach for it
+  LeftStep,            // where the feet stand, whatever the legs are told
+  RightStep,
   NodeCount
 };
 

@@ -153,11 +153,11 @@ Movement Dragging(Vector2 direction) {
   };
 }
 
-/// Upright in the water; the figure's origin is at the surface.
+/// Upright in the water, whose surface is 1.3 m above the figure's origin.
 Movement TreadingWater(float length) {
   return [=](float t) {
     Posture p = Swimming();
-    p.hips = {0, -1.32f + 0.03f * Wave(t, length / 2), 0};
+    p.hips = {0, -0.02f + 0.03f * Wave(t, length / 2), 0};
     p.hipsTurn = {18, 0, 3 * Wave(t, length)};
     p.neck = {-14, 4 * Wave(t, length), 0};
     const float sweep = Wave(t, length / 2, 0.25f);
@@ -174,7 +174,7 @@ Movement SwimmingStrokes(Vector2 direction) {
   return [=](float t) {
     Posture p = Swimming();
     const float side = Wave(t, length);
-    p.hips = {0, -0.98f + 0.02f * Wave(t, length / 2), 0};
+    p.hips = {0, 0.32f + 0.02f * Wave(t, length / 2), 0};
     p.hipsTurn = {72 - 25 * std::abs(direction.x) - (direction.y < 0 ? 60.0f : 0.0f), 0, 12 * side - 14 * direction.x};
     p.neck = {30 - p.hipsTurn.x, 0, -6 * side};
     // Overhead, down through the water to the thigh, and back over it.

@@ -130,7 +130,7 @@ void Add(ContentBuilder& content, const std::string& name, float length, bool is
           throw std::runtime_error(
               Join("the ", human::parts[track.bone].name, " of \"", name, "\" jumps at second ", seconds));
         track.turns.push_back(pose[track.bone].turn);
-        if (track.bone == human::Hips || track.bone == human::Weapon) track.shifts.push_back(pose[track.bone].shift);
+        if (track.bone == human::Hips || track.bone >= human::Weapon) track.shifts.push_back(pose[track.bone].shift);
       }
     }
   });

@@ -60,7 +60,7 @@ std::array<BonePose, NodeCount> Posture::Solve() const {
   solveArm(left, LeftUpperArm, foreGrip);
   solveArm(right, RightUpperArm, Vector3::Zero);
 
-  const auto solveLeg = [&](const Leg& leg, int upper) {
+  const auto solveLeg = [&](const Leg& leg, int upper, int step) {
     const Vector3 hip = parts[Hips].place + hips + hipsRotation * parts[upper].place;
     const Vector3 standing =
         parts[Hips].place + parts[upper].place - Vector3{0, LengthOf(upper + 1) + LengthOf(upper + 2), 0};
@@ -69,8 +69,10 @@ std::array<BonePose, NodeCount> Posture::Solve() const {
     pose[upper + 1].turn = turns.upper.Inverse() * turns.lower;
     const Quaternion flat = turns.lower.Inverse() * Quaternion::Euler(leg.turn);
     pose[upper + 2].turn = Slerp(flat, Quaternion::Euler(leg.turn), leg.isFree);
+    const Vector3 ankle = hip + turns.upper * parts[upper + 1].place + turns.lower * parts[upper + 2].place;
+    pose[step] = {ankle - parts[step].place, turns.lower * pose[upper + 2].turn};
   };
-  solveLeg(leftLeg, LeftUpperLeg);
-  solveLeg(rightLeg, RightUpperLeg);
+  solveLeg(leftLeg, LeftUpperLeg, LeftStep);
+  solveLeg(rightLeg, RightUpperLeg, RightStep);
   return pose;
 }

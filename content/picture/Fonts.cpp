@@ -1,3 +1,4 @@
+#define CONTENT_PACK START_PACK
 #include <fstream>
 #include <stdexcept>
 

@@ -1,3 +1,4 @@
+#define CONTENT_PACK START_PACK
 #include "content/Builder.h"
 #include "engine/picture/Mesh.h"
 

@@ -1,3 +1,4 @@
+#define CONTENT_PACK WORKSHOP_PACK
 #include "content/Palette.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Hud.h"

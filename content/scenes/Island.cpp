@@ -110,7 +110,7 @@ void BuildWater(SceneObject& sea) {
   surface.object.SetLayer(GameLayers::Water);
   surface.object.Add<BoxCollider>().SetTrigger(true);
 
-  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.5f, 0});  // what swimmers lie on
+  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Water);
   sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});
@@ -188,9 +188,7 @@ void AddSpawnPoints(SpawnPointChief& chief) {
     }
 }
 
-}  // namespace
-
-SCENE("pvp1_island") {
+void BuildIsland() {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
 
@@ -209,3 +207,9 @@ SCENE("pvp1_island") {
 
   AddMatchHud();
 }
+
+}  // namespace
+
+SCENE("pvp1_island") { BuildIsland(); }
+/// Where the game looks for a map when it finds no other.
+SCENE("Level1") { BuildIsland(); }

@@ -1,26 +1,10 @@
+#define CONTENT_PACK WORKSHOP_PACK
 #include "content/Builder.h"
 #include "content/ui/Icons.h"
 #include "content/ui/Ui.h"
-#include "engine/picture/Camera.h"
-#include "engine/widgets/WidgetRoot.h"
 
 /// Shows what content/ui/ offers: "Widgets" the words for windows, "Looks" texts and pictures, "Icons" all icons.
 namespace {
-
-SceneObject& AddInterface() {
-  Camera& camera = SceneObject::Create("camera").Add<Camera>();
-  camera.object.SetPosition({0, 0, -5});
-  camera.isOrthographic = true;
-  camera.nearDistance = 0;
-  camera.farDistance = 10;
-  camera.layers = 1 << 8;
-  camera.background = Palette::Water;
-
-  SceneObject& root = SceneObject::Create("interface");
-  AddInterfacePanel(root);
-  root.Add<WidgetRoot>();
-  return root;
-}
 
 void AddButtons(Area area) {
   AddLabel(area.CutTop(22, 6), "Buttons", TextLook::Small, Alignment::Left);
@@ -65,7 +49,7 @@ void AddPlayers(const Area& area) {
 }  // namespace
 
 SCENE("Widgets") {
-  Window window = AddWindow(AddInterface(), "Widgets", {980, 690});
+  Window window = AddWindow(AddInterface(Palette::Water), "Widgets", {980, 690});
   const auto tabs = window.content.CutTop(52).Columns(4, 6);
   for (int i = 0; i < 4; ++i) {
     const Choice tab = AddTab(tabs[i], std::array{"Everything", "Weapons", "Clothes", "Vehicles"}[i]);
@@ -124,13 +108,13 @@ void AddPictures(Area area) {
 }  // namespace
 
 SCENE("Looks") {
-  const auto halves = AtScreen(AddInterface(), Side::Middle, Side::Middle, {980, 400}, 0).Columns(2);
+  const auto halves = AtScreen(AddInterface(Palette::Water), Side::Middle, Side::Middle, {980, 400}, 0).Columns(2);
   AddTexts(AddPanel(halves[0]));
   AddPictures(AddPanel(halves[1]));
 }
 
 SCENE("Icons") {
-  Area icons = AddPanel(AtScreen(AddInterface(), Side::Middle, Side::Middle, {1000, 740}, 0));
+  Area icons = AddPanel(AtScreen(AddInterface(Palette::Water), Side::Middle, Side::Middle, {1000, 740}, 0));
   auto next = Icons().begin();
   for (const Area& row : icons.Rows(7, 6))
     for (const Area& cell : row.Columns(13, 6)) {

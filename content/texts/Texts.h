@@ -1,5 +1,7 @@
 #pragma once
 
+#define CONTENT_PACK START_PACK  // texts are read once, before any bundle is there
+
 #include "content/Builder.h"
 #include "engine/localisation/TextTable.h"
 

@@ -1,3 +1,4 @@
+#define CONTENT_PACK START_PACK
 #include "engine/widgets/Atlas.h"
 
 #include "content/Builder.h"

@@ -2,8 +2,10 @@
 
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "engine/widgets/Anchors.h"
 #include "engine/widgets/PressSound.h"
+#include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/layout/DragForwarder.h"
 
 namespace {
@@ -77,6 +79,28 @@ Area FaceOf(const Button& button) {
 }  // namespace
 
 // --- Where things stand ---
+
+SceneObject& AddInterface(std::optional<Color> background) {
+  return AddInterface(SceneObject::Create("screen"), interfaceLayer, background);
+}
+
+SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> background) {
+  Camera& camera = SceneObject::Create("camera", &parent).Add<Camera>();
+  camera.object.SetPosition({0, 0, -5});
+  camera.isOrthographic = true;
+  camera.nearDistance = 0;
+  camera.farDistance = 10;
+  camera.layers = 1 << layer;
+  camera.order = static_cast<float>(layer);
+  camera.clearsColor = background.has_value();
+  camera.background = background.value_or(Color());
+
+  SceneObject& root = SceneObject::Create("interface", &parent);
+  AddInterfacePanel(root);
+  root.SetLayer(layer);
+  root.Add<WidgetRoot>();
+  return root;
+}
 
 Panel& AddInterfacePanel(SceneObject& root, int depth) {
   root.SetLayer(interfaceLayer);

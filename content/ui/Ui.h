@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "content/Palette.h"
@@ -39,6 +40,11 @@ struct Caption {
 inline Caption Term(std::string term) { return {std::move(term), true}; }
 
 // --- Where things stand ---
+
+/// The interface of a scene, with a camera of its own: over the world, or where there is none on a background.
+SceneObject& AddInterface(std::optional<Color> background = std::nullopt);
+/// The same on another layer, below an object that can be switched off.
+SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> background);
 
 /// Gives the root of a template, or of a part of a scene, what an interface needs: layer and panel.
 Panel& AddInterfacePanel(SceneObject& root, int depth = 0);

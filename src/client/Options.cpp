@@ -6,7 +6,9 @@
 const char* const Options::help = R"(
 ./play [OPTION…]       opens the game
 
-  --scene NAME         opens that scene instead of the first one
+  --scene NAME         opens that scene instead of the first one; on a map of the game the player is in a match, alone
+  --room NAME          goes into the match of that room, where all meet who give the same name; the first one opens it,
+                       on the map of his --scene, and serves the other games of this machine as long as he stays
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
@@ -74,6 +76,7 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--frames") options.frames = ReadFrames(value());
     else if (name == "--screenshot") options.screenshot = value();
     else if (name == "--scene") options.scene = value();
+    else if (name == "--room") options.room = value();
     else if (name == "--profile") options.profile = value();
     else if (name == "--keys") options.keys = value();
     else if (name == "--input") options.input = value();

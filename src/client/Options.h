@@ -17,6 +17,7 @@ struct Options {
   int frames = 0;  // 0: no limit
   std::string screenshot;
   std::string scene;  // empty: the first one
+  std::string room;   // where players meet without a lobby
   std::string profile;
   std::string keys;  // empty: in the profile
   std::string input;

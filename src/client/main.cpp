@@ -8,14 +8,14 @@
 #include <random>
 #include <thread>
 
+#include "backend/BuiltContent.h"
+#include "client/DirectMatch.h"
 #include "client/InputScript.h"
 #include "client/Options.h"
 #include "client/Profile.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
-#include "engine/core/Pack.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
@@ -39,22 +39,28 @@ void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // the second time it ends at once
 }
 
-/// Gives the name of the scene to begin with.
-std::string MountContent(const std::string& wantedScene) {
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-  const auto pack = Pack::FromFile(folder / "game.pack");
-  Resources::Mount(pack);
-  const auto isThere = [&](const std::string& scene) { return pack->Find("Scenes/" + scene) != nullptr; };
-  if (wantedScene.empty()) return isThere("FirstLoading") ? "FirstLoading" : "Gallery";
-  if (!isThere(wantedScene)) throw WrongOption("There is no scene \"" + wantedScene + "\".");
-  return wantedScene;
+/// Begins where the player wants to be.
+void OpenFirstScene(const Options& options) {
+  if (options.scene.empty() && options.room.empty()) {
+    BuiltContent::MountStart();
+    Scenes::Load("FirstLoading");
+    return;
+  }
+  BuiltContent::MountAll();
+  const std::string scene = options.scene.empty() ? "pvp1_island" : options.scene;
+  if (!Scenes::IsKnown(scene)) throw WrongOption("There is no scene \"" + scene + "\".");
+  const bool isMap = DirectMatch::IsMap(scene);
+  if (!isMap && !options.room.empty()) throw WrongOption("No match is played in the scene \"" + scene + "\".");
+  if (isMap) DirectMatch::Enter(options.room, scene);
+  Scenes::Load(isMap ? DirectMatch::firstScene : scene);
 }
 
-/// The game's own, unless it plays on those of another machine.
+/// The game's own, unless it plays on those of another machine, or of another game that it is to meet.
 std::unique_ptr<Services> StartServices(const Options& options) {
-  const std::optional<ServiceAddress>& others = options.services;
-  auto own = others ? nullptr : Services::ForThisMachine(options.profile);
-  const ServiceAddress& address = others ? *others : own->Address();
+  std::unique_ptr<Services> own;
+  if (!options.services)
+    own = options.room.empty() ? Services::ForThisMachine(options.profile) : Services::ForAllGames(options.profile);
+  const ServiceAddress address = own ? own->Address() : options.services.value_or(ServiceAddress());
   Network::SetServer(address);
   Http::SetServer(address);
   return own;
@@ -113,7 +119,7 @@ void Play(const Options& options, Window& window, InputScript& input) {
 
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
-  const std::string firstScene = MountContent(options.scene);
+  OpenFirstScene(options);
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys);
   const auto services = StartServices(options);
@@ -125,7 +131,6 @@ int Run(const Options& options) {
     Random::Shared().Seed(std::random_device()());  // a headless run repeats itself
   }
 
-  Scenes::Load(firstScene);
   Play(options, *window, input);
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 

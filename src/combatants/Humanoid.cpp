@@ -29,13 +29,13 @@ namespace {
 
 constexpr float flashTime = 0.07f;  // and as long again before the next one
 
-/// Those of the body, without what it holds.
+/// Those of the body, without what it holds or what flies around it.
 template <typename T>
 std::vector<Ref<T>> BodyRenderers(const SceneObject& body, Among among) {
   std::vector<Ref<T>> renderers = body.FindAllBelow<T>(among);
   std::erase_if(renderers, [](const Ref<T>& r) {
     return r->object.tag == "Weapon" || r->object.Layer() == GameLayers::ShopCar || r->materials.empty() ||
-           !r->materials[0];
+           !r->materials[0] || !r->materials[0]->Has("_Redness");
   });
   return renderers;
 }
@@ -150,6 +150,7 @@ void Humanoid::ChangePlayerAnimationSet(BaseWeapon& weapon) {
   if (!movements || !movements->overrideController || !animatorWrapper) return;
   animatorWrapper->SetWeapon(movements->overrideController, movements->onlineOverrideController,
                              weapon.TimeBetweenShots);
+  animatorWrapper->SetWeaponPullable(weapon.mechanicType == MechanickType::Charging);
 }
 
 void Humanoid::AppearFromInvisible() {

@@ -13,6 +13,8 @@
 #include "match/DefaultGameMode.h"
 #include "match/GameController.h"
 #include "net/NetworkSession.h"
+#include "vehicles/TitanTargetDetector.h"
+#include "weapons/WeaponTargetDetector.h"
 
 DESCRIBE_RECORD(DamageTypeMultiplier) {
   field("type", &DamageTypeMultiplier::type);
@@ -70,6 +72,10 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
 void Mortal::Wake() {
   SynchronizedGameObject::Wake();
   if (HitDisplayController::instance) HitDisplayController::instance->AddHitInfo(*this);
+  if (!isMine()) {
+    WeaponTargetDetector::InsertToTargetList(*this);
+    TitanTargetDetector::InsertToTargetList(*this);
+  }
   if (!dynamic_cast<PlayerBehavior*>(this)) return;
   DefaultGameMode::OnRoundEnd.Add(this, &Mortal::ResetBlinding);
   DefaultGameMode::OnRoundEnd.Add(this, &Mortal::ResetStun);

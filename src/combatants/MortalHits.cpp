@@ -11,7 +11,6 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
 #include "foundation/CoroutineRunner.h"
-#include "foundation/settings.h"
 #include "hud/CarWindow.h"
 #include "hud/HitDisplayController.h"
 #include "hud/HitMarks.h"
@@ -22,7 +21,6 @@
 // --- To the owner: the first at once, those that follow together ---
 
 void Mortal::AccumulateHit(float damage, DamageType damageType, const std::string& weaponId) {
-  if (settings::offlineMode()) return;
   const Ref<Product> product = ProductConfig::GetProduct(weaponId);
   if (const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get()))
     PlayerBehavior::MyPlayer()->SetPlayerLastDamageInfo(*this, isCriticalDamage, weapon->weaponTypeSpecific, product);

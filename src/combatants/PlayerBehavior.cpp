@@ -2,6 +2,7 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/ControllsModifire.h"
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/JetpackBehavior.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -112,6 +113,7 @@ void PlayerBehavior::FindOwnParts() {
   find(lerpScript);
   find(weaponManager);
   find(ikControl);
+  find(effectDisplayer);
   if (playerMesh) mainRenderer = playerMesh->Find<Renderer>();
   eCollider = enemyCollider = object.Descendant("enemyCollider");
 }
@@ -235,8 +237,9 @@ void PlayerBehavior::OnDestroy() {
   }
   if (GameController::instance) {
     GameController& match = *GameController::instance;
-    match.actualPlayers.erase(viewId());
-    match.ignoredPlayers.erase(viewId());
+    const auto isMe = [&](const auto& entry) { return entry.second.Get() == this; };
+    std::erase_if(match.actualPlayers, isMe);
+    std::erase_if(match.ignoredPlayers, isMe);
     match.removePlayerFromList(*this);
     if (match.curTypeGame == TypeGame::normal) ElectLeader();
   }

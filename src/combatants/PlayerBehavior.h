@@ -320,6 +320,8 @@ class PlayerBehavior : public Humanoid {
 
   void ActivateJetpack();
   void DeactivateJetpack();
+  /// Those that he laid and could still set off. There are none yet.
+  void RemoveAllGrenade() {}
   void SetVisibleJetpack(bool isShown);
   void SwitchLadder(bool isOn);
   void PlaySoundJump();

@@ -5,6 +5,7 @@
 #include "controls/KillCameraController.h"
 #include "controls/TPSCamera.h"
 #include "engine/physics/CharacterController.h"
+#include "hud/WalkWindow.h"
 #include "match/GameController.h"
 #include "net/NetPlayerExtentions.h"
 #include "net/PlayerPropsKeys.h"
@@ -53,6 +54,7 @@ void PlayerBehavior::DieHere(int killerView) {
   }
   HideOpticalAimer();
   StopAdditionalAiming();
+  if (WalkWindow::instance) WalkWindow::instance->object.SetActive(false);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, killerView);
   if (TPSCamera::instance) {
     TPSCamera::instance->ResetObserve();

@@ -1,4 +1,5 @@
 #include "combatants/ControllsModifire.h"
+#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/LieDownMoveLimiter.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -12,6 +13,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "foundation/settings.h"
+#include "hud/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/PlayerSpawnPointsManager.h"
 #include "net/NetPlayerExtentions.h"
@@ -45,6 +47,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   OnStopWaitingResurrection();
   SetCurrentResurrectionHP(100);
   SetIsImmortal(true);
+  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   if (iamStair()) iamStair()->Breack();
   if (isMine()) OnRespawnMyPlayer();
 
@@ -53,6 +56,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   lastPosition = position;
   timeOfRespawn = Clock::RealTime();
   ResetLastDamageInfo();
+  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   ResetMovement();
   if (lerpScript) ++lerpScript->incrementHealth;
   if (animatorWrapper) animatorWrapper->Respawn();
@@ -87,6 +91,9 @@ void PlayerBehavior::RespawnHere() {
   HideOpticalAimer();
   ActivateJetpack();
   SwitchOnPlayerColliders(true);
+  if (WalkWindow::instance) WalkWindow::instance->object.SetActive(true);
+  GameController::instance->StopTimerDeadPlayerInTrasnport();
+  GameController::instance->carScript = nullptr;
   if (tController) tController->SetEnabled(true);
   if (cController) cController->SetEnabled(true);
   if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);

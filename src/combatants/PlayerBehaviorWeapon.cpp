@@ -1,6 +1,7 @@
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
+#include "controls/ParaboloidJoystickUI.h"
 #include "controls/TPSCamera.h"
 #include "engine/physics/Physics.h"
 #include "match/GameController.h"
@@ -31,6 +32,7 @@ void PlayerBehavior::SetIsShooting(bool value) {
     if (!value) _isShooting = false;
     return;
   }
+  if (value && isMine() && tController && tController->isPlayerInSprint()) tController->joyScript->StopSprint();
   _isShooting = value && !LiesWithMelee();
   if (animatorWrapper) animatorWrapper->HoldShoot(_isShooting);
 }

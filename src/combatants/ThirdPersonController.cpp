@@ -67,7 +67,6 @@ void ThirdPersonController::Start() {
   if (!jetpack)
     if (const Ref<SceneObject> child = object.Descendant("JetPack")) jetpack = child->Find<JetpackBehavior>();
   if (jetpack) jetpack->object.SetActive(false);
-  if (TPSCamera::instance) mainCamera = TPSCamera::instance->mainCamera;
   predPos = object.Position();
 }
 
@@ -115,9 +114,9 @@ Vector2 ThirdPersonController::Stick() const {
 }
 
 Vector3 ThirdPersonController::DirectionOf(Vector2 stick) const {
-  const bool looksAround = TPSCamera::instance && TPSCamera::instance->IsObserving();
-  const bool byBody = pBehavior->FPSCameraEnabled || looksAround || !mainCamera;
-  const Vector3 forward = Level(byBody ? object.Forward() : mainCamera->object.Forward());
+  const Ref<TPSCamera>& view = TPSCamera::instance;
+  const bool byBody = pBehavior->FPSCameraEnabled || !view || !view->mainCamera || view->IsObserving();
+  const Vector3 forward = Level(byBody ? object.Forward() : view->mainCamera->object.Forward());
   return Vector3{forward.z, 0, -forward.x} * stick.x + forward * stick.y;
 }
 
@@ -274,7 +273,7 @@ void ThirdPersonController::TouchGround() {
 }
 
 bool ThirdPersonController::IsGroundedWithTimeout() const {
-  return Clock::GameTime() < lastGroundedTime + groundedTimeout;
+  return pBehavior->onLadder() || Clock::GameTime() < lastGroundedTime + groundedTimeout;
 }
 
 // --- Speeds with all that raises or lowers them; buffs are known of the local player only ---

@@ -6,7 +6,6 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Layers.h"
 
-class Camera;
 class JetpackBehavior;
 class ParaboloidJoystickUI;
 class PlayerAnimatorWrapper;
@@ -59,7 +58,6 @@ class ThirdPersonController : public Component {
   Ref<CharacterController> controller;
   Ref<ParaboloidJoystickUI> joyScript;  // of the owner's copy only
   Ref<JetpackBehavior> jetpack;
-  Ref<Camera> mainCamera;
 
   // --- State that others read and write ---
   PlayerState playerState = PlayerState::Stand;
@@ -96,12 +94,7 @@ class ThirdPersonController : public Component {
   float WalkSpeed() const;
   void SetWalkSpeed(float speed) { _walkSpeed = speed; }
   float RunSpeed() const;
-  void SetRunSpeed(float speed) { runSpeed = speed; }
   float WaterWalkSpeed() const;
-  float WaterRunSpeed() const { return waterRunSpeed; }
-  void SetWaterRunSpeed(float speed) { waterRunSpeed = speed; }
-  float DashSpeed() const { return _dashSpeed; }
-  void SetDashSpeed(float speed) { _dashSpeed = speed; }
   float JumpHeight() const;
   /// Takes a share of the speed away for so many seconds.
   void SlowSpeed(float time, float percent);
@@ -125,15 +118,11 @@ class ThirdPersonController : public Component {
   bool IsJumping() const { return jumping; }
   bool IsGrounded() const { return Has(collisionFlags, Touched::Below); }
   bool IsGroundedWithTimeout() const;
-
-  bool IsMovingBackwards() const { return movingBack; }
-  float GetSpeed() const { return moveSpeed; }
-  Vector3 GetDirection() const { return moveDirection; }
-  float GetLockCameraTimer() const { return lockCameraTimer; }
-  /// The way in the world that a push of the stick means, as the player sees it.
-  Vector3 DirectionOf(Vector2 stick) const;
   /// He asked for a jump a moment ago.
   bool IsJumpAsked() const;
+
+  /// The way in the world that a push of the stick means, as the player sees it.
+  Vector3 DirectionOf(Vector2 stick) const;
   bool isMine() const;
 
  private:

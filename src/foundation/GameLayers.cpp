@@ -26,6 +26,7 @@ static const LayerTable table(
         {Streetlight, "Streetlight"},
         {Overlay, "Overlay"},
         {FirstPerson, "FPSWeapon"},
+        {Loading, "Loading"},
     },
     Of(IgnoreRay, DontUseAim, Interface, Overlay),
     {
@@ -35,4 +36,5 @@ static const LayerTable table(
         // Widgets stand in the middle of the world, and nobody shall stumble over them.
         {Interface, Layers::All},
         {Overlay, Layers::All},
+        {Loading, Layers::All},
     });

@@ -27,6 +27,7 @@ constexpr int ShopCar = 26;      // exhibits: never moved to another layer, neve
 constexpr int Streetlight = 27;  // street objects that can be knocked over
 constexpr int Overlay = 28;      // drawn by the second interface camera
 constexpr int FirstPerson = 29;  // arms and weapon, with a camera of their own
+constexpr int Loading = 30;      // the loading screen, which covers everything
 
 constexpr LayerMask Of(auto... layers) { return (Layers::Mask(layers) | ...); }
 

@@ -9,5 +9,7 @@ class GameInfoWindow : public Component {
 
   Ref<SceneObject> holder;  // shown while the window is
 
+  void ShowStartGameWindow() {}
+
   void Wake() override { instance = this; }
 };

@@ -1,7 +1,20 @@
 #include "lobby/controllerMenu.h"
 
 #include "engine/core/Describe.h"
+#include "foundation/settings.h"
+#include "net/NetworkSession.h"
 
 DESCRIBE(controllerMenu, Component) { field("parentLobbyUI", &controllerMenu::parentLobbyUI); }
 
 thread_local Ref<controllerMenu> controllerMenu::thisScript;
+
+void controllerMenu::Wake() {
+  thisScript = this;
+  settings::updateOfflineMode(false);
+}
+
+void controllerMenu::Start() {
+  if (NetworkSession::instance) NetworkSession::instance->OnConnectToNet();
+}
+
+void controllerMenu::PlayOffline(const std::string& scene) { NetworkSession::instance->PlayOffline(scene); }

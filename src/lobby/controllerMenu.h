@@ -17,5 +17,9 @@ class controllerMenu : public Component {
   void hideIndicator() {}
   void showMessage([[maybe_unused]] const std::string& text) {}
 
-  void Wake() override { thisScript = this; }
+  /// Plays that map alone.
+  void PlayOffline(const std::string& scene);
+
+  void Wake() override;
+  void Start() override;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/SceneLoadBar.h"
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
@@ -96,6 +97,14 @@ void GameController::StopTimerWhenOutOfTheWater() { CancelCalls("DeadPlayerInTra
 
 void GameController::DeadPlayerInTrasnport() {
   if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
+}
+
+void GameController::showWindowGame() {
+  if (SceneLoadBar::instance) SceneLoadBar::instance->object.SetActive(false);
+}
+
+void GameController::stopRecconect() {
+  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
 }
 
 void GameController::exitAfterDisconect() {

@@ -80,7 +80,8 @@ class GameController : public Component {
   /// On foot, or in a vehicle.
   void SwitchInterface([[maybe_unused]] bool isInCar) {}
   void hideAllPanels() {}
-  void showWindowGame() {}
+  /// In the place of the loading screen.
+  void showWindowGame();
 
   // --- Leaving ---
   /// Gives up coming back.

@@ -1,5 +1,6 @@
 #include "net/MatchSettings.h"
 
+#include "backend/JSONGameSettingsStorage.h"
 #include "engine/core/Describe.h"
 #include "match/GameController.h"
 #include "match/RoomTimer.h"
@@ -39,6 +40,25 @@ DESCRIBE(MatchSettings, Asset) {
   field("_spectratorMode", &MatchSettings::_spectratorMode);
   field("_killCameraMode", &MatchSettings::_killCameraMode);
   field("_staticCameraMode", &MatchSettings::_staticCameraMode);
+}
+
+// --- What the server's game settings say, else the map ---
+
+int MatchSettings::GetMaxPlayerFromJSON(TypeGame gameType) const {
+  const MapSettings* remote = JSONGameSettingsStorage::GetMapSettings(gameType, nameScene);
+  return remote ? remote->maxPlayersCount : maxPlayer;
+}
+int MatchSettings::GetMinPlayerFromJSON(TypeGame gameType) const {
+  const MapSettings* remote = JSONGameSettingsStorage::GetMapSettings(gameType, nameScene);
+  return remote ? remote->minPlayersCount : minPlayer;
+}
+int MatchSettings::GetNeededBoilerToPlayFromJSON(TypeGame gameType) const {
+  const MapSettings* remote = JSONGameSettingsStorage::GetMapSettings(gameType, nameScene);
+  return remote ? remote->availableAtBoiler : neededBoilerToPlay;
+}
+int MatchSettings::GetNeededLevelToPlayFromJSON(TypeGame gameType) const {
+  const MapSettings* remote = JSONGameSettingsStorage::GetMapSettings(gameType, nameScene);
+  return remote ? remote->availableAtLevel : neededLevelToPlay;
 }
 
 // --- What the rule in force says, else the map ---

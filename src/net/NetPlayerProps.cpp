@@ -1,7 +1,10 @@
 #include "net/NetPlayerProps.h"
 
+#include <algorithm>
+
 #include "combatants/PlayerBehavior.h"
 #include "net/PlayerPropsKeys.h"
+#include "social/PartyManager.h"
 
 NetPlayerProps::NetPlayerProps(const Properties& properties, const Ref<PlayerBehavior>& player) {
   Update(properties);
@@ -32,4 +35,15 @@ void NetPlayerProps::Update(const Properties& properties) {
   netGroupId = properties.Get(Keys::netGroupId, -1);
   partyId = properties.Get(Keys::partyId, -1);
   stackZombieBoost = properties.Get(Keys::stackZombieBoost, 0);
+  if (player) TellOfChanges();
+  lastPartyId = partyId;
+  lastPlayerId = playerId;
+}
+
+void NetPlayerProps::TellOfChanges() {
+  if ((partyId != lastPartyId || playerId != lastPlayerId) && PartyManager::instance)
+    PartyManager::instance->UpdateList();
+  if (netGroupId != lastNetGroupId && player->netViewGroup)
+    player->netViewGroup->group = static_cast<uint8_t>(std::max(netGroupId, 0));  // without a number he reaches all
+  lastNetGroupId = netGroupId;
 }

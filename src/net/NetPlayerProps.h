@@ -44,4 +44,7 @@ class NetPlayerProps {
   int partyId = -1;
   int lastPartyId = 0;
   int stackZombieBoost = 0;
+
+ private:
+  void TellOfChanges();
 };

@@ -46,9 +46,13 @@ class NetworkSession : public Component {
 
   /// Into the fullest match of that type that suits the player, or into a new one.
   void JoinRandomRoom(TypeGame chooseTypeGame);
+  /// What such a room has to be like, in the words of the room service.
+  static std::string Filter(TypeGame type, const std::vector<std::string>& scenes);
   void CreateNewRoom(TypeGame typeGame);
   /// On that map; without a name the room gets one.
   bool CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name = {});
+  /// Alone on that map, without the service; until the offline mode is switched off.
+  void PlayOffline(const std::string& scene);
   /// Says whether the request was sent.
   bool JoinRoomName(const std::string& name);
   /// Also gives up coming back. The match then leads to the menu if asked to.
@@ -87,7 +91,6 @@ class NetworkSession : public Component {
   void ClearAllInfoFromRoom();
 
   void Wake() override;
-  void OnDestroy() override;
   void OnPause(bool isPaused) override;
 
  private:
@@ -96,16 +99,23 @@ class NetworkSession : public Component {
   void OnDisconnected();
   void OnConnectionLost(const std::string& cause);
   void OnRoomJoined();
+  void OnCreateFailed(RoomRefusal code, const std::string& text);
   void OnJoinFailed(RoomRefusal code, const std::string& text);
   void OnSearchFailed(RoomRefusal code, const std::string& text);
   void OnMasterChanged(NetPlayer& master);
   void OnPlayerLeft(NetPlayer& player);
+  void OnOfflineModeChanged();
 
   Routine TryConnectToNet();
-  Routine TryReconnectToRoom();
+  void GiveUpMatch();
   void SaveInfoBeforeDisconnect();
+  Routine TryReconnectToRoom();
+  static bool IsBattleRoyale();
+  static bool IsMatchOver(std::string_view room);
+  static void HideIndicator();
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
+  static void FindScores(bool isShown);
   void InviteFriends();
   Routine CatchUpWithRound();
 
@@ -115,6 +125,7 @@ class NetworkSession : public Component {
   bool _canConnectToNet = false;
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
+  RoutineHandle _connecting;
   RoutineHandle _reconnectToRoom;
   RoutineHandle moveToScene;
 

@@ -41,3 +41,11 @@ std::unique_ptr<Services> Services::ForThisMachine(const std::filesystem::path& 
     return std::make_unique<Services>(ServiceAddress{.port = 0}, store);
   }
 }
+
+std::unique_ptr<Services> Services::ForAllGames(const std::filesystem::path& store) {
+  try {
+    return std::make_unique<Services>(ServiceAddress(), store);
+  } catch (const std::runtime_error&) {
+    return nullptr;
+  }
+}

@@ -17,6 +17,8 @@ class Services {
   explicit Services(const ServiceAddress& address, const std::filesystem::path& store = {});
   /// For the games of this machine: on the usual port, or on another where that is taken.
   static std::unique_ptr<Services> ForThisMachine(const std::filesystem::path& store);
+  /// On the usual port; none if another game serves there already.
+  static std::unique_ptr<Services> ForAllGames(const std::filesystem::path& store);
 
   const ServiceAddress& Address() const { return _address; }
   ServedFiles& Files() { return _files; }

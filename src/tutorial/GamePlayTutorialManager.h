@@ -4,4 +4,8 @@
 class GamePlayTutorialManager {
  public:
   static thread_local bool isActive;
+
+  /// Kept from run to run.
+  static bool isComplete();
+  static void SetIsComplete(bool value);
 };

@@ -8,6 +8,7 @@ namespace {
 struct Figure {
   Figure() {
     Material& skin = Resources::Create<Material>();
+    skin.shader = "Character";
     for (const char* part : {"arm", "leg", "gun"})
       SceneObject::Create(part, &body).Add<MeshRenderer>().materials = {skin};
     body.Child("gun")->tag = "Weapon";

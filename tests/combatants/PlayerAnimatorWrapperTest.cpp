@@ -71,6 +71,19 @@ GAME_TEST(PlayerAnimatorWrapper, WhoChangesWeaponsWhileDeadRisesWithTheLast) {
   EXPECT_EQ(wrapper._animator->StateName(0), "Stand");
 }
 
+GAME_TEST(PlayerAnimatorWrapper, TheDeadStayDownUntilTheRespawn) {
+  Character character;
+  character.Take(PlayerState::Stand);
+  character.wrapper.Dead();
+  Steps(30);
+  character.Take(PlayerState::Stand);  // he had died in the air, and has landed
+  Steps(60);
+  EXPECT_EQ(character.wrapper._animator->StateName(0), "Die");
+  character.wrapper.Respawn();
+  Steps(30);
+  EXPECT_EQ(character.wrapper._animator->StateName(0), "Stand");
+}
+
 GAME_TEST(PlayerAnimatorWrapper, TheLatestStanceIsTheOneThatStays) {
   Character character;
   character.Take(PlayerState::Liedown);
@@ -142,8 +155,8 @@ GAME_TEST(PlayerAnimatorWrapper, FeetStandStillOnTheGround) {
       }
       const std::string where = Join(ToText(stance), " ", way.x, " ", way.z);
       EXPECT_GT(stood, way.Length() * 0.3f) << where;
-      EXPECT_LT(slid, stood * 0.4f) << where;
-      EXPECT_GT(lowest, ankle - 0.03f) << where;
+      EXPECT_LT(slid, stood * 0.15f) << where;
+      EXPECT_GT(lowest, ankle - 0.01f) << where;
     }
   }
 }

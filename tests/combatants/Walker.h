@@ -1,8 +1,8 @@
 #pragma once
 
 #include "combatants/ThirdPersonController.h"
-#include "controls/CameraSettings.h"
 #include "controls/ParaboloidJoystickUI.h"
+#include "controls/TPSCamera.h"
 #include "support/TestMatch.h"
 
 /// The player's character in an offline match, with a stick to push.
@@ -11,8 +11,7 @@ struct Walker {
   explicit Walker(PlayerBehavior& me) : player(me), motor(*me.object.Find<ThirdPersonController>()) {
     Steps(2);
     motor.joyScript = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
-    motor.mainCamera = nullptr;  // forward is where he looks, and that is up to the test
-    CameraSettings::instance = nullptr;
+    TPSCamera::instance = nullptr;  // forward is where he looks, and that is up to the test
     PutAt({0, 0.1f, 0});
   }
 

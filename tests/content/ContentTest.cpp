@@ -1,7 +1,7 @@
-#include <filesystem>
 #include <map>
 #include <set>
 
+#include "backend/BuiltContent.h"
 #include "engine/core/Content.h"
 #include "engine/core/Pack.h"
 #include "engine/core/Resources.h"
@@ -49,13 +49,12 @@ void CheckObject(const SceneObject& object, const std::string& above, Terms& ter
 
 GAME_TEST(Content, IsWholeAndKnownByName) {
   MountContent();
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content";
-  const auto pack = Pack::FromFile(folder / "game.pack");
   Terms terms;
-  for (const Pack::Entry& entry : pack->Entries()) {
-    if (entry.kind != "Scene" && entry.kind != "SceneObject") continue;
-    for (const auto& root : TreeBuilder::Read(entry.bytes)) CheckObject(*root, entry.path, terms);
-  }
+  for (const auto& pack : BuiltContent::AllPacks())
+    for (const Pack::Entry& entry : pack->Entries()) {
+      if (entry.kind != "Scene" && entry.kind != "SceneObject") continue;
+      for (const auto& root : TreeBuilder::Read(entry.bytes)) CheckObject(*root, entry.path, terms);
+    }
   for (const char* language : {"English (United States)", "Russian"}) {
     Localisation::SetLanguage(language);
     for (const auto& [term, place] : terms)

@@ -2,6 +2,7 @@
 #include "engine/core/Describe.h"
 #include "engine/maths/Random.h"
 #include "support/GameTest.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -76,4 +77,22 @@ GAME_TEST(CameraShakeController, PlaysEveryKickOfAPattern) {
   }
   EXPECT_EQ(kicks, 3);
   EXPECT_NEAR(zoomed, 0.5f, 0.01f);
+}
+
+GAME_TEST(CameraShakeController, ExplosionsAreFeltMoreTheNearerTheyAre) {
+  OpenMatch();
+  const SceneObject& player = JoinMatch().object;
+  Rig rig;
+  SceneObject& explosion = SceneObject::Create("explosion");
+  const auto strengthAt = [&](float distance) {
+    explosion.SetPosition(player.Position() + Vector3{0, 0, distance});
+    rig.shake.ShakeCameraExplosion(explosion, 10);
+    float furthest = 0;
+    for (int i = 0; i < 120; ++i) Steps(1), furthest = std::max(furthest, rig.pivotShake.LocalPosition().Length());
+    return furthest;
+  };
+  const float near = strengthAt(2), far = strengthAt(8);
+  EXPECT_GT(near, 2 * far);
+  EXPECT_GT(far, 0.01f);
+  EXPECT_EQ(strengthAt(10.5f), 0);
 }

@@ -33,7 +33,7 @@ GAME_TEST(Services, ServeTheBakedConfiguration) {
   EXPECT_EQ(services.Files().ReadCount("ravlo-config/android/CurrentVersion.json"), 1);
   const std::string table = Answer(Http::Get(root + "ravlo-config/settings_tables/products.txt"));
   EXPECT_TRUE(CipherUnits(table, ServiceKeys::Tables()).starts_with("id\tNameForAnalytics\t"));
-  for (const std::string path : {"missing", "../game.pack", "%2e%2e/game.pack", "ravlo-config", ""})
+  for (const std::string path : {"missing", "../start.pack", "%2e%2e/start.pack", "ravlo-config", ""})
     EXPECT_EQ(Answer(Http::Get(root + path)), "404 ") << path;
 
   const auto list = ReadJson(Answer(Http::Get(root + "ravlo-config/settings_tables/settings_info_list.json")));

@@ -1,9 +1,6 @@
 #include "support/GameTest.h"
 
-#include <filesystem>
-
-#include "engine/core/Pack.h"
-#include "engine/core/Resources.h"
+#include "backend/BuiltContent.h"
 
 void RunGameTest(void (*body)()) {
   Client client;
@@ -18,8 +15,4 @@ void Steps(int count, float seconds) {
   for (int i = 0; i < count; ++i) Frame::Step(seconds);
 }
 
-void MountContent() {
-  static const auto pack =  // read once for all tests
-      Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content" / "game.pack");
-  Resources::Mount(pack);
-}
+void MountContent() { BuiltContent::MountAll(); }

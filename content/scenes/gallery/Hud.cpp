@@ -1,26 +1,8 @@
 #include "content/scenes/gallery/Hud.h"
 
 #include "content/ui/Ui.h"
-#include "engine/picture/Camera.h"
-#include "engine/widgets/WidgetRoot.h"
 
 namespace {
-
-SceneObject& AddInterface() {
-  Camera& camera = SceneObject::Create("interface camera").Add<Camera>();
-  camera.object.SetPosition({0, 0, -5});
-  camera.isOrthographic = true;
-  camera.nearDistance = 0;
-  camera.farDistance = 10;
-  camera.layers = 1 << 8;
-  camera.order = 1;
-  camera.clearsColor = false;
-
-  SceneObject& root = SceneObject::Create("interface");
-  AddInterfacePanel(root);
-  root.Add<WidgetRoot>();
-  return root;
-}
 
 void AddHealth(Area area) {
   for (const auto& [icon, color, value] :

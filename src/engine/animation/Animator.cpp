@@ -56,6 +56,7 @@ void Animator::Step() {
   if (!IsActive() || !Refresh()) return;  // game code may have changed everything
   std::vector<BonePose> pose(_machine->skeleton->bones.size());
   for (int i = 0; i < std::ssize(_layers); ++i) _layers[i].AddTo(pose, MachineOf(i));
+  PlaceFeet(pose);
   MoveHands(pose, seconds);
   bones.Write(pose);
 }
@@ -110,23 +111,53 @@ void Animator::MoveHands(std::vector<BonePose>& pose, float seconds) {
 
 void Animator::MoveHand(std::vector<BonePose>& pose, int side, const HandGoal& goal) const {
   const std::vector<Skeleton::Bone>& skeleton = _machine->skeleton->bones;
-  const int hand = _machine->skeleton->hands[side], lower = skeleton[hand].parent, upper = skeleton[lower].parent;
+  const int hand = _machine->skeleton->hands[side], upper = skeleton[skeleton[hand].parent].parent;
   const Ref<SceneObject>& above = skeleton[upper].parent < 0 ? Ref(object) : bones[skeleton[upper].parent].object;
   if (!above) return;
-  const auto position = [&](int bone) { return bones[bone].position + pose[bone].shift; };
-  const auto rotation = [&](int bone) { return bones[bone].rotation * pose[bone].turn; };
 
   // The goal mostly hangs on the figure itself, as a held weapon does, which still stands as in the last frame: it is
   // taken along with the shoulders.
-  Limb arm{position(lower), position(hand), rotation(upper), rotation(lower)};
-  const Vector3 end = above->PointToLocal(goal.position) - position(upper);
-  const Quaternion oldHand = arm.upper * arm.lower * rotation(hand);
+  Limb arm = LimbOf(pose, hand);
+  const Vector3 end = above->PointToLocal(goal.position) - PositionOf(pose, upper);
+  const Quaternion oldHand = arm.upper * arm.lower * RotationOf(pose, hand);
   arm.Reach(Lerp(arm.End(), end, goal.positionWeight));
-  const Quaternion newHand = Lerp(oldHand, above->Rotation().Inverse() * goal.rotation, goal.rotationWeight);
+  Write(pose, hand, arm, Lerp(oldHand, above->Rotation().Inverse() * goal.rotation, goal.rotationWeight));
+}
 
-  pose[upper].turn = bones[upper].rotation.Inverse() * arm.upper;
-  pose[lower].turn = bones[lower].rotation.Inverse() * arm.lower;
-  pose[hand].turn = bones[hand].rotation.Inverse() * (arm.upper * arm.lower).Inverse() * newHand;
+/// A mixture of clips, joint by joint, would let the feet slide over the ground and sink into it. So they stand where
+/// the mixture of their places is, and the legs reach for them. Between poses that have nothing in common, the joints
+/// know better.
+void Animator::PlaceFeet(std::vector<BonePose>& pose) const {
+  const std::vector<Skeleton::Bone>& skeleton = _machine->skeleton->bones;
+  for (const auto& [foot, place] : _machine->skeleton->feet) {
+    const int upper = skeleton[skeleton[foot].parent].parent;
+    Vector3 hip = PositionOf(pose, upper);
+    Quaternion above;
+    for (int bone = skeleton[upper].parent; bone >= 0; bone = skeleton[bone].parent) {
+      const Quaternion turn = RotationOf(pose, bone);
+      hip = PositionOf(pose, bone) + turn * hip;
+      above = turn * above;
+    }
+    Limb leg = LimbOf(pose, foot);
+    leg.isLeg = true;
+    const Vector3 end = leg.End(), wanted = above.Inverse() * (PositionOf(pose, place) - hip);
+    const float share = 1 - InverseLerp(0.1f, 0.3f, Distance(end, wanted));
+    const Quaternion oldFoot = leg.upper * leg.lower * RotationOf(pose, foot);
+    leg.Reach(Lerp(end, wanted, share));
+    Write(pose, foot, leg, Lerp(oldFoot, above.Inverse() * RotationOf(pose, place), share));
+  }
+}
+
+Limb Animator::LimbOf(const std::vector<BonePose>& pose, int end) const {
+  const int lower = _machine->skeleton->bones[end].parent, upper = _machine->skeleton->bones[lower].parent;
+  return {PositionOf(pose, lower), PositionOf(pose, end), RotationOf(pose, upper), RotationOf(pose, lower)};
+}
+
+void Animator::Write(std::vector<BonePose>& pose, int end, const Limb& limb, const Quaternion& endRotation) const {
+  const int lower = _machine->skeleton->bones[end].parent, upper = _machine->skeleton->bones[lower].parent;
+  pose[upper].turn = bones[upper].rotation.Inverse() * limb.upper;
+  pose[lower].turn = bones[lower].rotation.Inverse() * limb.lower;
+  pose[end].turn = bones[end].rotation.Inverse() * (limb.upper * limb.lower).Inverse() * endRotation;
 }
 
 // --- Sets ---

@@ -17,6 +17,7 @@ struct HandGoal {
 };
 
 class Animator;
+struct Limb;
 
 /// For a component beside an animator that moves the figure's hands.
 class HandPlacer {
@@ -79,8 +80,18 @@ class Animator : public Component {
   void TakeTransitions();
   void TellEntering();
   void TellLeaving(int layer);
+  void PlaceFeet(std::vector<BonePose>& pose) const;
   void MoveHands(std::vector<BonePose>& pose, float seconds);
   void MoveHand(std::vector<BonePose>& pose, int hand, const HandGoal& goal) const;
+  /// The arm or leg that ends in that bone.
+  Limb LimbOf(const std::vector<BonePose>& pose, int end) const;
+  void Write(std::vector<BonePose>& pose, int end, const Limb& limb, const Quaternion& endRotation) const;
+  Vector3 PositionOf(const std::vector<BonePose>& pose, int bone) const {
+    return bones[bone].position + pose[bone].shift;
+  }
+  Quaternion RotationOf(const std::vector<BonePose>& pose, int bone) const {
+    return bones[bone].rotation * pose[bone].turn;
+  }
 
   Ref<AnimationSet> _set;
   Ref<AnimationMachine> _machine;

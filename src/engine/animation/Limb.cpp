@@ -13,11 +13,10 @@ Vector3 Limb::JointBetween(float upper, float lower, Vector3 end, Vector3 side) 
 }
 
 void Limb::Reach(Vector3 end) {
-  const Vector3 joint = upper * upperLength;
+  const Vector3 joint = upper * upperLength, front = upper * Vector3::Forward;
   const float longest = upperLength.Length() + lowerLength.Length() - 1e-4f;
   if (end.Length() > longest) end = end.Normalized() * longest;
-  // A straight limb bends backwards.
-  const Vector3 side = joint - upper * Vector3::Forward * 0.01f;
+  const Vector3 side = isLeg ? front : joint - front * 0.01f;  // a straight arm bends backwards
   const Vector3 newJoint = JointBetween(upperLength.Length(), lowerLength.Length(), end, side);
 
   upper = Quaternion::FromTo(joint, newJoint) * upper;

@@ -8,6 +8,7 @@ struct Limb {
   Vector3 lowerLength;  // from elbow to wrist, in the lower bone's axes
   Quaternion upper;     // in the space in which the shoulder stands
   Quaternion lower;     // in the upper bone's axes
+  bool isLeg = false;   // knees bend to where the thigh has its front
 
   /// Seen from the shoulder.
   Vector3 End() const { return upper * (upperLength + lower * lowerLength); }

@@ -6,17 +6,26 @@ DESCRIBE_RECORD(Skeleton::Bone) {
   field("path", &Skeleton::Bone::path);
   field("parent", &Skeleton::Bone::parent);
 }
+DESCRIBE_RECORD(Skeleton::Foot) {
+  field("bone", &Skeleton::Foot::bone);
+  field("place", &Skeleton::Foot::place);
+}
 DESCRIBE(Skeleton, Asset) {
   field("bones", &Skeleton::bones);
   field("hands", &Skeleton::hands);
+  field("feet", &Skeleton::feet);
 }
 
 void Skeleton::Loaded() {
   for (int i = 0; i < std::ssize(bones); ++i)
     if (bones[i].parent < -1 || bones[i].parent >= i) throw DamagedContent("a bone stands before its parent");
-  for (const int hand : hands) {
-    int above = hand;
-    for (int i = 0; i < 2 && above >= 0 && above < std::ssize(bones); ++i) above = bones[above].parent;
-    if (hand != -1 && (above < 0 || above >= std::ssize(bones))) throw DamagedContent("a hand has no arm");
-  }
+  const auto hasLimb = [&](int end) {
+    for (int i = 0; i < 2 && end >= 0 && end < std::ssize(bones); ++i) end = bones[end].parent;
+    return end >= 0 && end < std::ssize(bones);
+  };
+  for (const int hand : hands)
+    if (hand != -1 && !hasLimb(hand)) throw DamagedContent("a hand has no arm");
+  for (const auto& [foot, place] : feet)
+    if (!hasLimb(foot) || place < 0 || place >= std::ssize(bones))
+      throw DamagedContent("a foot has no leg or no place");
 }

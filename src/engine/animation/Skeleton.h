@@ -15,9 +15,15 @@ class Skeleton : public Asset {
     int32_t parent = -1;  // always an earlier bone
   };
 
+  struct Foot {
+    int32_t bone = 0;   // hangs below a lower and an upper leg
+    int32_t place = 0;  // a bone without a parent that stands where the clips put the foot
+  };
+
   std::vector<Bone> bones;
   /// Left and right; each hangs below a lower and an upper arm. -1 for figures without.
   std::array<int32_t, 2> hands{-1, -1};
+  std::vector<Foot> feet;
 
   void Loaded() override;
 };

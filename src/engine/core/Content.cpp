@@ -173,6 +173,8 @@ void ContentReader::Asset(std::string_view bytes, Object& asset) {
   reader.Fields(asset.GetClass(), &asset);
 }
 
+std::vector<std::string> ContentReader::ReferencesOf(std::string_view bytes) { return ContentReader(bytes)._paths; }
+
 void ContentReader::Fields(const Class& type, void* object) {
   const auto number = Number<uint16_t>();
   if (number >= _layouts.size()) throw DamagedContent("a class number is out of range");

@@ -40,6 +40,8 @@ class ContentReader : public ByteReader {
  public:
   /// Fills a new asset of the right class.
   static void Asset(std::string_view bytes, Object& asset);
+  /// The paths of the other content that this content refers to.
+  static std::vector<std::string> ReferencesOf(std::string_view bytes);
 
   void Fields(const Class& type, void* object);
   Object* Reference();

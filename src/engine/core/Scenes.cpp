@@ -54,6 +54,8 @@ bool Scenes::IsLoaded(std::string_view name) {
   return std::ranges::any_of(state.scenes, [&](const auto& scene) { return scene->name == name; });
 }
 
+bool Scenes::IsKnown(std::string_view name) { return state.builders.contains(name) || Resources::SceneContent(name); }
+
 void Scenes::Register(std::string name, std::function<void()> build) {
   state.builders[std::move(name)] = std::move(build);
 }
@@ -72,8 +74,7 @@ void Scenes::Step() {
       state.pending.push_back(std::move(pending));
       continue;
     }
-    if (state.builders.contains(pending.name) || Resources::SceneContent(pending.name))
-      Open(pending.name, pending.mode);
+    if (IsKnown(pending.name)) Open(pending.name, pending.mode);
     else Log::Error("there is no scene \"", pending.name, "\"");
     pending.load->progress = 1;
     pending.load->isDone = true;

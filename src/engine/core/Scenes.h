@@ -32,6 +32,8 @@ class Scenes {
   /// The name of the scene that the last single load brought.
   static const std::string& Active();
   static bool IsLoaded(std::string_view name);
+  /// Whether it can be loaded.
+  static bool IsKnown(std::string_view name);
   /// What Load runs to fill a scene of that name: the content does it for its scenes, a test for its own.
   static void Register(std::string name, std::function<void()> build);
   /// For tests: loads take so many frames from now on, instead of one.

@@ -41,14 +41,19 @@ class File {
 
 }  // namespace
 
-void ReplaceFile(const std::filesystem::path& path, std::string_view content) {
+void ReplaceFile(const std::filesystem::path& path, std::string_view content, Durable durable) {
   const std::filesystem::path beside = path.string() + ".new";
-  {
+  try {
     File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
     file.Write(content);
-    file.Sync();
+    if (durable == Durable::Yes) file.Sync();
+  } catch (...) {  // on a full disk the rest of it would be in the way
+    std::error_code ignored;
+    std::filesystem::remove(beside, ignored);
+    throw;
   }
   std::filesystem::rename(beside, path);
+  if (durable == Durable::No) return;
   const std::filesystem::path folder = path.parent_path();
   File(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY).Sync();
 }

@@ -5,8 +5,11 @@
 #include <string>
 #include <string_view>
 
+/// Whether a loss of power right afterwards must not undo a write. Waiting for the disk takes many milliseconds.
+enum class Durable : bool { No, Yes };
+
 /// The old content stands until the new one lies whole beside it. Throws what the system says when it cannot be
 /// written.
-void ReplaceFile(const std::filesystem::path& file, std::string_view content);
+void ReplaceFile(const std::filesystem::path& file, std::string_view content, Durable durable = Durable::Yes);
 /// None where there is no such file; throws when it cannot be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);

@@ -1,0 +1,7 @@
+#pragma once
+
+class Humanoid;
+
+/// Gives a character what others see when he is hurt: chips that fly off him, stars around his head when he is stunned,
+/// and room for effects such as fire.
+void AddHurt(Humanoid& character);

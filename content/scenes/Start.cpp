@@ -1,0 +1,161 @@
+#define CONTENT_PACK START_PACK
+#include "backend/JSONManager.h"
+#include "backend/LoadBundleUi.h"
+#include "backend/SceneLoadBar.h"
+#include "backend/VersionValidator.h"
+#include "backend/ZAVServer.h"
+#include "backend/controllerLoadingGame.h"
+#include "backend/controllerLoadingMenu.h"
+#include "catalogue/ProductConfig.h"
+#include "content/Builder.h"
+#include "content/ui/LoadingScreen.h"
+#include "content/world/Maps.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/Mixer.h"
+#include "foundation/CustomiseSettings.h"
+#include "foundation/FirstInitialization.h"
+#include "foundation/FirstLoading.h"
+#include "foundation/GameLayers.h"
+#include "foundation/VolumeController.h"
+#include "foundation/animations/ObjectRotate.h"
+#include "foundation/settings.h"
+#include "lobby/PrivacyPolicyUI.h"
+#include "net/NetworkSession.h"
+
+/// The first scene and those between the lobby and a match. They come with the program.
+namespace {
+
+// --- What is there for the whole run ---
+
+/// On an object of its own: it outlives the scene, and a second one removes itself.
+template <typename T>
+T& AddService(const char* name) {
+  return SceneObject::Create(name).Add<T>();
+}
+
+void AddServices() {
+  // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
+  SceneObject& options = AddService<CustomiseSettings>("options").object;
+  options.Add<settings>().soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
+  VolumeController& volume = options.Add<VolumeController>();
+  volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
+  volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");
+  AddService<ZAVServer>("backend");
+  AddService<JSONManager>("remote files");
+  AddService<NetworkSession>("session");
+  AddMaps();
+}
+
+void AddLoadBar() {
+  SceneObject& screen = SceneObject::Create("loading screen");
+  SceneObject& root = AddInterface(screen, GameLayers::Loading, Palette::Ink);
+  const LoadingScreen loading = AddLoadingScreen(root, "");
+  AddVeil(root).color.a = 0.01f;  // nothing behind it is touched
+  SceneLoadBar& bar = screen.Add<SceneLoadBar>();
+  bar.listLoadScreens = loading.pictures;
+  bar.loadingTexture = loading.bar;
+  bar.hintLable = loading.line;
+  bar.hintContainer = loading.line.object;
+}
+
+// --- The windows of the first scene ---
+
+/// Shown while the servers do not answer.
+SceneObject& AddErrorNotice(SceneObject& root) {
+  Area room = AtScreen(root, Side::Middle, Side::Low, {860, 84}, 150);
+  SceneObject& notice = *room.parent;
+  AddFrame(room, "panel", Palette::Red);
+  room = room.Inset(18, 8);
+  AddIcon(room.CutLeft(52), "warning");
+  AddLabel(room, Term("Start/NoDownload"), TextLook::Body, Alignment::Left);
+  return notice;
+}
+
+/// Says so only while the player has not accepted yet.
+SceneObject& AddPrivacyPolicy(SceneObject& root) {
+  SceneObject& policy = SceneObject::Create("privacy policy", &root);
+  SceneObject& content = SceneObject::Create("window", &policy);
+  PrivacyPolicyUI& ui = policy.Add<PrivacyPolicyUI>();
+  ui.content = content;
+  Window window = AddWindow(content, Term("Start/PolicyTitle"), {720, 400});
+  window.close.object.SetActive(false);
+  Button& accept = AddButton(window.content.CutBottom(64).Middle({280, 64}), Term("Start/Accept"), ButtonLook::Main);
+  accept.onClick.authored = {{ui, "Accept"}};
+  AddLabel(window.content, Term("Start/Policy"));
+  policy.SetActive(false);
+  return policy;
+}
+
+SceneObject& AddUpdateWindow(SceneObject& root) {
+  SceneObject& object = SceneObject::Create("new version", &root);
+  Window window = AddWindow(object, Term("Start/NewVersion"), {640, 320});
+  window.close.object.SetActive(false);
+  VersionValidatorUI& ui = object.Add<VersionValidatorUI>();
+  Button& update = AddButton(window.content.CutBottom(64).Middle({280, 64}), Term("Start/Update"), ButtonLook::Main);
+  update.onClick.authored = {{ui, "GoToAppStore"}};
+  ui.updateTextlabel = AddLabel(window.content, "");
+  return object;
+}
+
+Sprite& AddWheel(const Area& area) {
+  Sprite& wheel = AddIcon(area, "refresh", Palette::Yellow);
+  ObjectRotate& rotation = wheel.object.Add<ObjectRotate>();
+  rotation.time = 1.4f;
+  rotation.direction = {0, 0, -1};
+  return wheel;
+}
+
+}  // namespace
+
+SCENE("FirstLoading") {
+  AddServices();
+  AddLoadBar();
+
+  SceneObject& root = AddInterface(Palette::Ink);
+  const LoadingScreen screen = AddLoadingScreen(root, Term("Start/Starting"));
+  AddGameTitle(root);
+  Sprite& wheel = AddWheel(Area(screen.bottom, Rect{-416, 1, 36, 36}));
+
+  LoadBundleUi& download = root.Add<LoadBundleUi>();
+  download.loadingBar = screen.bar;
+  download.holder = SceneObject::Create("download", &screen.bottom);
+  download.lableCurrentBundle =
+      AddLabel(Area(*download.holder, Rect{190, 1, 226, 36}), "", TextLook::Body, Alignment::Right);
+  download.errorHolder = AddErrorNotice(root);
+
+  SceneObject& last = SceneObject::Create("last step");
+  FirstLoading& leave = last.Add<FirstLoading>();
+  leave.sprite = screen.bar;
+  leave.sprite2 = screen.line;
+  leave.noInternetSprite = AddIcon(Area(screen.bottom, Rect{-416, 1, 36, 36}), "warning", Palette::White.WithAlpha(0));
+  leave.loading = wheel.object;
+  last.SetActive(false);
+
+  SceneObject& catalogue = SceneObject::Create("catalogue");
+  catalogue.Add<ProductConfig>();
+  catalogue.SetActive(false);
+
+  FirstInitialization& first = SceneObject::Create("start").Add<FirstInitialization>();
+  first.privacyPolicy = AddPrivacyPolicy(root);
+  first.updateVersionWindow = AddUpdateWindow(root);
+  first.allObjectsInFirstLoading = {catalogue, last};
+}
+
+/// For a game that goes straight into a match.
+SCENE("Services") {
+  AddServices();
+  AddLoadBar();
+}
+
+SCENE("LoadingGame") {
+  const LoadingScreen screen = AddLoadingScreen(AddInterface(Palette::Ink), Term("Start/Loading"));
+  controllerLoadingGame& controller = SceneObject::Create("controller").Add<controllerLoadingGame>();
+  controller.loadingTexture = screen.bar;
+  controller.listLoadScreens = screen.pictures;
+}
+
+SCENE("LoadingMenu") {
+  const LoadingScreen screen = AddLoadingScreen(AddInterface(Palette::Ink), Term("Start/ToLobby"));
+  screen.bar.fillAmount = 1;
+  SceneObject::Create("controller").Add<controllerLoadingMenu>().listLoadScreens = screen.pictures;
+}

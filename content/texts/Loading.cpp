@@ -1,0 +1,46 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Start") {
+  text("Starting", "Getting ready …", "Подготовка …");
+  text("Loading", "Loading …", "Загрузка …");
+  text("ToLobby", "Back to the lobby …", "Возвращаемся в лобби …");
+  text("NoDownload", "The download has stopped. It goes on by itself: please check your connection and free space.",
+       "Загрузка остановилась и продолжится сама: проверьте соединение и свободное место.");
+  text("Update", "Update", "Обновить");
+  text("NewVersion", "New version", "Новая версия");
+  text("PolicyTitle", "Before you play", "Прежде чем играть");
+  text("Policy",
+       "The game keeps your name, your progress and how you play on its servers, so that others can meet you and "
+       "nothing gets lost. It passes none of it on for advertising without asking you.",
+       "Игра хранит на своих серверах ваше имя, прогресс и то, как вы играете, чтобы другие могли вас встретить и "
+       "ничего не пропало. Для рекламы она ничего не передаёт без вашего согласия.");
+  text("Accept", "Accept", "Принять");
+  text("Play", "Play", "Играть");
+  text("Training", "Look around on the island", "Осмотреться на острове");
+}
+
+TEXTS("Loading_Screens") {
+  int number = 0;
+  const auto hint = [&](const char* english, const char* russian) {
+    text(Join("Lobby_to_Game_podskazki_", ++number), english, russian);
+  };
+  hint("Crouch: you are harder to hit, and you aim better.", "Присядьте: в вас труднее попасть, а целиться легче.");
+  hint("A shot to the head does the most damage.", "Выстрел в голову наносит больше всего урона.");
+  hint("Reload behind cover, not in front of it.", "Перезаряжайтесь за укрытием, а не перед ним.");
+  hint("Shotguns win in houses, rifles on the beach.", "В домах сильнее дробовик, на пляже — винтовка.");
+  hint("Who runs cannot aim well. Stop before you shoot.", "На бегу плохо целиться. Остановитесь перед выстрелом.");
+  hint("Ladders lead to the best views, and to the best seen places.",
+       "С лестниц лучше всего видно вас — и лучше всего видно вам.");
+  hint("Listen: steps tell you who is behind the wall.", "Прислушайтесь: шаги выдают того, кто за стеной.");
+  hint("Move the buttons to where your fingers are: in the settings.",
+       "Передвиньте кнопки туда, где ваши пальцы: это можно в настройках.");
+  hint("Lie down on a roof, and hardly anybody will see you.", "Лягте на крыше — и вас почти никто не заметит.");
+  hint("Friends in your party always play on your side.", "Друзья из вашей группы всегда играют за вас.");
+  hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
+  hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");
+  hint("After each fight look around before you move on.", "После каждого боя осмотритесь, прежде чем идти дальше.");
+  hint("Everybody comes back after a few seconds. So do your enemies.",
+       "Каждый возвращается через несколько секунд. Враги тоже.");
+  hint("The middle of the map is the shortest way, and the most dangerous one.",
+       "Середина карты — самый короткий путь и самый опасный.");
+}

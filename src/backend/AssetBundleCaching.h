@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+
+class Pack;
+
+/// The bundles that this device has: a file for each, and a text with the hashes for which they were written. A bundle
+/// counts only for that hash, so that a new release replaces what it changed.
+class AssetBundleCaching {
+ public:
+  static constexpr std::string_view LOADED_BUNDLES_FOLDER_NAME = "AssetBundlesCach";
+  static constexpr std::string_view LOADED_BUNDLES_HASHES_FILE_NAME = "KtBundlesHashes";
+
+  static std::filesystem::path CachPath();
+  /// Due before the rest.
+  static void Init();
+
+  static bool IsCached(const std::string& bundleName, const std::string& hash);
+  /// None where the file is not what was saved; it then counts as not cached.
+  static std::shared_ptr<const Pack> Load(const std::string& bundleName);
+  /// False where the bytes are not those of the hash, or could not be written.
+  static bool Save(const std::string& bundleName, const std::string& hash, std::string_view bytes);
+  static bool Delete(const std::string& bundleName);
+};

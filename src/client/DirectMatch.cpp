@@ -1,0 +1,64 @@
+#include "client/DirectMatch.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/Log.h"
+#include "engine/device/Application.h"
+#include "engine/network/Network.h"
+#include "net/ManagerPVPLevels.h"
+#include "net/NetworkSession.h"
+
+DESCRIBE(DirectMatch, Component) {}
+
+bool DirectMatch::IsMap(const std::string& scene) {
+  return std::ranges::any_of(Resources::LoadAll<MatchSettings>("Settings/Maps"),
+                             [&](const auto& map) { return map->nameScene == scene; });
+}
+
+void DirectMatch::Enter(const std::string& room, const std::string& scene) {
+  SceneObject& object = SceneObject::Create("straight into a match");
+  object.Persist();
+  DirectMatch& way = object.Add<DirectMatch>();
+  way._room = room;
+  way._scene = scene;
+  Network::connectFailed.Add(&way, &DirectMatch::OnConnectFailed);
+  Network::joinFailed.Add(&way, &DirectMatch::OnJoinFailed);
+  Network::createFailed.Add(&way, &DirectMatch::OnCreateFailed);
+  Network::roomJoined.Add(&way, &DirectMatch::OnRoomJoined);
+  way.StartRoutine(way.Enter());
+}
+
+Routine DirectMatch::Enter() {
+  co_await Until{[] { return bool(NetworkSession::instance); }};
+  if (_room.empty()) co_return NetworkSession::instance->PlayOffline(_scene);
+  NetworkSession::instance->OnConnectToNet();
+  co_await Until{Network::IsReady};
+  NetworkSession::instance->JoinRoomName(_room);
+}
+
+void DirectMatch::OnConnectFailed(const std::string& cause) { Log::Warning(cause, "; the game goes on trying"); }
+
+void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {
+  if (code != RoomRefusal::NotFound) GiveUp(text);
+  for (const SceneInfo& type : ManagerPVPLevels::instance->listSceneName)
+    if (ManagerPVPLevels::instance->GetMatchSettings(type.type, _scene)) {
+      NetworkSession::instance->CreateNewRoom(type.type, _scene, _room);
+      return;
+    }
+  GiveUp("no match is played on " + _scene);
+}
+
+void DirectMatch::OnCreateFailed(RoomRefusal code, const std::string& text) {
+  if (code != RoomRefusal::Exists) GiveUp(text);
+  NetworkSession::instance->JoinRoomName(_room);  // another player was faster
+}
+
+void DirectMatch::OnRoomJoined() { Destroy(object); }
+
+void DirectMatch::GiveUp(const std::string& why) const {
+  Application::Quit();
+  throw std::runtime_error(Join("the room \"", _room, "\" cannot be entered: ", why));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/network/Lobby.h"
+
+/// Leads past start-up and lobby straight into a match: of the room with that name, which the first player makes, or
+/// without a room for one who plays alone.
+class DirectMatch : public Component {
+ public:
+  /// The services without which there is no match.
+  static constexpr const char* firstScene = "Services";
+
+  static bool IsMap(const std::string& scene);
+  static void Enter(const std::string& room, const std::string& scene);
+
+ private:
+  Routine Enter();
+  void OnConnectFailed(const std::string& cause);
+  void OnJoinFailed(RoomRefusal code, const std::string& text);
+  void OnCreateFailed(RoomRefusal code, const std::string& text);
+  void OnRoomJoined();
+  [[noreturn]] void GiveUp(const std::string& why) const;
+
+  std::string _room;
+  std::string _scene;
+};

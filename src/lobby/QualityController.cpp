@@ -1,0 +1,9 @@
+#include "lobby/QualityController.h"
+
+#include "engine/device/Screen.h"
+#include "foundation/Device.h"
+
+void QualityController::SetCurrentQuality() {
+  constexpr int finest = 2;
+  Screen::SetQualityLevel(finest - Device::indexWeakDevice());
+}

@@ -1,0 +1,27 @@
+#include "net/BoilerManager.h"
+
+#include <algorithm>
+
+#include "backend/JSONGameSettingsStorage.h"
+#include "engine/core/Describe.h"
+#include "progression/LevelManager.h"
+
+DESCRIBE(BoilerManager, Component) { field("boilerConfig", &BoilerManager::boilerConfig); }
+
+thread_local Ref<BoilerManager> BoilerManager::instance;
+
+namespace {
+
+std::optional<int> BandOf(int level, const std::vector<LevelInterval>& bands) {
+  const auto found = std::ranges::find_if(
+      bands, [&](const LevelInterval& band) { return band.minLevel <= level && level <= band.maxLevel; });
+  return found == bands.end() ? std::nullopt : std::optional(static_cast<int>(found - bands.begin()));
+}
+
+}  // namespace
+
+int BoilerManager::CurrentBoiler() {
+  const int level = LevelManager::CurrentLevel();
+  if (const auto band = BandOf(level, JSONGameSettingsStorage::GetBoilersSettings())) return *band;
+  return instance ? BandOf(level, instance->boilerConfig).value_or(0) : 0;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// The members of the player's party who are in this match.
+class PartyManager : public Component {
+ public:
+  static thread_local Ref<PartyManager> instance;
+
+  /// Looks for them anew.
+  void UpdateList() {}
+
+  void Wake() override { instance = this; }
+};

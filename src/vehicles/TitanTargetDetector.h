@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+
+class Mortal;
+
+/// Finds what a mech aims at.
+class TitanTargetDetector : public Component {
+ public:
+  static void InsertToTargetList(Mortal& target);
+  static void RemoveFromTargetList(Mortal& target);
+
+ private:
+  static thread_local std::vector<Ref<Mortal>> _targetList;
+};

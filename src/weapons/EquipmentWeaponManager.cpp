@@ -1,0 +1,5 @@
+#include "weapons/EquipmentWeaponManager.h"
+
+#include "engine/core/Describe.h"
+
+DESCRIBE(EquipmentWeaponManager, Component) {}

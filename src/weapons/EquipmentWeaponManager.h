@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Puts the weapons that a player owns into his character's hands.
+class EquipmentWeaponManager : public Component {
+ public:
+  Routine EquipeAllWeapon() { co_return; }
+};
