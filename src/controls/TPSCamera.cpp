@@ -152,8 +152,11 @@ void TPSCamera::ApplyPreset(CameraType type) {
       Apply({0.5f, 3, 0.15f, 40, -10, 1.5f});
       _returnLeft = 0;
       return LookAsCharacter();
-    case Vehicle: return ApplyToVehicle();
-    case Spectator: Apply({0.5f, 2.7f, 0.2f, 89.9f, -30, 1.5f}); return LeaveSight();
+    case Vehicle:
+      return ApplyToVehicle();
+    case Spectator:
+      Apply({0.5f, 2.7f, 0.2f, 89.9f, -30, 1.5f});
+      return LeaveSight();
     case Parachute:
       Apply({0.3f, 8, 0.12f, 75, -75, -2.5f});
       _maxVelocityOffset = 6;
@@ -174,7 +177,8 @@ void TPSCamera::ApplyPreset(CameraType type) {
       SetEnabled(true);
       LookDownBy(-20);
       return LeaveSight();
-    case Kill: return ApplyToDeath();
+    case Kill:
+      return ApplyToDeath();
   }
 }
 

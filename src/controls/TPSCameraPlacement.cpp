@@ -93,8 +93,8 @@ void TPSCamera::PlaceCamera() {
   if (PassLoop()) return;
   const float wanted = WantedDistance();
   const Vector3 shoulder = ViewIn(0).Inverse() * (pivotShake()->Position() - pivotRelCenter);
-  const float distance = Foresee(-object.LocalPosition().z, wanted,
-                                 [&](float time) { return FreeDistance(time, shoulder, wanted); });
+  const float distance =
+      Foresee(-object.LocalPosition().z, wanted, [&](float time) { return FreeDistance(time, shoulder, wanted); });
   object.SetLocalPosition({0, 0, -distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
@@ -104,9 +104,7 @@ void TPSCamera::PlaceCamera() {
 }
 
 /// So near that its near plane would cut into one.
-bool TPSCamera::IsAtWall() const {
-  return !Physics::OverlapSphere(object.Position(), 0.2f, normalLayerCast).empty();
-}
+bool TPSCamera::IsAtWall() const { return !Physics::OverlapSphere(object.Position(), 0.2f, normalLayerCast).empty(); }
 
 /// From close up, with the back to a wall, his head would hide half of the view.
 void TPSCamera::ShowOwnPlayer(float distance) {
