@@ -69,12 +69,9 @@ void BuildBeach(SceneObject& beach) {
     const Vector3 way = bottom - top;
     const float pitch = Degrees(std::atan2(-way.y, way.z));
     const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
-    AddSolid(beach, {(top + bottom) / 2 + down,
-                     {width, thickness, way.Length()},
-                     Palette::Sand,
-                     "Box",
-                     "Plain",
-                     {pitch, 0, 0}});
+    AddSolid(
+        beach,
+        {(top + bottom) / 2 + down, {width, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
   };
   slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
   slope(43.4f, {0, -1, 28}, {0, -3, 34});
