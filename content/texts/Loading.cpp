@@ -11,9 +11,9 @@ TEXTS("Start") {
   text("PolicyTitle", "Before you play", "Прежде чем играть");
   text("Policy",
        "The game keeps your name, your progress and how you play on its servers, so that others can meet you and "
-       "nothing gets lost. It passes none of it on for advertising without asking you.",
+       "nothing gets lost.",
        "Игра хранит на своих серверах ваше имя, прогресс и то, как вы играете, чтобы другие могли вас встретить и "
-       "ничего не пропало. Для рекламы она ничего не передаёт без вашего согласия.");
+       "ничего не пропало.");
   text("Accept", "Accept", "Принять");
   text("Play", "Play", "Играть");
   text("Training", "Look around on the island", "Осмотреться на острове");
