@@ -4,8 +4,8 @@ TEXTS("Start") {
   text("Starting", "Getting ready …", "Подготовка …");
   text("Loading", "Loading …", "Загрузка …");
   text("ToLobby", "Back to the lobby …", "Возвращаемся в лобби …");
-  text("NoDownload", "The download has stopped. It goes on by itself: please check your connection and free space.",
-       "Загрузка остановилась и продолжится сама: проверьте соединение и свободное место.");
+  text("NoDownload", "The servers cannot be reached, or there is no free space. The game goes on as soon as it can.",
+       "Нет связи с серверами или свободного места. Игра продолжится, как только сможет.");
   text("Update", "Update", "Обновить");
   text("NewVersion", "New version", "Новая версия");
   text("PolicyTitle", "Before you play", "Прежде чем играть");
