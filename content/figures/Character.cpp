@@ -132,6 +132,7 @@ void BuildBody(LayerBuilder body) {
   const int swim = goFourWays("Swim", {"swimForward", "swimBack", "swimLeft", "swimRight"});
   const int climb = body.State("Climb", "climb");
   body.SpeedBy(climb, y);
+  body[climb].speed = 0.5f;  // 2 is up, -2 down
 
   const int jump = body.State("Jump", "jump"), fall = body.State("Fall", "fall");
   const int land = body.State("Land", "land"), landHeavily = body.State("LandHeavily", "landHeavily");

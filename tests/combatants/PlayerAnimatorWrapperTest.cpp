@@ -1,4 +1,5 @@
 #include "combatants/PlayerAnimatorWrapper.h"
+#include "combatants/ControllsModifire.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
 #include "engine/animation/Animator.h"
@@ -159,6 +160,21 @@ GAME_TEST(PlayerAnimatorWrapper, FeetStandStillOnTheGround) {
       EXPECT_GT(lowest, ankle - 0.01f) << where;
     }
   }
+}
+
+GAME_TEST(PlayerAnimatorWrapper, HandsHoldOnToTheRungs) {
+  Character character;
+  character.wrapper.SwitchLadder(true);
+  const Vector3 up{0, character.object.Find<ControllsModifire>()->climbSpeed, 0};
+  character.Go(up, 60);
+  const Ref<SceneObject> hand = character.wrapper._animator->bones[5].object;
+  int held = 0;
+  for (int i = 0; i < 60; ++i) {
+    const float before = hand->Position().y;
+    character.Go(up);
+    held += std::abs(hand->Position().y - before) < up.y / 60 * 0.3f;
+  }
+  EXPECT_GT(held, 25);
 }
 
 GAME_TEST(PlayerAnimatorWrapper, HeadAndTorsoShareTheWayToWhereHeLooks) {
