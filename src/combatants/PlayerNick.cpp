@@ -33,7 +33,7 @@ void PlayerNick::LateUpdate() {
   const float distance = Distance(eye, head);
   textField->size = std::clamp(distance * 0.025f, 0.16f, 1.2f);  // as large from near as from far
   textField->color = RAVLOColors::Get(player->IsTeammate() ? "PlayerNickTeam" : "PlayerNickEnemy");
-  object.SetPosition(head + Vector3::Up * (0.55f + textField->size));
+  object.SetPosition(head + Vector3::Up * (0.5f + textField->size * 0.6f));
   object.SetForward(object.Position() - eye);
 }
 
