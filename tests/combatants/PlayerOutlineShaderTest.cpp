@@ -1,6 +1,5 @@
-#include "combatants/PlayerOutlineShader.h"
-
 #include "combatants/OutlineShaderController.h"
+#include "combatants/PlayerOutlineShader.h"
 #include "engine/picture/Material.h"
 #include "support/TestMatch.h"
 
