@@ -62,18 +62,20 @@ void BuildHalf(SceneObject& half) {
   AddRock(half, {11.5f, -1.2f, 27}, 1.7f, 15);
 }
 
-/// A way out of the water.
+/// Ways out of the water, and one up to the grass.
 void BuildBeach(SceneObject& beach) {
-  const auto slope = [&](Vector3 top, Vector3 bottom) {
+  const auto slope = [&](float width, Vector3 top, Vector3 bottom) {
     constexpr float thickness = 0.8f;
     const Vector3 way = bottom - top;
     const float pitch = Degrees(std::atan2(-way.y, way.z));
     const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
-    AddSolid(beach,
-             {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
+    AddSolid(
+        beach,
+        {(top + bottom) / 2 + down, {width, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
   };
-  slope({0, 0, 21.95f}, {0, -0.99f, 28});
-  slope({0, -0.99f, 28}, {0, -3, 34});
+  slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
+  slope(43.4f, {0, -1, 28}, {0, -3, 34});
+  for (const float x : {-23.6f, 23.6f}) slope(3.8f, {x, -1, 25.48f}, {x, -3, 31.5f});
 }
 
 /// Grass on sand on a sea bed, each a few blocks wide so that the shore is not straight.
@@ -89,7 +91,7 @@ void BuildGround(SceneObject& ground) {
   };
   layer(0, 22, Palette::Grass);
   layer(-0.5f, 25, Palette::Sand);
-  layer(-1.1f, 28, Palette::Sand);
+  layer(-1, 28, Palette::Sand);
   AddSolid(ground, {{0, -6, 0}, {400, 1, 400}, Palette::Sand}, "Dno", GameLayers::SeaBed);
   for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) BuildBeach(AddPlace(ground, "beach", {}, side));
 
@@ -110,7 +112,7 @@ void BuildWater(SceneObject& sea) {
   surface.object.SetLayer(GameLayers::Water);
   surface.object.Add<BoxCollider>().SetTrigger(true);
 
-  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.5f, 0});  // what swimmers lie on
+  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Water);
   sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});

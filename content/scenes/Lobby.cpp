@@ -34,7 +34,8 @@ void BuildBeach(SceneObject& beach) {
   AddCrate(beach, {-2.3f, 0, 1.6f}, 1, 14);
   AddCrate(beach, {-2.5f, 1, 1.7f}, 0.7f, -20);
   AddBarrel(beach, {-3.5f, 0, 2.2f}, Palette::Orange);
-  AddRock(beach, {4.4f, -0.1f, 3.2f}, 1.1f, 40);
+  AddRock(beach, {6.5f, -0.1f, 7.5f}, 1, 40);
+  AddBush(beach, {3.1f, 0.05f, 9.2f});
 
   for (const Vector3 islet : {Vector3{-70, -1, 110}, Vector3{55, -1, 140}}) {
     AddStatic(beach, {islet + Vector3{0, 4, 0}, {34, 10, 20}, Palette::Leaf});
@@ -45,17 +46,18 @@ void BuildBeach(SceneObject& beach) {
 void AddCharacter() {
   SceneObject& figure = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "character"});
   figure.SetPose({-0.1f, 0.06f, 0}, Quaternion::Euler(0, 196, 0));
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Fists");
+  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Lobby");
   looks::Dress(figure, "Sporty");
+  Copy(*Resources::Load<SceneObject>("weapon_prefabs/Weapon_Rifle01"), {.parent = figure.Descendant("Weapon").Get()});
 }
 
 void AddView() {
   Camera& camera = SceneObject::Create("view").Add<Camera>();
   camera.isMain = true;
   camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Loading);
-  camera.fieldOfView = 38;
+  camera.fieldOfView = 35;
   camera.object.SetPosition({0.9f, 1.5f, -5});
-  camera.object.LookAt({0.75f, 1.15f, 0});
+  camera.object.LookAt({0.72f, 1.2f, 0});
   camera.object.Add<AudioListener>();
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({42, 28, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();

@@ -34,10 +34,10 @@ T& AddService(const char* name) {
 }
 
 void AddServices() {
-  AddService<settings>("settings").soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
   // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
-  AddService<CustomiseSettings>("options");
-  VolumeController& volume = AddService<VolumeController>("volume");
+  SceneObject& options = AddService<CustomiseSettings>("options").object;
+  options.Add<settings>().soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
+  VolumeController& volume = options.Add<VolumeController>();
   volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
   volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");
   AddService<ZAVServer>("backend");
@@ -114,20 +114,20 @@ SCENE("FirstLoading") {
   SceneObject& root = AddInterface(Palette::Ink);
   const LoadingScreen screen = AddLoadingScreen(root, Term("Start/Starting"));
   AddGameTitle(root);
-  Sprite& wheel = AddWheel(Area(screen.bottom, Rect{-416, 4, 36, 36}));
+  Sprite& wheel = AddWheel(Area(screen.bottom, Rect{-416, 1, 36, 36}));
 
   LoadBundleUi& download = root.Add<LoadBundleUi>();
   download.loadingBar = screen.bar;
   download.holder = SceneObject::Create("download", &screen.bottom);
   download.lableCurrentBundle =
-      AddLabel(Area(*download.holder, Rect{190, 4, 226, 36}), "", TextLook::Body, Alignment::Right);
+      AddLabel(Area(*download.holder, Rect{190, 1, 226, 36}), "", TextLook::Body, Alignment::Right);
   download.errorHolder = AddErrorNotice(root);
 
   SceneObject& last = SceneObject::Create("last step");
   FirstLoading& leave = last.Add<FirstLoading>();
   leave.sprite = screen.bar;
   leave.sprite2 = screen.line;
-  leave.noInternetSprite = AddIcon(Area(screen.bottom, Rect{-416, 4, 36, 36}), "warning", Palette::White.WithAlpha(0));
+  leave.noInternetSprite = AddIcon(Area(screen.bottom, Rect{-416, 1, 36, 36}), "warning", Palette::White.WithAlpha(0));
   leave.loading = wheel.object;
   last.SetActive(false);
 

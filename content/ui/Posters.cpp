@@ -32,7 +32,7 @@ void AddDisc(SceneObject& parent, const char* frame, Vector2 center, float size,
 }
 
 void AddSky(SceneObject& poster, const Sky& sky, Random& random) {
-  constexpr int bands = 16;
+  constexpr int bands = 60;
   constexpr float height = (halfHeight - street) / bands;
   for (int i = 0; i < bands; ++i)
     AddBlock(poster, {-halfWidth, street + i * height}, {2 * halfWidth, height + 1},
@@ -87,7 +87,7 @@ void AddPalm(SceneObject& poster, float x, float height) {
 /// Seen from the front, with the pistol raised.
 void AddHero(SceneObject& poster, const Hero& hero) {
   const auto add = [&](float x, float y, float width, float height, const Color& color) {
-    AddBlock(poster, {hero.x + x * hero.size, street - 70 + y * hero.size}, Vector2{width, height} * hero.size, color);
+    AddBlock(poster, {hero.x + x * hero.size, street - 8 + y * hero.size}, Vector2{width, height} * hero.size, color);
   };
   const Color shade{0.78f, 0.78f, 0.84f, 1};
   add(-46, -6, 92, 9, Palette::Ink.WithAlpha(0.25f));

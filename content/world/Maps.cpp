@@ -1,8 +1,10 @@
 #define CONTENT_PACK START_PACK
 #include "content/world/Maps.h"
 
+#include "backend/AssetBundleTagManager.h"
 #include "content/Builder.h"
 #include "match/Team.h"
+#include "net/BoilerManager.h"
 #include "net/ManagerPVPLevels.h"
 
 ASSET(MatchSettings, "Settings/Maps/Island") {
@@ -17,4 +19,12 @@ void AddMaps() {
   const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
   maps.listSceneName = {{.type = TypeGame::deathmath, .weight = 1, .settings = {island}}};
   maps.levels = {{.nameLevel = "Island", .nameScene = "pvp1_island", .modeGame = TypeGame::deathmath}};
+  maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
+}
+
+/// Without the content that every player has, no match is joined.
+ASSET(AssetBundleTagConfig, "AssetBundleTagConfig") {
+  const std::vector<std::string> common{std::string(AssetBundleTagManager::KEY_TAG_NONE)};
+  asset.listGameTypeSettings = {{TypeGame::deathmath, common}};
+  asset.listGameSceneSettings = {{"pvp1_island", common}};
 }

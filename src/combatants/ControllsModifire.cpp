@@ -41,11 +41,16 @@ void ControllsModifire::OnTriggerEnter(Collider& other) {
   FindNeighbours();
   SceneObject& stair = other.object;
   if (stair.tag != "Stair" || behavior->onLadder() || animationPosition || object.Parent()) return;
-  if (behavior->isMine() && Faces(stair)) OnStair(true, stair);
+  if (behavior->isMine() && Touches(other) && Faces(stair)) OnStair(true, stair);
 }
 
 void ControllsModifire::OnTriggerExit(Collider& other) {
-  if (other.object.tag == "Stair") OnStair(false, other.object);
+  if (other.object.tag == "Stair" && !Touches(other)) OnStair(false, other.object);
+}
+
+/// With his capsule: hit boxes and probes come and go with every movement.
+bool ControllsModifire::Touches(const Collider& stair) const {
+  return moveControl->controller->WorldBounds().Intersects(stair.WorldBounds());
 }
 
 /// Or its back: from above one walks onto it that way round.
@@ -75,6 +80,7 @@ void ControllsModifire::OnStair(bool onStair, const Ref<SceneObject>& stair) {
 void ControllsModifire::HoldMotor(bool isHeld) {
   moveControl->gravity = isHeld ? 0 : gravityOnFoot;
   moveControl->verticalSpeed = 0;
+  moveControl->ResetFlyDown();
   if (!isHeld) return;
   moveControl->inAirVelocity = Vector3::Zero;
   moveControl->moveSpeed = 0;

@@ -41,6 +41,7 @@ class ControllsModifire : public SynchronizedGameObject {
  private:
   void FindNeighbours();
   void HoldMotor(bool isHeld);
+  bool Touches(const Collider& stair) const;
   bool Faces(const SceneObject& stair) const;
   Ref<SceneObject> Nearest(const std::vector<Ref<SceneObject>>& objects, const std::string& name) const;
   void GetOn(const SceneObject& stair);

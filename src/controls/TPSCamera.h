@@ -156,12 +156,14 @@ class TPSCamera : public BaseCamera {
   float LevelledStep();
   void PlaceShoulder();
   void PlaceCamera();
+  bool IsAtWall() const;
+  void ShowOwnPlayer(float distance);
   float WantedDistance() const;
   void StayBelowCeiling();
   bool PassLoop();
   float FreeWay(Vector3 from, Vector3 way) const;
   float FreeDistance(float time, Vector3 shoulderFromMiddle, float wanted) const;
-  float Foresee(float full, const std::function<float(float)>& freeIn) const;
+  float Foresee(float length, float wanted, const std::function<float(float)>& freeIn) const;
   void MeasureCourse();
   Vector3 MiddleIn(float time) const;
   Quaternion ViewIn(float time) const;
@@ -186,7 +188,7 @@ class TPSCamera : public BaseCamera {
   bool _inAdditionalAim = false;
   float _rightOffset = 0, _forwardOffset = 2, _upOffset = 0;  // of the preset
   float _defaultRightOffset = 0;                              // for after the scope
-  float _normalRightOffset = 0, _normalUpOffset = 0;          // in use
+  float _normalUpOffset = 0;                                  // in use, where there is room
   float _maxVelocityOffset = 0;                               // farther back at full speed
   float _vehicleSpeed = 3;                                    // factor on following one
   float _wantedCameraAngel = 0;

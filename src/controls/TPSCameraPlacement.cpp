@@ -8,6 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "foundation/GameLayers.h"
 #include "foundation/Smoothing.h"
 #include "vehicles/CarBehavior.h"
 #include "vehicles/TitanBehavior.h"
@@ -72,34 +73,44 @@ float TPSCamera::LevelledStep() {
 
 /// The view goes past the right shoulder, as far as there is room.
 void TPSCamera::PlaceShoulder() {
-  constexpr float sight = 1, leastShare = 0.6f;
+  constexpr float leastShare = 0.6f;
   const Vector3 right = pivot()->Right(), up = pivot()->Up();
   pivot()->SetPosition(pivotRelCenter + right * _rightOffset + up * _upOffset);
 
   _normalUpOffset = Lerp(_normalUpOffset, _upOffset, ShareInFrame(cameraSpeed));
   curUpShoulderLength = FreeWay(pivotRelCenter, up * _normalUpOffset);
 
-  const float room = Foresee(sight, [&](float time) {
+  const Vector3 neck = pivotRelCenter + up * curUpShoulderLength;
+  const float share = _obstacle ? leastShare : std::max(FreeWay(neck, right), leastShare);
+  curShoulderLength = Foresee(curShoulderLength, share * _rightOffset, [&](float time) {
     const Quaternion view = ViewIn(time);
-    return FreeWay(MiddleIn(time) + view * Vector3::Up * curUpShoulderLength, view * Vector3::Right * sight);
+    return FreeWay(MiddleIn(time) + view * Vector3::Up * curUpShoulderLength, view * Vector3::Right * _rightOffset);
   });
-  const float share = _obstacle ? leastShare : std::max(room / sight, leastShare);
-  _normalRightOffset = Lerp(_normalRightOffset, share * _rightOffset, ShareInFrame(cameraSpeed));
-  curShoulderLength = std::min(_normalRightOffset, room);
-  dinamicPivot()->SetPosition(pivotRelCenter + right * curShoulderLength + up * curUpShoulderLength);
+  dinamicPivot()->SetPosition(neck + right * curShoulderLength);
 }
 
 void TPSCamera::PlaceCamera() {
   if (PassLoop()) return;
   const float wanted = WantedDistance();
   const Vector3 shoulder = ViewIn(0).Inverse() * (pivotShake()->Position() - pivotRelCenter);
-  const float free = Foresee(wanted, [&](float time) { return FreeDistance(time, shoulder, wanted); });
-  _obstacle = free < wanted;
-  const float distance = Lerp(-object.LocalPosition().z, wanted, ShareInFrame(cameraSpeed));
-  object.SetLocalPosition({0, 0, -std::min(distance, free)});
+  const float distance =
+      Foresee(-object.LocalPosition().z, wanted, [&](float time) { return FreeDistance(time, shoulder, wanted); });
+  object.SetLocalPosition({0, 0, -distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
-  mainCamera->nearDistance = _obstacle ? 0.01f : 0.1f;
+  _obstacle = FreeDistance(0, shoulder, wanted) < wanted;
+  mainCamera->nearDistance = _obstacle || IsAtWall() ? 0.01f : 0.1f;
+  ShowOwnPlayer(distance);
+}
+
+/// So near that its near plane would cut into one.
+bool TPSCamera::IsAtWall() const { return !Physics::OverlapSphere(object.Position(), 0.2f, normalLayerCast).empty(); }
+
+/// From close up, with the back to a wall, his head would hide half of the view.
+void TPSCamera::ShowOwnPlayer(float distance) {
+  constexpr float tooNear = 0.7f, farEnough = 0.8f;
+  if (distance < tooNear) mainCamera->layers &= ~GameLayers::Of(GameLayers::OwnPlayer);
+  if (distance > farEnough) mainCamera->layers |= GameLayers::Of(GameLayers::OwnPlayer);
 }
 
 float TPSCamera::WantedDistance() const {
@@ -138,16 +149,12 @@ bool TPSCamera::PassLoop() {
 
 // --- Room ---
 
-/// How much of the way is free, with a gap to the wall that ends it.
+/// How much of the way is free, with a gap before what ends it.
 float TPSCamera::FreeWay(Vector3 from, Vector3 way) const {
-  constexpr float gap = 0.12f, flattest = 0.1f;  // on a way along a wall the gap is far before its end
+  constexpr float gap = 0.1f;
   const float length = way.Length();
-  const Vector3 direction = way.Normalized();
-  for (const RayHit& hit : Physics::CastRayThrough(from, way, length + gap / flattest, normalLayerCast))
-    if (IsInTheWay(*hit.collider)) {
-      const float steepness = std::max(std::abs(Dot(hit.normal, direction)), flattest);
-      return std::clamp(hit.distance - gap / steepness, 0.0f, length);
-    }
+  for (const RayHit& hit : Physics::CastRayThrough(from, way, length + gap, normalLayerCast))
+    if (IsInTheWay(*hit.collider)) return std::clamp(hit.distance - gap, 0.0f, length);
   return length;
 }
 
@@ -168,26 +175,28 @@ float TPSCamera::FreeDistance(float time, Vector3 shoulderFromMiddle, float want
 
 // --- Foresight ---
 
-/// What comes into the way soon counts already, the more the sooner: so nothing has to jump when it is there.
-/// `freeIn` tells how much of `full` is free after some time.
-float TPSCamera::Foresee(float full, const std::function<float(float)>& freeIn) const {
-  constexpr float horizon = 0.25f, look = horizon / 8, edge = 0.05f;
-  float least = freeIn(0);
-  float before = least;
+/// A length on its way to the wanted one. What will cut it short soon counts already, the more the sooner, so that
+/// nothing has to jump when it is there. `freeIn` tells how much will be free after some time.
+float TPSCamera::Foresee(float length, float wanted, const std::function<float(float)>& freeIn) const {
+  constexpr float horizon = 0.35f, look = horizon / 10, edge = 0.05f, pullingIn = 20, lag = 1 / pullingIn;
+  const float now = freeIn(0);
+  float goal = std::min(now, wanted), before = now;
   for (float time = look; time < horizon; time += look) {
     const float free = freeIn(time);
     float begin = time;
-    for (float step = look / 2; free < before - edge && step > look / 20; step /= 2)  // when exactly it begins
+    for (float step = look / 2; free < before - edge && step > look / 10; step /= 2)  // when exactly it begins
       begin += freeIn(begin - step) < before - edge ? -step : 0;
-    const float share = begin / horizon;
-    least = std::min(least, Lerp(free, full, share * share * (3 - 2 * share)));
+    const float share = Clamp01((begin - lag) / (horizon - lag));
+    if (free < wanted) goal = std::min(goal, Lerp(free, wanted, share * share * (3 - 2 * share)));
     before = free;
   }
-  return least;
+  length = Lerp(length, goal, ShareInFrame(goal < length ? pullingIn : cameraSpeed));
+  return std::min(length, now);
 }
 
 /// How the target and the view move now.
 void TPSCamera::MeasureCourse() {
+  constexpr float body = 0.25f;
   const float time = Clock::FrameTime();
   const Vector3 angles = pivotShake()->EulerAngles();
   if (_course && time > 0) {
@@ -199,7 +208,7 @@ void TPSCamera::MeasureCourse() {
   _course->middle = pivotRelCenter;
   _course->angles = angles;
   const float speed = _course->velocity.Length();
-  _course->timeToWall = speed > 0 ? FreeWay(pivotRelCenter, _course->velocity) / speed : 0;
+  _course->timeToWall = speed > 0 ? std::max(FreeWay(pivotRelCenter, _course->velocity) - body, 0.0f) / speed : 0;
 }
 
 Vector3 TPSCamera::MiddleIn(float time) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Describe.h"
+#include "engine/core/Destroy.h"
 #include "foundation/SaveAndLoad.h"
 #include "foundation/VolumeController.h"
 #include "foundation/settings.h"
@@ -46,6 +47,9 @@ void CustomiseSettings::SetDefaults() {
 }
 
 void CustomiseSettings::Wake() {
+  thread_local Ref<CustomiseSettings> first;
+  if (first) return Destroy(object);  // the first scene can be entered again
+  first = this;
   if (FirstTimeInGame()) {
     SetDefaults();
     hasDefaults = true;

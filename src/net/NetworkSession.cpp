@@ -1,5 +1,8 @@
 #include "net/NetworkSession.h"
 
+#include <algorithm>
+#include <array>
+
 #include "backend/AssetBundleCommander.h"
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
@@ -39,8 +42,8 @@ namespace {
 
 /// Before a match, or on the way back from one.
 bool IsOutsideOfMatches() {
-  const std::string& scene = Scenes::Active();
-  return scene.empty() || scene == "FirstLoading" || scene == "Lobby" || scene == "LoadingMenu";
+  constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingMenu"};
+  return std::ranges::find(scenes, Scenes::Active()) != scenes.end();
 }
 
 }  // namespace

@@ -1,3 +1,6 @@
+#include <sys/resource.h>
+
+#include <csignal>
 #include <fstream>
 #include <thread>
 
@@ -137,6 +140,67 @@ TEST(Bundles, ACacheThatWasDamagedBecomesWholeAgain) {
       EXPECT_EQ(Said("a") + Said("b"), "oneone");
     });
   }
+}
+
+TEST(Bundles, ADownloadThatWasKilledGoesOnAtTheNextStart) {
+  TestRelease release;
+  for (const char* name : {"a", "b", "c", "d"}) release.bundles[name] = Bundle(name, std::string(50'000, 'x'));
+  release.Publish();
+  for (const std::size_t whenKilled : {1, 2, 3}) {  // bundles later
+    SCOPED_TRACE(whenKilled);
+    const TemporaryFolder profile;
+    release.TakeAsked();
+    Play(profile, [&] {
+      Finish(AssetBundleCommander::Initialize(release.web.At("")));
+      std::size_t came = 0;
+      CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::DownloadNotLoadedBundles(
+          nullptr, [&](int64_t bytes, int64_t) { came = bytes / 50'000; }));
+      while (came < whenKilled) Steps(1);
+    });
+    Play(profile, [&] {
+      StartBundles(release);
+      for (const auto& [name, bytes] : release.bundles) EXPECT_EQ(Said(name).size(), 50'000u) << name;
+    });
+  }
+}
+
+/// No file can grow while there is one.
+class FullDisk {
+ public:
+  FullDisk() {
+    std::signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &_before);
+    const rlimit none{.rlim_cur = 0, .rlim_max = _before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+  }
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &_before); }
+
+ private:
+  rlimit _before;
+};
+
+GAME_TEST(Bundles, AFullDiskHoldsTheDownloadUpUntilThereIsRoom) {
+  TestRelease release;
+  release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}};
+  release.Publish();
+  Log::Redirect([](LogLevel, const std::string&) {});
+  Finish(AssetBundleCommander::Initialize(release.web.At("")));
+  int errors = 0;
+  AssetBundleCommander::OnErrorDownload.Add(SceneObject::Create("listener"), [&] { ++errors; });
+  const RoutineHandle download =
+      CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
+  {
+    const FullDisk disk;
+    for (int i = 0; i < 10'000 && errors < 2; ++i) {
+      Steps(1);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(errors, 2);
+    EXPECT_TRUE(download.IsRunning());
+  }
+  for (int i = 0; i < 10'000 && download.IsRunning(); ++i) Steps(1);
+  Finish(AssetBundleCommander::LoadAllBundles());
+  EXPECT_EQ(Said("a") + Said("b"), "oneone");
 }
 
 GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {

@@ -2,11 +2,17 @@
 #include <sys/wait.h>
 
 #include <algorithm>
+#include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
-#include "engine/text/Text.h"
+#include "engine/core/Scenes.h"
+#include "foundation/settings.h"
+#include "support/Serve.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -41,6 +47,71 @@ TEST(Program, IsPlayedByAnInputFile) {
       << lost.output;
 }
 
+/// A game that runs beside the test until it is ended.
+class Game {
+ public:
+  explicit Game(const std::string& options)
+      : _program(popen((PROGRAM " 2>&1 --headless --size 64x36 " + options + " & echo $!; wait $!").c_str(), "r")) {
+    char line[20] = "";
+    _process = ReadInt(std::fgets(line, sizeof line, _program)).value();
+  }
+  ~Game() { End(); }
+  /// Gives the rest of what it says: its figures, if all is well.
+  std::string End() {
+    if (!_program) return {};
+    kill(_process, SIGTERM);
+    std::string output;
+    for (int c; (c = std::fgetc(_program)) != EOF;) output += static_cast<char>(c);
+    pclose(std::exchange(_program, nullptr));
+    return output;
+  }
+
+ private:
+  FILE* _program;
+  int _process;
+};
+
+/// Real time passes in the other programs too.
+bool PlayUntil(Client& client, const std::function<bool()>& condition) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+  bool isMet = false;
+  while (!isMet && std::chrono::steady_clock::now() < end) {
+    client.Step();
+    client.Run([&] { isMet = condition(); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  return isMet;
+}
+
+TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
+  Serve serve("127.0.0.1:0");
+  const std::string options = Join("--room ground --services 127.0.0.1:", serve.address.port);
+  Game first(options), second(options);
+
+  Client third;
+  third.Run([&] {
+    OpenMatch();
+    settings::SetOfflineMode(false);
+    Network::SetServer(serve.address);
+    Network::Connect(settings::verConnectNet);
+  });
+  const auto characters = [] { return Scenes::FindAll<PlayerBehavior>(Among::All).size(); };
+  ASSERT_TRUE(PlayUntil(third, [] {  // the match is listed once it is ready
+    return Network::IsReady() && !Network::RoomList().empty() && Network::RoomList()[0].playerCount == 2;
+  }));
+  third.Run([] { EXPECT_TRUE(Network::JoinRoom("ground")); });
+  EXPECT_TRUE(PlayUntil(third, [&] { return characters() == 2; })) << "of those who were there before";
+  EXPECT_TRUE(PlayUntil(third, [] { return Room::Player(1)->Has("nick") && Room::Player(2)->Has("nick"); }));
+  third.Run([] { EXPECT_EQ(Room::Get("NameLevel", ""), "pvp1_island"); });
+  EXPECT_NE(first.End().find("scene pvp1_island, "), std::string::npos);
+  EXPECT_TRUE(PlayUntil(third, [&] { return characters() == 1; }));
+
+  EXPECT_EQ(serve.End(SIGTERM), 0);
+  EXPECT_TRUE(PlayUntil(third, [] { return !Network::IsConnected(); }));
+  const std::string figures = second.End();
+  EXPECT_NE(figures.find("players 0, failures 0"), std::string::npos) << figures;
+}
+
 TEST(Program, WrongOptionsAreNamedInOneSentence) {
   const struct {
     const char* options;
@@ -51,6 +122,7 @@ TEST(Program, WrongOptionsAreNamedInOneSentence) {
       {"--frames 0", "--frames needs a number"},
       {"--size 800", "--size needs width and height"},
       {"--log loud", "--log needs debug"},
+      {"--headless --room a --scene Widgets", "No match is played in the scene \"Widgets\""},
       {"--headless --scene Nowhere", "There is no scene \"Nowhere\""},
       {"--headless --input /nowhere", "The input file /nowhere cannot be read"},
       {"--headless --input /dev/stdin <<END\ndrag 1 2\nEND", "no command: drag 1 2"},

@@ -51,7 +51,7 @@ GAME_TEST(ControllsModifire, TakesHoldOnlyWhereItFacesTheLadder) {
   OpenMatch();
   PlayerBehavior& player = JoinMatch();
   Steps(2);
-  Collider& ladder = Ladder({}).Add<BoxCollider>();
+  Collider& ladder = Ladder(player.object.Position()).Add<BoxCollider>();
   ControllsModifire& hands = *player.iamStair();
   const std::pair<float, bool> cases[] = {{0, true}, {14, true}, {20, false}, {90, false}, {170, false}, {175, true}};
   for (const auto& [yaw, holds] : cases) {

@@ -2,7 +2,7 @@
 #include "combatants/ThirdPersonController.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/CharacterController.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
 #include "foundation/settings.h"
 #include "match/TDMManager.h"
@@ -10,6 +10,8 @@
 #include "match/TeamController.h"
 #include "net/PlayerTransformNet.h"
 #include "support/TestMatch.h"
+#include "weapons/BaseWeapon.h"
+#include "weapons/WeaponManager.h"
 
 // --- Setting up ---
 
@@ -149,4 +151,33 @@ GAME_TEST(PlayerBehavior, TellsGroundFromWater) {
   me.SetOnLadder(true);
   me.CheckGroundType();
   EXPECT_FALSE(me.inWater()) << "who climbs does not swim";
+}
+
+// --- Its weapon ---
+
+GAME_TEST(PlayerBehavior, ShootsOnlyWhereThereIsRoomForTheWeapon) {
+  settings::SetOfflineMode(true);
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  me.FirstSpawn(0);
+  Steps(90);
+  BaseWeapon& weapon = *me.weaponManager->currentWeaponScript();
+  const auto canShoot = [&] {
+    me.SetIsShooting(true);
+    me.SetCanShootHereAndNow();
+    return me.isShooting();
+  };
+  EXPECT_TRUE(canShoot());
+
+  SceneObject& wall = SceneObject::Create("wall");
+  wall.SetPosition(Lerp(me.headCollider->Position(), weapon.pointForShoot->Position(), 0.5f));
+  wall.Add<BoxCollider>().SetSize({3, 3, 0.02f});
+  EXPECT_FALSE(canShoot());
+  wall.SetActive(false);
+  EXPECT_TRUE(canShoot());
+
+  me.tController->ChangeState(PlayerState::Liedown);
+  EXPECT_FALSE(canShoot()) << "nobody strikes while he lies";
+  weapon.weaponTypeSpecific = WeaponTypeSpecific::Rifles;
+  EXPECT_TRUE(canShoot());
 }

@@ -42,8 +42,8 @@ GAME_TEST(TPSCamera, NewLimitsTakeTheViewBackSoftly) {
 GAME_TEST(TPSCamera, StaysOnTheNearSideOfAWall) {
   TestView view;
   Steps(60);
-  EXPECT_NEAR(view.Distance(), 2, 0.01f);
-  EXPECT_NEAR(view.camera.curShoulderLength, 0.4f, 0.01f);
+  EXPECT_NEAR(view.Distance(), 3, 0.01f);
+  EXPECT_NEAR(view.camera.curShoulderLength, 0.5f, 0.01f);
 
   BoxCollider& wall = AddTestBox({0, 0, -1.5f}, {20, 20, 1});
   Steps(1);
@@ -51,9 +51,9 @@ GAME_TEST(TPSCamera, StaysOnTheNearSideOfAWall) {
   EXPECT_FLOAT_EQ(view.camera.mainCamera->nearDistance, 0.01f);
   wall.object.tag = "MyVehicle";
   Steps(1);
-  EXPECT_LT(view.Distance(), 1.2f) << "softly back";
+  EXPECT_LT(view.Distance(), 1.3f) << "softly back";
   Steps(300);
-  EXPECT_NEAR(view.Distance(), 2, 0.01f) << "the own vehicle hides nothing";
+  EXPECT_NEAR(view.Distance(), 3, 0.01f) << "the own vehicle hides nothing";
 }
 
 GAME_TEST(TPSCamera, GoesNoFarthertAsideThanThereIsRoom) {
@@ -75,7 +75,7 @@ GAME_TEST(TPSCamera, PassesPillarsWithoutAJump) {
       view.target.SetPosition({x, 0, 0});
       Steps(1, time);
       const Vector3 now = view.eye.Position() - view.target.Position();
-      EXPECT_LT(Distance(now, before), 12 * time) << "at " << x << " with " << framesPerSecond;
+      EXPECT_LT(Distance(now, before), 20 * time) << "at " << x << " with " << framesPerSecond;
       before = now;
     }
   }

@@ -1,3 +1,4 @@
+#include <set>
 #include <thread>
 
 #include "backend/AssetBundleCommander.h"
@@ -8,7 +9,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
 #include "engine/widgets/Label.h"
-#include "foundation/FirstInitialization.h"
+#include "foundation/settings.h"
 #include "lobby/PrivacyPolicyUI.h"
 #include "services/Services.h"
 #include "support/GameTest.h"
@@ -25,9 +26,33 @@ bool StepUntil(const std::function<bool()>& condition) {
   return condition();
 }
 
-/// One run of the game on a profile: from the first scene into the lobby. Says whether it asked for consent.
-bool PlayIntoLobby(const TemporaryFolder& profile, const ServiceAddress& services) {
+/// From the first scene into the lobby. Says whether the player was asked for his consent.
+bool EnterLobby() {
   bool wasAsked = false;
+  Scenes::Load("FirstLoading");
+  Steps(1);
+  EXPECT_TRUE(StepUntil([&] {
+    const auto policy = Scenes::Find<PrivacyPolicyUI>();
+    if (policy && policy->content->IsActive()) {
+      wasAsked = true;
+      policy->Accept();
+    }
+    return Scenes::Active() == "Lobby";
+  }));
+  Steps(10);
+  return wasAsked;
+}
+
+/// What outlives scenes, by name.
+std::multiset<std::string> PersistentObjects() {
+  std::multiset<std::string> names;
+  for (const Ref<SceneObject>& root : Scenes::Roots())
+    if (root->GetScene()->name.empty()) names.insert(root->name);
+  return names;
+}
+
+/// One run of the game on a profile.
+void Play(const TemporaryFolder& profile, const ServiceAddress& services, const std::function<void()>& play) {
   Client client;
   client.Run([&] {
     Preferences::Open(profile.path);
@@ -36,20 +61,10 @@ bool PlayIntoLobby(const TemporaryFolder& profile, const ServiceAddress& service
     Http::SetServer(services);
     Network::SetServer(services);
     BuiltContent::MountStart();
-    Scenes::Load("FirstLoading");
-    EXPECT_TRUE(StepUntil([&] {
-      const auto policy = Scenes::Find<PrivacyPolicyUI>();
-      if (policy && policy->content->IsActive()) {
-        wasAsked = true;
-        policy->Accept();
-      }
-      return Scenes::Active() == "Lobby";
-    }));
-    Steps(10);
+    play();
     Frame::Quit();
     for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
   });
-  return wasAsked;
 }
 
 TEST(Start, LeadsIntoTheLobbyAndDownloadsOnlyOnce) {
@@ -67,12 +82,19 @@ TEST(Start, LeadsIntoTheLobbyAndDownloadsOnlyOnce) {
     return counts;
   };
 
-  EXPECT_TRUE(PlayIntoLobby(profile, services.Address()));
+  Play(profile, services.Address(), [] { EXPECT_TRUE(EnterLobby()); });
   const std::map<std::string, int> first = downloads();
   EXPECT_GT(first.size(), 5u);
   for (const auto& [bundle, count] : first) EXPECT_EQ(count, 1) << bundle;
 
-  EXPECT_FALSE(PlayIntoLobby(profile, services.Address()));
+  Play(profile, services.Address(), [] {
+    EXPECT_FALSE(EnterLobby());
+    const std::string netVersion = settings::verConnectNet;
+    const std::multiset<std::string> persistent = PersistentObjects();
+    EXPECT_FALSE(EnterLobby()) << "the first scene can be entered again";
+    EXPECT_EQ(PersistentObjects(), persistent);
+    EXPECT_EQ(settings::verConnectNet, netVersion);
+  });
   EXPECT_EQ(downloads(), first);
 }
 

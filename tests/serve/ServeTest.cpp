@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
-#include <csignal>
-#include <cstdio>
 #include <thread>
 
 #include "engine/crypto/Crypto.h"
@@ -11,35 +9,11 @@
 #include "engine/http/ServiceKeys.h"
 #include "engine/network/EnetLink.h"
 #include "support/GameTest.h"
+#include "support/Serve.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestWeb.h"
 
 namespace {
-
-/// The running program.
-class Serve {
- public:
-  explicit Serve(const std::string& arguments)
-      : _program(popen(("exec " SERVE " " + arguments + " & echo $!; wait $!").c_str(), "r")) {
-    char line[200] = "";
-    _process = ReadInt(std::fgets(line, sizeof line, _program)).value();
-    const std::string says = std::fgets(line, sizeof line, _program) ? line : "";
-    const std::optional<int> port = ReadInt(says.substr(says.rfind(':') + 1));
-    EXPECT_TRUE(port) << says;
-    address.port = static_cast<uint16_t>(port.value_or(0));
-  }
-  /// Gives its exit code.
-  int End(int signal) {
-    kill(_process, signal);
-    return pclose(_program);
-  }
-
-  ServiceAddress address;
-
- private:
-  FILE* _program;
-  int _process;
-};
 
 void WaitWhile(const Link& link, Link::State state) {
   while (link.GetState() == state) std::this_thread::sleep_for(std::chrono::milliseconds(2));

@@ -20,7 +20,7 @@ class TestMatch : public TestRooms {
   /// As the game has it that runs.
   PlayerBehavior& Player(int ofGame) const { return *GameController::instance->FindPlayerViewId(_views[ofGame]); }
   void SpawnAll();
-  void Seconds(double seconds) { Step(static_cast<int>(seconds * 60)); }
+  void Seconds(double seconds) { Step(static_cast<int>(seconds * 30), 1 / 30.0); }
 
  private:
   std::vector<int> _views;

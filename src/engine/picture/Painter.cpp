@@ -135,6 +135,13 @@ void Painter::SendInstances(const std::vector<const Batch*>& batches) {
   glBufferData(GL_ARRAY_BUFFER, all.size() * sizeof(DrawList::Instance), all.data(), GL_STREAM_DRAW);
 }
 
+void Painter::Begin() {
+  drawCalls = 0;
+  _hasShadows = false;
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
 void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip) {
   View view;
   view.worldToClip = worldToClip;

@@ -17,9 +17,10 @@ class Painter {
 
   Painter();
 
+  /// An empty frame: black until a camera draws.
+  void Begin();
   /// The sun's view of what `list` holds. The cameras drawn after it get its shadows.
   void DrawShadows(DrawList& list, const Matrix& worldToClip);
-  void WithoutShadows() { _hasShadows = false; }
   void Draw(DrawList& list, const Camera& camera);
 
   /// Calls to the graphics library since the last frame.

@@ -51,8 +51,7 @@ void Picture::Step() {
   Painter* here = PainterOfThisWindow();
   const std::vector<Ref<Camera>> cameras = Camera::All();
   if (here) {
-    here->drawCalls = 0;
-    here->WithoutShadows();
+    here->Begin();
     const auto first = std::ranges::find(cameras, false, [](const auto& camera) { return camera->isOrthographic; });
     if (Screen::QualityLevel() > 0 && first != cameras.end()) DrawShadows(**first);
   }

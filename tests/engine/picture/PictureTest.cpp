@@ -89,6 +89,10 @@ GAME_TEST(Picture, MissingPartsDrawNothing) {
   Steps(1);
   stage.Expect(0, 0, black);
   stage.Expect(1, 0, green);
+
+  stage.camera.SetEnabled(false);
+  Steps(1);
+  stage.Expect(1, 0, black);
 }
 
 GAME_TEST(Picture, EveryShaderCompiles) {

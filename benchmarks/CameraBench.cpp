@@ -1,0 +1,24 @@
+#include <filesystem>
+
+#include "benchmarks/Bench.h"
+#include "controls/CameraSettings.h"
+#include "controls/TPSCamera.h"
+#include "engine/Frame.h"
+#include "engine/core/Pack.h"
+#include "engine/core/Resources.h"
+#include "engine/core/Scenes.h"
+
+BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
+  Resources::Mount(Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/game.pack"));
+  Scenes::Load("pvp1_island");
+  Frame::Step(1 / 60.0f);
+  SceneObject& target = SceneObject::Create("target");
+  target.SetPosition({-11.6f, 0.1f, 11});
+  CameraSettings::instance->InstantiatePivots(target);
+  TPSCamera::instance->SetCamera(BaseCamera::CameraType::Top, target);
+  Frame::Step(1 / 60.0f);
+  return Milliseconds([&] {
+    target.Move({0.001f, 0, 0.002f});
+    TPSCamera::instance->LateUpdate();
+  });
+}
