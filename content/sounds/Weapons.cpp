@@ -114,5 +114,6 @@ CONTENT_GROUP() {
       },
       0.5f);
   AddSound(
-      content, "Impacts/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); }, 0.25f);  // in the ears, after a blast
+      content, "Impacts/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); },
+      0.25f);  // in the ears, after a blast
 }
