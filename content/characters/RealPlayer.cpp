@@ -23,8 +23,9 @@
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
 
+/// But for the parts that have one of their own.
 void SetLayerOfAll(SceneObject& part, int layer) {
-  part.SetLayer(layer);
+  if (part.Layer() == GameLayers::Default) part.SetLayer(layer);
   for (const Ref<SceneObject>& child : part.Children()) SetLayerOfAll(*child, layer);
 }
 
