@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "foundation/settings.h"
 #include "match/TDMManager.h"
@@ -70,6 +71,22 @@ TEST(PlayerBehavior, IsGoneWhenItsPlayerLeaves) {
     EXPECT_EQ(Scenes::FindAll<PlayerBehavior>(Among::All).size(), 2u);
     EXPECT_EQ(GameController::instance->listPlayers.size(), 2u);
     EXPECT_EQ(GameController::instance->actualPlayers.size(), 1u);
+  });
+}
+
+TEST(PlayerBehavior, IsHitWhereOthersSeeItAndNeverByItself) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] {
+    const auto hit = [&](int player, const Ref<SceneObject>& part) {
+      const Vector3 target = part->Position() + Vector3::Up * 0.15f;  // from the joint into the box
+      const Vector3 from = target + match.Player(player).object.Forward() * 3;
+      const RayHit shot = Physics::CastRay(from, target - from, 3, GameLayers::ShotMask);
+      return shot ? shot.collider->object.tag : "nothing";
+    };
+    EXPECT_EQ(hit(1, match.Player(1).headTransform), "ShootHead");
+    EXPECT_EQ(hit(1, match.Player(1).chestTransform), "ShootTors");
+    EXPECT_EQ(hit(0, match.Player(0).headTransform), "nothing");
   });
 }
 
