@@ -98,11 +98,13 @@ class BareRelay {
     enet_host_destroy(_host);
   }
   uint16_t port;
+  std::atomic<int> connected = 0;
 
  private:
   void Serve() {
     ENetEvent event;
     for (int has = enet_host_service(_host, &event, 5); has > 0; has = enet_host_check_events(_host, &event)) {
+      connected += event.type == ENET_EVENT_TYPE_CONNECT;
       if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
       const auto sender = event.peer - _host->peers, first = sender / 10 * 10;
       ENetPacket* packet = enet_packet_create(event.packet->data, event.packet->dataLength, ENET_PACKET_FLAG_RELIABLE);
@@ -215,6 +217,7 @@ BENCH("messages relayed in rooms of 10, against ENet alone between as many peers
   BareRelay relay;
   Bots players(serve.port, 100), peers(relay.port, 100);
   players.EnterRooms();
+  while (relay.connected < peers.Count()) peers.Serve();  // it passes nothing on to those it does not know yet
   return Ratio([&] { peers.Exchange(20); }, [&] { players.Exchange(20); });
 }
 

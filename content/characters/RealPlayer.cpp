@@ -2,6 +2,7 @@
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
+#include "combatants/PlayerNick.h"
 #include "combatants/PlayerOutlineShader.h"
 #include "content/Builder.h"
 #include "content/characters/Hurt.h"
@@ -12,6 +13,8 @@
 #include "engine/core/Content.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/SkinnedRenderer.h"
+#include "engine/picture/WorldText.h"
 #include "foundation/GameLayers.h"
 #include "match/PlayerSpawnPointsManager.h"
 #include "net/PlayerTransformNet.h"
@@ -21,8 +24,9 @@
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
 
+/// But for the parts that have one of their own.
 void SetLayerOfAll(SceneObject& part, int layer) {
-  part.SetLayer(layer);
+  if (part.Layer() == GameLayers::Default) part.SetLayer(layer);
   for (const Ref<SceneObject>& child : part.Children()) SetLayerOfAll(*child, layer);
 }
 
@@ -56,6 +60,19 @@ BaseWeapon& AddBareHands(SceneObject& character) {
   return weapon;
 }
 
+/// Hidden until it is known that somebody else plays him.
+PlayerNick& AddNamePlate(SceneObject& character) {
+  SceneObject& plate = SceneObject::Create("name plate", &character);
+  PlayerNick& nick = plate.Add<PlayerNick>();
+  WorldText& text = plate.Add<WorldText>();
+  text.materials = {Resources::Load<Material>("Materials/Text")};
+  text.castsShadow = false;
+  nick.textField = text;
+  nick.mask = GameLayers::CameraMask;
+  plate.SetActive(false);
+  return nick;
+}
+
 }  // namespace
 
 TEMPLATE("RealPlayer") {
@@ -85,10 +102,12 @@ TEMPLATE("RealPlayer") {
   wrapper._animator = body.Find<Animator>();
   wrapper.torso = player.chestTransform;
   wrapper.head = player.headTransform;
+  wrapper.listMeshPlayers = {player.playerMesh->Find<SkinnedRenderer>()};
   body.Add<IKControl>();
   player.ikControl = body.Find<IKControl>();
 
   AddHurt(player);
+  player.playerNickLableScript = AddNamePlate(root);
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
   root.Add<EffectDisplayer>();

@@ -62,18 +62,20 @@ void BuildHalf(SceneObject& half) {
   AddRock(half, {11.5f, -1.2f, 27}, 1.7f, 15);
 }
 
-/// A way out of the water.
+/// Ways out of the water, and one up to the grass.
 void BuildBeach(SceneObject& beach) {
-  const auto slope = [&](Vector3 top, Vector3 bottom) {
+  const auto slope = [&](float width, Vector3 top, Vector3 bottom) {
     constexpr float thickness = 0.8f;
     const Vector3 way = bottom - top;
     const float pitch = Degrees(std::atan2(-way.y, way.z));
     const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
-    AddSolid(beach,
-             {(top + bottom) / 2 + down, {10, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
+    AddSolid(
+        beach,
+        {(top + bottom) / 2 + down, {width, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
   };
-  slope({0, 0, 21.95f}, {0, -0.99f, 28});
-  slope({0, -0.99f, 28}, {0, -3, 34});
+  slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
+  slope(43.4f, {0, -1, 28}, {0, -3, 34});
+  for (const float x : {-23.6f, 23.6f}) slope(3.8f, {x, -1, 25.48f}, {x, -3, 31.5f});
 }
 
 /// Grass on sand on a sea bed, each a few blocks wide so that the shore is not straight.
@@ -89,7 +91,7 @@ void BuildGround(SceneObject& ground) {
   };
   layer(0, 22, Palette::Grass);
   layer(-0.5f, 25, Palette::Sand);
-  layer(-1.1f, 28, Palette::Sand);
+  layer(-1, 28, Palette::Sand);
   AddSolid(ground, {{0, -6, 0}, {400, 1, 400}, Palette::Sand}, "Dno", GameLayers::SeaBed);
   for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) BuildBeach(AddPlace(ground, "beach", {}, side));
 
@@ -172,13 +174,16 @@ void BuildHorizon(SceneObject& far) {
 }
 
 void AddSpawnPoints(SpawnPointChief& chief) {
-  const auto around = [](float x, float z) {  // the same place as each of the four sides sees it
+  const auto around = [](Vector3 place, Vector3 view = {}) {  // the same place as each of the four sides sees it
     SpawnPointGroup group;
-    for (int quarter = 0; quarter < 4; ++quarter)
-      group.listPoints.push_back(SpawnAt(Quaternion::Euler(0, quarter * 90.0f, 0) * Vector3{x, 0.1f, z}));
+    for (int quarter = 0; quarter < 4; ++quarter) {
+      const Quaternion side = Quaternion::Euler(0, quarter * 90.0f, 0);
+      group.listPoints.push_back(SpawnAt(side * place, side * view));
+    }
     return group;
   };
-  chief.deathMatchSpawnPoints = {around(16, 16), around(0, 16), around(7, 7)};
+  // From the corners a house hides the middle: they look along the shore.
+  chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({5.5f, 0.1f, 5.5f}), around({16, 0.1f, 16}, {0, 0, 15})};
   for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
     for (const SpawnPoint& point : group.listPoints) {
       auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;

@@ -4,16 +4,16 @@ TEXTS("Start") {
   text("Starting", "Getting ready …", "Подготовка …");
   text("Loading", "Loading …", "Загрузка …");
   text("ToLobby", "Back to the lobby …", "Возвращаемся в лобби …");
-  text("NoDownload", "The download has stopped. It goes on by itself: please check your connection and free space.",
-       "Загрузка остановилась и продолжится сама: проверьте соединение и свободное место.");
+  text("NoDownload", "The servers cannot be reached, or there is no free space. The game goes on as soon as it can.",
+       "Нет связи с серверами или свободного места. Игра продолжится, как только сможет.");
   text("Update", "Update", "Обновить");
   text("NewVersion", "New version", "Новая версия");
   text("PolicyTitle", "Before you play", "Прежде чем играть");
   text("Policy",
        "The game keeps your name, your progress and how you play on its servers, so that others can meet you and "
-       "nothing gets lost. It passes none of it on for advertising without asking you.",
+       "nothing gets lost.",
        "Игра хранит на своих серверах ваше имя, прогресс и то, как вы играете, чтобы другие могли вас встретить и "
-       "ничего не пропало. Для рекламы она ничего не передаёт без вашего согласия.");
+       "ничего не пропало.");
   text("Accept", "Accept", "Принять");
   text("Play", "Play", "Играть");
   text("Training", "Look around on the island", "Осмотреться на острове");

@@ -4,6 +4,7 @@
 #include "backend/AssetBundleTagManager.h"
 #include "content/Builder.h"
 #include "match/Team.h"
+#include "net/BoilerManager.h"
 #include "net/ManagerPVPLevels.h"
 
 ASSET(MatchSettings, "Settings/Maps/Island") {
@@ -18,6 +19,7 @@ void AddMaps() {
   const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
   maps.listSceneName = {{.type = TypeGame::deathmath, .weight = 1, .settings = {island}}};
   maps.levels = {{.nameLevel = "Island", .nameScene = "pvp1_island", .modeGame = TypeGame::deathmath}};
+  maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
 }
 
 /// Without the content that every player has, no match is joined.

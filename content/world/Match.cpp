@@ -1,6 +1,7 @@
 #include "content/world/Match.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "combatants/OutlineShaderController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
 #include "foundation/CooldownManager.h"
@@ -24,12 +25,13 @@ SpawnPointChief& AddMatch() {
   managers.Add<LifecycleMessageSender>();
   managers.Add<CooldownManager>();
   managers.Add<PVPManager>();
+  managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 
-SpawnPoint SpawnAt(Vector3 place, Vector3 center) {
-  center.y = place.y;
-  return {place, Quaternion::Look(center - place)};
+SpawnPoint SpawnAt(Vector3 place, Vector3 view) {
+  view.y = place.y;
+  return {place, Quaternion::Look(view - place)};
 }

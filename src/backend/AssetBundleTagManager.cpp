@@ -109,8 +109,6 @@ void AssetBundleTagManager::ParseJson(std::string_view text) {
   AddNeeded({});
 }
 
-const std::vector<std::string>& AssetBundleTagManager::listNeededBundles() { return state.needed; }
-
 bool AssetBundleTagManager::IsNeeded(std::string_view bundleName) {
   return std::ranges::find(state.needed, bundleName) != state.needed.end();
 }

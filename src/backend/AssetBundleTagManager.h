@@ -18,8 +18,7 @@ class AssetBundleTagManager {
 
   /// Takes the tags of a release. An empty text changes nothing.
   static void ParseJson(std::string_view text);
-  /// Names without variant.
-  static const std::vector<std::string>& listNeededBundles();
+  /// By its name without variant.
   static bool IsNeeded(std::string_view bundleName);
   /// After a step of the player: bundles of that tag may be needed now, or of any tag.
   static void ExecuteCheck(std::string_view keyTag = {});

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "backend/AssetBundleCommander.h"
+#include "backend/DownloadJsonManager.h"
 #include "engine/core/Describe.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -24,6 +25,7 @@ void LoadBundleUi::Wake() {
   holder->SetActive(false);
   errorHolder->SetActive(false);
   AssetBundleCommander::OnErrorDownload.Add(this, &LoadBundleUi::ShowError);
+  DownloadJsonManager::OnErrorDownload.Add(this, &LoadBundleUi::ShowError);
   AssetBundleCommander::OnSuccessDownload.Add(this, &LoadBundleUi::HideError);
 }
 

@@ -80,6 +80,7 @@ void ControllsModifire::OnStair(bool onStair, const Ref<SceneObject>& stair) {
 void ControllsModifire::HoldMotor(bool isHeld) {
   moveControl->gravity = isHeld ? 0 : gravityOnFoot;
   moveControl->verticalSpeed = 0;
+  moveControl->ResetFlyDown();
   if (!isHeld) return;
   moveControl->inAirVelocity = Vector3::Zero;
   moveControl->moveSpeed = 0;

@@ -57,6 +57,7 @@ Routine FirstInitialization::TurnOnObjects() {
 Routine FirstInitialization::ValidateVersion() {
   const std::shared_ptr<HttpRequest> request = Http::Get(URLs::gameVersionPath());
   co_await request;
+  if (!request->error.empty()) LoadBundleUi::instance->ShowError();  // until the first content comes
   if (!request->HasSucceeded() || request->body.empty()) co_return;
   _isValidVersion = VersionValidator::CheckVersion(request->body);
   if (!_isValidVersion && VersionValidatorUI::instance)

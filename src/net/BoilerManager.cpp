@@ -6,9 +6,17 @@
 #include "engine/core/Describe.h"
 #include "progression/LevelManager.h"
 
+DESCRIBE_RECORD(LevelInterval) {
+  field("minLevel", &LevelInterval::minLevel);
+  field("maxLevel", &LevelInterval::maxLevel);
+}
 DESCRIBE(BoilerManager, Component) { field("boilerConfig", &BoilerManager::boilerConfig); }
 
 thread_local Ref<BoilerManager> BoilerManager::instance;
+
+void BoilerManager::Wake() {
+  if (!instance) instance = this;  // the first scene can come again
+}
 
 namespace {
 

@@ -15,5 +15,5 @@ class BoilerManager : public Component {
   /// The number of the player's band.
   static int CurrentBoiler();
 
-  void Wake() override { instance = this; }
+  void Wake() override;
 };

@@ -89,16 +89,18 @@ GAME_TEST(Arena, AJumpLetsGoOfTheLadder) {
   }
 }
 
-GAME_TEST(Arena, BeachesLeadIntoTheWaterAndOutOfIt) {
+GAME_TEST(Arena, OneGetsOutOfTheWaterOnAllSides) {
   Walker walker = OnTheIsland();
-  for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) {
-    walker.PutAt(Quaternion::Euler(0, side, 0) * Vector3{3, 0.1f, 21}, side);
-    EXPECT_LT(Roughness(walker, {0, 1}, 1.2f), 0.03f) << side;
-    walker.Push({0, 1}, 3);
-    EXPECT_EQ(walker.motor.playerState, PlayerState::Swimming) << side;
-    EXPECT_NEAR(walker.Place().y, -2.36f, 0.05f) << side;
-    walker.Push({0, -1}, 7);
-    EXPECT_EQ(walker.motor.playerState, PlayerState::Stand) << side;
-    EXPECT_GT(walker.Place().y, -1) << side;
-  }
+  for (const float x : {3.0f, -12.0f, 23.6f})
+    for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) {
+      walker.PutAt(Quaternion::Euler(0, side, 0) * Vector3{x, -2, 36}, side + 180);
+      EXPECT_EQ(walker.motor.playerState, PlayerState::Swimming) << x << ' ' << side;
+      EXPECT_NEAR(walker.Place().y, -2.36f, 0.05f);
+      walker.Push({0, 1}, 2.8f);
+      EXPECT_EQ(walker.motor.playerState, PlayerState::Stand) << x << ' ' << side;
+      EXPECT_GT(walker.Place().y, -1.05f) << x << ' ' << side;
+    }
+  walker.PutAt({3, -1, 29}, 180);
+  EXPECT_LT(Roughness(walker, {0, 1}, 2), 0.03f);
+  EXPECT_NEAR(walker.Place().y, 0.01f, 0.02f) << "a way up to the grass";
 }

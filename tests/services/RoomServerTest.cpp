@@ -68,6 +68,38 @@ TEST(RoomServer, SurvivesAnyMessage) {
   Log::Redirect(nullptr);
 }
 
+TEST(RoomServer, AFloodReachesNobodyForLong) {
+  std::string log;
+  Log::Redirect([&](LogLevel, const std::string& line) { log += line; });
+  int heard[3] = {};
+  RoomServer server(
+      [&](std::span<const int> links, std::string_view message) {
+        for (int link : links) heard[link] += message[0] == static_cast<char>(Message::State);
+      },
+      [](int) {});
+  const std::vector<std::string> good = GoodMessages();
+  const std::string& state = good.back();
+  for (int link : {1, 2}) {
+    server.Received(link, good[0]);
+    server.Received(link, good[link == 1 ? 2 : 3]);
+  }
+  const auto send = [&](int link, int count) {
+    for (; count > 0; --count) server.Received(link, state);
+  };
+  send(1, 15'000);  // ten seconds of a very busy game, held up on the way
+  EXPECT_EQ(heard[2], 15'000);
+  send(1, 100'000);
+  EXPECT_LT(heard[2], 20'000);
+  EXPECT_NE(log.find("more than any match needs"), std::string::npos);
+  send(2, 100);
+  EXPECT_EQ(heard[1], 100) << "the other player may go on";
+  server.Advance(1);
+  heard[2] = 0;
+  send(1, 1500);
+  EXPECT_EQ(heard[2], 1500) << "and so may he, a while later";
+  Log::Redirect(nullptr);
+}
+
 TEST(RoomServer, GamesSurviveAnyMessageToo) {
   /// Hands out what is put into it.
   struct Feed : Link {

@@ -10,6 +10,11 @@ namespace {
 constexpr double listSeconds = 0.5;
 constexpr double returnSeconds = 30;
 constexpr double sessionSeconds = 600;
+// What one game may send, in bytes, where each message counts as a thousand more: many times what the busiest match
+// needs. A line that was held up for long brings everything at once.
+constexpr double mostPerSecond = 2'000'000;
+constexpr double mostAtOnce = 10 * mostPerSecond;
+constexpr double priceOfMessage = 1000;
 
 /// Cannot be guessed, for it comes from the system's own source.
 std::string RandomDigits(int count) {
@@ -59,6 +64,7 @@ void RoomServer::Handle(int link, std::string_view message) {
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) throw std::runtime_error("the game has not introduced itself");
   Visitor& visitor = known->second;
+  Count(visitor, message.size());
   switch (kind) {
     case Message::Ping:
       return Pong(link, reader.Number<double>(), Message::Pong);
@@ -82,6 +88,13 @@ void RoomServer::Handle(int link, std::string_view message) {
     return visitor.room->SwitchGroups(link, groups);
   }
   if (visitor.room->Receive(link, std::string(message), _now)) _changed[visitor.room->Age()] = visitor.version;
+}
+
+void RoomServer::Count(Visitor& visitor, std::size_t bytes) {
+  visitor.sent = std::max(0.0, visitor.sent - (_now - std::exchange(visitor.lastSent, _now)) * mostPerSecond);
+  const double sent = visitor.sent + static_cast<double>(bytes) + priceOfMessage;
+  if (sent > mostAtOnce) throw std::runtime_error("the game sends more than any match needs");
+  visitor.sent = sent;
 }
 
 void RoomServer::Welcome(int link, MessageReader& reader) {

@@ -29,6 +29,8 @@ class RoomServer {
     std::string userId;
     std::string version;
     HostedRoom* room = nullptr;  // none: in the lobby
+    double sent = 0;             // lately; it is forgiven as time goes by
+    double lastSent = 0;
   };
   /// A game that was here. It proves by a secret token that it is the same again.
   struct Session {
@@ -38,6 +40,7 @@ class RoomServer {
   };
 
   void Handle(int link, std::string_view message);
+  void Count(Visitor& visitor, std::size_t bytes);
   void Welcome(int link, MessageReader& reader);
   void Pong(int link, double sent, Message kind);
   void Create(int link, Visitor& visitor, MessageReader& reader);
