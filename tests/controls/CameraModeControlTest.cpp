@@ -1,6 +1,5 @@
-#include "controls/CameraModeControl.h"
-
 #include "combatants/ThirdPersonController.h"
+#include "controls/CameraModeControl.h"
 #include "controls/ParaboloidJoystickUI.h"
 #include "foundation/SaveAndLoad.h"
 #include "foundation/settings.h"
