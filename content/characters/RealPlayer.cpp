@@ -13,6 +13,7 @@
 #include "engine/core/Content.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/SkinnedRenderer.h"
 #include "engine/picture/WorldText.h"
 #include "foundation/GameLayers.h"
 #include "match/PlayerSpawnPointsManager.h"
@@ -101,6 +102,7 @@ TEMPLATE("RealPlayer") {
   wrapper._animator = body.Find<Animator>();
   wrapper.torso = player.chestTransform;
   wrapper.head = player.headTransform;
+  wrapper.listMeshPlayers = {player.playerMesh->Find<SkinnedRenderer>()};
   body.Add<IKControl>();
   player.ikControl = body.Find<IKControl>();
 
