@@ -40,9 +40,9 @@ thread_local TypeGame NetworkSession::_chooseTypeGame{};
 
 namespace {
 
-/// Before a match, or on the way back from one.
+/// A connection that is lost on the way into a match leads back from there.
 bool IsOutsideOfMatches() {
-  constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingMenu"};
+  constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingGame", "LoadingMenu"};
   return std::ranges::find(scenes, Scenes::Active()) != scenes.end();
 }
 
