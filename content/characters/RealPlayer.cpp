@@ -2,6 +2,7 @@
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
+#include "combatants/PlayerNick.h"
 #include "combatants/PlayerOutlineShader.h"
 #include "content/Builder.h"
 #include "content/characters/Hurt.h"
@@ -12,6 +13,7 @@
 #include "engine/core/Content.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/WorldText.h"
 #include "foundation/GameLayers.h"
 #include "match/PlayerSpawnPointsManager.h"
 #include "net/PlayerTransformNet.h"
@@ -56,6 +58,19 @@ BaseWeapon& AddBareHands(SceneObject& character) {
   return weapon;
 }
 
+/// Hidden until it is known that somebody else plays him.
+PlayerNick& AddNamePlate(SceneObject& character) {
+  SceneObject& plate = SceneObject::Create("name plate", &character);
+  PlayerNick& nick = plate.Add<PlayerNick>();
+  WorldText& text = plate.Add<WorldText>();
+  text.materials = {Resources::Load<Material>("Materials/Text")};
+  text.castsShadow = false;
+  nick.textField = text;
+  nick.mask = GameLayers::CameraMask;
+  plate.SetActive(false);
+  return nick;
+}
+
 }  // namespace
 
 TEMPLATE("RealPlayer") {
@@ -89,6 +104,7 @@ TEMPLATE("RealPlayer") {
   player.ikControl = body.Find<IKControl>();
 
   AddHurt(player);
+  player.playerNickLableScript = AddNamePlate(root);
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
   root.Add<EffectDisplayer>();

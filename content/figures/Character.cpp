@@ -64,13 +64,19 @@ void AddParameters(MachineBuilder& machine) {
                     "CarModePassengerBack"});
 }
 
+/// Four ways, open from that speed on in any direction.
+template <typename Way>
+void AddMoving(float speed, Way way) {
+  way().Above("SpeedStraight", speed);
+  way().Below("SpeedStraight", -speed);
+  way().Above("SpeedSide", speed);
+  way().Below("SpeedSide", -speed);
+}
+
 /// Between standing and going within one stance.
 void ConnectGoing(LayerBuilder& layer, const States& still, int going, int stopped) {
   constexpr float least = 0.1f;
-  layer.From(still).To(going).Above("SpeedStraight", least).Fade(0.2f);
-  layer.From(still).To(going).Below("SpeedStraight", -least).Fade(0.2f);
-  layer.From(still).To(going).Above("SpeedSide", least).Fade(0.2f);
-  layer.From(still).To(going).Below("SpeedSide", -least).Fade(0.2f);
+  AddMoving(least, [&] { return layer.From(still).To(going).Fade(0.2f); });
   layer.From({going})
       .To(stopped)
       .Below("SpeedStraight", least)
@@ -132,6 +138,7 @@ void BuildBody(LayerBuilder body) {
   const int swim = goFourWays("Swim", {"swimForward", "swimBack", "swimLeft", "swimRight"});
   const int climb = body.State("Climb", "climb");
   body.SpeedBy(climb, y);
+  body[climb].speed = 0.5f;  // 2 is up, -2 down
 
   const int jump = body.State("Jump", "jump"), fall = body.State("Fall", "fall");
   const int land = body.State("Land", "land"), landHeavily = body.State("LandHeavily", "landHeavily");
@@ -218,6 +225,8 @@ void BuildBody(LayerBuilder body) {
   body.From(gettingAbout + riding).To(stand).On("QuickStand").Fade(0.15f);
   body.From(gettingAbout).To(crouch).On("QuickSit").Fade(0.15f);
   body.From(gettingAbout).To(lie).On("QuickProne").Fade(0.15f);
+  AddMoving(1, [&] { return body.From({jump, fall}).To(run).On("PoseStandUp").Fade(0.1f); });  // without a stop
+  AddMoving(1, [&] { return body.From({fall}).To(run).On("IsGrounded").Fade(0.1f); });
   body.From({jump, fall, plunge, dive, hang}).To(land).On("PoseStandUp").Fade(0.08f);
   body.From({getUp}).Stay().On("PoseStandUp");
   body.From(lying).To(getUp).On("PoseStandUp");

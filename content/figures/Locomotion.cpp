@@ -174,8 +174,9 @@ Movement SwimmingStrokes(Vector2 direction) {
   return [=](float t) {
     Posture p = Swimming();
     const float side = Wave(t, length);
-    p.hips = {0, 0.32f + 0.02f * Wave(t, length / 2), 0};
-    p.hipsTurn = {72 - 25 * std::abs(direction.x) - (direction.y < 0 ? 60.0f : 0.0f), 0, 12 * side - 14 * direction.x};
+    const float tilt = 72 - 25 * std::abs(direction.x) - (direction.y < 0 ? 60.0f : 0.0f);
+    p.hips = {0, 0.004f * tilt + 0.02f * Wave(t, length / 2), 0};  // who swims upright lies deeper
+    p.hipsTurn = {tilt, 0, 12 * side - 14 * direction.x};
     p.neck = {30 - p.hipsTurn.x, 0, -6 * side};
     // Overhead, down through the water to the thigh, and back over it.
     const auto stroke = [&](float outward, float phase) {
@@ -193,19 +194,20 @@ Movement SwimmingStrokes(Vector2 direction) {
 }
 
 /// Up a ladder that stands in front; played backwards it leads down.
+constexpr float climbLength = 0.45f;
 Movement Climbing() {
-  constexpr float length = 1.2f, rise = 0.6f, held = 0.65f;
+  constexpr float length = climbLength, pace = 2.5f, held = 0.55f;
   return [=](float t) {
     Posture p;
     const float side = Wave(t, length);
-    p.hips = {0.025f * side, -0.1f, -0.06f};
-    p.hipsTurn = {4, 0, 5 * side};
-    p.waist = {2, 0, -7 * side};
+    p.hips = {0.02f * side, -0.1f, -0.06f};
+    p.hipsTurn = {4, 0, 4 * side};
+    p.waist = {2, 0, -6 * side};
     p.neck = {-22, 0, 0};
     // What holds on sinks as the body rises, then reaches for the next rung.
     const auto limb = [&](float phase) {
       const float own = Repeat(t / length + phase, 1);
-      const float way = rise * held / 2;
+      const float way = pace * length * held / 2;
       if (own < held) return Vector3{0, way * (1 - 2 * own / held), 0};
       const float back = (own - held) / (1 - held);
       return Vector3{0, -way * std::cos(Pi * back), -0.1f * std::sin(Pi * back)};
@@ -229,7 +231,7 @@ CONTENT_GROUP() {
   AddLoop(content, "lie", 4, Resting(Lying(), 4, 0, 0.6f));
   AddLoop(content, "downed", 2, Resting(Downed(), 2, 0.01f, 3));
   AddLoop(content, "float", 2.4f, Afloat(TreadingWater(2.4f)));
-  AddLoop(content, "climb", 1.2f, Climbing());
+  AddLoop(content, "climb", climbLength, Climbing());
   AddGaits(content);
 
   for (const Way& way : ways) {

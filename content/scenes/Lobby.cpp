@@ -65,7 +65,7 @@ void AddView() {
 
 void AddMusic() {
   AudioSource& music = SceneObject::Create("music").Add<AudioSource>();
-  music.clip = Resources::Load<AudioClip>("Sounds/Music/Lobby");
+  music.clip = Resources::Load<AudioClip>("background_music/Lobby");
   music.output = Resources::Load<MixerGroup>("Mixers/Music/Lobby");
   music.isLooping = music.playsOnEnable = true;
   music.isPlaced = false;

@@ -1,9 +1,10 @@
+#define CONTENT_PACK "background_music"
 #include <cmath>
 
 #include "content/sounds/Wave.h"
 #include "engine/maths/Maths.h"
 
-/// Loops of four bars, written down in letters: "Music/" + name.
+/// Loops of four bars, written down in letters.
 
 namespace {
 
@@ -140,9 +141,7 @@ std::vector<Wave> Play(const Song& song) {
 }  // namespace
 
 CONTENT_GROUP() {
-  AddSound(
-      content, "Music/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); }, 0.25f);  // after a blast
   for (const Song& song : songs)
-    AddLoop(
-        content, Join("Music/", song.name), [=] { return Play(song); }, 0.7f);
+    AddMusic(
+        content, song.name, [=] { return Play(song); }, 0.7f);
 }

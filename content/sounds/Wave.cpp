@@ -162,8 +162,8 @@ void AddSound(ContentBuilder& content, const std::string& name, std::function<Wa
   });
 }
 
-void AddLoop(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak) {
-  content.AddAsset<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
-    if (!TakeFile(clip, name)) Write(clip, make(), peak);
+void AddMusic(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak) {
+  content.AddAsset<AudioClip>("background_music/" + name, [=](AudioClip& clip) {
+    if (!TakeFile(clip, "Music/" + name)) Write(clip, make(), peak);
   });
 }

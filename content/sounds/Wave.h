@@ -56,5 +56,5 @@ Wave Buzz(float hertz, float seconds, float toHertz = 0);
 /// Adds the clip "Sounds/" + name, whose loudest sample is `peak`. A sound file of that name below
 /// content/sounds/files/ takes its place.
 void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak);
-/// One that goes round, for one ear or for two.
-void AddLoop(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak);
+/// Adds the clip "background_music/" + name, which goes round, for one ear or for two. Files lie below Music/.
+void AddMusic(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak);

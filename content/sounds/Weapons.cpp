@@ -113,4 +113,7 @@ CONTENT_GROUP() {
                Tone(380, 0.15f, 900).Fade(0.04f) * 0.4f;
       },
       0.5f);
+  AddSound(
+      content, "Impacts/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); },
+      0.25f);  // in the ears, after a blast
 }

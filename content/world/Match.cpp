@@ -1,6 +1,7 @@
 #include "content/world/Match.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "combatants/OutlineShaderController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
 #include "foundation/CooldownManager.h"
@@ -24,6 +25,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<LifecycleMessageSender>();
   managers.Add<CooldownManager>();
   managers.Add<PVPManager>();
+  managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();

@@ -49,13 +49,16 @@ Routine Fetch(std::string address, std::function<bool(const HttpRequest&)> take)
 
 using Sizes = std::map<std::string, int64_t>;
 
-/// Numbers, or texts of digits. What is neither counts nothing.
+/// Numbers, or texts of digits. What is no possible size counts nothing.
 Sizes ParseBundleSizeJson(std::string_view text) {
+  constexpr int64_t largest = int64_t{1} << 40;
   Sizes sizes;
   const std::optional<Json> list = ReadJson(text);
   if (!list || !list->is_object()) return sizes;
   for (const auto& [name, size] : list->items())
-    sizes[name] = std::max<int64_t>(ReadInt64(size.is_string() ? size.get<std::string>() : size.dump()).value_or(0), 0);
+    if (const auto bytes = ReadInt64(size.is_string() ? size.get<std::string>() : WriteJson(size));
+        bytes && *bytes > 0 && *bytes < largest)
+      sizes[name] = *bytes;
   return sizes;
 }
 

@@ -1,5 +1,7 @@
 #include "backend/GetDataFromTables.h"
 
+#include <cmath>
+
 #include "backend/ProductColumns.h"
 #include "catalogue/ProductWeapon.h"
 #include "catalogue/ProductWearable.h"
@@ -57,10 +59,15 @@ namespace {
 
 template <typename T>
 std::optional<T> Read(const std::string& cell) {
-  if constexpr (std::is_enum_v<T>) return ReadEnum<T>(cell, true);
+  if constexpr (std::is_same_v<T, std::string>) return cell;
   else if constexpr (std::is_same_v<T, int>) return ReadInt(cell);
-  else if constexpr (std::is_same_v<T, float>) return ReadFloat(cell);
-  else return cell;
+  else if constexpr (std::is_same_v<T, float>) {
+    const std::optional<float> number = ReadFloat(cell);
+    return number && std::isfinite(*number) ? number : std::nullopt;
+  } else {
+    const std::optional<T> member = ReadEnum<T>(cell, true);
+    return member && MembersOf(T()).Has(static_cast<int>(*member)) ? member : std::nullopt;
+  }
 }
 
 /// False where the cell holds no such value.

@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Application.h"
 #include "engine/network/Network.h"
+#include "foundation/settings.h"
 #include "net/ManagerPVPLevels.h"
 #include "net/NetworkSession.h"
 
@@ -56,7 +57,11 @@ void DirectMatch::OnCreateFailed(RoomRefusal code, const std::string& text) {
   NetworkSession::instance->JoinRoomName(_room);  // another player was faster
 }
 
-void DirectMatch::OnRoomJoined() { Destroy(object); }
+void DirectMatch::OnRoomJoined() {
+  // Names are chosen in the lobby.
+  if (settings::tekName.empty()) settings::tekName = Join("Player ", NetPlayer::Me().Number());
+  Destroy(object);
+}
 
 void DirectMatch::GiveUp(const std::string& why) const {
   Application::Quit();

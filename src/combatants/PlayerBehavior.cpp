@@ -6,6 +6,7 @@
 #include "combatants/IKControl.h"
 #include "combatants/JetpackBehavior.h"
 #include "combatants/PlayerAnimatorWrapper.h"
+#include "combatants/PlayerNick.h"
 #include "combatants/PlayerStateController.h"
 #include "combatants/ThirdPersonController.h"
 #include "combatants/WearableGraphicType.h"
@@ -34,6 +35,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   field("fpsCamPivot", &PlayerBehavior::fpsCamPivot);
   field("headCollider", &PlayerBehavior::headCollider);
   field("bodyCollider", &PlayerBehavior::bodyCollider);
+  field("playerNickLableScript", &PlayerBehavior::playerNickLableScript);
   field("ikControl", &PlayerBehavior::ikControl);
   field("CarHitCollider", &PlayerBehavior::CarHitCollider);
   field("carHitCollider", &PlayerBehavior::carHitCollider);
@@ -147,7 +149,10 @@ void PlayerBehavior::Start() {
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
   if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
-  if (!isMine()) return;
+  if (!isMine()) {
+    if (playerNickLableScript && match.curTypeGame != TypeGame::race) playerNickLableScript->SetLable(*this);
+    return;
+  }
 
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);

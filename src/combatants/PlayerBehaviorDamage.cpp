@@ -33,7 +33,7 @@ void PlayerBehavior::SetIsDead(bool value) {
   const bool hasChanged = value != isDead();
   Humanoid::SetIsDead(value);
   if (!hasChanged) return;
-  if (value && !IsTeammate() && playerOutlineShader()) playerOutlineShader()->SetColors(TypePlayer::enemyDead);
+  if (value && !IsTeammate() && playerOutlineShader()) playerOutlineShader()->SetColors(TypePlayer::enemyDead, true);
   OnChangeIsDead(*this);
 }
 

@@ -1,8 +1,10 @@
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
+#include "combatants/ThirdPersonController.h"
 #include "controls/CameraModeControl.h"
 #include "controls/KillCameraController.h"
+#include "controls/ParaboloidJoystickUI.h"
 #include "controls/TPSCamera.h"
 #include "engine/physics/CharacterController.h"
 #include "hud/WalkWindow.h"
@@ -14,6 +16,7 @@
 
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
+  if (isMine() && tController && tController->joyScript) tController->joyScript->ResetParameters();
   if (canResurrect()) {
     if (isMine()) OnStartWaitingResurrection();
     return;

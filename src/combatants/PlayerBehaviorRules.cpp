@@ -81,7 +81,8 @@ void PlayerBehavior::SetIsImmortal(bool isImmortal) {
 /// Whatever colours it meanwhile: enemies that cannot be hurt look so.
 void PlayerBehavior::ImmortalOutlineChangeColor() {
   PlayerOutlineShader& outline = *playerOutlineShader();
-  if (outline.currentTypePlayer != TypePlayer::immortal && !IsTeammate()) outline.SetColors(TypePlayer::immortal);
+  if (outline.currentTypePlayer != TypePlayer::immortal && !IsTeammate())
+    outline.SetColors(TypePlayer::immortal, false);
 }
 
 Ref<PlayerOutlineShader> PlayerBehavior::playerOutlineShader() {

@@ -39,11 +39,17 @@ void ButtonShoot::Start() {
     _colorDefaultIconGrenade = uiSpriteIconGrenade->color;
     DeathMatchGrenadeCooldown::OnUseCooldownGrenade.Add(this, &ButtonShoot::OnUseGranade);
   }
-  StartRoutine(WaitForInventory());
+  // It may come while the button is hidden.
+  CoroutineRunner::WaitUntil(
+      [self = Ref(this)] {
+        return !self || (InventoryController::instance && InventoryController::instance->PlayerInventory);
+      },
+      [self = Ref(this)] {
+        if (self) self->FollowInventory();
+      });
 }
 
-Routine ButtonShoot::WaitForInventory() {
-  co_await Until{[] { return InventoryController::instance && InventoryController::instance->PlayerInventory; }};
+void ButtonShoot::FollowInventory() {
   playerInventory = InventoryController::instance->PlayerInventory;
   playerInventory->onSelectWeapon.Add(this, &ButtonShoot::UpdateTexture);
   UpdateTexture(playerInventory->SelectedWeapon());

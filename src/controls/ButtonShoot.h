@@ -23,7 +23,7 @@ class ButtonShoot : public TouchButtonDelayed {
   void SetPressed(bool isDown) override;
 
  private:
-  Routine WaitForInventory();
+  void FollowInventory();
   void UpdateTexture(const Ref<ItemBase>& item);
   void OnUseGranade(bool isUse);
 

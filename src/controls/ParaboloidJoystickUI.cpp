@@ -134,16 +134,17 @@ void ParaboloidJoystickUI::HoldThumb() {
   if (CanSprint()) _nipleInSprintZone = distance > _distanceFromCenterToActivateSprint;
 }
 
+/// Whoever walks stops at once, also while the stick is hidden.
 void ParaboloidJoystickUI::StartReturn() {
+  position = {};
+  _nipleInSprintZone = false;
+  if (_fillingSprintBarUI) _fillingSprintBarUI->SetFillAmount(0);
+  Show(_preSprintIconUI, false);
   _return.Stop();
   _return = StartRoutine(Return());
 }
 
 Routine ParaboloidJoystickUI::Return() {
-  position = {};
-  _nipleInSprintZone = false;
-  if (_fillingSprintBarUI) _fillingSprintBarUI->SetFillAmount(0);
-  Show(_preSprintIconUI, false);
   while (target->LocalPosition().Length() > 0.01f) {
     target->SetLocalPosition(Lerp(target->LocalPosition(), Vector3{}, 6 * Clock::FrameTime()));
     co_await NextFrame();

@@ -24,26 +24,25 @@ constexpr float restingShare = 0.01f;  // of the screen's height that a resting 
 }  // namespace
 
 void TouchButtonDelayed::Wake() {
-  lastButtonPosition = object.Position();
   _attachedUIButton = object.Find<Button>();
   if (!_attachedUIButton) return;
   _attachedUIButton->showsPresses = false;
   _attachedUIButton->staysPressed = _leavePressed;
 }
 
-void TouchButtonDelayed::OnEnable() {
-  CalculateButtonRect();
-  PlayerBehavior::OnDeadMyPlayer.Add(this, &TouchButtonDelayed::DeadMyPlayer);
+void TouchButtonDelayed::OnEnable() { PlayerBehavior::OnDeadMyPlayer.Add(this, &TouchButtonDelayed::DeadMyPlayer); }
+
+void TouchButtonDelayed::OnDisable() {
+  PlayerBehavior::OnDeadMyPlayer.Remove(this, &TouchButtonDelayed::DeadMyPlayer);
+  _isPressProcessing = _isStayProcessing = _pressing = false;  // no release comes while it is off
 }
 
-void TouchButtonDelayed::OnDisable() { PlayerBehavior::OnDeadMyPlayer.Remove(this, &TouchButtonDelayed::DeadMyPlayer); }
-
-void TouchButtonDelayed::CalculateButtonRect() {
+Rect TouchButtonDelayed::zoneRect() const {
   const Ref<Camera> camera = WidgetRoot::MainCamera();
-  if (!camera || !buttonCollider) return;
+  if (!camera || !buttonCollider) return {};
   const float side = buttonCollider->Size().x * object.LocalScale().x * Screen::Height() / 768;
   const Vector3 middle = camera->WorldToScreen(Widget::BoundsBelow(buttonCollider->object).center);
-  _zoneRect = {middle.x - side / 2, middle.y - side / 2, side, side};
+  return {middle.x - side / 2, middle.y - side / 2, side, side};
 }
 
 void TouchButtonDelayed::OnPress(bool isPressed) {
@@ -52,7 +51,7 @@ void TouchButtonDelayed::OnPress(bool isPressed) {
 }
 
 void TouchButtonDelayed::BeginPress(Vector2 place) {
-  if (!CanPress() || !_zoneRect.Contains(place)) return;
+  if (!CanPress() || !zoneRect().Contains(place)) return;
   _isPressProcessing = true;
   _delayTimer = pressDelay;
   _pressPosition = place;
@@ -61,7 +60,7 @@ void TouchButtonDelayed::BeginPress(Vector2 place) {
 
 void TouchButtonDelayed::EndPress(Vector2 place) {
   const int frame = Clock::FrameNumber();
-  const bool isHere = _zoneRect.Contains(place);
+  const bool isHere = zoneRect().Contains(place);
   if (isHere && (_isPressProcessing || _isStayProcessing || _pressedFrame >= frame - 1)) {
     SetPressed(true);  // the next frame lets go
     _tapFrame = frame;
@@ -72,10 +71,6 @@ void TouchButtonDelayed::EndPress(Vector2 place) {
 }
 
 void TouchButtonDelayed::Update() {
-  if (object.Position() != lastButtonPosition) {
-    lastButtonPosition = object.Position();
-    CalculateButtonRect();
-  }
   if (_tapFrame >= 0 && _tapFrame < Clock::FrameNumber()) {
     _tapFrame = -1;
     SetPressed(false);
@@ -97,7 +92,7 @@ void TouchButtonDelayed::PressByRestingFingers() {
     if (Distance(touch.position, _pressPosition) < restingShare * Screen::Height()) {
       SetPressed(true);
       _pressedFrame = Clock::FrameNumber();
-    } else if (_zoneRect.Contains(touch.position)) {
+    } else if (zoneRect().Contains(touch.position)) {
       _isStayProcessing = true;
       _stayTimer = stayTime;
     }
@@ -107,7 +102,7 @@ void TouchButtonDelayed::PressByStayingFingers() {
   _isStayProcessing = false;
   if (!CanPress()) return;
   for (const Touch& touch : std::vector(Input::Touches()))
-    if (_zoneRect.Contains(touch.position)) {
+    if (zoneRect().Contains(touch.position)) {
       SetPressed(true);
       _pressedFrame = Clock::FrameNumber();
     }

@@ -14,7 +14,7 @@ class TouchButtonDelayed : public Component {
   bool _leavePressed = true;        // keeps the pressed look when the finger leaves
 
   /// The touch square in pixels.
-  const Rect& zoneRect() const { return _zoneRect; }
+  Rect zoneRect() const;
 
   /// Derived classes that override these call them.
   void Wake() override;
@@ -31,7 +31,6 @@ class TouchButtonDelayed : public Component {
   virtual bool CanPress() const { return true; }
 
  private:
-  void CalculateButtonRect();
   void BeginPress(Vector2 place);
   void EndPress(Vector2 place);
   void PressByRestingFingers();
@@ -39,8 +38,6 @@ class TouchButtonDelayed : public Component {
   void DeadMyPlayer() { _isPressProcessing = false; }
 
   Ref<Button> _attachedUIButton;
-  Rect _zoneRect;
-  Vector3 lastButtonPosition;
   Vector2 _pressPosition;
   float _delayTimer = 0;
   float _stayTimer = 0;

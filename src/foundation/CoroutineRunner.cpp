@@ -32,7 +32,8 @@ Routine CoroutineRunner::InvokeAction(float time, std::function<void()> action) 
 }
 
 Routine CoroutineRunner::WaitUntilCoroutine(std::function<bool()> condition, std::function<void()> action) {
-  co_await Until{std::move(condition)};
+  const Until isMet{std::move(condition)};  // GCC 12 would destroy a temporary one twice
+  co_await isMet;
   if (action) action();
 }
 

@@ -104,8 +104,11 @@ Routine GamePoolObject::TakeBack(Ref<GamePoolTracker> tracker) {
 }
 
 void GamePoolObject::Clear() {
-  for (const Ref<GamePoolTracker>& tracker : std::exchange(GamePoolTrackerList, {}))
-    if (tracker) Destroy(tracker->object);
+  for (const Ref<GamePoolTracker>& tracker : std::exchange(GamePoolTrackerList, {})) {
+    if (!tracker) continue;
+    if (tracker->IsBusy) ReturnGameObject(tracker);
+    Destroy(tracker->object);
+  }
 }
 
 void GamePoolTimer::Update() {
@@ -160,7 +163,7 @@ void GamePoolManager::ActivateGameObject(SceneObject& object) {
 void GamePoolManager::ActivateGameObjectWithParticles(SceneObject& object) {
   ActivateGameObject(object);
   for (const Ref<Particles>& particles : object.FindAllBelow<Particles>()) {
-    particles->Clear();
+    particles->Stop();
     particles->Play();
   }
 }

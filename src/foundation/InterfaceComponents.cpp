@@ -140,10 +140,6 @@ void ObjectDisabler::OnEnable() {
     object.SetActive(false);
 }
 
-void BlockPanel::OnEnable() {
-  CancelCalls("Hide");
-  CallLater("Hide", 10);
-}
 void BlockPanel::Hide() { object.SetActive(false); }
 
 void FollowWidgetDepth::LateUpdate() {

@@ -115,7 +115,8 @@ class ObjectDisabler : public Component {
 /// Keeps touches away while something loads, but for ten seconds at most.
 class BlockPanel : public Component {
  public:
-  void OnEnable() override;
+  void OnEnable() override { CallLater("Hide", 10); }
+  void OnDisable() override { CancelCalls("Hide"); }
   void Hide();
 };
 

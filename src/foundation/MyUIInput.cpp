@@ -32,7 +32,8 @@ void MyUIInput::DeselectInput() {
 }
 
 void MyUIInput::Update() {
-  if (std::exchange(_isUpright, IsUpright()) != _isUpright && IsSelected()) StartRoutine(ReSelect());
+  const bool wasUpright = std::exchange(_isUpright, IsUpright());
+  if (_isUpright != wasUpright && IsSelected()) StartRoutine(ReSelect());
   InputField::Update();
 }
 
@@ -49,5 +50,3 @@ void MyUIInput::OnPause(bool isPaused) {
     DeselectInput();
   } else if (std::exchange(_selectAfterPause, false)) Select();
 }
-
-void MyUIInput::OnDestroy() { DeselectInput(); }

@@ -17,7 +17,7 @@ class MyUIInput : public InputField {
   void Wake() override;
   void Update() override;
   void OnPause(bool isPaused) override;
-  void OnDestroy() override;
+  void OnDisable() override { DeselectInput(); }
   void OnSelect(bool isSelected) override;
 
  private:

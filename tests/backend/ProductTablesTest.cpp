@@ -49,9 +49,19 @@ GAME_TEST(ProductTables, ADamagedCellEndsOneGroupOnly) {
   const Table products = Read(
       "id,NameForAnalytics,Rarity,PriceIn,Price,Tier,reducePercent,armorStrength\n"
       "hat,Hat,Rare,Cash,12,dear,0.25,3");
+  const Table impossible = Read(
+      "id,NameForAnalytics,Rarity,PriceIn,Price,Tier,IdSorting,reducePercent\n"
+      "hat,Hat,99,Cash,13,8,2,0.25\ncap,Cap,Rare,Cash,13,8,nan,inf");
+  ProductWearable cap;
+  cap.id = "cap";
   Log::Redirect([](LogLevel, const std::string&) {});
   GetDataFromTables::SetProductData(hat, products, {});
+  GetDataFromTables::SetProductData(hat, impossible, {});
+  GetDataFromTables::SetProductData(cap, impossible, {});
   Log::Redirect(nullptr);
+  EXPECT_EQ(cap.level, 8);
+  EXPECT_EQ(cap.sortWeight, 0);
+  EXPECT_EQ(cap.reducePercent, 0);
   EXPECT_EQ(hat.price, 12);
   EXPECT_EQ(hat.level, 7);
   EXPECT_EQ(hat.reducePercent, 0.25f);

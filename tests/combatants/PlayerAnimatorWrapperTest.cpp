@@ -1,3 +1,4 @@
+#include "combatants/ControllsModifire.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
@@ -32,6 +33,25 @@ struct Character {
       object.Move(way / 60);
       Steps(1);
     }
+  }
+  /// While he goes on: how far a foot was passed that stood on the ground, how far it slid there, and how deep it sank.
+  struct Footing {
+    float stood = 0, slid = 0, sunk = 0;
+  };
+  Footing WatchFoot(Vector3 way, int frames) {
+    constexpr float ankle = 0.1f;
+    const Ref<SceneObject> foot = wrapper._animator->bones[11].object;
+    Footing footing;
+    for (; frames > 0; --frames) {
+      const Vector3 before = foot->Position();
+      Go(way);
+      const float height = foot->Position().y;
+      footing.sunk = std::max(footing.sunk, ankle - height);
+      if (std::max(before.y, height) > ankle + 0.02f) continue;
+      footing.slid += Distance(before, foot->Position());
+      footing.stood += way.Length() / 60;
+    }
+    return footing;
   }
   std::string Pose() {
     std::string all;
@@ -136,29 +156,46 @@ GAME_TEST(PlayerAnimatorWrapper, FeetStandStillOnTheGround) {
       {PlayerState::Stand,
        {{0, 0, 5}, {0, 0, 3.75f}, {0, 0, 2.5f}, {0, 0, 1.8f}, {0, 0, 0.7f}, {5, 0, 0}, {0, 0, -5}, {3.5f, 0, 3.5f}}},
       {PlayerState::Crouch, {{0, 0, 2}, {0, 0, 1.5f}, {0, 0, 0.6f}, {-2, 0, 0}}}};
-  constexpr float ankle = 0.1f;
   Character character;
-  const Ref<SceneObject> foot = character.wrapper._animator->bones[11].object;
   for (const auto& [stance, ways] : rows) {
     character.Take(stance);
     for (const Vector3 way : ways) {
       character.Go(way, 80);
-      float slid = 0, stood = 0, lowest = ankle;
-      for (int i = 0; i < 120; ++i) {
-        const Vector3 before = foot->Position();
-        character.Go(way);
-        const float height = foot->Position().y;
-        lowest = std::min(lowest, height);
-        if (std::max(before.y, height) > ankle + 0.02f) continue;
-        slid += Distance(before, foot->Position());
-        stood += way.Length() / 60;
-      }
+      const auto [stood, slid, sunk] = character.WatchFoot(way, 120);
       const std::string where = Join(ToText(stance), " ", way.x, " ", way.z);
       EXPECT_GT(stood, way.Length() * 0.3f) << where;
       EXPECT_LT(slid, stood * 0.15f) << where;
-      EXPECT_GT(lowest, ankle - 0.01f) << where;
+      EXPECT_LT(sunk, 0.01f) << where;
     }
   }
+}
+
+GAME_TEST(PlayerAnimatorWrapper, RunsOnAfterAJump) {
+  Character character;
+  const Vector3 run{0, 0, 5};
+  character.Go(run, 60);
+  character.wrapper.Jump();
+  for (float rise = 4.4f; rise > -4.4f; rise -= 20 / 60.0f) character.Go(run + Vector3{0, rise, 0});
+  character.object.SetPosition({0, 0, character.object.Position().z});
+  character.wrapper.OnJumpEnd();
+  character.wrapper.SetIsGrounded(true);
+  const auto [stood, slid, sunk] = character.WatchFoot(run, 40);
+  EXPECT_LT(slid, stood * 0.25f);
+}
+
+GAME_TEST(PlayerAnimatorWrapper, HandsHoldOnToTheRungs) {
+  Character character;
+  character.wrapper.SwitchLadder(true);
+  const Vector3 up{0, character.object.Find<ControllsModifire>()->climbSpeed, 0};
+  character.Go(up, 60);
+  const Ref<SceneObject> hand = character.wrapper._animator->bones[5].object;
+  int held = 0;
+  for (int i = 0; i < 60; ++i) {
+    const float before = hand->Position().y;
+    character.Go(up);
+    held += std::abs(hand->Position().y - before) < up.y / 60 * 0.3f;
+  }
+  EXPECT_GT(held, 25);
 }
 
 GAME_TEST(PlayerAnimatorWrapper, HeadAndTorsoShareTheWayToWhereHeLooks) {

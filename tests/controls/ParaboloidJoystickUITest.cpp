@@ -1,8 +1,10 @@
 #include "controls/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
-#include "match/GameController.h"
+#include "foundation/settings.h"
+#include "hud/WalkWindow.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -63,13 +65,30 @@ GAME_TEST(Joystick, SprintsFromBeyondTheRingUntilItIsStopped) {
   EXPECT_TRUE(s.stick.InSprint()) << "also without the finger";
   EXPECT_GT(s.stick.position.y, 2);
 
+  s.stick.object.SetActive(false);
   s.stick.StopSprint();
+  EXPECT_EQ(s.stick.position, Vector2{}) << "also while the stick is hidden";
+  s.stick.object.SetActive(true);
   Steps(1);
-  EXPECT_EQ(s.stick.position, Vector2{});
   EXPECT_EQ(heard, (std::vector{true, false}));
 
   s.Push({200, -200});
   EXPECT_NEAR(s.Thumb().Length(), 87, 0.1f) << "sideways and down the ring holds";
+}
+
+GAME_TEST(Joystick, TheDeadSprintNoMore) {
+  settings::SetOfflineMode(true);
+  Stick s;
+  s.stick.object.Add<WalkWindow>().joystickWalk = s.stick;
+  OpenMatch(TypeGame::TestScene);
+  PlayerBehavior& me = JoinMatch();
+  s.Push({0, 340});
+  Steps(120);
+  s.Lift({0, 340});
+  ASSERT_TRUE(s.stick.InSprint());
+  me.Kill(-9999, "", Vector3::Zero, false, "", {});
+  EXPECT_FALSE(s.stick.InSprint());
+  EXPECT_EQ(s.stick.position, Vector2{});
 }
 
 GAME_TEST(Joystick, ASecondFingerLeavesNoDrift) {

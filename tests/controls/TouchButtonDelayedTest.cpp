@@ -1,6 +1,9 @@
 #include "combatants/PlayerBehavior.h"
-#include "controls/TouchButtonDelayed.h"
+#include "controls/ButtonShoot.h"
+#include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
+#include "inventory/InventoryController.h"
+#include "inventory/PlayerInventory.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
 
@@ -69,12 +72,46 @@ GAME_TEST(TouchButton, WaitsWhetherTheFingerStays) {
   EXPECT_FALSE(thumb.trigger.isDown) << "a drag that began here";
 }
 
+GAME_TEST(TouchButton, IsWhereItIsSeenAfterTheScreenHasGrown) {
+  Thumb thumb;
+  Screen::SetSize(1920, 1080);
+  Steps(1);
+  thumb.Tap({200, 0});
+  EXPECT_EQ(thumb.trigger.clicks, 1);
+}
+
+GAME_TEST(TouchButton, ForgetsAPressWhenItIsHidden) {
+  Thumb thumb;
+  thumb.Press({200, 0});
+  thumb.trigger.object.SetActive(false);
+  thumb.Lift({200, 0});
+  thumb.trigger.object.SetActive(true);
+  thumb.Press({0, 0});
+  thumb.Move({200, 0});
+  Steps(20);
+  EXPECT_FALSE(thumb.trigger.isDown) << "nobody would let it go";
+}
+
 GAME_TEST(TouchButton, DeathEndsAPressThatWaits) {
   Thumb thumb;
   thumb.Press({200, 0});
   PlayerBehavior::OnDeadMyPlayer();
   Steps(20);
   EXPECT_FALSE(thumb.trigger.isDown);
+}
+
+GAME_TEST(ButtonShoot, HearsOfAnInventoryThatCameWhileItWasHidden) {
+  SceneObject& object = SceneObject::Create("fire");
+  object.Add<ButtonShoot>();
+  Steps(1);
+  object.SetActive(false);
+  PlayerInventory inventory;
+  SceneObject::Create("inventory").Add<InventoryController>().PlayerInventory = inventory;
+  Steps(1);
+  object.SetActive(true);
+  ItemGrenade grenade;
+  inventory.SetSelectedWeapon(grenade);
+  EXPECT_FALSE(object.IsActive()) << "grenades have a button of their own";
 }
 
 }  // namespace

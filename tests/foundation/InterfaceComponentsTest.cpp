@@ -72,11 +72,13 @@ GAME_TEST(GridAspectRatioChange, FitsTheScreen) {
 }
 
 GAME_TEST(BlockPanel, StaysTenSecondsAfterItWasLastShown) {
-  SceneObject& object = SceneObject::Create("block");
+  SceneObject& window = SceneObject::Create("window");
+  SceneObject& object = SceneObject::Create("block", &window);
   object.Add<BlockPanel>();
   Steps(50, 0.1f);
-  object.SetActive(false);
-  object.SetActive(true);
+  window.SetActive(false);
+  Steps(60, 0.1f);
+  window.SetActive(true);
   Steps(95, 0.1f);
   EXPECT_TRUE(object.IsActive());
   Steps(10, 0.1f);
@@ -119,6 +121,12 @@ GAME_TEST(MyUIInput, KeepsTheKeyboardOverAPauseAndATurnOfTheDevice) {
   EXPECT_FALSE(field.IsSelected());
   Steps(4, 0.1f);
   EXPECT_TRUE(field.IsSelected());
+
+  field.hideInput = true;
+  field.OnSelect(false);
+  EXPECT_TRUE(field.IsSelected()) << "it has no line that could lose the keyboard";
+  field.object.SetActive(false);
+  EXPECT_FALSE(Keyboard::IsOpen());
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ const Acts leaping{{.seconds = 0.7f, .triggers = {"Jump"}, .off = {"IsGrounded"}
                    {.seconds = 1, .triggers = {"PoseStandUp"}, .on = {"IsGrounded"}},
                    {.seconds = 0.3f, .on = {"RollHeight"}},
                    {.seconds = 1, .off = {"RollHeight"}},
-                   {.seconds = 2, .on = {"OnLadder"}, .floats = {{"SpeedStraight", 1}}},
+                   {.seconds = 2, .on = {"OnLadder"}, .floats = {{"SpeedStraight", 2}}},
                    {.seconds = 1, .off = {"OnLadder"}, .floats = {{"SpeedStraight", 0}}},
                    {.seconds = 1.5f, .triggers = {"FreefallMode"}, .off = {"IsGrounded"}},
                    {.seconds = 2, .triggers = {"ParachuteMode"}},

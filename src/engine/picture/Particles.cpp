@@ -55,6 +55,12 @@ void Particles::OnEnable() {
   _time = 0;
 }
 
+void Particles::OnDisable() {
+  Renderer::OnDisable();
+  _living.clear();
+  _isEmitting = _isPaused = false;
+}
+
 void Particles::Play() {
   ForAll([](Particles& one) {
     if (!std::exchange(one._isPaused, false) || !one._isEmitting) one._time = 0;

@@ -57,6 +57,8 @@ class Particles : public Renderer {
   int Count() const { return static_cast<int>(_living.size()); }
 
   void OnEnable() override;
+  /// Nothing of it is left when it is shown again, perhaps elsewhere.
+  void OnDisable() override;
   void Update() override;
   Bounds WorldBounds() const override;
   void Collect(DrawList& list) const override;

@@ -45,6 +45,23 @@ GAME_TEST(Particles, BurstsComeOnceInEachRound) {
   EXPECT_EQ(burst.Count(), 3);
 }
 
+GAME_TEST(Particles, BeginAnewWhenTheyAreShownAgain) {
+  for (const bool playsByItself : {false, true}) {
+    Particles& burst = MakeFountain();
+    burst.playsByItself = playsByItself;
+    burst.rate = 0;
+    burst.bursts = {{0, 5}};
+    burst.Play();
+    Steps(1, 0.1f);
+    burst.object.SetActive(false);
+    EXPECT_EQ(burst.Count(), 0);
+    burst.object.SetActive(true);
+    burst.Play();
+    Steps(1, 0.1f);
+    EXPECT_EQ(burst.Count(), 5);
+  }
+}
+
 GAME_TEST(Particles, AdvanceByHandWhileTimeStandsStill) {
   Particles& outer = MakeFountain();
   Particles& inner = MakeFountain();

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/physics/Layers.h"
+
+class PlayerBehavior;
+class WorldText;
+
+/// The name above another player's head, as long as the head is in sight.
+class PlayerNick : public Component {
+ public:
+  Ref<WorldText> textField;
+  LayerMask mask = Layers::None;  // what hides a head
+  float maxDistance = 80;
+
+  /// Shows the plate.
+  void SetLable(PlayerBehavior& player);
+  void LateUpdate() override;
+
+ private:
+  bool IsHeadInSight(Vector3 eye) const;
+
+  Ref<PlayerBehavior> player;
+};
