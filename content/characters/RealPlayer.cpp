@@ -13,6 +13,7 @@
 #include "engine/core/Content.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/SkinnedRenderer.h"
 #include "engine/picture/WorldText.h"
 #include "foundation/GameLayers.h"
 #include "match/PlayerSpawnPointsManager.h"
@@ -23,8 +24,9 @@
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
 
+/// But for the parts that have one of their own.
 void SetLayerOfAll(SceneObject& part, int layer) {
-  part.SetLayer(layer);
+  if (part.Layer() == GameLayers::Default) part.SetLayer(layer);
   for (const Ref<SceneObject>& child : part.Children()) SetLayerOfAll(*child, layer);
 }
 
@@ -100,6 +102,7 @@ TEMPLATE("RealPlayer") {
   wrapper._animator = body.Find<Animator>();
   wrapper.torso = player.chestTransform;
   wrapper.head = player.headTransform;
+  wrapper.listMeshPlayers = {player.playerMesh->Find<SkinnedRenderer>()};
   body.Add<IKControl>();
   player.ikControl = body.Find<IKControl>();
 

@@ -174,13 +174,16 @@ void BuildHorizon(SceneObject& far) {
 }
 
 void AddSpawnPoints(SpawnPointChief& chief) {
-  const auto around = [](float x, float z) {  // the same place as each of the four sides sees it
+  const auto around = [](Vector3 place, Vector3 view = {}) {  // the same place as each of the four sides sees it
     SpawnPointGroup group;
-    for (int quarter = 0; quarter < 4; ++quarter)
-      group.listPoints.push_back(SpawnAt(Quaternion::Euler(0, quarter * 90.0f, 0) * Vector3{x, 0.1f, z}));
+    for (int quarter = 0; quarter < 4; ++quarter) {
+      const Quaternion side = Quaternion::Euler(0, quarter * 90.0f, 0);
+      group.listPoints.push_back(SpawnAt(side * place, side * view));
+    }
     return group;
   };
-  chief.deathMatchSpawnPoints = {around(16, 16), around(0, 16), around(7, 7)};
+  // From the corners a house hides the middle: they look along the shore.
+  chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({5.5f, 0.1f, 5.5f}), around({16, 0.1f, 16}, {0, 0, 15})};
   for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
     for (const SpawnPoint& point : group.listPoints) {
       auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;

@@ -8,7 +8,7 @@ LoadingScreen AddLoadingScreen(SceneObject& root, const Caption& line) {
 
   Area room = AtScreen(root, Side::Middle, Side::Low, {860, 92}, 30);
   SceneObject& bottom = *room.parent;
-  AddFrame(room.Inset(-10), "panel", Palette::Ink.WithAlpha(0.78f));
+  AddFrame(room.Inset(-10), "panel", Palette::Ink.WithAlpha(0.88f));
   const Area track = room.CutBottom(30, 8).Inset(14, 0);
   AddFrame(track, "pill", Palette::Card);
   Sprite& bar = AddFrame(track.Inset(4), "pill", Palette::Yellow);

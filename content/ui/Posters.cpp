@@ -188,5 +188,5 @@ std::vector<Ref<SceneObject>> AddPosters(SceneObject& parent) {
   AddHero(night, {-250, 1.6f, Palette::LightSkin, Palette::Yellow, Palette::Violet, Palette::Ink});
   AddHero(night, {390, 1.75f, Palette::LightSkin, Palette::Ink, Palette::Orange, Palette::Card});
 
-  return {sunset, island, night};
+  return {island, sunset, night};
 }

@@ -31,7 +31,7 @@ SpawnPointChief& AddMatch() {
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 
-SpawnPoint SpawnAt(Vector3 place, Vector3 center) {
-  center.y = place.y;
-  return {place, Quaternion::Look(center - place)};
+SpawnPoint SpawnAt(Vector3 place, Vector3 view) {
+  view.y = place.y;
+  return {place, Quaternion::Look(view - place)};
 }

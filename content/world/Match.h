@@ -6,5 +6,5 @@
 /// Alone, without a room, it is a deathmatch.
 SpawnPointChief& AddMatch();
 
-/// On the ground there, looking at `center`.
-SpawnPoint SpawnAt(Vector3 place, Vector3 center = {});
+/// There, looking at `view`.
+SpawnPoint SpawnAt(Vector3 place, Vector3 view = {});

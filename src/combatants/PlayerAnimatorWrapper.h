@@ -11,7 +11,6 @@
 class AnimationSet;
 class Animator;
 class BaseWeapon;
-class Camera;
 class PlayerBehavior;
 class PlayerTransformNet;
 class Renderer;
@@ -179,6 +178,7 @@ class PlayerAnimatorWrapper : public Component {
   Routine CheckAnimation();
   Vector3 GetPositionInCheckAnimation() const;
   void ShowMovement();
+  void FollowBody(Vector3 direction, float seconds);
   /// The way of the last frame, as the body sees it: to his right, up and ahead.
   Vector3 Direction(Vector3 way);
   Vector3 DirectionInVehicle(Vector3 way);

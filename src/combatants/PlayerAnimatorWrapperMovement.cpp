@@ -71,8 +71,10 @@ void PlayerAnimatorWrapper::ShowMovement() {
     return SetBoolAnim("IsMoving", isMobMoving && way.Length() > 0, true);
   }
   if (!_mesh || (curentBehavior && !curentBehavior->IsPlayerSubscribed())) return Move(currentVelocuty, 0);
+  FollowBody(Direction(way), seconds);
+}
 
-  const Vector3 direction = Direction(way);
+void PlayerAnimatorWrapper::FollowBody(Vector3 direction, float seconds) {
   const Vector3 heading = direction.Normalized();
   const bool isClimbing = !shopPlayer && _animator && _animator->GetBool("OnLadder");
   const float velocity = direction.Length() / seconds / _maxVelocity;

@@ -7,7 +7,6 @@
 
 #include "combatants/Humanoid.h"
 #include "combatants/PlayerCollider.h"
-#include "engine/maths/Color.h"
 #include "engine/physics/Layers.h"
 #include "net/NetPlayerProps.h"
 
@@ -19,13 +18,11 @@ class ControllsModifire;
 class EffectDisplayer;
 class EnemyWatcher;
 class EntityBehavior;
-class FreeFallController;
 class IKControl;
 class JetpackBehavior;
 class LootMountManager;
 class NetPlayer;
 class OpticalAIMShower;
-class PlayerAimBounds;
 class PlayerBuffManager;
 class PlayerInventory;
 class PlayerNick;
@@ -33,12 +30,8 @@ class PlayerOutlineShader;
 class PlayerSpawnPointsManager;
 class PlayerStateController;
 class PlayerTransformNet;
-class SwitchFPSCamera;
 class ThirdPersonController;
 class WeaponManager;
-class WearableGraphicManager;
-class WearableGraphicSynchronize;
-class ZAVShadow;
 enum class Team : int;
 
 /// The character of a player. The copy on his own device is mine: it does what he wants and tells the others. Theirs
@@ -79,14 +72,8 @@ class PlayerBehavior : public Humanoid {
   Ref<PlayerBuffManager> buffManager;  // of my player only
   Ref<PlayerInventory> playerInventory;
   Ref<LootMountManager> productMountManager;
-  Ref<WearableGraphicManager> wearableGraphicManager;
-  Ref<WearableGraphicSynchronize> wearableGraphicSynchronize;
-  Ref<PlayerAimBounds> aimBounds;
   Ref<OpticalAIMShower> opticalAimer;
   Ref<PlayerNick> playerNickLableScript;
-  Ref<ZAVShadow> playerShadow;
-  Ref<FreeFallController> freeFallController;
-  Ref<SwitchFPSCamera> fpsCamera;
   Ref<PlayerOutlineShader> playerOutlineShader();
   Ref<ControllsModifire> iamStair();
   Ref<PlayerSpawnPointsManager> SpawnPointsManager();
@@ -102,7 +89,6 @@ class PlayerBehavior : public Humanoid {
   Ref<SceneObject> carHitCollider;  // off while the character is
   Ref<SceneObject> enemyCollider, eCollider;
   Ref<EnemyWatcher> enemyWatcher;
-  LayerMask collisionLayer = Layers::None;
   std::vector<PlayerCollider> collidersOnPlayer;
   std::vector<Ref<SceneObject>> arrayBonesForRagdoll;
   std::vector<Ref<SceneObject>> arrGameObjInPlayer;   // shown and hidden with the body
@@ -168,8 +154,6 @@ class PlayerBehavior : public Humanoid {
 
   // --- Vehicles ---
   Ref<EntityBehavior> carIWantGet;
-  Ref<EntityBehavior> lastCar;  // for a second after leaving it
-  bool isGetOutCarForOffline = false;
   bool damageFromCar = false;  // knocked down by one
 
   const Ref<EntityBehavior>& CurrentCar() const { return _currentCar; }
@@ -203,12 +187,10 @@ class PlayerBehavior : public Humanoid {
 
   // --- Weapon in hand (PlayerBehaviorWeapon.cpp) ---
   bool isShootingFromButton = false;
-  bool isShootingFromCharge = false;
   bool isForceChangeWeapon = false;
   bool inAimFrom3DTouch = false;
   bool inAdditionalAim = false;
   bool currentAimMode = false;
-  bool enableWeaponChanged = true;
 
   /// None with empty hands.
   Ref<BaseWeapon> Weapon() const;
@@ -298,7 +280,6 @@ class PlayerBehavior : public Humanoid {
   bool canResurrectOnline = false;  // what his own device says
   int resurrectionsCount = 0;
   float resurrectionHPDecreaseSpeed = 2;
-  float resurrectionRestoreHPPercent = 0.25f;
   std::vector<int> resurrectionHPSettings;  // for the first time, the second …
   Ref<Collider> resurrectionTrigger;
 
@@ -314,7 +295,6 @@ class PlayerBehavior : public Humanoid {
   bool inPlane = false;
   bool isFreeFalling = false;
   bool inParachute = false;
-  bool enableJetpackUse = true;
   LayerMask collisionLayerForDive = Layers::None;
   Ref<AudioClip> soundJump;
 
@@ -331,8 +311,6 @@ class PlayerBehavior : public Humanoid {
   void alreadyDontFly();
   /// A drop has ended in the water.
   void DiveUnderWater();
-  bool isDiving() const { return _isDiving; }
-  const std::vector<Ref<SceneObject>>& ActivateMeshForFPS() const { return _activateMeshForFPS; }
   /// The camera went between the eyes, or back out.
   void SwitchFPSCameraMode(bool isEnabled);
 

@@ -23,6 +23,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (waitingResurrection && isMine()) OnStopWaitingResurrection();
   if (isDead()) return;
+  CancelRespawn();  // its protection may still be running
   Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
 
   if (_currentCar) GetOutOfCar(false);

@@ -56,7 +56,6 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   lastPosition = position;
   timeOfRespawn = Clock::RealTime();
   ResetLastDamageInfo();
-  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   ResetMovement();
   if (lerpScript) ++lerpScript->incrementHealth;
   if (animatorWrapper) animatorWrapper->Respawn();

@@ -109,10 +109,9 @@ void CameraZone::OnPressFromButton(bool isDown, bool allow3dTouch, const Rect& b
 void CameraZone::Update() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   aim3dTouch = false;
-  if (pointerDown && !(player && player->isDead())) {
-    if (TouchArea::IsDown(fingerId)) Read(*Input::TouchOf(fingerId));
-    else mouseDelta = compensationDelta = {};
-  }
+  const bool isDead = player && player->isDead();
+  if (pointerDown && !isDead && TouchArea::IsDown(fingerId)) Read(*Input::TouchOf(fingerId));
+  else mouseDelta = compensationDelta = {};
   AimByPressure();
   if (skipDelta && mouseDelta.SquaredLength() > 0) {
     // The finger had to leave its place first: its way is spread over the time that took.

@@ -3,6 +3,7 @@
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/device/Application.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/input/Input.h"
 #include "match/GameController.h"
 
@@ -12,6 +13,7 @@ DESCRIBE(ButtonOpenURL, Component) {
   field("urlToOpen", &ButtonOpenURL::urlToOpen);
   operation("OnClick", &ButtonOpenURL::OnClick);
 }
+DESCRIBE(CheckPostProcessSupport, Component) {}
 DESCRIBE(ForcedOfflineSwitch, Component) {}
 
 void DeactivateForGameMode::Wake() {
@@ -25,6 +27,10 @@ void QuitOnEscapeOrBack::Update() {
 }
 
 void ButtonOpenURL::OnClick() { Application::OpenAddress(urlToOpen); }
+
+void CheckPostProcessSupport::Start() {
+  if (!DeviceFacts::Mine().supportsImageEffects) object.SetActive(false);
+}
 
 thread_local bool ForcedOfflineSwitch::isEnable = false;
 

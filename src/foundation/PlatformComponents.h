@@ -23,6 +23,12 @@ class ButtonOpenURL : public Component {
   void OnClick();
 };
 
+/// Takes its object off where the device draws no image effects.
+class CheckPostProcessSupport : public Component {
+ public:
+  void Start() override;
+};
+
 /// Whether the game is played without the network service. Nothing switches it on.
 class ForcedOfflineSwitch : public Component {
  public:

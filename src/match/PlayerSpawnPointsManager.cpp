@@ -1,10 +1,12 @@
 #include "match/PlayerSpawnPointsManager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "match/GameController.h"
+#include "match/Team.h"
 
 DESCRIBE(PlayerSpawnPointsManager, Component) {
   field("_minRadius", &PlayerSpawnPointsManager::_minRadius);
@@ -14,6 +16,7 @@ DESCRIBE(PlayerSpawnPointsManager, Component) {
 SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
   const PlayerBehavior& player = *object.Find<PlayerBehavior>();
   std::vector<SpawnPoint> points = SpawnPointChief::instance->GetAllActualSpawnPoints(player);
+  if (points.empty()) throw std::runtime_error("the level has no spawn point for team " + ToText(player.localTeam()));
   // Players who spawn in the same moment do not see each other yet: each begins to look at a place of his own.
   const std::size_t first = static_cast<std::size_t>(std::max(0, player.ownerId()) + player.DeathCount) * 5;
   std::ranges::rotate(points, points.begin() + static_cast<std::ptrdiff_t>(first % points.size()));

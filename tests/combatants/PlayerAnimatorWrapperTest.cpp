@@ -228,7 +228,6 @@ GAME_TEST(PlayerAnimatorWrapper, WhoChangesWeaponsOnHisSeatDoesNotTwitch) {
   Character character;
   PlayerAnimatorWrapper& wrapper = character.wrapper;
   SkinnedRenderer& body = *character.object.FindBelow<SkinnedRenderer>();
-  wrapper.listMeshPlayers = {body};
   wrapper.GetInCar(true);
   Steps(120);
   EXPECT_EQ(wrapper._animator->StateName(0), "Car");

@@ -3,6 +3,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "foundation/settings.h"
 #include "match/TDMManager.h"
@@ -49,6 +50,19 @@ GAME_TEST(PlayerBehavior, PlaysAloneWithoutNetwork) {
   EXPECT_TRUE(me.isGrounded());
 }
 
+GAME_TEST(PlayerBehavior, StandsStillInATeamMatchUntilTheRoundBegins) {
+  settings::SetOfflineMode(true);
+  OpenMatch(TypeGame::TDM);
+  PlayerBehavior& me = JoinMatch();
+  Steps(30);
+  EXPECT_EQ(me.object.Position(), PlayerBehavior::ParkingPlace);
+  EXPECT_FALSE(me.IsEnabled());
+  me.FirstSpawn(0);
+  Steps(90);
+  EXPECT_TRUE(me.IsEnabled() && me.tController->IsEnabled() && me.cController->IsEnabled());
+  EXPECT_TRUE(me.isGrounded());
+}
+
 TEST(PlayerBehavior, SpawnsWhereNobodyStands) {
   TestMatch match(4);
   match.SpawnAll();
@@ -70,6 +84,22 @@ TEST(PlayerBehavior, IsGoneWhenItsPlayerLeaves) {
     EXPECT_EQ(Scenes::FindAll<PlayerBehavior>(Among::All).size(), 2u);
     EXPECT_EQ(GameController::instance->listPlayers.size(), 2u);
     EXPECT_EQ(GameController::instance->actualPlayers.size(), 1u);
+  });
+}
+
+TEST(PlayerBehavior, IsHitWhereOthersSeeItAndNeverByItself) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] {
+    const auto hit = [&](int player, const Ref<SceneObject>& part) {
+      const Vector3 target = part->Position() + Vector3::Up * 0.15f;  // from the joint into the box
+      const Vector3 from = target + match.Player(player).object.Forward() * 3;
+      const RayHit shot = Physics::CastRay(from, target - from, 3, GameLayers::ShotMask);
+      return shot ? shot.collider->object.tag : "nothing";
+    };
+    EXPECT_EQ(hit(1, match.Player(1).headTransform), "ShootHead");
+    EXPECT_EQ(hit(1, match.Player(1).chestTransform), "ShootTors");
+    EXPECT_EQ(hit(0, match.Player(0).headTransform), "nothing");
   });
 }
 

@@ -1,9 +1,11 @@
 #include "controls/CameraZone.h"
 #include "controls/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
+#include "foundation/settings.h"
 #include "hud/WalkWindow.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -17,6 +19,7 @@ struct View : Interface {
     WalkWindow& window = object.Add<WalkWindow>();
     ParaboloidJoystickUI& stick = object.Add<ParaboloidJoystickUI>();
     window.joystickWalk = stick;
+    stick.target = SceneObject::Create("thumb", &object);
     object.SetActive(true);
     stick.SetEnabled(false);
     Steps(1);
@@ -60,6 +63,19 @@ GAME_TEST(CameraZone, GlidesOnWhileThePlayerWalksTheOtherWayAndTakesItBack) {
   view.stick.position = {-1, 0};
   Steps(4);
   EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "not for ever";
+}
+
+GAME_TEST(CameraZone, DeathEndsATurn) {
+  settings::SetOfflineMode(true);
+  View view;
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  view.Press({200, 0});
+  view.Drag(210);
+  EXPECT_GT(view.Drag(250), 0);
+  me.Kill(-9999, "", Vector3::Zero, false, "", {});
+  Steps(1);
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{});
 }
 
 }  // namespace

@@ -6,11 +6,13 @@
 #include "backend/VersionValidator.h"
 #include "engine/http/Http.h"
 #include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
 #include "engine/widgets/Label.h"
 #include "foundation/settings.h"
 #include "lobby/PrivacyPolicyUI.h"
+#include "match/GameController.h"
 #include "services/Services.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
@@ -51,6 +53,20 @@ std::multiset<std::string> PersistentObjects() {
   return names;
 }
 
+/// The services of this machine, with the keys of a profile.
+struct TestServices {
+  explicit TestServices(const TemporaryFolder& profile) {
+    _thread.Run([&] {  // whose keys are its own
+      Secrets::OpenShared(profile.path / "services");
+      services = std::make_unique<Services>(ServiceAddress{.port = 0});
+    });
+  }
+  std::unique_ptr<Services> services;
+
+ private:
+  Client _thread;
+};
+
 /// One run of the game on a profile.
 void Play(const TemporaryFolder& profile, const ServiceAddress& services, const std::function<void()>& play) {
   Client client;
@@ -69,8 +85,8 @@ void Play(const TemporaryFolder& profile, const ServiceAddress& services, const 
 
 TEST(Start, LeadsIntoTheLobbyAndDownloadsOnlyOnce) {
   const TemporaryFolder profile;
-  Secrets::OpenShared(profile.path / "services");
-  Services services({.port = 0});
+  const TestServices server(profile);
+  Services& services = *server.services;
   const auto downloads = [&] {
     std::map<std::string, int> counts;
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
@@ -96,6 +112,26 @@ TEST(Start, LeadsIntoTheLobbyAndDownloadsOnlyOnce) {
     EXPECT_EQ(settings::verConnectNet, netVersion);
   });
   EXPECT_EQ(downloads(), first);
+
+  std::filesystem::resize_file(profile.path / "AssetBundlesCach/game", 1000);
+  Play(profile, services.Address(), [] {
+    Log::Redirect([](LogLevel, const std::string&) {});
+    EnterLobby();
+  });
+  EXPECT_EQ(downloads().at("game"), 2) << "a damaged bundle is replaced before the game goes on";
+}
+
+TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  Play(profile, server.services->Address(), [] {
+    ZAVStorage::Set<bool>("CleanedCach2", true);  // so that nobody takes him for an old hand
+    ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
+    Scenes::Load("FirstLoading");
+    EXPECT_TRUE(StepUntil([] { return bool(GameController::instance); }));
+    EXPECT_TRUE(Network::IsOffline());
+    EXPECT_EQ(Room::Get<TypeGame>("TypeGame"), TypeGame::Tutorial);
+  });
 }
 
 GAME_TEST(Start, AnOldVersionGetsNoFurther) {
