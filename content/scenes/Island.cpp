@@ -183,7 +183,7 @@ void AddSpawnPoints(SpawnPointChief& chief) {
     return group;
   };
   // From the corners a house hides the middle: they look along the shore.
-  chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({7, 0.1f, 7}), around({16, 0.1f, 16}, {0, 0, 15})};
+  chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({5.5f, 0.1f, 5.5f}), around({16, 0.1f, 16}, {0, 0, 15})};
   for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
     for (const SpawnPoint& point : group.listPoints) {
       auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;

@@ -50,6 +50,19 @@ GAME_TEST(PlayerBehavior, PlaysAloneWithoutNetwork) {
   EXPECT_TRUE(me.isGrounded());
 }
 
+GAME_TEST(PlayerBehavior, StandsStillInATeamMatchUntilTheRoundBegins) {
+  settings::SetOfflineMode(true);
+  OpenMatch(TypeGame::TDM);
+  PlayerBehavior& me = JoinMatch();
+  Steps(30);
+  EXPECT_EQ(me.object.Position(), PlayerBehavior::ParkingPlace);
+  EXPECT_FALSE(me.IsEnabled());
+  me.FirstSpawn(0);
+  Steps(90);
+  EXPECT_TRUE(me.IsEnabled() && me.tController->IsEnabled() && me.cController->IsEnabled());
+  EXPECT_TRUE(me.isGrounded());
+}
+
 TEST(PlayerBehavior, SpawnsWhereNobodyStands) {
   TestMatch match(4);
   match.SpawnAll();
