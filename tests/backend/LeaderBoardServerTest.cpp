@@ -36,8 +36,8 @@ GAME_TEST(LeaderBoardServer, CountsStarsUntilTheBackendTellsThem) {
   EXPECT_EQ(ask([&] { server.SendStars(5, TypeGame::TDM); }),
             "action=update_player_stars&app_version=1%3A1.0.3&id=7&rank=0&stars=5&game=1");
   ask([&] { server.SendStars(3, TypeGame::race); });
-  ASSERT_TRUE(Await([] { return LeaderBoardStarsStorage::GetStarsByTypeGame(TypeGame::race) == 3; }));
-  EXPECT_EQ(LeaderBoardStarsStorage::GetAllStars(), 8);
+  ASSERT_TRUE(Await([] { return LeaderBoardStarsStorage::GetAllStars() == 8; }));
+  EXPECT_EQ(LeaderBoardStarsStorage::GetStarsByTypeGame(TypeGame::race), 3);
 
   EXPECT_EQ(ask([&] { server.GetPlayerCommonInfo(); }),
             "action=get_my_rank&app_version=1%3A1.0.3&id=7&rank=0&friends=7%2C8%2C9");
