@@ -32,8 +32,7 @@ Routine CoroutineRunner::InvokeAction(float time, std::function<void()> action) 
 }
 
 Routine CoroutineRunner::WaitUntilCoroutine(std::function<bool()> condition, std::function<void()> action) {
-  const Until isMet{std::move(condition)};  // GCC 12 would destroy a temporary one twice
-  co_await isMet;
+  co_await Until{std::move(condition)};
   if (action) action();
 }
 

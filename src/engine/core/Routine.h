@@ -63,6 +63,14 @@ struct Seconds {
 /// Asked once per frame, now included.
 struct Until {
   std::function<bool()> condition;
+
+  /// GCC 12 destroys twice what a closure captures inside of co_await. So one that captures more than numbers and
+  /// pointers gets a name first: `const std::function<bool()> isOpen = [door] { … }; co_await Until{isOpen};`
+  template <typename Condition>
+  Until(Condition condition) : condition(std::move(condition)) {
+    static_assert(std::is_same_v<Condition, std::function<bool()>> || std::is_trivially_destructible_v<Condition>,
+                  "give the condition a name outside of co_await");
+  }
 };
 
 /// Starts routines and keeps them going.
@@ -120,7 +128,8 @@ struct Routine::promise_type {
       { o.isDone } -> std::convertible_to<bool>;
     }
   Waiting await_transform(std::shared_ptr<Operation> operation) {
-    return await_transform(Until{[operation = std::move(operation)] { return bool(operation->isDone); }});
+    const std::function<bool()> isDone = [operation = std::move(operation)] { return bool(operation->isDone); };
+    return await_transform(Until{isDone});
   }
 
  private:

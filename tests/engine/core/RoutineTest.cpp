@@ -134,6 +134,16 @@ GAME_TEST(Routines, AConditionThatFailsEndsItsRoutine) {
   EXPECT_TRUE(worker.done.empty());
 }
 
+GAME_TEST(Routines, LetGoOfTheirConditionOnce) {
+  const auto door = std::make_shared<bool>(false);
+  Worker& worker = NewWorker();
+  worker.StartRoutine(worker.AwaitCondition([door] { return *door; }));
+  *door = true;
+  Steps(1);
+  EXPECT_EQ(worker.done, Done{"met"});
+  EXPECT_EQ(door.use_count(), 1);
+}
+
 GAME_TEST(Routines, OneThatStartsItselfForEverFails) {
   Failures::Announce("call each other without end");
   Worker& worker = NewWorker();
