@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
 #include "foundation/settings.h"
 #include "hud/GameInfoWindow.h"
 #include "hud/MessageWindow.h"
@@ -78,10 +79,12 @@ Routine NetworkSession::CreateAllPlayer() {
 
 void NetworkSession::ReconnectPlayer() {
   constexpr float farOffTheLevel = 500;
+  constexpr LayerMask allButPeopleAndZones =
+      ~GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit, GameLayers::DontUseAim);
   GameController& match = *GameController::instance;
   PlayerBehavior& player = *match.playerScript;
 
-  const RayHit ground = Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::All);
+  const RayHit ground = Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, allButPeopleAndZones);
   if (ground) _reconnectPosition = ground.point;
   if (std::abs(_reconnectPosition.y) > farOffTheLevel && match.curTypeGame != TypeGame::Brawlfields) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();

@@ -76,7 +76,9 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
   games.Seconds(1);
   EXPECT_TRUE(games.Ask(1, NetworkSession::IsReconnect));
   EXPECT_EQ(games.Characters(0), 1);
-  games.Seconds(6);
+  for (int frame = 0; frame < 360 && games.Ask(1, NetworkSession::IsReconnect); ++frame) games.Step();
+  games.In(1, [] { EXPECT_LT(PlayerBehavior::MyPlayer()->object.Position().y, 0.3f) << "on the ground at once"; });
+  games.Seconds(2);
   EXPECT_FALSE(games.Ask(1, NetworkSession::IsReconnect));
   for (int game : {0, 1}) EXPECT_EQ(games.Characters(game), 2);
   games.In(1, [] {
