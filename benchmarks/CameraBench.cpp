@@ -17,8 +17,9 @@ BENCH("the camera behind a character between the arena's walls, per frame", "ms"
   CameraSettings::instance->InstantiatePivots(target);
   TPSCamera::instance->SetCamera(BaseCamera::CameraType::Top, target);
   Frame::Step(1 / 60.0f);
+  float step = 0.02f;
   return Milliseconds([&] {
-    target.Move({0.001f, 0, 0.002f});
+    target.Move({step = -step, 0, 0});
     TPSCamera::instance->LateUpdate();
   });
 }

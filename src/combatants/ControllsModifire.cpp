@@ -44,6 +44,13 @@ void ControllsModifire::OnTriggerEnter(Collider& other) {
   if (behavior->isMine() && Touches(other) && Faces(stair)) OnStair(true, stair);
 }
 
+/// He came from the side or let go here, and now wants to climb.
+void ControllsModifire::OnTriggerStay(Collider& other) {
+  if (other.object.tag != "Stair" || !moveControl || !moveControl->joyScript || !moveControl->IsGrounded()) return;
+  const Vector3 push = moveControl->DirectionOf(moveControl->joyScript->position);
+  if (Dot(push, object.Forward()) > 0.5f) OnTriggerEnter(other);
+}
+
 void ControllsModifire::OnTriggerExit(Collider& other) {
   if (other.object.tag == "Stair" && !Touches(other)) OnStair(false, other.object);
 }

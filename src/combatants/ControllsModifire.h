@@ -35,6 +35,7 @@ class ControllsModifire : public SynchronizedGameObject {
   void Start() override;
   void Update() override;
   void OnTriggerEnter(Collider& other) override;
+  void OnTriggerStay(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
   void OnDestroy() override;
 

@@ -37,7 +37,7 @@ void PlayerAnimatorWrapper::LateUpdate() {
 void PlayerAnimatorWrapper::BendToView() {
   const PlayerBehavior& player = *curentBehavior;
   if (player.isDead() || player.isFreeFalling || player.isSniperModeEnabled() || player.inCar) return;
-  if (IsIn(PlayerState::Liedown)) return;
+  if (IsIn(PlayerState::Liedown) || player.onLadder()) return;  // his arms hold on to what does not bend
   if (!player.isMine()) return BendUpAndDown();
   const Ref<TPSCamera>& camera = TPSCamera::instance;
   if (camera && !camera->IsEnabled()) return;  // he looks through his own eyes

@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr float inSight = 0.1f;  // how far behind the shoulder, while looking through a weapon's sight
+
 bool IsInTheWay(const Collider& collider) {
   const std::string& tag = collider.object.tag;
   return !collider.IsTrigger() && tag != "MyVehicle" && tag != "ShootHead";
@@ -99,7 +101,7 @@ void TPSCamera::PlaceCamera() {
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
   _obstacle = FreeDistance(0, shoulder, wanted) < wanted;
-  mainCamera->nearDistance = _obstacle || IsAtWall() ? 0.01f : 0.1f;
+  mainCamera->nearDistance = _obstacle || distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
   ShowOwnPlayer(distance);
 }
 
@@ -117,7 +119,7 @@ float TPSCamera::WantedDistance() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const Ref<BaseWeapon> weapon =
       player && player->weaponManager ? player->weaponManager->currentWeaponScript() : nullptr;
-  if (weapon && weapon->inOpticalAIM) return 0.1f;
+  if (weapon && weapon->inOpticalAIM) return inSight;
   return _forwardOffset + (_car ? 0 : _maxVelocityOffset * _velocity);
 }
 

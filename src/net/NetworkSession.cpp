@@ -7,6 +7,7 @@
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
 #include "foundation/CoroutineRunner.h"
@@ -40,9 +41,9 @@ thread_local TypeGame NetworkSession::_chooseTypeGame{};
 
 namespace {
 
-/// Before a match, or on the way back from one.
+/// A connection that is lost on the way into a match leads back from there.
 bool IsOutsideOfMatches() {
-  constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingMenu"};
+  constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingGame", "LoadingMenu"};
   return std::ranges::find(scenes, Scenes::Active()) != scenes.end();
 }
 
@@ -120,7 +121,8 @@ void NetworkSession::OnDisconnected() {
 
 // --- Coming back into a match ---
 
-void NetworkSession::OnConnectionLost(const std::string&) {
+void NetworkSession::OnConnectionLost(const std::string& cause) {
+  Log::Warning(cause);
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
   if (moveToScene.IsRunning() && !_isReconnect) return GiveUpMatch();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();

@@ -10,7 +10,7 @@
 #include "foundation/TypeGame.h"
 #include "net/TypeCustomProperties.h"
 
-/// Whether this game is connected, and then whether it is in a match or on the way into one.
+/// Whether this game is connected, and then whether it is in a match.
 NAMED_ENUM(NetworkSessionState, None = 0, Lobby = 1, Game = 2);
 
 /// The way to the other players: it keeps the game connected, finds and makes rooms, leads from a room into its match,

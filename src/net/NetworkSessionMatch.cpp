@@ -34,14 +34,17 @@ void NetworkSession::LoadScene() {
 
 Routine NetworkSession::MoveToGameScene() {
   co_await Until{Room::IsJoined};
-  if (Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1) {
-    if (controllerMenu::thisScript)
-      controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
+  const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
+  const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
+  if (isTooFull && controllerMenu::thisScript)
+    controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
+  if (isTooFull || !Scenes::IsKnown(level)) {
+    HideIndicator();
     co_return LeaveRoom(false);
   }
 
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
-  if (isForceLoadScene || Scenes::Active() != GetCustomProperties<std::string>(TypeCustomProperties::NameLevel))
+  if (isForceLoadScene || Scenes::Active() != level)
     co_await AssetBundleCommander::LoadSceneAsync("LoadingGame");  // which loads the match
   co_await Until{[] { return GameController::instance || Scenes::Active() == "Lobby"; }};
   if (!GameController::instance) co_return LeaveRoom(false);  // its map is not known here

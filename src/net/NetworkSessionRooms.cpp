@@ -4,7 +4,6 @@
 #include "backend/AssetBundleTagManager.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
-#include "foundation/ZAVDebug.h"
 #include "foundation/settings.h"
 #include "lobby/controllerMenu.h"
 #include "net/BoilerManager.h"
@@ -70,11 +69,11 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
       AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::Scene);
     return;
   }
-  ShowIndicator();
   Network::SearchRoom({.lobby = lobby,
                        .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", IsInParty()}},
                        .filter = Filter(chooseTypeGame, scenes)},
                       expectedUsers);
+  ShowIndicator();
 }
 
 void NetworkSession::OnSearchFailed(RoomRefusal, const std::string&) {
@@ -123,17 +122,17 @@ void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
 
 bool NetworkSession::JoinRoomName(const std::string& name) {
   if (!Network::IsReady()) return false;
-  ShowIndicator();
   settings::updateOfflineMode(false);
   if (const std::optional<RoomEntry> room = GetRoomInfoByName(name); room && room->properties.Has("TypeGame"))
     _chooseTypeGame = room->properties.Get<TypeGame>("TypeGame");
-  return Network::JoinRoom(name, expectedUsers);
+  const bool isSent = Network::JoinRoom(name, expectedUsers);
+  if (isSent) ShowIndicator();
+  return isSent;
 }
 
 // --- Properties of the room ---
 
 void NetworkSession::SetCustomProperties(TypeCustomProperties key, Value value) {
-  if (!Room::IsJoined()) return ZAVDebug::LogError("Room is Null", "NetworkSession");
   Room::Set(ToText(key), std::move(value));
 }
 

@@ -80,7 +80,7 @@ GAME_TEST(LeaderBoardServer, AsksOnlyIfTheServersTimeComesSoon) {
   ASSERT_TRUE(Await([] { return JSONManager::Instance().ServerTimeLoad(); }));
   EXPECT_EQ(asked(), 0);
   server.GetPlayerInfo();
-  EXPECT_EQ(asked(), 1);
+  EXPECT_TRUE(Await([&] { return asked() == 1; }));
 }
 
 TEST(LeaderBoardServer, SplitsReplies) {

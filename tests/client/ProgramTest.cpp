@@ -56,6 +56,13 @@ class Game {
     _process = ReadInt(std::fgets(line, sizeof line, _program)).value();
   }
   ~Game() { End(); }
+  /// Until it says so.
+  bool Await(const std::string& text) {
+    char line[1000];
+    while (std::fgets(line, sizeof line, _program))
+      if (std::string(line).find(text) != std::string::npos) return true;
+    return false;
+  }
   /// Gives the rest of what it says: its figures, if all is well.
   std::string End() {
     if (!_program) return {};
@@ -85,7 +92,7 @@ bool PlayUntil(Client& client, const std::function<bool()>& condition) {
 
 TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
   Serve serve("127.0.0.1:0");
-  const std::string options = Join("--room ground --services 127.0.0.1:", serve.address.port);
+  const std::string options = Join("--frames 2000 --room ground --services 127.0.0.1:", serve.address.port);
   Game first(options), second(options);
 
   Client third;
@@ -108,6 +115,7 @@ TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
 
   EXPECT_EQ(serve.End(SIGTERM), 0);
   EXPECT_TRUE(PlayUntil(third, [] { return !Network::IsConnected(); }));
+  EXPECT_TRUE(second.Await("the connection to the room service broke off"));
   const std::string figures = second.End();
   EXPECT_NE(figures.find("players 0, failures 0"), std::string::npos) << figures;
 }

@@ -89,6 +89,17 @@ GAME_TEST(Arena, AJumpLetsGoOfTheLadder) {
   }
 }
 
+GAME_TEST(Arena, TheLadderWaitsUntilHeFacesIt) {
+  Walker walker = OnTheIsland();
+  walker.PutAt({0, 0.1f, -3.2f}, 40);
+  walker.Push({0, 0.2f}, 0.1f);
+  EXPECT_FALSE(walker.player.onLadder());
+  walker.PutAt(walker.Place(), 5);
+  EXPECT_FALSE(walker.player.onLadder()) << "only stands there";
+  walker.Push({0, 1}, 0.1f);
+  EXPECT_TRUE(walker.player.onLadder());
+}
+
 GAME_TEST(Arena, OneGetsOutOfTheWaterOnAllSides) {
   Walker walker = OnTheIsland();
   for (const float x : {3.0f, -12.0f, 23.6f})

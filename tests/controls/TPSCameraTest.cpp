@@ -56,12 +56,24 @@ GAME_TEST(TPSCamera, StaysOnTheNearSideOfAWall) {
   EXPECT_NEAR(view.Distance(), 3, 0.01f) << "the own vehicle hides nothing";
 }
 
-GAME_TEST(TPSCamera, GoesNoFarthertAsideThanThereIsRoom) {
+GAME_TEST(TPSCamera, GoesNoFartherAsideThanThereIsRoom) {
   TestView view;
   AddTestBox({0.8f, 0, 0}, {1, 20, 20});
   Steps(1);
   EXPECT_LT(view.eye.Position().x, 0.3f);
   EXPECT_GT(view.Distance(), 1.2f) << "a wall beside the way shortens it only a little";
+}
+
+GAME_TEST(TPSCamera, KeepsItsPlaceBehindARunnerInUnevenFrames) {
+  TestView view;
+  Steps(60);
+  const Vector3 offset = view.eye.Position() - view.target.Position();
+  for (int i = 0; i < 60; ++i) {
+    const float time = i % 3 ? 1 / 90.0f : 1 / 25.0f;
+    view.target.Move({0, 0, 5 * time});
+    Steps(1, time);
+    EXPECT_LT(Distance(view.eye.Position() - view.target.Position(), offset), 0.001f);
+  }
 }
 
 GAME_TEST(TPSCamera, PassesPillarsWithoutAJump) {

@@ -140,18 +140,23 @@ TEST(NetworkSession, ARoomWithAnUnknownMapLeadsBackToTheLobby) {
   EXPECT_TRUE(games.Ask(0, Network::IsReady)) << "he can go on to another one";
 }
 
-TEST(NetworkSession, LeavesARoomWhoseMatchIsOver) {
+TEST(NetworkSession, LeavesARoomWithoutAMatchToPlay) {
   Sessions games(2);
-  games.In(0, [] {
-    Network::CreateRoom({.name = "over", .properties = {{"EndBrawlfield", true}, {"NameLevel", "Arena"}}});
-    NetworkSession::instance->SetEnabled(false);  // as while another part of the game leads into rooms
-  });
-  games.Seconds(1);
-  EXPECT_TRUE(games.Ask(0, Room::IsJoined));
-  EXPECT_TRUE(games.Ask(1, [] { return NetworkSession::instance->JoinRoomName("over"); }));
-  games.Seconds(1);
-  EXPECT_FALSE(games.Ask(1, Room::IsJoined));
-  EXPECT_EQ(games.State(1), NetworkSessionState::Lobby);
+  games.In(0,
+           [] { NetworkSession::instance->SetEnabled(false); });  // as while another part of the game leads into rooms
+  const Properties rooms[] = {{{"NameLevel", "Arena"}, {"EndBrawlfield", true}}, {{"NameLevel", "../Unknown"}}, {}};
+  for (const Properties& properties : rooms) {
+    games.In(0, [&] { Network::CreateRoom({.name = "room", .properties = properties}); });
+    games.Step(5);
+    EXPECT_TRUE(games.Ask(0, Room::IsJoined));
+    EXPECT_TRUE(games.Ask(1, [] { return NetworkSession::instance->JoinRoomName("room"); }));
+    games.Step(10);
+    EXPECT_FALSE(games.Ask(1, Room::IsJoined));
+    EXPECT_TRUE(games.Ask(1, Network::IsReady));
+    EXPECT_EQ(games.State(1), NetworkSessionState::Lobby);
+    games.In(0, Network::LeaveRoom);
+    games.Step(5);
+  }
 }
 
 TEST(NetworkSession, PlaysAloneAndThenWithOthersAgain) {

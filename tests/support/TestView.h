@@ -10,14 +10,14 @@
 #include "foundation/GameLayers.h"
 #include "support/GameTest.h"
 
-/// The cameras of a match, behind a target that is no player.
+/// The cameras of a match behind some target.
 struct TestView {
-  SceneObject& target = SceneObject::Create("target");
+  SceneObject& target;
   SceneObject& eye = SceneObject::Create("camera");
   TPSCamera& camera = AddCamera(eye);
   CameraSettings& rig = eye.Add<CameraSettings>();
 
-  TestView() {
+  explicit TestView(SceneObject& target = SceneObject::Create("target")) : target(target) {
     rig.WorldCamera = camera.mainCamera;
     rig.InstantiatePivots(target);
     camera.SetCamera(BaseCamera::CameraType::Top, target);
