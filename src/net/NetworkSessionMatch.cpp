@@ -46,7 +46,8 @@ Routine NetworkSession::MoveToGameScene() {
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
   if (isForceLoadScene || Scenes::Active() != level)
     co_await AssetBundleCommander::LoadSceneAsync("LoadingGame");  // which loads the match
-  co_await Until{[] { return bool(GameController::instance); }};
+  co_await Until{[] { return GameController::instance || Scenes::Active() == "Lobby"; }};
+  if (!GameController::instance) co_return LeaveRoom(false);  // its map is not known here
 
   sessionState = NetworkSessionState::Game;
   isForceLoadScene = false;

@@ -79,12 +79,13 @@ Routine NetworkSession::CreateAllPlayer() {
 
 void NetworkSession::ReconnectPlayer() {
   constexpr float farOffTheLevel = 500;
-  constexpr LayerMask allButPeopleAndZones =
-      ~GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit, GameLayers::DontUseAim);
   GameController& match = *GameController::instance;
   PlayerBehavior& player = *match.playerScript;
 
-  const RayHit ground = Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, allButPeopleAndZones);
+  // His new body stands there already, and maybe somebody else's.
+  const LayerMask people = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit);
+  const RayHit ground =
+      Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
   if (ground) _reconnectPosition = ground.point;
   if (std::abs(_reconnectPosition.y) > farOffTheLevel && match.curTypeGame != TypeGame::Brawlfields) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
