@@ -125,7 +125,7 @@ bool NetworkSession::JoinRoomName(const std::string& name) {
   settings::updateOfflineMode(false);
   if (const std::optional<RoomEntry> room = GetRoomInfoByName(name); room && room->properties.Has("TypeGame"))
     _chooseTypeGame = room->properties.Get<TypeGame>("TypeGame");
-  const bool isSent = Network::JoinRoom(name, expectedUsers);
+  const bool isSent = Network::JoinRoom(name);
   if (isSent) ShowIndicator();
   return isSent;
 }

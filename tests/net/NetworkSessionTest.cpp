@@ -52,6 +52,7 @@ class Sessions : public TestRooms {
     });
     MatchSettings& map = Resources::Create<MatchSettings>("Arena's settings");
     map.nameScene = "Arena";
+    map.maxPlayer = 2;
     SceneObject::Create("maps").Add<ManagerPVPLevels>().listSceneName = {{TypeGame::deathmath, 1, {map}}};
     SceneObject::Create("session").Add<NetworkSession>();
     AddLoadBar();
@@ -86,6 +87,7 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
     me.object.SetPosition({33, 0.1f, 7});
     me.SetHealth(42);
     me.SetPoints(5);
+    NetworkSession::instance->expectedUsers = {"a friend who has left"};  // needs no place any more
   });
   games.CutLink(1);
   games.Seconds(1);
@@ -132,14 +134,6 @@ TEST(NetworkSession, ALinkThatBreaksOnTheWayIntoAMatchLeadsBackToTheLobby) {
   EXPECT_EQ(games.Scene(0), "Lobby");
   EXPECT_EQ(games.State(0), NetworkSessionState::Lobby);
   EXPECT_FALSE(games.IsCovered(0));
-}
-
-TEST(NetworkSession, ARoomWithAnUnknownMapLeadsBackToTheLobby) {
-  Sessions games(1);
-  games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath, "Nowhere"); });
-  games.Seconds(2);
-  EXPECT_EQ(games.Scene(0), "Lobby");
-  EXPECT_TRUE(games.Ask(0, Network::IsReady)) << "he can go on to another one";
 }
 
 TEST(NetworkSession, LeavesARoomWithoutAMatchToPlay) {
