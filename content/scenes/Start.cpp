@@ -43,7 +43,6 @@ void AddServices() {
   AddService<ZAVServer>("backend");
   AddService<JSONManager>("remote files");
   AddService<NetworkSession>("session");
-  AddMaps();
 }
 
 void AddLoadBar() {
@@ -135,15 +134,19 @@ SCENE("FirstLoading") {
   catalogue.Add<ProductConfig>();
   catalogue.SetActive(false);
 
+  SceneObject& maps = AddMaps();
+  maps.SetActive(false);
+
   FirstInitialization& first = SceneObject::Create("start").Add<FirstInitialization>();
   first.privacyPolicy = AddPrivacyPolicy(root);
   first.updateVersionWindow = AddUpdateWindow(root);
-  first.allObjectsInFirstLoading = {catalogue, last};
+  first.allObjectsInFirstLoading = {catalogue, maps, last};
 }
 
 /// For a game that goes straight into a match.
 SCENE("Services") {
   AddServices();
+  AddMaps();
   AddLoadBar();
 }
 

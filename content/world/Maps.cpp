@@ -14,12 +14,13 @@ ASSET(MatchSettings, "Settings/Maps/Island") {
     asset._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = 5}}, .team = team});
 }
 
-void AddMaps() {
+SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
   const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
   maps.listSceneName = {{.type = TypeGame::deathmath, .weight = 1, .settings = {island}}};
   maps.levels = {{.nameLevel = "Island", .nameScene = "pvp1_island", .modeGame = TypeGame::deathmath}};
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
+  return maps.object;
 }
 
 /// Without the content that every player has, no match is joined.

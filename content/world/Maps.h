@@ -1,4 +1,7 @@
 #pragma once
 
-/// The list of the maps that are played online, for the whole run.
-void AddMaps();
+class SceneObject;
+
+/// The list of the maps that are played online, for the whole run. It takes over the server's game settings when it
+/// starts, so those should be there by then.
+SceneObject& AddMaps();

@@ -20,9 +20,8 @@ constexpr float storeShare = 0.12f;  // of the bar, for writing the store
 
 std::string SceneOfTheRoom() {
   std::string scene = NetworkSession::GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
-  if (scene.empty() && settings::offlineMode() && Scenes::IsKnown(settings::keySelectScene))
-    scene = settings::keySelectScene;
-  return scene.empty() ? "Lobby" : scene;
+  if (scene.empty() && settings::offlineMode()) scene = settings::keySelectScene;
+  return Scenes::IsKnown(scene) ? scene : "Lobby";  // others may play what this player does not have yet
 }
 
 }  // namespace

@@ -76,6 +76,7 @@ void Humanoid::Flash() {
 void Humanoid::NormalColor() {
   for (const Ref<Material>& material : std::exchange(armorMaterials, {}))
     if (material) SetRed(*material, false);
+  if (isDead()) DeadTexture(true);  // the flash of the last hit does not end it
   CallLater("CanRunAnimDamage", flashTime);
 }
 

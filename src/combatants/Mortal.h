@@ -115,6 +115,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   void GetBleeding(const std::vector<BleedingOrRegenerationParameters>& listBleedingParameters, float procentSpeed);
   /// Heals for as long as a timer of that id runs.
   void UseRegenerationBuff(const std::string& uId, const BleedingOrRegenerationParameters& parameters);
+  bool IsStunned() const { return _stun.ending.IsRunning(); }
+  /// Gets the local player on his feet, stunned or not.
   void ResetStun();
   void ResetBlinding();
   void ResetBleeding();

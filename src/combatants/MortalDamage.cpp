@@ -35,7 +35,7 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   if (isForAnotherOwner) damagByMe += damage;
   if (isByMe && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
 
-  SetHealth(health() - static_cast<int>(damage));
+  SetHealth(health() - static_cast<int>(std::min(damage, static_cast<float>(health()))));
   _cloneChangesCount = _ownerChangesCount;
   if (player && isMine() && GameTopWindow::instance)
     GameTopWindow::instance->SetAnimatedHealthBar(damage, damagesCount, maxHealth());

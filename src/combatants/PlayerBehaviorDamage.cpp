@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "buffs/BuffController.h"
 #include "catalogue/Product.h"
 #include "combatants/PlayerBehavior.h"
@@ -18,7 +20,8 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
 /// It shortens the time in which somebody can help.
 void PlayerBehavior::HurtDowned(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                 std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
-  if (isMine()) SetCurrentResurrectionHP(_currentResurrectionHP - static_cast<int>(damage));
+  const float left = static_cast<float>(_currentResurrectionHP);
+  if (isMine()) SetCurrentResurrectionHP(_currentResurrectionHP - static_cast<int>(std::min(damage, left)));
   else if (netView())
     netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount,
                     weaponId);

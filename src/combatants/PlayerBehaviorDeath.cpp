@@ -17,6 +17,7 @@
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
   if (isMine() && tController && tController->joyScript) tController->joyScript->ResetParameters();
+  ResetEffects();
   if (canResurrect()) {
     if (isMine()) OnStartWaitingResurrection();
     return;
@@ -30,7 +31,6 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   inCar = inHelic = false;
   SwitchOnPlayerColliders(false);
   SetIsShooting(false);
-  ResetEffects();
   ShowKill(DamageType::Non);
   ++DeathCount;
   if (isMine()) DieHere(iKillerId);
@@ -42,10 +42,11 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   CallLater("resetLocal", fall + timeForRespawn);
 }
 
+/// While he still lives: the dead do not get up from a stun, and would stay in it after their respawn.
 void PlayerBehavior::ResetEffects() {
   ResetBleeding();
   ResetBlinding();
-  ResetStun();
+  if (IsStunned()) ResetStun();
   RemoveBuffSpeedNegative();
 }
 

@@ -78,7 +78,8 @@ void PlayerStateController::StartStun() {
 }
 
 void PlayerStateController::EndStun() {
-  if (!PlayerBehavior::MyPlayer()->isDead()) ChangeStateImidiatly(PlayerState::Stand);
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  if (!player.isDead()) ChangeStateImidiatly(player.inWater() ? PlayerState::Swimming : PlayerState::Stand);
 }
 
 void PlayerStateController::StartSwimming() {

@@ -38,7 +38,7 @@ std::vector<JsonSettings> GameSettingsFile() {
 void FirstInitialization::Wake() {
   Screen::SetStaysAwake(true);
   Screen::SetTargetFrameRate(CustomiseSettings::Need60FPS ? 60 : 30);
-  StartRoutine(TurnOnObjects());
+  _start = StartRoutine(TurnOnObjects());
 }
 
 Routine FirstInitialization::TurnOnObjects() {
@@ -49,7 +49,7 @@ Routine FirstInitialization::TurnOnObjects() {
     ZAVStorage::Set<bool>(isCleaned.key, true, true);
   }
   co_await ValidateVersion();
-  if (_isValidVersion) _loadBundles = StartRoutine(Load());
+  if (_isValidVersion) co_await Load();
   else updateVersionWindow->SetActive(true);
 }
 

@@ -13,7 +13,7 @@ class FirstInitialization : public Component {
   std::vector<Ref<SceneObject>> allObjectsInFirstLoading;
 
   /// Gives up: the objects stay off.
-  void ErrorHandler() { _loadBundles.Stop(); }
+  void ErrorHandler() { _start.Stop(); }
 
   void Wake() override;
   void OnPause(bool isPaused) override;
@@ -26,5 +26,5 @@ class FirstInitialization : public Component {
   void TurnOnAllSceneObjects();
 
   bool _isValidVersion = true;
-  RoutineHandle _loadBundles;
+  RoutineHandle _start;
 };

@@ -1,5 +1,6 @@
 #include "lobby/controllerMenu.h"
 
+#include "backend/SceneLoadBar.h"
 #include "engine/core/Describe.h"
 #include "foundation/settings.h"
 #include "net/NetworkSession.h"
@@ -11,6 +12,8 @@ thread_local Ref<controllerMenu> controllerMenu::thisScript;
 void controllerMenu::Wake() {
   thisScript = this;
   settings::updateOfflineMode(false);
+  // The way into a match that was given up has left it there.
+  if (SceneLoadBar::instance) SceneLoadBar::instance->object.SetActive(false);
 }
 
 void controllerMenu::Start() {

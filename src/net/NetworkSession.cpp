@@ -153,13 +153,12 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
 /// The player has no character in it yet.
 void NetworkSession::GiveUpMatch() {
   LeaveRoom(false);
-  Network::ResumeRoom();
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));
 }
 
 void NetworkSession::SaveInfoBeforeDisconnect() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!player) return;
+  if (!player || !Room::IsJoined()) return;  // broken again on the way back: what was saved then still holds
   _keyRoom = Room::Name();
   _reconnectPosition = player->object.Position();
   _reconnectRotation = player->object.Rotation();
@@ -218,6 +217,8 @@ void NetworkSession::LeaveRoom(bool exitToMenu) {
   ClearAllInfoFromRoom();
   sessionState = NetworkSessionState::Lobby;
   Network::LeaveRoom();
+  Network::ResumeRoom();
+  HideIndicator();
   _isReconnect = false;
   isForceLoadScene = true;
   _reconnectToRoom.Stop();

@@ -38,10 +38,7 @@ Routine NetworkSession::MoveToGameScene() {
   const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
   if (isTooFull && controllerMenu::thisScript)
     controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
-  if (isTooFull || !Scenes::IsKnown(level)) {
-    HideIndicator();
-    co_return LeaveRoom(false);
-  }
+  if (isTooFull || !Scenes::IsKnown(level)) co_return LeaveRoom(false);
 
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
   if (isForceLoadScene || Scenes::Active() != level)

@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
 #include "foundation/settings.h"
 #include "hud/GameInfoWindow.h"
 #include "hud/MessageWindow.h"
@@ -81,7 +82,10 @@ void NetworkSession::ReconnectPlayer() {
   GameController& match = *GameController::instance;
   PlayerBehavior& player = *match.playerScript;
 
-  const RayHit ground = Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::All);
+  // His new body stands there already, and maybe somebody else's.
+  const LayerMask people = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit);
+  const RayHit ground =
+      Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
   if (ground) _reconnectPosition = ground.point;
   if (std::abs(_reconnectPosition.y) > farOffTheLevel && match.curTypeGame != TypeGame::Brawlfields) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();

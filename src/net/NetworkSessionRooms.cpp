@@ -85,7 +85,7 @@ void NetworkSession::CreateNewRoom(TypeGame typeGame) {
 }
 
 bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name) {
-  constexpr int usualPlaces = 10, mostPlaces = 255, endOfSeeds = 666'666'666;
+  constexpr int usualPlaces = 10, anyNumber = 0, mostPlaces = 255, endOfSeeds = 666'666'666;
   if (!Network::IsReady()) return false;
   ShowIndicator();
   const Ref<MatchSettings> map =
@@ -94,7 +94,7 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
   return Network::CreateRoom({.name = name,
                               .lobby = lobby,
                               .isListed = false,  // the match lists it when others may come
-                              .maxPlayers = static_cast<uint8_t>(std::clamp(places, 1, mostPlaces)),
+                              .maxPlayers = static_cast<uint8_t>(std::clamp(places, anyNumber, mostPlaces)),
                               .properties = {{"NameLevel", scene},
                                              {"TypeGame", typeGame},
                                              {"IsPartyRoom", IsInParty()},
@@ -125,7 +125,7 @@ bool NetworkSession::JoinRoomName(const std::string& name) {
   settings::updateOfflineMode(false);
   if (const std::optional<RoomEntry> room = GetRoomInfoByName(name); room && room->properties.Has("TypeGame"))
     _chooseTypeGame = room->properties.Get<TypeGame>("TypeGame");
-  const bool isSent = Network::JoinRoom(name, expectedUsers);
+  const bool isSent = Network::JoinRoom(name);
   if (isSent) ShowIndicator();
   return isSent;
 }

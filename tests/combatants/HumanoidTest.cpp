@@ -38,8 +38,11 @@ GAME_TEST(Humanoid, FlashesOncePerHitAndNotWhenDead) {
   EXPECT_EQ(figure.Look("leg", "_Redness"), 1);
 
   Steps(12);
+  figure.humanoid.ShowNormalDamage();  // the last hit
   figure.humanoid.Kill(1, "", Vector3::Zero, false, "", {});
+  Steps(12);
   EXPECT_FLOAT_EQ(figure.Look("arm", "_Alpha"), 0.2f);
+  EXPECT_EQ(figure.Look("arm", "_Redness"), 1);
   figure.humanoid.Respawn({1, 2, 3});
   EXPECT_EQ(figure.Look("arm", "_Alpha"), 1);
   EXPECT_EQ(figure.Look("arm", "_Redness"), 0);

@@ -100,6 +100,9 @@ TEST(Mortal, HitsReachTheOwnerTogetherAndShowAtOnce) {
   EXPECT_EQ(range.News(Owner), "60 in 3 by bow; ");
   EXPECT_EQ(range.Health(Owner), 40);
   EXPECT_EQ(range.News(Onlooker), "");  // learns it from the owner's state
+
+  range.Shoot(1e10f, "bow");
+  EXPECT_EQ(range.Health(Shooter), 0);
 }
 
 TEST(Mortal, EachCopyDiesOnceAndThePendingHitsAreForgotten) {

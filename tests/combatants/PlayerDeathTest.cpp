@@ -1,3 +1,4 @@
+#include "combatants/ThirdPersonController.h"
 #include "net/NetPlayerExtentions.h"
 #include "net/PlayerPropsKeys.h"
 #include "net/PlayerTransformNet.h"
@@ -45,6 +46,25 @@ TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
     });
   match.Seconds(2);
   match.In(1, [&] { EXPECT_FALSE(match.Player(0).IsImmortal()); });
+}
+
+TEST(PlayerDeath, EndsAStun) {
+  TestMatch match(1);
+  match.SpawnAll();
+  match.In(0, [&] { match.Player(0).GetStun(60); });
+  match.Step(2);
+  match.In(0, [&] {
+    PlayerBehavior& me = match.Player(0);
+    EXPECT_FALSE(me.canMove);
+    me.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  });
+  match.Seconds(4);
+  match.In(0, [&] {
+    const PlayerBehavior& me = match.Player(0);
+    EXPECT_FALSE(me.isDead());
+    EXPECT_TRUE(me.canMove && me.canShoot);
+    EXPECT_EQ(me.tController->playerState, PlayerState::Stand);
+  });
 }
 
 TEST(PlayerDeath, ObeysOnlyTheOwner) {

@@ -90,6 +90,17 @@ GAME_TEST(PlayerStateController, RisesAsTheWaterGetsDeeper) {
   EXPECT_TRUE(stances.canLiedown && stances.canCrouch);
 }
 
+GAME_TEST(PlayerStateController, SwimsOnAfterAStun) {
+  Walker walker;
+  walker.player.SetInWater(true);
+  walker.player.playerStateController->StartStun();
+  walker.player.playerStateController->EndStun();
+  EXPECT_EQ(walker.motor.playerState, PlayerState::Swimming);
+  walker.player.SetInWater(false);
+  EXPECT_EQ(walker.motor.playerState, PlayerState::Stand);
+  EXPECT_TRUE(walker.player.canShoot);
+}
+
 GAME_TEST(PlayerStateUI, ShowsTheStanceThatItStandsFor) {
   Walker walker;
   PlayerStateUI &stand = Button(PlayerState::Stand), &crouch = Button(PlayerState::Crouch);

@@ -13,6 +13,7 @@
 #include "foundation/settings.h"
 #include "lobby/PrivacyPolicyUI.h"
 #include "match/GameController.h"
+#include "net/ManagerPVPLevels.h"
 #include "services/Services.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
@@ -128,7 +129,11 @@ TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
     ZAVStorage::Set<bool>("CleanedCach2", true);  // so that nobody takes him for an old hand
     ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
     Scenes::Load("FirstLoading");
+    Steps(2);
+    const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
+    island->maxPlayer = 3;
     EXPECT_TRUE(StepUntil([] { return bool(GameController::instance); }));
+    EXPECT_EQ(island->maxPlayer, 10) << "the server's settings were there before the list of maps";
     EXPECT_TRUE(Network::IsOffline());
     EXPECT_EQ(Room::Get<TypeGame>("TypeGame"), TypeGame::Tutorial);
   });

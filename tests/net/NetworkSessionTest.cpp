@@ -1,4 +1,6 @@
+#include "backend/SceneLoadBar.h"
 #include "engine/core/Scenes.h"
+#include "engine/widgets/Sprite.h"
 #include "foundation/settings.h"
 #include "lobby/controllerMenu.h"
 #include "match/PVPManager.h"
@@ -30,6 +32,9 @@ class Sessions : public TestRooms {
   std::string Scene(int game) {
     return Ask(game, [] { return std::string(Scenes::Active()); });
   }
+  bool IsCovered(int game) {
+    return Ask(game, [] { return SceneLoadBar::instance->object.IsActive(); });
+  }
   int Characters(int game) {
     return Ask(game, [] { return static_cast<int>(Scenes::FindAll<PlayerBehavior>(Among::All).size()); });
   }
@@ -47,9 +52,20 @@ class Sessions : public TestRooms {
     });
     MatchSettings& map = Resources::Create<MatchSettings>("Arena's settings");
     map.nameScene = "Arena";
+    map.maxPlayer = 2;
     SceneObject::Create("maps").Add<ManagerPVPLevels>().listSceneName = {{TypeGame::deathmath, 1, {map}}};
     SceneObject::Create("session").Add<NetworkSession>();
+    AddLoadBar();
     Scenes::Load("Lobby");
+  }
+
+  static void AddLoadBar() {
+    SceneObject& screen = SceneObject::Create("loading screen");
+    screen.SetActive(false);
+    SceneLoadBar& bar = screen.Add<SceneLoadBar>();
+    bar.loadingTexture = SceneObject::Create("bar", &screen).Add<Sprite>();
+    bar.listLoadScreens = {SceneObject::Create("picture", &screen)};
+    screen.SetActive(true);
   }
 };
 
@@ -71,12 +87,16 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
     me.object.SetPosition({33, 0.1f, 7});
     me.SetHealth(42);
     me.SetPoints(5);
+    NetworkSession::instance->expectedUsers = {"a friend who has left"};  // needs no place any more
   });
   games.CutLink(1);
   games.Seconds(1);
   EXPECT_TRUE(games.Ask(1, NetworkSession::IsReconnect));
   EXPECT_EQ(games.Characters(0), 1);
-  games.Seconds(6);
+  games.CutLink(1);  // again, before he is back
+  for (int frame = 0; frame < 360 && games.Ask(1, NetworkSession::IsReconnect); ++frame) games.Step();
+  games.In(1, [] { EXPECT_LT(PlayerBehavior::MyPlayer()->object.Position().y, 0.3f) << "on the ground at once"; });
+  games.Seconds(2);
   EXPECT_FALSE(games.Ask(1, NetworkSession::IsReconnect));
   for (int game : {0, 1}) EXPECT_EQ(games.Characters(game), 2);
   games.In(1, [] {
@@ -113,6 +133,7 @@ TEST(NetworkSession, ALinkThatBreaksOnTheWayIntoAMatchLeadsBackToTheLobby) {
   games.Seconds(2);
   EXPECT_EQ(games.Scene(0), "Lobby");
   EXPECT_EQ(games.State(0), NetworkSessionState::Lobby);
+  EXPECT_FALSE(games.IsCovered(0));
 }
 
 TEST(NetworkSession, LeavesARoomWithoutAMatchToPlay) {

@@ -3,6 +3,7 @@
 #include <enet/enet.h>
 
 #include <chrono>
+#include <cmath>
 #include <memory>
 
 #include "services/rooms/RoomServer.h"
@@ -97,9 +98,15 @@ RoomService::RoomService(const std::string& address, uint16_t port, double silen
   enet_socket_get_address(_host->host->socket, &own);
   _port = own.port;
   _thread = std::thread([this] {
-    constexpr int busy = 50;
-    while (!_isEnding)  // after a short rest, what comes close together leaves together
-      if (_host->Serve() < busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    constexpr double memory = 0.01, busy = 300;  // messages, within about so many seconds
+    double lately = 0, last = SteadySeconds();
+    while (!_isEnding) {
+      const int count = _host->Serve();
+      const double now = SteadySeconds();
+      lately = lately * std::exp((std::exchange(last, now) - now) / memory) + count;
+      // After a short rest, what comes close together leaves together. With much to do it does so by itself.
+      if (lately < busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
   });
 }
 
