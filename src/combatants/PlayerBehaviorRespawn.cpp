@@ -12,6 +12,7 @@
 #include "controls/TPSCamera.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/tweens/Tween.h"
 #include "foundation/settings.h"
 #include "hud/WalkWindow.h"
 #include "match/GameController.h"
@@ -61,6 +62,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   if (animatorWrapper) animatorWrapper->Respawn();
   if (isMine()) RespawnHere();
   else SetVisiblePlayerBesidesControl(!StartsInVehicle());
+  Tweens::KillAllOf(object);  // of a dive, or a lift out of the water
   if (GameController::IsPlaying(TypeGame::normal)) ElectLeader();
 
   _waitAfterSpawn = StartRoutine(WaitAfterSpawn());

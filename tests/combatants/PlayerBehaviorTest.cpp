@@ -183,6 +183,19 @@ GAME_TEST(PlayerBehavior, TellsGroundFromWater) {
   EXPECT_FALSE(me.inWater()) << "who climbs does not swim";
 }
 
+GAME_TEST(PlayerBehavior, NoDiveGoesOnAfterARespawn) {
+  settings::SetOfflineMode(true);
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  Steps(1);
+  me.object.SetPosition({0, 50, 0});
+  me.tController->gravity = 20;
+  me.DiveUnderWater();
+  me.resetLocal();
+  Steps(30);
+  EXPECT_LT(me.object.Position().y, 1);
+}
+
 // --- Its weapon ---
 
 GAME_TEST(PlayerBehavior, ShootsOnlyWhereThereIsRoomForTheWeapon) {
