@@ -1,15 +1,12 @@
-#include <filesystem>
-
+#include "backend/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "controls/CameraSettings.h"
 #include "controls/TPSCamera.h"
 #include "engine/Frame.h"
-#include "engine/core/Pack.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 
 BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
-  Resources::Mount(Pack::FromFile(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/game.pack"));
+  BuiltContent::MountAll();
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);
   SceneObject& target = SceneObject::Create("target");
