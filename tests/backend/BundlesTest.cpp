@@ -205,10 +205,11 @@ GAME_TEST(Bundles, AFullDiskHoldsTheDownloadUpUntilThereIsRoom) {
 
 GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {
   TestRelease release;
-  release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}};
+  release.bundles = {{"a", Bundle("a", "one")}, {"b", Bundle("b", "one")}, {"c", Bundle("c", "one")}};
   release.Publish();
   release.Answer("a", {.status = 500, .body = "sorry"});
   release.Answer("b", {.body = Bundle("b", "something else")});
+  release.Answer("c", {.body = Bundle("c", "one"), .isCut = true});
   Log::Redirect([](LogLevel, const std::string&) {});
   Finish(AssetBundleCommander::Initialize(release.web.At("")));
   int errors = 0;
@@ -219,7 +220,7 @@ GAME_TEST(Bundles, AFailingServerIsAskedAgainUntilItAnswers) {
   Finish(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
   Finish(AssetBundleCommander::LoadAllBundles());
   EXPECT_GE(errors, 3);
-  EXPECT_EQ(Said("a") + Said("b"), "oneone");
+  EXPECT_EQ(Said("a") + Said("b") + Said("c"), "oneoneone");
 }
 
 GAME_TEST(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {

@@ -15,7 +15,12 @@ struct TestWeb::Host {
       const Reply reply = Take(request);
       while (reply.isSilent && !isEnding) std::this_thread::sleep_for(std::chrono::milliseconds(5));
       response.status = reply.status;
-      response.set_content(reply.body, "text/plain");
+      if (!reply.isCut) return response.set_content(reply.body, "text/plain");
+      const auto half = [body = reply.body](std::size_t, std::size_t, httplib::DataSink& out) {
+        out.write(body.data(), body.size() / 2);
+        return false;
+      };
+      response.set_content_provider(reply.body.size(), "text/plain", half);
     };
     server.Get("/.*", answer);
     server.Post("/.*", answer);

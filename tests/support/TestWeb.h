@@ -21,6 +21,7 @@ class TestWeb {
     int status = 200;
     std::string body;
     bool isSilent = false;  // takes the request and never answers
+    bool isCut = false;     // breaks off in the middle of the body
   };
   struct Request {
     std::string path;
