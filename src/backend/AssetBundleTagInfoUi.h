@@ -18,5 +18,4 @@ class AssetBundleTagInfoUi : public Component {
   void ClosePanelWarningBundles();
 
   void Wake() override;
-  void OnDestroy() override { instance = nullptr; }
 };

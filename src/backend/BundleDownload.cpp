@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "backend/AssetBundleCaching.h"
 #include "backend/AssetBundleCommander.h"
 #include "backend/AssetBundleManifest.h"

@@ -63,9 +63,11 @@ InAppJSONInfo ReadPack(Values record) {
 
 LevelInterval ReadInterval(Values record) { return {.minLevel = record.Int(), .maxLevel = record.Int()}; }
 
-const GameModeParameters* Find(const GameSettings& settings, TypeGame type) {
-  const auto found = std::ranges::find(settings.gameTypeSettings, type, &GameTypeAndSettings::gameType);
-  return found == settings.gameTypeSettings.end() ? nullptr : &found->gameModeSettings;
+/// The first record with that key, or none.
+template <typename Record, typename Key, typename Value>
+const Record* Find(const std::vector<Record>& records, Key Record::*key, const Value& value) {
+  const auto found = std::ranges::find(records, value, key);
+  return found == records.end() ? nullptr : &*found;
 }
 
 }  // namespace
@@ -112,7 +114,8 @@ void JSONGameSettingsStorage::Read(const std::vector<std::string>& texts, GameSe
   }
   if (!modes.empty()) settings.gameTypeSettings.clear();
   for (GameTypeAndSettings& mode : modes) {
-    if (Find(settings, mode.gameType)) throw std::invalid_argument(Join(ToText(mode.gameType), " stands there twice"));
+    if (Find(settings.gameTypeSettings, &GameTypeAndSettings::gameType, mode.gameType))
+      throw std::invalid_argument(Join(ToText(mode.gameType), " stands there twice"));
     settings.gameTypeSettings.push_back(std::move(mode));
   }
 
@@ -147,7 +150,8 @@ void JSONGameSettingsStorage::Read(const std::vector<std::string>& texts, GameSe
 // --- Look-ups ---
 
 const GameModeParameters* JSONGameSettingsStorage::GetGameModeParameters(TypeGame gameType) {
-  return Find(Current(), gameType);
+  const auto* mode = Find(Current().gameTypeSettings, &GameTypeAndSettings::gameType, gameType);
+  return mode ? &mode->gameModeSettings : nullptr;
 }
 
 int JSONGameSettingsStorage::GetNeededLevelToPlayGameMode(TypeGame gameType) {
@@ -162,13 +166,9 @@ float JSONGameSettingsStorage::GetWeightGameMode(TypeGame gameType) {
 
 const MapSettings* JSONGameSettingsStorage::GetMapSettings(TypeGame gameType, std::string_view mapName) {
   const GameModeParameters* mode = GetGameModeParameters(gameType);
-  if (!mode) return nullptr;
-  const auto found = std::ranges::find(mode->mapSettingsList, mapName, &MapSettings::mapName);
-  return found == mode->mapSettingsList.end() ? nullptr : &*found;
+  return mode ? Find(mode->mapSettingsList, &MapSettings::mapName, mapName) : nullptr;
 }
 
 const InAppJSONInfo* JSONGameSettingsStorage::GetInAppInfo(std::string_view inAppID) {
-  const auto& packs = Current().inAppHardInfoList;
-  const auto found = std::ranges::find(packs, inAppID, &InAppJSONInfo::inAppID);
-  return found == packs.end() ? nullptr : &*found;
+  return Find(Current().inAppHardInfoList, &InAppJSONInfo::inAppID, inAppID);
 }

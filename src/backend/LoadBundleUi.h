@@ -28,7 +28,6 @@ class LoadBundleUi : public Component {
   static std::string SizeSuffix(int64_t value, int decimalPlaces);
 
   void Wake() override;
-  void OnDestroy() override { instance = nullptr; }
 
  private:
   int64_t lastDownloadedBytes = 0;

@@ -20,7 +20,6 @@ class ZAVResourceManager : public Component {
 
   void Wake() override { instance = this; }
   void Update() override;
-  void OnDestroy() override { instance = nullptr; }
 
  private:
   struct MeshResource {

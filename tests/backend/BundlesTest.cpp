@@ -2,9 +2,7 @@
 
 #include <csignal>
 #include <fstream>
-#include <thread>
 
-#include "backend/AssetBundleCaching.h"
 #include "backend/AssetBundleCommander.h"
 #include "backend/AssetBundleManifest.h"
 #include "backend/AssetBundleTagManager.h"
@@ -63,11 +61,7 @@ class TestRelease {
 
 void Finish(Routine routine) {
   const RoutineHandle handle = CoroutineRunner::Instance().StartRoutine(std::move(routine));
-  for (int i = 0; i < 10'000 && handle.IsRunning(); ++i) {
-    Steps(1);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  ASSERT_FALSE(handle.IsRunning());
+  ASSERT_TRUE(Await([&] { return !handle.IsRunning(); }));
 }
 
 void StartBundles(const TestRelease& release) {
@@ -191,14 +185,11 @@ GAME_TEST(Bundles, AFullDiskHoldsTheDownloadUpUntilThereIsRoom) {
       CoroutineRunner::Instance().StartRoutine(AssetBundleCommander::DownloadNotLoadedBundles(nullptr, nullptr));
   {
     const FullDisk disk;
-    for (int i = 0; i < 10'000 && errors < 2; ++i) {
-      Steps(1);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    Await([&] { return errors >= 2; });
     EXPECT_EQ(errors, 2);
     EXPECT_TRUE(download.IsRunning());
   }
-  for (int i = 0; i < 10'000 && download.IsRunning(); ++i) Steps(1);
+  Await([&] { return !download.IsRunning(); });
   Finish(AssetBundleCommander::LoadAllBundles());
   EXPECT_EQ(Said("a") + Said("b"), "oneone");
 }

@@ -3,8 +3,6 @@
 #include "backend/URLs.h"
 #include "engine/core/Clock.h"
 #include "engine/http/Http.h"
-#include "engine/http/HttpForm.h"
-#include "foundation/ZAVStorage.h"
 #include "support/GameTest.h"
 #include "support/TestWeb.h"
 

@@ -3,7 +3,6 @@
 #include "backend/leaderboards/LeaderBoardServer.h"
 #include "backend/leaderboards/LeaderBoardStarsStorage.h"
 #include "engine/http/Http.h"
-#include "engine/http/HttpForm.h"
 #include "engine/store/Preferences.h"
 #include "foundation/settings.h"
 #include "services/Services.h"
