@@ -4,7 +4,6 @@
 #include "combatants/PlayerBehavior.h"
 #include "combatants/PlayerDeadAnimation.h"
 #include "combatants/PlayerSounds.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Particles.h"

@@ -142,6 +142,9 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   bool IsPlayerSubscribed() const { return subscribeOn; }
 
  protected:
+  /// None without a match.
+  static Ref<PlayerBehavior> FindPlayer(int viewId);
+
   bool subscribeOn = true;  // until it joins a group that only some hear of
 
  private:
@@ -152,7 +155,6 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
     RoutineHandle ending;
   };
 
-  static Ref<PlayerBehavior> FindPlayer(int viewId);
   /// Himself, on the device of the one who plays him.
   PlayerBehavior* AsMyPlayer();
   /// What happens to it happens to the one who plays here: it is his character, or he drives it.

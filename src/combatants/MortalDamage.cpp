@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "combatants/PlayerBehavior.h"
-#include "engine/core/Describe.h"
 #include "foundation/CustomiseSettings.h"
 #include "hud/GameTopWindow.h"
 #include "match/GameController.h"

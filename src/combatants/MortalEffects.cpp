@@ -1,8 +1,5 @@
 // Stun, blinding, slowness, bleeding, regeneration, and arrows that stick.
 
-#include <algorithm>
-#include <cmath>
-
 #include "buffs/BleedingOrRegenerationParameters.h"
 #include "buffs/PlayerBuffManager.h"
 #include "catalogue/Product.h"
@@ -18,7 +15,6 @@
 #include "foundation/ZAVUtils.h"
 #include "foundation/settings.h"
 #include "hud/MessageWindow.h"
-#include "match/GameController.h"
 #include "modes/ZombieManager.h"
 #include "weapons/BaseWeapon.h"
 #include "weapons/OnChargeObj.h"

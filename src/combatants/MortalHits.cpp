@@ -1,7 +1,6 @@
 // The local player's hits on the way to the owner, and what they look like.
 
 #include <algorithm>
-#include <cmath>
 
 #include "catalogue/ProductConfig.h"
 #include "catalogue/ProductWeapon.h"

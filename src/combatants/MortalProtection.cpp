@@ -6,7 +6,6 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
-#include "match/GameController.h"
 #include "net/NetPlayerExtentions.h"
 #include "net/PlayerPropsKeys.h"
 #include "weapons/BaseWeapon.h"

@@ -3,7 +3,6 @@
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
-#include "controls/CameraModeControl.h"
 #include "controls/CameraSettings.h"
 #include "controls/TPSCamera.h"
 #include "engine/core/Clock.h"

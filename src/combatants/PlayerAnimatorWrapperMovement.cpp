@@ -11,7 +11,6 @@
 #include "vehicles/CarBehavior.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/BaseWeapon.h"
-#include "weapons/WeaponManager.h"
 
 /// Legs follow what the body really did: the same for the local player, for copies that the network moves, and for
 /// enemies.
@@ -137,8 +136,7 @@ void PlayerAnimatorWrapper::Move(float straightSpeed, float sideSpeed) {
 }
 
 bool PlayerAnimatorWrapper::HoldsLongWeapon() const {
-  const Ref<BaseWeapon> weapon =
-      curentBehavior->weaponManager ? curentBehavior->weaponManager->currentWeaponScript() : nullptr;
+  const Ref<BaseWeapon> weapon = curentBehavior->Weapon();
   if (!weapon) return false;
   const WeaponTypeSpecific type = weapon->weaponTypeSpecific;
   return type == WeaponTypeSpecific::Rifles || type == WeaponTypeSpecific::Shotguns ||

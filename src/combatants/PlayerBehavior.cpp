@@ -1,10 +1,8 @@
 #include "combatants/PlayerBehavior.h"
 
 #include "buffs/PlayerBuffManager.h"
-#include "combatants/ControllsModifire.h"
 #include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
-#include "combatants/JetpackBehavior.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerNick.h"
 #include "combatants/PlayerStateController.h"
@@ -20,7 +18,6 @@
 #include "foundation/SaveAndLoad.h"
 #include "foundation/settings.h"
 #include "match/GameController.h"
-#include "match/PlayerSpawnPointsManager.h"
 #include "match/TDMManager.h"
 #include "net/NetPlayerExtentions.h"
 #include "net/NetworkSession.h"

@@ -2,14 +2,12 @@
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
-#include "controls/CameraModeControl.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Renderer.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/VolumeController.h"
 #include "foundation/settings.h"
-#include "weapons/BaseWeapon.h"
 
 // --- Jetpack ---
 

@@ -1,17 +1,14 @@
 #include <algorithm>
 
-#include "buffs/BuffController.h"
 #include "catalogue/Product.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/PlayerOutlineShader.h"
 #include "engine/core/SceneObject.h"
-#include "match/GameController.h"
-#include "weapons/BaseWeapon.h"
 
 void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   lastDamagePlayerId = idKiller;
-  if (isMine() && idKiller != viewId() && IsTeammate(GameController::instance->FindPlayerViewId(idKiller))) return;
+  if (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller))) return;
   if (waitingResurrection)
     return HurtDowned(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
   Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);

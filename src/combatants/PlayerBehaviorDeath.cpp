@@ -66,8 +66,7 @@ void PlayerBehavior::DieHere(int killerView) {
     TPSCamera::instance->SetCamera(BaseCamera::CameraType::Kill, nullptr, true);
   }
   if (CameraModeControl::instance) CameraModeControl::instance->OnDeath();
-  if (KillCameraController::instance)
-    KillCameraController::instance->EnterKillCamera(GameController::instance->FindPlayerViewId(killerView));
+  if (KillCameraController::instance) KillCameraController::instance->EnterKillCamera(FindPlayer(killerView));
   OnDeadMyPlayer();
   if (GameController::instance) GameController::instance->KillPlayer();
 }

@@ -14,6 +14,15 @@
 #include "vehicles/CarBehavior.h"
 #include "weapons/WeaponManager.h"
 
+namespace {
+
+bool IsInMyTeam(const PlayerBehavior& player) {
+  const Ref<TDMManager>& manager = TDMManager::instance;
+  return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
+}
+
+}  // namespace
+
 // --- Sides ---
 
 void PlayerBehavior::SetLocalTeam(Team team) {
@@ -25,18 +34,11 @@ void PlayerBehavior::SetLocalTeam(Team team) {
 
 Team PlayerBehavior::LastLocalTeam() const { return _lastLocalTeam != Team::None ? _lastLocalTeam : _localTeam; }
 
-bool PlayerBehavior::IsTeammate() const {
-  const Ref<PlayerBehavior> me = MyPlayer();
-  if (me && me->props && props && me->props->partyId != -1 && me->props->partyId == props->partyId) return true;
-  return TDMManager::instance && TDMManager::instance->teamController &&
-         TDMManager::instance->teamController->IsMyTeamMate(*this);
-}
+bool PlayerBehavior::IsTeammate() const { return IsPartyMate(*this) || IsInMyTeam(*this); }
 
 bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   if (!mate || !GameController::instance) return false;
-  if (TDMManager::isTeamGameType())
-    return TDMManager::instance && TDMManager::instance->teamController &&
-           TDMManager::instance->teamController->IsMyTeamMate(*mate);
+  if (TDMManager::isTeamGameType()) return IsInMyTeam(*mate);
   return GameController::IsPlaying(TypeGame::Brawlfields) && IsPartyMate(*mate);
 }
 

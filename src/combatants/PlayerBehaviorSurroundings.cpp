@@ -3,8 +3,6 @@
 #include "combatants/PlayerStateController.h"
 #include "combatants/ThirdPersonController.h"
 #include "engine/physics/Physics.h"
-#include "net/PlayerTransformNet.h"
-#include "vehicles/EntityBehavior.h"
 
 /// What lies under the feet: ground, water, a ferry.
 

@@ -1,6 +1,7 @@
 #include "combatants/PlayerStateController.h"
 
 #include <map>
+#include <vector>
 
 #include "combatants/LieDownMoveLimiter.h"
 #include "combatants/PlayerAnimatorWrapper.h"
@@ -13,7 +14,6 @@
 #include "engine/core/Describe.h"
 #include "hud/WalkWindow.h"
 #include "weapons/BaseWeapon.h"
-#include "weapons/WeaponManager.h"
 
 DESCRIBE(PlayerStateController, Component) {
   field("_playerStateColliders", &PlayerStateController::_playerStateColliders).Required();
@@ -28,18 +28,19 @@ DESCRIBE(PlayerStateController, Component) {
 void PlayerStateController::Start() {
   const PlayerBehavior& player = *object.Find<PlayerBehavior>();
   if (!player.isMine()) return _playerStateColliders->SetActive(false);
-  for (const PlayerCollider& part : player.collidersOnPlayer) _collidersToIgnore.push_back(part.collider);
   canLieDownTriggerEnterCollector->TurnOnCollider(true);
   canStandUpTriggerEnterCollector->TurnOnCollider(false);
   lieDownMoveLimiter->TurnOnColliders(false);
-  canLieDownTriggerEnterCollector->SetCollidersToIgnore(_collidersToIgnore);
-  canStandUpTriggerEnterCollector->SetCollidersToIgnore(_collidersToIgnore);
+  std::vector<Ref<Collider>> own;
+  for (const PlayerCollider& part : player.collidersOnPlayer) own.push_back(part.collider);
+  canLieDownTriggerEnterCollector->SetCollidersToIgnore(own);
+  canStandUpTriggerEnterCollector->SetCollidersToIgnore(own);
 }
 
 // --- Wishes ---
 
 static bool IsReloading(const PlayerBehavior& player) {
-  const Ref<BaseWeapon> weapon = player.weaponManager ? player.weaponManager->currentWeaponScript() : nullptr;
+  const Ref<BaseWeapon> weapon = player.Weapon();
   return weapon && weapon->IsReloading();
 }
 

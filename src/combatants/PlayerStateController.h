@@ -1,11 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "combatants/PlayerState.h"
 #include "engine/core/Component.h"
 
-class Collider;
 class LieDownMoveLimiter;
 class PlayerLieDownEqualizer;
 class TriggerEnterCollector;
@@ -44,6 +41,4 @@ class PlayerStateController : public Component {
 
  private:
   bool CanChangeTo(PlayerState next) const;
-
-  std::vector<Ref<Collider>> _collidersToIgnore;  // the player's own
 };

@@ -1,8 +1,6 @@
-#include "combatants/PlayerStateController.h"
 #include "combatants/Walker.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
-#include "foundation/settings.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {

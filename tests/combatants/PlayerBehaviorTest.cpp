@@ -9,7 +9,6 @@
 #include "match/TDMManager.h"
 #include "match/Team.h"
 #include "match/TeamController.h"
-#include "net/PlayerTransformNet.h"
 #include "support/TestMatch.h"
 #include "weapons/BaseWeapon.h"
 #include "weapons/WeaponManager.h"

@@ -1,7 +1,5 @@
 #include "combatants/ThirdPersonController.h"
-#include "net/NetPlayerExtentions.h"
 #include "net/PlayerPropsKeys.h"
-#include "net/PlayerTransformNet.h"
 #include "support/TestMatch.h"
 
 namespace {
