@@ -1,6 +1,6 @@
 #include "combatants/ControllsModifire.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"

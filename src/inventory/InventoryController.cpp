@@ -1,7 +1,6 @@
 #include "inventory/InventoryController.h"
 
 #include "engine/core/Describe.h"
-#include "inventory/PlayerInventory.h"
 
 DESCRIBE(InventoryController, Component) {}
 
