@@ -1,4 +1,3 @@
-#include "combatants/EffectDisplayer.h"
 #include "combatants/IKControl.h"
 #include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
@@ -103,14 +102,12 @@ TEMPLATE("RealPlayer") {
   wrapper.torso = player.chestTransform;
   wrapper.head = player.headTransform;
   wrapper.listMeshPlayers = {player.playerMesh->Find<SkinnedRenderer>()};
-  body.Add<IKControl>();
-  player.ikControl = body.Find<IKControl>();
+  player.ikControl = body.Add<IKControl>();
 
   AddHurt(player);
   player.playerNickLableScript = AddNamePlate(root);
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
-  root.Add<EffectDisplayer>();
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};

@@ -7,7 +7,6 @@
 #include "controls/ButtonStandUp.h"
 #include "controls/CameraZone.h"
 #include "controls/CameraZoneEnabler.h"
-#include "controls/JoystickArrowUI.h"
 #include "controls/ParaboloidJoystickUI.h"
 #include "controls/PlayerStateUI.h"
 #include "engine/physics/Collider.h"

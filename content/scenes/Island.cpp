@@ -186,8 +186,8 @@ void AddSpawnPoints(SpawnPointChief& chief) {
   chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({5.5f, 0.1f, 5.5f}), around({16, 0.1f, 16}, {0, 0, 15})};
   for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
     for (const SpawnPoint& point : group.listPoints) {
-      auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;
       if (std::abs(point.position.z) < 1) continue;  // between the two
+      auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;
       if (side.empty()) side.emplace_back();
       side.front().listPoints.push_back(point);
     }

@@ -10,7 +10,6 @@
 #include "foundation/TypeGame.h"
 
 class Anchors;
-class BoxCollider;
 class Button;
 class Renderer;
 class Sprite;

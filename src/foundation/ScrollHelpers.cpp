@@ -1,11 +1,11 @@
 #include "foundation/ScrollHelpers.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "foundation/ZAVUtils.h"
 
 DESCRIBE(ScaleOnCenter, Component) {
   field("center", &ScaleOnCenter::center).Required();
@@ -52,9 +52,7 @@ void ScrollOnStartPosition::OnDisable() {
 void ScrollOnStartPosition::SetDrag() { scrollView->SetDragAmount(x, 0, false); }
 void ScrollOnStartPosition::Reset() { scrollView->ResetPosition(); }
 
-Routine ScrollOnStartPosition::WaitForRealSecond(float time) {
-  co_await Until{[end = Clock::RealTime() + time] { return Clock::RealTime() >= end; }};
-}
+Routine ScrollOnStartPosition::WaitForRealSecond(float time) { return ZAVUtils::WaitForRealSeconds(time); }
 
 int GridAspectRatioChange::currentCollumsCount() const { return grid->cellsPerLine; }
 

@@ -25,7 +25,7 @@ GAME_TEST(LeaderBoardPanels, ARowShowsWhoseItIs) {
     row.oddBackground = Hidden("odd");
     row.evenBackground = Hidden("even");
     row.myBackground = Hidden("mine");
-    row.placeLabel = row.loginLabel = row.leagueLabel = row.starsLabel = NewLabel();
+    row.placeLabel = row.leagueLabel = row.starsLabel = NewLabel();
     row.loginLabel = NewLabel();
     row.Init({.place = c.place, .nickName = "[ff0000]Eleven", .stars = 5, .me = c.isMine});
     for (const auto& background : {row.oddBackground, row.evenBackground, row.myBackground})
