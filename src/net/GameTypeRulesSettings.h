@@ -3,8 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Object.h"
-
 enum class Team : int;
 enum class TypeGame : int;
 

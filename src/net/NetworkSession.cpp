@@ -15,7 +15,6 @@
 #include "hud/GameInfoWindow.h"
 #include "hud/MessageWindow.h"
 #include "lobby/ControlsPositionsSaver.h"
-#include "lobby/controllerMenu.h"
 #include "match/GameController.h"
 #include "match/PVPManager.h"
 #include "match/TDMManager.h"

@@ -2,7 +2,6 @@
 #include "combatants/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
-#include "foundation/CoroutineRunner.h"
 #include "foundation/settings.h"
 #include "hud/GameInfoWindow.h"
 #include "hud/GameTopWindow.h"
@@ -57,7 +56,6 @@ Routine NetworkSession::MoveToGameScene() {
 Routine NetworkSession::WaitLoadSectors() {
   const TypeGame type = GameController::instance->curTypeGame;
   const bool isRoyale = type == TypeGame::Brawlfields, isTest = type == TypeGame::TestScene;
-  Network::ResumeRoom();
 
   const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
   if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();

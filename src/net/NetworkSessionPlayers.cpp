@@ -23,7 +23,6 @@
 // --- The player's character ---
 
 void NetworkSession::InstantiatePlayer() {
-  Network::ResumeRoom();
   GameController& match = *GameController::instance;
   const bool isOnline = !settings::offlineMode();
   Vector3 position = PlayerBehavior::ParkingPlace;

@@ -35,11 +35,8 @@ void Services::Listen() {
 }
 
 std::unique_ptr<Services> Services::ForThisMachine(const std::filesystem::path& store) {
-  try {
-    return std::make_unique<Services>(ServiceAddress(), store);
-  } catch (const std::runtime_error&) {
-    return std::make_unique<Services>(ServiceAddress{.port = 0}, store);
-  }
+  if (auto services = ForAllGames(store)) return services;
+  return std::make_unique<Services>(ServiceAddress{.port = 0}, store);
 }
 
 std::unique_ptr<Services> Services::ForAllGames(const std::filesystem::path& store) {

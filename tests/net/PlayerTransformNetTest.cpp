@@ -38,6 +38,7 @@ TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
     EXPECT_EQ(copy.tController->playerState, PlayerState::Crouch);
   });
 }
+
 TEST(PlayerTransformNet, ShowsAJumpFromTakeOffToLanding) {
   TestMatch match(2);
   match.SpawnAll();

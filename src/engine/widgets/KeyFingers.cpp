@@ -1,9 +1,10 @@
 #include "engine/widgets/KeyFingers.h"
 
+#include <algorithm>
+
 #include "engine/core/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
-#include "engine/widgets/Finger.h"
 #include "engine/widgets/TouchMessages.h"
 #include "engine/widgets/Touchables.h"
 
