@@ -38,11 +38,6 @@ void BaseCamera::UpdateAimSensitivity() {
   if (control && control->sniperMode) sensitivityX = aimSensitivity * sniperModeSensitivity;
 }
 
-float BaseCamera::FixAngle(float angle) {
-  if (angle <= -180) return angle + 360;
-  return angle > 180 ? angle - 360 : angle;
-}
-
 // --- Recoil ---
 
 bool BaseCamera::ApplyRecoil() {

@@ -71,7 +71,7 @@ GAME_TEST(CameraShakeController, PlaysEveryKickOfAPattern) {
   for (bool wasOut = false; rig.shake.CurrentStateCameraShake != Kind::None;) {
     Steps(1);
     const bool isOut = rig.pivotShake.LocalPosition().x > 0.1f;
-    kicks += isOut && !std::exchange(wasOut, isOut);
+    kicks += isOut && !wasOut;
     wasOut = isOut;
     zoomed = std::max(zoomed, rig.pivotZoom.LocalPosition().z);
   }
