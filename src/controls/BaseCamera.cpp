@@ -3,6 +3,7 @@
 #include "controls/CameraModeControl.h"
 #include "controls/CameraSettings.h"
 #include "engine/core/Describe.h"
+#include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVStorage.h"
 #include "weapons/AutoAim.h"
 
@@ -37,6 +38,8 @@ void BaseCamera::UpdateAimSensitivity() {
   const Ref<CameraModeControl>& control = CameraModeControl::instance;
   if (control && control->sniperMode) sensitivityX = aimSensitivity * sniperModeSensitivity;
 }
+
+float BaseCamera::FixAngle(float angle) { return ZAVExtensions::FixAngle(angle); }
 
 // --- Recoil ---
 

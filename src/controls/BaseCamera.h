@@ -56,6 +56,9 @@ class BaseCamera : public Component {
   Vector3 AngleForCamera() const { return _angleForCamera; }
   void SetAngleForCamera(Vector3 angle) { _angleForCamera = angle; }
 
+  /// To (-180, 180].
+  static float FixAngle(float angle);
+
   // --- The nodes of the rig; none before there is a local player ---
   static Ref<SceneObject> pivot();
   static Ref<SceneObject> dinamicPivot();

@@ -14,7 +14,6 @@
 #include "engine/physics/Collider.h"
 #include "foundation/CustomiseSettings.h"
 #include "hud/WalkWindow.h"
-#include "match/GameController.h"
 #include "weapons/AutoAim.h"
 #include "weapons/BaseWeapon.h"
 #include "weapons/OpticalAimHUD.h"

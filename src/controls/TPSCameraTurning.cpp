@@ -11,8 +11,6 @@
 #include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
-#include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVStorage.h"
 #include "match/GameController.h"
 #include "modes/PlaneController.h"
@@ -111,7 +109,7 @@ void TPSCamera::TurnByDrag(Vector2 drag) {
   const float sensitivity = _isObserving ? observingSensitivity : sensitivityX;
   const Vector2 turn = drag * (30 * sensitivity / Screen::Width());
   const Vector3 angles = pivot()->EulerAngles();
-  pivot()->SetEulerAngles({Tilted(ZAVExtensions::FixAngle(angles.x), -turn.y), angles.y + turn.x, 0});
+  pivot()->SetEulerAngles({Tilted(FixAngle(angles.x), -turn.y), angles.y + turn.x, 0});
 }
 
 /// A drag ends at the limits. A pitch that new limits leave outside comes back to them.

@@ -1,5 +1,4 @@
 #include "controls/CameraShakeController.h"
-#include "engine/core/Describe.h"
 #include "engine/maths/Random.h"
 #include "support/GameTest.h"
 #include "support/TestMatch.h"

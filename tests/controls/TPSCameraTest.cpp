@@ -1,14 +1,13 @@
 #include "controls/MapSettingsController.h"
 #include "controls/TPSCamera.h"
 #include "engine/device/Screen.h"
-#include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVStorage.h"
 #include "support/TestView.h"
 #include "world/ItemMapClampingCamera.h"
 
 namespace {
 
-float Pitch(const TestView& view) { return ZAVExtensions::FixAngle(view.rig.pivot->EulerAngles().x); }
+float Pitch(const TestView& view) { return BaseCamera::FixAngle(view.rig.pivot->EulerAngles().x); }
 
 }  // namespace
 
