@@ -4,7 +4,6 @@
 #include "combatants/ThirdPersonController.h"
 #include "controls/ParaboloidJoystickUI.h"
 #include "engine/Frame.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
 #include "foundation/settings.h"

@@ -3,6 +3,7 @@
 #include "controls/CameraModeControl.h"
 #include "controls/CameraSettings.h"
 #include "engine/core/Describe.h"
+#include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVStorage.h"
 #include "weapons/AutoAim.h"
 
@@ -38,10 +39,7 @@ void BaseCamera::UpdateAimSensitivity() {
   if (control && control->sniperMode) sensitivityX = aimSensitivity * sniperModeSensitivity;
 }
 
-float BaseCamera::FixAngle(float angle) {
-  if (angle <= -180) return angle + 360;
-  return angle > 180 ? angle - 360 : angle;
-}
+float BaseCamera::FixAngle(float angle) { return ZAVExtensions::FixAngle(angle); }
 
 // --- Recoil ---
 

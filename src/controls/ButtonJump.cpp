@@ -20,8 +20,6 @@ void ButtonJump::Wake() {
   NetworkSession::OnCreateMyPlayer.Add(this, &ButtonJump::OnPlayerCreated);
 }
 
-void ButtonJump::OnDestroy() { NetworkSession::OnCreateMyPlayer.Remove(this, &ButtonJump::OnPlayerCreated); }
-
 void ButtonJump::OnPlayerCreated() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   player->tController->OnChangeState.Add(this, &ButtonJump::UpdateUI);

@@ -7,7 +7,6 @@
 class ButtonJump : public TouchButtonDelayed {
  public:
   void Wake() override;
-  void OnDestroy() override;
 
  protected:
   void SetPressed(bool isDown) override;

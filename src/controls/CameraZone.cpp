@@ -14,11 +14,9 @@
 #include "engine/physics/Collider.h"
 #include "foundation/CustomiseSettings.h"
 #include "hud/WalkWindow.h"
-#include "match/GameController.h"
 #include "weapons/AutoAim.h"
 #include "weapons/BaseWeapon.h"
 #include "weapons/OpticalAimHUD.h"
-#include "weapons/WeaponManager.h"
 
 DESCRIBE(CameraZone, Component) {
   field("allowDifferendDirectionsCompensate", &CameraZone::allowDifferendDirectionsCompensate);
@@ -160,8 +158,9 @@ void CameraZone::AimByPressure() {
 
   if (!allow3dTouch && currentButtonRect.Contains(currentPointerPosition)) return;
   allow3dTouch = true;
-  if (!aim3dTouch || !player->weaponManager || !player->weaponManager->currentWeaponScript()) return;
-  if (!player->weaponManager->currentWeaponScript()->HaveSight()) player->StartAdditionalAiming(true);
+  const Ref<BaseWeapon> weapon = player->Weapon();
+  if (!aim3dTouch || !weapon) return;
+  if (!weapon->HaveSight()) player->StartAdditionalAiming(true);
   else if (!OpticalAimHUD::instance->modeAimActive) {
     player->ShowOpticalAimer(true);
     player->animatorWrapper->currentVelocuty = 0;

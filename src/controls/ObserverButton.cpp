@@ -5,7 +5,6 @@
 #include "engine/core/Describe.h"
 #include "match/GameController.h"
 #include "weapons/GrenadeWeapon.h"
-#include "weapons/WeaponManager.h"
 
 DESCRIBE(ObserverButton, TouchButtonDelayed) {
   field("_inactiveBG", &ObserverButton::_inactiveBG).Required();
@@ -35,7 +34,7 @@ void ObserverButton::ShowActive(bool isActive) {
 void ObserverButton::SetPressed(bool isPressed) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !TPSCamera::instance) return;
-  const Ref<BaseWeapon> weapon = player->weaponManager ? player->weaponManager->currentWeaponScript() : nullptr;
+  const Ref<BaseWeapon> weapon = player->Weapon();
   const auto* grenade = dynamic_cast<const GrenadeWeapon*>(weapon.Get());
   const bool isBusy = player->isShooting() || player->isDead() || (grenade && grenade->IsThrowingGrenade());
   if (!isBusy) TouchButtonDelayed::SetPressed(isPressed);

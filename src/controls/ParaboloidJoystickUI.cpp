@@ -178,11 +178,15 @@ void ParaboloidJoystickUI::SetInSprint(bool isSprinting) {
   onChangeSprintStatus(isSprinting);
 }
 
-void ParaboloidJoystickUI::StopSprint() {
-  if (!CanSprint()) return;
+void ParaboloidJoystickUI::LeaveSprintZone() {
   SetInSprint(false);
   _nipleInSprintZone = false;
   _timeInSprintZone = 0;
+}
+
+void ParaboloidJoystickUI::StopSprint() {
+  if (!CanSprint()) return;
+  LeaveSprintZone();
   if (!_isPressed) StartReturn();
 }
 
@@ -191,10 +195,7 @@ void ParaboloidJoystickUI::ResetParameters() {
   position = {};
   _fingerId = -1;
   _isPressed = false;
-  if (!CanSprint()) return;
-  SetInSprint(false);
-  _nipleInSprintZone = false;
-  _timeInSprintZone = 0;
+  if (CanSprint()) LeaveSprintZone();
 }
 
 void ParaboloidJoystickUI::ResetParametersIfNotInSprint() {

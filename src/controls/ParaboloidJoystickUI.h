@@ -56,6 +56,7 @@ class ParaboloidJoystickUI : public Component {
 
  private:
   void SetInSprint(bool isSprinting);
+  void LeaveSprintZone();
   void FollowFinger();
   void NipleToTouch();
   void PlacePreSprintIcon(Vector2 finger);

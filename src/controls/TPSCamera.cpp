@@ -16,7 +16,6 @@
 #include "inventory/InventoryUI.h"
 #include "lobby/AimSensivityChanger.h"
 #include "lobby/SensitivityChanger.h"
-#include "match/GameController.h"
 #include "vehicles/CarBehavior.h"
 #include "vehicles/HelicopterBehavior.h"
 #include "vehicles/TitanBehavior.h"

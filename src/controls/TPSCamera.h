@@ -114,7 +114,6 @@ class TPSCamera : public BaseCamera {
     float height;              // of that middle above the target's feet
   };
 
-  void ResetPivotPos();
   /// How the middle of the target and the view move.
   struct Course {
     Vector3 middle, velocity;
@@ -123,6 +122,7 @@ class TPSCamera : public BaseCamera {
     float timeToWall = 0;
   };
 
+  void ResetPivotPos();
   void ApplyPreset(CameraType type);
   void Apply(const Preset& preset);
   void ApplyToVehicle();

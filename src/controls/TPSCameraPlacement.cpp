@@ -13,7 +13,6 @@
 #include "vehicles/CarBehavior.h"
 #include "vehicles/TitanBehavior.h"
 #include "weapons/BaseWeapon.h"
-#include "weapons/WeaponManager.h"
 
 namespace {
 
@@ -117,8 +116,7 @@ void TPSCamera::ShowOwnPlayer(float distance) {
 
 float TPSCamera::WantedDistance() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  const Ref<BaseWeapon> weapon =
-      player && player->weaponManager ? player->weaponManager->currentWeaponScript() : nullptr;
+  const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
   if (weapon && weapon->inOpticalAIM) return inSight;
   return _forwardOffset + (_car ? 0 : _maxVelocityOffset * _velocity);
 }

@@ -11,7 +11,6 @@
 #include "engine/device/Screen.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
 #include "foundation/ZAVStorage.h"
 #include "match/GameController.h"
 #include "modes/PlaneController.h"

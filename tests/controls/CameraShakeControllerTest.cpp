@@ -1,5 +1,4 @@
 #include "controls/CameraShakeController.h"
-#include "engine/core/Describe.h"
 #include "engine/maths/Random.h"
 #include "support/GameTest.h"
 #include "support/TestMatch.h"
@@ -71,7 +70,7 @@ GAME_TEST(CameraShakeController, PlaysEveryKickOfAPattern) {
   for (bool wasOut = false; rig.shake.CurrentStateCameraShake != Kind::None;) {
     Steps(1);
     const bool isOut = rig.pivotShake.LocalPosition().x > 0.1f;
-    kicks += isOut && !std::exchange(wasOut, isOut);
+    kicks += isOut && !wasOut;
     wasOut = isOut;
     zoomed = std::max(zoomed, rig.pivotZoom.LocalPosition().z);
   }
