@@ -82,7 +82,7 @@ void PlayerBehavior::SetInWater(bool value) {
   if (value == _inWater) return;
   _inWater = value && !_onLadder;
   if (!isMine()) return;  // stance and weapon are for his own device to change
-  if (animatorWrapper) animatorWrapper->inWater = value;
+  if (animatorWrapper) animatorWrapper->inWater = _inWater;
   RefreshWaterState();
 }
 

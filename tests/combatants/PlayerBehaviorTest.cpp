@@ -1,3 +1,4 @@
+#include "combatants/PlayerAnimatorWrapper.h"
 #include "combatants/PlayerBehavior.h"
 #include "combatants/ThirdPersonController.h"
 #include "engine/core/Scenes.h"
@@ -180,6 +181,7 @@ GAME_TEST(PlayerBehavior, TellsGroundFromWater) {
   me.SetOnLadder(true);
   me.CheckGroundType();
   EXPECT_FALSE(me.inWater()) << "who climbs does not swim";
+  EXPECT_FALSE(me.animatorWrapper->inWater);
 }
 
 GAME_TEST(PlayerBehavior, NoDiveGoesOnAfterARespawn) {
