@@ -1,4 +1,4 @@
-#include "backend/BuiltContent.h"
+#include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "engine/Frame.h"
 #include "engine/animation/Animator.h"

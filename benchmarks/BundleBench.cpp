@@ -2,16 +2,16 @@
 #include <fstream>
 #include <thread>
 
-#include "backend/AssetBundleCommander.h"
-#include "backend/AssetBundleTagManager.h"
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/bundles/AssetBundleTagManager.h"
 #include "benchmarks/Bench.h"
 #include "devtools/Release.h"
 #include "engine/Frame.h"
-#include "engine/core/Content.h"
-#include "engine/core/Pack.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Pack.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/store/Preferences.h"
-#include "foundation/CoroutineRunner.h"
+#include "foundation/runtime/CoroutineRunner.h"
 #include "services/backend/Backend.h"
 #include "services/web/ServedFiles.h"
 #include "services/web/WebService.h"

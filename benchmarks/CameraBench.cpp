@@ -1,7 +1,7 @@
-#include "backend/BuiltContent.h"
+#include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
-#include "controls/CameraSettings.h"
-#include "controls/TPSCamera.h"
+#include "controls/camera/CameraSettings.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
 

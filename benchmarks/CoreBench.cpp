@@ -2,10 +2,10 @@
 
 #include "benchmarks/Bench.h"
 #include "engine/Frame.h"
-#include "engine/core/Content.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "backend/BuiltContent.h"
+#include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
-#include "combatants/PlayerBehavior.h"
-#include "combatants/ThirdPersonController.h"
-#include "controls/ParaboloidJoystickUI.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
-#include "foundation/settings.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 
 /// All of them are played here: a copy of somebody else's character costs less.

@@ -1,13 +1,13 @@
 #include "benchmarks/Bench.h"
 #include "engine/Frame.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/MeshRenderer.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Visibility.h"
-#include "engine/picture/Window.h"
+#include "engine/picture/gpu/Window.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 
 namespace {
 

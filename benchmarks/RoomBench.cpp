@@ -11,9 +11,9 @@
 
 #include "benchmarks/Bench.h"
 #include "engine/Frame.h"
-#include "engine/core/Describe.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 #include "engine/network/Link.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
@@ -269,7 +269,9 @@ BENCH("room server with 500 players in rooms of 10, 30 states a second each: wor
 
 BENCH("memory of the room server for each idle player", "KB", 50) {
   const ServeProgram serve;
-  { Bots first(serve.port, 10, 1000); }
+  {
+    Bots first(serve.port, 10, 1000);
+  }
   const double before = serve.Kilobytes();
   Bots bots(serve.port, 500);
   bots.EnterRooms();

@@ -1,5 +1,5 @@
 #include "benchmarks/Bench.h"
-#include "foundation/ZAVStorage.h"
+#include "foundation/storage/ZAVStorage.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <functional>
 #include <string>
 
-#include "engine/core/Describe.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 
 /// Content is code that runs when the game is built. Each builder makes one scene, template or data asset and stands in
 /// any .cpp below content/; the bake program writes what they make into packs.

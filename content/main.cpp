@@ -4,12 +4,12 @@
 #include <map>
 #include <set>
 
-#include "backend/AssetBundleCommander.h"
+#include "backend/bundles/AssetBundleCommander.h"
 #include "content/Builder.h"
 #include "content/served/Served.h"
 #include "devtools/Release.h"
-#include "engine/core/Content.h"
-#include "engine/core/Pack.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Pack.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "catalogue/ProductWeapon.h"
+#include "catalogue/products/ProductWeapon.h"
 #include "content/Builder.h"
 
 namespace {

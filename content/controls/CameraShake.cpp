@@ -1,5 +1,5 @@
 #include "content/Builder.h"
-#include "controls/CameraShakeConfig.h"
+#include "controls/camera/CameraShakeConfig.h"
 
 ASSET(CameraShakeConfig, "CameraShakeConfig") {
   using Kind = StateCameraShake;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 using Machine = AnimationMachine;
 

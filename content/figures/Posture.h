@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "content/figures/Human.h"
+#include "content/figures/human/Human.h"
 #include "engine/animation/Skeleton.h"
 
 /// How a human stands at one moment, as an animator thinks of it: where hips, hands and feet are. The joints between

@@ -1,18 +1,18 @@
 #include "content/hud/MatchHud.h"
 
 #include "content/ui/Ui.h"
-#include "controls/ButtonCrouch.h"
-#include "controls/ButtonJump.h"
-#include "controls/ButtonLieDown.h"
-#include "controls/ButtonStandUp.h"
-#include "controls/CameraZone.h"
-#include "controls/CameraZoneEnabler.h"
-#include "controls/ParaboloidJoystickUI.h"
-#include "controls/PlayerStateUI.h"
+#include "controls/buttons/ButtonCrouch.h"
+#include "controls/buttons/ButtonJump.h"
+#include "controls/buttons/ButtonLieDown.h"
+#include "controls/buttons/ButtonStandUp.h"
+#include "controls/buttons/PlayerStateUI.h"
+#include "controls/sticks/CameraZone.h"
+#include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/KeyFingers.h"
 #include "engine/widgets/WidgetRoot.h"
-#include "hud/WalkWindow.h"
+#include "engine/widgets/touch/KeyFingers.h"
+#include "hud/windows/WalkWindow.h"
 
 namespace {
 

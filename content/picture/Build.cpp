@@ -1,6 +1,6 @@
 #include "content/picture/Build.h"
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 MeshRenderer& Add(SceneObject& parent, const Block& block) {
   SceneObject& object = SceneObject::Create(block.shape, &parent);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/SceneObject.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 
 /// Short words for building scenes and templates from shapes.
 struct Block {

@@ -1,18 +1,18 @@
-#include "backend/AssetBundleTagInfoUi.h"
+#include "backend/bundles/AssetBundleTagInfoUi.h"
 #include "content/Builder.h"
-#include "content/figures/Looks.h"
+#include "content/figures/human/Looks.h"
 #include "content/ui/Ui.h"
 #include "content/world/Props.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/Content.h"
+#include "engine/core/content/Content.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
-#include "lobby/ButtonPlayOffline.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/play/ButtonPlayOffline.h"
 
 namespace {
 

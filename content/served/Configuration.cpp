@@ -1,12 +1,12 @@
 #include <fstream>
 #include <stdexcept>
 
-#include "backend/JSONGameSettingsGenerator.h"
+#include "backend/config/JSONGameSettingsGenerator.h"
 #include "content/served/ProductTables.h"
 #include "content/served/Served.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/text/Json.h"
-#include "store/BuildNumberForInapps.h"
+#include "foundation/BuildNumberForInapps.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "backend/ProductColumns.h"
-#include "catalogue/ProductWeapon.h"
-#include "catalogue/ProductWearable.h"
+#include "catalogue/products/ProductWeapon.h"
+#include "catalogue/products/ProductWearable.h"
+#include "catalogue/tables/ProductColumns.h"
 
 namespace {
 

@@ -141,7 +141,5 @@ std::vector<Wave> Play(const Song& song) {
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const Song& song : songs)
-    AddMusic(
-        content, song.name, [=] { return Play(song); }, 0.7f);
+  for (const Song& song : songs) AddMusic(content, song.name, [=] { return Play(song); }, 0.7f);
 }

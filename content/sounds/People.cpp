@@ -30,15 +30,12 @@ Wave Growl(float hertz, float seconds, uint64_t seed) {
 }  // namespace
 
 CONTENT_GROUP() {
-  AddSound(
-      content, "People/Jump", [] { return Voice(150, 190, 0.16f, 0.2f) * 0.5f + Cloth(0.2f, 41); }, 0.4f);
+  AddSound(content, "People/Jump", [] { return Voice(150, 190, 0.16f, 0.2f) * 0.5f + Cloth(0.2f, 41); }, 0.4f);
   AddSound(
       content, "People/LieDown",
       [] { return Cloth(0.45f, 42) + Wave().Add(Tone(80, 0.15f, 45).Fade(0.04f), 0.22f, 0.9f); }, 0.45f);
-  AddSound(
-      content, "People/Hurt1", [] { return Voice(190, 140, 0.22f, 0.3f); }, 0.6f);
-  AddSound(
-      content, "People/Hurt2", [] { return Voice(170, 150, 0.28f, 0.35f, 620); }, 0.6f);
+  AddSound(content, "People/Hurt1", [] { return Voice(190, 140, 0.22f, 0.3f); }, 0.6f);
+  AddSound(content, "People/Hurt2", [] { return Voice(170, 150, 0.28f, 0.35f, 620); }, 0.6f);
   AddSound(
       content, "People/Die",
       [] {
@@ -49,14 +46,9 @@ CONTENT_GROUP() {
   AddSound(
       content, "People/Swim", [] { return Noise(0.7f, 44).LowPass(1100).HighPass(200).Rise(0.2f).Fade(0.18f); }, 0.4f);
 
-  AddSound(
-      content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, 0.5f);
-  AddSound(
-      content, "Zombies/Idle2", [] { return Growl(70, 1.8f, 9); }, 0.5f);
-  AddSound(
-      content, "Zombies/Hurt", [] { return Growl(130, 0.4f, 5); }, 0.6f);
-  AddSound(
-      content, "Zombies/Die", [] { return Growl(120, 1.5f, 3); }, 0.7f);
-  AddSound(
-      content, "Zombies/Rage", [] { return Growl(160, 1.1f, 7).Drive(2); }, 0.7f);
+  AddSound(content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, 0.5f);
+  AddSound(content, "Zombies/Idle2", [] { return Growl(70, 1.8f, 9); }, 0.5f);
+  AddSound(content, "Zombies/Hurt", [] { return Growl(130, 0.4f, 5); }, 0.6f);
+  AddSound(content, "Zombies/Die", [] { return Growl(120, 1.5f, 3); }, 0.7f);
+  AddSound(content, "Zombies/Rage", [] { return Growl(160, 1.1f, 7).Drive(2); }, 0.7f);
 }

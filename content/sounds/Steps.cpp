@@ -57,7 +57,6 @@ CONTENT_GROUP() {
   for (const Ground& ground : grounds)
     for (int i = 1; i <= 4; ++i) {
       const float pitch = 0.88f + 0.08f * static_cast<float>(i);
-      AddSound(
-          content, Join("Steps/", ground.name, i), [=, make = ground.make] { return make(pitch, i); }, 0.6f);
+      AddSound(content, Join("Steps/", ground.name, i), [=, make = ground.make] { return make(pitch, i); }, 0.6f);
     }
 }

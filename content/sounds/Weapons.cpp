@@ -49,17 +49,14 @@ Wave Explosion() {
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const Shot& shot : shots)
-    AddSound(
-        content, Join("Weapons/", shot.name), [=] { return Fire(shot); }, 0.8f);
+  for (const Shot& shot : shots) AddSound(content, Join("Weapons/", shot.name), [=] { return Fire(shot); }, 0.8f);
   AddSound(
       content, "Weapons/Silenced",
       [] {
         return Noise(0.25f, 4).LowPass(1500).Fade(0.03f) + Click(900) * 0.3f + Tone(150, 0.1f, 70).Fade(0.03f) * 0.7f;
       },
       0.5f);
-  AddSound(
-      content, "Weapons/Empty", [] { return Click(1300); }, 0.4f);
+  AddSound(content, "Weapons/Empty", [] { return Click(1300); }, 0.4f);
   AddSound(
       content, "Weapons/Reload",
       [] {
@@ -76,8 +73,7 @@ CONTENT_GROUP() {
   AddSound(
       content, "Weapons/Upgrade",
       [] { return Wave().Add(Click(1100)).Add(Click(1500, 4), 0.09f).Add(Click(900, 5), 0.2f); }, 0.5f);
-  AddSound(
-      content, "Weapons/Swing", [] { return Swish(0.3f, 1400); }, 0.5f);
+  AddSound(content, "Weapons/Swing", [] { return Swish(0.3f, 1400); }, 0.5f);
   AddSound(
       content, "Weapons/Punch",
       [] { return Tone(130, 0.15f, 55).Fade(0.035f) + Noise(0.08f, 6).LowPass(1600).Fade(0.012f) * 0.8f; }, 0.7f);

@@ -3,7 +3,7 @@
 
 #include "content/Builder.h"
 #include "content/ui/Frames.h"
-#include "content/ui/Icons.h"
+#include "content/ui/icons/Icons.h"
 
 /// Draws icons and frames into the one picture that all windows share.
 namespace {

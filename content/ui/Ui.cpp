@@ -4,8 +4,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Anchors.h"
-#include "engine/widgets/PressSound.h"
 #include "engine/widgets/WidgetRoot.h"
+#include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/DragForwarder.h"
 
 namespace {

@@ -5,12 +5,12 @@
 
 #include "content/Palette.h"
 #include "content/ui/Area.h"
-#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/controls/Button.h"
+#include "engine/widgets/controls/InputField.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
 

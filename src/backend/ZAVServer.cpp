@@ -5,9 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/http/Http.h"
@@ -15,13 +15,13 @@
 #include "engine/http/ServiceKeys.h"
 #include "engine/network/Room.h"
 #include "engine/store/Preferences.h"
-#include "foundation/SaveAndLoad.h"
-#include "foundation/settings.h"
-#include "lobby/PlayerProfile.h"
+#include "foundation/BuildNumberForInapps.h"
+#include "foundation/storage/SaveAndLoad.h"
+#include "foundation/storage/settings.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
-#include "progression/LevelManager.h"
-#include "social/ConnectPartyController.h"
-#include "store/BuildNumberForInapps.h"
+#include "progression/levels/LevelManager.h"
+#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(ZAVServer, Component) {}
 

@@ -1,6 +1,6 @@
 #include "buffs/PlayerBuffManager.h"
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(PlayerBuffManager, Component) {}
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "buffs/BuffParameters.h"
+#include "buffs/kinds/BuffParameters.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 

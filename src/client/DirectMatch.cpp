@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Describe.h"
 #include "engine/device/Application.h"
 #include "engine/network/Network.h"
-#include "foundation/settings.h"
-#include "net/ManagerPVPLevels.h"
-#include "net/NetworkSession.h"
+#include "foundation/storage/settings.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/ManagerPVPLevels.h"
 
 DESCRIBE(DirectMatch, Component) {}
 

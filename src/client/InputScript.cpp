@@ -7,8 +7,8 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
-#include "engine/picture/Window.h"
-#include "engine/widgets/Touchables.h"
+#include "engine/picture/gpu/Window.h"
+#include "engine/widgets/touch/Touchables.h"
 
 namespace {
 

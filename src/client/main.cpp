@@ -8,7 +8,7 @@
 #include <random>
 #include <thread>
 
-#include "backend/BuiltContent.h"
+#include "backend/bundles/BuiltContent.h"
 #include "client/DirectMatch.h"
 #include "client/InputScript.h"
 #include "client/Options.h"
@@ -23,7 +23,7 @@
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "engine/picture/Window.h"
+#include "engine/picture/gpu/Window.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/store/Secrets.h"
 #include "services/Services.h"

@@ -3,11 +3,11 @@
 #include <set>
 #include <stdexcept>
 
-#include "backend/AssetBundleCommander.h"
-#include "backend/AssetBundleManifest.h"
-#include "backend/AssetBundleTagManager.h"
-#include "engine/core/Content.h"
-#include "engine/core/Pack.h"
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/bundles/AssetBundleManifest.h"
+#include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Pack.h"
 #include "engine/text/Json.h"
 
 namespace {

@@ -7,9 +7,9 @@
 #include "engine/core/DelayedCalls.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Mailbox.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Resources.h"
 #include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
@@ -20,7 +20,7 @@
 #include "engine/store/Preferences.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/PanelLayout.h"
-#include "engine/widgets/TouchMessages.h"
+#include "engine/widgets/touch/TouchMessages.h"
 
 namespace {
 thread_local bool isPaused = false;

@@ -14,8 +14,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/core/Describe.h"
 #include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"

@@ -1,9 +1,9 @@
 #include "foundation/Utils.h"
 
-#include "engine/core/Describe.h"
 #include "engine/core/Scenes.h"
-#include "foundation/CoroutineRunner.h"
+#include "engine/core/content/Describe.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/runtime/CoroutineRunner.h"
 
 DESCRIBE(Utils, Component) {}
 

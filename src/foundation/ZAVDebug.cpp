@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Event.h"
+#include "engine/core/content/Describe.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/picture/Texture.h"
 

@@ -3,16 +3,16 @@
 #include <cmath>
 #include <filesystem>
 
-#include "combatants/PlayerBehavior.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/device/Screen.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/tweens/Tween.h"
+#include "foundation/Team.h"
 #include "foundation/TypeGame.h"
-#include "foundation/UnixTime.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/runtime/UnixTime.h"
 #include "match/GameController.h"
-#include "match/Team.h"
 
 namespace {
 thread_local uint32_t currentId = 0;

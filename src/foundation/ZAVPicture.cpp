@@ -2,10 +2,10 @@
 
 #include <cfloat>
 
-#include "controls/CameraSettings.h"
+#include "controls/camera/CameraSettings.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Renderer.h"
+#include "engine/picture/renderers/Renderer.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVUtils.h"
 

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "catalogue/Product.h"
+#include "catalogue/products/Product.h"
 #include "engine/core/Clock.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/maths/Random.h"
 #include "engine/store/Files.h"
-#include "foundation/ScriptLocalization.h"
-#include "match/Team.h"
+#include "foundation/Team.h"
+#include "foundation/languages/ScriptLocalization.h"
 
 std::string ZAVUtils::GetUId() {
   thread_local uint32_t counter = 0;

@@ -1,9 +1,9 @@
 #include "lobby/controllerMenu.h"
 
-#include "backend/SceneLoadBar.h"
-#include "engine/core/Describe.h"
-#include "foundation/settings.h"
-#include "net/NetworkSession.h"
+#include "backend/loading/SceneLoadBar.h"
+#include "engine/core/content/Describe.h"
+#include "foundation/storage/settings.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(controllerMenu, Component) { field("parentLobbyUI", &controllerMenu::parentLobbyUI); }
 

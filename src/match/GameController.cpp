@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "backend/SceneLoadBar.h"
-#include "combatants/PlayerBehavior.h"
-#include "engine/core/Describe.h"
+#include "backend/loading/SceneLoadBar.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ZAVExtensions.h"
-#include "foundation/settings.h"
-#include "match/DefaultGameMode.h"
-#include "net/NetworkSession.h"
+#include "foundation/storage/settings.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(GameController, Component) {
   wakeOrder(-100);  // before everything that asks what is played

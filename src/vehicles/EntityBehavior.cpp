@@ -1,5 +1,5 @@
 #include "vehicles/EntityBehavior.h"
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(EntityBehavior, Mortal) {}

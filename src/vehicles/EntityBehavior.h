@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combatants/Mortal.h"
+#include "combatants/health/Mortal.h"
 #include "engine/text/Enums.h"
 
 class Humanoid;

@@ -1,5 +1,5 @@
 #include "vehicles/SitPoint.h"
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(SitPoint, Component) { field("animState", &SitPoint::animState); }

@@ -113,7 +113,7 @@ TEST(Architecture, ASharedVariableIsRecognised) {
 }
 
 /// Filled before main and constant from then on.
-const std::string registries[] = {"src/engine/core/Class.cpp", "src/engine/physics/Layers.cpp"};
+const std::string registries[] = {"src/engine/core/content/Class.cpp", "src/engine/physics/Layers.cpp"};
 
 TEST(Architecture, NothingThatChangesIsSharedByClients) {
   ForEachLine([](const fs::path&, const std::string& line, const std::string& place) {

@@ -10,7 +10,7 @@
 #include <thread>
 
 #include "engine/core/Scenes.h"
-#include "foundation/settings.h"
+#include "foundation/storage/settings.h"
 #include "support/Serve.h"
 #include "support/TestMatch.h"
 

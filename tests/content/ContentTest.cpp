@@ -1,10 +1,10 @@
 #include <map>
 #include <set>
 
-#include "backend/BuiltContent.h"
-#include "engine/core/Content.h"
-#include "engine/core/Pack.h"
-#include "engine/core/Resources.h"
+#include "backend/bundles/BuiltContent.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Pack.h"
+#include "engine/core/content/Resources.h"
 #include "engine/localisation/Localisation.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Layers.h"

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
-#include "engine/core/Content.h"
+#include "engine/core/content/Content.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "support/GameTest.h"

@@ -2,9 +2,9 @@
 
 #include "engine/Client.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Event.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 
 namespace {

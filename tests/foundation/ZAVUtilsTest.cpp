@@ -1,26 +1,26 @@
-#include "catalogue/Product.h"
-#include "combatants/PlayerBehavior.h"
-#include "controls/CameraSettings.h"
+#include "catalogue/products/Product.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraSettings.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/localisation/TextTable.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/MeshRenderer.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ColorHSV.h"
-#include "foundation/CoroutineRunner.h"
 #include "foundation/LayerMaskExtensions.h"
 #include "foundation/ListArray.h"
+#include "foundation/Team.h"
 #include "foundation/TypeGame.h"
-#include "foundation/UnixTime.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/runtime/UnixTime.h"
 #include "match/GameController.h"
-#include "match/Team.h"
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
 
@@ -279,8 +279,7 @@ GAME_TEST(CoroutineRunner, WaitsInGameTimeAndInRealTime) {
 GAME_TEST(CoroutineRunner, ActsEveryFewFramesAndOnCondition) {
   int actions = 0;
   bool isReady = false, hasSeen = false;
-  CoroutineRunner::Instance().StartRoutine(CoroutineRunner::WaitForSecondsActionEveryNFrames(
-      1, [&] { ++actions; }, 2));
+  CoroutineRunner::Instance().StartRoutine(CoroutineRunner::WaitForSecondsActionEveryNFrames(1, [&] { ++actions; }, 2));
   CoroutineRunner::WaitUntil([&] { return isReady; }, [&] { hasSeen = true; });
   CoroutineRunner::WaitUntil([] { return true; }, nullptr);
   Steps(5);

@@ -1,4 +1,4 @@
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/network/Link.h"
 #include "services/rooms/RoomServer.h"
 #include "support/Fuzz.h"

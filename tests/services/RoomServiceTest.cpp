@@ -1,7 +1,7 @@
 #include <chrono>
 
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Resources.h"
 #include "engine/network/EnetLink.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"

@@ -1,6 +1,6 @@
 #include "support/GameTest.h"
 
-#include "backend/BuiltContent.h"
+#include "backend/bundles/BuiltContent.h"
 
 void RunGameTest(void (*body)()) {
   Client client;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Panel.h"

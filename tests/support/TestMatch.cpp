@@ -1,8 +1,8 @@
 #include "support/TestMatch.h"
 
 #include "engine/physics/Collider.h"
-#include "foundation/settings.h"
-#include "match/SpawnPointChief.h"
+#include "foundation/storage/settings.h"
+#include "match/teams/SpawnPointChief.h"
 
 void OpenMatch(TypeGame type) {
   MountContent();

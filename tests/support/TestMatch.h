@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combatants/PlayerBehavior.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "match/GameController.h"
 #include "support/TestRooms.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "controls/CameraModeControl.h"
-#include "controls/CameraSettings.h"
-#include "controls/FPSCamera.h"
-#include "controls/TPSCamera.h"
+#include "controls/camera/CameraModeControl.h"
+#include "controls/camera/CameraSettings.h"
+#include "controls/camera/FPSCamera.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"

@@ -3,9 +3,9 @@
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/picture/Line.h"
-#include "engine/picture/Particles.h"
-#include "engine/picture/Trail.h"
+#include "engine/picture/renderers/Line.h"
+#include "engine/picture/renderers/Particles.h"
+#include "engine/picture/renderers/Trail.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #define CONTENT_PACK WORKSHOP_PACK
 #include "content/Builder.h"
 #include "content/Palette.h"
-#include "content/figures/Looks.h"
+#include "content/figures/human/Looks.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
-#include "devtools/AnimationParade.h"
+#include "devtools/testing/AnimationParade.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 

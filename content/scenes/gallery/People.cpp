@@ -1,9 +1,9 @@
 #define CONTENT_PACK WORKSHOP_PACK
 #include "content/Palette.h"
-#include "content/figures/Looks.h"
+#include "content/figures/human/Looks.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
-#include "engine/core/Content.h"
+#include "engine/core/content/Content.h"
 
 namespace {
 

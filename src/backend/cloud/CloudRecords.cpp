@@ -3,8 +3,8 @@
 #include "backend/cloud/CloudHelpers.h"
 #include "backend/cloud/GameServicesWrapper.h"
 #include "engine/text/Split.h"
-#include "foundation/settings.h"
-#include "store/ManagerVip.h"
+#include "foundation/storage/settings.h"
+#include "store/offers/ManagerVip.h"
 
 namespace {
 

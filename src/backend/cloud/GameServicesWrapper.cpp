@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/outside/GameServices.h"
 
 DESCRIBE(Authenticate, Component) { operation("OnClick", &Authenticate::OnClick); }

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "backend/JSONManager.h"
 #include "backend/ZAVServer.h"
+#include "backend/config/JSONManager.h"
 #include "backend/leaderboards/LeaderBoardStarsStorage.h"
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "engine/store/Preferences.h"
-#include "social/FriendsController.h"
+#include "social/friends/FriendsController.h"
 
 DESCRIBE(LeaderBoardServer, Component) {}
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/core/Archive.h"
+#include "engine/core/content/Archive.h"
 
 DESCRIBE_RECORD(AnimationClip::Track) {
   field("bone", &AnimationClip::Track::bone);

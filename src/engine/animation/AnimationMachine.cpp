@@ -1,6 +1,6 @@
 #include "engine/animation/AnimationMachine.h"
 
-#include "engine/core/Archive.h"
+#include "engine/core/content/Archive.h"
 
 using Machine = AnimationMachine;
 

@@ -1,6 +1,6 @@
 #include "engine/animation/Skeleton.h"
 
-#include "engine/core/Archive.h"
+#include "engine/core/content/Archive.h"
 
 DESCRIBE_RECORD(Skeleton::Bone) {
   field("path", &Skeleton::Bone::path);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 /// The bones of a kind of figure, in the order that its clips count them. A lid or a label may be the only "bone" of
 /// its own skeleton.

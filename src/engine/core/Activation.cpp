@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/core/Callbacks.h"
-#include "engine/core/Class.h"
 #include "engine/core/Failures.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Class.h"
 
 namespace {
 thread_local std::vector<Ref<Component>> waitingForStart;

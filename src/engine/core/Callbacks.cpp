@@ -4,9 +4,9 @@
 #include <array>
 #include <vector>
 
-#include "engine/core/Class.h"
 #include "engine/core/Failures.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Class.h"
 
 namespace {
 

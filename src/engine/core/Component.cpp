@@ -4,7 +4,7 @@
 
 #include "engine/core/Activation.h"
 #include "engine/core/DelayedCalls.h"
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(Component, Object) {}
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Class.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Class.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/DelayedCalls.h"
 #include "engine/core/Failures.h"
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <typeinfo>
 
-#include "engine/core/Class.h"
 #include "engine/core/Event.h"
+#include "engine/core/content/Class.h"
 
 namespace {
 thread_local int lastInstanceNumber = 0;

@@ -4,10 +4,10 @@
 #include <stdexcept>
 
 #include "engine/core/Activation.h"
-#include "engine/core/Class.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Failures.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Class.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(SceneObject, Object) {}
 

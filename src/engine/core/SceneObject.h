@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Value.h"
+#include "engine/core/content/Value.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Vector.h"
 

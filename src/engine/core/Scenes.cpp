@@ -6,10 +6,10 @@
 #include "engine/core/Activation.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Content.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
-#include "engine/core/Resources.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Resources.h"
 
 namespace {
 

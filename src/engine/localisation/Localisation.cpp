@@ -4,8 +4,8 @@
 #include <array>
 #include <cctype>
 
-#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Describe.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/localisation/TextTable.h"
 #include "engine/store/Preferences.h"

@@ -1,6 +1,6 @@
 #include "engine/localisation/LocalisedLabel.h"
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/localisation/Localisation.h"
 #include "engine/widgets/Label.h"
 

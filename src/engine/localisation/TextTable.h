@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 /// The translations of some terms. All tables below "Texts/" are used together; content/texts/ makes them.
 class TextTable : public Asset {

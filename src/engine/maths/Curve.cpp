@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE_RECORD(CurveKey) {
   field("time", &CurveKey::time);

@@ -17,8 +17,7 @@ class DropLog {
     if (++_count > mostLines) return;
     std::string line = Join(parts...);
     // It may hold words of the sender, who must not be able to begin a line of his own.
-    std::ranges::replace_if(
-        line, [](unsigned char c) { return c < ' '; }, '?');
+    std::ranges::replace_if(line, [](unsigned char c) { return c < ' '; }, '?');
     Log::Warning(line);
   }
 

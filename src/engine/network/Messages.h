@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/core/Archive.h"
+#include "engine/core/content/Archive.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/network/Lobby.h"
 

@@ -1,9 +1,9 @@
 #include "engine/network/NetView.h"
 
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
 #include "engine/network/Messages.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"

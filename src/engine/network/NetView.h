@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/core/Value.h"
+#include "engine/core/content/Value.h"
 
 class NetPlayer;
 struct CallInfo;

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "engine/core/Value.h"
+#include "engine/core/content/Value.h"
 
 /// Values of a room or a player by key. The type is part of a value: asked for as another one, it reads as absent.
 class Properties : public std::map<std::string, Value, std::less<>> {

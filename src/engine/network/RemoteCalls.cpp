@@ -1,7 +1,7 @@
-#include "engine/core/Class.h"
 #include "engine/core/Failures.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Class.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"

@@ -4,7 +4,7 @@
 #include <array>
 #include <memory>
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/core/Class.h"
 #include "engine/core/Failures.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Class.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 

@@ -1,8 +1,8 @@
 #include "engine/network/TransformView.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"

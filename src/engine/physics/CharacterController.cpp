@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/CharacterWalk.h"
 #include "engine/physics/PhysicsWorld.h"

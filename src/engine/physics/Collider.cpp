@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/TriangleMesh.h"

@@ -1,8 +1,8 @@
 #include "engine/physics/RigidBody.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Describe.h"
 #include "engine/physics/PhysicsSolver.h"
 #include "engine/physics/PhysicsWorld.h"
 

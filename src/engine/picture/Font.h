@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Shapes.h"
 #include "engine/picture/Texture.h"
 

@@ -1,6 +1,6 @@
 #include "engine/picture/Material.h"
 
-#include "engine/picture/Shader.h"
+#include "engine/picture/gpu/Shader.h"
 
 DESCRIBE(Material, Asset) {
   field("shader", &Material::shader);

@@ -5,7 +5,7 @@
 #include <set>
 #include <string>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Color.h"
 #include "engine/picture/Texture.h"
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Color.h"
 #include "engine/maths/Shapes.h"
 

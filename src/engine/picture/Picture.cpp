@@ -4,9 +4,9 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
-#include "engine/picture/Painter.h"
 #include "engine/picture/Visibility.h"
-#include "engine/picture/Window.h"
+#include "engine/picture/gpu/Painter.h"
+#include "engine/picture/gpu/Window.h"
 
 namespace {
 

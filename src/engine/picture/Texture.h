@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Color.h"
 
 class GpuTexture;

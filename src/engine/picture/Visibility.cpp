@@ -2,9 +2,9 @@
 
 #include "engine/core/Failures.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/DetailGroup.h"
-#include "engine/picture/MeshRenderer.h"
-#include "engine/picture/StaticGeometry.h"
+#include "engine/picture/renderers/DetailGroup.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/picture/renderers/StaticGeometry.h"
 
 namespace {
 

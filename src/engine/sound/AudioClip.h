@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 /// A recorded sound in memory. To release it, Destroy it; the next load by its path brings it back.
 class AudioClip : public Asset {

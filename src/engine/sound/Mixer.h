@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 
 /// Levels by name, in decibels: 0 leaves a sound as it is, -80 is silence. Groups of sounds follow one level each.
 class Mixer : public Asset {

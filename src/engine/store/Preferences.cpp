@@ -8,8 +8,8 @@
 #include <utility>
 #include <variant>
 
-#include "engine/core/Archive.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Archive.h"
 #include "engine/store/Files.h"
 
 namespace {

@@ -117,7 +117,7 @@ class Tweens {
   ///
   /// Numbers, vectors, colours, rotations (the shorter way) and texts (revealed letter by letter).
   template <typename T, typename C, typename V>
-  static Tween& Value(T& subject, V C::*field, std::type_identity_t<V> end, float seconds) {
+  static Tween& Value(T& subject, V C::* field, std::type_identity_t<V> end, float seconds) {
     return Start<V>(
         subject, [&subject, field] { return subject.*field; }, [&subject, field](const V& v) { subject.*field = v; },
         std::move(end), seconds);

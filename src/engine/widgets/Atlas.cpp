@@ -1,6 +1,6 @@
 #include "engine/widgets/Atlas.h"
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE_RECORD(AtlasPart) {
   field("place", &AtlasPart::place);

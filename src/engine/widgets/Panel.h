@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/maths/Shapes.h"
-#include "engine/picture/Renderer.h"
+#include "engine/picture/renderers/Renderer.h"
 
 class PanelLayout;
 

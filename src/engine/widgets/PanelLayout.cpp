@@ -74,7 +74,7 @@ Matrix PoseWithin(const SceneObject& object, const SceneObject& panel) {
 
 /// Cuts a convex polygon along one side of the clip region.
 template <typename Corner>
-void CutAlong(std::vector<Corner>& polygon, float Vector3::*axis, float limit, float sign) {
+void CutAlong(std::vector<Corner>& polygon, float Vector3::* axis, float limit, float sign) {
   std::vector<Corner> kept;
   for (std::size_t i = 0; i < polygon.size(); ++i) {
     const Corner& a = polygon[i];

@@ -2,7 +2,7 @@
 
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
-#include "engine/widgets/TouchMessages.h"
+#include "engine/widgets/touch/TouchMessages.h"
 
 DESCRIBE(WidgetRoot, Component) {
   field("manualWidth", &WidgetRoot::manualWidth);

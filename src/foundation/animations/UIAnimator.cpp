@@ -1,7 +1,7 @@
 #include "foundation/animations/UIAnimator.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/Button.h"
 #include "foundation/ZAVExtensions.h"
 
 namespace ZAV::UI::Animation {

@@ -2,8 +2,8 @@
 
 #include "engine/localisation/Localisation.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/controls/Button.h"
 #include "foundation/languages/SwitchLanguage.h"
 
 DESCRIBE(CaseLang, Component) {

@@ -1,6 +1,6 @@
 #include "foundation/languages/LocalizeFontSetter.h"
 
-#include "engine/core/Resources.h"
+#include "engine/core/content/Resources.h"
 #include "engine/localisation/Localisation.h"
 #include "engine/picture/Font.h"
 #include "engine/widgets/Label.h"

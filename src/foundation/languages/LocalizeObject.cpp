@@ -1,6 +1,6 @@
 #include "foundation/languages/LocalizeObject.h"
 
-#include "engine/picture/Renderer.h"
+#include "engine/picture/renderers/Renderer.h"
 #include "foundation/languages/LocalizationManager.h"
 #include "foundation/languages/SwitchLanguage.h"
 

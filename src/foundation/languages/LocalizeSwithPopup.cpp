@@ -1,5 +1,5 @@
 #include "foundation/languages/LocalizeSwithPopup.h"
 
-#include "engine/widgets/PopupList.h"
+#include "engine/widgets/controls/PopupList.h"
 
 DESCRIBE(LocalizeSwithPopup, Component) { field("popup", &LocalizeSwithPopup::popup); }

@@ -2,7 +2,7 @@
 
 #include "engine/localisation/Localisation.h"
 #include "foundation/languages/CaseLang.h"
-#include "missions/ManagerMissions.h"
+#include "missions/story/ManagerMissions.h"
 
 DESCRIBE(SwitchLanguage, Component) {
   field("listCaseLang", &SwitchLanguage::listCaseLang);

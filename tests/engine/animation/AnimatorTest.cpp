@@ -1,7 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "support/GameTest.h"
 

@@ -1,8 +1,8 @@
-#include "engine/core/Content.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Event.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <thread>
 
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Event.h"
 #include "engine/core/Mailbox.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
 #include "support/GameTest.h"
 
 namespace {

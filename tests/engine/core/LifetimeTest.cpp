@@ -1,7 +1,7 @@
-#include "engine/core/Content.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "support/TestRooms.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "engine/core/Resources.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Resources.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
 #include "support/TestRooms.h"

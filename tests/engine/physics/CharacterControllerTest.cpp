@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
-#include "engine/core/Resources.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/ColliderVolume.h"

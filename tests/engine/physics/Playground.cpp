@@ -1,5 +1,5 @@
 #include "engine/physics/Playground.h"
 
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(ContactWitness, Component) {}

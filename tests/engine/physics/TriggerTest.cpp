@@ -1,5 +1,5 @@
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/physics/Playground.h"
 
 using Words = std::vector<std::string>;

@@ -1,6 +1,6 @@
-#include "engine/core/Describe.h"
+#include "engine/core/content/Describe.h"
 #include "engine/picture/Font.h"
-#include "engine/picture/WorldText.h"
+#include "engine/picture/renderers/WorldText.h"
 #include "support/GameTest.h"
 
 GAME_TEST(Font, TheGamesLettersAreLatinAndCyrillic) {

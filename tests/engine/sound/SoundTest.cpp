@@ -1,7 +1,7 @@
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
 #include "support/GameTest.h"
 

@@ -1,6 +1,6 @@
 #include "engine/core/Clock.h"
-#include "engine/core/Describe.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Tween.h"

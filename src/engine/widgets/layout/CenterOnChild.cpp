@@ -1,6 +1,6 @@
 #include "engine/widgets/layout/CenterOnChild.h"
 
-#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "engine/widgets/layout/SpringMover.h"
 

@@ -3,10 +3,10 @@
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/Finger.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/layout/Grid.h"
+#include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(DragDropItem, Component) {
   field("holdDelay", &DragDropItem::holdDelay);

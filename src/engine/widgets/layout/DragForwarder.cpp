@@ -1,8 +1,8 @@
 #include "engine/widgets/layout/DragForwarder.h"
 
-#include "engine/widgets/Finger.h"
 #include "engine/widgets/layout/DragDropItem.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(DragForwarder, Component) {
   field("view", &DragForwarder::view);

@@ -2,10 +2,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/device/Screen.h"
-#include "engine/widgets/Finger.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/SpringMover.h"
+#include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(ScrollView, Component) {
   field("movesX", &ScrollView::movesX);

@@ -1,7 +1,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
-#include "engine/widgets/Finger.h"
-#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/CenterOnChild.h"
 #include "engine/widgets/layout/DragDropItem.h"
 #include "engine/widgets/layout/DragForwarder.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/layout/ScrollView.h"
 #include "engine/widgets/layout/SpringMover.h"
 #include "engine/widgets/layout/WrapLayout.h"
+#include "engine/widgets/touch/Finger.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
 

@@ -1,0 +1,183 @@
+#include <cmath>
+
+#include "content/figures/Movement.h"
+#include "content/figures/human/Stances.h"
+#include "engine/maths/Maths.h"
+
+/// What arms do with a weapon, over whatever the legs are at. Each kind of weapon has its own clips of the same names.
+
+namespace {
+
+template <typename Change>
+Posture With(Posture posture, Change change) {
+  change(posture);
+  return posture;
+}
+
+/// How a kind of weapon is held, in the chest's axes.
+struct Grip {
+  std::string folder;
+  Vector3 ready, aimed;
+  Vector3 foreGrip;
+  float kick;  // metres that a shot throws it back
+};
+const Grip grips[] = {
+    {"", {0.08f, 0.27f, 0.2f}, {0.08f, 0.44f, 0.19f}, {0, -0.01f, 0.26f}, 0.05f},
+    {"Pistol/", {0.04f, 0.28f, 0.36f}, {0.06f, 0.47f, 0.44f}, {-0.02f, -0.05f, 0.01f}, 0.03f},
+};
+
+Posture Holding(const Grip& grip, Vector3 place, Vector3 turn = {}) {
+  Posture p = stances::Standing();
+  p.left.holds = p.right.holds = 1;
+  p.left.elbow = {-0.7f, -1, 0};
+  p.right.elbow = {0.7f, -1, -0.2f};
+  p.foreGrip = grip.foreGrip;
+  p.weapon = place;
+  p.weaponTurn = turn + Vector3{0, -stances::armedTurn, 0};
+  return p;
+}
+
+Movement Breathing(const Posture& posture, float length) {
+  return [=](float t) {
+    Posture p = posture;
+    const float in = std::sin(2 * Pi * t / length);
+    p.weapon.y += 0.005f * in;
+    p.weaponTurn.x += 0.7f * in;
+    return p;
+  };
+}
+
+void AddGripClips(ContentBuilder& content, const Grip& grip) {
+  const Posture ready = Holding(grip, grip.ready, {4, 0, 0});
+  const Posture aimed = Holding(grip, grip.aimed);
+  const Posture lowered = Holding(grip, {0.06f, 0.1f, 0.2f}, {42, -30, 0});
+  const Posture across = Holding(grip, {0.1f, 0.16f, 0.2f}, {-34, -44, -10});
+  const auto add = [&](const char* name, float length, const Movement& movement) {
+    AddClip(content, grip.folder + name, length, movement, Moves::Arms);
+  };
+  const auto addLoop = [&](const char* name, float length, const Movement& movement) {
+    AddLoop(content, grip.folder + name, length, movement, Moves::Arms);
+  };
+
+  addLoop("hold", 4, Breathing(ready, 4));
+  addLoop("aim", 4, Breathing(aimed, 4));
+  addLoop("relax", 4, Breathing(lowered, 4));
+  addLoop("carry", 0.56f, [=](float t) {  // while sprinting, in time with the legs
+    Posture p = across;
+    p.weapon += Vector3{0.03f * std::cos(2 * Pi * t / 0.56f), 0.02f * std::sin(4 * Pi * t / 0.56f), 0};
+    p.weaponTurn.z += 8 * std::cos(2 * Pi * t / 0.56f);
+    return p;
+  });
+
+  // Lasts a second, which the machine shortens to the time between two shots.
+  const Posture kicked = With(aimed, [&](Posture& p) {
+    p.weapon += Vector3{0, 0.012f, -grip.kick};
+    p.weaponTurn.x -= 70 * grip.kick;
+  });
+  add("shoot", 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
+
+  add("shootLeft", 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
+
+  const Posture tilted = With(ready, [](Posture& p) {
+    p.weapon += Vector3{0.02f, 0.03f, -0.04f};
+    p.weaponTurn += Vector3{-26, -14, -28};
+  });
+  const Posture atBelt = With(tilted, [](Posture& p) {
+    p.left.holds = 0;
+    p.left.hand = {0.04f, -0.42f, 0.12f};
+  });
+  const Posture inserting = With(tilted, [](Posture& p) { p.foreGrip = {0, -0.14f, 0.09f}; });
+  const Posture inserted = With(inserting, [](Posture& p) {
+    p.foreGrip.y += 0.05f;
+    p.weapon.y += 0.03f;
+  });
+  add("reload", 2,
+      Through({{0, ready},
+               {0.3f, tilted},
+               {0.55f, inserting},
+               {0.85f, atBelt},
+               {1, atBelt},
+               {1.35f, inserting},
+               {1.45f, inserted},
+               {1.6f, tilted},
+               {2, ready}}));
+  add("clickEmpty", 0.35f,
+      Through({{0, aimed}, {0.1f, With(aimed, [](Posture& p) { p.weaponTurn += {5, 0, 8}; })}, {0.35f, aimed}}));
+
+  const Posture away = With(lowered, [](Posture& p) {
+    p.weapon = {0.24f, -0.1f, 0.02f};
+    p.weaponTurn = {70, 0, 0};
+    p.left.holds = 0;
+  });
+  add("holster", 0.4f, Through({{0, away}, {0.4f, ready}}));
+  const Posture shown = With(ready, [](Posture& p) {
+    p.weapon += Vector3{-0.02f, 0.12f, 0.04f};
+    p.weaponTurn += Vector3{-30, -50, 30};
+  });
+  add("show", 1.6f,
+      Through(
+          {{0, ready}, {0.4f, shown}, {1.1f, With(shown, [](Posture& p) { p.weaponTurn.z -= 70; })}, {1.6f, ready}}));
+  const Posture healing = With(lowered, [](Posture& p) {
+    p.left.holds = p.right.holds = 0;
+    p.left.hand = {0.2f, -0.28f, 0.3f};
+    p.right.hand = {-0.22f, -0.2f, 0.3f};
+  });
+  addLoop("heal", 1, [=](float t) {
+    Posture p = healing;
+    p.right.hand += Vector3{0.04f * std::cos(2 * Pi * t), 0.04f * std::sin(2 * Pi * t), 0};
+    return p;
+  });
+  // A bow or a charge, from slack to full.
+  add("pullSlack", 1, [=](float) { return aimed; });
+  add("pullFull", 1, [=](float) {
+    return With(aimed, [](Posture& p) {
+      p.right.holds = 0.45f;
+      p.right.hand = {-0.12f, 0.1f, 0.12f};
+    });
+  });
+}
+
+// --- Bare hands and what they swing ---
+
+Posture Guard() {
+  Posture p = stances::Standing();
+  p.left.hand = {0.1f, -0.1f, 0.36f};
+  p.right.hand = {-0.1f, -0.1f, 0.28f};
+  p.left.elbow = {-0.5f, -1, 0};
+  p.right.elbow = {0.5f, -1, 0};
+  return p;
+}
+
+Movement Punching(bool isLeft, float lift) {
+  const auto arm = [=](Posture& p) -> Posture::Arm& { return isLeft ? p.left : p.right; };
+  const float inward = isLeft ? 1 : -1;
+  const Posture back = With(Guard(), [&](Posture& p) { arm(p).hand = {0, -0.12f, 0.06f}; });
+  const Posture out = With(Guard(), [&](Posture& p) { arm(p).hand = {0.2f * inward, 0.02f + lift, 0.5f}; });
+  return Through({{0, Guard()}, {0.15f, back}, {0.35f, out}, {0.45f, out}, {1, Guard()}});
+}
+
+/// From over the shoulder down, with whatever the right hand holds; or thrown.
+Movement Swinging() {
+  const Posture high = With(Guard(), [](Posture& p) {
+    p.right.hand = {0.14f, 0.32f, 0.02f};
+    p.right.elbow = {1, -0.5f, 0};
+  });
+  const Posture ahead = With(Guard(), [](Posture& p) { p.right.hand = {-0.06f, 0.2f, 0.46f}; });
+  const Posture low = With(Guard(), [](Posture& p) { p.right.hand = {-0.26f, -0.2f, 0.42f}; });
+  return Through({{0, Guard()}, {0.25f, high}, {0.45f, ahead}, {0.6f, low}, {0.7f, low}, {1, Guard()}});
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  for (const Grip& grip : grips) AddGripClips(content, grip);
+  const auto add = [&](const char* name, const Movement& movement) {
+    AddClip(content, name, 1, movement, Moves::Arms);
+  };
+  add("swing", Swinging());
+  add("punchRight", Punching(false, 0));
+  add("punchLeft", Punching(true, 0));
+  add("punchDown", Punching(false, -0.3f));
+  AddLoop(content, "guard", 2, [](float) { return Guard(); }, Moves::Arms);
+  AddLoop(content, "swingFreely", 1, [](float) { return Posture(); }, Moves::Nothing);
+}

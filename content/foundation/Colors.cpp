@@ -1,0 +1,58 @@
+#define CONTENT_PACK START_PACK
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "foundation/widgets/RAVLOColors.h"
+
+using namespace Palette;
+
+TEMPLATE("RAVLOColors") {
+  root.Add<RAVLOColors>().colorsList = {
+      {"RareType_Common", Metal},
+      {"RareType_Uncommon", Green},
+      {"RareType_Rare", Blue},
+      {"RareType_Epic", Violet},
+      {"RareType_Legendary", Yellow},
+      {"RareType_Airdrop", Red},
+      {"RareType_Unique", Cyan},
+
+      {"CashColor", Green},
+      {"GoldColor", Yellow},
+      {"CompareDefault", White},
+      {"CompareRed", Red},
+      {"CompareGreen", Green},
+      {"BrokenRed", Red},
+
+      {"MyPlayer", Yellow},
+      {"Allies", Blue},
+      {"Allies_Place_1", Yellow},
+      {"Allies_Place_2", Metal},
+      {"Allies_Place_3", Orange},
+      {"Opponents", Red},
+      {"Opponents_Place_1", Yellow},
+      {"Opponents_Place_2", Metal},
+      {"Opponents_Place_3", Orange},
+      {"PlayerNickParty", Green},
+      {"PlayerNickTeam", Blue},
+      {"PlayerNickEnemy", Red},
+      {"Player_Info_Panel_My_Player_Color", Yellow},
+
+      {"Player_My_Rim", White},
+      {"Player_My_Wall", White.WithAlpha(0)},
+      {"Player_Team_Rim", Blue},
+      {"Player_Team_Wall", Blue.WithAlpha(0.6f)},
+      {"Player_Party_Rim", Green},
+      {"Player_Party_Wall", Green.WithAlpha(0.6f)},
+      {"Player_Enemy_Rim", Red},
+      {"Player_Enemy_Wall", Red.WithAlpha(0)},
+      {"Player_Killer_Rim", Red},
+      {"Player_Killer_Wall", Red.WithAlpha(0.6f)},
+      {"Player_EnemyInRAVLO_Rim", Metal},
+      {"Player_EnemyInRAVLO_Wall", Red.WithAlpha(0)},
+      {"Player_Spectator_Rim", Yellow},
+      {"Player_Spectator_Wall", Yellow.WithAlpha(0.6f)},
+      {"Player_Immortal_Rim", Cyan},
+      {"Player_Immortal_Wall", Cyan.WithAlpha(0)},
+      {"Player_EnemyDead_Rim", Metal},
+      {"Player_EnemyDead_Wall", Metal.WithAlpha(0)},
+  };
+}

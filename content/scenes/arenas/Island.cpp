@@ -1,0 +1,220 @@
+#include <cmath>
+
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/controls/CameraRig.h"
+#include "content/hud/MatchHud.h"
+#include "content/match/Match.h"
+#include "content/world/Props.h"
+#include "engine/maths/Maths.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Surroundings.h"
+
+/// The first arena: a small island with a watchtower in its middle. It looks the same from two opposite sides, so that
+/// both teams find the same cover. Twelve spots stay free for spawn points: the corners, the middles of the sides and
+/// four places around the tower.
+namespace {
+
+constexpr float waterLevel = -1.3f;
+
+/// Everything that the two halves have in common is built twice, turned by half a turn.
+void BuildHalf(SceneObject& half) {
+  AddHouse(half, {-11.6f, 0, 11.4f}, {{6, 3.2f, 5}, Palette::Plaster, Palette::Red}, 180);
+  AddStairs(half, {-15.75f, 0, 7}, 1.4f, 3.92f);  // up to the roof, over its edge
+  AddSolid(half, {{-15.75f, 1.96f, 13.46f}, {1.4f, 3.92f, 1.4f}, Palette::Stone});
+  AddHouse(half, {11.5f, 0, 11.6f}, {{5.5f, 3, 4.6f}, Palette::Cyan, Palette::DarkWood}, 90);
+
+  AddWall(half, {0, 0, 10.5f}, 5, 1.3f);
+  AddWall(half, {-4.2f, 0, 13.6f}, 3, 2.2f, 90);
+  AddWall(half, {4.2f, 0, 13.6f}, 3, 2.2f, 90);
+  AddWall(half, {11.5f, 0, 3.6f}, 4, 1.3f, 25);
+
+  AddCrate(half, {-11, 0, 4}, 1.5f, 12);
+  AddCrate(half, {-9.6f, 0, 4.4f}, 1.1f, -20);
+  AddCrate(half, {-10.9f, 1.5f, 4}, 0.9f, 30);
+  AddCrate(half, {5.6f, 0, 17.4f}, 1.4f, 5);
+  AddCrate(half, {15.6f, 0, 5.6f}, 1.2f, 40);
+  AddBarrel(half, {-12.4f, 0, 3.4f}, Palette::Orange);
+  AddBarrel(half, {14.4f, 0, 7}, Palette::Blue);
+  AddBarrel(half, {13.4f, 0, 7.5f}, Palette::Red);
+
+  AddTree(half, {-19, 0, 5}, 1.2f);
+  AddTree(half, {-5.5f, 0, 19.2f}, 1.3f);
+  AddTree(half, {8.6f, 0, 19}, 1.1f);
+  AddTree(half, {18.6f, 0, 10.4f}, 1.25f);
+  AddTree(half, {-19.4f, 0, 12.5f}, 1);
+  AddBush(half, {-7.4f, 0, 15.4f}, 1.2f);
+  AddBush(half, {15.9f, 0, 11.8f});
+  AddBush(half, {2.8f, 0, 19.3f}, 1.3f);
+  AddFlowers(half, {-8, 0, 8.9f}, Palette::Yellow);
+  AddFlowers(half, {8.1f, 0, 10.2f}, Palette::Pink);
+  AddFlowers(half, {-15.2f, 0, 14.6f}, Palette::White);
+  AddFence(half, {-21.2f, 0, 7}, {-21.2f, 0, 14});
+  AddFence(half, {11, 0, 20.9f}, {16, 0, 20.9f});
+
+  AddPalm(half, {-23.4f, -0.5f, 1.5f}, 4.6f, 250);
+  AddPalm(half, {-17.5f, -0.5f, 22.6f}, 4, 320);
+  AddPalm(half, {19.6f, -0.5f, 20.6f}, 4.8f, 40);
+  AddPalm(half, {1.5f, -0.5f, 24}, 4.2f, 10);
+  AddRock(half, {-22.5f, -0.9f, 18.8f}, 1.4f, 30);
+  AddRock(half, {23.8f, -0.7f, 13}, 1.2f, 70);
+  AddRock(half, {11.5f, -1.2f, 27}, 1.7f, 15);
+}
+
+/// Ways out of the water, and one up to the grass.
+void BuildBeach(SceneObject& beach) {
+  const auto slope = [&](float width, Vector3 top, Vector3 bottom) {
+    constexpr float thickness = 0.8f;
+    const Vector3 way = bottom - top;
+    const float pitch = Degrees(std::atan2(-way.y, way.z));
+    const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
+    AddSolid(
+        beach,
+        {(top + bottom) / 2 + down, {width, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
+  };
+  slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
+  slope(43.4f, {0, -1, 28}, {0, -3, 34});
+  for (const float x : {-23.6f, 23.6f}) slope(3.8f, {x, -1, 25.48f}, {x, -3, 31.5f});
+}
+
+/// Grass on sand on a sea bed, each a few blocks wide so that the shore is not straight.
+void BuildGround(SceneObject& ground) {
+  const auto layer = [&](float top, float reach, const Color& color) {
+    constexpr float thickness = 3;
+    const Vector2 sizes[] = {{2, 1.55f}, {1.55f, 2}, {1.82f, 1.82f}};
+    float step = 0;  // a hair apart, so that equal tops do not flicker
+    for (const Vector2 size : sizes) {
+      AddSolid(ground, {{0, top - thickness / 2 - step, 0}, {size.x * reach, thickness, size.y * reach}, color});
+      step += 0.004f;
+    }
+  };
+  layer(0, 22, Palette::Grass);
+  layer(-0.5f, 25, Palette::Sand);
+  layer(-1, 28, Palette::Sand);
+  AddSolid(ground, {{0, -6, 0}, {400, 1, 400}, Palette::Sand}, "Dno", GameLayers::SeaBed);
+  for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) BuildBeach(AddPlace(ground, "beach", {}, side));
+
+  // Paths from the tower to the four shores.
+  for (int i = 0; i < 9; ++i)
+    for (const float side : {-1.0f, 1.0f}) {
+      const float way = side * (5 + i * 2.0f), bend = i % 2 * 0.3f;
+      AddStatic(ground, {{bend, 0.01f, way}, {1.9f, 0.04f, 1.5f}, Palette::Sand});
+      AddStatic(ground, {{way, 0.01f, bend}, {1.5f, 0.04f, 1.9f}, Palette::Sand});
+    }
+  AddSolid(ground, {{0, 0.02f, 0}, {8, 0.08f, 8}, Palette::Concrete});
+}
+
+void BuildWater(SceneObject& sea) {
+  MeshRenderer& surface = AddStatic(sea, {{0, waterLevel, 0}, {400, 0.02f, 400}, Palette::Water, "Box", "Glass"});
+  surface.castsShadow = false;
+  surface.object.tag = "WaterMesh";
+  surface.object.SetLayer(GameLayers::Water);
+  surface.object.Add<BoxCollider>().SetTrigger(true);
+
+  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
+  sheet.tag = "Water";
+  sheet.SetLayer(GameLayers::Water);
+  sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});
+}
+
+void BuildTower(SceneObject& tower) {
+  constexpr float height = 6;
+  for (const float x : {-1.7f, 1.7f})
+    for (const float z : {-1.7f, 1.7f})
+      AddSolid(tower, {{x, height / 2, z}, {0.5f, height, 0.5f}, Palette::DarkWood}, Surface::Wood);
+  for (const float y : {2.0f, 4.2f})
+    for (const float side : {-1.7f, 1.7f}) {
+      AddStatic(tower, {{0, y, side}, {3.6f, 0.24f, 0.2f}, Palette::Wood});
+      AddStatic(tower, {{side, y, 0}, {0.2f, 0.24f, 3.6f}, Palette::Wood});
+    }
+  AddSolid(tower, {{0, height + 0.15f, 0}, {5, 0.3f, 5}, Palette::Wood}, Surface::Wood);
+  for (const float side : {-2.4f, 2.4f}) {  // a rail with a gap for the ladder on each side
+    AddSolid(tower, {{side, height + 0.8f, 0}, {0.2f, 1, 5}, Palette::DarkWood}, Surface::Wood);
+    for (const float x : {-1.65f, 1.65f})
+      AddSolid(tower, {{x, height + 0.8f, side}, {1.7f, 1, 0.2f}, Palette::DarkWood}, Surface::Wood);
+  }
+  for (const float x : {-2.1f, 2.1f})
+    for (const float z : {-2.1f, 2.1f})
+      AddStatic(tower, {{x, height + 1.7f, z}, {0.25f, 2.8f, 0.25f}, Palette::DarkWood});
+  for (int i = 0; i < 3; ++i)
+    AddStatic(tower, {{0, height + 3.2f + i * 0.5f, 0}, {6.0f - i * 1.8f, 0.5f, 6.0f - i * 1.8f}, Palette::Red});
+  AddStatic(tower, {{0, height + 5.6f, 0}, {0.14f, 2.4f, 0.14f}, Palette::White});
+  AddStatic(tower, {{0.75f, height + 6.3f, 0}, {1.4f, 0.9f, 0.08f}, Palette::Yellow});
+  AddLadder(tower, {0, 0, -2.65f}, height + 0.3f);
+  AddLadder(tower, {0, 0, 2.65f}, height + 0.3f, 180);
+}
+
+void BuildPier(SceneObject& pier) {
+  for (int i = 0; i < 12; ++i)
+    AddSolid(pier, {{0, -0.47f, i * 0.8f}, {2.4f, 0.16f, 0.7f}, Palette::Wood}, Surface::Wood);
+  for (int i = 0; i < 4; ++i)
+    for (const float x : {-1.1f, 1.1f})
+      AddStatic(pier, {{x, -1.6f, i * 2.8f}, {0.24f, 3.4f, 0.24f}, Palette::DarkWood});
+  SceneObject& boat = AddPlace(pier, "boat", {3.1f, waterLevel, 6}, 8);
+  AddSolid(boat, {{0, 0.1f, 0}, {1.7f, 0.5f, 3.6f}, Palette::White}, Surface::Wood);
+  AddStatic(boat, {{0, 0.1f, 2.1f}, {1.1f, 0.5f, 0.8f}, Palette::White});
+  AddStatic(boat, {{0, 0.42f, 0}, {1.9f, 0.14f, 3.8f}, Palette::Blue});
+  for (const float z : {-0.9f, 0.5f}) AddStatic(boat, {{0, 0.5f, z}, {1.5f, 0.12f, 0.5f}, Palette::Wood});
+}
+
+void BuildHorizon(SceneObject& far) {
+  const Vector3 islets[] = {{-120, 0, 130}, {90, 0, 160}, {170, 0, 20}, {-160, 0, -60}, {40, 0, -170}};
+  for (const Vector3 islet : islets) {
+    AddStatic(far, {islet + Vector3{0, -1, 0}, {42, 2.2f, 30}, Palette::Sand});
+    AddStatic(far, {islet + Vector3{0, 4, 0}, {30, 9, 20}, Palette::Leaf});
+    AddStatic(far, {islet + Vector3{4, 11, 2}, {16, 8, 11}, Palette::Pine});
+  }
+  for (int i = 0; i < 9; ++i) {
+    const Vector3 cloud = Quaternion::Euler(0, i * 40.0f + 12, 0) * Vector3{0, 58.0f + i % 3 * 11, 190};
+    SceneObject& puff = AddPlace(far, "cloud", cloud, i * 40.0f + 12);
+    AddStatic(puff, {{}, {34, 6, 14}, Palette::White, "Box", "Bright"}).castsShadow = false;
+    AddStatic(puff, {{5, 5, 1}, {18, 6, 10}, Palette::White, "Box", "Bright"}).castsShadow = false;
+  }
+}
+
+void AddSpawnPoints(SpawnPointChief& chief) {
+  const auto around = [](Vector3 place, Vector3 view = {}) {  // the same place as each of the four sides sees it
+    SpawnPointGroup group;
+    for (int quarter = 0; quarter < 4; ++quarter) {
+      const Quaternion side = Quaternion::Euler(0, quarter * 90.0f, 0);
+      group.listPoints.push_back(SpawnAt(side * place, side * view));
+    }
+    return group;
+  };
+  // From the corners a house hides the middle: they look along the shore.
+  chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({5.5f, 0.1f, 5.5f}), around({16, 0.1f, 16}, {0, 0, 15})};
+  for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
+    for (const SpawnPoint& point : group.listPoints) {
+      if (std::abs(point.position.z) < 1) continue;  // between the two
+      auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;
+      if (side.empty()) side.emplace_back();
+      side.front().listPoints.push_back(point);
+    }
+}
+
+void BuildIsland() {
+  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
+  SceneObject::Create("surroundings").Add<Surroundings>();
+
+  AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
+
+  AddSpawnPoints(AddMatch());
+
+  SceneObject& island = SceneObject::Create("island");
+  BuildGround(AddPlace(island, "ground", {}));
+  BuildWater(AddPlace(island, "sea", {}));
+  BuildTower(AddPlace(island, "tower", {}));
+  BuildHalf(AddPlace(island, "north", {}));
+  BuildHalf(AddPlace(island, "south", {}, 180));
+  BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
+  BuildHorizon(AddPlace(island, "horizon", {}));
+
+  AddMatchHud();
+}
+
+}  // namespace
+
+SCENE("pvp1_island") { BuildIsland(); }
+/// Where the game looks for a map when it finds no other.
+SCENE("Level1") { BuildIsland(); }

@@ -1,0 +1,97 @@
+#include "backend/bundles/AssetBundleCaching.h"
+
+#include <map>
+#include <optional>
+#include <stdexcept>
+
+#include "backend/bundles/AssetBundleManifest.h"
+#include "engine/core/Log.h"
+#include "engine/core/content/Pack.h"
+#include "engine/store/Files.h"
+#include "engine/store/Preferences.h"
+#include "engine/text/Json.h"
+
+namespace {
+
+using Hashes = std::map<std::string, std::string>;
+thread_local std::optional<Hashes> cached;
+
+std::filesystem::path HashFile() {
+  return AssetBundleCaching::CachPath() / AssetBundleCaching::LOADED_BUNDLES_HASHES_FILE_NAME;
+}
+
+std::filesystem::path FileOf(const std::string& bundleName) {
+  if (!AssetBundleManifest::IsBundleName(bundleName))
+    throw std::invalid_argument("\"" + bundleName + "\" is no name of a bundle");
+  return AssetBundleCaching::CachPath() / bundleName;
+}
+
+Hashes ReadHashes() {
+  Hashes hashes;
+  const std::optional<Json> text = ReadJson(ReadFile(HashFile()).value_or(""));
+  if (!text || !text->is_object()) return hashes;
+  for (const auto& [name, hash] : text->items())
+    if (hash.is_string()) hashes[name] = hash.get<std::string>();
+  return hashes;
+}
+
+/// One line for each bundle.
+void WriteHashes() {
+  std::string text = "{\n";
+  for (const auto& [name, hash] : *cached)
+    text += Join("\"", name, "\": \"", hash, "\"", name == cached->rbegin()->first ? "\n" : ",\n");
+  ReplaceFile(HashFile(), text + "}", Durable::No);
+}
+
+/// Says whether the disk took it.
+template <typename Function>
+bool Try(const char* work, const std::string& bundleName, Function change) {
+  try {
+    change();
+    return true;
+  } catch (const std::exception& failure) {
+    Log::Error("The bundle ", bundleName, " cannot be ", work, ": ", failure.what());
+    return false;
+  }
+}
+
+}  // namespace
+
+std::filesystem::path AssetBundleCaching::CachPath() { return Preferences::Folder() / LOADED_BUNDLES_FOLDER_NAME; }
+
+void AssetBundleCaching::Init() {
+  std::filesystem::create_directories(CachPath());
+  if (!cached) cached = ReadHashes();
+}
+
+bool AssetBundleCaching::IsCached(const std::string& bundleName, const std::string& hash) {
+  const auto found = cached->find(bundleName);
+  return found != cached->end() && found->second == hash && std::filesystem::exists(FileOf(bundleName));
+}
+
+std::shared_ptr<const Pack> AssetBundleCaching::Load(const std::string& bundleName) {
+  std::shared_ptr<const Pack> pack;
+  const bool isWhole = Try("opened", bundleName, [&] {
+    std::string bytes = ReadFile(FileOf(bundleName)).value_or("");
+    if (AssetBundleManifest::HashOf(bytes) != cached->at(bundleName)) throw std::runtime_error("its file is damaged");
+    pack = Pack::FromBytes(std::move(bytes));
+  });
+  if (!isWhole) Delete(bundleName);
+  return pack;
+}
+
+bool AssetBundleCaching::Save(const std::string& bundleName, const std::string& hash, std::string_view bytes) {
+  return Try("saved", bundleName, [&] {
+    if (AssetBundleManifest::HashOf(bytes) != hash) throw std::runtime_error("the server sent something else");
+    ReplaceFile(FileOf(bundleName), bytes, Durable::No);
+    (*cached)[bundleName] = hash;
+    WriteHashes();
+  });
+}
+
+bool AssetBundleCaching::Delete(const std::string& bundleName) {
+  return Try("deleted", bundleName, [&] {
+    std::filesystem::remove(FileOf(bundleName));
+    if (cached->erase(bundleName) > 0) WriteHashes();
+  });
+}

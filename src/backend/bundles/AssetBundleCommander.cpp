@@ -1,0 +1,108 @@
+#include "backend/bundles/AssetBundleCommander.h"
+
+#include <set>
+
+#include "backend/bundles/AssetBundleCaching.h"
+#include "backend/bundles/AssetBundleManifest.h"
+#include "engine/core/content/Pack.h"
+#include "foundation/runtime/CoroutineRunner.h"
+
+thread_local std::unique_ptr<AssetBundleManifest> AssetBundleCommander::_assetBundleManifest;
+thread_local AssetBundleCommander::Bundles AssetBundleCommander::_loadedBundles;
+
+namespace {
+
+constexpr std::string_view activeVariant = "hires";
+
+thread_local std::set<std::string> beingOpened;
+
+/// Also ends when the routine that opens the bundle is stopped.
+struct Opening {
+  explicit Opening(std::string name) : name(std::move(name)) { beingOpened.insert(this->name); }
+  ~Opening() { beingOpened.erase(name); }
+  Opening(const Opening&) = delete;
+  Opening& operator=(const Opening&) = delete;
+  const std::string name;
+};
+
+}  // namespace
+
+// --- Bundles ---
+
+std::vector<std::string> AssetBundleCommander::BundleNames() {
+  std::vector<std::string> names;
+  if (!_assetBundleManifest) return names;
+  for (const BundleInfo& bundle : _assetBundleManifest->bundles) {
+    const std::size_t dot = bundle.name.find('.');
+    if (dot == std::string::npos || std::string_view(bundle.name).substr(dot + 1) == activeVariant)
+      names.push_back(bundle.name);
+  }
+  return names;
+}
+
+std::string AssetBundleCommander::GetBundleNameWithVariant(std::string_view bundleName) {
+  std::string withVariant = Join(bundleName, ".", activeVariant);
+  return _assetBundleManifest && _assetBundleManifest->Find(withVariant) ? withVariant : std::string(bundleName);
+}
+
+bool AssetBundleCommander::IsBundleLoaded(std::string_view bundleName) {
+  return _loadedBundles.contains(bundleName) || _loadedBundles.contains(GetBundleNameWithVariant(bundleName));
+}
+
+Routine AssetBundleCommander::LoadAllBundles() {
+  for (const std::string& name : BundleNames()) co_await LoadBundle(name);
+}
+
+Routine AssetBundleCommander::LoadBundle(std::string bundleName) {
+  const std::string fullName = GetBundleNameWithVariant(bundleName);
+  while (beingOpened.contains(fullName)) co_await NextFrame();
+  if (!IsBundleLoaded(fullName)) co_await LoadBundleInternal(fullName);
+}
+
+Routine AssetBundleCommander::LoadBundleInternal(std::string fullName) {
+  const BundleInfo* found = _assetBundleManifest ? _assetBundleManifest->Find(fullName) : nullptr;
+  if (!found || !AssetBundleCaching::IsCached(fullName, found->hash)) co_return;
+  const BundleInfo info = *found;  // the next start replaces the manifest
+  const Opening opening(fullName);
+  const std::shared_ptr<const Pack> bundle = AssetBundleCaching::Load(fullName);
+  for (const std::string& other : info.dependencies)
+    if (!IsBundleLoaded(other) && !beingOpened.contains(other)) co_await LoadBundleInternal(other);
+  if (bundle) AddBundle(fullName, bundle);
+  co_await NextFrame();
+}
+
+void AssetBundleCommander::AddBundle(const std::string& fullName, std::shared_ptr<const Pack> bundle) {
+  Resources::Mount(bundle);
+  _loadedBundles[fullName] = std::move(bundle);
+}
+
+void AssetBundleCommander::OpenRelease(const Bundles& release) {
+  ReadManifest(*release.find(BUNDLE_VERSION)->second);
+  for (const std::string& name : BundleNames()) AddBundle(name, release.at(name));
+}
+
+// --- Assets and scenes ---
+
+std::vector<std::string> AssetBundleCommander::AssetPaths(std::string_view bundleName) {
+  std::vector<std::string> paths;
+  auto bundle = _loadedBundles.find(GetBundleNameWithVariant(bundleName));
+  if (bundle == _loadedBundles.end()) return paths;
+  for (const Pack::Entry& entry : bundle->second->Entries())
+    if (entry.kind != "Scene") paths.push_back(entry.path);
+  return paths;
+}
+
+void AssetBundleCommander::StartRoutine(Routine routine) {
+  CoroutineRunner::Instance().StartRoutine(std::move(routine));
+}
+
+Routine AssetBundleCommander::LoadSceneAsync(std::string sceneName, std::function<void(float)> onUpdate,
+                                             Scenes::Mode loadMode) {
+  co_await LoadBundle(LowerCase(sceneName));
+  co_await NextFrame();
+  const std::shared_ptr<SceneLoad> load = Scenes::Load(sceneName, loadMode);
+  while (!load->isDone) {
+    if (onUpdate) onUpdate(load->progress);
+    co_await NextFrame();
+  }
+}

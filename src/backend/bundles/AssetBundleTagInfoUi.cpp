@@ -1,0 +1,26 @@
+#include "backend/bundles/AssetBundleTagInfoUi.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
+
+DESCRIBE(AssetBundleTagInfoUi, Component) {
+  field("_panelWarningBundles", &AssetBundleTagInfoUi::_panelWarningBundles).Required();
+  field("_uiLabelDescription", &AssetBundleTagInfoUi::_uiLabelDescription).Required();
+  operation("ClosePanelWarningBundles", &AssetBundleTagInfoUi::ClosePanelWarningBundles);
+}
+
+thread_local Ref<AssetBundleTagInfoUi> AssetBundleTagInfoUi::instance;
+
+void AssetBundleTagInfoUi::Wake() {
+  instance = this;
+  _panelWarningBundles->SetActive(false);
+}
+
+void AssetBundleTagInfoUi::OpenPanelWarningBundles(TypeWarningBundles type) {
+  const bool isForTeam = type == TypeWarningBundles::Team;
+  _uiLabelDescription->text = ScriptLocalization::Get(isForTeam ? "Common/InfoParty_Bands" : "Common/Info_Bands");
+  _panelWarningBundles->SetActive(true);
+}
+
+void AssetBundleTagInfoUi::ClosePanelWarningBundles() { _panelWarningBundles->SetActive(false); }

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "buffs/BuffType.h"
-
-/// One change that a buff makes.
-struct BuffParameters {
-  BuffType buffType = BuffType::None;
-  float valueX = 0;
-};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "catalogue/products/Product.h"
+
+/// Armour, boots, clothes and hats.
+class ProductWearable : public Product {
+ public:
+  float reducePercent = 0;  // of the damage, as a fraction
+  int armorStrength = 0;
+  float effectiveHealth = 0;
+};

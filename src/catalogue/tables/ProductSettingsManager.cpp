@@ -1,0 +1,124 @@
+#include "catalogue/tables/ProductSettingsManager.h"
+
+#include "backend/URLs.h"
+#include "backend/config/JsonDownloader.h"
+#include "engine/core/Log.h"
+#include "engine/crypto/Crypto.h"
+#include "engine/http/ServiceKeys.h"
+#include "engine/store/Preferences.h"
+#include "engine/text/Json.h"
+#include "foundation/BuildNumberForInapps.h"
+#include "foundation/ZAVUtils.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+
+namespace {
+
+/// Both tables are kept in the same way, under names of their own.
+struct SettingsTable {
+  const char* name;      // of its file, and in the list
+  const char* version;   // in the list
+  const char* location;  // there too
+  TableParser::Table rows;
+};
+
+struct State {
+  SettingsTable products{"ProductSettings", "productTableVersion", "productTableLocation", {}};
+  SettingsTable weapons{"WeaponSettings", "weaponTableVersion", "weaponTableLocation", {}};
+  Json release;  // the entry of the list that is for this build
+};
+thread_local State state;
+
+std::string SavedFiles() { return Preferences::Folder() / "Saved_Settings"; }
+/// The store knows which version lies on the disk.
+std::string VersionKey(const SettingsTable& table) { return Join("ProductSettingsManager_", table.name); }
+
+std::string Text(const Json& entry, const char* name) {
+  const auto value = entry.find(name);
+  return value != entry.end() && value->is_string() ? value->get<std::string>() : "";
+}
+
+bool Take(SettingsTable& table, std::string_view enciphered) {
+  const std::string text = CipherUnits(enciphered, ServiceKeys::Tables());
+  // What is no table at all, such as the sign-in page of a network, would be read as noise.
+  if (text.starts_with("id\t")) table.rows = TableParser::ParsTableText(text, '\t');
+  return !table.rows.empty();
+}
+
+void Download(SettingsTable& table) {
+  const std::string version = Text(state.release, table.version);
+  JsonDownloader::StartDownload(URLs::settingsTablesPath() + Text(state.release, table.location), 0, "",
+                                [&table, version](bool hasSucceeded, const std::string& text) {
+                                  if (!hasSucceeded || !Take(table, text)) {
+                                    Log::Warning("The table ", table.name, " cannot be downloaded yet");
+                                    CoroutineRunner::Invoke(1, [&table] { Download(table); });
+                                    return;
+                                  }
+                                  ZAVUtils::WriteTextFile(SavedFiles(), table.name, text);
+                                  ZAVStorage::Set<std::string>(VersionKey(table), version, true);
+                                });
+}
+
+std::optional<std::string> ReadSaved(const SettingsTable& table) {
+  try {
+    return ZAVUtils::ReadTextFile(SavedFiles(), table.name);
+  } catch (const std::exception& failure) {
+    Log::Warning("The table ", table.name, " is downloaded anew: ", failure.what());
+    return std::nullopt;
+  }
+}
+
+void LoadOrDownload(SettingsTable& table) {
+  const bool isCurrent = ZAVStorage::Get<std::string>(VersionKey(table)) == Text(state.release, table.version);
+  const auto saved = isCurrent ? ReadSaved(table) : std::nullopt;
+  if (!saved || !Take(table, *saved)) Download(table);
+}
+
+/// 1.3.3 counts as 133.
+int VersionNumber(std::string version) {
+  std::erase_if(version, [](char c) { return c == ' ' || c == '.' || c == ','; });
+  return ReadInt(version).value_or(0);
+}
+
+/// The entry for this build, or else that of the highest version. None where the text is no such list.
+std::optional<Json> ChooseRelease(std::string_view text) {
+  const std::optional<Json> list = ReadJson(text);
+  if (!list || !list->is_object() || !list->contains("settingsInfoList")) return std::nullopt;
+  std::optional<Json> exact, highest;
+  for (const Json& entry : list->at("settingsInfoList")) {
+    const std::string version = Text(entry, "gameVersion");
+    if (version == BuildNumberForInapps::BuildNumber) exact = entry;
+    if (VersionNumber(version) > (highest ? VersionNumber(Text(*highest, "gameVersion")) : 0)) highest = entry;
+  }
+  return exact ? exact : highest;
+}
+
+}  // namespace
+
+void ProductSettingsManager::LoadSettings() {
+  state.products.rows.clear();
+  state.weapons.rows.clear();
+  JsonDownloader::StartDownload(URLs::settingsInfoListPath(), 0, "", [](bool hasSucceeded, const std::string& text) {
+    std::optional<Json> release = hasSucceeded ? ChooseRelease(text) : std::nullopt;
+    if (!release) {
+      Log::Warning("The server does not say yet which product tables there are");
+      CoroutineRunner::Invoke(1, &LoadSettings);
+      return;
+    }
+    state.release = *std::move(release);
+    LoadOrDownload(state.products);
+    LoadOrDownload(state.weapons);
+  });
+}
+
+bool ProductSettingsManager::allSettingsLoaded() { return !state.products.rows.empty() && !state.weapons.rows.empty(); }
+
+void ProductSettingsManager::AppendNetVersion() {
+  thread_local const std::string base = settings::verConnectNet;  // the first scene can be entered again
+  settings::verConnectNet =
+      Join(base, "_", Text(state.release, state.products.version), "_", Text(state.release, state.weapons.version));
+}
+
+const TableParser::Table& ProductSettingsManager::productSettingsDictionary() { return state.products.rows; }
+const TableParser::Table& ProductSettingsManager::weaponSettingsDictionary() { return state.weapons.rows; }

@@ -1,5 +1,0 @@
-#include "combatants/FreeFallController.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(FreeFallController, Component) {}

@@ -1,5 +1,0 @@
-#include "combatants/JetpackBehavior.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(JetpackBehavior, Component) {}

@@ -1,5 +1,0 @@
-#include "combatants/ParachuteBehavior.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(ParachuteBehavior, SynchronizedGameObject) {}

@@ -1,5 +1,0 @@
-#include "combatants/PlayerSounds.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(PlayerSounds, Component) {}

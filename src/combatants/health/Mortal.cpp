@@ -1,0 +1,132 @@
+#include "combatants/health/Mortal.h"
+
+#include <algorithm>
+
+#include "buffs/kinds/BleedingOrRegenerationParameters.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/network/NetView.h"
+#include "foundation/runtime/CooldownManager.h"
+#include "hud/markers/HitDisplayController.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "net/connection/NetworkSession.h"
+#include "vehicles/titans/TitanTargetDetector.h"
+#include "weapons/aiming/WeaponTargetDetector.h"
+
+DESCRIBE_RECORD(DamageTypeMultiplier) {
+  field("type", &DamageTypeMultiplier::type);
+  field("value", &DamageTypeMultiplier::value);
+}
+
+namespace {
+
+template <int Argument>
+bool IsAboveZero(const CallInfo&, Arguments arguments) {
+  return arguments[Argument].Or(0.0f) > 0;
+}
+
+/// The owner tells everybody. The killer tells only him.
+bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
+  return info.view && (info.view->IsMine() || info.view->Owner() == info.sender);
+}
+
+/// Who makes somebody bleed does it in his own name, or bleeds himself.
+bool IsInOwnName(const CallInfo& info, Arguments arguments) {
+  if (info.view && info.view->Owner() == info.sender) return true;
+  const auto isHis = [&](const BleedingOrRegenerationParameters& p) {
+    const Ref<NetView> causer = NetView::Find(p.customParameters.playerOwnerId);
+    return causer && causer->Owner() == info.sender;
+  };
+  return std::ranges::all_of(BleedingBuffRpc::FromJson(arguments[0].Or<std::string>({})).list, isHis);
+}
+
+}  // namespace
+
+DESCRIBE(Mortal, SynchronizedGameObject) {
+  field("TargetHit", &Mortal::TargetHit);
+  field("TargetOpticalHit", &Mortal::TargetOpticalHit);
+  field("StunEffect", &Mortal::StunEffect);
+  field("netViewGroup", &Mortal::netViewGroup);
+  field("damageMultiplier", &Mortal::damageMultiplier);
+  field("_bodyHeight", &Mortal::_bodyHeight);
+  field("_health", &Mortal::_health);
+  field("_maxHealth", &Mortal::_maxHealth);
+  field("_armor", &Mortal::_armor);
+  field("_maxArmor", &Mortal::_maxArmor);
+
+  using Hit = void (Mortal::*)(float, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&);
+  using Hits = void (Mortal::*)(float, DamageType, int, Vector3, bool, std::optional<Vector3>, int, const std::string&);
+  remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsAboveZero<0>));
+  remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsAboveZero<0>));
+  remote("Kill", &Mortal::Kill, (From::Owner | From::OwnerOfViewIn(0)).If(&IsForTheOwnerOrFromHim));
+  remote("GetStunRpc", &Mortal::GetStunRpc, From::Anyone.If(&IsAboveZero<0>));
+  remote("GetBlindingRpc", &Mortal::GetBlindingRpc, From::Anyone.If(&IsAboveZero<0>));
+  remote("GetSpeedNegativeRpc", &Mortal::GetSpeedNegativeRpc, From::Anyone.If(&IsAboveZero<1>));
+  remote("GetBleedingRpc", &Mortal::GetBleedingRpc, From::Anyone.If(&IsInOwnName));
+  remote("AttachArrow", &Mortal::AttachArrow, From::OwnerOfViewIn(3));
+}
+
+void Mortal::Wake() {
+  SynchronizedGameObject::Wake();
+  if (HitDisplayController::instance) HitDisplayController::instance->AddHitInfo(*this);
+  if (!isMine()) {
+    WeaponTargetDetector::InsertToTargetList(*this);
+    TitanTargetDetector::InsertToTargetList(*this);
+  }
+  if (!dynamic_cast<PlayerBehavior*>(this)) return;
+  DefaultGameMode::OnRoundEnd.Add(this, &Mortal::ResetBlinding);
+  DefaultGameMode::OnRoundEnd.Add(this, &Mortal::ResetStun);
+  if (!isMine()) return;
+  CooldownManager::OnTickComplete.Add(this, &Mortal::OnTick);
+  CooldownManager::OnRemoveTimer.Add(this, &Mortal::OnRemoveTimer);
+  NetworkSession::OnDisconnect.Add(this, &Mortal::Disconnect);
+}
+
+void Mortal::Start() {
+  SynchronizedGameObject::Start();
+  ResetLastDamageInfo();
+}
+
+PlayerBehavior* Mortal::AsMyPlayer() { return isMine() ? dynamic_cast<PlayerBehavior*>(this) : nullptr; }
+
+bool Mortal::IsFeltHere() const { return isMine() && (ownerNetView || PlayerBehavior::MyPlayer().Get() == this); }
+
+Ref<PlayerBehavior> Mortal::FindPlayer(int viewId) {
+  const Ref<GameController>& match = GameController::instance;
+  return match ? match->FindPlayerViewId(viewId) : nullptr;
+}
+
+// --- Health and armour ---
+
+void Mortal::SetHealth(int value) {
+  if (value == _health) return;
+  SetOwnerChangesCount(_ownerChangesCount + 1);
+  _health = std::clamp(value, 0, std::max(_maxHealth, 0));
+}
+
+void Mortal::SetArmor(int value) { _armor = std::clamp(value, 0, std::max(_maxArmor, 0)); }
+
+void Mortal::FullHealthAndArmor() {
+  SetHealth(maxHealth());
+  SetArmor(maxArmor());
+}
+
+void Mortal::SetHeal(float health, int /*idHealer*/) { SetHealth(this->health() + Rounded(health)); }
+
+float Mortal::gamagePercentByMe() const { return damagByMe / static_cast<float>(maxHealth()) * 100; }
+
+bool Mortal::IsOwnerChangesCountGreater() {
+  constexpr int wrapped = 51;  // further apart than that, the owner has begun anew
+  const int ahead = _ownerChangesCount - _cloneChangesCount;
+  if (ahead <= 0 && -ahead < wrapped) return false;
+  _cloneChangesCount = _ownerChangesCount;
+  return true;
+}
+
+int Mortal::GetBodyHeight() const {
+  constexpr int DefaultMortalHeight = 3;
+  return _bodyHeight == 0 ? DefaultMortalHeight : _bodyHeight;
+}

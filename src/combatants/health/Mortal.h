@@ -1,0 +1,202 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "combatants/health/IDamagable.h"
+#include "combatants/health/IKillable.h"
+#include "combatants/health/KillInfo.h"
+#include "engine/core/content/Class.h"
+#include "net/sync/SynchronizedGameObject.h"
+
+class PlayerBehavior;
+struct BleedingOrRegenerationParameters;
+
+struct KillerInfo {
+  DamageType damageType = DamageType::Non;
+  Vector3 lastHitPoint;
+};
+
+struct DamageTypeMultiplier {
+  DamageType type = DamageType::Non;
+  float value = 1;
+};
+
+/// Whatever has health: fighters, mobs, vehicles. All players' games run this code, each on its own copy. The owner's
+/// copy is right about health. The one on which another player scores a hit shows at once what it should do, and tells
+/// the owner, who then counts for himself.
+class Mortal : public SynchronizedGameObject, public IDamagable, public IKillable {
+ public:
+  /// In the place of a killer's view where nobody did it.
+  static constexpr int NoKiller = -99999;
+
+  Ref<SceneObject> TargetHit;         // where a stun shows,
+  Ref<SceneObject> TargetOpticalHit;  // and for one who looks through a sight
+  Ref<SceneObject> StunEffect;
+  Ref<NetView> netViewGroup;  // reaches only those who are near the owner
+  std::vector<DamageTypeMultiplier> damageMultiplier;
+  int _bodyHeight = 0;  // to the middle; 0 stands for the usual one
+  // What it begins with. While playing, use the properties below.
+  int _health = 100, _maxHealth = 100;
+  int _armor = 0, _maxArmor = 0;
+
+  // --- Who did it ---
+  int lastDamagePlayerId = 0;     // view of the last attacker
+  bool isCriticalDamage = false;  // the last hit met the head
+  KillInfo lastDamageInfo;        // the last hit by the local player
+  KillerInfo killerInfo;          // the killing hit
+  int lastKillerID = 0;           // views of killer and victim, for ten seconds
+  int lastKilledID = 0;
+  float damagByMe = 0;  // by the local player in this life
+
+  void Wake() override;
+  void Start() override;
+
+  // --- Health and armour: from 0 to their maximum ---
+  int health() const override { return _health; }
+  void SetHealth(int value) override;
+  int maxHealth() const override { return _maxHealth; }
+  void SetMaxHealth(int value) override { _maxHealth = value; }
+  int armor() const override { return _armor; }
+  void SetArmor(int value) override;
+  int maxArmor() const override { return _maxArmor; }
+  void SetMaxArmor(int value) override { _maxArmor = value; }
+  virtual void FullHealthAndArmor();
+  virtual void SetHeal(float health, int idHealer);
+  virtual bool IsImmortal() const { return _isImmortal; }
+  virtual void SetIsImmortal(bool value) { _isImmortal = value; }
+  /// In per cent of the maximum.
+  float gamagePercentByMe() const;
+
+  /// How often the owner's health has changed, from 0 to 100 and round again. It comes with his state. A copy that has
+  /// guessed further keeps its own health until the owner has counted past it.
+  int ownerChangesCount() const { return _ownerChangesCount; }
+  void SetOwnerChangesCount(int value) { _ownerChangesCount = value <= 100 ? value : 0; }
+  /// Whether the health that came with the count is newer than the own one.
+  bool IsOwnerChangesCountGreater();
+
+  // --- Damage ---
+  void GetDamage(float damage, DamageType damageType, int damagesCount);
+  void GetDamage(float damage, DamageType damageType, int idKiller, int damagesCount);
+  /// What the owner gets of another player's hits.
+  void GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller, bool criticalDamage,
+                 std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId);
+  /// `damagesCount` hits of the owner of that view.
+  void GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
+                 std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) override;
+  /// Weapons say before each hit which of the two it is.
+  virtual void ShowNormalDamage() { isCriticalDamage = false; }
+  void ShowCriticalDamage() override { isCriticalDamage = true; }
+  void ResetLastDamageInfo(const KillInfo& info = {}) { lastDamageInfo = info; }
+
+  /// Whether that much would kill.
+  bool CheckDead(int damage, DamageType damageType) const;
+  int ApplyDamageTypeMultiplier(int damage, DamageType damageType) const;
+  /// One of the same type is multiplied.
+  void AddDamageMultiplier(const DamageTypeMultiplier& multiplier);
+  void ClearDamageMultiplier() { damageMultiplier.clear(); }
+
+  // --- Death ---
+  bool isDead() const override { return _isDead; }
+  void SetIsDead(bool value) override { _isDead = value; }
+  /// `info` is empty on the copy that found it out.
+  void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
+            const std::string& weaponId, const CallInfo& info) override;
+  virtual void ShowKill(DamageType) {}
+  void Respawn() { Respawn(Vector3::Zero); }
+  void Respawn(Vector3 position) override;
+
+  // --- Effects that last; each is sent to all copies ---
+  void GetStun(float timeStun);
+  void GetBlinding(float timeBlinding);
+  void GetSpeedNegative(float percentSpeed, float duration);
+  void GetBleeding(const std::vector<BleedingOrRegenerationParameters>& listBleedingParameters, float procentSpeed);
+  /// Heals for as long as a timer of that id runs.
+  void UseRegenerationBuff(const std::string& uId, const BleedingOrRegenerationParameters& parameters);
+  bool IsStunned() const { return _stun.ending.IsRunning(); }
+  /// Gets the local player on his feet, stunned or not.
+  void ResetStun();
+  void ResetBlinding();
+  void ResetBleeding();
+  void RemoveBuffSpeedNegative();
+
+  // --- What arrives of them ---
+  void GetStunRpc(float timeStun);
+  void GetBlindingRpc(float timeBlinding);
+  void GetSpeedNegativeRpc(float percentSpeed, float duration);
+  void GetBleedingRpc(const std::string& list, float procentSpeed);
+  /// An arrow that hit the child of that name sticks there.
+  void AttachArrow(const std::string& objName, Vector3 pos, const Quaternion& rotation, int id);
+
+  // --- For those who aim at it ---
+  int BodyHeight() const { return _bodyHeight; }
+  virtual int GetBodyHeight() const;
+  virtual Vector3 GetPositionForChargeHit() const { return object.Position(); }
+
+  // --- Vehicles, and who is near enough to get detailed news ---
+  virtual void GetOutOfCar([[maybe_unused]] bool withAnim) {}
+  virtual void SubscribeOnPlayer() { subscribeOn = true; }
+  virtual void UnsubscribeOnPlayer() { subscribeOn = false; }
+  bool IsPlayerSubscribed() const { return subscribeOn; }
+
+ protected:
+  /// None without a match.
+  static Ref<PlayerBehavior> FindPlayer(int viewId);
+
+  bool subscribeOn = true;  // until it joins a group that only some hear of
+
+ private:
+  using LastingDamages = std::map<std::string, std::shared_ptr<BleedingOrRegenerationParameters>>;
+  /// Only a longer one takes its place.
+  struct LastingEffect {
+    double end = 0;  // by the clock that all players share
+    RoutineHandle ending;
+  };
+
+  /// Himself, on the device of the one who plays him.
+  PlayerBehavior* AsMyPlayer();
+  /// What happens to it happens to the one who plays here: it is his character, or he drives it.
+  bool IsFeltHere() const;
+
+  float AfterProtection(const PlayerBehavior& player, float damage, int iKillerId) const;
+  float UseReductionDamageBuff(float damage, int iKillerId) const;
+  void DieOf(int iKillerId, const std::string& weaponId);
+  void RememberKill(int iKillerId);
+  void AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, const std::string& weaponId);
+  void DestroyStuckCharges();
+
+  void AccumulateHit(float damage, DamageType damageType, const std::string& weaponId);
+  static Routine SendHits(Ref<Mortal> self);
+  void SendHitsToOwner();
+  void ForgetHits();
+  void ShowHit(float damage, std::optional<Vector3> hitPoint);
+  void ShowTankHit(float damage);
+  void ShowWhereItCameFrom(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller);
+  static void ShakeCamera(std::optional<float> angle, float damage);
+
+  bool CanBeAffected() const;
+  bool Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)());
+  std::string SpeedNegativeId() const;
+  void OnTick(const std::string& uId, float time);
+  void OnRemoveTimer(const std::string& uId);
+  void Bleed(const BleedingOrRegenerationParameters& parameters);
+  void Disconnect();
+
+  bool _isDead = false;
+  bool _isImmortal = false;
+  int _ownerChangesCount = 0;
+  int _cloneChangesCount = 0;  // the owner's count to which the health here belongs
+
+  // The local player's hits that the owner does not know of yet.
+  int _akumulatorDamagesCount = 0;
+  float _damageAkumulator = 0;
+  DamageType _damageTypeAkumulator = DamageType::Non;
+  std::string _lastWeaponId;
+  RoutineHandle _sendOnline;
+
+  LastingEffect _stun, _blinding;
+  LastingDamages _bleedingDictionary, _regenerationDictionary;  // by the ids of their timers
+  std::deque<Ref<SceneObject>> _countAttachedOnObject;          // arrows, the oldest first
+};

@@ -1,0 +1,72 @@
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "weapons/firing/BaseWeapon.h"
+
+void Mortal::GetDamage(float damage, DamageType damageType, int damagesCount) {
+  GetDamage(damage, damageType, NoKiller, damagesCount);
+}
+
+void Mortal::GetDamage(float damage, DamageType damageType, int idKiller, int damagesCount) {
+  GetDamage(damage, damageType, idKiller, Vector3::Zero, std::nullopt, damagesCount, "Weapon_knuckles");
+}
+
+void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller, bool criticalDamage,
+                       std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
+  isCriticalDamage = criticalDamage;
+  lastDamagePlayerId = iKillerId;
+  GetDamage(damage, damageType, iKillerId, positionKiller, hitPoint, damagesCount, weaponId);
+}
+
+void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
+                       std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
+  if (GameController::IsPlaying(TypeGame::Boostball) || isDead() || IsImmortal()) return;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool isByMe = me && me.Get() != this && iKillerId == me->viewId();
+  const bool isForAnotherOwner = isByMe && !isMine();
+  if (isForAnotherOwner) AccumulateHit(damage, damageType, weaponId);
+
+  const auto* player = dynamic_cast<const PlayerBehavior*>(this);
+  if (player && damageType != DamageType::Explosive) damage = AfterProtection(*player, damage, iKillerId);
+  if (isForAnotherOwner) damagByMe += damage;
+  if (isByMe && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
+
+  SetHealth(health() - static_cast<int>(std::min(damage, static_cast<float>(health()))));
+  _cloneChangesCount = _ownerChangesCount;
+  if (player && isMine() && GameTopWindow::instance)
+    GameTopWindow::instance->SetAnimatedHealthBar(damage, damagesCount, maxHealth());
+  if (damage > 0 && health() < 1) {
+    killerInfo = {damageType, hitPoint.value_or(positionKiller)};
+    DieOf(iKillerId, weaponId);
+  }
+  if (damage > 0 && IsFeltHere()) ShowWhereItCameFrom(damage, damageType, iKillerId, positionKiller);
+  if (isByMe) ShowTankHit(damage);
+}
+
+void Mortal::DieOf(int iKillerId, const std::string& weaponId) {
+  const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
+  const Ref<BaseWeapon> weapon = killer ? killer->Weapon() : nullptr;
+  if (weapon || (killer && killer == PlayerBehavior::MyPlayer()))
+    Kill(iKillerId, weapon ? weapon->name : "", killerInfo.lastHitPoint, isCriticalDamage, weaponId, {});
+  else Kill(iKillerId, "", Vector3::Zero, false, "Weapon_knuckles", {});
+}
+
+// --- What a type of damage does to this one ---
+
+bool Mortal::CheckDead(int damage, DamageType damageType) const {
+  return ApplyDamageTypeMultiplier(damage, damageType) > armor() + health();
+}
+
+int Mortal::ApplyDamageTypeMultiplier(int damage, DamageType damageType) const {
+  const auto found = std::ranges::find(damageMultiplier, damageType, &DamageTypeMultiplier::type);
+  return found == damageMultiplier.end() ? damage : static_cast<int>(static_cast<float>(damage) * found->value);
+}
+
+void Mortal::AddDamageMultiplier(const DamageTypeMultiplier& multiplier) {
+  const auto found = std::ranges::find(damageMultiplier, multiplier.type, &DamageTypeMultiplier::type);
+  if (found == damageMultiplier.end()) damageMultiplier.push_back(multiplier);
+  else found->value *= multiplier.value;
+}

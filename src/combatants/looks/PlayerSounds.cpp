@@ -1,0 +1,5 @@
+#include "combatants/looks/PlayerSounds.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(PlayerSounds, Component) {}

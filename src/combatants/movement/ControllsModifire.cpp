@@ -1,0 +1,156 @@
+#include "combatants/movement/ControllsModifire.h"
+
+#include <cmath>
+
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/tweens/Tween.h"
+#include "match/GameController.h"
+
+DESCRIBE(ControllsModifire, SynchronizedGameObject) {
+  remote("SitInOnline", &ControllsModifire::SitInOnline, From::Owner);
+}
+
+static constexpr float gravityOnFoot = 20;
+
+void ControllsModifire::Start() {
+  SynchronizedGameObject::Start();
+  if (Scenes::Active() == "Lobby") return Destroy(*this);
+  FindNeighbours();
+}
+
+void ControllsModifire::FindNeighbours() {
+  if (!moveControl) moveControl = object.Find<ThirdPersonController>();
+  if (!behavior) behavior = object.Find<PlayerBehavior>();
+}
+
+void ControllsModifire::OnDestroy() {
+  if (!_onStair || !isMine()) return;
+  if (const Ref<GameController>& match = GameController::instance) match->useLestncu = false;
+}
+
+// --- Getting on and off ---
+
+void ControllsModifire::OnTriggerEnter(Collider& other) {
+  FindNeighbours();
+  SceneObject& stair = other.object;
+  if (stair.tag != "Stair" || behavior->onLadder() || animationPosition || object.Parent()) return;
+  if (behavior->isMine() && Touches(other) && Faces(stair)) OnStair(true, stair);
+}
+
+/// He came from the side or let go here, and now wants to climb.
+void ControllsModifire::OnTriggerStay(Collider& other) {
+  if (other.object.tag != "Stair" || !moveControl || !moveControl->joyScript || !moveControl->IsGrounded()) return;
+  const Vector3 push = moveControl->DirectionOf(moveControl->joyScript->position);
+  if (Dot(push, object.Forward()) > 0.5f) OnTriggerEnter(other);
+}
+
+void ControllsModifire::OnTriggerExit(Collider& other) {
+  if (other.object.tag == "Stair" && !Touches(other)) OnStair(false, other.object);
+}
+
+/// With his capsule: hit boxes and probes come and go with every movement.
+bool ControllsModifire::Touches(const Collider& stair) const {
+  return moveControl->controller->WorldBounds().Intersects(stair.WorldBounds());
+}
+
+/// Or its back: from above one walks onto it that way round.
+bool ControllsModifire::Faces(const SceneObject& stair) const {
+  const float angle = Angle(object.Rotation(), stair.Rotation());
+  return angle < activeAngle || angle > 180 - activeAngle / 2;
+}
+
+void ControllsModifire::OnStair(bool onStair, const Ref<SceneObject>& stair) {
+  if (!behavior || onStair == behavior->onLadder()) return;
+  RPC("SitInOnline", To::Others, onStair && stair ? stair->name : std::string());
+  object.SetParent(onStair ? stair.Get() : nullptr);
+  behavior->SetOnLadder(onStair);
+  _onStair = onStair;
+  HoldMotor(onStair);
+  if (!behavior->isMine()) return;
+  if (const Ref<GameController>& match = GameController::instance) {
+    match->useLestncu = onStair;
+    match->curScriptLestnica = this;
+  }
+  if (!stair) return;
+  if (onStair) return GetOn(*stair);
+  const Ref<SceneObject> exit = Nearest(stair->Children(), exitPointName);
+  if (exit && Distance(object.Position(), exit->Position()) < onStairCatchRange) CarryTo(*exit);
+}
+
+void ControllsModifire::HoldMotor(bool isHeld) {
+  moveControl->gravity = isHeld ? 0 : gravityOnFoot;
+  moveControl->verticalSpeed = 0;
+  moveControl->ResetFlyDown();
+  if (!isHeld) return;
+  moveControl->inAirVelocity = Vector3::Zero;
+  moveControl->moveSpeed = 0;
+  moveControl->jumping = false;
+}
+
+void ControllsModifire::GetOn(const SceneObject& stair) {
+  const Ref<SceneObject> entry = Nearest(stair.Children(), enterPointName);
+  if (!entry) return;
+  const auto isNear = [&] {
+    return onStairCatchRange < 0 || Distance(object.Position(), entry->Position()) < onStairCatchRange;
+  };
+  if (!isNear()) {
+    object.Move({0, object.Position().y > stair.Position().y ? -0.3f : 0.3f, 0});
+    object.SetRotation(entry->Rotation());
+  }
+  if (isNear()) CarryTo(*entry);
+}
+
+void ControllsModifire::CarryTo(const SceneObject& point) {
+  Tweens::Kill(animationPosition);
+  Tweens::Kill(animationRotation);
+  animationPosition = Tweens::Position(object, point.Position(), leapDuration);
+  animationRotation = Tweens::Rotation(object, point.Rotation(), leapDuration);
+}
+
+void ControllsModifire::Breack() {
+  Tweens::Kill(animationPosition);
+  Tweens::Kill(animationRotation);
+  OnStair(false, nullptr);
+}
+
+void ControllsModifire::SitInOnline(const std::string& name) {
+  FindNeighbours();
+  const Ref<SceneObject> stair = name.empty() ? nullptr : Nearest(Scenes::FindAllTagged("Stair"), name);
+  if (name.empty() || stair) object.SetParent(stair.Get());
+  behavior->SetOnLadder(!name.empty());
+}
+
+Ref<SceneObject> ControllsModifire::Nearest(const std::vector<Ref<SceneObject>>& objects,
+                                            const std::string& name) const {
+  Ref<SceneObject> nearest;
+  float shortest = Infinity;
+  for (const Ref<SceneObject>& o : objects)
+    if (const float way = Distance(object.Position(), o->Position()); o->name == name && way < shortest) {
+      nearest = o;
+      shortest = way;
+    }
+  return nearest;
+}
+
+// --- Up and down ---
+
+void ControllsModifire::Update() {
+  if (_onStair && isMine() && !animationPosition) Climb();
+}
+
+void ControllsModifire::Climb() {
+  if (moveControl->IsJumpAsked()) return OnStair(false, nullptr);
+  const Ref<ParaboloidJoystickUI>& stick = moveControl->joyScript;
+  if (!stick || !object.Parent()) return;
+  const float push = Dot(moveControl->DirectionOf(stick->position), object.Parent()->Forward());
+  if (std::abs(push) < 0.1f) return;
+  if (push < 0 && moveControl->IsGrounded()) return OnStair(false, nullptr);
+  object.Move({0, push * climbSpeed * Clock::FrameTime(), 0});
+}

@@ -1,0 +1,5 @@
+#include "combatants/movement/JetpackBehavior.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(JetpackBehavior, Component) {}

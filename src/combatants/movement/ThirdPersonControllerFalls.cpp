@@ -1,0 +1,93 @@
+#include "buffs/PlayerBuffManager.h"
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraShakeController.h"
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Maths.h"
+#include "engine/physics/Physics.h"
+
+void ThirdPersonController::TrackFall() {
+  const bool isCarried = pBehavior->isFreeFalling || pBehavior->inParachute;
+  if (!predIsGround) {
+    if (!IsGrounded() || propProv || isCarried) CountFall();
+    else Land();
+  }
+  propProv = pBehavior->isDead();
+  predPos = object.Position();
+  predIsGround = IsGrounded();
+}
+
+void ThirdPersonController::CountFall() {
+  const bool isDropped = pBehavior->inParachute || pBehavior->inPlane || pBehavior->isFreeFalling;
+  const float height = object.Position().y;
+  timeInFly += Clock::FrameTime();
+  if (timeInFly > timeForBeginFall && !poseFalling && !jumping && !isDropped) {
+    poseFalling = true;
+    animatorWrapper->FallDown(true);
+    animatorWrapper->SetIsGrounded(false);
+  }
+  const bool goesDown = height < predPos.y;
+  if (goesDown && !isFlyDown) posThenFlyDown = height;
+  isFlyDown = goesDown;
+  if ((predPos.y - height) * 3.6f > porogSpeedFly * Clock::FrameTime()) needPlayAnimDrop = true;
+  if (isDropped && height <= distanceToDisableTreesTop) disableTreesTop = true;
+}
+
+void ThirdPersonController::ResetFlyDown() { posThenFlyDown = object.Position().y; }
+
+void ThirdPersonController::Land() {
+  timeInFly = 0;
+  if (poseFalling && !jumping) {
+    poseFalling = false;
+    animatorWrapper->FallDown(false);
+    animatorWrapper->SetIsGrounded(true);
+  }
+  const float drop = posThenFlyDown - object.Position().y;
+  if (std::exchange(isFlyDown, false)) {
+    ShakeByFall(drop);
+    if (drop > minHighForDamage) HurtByFall(drop);
+  }
+  if (pBehavior->isDead() || !std::exchange(needPlayAnimDrop, false)) return;
+  if (drop > minHighForDamage) pBehavior->animDropAfterFlyDown();
+  else pBehavior->alreadyDontFly();
+}
+
+void ThirdPersonController::HurtByFall(float drop) {
+  const int base = Truncated(drop - minHighForDamage);
+  const float byBuffs = pBehavior->buffManager ? pBehavior->buffManager->GetBuff(BuffType::DamageFromFalling, 1) : 0;
+  int points = Truncated(base + base * byBuffs);
+  const RayHit below = Physics::CastRay(object.Position(), -object.Up(), Infinity, collisionLayerForDamageAboutWater);
+  if (below && below.collider->object.tag == "Water") {
+    points = Truncated(points * 0.25f);
+    needPlayAnimDrop = false;
+    pBehavior->DiveUnderWater();
+    pBehavior->alreadyDontFly();
+  }
+  pBehavior->GetDamage(Rounded(points * 3.5f), DamageType::Special, pBehavior->viewId(), 1);
+}
+
+// --- What the player's view feels of it ---
+
+static void Shake(StateCameraShake kind, float CameraShakeConfig::* coefficient, float strength) {
+  const Ref<CameraShakeConfig> config = CameraShakeConfig::GetCameraShakeConfig();
+  auto shake = config ? config->GetSettingsShake(kind) : std::nullopt;
+  if (!shake) return;
+  shake->deltaShakeX *= *config.*coefficient * strength;
+  shake->deltaShakeY *= *config.*coefficient * strength;
+  CameraShakeController::instance->SetSettingsShakeCamera(kind, *shake);
+}
+
+void ThirdPersonController::ShakeByMovement() {
+  if (!CameraShakeController::instance) return;
+  const float pace = animatorWrapper->currentVelocuty;
+  const bool isFelt = moveSpeed > 0.1f && moveSpeed < 15 && pace > 0.1f;
+  if (isFelt) Shake(StateCameraShake::Movement, &CameraShakeConfig::coefShakeMovement, moveSpeed * pace);
+  else CameraShakeController::instance->SetSettingsShakeCamera(StateCameraShake::None);
+}
+
+void ThirdPersonController::ShakeByFall(float drop) {
+  if (!CameraShakeController::instance || drop < 0.7f || pBehavior->IsImmortal()) return;
+  Shake(StateCameraShake::Fall, &CameraShakeConfig::coefShakeFall, drop);
+}

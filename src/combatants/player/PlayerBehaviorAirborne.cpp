@@ -1,0 +1,75 @@
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/JetpackBehavior.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/physics/Physics.h"
+#include "engine/picture/renderers/Renderer.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/storage/VolumeController.h"
+#include "foundation/storage/settings.h"
+
+// --- Jetpack ---
+
+Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
+
+void PlayerBehavior::ActivateJetpack() {
+  if (Jetpack()) Jetpack()->Activate();
+}
+
+void PlayerBehavior::DeactivateJetpack() {
+  if (Jetpack()) Jetpack()->DeactivateForNet();
+}
+
+void PlayerBehavior::SetVisibleJetpack(bool isShown) {
+  if (!Jetpack()) return;
+  if (const Ref<Renderer> model = Jetpack()->object.FindBelow<Renderer>(Among::All))
+    model->SetEnabled(isShown && !FPSCameraEnabled);
+}
+
+// --- Ladders, jumps and drops ---
+
+void PlayerBehavior::SwitchLadder(bool isOn) {
+  if (animatorWrapper) animatorWrapper->SwitchLadder(isOn);
+}
+
+void PlayerBehavior::PlaySoundJump() {
+  if (soundJump && VolumeController::IsSoundEnable()) AudioSource::PlayAt(soundJump, object.Position());
+}
+
+void PlayerBehavior::animDropAfterFlyDown() {
+  if (settings::offlineMode()) animDropAfterFlyDownOnline();
+  else RPC("animDropAfterFlyDownOnline", To::All);
+}
+
+void PlayerBehavior::animDropAfterFlyDownOnline() {
+  if (_inWater && animatorWrapper) animatorWrapper->SwitchRoll(false);
+  CallLater("alreadyDontFly", 0.8f);
+}
+
+void PlayerBehavior::alreadyDontFly() {
+  if (animatorWrapper) animatorWrapper->SwitchRoll(false);
+}
+
+void PlayerBehavior::DiveUnderWater() {
+  if (!isMine() || !tController || tController->gravity < 1) return;
+  object.SetRotation(Quaternion::Identity);
+  const RayHit below = Physics::CastRay(object.Position(), -Vector3::Up, Infinity, collisionLayerForDive);
+  const bool hasBed = below && below.collider->object.tag == "Dno";
+  const float depth = hasBed ? below.distance * 0.3f : 1, seconds = hasBed ? below.distance * 0.125f : 0.125f;
+
+  _isDiving = true;
+  Tweens::KillAllOf(object);
+  const float height = object.Position().y;
+  Tweens::Position(object, Axis::Y, height - depth, seconds);
+  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnComplete(this, [this] { _isDiving = false; });
+}
+
+// --- The view through his own eyes ---
+
+void PlayerBehavior::SwitchFPSCameraMode(bool isEnabled) {
+  FPSCameraEnabled = isEnabled;
+  SetVisibleJetpack(!isEnabled);
+  if (animatorWrapper) animatorWrapper->SetFPSMechState(isEnabled);
+  SetVisiblePlayerBesidesControl(visible);
+}

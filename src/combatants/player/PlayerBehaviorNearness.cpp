@@ -1,0 +1,38 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
+#include "match/GameController.h"
+#include "match/rounds/PVPManager.h"
+
+/// The local player looks now and then which of the others are near. Those get what his properties say.
+
+void PlayerBehavior::ToggleSearchingClosePlayers(bool isSearching) {
+  if (!isSearching) _searchingClosePlayers.Stop();
+  else if (!_searchingClosePlayers.IsRunning()) _searchingClosePlayers = StartRoutine(SearchClosePlayers());
+}
+
+Routine PlayerBehavior::SearchClosePlayers() {
+  for (;;) {
+    co_await Seconds(1.5);
+    const std::vector<Ref<PlayerBehavior>> players = GameController::instance->listPlayers;
+    for (const Ref<PlayerBehavior>& player : players)
+      if (player && !player->isMine())
+        player->SetCloseToMine((player->object.Position() - object.Position()).SquaredLength() < minSqrDistance());
+  }
+}
+
+void PlayerBehavior::SetCloseToMine(bool isClose) {
+  if (isClose == _closeToMine && !_isNearnessNew) return;
+  _isNearnessNew = false;
+  _closeToMine = isClose;
+  GameController& match = *GameController::instance;
+  (isClose ? match.ignoredPlayers : match.actualPlayers).erase(viewId());
+  (isClose ? match.actualPlayers : match.ignoredPlayers).try_emplace(viewId(), this);
+  if (isClose) UpdatePlayer();
+}
+
+void PlayerBehavior::UpdatePlayer() { StartRoutine(UpdateFromProps()); }
+
+Routine PlayerBehavior::UpdateFromProps() {
+  co_await Until{[this] { return !props->nickname.empty(); }};
+  if (PVPManager::instance) PVPManager::instance->UpdatePlayer(*this);
+}

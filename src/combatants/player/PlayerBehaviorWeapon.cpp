@@ -1,0 +1,122 @@
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/physics/Physics.h"
+#include "match/GameController.h"
+#include "weapons/aiming/OpticalAIMShower.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
+
+// --- The trigger ---
+
+Ref<BaseWeapon> PlayerBehavior::Weapon() const {
+  return weaponManager ? weaponManager->currentWeaponScript() : nullptr;
+}
+
+bool PlayerBehavior::LiesWithMelee() const {
+  return tController && tController->playerState == PlayerState::Liedown &&
+         Weapon()->weaponTypeSpecific == WeaponTypeSpecific::Melee;
+}
+
+bool PlayerBehavior::isShooting() const {
+  const Ref<BaseWeapon> weapon = Weapon();
+  const bool isLookingAround = TPSCamera::instance && TPSCamera::instance->IsObserving();
+  return _isShooting && weapon && _canShootHere && !isLookingAround && !isForceChangeWeapon && !LiesWithMelee() &&
+         !weapon->IsReloading();
+}
+
+void PlayerBehavior::SetIsShooting(bool value) {
+  if (!Weapon()) {
+    if (!value) _isShooting = false;
+    return;
+  }
+  if (value && isMine() && tController && tController->isPlayerInSprint()) tController->joyScript->StopSprint();
+  _isShooting = value && !LiesWithMelee();
+  if (animatorWrapper) animatorWrapper->HoldShoot(_isShooting);
+}
+
+bool PlayerBehavior::isShootingFlow() const {
+  const Ref<BaseWeapon> weapon = Weapon();
+  return _isShooting && weapon && weapon->lastStart && !weapon->IsReloading() && !weapon->isCooldownGrenade &&
+         (weapon->weaponType == WeaponType::ShortRange || !weapon->NoAmmo());
+}
+
+void PlayerBehavior::UpdateWeapon() {
+  if (!weaponManager || inCar || inHelic) return;
+  const bool isTriggered = isShooting();
+  if (isTriggered != _lastShoot && animatorWrapper) animatorWrapper->HoldShoot(isTriggered);
+  weaponManager->Shoot(isTriggered, GameController::instance->aimHit);
+  _lastShoot = isTriggered;
+}
+
+void PlayerBehavior::InvokedUnholdShoot() {
+  if (animatorWrapper) animatorWrapper->HoldShoot(false);
+}
+
+void PlayerBehavior::SwitchAimMod(bool isAiming) {
+  currentAimMode = isAiming;
+  if (animatorWrapper) animatorWrapper->SwitchAim(isAiming);
+}
+
+// --- Room for the weapon: nobody shoots through the wall that he leans on ---
+
+void PlayerBehavior::SetCanShootHereAndNow() { _canShootHere = HasShootingRoom(); }
+
+bool PlayerBehavior::HasShootingRoom() const {
+  const Ref<BaseWeapon> weapon = Weapon();
+  if (!weapon || LiesWithMelee()) return false;
+  if (weapon->weaponTypeSpecific == WeaponTypeSpecific::Grenades) return true;
+  if (isDead() || weapon->IsReloading()) return false;
+  if (!headCollider || !weapon->pointForShoot) return true;
+  const Vector3 head = headCollider->Position(), muzzle = weapon->pointForShoot->Position();
+  const bool isLying = tController && tController->playerState == PlayerState::Liedown;
+  return !Physics::CastSegment(head, isLying ? Lerp(head, muzzle, rayLenght) : muzzle, canShootHereLayerMask);
+}
+
+// --- Sights ---
+
+bool PlayerBehavior::isSniperModeEnabled() const { return opticalAimer && opticalAimer->sniperMode; }
+
+void PlayerBehavior::ShowOpticalAimer(bool from3DTouch) {
+  if (!opticalAimer) return;
+  opticalAimer->ShowSniperAimer();
+  if (const Ref<BaseWeapon> weapon = Weapon()) {
+    inAimFrom3DTouch |= from3DTouch;
+    weapon->inOpticalAIM = true;
+  }
+}
+
+void PlayerBehavior::HideOpticalAimer() {
+  const Ref<BaseWeapon> weapon = Weapon();
+  if (!opticalAimer || (weapon && !weapon->inOpticalAIM)) return;
+  inAimFrom3DTouch = false;
+  opticalAimer->HideSniperAimer();
+  if (weapon) weapon->inOpticalAIM = false;
+}
+
+void PlayerBehavior::StartAdditionalAiming(bool from3DTouch) {
+  if (inAdditionalAim) return;
+  inAimFrom3DTouch |= from3DTouch;
+  inAdditionalAim = true;
+  if (TPSCamera::instance) TPSCamera::instance->CameraToAdditionalAim(true);
+}
+
+void PlayerBehavior::StopAdditionalAiming() {
+  if (!inAdditionalAim) return;
+  inAimFrom3DTouch = inAdditionalAim = false;
+  if (TPSCamera::instance) TPSCamera::instance->CameraToAdditionalAim(false);
+}
+
+// --- Skins ---
+
+void PlayerBehavior::SetSkinFromProps(const std::string& skinId) {
+  if (!skinId.empty()) SetSkin(skinId);
+}
+
+void PlayerBehavior::ChangeSkin(const std::string& skinId) {
+  if (skinId.empty() || skinId == equipedSkinID) return;
+  SetSkin(skinId);
+  RPC("ChangeSkin", To::Others, skinId);
+}

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "controls/TouchButtonDelayed.h"
-
-/// Reloads the weapon in hand, unless its magazine is full.
-class ButtonRecharge : public TouchButtonDelayed {
- protected:
-  void SetClicked() override;
-};

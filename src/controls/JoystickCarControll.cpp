@@ -1,7 +1,0 @@
-#include "controls/JoystickCarControll.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(JoystickCarControll, Component) {}
-
-Vector3 JoystickCarControll::joysticPosition() { return {}; }

@@ -1,8 +1,0 @@
-#include "controls/KillCameraController.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(KillCameraController, Component) {}
-
-thread_local Ref<KillCameraController> KillCameraController::instance;
-thread_local Event<const Ref<PlayerBehavior>&> KillCameraController::OnSwitchOn, KillCameraController::OnSwitchOff;

@@ -1,5 +1,0 @@
-#include "controls/ZoomCamera.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(ZoomCamera, Component) {}

@@ -1,0 +1,116 @@
+#include "controls/aiming/ButtonShoot.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/buttons/ButtonPositionLoader.h"
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "inventory/items/ItemWeapon.h"
+#include "match/GameController.h"
+#include "match/deathmatch/DeathMatchGrenadeCooldown.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/cars/WeaponCar.h"
+#include "vehicles/titans/TitanBehavior.h"
+
+DESCRIBE(ButtonShoot, TouchButtonDelayed) {
+  field("uiSpriteIconKnukles", &ButtonShoot::uiSpriteIconKnukles);
+  field("uiSpriteIconMelee", &ButtonShoot::uiSpriteIconMelee);
+  field("uiSpriteIconGrenade", &ButtonShoot::uiSpriteIconGrenade);
+  field("uiSpriteIconRifle", &ButtonShoot::uiSpriteIconRifle);
+  field("btnPositionLoader", &ButtonShoot::btnPositionLoader);
+}
+
+namespace {
+
+void SetShooting(bool isShooting) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;
+  player->SetIsShooting(isShooting);
+  player->isShootingFromButton = isShooting;
+}
+
+}  // namespace
+
+void ButtonShoot::Start() {
+  if (uiSpriteIconGrenade && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM)) {
+    _colorDefaultIconGrenade = uiSpriteIconGrenade->color;
+    DeathMatchGrenadeCooldown::OnUseCooldownGrenade.Add(this, &ButtonShoot::OnUseGranade);
+  }
+  // It may come while the button is hidden.
+  CoroutineRunner::WaitUntil(
+      [self = Ref(this)] {
+        return !self || (InventoryController::instance && InventoryController::instance->PlayerInventory);
+      },
+      [self = Ref(this)] {
+        if (self) self->FollowInventory();
+      });
+}
+
+void ButtonShoot::FollowInventory() {
+  playerInventory = InventoryController::instance->PlayerInventory;
+  playerInventory->onSelectWeapon.Add(this, &ButtonShoot::UpdateTexture);
+  UpdateTexture(playerInventory->SelectedWeapon());
+}
+
+void ButtonShoot::OnEnable() {
+  if (btnPositionLoader) btnPositionLoader->TurnOnButton(!CustomiseSettings::AutoFire);
+  if (btnPositionLoader && CustomiseSettings::AutoFire) return;
+  TouchButtonDelayed::OnEnable();
+  if (playerInventory) UpdateTexture(playerInventory->SelectedWeapon());
+}
+
+void ButtonShoot::OnDisable() {
+  SetShooting(false);
+  TouchButtonDelayed::OnDisable();
+}
+
+void ButtonShoot::Update() {
+  TouchButtonDelayed::Update();
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && !player->canShoot) SetShooting(false);
+}
+
+void ButtonShoot::SetPressed(bool isDown) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;
+  if (player->isDead()) {
+    player->isShootingFromButton = false;
+    return;
+  }
+  TouchButtonDelayed::SetPressed(isDown);
+  if (!player->CurrentCar()) {
+    if (!isDown || player->canShoot) SetShooting(isDown);
+    return;
+  }
+  EntityBehavior* vehicle = player->CurrentCar().Get();
+  if (auto* titan = dynamic_cast<TitanBehavior*>(vehicle)) {
+    player->SetIsShooting(false);
+    titan->mainWeaponsShooting = titan->additionalWeaponsShooting = isDown;
+  } else if (auto* car = dynamic_cast<CarBehavior*>(vehicle)) {
+    player->SetIsShooting(false);
+    if (car->weaponCar) car->weaponCar->isShooting = isDown;
+  }
+}
+
+void ButtonShoot::UpdateTexture(const Ref<ItemBase>& item) {
+  const auto show = [&](const Ref<Sprite>& shown) {
+    for (const Ref<Sprite>& icon : {uiSpriteIconKnukles, uiSpriteIconMelee, uiSpriteIconGrenade, uiSpriteIconRifle})
+      if (icon) icon->object.SetActive(icon == shown);
+  };
+  const auto* weapon = dynamic_cast<const ItemWeapon*>(item.Get());
+  const bool isGrenade = dynamic_cast<const ItemGrenade*>(item.Get());
+  const bool isBareHand = !item || (item->Prototype && item->Prototype->id.find("knuckles") != std::string::npos);
+  if (!isBareHand && !isGrenade && !weapon) return;
+
+  object.SetActive(!isGrenade);
+  if (isBareHand) show(uiSpriteIconKnukles);
+  else if (isGrenade) show(uiSpriteIconGrenade);
+  else show(weapon->WeaponAmmoType == WeaponAmmoType::none ? uiSpriteIconMelee : uiSpriteIconRifle);
+}
+
+void ButtonShoot::OnUseGranade(bool isUse) {
+  uiSpriteIconGrenade->color = _colorDefaultIconGrenade;
+  if (isUse) uiSpriteIconGrenade->color.a /= 2;
+}

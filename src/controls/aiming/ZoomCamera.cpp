@@ -1,0 +1,5 @@
+#include "controls/aiming/ZoomCamera.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(ZoomCamera, Component) {}

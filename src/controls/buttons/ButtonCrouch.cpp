@@ -1,0 +1,8 @@
+#include "controls/buttons/ButtonCrouch.h"
+
+#include "controls/buttons/PlayerStateUI.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(ButtonCrouch, TouchButtonDelayed) { field("_playerStateUI", &ButtonCrouch::_playerStateUI).Required(); }
+
+void ButtonCrouch::SetClicked() { _playerStateUI->Crouch(); }

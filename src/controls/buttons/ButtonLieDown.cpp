@@ -1,0 +1,8 @@
+#include "controls/buttons/ButtonLieDown.h"
+
+#include "controls/buttons/PlayerStateUI.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(ButtonLieDown, TouchButtonDelayed) { field("_playerStateUI", &ButtonLieDown::_playerStateUI).Required(); }
+
+void ButtonLieDown::SetClicked() { _playerStateUI->LieDown(); }

@@ -1,0 +1,8 @@
+#include "controls/buttons/ButtonStandUp.h"
+
+#include "controls/buttons/PlayerStateUI.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(ButtonStandUp, TouchButtonDelayed) { field("_playerStateUI", &ButtonStandUp::_playerStateUI).Required(); }
+
+void ButtonStandUp::SetClicked() { _playerStateUI->Stand(); }

@@ -1,0 +1,73 @@
+#include "controls/buttons/PlayerStateUI.h"
+
+#include <algorithm>
+
+#include "combatants/movement/PlayerStateController.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/movement/TriggerEnterCollector.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "engine/text/Text.h"
+#include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
+
+DESCRIBE(PlayerStateUI, Component) {
+  field("_activeButton", &PlayerStateUI::_activeButton).Required();
+  field("_inactiveButton", &PlayerStateUI::_inactiveButton).Required();
+  field("_buttonStateResponsible", &PlayerStateUI::_buttonStateResponsible);
+}
+
+void PlayerStateUI::Wake() { NetworkSession::OnCreateMyPlayer.Add(this, &PlayerStateUI::OnPlayerCreated); }
+
+void PlayerStateUI::OnEnable() {
+  if (_buttonStateResponsible != PlayerState::Liedown) return;
+  if (!GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) object.SetActive(false);
+}
+
+void PlayerStateUI::OnPlayerCreated() {
+  ThirdPersonController& motor = *PlayerBehavior::MyPlayer()->tController;
+  motor.OnChangeState.Add(this, &PlayerStateUI::UpdateUI);
+  UpdateUI(motor.playerState);
+}
+
+void PlayerStateUI::UpdateUI(PlayerState playerState) {
+  const bool isActive = playerState != PlayerState::Stand && playerState == _buttonStateResponsible;
+  _activeButton->SetActive(isActive);
+  _inactiveButton->SetActive(!isActive);
+}
+
+// --- Changing the stance ---
+
+/// Sectors of the map are everywhere and in nobody's way.
+static bool HasRoom(const TriggerEnterCollector& probe) {
+  return std::ranges::none_of(probe.CollidersInside(), [](const Ref<Collider>& c) {
+    return c && LowerCase(c->object.name).find("sector") == std::string::npos;
+  });
+}
+
+bool PlayerStateUI::CanLiewDownHere() const {
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  return _buttonStateResponsible == PlayerState::Liedown && player.tController->playerState != PlayerState::Liedown &&
+         HasRoom(*player.playerStateController->canLieDownTriggerEnterCollector);
+}
+
+bool PlayerStateUI::CanStandUpHere() const {
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  return player.tController->playerState != PlayerState::Stand &&
+         HasRoom(*player.playerStateController->canStandUpTriggerEnterCollector);
+}
+
+void PlayerStateUI::Stand() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player && CanStandUpHere()) player->playerStateController->Stand();
+}
+
+void PlayerStateUI::Crouch() {
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->playerStateController->Crouch();
+}
+
+void PlayerStateUI::LieDown() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player && CanLiewDownHere()) player->playerStateController->LieDown();
+}

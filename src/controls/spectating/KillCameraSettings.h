@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/content/Resources.h"
+
+/// How the view behaves after the local player's death.
+class KillCameraSettings : public Asset {
+ public:
+  /// The game's own, or none.
+  static Ref<KillCameraSettings> instance() { return Resources::Load<KillCameraSettings>("KillCameraSettings"); }
+
+  float angleCameraOnMyDeath = 45;
+  float forwardOffsetCameraOnMyDeath = 6;
+};

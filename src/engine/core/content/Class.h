@@ -1,0 +1,145 @@
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/core/content/Value.h"
+
+class Component;
+class ContentReader;
+class ContentWriter;
+class NetView;
+
+/// How the fields of one type are copied, written to content and read back.
+struct FieldType {
+  std::string name;  // unlike names mean unlike layouts
+  void (*copy)(const void* from, void* to);
+  void (*redirect)(void* field);
+  void (*write)(ContentWriter&, const void* field);
+  void (*read)(ContentReader&, void* field);
+  bool (*isEmpty)(const void* field);  // only references can be
+};
+
+/// An authored field of a class: content sets it, copies take it over.
+struct Field {
+  std::string_view name;
+  std::ptrdiff_t offset;
+  const FieldType* type;
+  bool required = false;
+
+  const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+  void* In(void* object) const { return static_cast<char*>(object) + offset; }
+  /// Content that leaves this reference empty is refused by the content test.
+  Field& Required() { return required = true, *this; }
+};
+
+using Arguments = std::span<const Value>;
+
+/// Where a remote call came from. Empty on a call from within this client.
+struct CallInfo {
+  int sender = 0;  // the player's number in the room
+  double time = 0;
+  Ref<NetView> view;
+  bool isFromMaster = false;  // or from the one whom the master replaced a moment ago
+
+  explicit operator bool() const { return sender != 0; }
+};
+
+/// Who may call an operation from outside: any one of what is joined with |, and only if the condition holds too.
+///
+///   From::Owner | From::OwnerOfViewIn(2)
+///   From::PlayerIn(0).If(&HasOpenedTheChest)
+class From {
+ public:
+  using Condition = bool (*)(const CallInfo&, Arguments);
+
+  constexpr From() = default;  // nobody
+  static const From Anyone, Owner, Creator, Master;
+  /// The player whose number stands in that argument.
+  static constexpr From PlayerIn(int argument) { return {PlayerBit, argument, -1}; }
+  /// The owner of the view whose number stands in that argument.
+  static constexpr From OwnerOfViewIn(int argument) { return {ViewOwnerBit, -1, argument}; }
+
+  constexpr From operator|(const From& o) const {
+    return {_any | o._any, std::max(_player, o._player), std::max(_view, o._view),
+            _condition ? _condition : o._condition};
+  }
+  constexpr From If(Condition condition) const { return {_any, _player, _view, condition}; }
+
+  constexpr explicit operator bool() const { return _any != 0; }
+  bool Allows(const CallInfo& info, Arguments arguments) const;
+
+ private:
+  enum : int { AnyoneBit = 1, OwnerBit = 2, CreatorBit = 4, MasterBit = 8, PlayerBit = 16, ViewOwnerBit = 32 };
+  constexpr From(int any, int player = -1, int view = -1, Condition condition = nullptr)
+      : _any(any), _player(player), _view(view), _condition(condition) {}
+
+  int _any = 0;
+  int _player = -1, _view = -1;  // the arguments that name them
+  Condition _condition = nullptr;
+};
+inline constexpr From From::Anyone{AnyoneBit}, From::Owner{OwnerBit}, From::Creator{CreatorBit},
+    From::Master{MasterBit};
+
+/// A member function that can be called by its name.
+struct Operation {
+  using Member = void (Object::*)();
+
+  std::string_view name;
+  Member member;  // its true type is known to `accepts` and `call`
+  bool (*accepts)(Arguments);
+  void (*call)(Object&, Member, Arguments, const CallInfo&);
+  From right = {};  // of other clients
+};
+
+/// The per-frame callbacks and notices that a class overrides. The others cost it nothing.
+enum class Callback : uint8_t { PhysicsStep, Update, LateUpdate, Pause, SceneLoaded, Count };
+
+/// What is known of a class: its authored fields, its operations by name and its place in the wake order.
+class Class {
+ public:
+  std::string_view name;
+  const Class* base = nullptr;
+  int wakeOrder = 0;
+  std::vector<Field> fields;          // with those of the bases, theirs first
+  std::vector<Operation> operations;  // its own; a search goes on in the base
+  uint8_t callbacks = 0;
+  std::unique_ptr<Object> (*create)() = nullptr;  // none for abstract classes and records
+
+  bool Has(Callback callback) const { return callbacks >> static_cast<int>(callback) & 1; }
+  bool IsA(const Class& other) const;
+  /// The operation of that name which takes these arguments, or none.
+  const Operation* Find(std::string_view operation, Arguments arguments) const;
+  bool Knows(std::string_view operation) const;
+
+  /// Throws where the class has no DESCRIBE.
+  static const Class& Of(const std::type_info& type);
+  template <typename T>
+  static const Class& Of() {
+    return Of(typeid(T));
+  }
+  /// By the name that stands in content; none when unknown.
+  static const Class* Named(std::string_view name);
+
+ private:
+  friend struct ClassRegistration;
+  friend class ClassRegistry;
+};
+
+/// One link in the list of all described classes; DESCRIBE makes it.
+struct ClassRegistration {
+  ClassRegistration(const std::type_info& type, const std::type_info* base, std::string_view name,
+                    void (*describe)(Class&));
+
+  const std::type_info& type;
+  const std::type_info* base;
+  std::string_view name;
+  void (*describe)(Class&);
+  const ClassRegistration* next;
+};

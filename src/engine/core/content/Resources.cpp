@@ -1,0 +1,197 @@
+#include "engine/core/content/Resources.h"
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+#include "engine/core/Failures.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Pack.h"
+
+DESCRIBE(Asset, Object) { field("name", &Asset::name); }
+
+namespace {
+
+struct State {
+  std::map<std::string, Ref<Object>, std::less<>> loaded;
+  std::unordered_map<Ref<const Object>, std::string> paths;
+  std::unordered_map<const Object*, std::unique_ptr<Asset>> assets;
+  std::map<std::string, std::function<void()>, std::less<>> makers;
+  std::vector<std::pair<std::string, std::shared_ptr<ResourceLoad>>> pending;
+  std::vector<std::shared_ptr<const Pack>> packs;
+  std::map<std::string, const Pack::Entry*, std::less<>> entries;  // of all packs, the last mounted first
+};
+thread_local State state;
+
+void IndexEntries() {
+  state.entries.clear();
+  for (const auto& pack : state.packs)
+    for (const Pack::Entry& entry : pack->Entries()) state.entries[entry.path] = &entry;
+}
+
+/// All objects of a tree and then all their components, as "path#n" counts them.
+std::vector<Object*> PartsOf(SceneObject& root) {
+  std::vector<Object*> objects, components;
+  const auto collect = [&](const auto& self, SceneObject& o) -> void {
+    objects.push_back(&o);
+    for (const auto& c : o.Components()) components.push_back(c.Get());
+    for (int i = 0; i < o.ChildCount(); ++i) self(self, o.Child(i));
+  };
+  collect(collect, root);
+  objects.insert(objects.end(), components.begin(), components.end());
+  return objects;
+}
+
+}  // namespace
+
+void Resources::Mount(std::shared_ptr<const Pack> pack) {
+  state.packs.push_back(std::move(pack));
+  IndexEntries();
+}
+
+void Resources::Unmount(const Pack& pack) {
+  std::erase_if(state.packs, [&](const auto& p) { return p.get() == &pack; });
+  IndexEntries();
+}
+
+std::shared_ptr<ResourceLoad> Resources::LoadLater(std::string path) {
+  return state.pending.emplace_back(std::move(path), std::make_shared<ResourceLoad>()).second;
+}
+
+void Resources::Step() {
+  for (const auto& [path, load] : std::exchange(state.pending, {})) {
+    Contain({nullptr, path}, [&] { load->found = Resolve(path); });
+    load->isDone = true;
+  }
+}
+
+void Resources::Add(std::string path, SceneObject& root) {
+  state.paths[root] = path;
+  state.loaded[std::move(path)] = root;
+}
+
+void Resources::Register(std::string path, std::function<void()> make) {
+  state.makers[std::move(path)] = std::move(make);
+}
+
+Asset& Resources::Keep(std::unique_ptr<Asset> asset, std::string path) {
+  Asset& kept = *asset;
+  state.assets[&kept] = std::move(asset);
+  if (path.empty()) return kept;
+  kept.name = path.substr(path.rfind('/') + 1);
+  state.paths[kept] = path;
+  state.loaded[std::move(path)] = kept;
+  return kept;
+}
+
+Asset& Resources::CopyAsset(const Asset& asset) {
+  std::unique_ptr<Object> copy = asset.GetClass().create();
+  for (const Field& field : asset.GetClass().fields)
+    field.type->copy(field.In(static_cast<const void*>(&asset)), field.In(static_cast<void*>(copy.get())));
+  Asset& kept = Keep(std::unique_ptr<Asset>(static_cast<Asset*>(copy.release())), {});
+  kept.Loaded();
+  return kept;
+}
+
+std::unique_ptr<Object> Resources::Release(Object& asset) {
+  const auto owned = state.assets.find(&asset);
+  if (owned == state.assets.end()) return nullptr;
+  std::unique_ptr<Object> released = std::move(owned->second);
+  state.assets.erase(owned);
+  state.paths.erase(asset);
+  return released;
+}
+
+void Resources::ReleaseUnused() {
+  // Those with a path are referred to by the list of paths. One may hold the last reference to the next.
+  while (std::erase_if(state.assets, [](const auto& entry) { return !entry.second->IsReferredTo(); }) > 0) {
+  }
+}
+
+std::string Resources::PathOf(const Object& object) {
+  if (const auto known = state.paths.find(object); known != state.paths.end()) return known->second;
+  const auto* component = dynamic_cast<const Component*>(&object);
+  auto* node = component ? &component->object : dynamic_cast<SceneObject*>(const_cast<Object*>(&object));
+  if (!node) return {};
+  SceneObject& root = node->Root();
+  const auto known = state.paths.find(root);
+  if (known == state.paths.end()) return {};
+  const std::vector<Object*> parts = PartsOf(root);
+  return Join(known->second, "#", std::ranges::find(parts, &object) - parts.begin());
+}
+
+Object* Resources::Resolve(std::string_view path) {
+  if (const auto known = state.loaded.find(path); known != state.loaded.end() && known->second)
+    return known->second.Get();
+  if (const auto mark = path.find('#'); mark != std::string_view::npos) {
+    auto* root = dynamic_cast<SceneObject*>(Resolve(path.substr(0, mark)));
+    const std::optional<int> index = ReadInt(path.substr(mark + 1));
+    if (!root || !index) return nullptr;
+    const std::vector<Object*> parts = PartsOf(*root);
+    return *index >= 0 && *index < std::ssize(parts) ? parts[*index] : nullptr;
+  }
+  if (const auto maker = state.makers.find(path); maker != state.makers.end()) {
+    maker->second();
+    const auto made = state.loaded.find(path);
+    return made != state.loaded.end() ? made->second.Get() : nullptr;
+  }
+  return LoadFromPacks(path);
+}
+
+Object* Resources::LoadFromPacks(std::string_view path) {
+  const auto entry = state.entries.find(path);
+  if (entry == state.entries.end() || entry->second->kind == "Scene") return nullptr;
+  try {
+    if (entry->second->kind == "SceneObject") {
+      auto roots = TreeBuilder::Read(entry->second->bytes, [&](SceneObject& root) { Add(std::string(path), root); });
+      if (roots.size() != 1) throw DamagedContent("a template has one root");
+      SceneObject& root = *roots[0];
+      Scenes::Templates().push_back(std::move(roots[0]));
+      return &root;
+    }
+    const Class* type = Class::Named(entry->second->kind);
+    if (!type || !type->create || !type->IsA(Class::Of<Asset>()))
+      throw DamagedContent("there is no data asset of the class " + entry->second->kind);
+    // Found by its path from here on: content may refer to itself in a circle.
+    Asset& asset = Keep(std::unique_ptr<Asset>(static_cast<Asset*>(type->create().release())), std::string(path));
+    try {
+      ContentReader::Asset(entry->second->bytes, asset);
+      asset.Loaded();
+    } catch (...) {
+      Release(asset);
+      throw;
+    }
+    return &asset;
+  } catch (const std::exception& e) {
+    Log::Error("the resource ", path, " cannot be loaded: ", e.what());
+    return nullptr;
+  }
+}
+
+std::vector<std::string> Resources::PathsBelow(std::string_view folder, const Class* assetClass) {
+  std::string start(folder);
+  if (!start.empty() && start.back() != '/') start += '/';
+  std::vector<std::string> paths;
+  const auto collect = [&](const auto& known, const auto& fits) {
+    for (auto i = known.lower_bound(start); i != known.end() && i->first.starts_with(start); ++i)
+      if (fits(i->second)) paths.push_back(i->first);
+  };
+  collect(state.entries, [&](const Pack::Entry* entry) {
+    const Class* type = Class::Named(entry->kind);
+    return !assetClass || (type && type->IsA(*assetClass));
+  });
+  collect(state.loaded, [](const Ref<Object>& object) { return bool(object); });
+  collect(state.makers, [](const auto&) { return true; });
+  std::ranges::sort(paths);
+  paths.erase(std::ranges::unique(paths).begin(), paths.end());
+  return paths;
+}
+
+std::optional<std::string_view> Resources::SceneContent(std::string_view name) {
+  const auto entry = state.entries.find(Join("Scenes/", name));
+  if (entry == state.entries.end() || entry->second->kind != "Scene") return std::nullopt;
+  return entry->second->bytes;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/maths/Matrix.h"
+#include "engine/picture/gpu/DrawList.h"
+#include "engine/picture/gpu/Gpu.h"
+
+class Camera;
+
+/// Draws lists into the window, with what it keeps in the graphics library for that.
+class Painter {
+ public:
+  static constexpr int shadowMapSize = 2048;
+
+  Painter();
+
+  /// An empty frame: black until a camera draws.
+  void Begin();
+  /// The sun's view of what `list` holds. The cameras drawn after it get its shadows.
+  void DrawShadows(DrawList& list, const Matrix& worldToClip);
+  void Draw(DrawList& list, const Camera& camera);
+
+  /// Calls to the graphics library since the last frame.
+  int drawCalls = 0;
+
+ private:
+  struct Program {
+    GLuint id = 0;
+    GLint textureTransform = -1;
+    std::vector<std::pair<std::string, GLint>> parameters;
+    std::vector<std::string> textures;  // by unit
+  };
+  /// As the shaders know it.
+  struct View;
+
+  const Program& ProgramFor(const DrawList::Batch& batch);
+  void SetView(const View& view);
+  void SendInstances(const std::vector<const DrawList::Batch*>& batches);
+  void DrawBatches(std::span<const DrawList::Batch* const> batches);
+  void DrawBatch(const DrawList::Batch& batch);
+  void DrawThroughWalls(const DrawList::Batch& batch);
+  void DrawMesh(const DrawList::Batch& batch);
+  void DrawSky();
+
+  std::map<std::string, Program> _programs;
+  GpuObject _vertexArray, _view, _instances, _shadowMap, _shadowFrame, _white;
+  GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
+  Matrix _worldToShadow;
+  bool _hasShadows = false;
+};

@@ -1,0 +1,195 @@
+#include "engine/picture/gpu/ShaderSource.h"
+
+#include "engine/picture/Material.h"
+#include "engine/picture/gpu/Shader.h"
+
+namespace {
+
+constexpr const char* begin = "#version 300 es\nprecision highp float;\nprecision highp sampler2DShadow;\n";
+
+/// The same for everything that a camera draws; Painter::View holds the values.
+constexpr const char* view = R"(
+  layout(std140) uniform View {
+    mat4 worldToClip;
+    mat4 clipToWorld;
+    mat4 worldToShadow;
+    vec4 eye;
+    vec4 toSun;
+    vec4 sunLight;
+    vec4 skyLight;
+    vec4 groundLight;
+    vec4 zenith;
+    vec4 fogColor;
+    vec4 fog;   // where it begins, how much it grows in a metre
+    vec4 time;  // seconds of game time
+  };
+)";
+
+constexpr const char* instance = R"(
+  layout(location = 0) in vec3 position;
+  layout(location = 5) in vec4 row0;
+  layout(location = 6) in vec4 row1;
+  layout(location = 7) in vec4 row2;
+  vec3 place() {
+    vec4 p = vec4(position, 1.0);
+    return vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+  }
+)";
+
+constexpr const char* surfaceVertex = R"(
+  layout(location = 1) in vec3 normal;
+  layout(location = 2) in vec4 color;
+  layout(location = 3) in vec2 coordinates;
+  layout(location = 4) in vec2 coordinates2;
+  layout(location = 8) in vec4 tint;
+  layout(location = 9) in float receivesShadow;
+  uniform vec4 textureTransform;
+
+  out vec3 worldPosition;
+  out vec3 worldNormal;
+  out vec4 vertexColor;
+  out vec2 uv;
+  out vec2 uv2;
+  out vec3 directLight;
+  out vec3 diffuseLight;
+  out vec4 shadowPlace;
+
+  void main() {
+    worldPosition = place();
+    gl_Position = worldToClip * vec4(worldPosition, 1.0);
+    // Each axis by its length squared, for what is scaled unevenly.
+    mat3 turn = transpose(mat3(row0.xyz, row1.xyz, row2.xyz));
+    vec3 sizes = max(vec3(dot(turn[0], turn[0]), dot(turn[1], turn[1]), dot(turn[2], turn[2])), vec3(1e-12));
+    worldNormal = normalize(turn * (normal / sizes) + vec3(0.0, 1e-9, 0.0));
+
+    vertexColor = color * tint;
+#ifdef WORLD_TEXTURE
+    vec3 side = abs(worldNormal);
+    vec2 flat2 = side.y > max(side.x, side.z) ? worldPosition.xz : side.x > side.z ? worldPosition.zy : worldPosition.xy;
+    uv = flat2 * textureTransform.xy + textureTransform.zw;
+#else
+    uv = coordinates * textureTransform.xy + textureTransform.zw;
+#endif
+    uv2 = coordinates2;
+
+    // Faces that look sideways differ a little from each other in the shade too.
+    float sideways = 1.0 - 0.09 * abs(worldNormal.x);
+    diffuseLight = mix(groundLight.rgb, skyLight.rgb, 0.5 + 0.5 * worldNormal.y) * sideways;
+    directLight = sunLight.rgb * max(dot(worldNormal, toSun.xyz), 0.0);
+#ifdef SHADOWS
+    shadowPlace = vec4((worldToShadow * vec4(worldPosition + worldNormal * 0.06, 1.0)).xyz, receivesShadow);
+#endif
+  }
+)";
+
+constexpr const char* surfaceFragment = R"(
+  in vec3 worldPosition;
+  in vec3 worldNormal;
+  in vec4 vertexColor;
+  in vec2 uv;
+  in vec2 uv2;
+  in vec3 directLight;
+  in vec3 diffuseLight;
+  in vec4 shadowPlace;
+  out vec4 drawn;
+
+#ifdef HAS_MainTex
+  uniform sampler2D _MainTex;
+  vec4 mainTexture() { return texture(_MainTex, uv); }
+  float softDisc() { return 1.0; }
+#else
+  vec4 mainTexture() { return vec4(1.0); }
+  float softDisc() { return smoothstep(0.5, 0.2, length(uv - 0.5)); }
+#endif
+  vec4 albedo() { return mainTexture() * vertexColor * _Color; }
+
+#ifdef SHADOWS
+  uniform sampler2DShadow shadowMap;
+  float sunShare() {
+    vec3 p = shadowPlace.xyz;
+    float far = smoothstep(0.4, 0.5, max(abs(p.x - 0.5), abs(p.y - 0.5)));
+    if (far >= 1.0 || shadowPlace.w < 0.5) return 1.0;
+    // Two filtered looks across the edge: soft enough, and cheap where a processor draws.
+    vec3 aside = vec3(0.6, 0.35, 0.0) / float(textureSize(shadowMap, 0).x);
+    float share = texture(shadowMap, p + aside) + texture(shadowMap, p - aside);
+    return mix(share / 2.0, 1.0, far);
+  }
+#else
+  float sunShare() { return 1.0; }
+#endif
+  vec3 lit(vec3 color) { return color * (diffuseLight + directLight * sunShare()); }
+
+  /// How much of something gets through the fog.
+  float clearness() { return 1.0 - clamp((1.0 / gl_FragCoord.w - fog.x) * fog.y, 0.0, 1.0); }
+  vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
+
+  /// The texture's alpha is the distance to the letter's edge, which lies at a half.
+  vec4 letter() {
+#ifdef HAS_MainTex
+    float distance = texture(_MainTex, uv).a - 0.5 + uv2.x;
+    float blur = max(fwidth(distance) * 0.7, 0.001) + uv2.y;
+    return vec4(vertexColor.rgb * _Color.rgb, vertexColor.a * _Color.a * smoothstep(-blur, blur, distance));
+#else
+    return vec4(0.0);
+#endif
+  }
+)";
+
+constexpr const char* shadowVertex = "void main() { gl_Position = worldToClip * vec4(place(), 1.0); }";
+
+constexpr const char* skyVertex = R"(
+  out vec3 way;
+  void main() {
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    gl_Position = vec4(corner, 1.0, 1.0);
+    vec4 far = clipToWorld * gl_Position;
+    way = far.xyz / far.w - eye.xyz;
+  }
+)";
+constexpr const char* skyFragment = R"(
+  in vec3 way;
+  out vec4 drawn;
+  void main() {
+    vec3 d = normalize(way);
+    float height = clamp(d.y, 0.0, 1.0);
+    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - pow(1.0 - height, 3.0));
+    float nearSun = max(dot(d, toSun.xyz), 0.0);
+    color += sunLight.rgb * (0.12 * pow(nearSun, 12.0) + smoothstep(0.9985, 0.9992, nearSun));
+    drawn = vec4(color, 1.0);
+  }
+)";
+
+}  // namespace
+
+std::string ShaderSource::Defines(const Shader& shader, const Material& material, bool hasShadows) {
+  std::string defines;
+  if (hasShadows) defines += "#define SHADOWS\n";
+  for (const std::string_view texture : shader.textures)
+    if (material.FindTexture(std::string(texture))) defines += Join("#define HAS", texture, "\n");
+  for (const std::string_view name : shader.switches)
+    if (material.switches.contains(std::string(name))) defines += Join("#define ", name, "\n");
+  return defines;
+}
+
+ShaderSource ShaderSource::Of(const Shader& shader, const std::string& defines) {
+  std::string parameters;
+  for (const Shader::Parameter& parameter : shader.parameters)
+    parameters += Join("uniform vec4 ", parameter.name, ";\n");
+  for (const std::string_view texture : shader.textures)
+    if (texture != "_MainTex") parameters += Join("uniform sampler2D ", texture, ";\n");
+  return {
+      Join(begin, defines, view, instance, surfaceVertex),
+      Join(begin, defines, view, parameters, surfaceFragment, shader.surface, "\nvoid main() { drawn = surface(); }")};
+}
+
+ShaderSource ShaderSource::ThroughWalls() {
+  return {
+      Join(begin, view, instance, shadowVertex),
+      Join(begin, "uniform vec4 _ThroughWallsColor;\nout vec4 drawn;\nvoid main() { drawn = _ThroughWallsColor; }")};
+}
+
+ShaderSource ShaderSource::Shadow() {
+  return {Join(begin, view, instance, shadowVertex), Join(begin, "void main() {}")};
+}
+
+ShaderSource ShaderSource::Sky() { return {Join(begin, view, skyVertex), Join(begin, view, skyFragment)}; }

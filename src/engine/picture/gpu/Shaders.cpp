@@ -1,0 +1,154 @@
+#include <array>
+
+#include "engine/picture/gpu/Shader.h"
+
+/// Each shader is one function `vec4 surface()`. What it can use stands in ShaderSource.cpp.
+namespace {
+
+constexpr Vector4 white{1, 1, 1, 1};
+
+const std::array shaders{
+    // The world: a texture times colours, in the light of the sun and the sky.
+    Shader{.name = "Lit",
+           .surface = "vec4 surface() { vec4 c = albedo(); return vec4(inFog(lit(c.rgb)), 1.0); }",
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"},
+           .switches = {"WORLD_TEXTURE"}},
+    Shader{.name = "Unlit",
+           .surface = "vec4 surface() { return vec4(inFog(albedo().rgb), 1.0); }",
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"},
+           .switches = {"WORLD_TEXTURE"}},
+    Shader{.name = "Glass",
+           .surface = "vec4 surface() { vec4 c = albedo(); return vec4(inFog(lit(c.rgb)), c.a); }",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"},
+           .switches = {"WORLD_TEXTURE"}},
+
+    // People and their weapons. "_Redness" 1 lays "_Color" over them.
+    Shader{.name = "Character",
+           .surface = R"(
+             vec4 surface() {
+               vec3 c = vertexColor.rgb * mainTexture().rgb;
+               c = mix(c, (0.35 + 0.65 * dot(c, vec3(0.3, 0.6, 0.1))) * _Color.rgb, 0.75 * _Redness.x);
+               c = lit(c);
+             #ifdef RIMLIGHT_ON
+               float edge = 1.0 - max(dot(normalize(worldNormal), normalize(eye.xyz - worldPosition)), 0.0);
+               c += _RimColor.rgb * (_RimColor.a * edge * edge * edge);
+             #endif
+               return vec4(inFog(c), _Alpha.x);
+             })",
+           .blending = Shader::Blending::Fading,
+           .order = 2350,
+           .showsThroughWalls = true,
+           .parameters = {{"_Color", white},
+                          {"_Alpha", {1}},
+                          {"_Redness", {0}},
+                          {"_RimColor", {0, 0, 0, 0}},
+                          {"_ThroughWallsColor", {0, 0, 0, 0}}},
+           .textures = {"_MainTex"},
+           .switches = {"RIMLIGHT_ON"}},
+    // A bar that is full from the left up to "_Cutoff", or a disc up to that share of a turn.
+    Shader{.name = "Fill",
+           .surface = R"(
+             vec4 surface() {
+               vec4 c = albedo();
+             #ifdef RADIAL
+               vec2 way = uv - 0.5;
+               float place = fract(atan(way.x, way.y) / 6.2831853);
+               c.a *= smoothstep(0.5, 0.48, length(way)) * smoothstep(0.28, 0.3, length(way));
+             #else
+               float place = uv.x;
+             #endif
+               return place < _Cutoff.x ? c : vec4(_EmptyColor.rgb, _EmptyColor.a * c.a);
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}, {"_Cutoff", {1}}, {"_EmptyColor", {0, 0, 0, 0.35f}}},
+           .textures = {"_MainTex"},
+           .switches = {"RADIAL"}},
+
+    // Particles, trails and lines: their vertices carry the colours. Without a texture particles are round and soft.
+    Shader{.name = "Particle",
+           .surface = "vec4 surface() { vec4 c = albedo(); c.a *= softDisc(); return vec4(inFog(c.rgb), c.a); }",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
+    Shader{.name = "Glow",
+           .surface = "vec4 surface() { vec4 c = albedo(); return vec4(c.rgb, c.a * softDisc() * clearness()); }",
+           .blending = Shader::Blending::Glow,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
+    Shader{.name = "Line",
+           .surface = "vec4 surface() { vec4 c = albedo(); return vec4(inFog(c.rgb), c.a); }",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
+
+    // The interface: vertex colours and a texture, no light, nothing hidden by depth.
+    Shader{.name = "Widget",
+           .surface = "vec4 surface() { return albedo(); }",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .isHiddenByNearer = false,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
+    // The same with the transparency of a second texture: white shows, black hides.
+    Shader{.name = "Unlit/TransparentRGBMasked",
+           .surface = R"(
+             vec4 surface() {
+               float shown = 1.0;
+             #ifdef HAS_Mask
+               vec4 mask = texture(_Mask, uv);
+               shown = mask.r * mask.a;
+             #endif
+               return vec4(albedo().rgb, vertexColor.a * _Color.a * shown);
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .isHiddenByNearer = false,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex", "_Mask"}},
+    // Letters of a Font. The second coordinates say how much bolder than drawn, and how much softer: outline and
+    // shadow.
+    Shader{.name = "Text",
+           .surface = "vec4 surface() { return letter(); }",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .isHiddenByNearer = false,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
+    Shader{.name = "WorldText",
+           .surface = "vec4 surface() { vec4 c = letter(); return vec4(inFog(c.rgb), c.a); }",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
+};
+
+}  // namespace
+
+std::span<const Shader> Shader::All() { return shaders; }
+
+const Shader* Shader::Named(std::string_view name) {
+  const auto found = std::ranges::find(shaders, name, &Shader::name);
+  return found != shaders.end() ? &*found : nullptr;
+}
+
+const Shader::Parameter* Shader::Find(std::string_view parameter) const {
+  const auto found = std::ranges::find(parameters, parameter, &Parameter::name);
+  return found != parameters.end() ? &*found : nullptr;
+}

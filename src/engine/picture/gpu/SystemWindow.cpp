@@ -1,0 +1,192 @@
+#include <SDL2/SDL.h>
+
+#include <map>
+#include <stdexcept>
+
+#include "engine/device/Application.h"
+#include "engine/device/Keyboard.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/picture/gpu/Window.h"
+
+namespace {
+
+constexpr int mouseFinger = 0;
+
+class SystemWindow final : public Window {
+ public:
+  SystemWindow(const std::string& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    Check(SDL_Init(SDL_INIT_VIDEO) == 0);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    for (const int samples : {4, 0}) {  // smoothed edges where the device can
+      SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+      SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+      _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                 SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+      if (_window) _context = SDL_GL_CreateContext(_window);
+      if (_context) break;
+      if (_window) SDL_DestroyWindow(_window);
+    }
+    Check(_context);
+    SDL_GL_SetSwapInterval(1);
+    SDL_StopTextInput();
+    TakeSize();
+  }
+
+  ~SystemWindow() override {
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_Quit();
+  }
+
+  void TakeEvents() override {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+    ServeGame();
+  }
+
+  void Present() override { SDL_GL_SwapWindow(_window); }
+
+ private:
+  static void Check(bool isFine) {
+    if (!isFine) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  }
+
+  void Take(const SDL_Event& event) {
+    switch (event.type) {
+      case SDL_QUIT:
+        _isClosed = true;
+        break;
+      case SDL_APP_WILLENTERBACKGROUND:
+        _isInBackground = true;
+        break;
+      case SDL_APP_DIDENTERFOREGROUND:
+        _isInBackground = false;
+        break;
+      case SDL_WINDOWEVENT:
+        TakeWindowEvent(event.window.event);
+        break;
+      case SDL_KEYDOWN:
+        if (Keyboard::IsOpen()) TakeEditing(event.key.keysym.sym);
+        else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
+        break;
+      case SDL_KEYUP:
+        Input::FeedKey(NameOf(event.key.keysym.scancode), false);
+        break;
+      case SDL_TEXTINPUT:
+        Keyboard::Feed(event.text.text);
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP:
+        TakeMouseButton(event.button);
+        break;
+      case SDL_MOUSEMOTION:
+        Input::FeedMouseMovement(Vector2{event.motion.xrel * 1.0f, -event.motion.yrel * 1.0f} * _pixelsPerPoint);
+        if (event.motion.state & SDL_BUTTON_LMASK && !Input::HasMouse())
+          Input::FeedTouch(mouseFinger, TouchPhase::Moved, Pixels(event.motion.x, event.motion.y));
+        break;
+      case SDL_FINGERDOWN:
+        TakeFinger(event.tfinger, TouchPhase::Began);
+        break;
+      case SDL_FINGERMOTION:
+        TakeFinger(event.tfinger, TouchPhase::Moved);
+        break;
+      case SDL_FINGERUP:
+        TakeFinger(event.tfinger, TouchPhase::Ended);
+        break;
+    }
+  }
+
+  void TakeMouseButton(const SDL_MouseButtonEvent& event) {
+    const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+    const bool isLeft = event.button == SDL_BUTTON_LEFT;
+    if (isLeft && !Input::HasMouse())
+      Input::FeedTouch(mouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, Pixels(event.x, event.y));
+    else if (isLeft || event.button == SDL_BUTTON_RIGHT) Input::FeedKey(isLeft ? "Left Mouse" : "Right Mouse", isDown);
+  }
+
+  static void TakeEditing(SDL_Keycode key) {
+    if (key == SDLK_BACKSPACE) Keyboard::Feed("\b");
+    if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Keyboard::Feed("\n");
+  }
+
+  /// Carries out what the game asked of the system.
+  void ServeGame() {
+    if (Input::IsMouseWanted() != Input::HasMouse()) {
+      Input::Clear();  // a button that is held now means something else
+      SDL_SetRelativeMouseMode(Input::IsMouseWanted() ? SDL_TRUE : SDL_FALSE);
+      Input::FeedMouse(Input::IsMouseWanted());
+    }
+    if (Keyboard::IsOpen() != SDL_IsTextInputActive()) Keyboard::IsOpen() ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (Screen::StaysAwake() == SDL_IsScreenSaverEnabled())
+      Screen::StaysAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    if (_clipboard != Application::Clipboard()) SDL_SetClipboardText((_clipboard = Application::Clipboard()).c_str());
+    for (const std::string& address : Application::TakeOpenedAddresses())
+      if (SDL_OpenURL(address.c_str()) != 0) Log::Error(address, " cannot be opened: ", SDL_GetError());
+  }
+
+  void TakeWindowEvent(uint8_t event) {
+    switch (event) {
+      case SDL_WINDOWEVENT_SIZE_CHANGED:
+        TakeSize();
+        break;
+      case SDL_WINDOWEVENT_MINIMIZED:
+        _isInBackground = true;
+        break;
+      case SDL_WINDOWEVENT_RESTORED:
+        _isInBackground = false;
+        break;
+      case SDL_WINDOWEVENT_FOCUS_LOST:
+        Input::Clear();
+        break;
+    }
+  }
+
+  void TakeSize() {
+    int width, height, points;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    SDL_GetWindowSize(_window, &points, nullptr);
+    if (width <= 0 || height <= 0 || points <= 0) return;  // minimised
+    _pixelsPerPoint = static_cast<float>(width) / points;
+    Screen::SetSize(width, height);
+    SDL_DisplayMode display;
+    if (SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_window), &display) == 0 && display.refresh_rate > 0)
+      _refreshRate = display.refresh_rate;
+  }
+
+  Vector2 Pixels(int x, int y) const { return {x * _pixelsPerPoint, Screen::Height() - 1 - y * _pixelsPerPoint}; }
+
+  void TakeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+    // The system's numbers are long and may be anything; the game gets the lowest free ones.
+    int finger = mouseFinger + 1;
+    if (const auto known = _fingers.find(event.fingerId); known != _fingers.end()) finger = known->second;
+    else
+      while (std::ranges::any_of(_fingers, [&](const auto& used) { return used.second == finger; })) ++finger;
+    if (phase == TouchPhase::Ended) _fingers.erase(event.fingerId);
+    else _fingers[event.fingerId] = finger;
+    Input::FeedTouch(finger, phase, {event.x * Screen::Width(), (1 - event.y) * Screen::Height()}, event.pressure);
+  }
+
+  /// By its place on the keyboard, whatever the layout's language.
+  static std::string NameOf(SDL_Scancode code) {
+    return code == SDL_SCANCODE_AC_BACK ? "Escape" : SDL_GetScancodeName(code);
+  }
+
+  SDL_Window* _window = nullptr;
+  SDL_GLContext _context = nullptr;
+  float _pixelsPerPoint = 1;
+  std::map<SDL_FingerID, int> _fingers;
+  std::string _clipboard;
+};
+
+}  // namespace
+
+std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
+  return std::make_unique<SystemWindow>(title, width, height);
+}

@@ -1,0 +1,175 @@
+#include "engine/picture/renderers/Particles.h"
+
+#include "engine/core/Clock.h"
+#include "engine/maths/Random.h"
+
+DESCRIBE_RECORD(Particles::Range) {
+  field("from", &Particles::Range::from);
+  field("to", &Particles::Range::to);
+}
+DESCRIBE_RECORD(Particles::Burst) {
+  field("time", &Particles::Burst::time);
+  field("count", &Particles::Burst::count);
+}
+DESCRIBE(Particles, Renderer) {
+  field("playsByItself", &Particles::playsByItself);
+  field("loops", &Particles::loops);
+  field("duration", &Particles::duration);
+  field("rate", &Particles::rate);
+  field("bursts", &Particles::bursts);
+  field("most", &Particles::most);
+  field("lifetime", &Particles::lifetime);
+  field("size", &Particles::size);
+  field("speed", &Particles::speed);
+  field("turn", &Particles::turn);
+  field("color", &Particles::color);
+  field("colorOverLife", &Particles::colorOverLife);
+  field("sizeAtEnd", &Particles::sizeAtEnd);
+  field("gravity", &Particles::gravity);
+  field("radius", &Particles::radius);
+  field("spread", &Particles::spread);
+  field("isDisc", &Particles::isDisc);
+  field("movesAlong", &Particles::movesAlong);
+  field("mesh", &Particles::mesh);
+}
+
+namespace {
+
+/// Not the game's own numbers: what is seen must not change what happens.
+thread_local Random dice;
+
+float Draw(Particles::Range range) { return dice.Range(range.from, range.to); }
+
+}  // namespace
+
+template <typename Function>
+void Particles::ForAll(Function function) {
+  for (const Ref<Particles>& one : object.FindAllBelow<Particles>(Among::All)) function(*one);
+}
+
+void Particles::OnEnable() {
+  Renderer::OnEnable();
+  if (!playsByItself) return;
+  _isEmitting = true;
+  _isPaused = false;
+  _time = 0;
+}
+
+void Particles::OnDisable() {
+  Renderer::OnDisable();
+  _living.clear();
+  _isEmitting = _isPaused = false;
+}
+
+void Particles::Play() {
+  ForAll([](Particles& one) {
+    if (!std::exchange(one._isPaused, false) || !one._isEmitting) one._time = 0;
+    one._isEmitting = true;
+  });
+}
+
+void Particles::Stop() {
+  ForAll([](Particles& one) { one._isEmitting = one._isPaused = false; });
+}
+
+void Particles::Pause() {
+  ForAll([](Particles& one) { one._isPaused = true; });
+}
+
+void Particles::Clear() {
+  ForAll([](Particles& one) { one._living.clear(); });
+}
+
+void Particles::Update() {
+  if (!_isPaused) Step(Clock::FrameTime());
+}
+
+void Particles::Advance(float seconds, bool withChildren, bool restarts) {
+  const auto advance = [&](Particles& one) {
+    if (restarts) {
+      one._living.clear();
+      one._time = one._due = 0;
+      one._isEmitting = true;
+    }
+    one.Step(seconds);
+  };
+  if (withChildren) ForAll(advance);
+  else advance(*this);
+}
+
+void Particles::Step(float seconds) {
+  for (Particle& p : _living) {
+    p.age += seconds;
+    p.velocity += gravity * seconds;
+    p.position += p.velocity * seconds;
+    p.angle += p.turn * seconds;
+  }
+  std::erase_if(_living, [](const Particle& p) { return p.age >= p.lifetime; });
+  if (_isEmitting) EmitDue(seconds);
+}
+
+void Particles::EmitDue(float seconds) {
+  const float before = _time;
+  _time += seconds;
+  for (const Burst& burst : bursts)
+    if (burst.time < _time && (burst.time >= before || before == 0)) Emit(burst.count);
+  _due += rate * std::min(seconds, std::max(duration - before, 0.0f));
+  Emit(static_cast<int>(_due));
+  _due -= std::floor(_due);
+  if (_time < duration) return;
+  _isEmitting = loops;
+  _time = 0;
+}
+
+void Particles::Emit(int count) {
+  for (; count > 0 && Count() < most; --count) {
+    Vector3 place = dice.InUnitBall() * radius;
+    if (isDisc) place.z = 0;
+    const Quaternion away = Quaternion::AngleAxis(dice.Range(0.0f, 360.0f), Vector3::Forward) *
+                            Quaternion::AngleAxis(dice.Range(0.0f, spread), Vector3::Right);
+    Vector3 velocity = away * Vector3::Forward * Draw(speed);
+    if (!movesAlong) {
+      place = object.PointToWorld(place);
+      velocity = object.DirectionToWorld(velocity);
+    }
+    _living.push_back({place, velocity, 0, Draw(lifetime), Draw(size), dice.Range(0.0f, 360.0f), Draw(turn), color});
+  }
+}
+
+Color Particles::ColorOf(const Particle& p) const {
+  if (colorOverLife.empty()) return p.color;
+  const float place = Clamp01(p.age / p.lifetime) * (colorOverLife.size() - 1);
+  const auto first = static_cast<std::size_t>(place);
+  return p.color *
+         Lerp(colorOverLife[first], colorOverLife[std::min(first + 1, colorOverLife.size() - 1)], place - first);
+}
+
+Bounds Particles::WorldBounds() const {
+  Bounds bounds = _living.empty() ? Bounds{object.Position(), {}} : Bounds{_living[0].position, {}};
+  for (const Particle& p : _living) bounds.Include({p.position, Vector3::One * (p.size * std::max(1.0f, sizeAtEnd))});
+  return movesAlong && !_living.empty() ? bounds.Transformed(object.ToWorld()) : bounds;
+}
+
+void Particles::Collect(DrawList& list) const {
+  if (_living.empty() || materials.empty() || !materials[0]) return;
+  const auto placeOf = [&](const Particle& p) { return movesAlong ? object.PointToWorld(p.position) : p.position; };
+  const auto sizeOf = [&](const Particle& p) { return p.size * Lerp(1, sizeAtEnd, p.age / p.lifetime); };
+
+  if (mesh) {
+    for (const Particle& p : _living) {
+      const Quaternion turned = Quaternion::AngleAxis(p.angle, Vector3{1, 1, 0}.Normalized());
+      list.Add(*mesh, *materials[0], Matrix::Pose(placeOf(p), turned, Vector3::One * sizeOf(p)), ColorOf(p));
+    }
+    return;
+  }
+  _squares.Clear();
+  for (const Particle& p : _living) {
+    const float angle = Radians(p.angle), half = sizeOf(p) / 2;
+    const Vector3 right = list.Turn() * Vector3{std::cos(angle) * half, std::sin(angle) * half, 0};
+    const Vector3 up = list.Turn() * Vector3{-std::sin(angle) * half, std::cos(angle) * half, 0};
+    const Vector3 center = placeOf(p);
+    _squares.AddQuad(center - right - up, center - right + up, center + right + up, center + right - up, ColorOf(p));
+  }
+  _squares.Changed();
+  list.Add(_squares, *materials[0], {});
+}

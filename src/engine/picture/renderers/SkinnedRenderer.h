@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/picture/Mesh.h"
+#include "engine/picture/renderers/Renderer.h"
+
+/// Shows a mesh whose vertices hang on bones: each is placed in the space of the one that `Mesh::bones` names.
+/// Mesh, materials and bones may be exchanged at any time.
+class SkinnedRenderer : public Renderer {
+ public:
+  Ref<Mesh> mesh;
+  std::vector<Ref<SceneObject>> bones;
+  Color tint;
+
+  Bounds WorldBounds() const override;
+  void Collect(DrawList& list) const override;
+
+ private:
+  void Pose() const;
+
+  mutable Mesh _posed;  // in the world
+  mutable int _frame = -1;
+};

@@ -1,0 +1,105 @@
+#include "engine/picture/renderers/StaticGeometry.h"
+
+#include "engine/picture/Frustum.h"
+#include "engine/picture/gpu/Shader.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+
+struct StaticGroup {
+  Ref<Material> material;
+  uint32_t layer;
+  bool castsShadow;
+  bool receivesShadow;
+  std::vector<MeshRenderer*> members;
+  Mesh merged;
+  bool isStale = true;
+};
+
+namespace {
+
+constexpr float cellSize = 64;  // small enough that much lies outside the view, large enough for few calls
+
+struct Key {
+  int x, z, layer;
+  const void* material;
+  bool castsShadow, receivesShadow;
+  auto operator<=>(const Key&) const = default;
+};
+thread_local std::map<Key, StaticGroup> groups;
+
+Vector3 NormalToWorld(const Matrix& m, Vector3 normal) {
+  const auto part = [&](int column, float length) {
+    const Vector3 axis{m[column], m[column + 1], m[column + 2]};
+    return axis * (length / std::max(axis.SquaredLength(), 1e-12f));
+  };
+  return (part(0, normal.x) + part(4, normal.y) + part(8, normal.z)).Normalized();
+}
+
+void Append(Mesh& merged, const MeshRenderer& member) {
+  const Mesh& mesh = *member.mesh;
+  const Matrix& toWorld = member.object.ToWorld();
+  const auto first = static_cast<int32_t>(merged.vertices.size());
+  for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
+    merged.vertices.push_back(toWorld.TransformPoint(mesh.vertices[i]));
+    merged.normals.push_back(mesh.normals.empty() ? Vector3::Up : NormalToWorld(toWorld, mesh.normals[i]));
+    merged.colors.push_back(mesh.colors.empty() ? member.tint : member.tint * mesh.colors[i]);
+    merged.uv.push_back(mesh.uv.empty() ? Vector2{} : mesh.uv[i]);
+  }
+  const bool isMirrored = toWorld.IsMirrored();
+  for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
+    for (const int corner : {0, isMirrored ? 2 : 1, isMirrored ? 1 : 2})
+      merged.triangles.push_back(first + mesh.triangles[i + corner]);
+}
+
+void Merge(StaticGroup& group) {
+  Mesh& merged = group.merged;
+  merged.Clear();
+  for (const MeshRenderer* member : group.members)
+    if (member->mesh) Append(merged, *member);
+  merged.RecalculateBounds();
+  merged.Changed();
+  group.isStale = false;
+}
+
+}  // namespace
+
+void StaticGeometry::Add(MeshRenderer& renderer) {
+  const bool canMerge = renderer.mesh && renderer.materials.size() == 1 && renderer.materials[0] &&
+                        renderer.materials[0]->GetShader() && !renderer.materials[0]->GetShader()->IsSorted();
+  if (!canMerge) return;
+  const Vector3 place = renderer.object.Position() / cellSize;
+  const Key key{Floored(place.x),     Floored(place.z),       renderer.object.Layer(), renderer.materials[0].Identity(),
+                renderer.castsShadow, renderer.receivesShadow};
+  StaticGroup& group = groups[key];
+  group.material = renderer.materials[0];
+  group.layer = 1u << renderer.object.Layer();
+  group.castsShadow = renderer.castsShadow;
+  group.receivesShadow = renderer.receivesShadow;
+  group.members.push_back(&renderer);
+  group.isStale = true;
+  renderer._group = &group;
+  renderer.object.Follow(Follower::Picture);
+}
+
+void StaticGeometry::Remove(MeshRenderer& renderer) {
+  StaticGroup& group = *std::exchange(renderer._group, nullptr);
+  std::erase(group.members, &renderer);
+  group.isStale = true;
+  if (group.members.empty()) std::erase_if(groups, [&](const auto& entry) { return &entry.second == &group; });
+}
+
+void StaticGeometry::ReleaseMoved() {
+  for (const Ref<SceneObject>& moved : SceneObject::TakeChanged(Follower::Picture))
+    for (const Ref<MeshRenderer>& renderer : moved->FindAll<MeshRenderer>()) {
+      if (!renderer->_group) continue;
+      Remove(*renderer);
+      renderer->Renderer::OnEnable();
+    }
+}
+
+void StaticGeometry::Collect(const Frustum& view, uint32_t layers, DrawList& list) {
+  for (auto& [key, group] : groups) {
+    if (!(group.layer & layers) || !group.material || (list.IsForShadows() && !group.castsShadow)) continue;
+    if (group.isStale) Merge(group);
+    if (view.Touches(group.merged.bounds)) list.Add(group.merged, *group.material, {}, {}, group.receivesShadow);
+  }
+}

@@ -1,3 +1,0 @@
-#include "engine/widgets/PopupList.h"
-
-DESCRIBE(PopupList, Component) {}

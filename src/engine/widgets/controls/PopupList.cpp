@@ -1,0 +1,3 @@
+#include "engine/widgets/controls/PopupList.h"
+
+DESCRIBE(PopupList, Component) {}

@@ -1,0 +1,34 @@
+#include "engine/widgets/controls/ScrollBar.h"
+
+DESCRIBE(ScrollBar, Slider) { field("size", &ScrollBar::size); }
+
+namespace {
+constexpr float shortestHandle = 32;  // or no finger would find it
+}
+
+float ScrollBar::HandleShare() const {
+  const Rect way = track->LocalRect();
+  const float length = isVertical ? way.height : way.width;
+  return length > 0 ? std::min(1.0f, std::max(size, shortestHandle / length)) : 1;
+}
+
+void ScrollBar::Show() {
+  const auto widget = handle ? handle->Find<Widget>() : nullptr;
+  if (!widget || !track) return;
+  const Rect way = track->LocalRect();
+  const float share = HandleShare();
+  const float start = (1 - share) * (isVertical ? 1 - value : value);  // of the handle's lower or left end
+  const Vector2 place = isVertical ? Vector2{way.Center().x, way.y + way.height * (start + share / 2)}
+                                   : Vector2{way.x + way.width * (start + share / 2), way.Center().y};
+  (isVertical ? widget->height : widget->width) = Rounded(share * (isVertical ? way.height : way.width));
+  const Vector3 position = track->object.PointToWorld({place.x, place.y, 0});
+  if (!(position == handle->Position())) handle->SetPosition(position);
+}
+
+/// The finger holds the handle in its middle.
+float ScrollBar::ValueAt(float share) const {
+  const float handleShare = HandleShare();
+  if (handleShare >= 1) return value;
+  const float moved = (share - handleShare / 2) / (1 - handleShare);
+  return isVertical ? 1 - moved : moved;
+}

@@ -1,0 +1,90 @@
+#include "engine/widgets/touch/KeyFingers.h"
+
+#include <algorithm>
+
+#include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/touch/TouchMessages.h"
+#include "engine/widgets/touch/Touchables.h"
+
+DESCRIBE_RECORD(KeyFinger) {
+  field("key", &KeyFinger::key);
+  field("control", &KeyFinger::control);
+  field("offset", &KeyFinger::offset);
+}
+DESCRIBE(KeyFingers, Component) {
+  field("keys", &KeyFingers::keys);
+  field("view", &KeyFingers::view);
+}
+
+namespace {
+constexpr int lookFinger = 100;  // beyond those of hands
+constexpr int firstKeyFinger = lookFinger + 1;
+
+bool IsDown(int finger) {
+  const Touch* touch = Input::TouchOf(finger);
+  return touch && !touch->HasEnded();
+}
+}  // namespace
+
+void KeyFingers::OnEnable() { Input::WantMouse(bool(view)); }
+
+void KeyFingers::OnDisable() {
+  Input::WantMouse(false);
+  for (int finger = lookFinger; finger < firstKeyFinger + static_cast<int>(keys.size()); ++finger) Lift(finger);
+}
+
+void KeyFingers::Update() {
+  Look();
+  // The finger of a control has the number of its first key.
+  for (std::size_t first = 0; first < keys.size(); ++first) {
+    const Ref<SceneObject>& control = keys[first].control;
+    if (std::ranges::find(keys, control, &KeyFinger::control) != keys.begin() + first) continue;
+    const int finger = firstKeyFinger + static_cast<int>(first);
+    bool isHeld = false;
+    Vector2 offset;
+    float reach = 0;
+    for (const KeyFinger& key : keys)
+      if (key.control == control && Input::IsHeld(key.key)) {
+        isHeld = true;
+        offset += key.offset;
+        reach = std::max(reach, key.offset.Length());
+      }
+    if (offset.Length() > reach) offset = offset.Normalized() * reach;
+    if (isHeld && control && control->IsActive()) Hold(finger, *control, offset);
+    else Lift(finger);
+  }
+}
+
+void KeyFingers::Hold(int finger, const SceneObject& control, Vector2 offset) {
+  const Ref<Camera> camera = Camera::Drawing(control.Layer());
+  if (!camera) return;
+  const Vector3 place = camera->WorldToScreen(control.PointToWorld({offset.x, offset.y, 0}));
+  const Vector2 pixel{place.x, place.y};
+  if (IsDown(finger)) return Input::FeedTouch(finger, TouchPhase::Moved, pixel);
+  // It comes down where it meets the control: another one may lie over that place.
+  if (TouchMessages::HitAt(pixel).object.Get() == &control) Input::FeedTouch(finger, TouchPhase::Began, pixel);
+  else if (const auto reachable = ReachablePoint(control)) Input::FeedTouch(finger, TouchPhase::Began, *reachable);
+}
+
+void KeyFingers::Lift(int finger) {
+  if (IsDown(finger)) Input::FeedTouch(finger, TouchPhase::Ended, Input::TouchOf(finger)->position);
+}
+
+void KeyFingers::Look() {
+  if (!view) return;
+  if (Input::WentDown("Escape") || !view->IsActive()) Input::WantMouse(false);
+  else if (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view)
+    Input::WantMouse(true);
+
+  if (!Input::HasMouse()) return Lift(lookFinger);
+  if (IsDown(lookFinger)) {
+    _look += Input::MouseMovement();
+    return Input::FeedTouch(lookFinger, TouchPhase::Moved, _look);
+  }
+  const auto start = ReachablePoint(*view);
+  if (!start) return Input::WantMouse(false);  // a window lies over the view, and wants to be clicked
+  _look = *start;
+  Input::FeedTouch(lookFinger, TouchPhase::Began, _look);
+}

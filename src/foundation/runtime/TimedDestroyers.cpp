@@ -1,0 +1,12 @@
+#include "foundation/runtime/TimedDestroyers.h"
+
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(DestroyAfterTime, Component) { field("destroyTime", &DestroyAfterTime::destroyTime); }
+DESCRIBE(removeAfterDelay, Component) { field("timer", &removeAfterDelay::timer); }
+DESCRIBE(DestoyAfterDelay, Component) {}
+
+void DestroyAfterTime::Start() { Destroy(object, destroyTime); }
+void removeAfterDelay::Start() { Destroy(object, timer); }
+void DestoyAfterDelay::StartTimer(float seconds) { Destroy(object, seconds); }

@@ -1,0 +1,99 @@
+#include "foundation/start/FirstInitialization.h"
+
+#include "backend/URLs.h"
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/bundles/DownloadJsonManager.h"
+#include "backend/config/JSONGameSettingsStorage.h"
+#include "backend/config/VersionValidator.h"
+#include "backend/loading/LoadBundleUi.h"
+#include "catalogue/tables/ProductSettingsManager.h"
+#include "engine/core/content/Describe.h"
+#include "engine/device/Screen.h"
+#include "engine/http/Http.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "lobby/scene/PrivacyPolicyUI.h"
+#include "tutorial/firstmatch/GamePlayTutorialManager.h"
+
+DESCRIBE(FirstInitialization, Component) {
+  field("privacyPolicy", &FirstInitialization::privacyPolicy).Required();
+  field("updateVersionWindow", &FirstInitialization::updateVersionWindow).Required();
+  field("allObjectsInFirstLoading", &FirstInitialization::allObjectsInFirstLoading).Required();
+  operation("ErrorHandler", &FirstInitialization::ErrorHandler);
+}
+
+namespace {
+
+std::vector<JsonSettings> GameSettingsFile() {
+  return {{.url = URLs::gameSettingsPath(),
+           .keySave = "keyGameSettings",
+           .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
+           .numberOfAttempts = 3,
+           .mandatoryForDownload = true}};
+}
+
+}  // namespace
+
+void FirstInitialization::Wake() {
+  Screen::SetStaysAwake(true);
+  Screen::SetTargetFrameRate(CustomiseSettings::Need60FPS ? 60 : 30);
+  _start = StartRoutine(TurnOnObjects());
+}
+
+Routine FirstInitialization::TurnOnObjects() {
+  constexpr StoredValue<bool> isCleaned{"CleanedCach2"};
+  if (!isCleaned) {
+    // Who has played before knows how to.
+    GamePlayTutorialManager::SetIsComplete(!CustomiseSettings::FirstTimeInGame());
+    ZAVStorage::Set<bool>(isCleaned.key, true, true);
+  }
+  co_await ValidateVersion();
+  if (_isValidVersion) co_await Load();
+  else updateVersionWindow->SetActive(true);
+}
+
+/// Only a newer version keeps the player out, not a server that cannot tell.
+Routine FirstInitialization::ValidateVersion() {
+  const std::shared_ptr<HttpRequest> request = Http::Get(URLs::gameVersionPath());
+  co_await request;
+  if (!request->error.empty()) LoadBundleUi::instance->ShowError();  // until the first content comes
+  if (!request->HasSucceeded() || request->body.empty()) co_return;
+  _isValidVersion = VersionValidator::CheckVersion(request->body);
+  if (!_isValidVersion && VersionValidatorUI::instance)
+    VersionValidatorUI::instance->updateTextlabel->text =
+        Fill(ScriptLocalization::Get("Common/UpdateGame"), {Trim(request->body)});
+}
+
+Routine FirstInitialization::Load() {
+  ProductSettingsManager::LoadSettings();
+  co_await Until{&ProductSettingsManager::allSettingsLoaded};
+  ProductSettingsManager::AppendNetVersion();
+  co_await DownloadJsonManager::DownloadJsons(GameSettingsFile());
+  co_await LoadBundles();
+  Resources::ReleaseUnused();
+  privacyPolicy->SetActive(true);
+  co_await Until{&PrivacyPolicyUI::privacyPolicyAccepted};
+  co_await NextFrame();
+  TurnOnAllSceneObjects();
+}
+
+Routine FirstInitialization::LoadBundles() {
+  co_await AssetBundleCommander::Initialize(URLs::assetBundleServer());
+  // A damaged file shows when it is opened, and is missing from then on: it comes in a second round.
+  for (int round = 0; round < 2 && (round == 0 || !AssetBundleCommander::GetNotLoadedBundles().empty()); ++round) {
+    co_await AssetBundleCommander::DownloadNotLoadedBundles(
+        [] { LoadBundleUi::instance->StartDownload(); },
+        [](int64_t bytes, int64_t total) { LoadBundleUi::instance->UpdateDownloadProgress(bytes, total); });
+    co_await AssetBundleCommander::LoadAllBundles();
+  }
+}
+
+void FirstInitialization::TurnOnAllSceneObjects() {
+  for (const Ref<SceneObject>& listed : allObjectsInFirstLoading)
+    if (listed) listed->SetActive(true);
+}
+
+void FirstInitialization::OnPause(bool isPaused) {
+  if (isPaused) AssetBundleCommander::RecordStopWatchTimeOnPause();
+}

@@ -1,0 +1,74 @@
+#include "foundation/start/FirstLoading.h"
+
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/loading/LoadBundleUi.h"
+#include "catalogue/products/ProductConfig.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/device/Screen.h"
+#include "engine/network/Network.h"
+#include "engine/outside/Analytics.h"
+#include "engine/store/Preferences.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/storage/settings.h"
+#include "lobby/options/QualityController.h"
+#include "net/connection/NetworkSession.h"
+#include "tutorial/firstmatch/GamePlayTutorialManager.h"
+
+DESCRIBE(FirstLoading, Component) {
+  field("sprite", &FirstLoading::sprite).Required();
+  field("sprite2", &FirstLoading::sprite2).Required();
+  field("noInternetSprite", &FirstLoading::noInternetSprite).Required();
+  field("loading", &FirstLoading::loading).Required();
+}
+
+void FirstLoading::Wake() {
+  Screen::SetStaysAwake(true);
+  Clock::SetTimeScale(1);
+  noInternetSprite->color.a = 0;
+  loading->SetActive(false);
+  QualityController::SetCurrentQuality();
+  if (GamePlayTutorialManager::isComplete()) {
+    StartRoutine(LoadLevelMenu());
+  } else {
+    settings::SetOfflineMode(true);
+    Network::SetOffline(true);
+    StartRoutine(LoadLevelTutorial());
+  }
+  SaveSettings();
+  Attribution::Send("attr_launch", {{"attr_success", "true"}});
+}
+
+Routine FirstLoading::LoadLevelMenu() {
+  co_await Until{[] { return ProductConfig::initialized; }};
+  co_await NextFrame();
+  const float start = sprite->FillAmount();
+  co_await AssetBundleCommander::LoadSceneAsync("Lobby", [this, start](float progress) {
+    sprite->SetFillAmount(std::max(start + progress * (1 - start), sprite->FillAmount()));
+  });
+}
+
+Routine FirstLoading::LoadLevelTutorial() {
+  co_await Until{[] { return ProductConfig::initialized; }};
+  LoadBundleUi::instance->SwitchUi(false);
+  sprite->object.SetActive(true);
+  sprite2->object.SetActive(true);
+  sprite->color.a = sprite2->color.a = 0;
+  co_await Seconds(0.5);
+  sprite->SetFillAmount(0);
+  sprite->color.a = sprite2->color.a = 1;
+  NetworkSession::instance->CreateNewRoom(TypeGame::Tutorial);
+}
+
+void FirstLoading::SaveSettings() {
+  constexpr StoredValue<bool> isWritten{"StandartJoystick"};
+  if (isWritten) return;
+  // Each is x, y, scale, whether the control is off, and whether it stands on the left.
+  const int aspect = Screen::Width() * 100 / Screen::Height();
+  if (aspect == 133) Preferences::SetText("KEY_SAVE_Joystick", "170 170 0.15 0 1 ");
+  if (aspect == 177) {
+    Preferences::SetText("KEY_SAVE_CarButtonRight", "326 102 0.7 0 1 ");
+    Preferences::SetText("KEY_SAVE_CarButtonLeft", "110 102 0.7 0 1 ");
+  }
+  isWritten = true;
+}

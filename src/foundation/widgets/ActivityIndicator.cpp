@@ -1,0 +1,38 @@
+#include "foundation/widgets/ActivityIndicator.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
+#include "engine/widgets/Widget.h"
+
+DESCRIBE(ActivityIndicator, Component) {
+  field("texture", &ActivityIndicator::texture).Required();
+  field("rotSpeed", &ActivityIndicator::rotSpeed);
+  operation("iOSMemoryWarningReceiver", &ActivityIndicator::iOSMemoryWarningReceiver);
+}
+
+thread_local Ref<ActivityIndicator> ActivityIndicator::thisScript;
+thread_local bool ActivityIndicator::activEnabled = false;
+thread_local bool ActivityIndicator::canClear = true;
+
+void ActivityIndicator::Start() {
+  thisScript = this;
+  object.Root().Persist();
+}
+
+void ActivityIndicator::LateUpdate() {
+  texture->object.SetActive(activEnabled);
+  const double turned = rotSpeed * Clock::RealTime();
+  texture->object.SetLocalEulerAngles({0, 0, -static_cast<float>(std::fmod(turned, 360))});
+}
+
+void ActivityIndicator::iOSMemoryWarningReceiver() {
+  if (canClear) StartRoutine(CleanUp());
+}
+
+Routine ActivityIndicator::CleanUp() {
+  canClear = false;
+  co_await Seconds(0.1);
+  Resources::ReleaseUnused();
+  canClear = true;
+}

@@ -1,5 +1,0 @@
-#include "hud/DeathMessage.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(DeathMessage, Component) {}

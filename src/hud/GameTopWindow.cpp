@@ -1,7 +1,0 @@
-#include "hud/GameTopWindow.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(GameTopWindow, Component) {}
-
-thread_local Ref<GameTopWindow> GameTopWindow::instance;

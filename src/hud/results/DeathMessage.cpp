@@ -1,0 +1,5 @@
+#include "hud/results/DeathMessage.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(DeathMessage, Component) {}

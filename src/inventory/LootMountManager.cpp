@@ -1,5 +1,0 @@
-#include "inventory/LootMountManager.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(LootMountManager, Component) {}

@@ -1,7 +1,0 @@
-#include "inventory/PlayerInventory.h"
-
-void PlayerInventory::SetSelectedWeapon(const Ref<ItemBase>& item) {
-  if (item == _selectedWeapon) return;
-  _selectedWeapon = item;
-  onSelectWeapon(item);
-}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "inventory/items/ItemBase.h"
+
+/// What the local player carries.
+class PlayerInventory : public Object {
+ public:
+  Event<const Ref<ItemBase>&> onSelectWeapon;
+
+  const Ref<ItemBase>& SelectedWeapon() const { return _selectedWeapon; }
+  void SetSelectedWeapon(const Ref<ItemBase>& item);
+
+ private:
+  Ref<ItemBase> _selectedWeapon;
+};

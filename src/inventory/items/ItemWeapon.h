@@ -1,0 +1,20 @@
+#pragma once
+
+#include "catalogue/products/WeaponAmmoType.h"
+#include "inventory/items/ItemBase.h"
+
+/// How a weapon fires; Default for one that leaves no choice.
+NAMED_ENUM(ShootingType, Auto = 0, Single = 1, Default = 2);
+
+/// A weapon that a player carries, with the rounds in its magazine.
+class ItemWeapon : public ItemBase {
+ public:
+  int CurrAmmo = 0;
+  int MaxChargerAmmo = 0;
+  ::WeaponAmmoType WeaponAmmoType = ::WeaponAmmoType::none;
+  std::vector<ShootingType> SupportedShootingTypes;  // the first one is in use
+
+  ShootingType CurrentShootingType() const {
+    return SupportedShootingTypes.empty() ? ShootingType::Default : SupportedShootingTypes.front();
+  }
+};

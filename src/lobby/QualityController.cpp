@@ -1,9 +1,0 @@
-#include "lobby/QualityController.h"
-
-#include "engine/device/Screen.h"
-#include "foundation/Device.h"
-
-void QualityController::SetCurrentQuality() {
-  constexpr int finest = 2;
-  Screen::SetQualityLevel(finest - Device::indexWeakDevice());
-}

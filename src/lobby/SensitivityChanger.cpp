@@ -1,7 +1,0 @@
-#include "lobby/SensitivityChanger.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(SensitivityChanger, Component) {}
-
-thread_local Event<> SensitivityChanger::OnSensitivityChanged;

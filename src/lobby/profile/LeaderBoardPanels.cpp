@@ -1,0 +1,136 @@
+#include "lobby/profile/LeaderBoardPanels.h"
+
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/layout/CenterOnChild.h"
+#include "engine/widgets/layout/ScrollView.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "lobby/controllerMenu.h"
+#include "lobby/scene/LoadingPanel.h"
+
+DESCRIBE(ButShowLeadersManager, Component) { operation("OnClick", &ButShowLeadersManager::OnClick); }
+
+DESCRIBE(SelectableButtonPanelLeaderBoard, SelectableButton) {
+  field("scrollPanel", &SelectableButtonPanelLeaderBoard::scrollPanel).Required();
+}
+
+DESCRIBE(PlayerInLeaderBoardPanel, Component) {
+  field("oddBackground", &PlayerInLeaderBoardPanel::oddBackground).Required();
+  field("evenBackground", &PlayerInLeaderBoardPanel::evenBackground).Required();
+  field("myBackground", &PlayerInLeaderBoardPanel::myBackground).Required();
+  field("placeLabel", &PlayerInLeaderBoardPanel::placeLabel).Required();
+  field("loginLabel", &PlayerInLeaderBoardPanel::loginLabel).Required();
+  field("leagueLabel", &PlayerInLeaderBoardPanel::leagueLabel).Required();
+  field("starsLabel", &PlayerInLeaderBoardPanel::starsLabel).Required();
+  field("myPlace", &PlayerInLeaderBoardPanel::myPlace);
+  field("_locKeyLeague", &PlayerInLeaderBoardPanel::_locKeyLeague);
+}
+
+DESCRIBE(MyPlayerInLeaderBoardPanel, Component) {
+  field("placeLabel", &MyPlayerInLeaderBoardPanel::placeLabel).Required();
+  field("loginLabel", &MyPlayerInLeaderBoardPanel::loginLabel).Required();
+  field("leagueLabel", &MyPlayerInLeaderBoardPanel::leagueLabel).Required();
+  field("starsLabel", &MyPlayerInLeaderBoardPanel::starsLabel).Required();
+  field("PlaceInGrid", &MyPlayerInLeaderBoardPanel::PlaceInGrid);
+  field("CenterOnChaild", &MyPlayerInLeaderBoardPanel::CenterOnChaild);
+  field("Scroll", &MyPlayerInLeaderBoardPanel::Scroll);
+  operation("OnClick", &MyPlayerInLeaderBoardPanel::OnClick);
+}
+
+DESCRIBE(PlayerInLeaderBoard, Component) {
+  field("placeLabel", &PlayerInLeaderBoard::placeLabel).Required();
+  field("loginLabel", &PlayerInLeaderBoard::loginLabel).Required();
+  field("pointLabel", &PlayerInLeaderBoard::pointLabel).Required();
+  field("myBackgroud", &PlayerInLeaderBoard::myBackgroud).Required();
+  field("backgroud", &PlayerInLeaderBoard::backgroud).Required();
+  field("splitter", &PlayerInLeaderBoard::splitter);
+}
+
+namespace {
+
+/// Others have chosen it, so it may not colour anything.
+void ShowName(Label& label, const std::string& name) {
+  label.hasMarkup = false;
+  label.text = name;
+}
+
+}  // namespace
+
+// --- The screen ---
+
+void ButShowLeadersManager::OnClick() {
+  if (!_opening.IsRunning()) _opening = StartRoutine(Open());
+}
+
+Routine ButShowLeadersManager::Open() {
+  if (!_panelLeaderBoard) {
+    LoadingPanel::instance->ShowLoadingPanel(true);
+    const auto load = Resources::LoadLater("Prefabs/Lobby/PanelLeaderBoard");
+    co_await load;
+    LoadingPanel::instance->ShowLoadingPanel(false);
+    const auto screen = load->Get<SceneObject>();
+    if (!screen) co_return;
+    _panelLeaderBoard = Copy(*screen, {.parent = controllerMenu::thisScript->parentLobbyUI.Get()});
+    _panelLeaderBoard->SetLocalScale(Vector3::One);
+  }
+  _panelLeaderBoard->SetActive(true);
+}
+
+void SelectableButtonPanelLeaderBoard::Select(bool select, bool byUser) {
+  scrollPanel->SetActive(select);
+  SelectableButton::Select(select, byUser);
+}
+
+// --- A row ---
+
+void PlayerInLeaderBoardPanel::Init(const LeaderInfo& info) {
+  placeLabel->text = ToText(info.place);
+  ShowName(*loginLabel, info.nickName);
+  leagueLabel->text = ScriptLocalization::Get(_locKeyLeague);
+  starsLabel->text = ToText(info.stars);
+  (info.me ? myBackground : info.place % 2 == 1 ? oddBackground : evenBackground)->SetActive(true);
+  if (!myPlace || !info.me) return;
+  const auto row = object.Find<Widget>();
+  row->onVisible.Remove(this, &PlayerInLeaderBoardPanel::ShowHideMyPlace);
+  row->onVisible.Add(this, &PlayerInLeaderBoardPanel::ShowHideMyPlace);
+}
+
+void PlayerInLeaderBoardPanel::HideLeagueLabel() { leagueLabel->object.SetActive(false); }
+
+void PlayerInLeaderBoardPanel::OnEnable() {
+  if (!_locKeyLeague.empty()) leagueLabel->text = ScriptLocalization::Get(_locKeyLeague);  // in today's language
+}
+
+void PlayerInLeaderBoardPanel::ShowHideMyPlace(bool isRowVisible) {
+  if (object.Position().y < 0) myPlace->SetActive(!isRowVisible);
+}
+
+// --- The player's own place ---
+
+void MyPlayerInLeaderBoardPanel::Init(const LeaderInfo& info) {
+  placeLabel->text = ToText(info.place);
+  ShowName(*loginLabel, info.nickName);
+  starsLabel->text = ToText(info.stars);
+}
+
+void MyPlayerInLeaderBoardPanel::HideLeagueLabel() { leagueLabel->object.SetActive(false); }
+
+void MyPlayerInLeaderBoardPanel::OnClick() {
+  CenterOnChaild->Recenter();
+  CenterOnChaild->CenterOn(*PlaceInGrid);
+}
+
+// --- The plainer row ---
+
+void PlayerInLeaderBoard::Init(const LeaderInfo& info) {
+  placeLabel->text = ToText(info.place);
+  ShowName(*loginLabel, Cut(info.nickName, 0, LENGTH_SUB_NAME));
+  pointLabel->text = ToText(info.stars);
+  (info.me ? myBackgroud : backgroud)->SetActive(true);
+}
+
+void PlayerInLeaderBoard::TurnOnSplitter() {
+  if (splitter) splitter->SetActive(true);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/widgets/controls/ActionList.h"
+
+class SelectableButtonController;
+
+/// A button that stays selected, such as a tab. Of a group one is selected at most.
+class SelectableButton : public Component {
+ public:
+  Ref<SelectableButtonController> selectableButtonController;  // its group, if any
+  bool selected = false;
+  bool enabled = true;  // may be selected
+  std::string id;       // for those who look for it
+  Ref<SceneObject> selectedBG, notSelectedBG, disabledBG;
+  ActionList customCallback;  // runs when it becomes selected
+
+  virtual void OnClick();
+  virtual void Enable();
+  virtual void Disable();
+  virtual void Select(bool select, bool byUser);
+};
+
+class SelectableButtonController : public Component {
+ public:
+  Ref<SelectableButton> selectedButton;
+  std::vector<Ref<SelectableButton>> allButtons;
+
+  /// None takes the selection away. False where nothing became selected.
+  virtual bool SelectButton(const Ref<SelectableButton>& button, bool byUser);
+};

@@ -1,3 +1,0 @@
-#include "match/DeathMatchGrenadeCooldown.h"
-
-thread_local Event<bool> DeathMatchGrenadeCooldown::OnUseCooldownGrenade;

@@ -1,7 +1,0 @@
-#include "match/PVPManager.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(PVPManager, Component) {}
-
-thread_local Ref<PVPManager> PVPManager::instance;

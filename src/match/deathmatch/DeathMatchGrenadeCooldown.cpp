@@ -1,0 +1,3 @@
+#include "match/deathmatch/DeathMatchGrenadeCooldown.h"
+
+thread_local Event<bool> DeathMatchGrenadeCooldown::OnUseCooldownGrenade;

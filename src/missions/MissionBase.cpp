@@ -1,7 +1,0 @@
-#include "missions/MissionBase.h"
-
-DESCRIBE(MissionBase, Component) {
-  field("title", &MissionBase::title);
-  field("msgManualStart", &MissionBase::msgManualStart);
-  field("msgManualEnd", &MissionBase::msgManualEnd);
-}

@@ -1,0 +1,16 @@
+#include "missions/story/ManagerMissions.h"
+
+#include "foundation/languages/ScriptLocalization.h"
+#include "missions/story/MissionBase.h"
+
+DESCRIBE(ManagerMissions, Component) {}
+
+thread_local Ref<ManagerMissions> ManagerMissions::instance;
+
+void ManagerMissions::Wake() { instance = this; }
+void ManagerMissions::OnDestroy() { instance = nullptr; }
+
+void ManagerMissions::LocalizeMissionText() {
+  for (const auto& mission : startedMission)
+    if (mission) ScriptLocalization::SetMissionLocalizatiion(*mission);
+}

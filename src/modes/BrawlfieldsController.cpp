@@ -1,7 +1,0 @@
-#include "modes/BrawlfieldsController.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(BrawlfieldsController, Component) {}
-
-thread_local Ref<BrawlfieldsController> BrawlfieldsController::instance;

@@ -1,9 +1,0 @@
-#include "net/GameTypeRulesSettings.h"
-
-#include "backend/JSONGameSettingsStorage.h"
-
-float GameTypeRulesSettings::TimeRespawnByTimeRoudn::GetTimeRespawnFromJSON(TypeGame gameType,
-                                                                            std::string_view mapName) const {
-  const MapSettings* map = JSONGameSettingsStorage::GetMapSettings(gameType, mapName);
-  return map ? map->playerRespawnTime : timeRespawn;
-}

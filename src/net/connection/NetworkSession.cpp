@@ -1,0 +1,226 @@
+#include "net/connection/NetworkSession.h"
+
+#include <algorithm>
+#include <array>
+
+#include "backend/bundles/AssetBundleCommander.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/Log.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/settings.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "lobby/options/ControlsPositionsSaver.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/PVPManager.h"
+#include "match/teams/TeamController.h"
+#include "modes/royale/PlaneController.h"
+#include "tutorial/firstmatch/GamePlayTutorialManager.h"
+#include "vehicles/EntityBehavior.h"
+
+DESCRIBE(NetworkSession, Component) {
+  operation("ConnectToScene", &NetworkSession::ConnectToScene);
+  operation("NotConnectedToNet", &NetworkSession::NotConnectedToNet);
+  operation("InitLevel", &NetworkSession::InitLevel);
+}
+
+thread_local Ref<NetworkSession> NetworkSession::instance;
+thread_local Event<> NetworkSession::OnCreateMyPlayer;
+thread_local Event<> NetworkSession::OnCreateAllPlayer;
+thread_local Event<> NetworkSession::OnDisconnect;
+thread_local Event<> NetworkSession::OnReconnect;
+thread_local Event<NetPlayer&> NetworkSession::OnChangeMaster;
+thread_local bool NetworkSession::_isReconnect = false;
+thread_local TypeGame NetworkSession::_chooseTypeGame{};
+
+namespace {
+
+/// A connection that is lost on the way into a match leads back from there.
+bool IsOutsideOfMatches() {
+  constexpr std::array scenes{"FirstLoading", "Services", "Lobby", "LoadingGame", "LoadingMenu"};
+  return std::ranges::find(scenes, Scenes::Active()) != scenes.end();
+}
+
+}  // namespace
+
+void NetworkSession::Wake() {
+  if (instance) return Destroy(object);  // the first scene can come again
+  instance = this;
+  object.Persist();
+  Network::lobbyJoined.Add(this, &NetworkSession::OnLobbyJoined);
+  Network::disconnected.Add(this, &NetworkSession::OnDisconnected);
+  Network::connectionLost.Add(this, &NetworkSession::OnConnectionLost);
+  Network::roomJoined.Add(this, &NetworkSession::OnRoomJoined);
+  Network::createFailed.Add(this, &NetworkSession::OnCreateFailed);
+  Network::joinFailed.Add(this, &NetworkSession::OnJoinFailed);
+  Network::searchFailed.Add(this, &NetworkSession::OnSearchFailed);
+  Room::masterChanged.Add(this, &NetworkSession::OnMasterChanged);
+  Room::playerLeft.Add(this, &NetworkSession::OnPlayerLeft);
+  settings::gameModeChange.Add(this, &NetworkSession::OnOfflineModeChanged);
+  ConnectToNet();
+}
+
+void NetworkSession::OnPause(bool isPaused) {
+  if (!IsEnabled()) return;
+  Network::SetKeptAlive(!isPaused);
+  // On the way into a match the room waits for its scene.
+  if (!isPaused && !settings::offlineMode() && !moveToScene.IsRunning()) Network::ResumeRoom();
+}
+
+void NetworkSession::OnMasterChanged(NetPlayer& master) { OnChangeMaster(master); }
+
+// --- Connecting ---
+
+void NetworkSession::OnConnectToNet() {
+  _canConnectToNet = true;
+  ConnectToNet();
+}
+
+void NetworkSession::ConnectToNet() {
+  if (_canConnectToNet) Network::Connect(settings::verConnectNet);
+}
+
+void NetworkSession::OnOfflineModeChanged() {
+  if (!settings::offlineMode()) Network::SetOffline(false);
+}
+
+void NetworkSession::ConnectToScene() { sessionState = NetworkSessionState::Game; }
+
+void NetworkSession::NotConnectedToNet() {
+  sessionState = NetworkSessionState::None;
+  if (!_connecting.IsRunning()) _connecting = StartRoutine(TryConnectToNet());
+}
+
+Routine NetworkSession::TryConnectToNet() {
+  while (!Network::IsConnected()) {
+    ConnectToNet();
+    co_await Seconds(TIME_FOR_RECCONECT);
+  }
+}
+
+void NetworkSession::OnLobbyJoined() {
+  _connecting.Stop();
+  if (IsOutsideOfMatches()) {
+    sessionState = NetworkSessionState::Lobby;
+    _isReconnect = false;
+  } else if (sessionState == NetworkSessionState::None) {
+    sessionState = NetworkSessionState::Game;
+  }
+}
+
+void NetworkSession::OnDisconnected() {
+  if (sessionState == NetworkSessionState::Game) OnDisconnect();
+  NotConnectedToNet();
+}
+
+// --- Coming back into a match ---
+
+void NetworkSession::OnConnectionLost(const std::string& cause) {
+  Log::Warning(cause);
+  if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
+  if (moveToScene.IsRunning() && !_isReconnect) return GiveUpMatch();
+  if (sessionState != NetworkSessionState::Game) return HideIndicator();
+  const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+  if (scores && scores->holder && scores->holder->IsActive()) return LeaveRoom(true);
+
+  _netTimeBeforeDisconnet = Network::Time();
+  _isReconnect = true;
+  countConnectToRoom = 0;
+  if (PVPManager::instance) PVPManager::instance->ResetRoundCount();
+  SaveInfoBeforeDisconnect();
+  if (const Ref<GameController> match = GameController::instance) {
+    match->hideAllPanels();
+    match->SwitchInterface(false);
+    match->listPlayers.clear();
+  }
+  if (!_reconnectToRoom.IsRunning()) _reconnectToRoom = StartRoutine(TryReconnectToRoom());
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) {
+    if (player->CurrentCar()) player->GetOutOfCar(false);
+    player->RemoveAllGrenade();
+  }
+  TDMManager::SetMyTeam(Team::None);
+  if (ControlsPositionsSaver::instance) ControlsPositionsSaver::instance->HideThis();
+  if (MessageWindow::instance) MessageWindow::instance->showPanelReconnect();
+  Network::ResumeRoom();
+}
+
+/// The player has no character in it yet.
+void NetworkSession::GiveUpMatch() {
+  LeaveRoom(false);
+  StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));
+}
+
+void NetworkSession::SaveInfoBeforeDisconnect() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || !Room::IsJoined()) return;  // broken again on the way back: what was saved then still holds
+  _keyRoom = Room::Name();
+  _reconnectPosition = player->object.Position();
+  _reconnectRotation = player->object.Rotation();
+  _reconnectHealth = player->health();
+  _reconnectPoints = player->Points();
+  _isDead = player->isDead();
+  _inRessurect = player->waitingResurrection;
+  _currentRessurectHP = player->currentResurrectionHP();
+  _indexCurrentHP = player->resurrectionsCount - 1;
+  _idKiller = player->lastDamagePlayerId;
+  needStartWithParashute = player->inPlane || player->inParachute || player->isFreeFalling;
+  const Ref<EntityBehavior> vehicle = player->CurrentCar();
+  _inCar = bool(vehicle);
+  _carId = vehicle ? vehicle->viewId() : -1;
+  if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
+  if (TDMManager::instance && TDMManager::instance->teamController) TDMManager::instance->teamController->ClearTeams();
+}
+
+void NetworkSession::ClearAllInfoFromRoom() {
+  _keyRoom.clear();
+  _reconnectPosition = {};
+  _reconnectRotation = {};
+  _reconnectHealth = _reconnectPoints = _currentRessurectHP = _indexCurrentHP = _idKiller = 0;
+  _inCar = false;
+  _carId = -1;
+}
+
+Routine NetworkSession::TryReconnectToRoom() {
+  constexpr int mostTries = 6;
+  if (_keyRoom.empty() || (IsBattleRoyale() && (_isDead || IsMatchOver(_keyRoom)))) co_return LeaveRoom(true);
+  co_await Seconds(4);
+  for (int tries = 1; !JoinRoomName(_keyRoom); ++tries) {
+    if (tries == mostTries) co_return LeaveRoom(true);
+    co_await CoroutineRunner::WaitForSeconds(3);
+  }
+}
+
+bool NetworkSession::IsBattleRoyale() {
+  return GameController::instance && GameController::instance->curTypeGame == TypeGame::Brawlfields;
+}
+
+bool NetworkSession::IsMatchOver(std::string_view room) {
+  const std::optional<RoomEntry> entry = GetRoomInfoByName(room);
+  return entry && entry->properties.Get<bool>(ToText(TypeCustomProperties::EndBrawlfield));
+}
+
+void NetworkSession::OnJoinFailed(RoomRefusal, const std::string&) {
+  constexpr int mostRefusals = 5;
+  if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
+  if (sessionState != NetworkSessionState::Game) return HideIndicator();
+  if (++countConnectToRoom > mostRefusals) return LeaveRoom(true);
+  if (!_reconnectToRoom.IsRunning()) _reconnectToRoom = StartRoutine(TryReconnectToRoom());
+}
+
+void NetworkSession::LeaveRoom(bool exitToMenu) {
+  ClearAllInfoFromRoom();
+  sessionState = NetworkSessionState::Lobby;
+  Network::LeaveRoom();
+  Network::ResumeRoom();
+  HideIndicator();
+  _isReconnect = false;
+  isForceLoadScene = true;
+  _reconnectToRoom.Stop();
+  moveToScene.Stop();
+  if (exitToMenu && GameController::instance) GameController::instance->exitAfterDisconect();
+}

@@ -1,0 +1,146 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "engine/network/Room.h"
+#include "foundation/TypeGame.h"
+#include "net/properties/TypeCustomProperties.h"
+
+/// Whether this game is connected, and then whether it is in a match.
+NAMED_ENUM(NetworkSessionState, None = 0, Lobby = 1, Game = 2);
+
+/// The way to the other players: it keeps the game connected, finds and makes rooms, leads from a room into its match,
+/// creates the player's character there, and brings him back after the connection broke. One object, for the whole run.
+class NetworkSession : public Component {
+ public:
+  static thread_local Ref<NetworkSession> instance;
+
+  // --- Notices ---
+  static thread_local Event<> OnCreateMyPlayer;
+  static thread_local Event<> OnCreateAllPlayer;  // everybody in the room has a character here
+  static thread_local Event<> OnDisconnect;       // in a match
+  static thread_local Event<> OnReconnect;        // in the room again
+  static thread_local Event<NetPlayer&> OnChangeMaster;
+
+  // --- Connection ---
+  static constexpr float TIME_FOR_RECCONECT = 10;  // seconds between attempts
+
+  NetworkSessionState sessionState = NetworkSessionState::None;
+
+  /// From now on it connects, and again whenever the connection is lost.
+  void OnConnectToNet();
+  void ConnectToNet();
+  /// Since the connection was lost in a match, until the player's character is there again.
+  static bool IsReconnect() { return _isReconnect; }
+  /// The shared clock when that happened.
+  double NetTimeAfterReconnect() const { return _netTimeBeforeDisconnet; }
+
+  // --- Rooms ---
+  static TypeGame ChoosedTypeGame() { return _chooseTypeGame; }
+  static void SetChoosedTypeGame(TypeGame type) { _chooseTypeGame = type; }
+  std::vector<std::string> expectedUsers;  // user ids of companions: rooms keep a place for each
+
+  /// Into the fullest match of that type that suits the player, or into a new one.
+  void JoinRandomRoom(TypeGame chooseTypeGame);
+  /// What such a room has to be like, in the words of the room service.
+  static std::string Filter(TypeGame type, const std::vector<std::string>& scenes);
+  void CreateNewRoom(TypeGame typeGame);
+  /// On that map; without a name the room gets one.
+  bool CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name = {});
+  /// Alone on that map, without the service; until the offline mode is switched off.
+  void PlayOffline(const std::string& scene);
+  /// Says whether the request was sent.
+  bool JoinRoomName(const std::string& name);
+  /// Also gives up coming back. The match then leads to the menu if asked to.
+  void LeaveRoom(bool exitToMenu);
+  /// Whether others find the room in the lobby.
+  void SetVisibleRoom(bool isVisible);
+  static const std::vector<RoomEntry>& actualList();
+  static std::optional<RoomEntry> GetRoomInfoByName(std::string_view name);
+
+  // --- Properties of the room, which all its members share; without a room nothing is written ---
+  /// Sent at once. A value of none removes the key.
+  static void SetCustomProperties(TypeCustomProperties key, Value value);
+  /// 0, false or empty where the key is missing or holds another type.
+  template <typename T>
+  static T GetCustomProperties(TypeCustomProperties key) {
+    return Room::Get<T>(ToText(key));
+  }
+  static bool ContainsKey(TypeCustomProperties key);
+  /// From this game's copy alone, until somebody writes it again.
+  static void RemoveKeyCustomProperties(TypeCustomProperties key);
+
+  // --- Into the match ---
+  /// The next move into a match loads its scene even if that is open already.
+  bool isForceLoadScene = false;
+  /// Moves from the room into its match.
+  void LoadScene();
+  void ConnectToScene();
+  void NotConnectedToNet();
+  void InitLevel();
+
+  // --- The player's character ---
+  void InstantiatePlayer();
+  Routine CreateAllPlayer();
+  void ReconnectPlayer();
+  /// Forgets how the player stood when the connection was lost.
+  void ClearAllInfoFromRoom();
+
+  void Wake() override;
+  void OnPause(bool isPaused) override;
+
+ private:
+  // Notices of the room service
+  void OnLobbyJoined();
+  void OnDisconnected();
+  void OnConnectionLost(const std::string& cause);
+  void OnRoomJoined();
+  void OnCreateFailed(RoomRefusal code, const std::string& text);
+  void OnJoinFailed(RoomRefusal code, const std::string& text);
+  void OnSearchFailed(RoomRefusal code, const std::string& text);
+  void OnMasterChanged(NetPlayer& master);
+  void OnPlayerLeft(NetPlayer& player);
+  void OnOfflineModeChanged();
+
+  Routine TryConnectToNet();
+  void GiveUpMatch();
+  void SaveInfoBeforeDisconnect();
+  Routine TryReconnectToRoom();
+  static bool IsBattleRoyale();
+  static bool IsMatchOver(std::string_view room);
+  static void HideIndicator();
+  Routine MoveToGameScene();
+  Routine WaitLoadSectors();
+  static void FindScores(bool isShown);
+  void InviteFriends();
+  Routine CatchUpWithRound();
+
+  static thread_local bool _isReconnect;
+  static thread_local TypeGame _chooseTypeGame;
+
+  bool _canConnectToNet = false;
+  double _netTimeBeforeDisconnet = 0;
+  int countConnectToRoom = 0;  // refused joins since the connection was lost
+  RoutineHandle _connecting;
+  RoutineHandle _reconnectToRoom;
+  RoutineHandle moveToScene;
+
+  // How the player stood when the connection was lost
+  std::string _keyRoom;
+  Vector3 _reconnectPosition;
+  Quaternion _reconnectRotation;
+  int _reconnectHealth = 0;
+  int _reconnectPoints = 0;
+  bool _isDead = false;
+  bool _inRessurect = false;  // down, and waiting for help
+  int _currentRessurectHP = 0;
+  int _indexCurrentHP = 0;
+  int _idKiller = 0;
+  bool _inCar = false;
+  int _carId = -1;
+  bool needStartWithParashute = false;  // he was in the air
+};

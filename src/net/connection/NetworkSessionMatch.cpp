@@ -1,0 +1,105 @@
+#include "backend/bundles/AssetBundleCommander.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
+#include "lobby/controllerMenu.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/PVPManager.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "net/connection/NetworkSession.h"
+#include "social/friends/FriendsController.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/ParametersLevel.h"
+
+// --- From the room into its match ---
+
+void NetworkSession::OnRoomJoined() {
+  if (!IsEnabled()) return;
+  if (_isReconnect) OnReconnect();
+  if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield)) return LeaveRoom(true);
+  LoadScene();
+}
+
+void NetworkSession::LoadScene() {
+  if (!moveToScene.IsRunning()) moveToScene = StartRoutine(MoveToGameScene());
+}
+
+Routine NetworkSession::MoveToGameScene() {
+  co_await Until{Room::IsJoined};
+  const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
+  const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
+  if (isTooFull && controllerMenu::thisScript)
+    controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
+  if (isTooFull || !Scenes::IsKnown(level)) co_return LeaveRoom(false);
+
+  Network::PauseRoom();  // what the others create has to appear in the scene of the match
+  if (isForceLoadScene || Scenes::Active() != level)
+    co_await AssetBundleCommander::LoadSceneAsync("LoadingGame");  // which loads the match
+  co_await Until{[] { return bool(GameController::instance); }};
+
+  sessionState = NetworkSessionState::Game;
+  isForceLoadScene = false;
+  if (FriendsController::instance) FriendsController::instance->ClearBattleInvites();
+  Network::ResumeRoom();
+  InstantiatePlayer();
+}
+
+// --- The beginning of the match ---
+
+Routine NetworkSession::WaitLoadSectors() {
+  const TypeGame type = GameController::instance->curTypeGame;
+  const bool isRoyale = type == TypeGame::Brawlfields, isTest = type == TypeGame::TestScene;
+
+  const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
+  if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();
+  co_await Until{[] { return ParametersLevel::instance || !PlayerBehavior::MyPlayer(); }};
+  if (ManagerPreloadingSectors::thisScript) ManagerPreloadingSectors::thisScript->StartCheck();
+  co_await Until{[] {
+    const Ref<ManagerPreloadingSectors>& sectors = ManagerPreloadingSectors::thisScript;
+    return !sectors || !sectors->isFirstLoading || !PlayerBehavior::MyPlayer();
+  }};
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) co_return;  // he left meanwhile
+
+  if (TDMManager::isTeamGameType() || type == TypeGame::race || isRoyale) FindScores(isRoyale);
+  if (isTest) co_return BrawlfieldsController::instance->StartTest();
+  if (isRoyale) {
+    BrawlfieldsController::instance->Restart();
+    co_await Seconds(1);
+    if (MessageWindow::instance) MessageWindow::instance->panelLoading->SetActive(false);
+    co_return;
+  }
+  GameController::instance->CurrentGameMode().StartRound();
+  player->FirstSpawn(0.5f);
+  co_await Seconds(type == TypeGame::Tutorial ? 3 : 1);
+  if (GameController::instance) GameController::instance->showWindowGame();
+}
+
+/// The window of the scores may have been switched off in its scene, and then nobody knows it yet.
+void NetworkSession::FindScores(bool isShown) {
+  if (!GameInfoWindow::instance) {
+    const std::vector<Ref<GameInfoWindow>> windows = Scenes::FindAll<GameInfoWindow>(Among::All);
+    if (windows.empty()) return;
+    GameInfoWindow::instance = windows.front();
+    GameInfoWindow::instance->object.SetActive(true);
+  }
+  if (isShown) GameInfoWindow::instance->ShowStartGameWindow();
+}
+
+void NetworkSession::InitLevel() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player) player->DeactivateJetpack();
+  if (PVPManager::instance) PVPManager::instance->Init();
+  GameController::instance->SetGameMode();
+  if (GameTopWindow::instance) GameTopWindow::instance->StartInit();
+  if (MessageWindow::instance) MessageWindow::instance->ToggleBlockPanel(false);
+  if (player) player->canMove = player->canShoot = true;
+  if (!settings::offlineMode()) Network::ResumeRoom();
+}

@@ -1,0 +1,136 @@
+#include <cmath>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraModeControl.h"
+#include "engine/core/SceneObject.h"
+#include "engine/network/Network.h"
+#include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
+#include "foundation/storage/settings.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
+#include "net/connection/NetworkSession.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "social/friends/FriendsController.h"
+#include "weapons/equipping/WeaponManager.h"
+
+// --- The player's character ---
+
+void NetworkSession::InstantiatePlayer() {
+  GameController& match = *GameController::instance;
+  const bool isOnline = !settings::offlineMode();
+  Vector3 position = PlayerBehavior::ParkingPlace;
+  Quaternion rotation;
+  if (match.myPlayer) {  // from before the connection was lost
+    position = match.myPlayer->Position();
+    rotation = match.myPlayer->Rotation();
+    match.removePlayerFromList(*match.playerScript);
+    Network::Destroy(match.myPlayer);
+    _isReconnect = true;
+  }
+  if (isOnline && !_isReconnect) settings::IncreaseRoundCountForGameMode(TypeGame::OnlineSandbox, 1);
+
+  match.myPlayer = Network::Create("RealPlayer", position, rotation);
+  match.playerScript = match.myPlayer->Find<PlayerBehavior>();
+  match.weaponManagerScripts = match.myPlayer->Find<WeaponManager>();
+  OnCreateMyPlayer();
+  StartRoutine(CreateAllPlayer());
+
+  PlayerBehavior& player = *match.playerScript;
+  player.props->startPVP = false;
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::nickname, settings::tekName);
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::playerId, settings::idPlayer);
+  player.SetVisiblePlayerBesidesControl(false);
+  if (isOnline && !Room::IsMaster() && PVPManager::instance) PVPManager::instance->ReadyToTakeInfo();
+  if (match.curTypeGame == TypeGame::Brawlfields) player.FullHealthAndArmor();
+  InviteFriends();
+
+  if (_isReconnect) ReconnectPlayer();
+  else StartRoutine(WaitLoadSectors());
+  if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
+  _isReconnect = false;
+}
+
+void NetworkSession::InviteFriends() {
+  if (!FriendsController::instance) return;
+  std::vector<std::string>& friends = FriendsController::instance->IdsFrinedsInviteToBattle;
+  if (!settings::offlineMode() && !GameController::IsPlaying(TypeGame::race) && !friends.empty())
+    FriendsController::instance->InviteFriendToBattle(friends);
+  friends.clear();
+}
+
+Routine NetworkSession::CreateAllPlayer() {
+  co_await Until{[] {
+    return Room::IsJoined() && GameController::instance &&
+           std::ssize(GameController::instance->listPlayers) == Room::PlayerCount();
+  }};
+  co_await Seconds(1);
+  OnCreateAllPlayer();
+}
+
+// --- Back after the connection was lost ---
+
+void NetworkSession::ReconnectPlayer() {
+  constexpr float farOffTheLevel = 500;
+  GameController& match = *GameController::instance;
+  PlayerBehavior& player = *match.playerScript;
+
+  // His new body stands there already, and maybe somebody else's.
+  const LayerMask people = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit);
+  const RayHit ground =
+      Physics::CastRay(_reconnectPosition + Vector3::Up * 2, -Vector3::Up, 10, Layers::Queried() & ~people);
+  if (ground) _reconnectPosition = ground.point;
+  if (std::abs(_reconnectPosition.y) > farOffTheLevel && match.curTypeGame != TypeGame::Brawlfields) {
+    const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
+    _reconnectPosition = point.position;
+    _reconnectRotation = point.rotation;
+  }
+  if (CameraModeControl::instance) CameraModeControl::instance->OnRespawn();
+  match.SwitchInterface(false);
+  match.showWindowGame();
+
+  player.isReconnect = match.curTypeGame == TypeGame::Brawlfields;
+  const Ref<GameInfoWindow> info = GameInfoWindow::instance;
+  if (!player.isReconnect && info && info->holder && info->holder->IsActive()) {  // between two rounds
+    player.object.SetPosition({1000, 1000, 1000});
+    player.SetActiveComponentBesidesControl(false);
+  } else {
+    player.Respawn(_reconnectPosition, _reconnectRotation);
+  }
+  player.SetHealth(_reconnectHealth);
+  if (player.health() == 0) {
+    const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
+    player.Respawn(point.position, point.rotation);
+  }
+  player.SetPoints(_reconnectPoints);
+  StartRoutine(CatchUpWithRound());
+}
+
+Routine NetworkSession::CatchUpWithRound() {
+  co_await Seconds(1);
+  GameController& match = *GameController::instance;
+  const int roundOfRoom = GetCustomProperties<int>(TypeCustomProperties::IndexRound);
+  if (match.curTypeGame != TypeGame::Brawlfields && match.CurrentGameMode().GetIndexRound() != roundOfRoom &&
+      RoomTimer::instance)
+    RoomTimer::instance->EndTimerImmidetlyLocal();
+
+  co_await Seconds(0.1);
+  if (!_inRessurect) co_return;
+  PlayerBehavior& player = *match.playerScript;  // he was down, and is so again
+  player.resurrectionsCount = _indexCurrentHP;
+  player.Kill(_idKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  player.lastDamagePlayerId = _idKiller;
+  player.SetCurrentResurrectionHP(_currentRessurectHP);
+}
+
+// --- The others ---
+
+void NetworkSession::OnPlayerLeft(NetPlayer& player) {
+  if (GameController::instance) GameController::instance->removePlayerWithID(player.Number());
+}

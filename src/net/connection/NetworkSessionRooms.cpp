@@ -1,0 +1,152 @@
+#include <algorithm>
+
+#include "backend/bundles/AssetBundleTagInfoUi.h"
+#include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/maths/Random.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "lobby/controllerMenu.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/BoilerManager.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "progression/levels/LevelManager.h"
+#include "social/party/ConnectPartyController.h"
+
+namespace {
+
+/// The lobby in which rooms are only found by a search.
+constexpr const char* lobby = "Lobby";
+const std::vector<std::string> roomPropsInLobby{
+    "TypeGame", "NameLevel", "EndBrawlfield", "IsPartyRoom", "C0", "C1", "C2", "C3", "C4", "C5"};
+
+void ShowIndicator() {
+  if (controllerMenu::thisScript) controllerMenu::thisScript->showIndicator(false);
+}
+
+bool IsInParty() { return ConnectPartyController::instance && ConnectPartyController::instance->InParty(); }
+std::string Flag(bool value) { return value ? "True" : "False"; }
+/// A battle royale takes players of all levels.
+int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : BoilerManager::CurrentBoiler(); }
+
+/// The maps of a type whose content is here. Searches have no way to write a quotation mark.
+std::vector<std::string> PlayableScenes(TypeGame type) {
+  if (!ManagerPVPLevels::instance) return {};
+  std::vector<std::string> scenes =
+      ManagerPVPLevels::instance->GetNameScenes(type).value_or(std::vector<std::string>());
+  std::erase_if(scenes, [](const std::string& scene) {
+    return scene.find('"') != std::string::npos || !AssetBundleTagManager::IsDownloadedNeedBundles(scene);
+  });
+  return scenes;
+}
+
+std::string SceneClause(const std::vector<std::string>& scenes) {
+  if (scenes.size() == 1) return Join(" AND C5 =  \"", scenes.front(), "\"");
+  std::string clause;
+  for (const std::string& scene : scenes) clause += Join(clause.empty() ? " AND ( " : " OR ", "C5 = \"", scene, "\"");
+  return clause + " )";
+}
+
+}  // namespace
+
+std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>& scenes) {
+  return Join("C0 = ", static_cast<int>(type), " AND C1 = ", LevelBand(type), " AND C2 = \"",
+              Flag(settings::isTestScene), "\" AND C3 = \"", Flag(IsInParty()),
+              "\" AND C4 <= ", LevelManager::CurrentLevel(), SceneClause(scenes));
+}
+
+void NetworkSession::HideIndicator() {
+  if (controllerMenu::thisScript) controllerMenu::thisScript->hideIndicator();
+}
+
+// --- Ways into a room ---
+
+void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
+  if (!Network::IsReady()) return;
+  _chooseTypeGame = chooseTypeGame;
+  const std::vector<std::string> scenes = PlayableScenes(chooseTypeGame);
+  if (scenes.empty()) {
+    if (AssetBundleTagInfoUi::instance)
+      AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::Scene);
+    return;
+  }
+  Network::SearchRoom({.lobby = lobby,
+                       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", IsInParty()}},
+                       .filter = Filter(chooseTypeGame, scenes)},
+                      expectedUsers);
+  ShowIndicator();
+}
+
+void NetworkSession::OnSearchFailed(RoomRefusal, const std::string&) {
+  if (IsEnabled()) CreateNewRoom(_chooseTypeGame);
+}
+
+void NetworkSession::CreateNewRoom(TypeGame typeGame) {
+  if (ManagerPVPLevels::instance) CreateNewRoom(typeGame, ManagerPVPLevels::instance->GetRandomScene(typeGame));
+}
+
+bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name) {
+  constexpr int usualPlaces = 10, anyNumber = 0, mostPlaces = 255, endOfSeeds = 666'666'666;
+  if (!Network::IsReady()) return false;
+  ShowIndicator();
+  const Ref<MatchSettings> map =
+      ManagerPVPLevels::instance ? ManagerPVPLevels::instance->GetMatchSettings(typeGame, scene) : nullptr;
+  const int places = map ? map->GetMaxPlayerFromJSON(typeGame) : usualPlaces;
+  return Network::CreateRoom({.name = name,
+                              .lobby = lobby,
+                              .isListed = false,  // the match lists it when others may come
+                              .maxPlayers = static_cast<uint8_t>(std::clamp(places, anyNumber, mostPlaces)),
+                              .properties = {{"NameLevel", scene},
+                                             {"TypeGame", typeGame},
+                                             {"IsPartyRoom", IsInParty()},
+                                             {"TimeStartRoom", Random::Shared().Range(0, endOfSeeds)},
+                                             {"IndexRound", 0},
+                                             {"C0", typeGame},
+                                             {"C1", LevelBand(typeGame)},
+                                             {"C2", Flag(settings::isTestScene)},
+                                             {"C3", Flag(IsInParty())},
+                                             {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
+                                             {"C5", scene}},
+                              .shownInLobby = roomPropsInLobby},
+                             expectedUsers);
+}
+
+void NetworkSession::PlayOffline(const std::string& scene) {
+  settings::updateOfflineMode(true);
+  Network::SetOffline(true);
+  CreateNewRoom(TypeGame::Offline, scene);
+}
+
+void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
+  if (IsEnabled()) HideIndicator();
+}
+
+bool NetworkSession::JoinRoomName(const std::string& name) {
+  if (!Network::IsReady()) return false;
+  settings::updateOfflineMode(false);
+  if (const std::optional<RoomEntry> room = GetRoomInfoByName(name); room && room->properties.Has("TypeGame"))
+    _chooseTypeGame = room->properties.Get<TypeGame>("TypeGame");
+  const bool isSent = Network::JoinRoom(name);
+  if (isSent) ShowIndicator();
+  return isSent;
+}
+
+// --- Properties of the room ---
+
+void NetworkSession::SetCustomProperties(TypeCustomProperties key, Value value) {
+  Room::Set(ToText(key), std::move(value));
+}
+
+bool NetworkSession::ContainsKey(TypeCustomProperties key) { return Room::Has(ToText(key)); }
+
+void NetworkSession::RemoveKeyCustomProperties(TypeCustomProperties key) { Room::Forget(ToText(key)); }
+
+// --- The lobby's list ---
+
+const std::vector<RoomEntry>& NetworkSession::actualList() { return Network::RoomList(); }
+
+std::optional<RoomEntry> NetworkSession::GetRoomInfoByName(std::string_view name) {
+  const auto found = std::ranges::find(actualList(), name, &RoomEntry::name);
+  return found == actualList().end() ? std::nullopt : std::optional(*found);
+}
+
+void NetworkSession::SetVisibleRoom(bool isVisible) { Room::SetListed(isVisible); }

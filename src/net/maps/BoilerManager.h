@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "backend/config/GameSettings.h"
+#include "engine/core/Component.h"
+
+/// The bands of levels that play together.
+class BoilerManager : public Component {
+ public:
+  static thread_local Ref<BoilerManager> instance;
+
+  std::vector<LevelInterval> boilerConfig;  // for levels that the server's game settings do not name
+
+  /// The number of the player's band.
+  static int CurrentBoiler();
+
+  void Wake() override;
+};

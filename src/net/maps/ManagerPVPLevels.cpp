@@ -1,0 +1,163 @@
+#include "net/maps/ManagerPVPLevels.h"
+
+#include <algorithm>
+
+#include "backend/bundles/AssetBundleTagManager.h"
+#include "backend/config/JSONGameSettingsStorage.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/SaveAndLoad.h"
+#include "progression/levels/LevelManager.h"
+
+DESCRIBE_RECORD(SceneInfo) {
+  field("type", &SceneInfo::type);
+  field("weight", &SceneInfo::weight);
+  field("settings", &SceneInfo::settings);
+}
+DESCRIBE_RECORD(LevelsInfo) {
+  field("nameLevel", &LevelsInfo::nameLevel);
+  field("nameScene", &LevelsInfo::nameScene);
+  field("nameTextureForButton", &LevelsInfo::nameTextureForButton);
+  field("placeInScroll", &LevelsInfo::placeInScroll);
+  field("modeGame", &LevelsInfo::modeGame);
+}
+DESCRIBE_RECORD(MapPopularitySetting) {
+  field("maxPercent", &MapPopularitySetting::maxPercent);
+  field("message", &MapPopularitySetting::message);
+  field("popularity", &MapPopularitySetting::popularity);
+}
+DESCRIBE(ManagerPVPLevels, Component) {
+  field("listSceneName", &ManagerPVPLevels::listSceneName);
+  field("levels", &ManagerPVPLevels::levels);
+  field("mapPopularitySettings", &ManagerPVPLevels::mapPopularitySettings);
+}
+
+thread_local Ref<ManagerPVPLevels> ManagerPVPLevels::instance;
+
+bool SceneInfo::ContainsMapWithBoiler(int boiler) const {
+  return std::ranges::any_of(settings, [&](const auto& map) { return map->neededBoilerToPlay <= boiler; });
+}
+
+std::string LevelsInfo::localizedName() const { return ScriptLocalization::Get("PVP_map_info/" + nameScene); }
+
+void ManagerPVPLevels::Wake() {
+  if (instance) return Destroy(object);  // the first scene can come again
+  instance = this;
+  object.Persist();
+  Save::SaveInt("PVPmapsCount", static_cast<int>(levels.size()) - 1);
+}
+
+/// What the server's game settings say takes the place of what was authored.
+void ManagerPVPLevels::Start() {
+  for (SceneInfo& info : listSceneName) {
+    if (const float weight = JSONGameSettingsStorage::GetWeightGameMode(info.type); weight > 0) info.weight = weight;
+    for (const Ref<MatchSettings>& map : info.settings) {
+      map->minPlayer = map->GetMinPlayerFromJSON(info.type);
+      map->maxPlayer = map->GetMaxPlayerFromJSON(info.type);
+      map->neededBoilerToPlay = map->GetNeededBoilerToPlayFromJSON(info.type);
+    }
+  }
+}
+
+// --- Maps of a game type ---
+
+const SceneInfo* ManagerPVPLevels::Find(TypeGame type) const {
+  const auto found = std::ranges::find(listSceneName, type, &SceneInfo::type);
+  return found == listSceneName.end() ? nullptr : &*found;
+}
+
+Ref<MatchSettings> ManagerPVPLevels::GetMatchSettings(TypeGame typeGame, std::string_view nameScene) const {
+  if (const SceneInfo* info = Find(typeGame))
+    for (const Ref<MatchSettings>& map : info->settings)
+      if (map->nameScene == nameScene) return map;
+  return nullptr;
+}
+
+std::optional<std::vector<std::string>> ManagerPVPLevels::GetNameScenes(TypeGame typeGame) const {
+  const SceneInfo* info = Find(typeGame);
+  if (!info) return std::nullopt;
+  std::vector<std::string> names;
+  for (const Ref<MatchSettings>& map : info->settings) names.push_back(map->nameScene);
+  return names;
+}
+
+std::vector<std::string> ManagerPVPLevels::ScenesForPlayer(TypeGame game) const {
+  std::vector<std::string> scenes;
+  if (const SceneInfo* info = Find(game))
+    for (const Ref<MatchSettings>& map : info->settings)
+      if (LevelManager::CurrentLevel() >= map->GetNeededBoilerToPlayFromJSON(game)) scenes.push_back(map->nameScene);
+  return scenes;
+}
+
+namespace {
+
+std::string PickOr(const std::vector<std::string>& scenes, const std::string& otherwise) {
+  return scenes.empty() ? otherwise : Random::Shared().Pick(scenes);
+}
+
+}  // namespace
+
+std::string ManagerPVPLevels::GetRandomScene(TypeGame game) const {
+  std::vector<std::string> scenes = ScenesForPlayer(game);
+  std::erase_if(scenes, [](const auto& scene) { return !AssetBundleTagManager::IsDownloadedNeedBundles(scene); });
+  return PickOr(scenes, "Level1");
+}
+
+std::string ManagerPVPLevels::GetRandomSceneWithBoiler(TypeGame game, int) const {
+  return PickOr(ScenesForPlayer(game), "Level1");
+}
+
+TypeGame ManagerPVPLevels::GetRandomMode(int boiler) const {
+  std::vector<const SceneInfo*> candidates;
+  float sum = 0;
+  for (const SceneInfo& info : listSceneName) {
+    const bool isForMatches =
+        info.type != TypeGame{} && info.type != TypeGame::TestScene && info.type != TypeGame::Tutorial;
+    if (!isForMatches || !info.ContainsMapWithBoiler(boiler)) continue;
+    candidates.push_back(&info);
+    sum += info.weight;
+  }
+  const float chosen = Random::Shared().Range(0.0f, sum);
+  float total = 0;
+  for (const SceneInfo* info : candidates)
+    if (chosen <= (total += info->weight)) return info->type;
+  return TypeGame::none;
+}
+
+// --- The choice of maps ---
+
+const LevelsInfo* ManagerPVPLevels::GetLevelInfo(std::string_view nameScene) const {
+  const auto found = std::ranges::find(levels, nameScene, &LevelsInfo::nameScene);
+  return found == levels.end() ? nullptr : &*found;
+}
+
+const LevelsInfo* ManagerPVPLevels::GetLevelInfo(int index) const {
+  if (levels.empty()) return nullptr;
+  return &levels[std::clamp(index, 0, static_cast<int>(levels.size()) - 1)];
+}
+
+std::string ManagerPVPLevels::GetNameLevelByNameScene(std::string_view nameScene) const {
+  const LevelsInfo* level = GetLevelInfo(nameScene);
+  return level ? level->nameLevel : "";
+}
+
+std::string ManagerPVPLevels::GetRandomLevel() const {
+  return levels.empty() ? "" : Random::Shared().Pick(levels).nameScene;
+}
+
+void ManagerPVPLevels::InitRoomList() { roomList = Network::RoomList(); }
+
+// The share of the rooms does not count yet.
+MapPopularity ManagerPVPLevels::CheckMapPopularity(const LevelsInfo&) const {
+  const auto found =
+      std::ranges::find_if(mapPopularitySettings, [](const auto& setting) { return setting.maxPercent >= 0; });
+  return found == mapPopularitySettings.end() ? MapPopularity::Few : found->popularity;
+}
+
+std::string ManagerPVPLevels::CheckMapPopularityMessage(MapPopularity popularity) const {
+  const auto found = std::ranges::find(mapPopularitySettings, popularity, &MapPopularitySetting::popularity);
+  return found == mapPopularitySettings.end() ? "" : found->message;
+}

@@ -1,0 +1,110 @@
+#include "net/sync/SyncTransformNet.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+
+DESCRIBE(SyncTransformNet, Component) {
+  field("speedFastSync", &SyncTransformNet::speedFastSync);
+  field("_maxDiffTime", &SyncTransformNet::_maxDiffTime);
+  field("incDeltaTimeFromDelay", &SyncTransformNet::incDeltaTimeFromDelay);
+  field("historyLengh", &SyncTransformNet::historyLengh);
+  field("deltaEquals", &SyncTransformNet::deltaEquals);
+  field("deltaEqualsPos", &SyncTransformNet::deltaEqualsPos);
+}
+
+namespace {
+
+// Seconds. A copy that is further behind does not walk any more; one that is further ahead had another clock.
+constexpr double farthest = 4;
+
+}  // namespace
+
+void SyncTransformNet::Start() {
+  const Ref<NetView> view = object.FindAbove<NetView>();
+  isMine = !view || view->IsMine();
+}
+
+void SyncTransformNet::OnEnable() { _myTime = _correctPlayerTime; }
+
+// --- The record ---
+
+void SyncTransformNet::WriteState(StateWriter& state) {
+  state.Write(object.Position(), object.Rotation(), Network::Time(), isTeleported, SendNeedAssignForcePosition());
+}
+
+void SyncTransformNet::ReadState(StateReader& state) {
+  MovementHistoryEntry snapshot;
+  snapshot.playerPos = state.Read<Vector3>();
+  snapshot.playerRot = state.Read<Quaternion>();
+  snapshot.timeStamp = state.Read<double>();
+  isTeleported = state.Read<bool>();
+  snapshot.isStampGround = state.Read<bool>();
+  if (snapshot.timeStamp <= 0) return;
+  _correctPlayerTime = snapshot.timeStamp;
+
+  if (!isTeleported && std::abs(_myTime - snapshot.timeStamp) < farthest) return AddNewSnapshot(snapshot);
+  object.SetPose(snapshot.playerPos, snapshot.playerRot);
+  _desiredPosition = snapshot.playerPos;
+  Rewrite(snapshot);
+  AssignDefaultParameters();
+}
+
+// --- The way that the owner went ---
+
+void SyncTransformNet::AddNewSnapshot(const MovementHistoryEntry& snapshot) {
+  if (ChangesNothing(snapshot)) return Rewrite(snapshot);
+  _movementHistory.push_front(snapshot);
+  if (std::ssize(_movementHistory) > historyLengh) _movementHistory.pop_back();
+  _isHitoryClear = false;
+}
+
+bool SyncTransformNet::ChangesNothing(const MovementHistoryEntry& snapshot) const {
+  if (_movementHistory.empty()) return false;
+  const MovementHistoryEntry& last = _movementHistory.front();
+  return (last.playerPos - snapshot.playerPos).SquaredLength() < deltaEqualsPos &&
+         (last.playerPos - object.Position()).SquaredLength() < deltaEqualsPos &&
+         Angle(last.playerRot, snapshot.playerRot) < deltaEquals && last.isStampGround == snapshot.isStampGround;
+}
+
+void SyncTransformNet::Rewrite(const MovementHistoryEntry& snapshot) {
+  _movementHistory = {snapshot};
+  _myTime = snapshot.timeStamp;
+}
+
+const SyncTransformNet::MovementHistoryEntry* SyncTransformNet::NextSnapshot() const {
+  const auto next = std::find_if(_movementHistory.rbegin(), _movementHistory.rend(),
+                                 [&](const MovementHistoryEntry& e) { return e.timeStamp > _myTime; });
+  return next == _movementHistory.rend() ? nullptr : &*next;
+}
+
+// --- Going it again ---
+
+void SyncTransformNet::Update() {
+  if (isMine || _isHitoryClear) return;
+  const bool isLate = _movementHistory.front().timeStamp - _myTime > _maxDiffTime;
+  // A frame may be longer than the time between two records. What is left of it then goes on to the next one.
+  double left = Clock::FrameTime() + (isLate ? incDeltaTimeFromDelay : 0);
+  for (const MovementHistoryEntry* next = NextSnapshot(); next && left > 0; next = NextSnapshot()) {
+    const double wait = next->timeStamp - _myTime;
+    GoToward(*next, left < wait ? static_cast<float>(left / wait) : 1);
+    _myTime = left < wait ? _myTime + left : next->timeStamp;
+    left -= wait;
+  }
+  if (_currentStateSync == StateSync::Fast)
+    object.SetPosition(Lerp(object.Position(), _desiredPosition, Clock::RealFrameTime() * speedFastSync));
+}
+
+void SyncTransformNet::GoToward(const MovementHistoryEntry& snapshot, float share) {
+  if (!snapshot.isStampGround) AssignPosition(snapshot.playerPos);
+  else if (std::exchange(_currentTimeJump, snapshot.timeStamp) != snapshot.timeStamp)
+    AssignForcePosition(snapshot.playerPos);
+  if (_currentStateSync == StateSync::Default) object.SetPosition(Lerp(object.Position(), _desiredPosition, share));
+  object.SetRotation(Lerp(object.Rotation(), snapshot.playerRot, share));
+}

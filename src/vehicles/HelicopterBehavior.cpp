@@ -1,5 +1,0 @@
-#include "vehicles/HelicopterBehavior.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(HelicopterBehavior, Component) {}

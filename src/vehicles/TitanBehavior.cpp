@@ -1,5 +1,0 @@
-#include "vehicles/TitanBehavior.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(TitanBehavior, EntityBehavior) {}

@@ -1,5 +1,0 @@
-#include "vehicles/WeaponCar.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(WeaponCar, Component) {}

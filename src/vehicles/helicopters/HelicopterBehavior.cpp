@@ -1,0 +1,5 @@
+#include "vehicles/helicopters/HelicopterBehavior.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(HelicopterBehavior, Component) {}

@@ -1,0 +1,17 @@
+#include "vehicles/titans/TitanTargetDetector.h"
+
+#include "combatants/health/Mortal.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(TitanTargetDetector, Component) {}
+
+thread_local std::vector<Ref<Mortal>> TitanTargetDetector::_targetList;
+
+void TitanTargetDetector::InsertToTargetList(Mortal& target) {
+  RemoveFromTargetList(target);
+  _targetList.push_back(target);
+}
+
+void TitanTargetDetector::RemoveFromTargetList(Mortal& target) {
+  std::erase_if(_targetList, [&](const Ref<Mortal>& t) { return !t || t.Get() == &target; });
+}

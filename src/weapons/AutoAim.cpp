@@ -1,5 +1,0 @@
-#include "weapons/AutoAim.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(AutoAim, Component) {}

@@ -1,5 +1,0 @@
-#include "weapons/EnemyWatcher.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(EnemyWatcher, Component) {}

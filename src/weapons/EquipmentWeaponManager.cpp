@@ -1,5 +1,0 @@
-#include "weapons/EquipmentWeaponManager.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(EquipmentWeaponManager, Component) {}

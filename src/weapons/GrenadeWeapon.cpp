@@ -1,5 +1,0 @@
-#include "weapons/GrenadeWeapon.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(GrenadeWeapon, BaseWeapon) {}

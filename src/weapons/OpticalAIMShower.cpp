@@ -1,5 +1,0 @@
-#include "weapons/OpticalAIMShower.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(OpticalAIMShower, Component) {}

@@ -1,7 +1,0 @@
-#include "weapons/OpticalAimHUD.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(OpticalAimHUD, Component) {}
-
-thread_local Ref<OpticalAimHUD> OpticalAimHUD::instance;

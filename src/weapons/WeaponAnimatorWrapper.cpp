@@ -1,9 +1,0 @@
-#include "weapons/WeaponAnimatorWrapper.h"
-
-#include "engine/animation/Animator.h"
-#include "engine/core/Describe.h"
-
-DESCRIBE(WeaponAnimatorWrapper, Component) {
-  field("overrideController", &WeaponAnimatorWrapper::overrideController);
-  field("onlineOverrideController", &WeaponAnimatorWrapper::onlineOverrideController);
-}

@@ -1,0 +1,5 @@
+#include "weapons/aiming/OpticalAIMShower.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(OpticalAIMShower, Component) {}

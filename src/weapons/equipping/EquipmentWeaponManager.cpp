@@ -1,0 +1,5 @@
+#include "weapons/equipping/EquipmentWeaponManager.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(EquipmentWeaponManager, Component) {}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "catalogue/products/WeaponTypes.h"
+#include "net/sync/SynchronizedGameObject.h"
+#include "weapons/firing/PropertiesType.h"
+
+class ItemWeapon;
+
+/// What its trigger does; `Charging` draws it first, like a bow.
+NAMED_ENUM(MechanickType, Auto = 0, HalfAuto = 1, Charging = 2);
+
+/// A weapon in somebody's hands or on a vehicle.
+class BaseWeapon : public SynchronizedGameObject {
+ public:
+  std::string name;  // its product's
+  WeaponType weaponType = WeaponType::LongRange;
+  WeaponTypeSpecific weaponTypeSpecific = WeaponTypeSpecific::Non;
+  Ref<SceneObject> pointForShoot;  // the muzzle
+
+  bool inOpticalAIM = false;  // he looks through its sight
+  bool lastStart = false;     // the last pull of the trigger fired
+  bool isCooldownGrenade = false;
+
+  MechanickType mechanicType = MechanickType::Auto;
+  float TimeBetweenShots = 0;
+  Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
+
+  /// What the stance of the one who holds it changes.
+  float GetPlayerStateProperties([[maybe_unused]] PropertiesType propertiesType) const { return 0; }
+  int MaxChargerAmmo() const { return 0; }
+  bool HaveSight() const { return false; }
+  bool IsReloading() const { return false; }
+  void Reload() {}
+  bool NoAmmo() const { return false; }
+};

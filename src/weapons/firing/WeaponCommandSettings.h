@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/content/Resources.h"
+#include "foundation/GameLayers.h"
+
+/// The numbers that all weapons share.
+class WeaponCommandSettings : public Asset {
+ public:
+  static WeaponCommandSettings& instance();
+
+  LayerMask layerMaskForShooting = GameLayers::ShotMask;
+  float playerSpeedInAimingMultiplyer = 0.6f;
+  float playerSpeedInShootingMultiplyer = 0.6f;  // the share that each shot takes away
+};

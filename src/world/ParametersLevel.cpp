@@ -1,7 +1,0 @@
-#include "world/ParametersLevel.h"
-
-#include "engine/core/Describe.h"
-
-DESCRIBE(ParametersLevel, Component) {}
-
-thread_local Ref<ParametersLevel> ParametersLevel::instance;

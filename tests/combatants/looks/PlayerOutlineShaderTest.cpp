@@ -1,0 +1,29 @@
+#include "combatants/looks/OutlineShaderController.h"
+#include "combatants/looks/PlayerOutlineShader.h"
+#include "engine/picture/Material.h"
+#include "support/TestMatch.h"
+
+TEST(PlayerOutlineShader, TellsWhatAPlayerIsAtThisMoment) {
+  TestMatch match(2);
+  match.In(0, [] { SceneObject::Create("outlines").Add<OutlineShaderController>(); });
+  const auto shown = [&] {
+    return match.Ask(0, [&] { return match.Player(1).playerOutlineShader()->currentTypePlayer; });
+  };
+  EXPECT_EQ(shown(), TypePlayer::enemy);
+  match.SpawnAll();
+  EXPECT_EQ(shown(), TypePlayer::immortal);
+  match.Seconds(3);
+  EXPECT_EQ(shown(), TypePlayer::enemy);
+  match.In(1, [&] { match.Player(1).Kill(0, "", Vector3::Zero, false, "Weapon_knuckles", {}); });
+  match.Step(3);
+  EXPECT_EQ(shown(), TypePlayer::enemyDead);
+  match.Seconds(3.5);
+  EXPECT_EQ(shown(), TypePlayer::immortal);
+
+  match.In(0, [&] {  // they found a party
+    match.Player(0).props->partyId = match.Player(1).props->partyId = 3;
+    match.Player(1).SetIsImmortal(false);
+    EXPECT_EQ(match.Player(1).playerOutlineShader()->currentTypePlayer, TypePlayer::team);
+    EXPECT_EQ(match.Player(1).mainMaterial->colors["_RimColor"], PlayerOutlineShader::GetRimColor(TypePlayer::team));
+  });
+}

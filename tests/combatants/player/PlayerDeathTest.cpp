@@ -1,0 +1,99 @@
+#include "combatants/movement/ThirdPersonController.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "support/TestMatch.h"
+
+namespace {
+
+/// `by` hits `whom`, in the game of `by`.
+void Hit(TestMatch& match, int by, int whom, float damage) {
+  match.In(by, [&] {
+    match.Player(whom).GetDamage(damage, DamageType::Kinetic, match.Player(by).viewId(),
+                                 match.Player(by).object.Position(), std::nullopt, 1, "Weapon_knuckles");
+  });
+}
+
+}  // namespace
+
+TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
+  TestMatch match(3);
+  match.SpawnAll();
+  match.Seconds(3);  // the protection is over
+  Hit(match, 1, 0, 40);
+  match.Step(10);
+  for (int game : {0, 1, 2}) match.In(game, [&] { EXPECT_EQ(match.Player(0).health(), 60) << game; });
+
+  Hit(match, 1, 0, 1000);
+  match.Step(10);
+  for (int game : {0, 1, 2})
+    match.In(game, [&] {
+      EXPECT_TRUE(match.Player(0).isDead()) << game;
+      EXPECT_EQ(match.Player(0).DeathCount, 1) << game;
+      EXPECT_EQ(match.Player(1).Points(), 1) << game;
+      EXPECT_EQ(match.Player(2).Points(), 0) << game;
+    });
+
+  match.Seconds(4);
+  for (int game : {0, 1, 2})
+    match.In(game, [&] {
+      const PlayerBehavior& player = match.Player(0);
+      EXPECT_FALSE(player.isDead()) << game;
+      EXPECT_EQ(player.health(), 100) << game;
+      EXPECT_LT(player.object.Position().y, 1) << game;
+      EXPECT_TRUE(player.IsImmortal()) << game;
+      EXPECT_TRUE(player.visible) << game;
+    });
+  match.Seconds(2);
+  match.In(1, [&] { EXPECT_FALSE(match.Player(0).IsImmortal()); });
+}
+
+TEST(PlayerDeath, EndsAStun) {
+  TestMatch match(1);
+  match.SpawnAll();
+  match.In(0, [&] { match.Player(0).GetStun(60); });
+  match.Step(2);
+  match.In(0, [&] {
+    PlayerBehavior& me = match.Player(0);
+    EXPECT_FALSE(me.canMove);
+    me.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  });
+  match.Seconds(4);
+  match.In(0, [&] {
+    const PlayerBehavior& me = match.Player(0);
+    EXPECT_FALSE(me.isDead());
+    EXPECT_TRUE(me.canMove && me.canShoot);
+    EXPECT_EQ(me.tController->playerState, PlayerState::Stand);
+  });
+}
+
+TEST(PlayerDeath, ObeysOnlyTheOwner) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const Vector3 place = match.Ask(0, [&] { return match.Player(0).object.Position(); });
+  match.In(1, [&] {
+    NetView& view = *match.Player(0).netView();
+    view.Call("Respawn", To::Others, Vector3{50, 0, 50}, Quaternion::Identity);
+    view.Call("HideDeadPlayer", To::Others);
+    view.Call("ChangeSkin", To::Others, "Skin_Other");
+  });
+  match.Step(5);
+  match.In(0, [&] {
+    EXPECT_LT(Distance(match.Player(0).object.Position(), place), 0.5f);
+    EXPECT_TRUE(match.Player(0).visible);
+    EXPECT_NE(match.Player(0).equipedSkinID, "Skin_Other");
+  });
+}
+
+TEST(PlayerDeath, LeavingTheMatchMakesNobodyAPartyMateOrKiller) {
+  TestMatch match(2);
+  match.In(0, [] {
+    PlayerBehavior::ClearProps();
+    NetPlayer::Me().SendQueued();
+  });
+  match.Step(3);
+  match.In(1, [&] {
+    const Ref<NetPlayer> other = Room::Player(match.Player(0).ownerId());
+    EXPECT_EQ(other->Get(PlayerPropsKeys::partyId, 7), -1);
+    EXPECT_EQ(other->Get(PlayerPropsKeys::killerId, 7), -1);
+    EXPECT_EQ(other->Get(PlayerPropsKeys::privateCarRotation, Quaternion::Identity), Quaternion(0, 0, 0, 0));
+  });
+}

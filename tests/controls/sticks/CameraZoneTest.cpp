@@ -1,0 +1,81 @@
+#include "controls/sticks/CameraZone.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/physics/Collider.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/WalkWindow.h"
+#include "support/GameTest.h"
+#include "support/Interface.h"
+#include "support/TestMatch.h"
+
+namespace {
+
+struct View : Interface {
+  CameraZone& zone = Add("zone", {200, 0}, 800, 700).object.Add<CameraZone>();
+  ParaboloidJoystickUI& stick = AddStick();
+
+  ParaboloidJoystickUI& AddStick() {
+    SceneObject& object = SceneObject::Create("walk", &root.object);
+    object.SetActive(false);
+    WalkWindow& window = object.Add<WalkWindow>();
+    ParaboloidJoystickUI& stick = object.Add<ParaboloidJoystickUI>();
+    window.joystickWalk = stick;
+    stick.target = SceneObject::Create("thumb", &object);
+    object.SetActive(true);
+    stick.SetEnabled(false);
+    Steps(1);
+    return stick;
+  }
+  /// What the finger's next movement turns the camera by; positions in widget units.
+  float Drag(float x) {
+    Move({x, 0});
+    return zone.mouseDelta.x;
+  }
+};
+
+GAME_TEST(CameraZone, SpreadsTheFirstMovementOverTheTimeSinceThePress) {
+  View view;
+  view.Press({200, 0});
+  Steps(3);
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{});
+  const float pixels = view.Pixel({250, 0}).x - view.Pixel({200, 0}).x;
+  EXPECT_NEAR(view.Drag(250), pixels / 5, 0.1f);
+  EXPECT_NEAR(view.Drag(300), pixels, 0.1f);
+  view.Lift({300, 0});
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{});
+}
+
+GAME_TEST(CameraZone, GlidesOnWhileThePlayerWalksTheOtherWayAndTakesItBack) {
+  View view;
+  view.Press({200, 0});
+  view.Drag(210);
+  const float step = view.Drag(250);
+  view.stick.position = {-1, 0};
+  Steps(1);
+  EXPECT_NEAR(view.zone.mouseDelta.x, step / 2, 0.1f);
+  Steps(1);
+  EXPECT_NEAR(view.zone.mouseDelta.x, step / 4, 0.1f);
+  EXPECT_NEAR(view.Drag(290), step - step * 0.75f, 0.1f);
+
+  view.stick.position = {1, 0};
+  Steps(1);
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "the same way";
+  view.Drag(330);
+  view.stick.position = {-1, 0};
+  Steps(4);
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "not for ever";
+}
+
+GAME_TEST(CameraZone, DeathEndsATurn) {
+  settings::SetOfflineMode(true);
+  View view;
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  view.Press({200, 0});
+  view.Drag(210);
+  EXPECT_GT(view.Drag(250), 0);
+  me.Kill(-9999, "", Vector3::Zero, false, "", {});
+  Steps(1);
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{});
+}
+
+}  // namespace

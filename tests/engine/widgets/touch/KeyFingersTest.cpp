@@ -1,0 +1,98 @@
+#include "engine/widgets/touch/Finger.h"
+#include "engine/widgets/touch/KeyFingers.h"
+#include "support/GameTest.h"
+#include "support/Interface.h"
+
+namespace {
+
+/// Remembers whether fingers are on it, and how far they moved.
+class Pad : public Component {
+ public:
+  int presses = 0;
+  bool isPressed = false;
+  Vector2 place;
+  Vector2 moved;
+
+  void OnPress(bool isDown) {
+    isPressed = isDown;
+    presses += isDown;
+    place = Finger::Current().PlaceIn(object);
+  }
+  void OnDrag(Vector2 movement) {
+    place = Finger::Current().PlaceIn(object);
+    moved += movement;
+  }
+};
+DESCRIBE(Pad, Component) {
+  operation("OnPress", &Pad::OnPress);
+  operation("OnDrag", &Pad::OnDrag);
+}
+
+struct Controls : Interface {
+  Pad& stick = Add("stick", {-300, 0}, 300, 300).object.Add<Pad>();
+  Pad& button = Add("button", {300, 0}).object.Add<Pad>();
+  Pad& view = Add("view", {0, 250}, 600, 100).object.Add<Pad>();
+  KeyFingers& keys = AddKeys();
+
+  KeyFingers& AddKeys() {
+    SceneObject& object = SceneObject::Create("keys");
+    object.SetActive(false);
+    KeyFingers& keys = object.Add<KeyFingers>();
+    keys.keys = {{"W", stick.object, {0, 80}}, {"D", stick.object, {80, 0}}, {"Space", button.object, {}}};
+    keys.view = view.object;
+    object.SetActive(true);
+    Steps(1);
+    return keys;
+  }
+  void Key(const char* key, bool isDown) {
+    Input::FeedKey(key, isDown);
+    Steps(3);
+  }
+};
+
+GAME_TEST(KeyFingers, PushAStickTogetherAndPressAButtonBeside) {
+  Controls controls;
+  controls.Key("W", true);
+  EXPECT_TRUE(controls.stick.isPressed);
+  EXPECT_NEAR(controls.stick.place.y, 80, 1);
+
+  controls.Key("D", true);
+  EXPECT_NEAR(controls.stick.place.x, 80 * 0.707f, 1);
+  EXPECT_NEAR(controls.stick.place.Length(), 80, 1);
+  controls.Key("Space", true);
+  EXPECT_TRUE(controls.button.isPressed);
+
+  controls.Key("W", false);
+  controls.Key("D", false);
+  EXPECT_FALSE(controls.stick.isPressed);
+  EXPECT_EQ(controls.stick.presses, 1) << "the finger moved, and was not lifted between the directions";
+  EXPECT_TRUE(controls.button.isPressed);
+  controls.keys.object.SetActive(false);
+  Steps(2);
+  EXPECT_FALSE(controls.button.isPressed);
+}
+
+GAME_TEST(KeyFingers, TheMouseDragsTheViewWhileTheWindowLendsIt) {
+  Controls controls;
+  EXPECT_TRUE(Input::IsMouseWanted());
+  Input::FeedMouse(true);
+  Steps(3);
+  EXPECT_TRUE(controls.view.isPressed);
+  for (int i = 0; i < 50; ++i) {
+    Input::FeedMouseMovement({40, 0});
+    Steps(1);
+  }
+  Steps(2);
+  EXPECT_NEAR(controls.view.moved.x, 2000, 1) << "further than the screen is wide";
+
+  controls.Key("Escape", true);
+  EXPECT_FALSE(Input::IsMouseWanted());
+  Input::FeedMouse(false);
+  Steps(2);
+  EXPECT_FALSE(controls.view.isPressed);
+
+  controls.Press({0, 250});
+  EXPECT_TRUE(Input::IsMouseWanted());
+}
+
+}  // namespace

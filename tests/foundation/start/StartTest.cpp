@@ -1,0 +1,155 @@
+#include <set>
+#include <thread>
+
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/bundles/BuiltContent.h"
+#include "backend/config/VersionValidator.h"
+#include "engine/http/Http.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "engine/store/Preferences.h"
+#include "engine/store/Secrets.h"
+#include "engine/widgets/Label.h"
+#include "foundation/storage/settings.h"
+#include "lobby/scene/PrivacyPolicyUI.h"
+#include "match/GameController.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "services/Services.h"
+#include "support/GameTest.h"
+#include "support/TemporaryFolder.h"
+#include "support/TestWeb.h"
+
+namespace {
+
+bool StepUntil(const std::function<bool()>& condition) {
+  for (int i = 0; i < 20'000 && !condition(); ++i) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  return condition();
+}
+
+/// From the first scene into the lobby. Says whether the player was asked for his consent.
+bool EnterLobby() {
+  bool wasAsked = false;
+  Scenes::Load("FirstLoading");
+  Steps(1);
+  EXPECT_TRUE(StepUntil([&] {
+    const auto policy = Scenes::Find<PrivacyPolicyUI>();
+    if (policy && policy->content->IsActive()) {
+      wasAsked = true;
+      policy->Accept();
+    }
+    return Scenes::Active() == "Lobby";
+  }));
+  Steps(10);
+  return wasAsked;
+}
+
+/// What outlives scenes, by name.
+std::multiset<std::string> PersistentObjects() {
+  std::multiset<std::string> names;
+  for (const Ref<SceneObject>& root : Scenes::Roots())
+    if (root->GetScene()->name.empty()) names.insert(root->name);
+  return names;
+}
+
+/// The services of this machine, with the keys of a profile.
+struct TestServices {
+  explicit TestServices(const TemporaryFolder& profile) {
+    _thread.Run([&] {  // whose keys are its own
+      Secrets::OpenShared(profile.path / "services");
+      services = std::make_unique<Services>(ServiceAddress{.port = 0});
+    });
+  }
+  std::unique_ptr<Services> services;
+
+ private:
+  Client _thread;
+};
+
+/// One run of the game on a profile.
+void Play(const TemporaryFolder& profile, const ServiceAddress& services, const std::function<void()>& play) {
+  Client client;
+  client.Run([&] {
+    Preferences::Open(profile.path);
+    Secrets::Open(profile.path / "keys");
+    Secrets::OpenShared(profile.path / "services");
+    Http::SetServer(services);
+    Network::SetServer(services);
+    BuiltContent::MountStart();
+    play();
+    Frame::Quit();
+    for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
+  });
+}
+
+TEST(Start, LeadsIntoTheLobbyAndDownloadsOnlyOnce) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  Services& services = *server.services;
+  const auto downloads = [&] {
+    std::map<std::string, int> counts;
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
+    for (const auto& file : std::filesystem::directory_iterator(folder / AssetBundleCommander::BUNDLE_VERSION)) {
+      const std::string name = file.path().filename();
+      const bool isList = name.ends_with(".json") || name == AssetBundleCommander::BUNDLE_VERSION;
+      if (!isList) counts[name] = services.Files().ReadCount(file.path().lexically_relative(folder).string());
+    }
+    return counts;
+  };
+
+  Play(profile, services.Address(), [] { EXPECT_TRUE(EnterLobby()); });
+  const std::map<std::string, int> first = downloads();
+  EXPECT_GT(first.size(), 5u);
+  for (const auto& [bundle, count] : first) EXPECT_EQ(count, 1) << bundle;
+
+  Play(profile, services.Address(), [] {
+    EXPECT_FALSE(EnterLobby());
+    const std::string netVersion = settings::verConnectNet;
+    const std::multiset<std::string> persistent = PersistentObjects();
+    EXPECT_FALSE(EnterLobby()) << "the first scene can be entered again";
+    EXPECT_EQ(PersistentObjects(), persistent);
+    EXPECT_EQ(settings::verConnectNet, netVersion);
+  });
+  EXPECT_EQ(downloads(), first);
+
+  std::filesystem::resize_file(profile.path / "AssetBundlesCach/game", 1000);
+  Play(profile, services.Address(), [] {
+    Log::Redirect([](LogLevel, const std::string&) {});
+    EnterLobby();
+  });
+  EXPECT_EQ(downloads().at("game"), 2) << "a damaged bundle is replaced before the game goes on";
+}
+
+TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  Play(profile, server.services->Address(), [] {
+    ZAVStorage::Set<bool>("CleanedCach2", true);  // so that nobody takes him for an old hand
+    ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
+    Scenes::Load("FirstLoading");
+    Steps(2);
+    const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
+    island->maxPlayer = 3;
+    EXPECT_TRUE(StepUntil([] { return bool(GameController::instance); }));
+    EXPECT_EQ(island->maxPlayer, 10) << "the server's settings were there before the list of maps";
+    EXPECT_TRUE(Network::IsOffline());
+    EXPECT_EQ(Room::Get<TypeGame>("TypeGame"), TypeGame::Tutorial);
+  });
+}
+
+GAME_TEST(Start, AnOldVersionGetsNoFurther) {
+  TestWeb web;
+  web.Answer("/ravlo-config/android/CurrentVersion.json", {.body = "9.0.1"});
+  Http::SetServer(*ServiceAddress::Read(web.At("").substr(std::string("http://").size())));
+  BuiltContent::MountStart();
+  Scenes::Load("FirstLoading");
+  EXPECT_TRUE(
+      StepUntil([] { return VersionValidatorUI::instance && VersionValidatorUI::instance->object.IsActive(); }));
+  EXPECT_NE(VersionValidatorUI::instance->updateTextlabel->text.find("9.0.1"), std::string::npos);
+  for (const TestWeb::Request& request : web.Asked())
+    EXPECT_EQ(request.path.find("settings_tables"), std::string::npos) << "nothing is loaded for it";
+}
+
+}  // namespace
