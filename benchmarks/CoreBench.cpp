@@ -17,16 +17,16 @@ class Idle : public Component {
   void Update() override {}
 };
 DESCRIBE(Idle, Component) {
-  field("speed", &Idle::speed);
-  field("label", &Idle::label);
-  field("target", &Idle::target);
+  FIELD(speed);
+  FIELD(label);
+  FIELD(target);
 }
 
 class Quiet : public Component {
  public:
   int value = 0;
 };
-DESCRIBE(Quiet, Component) { field("value", &Quiet::value); }
+DESCRIBE(Quiet, Component) { FIELD(value); }
 
 class Waiter : public Component {
  public:

@@ -29,7 +29,7 @@ double WallSeconds() {
 
 /// A state of 100 bytes, stamped with the moment when it left.
 std::string StateMessage() {
-  MessageWriter message(Message::State, 1);
+  MessageWriter message(MessageKind::State, 1);
   message.Number(1);
   message.Number(uint8_t{0});
   message.ByteWriter::Number(WallSeconds());
@@ -142,7 +142,7 @@ class Bots {
 
   void EnterRooms() {
     for (int i = 0; i < Count(); ++i) {
-      MessageWriter hello(Message::Hello);
+      MessageWriter hello(MessageKind::Hello);
       hello.Number(protocolVersion);
       hello.Text("bench");
       hello.Text("");
@@ -152,11 +152,11 @@ class Bots {
     for (int rank = 0; rank < 10; ++rank) {  // the first ones make the rooms
       for (int i = rank; i < Count(); i += 10) {
         const std::string name = std::to_string(_firstRoom + i / 10);
-        MessageWriter request(rank == 0 ? Message::CreateRoom : Message::JoinRoom);
+        MessageWriter request(rank == 0 ? MessageKind::CreateRoom : MessageKind::JoinRoom);
         if (rank == 0) request.Add(RoomSettings{.name = name});
         else request.Text(name);
         request.Add(std::vector<std::string>());
-        request.Add(Properties());
+        request.Add(NetProperties());
         Send(i, request.Bytes());
       }
       while (_joined < (rank + 1) * Count() / 10) Serve();
@@ -198,8 +198,8 @@ class Bots {
     _connected += event.type == ENET_EVENT_TYPE_CONNECT;
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
     const std::string_view message(reinterpret_cast<char*>(event.packet->data), event.packet->dataLength);
-    _joined += message[0] == static_cast<char>(Message::Joined);
-    if (message[0] == static_cast<char>(Message::State)) {
+    _joined += message[0] == static_cast<char>(MessageKind::Joined);
+    if (message[0] == static_cast<char>(MessageKind::State)) {
       ++states;
       delays.push_back(WallSeconds() - StampOf(message));
     }
@@ -343,18 +343,18 @@ BENCH("networking of one game in a room of 20, per frame", "ms", 0.2) {
   pass();
   std::vector<std::string> states;
   for (int link = 1; link < 20; ++link) {
-    MessageWriter hello(Message::Hello);
+    MessageWriter hello(MessageKind::Hello);
     hello.Number(protocolVersion);
     hello.Text("v");
     hello.Text("");
     hello.Number(1.0);
     server.Received(link, hello.Bytes());
-    MessageWriter join(Message::JoinRoom);
+    MessageWriter join(MessageKind::JoinRoom);
     join.Text("r");
     join.Add(std::vector<std::string>());
-    join.Add(Properties());
+    join.Add(NetProperties());
     server.Received(link, join.Bytes());
-    MessageWriter create(Message::ObjectCreated, 1);
+    MessageWriter create(MessageKind::ObjectCreated, 1);
     const int number = (link + 1) * viewNumbersPerMember + 1;
     create.Add(ObjectCreation{.number = number, .viewCount = 1, .path = "Character"});
     server.Received(link, create.Bytes());
@@ -364,7 +364,7 @@ BENCH("networking of one game in a room of 20, per frame", "ms", 0.2) {
   Frame::Step(0.04f);
   for (int player = 2; player <= 20; ++player) {  // they say what the own character says
     std::string state = feed->sent;
-    EventHeader{.kind = Message::State, .sender = player, .time = 1}.WriteInto(state);
+    EventHeader{.kind = MessageKind::State, .sender = player, .time = 1}.WriteInto(state);
     const int number = player * viewNumbersPerMember + 1;
     std::memcpy(state.data() + EventHeader::size, &number, sizeof number);
     states.push_back(state);

@@ -2,29 +2,39 @@
 set(SUBSYSTEMS foundation backend net catalogue combatants controls weapons buffs match hud lobby vehicles modes inventory
     npc market progression missions social tutorial world store devtools)
 
+add_precompiled(for_game ${GAME_OPTIMISATION} <cmake/precompiled/Engine.h>)
+
 add_library(game OBJECT)
 foreach(subsystem ${SUBSYSTEMS})
   add_sources(game src/${subsystem})
 endforeach()
-target_link_libraries(game PUBLIC engine)
-target_precompile_headers(game REUSE_FROM engine)
+use_precompiled(game for_game)
 
 add_library(services OBJECT)
 add_sources(services src/services)
 pkg_check_modules(WEB REQUIRED IMPORTED_TARGET cpp-httplib sqlite3)
-target_link_libraries(services PUBLIC engine PkgConfig::WEB)
-target_precompile_headers(services REUSE_FROM engine)
+target_link_libraries(services PUBLIC PkgConfig::WEB)
+use_precompiled(services for_game)
 
 # Content is built by a program of its own and ships as packs.
+# Baking follows every change, so the folders that compute pixels, samples and poses are always optimised.
+file(GLOB_RECURSE builders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} content/*.cpp)
+set(computing ${builders})
+set(is_computing "^content/(picture|ui|sounds|figures)/[^/]*$")
+list(FILTER computing INCLUDE REGEX ${is_computing})
+list(FILTER builders EXCLUDE REGEX ${is_computing})
+add_library(computing OBJECT)
+add_units(computing ${computing})
+use_precompiled(computing for_engine)
+
 add_executable(bake)
-add_sources(bake content)
-target_include_directories(bake PRIVATE ${CMAKE_SOURCE_DIR})
-target_link_libraries(bake PRIVATE game engine)
-target_precompile_headers(bake REUSE_FROM engine)
+add_units(bake ${builders})
+target_link_libraries(bake PRIVATE engine computing game)
+use_precompiled(bake for_game)
 
 # The letters of the whole game, baked into the content.
 find_file(GAME_FONT Play-Bold.ttf PATHS /usr/share/fonts PATH_SUFFIXES truetype/play REQUIRED)
-target_compile_definitions(bake PRIVATE GAME_FONT="${GAME_FONT}")
+target_compile_definitions(computing PRIVATE GAME_FONT="${GAME_FONT}")
 
 set(CONTENT_FOLDER ${CMAKE_BINARY_DIR}/content)
 file(GLOB_RECURSE CONTENT_FILES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sounds/files/*)
@@ -35,12 +45,12 @@ add_custom_target(content ALL DEPENDS ${CONTENT_FOLDER}/baked)
 
 add_executable(tessergrad)
 add_sources(tessergrad src/client)
-target_link_libraries(tessergrad PRIVATE game services engine)
-target_precompile_headers(tessergrad REUSE_FROM engine)
+target_link_libraries(tessergrad PRIVATE engine game services)
+use_precompiled(tessergrad for_game)
 add_dependencies(tessergrad content)
 
 add_executable(serve)
 add_sources(serve src/serve)
-target_link_libraries(serve PRIVATE services engine)
-target_precompile_headers(serve REUSE_FROM engine)
+target_link_libraries(serve PRIVATE engine services)
+use_precompiled(serve for_game)
 add_dependencies(serve content)

@@ -1,24 +1,36 @@
 find_package(GTest REQUIRED)
-enable_testing()
-include(GoogleTest)
 
+set(TEST_FOLDERS "" CACHE STRING "Build only the tests of these folders; ./test sets it by its filter")
+file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/*.cpp)
+if(TEST_FOLDERS)
+  list(JOIN TEST_FOLDERS | wanted)
+  list(FILTER sources INCLUDE REGEX "^(tests/support.*|${wanted})/[^/]*$")
+endif()
+
+add_precompiled(for_tests -O0 <cmake/precompiled/Engine.h> <gtest/gtest.h>)
+target_link_libraries(for_tests PUBLIC GTest::gtest)
 add_executable(tests)
-add_sources(tests tests)
+add_units(tests ${sources})
 target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-target_link_libraries(tests PRIVATE game services engine GTest::gtest_main)
-target_precompile_headers(tests PRIVATE <engine/Precompiled.h> <gtest/gtest.h>)
-# These alone know where they are built: with such a definition a file shares neither header nor cache.
-set_source_files_properties(${CMAKE_SOURCE_DIR}/tests/client/ProgramTest.cpp
-                            ${CMAKE_SOURCE_DIR}/tests/serve/ServeTest.cpp
-                            ${CMAKE_SOURCE_DIR}/tests/architecture/ArchitectureTest.cpp PROPERTIES
-                            COMPILE_DEFINITIONS "SOURCE_DIR=\"${CMAKE_SOURCE_DIR}\";PROGRAM=\"$<TARGET_FILE:tessergrad>\";SERVE=\"$<TARGET_FILE:serve>\""
-                            SKIP_PRECOMPILE_HEADERS ON)
+target_link_libraries(tests PRIVATE engine game services)
+use_precompiled(tests for_tests)
+target_compile_definitions(tests PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" PROGRAM="$<TARGET_FILE:tessergrad>"
+                                         SERVE="$<TARGET_FILE:serve>")
 add_dependencies(tests tessergrad serve)
-gtest_discover_tests(tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
+
+# Units and precompiled headers hide a forgotten include, so each header is compiled alone as well.
+add_precompiled(for_headers -O1 <cmake/precompiled/Standard.h>)
+add_library(headers OBJECT EXCLUDE_FROM_ALL)
+target_compile_options(headers PRIVATE -Wno-unused-const-variable)
+use_precompiled(headers for_headers)
+file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} src/*.h content/*.h)
+foreach(header ${headers})
+  file(CONFIGURE OUTPUT alone/${header}.cpp CONTENT "#include \"${header}\"\n")
+  target_sources(headers PRIVATE ${CMAKE_BINARY_DIR}/alone/${header}.cpp)
+endforeach()
 
 add_executable(benchmarks)
 add_sources(benchmarks benchmarks)
-target_include_directories(benchmarks PRIVATE ${CMAKE_SOURCE_DIR})
-target_link_libraries(benchmarks PRIVATE game services engine)
-target_precompile_headers(benchmarks REUSE_FROM engine)
+target_link_libraries(benchmarks PRIVATE engine game services)
+use_precompiled(benchmarks for_game)
 add_dependencies(benchmarks content serve)

@@ -30,9 +30,10 @@
 ///   #define CONTENT_PACK "weapon_prefabs"   // a bundle; paths in it begin with its name
 ///   #define CONTENT_PACK START_PACK         // comes with the program: what is seen before anything is downloaded
 ///   #define CONTENT_PACK WORKSHOP_PACK      // for developers; no player gets it
-#ifndef CONTENT_PACK
-#define CONTENT_PACK "game"
-#endif
+#pragma push_macro("CONTENT_PACK")
+#undef CONTENT_PACK
+inline constexpr const char* CONTENT_PACK = "game";  // what the name means in a file that does not define it
+#pragma pop_macro("CONTENT_PACK")
 #define START_PACK "start"
 #define WORKSHOP_PACK "workshop"
 

@@ -10,7 +10,7 @@ namespace {
 using Numbers = std::array<float, sizeof(Posture) / sizeof(float)>;
 
 /// From one value to another, leaving and arriving at these speeds; `t` goes from 0 to 1.
-float Curve(float from, float to, float fromSpeed, float toSpeed, float t) {
+float Blend(float from, float to, float fromSpeed, float toSpeed, float t) {
   const float t2 = t * t, t3 = t2 * t;
   return from * (2 * t3 - 3 * t2 + 1) + to * (3 * t2 - 2 * t3) + fromSpeed * (t3 - 2 * t2 + t) + toSpeed * (t3 - t2);
 }
@@ -34,7 +34,7 @@ Movement Through(std::vector<Key> keys) {
     const Numbers from = numbers(keys[k - 1]), to = numbers(keys[k]);
     Numbers now;
     for (std::size_t n = 0; n < now.size(); ++n)
-      now[n] = Curve(from[n], to[n], speeds[k - 1][n] * span, speeds[k][n] * span, t);
+      now[n] = Blend(from[n], to[n], speeds[k - 1][n] * span, speeds[k][n] * span, t);
     return std::bit_cast<Posture>(now);
   };
 }
@@ -66,7 +66,7 @@ void Step(Posture::Leg& leg, const Gait& gait, float phase) {
   } else {
     const float t = (phase - gait.onGround) / (1 - gait.onGround);
     const float ground = -gait.pace * gait.cycle * (1 - gait.onGround);  // whose speed it leaves and meets
-    along = Curve(-stride / 2, stride / 2, ground, ground, t);
+    along = Blend(-stride / 2, stride / 2, ground, ground, t);
     up = gait.lift * std::sin(Pi * std::pow(t, 0.8f));
     pitch = gait.heel * (1 - t) * (1 - t) - 12 * std::sin(Pi * t * t);
   }

@@ -40,3 +40,10 @@ struct Posture {
 
   std::array<BonePose, human::NodeCount> Solve() const;
 };
+
+/// The same posture with something changed.
+template <typename Change>
+Posture With(Posture posture, Change change) {
+  change(posture);
+  return posture;
+}

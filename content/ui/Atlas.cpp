@@ -14,7 +14,7 @@ constexpr int gap = 2;
 
 class Sheet {
  public:
-  void Add(const std::string& name, const Frame& frame) {
+  void Add(const std::string& name, const FramePicture& frame) {
     const int width = static_cast<int>(frame.size.x * pixelsPerUnit),
               height = static_cast<int>(frame.size.y * pixelsPerUnit);
     if (_x + width + gap > sheetWidth) {
@@ -39,7 +39,7 @@ class Sheet {
   std::map<std::string, AtlasPart> parts;
 
  private:
-  static Color ColorAt(const Frame& frame, int x, int y) {
+  static Color ColorAt(const FramePicture& frame, int x, int y) {
     const Vector2 place = Vector2{x + 0.5f, y + 0.5f} / pixelsPerUnit;
     Color color{1, 1, 1, 0};
     for (const Layer& layer : frame.layers) {

@@ -9,7 +9,7 @@ constexpr Color Grey(float light, float alpha = 1) { return {light, light, light
 /// A box that fills the lower left of the frame from `from` to `to`.
 Figure Between(Vector2 from, Vector2 to, float rounding) { return Box((from + to) / 2, to - from, rounding); }
 
-std::map<std::string, Frame> Draw() {
+std::map<std::string, FramePicture> Draw() {
   const Figure big = Between({0, 0}, {40, 40}, 12), small = Between({0, 0}, {24, 24}, 7);
   return {
       {"plain", {{8, 8}, 2, {{Box({4, 4}, {20, 20})}}}},
@@ -41,7 +41,7 @@ std::map<std::string, Frame> Draw() {
 
 }  // namespace
 
-const std::map<std::string, Frame>& Frames() {
-  static const std::map<std::string, Frame> frames = Draw();
+const std::map<std::string, FramePicture>& Frames() {
+  static const std::map<std::string, FramePicture> frames = Draw();
   return frames;
 }

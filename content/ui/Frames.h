@@ -15,10 +15,10 @@ struct Layer {
 
 /// The backgrounds of panels, buttons and bars. Their borders keep their width when they are stretched; grey parts
 /// become darker shades of the widget's colour.
-struct Frame {
+struct FramePicture {
   Vector2 size;
   float border;
   std::vector<Layer> layers;
 };
 
-const std::map<std::string, Frame>& Frames();
+const std::map<std::string, FramePicture>& Frames();

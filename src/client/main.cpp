@@ -23,7 +23,7 @@
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "engine/picture/gpu/Window.h"
+#include "engine/picture/gpu/GameWindow.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/store/Secrets.h"
 #include "services/Services.h"
@@ -74,7 +74,7 @@ InputScript ReadInput(const std::string& file) {
 
 /// What a frame should last: as many pictures of the display as the game's wish has room for, and a little less, so
 /// that the display itself does the last bit of waiting.
-double FrameLength(const Window& window) {
+double FrameLength(const GameWindow& window) {
   const double picture = 1.0 / window.RefreshRate();
   const double pictures = std::floor(1.0 / Screen::TargetFrameRate() / picture + 0.1);
   return (std::max(pictures, 1.0) - 0.1) * picture;
@@ -89,7 +89,7 @@ float WaitForFrame(Time::time_point& last, double length) {
 }
 
 /// No frame runs while the player is elsewhere.
-void StayInBackground(Window& window) {
+void StayInBackground(GameWindow& window) {
   Frame::Pause();
   while (window.IsInBackground() && !window.IsClosed() && !wasInterrupted) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -98,7 +98,7 @@ void StayInBackground(Window& window) {
   Frame::Resume();
 }
 
-void Play(const Options& options, Window& window, InputScript& input) {
+void Play(const Options& options, GameWindow& window, InputScript& input) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
   for (int frame = 1;; ++frame) {
@@ -123,8 +123,8 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys);
   const auto services = StartServices(options);
-  const auto window = options.isHeadless ? Window::Offscreen(options.width, options.height)
-                                         : Window::Open("Tessergrad", options.width, options.height);
+  const auto window = options.isHeadless ? GameWindow::Offscreen(options.width, options.height)
+                                         : GameWindow::Open("Tessergrad", options.width, options.height);
 
   if (!options.isHeadless) {
     SoundDevice::Open();

@@ -5,7 +5,7 @@
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
 
-DESCRIBE(controllerMenu, Component) { field("parentLobbyUI", &controllerMenu::parentLobbyUI); }
+DESCRIBE(controllerMenu, Component) { FIELD(parentLobbyUI); }
 
 thread_local Ref<controllerMenu> controllerMenu::thisScript;
 

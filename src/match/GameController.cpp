@@ -17,9 +17,9 @@
 
 DESCRIBE(GameController, Component) {
   wakeOrder(-100);  // before everything that asks what is played
-  field("curTypeGame", &GameController::curTypeGame);
-  field("collisionGround", &GameController::collisionGround);
-  operation("DeadPlayerInTrasnport", &GameController::DeadPlayerInTrasnport);
+  FIELD(curTypeGame);
+  FIELD(collisionGround);
+  OPERATION(DeadPlayerInTrasnport);
 }
 
 thread_local Ref<GameController> GameController::instance;

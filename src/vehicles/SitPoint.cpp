@@ -2,4 +2,4 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(SitPoint, Component) { field("animState", &SitPoint::animState); }
+DESCRIBE(SitPoint, Component) { FIELD(animState); }

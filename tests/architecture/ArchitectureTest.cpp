@@ -1,5 +1,3 @@
-#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // a false alarm about <regex> under the sanitizers
-
 #include <gtest/gtest.h>
 
 #include <algorithm>

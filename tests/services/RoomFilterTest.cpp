@@ -5,7 +5,7 @@
 
 namespace {
 
-const Properties room{{"C0", 16}, {"C2", "False"}, {"C4", 7}, {"C5", "pvp6_port"}, {"f", 16.0f}};
+const NetProperties room{{"C0", 16}, {"C2", "False"}, {"C4", 7}, {"C5", "pvp6_port"}, {"f", 16.0f}};
 
 TEST(RoomFilter, Matches) {
   const std::pair<const char*, bool> cases[] = {

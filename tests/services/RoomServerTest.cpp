@@ -9,7 +9,7 @@ namespace {
 /// One good message of every kind that a game sends.
 std::vector<std::string> GoodMessages() {
   std::vector<std::string> all;
-  const Properties properties{
+  const NetProperties properties{
       {"a", 1}, {"b", ValueList{1.5f, "text", ValueList{Vector3::One}}}, {"c", IntTable{{"x", 1}}}};
   const auto add = [&](MessageWriter message, auto... parts) {
     (message.Add(parts), ...);
@@ -17,32 +17,32 @@ std::vector<std::string> GoodMessages() {
   };
   const auto number = [](MessageWriter message, auto... numbers) { return (message.Number(numbers), ...), message; };
   const std::vector<std::string> names{"one", "two"};
-  MessageWriter hello = number(MessageWriter(Message::Hello), protocolVersion);
+  MessageWriter hello = number(MessageWriter(MessageKind::Hello), protocolVersion);
   hello.Text("version");
   hello.Text("");
   add(number(hello, 1.0));
-  add(number(MessageWriter(Message::Ping), 1.0));
-  add(MessageWriter(Message::CreateRoom), RoomSettings{.name = "r", .properties = properties, .shownInLobby = {"a"}},
-      names, properties);
-  MessageWriter join(Message::JoinRoom);
+  add(number(MessageWriter(MessageKind::Ping), 1.0));
+  add(MessageWriter(MessageKind::CreateRoom),
+      RoomSettings{.name = "r", .properties = properties, .shownInLobby = {"a"}}, names, properties);
+  MessageWriter join(MessageKind::JoinRoom);
   join.Text("r");
   add(join, names, properties);
-  add(MessageWriter(Message::SearchRoom), RoomSearch{.expected = {{"a", 1}}, .filter = "a = 1"}, names, properties);
-  add(MessageWriter(Message::LeaveRoom));
-  add(MessageWriter(Message::SwitchGroups), Quaternion{}, Quaternion{});
-  add(MessageWriter(Message::RoomProperties, 1), properties);
-  add(MessageWriter(Message::PlayerProperties, 1), properties);
-  add(number(MessageWriter(Message::Listed, 1), false));
-  add(number(MessageWriter(Message::NewMaster, 1), 1));
-  add(MessageWriter(Message::ObjectCreated, 1), ObjectCreation{.number = 100'001, .viewCount = 2, .path = "Probe"});
-  add(number(MessageWriter(Message::ObjectDestroyed, 1), 100'001));
-  add(number(MessageWriter(Message::TakenOver, 1), 5));
-  MessageWriter call(Message::Call, 1);
+  add(MessageWriter(MessageKind::SearchRoom), RoomSearch{.expected = {{"a", 1}}, .filter = "a = 1"}, names, properties);
+  add(MessageWriter(MessageKind::LeaveRoom));
+  add(MessageWriter(MessageKind::SwitchGroups), Quaternion{}, Quaternion{});
+  add(MessageWriter(MessageKind::RoomProperties, 1), properties);
+  add(MessageWriter(MessageKind::PlayerProperties, 1), properties);
+  add(number(MessageWriter(MessageKind::Listed, 1), false));
+  add(number(MessageWriter(MessageKind::NewMaster, 1), 1));
+  add(MessageWriter(MessageKind::ObjectCreated, 1), ObjectCreation{.number = 100'001, .viewCount = 2, .path = "Probe"});
+  add(number(MessageWriter(MessageKind::ObjectDestroyed, 1), 100'001));
+  add(number(MessageWriter(MessageKind::TakenOver, 1), 5));
+  MessageWriter call(MessageKind::Call, 1);
   call.Add(CallRoute{.isKept = true, .view = 100'001});
   call.Text("Say");
   add(number(call, 2), Value(3), Value("x"));
-  add(number(MessageWriter(Message::CallsForgotten, 1), 100'001));
-  add(number(MessageWriter(Message::State, 1), 100'001, uint8_t{0}, 5u, uint8_t{0}, 5u), Value(7));
+  add(number(MessageWriter(MessageKind::CallsForgotten, 1), 100'001));
+  add(number(MessageWriter(MessageKind::State, 1), 100'001, uint8_t{0}, 5u, uint8_t{0}, 5u), Value(7));
   return all;
 }
 
@@ -74,7 +74,7 @@ TEST(RoomServer, AFloodReachesNobodyForLong) {
   int heard[3] = {};
   RoomServer server(
       [&](std::span<const int> links, std::string_view message) {
-        for (int link : links) heard[link] += message[0] == static_cast<char>(Message::State);
+        for (int link : links) heard[link] += message[0] == static_cast<char>(MessageKind::State);
       },
       [](int) {});
   const std::vector<std::string> good = GoodMessages();
@@ -125,13 +125,13 @@ TEST(RoomServer, GamesSurviveAnyMessageToo) {
     });
     // What a server says in a room of two, where this game is the second.
     std::vector<std::string> good = GoodMessages();
-    std::erase_if(good, [](const std::string& m) { return m[0] < static_cast<char>(Message::Welcome); });
+    std::erase_if(good, [](const std::string& m) { return m[0] < static_cast<char>(MessageKind::Welcome); });
     std::string welcome, joined;
     RoomServer server(
         [&](std::span<const int> links, std::string_view message) {
           good.emplace_back(message);
-          if (message[0] == static_cast<char>(Message::Welcome)) welcome = message;
-          if (message[0] == static_cast<char>(Message::Joined) && links[0] == 2) joined = message;
+          if (message[0] == static_cast<char>(MessageKind::Welcome)) welcome = message;
+          if (message[0] == static_cast<char>(MessageKind::Joined) && links[0] == 2) joined = message;
         },
         [](int) {});
     const std::vector<std::string> requests = GoodMessages();

@@ -10,12 +10,6 @@ using namespace stances;
 
 namespace {
 
-template <typename Change>
-Posture With(Posture posture, Change change) {
-  change(posture);
-  return posture;
-}
-
 /// What the left does, done by the right.
 Posture Mirrored(Posture p) {
   std::swap(p.left, p.right);

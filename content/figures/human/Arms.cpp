@@ -8,12 +8,6 @@
 
 namespace {
 
-template <typename Change>
-Posture With(Posture posture, Change change) {
-  change(posture);
-  return posture;
-}
-
 /// How a kind of weapon is held, in the chest's axes.
 struct Grip {
   std::string folder;

@@ -11,6 +11,7 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Resources.h"
+#include "engine/text/Text.h"
 
 class AssetBundleManifest;
 class Pack;

@@ -8,12 +8,12 @@
 #include "engine/crypto/Crypto.h"
 
 DESCRIBE_RECORD(BundleInfo) {
-  field("name", &BundleInfo::name);
-  field("hash", &BundleInfo::hash);
-  field("dependencies", &BundleInfo::dependencies);
+  FIELD(name);
+  FIELD(hash);
+  FIELD(dependencies);
 }
 
-DESCRIBE(AssetBundleManifest, Asset) { field("bundles", &AssetBundleManifest::bundles); }
+DESCRIBE(AssetBundleManifest, Asset) { FIELD(bundles); }
 
 const BundleInfo* AssetBundleManifest::Find(std::string_view name) const {
   const auto found = std::ranges::find(bundles, name, &BundleInfo::name);

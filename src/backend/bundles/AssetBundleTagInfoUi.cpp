@@ -5,9 +5,9 @@
 #include "foundation/languages/ScriptLocalization.h"
 
 DESCRIBE(AssetBundleTagInfoUi, Component) {
-  field("_panelWarningBundles", &AssetBundleTagInfoUi::_panelWarningBundles).Required();
-  field("_uiLabelDescription", &AssetBundleTagInfoUi::_uiLabelDescription).Required();
-  operation("ClosePanelWarningBundles", &AssetBundleTagInfoUi::ClosePanelWarningBundles);
+  FIELD(_panelWarningBundles).Required();
+  FIELD(_uiLabelDescription).Required();
+  OPERATION(ClosePanelWarningBundles);
 }
 
 thread_local Ref<AssetBundleTagInfoUi> AssetBundleTagInfoUi::instance;

@@ -11,16 +11,16 @@
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
 DESCRIBE_RECORD(GameTypeSettings) {
-  field("gameType", &GameTypeSettings::gameType);
-  field("needBundleTags", &GameTypeSettings::needBundleTags);
+  FIELD(gameType);
+  FIELD(needBundleTags);
 }
 DESCRIBE_RECORD(GameSceneSettings) {
-  field("nameScene", &GameSceneSettings::nameScene);
-  field("needBundleTags", &GameSceneSettings::needBundleTags);
+  FIELD(nameScene);
+  FIELD(needBundleTags);
 }
 DESCRIBE(AssetBundleTagConfig, Asset) {
-  field("listGameTypeSettings", &AssetBundleTagConfig::listGameTypeSettings);
-  field("listGameSceneSettings", &AssetBundleTagConfig::listGameSceneSettings);
+  FIELD(listGameTypeSettings);
+  FIELD(listGameSceneSettings);
 }
 
 namespace {

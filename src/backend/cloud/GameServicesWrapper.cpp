@@ -5,7 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/outside/GameServices.h"
 
-DESCRIBE(Authenticate, Component) { operation("OnClick", &Authenticate::OnClick); }
+DESCRIBE(Authenticate, Component) { OPERATION(OnClick); }
 
 thread_local Event<> GameServicesWrapper::SignedOut;
 

@@ -10,11 +10,11 @@
 #include "foundation/BuildNumberForInapps.h"
 
 DESCRIBE(VersionValidatorUI, Component) {
-  field("updateTextlabel", &VersionValidatorUI::updateTextlabel).Required();
-  field("storeAddress", &VersionValidatorUI::storeAddress);
-  operation("GoToAppStore", &VersionValidatorUI::GoToAppStore);
+  FIELD(updateTextlabel).Required();
+  FIELD(storeAddress);
+  OPERATION(GoToAppStore);
 }
-DESCRIBE(CheckVersion, Component) { field("enabledGameObject", &CheckVersion::enabledGameObject); }
+DESCRIBE(CheckVersion, Component) { FIELD(enabledGameObject); }
 
 thread_local Ref<VersionValidatorUI> VersionValidatorUI::instance;
 thread_local Ref<CheckVersion> CheckVersion::instance;

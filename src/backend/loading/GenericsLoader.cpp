@@ -4,7 +4,7 @@
 #include "engine/core/content/Describe.h"
 #include "foundation/widgets/InterfaceComponents.h"
 
-DESCRIBE(GenericsLoader, Component) { field("contentEnablers", &GenericsLoader::contentEnablers); }
+DESCRIBE(GenericsLoader, Component) { FIELD(contentEnablers); }
 
 Routine GenericsLoader::LoadScene(std::string sceneName) {
   co_await AssetBundleCommander::LoadSceneAsync(sceneName, nullptr, Scenes::Mode::Additive);

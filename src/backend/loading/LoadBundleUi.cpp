@@ -11,11 +11,11 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(LoadBundleUi, Component) {
-  field("loadingBar", &LoadBundleUi::loadingBar).Required();
-  field("lableCurrentBundle", &LoadBundleUi::lableCurrentBundle).Required();
-  field("holder", &LoadBundleUi::holder).Required();
-  field("errorHolder", &LoadBundleUi::errorHolder).Required();
-  field("maxBarValue", &LoadBundleUi::maxBarValue);
+  FIELD(loadingBar).Required();
+  FIELD(lableCurrentBundle).Required();
+  FIELD(holder).Required();
+  FIELD(errorHolder).Required();
+  FIELD(maxBarValue);
 }
 
 thread_local Ref<LoadBundleUi> LoadBundleUi::instance;

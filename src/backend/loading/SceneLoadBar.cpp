@@ -9,11 +9,11 @@
 #include "foundation/languages/ScriptLocalization.h"
 
 DESCRIBE(SceneLoadBar, Component) {
-  field("loadingTexture", &SceneLoadBar::loadingTexture).Required();
-  field("hintLable", &SceneLoadBar::hintLable);
-  field("hintContainer", &SceneLoadBar::hintContainer);
-  field("listLoadScreens", &SceneLoadBar::listLoadScreens).Required();
-  field("needToRandomLoadScreen", &SceneLoadBar::needToRandomLoadScreen);
+  FIELD(loadingTexture).Required();
+  FIELD(hintLable);
+  FIELD(hintContainer);
+  FIELD(listLoadScreens).Required();
+  FIELD(needToRandomLoadScreen);
 }
 
 thread_local Ref<SceneLoadBar> SceneLoadBar::instance;

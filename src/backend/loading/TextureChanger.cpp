@@ -6,10 +6,10 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 
 DESCRIBE(TextureChanger, Component) {
-  field("meshNameFromDB", &TextureChanger::meshNameFromDB);
-  field("alwaysLoaded", &TextureChanger::alwaysLoaded);
-  field("cachedMeshRenderer", &TextureChanger::cachedMeshRenderer);
-  field("meshCollider", &TextureChanger::meshCollider);
+  FIELD(meshNameFromDB);
+  FIELD(alwaysLoaded);
+  FIELD(cachedMeshRenderer);
+  FIELD(meshCollider);
 }
 
 void TextureChanger::GetCompForTextChan() {

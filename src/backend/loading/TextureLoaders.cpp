@@ -9,31 +9,31 @@
 #include "net/connection/NetworkSession.h"
 
 DESCRIBE_RECORD(TextureLoader::NameConvention) {
-  field("prefix", &TextureLoader::NameConvention::prefix);
-  field("bundleName", &TextureLoader::NameConvention::bundleName);
+  FIELD(prefix);
+  FIELD(bundleName);
 }
 DESCRIBE(TextureLoader, Component) {
-  field("nameConventions", &TextureLoader::nameConventions);
-  field("materials", &TextureLoader::materials);
+  FIELD(nameConventions);
+  FIELD(materials);
 }
 DESCRIBE(TextureLoaderFromAssetBundle, Component) {
-  field("loadTextureEvent", &TextureLoaderFromAssetBundle::loadTextureEvent);
-  field("isAsync", &TextureLoaderFromAssetBundle::isAsync);
-  field("_assetBundleName", &TextureLoaderFromAssetBundle::_assetBundleName);
-  field("_textureNameForLoad", &TextureLoaderFromAssetBundle::_textureNameForLoad);
-  field("_textureNormalNameForLoad", &TextureLoaderFromAssetBundle::_textureNormalNameForLoad);
-  field("_objectMeshRenderer", &TextureLoaderFromAssetBundle::_objectMeshRenderer);
-  operation("LoadTexture", &TextureLoaderFromAssetBundle::LoadTexture);
+  FIELD(loadTextureEvent);
+  FIELD(isAsync);
+  FIELD(_assetBundleName);
+  FIELD(_textureNameForLoad);
+  FIELD(_textureNormalNameForLoad);
+  FIELD(_objectMeshRenderer);
+  OPERATION(LoadTexture);
 }
 DESCRIBE(BackgroundLoaderFromAssetBundle, Component) {
-  field("_texture", &BackgroundLoaderFromAssetBundle::_texture);
-  field("_assetBundleName", &BackgroundLoaderFromAssetBundle::_assetBundleName);
-  field("_textureNameForLoad", &BackgroundLoaderFromAssetBundle::_textureNameForLoad);
-  field("isAsync", &BackgroundLoaderFromAssetBundle::isAsync);
+  FIELD(_texture);
+  FIELD(_assetBundleName);
+  FIELD(_textureNameForLoad);
+  FIELD(isAsync);
 }
 DESCRIBE(LoadOnEnableTexture, Component) {
-  field("curTexture", &LoadOnEnableTexture::curTexture);
-  field("nameTextureForLoad", &LoadOnEnableTexture::nameTextureForLoad);
+  FIELD(curTexture);
+  FIELD(nameTextureForLoad);
 }
 
 namespace {

@@ -10,8 +10,8 @@
 #include "net/connection/NetworkSession.h"
 
 DESCRIBE(controllerLoadingGame, Component) {
-  field("loadingTexture", &controllerLoadingGame::loadingTexture).Required();
-  field("listLoadScreens", &controllerLoadingGame::listLoadScreens).Required();
+  FIELD(loadingTexture).Required();
+  FIELD(listLoadScreens).Required();
 }
 
 namespace {

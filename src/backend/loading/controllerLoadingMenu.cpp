@@ -5,9 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "store/adverts/VideoAdWrapper.h"
 
-DESCRIBE(controllerLoadingMenu, Component) {
-  field("listLoadScreens", &controllerLoadingMenu::listLoadScreens).Required();
-}
+DESCRIBE(controllerLoadingMenu, Component) { FIELD(listLoadScreens).Required(); }
 
 void controllerLoadingMenu::Wake() { SceneLoadBar::ShowOnly(listLoadScreens, SceneLoadBar::ShownLoadScreen()); }
 

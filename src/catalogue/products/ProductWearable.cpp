@@ -3,7 +3,7 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(ProductWearable, Product) {
-  field("reducePercent", &ProductWearable::reducePercent);
-  field("armorStrength", &ProductWearable::armorStrength);
-  field("effectiveHealth", &ProductWearable::effectiveHealth);
+  FIELD(reducePercent);
+  FIELD(armorStrength);
+  FIELD(effectiveHealth);
 }

@@ -6,10 +6,10 @@
 using Choice = AnimatorOverrideChoice::AnimationOverrideProbality;
 
 DESCRIBE_RECORD(Choice) {
-  field("controller", &Choice::controller);
-  field("probality", &Choice::probality);
+  FIELD(controller);
+  FIELD(probality);
 }
-DESCRIBE(AnimatorOverrideChoice, Component) { field("AOPlist", &AnimatorOverrideChoice::AOPlist); }
+DESCRIBE(AnimatorOverrideChoice, Component) { FIELD(AOPlist); }
 
 void AnimatorOverrideChoice::Wake() {
   const Ref<Animator> animator = object.Find<Animator>();

@@ -2,7 +2,7 @@
 
 #include "engine/core/Clock.h"
 
-DESCRIBE(IKControl, Component) { field("timeReaction", &IKControl::timeReaction); }
+DESCRIBE(IKControl, Component) { FIELD(timeReaction); }
 
 void IKControl::PlaceHands(Animator& animator) {
   if (!ikActive || !ikActiveAdditional) {

@@ -18,16 +18,16 @@
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(PlayerAnimatorWrapper, Component) {
-  field("_animator", &PlayerAnimatorWrapper::_animator);
-  field("FPSCameraAnimator", &PlayerAnimatorWrapper::FPSCameraAnimator);
-  field("playerMech", &PlayerAnimatorWrapper::playerMech);
-  field("torso", &PlayerAnimatorWrapper::torso);
-  field("head", &PlayerAnimatorWrapper::head);
-  field("listMeshPlayers", &PlayerAnimatorWrapper::listMeshPlayers);
-  field("isMob", &PlayerAnimatorWrapper::isMob);
-  field("shopPlayer", &PlayerAnimatorWrapper::shopPlayer);
-  field("forceStartAnimations", &PlayerAnimatorWrapper::forceStartAnimations);
-  field("mobVelocity", &PlayerAnimatorWrapper::mobVelocity);
+  FIELD(_animator);
+  FIELD(FPSCameraAnimator);
+  FIELD(playerMech);
+  FIELD(torso);
+  FIELD(head);
+  FIELD(listMeshPlayers);
+  FIELD(isMob);
+  FIELD(shopPlayer);
+  FIELD(forceStartAnimations);
+  FIELD(mobVelocity);
 }
 
 void PlayerAnimatorWrapper::Wake() { curentBehavior = object.Find<PlayerBehavior>(); }

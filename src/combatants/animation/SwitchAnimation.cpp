@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 
 DESCRIBE(SwitchAnimation, Component) {
-  field("number", &SwitchAnimation::number);
-  field("paramName", &SwitchAnimation::paramName);
+  FIELD(number);
+  FIELD(paramName);
 }
 
 void SwitchAnimation::Start() {

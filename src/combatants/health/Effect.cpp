@@ -8,8 +8,8 @@
 #include "foundation/runtime/PoolManager.h"
 
 DESCRIBE(Effect, Component) {
-  field("id", &Effect::id);
-  field("particles", &Effect::particles);
+  FIELD(id);
+  FIELD(particles);
 }
 
 void Effect::Set(EffectDisplayer& displayer, SceneObject& point, float duration) {

@@ -5,7 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "foundation/runtime/PoolManager.h"
 
-DESCRIBE(EffectDisplayer, Component) { field("owner", &EffectDisplayer::owner); }
+DESCRIBE(EffectDisplayer, Component) { FIELD(owner); }
 
 void EffectDisplayer::AddEffect(const std::string& id, SceneObject& point, float duration) {
   Ref<Effect>& effect = currentEffects[id];

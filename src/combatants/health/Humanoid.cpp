@@ -14,14 +14,14 @@
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(Humanoid, Mortal) {
-  field("damageParticle", &Humanoid::damageParticle);
-  field("mainCollider", &Humanoid::mainCollider);
-  field("prefabPlayer", &Humanoid::prefabPlayer);
-  field("meshRenderer", &Humanoid::meshRenderer);
-  field("meshRendererFPS", &Humanoid::meshRendererFPS);
-  field("timeForRespawn", &Humanoid::timeForRespawn);
-  operation("NormalColor", &Humanoid::NormalColor);
-  operation("CanRunAnimDamage", &Humanoid::CanRunAnimDamage);
+  FIELD(damageParticle);
+  FIELD(mainCollider);
+  FIELD(prefabPlayer);
+  FIELD(meshRenderer);
+  FIELD(meshRendererFPS);
+  FIELD(timeForRespawn);
+  OPERATION(NormalColor);
+  OPERATION(CanRunAnimDamage);
 }
 
 namespace {

@@ -17,8 +17,8 @@
 #include "weapons/aiming/WeaponTargetDetector.h"
 
 DESCRIBE_RECORD(DamageTypeMultiplier) {
-  field("type", &DamageTypeMultiplier::type);
-  field("value", &DamageTypeMultiplier::value);
+  FIELD(type);
+  FIELD(value);
 }
 
 namespace {
@@ -46,27 +46,27 @@ bool IsInOwnName(const CallInfo& info, Arguments arguments) {
 }  // namespace
 
 DESCRIBE(Mortal, SynchronizedGameObject) {
-  field("TargetHit", &Mortal::TargetHit);
-  field("TargetOpticalHit", &Mortal::TargetOpticalHit);
-  field("StunEffect", &Mortal::StunEffect);
-  field("netViewGroup", &Mortal::netViewGroup);
-  field("damageMultiplier", &Mortal::damageMultiplier);
-  field("_bodyHeight", &Mortal::_bodyHeight);
-  field("_health", &Mortal::_health);
-  field("_maxHealth", &Mortal::_maxHealth);
-  field("_armor", &Mortal::_armor);
-  field("_maxArmor", &Mortal::_maxArmor);
+  FIELD(TargetHit);
+  FIELD(TargetOpticalHit);
+  FIELD(StunEffect);
+  FIELD(netViewGroup);
+  FIELD(damageMultiplier);
+  FIELD(_bodyHeight);
+  FIELD(_health);
+  FIELD(_maxHealth);
+  FIELD(_armor);
+  FIELD(_maxArmor);
 
   using Hit = void (Mortal::*)(float, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&);
   using Hits = void (Mortal::*)(float, DamageType, int, Vector3, bool, std::optional<Vector3>, int, const std::string&);
   remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsAboveZero<0>));
   remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsAboveZero<0>));
-  remote("Kill", &Mortal::Kill, (From::Owner | From::OwnerOfViewIn(0)).If(&IsForTheOwnerOrFromHim));
-  remote("GetStunRpc", &Mortal::GetStunRpc, From::Anyone.If(&IsAboveZero<0>));
-  remote("GetBlindingRpc", &Mortal::GetBlindingRpc, From::Anyone.If(&IsAboveZero<0>));
-  remote("GetSpeedNegativeRpc", &Mortal::GetSpeedNegativeRpc, From::Anyone.If(&IsAboveZero<1>));
-  remote("GetBleedingRpc", &Mortal::GetBleedingRpc, From::Anyone.If(&IsInOwnName));
-  remote("AttachArrow", &Mortal::AttachArrow, From::OwnerOfViewIn(3));
+  REMOTE(Kill, (From::Owner | From::OwnerOfViewIn(0)).If(&IsForTheOwnerOrFromHim));
+  REMOTE(GetStunRpc, From::Anyone.If(&IsAboveZero<0>));
+  REMOTE(GetBlindingRpc, From::Anyone.If(&IsAboveZero<0>));
+  REMOTE(GetSpeedNegativeRpc, From::Anyone.If(&IsAboveZero<1>));
+  REMOTE(GetBleedingRpc, From::Anyone.If(&IsInOwnName));
+  REMOTE(AttachArrow, From::OwnerOfViewIn(3));
 }
 
 void Mortal::Wake() {

@@ -8,6 +8,7 @@
 #include "combatants/health/IDamagable.h"
 #include "combatants/health/IKillable.h"
 #include "combatants/health/KillInfo.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Class.h"
 #include "net/sync/SynchronizedGameObject.h"
 

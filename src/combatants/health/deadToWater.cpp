@@ -9,8 +9,8 @@
 #include "vehicles/titans/TitanBehavior.h"
 
 DESCRIBE(deadToWater, Component) {
-  field("posYForDeadToWater", &deadToWater::posYForDeadToWater);
-  field("posY", &deadToWater::posY);
+  FIELD(posYForDeadToWater);
+  FIELD(posY);
 }
 
 void deadToWater::Start() {

@@ -11,9 +11,9 @@
 #include "foundation/widgets/RAVLOColors.h"
 
 DESCRIBE(PlayerNick, Component) {
-  field("textField", &PlayerNick::textField).Required();
-  field("mask", &PlayerNick::mask);
-  field("maxDistance", &PlayerNick::maxDistance);
+  FIELD(textField).Required();
+  FIELD(mask);
+  FIELD(maxDistance);
 }
 
 void PlayerNick::SetLable(PlayerBehavior& owner) {

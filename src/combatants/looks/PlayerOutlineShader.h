@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "engine/maths/Color.h"
+#include "engine/text/Enums.h"
 
 class PlayerBehavior;
 

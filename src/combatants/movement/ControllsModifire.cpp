@@ -13,9 +13,7 @@
 #include "engine/tweens/Tween.h"
 #include "match/GameController.h"
 
-DESCRIBE(ControllsModifire, SynchronizedGameObject) {
-  remote("SitInOnline", &ControllsModifire::SitInOnline, From::Owner);
-}
+DESCRIBE(ControllsModifire, SynchronizedGameObject) { REMOTE(SitInOnline, From::Owner); }
 
 static constexpr float gravityOnFoot = 20;
 

@@ -4,10 +4,10 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(LieDownMoveLimiter, Component) {
-  field("_leftTrigger", &LieDownMoveLimiter::_leftTrigger).Required();
-  field("_rightTrigger", &LieDownMoveLimiter::_rightTrigger).Required();
-  field("_frontTrigger", &LieDownMoveLimiter::_frontTrigger).Required();
-  field("_backTrigger", &LieDownMoveLimiter::_backTrigger).Required();
+  FIELD(_leftTrigger).Required();
+  FIELD(_rightTrigger).Required();
+  FIELD(_frontTrigger).Required();
+  FIELD(_backTrigger).Required();
 }
 
 bool LieDownMoveLimiter::CanMoveLeft() const { return _leftTrigger->CollidersInside().empty(); }

@@ -8,11 +8,11 @@
 #include "foundation/runtime/CoroutineRunner.h"
 
 DESCRIBE(PlayerLieDownEqualizer, Component) {
-  field("_objectToRotate", &PlayerLieDownEqualizer::_objectToRotate).Required();
-  field("_layerForHit", &PlayerLieDownEqualizer::_layerForHit);
-  field("_frontPoint", &PlayerLieDownEqualizer::_frontPoint).Required();
-  field("_backPoint", &PlayerLieDownEqualizer::_backPoint).Required();
-  field("rayLength", &PlayerLieDownEqualizer::rayLength);
+  FIELD(_objectToRotate).Required();
+  FIELD(_layerForHit);
+  FIELD(_frontPoint).Required();
+  FIELD(_backPoint).Required();
+  FIELD(rayLength);
 }
 
 void PlayerLieDownEqualizer::TurnOnEqualizer(bool value) {

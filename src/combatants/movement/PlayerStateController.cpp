@@ -16,13 +16,13 @@
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(PlayerStateController, Component) {
-  field("_playerStateColliders", &PlayerStateController::_playerStateColliders).Required();
-  field("canLieDownTriggerEnterCollector", &PlayerStateController::canLieDownTriggerEnterCollector).Required();
-  field("playerLieDownEqualizer", &PlayerStateController::playerLieDownEqualizer).Required();
-  field("lieDownMoveLimiter", &PlayerStateController::lieDownMoveLimiter).Required();
-  field("canStandUpTriggerEnterCollector", &PlayerStateController::canStandUpTriggerEnterCollector).Required();
-  field("canCrouchHeight", &PlayerStateController::canCrouchHeight);
-  field("canLiedownHeight", &PlayerStateController::canLiedownHeight);
+  FIELD(_playerStateColliders).Required();
+  FIELD(canLieDownTriggerEnterCollector).Required();
+  FIELD(playerLieDownEqualizer).Required();
+  FIELD(lieDownMoveLimiter).Required();
+  FIELD(canStandUpTriggerEnterCollector).Required();
+  FIELD(canCrouchHeight);
+  FIELD(canLiedownHeight);
 }
 
 void PlayerStateController::Start() {

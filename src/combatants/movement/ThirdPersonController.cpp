@@ -26,15 +26,15 @@
 #include "weapons/firing/WeaponCommandSettings.h"
 
 DESCRIBE(ThirdPersonController, Component) {
-  field("backwardsSpeedMulti", &ThirdPersonController::backwardsSpeedMulti);
-  field("sideSpeedMulti", &ThirdPersonController::sideSpeedMulti);
-  field("zombieBackwardsSpeedMulti", &ThirdPersonController::zombieBackwardsSpeedMulti);
-  field("zombieSideSpeedMulti", &ThirdPersonController::zombieSideSpeedMulti);
-  field("jumpHeight", &ThirdPersonController::jumpHeight);
-  field("collisionLayerForDamageAboutWater", &ThirdPersonController::collisionLayerForDamageAboutWater);
-  field("distanceToDisableTreesTop", &ThirdPersonController::distanceToDisableTreesTop);
-  field("pBehavior", &ThirdPersonController::pBehavior);
-  field("jetpack", &ThirdPersonController::jetpack);
+  FIELD(backwardsSpeedMulti);
+  FIELD(sideSpeedMulti);
+  FIELD(zombieBackwardsSpeedMulti);
+  FIELD(zombieSideSpeedMulti);
+  FIELD(jumpHeight);
+  FIELD(collisionLayerForDamageAboutWater);
+  FIELD(distanceToDisableTreesTop);
+  FIELD(pBehavior);
+  FIELD(jetpack);
 }
 
 namespace {

@@ -11,12 +11,12 @@
 #include "foundation/runtime/CoroutineRunner.h"
 
 DESCRIBE(TriggerEnterCollector, Component) {
-  field("layersToIgnore", &TriggerEnterCollector::layersToIgnore);
-  field("ignorNameGO", &TriggerEnterCollector::ignorNameGO);
-  field("_trigger", &TriggerEnterCollector::_trigger);
-  field("_needToCheckCollidersEnable", &TriggerEnterCollector::_needToCheckCollidersEnable);
-  field("_workOnlyWithDefaultLayer", &TriggerEnterCollector::_workOnlyWithDefaultLayer);
-  field("_ignoreDoors", &TriggerEnterCollector::_ignoreDoors);
+  FIELD(layersToIgnore);
+  FIELD(ignorNameGO);
+  FIELD(_trigger);
+  FIELD(_needToCheckCollidersEnable);
+  FIELD(_workOnlyWithDefaultLayer);
+  FIELD(_ignoreDoors);
 }
 
 void TriggerEnterCollector::Wake() {

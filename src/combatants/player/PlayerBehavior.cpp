@@ -26,38 +26,38 @@
 #include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
-  field("playerMesh", &PlayerBehavior::playerMesh);
-  field("headTransform", &PlayerBehavior::headTransform);
-  field("chestTransform", &PlayerBehavior::chestTransform);
-  field("fpsCamPivot", &PlayerBehavior::fpsCamPivot);
-  field("headCollider", &PlayerBehavior::headCollider);
-  field("bodyCollider", &PlayerBehavior::bodyCollider);
-  field("playerNickLableScript", &PlayerBehavior::playerNickLableScript);
-  field("ikControl", &PlayerBehavior::ikControl);
-  field("CarHitCollider", &PlayerBehavior::CarHitCollider);
-  field("carHitCollider", &PlayerBehavior::carHitCollider);
-  field("arrayBonesForRagdoll", &PlayerBehavior::arrayBonesForRagdoll);
-  field("arrGameObjInPlayer", &PlayerBehavior::arrGameObjInPlayer);
-  field("_activateMeshForFPS", &PlayerBehavior::_activateMeshForFPS);
-  field("invisibleAlphaForOurPlayer", &PlayerBehavior::invisibleAlphaForOurPlayer);
-  field("invisibleAlphaForOtherPlayers", &PlayerBehavior::invisibleAlphaForOtherPlayers);
-  field("checkGroundTypeLayers", &PlayerBehavior::checkGroundTypeLayers);
-  field("checkHeadInWaterMesh", &PlayerBehavior::checkHeadInWaterMesh);
-  field("canShootHereLayerMask", &PlayerBehavior::canShootHereLayerMask);
-  field("collisionLayerForDive", &PlayerBehavior::collisionLayerForDive);
-  field("resurrectionHPSettings", &PlayerBehavior::resurrectionHPSettings);
-  field("resurrectionTrigger", &PlayerBehavior::resurrectionTrigger);
-  field("soundJump", &PlayerBehavior::soundJump);
+  FIELD(playerMesh);
+  FIELD(headTransform);
+  FIELD(chestTransform);
+  FIELD(fpsCamPivot);
+  FIELD(headCollider);
+  FIELD(bodyCollider);
+  FIELD(playerNickLableScript);
+  FIELD(ikControl);
+  FIELD(CarHitCollider);
+  FIELD(carHitCollider);
+  FIELD(arrayBonesForRagdoll);
+  FIELD(arrGameObjInPlayer);
+  FIELD(_activateMeshForFPS);
+  FIELD(invisibleAlphaForOurPlayer);
+  FIELD(invisibleAlphaForOtherPlayers);
+  FIELD(checkGroundTypeLayers);
+  FIELD(checkHeadInWaterMesh);
+  FIELD(canShootHereLayerMask);
+  FIELD(collisionLayerForDive);
+  FIELD(resurrectionHPSettings);
+  FIELD(resurrectionTrigger);
+  FIELD(soundJump);
 
   remote("Respawn", static_cast<void (PlayerBehavior::*)(Vector3, Quaternion)>(&PlayerBehavior::Respawn), From::Owner);
-  remote("reset", &PlayerBehavior::reset, From::Owner);
-  remote("HideDeadPlayer", &PlayerBehavior::HideDeadPlayer, From::Owner);
-  remote("ChangeSkin", &PlayerBehavior::ChangeSkin, From::Owner);
-  remote("animDropAfterFlyDownOnline", &PlayerBehavior::animDropAfterFlyDownOnline, From::Owner);
+  REMOTE(reset, From::Owner);
+  REMOTE(HideDeadPlayer, From::Owner);
+  REMOTE(ChangeSkin, From::Owner);
+  REMOTE(animDropAfterFlyDownOnline, From::Owner);
 
-  operation("resetLocal", &PlayerBehavior::resetLocal);
-  operation("ressurect", &PlayerBehavior::ressurect);
-  operation("alreadyDontFly", &PlayerBehavior::alreadyDontFly);
+  OPERATION(resetLocal);
+  OPERATION(ressurect);
+  OPERATION(alreadyDontFly);
 }
 
 thread_local Event<PlayerBehavior&> PlayerBehavior::OnDead;
@@ -98,7 +98,7 @@ void PlayerBehavior::Wake() {
   if (CarHitCollider) CarHitCollider->SetLayer(GameLayers::CarHit);
 
   const Ref<NetPlayer> owner = Owner();
-  props.emplace(owner ? owner->All() : Properties(), this);
+  props.emplace(owner ? owner->All() : NetProperties(), this);
   if (!settings::offlineMode()) StartRoutine(UpdatePropsInEditor());
 }
 

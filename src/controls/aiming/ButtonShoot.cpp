@@ -16,11 +16,11 @@
 #include "vehicles/titans/TitanBehavior.h"
 
 DESCRIBE(ButtonShoot, TouchButtonDelayed) {
-  field("uiSpriteIconKnukles", &ButtonShoot::uiSpriteIconKnukles);
-  field("uiSpriteIconMelee", &ButtonShoot::uiSpriteIconMelee);
-  field("uiSpriteIconGrenade", &ButtonShoot::uiSpriteIconGrenade);
-  field("uiSpriteIconRifle", &ButtonShoot::uiSpriteIconRifle);
-  field("btnPositionLoader", &ButtonShoot::btnPositionLoader);
+  FIELD(uiSpriteIconKnukles);
+  FIELD(uiSpriteIconMelee);
+  FIELD(uiSpriteIconGrenade);
+  FIELD(uiSpriteIconRifle);
+  FIELD(btnPositionLoader);
 }
 
 namespace {

@@ -7,9 +7,9 @@
 #include "inventory/items/ItemWeapon.h"
 
 DESCRIBE(ButtonShootingTypeUI, Component) {
-  field("_autoTypeUI", &ButtonShootingTypeUI::_autoTypeUI).Required();
-  field("_singleTypeUI", &ButtonShootingTypeUI::_singleTypeUI).Required();
-  field("_buttonCollider", &ButtonShootingTypeUI::_buttonCollider).Required();
+  FIELD(_autoTypeUI).Required();
+  FIELD(_singleTypeUI).Required();
+  FIELD(_buttonCollider).Required();
 }
 
 void ButtonShootingTypeUI::Wake() { UpdateUI(); }

@@ -3,6 +3,6 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(ButtonCrouch, TouchButtonDelayed) { field("_playerStateUI", &ButtonCrouch::_playerStateUI).Required(); }
+DESCRIBE(ButtonCrouch, TouchButtonDelayed) { FIELD(_playerStateUI).Required(); }
 
 void ButtonCrouch::SetClicked() { _playerStateUI->Crouch(); }

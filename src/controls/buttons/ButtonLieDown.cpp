@@ -3,6 +3,6 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(ButtonLieDown, TouchButtonDelayed) { field("_playerStateUI", &ButtonLieDown::_playerStateUI).Required(); }
+DESCRIBE(ButtonLieDown, TouchButtonDelayed) { FIELD(_playerStateUI).Required(); }
 
 void ButtonLieDown::SetClicked() { _playerStateUI->LieDown(); }

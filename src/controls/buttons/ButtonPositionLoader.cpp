@@ -4,8 +4,8 @@
 #include "engine/physics/Collider.h"
 
 DESCRIBE(ButtonPositionLoader, Component) {
-  field("_objectToDisable", &ButtonPositionLoader::_objectToDisable).Required();
-  field("_collider", &ButtonPositionLoader::_collider).Required();
+  FIELD(_objectToDisable).Required();
+  FIELD(_collider).Required();
 }
 
 void ButtonPositionLoader::TurnOnButton(bool isOn) {

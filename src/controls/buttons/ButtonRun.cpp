@@ -7,8 +7,8 @@
 #include "engine/widgets/controls/Button.h"
 
 DESCRIBE(ButtonRun, Component) {
-  field("staminaSprite", &ButtonRun::staminaSprite);
-  operation("OnPress", &ButtonRun::OnPress);
+  FIELD(staminaSprite);
+  OPERATION(OnPress);
 }
 
 void ButtonRun::Start() { button = object.Find<Button>(); }

@@ -3,6 +3,6 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(ButtonStandUp, TouchButtonDelayed) { field("_playerStateUI", &ButtonStandUp::_playerStateUI).Required(); }
+DESCRIBE(ButtonStandUp, TouchButtonDelayed) { FIELD(_playerStateUI).Required(); }
 
 void ButtonStandUp::SetClicked() { _playerStateUI->Stand(); }

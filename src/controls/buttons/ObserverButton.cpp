@@ -7,8 +7,8 @@
 #include "weapons/explosives/GrenadeWeapon.h"
 
 DESCRIBE(ObserverButton, TouchButtonDelayed) {
-  field("_inactiveBG", &ObserverButton::_inactiveBG).Required();
-  field("_activeBG", &ObserverButton::_activeBG).Required();
+  FIELD(_inactiveBG).Required();
+  FIELD(_activeBG).Required();
 }
 
 void ObserverButton::Start() {

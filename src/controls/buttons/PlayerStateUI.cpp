@@ -13,9 +13,9 @@
 #include "net/connection/NetworkSession.h"
 
 DESCRIBE(PlayerStateUI, Component) {
-  field("_activeButton", &PlayerStateUI::_activeButton).Required();
-  field("_inactiveButton", &PlayerStateUI::_inactiveButton).Required();
-  field("_buttonStateResponsible", &PlayerStateUI::_buttonStateResponsible);
+  FIELD(_activeButton).Required();
+  FIELD(_inactiveButton).Required();
+  FIELD(_buttonStateResponsible);
 }
 
 void PlayerStateUI::Wake() { NetworkSession::OnCreateMyPlayer.Add(this, &PlayerStateUI::OnPlayerCreated); }

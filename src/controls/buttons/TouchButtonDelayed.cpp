@@ -12,9 +12,9 @@
 #include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(TouchButtonDelayed, Component) {
-  field("buttonCollider", &TouchButtonDelayed::buttonCollider).Required();
-  field("_leavePressed", &TouchButtonDelayed::_leavePressed);
-  operation("OnPress", &TouchButtonDelayed::OnPress);
+  FIELD(buttonCollider).Required();
+  FIELD(_leavePressed);
+  OPERATION(OnPress);
 }
 
 namespace {

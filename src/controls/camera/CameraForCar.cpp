@@ -4,11 +4,11 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(CameraForCar, Component) {
-  field("target", &CameraForCar::target);
-  field("distance", &CameraForCar::distance);
-  field("height", &CameraForCar::height);
-  field("heightDamping", &CameraForCar::heightDamping);
-  field("rotationDamping", &CameraForCar::rotationDamping);
+  FIELD(target);
+  FIELD(distance);
+  FIELD(height);
+  FIELD(heightDamping);
+  FIELD(rotationDamping);
 }
 
 void CameraForCar::LateUpdate() {

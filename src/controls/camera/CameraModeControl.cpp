@@ -22,9 +22,9 @@
 #include "world/scenery/TreesFadeDistanceChanger.h"
 
 DESCRIBE(CameraModeControl, Component) {
-  field("TPS", &CameraModeControl::TPS);
-  field("FPS", &CameraModeControl::FPS);
-  field("lookAt", &CameraModeControl::lookAt);
+  FIELD(TPS);
+  FIELD(FPS);
+  FIELD(lookAt);
 }
 
 thread_local Ref<CameraModeControl> CameraModeControl::instance;

@@ -19,8 +19,8 @@
 #include "weapons/aiming/EnemyWatcher.h"
 
 DESCRIBE(CameraSettings, Component) {
-  field("WorldCamera", &CameraSettings::WorldCamera);
-  field("_layerForRayLookPoint", &CameraSettings::_layerForRayLookPoint);
+  FIELD(WorldCamera);
+  FIELD(_layerForRayLookPoint);
 }
 
 thread_local Ref<CameraSettings> CameraSettings::instance;

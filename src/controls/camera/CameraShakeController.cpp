@@ -27,9 +27,7 @@ void ShowDeformation(bool isShown) {
 
 }  // namespace
 
-DESCRIBE(CameraShakeController, Component) {
-  field("_listPriorityStateCameraShakes", &CameraShakeController::_listPriorityStateCameraShakes);
-}
+DESCRIBE(CameraShakeController, Component) { FIELD(_listPriorityStateCameraShakes); }
 
 thread_local Ref<CameraShakeController> CameraShakeController::instance;
 

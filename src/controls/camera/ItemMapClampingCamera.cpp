@@ -4,9 +4,9 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(ItemMapClampingCamera, Component) {
-  field("widthX", &ItemMapClampingCamera::widthX);
-  field("widthZ", &ItemMapClampingCamera::widthZ);
-  field("mapSettingsController", &ItemMapClampingCamera::mapSettingsController);
+  FIELD(widthX);
+  FIELD(widthZ);
+  FIELD(mapSettingsController);
 }
 
 void ItemMapClampingCamera::OnEnable() {

@@ -5,9 +5,9 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(MapSettingsController, Component) {
-  field("volumeTemplate", &MapSettingsController::volumeTemplate);
-  field("items", &MapSettingsController::items);
-  field("show", &MapSettingsController::show);
+  FIELD(volumeTemplate);
+  FIELD(items);
+  FIELD(show);
 }
 
 thread_local Ref<MapSettingsController> MapSettingsController::instance;

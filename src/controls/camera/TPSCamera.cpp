@@ -23,11 +23,11 @@
 #include "world/scenery/TreesFadeDistanceChanger.h"
 
 DESCRIBE(TPSCamera, BaseCamera) {
-  field("normalLayerCast", &TPSCamera::normalLayerCast);
-  field("defaultLayerCast", &TPSCamera::defaultLayerCast);
-  field("audioListener", &TPSCamera::audioListener);
-  field("dragCameraOffTimer", &TPSCamera::dragCameraOffTimer);
-  field("vehicleDragCameraOffTimer", &TPSCamera::vehicleDragCameraOffTimer);
+  FIELD(normalLayerCast);
+  FIELD(defaultLayerCast);
+  FIELD(audioListener);
+  FIELD(dragCameraOffTimer);
+  FIELD(vehicleDragCameraOffTimer);
 }
 
 thread_local Ref<TPSCamera> TPSCamera::instance;

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "controls/camera/BaseCamera.h"
+#include "engine/maths/Quaternion.h"
 #include "engine/physics/Layers.h"
 
 class Camera;

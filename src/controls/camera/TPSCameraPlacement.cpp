@@ -203,7 +203,7 @@ void TPSCamera::MeasureCourse() {
     _course->velocity = (pivotRelCenter - _course->middle) / time;
     _course->turning = Vector2{DeltaAngle(_course->angles.x, angles.x), DeltaAngle(_course->angles.y, angles.y)} / time;
   } else {
-    _course.emplace();
+    _course = Course();
   }
   _course->middle = pivotRelCenter;
   _course->angles = angles;

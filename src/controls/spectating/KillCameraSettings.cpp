@@ -3,6 +3,6 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(KillCameraSettings, Asset) {
-  field("angleCameraOnMyDeath", &KillCameraSettings::angleCameraOnMyDeath);
-  field("forwardOffsetCameraOnMyDeath", &KillCameraSettings::forwardOffsetCameraOnMyDeath);
+  FIELD(angleCameraOnMyDeath);
+  FIELD(forwardOffsetCameraOnMyDeath);
 }

@@ -19,8 +19,8 @@
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(CameraZone, Component) {
-  field("allowDifferendDirectionsCompensate", &CameraZone::allowDifferendDirectionsCompensate);
-  operation("OnPress", &CameraZone::OnPress);
+  FIELD(allowDifferendDirectionsCompensate);
+  OPERATION(OnPress);
 }
 
 namespace {

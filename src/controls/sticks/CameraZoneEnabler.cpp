@@ -5,10 +5,10 @@
 #include "foundation/storage/settings.h"
 
 DESCRIBE(CameraZoneEnabler, Component) {
-  field("zoneLeft", &CameraZoneEnabler::zoneLeft).Required();
-  field("zoneRight", &CameraZoneEnabler::zoneRight).Required();
-  field("leftCameraZone", &CameraZoneEnabler::leftCameraZone).Required();
-  field("rightCameraZone", &CameraZoneEnabler::rightCameraZone).Required();
+  FIELD(zoneLeft).Required();
+  FIELD(zoneRight).Required();
+  FIELD(leftCameraZone).Required();
+  FIELD(rightCameraZone).Required();
 }
 
 thread_local Ref<CameraZoneEnabler> CameraZoneEnabler::instance;

@@ -6,11 +6,11 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(JoystickArrowUI, Component) {
-  field("_arrow", &JoystickArrowUI::_arrow).Required();
-  field("_joystickScript", &JoystickArrowUI::_joystickScript).Required();
-  field("_speedOfAppearance", &JoystickArrowUI::_speedOfAppearance);
-  field("_distanceToEnableArrow", &JoystickArrowUI::_distanceToEnableArrow);
-  field("_multiForYScale", &JoystickArrowUI::_multiForYScale);
+  FIELD(_arrow).Required();
+  FIELD(_joystickScript).Required();
+  FIELD(_speedOfAppearance);
+  FIELD(_distanceToEnableArrow);
+  FIELD(_multiForYScale);
 }
 
 void JoystickArrowUI::LateUpdate() {

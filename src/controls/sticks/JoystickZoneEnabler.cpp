@@ -4,8 +4,8 @@
 #include "foundation/storage/settings.h"
 
 DESCRIBE(JoystickZoneEnabler, Component) {
-  field("joyZoneLeft", &JoystickZoneEnabler::joyZoneLeft).Required();
-  field("joyZoneRight", &JoystickZoneEnabler::joyZoneRight).Required();
+  FIELD(joyZoneLeft).Required();
+  FIELD(joyZoneRight).Required();
 }
 
 void JoystickZoneEnabler::OnEnable() {

@@ -13,25 +13,25 @@
 #include "match/GameController.h"
 
 DESCRIBE(ParaboloidJoystickUI, Component) {
-  field("target", &ParaboloidJoystickUI::target).Required();
-  field("_touchDetectionCollider", &ParaboloidJoystickUI::_touchDetectionCollider).Required();
-  field("sprThumb", &ParaboloidJoystickUI::sprThumb);
-  field("sprRing", &ParaboloidJoystickUI::sprRing);
-  field("_sprintIconUI", &ParaboloidJoystickUI::_sprintIconUI);
-  field("_preSprintIconUI", &ParaboloidJoystickUI::_preSprintIconUI);
-  field("_fillingSprintBarUI", &ParaboloidJoystickUI::_fillingSprintBarUI);
-  field("radius", &ParaboloidJoystickUI::radius);
-  field("_canSprint", &ParaboloidJoystickUI::_canSprint);
-  field("_timeForActivateSprint", &ParaboloidJoystickUI::_timeForActivateSprint);
-  field("_distanceFromCenterToActivateSprint", &ParaboloidJoystickUI::_distanceFromCenterToActivateSprint);
-  field("distanceFromNipleToPreSprintIcon", &ParaboloidJoystickUI::distanceFromNipleToPreSprintIcon);
-  field("centerOffsetForParabola", &ParaboloidJoystickUI::centerOffsetForParabola);
-  field("A", &ParaboloidJoystickUI::A);
-  field("B", &ParaboloidJoystickUI::B);
-  field("C", &ParaboloidJoystickUI::C);
-  field("_drawParabola", &ParaboloidJoystickUI::_drawParabola);
-  field("_parabolaUILineRenderer", &ParaboloidJoystickUI::_parabolaUILineRenderer);
-  operation("OnPress", &ParaboloidJoystickUI::OnPress);
+  FIELD(target).Required();
+  FIELD(_touchDetectionCollider).Required();
+  FIELD(sprThumb);
+  FIELD(sprRing);
+  FIELD(_sprintIconUI);
+  FIELD(_preSprintIconUI);
+  FIELD(_fillingSprintBarUI);
+  FIELD(radius);
+  FIELD(_canSprint);
+  FIELD(_timeForActivateSprint);
+  FIELD(_distanceFromCenterToActivateSprint);
+  FIELD(distanceFromNipleToPreSprintIcon);
+  FIELD(centerOffsetForParabola);
+  FIELD(A);
+  FIELD(B);
+  FIELD(C);
+  FIELD(_drawParabola);
+  FIELD(_parabolaUILineRenderer);
+  OPERATION(OnPress);
 }
 
 namespace {

@@ -3,15 +3,15 @@
 #include "engine/core/Clock.h"
 
 DESCRIBE_RECORD(AnimationParade::Act) {
-  field("seconds", &AnimationParade::Act::seconds);
-  field("triggers", &AnimationParade::Act::triggers);
-  field("on", &AnimationParade::Act::on);
-  field("off", &AnimationParade::Act::off);
-  field("floats", &AnimationParade::Act::floats);
+  FIELD(seconds);
+  FIELD(triggers);
+  FIELD(on);
+  FIELD(off);
+  FIELD(floats);
 }
 DESCRIBE(AnimationParade, Component) {
-  field("acts", &AnimationParade::acts);
-  field("wait", &AnimationParade::wait);
+  FIELD(acts);
+  FIELD(wait);
 }
 
 void AnimationParade::Update() {

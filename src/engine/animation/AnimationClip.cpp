@@ -5,20 +5,20 @@
 #include "engine/core/content/Archive.h"
 
 DESCRIBE_RECORD(AnimationClip::Track) {
-  field("bone", &AnimationClip::Track::bone);
-  field("turns", &AnimationClip::Track::turns);
-  field("shifts", &AnimationClip::Track::shifts);
+  FIELD(bone);
+  FIELD(turns);
+  FIELD(shifts);
 }
 DESCRIBE_RECORD(AnimationClip::Call) {
-  field("time", &AnimationClip::Call::time);
-  field("operation", &AnimationClip::Call::operation);
+  FIELD(time);
+  FIELD(operation);
 }
 DESCRIBE(AnimationClip, Asset) {
-  field("skeleton", &AnimationClip::skeleton);
-  field("length", &AnimationClip::length);
-  field("isLooping", &AnimationClip::isLooping);
-  field("tracks", &AnimationClip::tracks);
-  field("calls", &AnimationClip::calls);
+  FIELD(skeleton);
+  FIELD(length);
+  FIELD(isLooping);
+  FIELD(tracks);
+  FIELD(calls);
 }
 
 void AnimationClip::Loaded() {

@@ -6,52 +6,52 @@ using Machine = AnimationMachine;
 
 DESCRIBE(StateWatcher, Asset) {}
 DESCRIBE_RECORD(Machine::Parameter) {
-  field("name", &Machine::Parameter::name);
-  field("kind", &Machine::Parameter::kind);
-  field("value", &Machine::Parameter::value);
+  FIELD(name);
+  FIELD(kind);
+  FIELD(value);
 }
 DESCRIBE_RECORD(Machine::Condition) {
-  field("parameter", &Machine::Condition::parameter);
-  field("test", &Machine::Condition::test);
-  field("value", &Machine::Condition::value);
+  FIELD(parameter);
+  FIELD(test);
+  FIELD(value);
 }
 DESCRIBE_RECORD(Machine::Transition) {
-  field("to", &Machine::Transition::to);
-  field("conditions", &Machine::Transition::conditions);
-  field("after", &Machine::Transition::after);
-  field("fade", &Machine::Transition::fade);
-  field("restarts", &Machine::Transition::restarts);
+  FIELD(to);
+  FIELD(conditions);
+  FIELD(after);
+  FIELD(fade);
+  FIELD(restarts);
 }
 DESCRIBE_RECORD(Machine::BlendPoint) {
-  field("clip", &Machine::BlendPoint::clip);
-  field("at", &Machine::BlendPoint::at);
+  FIELD(clip);
+  FIELD(at);
 }
 DESCRIBE_RECORD(Machine::State) {
-  field("name", &Machine::State::name);
-  field("clips", &Machine::State::clips);
-  field("blendBy", &Machine::State::blendBy);
-  field("speed", &Machine::State::speed);
-  field("speedBy", &Machine::State::speedBy);
-  field("placement", &Machine::State::placement);
-  field("transitions", &Machine::State::transitions);
-  field("watchers", &Machine::State::watchers);
+  FIELD(name);
+  FIELD(clips);
+  FIELD(blendBy);
+  FIELD(speed);
+  FIELD(speedBy);
+  FIELD(placement);
+  FIELD(transitions);
+  FIELD(watchers);
 }
 DESCRIBE_RECORD(Machine::Layer) {
-  field("weight", &Machine::Layer::weight);
-  field("states", &Machine::Layer::states);
+  FIELD(weight);
+  FIELD(states);
 }
 DESCRIBE(AnimationMachine, Asset) {
-  field("skeleton", &Machine::skeleton);
-  field("parameters", &Machine::parameters);
-  field("layers", &Machine::layers);
+  FIELD(skeleton);
+  FIELD(parameters);
+  FIELD(layers);
 }
 DESCRIBE_RECORD(AnimationSet::Replacement) {
-  field("clip", &AnimationSet::Replacement::clip);
-  field("by", &AnimationSet::Replacement::by);
+  FIELD(clip);
+  FIELD(by);
 }
 DESCRIBE(AnimationSet, Asset) {
-  field("machine", &AnimationSet::machine);
-  field("replacements", &AnimationSet::replacements);
+  FIELD(machine);
+  FIELD(replacements);
 }
 
 int Machine::Find(std::string_view parameter, Kind kind) const {

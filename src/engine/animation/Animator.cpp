@@ -15,10 +15,10 @@ constexpr float placementFade = 0.15f;  // of a hand that a state takes from its
 }  // namespace
 
 DESCRIBE(Animator, Component) {
-  field("animations", &Animator::animations);
-  field("speed", &Animator::speed);
-  field("usesRealTime", &Animator::usesRealTime);
-  field("bones", &Animator::bones);
+  FIELD(animations);
+  FIELD(speed);
+  FIELD(usesRealTime);
+  FIELD(bones);
 }
 
 void Animator::OnEnable() { animators.push_back(this); }

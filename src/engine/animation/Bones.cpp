@@ -15,11 +15,11 @@ Ref<SceneObject> Follow(SceneObject& root, std::string_view path) {
 }  // namespace
 
 DESCRIBE_RECORD(Bones::Bone) {
-  field("object", &Bones::Bone::object);
-  field("position", &Bones::Bone::position);
-  field("rotation", &Bones::Bone::rotation);
+  FIELD(object);
+  FIELD(position);
+  FIELD(rotation);
 }
-DESCRIBE_RECORD(Bones) { field("all", &Bones::all); }
+DESCRIBE_RECORD(Bones) { FIELD(all); }
 
 void Bones::Find(SceneObject& figure, const Skeleton& skeleton) {
   const std::vector<Bone> known = std::exchange(all, {});

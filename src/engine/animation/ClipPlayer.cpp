@@ -5,10 +5,10 @@
 #include "engine/core/Clock.h"
 
 DESCRIBE(ClipPlayer, Component) {
-  field("clip", &ClipPlayer::clip);
-  field("others", &ClipPlayer::others);
-  field("playsOnStart", &ClipPlayer::playsOnStart);
-  field("bones", &ClipPlayer::bones);
+  FIELD(clip);
+  FIELD(others);
+  FIELD(playsOnStart);
+  FIELD(bones);
   wakeOrder(-1000);  // the pose comes before what others change about it
 }
 

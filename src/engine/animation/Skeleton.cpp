@@ -3,17 +3,17 @@
 #include "engine/core/content/Archive.h"
 
 DESCRIBE_RECORD(Skeleton::Bone) {
-  field("path", &Skeleton::Bone::path);
-  field("parent", &Skeleton::Bone::parent);
+  FIELD(path);
+  FIELD(parent);
 }
 DESCRIBE_RECORD(Skeleton::Foot) {
-  field("bone", &Skeleton::Foot::bone);
-  field("place", &Skeleton::Foot::place);
+  FIELD(bone);
+  FIELD(place);
 }
 DESCRIBE(Skeleton, Asset) {
-  field("bones", &Skeleton::bones);
-  field("hands", &Skeleton::hands);
-  field("feet", &Skeleton::feet);
+  FIELD(bones);
+  FIELD(hands);
+  FIELD(feet);
 }
 
 void Skeleton::Loaded() {

@@ -7,7 +7,7 @@
 
 namespace {
 
-struct State {
+struct ClockState {
   double gameTime = 0;
   double realTime = 0;
   double physicsTime = 0;
@@ -20,26 +20,26 @@ struct State {
   std::optional<int64_t> deviceTime;
   int zoneSeconds = 0;
 };
-thread_local State state;
+thread_local ClockState clocks;
 
 }  // namespace
 
-double Clock::GameTime() { return state.gameTime; }
-float Clock::FrameTime() { return state.isInPhysicsStep ? PhysicsStep : state.frameTime; }
-double Clock::RealTime() { return state.realTime; }
-float Clock::RealFrameTime() { return state.realFrameTime; }
-float Clock::TimeInScene() { return static_cast<float>(state.gameTime - state.sceneStart); }
-int Clock::FrameNumber() { return state.frameNumber; }
-float Clock::TimeScale() { return state.timeScale; }
-void Clock::SetTimeScale(float scale) { state.timeScale = scale > 0 ? scale : 0; }
+double Clock::GameTime() { return clocks.gameTime; }
+float Clock::FrameTime() { return clocks.isInPhysicsStep ? PhysicsStep : clocks.frameTime; }
+double Clock::RealTime() { return clocks.realTime; }
+float Clock::RealFrameTime() { return clocks.realFrameTime; }
+float Clock::TimeInScene() { return static_cast<float>(clocks.gameTime - clocks.sceneStart); }
+int Clock::FrameNumber() { return clocks.frameNumber; }
+float Clock::TimeScale() { return clocks.timeScale; }
+void Clock::SetTimeScale(float scale) { clocks.timeScale = scale > 0 ? scale : 0; }
 
 int64_t Clock::DeviceTime() {
   using namespace std::chrono;
-  return state.deviceTime.value_or(duration_cast<seconds>(system_clock::now().time_since_epoch()).count());
+  return clocks.deviceTime.value_or(duration_cast<seconds>(system_clock::now().time_since_epoch()).count());
 }
 
 int64_t Clock::LocalDeviceTime() {
-  if (state.deviceTime) return *state.deviceTime + state.zoneSeconds;
+  if (clocks.deviceTime) return *clocks.deviceTime + clocks.zoneSeconds;
   const std::time_t now = DeviceTime();
   std::tm local{};
   localtime_r(&now, &local);
@@ -47,24 +47,24 @@ int64_t Clock::LocalDeviceTime() {
 }
 
 void Clock::SetDeviceTime(int64_t unixSeconds, int zoneSeconds) {
-  state.deviceTime = unixSeconds;
-  state.zoneSeconds = zoneSeconds;
+  clocks.deviceTime = unixSeconds;
+  clocks.zoneSeconds = zoneSeconds;
 }
 
 void Clock::Advance(float realSeconds) {
-  ++state.frameNumber;
-  state.realFrameTime = realSeconds;
-  state.realTime += realSeconds;
-  state.frameTime = std::min(realSeconds, LongestFrame) * state.timeScale;
-  state.gameTime += state.frameTime;
+  ++clocks.frameNumber;
+  clocks.realFrameTime = realSeconds;
+  clocks.realTime += realSeconds;
+  clocks.frameTime = std::min(realSeconds, LongestFrame) * clocks.timeScale;
+  clocks.gameTime += clocks.frameTime;
 }
 
 bool Clock::BeginPhysicsStep() {
   // A hair of tolerance: 50 frames of 0.02 s are 50 steps, whatever their sum rounds to.
-  if (state.physicsTime + PhysicsStep > state.gameTime + 1e-6) return false;
-  state.physicsTime += PhysicsStep;
-  return state.isInPhysicsStep = true;
+  if (clocks.physicsTime + PhysicsStep > clocks.gameTime + 1e-6) return false;
+  clocks.physicsTime += PhysicsStep;
+  return clocks.isInPhysicsStep = true;
 }
 
-void Clock::EndPhysicsSteps() { state.isInPhysicsStep = false; }
-void Clock::SceneLoaded() { state.sceneStart = state.gameTime; }
+void Clock::EndPhysicsSteps() { clocks.isInPhysicsStep = false; }
+void Clock::SceneLoaded() { clocks.sceneStart = clocks.gameTime; }

@@ -16,33 +16,33 @@ struct Timed {
   double due;
 };
 
-struct State {
+struct DestroyState {
   std::vector<std::unique_ptr<Object>> dying;  // out of the tree, their handlers still due
   // Their handlers have run, but some function of theirs may still be under way: freed once the frame has left them.
   std::vector<std::unique_ptr<Object>> dead;
   std::vector<Timed> timed;
 };
-thread_local State state;
+thread_local DestroyState destroy;
 
 }  // namespace
 
 void Destroy(const Ref<Object>& target) {
   if (!target) return;
-  if (auto taken = Destruction::TakeOut(*target)) state.dying.push_back(std::move(taken));
+  if (auto taken = Destruction::TakeOut(*target)) destroy.dying.push_back(std::move(taken));
 }
 
-void Destroy(const Ref<Object>& target, float delay) { state.timed.push_back({target, Clock::GameTime() + delay}); }
+void Destroy(const Ref<Object>& target, float delay) { destroy.timed.push_back({target, Clock::GameTime() + delay}); }
 
 void DestroyNow(const Ref<Object>& target) {
   if (!target) return;
   std::unique_ptr<Object> taken = Destruction::TakeOut(*target);
   if (!taken) {  // asked for before, to be carried out later: now is later
-    const auto asked = std::ranges::find(state.dying, target.Get(), [](const auto& d) { return d.get(); });
-    if (asked == state.dying.end()) return;
+    const auto asked = std::ranges::find(destroy.dying, target.Get(), [](const auto& d) { return d.get(); });
+    if (asked == destroy.dying.end()) return;
     taken = std::move(*asked);
   }
   Object& object = *taken;
-  state.dead.push_back(std::move(taken));
+  destroy.dead.push_back(std::move(taken));
   Destruction::Finish(object);
 }
 
@@ -102,23 +102,23 @@ void Destruction::Finish(Object& target) {
 
 void Destruction::Step() {
   const auto isDue = [](const Timed& t) { return t.due <= Clock::GameTime(); };
-  for (std::size_t i = 0; i < state.timed.size(); ++i)
-    if (isDue(state.timed[i])) Destroy(Ref<Object>(state.timed[i].target));
-  std::erase_if(state.timed, isDue);
+  for (std::size_t i = 0; i < destroy.timed.size(); ++i)
+    if (isDue(destroy.timed[i])) Destroy(Ref<Object>(destroy.timed[i].target));
+  std::erase_if(destroy.timed, isDue);
 
   FinishAll();
   Callbacks::Purge();
-  while (!state.dead.empty()) std::exchange(state.dead, {}).clear();
+  while (!destroy.dead.empty()) std::exchange(destroy.dead, {}).clear();
 }
 
 void Destruction::FinishAll() {
   // By position: last callbacks may destroy more.
-  for (std::size_t i = 0; i < state.dying.size(); ++i) {
-    std::unique_ptr<Object> taken = std::move(state.dying[i]);
+  for (std::size_t i = 0; i < destroy.dying.size(); ++i) {
+    std::unique_ptr<Object> taken = std::move(destroy.dying[i]);
     if (!taken) continue;  // DestroyNow was quicker
     Object& target = *taken;
-    state.dead.push_back(std::move(taken));
+    destroy.dead.push_back(std::move(taken));
     Finish(target);
   }
-  state.dying.clear();
+  destroy.dying.clear();
 }

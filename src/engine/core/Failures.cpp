@@ -12,13 +12,13 @@ namespace {
 constexpr int deepest = 100;
 constexpr std::size_t mostKept = 1000;
 
-struct State {
+struct FailuresState {
   int count = 0;
   int depth = 0;
   std::vector<std::string> messages;
   std::vector<std::string> announced;
 };
-thread_local State state;
+thread_local FailuresState failures;
 
 /// Not every object that handles events has a description.
 std::string ClassNameOf(const Object& object) {
@@ -40,13 +40,13 @@ std::string Describe(const Place& place) {
 
 }  // namespace
 
-int Failures::Count() { return state.count; }
-const std::vector<std::string>& Failures::Messages() { return state.messages; }
+int Failures::Count() { return failures.count; }
+const std::vector<std::string>& Failures::Messages() { return failures.messages; }
 
 void Failures::Report(const Place& place, std::string_view what) {
-  ++state.count;
+  ++failures.count;
   const std::string message = Join(Describe(place), " failed: ", what);
-  if (state.messages.size() < mostKept) state.messages.push_back(message);
+  if (failures.messages.size() < mostKept) failures.messages.push_back(message);
   Log::Error(message);
 }
 
@@ -60,13 +60,13 @@ void Failures::ReportCaught(const Place& place) {
   }
 }
 
-void Failures::Announce(std::string text) { state.announced.push_back(std::move(text)); }
+void Failures::Announce(std::string text) { failures.announced.push_back(std::move(text)); }
 
 std::vector<std::string> Failures::Unexpected() {
-  std::vector<std::string> unexpected = state.messages;
-  for (const std::string& text : state.announced) {
+  std::vector<std::string> unexpected = failures.messages;
+  for (const std::string& text : failures.announced) {
     const auto matches = [&](const std::string& message) { return message.find(text) != std::string::npos; };
-    if (std::none_of(state.messages.begin(), state.messages.end(), matches))
+    if (std::none_of(failures.messages.begin(), failures.messages.end(), matches))
       unexpected.push_back("announced, but it did not fail: " + text);
     std::erase_if(unexpected, matches);
   }
@@ -74,7 +74,7 @@ std::vector<std::string> Failures::Unexpected() {
 }
 
 HandlerDepth::HandlerDepth() {
-  if (state.depth >= deepest) throw std::runtime_error("handlers call each other without end");
-  ++state.depth;
+  if (failures.depth >= deepest) throw std::runtime_error("handlers call each other without end");
+  ++failures.depth;
 }
-HandlerDepth::~HandlerDepth() { --state.depth; }
+HandlerDepth::~HandlerDepth() { --failures.depth; }

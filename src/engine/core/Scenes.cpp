@@ -20,7 +20,7 @@ struct PendingLoad {
   std::shared_ptr<SceneLoad> load;
 };
 
-struct State {
+struct ScenesState {
   std::vector<std::unique_ptr<Scene>> scenes;
   Scene* current = nullptr;  // where new objects go
   Scene persistent{"", {}};
@@ -30,11 +30,11 @@ struct State {
   std::vector<PendingLoad> pending;
   int loadFrames = 1;
 };
-thread_local State state;
+thread_local ScenesState scenes;
 
 std::vector<Scene*> AllButPersistent() {
   std::vector<Scene*> all;
-  for (const auto& scene : state.scenes) all.push_back(scene.get());
+  for (const auto& scene : scenes.scenes) all.push_back(scene.get());
   return all;
 }
 
@@ -42,36 +42,36 @@ std::vector<Scene*> AllButPersistent() {
 
 std::shared_ptr<SceneLoad> Scenes::Load(std::string name, Mode mode) {
   const auto load = std::make_shared<SceneLoad>();
-  state.pending.push_back({std::move(name), mode, state.loadFrames, load});
+  scenes.pending.push_back({std::move(name), mode, scenes.loadFrames, load});
   return load;
 }
 
-void Scenes::SetLoadFrames(int frames) { state.loadFrames = frames; }
+void Scenes::SetLoadFrames(int frames) { scenes.loadFrames = frames; }
 
-const std::string& Scenes::Active() { return state.active; }
+const std::string& Scenes::Active() { return scenes.active; }
 
 bool Scenes::IsLoaded(std::string_view name) {
-  return std::ranges::any_of(state.scenes, [&](const auto& scene) { return scene->name == name; });
+  return std::ranges::any_of(scenes.scenes, [&](const auto& scene) { return scene->name == name; });
 }
 
-bool Scenes::IsKnown(std::string_view name) { return state.builders.contains(name) || Resources::SceneContent(name); }
+bool Scenes::IsKnown(std::string_view name) { return scenes.builders.contains(name) || Resources::SceneContent(name); }
 
 void Scenes::Register(std::string name, std::function<void()> build) {
-  state.builders[std::move(name)] = std::move(build);
+  scenes.builders[std::move(name)] = std::move(build);
 }
 
 Scene& Scenes::Current() {
-  if (!state.current) state.current = state.scenes.emplace_back(std::make_unique<Scene>()).get();
-  return *state.current;
+  if (!scenes.current) scenes.current = scenes.scenes.emplace_back(std::make_unique<Scene>()).get();
+  return *scenes.current;
 }
-Scene& Scenes::Persistent() { return state.persistent; }
-std::vector<std::unique_ptr<SceneObject>>& Scenes::Templates() { return state.templates; }
+Scene& Scenes::Persistent() { return scenes.persistent; }
+std::vector<std::unique_ptr<SceneObject>>& Scenes::Templates() { return scenes.templates; }
 
 void Scenes::Step() {
-  for (PendingLoad& pending : std::exchange(state.pending, {})) {
+  for (PendingLoad& pending : std::exchange(scenes.pending, {})) {
     if (--pending.framesLeft > 0) {
-      pending.load->progress = 1 - static_cast<float>(pending.framesLeft) / state.loadFrames;
-      state.pending.push_back(std::move(pending));
+      pending.load->progress = 1 - static_cast<float>(pending.framesLeft) / scenes.loadFrames;
+      scenes.pending.push_back(std::move(pending));
       continue;
     }
     if (IsKnown(pending.name)) Open(pending.name, pending.mode);
@@ -85,38 +85,38 @@ void Scenes::Open(const std::string& name, Mode mode) {
   if (mode == Mode::Single) {
     // Everything old is gone before anything new wakes: a leaving singleton must not clear its successor.
     Empty(AllButPersistent());
-    state.current = nullptr;
-    state.scenes.clear();
+    scenes.current = nullptr;
+    scenes.scenes.clear();
     Resources::ReleaseUnused();
-    state.active = name;
+    scenes.active = name;
     Clock::SceneLoaded();
   }
-  Scene& scene = *state.scenes.emplace_back(std::make_unique<Scene>(Scene{name, {}, false}));
-  Scene* before = std::exchange(state.current, &scene);
+  Scene& scene = *scenes.scenes.emplace_back(std::make_unique<Scene>(Scene{name, {}, false}));
+  Scene* before = std::exchange(scenes.current, &scene);
   Contain({nullptr, name}, [&] { Build(name); });
-  if (mode == Mode::Additive && before) state.current = before;
+  if (mode == Mode::Additive && before) scenes.current = before;
 
   scene.isOpen = true;
   std::vector<SceneObject*> roots;
   for (const auto& root : scene.roots) roots.push_back(root.get());
   Activation::Update(roots);
-  Callbacks::SceneLoaded(state.active);
+  Callbacks::SceneLoaded(scenes.active);
 }
 
 void Scenes::Build(const std::string& name) {
-  if (const auto builder = state.builders.find(name); builder != state.builders.end()) return builder->second();
+  if (const auto builder = scenes.builders.find(name); builder != scenes.builders.end()) return builder->second();
   for (auto& root : TreeBuilder::Read(*Resources::SceneContent(name))) TreeBuilder::Place(std::move(root), nullptr);
 }
 
 std::string Scenes::Bake(const std::string& name) {
-  const auto& build = state.builders.at(name);
+  const auto& build = scenes.builders.at(name);
   Scene scene{name, {}, false};
   struct Building {
     Scene* before;
-    ~Building() { state.current = before; }
+    ~Building() { scenes.current = before; }
   };
   {
-    const Building building{std::exchange(state.current, &scene)};
+    const Building building{std::exchange(scenes.current, &scene)};
     build();
   }
   std::vector<const SceneObject*> roots;
@@ -144,9 +144,9 @@ void Scenes::Empty(const std::vector<Scene*>& scenes) {
 
 void Scenes::Quit() {
   std::vector<Scene*> all = AllButPersistent();
-  all.push_back(&state.persistent);
+  all.push_back(&scenes.persistent);
   Empty(all);
-  state.pending.clear();
+  scenes.pending.clear();
   Destruction::Step();
 }
 
@@ -154,9 +154,9 @@ void Scenes::ForEachRoot(const std::function<bool(SceneObject&)>& stopsAt) {
   const auto walk = [&](const Scene& scene) {
     return std::ranges::any_of(scene.roots, [&](const auto& root) { return stopsAt(*root); });
   };
-  for (const auto& scene : state.scenes)
+  for (const auto& scene : scenes.scenes)
     if (walk(*scene)) return;
-  walk(state.persistent);
+  walk(scenes.persistent);
 }
 
 namespace {

@@ -4,27 +4,27 @@
 
 namespace {
 
-struct State {
+struct ScreenState {
   int width = 1280;
   int height = 720;
   int targetFrameRate = 60;
   int qualityLevel = 2;
   bool staysAwake = false;
 };
-thread_local State state;
+thread_local ScreenState screen;
 
 }  // namespace
 
-int Screen::Width() { return state.width; }
-int Screen::Height() { return state.height; }
+int Screen::Width() { return screen.width; }
+int Screen::Height() { return screen.height; }
 void Screen::SetSize(int width, int height) {
-  state.width = width;
-  state.height = height;
+  screen.width = width;
+  screen.height = height;
 }
 
-int Screen::TargetFrameRate() { return state.targetFrameRate; }
-void Screen::SetTargetFrameRate(int framesPerSecond) { state.targetFrameRate = std::clamp(framesPerSecond, 1, 240); }
-int Screen::QualityLevel() { return state.qualityLevel; }
-void Screen::SetQualityLevel(int level) { state.qualityLevel = std::clamp(level, 0, 2); }
-bool Screen::StaysAwake() { return state.staysAwake; }
-void Screen::SetStaysAwake(bool staysAwake) { state.staysAwake = staysAwake; }
+int Screen::TargetFrameRate() { return screen.targetFrameRate; }
+void Screen::SetTargetFrameRate(int framesPerSecond) { screen.targetFrameRate = std::clamp(framesPerSecond, 1, 240); }
+int Screen::QualityLevel() { return screen.qualityLevel; }
+void Screen::SetQualityLevel(int level) { screen.qualityLevel = std::clamp(level, 0, 2); }
+bool Screen::StaysAwake() { return screen.staysAwake; }
+void Screen::SetStaysAwake(bool staysAwake) { screen.staysAwake = staysAwake; }

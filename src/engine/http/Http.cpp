@@ -14,12 +14,12 @@ struct Running {
   std::shared_ptr<Transfer> transfer;
 };
 
-struct State {
+struct HttpState {
   std::vector<Running> running;
   ServiceAddress server;
   std::optional<Transfers> transfers;  // its thread starts with the first request
 };
-thread_local State state;
+thread_local HttpState http;
 
 bool IsThisMachine(const std::string& host) {
   in_addr address;
@@ -30,14 +30,14 @@ bool IsThisMachine(const std::string& host) {
 std::shared_ptr<HttpRequest> Start(const std::string& address, std::optional<std::string> post, HttpOptions options) {
   const auto transfer = std::make_shared<Transfer>(address, std::move(post), std::move(options));
   const auto request = std::make_shared<HttpRequest>();
-  state.running.push_back({request, transfer});
+  http.running.push_back({request, transfer});
   const std::string host = transfer->PlainHost();
-  if (!host.empty() && !IsThisMachine(host) && host != state.server.host) {
+  if (!host.empty() && !IsThisMachine(host) && host != http.server.host) {
     transfer->Fail(host + " may only be asked over https");
     return request;
   }
-  if (!state.transfers) state.transfers.emplace();
-  state.transfers->Add(transfer);
+  if (!http.transfers) http.transfers.emplace();
+  http.transfers->Add(transfer);
   return request;
 }
 
@@ -56,12 +56,12 @@ std::shared_ptr<HttpRequest> Http::Post(const std::string& address, std::string 
   return Start(address, std::move(body), std::move(options));
 }
 
-void Http::SetServer(ServiceAddress address) { state.server = std::move(address); }
+void Http::SetServer(ServiceAddress address) { http.server = std::move(address); }
 
-std::string Http::Server() { return state.server.Web(); }
+std::string Http::Server() { return http.server.Web(); }
 
 void Http::Step() {
-  std::erase_if(state.running, [](const Running& running) {
+  std::erase_if(http.running, [](const Running& running) {
     Transfer& transfer = *running.transfer;
     const auto request = running.request.lock();
     if (!request) {

@@ -29,7 +29,7 @@ struct Key {
   bool hasChanged = false;  // in this frame
 };
 
-struct State {
+struct InputState {
   std::vector<Touch> touches;
   std::map<std::string, Key, std::less<>> keys;
   Vector2 pointer;
@@ -44,7 +44,7 @@ struct State {
   Vector2 nextMouseMovement;
   Vector3 nextAcceleration, nextGyroscope;
 };
-thread_local State state;
+thread_local InputState input;
 
 /// What a key does to an axis, or that it is a button.
 struct Binding {
@@ -70,8 +70,8 @@ float Sum(std::string_view name, bool (*isSo)(std::string_view key)) {
 }
 
 Touch* FindTouch(int finger) {
-  const auto found = std::ranges::find(state.touches, finger, &Touch::finger);
-  return found == state.touches.end() ? nullptr : &*found;
+  const auto found = std::ranges::find(input.touches, finger, &Touch::finger);
+  return found == input.touches.end() ? nullptr : &*found;
 }
 
 /// False when it has to wait for the next frame: a beginning and an end have a frame each.
@@ -79,7 +79,7 @@ bool Take(const TouchChange& change, float realSeconds) {
   Touch* touch = FindTouch(change.finger);
   if (!touch) {
     if (change.phase == TouchPhase::Began)
-      state.touches.push_back(
+      input.touches.push_back(
           {.finger = change.finger, .position = change.position, .pressure = change.pressure, .radius = change.radius});
     return true;
   }
@@ -94,7 +94,7 @@ bool Take(const TouchChange& change, float realSeconds) {
 }
 
 bool Take(const KeyChange& change) {
-  Key& key = state.keys[change.key];
+  Key& key = input.keys[change.key];
   if (key.hasChanged) return false;
   key.hasChanged = key.isHeld != change.isDown;
   key.isHeld = change.isDown;
@@ -102,21 +102,21 @@ bool Take(const KeyChange& change) {
 }
 
 void SampleTouches(float realSeconds) {
-  std::erase_if(state.touches, [](const Touch& touch) { return touch.HasEnded(); });
-  for (Touch& touch : state.touches) {
+  std::erase_if(input.touches, [](const Touch& touch) { return touch.HasEnded(); });
+  for (Touch& touch : input.touches) {
     touch.phase = TouchPhase::Resting;
     touch.movement = {};
     touch.timeSinceChange += realSeconds;
   }
-  for (const TouchChange& change : std::exchange(state.touchChanges, {}))
-    if (!Take(change, realSeconds)) state.touchChanges.push_back(change);
-  if (!state.touches.empty()) state.pointer = state.touches.front().position;
+  for (const TouchChange& change : std::exchange(input.touchChanges, {}))
+    if (!Take(change, realSeconds)) input.touchChanges.push_back(change);
+  if (!input.touches.empty()) input.pointer = input.touches.front().position;
 }
 
 void SampleKeys() {
-  for (auto& [name, key] : state.keys) key.hasChanged = false;
-  for (KeyChange& change : std::exchange(state.keyChanges, {}))
-    if (!Take(change)) state.keyChanges.push_back(std::move(change));
+  for (auto& [name, key] : input.keys) key.hasChanged = false;
+  for (KeyChange& change : std::exchange(input.keyChanges, {}))
+    if (!Take(change)) input.keyChanges.push_back(std::move(change));
 }
 
 }  // namespace
@@ -124,61 +124,61 @@ void SampleKeys() {
 void Input::Sample(float realSeconds) {
   SampleTouches(realSeconds);
   SampleKeys();
-  state.mouseMovement = std::exchange(state.nextMouseMovement, {});
-  state.acceleration = state.nextAcceleration;
-  state.gyroscope = state.nextGyroscope;
+  input.mouseMovement = std::exchange(input.nextMouseMovement, {});
+  input.acceleration = input.nextAcceleration;
+  input.gyroscope = input.nextGyroscope;
 }
 
-const std::vector<Touch>& Input::Touches() { return state.touches; }
+const std::vector<Touch>& Input::Touches() { return input.touches; }
 const Touch* Input::TouchOf(int finger) { return FindTouch(finger); }
 bool Input::ReportsPressure() { return DeviceFacts::Mine().reportsPressure; }
 
-bool Input::PointerWentDown() { return !state.touches.empty() && state.touches.front().phase == TouchPhase::Began; }
-bool Input::IsPointerHeld() { return !state.touches.empty() && !state.touches.front().HasEnded(); }
-Vector2 Input::PointerPosition() { return state.pointer; }
+bool Input::PointerWentDown() { return !input.touches.empty() && input.touches.front().phase == TouchPhase::Began; }
+bool Input::IsPointerHeld() { return !input.touches.empty() && !input.touches.front().HasEnded(); }
+Vector2 Input::PointerPosition() { return input.pointer; }
 
 bool Input::WentDown(std::string_view key) {
-  const auto found = state.keys.find(key);
-  return found != state.keys.end() && found->second.isHeld && found->second.hasChanged;
+  const auto found = input.keys.find(key);
+  return found != input.keys.end() && found->second.isHeld && found->second.hasChanged;
 }
 
 bool Input::IsHeld(std::string_view key) {
-  const auto found = state.keys.find(key);
-  return found != state.keys.end() && found->second.isHeld;
+  const auto found = input.keys.find(key);
+  return found != input.keys.end() && found->second.isHeld;
 }
 
 float Input::Axis(std::string_view name) {
-  if (name == "Mouse X") return state.mouseMovement.x / 10;
-  if (name == "Mouse Y") return state.mouseMovement.y / 10;
+  if (name == "Mouse X") return input.mouseMovement.x / 10;
+  if (name == "Mouse Y") return input.mouseMovement.y / 10;
   return std::clamp(Sum(name, &IsHeld), -1.0f, 1.0f);
 }
 
 bool Input::ButtonWentDown(std::string_view name) { return Sum(name, &WentDown) > 0; }
 bool Input::IsButtonHeld(std::string_view name) { return Sum(name, &IsHeld) > 0; }
 
-Vector2 Input::MouseMovement() { return state.mouseMovement; }
-void Input::WantMouse(bool isWanted) { state.isMouseWanted = isWanted; }
-bool Input::HasMouse() { return state.hasMouse; }
+Vector2 Input::MouseMovement() { return input.mouseMovement; }
+void Input::WantMouse(bool isWanted) { input.isMouseWanted = isWanted; }
+bool Input::HasMouse() { return input.hasMouse; }
 
-Vector3 Input::Acceleration() { return state.acceleration; }
-Vector3 Input::Gyroscope() { return state.gyroscope; }
+Vector3 Input::Acceleration() { return input.acceleration; }
+Vector3 Input::Gyroscope() { return input.gyroscope; }
 
 void Input::Clear() {
-  state.keys.clear();
-  state.keyChanges.clear();
-  state.touchChanges.clear();
-  for (const Touch& touch : state.touches)
+  input.keys.clear();
+  input.keyChanges.clear();
+  input.touchChanges.clear();
+  for (const Touch& touch : input.touches)
     if (!touch.HasEnded()) FeedTouch(touch.finger, TouchPhase::Cancelled, touch.position);
 }
 
 void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure, float radius) {
-  state.touchChanges.push_back({finger, phase, position, pressure, radius});
+  input.touchChanges.push_back({finger, phase, position, pressure, radius});
 }
-void Input::FeedKey(std::string_view key, bool isDown) { state.keyChanges.push_back({std::string(key), isDown}); }
-void Input::FeedMouseMovement(Vector2 pixels) { state.nextMouseMovement += pixels; }
-bool Input::IsMouseWanted() { return state.isMouseWanted; }
-void Input::FeedMouse(bool isOurs) { state.hasMouse = isOurs; }
+void Input::FeedKey(std::string_view key, bool isDown) { input.keyChanges.push_back({std::string(key), isDown}); }
+void Input::FeedMouseMovement(Vector2 pixels) { input.nextMouseMovement += pixels; }
+bool Input::IsMouseWanted() { return input.isMouseWanted; }
+void Input::FeedMouse(bool isOurs) { input.hasMouse = isOurs; }
 void Input::FeedSensors(Vector3 acceleration, Vector3 gyroscope) {
-  state.nextAcceleration = acceleration;
-  state.nextGyroscope = gyroscope;
+  input.nextAcceleration = acceleration;
+  input.nextGyroscope = gyroscope;
 }

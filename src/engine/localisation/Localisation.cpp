@@ -12,8 +12,8 @@
 #include "engine/text/Text.h"
 
 DESCRIBE(TextTable, Asset) {
-  field("languages", &TextTable::languages);
-  field("terms", &TextTable::terms);
+  FIELD(languages);
+  FIELD(terms);
 }
 
 namespace {
@@ -29,17 +29,17 @@ constexpr std::array<std::pair<std::string_view, std::string_view>, 8> codes{{{"
                                                                               {"French", "fr"},
                                                                               {"Korean", "ko"}}};
 
-struct State {
+struct LocalisationState {
   std::vector<Ref<TextTable>> tables;
   std::vector<std::string> languages;
   std::string language;
   Event<> onChange;
 
-  State();
+  LocalisationState();
   bool Has(const std::string& name) const { return std::ranges::count(languages, name) > 0; }
 };
 
-State::State() : tables(Resources::LoadAll<TextTable>("Texts/")) {
+LocalisationState::LocalisationState() : tables(Resources::LoadAll<TextTable>("Texts/")) {
   for (const auto& table : tables)
     for (const std::string& name : table->languages)
       if (!Has(name)) languages.push_back(name);
@@ -51,9 +51,9 @@ State::State() : tables(Resources::LoadAll<TextTable>("Texts/")) {
     if (language.empty() && Has(name)) language = name;
 }
 
-State& Texts() {
-  thread_local State state;
-  return state;
+LocalisationState& Texts() {
+  thread_local LocalisationState localisation;
+  return localisation;
 }
 
 // --- Texts that are written from right to left ---

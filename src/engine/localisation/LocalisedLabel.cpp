@@ -5,8 +5,8 @@
 #include "engine/widgets/Label.h"
 
 DESCRIBE(LocalisedLabel, Component) {
-  field("term", &LocalisedLabel::term);
-  field("label", &LocalisedLabel::label);
+  FIELD(term);
+  FIELD(label);
 }
 
 void LocalisedLabel::Wake() {

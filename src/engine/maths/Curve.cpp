@@ -5,12 +5,12 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE_RECORD(CurveKey) {
-  field("time", &CurveKey::time);
-  field("value", &CurveKey::value);
-  field("slopeBefore", &CurveKey::slopeBefore);
-  field("slopeAfter", &CurveKey::slopeAfter);
+  FIELD(time);
+  FIELD(value);
+  FIELD(slopeBefore);
+  FIELD(slopeAfter);
 }
-DESCRIBE_RECORD(Curve) { field("keys", &Curve::keys); }
+DESCRIBE_RECORD(Curve) { FIELD(keys); }
 
 float Curve::At(float time) const {
   const auto next = std::ranges::upper_bound(keys, time, {}, &CurveKey::time);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/network/Properties.h"
+#include "engine/network/NetProperties.h"
 #include "engine/text/Enums.h"
 
 /// What a new room is like.
@@ -14,15 +14,15 @@ struct RoomSettings {
   bool isListed = true;
   bool isOpen = true;
   uint8_t maxPlayers = 0;  // 0: any number
-  Properties properties;
+  NetProperties properties;
   std::vector<std::string> shownInLobby;  // the keys of the properties that lists and searches see
 };
 
 /// A search for a room among the listed ones of a lobby that have a free place: the fullest first.
 struct RoomSearch {
   std::string lobby;
-  Properties expected;  // have to be equal, type included
-  std::string filter;   // C0 = 16 AND C4 <= 7 AND ( C5 = "Level1" OR C5 = "Level2" )
+  NetProperties expected;  // have to be equal, type included
+  std::string filter;      // C0 = 16 AND C4 <= 7 AND ( C5 = "Level1" OR C5 = "Level2" )
 };
 
 /// A listed room, as the lobby shows it.
@@ -30,7 +30,7 @@ struct RoomEntry {
   std::string name;
   int playerCount = 0;
   int maxPlayers = 0;
-  Properties properties;
+  NetProperties properties;
 };
 
 /// Why a room could not be created or joined.

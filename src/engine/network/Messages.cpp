@@ -13,7 +13,7 @@ void EventHeader::WriteInto(std::string& message) const {
 
 // --- Writing ---
 
-MessageWriter::MessageWriter(Message kind, double time) {
+MessageWriter::MessageWriter(MessageKind kind, double time) {
   _bytes.resize(EventHeader::size);
   EventHeader{.kind = kind, .time = time}.WriteInto(_bytes);
 }
@@ -77,7 +77,7 @@ void MessageWriter::Add(const Value& value) {
   std::visit(ContentOfValue{*this}, static_cast<const Value::variant&>(value));
 }
 
-void MessageWriter::Add(const Properties& properties) {
+void MessageWriter::Add(const NetProperties& properties) {
   Count(properties.size());
   for (const auto& [key, value] : properties) {
     Name(key);
@@ -202,8 +202,8 @@ Value MessageReader::ReadValue(int depth) {
   }
 }
 
-Properties MessageReader::ReadProperties() {
-  Properties properties;
+NetProperties MessageReader::ReadProperties() {
+  NetProperties properties;
   for (std::size_t left = Count(); left > 0; --left) {
     std::string key = ReadName();
     properties[std::move(key)] = ReadValue();
@@ -213,7 +213,7 @@ Properties MessageReader::ReadProperties() {
 
 EventHeader MessageReader::ReadHeader() {
   EventHeader header;
-  header.kind = Number<Message>();
+  header.kind = Number<MessageKind>();
   header.sender = Number<int32_t>();
   header.isFromMaster = Number<bool>();
   header.time = Number<double>();

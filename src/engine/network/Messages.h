@@ -7,7 +7,7 @@
 #include "engine/network/Lobby.h"
 
 /// What a game and the room server say to each other. A message is its kind and then its parts.
-enum class Message : uint8_t {
+enum class MessageKind : uint8_t {
   // from the game
   Hello,
   Ping,
@@ -47,7 +47,7 @@ constexpr int viewNumbersPerMember = 100'000;
 
 /// What stands at the beginning of every event of a room. The members rely on it, so the server writes it.
 struct EventHeader {
-  Message kind = Message::Count;
+  MessageKind kind = MessageKind::Count;
   int32_t sender = 0;
   bool isFromMaster = false;  // or from the one whom the master replaced a moment ago
   double time = 0;            // when it was sent
@@ -82,9 +82,9 @@ struct CallRoute {
 /// What the other side would refuse throws std::invalid_argument here, where its maker can be told.
 struct MessageWriter : ByteWriter {
   MessageWriter() = default;
-  explicit MessageWriter(Message kind) { Number(kind); }
+  explicit MessageWriter(MessageKind kind) { Number(kind); }
   /// Of an event.
-  MessageWriter(Message kind, double time);
+  MessageWriter(MessageKind kind, double time);
 
   template <typename T>
   void Number(T number) {
@@ -94,7 +94,7 @@ struct MessageWriter : ByteWriter {
   }
   void Name(std::string_view name);
   void Add(const Value& value);
-  void Add(const Properties& properties);
+  void Add(const NetProperties& properties);
   void Add(Vector3 vector);
   void Add(const Quaternion& rotation);
   void Add(const std::vector<std::string>& texts);
@@ -122,7 +122,7 @@ struct MessageReader : ByteReader {
   Vector3 ReadVector();
   Quaternion ReadRotation();
   Value ReadValue(int depth = 0);
-  Properties ReadProperties();
+  NetProperties ReadProperties();
   EventHeader ReadHeader();
   RoomSettings ReadRoomSettings();
   RoomSearch ReadRoomSearch();

@@ -33,7 +33,7 @@ SceneObject& Network::Create(ObjectCreation creation) {
   creation.viewCount = static_cast<uint8_t>(views.size());
   creation.canBeTakenOver = std::ranges::any_of(views, [](const auto& view) { return view->canBeTakenOver; });
   creation.number = NetView::NewNumber(creation.viewCount);
-  MessageWriter message(Message::ObjectCreated, Time());
+  MessageWriter message(MessageKind::ObjectCreated, Time());
   message.Add(creation);
   Send(message);  // before anything that the object says when it wakes
   return Build(creation, NetPlayer::Me().Number());
@@ -57,7 +57,7 @@ void Network::Destroy(const Ref<SceneObject>& object) {
     const int me = NetPlayer::Me().Number();
     if (view->_creator != me && view->_takenBy != me && !Room::IsMaster())
       return Log::Error("\"", object->name, "\" is not this player's to destroy");
-    MessageWriter message(Message::ObjectDestroyed, Time());
+    MessageWriter message(MessageKind::ObjectDestroyed, Time());
     message.Number(view->_createdAs);
     Send(message);
     view->_createdAs = 0;

@@ -3,7 +3,8 @@
 #include <string>
 
 #include "engine/core/Object.h"
-#include "engine/network/Properties.h"
+#include "engine/network/NetProperties.h"
+#include "engine/text/Enums.h"
 
 /// The team that the player property "team" names. Its names are keys of room properties.
 NAMED_ENUM(NetTeam, none = 0, red = 1, blue = 2);
@@ -23,7 +24,7 @@ class NetPlayer : public Object {
   NetTeam Team() const;
 
   // --- Properties; everybody sees them, only the player himself writes them ---
-  const Properties& All() const { return _properties; }
+  const NetProperties& All() const { return _properties; }
   bool Has(std::string_view key) const { return _properties.Has(key); }
   template <typename T>
   T Get(std::string_view key, T otherwise = {}) const {
@@ -39,10 +40,10 @@ class NetPlayer : public Object {
  private:
   friend class Room;
 
-  void Send(const Properties& changes);
+  void Send(const NetProperties& changes);
 
   int _number = -1;
   std::string _userId;
-  Properties _properties;
-  Properties _queued;
+  NetProperties _properties;
+  NetProperties _queued;
 };

@@ -10,10 +10,10 @@
 #include "engine/network/StateStream.h"
 
 DESCRIBE(NetView, Component) {
-  field("number", &NetView::number);
-  field("group", &NetView::group);
-  field("canBeTakenOver", &NetView::canBeTakenOver);
-  field("streamed", &NetView::streamed);
+  FIELD(number);
+  FIELD(group);
+  FIELD(canBeTakenOver);
+  FIELD(streamed);
   wakeOrder(-1000);  // the others ask it who they are
 }
 
@@ -92,7 +92,7 @@ void NetView::TakeOver() {
   if (!canBeTakenOver) return Log::Error("\"", object.name, "\" cannot be taken over: its view does not allow it");
   _takenBy = NetPlayer::Me().Number();
   _ownerHere = 0;
-  MessageWriter message(Message::TakenOver, Network::Time());
+  MessageWriter message(MessageKind::TakenOver, Network::Time());
   message.Number(number);
   _takesOnTheWay += Network::Send(message);
 }
@@ -127,7 +127,7 @@ void NetView::DestroyHere() {
 /// However it came to its end here, the others must not keep it.
 void NetView::OnDestroy() {
   if (_createdAs == 0 || !HasOthers() || !IsMine()) return;
-  MessageWriter message(Message::ObjectDestroyed, Network::Time());
+  MessageWriter message(MessageKind::ObjectDestroyed, Network::Time());
   message.Number(_createdAs);
   Network::Send(message);
 }

@@ -30,7 +30,7 @@ namespace {
 
 enum class Phase : uint8_t { Down, Connecting, Greeting, Lobby, Requesting, InRoom, Leaving };
 
-struct State {
+struct NetworkState {
   ServiceAddress server;
   std::function<std::unique_ptr<Link>()> open;
 
@@ -58,67 +58,67 @@ struct State {
   std::bitset<256> groups = std::bitset<256>().set();
   DropLog drops;
 };
-thread_local State state;
+thread_local NetworkState network;
 
 }  // namespace
 
 // --- Connection ---
 
-void Network::SetServer(ServiceAddress address) { state.server = std::move(address); }
-void Network::SetLinks(std::function<std::unique_ptr<Link>()> open) { state.open = std::move(open); }
+void Network::SetServer(ServiceAddress address) { network.server = std::move(address); }
+void Network::SetLinks(std::function<std::unique_ptr<Link>()> open) { network.open = std::move(open); }
 
 void Network::Connect(std::string gameVersion) {
-  if (state.isOffline || state.phase != Phase::Down) return;
-  state.version = std::move(gameVersion);
-  state.link = state.open ? state.open() : std::make_unique<EnetLink>(state.server);
-  state.phase = Phase::Connecting;
+  if (network.isOffline || network.phase != Phase::Down) return;
+  network.version = std::move(gameVersion);
+  network.link = network.open ? network.open() : std::make_unique<EnetLink>(network.server);
+  network.phase = Phase::Connecting;
 }
 
 void Network::Disconnect() {
-  if (!state.isOffline && state.phase == Phase::Down) return;
-  if (state.link) state.link->Close();
-  state.phase = Phase::Down;
-  state.isOffline = false;
-  state.events.clear();
+  if (!network.isOffline && network.phase == Phase::Down) return;
+  if (network.link) network.link->Close();
+  network.phase = Phase::Down;
+  network.isOffline = false;
+  network.events.clear();
   Room::Clear();
-  state.notices.push_back([] { disconnected(); });
+  network.notices.push_back([] { disconnected(); });
 }
 
 void Network::LoseLink(const std::string& cause) {
-  const bool wasConnected = state.phase > Phase::Greeting;
-  state.phase = Phase::Down;
-  state.events.clear();
+  const bool wasConnected = network.phase > Phase::Greeting;
+  network.phase = Phase::Down;
+  network.events.clear();
   (wasConnected ? connectionLost : connectFailed)(cause);
   Room::Clear();
   disconnected();
 }
 
 void Network::Quit() {
-  if (state.link) state.link->Close();
-  state.phase = Phase::Down;
+  if (network.link) network.link->Close();
+  network.phase = Phase::Down;
 }
 
-bool Network::IsConnected() { return state.isOffline || state.phase > Phase::Greeting; }
-bool Network::IsReady() { return state.isOffline ? !Room::IsJoined() : state.phase == Phase::Lobby; }
-bool Network::IsOnline() { return state.phase == Phase::InRoom; }
+bool Network::IsConnected() { return network.isOffline || network.phase > Phase::Greeting; }
+bool Network::IsReady() { return network.isOffline ? !Room::IsJoined() : network.phase == Phase::Lobby; }
+bool Network::IsOnline() { return network.phase == Phase::InRoom; }
 
-bool Network::IsOffline() { return state.isOffline; }
+bool Network::IsOffline() { return network.isOffline; }
 
 void Network::SetOffline(bool isOffline) {
-  if (state.isOffline == isOffline) return;
+  if (network.isOffline == isOffline) return;
   if (isOffline) Disconnect();
   Room::Clear();
   Room::SetMyNumber(-1);
-  state.isOffline = isOffline;
+  network.isOffline = isOffline;
 }
 
-void Network::OpenQuietRoom(const Properties& properties) {
+void Network::OpenQuietRoom(const NetProperties& properties) {
   SetOffline(true);
   Room::OpenLocal({.properties = properties});
 }
 
 void Network::SetKeptAlive(bool isKeptAlive) {
-  if (state.link) state.link->SetKeptAlive(isKeptAlive);
+  if (network.link) network.link->SetKeptAlive(isKeptAlive);
 }
 
 // --- Ways into a room ---
@@ -137,20 +137,20 @@ bool Network::Request(const MessageWriter& message) {
     Log::Error("the room cannot be asked for: its properties are too large");
     return false;
   }
-  state.link->Send(message.Bytes());
-  state.phase = Phase::Requesting;
+  network.link->Send(message.Bytes());
+  network.phase = Phase::Requesting;
   return true;
 }
 
 bool Network::CreateRoom(const RoomSettings& settings, const std::vector<std::string>& companions) {
   if (!IsReady()) return false;
-  if (state.isOffline) {
+  if (network.isOffline) {
     Room::OpenLocal(settings);
-    state.notices.push_back([] { roomCreated(); });
-    state.notices.push_back([] { roomJoined(); });
+    network.notices.push_back([] { roomCreated(); });
+    network.notices.push_back([] { roomJoined(); });
     return true;
   }
-  MessageWriter request(Message::CreateRoom);
+  MessageWriter request(MessageKind::CreateRoom);
   request.Add(settings);
   Attach(request, companions);
   return Request(request);
@@ -158,11 +158,11 @@ bool Network::CreateRoom(const RoomSettings& settings, const std::vector<std::st
 
 bool Network::JoinRoom(const std::string& name, const std::vector<std::string>& companions) {
   if (!IsReady()) return false;
-  if (state.isOffline) {
-    state.notices.push_back([] { joinFailed(RoomRefusal::NotFound, "there are no other rooms offline"); });
+  if (network.isOffline) {
+    network.notices.push_back([] { joinFailed(RoomRefusal::NotFound, "there are no other rooms offline"); });
     return true;
   }
-  MessageWriter request(Message::JoinRoom);
+  MessageWriter request(MessageKind::JoinRoom);
   request.Name(name);
   Attach(request, companions);
   return Request(request);
@@ -170,39 +170,39 @@ bool Network::JoinRoom(const std::string& name, const std::vector<std::string>& 
 
 bool Network::SearchRoom(const RoomSearch& search, const std::vector<std::string>& companions) {
   if (!IsReady()) return false;
-  if (state.isOffline) {
-    state.notices.push_back([] { searchFailed(RoomRefusal::NoMatch, "there are no other rooms offline"); });
+  if (network.isOffline) {
+    network.notices.push_back([] { searchFailed(RoomRefusal::NoMatch, "there are no other rooms offline"); });
     return true;
   }
-  MessageWriter request(Message::SearchRoom);
+  MessageWriter request(MessageKind::SearchRoom);
   request.Add(search);
   Attach(request, companions);
   return Request(request);
 }
 
 void Network::LeaveRoom() {
-  state.events.clear();
+  network.events.clear();
   Room::Clear();
-  if (state.phase != Phase::InRoom && state.phase != Phase::Requesting) return;
-  state.link->Send(MessageWriter(Message::LeaveRoom).Bytes());
-  state.phase = Phase::Leaving;
-  ++state.listsOnTheWay;
+  if (network.phase != Phase::InRoom && network.phase != Phase::Requesting) return;
+  network.link->Send(MessageWriter(MessageKind::LeaveRoom).Bytes());
+  network.phase = Phase::Leaving;
+  ++network.listsOnTheWay;
 }
 
-const std::vector<RoomEntry>& Network::RoomList() { return state.roomList; }
+const std::vector<RoomEntry>& Network::RoomList() { return network.roomList; }
 
 // --- The shared clock ---
 
 double Network::Time() {
-  const double time = state.clock.Time();
-  return time == 0 && state.isOffline ? 1 + Clock::RealTime() : time;
+  const double time = network.clock.Time();
+  return time == 0 && network.isOffline ? 1 + Clock::RealTime() : time;
 }
 
 int Network::RoundTripTime() {
   constexpr double patience = 1;
-  double seconds = state.clock.RoundTrip();
-  if (state.unansweredSince > 0) {
-    const double waiting = state.link->Now() - state.unansweredSince;
+  double seconds = network.clock.RoundTrip();
+  if (network.unansweredSince > 0) {
+    const double waiting = network.link->Now() - network.unansweredSince;
     if (waiting > patience) seconds = std::max(seconds, waiting);
   }
   return static_cast<int>(std::lround(seconds * 1000));
@@ -210,193 +210,193 @@ int Network::RoundTripTime() {
 
 void Network::Ping() {
   constexpr int quickPings = 5;  // until the clock is known well
-  const double now = state.link->Now();
-  if (!IsConnected() || now < state.nextPing) return;
-  state.nextPing = now + (++state.pingCount <= quickPings ? 0.2 : 1);
-  if (state.unansweredSince == 0) state.unansweredSince = now;
-  MessageWriter ping(Message::Ping);
+  const double now = network.link->Now();
+  if (!IsConnected() || now < network.nextPing) return;
+  network.nextPing = now + (++network.pingCount <= quickPings ? 0.2 : 1);
+  if (network.unansweredSince == 0) network.unansweredSince = now;
+  MessageWriter ping(MessageKind::Ping);
   ping.Number(now);
-  state.link->Send(ping.Bytes());
+  network.link->Send(ping.Bytes());
 }
 
 // --- Flow of messages ---
 
-void Network::PauseRoom() { state.isPaused = true; }
-void Network::ResumeRoom() { state.isPaused = false; }
-int Network::StateRate() { return state.stateRate; }
-void Network::SetStateRate(int perSecond) { state.stateRate = std::max(1, perSecond); }
+void Network::PauseRoom() { network.isPaused = true; }
+void Network::ResumeRoom() { network.isPaused = false; }
+int Network::StateRate() { return network.stateRate; }
+void Network::SetStateRate(int perSecond) { network.stateRate = std::max(1, perSecond); }
 
 void Network::SwitchGroup(uint8_t group, bool isOn) {
-  state.groups[group] = isOn;
+  network.groups[group] = isOn;
   SendGroups();
 }
 void Network::SwitchAllGroups(bool isOn) {
-  state.groups = isOn ? std::bitset<256>().set() : std::bitset<256>();
+  network.groups = isOn ? std::bitset<256>().set() : std::bitset<256>();
   SendGroups();
 }
 
 void Network::SendGroups() {
-  MessageWriter message(Message::SwitchGroups);
+  MessageWriter message(MessageKind::SwitchGroups);
   for (int i = 0; i < 256; i += 8)
-    message.Number(static_cast<uint8_t>((state.groups >> i & std::bitset<256>(255)).to_ulong()));
+    message.Number(static_cast<uint8_t>((network.groups >> i & std::bitset<256>(255)).to_ulong()));
   Send(message);
 }
 
 bool Network::Send(const MessageWriter& message) {
   if (!IsOnline()) return false;
   if (message.Bytes().size() > largestMessage) throw std::length_error("a message to the other players is too large");
-  state.link->Send(message.Bytes());
+  network.link->Send(message.Bytes());
   return true;
 }
 
 void Network::Dispatch() {
   Room::BeginFrame();
-  for (const auto& notice : std::exchange(state.notices, {})) notice();
-  if (!state.link) return;
-  state.clock.Advance(state.link->Now());
-  if (state.phase == Phase::Down) return;
+  for (const auto& notice : std::exchange(network.notices, {})) notice();
+  if (!network.link) return;
+  network.clock.Advance(network.link->Now());
+  if (network.phase == Phase::Down) return;
 
-  const bool isClosed = state.link->GetState() == Link::State::Closed;  // asked first: what came before still counts
-  if (state.phase == Phase::Connecting && state.link->GetState() == Link::State::Open) Greet();
-  while (state.phase != Phase::Down) {
-    std::optional<Link::Arrival> arrival = state.link->Receive();
+  const bool isClosed = network.link->GetState() == Link::State::Closed;  // asked first: what came before still counts
+  if (network.phase == Phase::Connecting && network.link->GetState() == Link::State::Open) Greet();
+  while (network.phase != Phase::Down) {
+    std::optional<Link::Arrival> arrival = network.link->Receive();
     if (!arrival) break;
     Receive(std::move(arrival->message), arrival->time);
   }
-  while (!state.isPaused && !state.events.empty()) {
-    const std::string event = std::move(state.events.front());
-    state.events.pop_front();
+  while (!network.isPaused && !network.events.empty()) {
+    const std::string event = std::move(network.events.front());
+    network.events.pop_front();
     ReceiveEvent(event);
   }
-  if (isClosed && state.phase != Phase::Down) LoseLink(state.link->Cause());
-  else if (state.phase != Phase::Down) Ping();
+  if (isClosed && network.phase != Phase::Down) LoseLink(network.link->Cause());
+  else if (network.phase != Phase::Down) Ping();
 }
 
 void Network::EndFrame() {
-  if (state.phase == Phase::Down) return;
+  if (network.phase == Phase::Down) return;
   constexpr double early = 0.002;  // so that every second frame is every second frame
   const double now = Clock::RealTime();
-  if (IsOnline() && now + early >= state.nextStates) {
-    const double period = 1.0 / state.stateRate;
-    state.nextStates = std::max(state.nextStates + period, now);
+  if (IsOnline() && now + early >= network.nextStates) {
+    const double period = 1.0 / network.stateRate;
+    network.nextStates = std::max(network.nextStates + period, now);
     if (Room::PlayerCount() > 1) NetView::SendStates();
   }
-  state.link->Flush();
+  network.link->Flush();
 }
 
 void Network::Greet() {
-  MessageWriter hello(Message::Hello);
+  MessageWriter hello(MessageKind::Hello);
   hello.Number(protocolVersion);
-  hello.Name(state.version);
-  hello.Text(state.token);
-  hello.Number(state.link->Now());
-  state.link->Send(hello.Bytes());
-  state.phase = Phase::Greeting;
+  hello.Name(network.version);
+  hello.Text(network.token);
+  hello.Number(network.link->Now());
+  network.link->Send(hello.Bytes());
+  network.phase = Phase::Greeting;
 }
 
 void Network::Receive(std::string message, double arrived) {
   try {
     MessageReader reader(message);
-    switch (const auto kind = reader.Number<Message>()) {
-      case Message::Welcome:
+    switch (const auto kind = reader.Number<MessageKind>()) {
+      case MessageKind::Welcome:
         return ReceiveWelcome(reader, arrived);
-      case Message::Pong: {
+      case MessageKind::Pong: {
         const auto sent = reader.Number<double>();
-        state.clock.Learn(sent, arrived, reader.Number<double>());
-        state.unansweredSince = 0;
+        network.clock.Learn(sent, arrived, reader.Number<double>());
+        network.unansweredSince = 0;
         return;
       }
-      case Message::RoomList:
+      case MessageKind::RoomList:
         return ReceiveRoomList(reader);
-      case Message::Joined:
+      case MessageKind::Joined:
         return ReceiveJoined(reader);
-      case Message::Refused:
+      case MessageKind::Refused:
         return ReceiveRefusal(reader);
       default:
-        if (kind < Message::PlayerEntered) throw DamagedContent("it is not for a game");
-        if (IsOnline()) state.events.push_back(std::move(message));  // else of the room that was just left
+        if (kind < MessageKind::PlayerEntered) throw DamagedContent("it is not for a game");
+        if (IsOnline()) network.events.push_back(std::move(message));  // else of the room that was just left
     }
   } catch (const std::exception& e) {
-    state.drops.Add(Clock::RealTime(), "a message of the room service was dropped: ", e.what());
+    network.drops.Add(Clock::RealTime(), "a message of the room service was dropped: ", e.what());
   }
 }
 
 void Network::ReceiveWelcome(MessageReader& reader, double arrived) {
-  if (state.phase != Phase::Greeting) throw DamagedContent("it comes out of turn");
+  if (network.phase != Phase::Greeting) throw DamagedContent("it comes out of turn");
   Room::SetMyUserId(reader.ReadName());
-  state.token = reader.ReadName();
+  network.token = reader.ReadName();
   const auto sent = reader.Number<double>();
-  state.clock.Learn(sent, arrived, reader.Number<double>());
-  state.clock.Advance(state.link->Now());
-  state.phase = Phase::Lobby;
-  state.nextPing = state.pingCount = 0;
-  state.unansweredSince = 0;
-  state.listsOnTheWay = 1;
+  network.clock.Learn(sent, arrived, reader.Number<double>());
+  network.clock.Advance(network.link->Now());
+  network.phase = Phase::Lobby;
+  network.nextPing = network.pingCount = 0;
+  network.unansweredSince = 0;
+  network.listsOnTheWay = 1;
   connected();
 }
 
 void Network::ReceiveRoomList(MessageReader& reader) {
   const auto isWhole = reader.Number<bool>();
-  if (isWhole) state.listed.clear();
+  if (isWhole) network.listed.clear();
   for (std::size_t left = reader.Count(); left > 0; --left) {
     const auto age = reader.Number<int32_t>();
-    if (reader.Number<bool>()) state.listed[age] = reader.ReadRoomEntry();
-    else state.listed.erase(age);
+    if (reader.Number<bool>()) network.listed[age] = reader.ReadRoomEntry();
+    else network.listed.erase(age);
   }
-  state.roomList.clear();
-  for (const auto& [age, entry] : state.listed) state.roomList.push_back(entry);
+  network.roomList.clear();
+  for (const auto& [age, entry] : network.listed) network.roomList.push_back(entry);
   if (isWhole) {
-    if (--state.listsOnTheWay == 0 && state.phase == Phase::Leaving) state.phase = Phase::Lobby;
+    if (--network.listsOnTheWay == 0 && network.phase == Phase::Leaving) network.phase = Phase::Lobby;
     lobbyJoined();
   }
   roomListChanged();
 }
 
 void Network::ReceiveJoined(MessageReader& reader) {
-  if (state.phase != Phase::Requesting) return;  // left before it came
+  if (network.phase != Phase::Requesting) return;  // left before it came
   const auto isCreated = reader.Number<bool>();
-  state.phase = Phase::InRoom;
+  network.phase = Phase::InRoom;
   Room::Enter(reader);
-  if (!state.groups.all()) SendGroups();
+  if (!network.groups.all()) SendGroups();
   if (isCreated) roomCreated();
   roomJoined();
 }
 
 void Network::ReceiveRefusal(MessageReader& reader) {
-  const auto request = reader.Number<Message>();
+  const auto request = reader.Number<MessageKind>();
   const auto code = reader.Number<RoomRefusal>();
   const std::string text = reader.ReadText();
-  if (request == Message::Hello) {
-    state.link->Close();
+  if (request == MessageKind::Hello) {
+    network.link->Close();
     return LoseLink(text);
   }
-  if (state.phase != Phase::Requesting) return;
-  state.phase = Phase::Lobby;
-  (request == Message::CreateRoom ? createFailed
-   : request == Message::JoinRoom ? joinFailed
-                                  : searchFailed)(code, text);
+  if (network.phase != Phase::Requesting) return;
+  network.phase = Phase::Lobby;
+  (request == MessageKind::CreateRoom ? createFailed
+   : request == MessageKind::JoinRoom ? joinFailed
+                                      : searchFailed)(code, text);
 }
 
 void Network::ReceiveEvent(const std::string& message) {
   try {
     MessageReader reader(message);
     const EventHeader event = reader.ReadHeader();
-    state.clock.NotBefore(event.time);
+    network.clock.NotBefore(event.time);
     switch (event.kind) {
-      case Message::ObjectCreated:
+      case MessageKind::ObjectCreated:
         return ReceiveCreation(event, reader);
-      case Message::ObjectDestroyed:
+      case MessageKind::ObjectDestroyed:
         return ReceiveDestruction(reader);
-      case Message::TakenOver:
+      case MessageKind::TakenOver:
         return NetView::ReceiveTakeOver(event, reader);
-      case Message::Call:
+      case MessageKind::Call:
         return NetView::ReceiveCall(event, reader);
-      case Message::State:
+      case MessageKind::State:
         return StateStreams::Receive(event, reader);
       default:
         return Room::Receive(event, reader);
     }
   } catch (const std::exception& e) {
-    state.drops.Add(Clock::RealTime(), "a message of another player was dropped: ", e.what());
+    network.drops.Add(Clock::RealTime(), "a message of another player was dropped: ", e.what());
   }
 }

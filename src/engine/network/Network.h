@@ -36,7 +36,7 @@ class Network {
   static void SetOffline(bool isOffline);
   static bool IsOffline();
   /// Offline, and in such a room already, without any notice of it.
-  static void OpenQuietRoom(const Properties& properties);
+  static void OpenQuietRoom(const NetProperties& properties);
 
   // --- Ways into a room. They answer whether the request was sent: only when ready ---
   /// The room keeps a place for each companion, named by user id.

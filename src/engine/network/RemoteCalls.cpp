@@ -50,7 +50,7 @@ void NetView::SendCall(CallRoute route, std::string_view operation, std::span<co
   route.view = number;
   route.group = group;
   route.owner = Owner();
-  MessageWriter message(Message::Call, Network::Time());
+  MessageWriter message(MessageKind::Call, Network::Time());
   message.Add(route);
   message.Name(operation);
   message.Count(arguments.size());
@@ -60,7 +60,7 @@ void NetView::SendCall(CallRoute route, std::string_view operation, std::span<co
 
 void NetView::ForgetKeptCalls() {
   if (!HasOthers()) return;
-  MessageWriter message(Message::CallsForgotten, Network::Time());
+  MessageWriter message(MessageKind::CallsForgotten, Network::Time());
   message.Number(number);
   Network::Send(message);
 }

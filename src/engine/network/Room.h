@@ -38,7 +38,7 @@ class Room {
   static std::vector<Ref<NetPlayer>>& Team(NetTeam team);
 
   // --- Properties; any member may write them, and all copies end equal ---
-  static const Properties& All();
+  static const NetProperties& All();
   static bool Has(std::string_view key) { return All().Has(key); }
   template <typename T>
   static T Get(std::string_view key, T otherwise = {}) {
@@ -46,8 +46,8 @@ class Room {
   }
   static std::string Get(std::string_view key, const char* otherwise) { return All().Get(key, otherwise); }
   /// Here at once, with the others when it arrives. A value of none removes the key.
-  static void Set(const std::string& key, Value value) { Set(Properties{{key, std::move(value)}}); }
-  static void Set(const Properties& changes);
+  static void Set(const std::string& key, Value value) { Set(NetProperties{{key, std::move(value)}}); }
+  static void Set(const NetProperties& changes);
   /// Drops a key from this copy only; the next write of anybody brings it back.
   static void Forget(std::string_view key);
 
@@ -70,6 +70,6 @@ class Room {
   static void SetMyNumber(int number);
   static void SetMyUserId(std::string userId);
   static void Receive(const EventHeader& event, MessageReader& reader);
-  static void ReceiveProperties(const EventHeader& event, const Properties& changes);
-  static NetPlayer& AddPlayer(int number, std::string userId, Properties properties);
+  static void ReceiveProperties(const EventHeader& event, const NetProperties& changes);
+  static NetPlayer& AddPlayer(int number, std::string userId, NetProperties properties);
 };

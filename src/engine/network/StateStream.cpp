@@ -44,7 +44,7 @@ std::vector<Share> SharesOf(const NetView& view) {
 }  // namespace
 
 void StateStreams::Send(const NetView& view) {
-  MessageWriter message(Message::State, Network::Time());
+  MessageWriter message(MessageKind::State, Network::Time());
   message.Number(view.number);
   message.Number(view.group);
   for (const Share& share : SharesOf(view)) {

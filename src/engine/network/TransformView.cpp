@@ -8,35 +8,35 @@
 #include "engine/network/Network.h"
 
 DESCRIBE_RECORD(PositionFollowing) {
-  field("isOn", &PositionFollowing::isOn);
-  field("teleportDistance", &PositionFollowing::teleportDistance);
-  field("interpolation", &PositionFollowing::interpolation);
-  field("speed", &PositionFollowing::speed);
-  field("lerpSpeed", &PositionFollowing::lerpSpeed);
-  field("extrapolation", &PositionFollowing::extrapolation);
-  field("extrapolationSpeed", &PositionFollowing::extrapolationSpeed);
-  field("includesRoundTrip", &PositionFollowing::includesRoundTrip);
-  field("storedPositions", &PositionFollowing::storedPositions);
+  FIELD(isOn);
+  FIELD(teleportDistance);
+  FIELD(interpolation);
+  FIELD(speed);
+  FIELD(lerpSpeed);
+  FIELD(extrapolation);
+  FIELD(extrapolationSpeed);
+  FIELD(includesRoundTrip);
+  FIELD(storedPositions);
 }
 
 DESCRIBE_RECORD(RotationFollowing) {
-  field("isOn", &RotationFollowing::isOn);
-  field("interpolation", &RotationFollowing::interpolation);
-  field("speed", &RotationFollowing::speed);
-  field("lerpSpeed", &RotationFollowing::lerpSpeed);
+  FIELD(isOn);
+  FIELD(interpolation);
+  FIELD(speed);
+  FIELD(lerpSpeed);
 }
 
 DESCRIBE_RECORD(ScaleFollowing) {
-  field("isOn", &ScaleFollowing::isOn);
-  field("interpolation", &ScaleFollowing::interpolation);
-  field("speed", &ScaleFollowing::speed);
-  field("lerpSpeed", &ScaleFollowing::lerpSpeed);
+  FIELD(isOn);
+  FIELD(interpolation);
+  FIELD(speed);
+  FIELD(lerpSpeed);
 }
 
 DESCRIBE(TransformView, Component) {
-  field("position", &TransformView::position);
-  field("rotation", &TransformView::rotation);
-  field("scale", &TransformView::scale);
+  FIELD(position);
+  FIELD(rotation);
+  FIELD(scale);
 }
 
 void TransformView::OnEnable() {

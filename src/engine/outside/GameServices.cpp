@@ -4,40 +4,41 @@
 
 namespace {
 
-struct State {
+struct GameServicesState {
   bool isActive = false;
   bool isSignedIn = false;
   bool succeedsSilently = false;
   bool succeedsWhenAsked = false;
 };
-thread_local State state;
+thread_local GameServicesState gameServices;
 
 void AnswerWhetherSignedIn(GameServices::Done done) {
-  OutsideServices::Answer([done = std::move(done)] { done(state.isSignedIn); });
+  OutsideServices::Answer([done = std::move(done)] { done(gameServices.isSignedIn); });
 }
 
 }  // namespace
 
 void GameServices::Activate() {
   OutsideServices::Note("game services: activate");
-  state.isActive = true;
+  gameServices.isActive = true;
 }
 
-bool GameServices::IsActive() { return state.isActive; }
+bool GameServices::IsActive() { return gameServices.isActive; }
 
 void GameServices::SignIn(bool isSilent, Done done) {
   OutsideServices::Note("game services: sign in ", isSilent ? "silently" : "and ask");
   OutsideServices::Answer([isSilent, done = std::move(done)] {
-    state.isSignedIn = state.isActive && (isSilent ? state.succeedsSilently : state.succeedsWhenAsked);
-    done(state.isSignedIn);
+    gameServices.isSignedIn =
+        gameServices.isActive && (isSilent ? gameServices.succeedsSilently : gameServices.succeedsWhenAsked);
+    done(gameServices.isSignedIn);
   });
 }
 
-bool GameServices::IsSignedIn() { return state.isSignedIn; }
+bool GameServices::IsSignedIn() { return gameServices.isSignedIn; }
 
 void GameServices::SignOut() {
   OutsideServices::Note("game services: sign out");
-  state.isSignedIn = false;
+  gameServices.isSignedIn = false;
 }
 
 void GameServices::Unlock(const std::string& achievement, Done done) {
@@ -51,6 +52,6 @@ void GameServices::Increment(const std::string& achievement, int steps, Done don
 }
 
 void GameServices::SetSignIn(bool succeedsSilently, bool succeedsWhenAsked) {
-  state.succeedsSilently = succeedsSilently;
-  state.succeedsWhenAsked = succeedsWhenAsked;
+  gameServices.succeedsSilently = succeedsSilently;
+  gameServices.succeedsWhenAsked = succeedsWhenAsked;
 }

@@ -6,11 +6,11 @@ namespace {
 
 constexpr std::size_t mostCalls = 1000;
 
-struct State {
+struct OutsideServicesState {
   std::vector<std::string> calls;
   std::optional<double> delay = 0;
 };
-thread_local State state;
+thread_local OutsideServicesState outsideServices;
 
 Routine Later(double seconds, std::function<void()> answer) {
   co_await Seconds(seconds);
@@ -19,15 +19,15 @@ Routine Later(double seconds, std::function<void()> answer) {
 
 }  // namespace
 
-const std::vector<std::string>& OutsideServices::Calls() { return state.calls; }
+const std::vector<std::string>& OutsideServices::Calls() { return outsideServices.calls; }
 
-void OutsideServices::SetDelay(std::optional<double> seconds) { state.delay = seconds; }
+void OutsideServices::SetDelay(std::optional<double> seconds) { outsideServices.delay = seconds; }
 
 void OutsideServices::Answer(std::function<void()> answer) {
-  if (state.delay) Routines::Start(nullptr, Later(*state.delay, std::move(answer)));
+  if (outsideServices.delay) Routines::Start(nullptr, Later(*outsideServices.delay, std::move(answer)));
 }
 
 void OutsideServices::Add(std::string call) {
-  if (state.calls.size() == mostCalls) state.calls.erase(state.calls.begin());
-  state.calls.push_back(std::move(call));
+  if (outsideServices.calls.size() == mostCalls) outsideServices.calls.erase(outsideServices.calls.begin());
+  outsideServices.calls.push_back(std::move(call));
 }

@@ -9,22 +9,22 @@
 
 namespace {
 
-struct State {
+struct SavedGamesState {
   std::map<std::string, std::vector<SavedGames::Version>> records;
   std::deque<SavedGameStatus> failures;
 };
-thread_local State state;
+thread_local SavedGamesState savedGames;
 
 SavedGameStatus NextStatus() {
   if (!GameServices::IsSignedIn()) return SavedGameStatus::NotSignedIn;
-  if (state.failures.empty()) return SavedGameStatus::Success;
-  const SavedGameStatus status = state.failures.front();
-  state.failures.pop_front();
+  if (savedGames.failures.empty()) return SavedGameStatus::Success;
+  const SavedGameStatus status = savedGames.failures.front();
+  savedGames.failures.pop_front();
   return status;
 }
 
 SavedGames::Version Settle(const std::string& name, const SavedGames::Resolve& resolve) {
-  auto& versions = state.records[name];
+  auto& versions = savedGames.records[name];
   if (versions.empty()) versions.push_back(std::make_shared<SavedGame>(SavedGame{.name = name}));
   while (versions.size() > 1) {
     const SavedGames::Version kept = resolve(versions[0], versions[1]);
@@ -59,20 +59,20 @@ void SavedGames::Commit(Version version, std::string bytes, std::string descript
   OutsideServices::Answer([=] {
     const SavedGameStatus status = NextStatus();
     if (status == SavedGameStatus::Success)
-      state.records[version->name] = {
+      savedGames.records[version->name] = {
           std::make_shared<SavedGame>(SavedGame{version->name, bytes, std::time(nullptr), description})};
     done(status);
   });
 }
 
 void SavedGames::Put(const std::string& name, std::vector<SavedGame> versions) {
-  state.records[name].clear();
+  savedGames.records[name].clear();
   for (SavedGame& version : versions) {
     version.name = name;
-    state.records[name].push_back(std::make_shared<SavedGame>(std::move(version)));
+    savedGames.records[name].push_back(std::make_shared<SavedGame>(std::move(version)));
   }
 }
 
 void SavedGames::FailNext(std::vector<SavedGameStatus> statuses) {
-  state.failures.assign(statuses.begin(), statuses.end());
+  savedGames.failures.assign(statuses.begin(), statuses.end());
 }

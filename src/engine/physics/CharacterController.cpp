@@ -79,9 +79,9 @@ Touched CharacterController::Go(Vector3 way, bool beganOnGround) {
   const ColliderVolume body = InWorld();
   const float scale = std::abs(object.WorldScale().y);
   const float skin = std::max(_skinWidth * scale, 0.0f);
-  const Figure figure{.radius = std::max(body.radius, 0.01f),
-                      .height = 2 * std::max(body.half.y + body.radius, 0.01f) + skin,
-                      .stepOffset = std::max(_stepOffset * scale, 0.0f)};
+  const WalkerShape figure{.radius = std::max(body.radius, 0.01f),
+                           .height = 2 * std::max(body.half.y + body.radius, 0.01f) + skin,
+                           .stepOffset = std::max(_stepOffset * scale, 0.0f)};
   const Vector3 feet = body.center - Vector3{0, figure.height - skin, 0} * 0.5f - Vector3{0, skin, 0};
   CharacterWalk walk(*_part, figure, feet);
   walk.Go(way, beganOnGround);

@@ -8,7 +8,7 @@
 struct ColliderPart;
 
 /// The space that a character takes up: a capsule that stands on its feet, and so reaches down through the skin.
-struct Figure {
+struct WalkerShape {
   float radius;
   float height;
   float stepOffset;
@@ -17,7 +17,7 @@ struct Figure {
 /// One move of a character through the solids around it.
 class CharacterWalk {
  public:
-  CharacterWalk(const ColliderPart& self, const Figure& figure, Vector3 feet)
+  CharacterWalk(const ColliderPart& self, const WalkerShape& figure, Vector3 feet)
       : _self(self), _figure(figure), _feet(feet) {}
 
   /// Moves, and then stands on what is below. Who began on the ground follows it down.
@@ -63,7 +63,7 @@ class CharacterWalk {
   bool IsHeld();
 
   const ColliderPart& _self;
-  const Figure _figure;
+  const WalkerShape _figure;
   Vector3 _feet;
   Vector3 _heading;  // the level part of the way
   bool _isOnGround = false;

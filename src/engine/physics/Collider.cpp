@@ -15,8 +15,8 @@ DESCRIBE(Collider, Component) {
   };
   field("isTrigger", &Own::_isTrigger);
   field("center", &Own::_center);
-  field("friction", &Collider::friction);
-  field("bounce", &Collider::bounce);
+  FIELD(friction);
+  FIELD(bounce);
 }
 
 DESCRIBE(BoxCollider, Collider) {

@@ -11,10 +11,10 @@ DESCRIBE(RigidBody, Component) {
     using RigidBody::_centerOfMass;
     using RigidBody::_isKinematic;
   };
-  field("mass", &RigidBody::mass);
-  field("angularDrag", &RigidBody::angularDrag);
-  field("usesGravity", &RigidBody::usesGravity);
-  field("isRotationFrozen", &RigidBody::isRotationFrozen);
+  FIELD(mass);
+  FIELD(angularDrag);
+  FIELD(usesGravity);
+  FIELD(isRotationFrozen);
   field("isKinematic", &Own::_isKinematic);
   field("centerOfMass", &Own::_centerOfMass);
 }

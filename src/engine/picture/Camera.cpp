@@ -3,39 +3,40 @@
 #include "engine/device/Screen.h"
 
 DESCRIBE(Camera, Component) {
-  field("isOrthographic", &Camera::isOrthographic);
-  field("fieldOfView", &Camera::fieldOfView);
-  field("halfHeight", &Camera::halfHeight);
-  field("nearDistance", &Camera::nearDistance);
-  field("farDistance", &Camera::farDistance);
-  field("layers", &Camera::layers);
-  field("order", &Camera::order);
-  field("isMain", &Camera::isMain);
-  field("clearsColor", &Camera::clearsColor);
-  field("showsSky", &Camera::showsSky);
-  field("background", &Camera::background);
-  field("aspect", &Camera::aspect);
+  FIELD(isOrthographic);
+  FIELD(fieldOfView);
+  FIELD(halfHeight);
+  FIELD(nearDistance);
+  FIELD(farDistance);
+  FIELD(layers);
+  FIELD(order);
+  FIELD(isMain);
+  FIELD(clearsColor);
+  FIELD(showsSky);
+  FIELD(background);
+  FIELD(aspect);
 }
 
 namespace {
-thread_local std::vector<Ref<Camera>> enabled;
+thread_local std::vector<Ref<Camera>> enabledCameras;
 }
 
-void Camera::OnEnable() { enabled.push_back(this); }
-void Camera::OnDisable() { std::erase(enabled, Ref<Camera>(this)); }
+void Camera::OnEnable() { enabledCameras.push_back(this); }
+void Camera::OnDisable() { std::erase(enabledCameras, Ref<Camera>(this)); }
 
 Ref<Camera> Camera::Main() {
-  const auto found = std::ranges::find_if(enabled, [](const auto& camera) { return camera->isMain; });
-  return found != enabled.end() ? *found : nullptr;
+  const auto found = std::ranges::find_if(enabledCameras, [](const auto& camera) { return camera->isMain; });
+  return found != enabledCameras.end() ? *found : nullptr;
 }
 
 Ref<Camera> Camera::Drawing(int layer) {
-  const auto found = std::ranges::find_if(enabled, [&](const auto& camera) { return camera->layers >> layer & 1; });
-  return found != enabled.end() ? *found : nullptr;
+  const auto found =
+      std::ranges::find_if(enabledCameras, [&](const auto& camera) { return camera->layers >> layer & 1; });
+  return found != enabledCameras.end() ? *found : nullptr;
 }
 
 std::vector<Ref<Camera>> Camera::All() {
-  std::vector<Ref<Camera>> all = enabled;
+  std::vector<Ref<Camera>> all = enabledCameras;
   std::ranges::stable_sort(all, {}, [](const auto& camera) { return camera->order; });
   return all;
 }

@@ -5,18 +5,18 @@
 #include FT_MODULE_H
 
 DESCRIBE_RECORD(Glyph) {
-  field("place", &Glyph::place);
-  field("uv", &Glyph::uv);
-  field("advance", &Glyph::advance);
+  FIELD(place);
+  FIELD(uv);
+  FIELD(advance);
 }
 
 DESCRIBE(Font, Asset) {
-  field("glyphs", &Font::glyphs);
-  field("ascent", &Font::ascent);
-  field("descent", &Font::descent);
-  field("lineHeight", &Font::lineHeight);
-  field("growth", &Font::growth);
-  field("distances", &Font::distances);
+  FIELD(glyphs);
+  FIELD(ascent);
+  FIELD(descent);
+  FIELD(lineHeight);
+  FIELD(growth);
+  FIELD(distances);
 }
 
 namespace {

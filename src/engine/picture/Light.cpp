@@ -1,24 +1,24 @@
 #include "engine/picture/Light.h"
 
 DESCRIBE(Light, Component) {
-  field("type", &Light::type);
-  field("color", &Light::color);
-  field("intensity", &Light::intensity);
-  field("range", &Light::range);
+  FIELD(type);
+  FIELD(color);
+  FIELD(intensity);
+  FIELD(range);
 }
 
 namespace {
-thread_local std::vector<Ref<Light>> enabled;
+thread_local std::vector<Ref<Light>> enabledLights;
 }
 
-void Light::OnEnable() { enabled.push_back(this); }
-void Light::OnDisable() { std::erase(enabled, Ref<Light>(this)); }
+void Light::OnEnable() { enabledLights.push_back(this); }
+void Light::OnDisable() { std::erase(enabledLights, Ref<Light>(this)); }
 
-const std::vector<Ref<Light>>& Light::All() { return enabled; }
+const std::vector<Ref<Light>>& Light::All() { return enabledLights; }
 
 Ref<Light> Light::Sun() {
-  const auto found = std::ranges::find(enabled, Type::Directional, [](const auto& light) { return light->type; });
-  return found != enabled.end() ? *found : nullptr;
+  const auto found = std::ranges::find(enabledLights, Type::Directional, [](const auto& light) { return light->type; });
+  return found != enabledLights.end() ? *found : nullptr;
 }
 
 Vector3 Light::SunDirection() {

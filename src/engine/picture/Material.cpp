@@ -3,15 +3,15 @@
 #include "engine/picture/gpu/Shader.h"
 
 DESCRIBE(Material, Asset) {
-  field("shader", &Material::shader);
-  field("order", &Material::order);
-  field("switches", &Material::switches);
-  field("floats", &Material::floats);
-  field("colors", &Material::colors);
-  field("vectors", &Material::vectors);
-  field("textures", &Material::textures);
-  field("textureScale", &Material::textureScale);
-  field("textureOffset", &Material::textureOffset);
+  FIELD(shader);
+  FIELD(order);
+  FIELD(switches);
+  FIELD(floats);
+  FIELD(colors);
+  FIELD(vectors);
+  FIELD(textures);
+  FIELD(textureScale);
+  FIELD(textureOffset);
 }
 
 const Shader* Material::GetShader() const {

@@ -3,15 +3,15 @@
 #include <stdexcept>
 
 DESCRIBE(Mesh, Asset) {
-  field("vertices", &Mesh::vertices);
-  field("normals", &Mesh::normals);
-  field("tangents", &Mesh::tangents);
-  field("colors", &Mesh::colors);
-  field("uv", &Mesh::uv);
-  field("uv2", &Mesh::uv2);
-  field("bones", &Mesh::bones);
-  field("triangles", &Mesh::triangles);
-  field("bounds", &Mesh::bounds);
+  FIELD(vertices);
+  FIELD(normals);
+  FIELD(tangents);
+  FIELD(colors);
+  FIELD(uv);
+  FIELD(uv2);
+  FIELD(bones);
+  FIELD(triangles);
+  FIELD(bounds);
 }
 
 void Mesh::Changed() {

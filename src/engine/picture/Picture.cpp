@@ -5,8 +5,8 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Visibility.h"
+#include "engine/picture/gpu/GameWindow.h"
 #include "engine/picture/gpu/Painter.h"
-#include "engine/picture/gpu/Window.h"
 
 namespace {
 
@@ -16,8 +16,8 @@ thread_local std::unique_ptr<Painter> painter;
 thread_local int painterWindow = 0;
 
 Painter* PainterOfThisWindow() {
-  if (!Window::Current()) return nullptr;
-  if (std::exchange(painterWindow, Window::Number()) != Window::Number()) {
+  if (!GameWindow::Current()) return nullptr;
+  if (std::exchange(painterWindow, GameWindow::Number()) != GameWindow::Number()) {
     painter.reset();
     painter = std::make_unique<Painter>();
   }

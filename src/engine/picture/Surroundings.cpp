@@ -1,16 +1,16 @@
 #include "engine/picture/Surroundings.h"
 
 DESCRIBE_RECORD(Surroundings::Values) {
-  field("zenith", &Surroundings::Values::zenith);
-  field("horizon", &Surroundings::Values::horizon);
-  field("skyLight", &Surroundings::Values::skyLight);
-  field("groundLight", &Surroundings::Values::groundLight);
-  field("hasFog", &Surroundings::Values::hasFog);
-  field("fogStart", &Surroundings::Values::fogStart);
-  field("fogEnd", &Surroundings::Values::fogEnd);
+  FIELD(zenith);
+  FIELD(horizon);
+  FIELD(skyLight);
+  FIELD(groundLight);
+  FIELD(hasFog);
+  FIELD(fogStart);
+  FIELD(fogEnd);
 }
 
-DESCRIBE(Surroundings, Component) { field("values", &Surroundings::values); }
+DESCRIBE(Surroundings, Component) { FIELD(values); }
 
 Surroundings::Values& Surroundings::Now() {
   thread_local Values now;

@@ -4,11 +4,11 @@
 #include <stb_image_write.h>
 
 DESCRIBE(Texture, Asset) {
-  field("width", &Texture::width);
-  field("height", &Texture::height);
-  field("pixels", &Texture::pixels);
-  field("isSmooth", &Texture::isSmooth);
-  field("repeats", &Texture::repeats);
+  FIELD(width);
+  FIELD(height);
+  FIELD(pixels);
+  FIELD(isSmooth);
+  FIELD(repeats);
 }
 
 void Texture::Resize(int newWidth, int newHeight, const Color& fill) {

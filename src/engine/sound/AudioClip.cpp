@@ -27,15 +27,15 @@ struct MemoryFile {
   static sf_count_t Write(const void*, sf_count_t, void*) { return 0; }
 };
 
-constexpr int mostChannels = 2;
+constexpr int mostClipChannels = 2;
 constexpr sf_count_t longestClip = 20 * 60;  // seconds
 
 }  // namespace
 
 DESCRIBE(AudioClip, Asset) {
-  field("rate", &AudioClip::rate);
-  field("channels", &AudioClip::channels);
-  field("samples", &AudioClip::samples);
+  FIELD(rate);
+  FIELD(channels);
+  FIELD(samples);
 }
 
 float AudioClip::Length() const {
@@ -55,7 +55,7 @@ bool AudioClip::Decode(std::string_view file) {
   const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> opened(sf_open_virtual(&access, SFM_READ, &info, &memory),
                                                            sf_close);
   if (!opened) return fail(sf_strerror(nullptr));
-  if (info.channels > mostChannels) return fail("it has more than two channels");
+  if (info.channels > mostClipChannels) return fail("it has more than two channels");
   if (info.samplerate <= 0 || info.frames <= 0) return fail("it is empty");
   if (info.frames / info.samplerate > longestClip) return fail("it is longer than 20 minutes");
 

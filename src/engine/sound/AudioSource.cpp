@@ -5,17 +5,17 @@
 #include "engine/sound/Voices.h"
 
 DESCRIBE(AudioSource, Component) {
-  field("clip", &AudioSource::clip);
-  field("volume", &AudioSource::volume);
-  field("pitch", &AudioSource::pitch);
-  field("isLooping", &AudioSource::isLooping);
-  field("isPlaced", &AudioSource::isPlaced);
-  field("nearDistance", &AudioSource::nearDistance);
-  field("maxDistance", &AudioSource::maxDistance);
-  field("output", &AudioSource::output);
-  field("playsOnEnable", &AudioSource::playsOnEnable);
-  operation("Play", &AudioSource::Play);
-  operation("Stop", &AudioSource::Stop);
+  FIELD(clip);
+  FIELD(volume);
+  FIELD(pitch);
+  FIELD(isLooping);
+  FIELD(isPlaced);
+  FIELD(nearDistance);
+  FIELD(maxDistance);
+  FIELD(output);
+  FIELD(playsOnEnable);
+  OPERATION(Play);
+  OPERATION(Stop);
 }
 
 void AudioSource::Play() {

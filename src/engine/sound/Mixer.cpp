@@ -4,15 +4,15 @@
 
 #include "engine/core/Clock.h"
 
-DESCRIBE(Mixer, Asset) { field("levels", &Mixer::levels); }
+DESCRIBE(Mixer, Asset) { FIELD(levels); }
 DESCRIBE(MixerGroup, Asset) {
-  field("mixer", &MixerGroup::mixer);
-  field("level", &MixerGroup::level);
-  field("output", &MixerGroup::output);
+  FIELD(mixer);
+  FIELD(level);
+  FIELD(output);
 }
 DESCRIBE(MixerSnapshot, Asset) {
-  field("mixer", &MixerSnapshot::mixer);
-  field("levels", &MixerSnapshot::levels);
+  FIELD(mixer);
+  FIELD(levels);
 }
 
 void Mixer::Set(std::string_view level, float decibels) {

@@ -30,14 +30,14 @@ struct TemporaryFolder {
   std::filesystem::path path;
 };
 
-struct State {
+struct PreferencesState {
   std::filesystem::path file;  // empty: in memory only
   std::unique_ptr<TemporaryFolder> temporary;
   Entries entries;
   bool hasChanged = false;
   bool hasFailed = false;  // the last write did
 };
-thread_local State state;
+thread_local PreferencesState preferences;
 
 constexpr uint32_t storeMark = 0x31534754;  // "TGS1"
 
@@ -104,39 +104,39 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
 
 template <typename T>
 const T* Find(std::string_view key) {
-  const auto found = state.entries.find(key);
-  return found == state.entries.end() ? nullptr : std::get_if<T>(&found->second);
+  const auto found = preferences.entries.find(key);
+  return found == preferences.entries.end() ? nullptr : std::get_if<T>(&found->second);
 }
 
 template <typename T>
 void Set(std::string_view key, T value) {
   if (const T* old = Find<T>(key); old && *old == value) return;
-  state.entries.insert_or_assign(std::string(key), std::move(value));
-  state.hasChanged = true;
+  preferences.entries.insert_or_assign(std::string(key), std::move(value));
+  preferences.hasChanged = true;
 }
 
 }  // namespace
 
 void Preferences::Open(const std::string& folder) {
-  state = {};
+  preferences = {};
   if (folder.empty()) return;
   std::filesystem::create_directories(folder);
-  state.file = std::filesystem::absolute(folder) / "preferences";
-  const std::optional<std::string> bytes = ReadFile(state.file);
+  preferences.file = std::filesystem::absolute(folder) / "preferences";
+  const std::optional<std::string> bytes = ReadFile(preferences.file);
   if (!bytes) return;
   try {
-    state.entries = Decode(*bytes);
+    preferences.entries = Decode(*bytes);
   } catch (const DamagedContent& damage) {
-    const std::filesystem::path aside = SetAside(state.file);
-    Log::Error("The player's store ", state.file.string(), " is damaged: ", damage.what(), ". It was kept as ",
+    const std::filesystem::path aside = SetAside(preferences.file);
+    Log::Error("The player's store ", preferences.file.string(), " is damaged: ", damage.what(), ". It was kept as ",
                aside.string(), ", and a new one begins.");
   }
 }
 
 std::filesystem::path Preferences::Folder() {
-  if (!state.file.empty()) return state.file.parent_path();
-  if (!state.temporary) state.temporary = std::make_unique<TemporaryFolder>();
-  return state.temporary->path;
+  if (!preferences.file.empty()) return preferences.file.parent_path();
+  if (!preferences.temporary) preferences.temporary = std::make_unique<TemporaryFolder>();
+  return preferences.temporary->path;
 }
 
 int Preferences::Int(std::string_view key, int otherwise) {
@@ -156,28 +156,28 @@ void Preferences::SetInt(std::string_view key, int value) { Set(key, value); }
 void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
 void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
 
-bool Preferences::Has(std::string_view key) { return state.entries.contains(key); }
+bool Preferences::Has(std::string_view key) { return preferences.entries.contains(key); }
 
 void Preferences::Delete(std::string_view key) {
-  const auto found = state.entries.find(key);
-  if (found == state.entries.end()) return;
-  state.entries.erase(found);
-  state.hasChanged = true;
+  const auto found = preferences.entries.find(key);
+  if (found == preferences.entries.end()) return;
+  preferences.entries.erase(found);
+  preferences.hasChanged = true;
 }
 
 void Preferences::DeleteAll() {
-  state.hasChanged |= !state.entries.empty();
-  state.entries.clear();
+  preferences.hasChanged |= !preferences.entries.empty();
+  preferences.entries.clear();
 }
 
 void Preferences::Flush() {
-  if (!state.hasChanged || state.file.empty()) return;
+  if (!preferences.hasChanged || preferences.file.empty()) return;
   try {
-    ReplaceFile(state.file, Encode(state.entries));
-    state.hasChanged = state.hasFailed = false;
+    ReplaceFile(preferences.file, Encode(preferences.entries));
+    preferences.hasChanged = preferences.hasFailed = false;
   } catch (const std::system_error& error) {
     // Said once, not at every flush of a full disk.
-    if (!std::exchange(state.hasFailed, true))
+    if (!std::exchange(preferences.hasFailed, true))
       Log::Error("The player's store cannot be written, progress may be lost: ", error.what());
   }
 }

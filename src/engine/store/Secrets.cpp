@@ -15,12 +15,12 @@
 
 namespace {
 
-struct State {
+struct SecretsState {
   std::string file;
   std::string sharedFile;
   std::map<std::string, std::string> keys;
 };
-thread_local State state;
+thread_local SecretsState secrets;
 
 /// Open and locked, so that two games that share it never make up the same key twice.
 class SecretsFile {
@@ -72,20 +72,20 @@ std::string Read(const std::string& fileName, const std::string& name, int size)
 }
 
 std::string KnownOrRead(const std::string& file, const std::string& name, int size) {
-  const auto known = state.keys.find(name);
-  return known != state.keys.end() ? known->second : state.keys[name] = Read(file, name, size);
+  const auto known = secrets.keys.find(name);
+  return known != secrets.keys.end() ? known->second : secrets.keys[name] = Read(file, name, size);
 }
 
 }  // namespace
 
-void Secrets::Open(const std::string& file) { state = {file, "", {}}; }
+void Secrets::Open(const std::string& file) { secrets = {file, "", {}}; }
 
-std::string Secrets::Get(const std::string& name, int size) { return KnownOrRead(state.file, name, size); }
+std::string Secrets::Get(const std::string& name, int size) { return KnownOrRead(secrets.file, name, size); }
 
-void Secrets::OpenShared(const std::string& file) { state.sharedFile = file; }
+void Secrets::OpenShared(const std::string& file) { secrets.sharedFile = file; }
 
 std::string Secrets::GetShared(const std::string& name, int size) {
-  return KnownOrRead(state.sharedFile.empty() ? state.file : state.sharedFile, name, size);
+  return KnownOrRead(secrets.sharedFile.empty() ? secrets.file : secrets.sharedFile, name, size);
 }
 
-void Secrets::Set(const std::string& name, std::string bytes) { state.keys[name] = std::move(bytes); }
+void Secrets::Set(const std::string& name, std::string bytes) { secrets.keys[name] = std::move(bytes); }

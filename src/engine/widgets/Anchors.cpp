@@ -5,17 +5,17 @@
 #include "engine/widgets/WidgetRoot.h"
 
 DESCRIBE_RECORD(AnchoredSide) {
-  field("place", &AnchoredSide::place);
-  field("distance", &AnchoredSide::distance);
+  FIELD(place);
+  FIELD(distance);
 }
 
 DESCRIBE(Anchors, Component) {
-  field("target", &Anchors::target);
-  field("left", &Anchors::left);
-  field("bottom", &Anchors::bottom);
-  field("right", &Anchors::right);
-  field("top", &Anchors::top);
-  field("followsEachFrame", &Anchors::followsEachFrame);
+  FIELD(target);
+  FIELD(left);
+  FIELD(bottom);
+  FIELD(right);
+  FIELD(top);
+  FIELD(followsEachFrame);
 }
 
 namespace {

@@ -3,14 +3,14 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE_RECORD(AtlasPart) {
-  field("place", &AtlasPart::place);
-  field("border", &AtlasPart::border);
+  FIELD(place);
+  FIELD(border);
 }
 
 DESCRIBE(Atlas, Asset) {
-  field("texture", &Atlas::texture);
-  field("parts", &Atlas::parts);
-  field("pixelsPerUnit", &Atlas::pixelsPerUnit);
+  FIELD(texture);
+  FIELD(parts);
+  FIELD(pixelsPerUnit);
 }
 
 const AtlasPart* Atlas::Find(const std::string& sprite) const {

@@ -1,10 +1,10 @@
 #include "engine/widgets/Image.h"
 
 DESCRIBE(Image, BasicSprite) {
-  field("texture", &Image::texture);
-  field("uv", &Image::uv);
-  field("border", &Image::border);
-  field("keepsAspect", &Image::keepsAspect);
+  FIELD(texture);
+  FIELD(uv);
+  FIELD(border);
+  FIELD(keepsAspect);
 }
 
 namespace {

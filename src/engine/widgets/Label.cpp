@@ -3,21 +3,21 @@
 #include "engine/widgets/TextLayout.h"
 
 DESCRIBE(Label, Widget) {
-  field("text", &Label::text);
-  field("font", &Label::font);
-  field("fontSize", &Label::fontSize);
-  field("alignment", &Label::alignment);
-  field("verticalAlignment", &Label::verticalAlignment);
-  field("overflow", &Label::overflow);
-  field("maxLines", &Label::maxLines);
-  field("hasMarkup", &Label::hasMarkup);
-  field("effect", &Label::effect);
-  field("effectColor", &Label::effectColor);
-  field("hasGradient", &Label::hasGradient);
-  field("gradientTop", &Label::gradientTop);
-  field("gradientBottom", &Label::gradientBottom);
-  field("letterSpacing", &Label::letterSpacing);
-  field("lineSpacing", &Label::lineSpacing);
+  FIELD(text);
+  FIELD(font);
+  FIELD(fontSize);
+  FIELD(alignment);
+  FIELD(verticalAlignment);
+  FIELD(overflow);
+  FIELD(maxLines);
+  FIELD(hasMarkup);
+  FIELD(effect);
+  FIELD(effectColor);
+  FIELD(hasGradient);
+  FIELD(gradientTop);
+  FIELD(gradientBottom);
+  FIELD(letterSpacing);
+  FIELD(lineSpacing);
 }
 
 void Label::Describe(Fingerprint& print) const {

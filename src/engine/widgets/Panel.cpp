@@ -4,12 +4,12 @@
 #include "engine/widgets/WidgetRoot.h"
 
 DESCRIBE(Panel, Renderer) {
-  field("alpha", &Panel::alpha);
-  field("depth", &Panel::depth);
-  field("clips", &Panel::clips);
-  field("clipCenter", &Panel::clipCenter);
-  field("clipSize", &Panel::clipSize);
-  field("clipOffset", &Panel::clipOffset);
+  FIELD(alpha);
+  FIELD(depth);
+  FIELD(clips);
+  FIELD(clipCenter);
+  FIELD(clipSize);
+  FIELD(clipOffset);
 }
 
 Panel::Panel() : _layout(std::make_unique<PanelLayout>(*this)) {}

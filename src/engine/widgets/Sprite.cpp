@@ -1,18 +1,18 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(BasicSprite, Widget) {
-  field("filling", &BasicSprite::filling);
-  field("fillDirection", &BasicSprite::fillDirection);
-  field("fillAmount", &BasicSprite::fillAmount);
-  field("hasMiddle", &BasicSprite::hasMiddle);
-  field("flipsX", &BasicSprite::flipsX);
-  field("flipsY", &BasicSprite::flipsY);
-  field("drawRegion", &BasicSprite::drawRegion);
+  FIELD(filling);
+  FIELD(fillDirection);
+  FIELD(fillAmount);
+  FIELD(hasMiddle);
+  FIELD(flipsX);
+  FIELD(flipsY);
+  FIELD(drawRegion);
 }
 
 DESCRIBE(Sprite, BasicSprite) {
-  field("atlas", &Sprite::atlas);
-  field("sprite", &Sprite::sprite);
+  FIELD(atlas);
+  FIELD(sprite);
 }
 
 void BasicSprite::Describe(Fingerprint& print) const {

@@ -3,16 +3,16 @@
 #include "engine/core/Clock.h"
 #include "engine/widgets/Widget.h"
 
-DESCRIBE(Tweener, Component) { field("duration", &Tweener::duration); }
+DESCRIBE(Tweener, Component) { FIELD(duration); }
 
 DESCRIBE(ScaleTweener, Tweener) {
-  field("from", &ScaleTweener::from);
-  field("to", &ScaleTweener::to);
+  FIELD(from);
+  FIELD(to);
 }
 
 DESCRIBE(AlphaTweener, Tweener) {
-  field("from", &AlphaTweener::from);
-  field("to", &AlphaTweener::to);
+  FIELD(from);
+  FIELD(to);
 }
 
 void Tweener::Play(bool isForward) { _direction = isForward ? 1 : -1; }

@@ -5,11 +5,11 @@
 #include "engine/widgets/PanelLayout.h"
 
 DESCRIBE(Widget, Component) {
-  field("color", &Widget::color);
-  field("width", &Widget::width);
-  field("height", &Widget::height);
-  field("pivot", &Widget::pivot);
-  field("depth", &Widget::depth);
+  FIELD(color);
+  FIELD(width);
+  FIELD(height);
+  FIELD(pivot);
+  FIELD(depth);
 }
 
 void Widget::OnEnable() {

@@ -5,8 +5,8 @@
 #include "engine/widgets/touch/TouchMessages.h"
 
 DESCRIBE(WidgetRoot, Component) {
-  field("manualWidth", &WidgetRoot::manualWidth);
-  field("manualHeight", &WidgetRoot::manualHeight);
+  FIELD(manualWidth);
+  FIELD(manualHeight);
   wakeOrder(-1000);  // code that wakes below it measures in the world
 }
 

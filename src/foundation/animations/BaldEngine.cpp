@@ -1,8 +1,8 @@
 #include "foundation/animations/BaldEngine.h"
 
 DESCRIBE(BaldEngine, Component) {
-  field("target", &BaldEngine::target);
-  field("offset", &BaldEngine::offset);
+  FIELD(target);
+  FIELD(offset);
 }
 
 void BaldEngine::LateUpdate() {

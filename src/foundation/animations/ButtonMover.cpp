@@ -5,10 +5,10 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(ButtonMover, Component) {
-  field("timeScale", &ButtonMover::timeScale);
-  field("timeMove", &ButtonMover::timeMove);
-  field("EndPosition", &ButtonMover::EndPosition);
-  field("sprite", &ButtonMover::sprite);
+  FIELD(timeScale);
+  FIELD(timeMove);
+  FIELD(EndPosition);
+  FIELD(sprite);
 }
 
 void ButtonMover::Wake() { sprite->object.SetActive(false); }

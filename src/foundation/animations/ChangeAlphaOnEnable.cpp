@@ -4,8 +4,8 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(ChangeAlphaOnEnable, Component) {
-  field("target", &ChangeAlphaOnEnable::target);
-  field("time", &ChangeAlphaOnEnable::time);
+  FIELD(target);
+  FIELD(time);
 }
 
 void ChangeAlphaOnEnable::OnEnable() { StartRoutine(FadeIn()); }

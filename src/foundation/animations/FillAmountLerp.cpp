@@ -4,9 +4,9 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(FillAmountLerp, Component) {
-  field("spriteForTracking", &FillAmountLerp::spriteForTracking);
-  field("spriteToFill", &FillAmountLerp::spriteToFill);
-  field("timeToFill", &FillAmountLerp::timeToFill);
+  FIELD(spriteForTracking);
+  FIELD(spriteToFill);
+  FIELD(timeToFill);
 }
 
 void FillAmountLerp::Wake() {

@@ -4,16 +4,16 @@
 #include "engine/widgets/Widget.h"
 
 DESCRIBE(MyMiniTween, Component) {
-  field("widget", &MyMiniTween::widget);
-  field("endPosOffset", &MyMiniTween::endPosOffset);
-  field("alphaDuration", &MyMiniTween::alphaDuration);
-  field("baseTransformDuration", &MyMiniTween::baseTransformDuration);
-  field("hideAfter", &MyMiniTween::hideAfter);
-  field("animateWhileWate", &MyMiniTween::animateWhileWate);
-  field("hideArterShow", &MyMiniTween::hideArterShow);
-  field("maxAlpha", &MyMiniTween::maxAlpha);
-  field("minAlpha", &MyMiniTween::minAlpha);
-  operation("Hide", &MyMiniTween::Hide);
+  FIELD(widget);
+  FIELD(endPosOffset);
+  FIELD(alphaDuration);
+  FIELD(baseTransformDuration);
+  FIELD(hideAfter);
+  FIELD(animateWhileWate);
+  FIELD(hideArterShow);
+  FIELD(maxAlpha);
+  FIELD(minAlpha);
+  OPERATION(Hide);
 }
 
 void MyMiniTween::Wake() {

@@ -3,8 +3,8 @@
 #include "engine/tweens/Tween.h"
 
 DESCRIBE(ObjectRotate, Component) {
-  field("time", &ObjectRotate::time);
-  field("direction", &ObjectRotate::direction);
+  FIELD(time);
+  FIELD(direction);
 }
 
 void ObjectRotate::Start() {

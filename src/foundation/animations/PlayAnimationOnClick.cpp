@@ -3,9 +3,9 @@
 #include "engine/animation/Animator.h"
 
 DESCRIBE(PlayAnimationOnClick, Component) {
-  field("animator", &PlayAnimationOnClick::animator);
-  field("triggerName", &PlayAnimationOnClick::triggerName);
-  operation("OnClick", &PlayAnimationOnClick::OnClick);
+  FIELD(animator);
+  FIELD(triggerName);
+  OPERATION(OnClick);
 }
 
 void PlayAnimationOnClick::OnClick() {

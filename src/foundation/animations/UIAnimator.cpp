@@ -7,32 +7,32 @@
 namespace ZAV::UI::Animation {
 
 DESCRIBE_RECORD(TweenSettings) {
-  field("target", &TweenSettings::target);
-  field("offset", &TweenSettings::offset);
-  field("time", &TweenSettings::time);
-  field("animationType", &TweenSettings::animationType);
-  field("paramName", &TweenSettings::paramName);
-  field("easeType", &TweenSettings::easeType);
-  field("loop", &TweenSettings::loop);
-  field("loopType", &TweenSettings::loopType);
-  field("loopsCount", &TweenSettings::loopsCount);
-  field("curve", &TweenSettings::curve);
-  field("endFloat", &TweenSettings::endFloat);
-  field("endVector", &TweenSettings::endVector);
-  field("endColor", &TweenSettings::endColor);
-  field("endBool", &TweenSettings::endBool);
-  field("changeStartVector", &TweenSettings::changeStartVector);
-  field("startVector", &TweenSettings::startVector);
+  FIELD(target);
+  FIELD(offset);
+  FIELD(time);
+  FIELD(animationType);
+  FIELD(paramName);
+  FIELD(easeType);
+  FIELD(loop);
+  FIELD(loopType);
+  FIELD(loopsCount);
+  FIELD(curve);
+  FIELD(endFloat);
+  FIELD(endVector);
+  FIELD(endColor);
+  FIELD(endBool);
+  FIELD(changeStartVector);
+  FIELD(startVector);
 }
 DESCRIBE_RECORD(AnimatorSequenceUnit) {
-  field("duration", &AnimatorSequenceUnit::duration);
-  field("tweenSettings", &AnimatorSequenceUnit::tweenSettings);
+  FIELD(duration);
+  FIELD(tweenSettings);
 }
 DESCRIBE(UIAnimator, Component) {
-  field("executeOn", &UIAnimator::executeOn);
-  field("button", &UIAnimator::button);
-  field("sequence", &UIAnimator::sequence);
-  operation("Play", &UIAnimator::Play);
+  FIELD(executeOn);
+  FIELD(button);
+  FIELD(sequence);
+  OPERATION(Play);
 }
 
 namespace {

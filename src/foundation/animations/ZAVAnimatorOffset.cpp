@@ -4,9 +4,9 @@
 #include "engine/maths/Random.h"
 
 DESCRIBE(ZAVAnimatorOffset, Component) {
-  field("animatiorStartName", &ZAVAnimatorOffset::animatiorStartName);
-  field("startPoint", &ZAVAnimatorOffset::startPoint);
-  field("randomizeStartFrame", &ZAVAnimatorOffset::randomizeStartFrame);
+  FIELD(animatiorStartName);
+  FIELD(startPoint);
+  FIELD(randomizeStartFrame);
 }
 
 void ZAVAnimatorOffset::Wake() {

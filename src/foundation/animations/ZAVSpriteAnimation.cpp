@@ -4,12 +4,12 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(ZAVSpriteAnimation, Component) {
-  field("namePrefix", &ZAVSpriteAnimation::namePrefix);
-  field("loop", &ZAVSpriteAnimation::loop);
-  field("mySprite", &ZAVSpriteAnimation::mySprite);
-  field("timeForOneFrame", &ZAVSpriteAnimation::timeForOneFrame);
-  field("varLoop", &ZAVSpriteAnimation::varLoop);
-  field("spriteName", &ZAVSpriteAnimation::spriteName);
+  FIELD(namePrefix);
+  FIELD(loop);
+  FIELD(mySprite);
+  FIELD(timeForOneFrame);
+  FIELD(varLoop);
+  FIELD(spriteName);
 }
 
 void ZAVSpriteAnimation::Wake() { SetEnabled(false); }

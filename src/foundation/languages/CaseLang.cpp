@@ -7,11 +7,11 @@
 #include "foundation/languages/SwitchLanguage.h"
 
 DESCRIBE(CaseLang, Component) {
-  field("key", &CaseLang::key);
-  field("lbLang", &CaseLang::lbLang);
-  field("buttonOn", &CaseLang::buttonOn);
-  field("buttonOff", &CaseLang::buttonOff);
-  operation("OnClick", &CaseLang::OnClick);
+  FIELD(key);
+  FIELD(lbLang);
+  FIELD(buttonOn);
+  FIELD(buttonOff);
+  OPERATION(OnClick);
 }
 
 void CaseLang::OnClick() { swLang->SetLang(*this); }

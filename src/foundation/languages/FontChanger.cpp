@@ -5,9 +5,9 @@
 #include "engine/widgets/Label.h"
 
 DESCRIBE(FontChanger, Component) {
-  field("parentObject", &FontChanger::parentObject);
-  field("wantedFont", &FontChanger::wantedFont);
-  operation("ChangeFonts", &FontChanger::ChangeFonts);
+  FIELD(parentObject);
+  FIELD(wantedFont);
+  OPERATION(ChangeFonts);
 }
 
 std::vector<Ref<Label>> FontChanger::GetLabels() const {

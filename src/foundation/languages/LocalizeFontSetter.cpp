@@ -6,10 +6,10 @@
 #include "engine/widgets/Label.h"
 
 DESCRIBE(LocalizeFontSetter, Component) {
-  field("targetLable", &LocalizeFontSetter::targetLable);
-  field("defaultFont", &LocalizeFontSetter::defaultFont);
-  operation("InitDefaultTTF", &LocalizeFontSetter::InitDefaultTTF);
-  operation("ChangeFont", &LocalizeFontSetter::ChangeFont);
+  FIELD(targetLable);
+  FIELD(defaultFont);
+  OPERATION(InitDefaultTTF);
+  OPERATION(ChangeFont);
 }
 
 namespace {

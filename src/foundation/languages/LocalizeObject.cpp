@@ -5,9 +5,9 @@
 #include "foundation/languages/SwitchLanguage.h"
 
 DESCRIBE(LocalizeObject, Component) {
-  field("enPlane", &LocalizeObject::enPlane);
-  field("ruPlane", &LocalizeObject::ruPlane);
-  field("lookAt", &LocalizeObject::lookAt);
+  FIELD(enPlane);
+  FIELD(ruPlane);
+  FIELD(lookAt);
 }
 
 void LocalizeObject::Start() {

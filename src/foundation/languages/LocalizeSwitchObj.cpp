@@ -3,10 +3,10 @@
 #include "engine/localisation/Localisation.h"
 
 DESCRIBE_RECORD(SwitchByLang) {
-  field("language", &SwitchByLang::language);
-  field("objSwitch", &SwitchByLang::objSwitch);
+  FIELD(language);
+  FIELD(objSwitch);
 }
-DESCRIBE(LocalizeSwitchObj, Component) { field("localizeObj", &LocalizeSwitchObj::localizeObj); }
+DESCRIBE(LocalizeSwitchObj, Component) { FIELD(localizeObj); }
 
 void LocalizeSwitchObj::Start() { SetCurrentLanguage(); }
 void LocalizeSwitchObj::Update() { SetCurrentLanguage(); }

@@ -2,4 +2,4 @@
 
 #include "engine/widgets/controls/PopupList.h"
 
-DESCRIBE(LocalizeSwithPopup, Component) { field("popup", &LocalizeSwithPopup::popup); }
+DESCRIBE(LocalizeSwithPopup, Component) { FIELD(popup); }

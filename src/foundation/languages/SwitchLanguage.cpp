@@ -5,9 +5,9 @@
 #include "missions/story/ManagerMissions.h"
 
 DESCRIBE(SwitchLanguage, Component) {
-  field("listCaseLang", &SwitchLanguage::listCaseLang);
-  field("langauges", &SwitchLanguage::langauges);
-  field("parentObject", &SwitchLanguage::parentObject);
+  FIELD(listCaseLang);
+  FIELD(langauges);
+  FIELD(parentObject);
 }
 
 thread_local Event<> SwitchLanguage::onChangeLanguage;

@@ -3,7 +3,7 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(ColliderEvents, Component) {}
-DESCRIBE(OnDropCallback, Component) { operation("OnDrop", &OnDropCallback::OnDrop); }
+DESCRIBE(OnDropCallback, Component) { OPERATION(OnDrop); }
 
 void ColliderEvents::OnTriggerEnter(Collider& other) {
   if (onTriggerEnter) onTriggerEnter(other);

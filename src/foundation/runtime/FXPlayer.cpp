@@ -9,17 +9,17 @@
 #include "foundation/storage/VolumeController.h"
 
 DESCRIBE_RECORD(FXSettings) {
-  field("particleSystem", &FXSettings::particleSystem);
-  field("audioClips", &FXSettings::audioClips);
-  field("volume", &FXSettings::volume);
-  field("audioMixerGroup", &FXSettings::audioMixerGroup);
-  field("duration", &FXSettings::duration);
+  FIELD(particleSystem);
+  FIELD(audioClips);
+  FIELD(volume);
+  FIELD(audioMixerGroup);
+  FIELD(duration);
 }
 DESCRIBE(FXPlayer, Component) {
-  field("executeOn", &FXPlayer::executeOn);
-  field("poolID", &FXPlayer::poolID);
-  field("FXSettings", &FXPlayer::FXSettings);
-  field("audioSource", &FXPlayer::audioSource);
+  FIELD(executeOn);
+  FIELD(poolID);
+  FIELD(FXSettings);
+  FIELD(audioSource);
 }
 
 void FXPlayer::Wake() {

@@ -11,13 +11,13 @@
 #include "foundation/runtime/CoroutineRunner.h"
 
 DESCRIBE(GamePoolSettings, Component) {
-  field("IsUseAverageCount", &GamePoolSettings::IsUseAverageCount);
-  field("AverageCount", &GamePoolSettings::AverageCount);
+  FIELD(IsUseAverageCount);
+  FIELD(AverageCount);
 }
 DESCRIBE(GamePoolTracker, Component) {}
 DESCRIBE(GamePoolTimer, Component) {
-  field("TimeToReturn", &GamePoolTimer::TimeToReturn);
-  operation("OnPoolActivate", &GamePoolTimer::OnPoolActivate);
+  FIELD(TimeToReturn);
+  OPERATION(OnPoolActivate);
 }
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(OnTriggerEvent, Component) { operation("trigger", &OnTriggerEvent::trigger); }
+DESCRIBE(OnTriggerEvent, Component) { OPERATION(trigger); }
 
 void OnTriggerEvent::OnTriggerEnter(Collider&) { Destroy(*this); }
 void OnTriggerEvent::OnCollisionEnter(const Collision&) { Destroy(*this); }

@@ -8,16 +8,16 @@
 #include "foundation/storage/settings.h"
 
 DESCRIBE_RECORD(PoolManagerEntry) {
-  field("poolName", &PoolManagerEntry::poolName);
-  field("weakPrefab", &PoolManagerEntry::weakPrefab);
-  field("strongPrefab", &PoolManagerEntry::strongPrefab);
-  field("count", &PoolManagerEntry::count);
-  field("textureChanger", &PoolManagerEntry::textureChanger);
-  field("isMob", &PoolManagerEntry::isMob);
-  field("forHardDevice", &PoolManagerEntry::forHardDevice);
-  field("reusable", &PoolManagerEntry::reusable);
+  FIELD(poolName);
+  FIELD(weakPrefab);
+  FIELD(strongPrefab);
+  FIELD(count);
+  FIELD(textureChanger);
+  FIELD(isMob);
+  FIELD(forHardDevice);
+  FIELD(reusable);
 }
-DESCRIBE(PoolManager, Component) { field("objSettings", &PoolManager::objSettings); }
+DESCRIBE(PoolManager, Component) { FIELD(objSettings); }
 
 thread_local Ref<PoolManager> PoolManager::instance;
 

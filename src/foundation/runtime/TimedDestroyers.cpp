@@ -3,8 +3,8 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(DestroyAfterTime, Component) { field("destroyTime", &DestroyAfterTime::destroyTime); }
-DESCRIBE(removeAfterDelay, Component) { field("timer", &removeAfterDelay::timer); }
+DESCRIBE(DestroyAfterTime, Component) { FIELD(destroyTime); }
+DESCRIBE(removeAfterDelay, Component) { FIELD(timer); }
 DESCRIBE(DestoyAfterDelay, Component) {}
 
 void DestroyAfterTime::Start() { Destroy(object, destroyTime); }

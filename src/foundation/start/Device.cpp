@@ -8,8 +8,8 @@
 #include "foundation/ZAVDebug.h"
 
 DESCRIBE(ActivateObjectFromDevicePower, Component) {
-  field("_forWeakDevice", &ActivateObjectFromDevicePower::_forWeakDevice);
-  field("_forStrongDevice", &ActivateObjectFromDevicePower::_forStrongDevice);
+  FIELD(_forWeakDevice);
+  FIELD(_forStrongDevice);
 }
 DESCRIBE(DestroyOnWeak, Component) {}
 

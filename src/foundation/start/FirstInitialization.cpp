@@ -17,10 +17,10 @@
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
 DESCRIBE(FirstInitialization, Component) {
-  field("privacyPolicy", &FirstInitialization::privacyPolicy).Required();
-  field("updateVersionWindow", &FirstInitialization::updateVersionWindow).Required();
-  field("allObjectsInFirstLoading", &FirstInitialization::allObjectsInFirstLoading).Required();
-  operation("ErrorHandler", &FirstInitialization::ErrorHandler);
+  FIELD(privacyPolicy).Required();
+  FIELD(updateVersionWindow).Required();
+  FIELD(allObjectsInFirstLoading).Required();
+  OPERATION(ErrorHandler);
 }
 
 namespace {

@@ -16,10 +16,10 @@
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
 DESCRIBE(FirstLoading, Component) {
-  field("sprite", &FirstLoading::sprite).Required();
-  field("sprite2", &FirstLoading::sprite2).Required();
-  field("noInternetSprite", &FirstLoading::noInternetSprite).Required();
-  field("loading", &FirstLoading::loading).Required();
+  FIELD(sprite).Required();
+  FIELD(sprite2).Required();
+  FIELD(noInternetSprite).Required();
+  FIELD(loading).Required();
 }
 
 void FirstLoading::Wake() {

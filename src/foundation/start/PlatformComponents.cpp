@@ -10,8 +10,8 @@
 DESCRIBE(DeactivateForGameMode, Component) {}
 DESCRIBE(QuitOnEscapeOrBack, Component) {}
 DESCRIBE(ButtonOpenURL, Component) {
-  field("urlToOpen", &ButtonOpenURL::urlToOpen);
-  operation("OnClick", &ButtonOpenURL::OnClick);
+  FIELD(urlToOpen);
+  OPERATION(OnClick);
 }
 DESCRIBE(CheckPostProcessSupport, Component) {}
 DESCRIBE(ForcedOfflineSwitch, Component) {}

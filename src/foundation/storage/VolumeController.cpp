@@ -6,8 +6,8 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(VolumeController, Component) {
-  field("soundMixer", &VolumeController::soundMixer);
-  field("musicMixer", &VolumeController::musicMixer);
+  FIELD(soundMixer);
+  FIELD(musicMixer);
 }
 
 thread_local Ref<VolumeController> VolumeController::instance;

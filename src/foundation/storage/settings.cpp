@@ -19,7 +19,7 @@
 #include "match/GameController.h"
 #include "match/rounds/BaseGameModSettings.h"
 
-DESCRIBE(settings, Component) { field("soundChangeMoney", &settings::soundChangeMoney); }
+DESCRIBE(settings, Component) { FIELD(soundChangeMoney); }
 
 thread_local Ref<settings> settings::thisScript;
 thread_local std::string settings::verConnectNet = "KT_ANDROID_1.3.3";

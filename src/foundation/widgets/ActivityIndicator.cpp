@@ -6,9 +6,9 @@
 #include "engine/widgets/Widget.h"
 
 DESCRIBE(ActivityIndicator, Component) {
-  field("texture", &ActivityIndicator::texture).Required();
-  field("rotSpeed", &ActivityIndicator::rotSpeed);
-  operation("iOSMemoryWarningReceiver", &ActivityIndicator::iOSMemoryWarningReceiver);
+  FIELD(texture).Required();
+  FIELD(rotSpeed);
+  OPERATION(iOSMemoryWarningReceiver);
 }
 
 thread_local Ref<ActivityIndicator> ActivityIndicator::thisScript;

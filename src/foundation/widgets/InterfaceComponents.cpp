@@ -10,48 +10,46 @@
 #include "match/GameController.h"
 
 DESCRIBE(WidgetButtonEvents, Component) {
-  operation("OnClick", &WidgetButtonEvents::OnClick);
-  operation("OnPress", &WidgetButtonEvents::OnPress);
-  operation("OnDrag", &WidgetButtonEvents::OnDrag);
-  operation("OnDrop", &WidgetButtonEvents::OnDrop);
-  operation("OnDragOver", &WidgetButtonEvents::OnDragOver);
+  OPERATION(OnClick);
+  OPERATION(OnPress);
+  OPERATION(OnDrag);
+  OPERATION(OnDrop);
+  OPERATION(OnDragOver);
 }
-DESCRIBE(ContentEnabler, Component) { field("executeOn", &ContentEnabler::executeOn); }
+DESCRIBE(ContentEnabler, Component) { FIELD(executeOn); }
 DESCRIBE(ToggleButton, Component) {
-  field("buttonOn", &ToggleButton::buttonOn);
-  field("buttonOff", &ToggleButton::buttonOff);
-  field("onActivate", &ToggleButton::onActivate);
-  field("onDeactivate", &ToggleButton::onDeactivate);
-  operation("OnPress", &ToggleButton::OnPress);
-  operation("Activate", &ToggleButton::Activate);
-  operation("Deactivate", &ToggleButton::Deactivate);
+  FIELD(buttonOn);
+  FIELD(buttonOff);
+  FIELD(onActivate);
+  FIELD(onDeactivate);
+  OPERATION(OnPress);
+  OPERATION(Activate);
+  OPERATION(Deactivate);
 }
 DESCRIBE(ToggleBetter, Component) {
-  field("buttonOn", &ToggleBetter::buttonOn);
-  field("buttonOff", &ToggleBetter::buttonOff);
-  field("onActivate", &ToggleBetter::onActivate);
-  field("onDeactivate", &ToggleBetter::onDeactivate);
-  operation("OnClick", &ToggleBetter::OnClick);
+  FIELD(buttonOn);
+  FIELD(buttonOff);
+  FIELD(onActivate);
+  FIELD(onDeactivate);
+  OPERATION(OnClick);
 }
-DESCRIBE(OneClick, Component) { operation("OnClick", &OneClick::OnClick); }
+DESCRIBE(OneClick, Component) { OPERATION(OnClick); }
 DESCRIBE(ButtonToggleGameObject, Component) {
-  field("goToToggle", &ButtonToggleGameObject::goToToggle).Required();
-  operation("OnClick", &ButtonToggleGameObject::OnClick);
+  FIELD(goToToggle).Required();
+  OPERATION(OnClick);
 }
-DESCRIBE(UpdateAnchorsOnEnableGameObject, Component) {
-  field("objectWithAnchors", &UpdateAnchorsOnEnableGameObject::objectWithAnchors);
-}
+DESCRIBE(UpdateAnchorsOnEnableGameObject, Component) { FIELD(objectWithAnchors); }
 DESCRIBE(SpriteWithBackground, Component) {
-  field("_background", &SpriteWithBackground::_background);
-  field("_mainTexture", &SpriteWithBackground::_mainTexture);
+  FIELD(_background);
+  FIELD(_mainTexture);
 }
-DESCRIBE(ObjectDisabler, Component) { field("notDisableIn", &ObjectDisabler::notDisableIn); }
-DESCRIBE(BlockPanel, Component) { operation("Hide", &BlockPanel::Hide); }
-DESCRIBE(BlockPanelOnClick, Component) { operation("OnClick", &BlockPanelOnClick::OnClick); }
+DESCRIBE(ObjectDisabler, Component) { FIELD(notDisableIn); }
+DESCRIBE(BlockPanel, Component) { OPERATION(Hide); }
+DESCRIBE(BlockPanelOnClick, Component) { OPERATION(OnClick); }
 DESCRIBE(FollowWidgetDepth, Component) {
-  field("keepSharedMaterial", &FollowWidgetDepth::keepSharedMaterial);
-  field("sprite", &FollowWidgetDepth::sprite).Required();
-  field("ps", &FollowWidgetDepth::ps);
+  FIELD(keepSharedMaterial);
+  FIELD(sprite).Required();
+  FIELD(ps);
 }
 
 namespace {

@@ -8,14 +8,14 @@
 #include "engine/widgets/touch/TouchMessages.h"
 
 DESCRIBE(MyCenterOnChild, EventCommander) {
-  field("springStrength", &MyCenterOnChild::springStrength);
-  field("nextPageThreshold", &MyCenterOnChild::nextPageThreshold);
-  operation("Recenter", &MyCenterOnChild::Recenter);
+  FIELD(springStrength);
+  FIELD(nextPageThreshold);
+  OPERATION(Recenter);
 }
 DESCRIBE(RecenterScroll, Component) {
-  field("centerSript", &RecenterScroll::centerSript);
-  operation("OnPress", &RecenterScroll::OnPress);
-  operation("OnDrag", &RecenterScroll::OnDrag);
+  FIELD(centerSript);
+  OPERATION(OnPress);
+  OPERATION(OnDrag);
 }
 
 void MyCenterOnChild::Init() {

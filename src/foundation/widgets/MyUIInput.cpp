@@ -3,7 +3,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 
-DESCRIBE(MyUIInput, InputField) { operation("DeselectInput", &MyUIInput::DeselectInput); }
+DESCRIBE(MyUIInput, InputField) { OPERATION(DeselectInput); }
 
 namespace {
 bool IsUpright() { return Screen::Height() > Screen::Width(); }

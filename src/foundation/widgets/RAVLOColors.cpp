@@ -3,10 +3,10 @@
 #include "engine/core/content/Resources.h"
 
 DESCRIBE_RECORD(ColorPreset) {
-  field("name", &ColorPreset::name);
-  field("color", &ColorPreset::color);
+  FIELD(name);
+  FIELD(color);
 }
-DESCRIBE(RAVLOColors, Component) { field("colorsList", &RAVLOColors::colorsList); }
+DESCRIBE(RAVLOColors, Component) { FIELD(colorsList); }
 
 RAVLOColors& RAVLOColors::Instance() {
   thread_local Ref<RAVLOColors> instance;

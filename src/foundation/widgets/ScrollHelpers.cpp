@@ -8,27 +8,27 @@
 #include "foundation/ZAVUtils.h"
 
 DESCRIBE(ScaleOnCenter, Component) {
-  field("center", &ScaleOnCenter::center).Required();
-  field("alphaOnScaleWidget", &ScaleOnCenter::alphaOnScaleWidget);
-  field("min", &ScaleOnCenter::min);
-  field("max", &ScaleOnCenter::max);
-  field("mod", &ScaleOnCenter::mod);
+  FIELD(center).Required();
+  FIELD(alphaOnScaleWidget);
+  FIELD(min);
+  FIELD(max);
+  FIELD(mod);
 }
 DESCRIBE(ScrollOnStartPosition, Component) {
-  field("RepositionOnEnable", &ScrollOnStartPosition::RepositionOnEnable);
-  field("scrollView", &ScrollOnStartPosition::scrollView);
-  field("x", &ScrollOnStartPosition::x);
+  FIELD(RepositionOnEnable);
+  FIELD(scrollView);
+  FIELD(x);
 }
 DESCRIBE(GridAspectRatioChange, Component) {
-  field("grid", &GridAspectRatioChange::grid).Required();
-  field("executeOn", &GridAspectRatioChange::executeOn);
-  field("collumsCount_4x3", &GridAspectRatioChange::collumsCount_4x3);
-  field("collumsCount_16x10", &GridAspectRatioChange::collumsCount_16x10);
-  field("collumsCount_16x9", &GridAspectRatioChange::collumsCount_16x9);
-  field("collumsCount_18x9", &GridAspectRatioChange::collumsCount_18x9);
+  FIELD(grid).Required();
+  FIELD(executeOn);
+  FIELD(collumsCount_4x3);
+  FIELD(collumsCount_16x10);
+  FIELD(collumsCount_16x9);
+  FIELD(collumsCount_18x9);
 }
 DESCRIBE(GridElement, Component) {}
-DESCRIBE(ToggleGrid, Component) { field("grid", &ToggleGrid::grid).Required(); }
+DESCRIBE(ToggleGrid, Component) { FIELD(grid).Required(); }
 
 void ScaleOnCenter::Update() {
   const float distance = Distance(object.Position(), center->Position());

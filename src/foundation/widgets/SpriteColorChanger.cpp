@@ -3,12 +3,12 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE_RECORD(AmountAndColor) {
-  field("color", &AmountAndColor::color);
-  field("amountForPaint", &AmountAndColor::amountForPaint);
+  FIELD(color);
+  FIELD(amountForPaint);
 }
 DESCRIBE(SpriteColorChanger, Component) {
-  field("sprite", &SpriteColorChanger::sprite);
-  field("listAmountAndColor", &SpriteColorChanger::listAmountAndColor);
+  FIELD(sprite);
+  FIELD(listAmountAndColor);
 }
 
 void SpriteColorChanger::Wake() {

@@ -4,12 +4,12 @@
 #include "foundation/ZAVExtensions.h"
 
 DESCRIBE(UITextureMasked, Image) {
-  field("textureAlpha", &UITextureMasked::textureAlpha);
-  field("material", &UITextureMasked::material);
-  field("shader", &UITextureMasked::shader);
+  FIELD(textureAlpha);
+  FIELD(material);
+  FIELD(shader);
 }
 
-DESCRIBE(SwitchTextureToAlphaMasked, Component) { field("alphaMask", &SwitchTextureToAlphaMasked::alphaMask); }
+DESCRIBE(SwitchTextureToAlphaMasked, Component) { FIELD(alphaMask); }
 
 void UITextureMasked::Describe(Fingerprint& print) const {
   Image::Describe(print);
@@ -27,7 +27,7 @@ void UITextureMasked::Draw(WidgetShape& shape) {
 
 void SwitchTextureToAlphaMasked::Wake() {
   const auto image = object.Find<Image>();
-  if (image && typeid(*image) == typeid(Image))
+  if (const Image* found = image.Get(); found && typeid(*found) == typeid(Image))
     ZAVExtensions::ReplaceForCurrentPlatform(image)->textureAlpha = alphaMask;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
 #include "engine/text/Enums.h"
 
 NAMED_ENUM(PointsType, Non = 0, Cash = 1, Gold = 2, Reputation = 3, Healts = 4, Ammo = 5, Jetpack = 6, Stars = 7);

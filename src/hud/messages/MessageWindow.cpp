@@ -2,7 +2,7 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(MessageWindow, Component) { field("deformationPanel", &MessageWindow::deformationPanel); }
+DESCRIBE(MessageWindow, Component) { FIELD(deformationPanel); }
 
 thread_local Ref<MessageWindow> MessageWindow::instance;
 

@@ -8,16 +8,16 @@
 #include "weapons/aiming/OpticalAimHUD.h"
 
 DESCRIBE(WalkWindow, Component) {
-  field("joystickWalk", &WalkWindow::joystickWalk).Required();
-  field("opticalAimHUD", &WalkWindow::opticalAimHUD);
-  field("butShoot", &WalkWindow::butShoot);
-  field("butShootLeft", &WalkWindow::butShootLeft);
-  field("butRecharge", &WalkWindow::butRecharge);
-  field("observerButton", &WalkWindow::observerButton);
-  field("jumpButton", &WalkWindow::jumpButton);
-  field("jetpackButton", &WalkWindow::jetpackButton);
-  field("buttonCrouch", &WalkWindow::buttonCrouch);
-  field("buttonLieDown", &WalkWindow::buttonLieDown);
+  FIELD(joystickWalk).Required();
+  FIELD(opticalAimHUD);
+  FIELD(butShoot);
+  FIELD(butShootLeft);
+  FIELD(butRecharge);
+  FIELD(observerButton);
+  FIELD(jumpButton);
+  FIELD(jetpackButton);
+  FIELD(buttonCrouch);
+  FIELD(buttonLieDown);
 }
 
 thread_local Ref<WalkWindow> WalkWindow::instance;

@@ -4,8 +4,8 @@
 #include "lobby/controllerMenu.h"
 
 DESCRIBE(ButtonPlayOffline, Component) {
-  field("scene", &ButtonPlayOffline::scene);
-  operation("OnClick", &ButtonPlayOffline::OnClick);
+  FIELD(scene);
+  OPERATION(OnClick);
 }
 
 void ButtonPlayOffline::OnClick() { controllerMenu::thisScript->PlayOffline(scene); }

@@ -10,42 +10,40 @@
 #include "lobby/controllerMenu.h"
 #include "lobby/scene/LoadingPanel.h"
 
-DESCRIBE(ButShowLeadersManager, Component) { operation("OnClick", &ButShowLeadersManager::OnClick); }
+DESCRIBE(ButShowLeadersManager, Component) { OPERATION(OnClick); }
 
-DESCRIBE(SelectableButtonPanelLeaderBoard, SelectableButton) {
-  field("scrollPanel", &SelectableButtonPanelLeaderBoard::scrollPanel).Required();
-}
+DESCRIBE(SelectableButtonPanelLeaderBoard, SelectableButton) { FIELD(scrollPanel).Required(); }
 
 DESCRIBE(PlayerInLeaderBoardPanel, Component) {
-  field("oddBackground", &PlayerInLeaderBoardPanel::oddBackground).Required();
-  field("evenBackground", &PlayerInLeaderBoardPanel::evenBackground).Required();
-  field("myBackground", &PlayerInLeaderBoardPanel::myBackground).Required();
-  field("placeLabel", &PlayerInLeaderBoardPanel::placeLabel).Required();
-  field("loginLabel", &PlayerInLeaderBoardPanel::loginLabel).Required();
-  field("leagueLabel", &PlayerInLeaderBoardPanel::leagueLabel).Required();
-  field("starsLabel", &PlayerInLeaderBoardPanel::starsLabel).Required();
-  field("myPlace", &PlayerInLeaderBoardPanel::myPlace);
-  field("_locKeyLeague", &PlayerInLeaderBoardPanel::_locKeyLeague);
+  FIELD(oddBackground).Required();
+  FIELD(evenBackground).Required();
+  FIELD(myBackground).Required();
+  FIELD(placeLabel).Required();
+  FIELD(loginLabel).Required();
+  FIELD(leagueLabel).Required();
+  FIELD(starsLabel).Required();
+  FIELD(myPlace);
+  FIELD(_locKeyLeague);
 }
 
 DESCRIBE(MyPlayerInLeaderBoardPanel, Component) {
-  field("placeLabel", &MyPlayerInLeaderBoardPanel::placeLabel).Required();
-  field("loginLabel", &MyPlayerInLeaderBoardPanel::loginLabel).Required();
-  field("leagueLabel", &MyPlayerInLeaderBoardPanel::leagueLabel).Required();
-  field("starsLabel", &MyPlayerInLeaderBoardPanel::starsLabel).Required();
-  field("PlaceInGrid", &MyPlayerInLeaderBoardPanel::PlaceInGrid);
-  field("CenterOnChaild", &MyPlayerInLeaderBoardPanel::CenterOnChaild);
-  field("Scroll", &MyPlayerInLeaderBoardPanel::Scroll);
-  operation("OnClick", &MyPlayerInLeaderBoardPanel::OnClick);
+  FIELD(placeLabel).Required();
+  FIELD(loginLabel).Required();
+  FIELD(leagueLabel).Required();
+  FIELD(starsLabel).Required();
+  FIELD(PlaceInGrid);
+  FIELD(CenterOnChaild);
+  FIELD(Scroll);
+  OPERATION(OnClick);
 }
 
 DESCRIBE(PlayerInLeaderBoard, Component) {
-  field("placeLabel", &PlayerInLeaderBoard::placeLabel).Required();
-  field("loginLabel", &PlayerInLeaderBoard::loginLabel).Required();
-  field("pointLabel", &PlayerInLeaderBoard::pointLabel).Required();
-  field("myBackgroud", &PlayerInLeaderBoard::myBackgroud).Required();
-  field("backgroud", &PlayerInLeaderBoard::backgroud).Required();
-  field("splitter", &PlayerInLeaderBoard::splitter);
+  FIELD(placeLabel).Required();
+  FIELD(loginLabel).Required();
+  FIELD(pointLabel).Required();
+  FIELD(myBackgroud).Required();
+  FIELD(backgroud).Required();
+  FIELD(splitter);
 }
 
 namespace {

@@ -4,9 +4,9 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(LoadingPanel, Component) {
-  field("blockPanel", &LoadingPanel::blockPanel).Required();
-  field("loadAnimation", &LoadingPanel::loadAnimation).Required();
-  operation("Hide", &LoadingPanel::Hide);
+  FIELD(blockPanel).Required();
+  FIELD(loadAnimation).Required();
+  OPERATION(Hide);
 }
 
 thread_local Ref<LoadingPanel> LoadingPanel::instance;

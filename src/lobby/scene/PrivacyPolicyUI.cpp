@@ -4,8 +4,8 @@
 #include "foundation/storage/ZAVStorage.h"
 
 DESCRIBE(PrivacyPolicyUI, Component) {
-  field("content", &PrivacyPolicyUI::content).Required();
-  operation("Accept", &PrivacyPolicyUI::Accept);
+  FIELD(content).Required();
+  OPERATION(Accept);
 }
 
 namespace {

@@ -5,19 +5,19 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(SelectableButton, Component) {
-  field("selectableButtonController", &SelectableButton::selectableButtonController);
-  field("selected", &SelectableButton::selected);
-  field("enabled", &SelectableButton::enabled);
-  field("id", &SelectableButton::id);
-  field("selectedBG", &SelectableButton::selectedBG);
-  field("notSelectedBG", &SelectableButton::notSelectedBG);
-  field("disabledBG", &SelectableButton::disabledBG);
-  field("customCallback", &SelectableButton::customCallback);
-  operation("OnClick", &SelectableButton::OnClick);
+  FIELD(selectableButtonController);
+  FIELD(selected);
+  FIELD(enabled);
+  FIELD(id);
+  FIELD(selectedBG);
+  FIELD(notSelectedBG);
+  FIELD(disabledBG);
+  FIELD(customCallback);
+  OPERATION(OnClick);
 }
 DESCRIBE(SelectableButtonController, Component) {
-  field("selectedButton", &SelectableButtonController::selectedButton);
-  field("allButtons", &SelectableButtonController::allButtons);
+  FIELD(selectedButton);
+  FIELD(allButtons);
 }
 
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(BaseGameModSettings, Asset) {
-  field("minPlayerToStart", &BaseGameModSettings::minPlayerToStart);
-  field("maxPlayers", &BaseGameModSettings::maxPlayers);
-  field("roundTime", &BaseGameModSettings::roundTime);
+  FIELD(minPlayerToStart);
+  FIELD(maxPlayers);
+  FIELD(roundTime);
 }

@@ -9,8 +9,8 @@
 #include "match/GameController.h"
 
 DESCRIBE(PlayerSpawnPointsManager, Component) {
-  field("_minRadius", &PlayerSpawnPointsManager::_minRadius);
-  field("_maxRadius", &PlayerSpawnPointsManager::_maxRadius);
+  FIELD(_minRadius);
+  FIELD(_maxRadius);
 }
 
 SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {

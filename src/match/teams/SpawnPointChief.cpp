@@ -5,16 +5,16 @@
 #include "foundation/Team.h"
 
 DESCRIBE_RECORD(SpawnPoint) {
-  field("position", &SpawnPoint::position);
-  field("rotation", &SpawnPoint::rotation);
+  FIELD(position);
+  FIELD(rotation);
 }
 
-DESCRIBE_RECORD(SpawnPointGroup) { field("listPoints", &SpawnPointGroup::listPoints); }
+DESCRIBE_RECORD(SpawnPointGroup) { FIELD(listPoints); }
 
 DESCRIBE(SpawnPointChief, Component) {
-  field("deathMatchSpawnPoints", &SpawnPointChief::deathMatchSpawnPoints).Required();
-  field("redTeamSpawnPoints", &SpawnPointChief::redTeamSpawnPoints).Required();
-  field("blueTeamSpawnPoints", &SpawnPointChief::blueTeamSpawnPoints).Required();
+  FIELD(deathMatchSpawnPoints).Required();
+  FIELD(redTeamSpawnPoints).Required();
+  FIELD(blueTeamSpawnPoints).Required();
 }
 
 thread_local Ref<SpawnPointChief> SpawnPointChief::instance;

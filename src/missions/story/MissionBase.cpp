@@ -1,7 +1,7 @@
 #include "missions/story/MissionBase.h"
 
 DESCRIBE(MissionBase, Component) {
-  field("title", &MissionBase::title);
-  field("msgManualStart", &MissionBase::msgManualStart);
-  field("msgManualEnd", &MissionBase::msgManualEnd);
+  FIELD(title);
+  FIELD(msgManualStart);
+  FIELD(msgManualEnd);
 }

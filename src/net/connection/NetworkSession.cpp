@@ -24,9 +24,9 @@
 #include "vehicles/EntityBehavior.h"
 
 DESCRIBE(NetworkSession, Component) {
-  operation("ConnectToScene", &NetworkSession::ConnectToScene);
-  operation("NotConnectedToNet", &NetworkSession::NotConnectedToNet);
-  operation("InitLevel", &NetworkSession::InitLevel);
+  OPERATION(ConnectToScene);
+  OPERATION(NotConnectedToNet);
+  OPERATION(InitLevel);
 }
 
 thread_local Ref<NetworkSession> NetworkSession::instance;

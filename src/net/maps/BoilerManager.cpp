@@ -7,10 +7,10 @@
 #include "progression/levels/LevelManager.h"
 
 DESCRIBE_RECORD(LevelInterval) {
-  field("minLevel", &LevelInterval::minLevel);
-  field("maxLevel", &LevelInterval::maxLevel);
+  FIELD(minLevel);
+  FIELD(maxLevel);
 }
-DESCRIBE(BoilerManager, Component) { field("boilerConfig", &BoilerManager::boilerConfig); }
+DESCRIBE(BoilerManager, Component) { FIELD(boilerConfig); }
 
 thread_local Ref<BoilerManager> BoilerManager::instance;
 

@@ -13,26 +13,26 @@
 #include "progression/levels/LevelManager.h"
 
 DESCRIBE_RECORD(SceneInfo) {
-  field("type", &SceneInfo::type);
-  field("weight", &SceneInfo::weight);
-  field("settings", &SceneInfo::settings);
+  FIELD(type);
+  FIELD(weight);
+  FIELD(settings);
 }
 DESCRIBE_RECORD(LevelsInfo) {
-  field("nameLevel", &LevelsInfo::nameLevel);
-  field("nameScene", &LevelsInfo::nameScene);
-  field("nameTextureForButton", &LevelsInfo::nameTextureForButton);
-  field("placeInScroll", &LevelsInfo::placeInScroll);
-  field("modeGame", &LevelsInfo::modeGame);
+  FIELD(nameLevel);
+  FIELD(nameScene);
+  FIELD(nameTextureForButton);
+  FIELD(placeInScroll);
+  FIELD(modeGame);
 }
 DESCRIBE_RECORD(MapPopularitySetting) {
-  field("maxPercent", &MapPopularitySetting::maxPercent);
-  field("message", &MapPopularitySetting::message);
-  field("popularity", &MapPopularitySetting::popularity);
+  FIELD(maxPercent);
+  FIELD(message);
+  FIELD(popularity);
 }
 DESCRIBE(ManagerPVPLevels, Component) {
-  field("listSceneName", &ManagerPVPLevels::listSceneName);
-  field("levels", &ManagerPVPLevels::levels);
-  field("mapPopularitySettings", &ManagerPVPLevels::mapPopularitySettings);
+  FIELD(listSceneName);
+  FIELD(levels);
+  FIELD(mapPopularitySettings);
 }
 
 thread_local Ref<ManagerPVPLevels> ManagerPVPLevels::instance;

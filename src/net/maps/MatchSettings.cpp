@@ -7,39 +7,36 @@
 #include "match/rounds/RoomTimer.h"
 
 DESCRIBE_RECORD(GameTypeRulesSettings::TimeRespawnByTimeRoudn) {
-  using Step = GameTypeRulesSettings::TimeRespawnByTimeRoudn;
-  field("timeRound", &Step::timeRound);
-  field("timeRespawn", &Step::timeRespawn);
+  FIELD(timeRound);
+  FIELD(timeRespawn);
 }
 DESCRIBE_RECORD(GameTypeRulesSettings::TeamTimeRespawn) {
-  using Table = GameTypeRulesSettings::TeamTimeRespawn;
-  field("timeRespawn", &Table::timeRespawn);
-  field("team", &Table::team);
+  FIELD(timeRespawn);
+  FIELD(team);
 }
 DESCRIBE_RECORD(GameTypeRulesSettings) {
-  using Settings = GameTypeRulesSettings;
-  field("victoryPointForKill", &Settings::victoryPointForKill);
-  field("victoryPointForEarlyEndGame", &Settings::victoryPointForEarlyEndGame);
-  field("respawnTime", &Settings::respawnTime);
-  field("spectratorMode", &Settings::spectratorMode);
-  field("killCameraMode", &Settings::killCameraMode);
-  field("staticCameraMode", &Settings::staticCameraMode);
-  field("listTimeRespawnByTeam", &Settings::listTimeRespawnByTeam);
+  FIELD(victoryPointForKill);
+  FIELD(victoryPointForEarlyEndGame);
+  FIELD(respawnTime);
+  FIELD(spectratorMode);
+  FIELD(killCameraMode);
+  FIELD(staticCameraMode);
+  FIELD(listTimeRespawnByTeam);
 }
 DESCRIBE(MatchSettings, Asset) {
-  field("nameScene", &MatchSettings::nameScene);
-  field("rules", &MatchSettings::rules);
-  field("roundTime", &MatchSettings::roundTime);
-  field("maxPlayer", &MatchSettings::maxPlayer);
-  field("minPlayer", &MatchSettings::minPlayer);
-  field("neededBoilerToPlay", &MatchSettings::neededBoilerToPlay);
-  field("neededLevelToPlay", &MatchSettings::neededLevelToPlay);
-  field("_victoryPointForKill", &MatchSettings::_victoryPointForKill);
-  field("_victoryPointForEarlyEndGame", &MatchSettings::_victoryPointForEarlyEndGame);
-  field("_listTimeRespawnByTeam", &MatchSettings::_listTimeRespawnByTeam);
-  field("_spectratorMode", &MatchSettings::_spectratorMode);
-  field("_killCameraMode", &MatchSettings::_killCameraMode);
-  field("_staticCameraMode", &MatchSettings::_staticCameraMode);
+  FIELD(nameScene);
+  FIELD(rules);
+  FIELD(roundTime);
+  FIELD(maxPlayer);
+  FIELD(minPlayer);
+  FIELD(neededBoilerToPlay);
+  FIELD(neededLevelToPlay);
+  FIELD(_victoryPointForKill);
+  FIELD(_victoryPointForEarlyEndGame);
+  FIELD(_listTimeRespawnByTeam);
+  FIELD(_spectratorMode);
+  FIELD(_killCameraMode);
+  FIELD(_staticCameraMode);
 }
 
 // --- What the server's game settings say, else the map ---

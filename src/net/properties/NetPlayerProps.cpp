@@ -6,12 +6,12 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/party/PartyManager.h"
 
-NetPlayerProps::NetPlayerProps(const Properties& properties, const Ref<PlayerBehavior>& player) {
+NetPlayerProps::NetPlayerProps(const NetProperties& properties, const Ref<PlayerBehavior>& player) {
   Update(properties);
   this->player = player;
 }
 
-void NetPlayerProps::Update(const Properties& properties) {
+void NetPlayerProps::Update(const NetProperties& properties) {
   using Keys = PlayerPropsKeys;
   weaponName = properties.Get(Keys::weapon, "");
   itemWeaponExport = properties.Get(Keys::itemWeaponExport, "");

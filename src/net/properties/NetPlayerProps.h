@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/maths/Quaternion.h"
-#include "engine/network/Properties.h"
+#include "engine/network/NetProperties.h"
 
 class PlayerBehavior;
 
@@ -12,8 +12,8 @@ class PlayerBehavior;
 class NetPlayerProps {
  public:
   /// The character learns of changes from the first Update on, not of this first reading.
-  NetPlayerProps(const Properties& properties, const Ref<PlayerBehavior>& player);
-  void Update(const Properties& properties);
+  NetPlayerProps(const NetProperties& properties, const Ref<PlayerBehavior>& player);
+  void Update(const NetProperties& properties);
 
   // Texts are empty, and numbers of views, parties and groups -1, where nothing is said.
   std::string weaponName;

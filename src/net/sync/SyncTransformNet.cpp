@@ -11,12 +11,12 @@
 #include "engine/network/Network.h"
 
 DESCRIBE(SyncTransformNet, Component) {
-  field("speedFastSync", &SyncTransformNet::speedFastSync);
-  field("_maxDiffTime", &SyncTransformNet::_maxDiffTime);
-  field("incDeltaTimeFromDelay", &SyncTransformNet::incDeltaTimeFromDelay);
-  field("historyLengh", &SyncTransformNet::historyLengh);
-  field("deltaEquals", &SyncTransformNet::deltaEquals);
-  field("deltaEqualsPos", &SyncTransformNet::deltaEqualsPos);
+  FIELD(speedFastSync);
+  FIELD(_maxDiffTime);
+  FIELD(incDeltaTimeFromDelay);
+  FIELD(historyLengh);
+  FIELD(deltaEquals);
+  FIELD(deltaEqualsPos);
 }
 
 namespace {

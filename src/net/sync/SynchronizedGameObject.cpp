@@ -7,9 +7,9 @@
 #include "foundation/storage/settings.h"
 
 DESCRIBE(SynchronizedGameObject, EventCommander) {
-  field("_mainRender", &SynchronizedGameObject::_mainRender);
-  field("_netView", &SynchronizedGameObject::_netView);
-  field("_lerpTransformNet", &SynchronizedGameObject::_lerpTransformNet);
+  FIELD(_mainRender);
+  FIELD(_netView);
+  FIELD(_lerpTransformNet);
 }
 
 void SynchronizedGameObject::Wake() {

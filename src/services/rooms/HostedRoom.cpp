@@ -14,8 +14,8 @@ constexpr double mostClockLead = 0.05;
 constexpr double mostClockLag = 30;
 constexpr std::size_t mostPast = 10'000, mostPastBytes = 16 * 1024 * 1024;
 
-std::size_t SizeOf(const Properties& properties) {
-  MessageWriter writer(Message::Count);
+std::size_t SizeOf(const NetProperties& properties) {
+  MessageWriter writer(MessageKind::Count);
   writer.Add(properties);
   return writer.Bytes().size();
 }
@@ -24,7 +24,7 @@ std::size_t SizeOf(const Properties& properties) {
 
 HostedRoom::HostedRoom(RoomSettings settings, std::string version, int age, const Post& post)
     : _post(post), _settings(std::move(settings)), _version(std::move(version)), _age(age) {
-  Properties given;
+  NetProperties given;
   given.Apply(_settings.properties);  // without those of none
   _settings.properties = std::move(given);
   _propertyBytes = SizeOf(_settings.properties);
@@ -66,7 +66,7 @@ void HostedRoom::Reserve(const std::vector<std::string>& userIds, double now) {
   for (const std::string& id : userIds) _reserved[id] = now + reservationSeconds;
 }
 
-void HostedRoom::Enter(int link, const std::string& userId, Properties properties, double now, bool isCreator) {
+void HostedRoom::Enter(int link, const std::string& userId, NetProperties properties, double now, bool isCreator) {
   auto member = std::make_unique<Member>();
   member->link = link;
   member->number = ++_lastNumber;
@@ -76,14 +76,14 @@ void HostedRoom::Enter(int link, const std::string& userId, Properties propertie
   _reserved.erase(userId);
   if (_members.empty()) _master = member->number;
 
-  MessageWriter entered(Message::PlayerEntered, now);
+  MessageWriter entered(MessageKind::PlayerEntered, now);
   entered.Number(member->number);
   entered.Text(member->userId);
   entered.Add(member->properties);
   TellAll(entered.Bytes());
   _members.push_back(std::move(member));
 
-  MessageWriter joined(Message::Joined);
+  MessageWriter joined(MessageKind::Joined);
   joined.Number(isCreator);
   joined.Text(_settings.name);
   joined.Number(_settings.maxPlayers);
@@ -112,13 +112,14 @@ void HostedRoom::Leave(int link, double now) {
   }
   Forget([&](const Past& past) {
     const auto* thing = ThingOf(past.view);
-    return (thing && thing->second.creator == number) || (past.sender == number && past.kind != Message::ObjectCreated);
+    return (thing && thing->second.creator == number) ||
+           (past.sender == number && past.kind != MessageKind::ObjectCreated);
   });
   std::erase_if(_things, [&](const auto& thing) { return thing.second.creator == number; });
   for (auto& [first, thing] : _things)
     if (thing.takenBy == number) thing.takenBy = 0;
 
-  MessageWriter left(Message::PlayerLeft, now);
+  MessageWriter left(MessageKind::PlayerLeft, now);
   left.Number(number);
   left.Number(_master);
   TellAll(left.Bytes());
@@ -145,30 +146,30 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   header.WriteInto(message);
 
   switch (header.kind) {
-    case Message::State: {
+    case MessageKind::State: {
       reader.Number<int32_t>();  // the view
       const auto group = reader.Number<uint8_t>();
       Tell(message, [&](const Member& m) { return &m != &sender && m.groups[group]; });
       return false;
     }
-    case Message::Call:
+    case MessageKind::Call:
       Call(sender, reader.ReadCallRoute(), message);
       return false;
-    case Message::RoomProperties: {
-      const Properties changes = reader.ReadProperties();
+    case MessageKind::RoomProperties: {
+      const NetProperties changes = reader.ReadProperties();
       Change(_settings.properties, changes, sender, header.kind);
       TellAll(message);  // the writer too: he learns its place in the order
       return std::ranges::any_of(_settings.shownInLobby, [&](const auto& key) { return changes.Has(key); });
     }
-    case Message::PlayerProperties:
+    case MessageKind::PlayerProperties:
       Change(sender.properties, reader.ReadProperties(), sender, header.kind);
       TellOthers(sender, message);
       return false;
-    case Message::Listed:
+    case MessageKind::Listed:
       _settings.isListed = reader.Number<bool>();
       TellAll(message);
       return true;
-    case Message::NewMaster: {
+    case MessageKind::NewMaster: {
       const auto number = reader.Number<int32_t>();
       if (number == _master || std::ranges::none_of(_members, [&](const auto& m) { return m->number == number; }))
         return false;
@@ -177,20 +178,20 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
       TellAll(message);
       return false;
     }
-    case Message::ObjectCreated:
+    case MessageKind::ObjectCreated:
       Create(sender, reader.ReadObjectCreation(), message, now);
       return false;
-    case Message::ObjectDestroyed:
+    case MessageKind::ObjectDestroyed:
       Destroy(sender, reader.Number<int32_t>(), message, now);
       return false;
-    case Message::TakenOver:
+    case MessageKind::TakenOver:
       TakeOver(sender, reader.Number<int32_t>(), message);
       return false;
-    case Message::CallsForgotten: {
+    case MessageKind::CallsForgotten: {
       const auto view = reader.Number<int32_t>();
       const bool isOwner = Owns(sender, view, now);
       Forget([&](const Past& past) {
-        return past.kind == Message::Call && past.view == view && (isOwner || past.sender == sender.number);
+        return past.kind == MessageKind::Call && past.view == view && (isOwner || past.sender == sender.number);
       });
       return false;
     }
@@ -199,8 +200,9 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   }
 }
 
-void HostedRoom::Change(Properties& properties, const Properties& changes, const Member& sender, Message kind) {
-  Properties before, after;
+void HostedRoom::Change(NetProperties& properties, const NetProperties& changes, const Member& sender,
+                        MessageKind kind) {
+  NetProperties before, after;
   MessageWriter standing(kind, 0);
   standing.Count(changes.size());
   for (const auto& [key, value] : changes) {
@@ -244,7 +246,7 @@ void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, co
   const auto next = _things.lower_bound(creation.number);
   if (ThingOf(creation.number) || (next != _things.end() && next->first <= last))
     throw std::runtime_error("the object's number is taken");
-  Keep({message, sender.number, creation.number, Message::ObjectCreated});
+  Keep({message, sender.number, creation.number, MessageKind::ObjectCreated});
   _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver};
   TellOthers(sender, message);
 }
@@ -267,11 +269,11 @@ void HostedRoom::TakeOver(const Member& sender, int view, const std::string& mes
   }
   // Only the last of several in a row counts; one before a kept call decides who was allowed to send that.
   const auto last = std::ranges::find(_past.rbegin(), _past.rend(), view, &Past::view);
-  if (last != _past.rend() && last->kind == Message::TakenOver) {
+  if (last != _past.rend() && last->kind == MessageKind::TakenOver) {
     _pastBytes -= last->message.size();
     _past.erase(std::next(last).base());
   }
-  Keep({message, sender.number, view, Message::TakenOver});
+  Keep({message, sender.number, view, MessageKind::TakenOver});
   TellAll(message);
 }
 
@@ -291,7 +293,7 @@ void HostedRoom::Call(const Member& sender, const CallRoute& route, const std::s
         return m.groups[route.group] || m.number == route.owner;
     }
   });
-  if (route.isKept) Keep({message, sender.number, route.view, Message::Call});
+  if (route.isKept) Keep({message, sender.number, route.view, MessageKind::Call});
 }
 
 void HostedRoom::Keep(Past past) {

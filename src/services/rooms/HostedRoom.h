@@ -21,7 +21,7 @@ class HostedRoom {
     int link = 0;
     int number = 0;
     std::string userId;
-    Properties properties;
+    NetProperties properties;
     std::bitset<256> groups = std::bitset<256>().set();  // whose calls and states reach him
   };
 
@@ -38,7 +38,7 @@ class HostedRoom {
   /// For one more player, who brings others along; each of them gets a reserved place.
   bool HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const;
   void Reserve(const std::vector<std::string>& userIds, double now);
-  void Enter(int link, const std::string& userId, Properties properties, double now, bool isCreator);
+  void Enter(int link, const std::string& userId, NetProperties properties, double now, bool isCreator);
   void Leave(int link, double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
   /// Says whether the lobby's list has to be told.
@@ -56,7 +56,7 @@ class HostedRoom {
     std::string message;
     int sender = 0;
     int view = 0;
-    Message kind = Message::Count;
+    MessageKind kind = MessageKind::Count;
   };
 
   Member* Find(int link) const;
@@ -65,7 +65,7 @@ class HostedRoom {
   bool Owns(const Member& member, int view, double now);
 
   /// Refuses what would make the room's properties too large.
-  void Change(Properties& properties, const Properties& changes, const Member& sender, Message kind);
+  void Change(NetProperties& properties, const NetProperties& changes, const Member& sender, MessageKind kind);
   void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
   void Destroy(const Member& sender, int number, const std::string& message, double now);
   void TakeOver(const Member& sender, int view, const std::string& message);

@@ -104,7 +104,7 @@ class RoomFilter::Parser {
 
 RoomFilter::RoomFilter(std::string_view text) { Parser(text, _steps).Whole(); }
 
-bool RoomFilter::Matches(const Properties& properties) const {
+bool RoomFilter::Matches(const NetProperties& properties) const {
   std::vector<bool> results;
   for (const auto& step : _steps) {
     if (const auto* comparison = std::get_if<Comparison>(&step)) {
@@ -118,7 +118,7 @@ bool RoomFilter::Matches(const Properties& properties) const {
   return results.empty() || results.back();
 }
 
-bool RoomFilter::Comparison::Holds(const Properties& properties) const {
+bool RoomFilter::Comparison::Holds(const NetProperties& properties) const {
   const auto found = properties.find(column);
   if (found == properties.end()) return false;
   if (const auto* text = std::get_if<std::string>(&value)) {

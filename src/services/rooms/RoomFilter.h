@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-#include "engine/network/Properties.h"
+#include "engine/network/NetProperties.h"
 
 /// The condition of a room search, over the properties that a room shows in the lobby:
 ///
@@ -17,7 +17,7 @@ class RoomFilter {
  public:
   explicit RoomFilter(std::string_view text);
   /// A missing property, or one of another type, makes its comparison false.
-  bool Matches(const Properties& properties) const;
+  bool Matches(const NetProperties& properties) const;
 
  private:
   class Parser;
@@ -26,7 +26,7 @@ class RoomFilter {
     std::string column;
     Operator op;
     std::variant<int64_t, std::string> value;
-    bool Holds(const Properties& properties) const;
+    bool Holds(const NetProperties& properties) const;
   };
   enum class Join : uint8_t { And, Or };
 

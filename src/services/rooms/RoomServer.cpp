@@ -58,30 +58,30 @@ void RoomServer::Received(int link, std::string_view message) {
 void RoomServer::Handle(int link, std::string_view message) {
   if (message.size() > largestMessage) throw std::runtime_error("it is too large");
   MessageReader reader(message);
-  const auto kind = reader.Number<Message>();
-  if (kind == Message::Hello) return Welcome(link, reader);
+  const auto kind = reader.Number<MessageKind>();
+  if (kind == MessageKind::Hello) return Welcome(link, reader);
 
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) throw std::runtime_error("the game has not introduced itself");
   Visitor& visitor = known->second;
   Count(visitor, message.size());
   switch (kind) {
-    case Message::Ping:
-      return Pong(link, reader.Number<double>(), Message::Pong);
-    case Message::LeaveRoom:
+    case MessageKind::Ping:
+      return Pong(link, reader.Number<double>(), MessageKind::Pong);
+    case MessageKind::LeaveRoom:
       if (visitor.room) LeaveRoom(link, visitor, false);
       return SendWholeList(link, visitor.version);
-    case Message::CreateRoom:
-    case Message::JoinRoom:
-    case Message::SearchRoom:
+    case MessageKind::CreateRoom:
+    case MessageKind::JoinRoom:
+    case MessageKind::SearchRoom:
       if (visitor.room) throw std::runtime_error("the game is in a room already");
-      if (kind == Message::CreateRoom) return Create(link, visitor, reader);
-      return kind == Message::JoinRoom ? Join(link, visitor, reader) : Search(link, visitor, reader);
+      if (kind == MessageKind::CreateRoom) return Create(link, visitor, reader);
+      return kind == MessageKind::JoinRoom ? Join(link, visitor, reader) : Search(link, visitor, reader);
     default:
       break;
   }
   if (!visitor.room) throw std::runtime_error("the game is in no room");
-  if (kind == Message::SwitchGroups) {
+  if (kind == MessageKind::SwitchGroups) {
     const std::string_view bits = reader.Raw(32);
     std::bitset<256> groups;
     for (int i = 0; i < 256; ++i) groups[i] = bits[i / 8] >> (i % 8) & 1;
@@ -100,7 +100,7 @@ void RoomServer::Count(Visitor& visitor, std::size_t bytes) {
 void RoomServer::Welcome(int link, MessageReader& reader) {
   if (_visitors.contains(link)) throw std::runtime_error("the game has introduced itself already");
   if (reader.Number<uint16_t>() != protocolVersion) {
-    Refuse(link, Message::Hello, RoomRefusal::Invalid, "the room service is of another version than the game");
+    Refuse(link, MessageKind::Hello, RoomRefusal::Invalid, "the room service is of another version than the game");
     return;
   }
   std::string version = reader.ReadName();
@@ -118,7 +118,7 @@ void RoomServer::Welcome(int link, MessageReader& reader) {
   session->second.link = link;
   _visitors[link] = {token, session->second.userId, version};
 
-  MessageWriter welcome(Message::Welcome);
+  MessageWriter welcome(MessageKind::Welcome);
   welcome.Text(session->second.userId);
   welcome.Text(token);
   welcome.Number(sent);
@@ -127,7 +127,7 @@ void RoomServer::Welcome(int link, MessageReader& reader) {
   SendWholeList(link, version);
 }
 
-void RoomServer::Pong(int link, double sent, Message kind) {
+void RoomServer::Pong(int link, double sent, MessageKind kind) {
   MessageWriter pong(kind);
   pong.Number(sent);
   pong.Number(_now);
@@ -149,15 +149,15 @@ void RoomServer::Closed(int link) {
 void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
   RoomSettings settings = reader.ReadRoomSettings();
   const std::vector<std::string> companions = reader.ReadNames();
-  Properties properties = reader.ReadProperties();
+  NetProperties properties = reader.ReadProperties();
   if (settings.name.empty()) settings.name = UniqueRoomName();
   for (const auto& [age, place] : _rooms)
     if (place.room->Version() == visitor.version && place.room->Settings().name == settings.name)
-      return Refuse(link, Message::CreateRoom, RoomRefusal::Exists, "a room of this name exists");
+      return Refuse(link, MessageKind::CreateRoom, RoomRefusal::Exists, "a room of this name exists");
 
   auto room = std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post);
   if (!room->HasPlaces(visitor.userId, companions, _now))
-    return Refuse(link, Message::CreateRoom, RoomRefusal::Full, "the room has fewer places than are asked for");
+    return Refuse(link, MessageKind::CreateRoom, RoomRefusal::Full, "the room has fewer places than are asked for");
   HostedRoom& created = *(_rooms[++_lastAge].room = std::move(room));
   Enter(link, visitor, created, companions, std::move(properties), true);
 }
@@ -165,27 +165,27 @@ void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
 void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
   const std::string name = reader.ReadName();
   const std::vector<std::string> companions = reader.ReadNames();
-  Properties properties = reader.ReadProperties();
+  NetProperties properties = reader.ReadProperties();
   for (const auto& [age, place] : _rooms) {
     HostedRoom& room = *place.room;
     if (room.Version() != visitor.version || room.Settings().name != name) continue;
-    if (!room.Settings().isOpen) return Refuse(link, Message::JoinRoom, RoomRefusal::Closed, "the room is closed");
+    if (!room.Settings().isOpen) return Refuse(link, MessageKind::JoinRoom, RoomRefusal::Closed, "the room is closed");
     if (!room.HasPlaces(visitor.userId, companions, _now))
-      return Refuse(link, Message::JoinRoom, RoomRefusal::Full, "the room is full");
+      return Refuse(link, MessageKind::JoinRoom, RoomRefusal::Full, "the room is full");
     return Enter(link, visitor, room, companions, std::move(properties), false);
   }
-  Refuse(link, Message::JoinRoom, RoomRefusal::NotFound, "there is no room of this name");
+  Refuse(link, MessageKind::JoinRoom, RoomRefusal::NotFound, "there is no room of this name");
 }
 
 void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
   const RoomSearch search = reader.ReadRoomSearch();
   const std::vector<std::string> companions = reader.ReadNames();
-  Properties properties = reader.ReadProperties();
+  NetProperties properties = reader.ReadProperties();
   std::optional<RoomFilter> filter;
   try {
     filter.emplace(search.filter);
   } catch (const std::invalid_argument& e) {
-    return Refuse(link, Message::SearchRoom, RoomRefusal::Invalid, ::Join("the filter is unreadable: ", e.what()));
+    return Refuse(link, MessageKind::SearchRoom, RoomRefusal::Invalid, ::Join("the filter is unreadable: ", e.what()));
   }
 
   HostedRoom* best = nullptr;
@@ -194,19 +194,19 @@ void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
     if (room.Version() != visitor.version || room.Settings().lobby != search.lobby || !room.IsListed() ||
         !room.Settings().isOpen || (best && room.Members().size() <= best->Members().size()))
       continue;
-    const Properties shown = room.Entry().properties;
+    const NetProperties shown = room.Entry().properties;
     const bool isExpected = std::ranges::all_of(search.expected, [&](const auto& expected) {
       const auto found = shown.find(expected.first);
       return found != shown.end() && found->second == expected.second;
     });
     if (isExpected && filter->Matches(shown) && room.HasPlaces(visitor.userId, companions, _now)) best = &room;
   }
-  if (!best) return Refuse(link, Message::SearchRoom, RoomRefusal::NoMatch, "no room matches");
+  if (!best) return Refuse(link, MessageKind::SearchRoom, RoomRefusal::NoMatch, "no room matches");
   Enter(link, visitor, *best, companions, std::move(properties), false);
 }
 
 void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
-                       Properties properties, bool isCreator) {
+                       NetProperties properties, bool isCreator) {
   room.Reserve(companions, _now);
   room.Enter(link, visitor.userId, std::move(properties), _now, isCreator);
   visitor.room = &room;
@@ -226,8 +226,8 @@ void RoomServer::EndEmptyRooms() {
   std::erase_if(_rooms, [&](const auto& r) { return r.second.room->Members().empty() && r.second.emptyUntil <= _now; });
 }
 
-void RoomServer::Refuse(int link, Message request, RoomRefusal code, std::string_view text) {
-  MessageWriter refused(Message::Refused);
+void RoomServer::Refuse(int link, MessageKind request, RoomRefusal code, std::string_view text) {
+  MessageWriter refused(MessageKind::Refused);
   refused.Number(request);
   refused.Number(code);
   refused.Text(text);
@@ -240,7 +240,7 @@ void RoomServer::SendWholeList(int link, const std::string& version) {
   std::vector<const HostedRoom*> listed;
   for (const auto& [age, place] : _rooms)
     if (place.room->Version() == version && place.room->IsListed()) listed.push_back(place.room.get());
-  MessageWriter list(Message::RoomList);
+  MessageWriter list(MessageKind::RoomList);
   list.Number(true);
   list.Count(listed.size());
   for (const HostedRoom* room : listed) {
@@ -259,7 +259,7 @@ void RoomServer::SendListChanges() {
     for (const auto& [link, visitor] : _visitors)
       if (!visitor.room && visitor.version == version) audience.push_back(link);
     if (audience.empty()) continue;
-    MessageWriter list(Message::RoomList);
+    MessageWriter list(MessageKind::RoomList);
     list.Number(false);
     list.Count(ages.size());
     for (int age : ages) {

@@ -42,14 +42,14 @@ class RoomServer {
   void Handle(int link, std::string_view message);
   void Count(Visitor& visitor, std::size_t bytes);
   void Welcome(int link, MessageReader& reader);
-  void Pong(int link, double sent, Message kind);
+  void Pong(int link, double sent, MessageKind kind);
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);
   void Search(int link, Visitor& visitor, MessageReader& reader);
   void Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
-             Properties properties, bool isCreator);
+             NetProperties properties, bool isCreator);
   void LeaveRoom(int link, Visitor& visitor, bool mayReturn);
-  void Refuse(int link, Message request, RoomRefusal code, std::string_view text);
+  void Refuse(int link, MessageKind request, RoomRefusal code, std::string_view text);
   void Send(int link, std::string_view message) { _post(std::span(&link, 1), message); }
 
   void SendWholeList(int link, const std::string& version);

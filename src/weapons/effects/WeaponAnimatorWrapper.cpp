@@ -4,6 +4,6 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(WeaponAnimatorWrapper, Component) {
-  field("overrideController", &WeaponAnimatorWrapper::overrideController);
-  field("onlineOverrideController", &WeaponAnimatorWrapper::onlineOverrideController);
+  FIELD(overrideController);
+  FIELD(onlineOverrideController);
 }

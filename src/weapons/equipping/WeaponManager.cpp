@@ -4,7 +4,7 @@
 #include "engine/core/content/Describe.h"
 #include "weapons/firing/BaseWeapon.h"
 
-DESCRIBE(WeaponManager, Component) { field("_equipWeapon", &WeaponManager::_equipWeapon); }
+DESCRIBE(WeaponManager, Component) { FIELD(_equipWeapon); }
 
 void WeaponManager::SetVisibleWeapon(bool isShown) {
   if (_equipWeapon) _equipWeapon->object.SetActive(isShown);

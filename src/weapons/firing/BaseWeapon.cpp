@@ -4,8 +4,8 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(BaseWeapon, SynchronizedGameObject) {
-  field("name", &BaseWeapon::name);
-  field("weaponType", &BaseWeapon::weaponType);
-  field("weaponTypeSpecific", &BaseWeapon::weaponTypeSpecific);
-  field("pointForShoot", &BaseWeapon::pointForShoot);
+  FIELD(name);
+  FIELD(weaponType);
+  FIELD(weaponTypeSpecific);
+  FIELD(pointForShoot);
 }

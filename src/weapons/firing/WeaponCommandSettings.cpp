@@ -1,9 +1,9 @@
 #include "weapons/firing/WeaponCommandSettings.h"
 
 DESCRIBE(WeaponCommandSettings, Asset) {
-  field("layerMaskForShooting", &WeaponCommandSettings::layerMaskForShooting);
-  field("playerSpeedInAimingMultiplyer", &WeaponCommandSettings::playerSpeedInAimingMultiplyer);
-  field("playerSpeedInShootingMultiplyer", &WeaponCommandSettings::playerSpeedInShootingMultiplyer);
+  FIELD(layerMaskForShooting);
+  FIELD(playerSpeedInAimingMultiplyer);
+  FIELD(playerSpeedInShootingMultiplyer);
 }
 
 WeaponCommandSettings& WeaponCommandSettings::instance() {

@@ -6,7 +6,7 @@
 
 namespace {
 
-PlayerStateUI& Button(PlayerState stance) {
+PlayerStateUI& StanceButton(PlayerState stance) {
   SceneObject& object = SceneObject::Create("button");
   PlayerStateUI& button = object.Add<PlayerStateUI>();
   button._activeButton = SceneObject::Create("active", &object);
@@ -26,7 +26,7 @@ SceneObject& Block(const char* name, Vector3 place, Vector3 size) {
 
 GAME_TEST(PlayerStateController, NeedsRoomToLieDownAndToGetUp) {
   Walker walker;
-  PlayerStateUI &lie = Button(PlayerState::Liedown), &crouch = Button(PlayerState::Crouch);
+  PlayerStateUI &lie = StanceButton(PlayerState::Liedown), &crouch = StanceButton(PlayerState::Crouch);
   SceneObject& crate = Block("crate", {0, 0.5f, 0.9f}, {1, 1, 1});
   Steps(1);
   lie.LieDown();
@@ -103,7 +103,7 @@ GAME_TEST(PlayerStateController, SwimsOnAfterAStun) {
 
 GAME_TEST(PlayerStateUI, ShowsTheStanceThatItStandsFor) {
   Walker walker;
-  PlayerStateUI &stand = Button(PlayerState::Stand), &crouch = Button(PlayerState::Crouch);
+  PlayerStateUI &stand = StanceButton(PlayerState::Stand), &crouch = StanceButton(PlayerState::Crouch);
   for (PlayerStateUI* button : {&stand, &crouch}) button->OnPlayerCreated();
   const auto shown = [&] { return std::pair(stand._activeButton->IsActive(), crouch._activeButton->IsActive()); };
   EXPECT_EQ(shown(), std::pair(false, false));

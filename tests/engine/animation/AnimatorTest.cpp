@@ -293,7 +293,7 @@ struct Steward : Component {
   int calls = 0;
   void Serve() { ++calls; }
 };
-DESCRIBE(Steward, Component) { operation("Serve", &Steward::Serve); }
+DESCRIBE(Steward, Component) { OPERATION(Serve); }
 
 }  // namespace
 

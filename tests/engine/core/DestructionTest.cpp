@@ -34,8 +34,8 @@ class Mourner : public Component {
   }
 };
 DESCRIBE(Mourner, Component) {
-  field("label", &Mourner::label);
-  operation("Call", &Mourner::Call);
+  FIELD(label);
+  OPERATION(Call);
 }
 
 GAME_TEST(Destruction, WhatIsAddedToADyingObjectDiesWithIt) {

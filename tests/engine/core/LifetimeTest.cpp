@@ -6,7 +6,7 @@
 
 namespace {
 
-thread_local std::vector<std::string> diary;
+thread_local std::vector<std::string> lifeDiary;
 
 /// Writes down what happens to it.
 class Witness : public Component {
@@ -26,11 +26,11 @@ class Witness : public Component {
   void OnDestroy() override { Note("destroy"); }
 
  private:
-  void Note(const std::string& what) { diary.push_back((label.empty() ? "" : label + " ") + what); }
+  void Note(const std::string& what) { lifeDiary.push_back((label.empty() ? "" : label + " ") + what); }
 };
 DESCRIBE(Witness, Component) {
-  field("label", &Witness::label);
-  field("marker", &Witness::marker);
+  FIELD(label);
+  FIELD(marker);
 }
 
 class EarlyWitness : public Witness {};
@@ -45,7 +45,7 @@ class HidesWhileWaking : public Witness {
     if (comesBack) object.SetActive(true);
   }
 };
-DESCRIBE(HidesWhileWaking, Witness) { field("comesBack", &HidesWhileWaking::comesBack); }
+DESCRIBE(HidesWhileWaking, Witness) { FIELD(comesBack); }
 
 class Singleton : public Component {
  public:
@@ -62,15 +62,15 @@ GAME_TEST(Lifetime, ACopyWakesInsideTheCallAndStartsLater) {
   SceneObject& original = SceneObject::CreateTemplate("witness");
   original.Add<Witness>();
   const Ref<SceneObject> copy = Copy(original);
-  EXPECT_EQ(diary, (Diary{"wake", "enable"}));
+  EXPECT_EQ(lifeDiary, (Diary{"wake", "enable"}));
   EXPECT_EQ(copy->name, "witness(Copy)");
   Steps(1);
-  EXPECT_EQ(diary, (Diary{"wake", "enable", "start", "update"}));
+  EXPECT_EQ(lifeDiary, (Diary{"wake", "enable", "start", "update"}));
   Destroy(copy);
   EXPECT_TRUE(copy);
   Steps(1);
   EXPECT_FALSE(copy);
-  EXPECT_EQ(diary, (Diary{"wake", "enable", "start", "update", "disable", "destroy"}));
+  EXPECT_EQ(lifeDiary, (Diary{"wake", "enable", "start", "update", "disable", "destroy"}));
 }
 
 GAME_TEST(Lifetime, HidingWhileWaking) {
@@ -78,12 +78,12 @@ GAME_TEST(Lifetime, HidingWhileWaking) {
   hiding.Add<HidesWhileWaking>();
   Copy(hiding);
   Steps(2);
-  EXPECT_EQ(diary, (Diary{"wake"}));
+  EXPECT_EQ(lifeDiary, (Diary{"wake"}));
 
-  diary.clear();
+  lifeDiary.clear();
   hiding.Find<HidesWhileWaking>()->comesBack = true;
   Copy(hiding);
-  EXPECT_EQ(diary, (Diary{"wake", "enable"}));
+  EXPECT_EQ(lifeDiary, (Diary{"wake", "enable"}));
 }
 
 GAME_TEST(Lifetime, ABatchWakesByClassOrderAndEnablesAfterwards) {
@@ -92,8 +92,8 @@ GAME_TEST(Lifetime, ABatchWakesByClassOrderAndEnablesAfterwards) {
   SceneObject::Create("child", &root).Add<EarlyWitness>().label = "early";
   Copy(root);
   Steps(1);
-  EXPECT_EQ(diary, (Diary{"early wake", "late wake", "early enable", "late enable", "early start", "late start",
-                          "early update", "late update"}));
+  EXPECT_EQ(lifeDiary, (Diary{"early wake", "late wake", "early enable", "late enable", "early start", "late start",
+                              "early update", "late update"}));
 }
 
 GAME_TEST(Lifetime, ADyingChildLeavesSearchesAtOnce) {
@@ -150,25 +150,25 @@ GAME_TEST(Lifetime, AFailingCallbackStopsNoOther) {
   SceneObject::Create("radio").Add<Broken>();
   SceneObject::Create("witness").Add<Witness>();
   Steps(1);
-  EXPECT_EQ(diary.back(), "update");
+  EXPECT_EQ(lifeDiary.back(), "update");
   EXPECT_EQ(Failures::Count(), 1);
 }
 
-class Listener : public Component {
+class DragListener : public Component {
  public:
   Vector2 way;
   int calls = 0;
   void OnDrag(Vector2 movement) { way = movement; }
   void OnDragOut() { ++calls; }
 };
-DESCRIBE(Listener, Component) {
-  operation("OnDrag", &Listener::OnDrag);
-  operation("OnDragOut", &Listener::OnDragOut);
+DESCRIBE(DragListener, Component) {
+  OPERATION(OnDrag);
+  OPERATION(OnDragOut);
 }
 
 GAME_TEST(Message, FitsReceiversThatTakeNoArguments) {
   SceneObject& object = SceneObject::Create("object");
-  auto& listener = object.Add<Listener>();
+  auto& listener = object.Add<DragListener>();
   EXPECT_TRUE(object.Send("OnDrag", Vector2{3, -4}));
   EXPECT_EQ(listener.way, (Vector2{3, -4}));
   EXPECT_TRUE(object.Send("OnDragOut", Ref<SceneObject>(object)));

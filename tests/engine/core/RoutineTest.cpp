@@ -55,10 +55,13 @@ class Worker : public Component {
     co_await Until{std::move(condition)};
     done.push_back("met");
   }
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Winfinite-recursion"
   Routine StartItselfForEver() {
     StartRoutine(StartItselfForEver());
     co_return;
   }
+#pragma clang diagnostic pop
   Routine EndBetweenWaits() {
     co_await NextFrame();
     Destroy(object);
@@ -73,7 +76,7 @@ class Worker : public Component {
 
   std::vector<std::string>* survivor = nullptr;
 };
-DESCRIBE(Worker, Component) { operation("Ring", &Worker::Ring); }
+DESCRIBE(Worker, Component) { OPERATION(Ring); }
 
 using Done = std::vector<std::string>;
 Worker& NewWorker() { return SceneObject::Create("worker").Add<Worker>(); }

@@ -8,14 +8,14 @@
 
 namespace {
 
-thread_local std::vector<std::string> diary;
+thread_local std::vector<std::string> sceneDiary;
 using Diary = std::vector<std::string>;
 
 class Resident : public Component {
  public:
-  void Wake() override { diary.push_back(object.name + " wakes"); }
-  void OnDestroy() override { diary.push_back(object.name + " leaves"); }
-  void OnSceneLoaded(const std::string& scene) override { diary.push_back(object.name + " sees " + scene); }
+  void Wake() override { sceneDiary.push_back(object.name + " wakes"); }
+  void OnDestroy() override { sceneDiary.push_back(object.name + " leaves"); }
+  void OnSceneLoaded(const std::string& scene) override { sceneDiary.push_back(object.name + " sees " + scene); }
 };
 DESCRIBE(Resident, Component) {}
 
@@ -38,15 +38,15 @@ GAME_TEST(Scenes, AnAdditiveLoadJoinsWhatIsThere) {
   Scenes::Load("City");
   Steps(1);
   Scenes::Load("Street", Scenes::Mode::Additive);
-  diary.clear();
+  sceneDiary.clear();
   Steps(1);
-  EXPECT_EQ(diary, (Diary{"in Street wakes", "in City sees City", "in Street sees City"}));
+  EXPECT_EQ(sceneDiary, (Diary{"in Street wakes", "in City sees City", "in Street sees City"}));
   EXPECT_EQ(Scenes::Active(), "City");
   SceneObject::Create("new").Add<Resident>();
   Scenes::Load("Lobby");
-  diary.clear();
+  sceneDiary.clear();
   Steps(1);
-  EXPECT_EQ(diary,
+  EXPECT_EQ(sceneDiary,
             (Diary{"in City leaves", "new leaves", "in Street leaves", "in Lobby wakes", "in Lobby sees Lobby"}));
   EXPECT_FALSE(Scenes::IsLoaded("Street"));
 }
@@ -101,7 +101,7 @@ GAME_TEST(Scenes, LoadsCanBeSlowAndCanFail) {
   EXPECT_EQ(Scenes::Active(), "Lobby");
   Steps(3);
   EXPECT_TRUE(broken->isDone);
-  EXPECT_EQ(diary.back(), "half sees Broken");
+  EXPECT_EQ(sceneDiary.back(), "half sees Broken");
 
   std::string logged;
   Log::Redirect([&](LogLevel, const std::string& line) { logged = line; });
@@ -115,8 +115,8 @@ GAME_TEST(Scenes, LoadsCanBeSlowAndCanFail) {
 
 class Sleeper : public Component {
  public:
-  void OnPause(bool isPaused) override { diary.push_back(isPaused ? "pause" : "resume"); }
-  void Update() override { diary.push_back("update"); }
+  void OnPause(bool isPaused) override { sceneDiary.push_back(isPaused ? "pause" : "resume"); }
+  void Update() override { sceneDiary.push_back("update"); }
 };
 DESCRIBE(Sleeper, Component) {}
 
@@ -133,7 +133,7 @@ GAME_TEST(Pause, ResumesBeforeTheFirstFrameAndNoTimeHasPassed) {
   EXPECT_EQ(Clock::RealTime(), time);
   Steps(1);
   Frame::Resume();
-  EXPECT_EQ(diary, (Diary{"update", "pause", "resume", "update"}));
+  EXPECT_EQ(sceneDiary, (Diary{"update", "pause", "resume", "update"}));
 }
 
 }  // namespace

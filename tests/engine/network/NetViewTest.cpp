@@ -39,12 +39,12 @@ class Probe : public Component {
   int taker = 0;
 };
 DESCRIBE(Probe, Component) {
-  remote("Say", &Probe::Say, From::Owner | From::Master);
+  REMOTE(Say, From::Owner | From::Master);
   remote("Say", &Probe::SayTwice, From::Owner);
-  remote("Hurt", &Probe::Hurt, From::OwnerOfViewIn(1).If([](const CallInfo&, Arguments a) { return a[0].Or(0) > 0; }));
-  remote("Feel", &Probe::Feel, From::Anyone);
-  remote("Take", &Probe::Take, From::PlayerIn(0));
-  operation("Secret", &Probe::Secret);
+  REMOTE(Hurt, From::OwnerOfViewIn(1).If([](const CallInfo&, Arguments a) { return a[0].Or(0) > 0; }));
+  REMOTE(Feel, From::Anyone);
+  REMOTE(Take, From::PlayerIn(0));
+  OPERATION(Secret);
 }
 
 void RegisterTemplates() {

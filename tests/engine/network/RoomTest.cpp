@@ -22,16 +22,16 @@ TEST(Room, ConcurrentWritesEndEqualForAllWritersToo) {
 
 TEST(Room, PropertiesKeepTheirTypeOnEveryWay) {
   TestRooms rooms(3);
-  const Properties all{{"b", true},
-                       {"y", uint8_t{7}},
-                       {"i", -5},
-                       {"f", 1.5f},
-                       {"d", 1.5},
-                       {"t", "Привет"},
-                       {"v", Vector3{1, 2, 3}},
-                       {"q", Quaternion{0, 0, 0, 0}},
-                       {"m", IntTable{{"b", 2}, {"a", 1}}},
-                       {"gone", {}}};
+  const NetProperties all{{"b", true},
+                          {"y", uint8_t{7}},
+                          {"i", -5},
+                          {"f", 1.5f},
+                          {"d", 1.5},
+                          {"t", "Привет"},
+                          {"v", Vector3{1, 2, 3}},
+                          {"q", Quaternion{0, 0, 0, 0}},
+                          {"m", IntTable{{"b", 2}, {"a", 1}}},
+                          {"gone", {}}};
   rooms.In(0, [] { NetPlayer::Me().Set("nick", "Ann"); });
   rooms.Gather();
   rooms.In(0, [&] { Room::Set(all); });
@@ -105,7 +105,7 @@ TEST(Room, SearchTakesTheFullestRoomThatFits) {
   TestRooms rooms(5);
   for (int game = 0; game < 5; ++game) rooms.In(game, [] { Network::Connect("v"); });
   rooms.Step(3);
-  const auto create = [&](int game, const char* name, Properties columns) {
+  const auto create = [&](int game, const char* name, NetProperties columns) {
     rooms.In(game, [&] {
       RoomSettings settings{.name = name, .lobby = "Lobby", .maxPlayers = 3, .properties = std::move(columns)};
       for (const auto& [key, value] : settings.properties) settings.shownInLobby.push_back(key);

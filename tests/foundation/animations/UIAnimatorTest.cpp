@@ -19,7 +19,7 @@ TweenSettings Entry(SceneObject& target, AnimType type, float time) {
   return entry;
 }
 
-void Quarters(int count) { Steps(count, 0.25f); }
+void QuarterSeconds(int count) { Steps(count, 0.25f); }
 
 }  // namespace
 
@@ -36,7 +36,7 @@ GAME_TEST(UIAnimator, PutsBackWhatHasStartedAndNothingElse) {
 
   for (int round = 0; round < 2; ++round) {
     object.SetActive(true);
-    Quarters(2);
+    QuarterSeconds(2);
     EXPECT_EQ(moved.LocalPosition(), (Vector3{2, 0, 0}));
     EXPECT_FLOAT_EQ(faded.Find<Widget>()->color.a, 0.5f);
     object.SetActive(false);
@@ -57,9 +57,9 @@ GAME_TEST(UIAnimator, SwitchesObjectsAndLeavesItsOwnAlone) {
   hideSelf.offset = 1;
   object.Add<UIAnimator>().sequence = {{0, {hideOther, hideSelf}}};
   object.SetActive(true);
-  Quarters(3);
+  QuarterSeconds(3);
   EXPECT_FALSE(other.IsActiveSelf());
-  Quarters(3);
+  QuarterSeconds(3);
   EXPECT_FALSE(object.IsActiveSelf());
   EXPECT_TRUE(other.IsActiveSelf());
 }
@@ -75,13 +75,13 @@ GAME_TEST(UIAnimator, TweensRunOnWhileTheGameStandsStillButUnitsWait) {
   second.SetLocalScale({2, 2, 2});
   animator.Play();
   Clock::SetTimeScale(0);
-  Quarters(3);
+  QuarterSeconds(3);
   EXPECT_EQ(first.LocalPosition(), (Vector3{0.5f, 0, 0}));
-  Quarters(3);
+  QuarterSeconds(3);
   EXPECT_EQ(first.LocalPosition(), (Vector3{1, 0, 0}));
   EXPECT_EQ(second.LocalScale(), (Vector3{2, 2, 2}));
   Clock::SetTimeScale(1);
-  Quarters(4);
+  QuarterSeconds(4);
   EXPECT_EQ(second.LocalScale(), Vector3::One);
 }
 

@@ -140,8 +140,8 @@ TEST(NetworkSession, LeavesARoomWithoutAMatchToPlay) {
   Sessions games(2);
   games.In(0,
            [] { NetworkSession::instance->SetEnabled(false); });  // as while another part of the game leads into rooms
-  const Properties rooms[] = {{{"NameLevel", "Arena"}, {"EndBrawlfield", true}}, {{"NameLevel", "../Unknown"}}, {}};
-  for (const Properties& properties : rooms) {
+  const NetProperties rooms[] = {{{"NameLevel", "Arena"}, {"EndBrawlfield", true}}, {{"NameLevel", "../Unknown"}}, {}};
+  for (const NetProperties& properties : rooms) {
     games.In(0, [&] { Network::CreateRoom({.name = "room", .properties = properties}); });
     games.Step(5);
     EXPECT_TRUE(games.Ask(0, Room::IsJoined));

@@ -12,7 +12,7 @@ class Beacon : public SynchronizedGameObject {
   int lights = 0;
   void Light() { ++lights; }
 };
-DESCRIBE(Beacon, SynchronizedGameObject) { remote("Light", &Beacon::Light, From::Owner); }
+DESCRIBE(Beacon, SynchronizedGameObject) { REMOTE(Light, From::Owner); }
 
 void RegisterBeacon() {
   settings::SetOfflineMode(false);

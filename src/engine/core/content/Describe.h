@@ -9,10 +9,10 @@
 /// Describes a class once, in its .cpp:
 ///
 ///   DESCRIBE(Door, Component) {
-///     field("openAngle", &Door::openAngle);
-///     field("prompt", &Door::prompt).Required();
-///     operation("Close", &Door::Close);
-///     remote("SetOpen", &Door::SetOpen, From::Owner);
+///     FIELD(openAngle);
+///     FIELD(prompt).Required();
+///     OPERATION(Close);
+///     REMOTE(SetOpen, From::Owner);
 ///     wakeOrder(-10);
 ///   }
 ///
@@ -30,6 +30,12 @@
                                                [](Class& c) { Description##number(c).Describe(); }); \
   }                                                                                                  \
   void Description##number::Describe()
+
+/// For a member that goes by its own name. One of another name, or one of several overloads, is described with `field`,
+/// `operation` or `remote`.
+#define FIELD(name) field(#name, &Described::name)
+#define OPERATION(name) operation(#name, &Described::name)
+#define REMOTE(name, ...) remote(#name, &Described::name, __VA_ARGS__)
 
 std::string ReadableName(const std::type_info& type);
 
@@ -162,6 +168,8 @@ class Description {
   }
 
  protected:
+  using Described = T;
+
   template <typename F, typename C>
   Field& field(std::string_view name, F C::* member) {
     static_assert(std::is_base_of_v<C, T>);

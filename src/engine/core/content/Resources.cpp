@@ -11,11 +11,11 @@
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Pack.h"
 
-DESCRIBE(Asset, Object) { field("name", &Asset::name); }
+DESCRIBE(Asset, Object) { FIELD(name); }
 
 namespace {
 
-struct State {
+struct ResourcesState {
   std::map<std::string, Ref<Object>, std::less<>> loaded;
   std::unordered_map<Ref<const Object>, std::string> paths;
   std::unordered_map<const Object*, std::unique_ptr<Asset>> assets;
@@ -24,12 +24,12 @@ struct State {
   std::vector<std::shared_ptr<const Pack>> packs;
   std::map<std::string, const Pack::Entry*, std::less<>> entries;  // of all packs, the last mounted first
 };
-thread_local State state;
+thread_local ResourcesState resources;
 
 void IndexEntries() {
-  state.entries.clear();
-  for (const auto& pack : state.packs)
-    for (const Pack::Entry& entry : pack->Entries()) state.entries[entry.path] = &entry;
+  resources.entries.clear();
+  for (const auto& pack : resources.packs)
+    for (const Pack::Entry& entry : pack->Entries()) resources.entries[entry.path] = &entry;
 }
 
 /// All objects of a tree and then all their components, as "path#n" counts them.
@@ -48,42 +48,42 @@ std::vector<Object*> PartsOf(SceneObject& root) {
 }  // namespace
 
 void Resources::Mount(std::shared_ptr<const Pack> pack) {
-  state.packs.push_back(std::move(pack));
+  resources.packs.push_back(std::move(pack));
   IndexEntries();
 }
 
 void Resources::Unmount(const Pack& pack) {
-  std::erase_if(state.packs, [&](const auto& p) { return p.get() == &pack; });
+  std::erase_if(resources.packs, [&](const auto& p) { return p.get() == &pack; });
   IndexEntries();
 }
 
 std::shared_ptr<ResourceLoad> Resources::LoadLater(std::string path) {
-  return state.pending.emplace_back(std::move(path), std::make_shared<ResourceLoad>()).second;
+  return resources.pending.emplace_back(std::move(path), std::make_shared<ResourceLoad>()).second;
 }
 
 void Resources::Step() {
-  for (const auto& [path, load] : std::exchange(state.pending, {})) {
+  for (const auto& [path, load] : std::exchange(resources.pending, {})) {
     Contain({nullptr, path}, [&] { load->found = Resolve(path); });
     load->isDone = true;
   }
 }
 
 void Resources::Add(std::string path, SceneObject& root) {
-  state.paths[root] = path;
-  state.loaded[std::move(path)] = root;
+  resources.paths[root] = path;
+  resources.loaded[std::move(path)] = root;
 }
 
 void Resources::Register(std::string path, std::function<void()> make) {
-  state.makers[std::move(path)] = std::move(make);
+  resources.makers[std::move(path)] = std::move(make);
 }
 
 Asset& Resources::Keep(std::unique_ptr<Asset> asset, std::string path) {
   Asset& kept = *asset;
-  state.assets[&kept] = std::move(asset);
+  resources.assets[&kept] = std::move(asset);
   if (path.empty()) return kept;
   kept.name = path.substr(path.rfind('/') + 1);
-  state.paths[kept] = path;
-  state.loaded[std::move(path)] = kept;
+  resources.paths[kept] = path;
+  resources.loaded[std::move(path)] = kept;
   return kept;
 }
 
@@ -97,34 +97,34 @@ Asset& Resources::CopyAsset(const Asset& asset) {
 }
 
 std::unique_ptr<Object> Resources::Release(Object& asset) {
-  const auto owned = state.assets.find(&asset);
-  if (owned == state.assets.end()) return nullptr;
+  const auto owned = resources.assets.find(&asset);
+  if (owned == resources.assets.end()) return nullptr;
   std::unique_ptr<Object> released = std::move(owned->second);
-  state.assets.erase(owned);
-  state.paths.erase(asset);
+  resources.assets.erase(owned);
+  resources.paths.erase(asset);
   return released;
 }
 
 void Resources::ReleaseUnused() {
   // Those with a path are referred to by the list of paths. One may hold the last reference to the next.
-  while (std::erase_if(state.assets, [](const auto& entry) { return !entry.second->IsReferredTo(); }) > 0) {
+  while (std::erase_if(resources.assets, [](const auto& entry) { return !entry.second->IsReferredTo(); }) > 0) {
   }
 }
 
 std::string Resources::PathOf(const Object& object) {
-  if (const auto known = state.paths.find(object); known != state.paths.end()) return known->second;
+  if (const auto known = resources.paths.find(object); known != resources.paths.end()) return known->second;
   const auto* component = dynamic_cast<const Component*>(&object);
   auto* node = component ? &component->object : dynamic_cast<SceneObject*>(const_cast<Object*>(&object));
   if (!node) return {};
   SceneObject& root = node->Root();
-  const auto known = state.paths.find(root);
-  if (known == state.paths.end()) return {};
+  const auto known = resources.paths.find(root);
+  if (known == resources.paths.end()) return {};
   const std::vector<Object*> parts = PartsOf(root);
   return Join(known->second, "#", std::ranges::find(parts, &object) - parts.begin());
 }
 
 Object* Resources::Resolve(std::string_view path) {
-  if (const auto known = state.loaded.find(path); known != state.loaded.end() && known->second)
+  if (const auto known = resources.loaded.find(path); known != resources.loaded.end() && known->second)
     return known->second.Get();
   if (const auto mark = path.find('#'); mark != std::string_view::npos) {
     auto* root = dynamic_cast<SceneObject*>(Resolve(path.substr(0, mark)));
@@ -133,17 +133,17 @@ Object* Resources::Resolve(std::string_view path) {
     const std::vector<Object*> parts = PartsOf(*root);
     return *index >= 0 && *index < std::ssize(parts) ? parts[*index] : nullptr;
   }
-  if (const auto maker = state.makers.find(path); maker != state.makers.end()) {
+  if (const auto maker = resources.makers.find(path); maker != resources.makers.end()) {
     maker->second();
-    const auto made = state.loaded.find(path);
-    return made != state.loaded.end() ? made->second.Get() : nullptr;
+    const auto made = resources.loaded.find(path);
+    return made != resources.loaded.end() ? made->second.Get() : nullptr;
   }
   return LoadFromPacks(path);
 }
 
 Object* Resources::LoadFromPacks(std::string_view path) {
-  const auto entry = state.entries.find(path);
-  if (entry == state.entries.end() || entry->second->kind == "Scene") return nullptr;
+  const auto entry = resources.entries.find(path);
+  if (entry == resources.entries.end() || entry->second->kind == "Scene") return nullptr;
   try {
     if (entry->second->kind == "SceneObject") {
       auto roots = TreeBuilder::Read(entry->second->bytes, [&](SceneObject& root) { Add(std::string(path), root); });
@@ -179,19 +179,19 @@ std::vector<std::string> Resources::PathsBelow(std::string_view folder, const Cl
     for (auto i = known.lower_bound(start); i != known.end() && i->first.starts_with(start); ++i)
       if (fits(i->second)) paths.push_back(i->first);
   };
-  collect(state.entries, [&](const Pack::Entry* entry) {
+  collect(resources.entries, [&](const Pack::Entry* entry) {
     const Class* type = Class::Named(entry->kind);
     return !assetClass || (type && type->IsA(*assetClass));
   });
-  collect(state.loaded, [](const Ref<Object>& object) { return bool(object); });
-  collect(state.makers, [](const auto&) { return true; });
+  collect(resources.loaded, [](const Ref<Object>& object) { return bool(object); });
+  collect(resources.makers, [](const auto&) { return true; });
   std::ranges::sort(paths);
   paths.erase(std::ranges::unique(paths).begin(), paths.end());
   return paths;
 }
 
 std::optional<std::string_view> Resources::SceneContent(std::string_view name) {
-  const auto entry = state.entries.find(Join("Scenes/", name));
-  if (entry == state.entries.end() || entry->second->kind != "Scene") return std::nullopt;
+  const auto entry = resources.entries.find(Join("Scenes/", name));
+  if (entry == resources.entries.end() || entry->second->kind != "Scene") return std::nullopt;
   return entry->second->bytes;
 }

@@ -7,13 +7,13 @@
 #include "engine/device/Keyboard.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/picture/gpu/Window.h"
+#include "engine/picture/gpu/GameWindow.h"
 
 namespace {
 
 constexpr int mouseFinger = 0;
 
-class SystemWindow final : public Window {
+class SystemWindow final : public GameWindow {
  public:
   SystemWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -187,6 +187,6 @@ class SystemWindow final : public Window {
 
 }  // namespace
 
-std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
+std::unique_ptr<GameWindow> GameWindow::Open(const std::string& title, int width, int height) {
   return std::make_unique<SystemWindow>(title, width, height);
 }

@@ -3,10 +3,10 @@
 #include "engine/picture/Camera.h"
 
 DESCRIBE_RECORD(DetailGroup::Level) {
-  field("height", &DetailGroup::Level::height);
-  field("renderers", &DetailGroup::Level::renderers);
+  FIELD(height);
+  FIELD(renderers);
 }
-DESCRIBE(DetailGroup, Component) { field("levels", &DetailGroup::levels); }
+DESCRIBE(DetailGroup, Component) { FIELD(levels); }
 
 namespace {
 constexpr int none = -1;

@@ -1,12 +1,12 @@
 #include "engine/picture/renderers/Line.h"
 
 DESCRIBE(Line, Renderer) {
-  field("points", &Line::points);
-  field("isInWorld", &Line::isInWorld);
-  field("width", &Line::width);
-  field("endWidth", &Line::endWidth);
-  field("color", &Line::color);
-  field("endColor", &Line::endColor);
+  FIELD(points);
+  FIELD(isInWorld);
+  FIELD(width);
+  FIELD(endWidth);
+  FIELD(color);
+  FIELD(endColor);
 }
 
 Bounds Line::WorldBounds() const {

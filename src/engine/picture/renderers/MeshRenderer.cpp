@@ -3,9 +3,9 @@
 #include "engine/picture/renderers/StaticGeometry.h"
 
 DESCRIBE(MeshRenderer, Renderer) {
-  field("mesh", &MeshRenderer::mesh);
-  field("tint", &MeshRenderer::tint);
-  field("isStatic", &MeshRenderer::isStatic);
+  FIELD(mesh);
+  FIELD(tint);
+  FIELD(isStatic);
 }
 
 MeshRenderer::~MeshRenderer() = default;

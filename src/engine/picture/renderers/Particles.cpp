@@ -4,33 +4,33 @@
 #include "engine/maths/Random.h"
 
 DESCRIBE_RECORD(Particles::Range) {
-  field("from", &Particles::Range::from);
-  field("to", &Particles::Range::to);
+  FIELD(from);
+  FIELD(to);
 }
 DESCRIBE_RECORD(Particles::Burst) {
-  field("time", &Particles::Burst::time);
-  field("count", &Particles::Burst::count);
+  FIELD(time);
+  FIELD(count);
 }
 DESCRIBE(Particles, Renderer) {
-  field("playsByItself", &Particles::playsByItself);
-  field("loops", &Particles::loops);
-  field("duration", &Particles::duration);
-  field("rate", &Particles::rate);
-  field("bursts", &Particles::bursts);
-  field("most", &Particles::most);
-  field("lifetime", &Particles::lifetime);
-  field("size", &Particles::size);
-  field("speed", &Particles::speed);
-  field("turn", &Particles::turn);
-  field("color", &Particles::color);
-  field("colorOverLife", &Particles::colorOverLife);
-  field("sizeAtEnd", &Particles::sizeAtEnd);
-  field("gravity", &Particles::gravity);
-  field("radius", &Particles::radius);
-  field("spread", &Particles::spread);
-  field("isDisc", &Particles::isDisc);
-  field("movesAlong", &Particles::movesAlong);
-  field("mesh", &Particles::mesh);
+  FIELD(playsByItself);
+  FIELD(loops);
+  FIELD(duration);
+  FIELD(rate);
+  FIELD(bursts);
+  FIELD(most);
+  FIELD(lifetime);
+  FIELD(size);
+  FIELD(speed);
+  FIELD(turn);
+  FIELD(color);
+  FIELD(colorOverLife);
+  FIELD(sizeAtEnd);
+  FIELD(gravity);
+  FIELD(radius);
+  FIELD(spread);
+  FIELD(isDisc);
+  FIELD(movesAlong);
+  FIELD(mesh);
 }
 
 namespace {

@@ -3,9 +3,9 @@
 #include "engine/picture/Visibility.h"
 
 DESCRIBE(Renderer, Component) {
-  field("materials", &Renderer::materials);
-  field("castsShadow", &Renderer::castsShadow);
-  field("receivesShadow", &Renderer::receivesShadow);
+  FIELD(materials);
+  FIELD(castsShadow);
+  FIELD(receivesShadow);
 }
 
 Renderer::Renderer() = default;

@@ -3,9 +3,9 @@
 #include "engine/core/Clock.h"
 
 DESCRIBE(SkinnedRenderer, Renderer) {
-  field("mesh", &SkinnedRenderer::mesh);
-  field("bones", &SkinnedRenderer::bones);
-  field("tint", &SkinnedRenderer::tint);
+  FIELD(mesh);
+  FIELD(bones);
+  FIELD(tint);
 }
 
 /// Once per frame, for all cameras.

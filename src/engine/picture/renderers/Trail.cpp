@@ -4,12 +4,12 @@
 #include "engine/picture/renderers/Line.h"
 
 DESCRIBE(Trail, Renderer) {
-  field("duration", &Trail::duration);
-  field("width", &Trail::width);
-  field("endWidth", &Trail::endWidth);
-  field("color", &Trail::color);
-  field("endColor", &Trail::endColor);
-  field("step", &Trail::step);
+  FIELD(duration);
+  FIELD(width);
+  FIELD(endWidth);
+  FIELD(color);
+  FIELD(endColor);
+  FIELD(step);
 }
 
 void Trail::OnDisable() {

@@ -1,10 +1,10 @@
 #include "engine/picture/renderers/WorldText.h"
 
 DESCRIBE(WorldText, Renderer) {
-  field("text", &WorldText::text);
-  field("font", &WorldText::font);
-  field("size", &WorldText::size);
-  field("color", &WorldText::color);
+  FIELD(text);
+  FIELD(font);
+  FIELD(size);
+  FIELD(color);
 }
 
 namespace {

@@ -5,11 +5,11 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE_RECORD(NamedAction) {
-  field("target", &NamedAction::target);
-  field("operation", &NamedAction::operation);
+  FIELD(target);
+  FIELD(operation);
 }
 
-DESCRIBE_RECORD(ActionList) { field("authored", &ActionList::authored); }
+DESCRIBE_RECORD(ActionList) { FIELD(authored); }
 
 ActionList& ActionList::operator=(const ActionList& other) {
   authored = other.authored;

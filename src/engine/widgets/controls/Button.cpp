@@ -3,20 +3,20 @@
 #include "engine/widgets/Sprite.h"
 
 DESCRIBE(Button, Component) {
-  field("target", &Button::target);
-  field("normalColor", &Button::normalColor);
-  field("pressedTint", &Button::pressedTint);
-  field("disabledColor", &Button::disabledColor);
-  field("normalSprite", &Button::normalSprite);
-  field("pressedSprite", &Button::pressedSprite);
-  field("disabledSprite", &Button::disabledSprite);
-  field("showsPresses", &Button::showsPresses);
-  field("staysPressed", &Button::staysPressed);
-  field("onClick", &Button::onClick);
-  operation("OnPress", &Button::OnPress);
-  operation("OnDragOver", &Button::OnDragOver);
-  operation("OnDragOut", &Button::OnDragOut);
-  operation("OnClick", &Button::OnClick);
+  FIELD(target);
+  FIELD(normalColor);
+  FIELD(pressedTint);
+  FIELD(disabledColor);
+  FIELD(normalSprite);
+  FIELD(pressedSprite);
+  FIELD(disabledSprite);
+  FIELD(showsPresses);
+  FIELD(staysPressed);
+  FIELD(onClick);
+  OPERATION(OnPress);
+  OPERATION(OnDragOver);
+  OPERATION(OnDragOut);
+  OPERATION(OnClick);
 }
 
 void Button::Wake() {

@@ -5,16 +5,16 @@
 #include "engine/text/Text.h"
 
 DESCRIBE(InputField, Component) {
-  field("label", &InputField::label);
-  field("value", &InputField::value);
-  field("defaultText", &InputField::defaultText);
-  field("defaultColor", &InputField::defaultColor);
-  field("maxLength", &InputField::maxLength);
-  field("hidesText", &InputField::hidesText);
-  field("hideInput", &InputField::hideInput);
-  field("onSubmit", &InputField::onSubmit);
-  field("onChange", &InputField::onChange);
-  operation("OnSelect", &InputField::OnSelect);
+  FIELD(label);
+  FIELD(value);
+  FIELD(defaultText);
+  FIELD(defaultColor);
+  FIELD(maxLength);
+  FIELD(hidesText);
+  FIELD(hideInput);
+  FIELD(onSubmit);
+  FIELD(onChange);
+  OPERATION(OnSelect);
 }
 
 namespace {

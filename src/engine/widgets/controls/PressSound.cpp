@@ -3,10 +3,10 @@
 #include "engine/sound/AudioSource.h"
 
 DESCRIBE(PressSound, Component) {
-  field("clip", &PressSound::clip);
-  field("output", &PressSound::output);
-  field("volume", &PressSound::volume);
-  operation("OnClick", &PressSound::OnClick);
+  FIELD(clip);
+  FIELD(output);
+  FIELD(volume);
+  OPERATION(OnClick);
 }
 
 void PressSound::OnClick() {

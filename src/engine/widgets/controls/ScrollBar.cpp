@@ -1,6 +1,6 @@
 #include "engine/widgets/controls/ScrollBar.h"
 
-DESCRIBE(ScrollBar, Slider) { field("size", &ScrollBar::size); }
+DESCRIBE(ScrollBar, Slider) { FIELD(size); }
 
 namespace {
 constexpr float shortestHandle = 32;  // or no finger would find it

@@ -3,14 +3,14 @@
 #include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(Slider, Component) {
-  field("value", &Slider::value);
-  field("bar", &Slider::bar);
-  field("handle", &Slider::handle);
-  field("track", &Slider::track);
-  field("isVertical", &Slider::isVertical);
-  field("onChange", &Slider::onChange);
-  operation("OnPress", &Slider::OnPress);
-  operation("OnDrag", &Slider::OnDrag);
+  FIELD(value);
+  FIELD(bar);
+  FIELD(handle);
+  FIELD(track);
+  FIELD(isVertical);
+  FIELD(onChange);
+  OPERATION(OnPress);
+  OPERATION(OnDrag);
 }
 
 void Slider::Wake() {

@@ -4,7 +4,7 @@
 #include "engine/widgets/layout/ScrollView.h"
 #include "engine/widgets/layout/SpringMover.h"
 
-DESCRIBE(CenterOnChild, Component) { field("strength", &CenterOnChild::strength); }
+DESCRIBE(CenterOnChild, Component) { FIELD(strength); }
 
 void CenterOnChild::Start() {
   if (const auto view = object.FindAbove<ScrollView>()) {

@@ -9,9 +9,9 @@
 #include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(DragDropItem, Component) {
-  field("holdDelay", &DragDropItem::holdDelay);
-  operation("OnPress", &DragDropItem::OnPress);
-  operation("OnDrag", &DragDropItem::OnDrag);
+  FIELD(holdDelay);
+  OPERATION(OnPress);
+  OPERATION(OnDrag);
 }
 
 namespace {

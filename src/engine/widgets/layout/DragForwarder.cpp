@@ -5,9 +5,9 @@
 #include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(DragForwarder, Component) {
-  field("view", &DragForwarder::view);
-  operation("OnPress", &DragForwarder::OnPress);
-  operation("OnDrag", &DragForwarder::OnDrag);
+  FIELD(view);
+  OPERATION(OnPress);
+  OPERATION(OnDrag);
 }
 
 void DragForwarder::Start() {

@@ -3,12 +3,12 @@
 #include "engine/widgets/layout/SpringMover.h"
 
 DESCRIBE(Grid, Component) {
-  field("cellWidth", &Grid::cellWidth);
-  field("cellHeight", &Grid::cellHeight);
-  field("cellsPerLine", &Grid::cellsPerLine);
-  field("isVertical", &Grid::isVertical);
-  field("sortsByName", &Grid::sortsByName);
-  field("pivot", &Grid::pivot);
+  FIELD(cellWidth);
+  FIELD(cellHeight);
+  FIELD(cellsPerLine);
+  FIELD(isVertical);
+  FIELD(sortsByName);
+  FIELD(pivot);
 }
 
 void Grid::Update() {

@@ -8,13 +8,13 @@
 #include "engine/widgets/touch/Finger.h"
 
 DESCRIBE(ScrollView, Component) {
-  field("movesX", &ScrollView::movesX);
-  field("movesY", &ScrollView::movesY);
-  field("needsOverflow", &ScrollView::needsOverflow);
-  field("staysWithinContent", &ScrollView::staysWithinContent);
-  field("momentumAmount", &ScrollView::momentumAmount);
-  field("horizontalBar", &ScrollView::horizontalBar);
-  field("verticalBar", &ScrollView::verticalBar);
+  FIELD(movesX);
+  FIELD(movesY);
+  FIELD(needsOverflow);
+  FIELD(staysWithinContent);
+  FIELD(momentumAmount);
+  FIELD(horizontalBar);
+  FIELD(verticalBar);
 }
 
 namespace {

@@ -3,7 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/widgets/layout/ScrollView.h"
 
-DESCRIBE(SpringMover, Component) { field("strength", &SpringMover::strength); }
+DESCRIBE(SpringMover, Component) { FIELD(strength); }
 
 SpringMover& SpringMover::Move(SceneObject& object, Vector3 localPlace, float strength) {
   const auto own = object.Find<SpringMover>();

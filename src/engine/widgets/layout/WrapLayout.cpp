@@ -4,8 +4,8 @@
 #include "engine/widgets/layout/ScrollView.h"
 
 DESCRIBE(WrapLayout, Component) {
-  field("itemSize", &WrapLayout::itemSize);
-  field("cullsOutside", &WrapLayout::cullsOutside);
+  FIELD(itemSize);
+  FIELD(cullsOutside);
 }
 
 void WrapLayout::OnEnable() {

@@ -9,13 +9,13 @@
 #include "engine/widgets/touch/Touchables.h"
 
 DESCRIBE_RECORD(KeyFinger) {
-  field("key", &KeyFinger::key);
-  field("control", &KeyFinger::control);
-  field("offset", &KeyFinger::offset);
+  FIELD(key);
+  FIELD(control);
+  FIELD(offset);
 }
 DESCRIBE(KeyFingers, Component) {
-  field("keys", &KeyFingers::keys);
-  field("view", &KeyFingers::view);
+  FIELD(keys);
+  FIELD(view);
 }
 
 namespace {

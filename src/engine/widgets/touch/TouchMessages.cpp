@@ -10,7 +10,7 @@
 
 namespace {
 
-struct State {
+struct TouchMessagesState {
   std::map<int, std::unique_ptr<Finger>> fingers;
   Finger* current = nullptr;
   Ref<Camera> seeing;
@@ -21,7 +21,7 @@ struct State {
     return *finger;
   }
 };
-thread_local State state;
+thread_local TouchMessagesState touchMessages;
 
 /// How near something is to the eye: by panel first, then by the place in the panel's drawing order.
 using Rank = std::pair<int, int>;
@@ -87,7 +87,7 @@ struct Search {
 
 }  // namespace
 
-Finger& Finger::Current() { return state.current ? *state.current : state.Of(0); }
+Finger& Finger::Current() { return touchMessages.current ? *touchMessages.current : touchMessages.Of(0); }
 
 Vector2 Finger::PlaceIn(const SceneObject& object) const {
   const Ref<Camera> eye = camera ? camera : WidgetRoot::MainCamera();
@@ -98,7 +98,7 @@ Vector2 Finger::PlaceIn(const SceneObject& object) const {
   return {place.x, place.y};
 }
 
-Ref<Camera> TouchMessages::SeeingCamera() { return state.seeing; }
+Ref<Camera> TouchMessages::SeeingCamera() { return touchMessages.seeing; }
 
 TouchHit TouchMessages::HitAt(Vector2 screenPoint) {
   auto cameras = Camera::All();
@@ -115,11 +115,11 @@ TouchHit TouchMessages::HitAt(Vector2 screenPoint) {
 
 void TouchMessages::Step() {
   for (const Touch& touch : std::vector(Input::Touches())) {
-    Finger& finger = state.Of(touch.finger);
-    state.current = &finger;
+    Finger& finger = touchMessages.Of(touch.finger);
+    touchMessages.current = &finger;
     Follow(finger, touch);
   }
-  state.seeing = nullptr;
+  touchMessages.seeing = nullptr;
 }
 
 void TouchMessages::Follow(Finger& finger, const Touch& touch) {
@@ -131,7 +131,7 @@ void TouchMessages::Follow(Finger& finger, const Touch& touch) {
   const TouchHit hit = HitAt(touch.position);
   const Ref<SceneObject> underBefore = std::exchange(finger.under, hit.object);
   if (hit.object) finger.camera = hit.camera, finger.hit = hit.point;
-  state.seeing = finger.camera;
+  touchMessages.seeing = finger.camera;
 
   if (begins) return Press(finger);
   // One whose object is gone or was switched off tells nobody anything until it comes down again.

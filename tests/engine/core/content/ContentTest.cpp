@@ -14,8 +14,8 @@ struct Seat {
   Ref<SceneObject> place;
 };
 DESCRIBE_RECORD(Seat) {
-  field("label", &Seat::label);
-  field("place", &Seat::place);
+  FIELD(label);
+  FIELD(place);
 }
 
 class Paint : public Asset {
@@ -25,9 +25,9 @@ class Paint : public Asset {
   Ref<Paint> under;
 };
 DESCRIBE(Paint, Asset) {
-  field("color", &Paint::color);
-  field("pixels", &Paint::pixels);
-  field("under", &Paint::under);
+  FIELD(color);
+  FIELD(pixels);
+  FIELD(under);
 }
 
 class Bus : public Component {
@@ -41,13 +41,13 @@ class Bus : public Component {
   Ref<Paint> paint;
 };
 DESCRIBE(Bus, Component) {
-  field("number", &Bus::number);
-  field("seats", &Bus::seats);
-  field("stops", &Bus::stops);
-  field("lights", &Bus::lights);
-  field("fare", &Bus::fare);
-  field("next", &Bus::next);
-  field("paint", &Bus::paint);
+  FIELD(number);
+  FIELD(seats);
+  FIELD(stops);
+  FIELD(lights);
+  FIELD(fare);
+  FIELD(next);
+  FIELD(paint);
 }
 
 /// A bus with a trailer, and two paints that refer to each other.

@@ -24,8 +24,8 @@ class Pad : public Component {
   }
 };
 DESCRIBE(Pad, Component) {
-  operation("OnPress", &Pad::OnPress);
-  operation("OnDrag", &Pad::OnDrag);
+  OPERATION(OnPress);
+  OPERATION(OnDrag);
 }
 
 struct Controls : Interface {

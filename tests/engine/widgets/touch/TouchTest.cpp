@@ -29,11 +29,11 @@ class Listener : public Component {
   void Note(const std::string& what) { heard.push_back(object.name + " " + what); }
 };
 DESCRIBE(Listener, Component) {
-  operation("OnPress", &Listener::OnPress);
-  operation("OnClick", &Listener::OnClick);
-  operation("OnDragOver", &Listener::OnDragOver);
-  operation("OnDragOut", &Listener::OnDragOut);
-  operation("OnDrop", &Listener::OnDrop);
+  OPERATION(OnPress);
+  OPERATION(OnClick);
+  OPERATION(OnDragOver);
+  OPERATION(OnDragOut);
+  OPERATION(OnDrop);
 }
 
 Listener& AddListening(Interface& ui, const std::string& name, Vector2 place = {}, int size = 100) {

@@ -1,4 +1,4 @@
-#include "engine/picture/gpu/Window.h"
+#include "engine/picture/gpu/GameWindow.h"
 
 #include <epoxy/gl.h>
 
@@ -9,35 +9,35 @@
 #include "engine/picture/Texture.h"
 
 namespace {
-thread_local Window* current = nullptr;
+thread_local GameWindow* current = nullptr;
 thread_local int count = 0;
 }  // namespace
 
-Window::Window() {
+GameWindow::GameWindow() {
   if (current) throw std::logic_error("this thread has a window already");
   current = this;
   ++count;
 }
 
-Window::~Window() { current = nullptr; }
+GameWindow::~GameWindow() { current = nullptr; }
 
-Window* Window::Current() { return current; }
-int Window::Number() { return count; }
+GameWindow* GameWindow::Current() { return current; }
+int GameWindow::Number() { return count; }
 
-void Window::Capture(Texture& into) const {
+void GameWindow::Capture(Texture& into) const {
   into.Resize(Screen::Width(), Screen::Height());
   glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, into.pixels.data());
   for (std::size_t alpha = 3; alpha < into.pixels.size(); alpha += 4) into.pixels[alpha] = 255;
   into.Changed();
 }
 
-Color Window::Pixel(int x, int y) const {
+Color GameWindow::Pixel(int x, int y) const {
   uint8_t parts[4];
   glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, parts);
   return {parts[0] / 255.0f, parts[1] / 255.0f, parts[2] / 255.0f, 1};
 }
 
-void Window::SaveScreenshot(const std::string& file) const {
+void GameWindow::SaveScreenshot(const std::string& file) const {
   Texture frame;
   Capture(frame);
   std::ofstream stream(file, std::ios::binary);

@@ -8,7 +8,7 @@
 #include "engine/core/content/Value.h"
 
 /// Values of a room or a player by key. The type is part of a value: asked for as another one, it reads as absent.
-class Properties : public std::map<std::string, Value, std::less<>> {
+class NetProperties : public std::map<std::string, Value, std::less<>> {
  public:
   using map::map;
 
@@ -24,7 +24,7 @@ class Properties : public std::map<std::string, Value, std::less<>> {
   std::string Get(std::string_view key, const char* otherwise) const { return Get<std::string>(key, otherwise); }
 
   /// Takes changes over. A value of none removes its key.
-  void Apply(const Properties& changes) {
+  void Apply(const NetProperties& changes) {
     for (const auto& [key, value] : changes) {
       if (value.IsNone()) erase(key);
       else (*this)[key] = value;

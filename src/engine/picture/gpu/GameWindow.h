@@ -9,20 +9,20 @@ class Texture;
 
 /// Where the picture goes. While one is open on this thread, every frame ends with drawing; without one the game runs
 /// alike and draws nothing.
-class Window {
+class GameWindow {
  public:
   /// On the desktop, or the whole screen of a phone. Throws where the device has no fitting graphics.
-  static std::unique_ptr<Window> Open(const std::string& title, int width, int height);
+  static std::unique_ptr<GameWindow> Open(const std::string& title, int width, int height);
   /// In memory alone, for tests and screenshots.
-  static std::unique_ptr<Window> Offscreen(int width, int height);
+  static std::unique_ptr<GameWindow> Offscreen(int width, int height);
   /// The one of this thread, or none.
-  static Window* Current();
+  static GameWindow* Current();
   /// Counts the windows of this thread: what was drawn with belongs to one of them.
   static int Number();
 
-  virtual ~Window();
-  Window(const Window&) = delete;
-  Window& operator=(const Window&) = delete;
+  virtual ~GameWindow();
+  GameWindow(const GameWindow&) = delete;
+  GameWindow& operator=(const GameWindow&) = delete;
 
   /// Hands what the player did since the last call to Input and Screen.
   virtual void TakeEvents() {}
@@ -44,7 +44,7 @@ class Window {
   void SaveScreenshot(const std::string& file) const;
 
  protected:
-  Window();
+  GameWindow();
 
   int _refreshRate = 60;
   bool _isClosed = false;
