@@ -16,8 +16,8 @@ class PlayerBuffManager : public Component {
   static constexpr std::string_view posionInc = "posion";  // marks a death by poison
 
   /// For so many seconds; again begins them anew.
-  void AddBuff([[maybe_unused]] const std::string& id, const std::vector<BuffParameters>&, [[maybe_unused]] float timeToApplication,
-               [[maybe_unused]] std::string_view nameIcon) {}
+  void AddBuff([[maybe_unused]] const std::string& id, const std::vector<BuffParameters>&,
+               [[maybe_unused]] float timeToApplication, [[maybe_unused]] std::string_view nameIcon) {}
   void RemoveBoost([[maybe_unused]] const std::string& uId) {}
   /// What goes on once the player is back.
   void SetReconnetParameters([[maybe_unused]] float timeBlinding, [[maybe_unused]] float timeStun) {}

@@ -27,7 +27,6 @@ void ZAVDebug::Wake() {
   object.Persist();
 }
 
-
 void ZAVDebug::OnEngineLog(LogLevel level, const std::string& line) {
   HandleLog(line, "",
             level == LogLevel::Error     ? LogType::Error

@@ -13,7 +13,8 @@ class HitDisplayController : public Component {
 
   /// Numbers rise from no one else.
   void AddHitInfo(Mortal&) {}
-  void ShowHit(Mortal&, [[maybe_unused]] Vector3 position, [[maybe_unused]] int countDamage, [[maybe_unused]] bool isCritical) {}
+  void ShowHit(Mortal&, [[maybe_unused]] Vector3 position, [[maybe_unused]] int countDamage,
+               [[maybe_unused]] bool isCritical) {}
 
   void Wake() override { instance = this; }
 };

@@ -16,7 +16,8 @@ class HitMarks : public Component {
   static std::optional<float> RotateDamage(int enemyID);
 
   void ShowHit([[maybe_unused]] std::optional<float> angle, [[maybe_unused]] float damage) {}
-  void ShowStartHit([[maybe_unused]] std::optional<float> angle, [[maybe_unused]] float damage, [[maybe_unused]] Vector3 enemyPosition) {}
+  void ShowStartHit([[maybe_unused]] std::optional<float> angle, [[maybe_unused]] float damage,
+                    [[maybe_unused]] Vector3 enemyPosition) {}
 
   void Wake() override { instance = this; }
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "hud/windows/BaseWindow.h"
 #include "engine/maths/Vector.h"
+#include "hud/windows/BaseWindow.h"
 
 /// The controls of a vehicle.
 // STAND-IN: it has no controls

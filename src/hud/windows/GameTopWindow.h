@@ -14,7 +14,8 @@ class GameTopWindow : public BaseWindow {
 
   void StartInit() {}
   /// The bar of the player's health sinks, in as many steps as there were hits.
-  void SetAnimatedHealthBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount, [[maybe_unused]] int maxHealth) {}
+  void SetAnimatedHealthBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount,
+                            [[maybe_unused]] int maxHealth) {}
 
   void Wake() override { instance = this; }
 };
