@@ -28,10 +28,13 @@ std::vector<std::string> FoldersInOrder() {
 TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
   const std::vector<std::string> folders = FoldersInOrder();
   const auto placeOf = [&](const std::string& folder) { return std::ranges::find(folders, folder) - folders.begin(); };
-  const auto folderAt = [](const std::string& text, std::size_t at) { return text.substr(at, text.find('/', at) - at); };
+  const auto folderAt = [](const std::string& text, std::size_t at) {
+    return text.substr(at, text.find('/', at) - at);
+  };
   ForEachSourceLine("src", [&](const SourceLine& line) {
     if (!line.text.starts_with("#include \"")) return;
-    const std::string from = folderAt(line.file, line.file.find('/') + 1), to = folderAt(line.text, line.text.find('"') + 1);
+    const std::string from = folderAt(line.file, line.file.find('/') + 1),
+                      to = folderAt(line.text, line.text.find('"') + 1);
     if (to == from || to == "engine") return;
     if (line.file.ends_with(".cpp") && from != "engine") return;  // of the sources, only the engine's are bound
     EXPECT_TRUE(from != "services" && placeOf(to) < placeOf(from))
@@ -42,7 +45,8 @@ TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
 // --- One name, one type ---
 
 TEST(Architecture, NoGlobalTypeIsDefinedTwice) {
-  const std::regex definition(R"((?:class|struct|union|enum class|enum) (\w+)(?: final)?(?: :[^;{]*| :[^;]*\{.*| \{.*)|NAMED_ENUM\((\w+),.*)");
+  const std::regex definition(
+      R"((?:class|struct|union|enum class|enum) (\w+)(?: final)?(?: :[^;{]*| :[^;]*\{.*| \{.*)|NAMED_ENUM\((\w+),.*)");
   std::map<std::string, std::string> places;
   int namespaces = 0;
   for (const char* folder : {"src", "content", "tests", "benchmarks"})
@@ -121,7 +125,8 @@ const std::string registries[] = {"src/engine/core/content/Class.cpp", "src/engi
 TEST(Architecture, NothingThatChangesIsSharedByClients) {
   ForEachSourceLine("src", [](const SourceLine& line) {
     if (std::ranges::count(registries, line.file)) return;
-    EXPECT_FALSE(IsSharedVariable(line.text)) << line.Place() << ": a static variable that changes must be thread_local: " << line.text;
+    EXPECT_FALSE(IsSharedVariable(line.text))
+        << line.Place() << ": a static variable that changes must be thread_local: " << line.text;
   });
 }
 

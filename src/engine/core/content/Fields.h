@@ -213,6 +213,7 @@ const FieldType& FieldTypeOf() {
             else if constexpr (requires(const T& v) { v.empty(); }) return static_cast<const T*>(field)->empty();
             else return false;
           },
-      .visitRecords = [](const void* field, const RecordVisitor& visit) { VisitRecords(*static_cast<const T*>(field), visit); }};
+      .visitRecords = [](const void* field,
+                         const RecordVisitor& visit) { VisitRecords(*static_cast<const T*>(field), visit); }};
   return type;
 }
