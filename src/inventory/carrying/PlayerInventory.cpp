@@ -124,6 +124,12 @@ int PlayerInventory::AddItem(StorageType type, ItemPtr item) {
   return placed;
 }
 
+void PlayerInventory::AddRest(StorageType type, const ItemPtr& item, int placed) {
+  if (placed >= item->Count()) return;
+  const auto stack = ItemAs<ItemConsumable>(item);
+  AddItem(type, stack ? stack->WithCount(stack->Count() - placed) : item);
+}
+
 int PlayerInventory::AddToStorage(StorageType type, const ItemPtr& item) {
   Storage* storage = GetStorage(type);
   const int placed = storage ? storage->AddItem(item) : 0;

@@ -79,6 +79,8 @@ class PlayerInventory : public Object {
 
   // --- Changing; numbers are the units that were placed ---
   int AddItem(StorageType type, ItemPtr item);
+  /// What is left of an item of which so many units were placed elsewhere.
+  void AddRest(StorageType type, const ItemPtr& item, int placed);
   bool RemoveItem(StorageType type, ItemPtr item);
   void RemoveItem(StorageType type, const ItemList& items);
   /// From wherever it is carried.
