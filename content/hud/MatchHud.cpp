@@ -103,7 +103,7 @@ SceneObject& AddMatchHud() {
   const Ref<SceneObject> stick = window.joystickWalk->object;
   keys.keys = {{"W", stick, {0, 87}},      {"S", stick, {0, -87}},        {"A", stick, {-87, 0}},
                {"D", stick, {87, 0}},      {"C", crouch._inactiveButton}, {"C", crouch._activeButton},
-               {"X", lie._inactiveButton}, {"X", lie._activeButton}};
+               {"X", lie._inactiveButton}, {"X", lie._activeButton}, {"Space", jump.object}};
   // STAND-IN: for the left hand there is no JoystickZoneEnabler, and this stays the zone that is then off
   keys.view = view.object;
   return hud;

@@ -44,28 +44,45 @@ class TestRooms::LineLink : public Link {
 TestRooms::TestRooms(int games) {
   Log::Redirect([this](LogLevel, const std::string& line) { log += line + "\n"; });
   StartServer();
-  for (int i = 0; i < games; ++i) {
-    Game& game = *_games.emplace_back(std::make_unique<Game>());
-    game.client.Run([&, i] {
-      Network::SetLinks([this, &game, i]() -> std::unique_ptr<Link> {
-        auto line = std::make_shared<Line>();
-        line->isOpen = _server != nullptr;
-        game.lines.push_back(line);
-        _lines.push_back(line);
-        return std::make_unique<LineLink>(*this, i, line);
-      });
-    });
-  }
+  for (int i = 0; i < games; ++i) Add();
 }
 
 TestRooms::~TestRooms() {
-  for (const auto& game : _games)
-    game->client.Run([] {
-      Frame::Quit();
-      for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
-    });
-  _games.clear();
+  for (int game = 0; game < std::ssize(_games); ++game)
+    if (_games[game]) End(game);
   Log::Redirect(nullptr);
+}
+
+int TestRooms::Add() {
+  const int number = static_cast<int>(_games.size());
+  Game& game = *_games.emplace_back(std::make_unique<Game>());
+  game.client.Run([&] {
+    Network::SetLinks([this, &game, number]() -> std::unique_ptr<Link> {
+      auto line = std::make_shared<Line>();
+      line->isOpen = _server && game.isOnline;
+      game.lines.push_back(line);
+      _lines.push_back(line);
+      return std::make_unique<LineLink>(*this, number, line);
+    });
+  });
+  return number;
+}
+
+void TestRooms::End(int game, bool isKilled) {
+  In(game, [&] {
+    if (!isKilled) Frame::Quit();
+    for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
+  });
+  if (isKilled) {
+    SetOnline(game, false);
+    _games[game]->client.Kill();
+  }
+  _games[game] = nullptr;
+}
+
+void TestRooms::SetOnline(int game, bool isOnline) {
+  _games[game]->isOnline = isOnline;
+  if (!isOnline && !_games[game]->lines.empty()) CutLink(game, false);
 }
 
 void TestRooms::StartServer() {
@@ -90,11 +107,16 @@ void TestRooms::CutLink(int game, bool isServerTold) {
   line.isKnownDead = !isServerTold;
 }
 
-void TestRooms::Step(int frames, double frameSeconds) {
+void TestRooms::Step(int frames, double frameSeconds, const std::function<void(int)>& afterFrame) {
   for (; frames > 0; --frames) {
     _time += frameSeconds;
     if (_server) StepServer();
-    for (const auto& game : _games) game->client.Step(static_cast<float>(frameSeconds));
+    for (int game = 0; game < std::ssize(_games); ++game)
+      if (_games[game])
+        In(game, [&] {
+          Frame::Step(static_cast<float>(frameSeconds));
+          if (afterFrame) afterFrame(game);
+        });
   }
 }
 
