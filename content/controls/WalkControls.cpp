@@ -45,6 +45,7 @@ ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
   stick.sprThumb = AddIcon(room.Middle({92, 92}), "dot", Palette::White.WithAlpha(0.85f));
   stick.target = stick.sprThumb->object;
   stick._sprintIconUI = AddIcon(Area(object, Rect{-24, 210, 48, 48}), "run", Palette::Yellow).object;
+  // STAND-IN: no JoystickArrowUI, and no icon and bar before the sprint
   return stick;
 }
 
@@ -73,6 +74,7 @@ PlayerStateUI& AddStanceButton(const Area& place, const std::string& icon, Playe
 
 }  // namespace
 
+// STAND-IN: for the left hand there is no JoystickZoneEnabler, and this stays the zone that is then off
 HUD_PIECE(HudLayer::Behind) { hud.keys.view = AddCameraZones(hud.root).object; }
 
 HUD_PIECE(HudLayer::Controls) {
@@ -90,6 +92,8 @@ HUD_PIECE(HudLayer::Controls) {
   window.buttonLieDown = lie.object;
   window.buttonCrouch = crouch.object;
 
+  // STAND-IN: no ButtonShoot (twice), ButtonRecharge, ButtonShootingTypeUI or ObserverButton, and no keys for fire and
+  // aim; free look must also end under the mouse, a finger that never lifts
   SceneObject& stick = window.joystickWalk->object;
   hud.AddKey("W", stick, {0, 87});
   hud.AddKey("S", stick, {0, -87});
