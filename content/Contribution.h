@@ -28,7 +28,7 @@ struct Contribution {
 /// Followed by the body of the function, which has that one parameter.
 #define CONTRIBUTE(Kind, key, parameter) CONTRIBUTE_COUNTED(Kind, key, parameter, __COUNTER__)
 #define CONTRIBUTE_COUNTED(Kind, key, parameter, n) CONTRIBUTE_AS(Kind, key, parameter, n)
-#define CONTRIBUTE_AS(Kind, key, parameter, n)                                                    \
-  static void Contribute##n(parameter);                                                           \
+#define CONTRIBUTE_AS(Kind, key, parameter, n)                                                        \
+  static void Contribute##n(parameter);                                                               \
   [[maybe_unused]] static const bool contributed##n = Kind{key, __FILE__, &Contribute##n}.Register(); \
   static void Contribute##n(parameter)

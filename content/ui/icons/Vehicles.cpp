@@ -14,8 +14,8 @@ Figure Car() {
 
 ICONS() {
   icon("car", Car());
-  icon("wheel", (Disc(iconMiddle, 20) - Disc(iconMiddle, 15)) | Disc(iconMiddle, 5.5f) | Stroke({{7, 26}, {41, 26}}, 4.5f) |
-                    Stroke({{24, 24}, {24, 7}}, 5));
+  icon("wheel", (Disc(iconMiddle, 20) - Disc(iconMiddle, 15)) | Disc(iconMiddle, 5.5f) |
+                    Stroke({{7, 26}, {41, 26}}, 4.5f) | Stroke({{24, 24}, {24, 7}}, 5));
   icon("fuel", (Box({18, 23}, {24, 34}, 3) - Box({18, 31}, {15, 10}, 1)) |
                    Stroke({{30, 18}, {37, 18}, {38, 31}, {33, 37}}, 3.5f) | Stroke({{4, 7}, {32, 7}}, 4));
   icon("horn",
