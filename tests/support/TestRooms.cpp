@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <deque>
 
+#include "engine/http/Http.h"
 #include "engine/network/Link.h"
+#include "engine/store/Preferences.h"
 
 struct TestRooms::Line {
   struct Message {
@@ -69,14 +71,15 @@ int TestRooms::Add() {
 }
 
 void TestRooms::End(int game, bool isKilled) {
+  if (isKilled) SetOnline(game, false);
   In(game, [&] {
     if (!isKilled) Frame::Quit();
     for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
+    if (!isKilled) return;
+    // Its objects still have to be taken down in order, but nothing of that gets out.
+    Preferences::Open("");
+    Http::SetCarrier([](Transfer&) {});
   });
-  if (isKilled) {
-    SetOnline(game, false);
-    _games[game]->client.Kill();
-  }
   _games[game] = nullptr;
 }
 

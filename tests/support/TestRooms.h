@@ -23,7 +23,7 @@ class TestRooms {
 
   /// One more game; gives its number.
   int Add();
-  /// It takes no more steps, and its link breaks. A killed one gets no last callbacks and writes nothing.
+  /// It takes no more steps, and its link breaks. A killed one writes and sends nothing more.
   void End(int game, bool isKilled = false);
 
   void In(int game, const std::function<void()>& action) { _games[game]->client.Run(action); }
