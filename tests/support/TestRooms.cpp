@@ -15,6 +15,7 @@ struct TestRooms::Line {
   std::deque<Message> toServer, toGame;
   bool isOpen = true;        // as the game sees it
   bool isKnownDead = false;  // as the server sees it
+  double noticeTime = 0;  // before it the server does not miss the game
 };
 
 class TestRooms::LineLink : public Link {
@@ -85,7 +86,13 @@ void TestRooms::End(int game, bool isKilled) {
 
 void TestRooms::SetOnline(int game, bool isOnline) {
   _games[game]->isOnline = isOnline;
-  if (!isOnline && !_games[game]->lines.empty()) CutLink(game, false);
+  if (isOnline || _games[game]->lines.empty()) return;
+  constexpr double silenceLimit = 10;
+  Line& line = *_games[game]->lines.back();
+  line.isOpen = false;
+  line.toServer.clear();
+  line.toGame.clear();
+  line.noticeTime = _time + silenceLimit;
 }
 
 void TestRooms::StartServer() {
@@ -93,7 +100,8 @@ void TestRooms::StartServer() {
   _server = std::make_unique<RoomServer>(
       [this](std::span<const int> links, std::string_view message) {
         const double due = _serverStart + _server->Time() + delay;
-        for (int link : links) _lines[link]->toGame.push_back({due, std::string(message)});
+        for (int link : links)
+          if (_lines[link]->noticeTime == 0) _lines[link]->toGame.push_back({due, std::string(message)});
       },
       [this](int link) { _lines[link]->isOpen = false; });
 }
@@ -135,7 +143,7 @@ void TestRooms::StepServer() {
     _server->Received(static_cast<int>(next - _lines.begin()), message.bytes);
   }
   for (std::size_t link = 0; link < _lines.size(); ++link)
-    if (!_lines[link]->isOpen && !std::exchange(_lines[link]->isKnownDead, true))
+    if (!_lines[link]->isOpen && _time >= _lines[link]->noticeTime && !std::exchange(_lines[link]->isKnownDead, true))
       _server->Closed(static_cast<int>(link));
   _server->Advance(_time - _serverStart);
 }

@@ -43,7 +43,7 @@ class TestRooms {
   double Time() const { return _time; }
   /// The game learns of it at once, the server only if told to.
   void CutLink(int game, bool isServerTold = true);
-  /// While it is not, its link is broken and no new one opens.
+  /// While it is not, its link is broken and no new one opens. The server finds out after 10 s of silence.
   void SetOnline(int game, bool isOnline);
   /// All links break. A new server knows nothing of the old one.
   void StopServer();

@@ -43,7 +43,7 @@ class Player {
   void WaitForSpawn();
 
   // --- Looking ---
-  /// Runs in his game and gives the answer. It must not act, nor hand out a `Ref`.
+  /// Runs in his game and gives the answer. No other player may act in it, and no `Ref` may leave it.
   template <typename Function>
   auto Ask(Function function) const {
     decltype(function()) answer{};

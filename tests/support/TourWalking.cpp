@@ -84,7 +84,7 @@ void Player::WalkTo(Vector3 place, float within) {
       Input::FeedKey("W", std::abs(DeltaAngle(ViewBearing().x, yaw)) < ahead && !Input::IsHeld("D"));
       return false;
     };
-    Until("he is at " + PlaceText(place), walk, patience + LevelWayTo(place).Length() / slowest);
+    Until("the character is at " + PlaceText(place), walk, patience + LevelWayTo(place).Length() / slowest);
     for (const char* key : {"W", "D"}) Input::FeedKey(key, false);
   });
   _tour->Wait(0.2);

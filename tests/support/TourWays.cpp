@@ -33,7 +33,7 @@ void Player::GoToLobby() {
   const OnScreen play = "Start/Play";
   const std::vector<OnScreen> inTheWay{"Start/Accept"};
   Act("goes to the lobby", [&] {
-    Until("he is in the lobby", [&] {
+    Until("the lobby is open", [&] {
       for (const OnScreen& button : inTheWay)
         if (button.Point()) Tap(button);
       return Scenes::Active() == "Lobby" && play.Point();
@@ -47,7 +47,7 @@ void Player::GoIntoMatch() {
 }
 
 void Player::WaitForSpawn() {
-  WaitUntil("he stands in the match", [] {
+  WaitUntil("the character stands in the match", [] {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     return me && !me->isDead() && me->isGrounded() && OnScreen("joystick").Point();
   });

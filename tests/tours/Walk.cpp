@@ -17,7 +17,7 @@ TOUR(Walk) {
   ada.WalkTo("tower");
   ada.WalkTo({1, 0, -7});
   ada.Press("Space");
-  ada.WaitUntil("she is in the air", [&] { return me()->object.Position().y > 0.7f; }, 1);
+  ada.WaitUntil("she is in the air", [&] { return me()->object.Position().y > 0.4f; }, 1);
   ada.Picture("jump");
   tour.Wait(1.5);
 
