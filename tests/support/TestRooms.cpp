@@ -15,7 +15,7 @@ struct TestRooms::Line {
   std::deque<Message> toServer, toGame;
   bool isOpen = true;        // as the game sees it
   bool isKnownDead = false;  // as the server sees it
-  double noticeTime = 0;  // before it the server does not miss the game
+  double noticeTime = 0;     // before it the server does not miss the game
 };
 
 class TestRooms::LineLink : public Link {

@@ -15,8 +15,8 @@ struct Transfer;
 
 /// A test that plays the baked game through its own screen. It ends at the first thing that a player cannot do and at
 /// the first contained failure.
-#define TOUR(Name)                                           \
-  static void Tour_##Name##_Body(Tour& tour);                \
+#define TOUR(Name)                                            \
+  static void Tour_##Name##_Body(Tour& tour);                 \
   TEST(Tour, Name) { Tour::Run(#Name, &Tour_##Name##_Body); } \
   static void Tour_##Name##_Body(Tour& tour)
 

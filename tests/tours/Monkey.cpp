@@ -21,8 +21,10 @@ class Monkey {
 
  private:
   void Act(Player player) {
-    const std::vector<std::string> keys{"W", "A", "S", "D", "Space", "C", "X", "R", "E", "F", "Q", "1", "2", "3", "Tab", "Escape", "Left Mouse", "Right Mouse"};
-    const std::vector<std::string> texts{"Ada", "\n", "\b\b\b", "-1", "Привет", "[ff0000]{0}%s'\"", std::string(80, 'W')};
+    const std::vector<std::string> keys{"W", "A", "S", "D", "Space", "C",   "X",      "R",          "E",
+                                        "F", "Q", "1", "2", "3",     "Tab", "Escape", "Left Mouse", "Right Mouse"};
+    const std::vector<std::string> texts{
+        "Ada", "\n", "\b\b\b", "-1", "Привет", "[ff0000]{0}%s'\"", std::string(80, 'W')};
     const Vector2 screen{1.0f * player.Start().width, 1.0f * player.Start().height};
     const Vector2 anywhere{_random.Value() * screen.x, _random.Value() * screen.y};
     const Vector2 way{_random.Range(-400.0f, 400.0f), _random.Range(-300.0f, 300.0f)};

@@ -1,6 +1,5 @@
 #include "services/backend/Backend.h"
 
-
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
