@@ -1,3 +1,4 @@
+#include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Scenes.h"
@@ -37,4 +38,11 @@ TOUR(Meet) {
   bob.GoToLobby();
   EXPECT_FALSE(bob.Sees("Play")) << "he reads Russian";
   EXPECT_EQ(bob.Ask([] { return settings::tekName; }), "Bob");
+
+  const auto serverTime = [] { return JSONManager::Instance().GetServerTime(); };
+  bob.WaitUntil("he knows the time", serverTime);
+  const int before = bob.Ask(serverTime);
+  tour.SkipHours(24);
+  bob.WaitUntil("he knows it again", serverTime);
+  EXPECT_NEAR(bob.Ask(serverTime) - before, 24 * 3600, 5);
 }
