@@ -1,7 +1,7 @@
 #include "inventory/carrying/InstanceConfigFactory.h"
 
 #include "catalogue/products/ProductConfig.h"
-#include "catalogue/products/ProductWeapon.h"
+#include "catalogue/products/ProductComsumable.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "inventory/pickup/ItemPickUpManager.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"

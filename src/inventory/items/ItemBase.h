@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "catalogue/products/ItemType.h"
+#include "catalogue/products/ItemTypes.h"
 #include "catalogue/products/Product.h"
 #include "engine/maths/Color.h"
 

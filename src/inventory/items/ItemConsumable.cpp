@@ -1,6 +1,6 @@
 #include "inventory/items/ItemConsumable.h"
 
-#include "catalogue/products/ProductWeapon.h"
+#include "catalogue/products/ProductComsumable.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ProductItemConverter.h"
 
@@ -41,9 +41,8 @@ void ItemAmmo::AddItemInInventory(PlayerInventory& inventory) {
       inventory.AddItem(StorageType::stored, ProductItemConverter::GetItemAmmo(kind, rounds));
 }
 
-std::shared_ptr<BuffBase> ItemConsumableCooldown::Buff() const {
-  const auto* product = dynamic_cast<const ProductConsumableCooldown*>(Prototype.Get());
-  return product ? product->Buff() : nullptr;
+const BuffSettings& ItemConsumableCooldown::Settings() const {
+  return dynamic_cast<const ProductConsumableCooldown&>(*Prototype).buffSettings;
 }
 
 std::shared_ptr<ItemConsumable> ItemConsumableCooldown::Clone() const {

@@ -3,7 +3,7 @@
 #include "catalogue/products/WeaponAmmoType.h"
 #include "inventory/items/ItemBase.h"
 
-class BuffBase;
+struct BuffSettings;
 
 /// A stack of units of one product. Storages keep copies of stacks, and hand out copies.
 class ItemConsumable : public ItemBase {
@@ -55,7 +55,7 @@ class ItemConsumableCooldown : public ItemConsumable {
   float timeToApplication = 0;  // seconds that one use keeps its boost running
   std::string nameIconBoost;
 
-  /// A new one each time.
-  std::shared_ptr<BuffBase> Buff() const;
+  const BuffSettings& Settings() const;
+  // STAND-IN: Buff() is lacking, a new BuffBase from its product's Buff() at every call
   std::shared_ptr<ItemConsumable> Clone() const override;
 };

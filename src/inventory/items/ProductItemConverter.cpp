@@ -1,7 +1,7 @@
 #include "inventory/items/ProductItemConverter.h"
 
 #include "catalogue/products/ProductConfig.h"
-#include "catalogue/products/ProductWeapon.h"
+#include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductWearable.h"
 #include "engine/picture/Texture.h"
 #include "inventory/items/ItemWeapon.h"
