@@ -63,7 +63,6 @@ class RentProductManager : public Component {
   Routine Init();
   void InitRentedProductInfoContainer();
   void OnProductRent(Product& product, int rentTimeSeconds);
-  Routine RentOnceTheTimeIsKnown(Ref<Product> product, int rentTimeSeconds);
   void OnEndProductRent(Product& product);
   void OnEnterLobby();
   void OnExitLobby() { _check.Stop(); }

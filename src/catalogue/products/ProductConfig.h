@@ -93,6 +93,8 @@ class ProductConfig : public Component {
   /// Fills or empties the slot and nothing else; MarketController::Equip does it all.
   static void EquipProduct(SlotType slot, const Ref<Product>& product);
   static void EquipProduct(std::string_view subCategory, const Ref<Product>& product);
+  /// Leaves the shared slot alone while it holds something else.
+  static void TakeOutOfSlot(const Product& product);
   /// What the lent copy replaced comes back.
   static void OnEndRent(Product& rentdProduct);
   static void SaveEquipProduct();
