@@ -4,6 +4,7 @@
 #include "inventory/items/ItemBase.h"
 
 /// A weapon that a player carries, with the rounds in its magazine.
+// STAND-IN: only rounds and ways of firing; no attachments
 class ItemWeapon : public ItemBase {
  public:
   int CurrAmmo = 0;
