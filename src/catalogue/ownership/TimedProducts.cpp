@@ -81,7 +81,7 @@ void TemporaryProductManager::StartTimer() {
 
 void TemporaryProductManager::LateUpdate() {
   if (!timerIsStarted) return;
-  _timer += Clock::Delta();
+  _timer += Clock::FrameTime();
   if (_timer < 1) return;
   _timer -= 1;
   for (TimingProduct& product : listTimingProducts) --product.TimerSec;

@@ -1,7 +1,7 @@
 #include "catalogue/sales/SaleController.h"
 
-#include "backend/ZAVServer.h"
 #include "backend/config/JSONManager.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/text/Json.h"
@@ -22,7 +22,7 @@ int64_t WholeNumber(const Json& sale, const char* name) {
 
 void SaleController::GetServerTime() {
   const JSONManager& clock = JSONManager::Instance();
-  curServerTime = clock.ServerTimeLoad() ? clock.GetServerTime() : ZAVServer::GetLocalUnixTime();
+  curServerTime = clock.ServerTimeLoad() ? clock.GetServerTime() : Clock::DeviceTime();
 }
 
 void SaleController::ParseData(std::string_view text) {

@@ -43,7 +43,7 @@ void LeagueAvailableProduct::SetInfo(Product& product) {
   productTexture = ZAVExtensions::ReplaceForCurrentPlatform(productTexture);
   currentProduct = product;
   productName->text = product.GetLocalizationTitle();
-  CoroutineRunner::Run(ZAVExtensions::LoadTextureAndAlphaMaskAsync(productTexture, ToText(settings::shopTextureFolderPath), product.texture));
+  CoroutineRunner::Instance().StartRoutine(ZAVExtensions::LoadTextureAndAlphaMaskAsync(productTexture, ToText(settings::shopTextureFolderPath), product.texture));
   PopOn();
 }
 

@@ -9,7 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
-#include "match/rounds/TDMResult.h"
+#include "match/rounds/MatchResultParams.h"
 
 DESCRIBE_RECORD(RewardConfig::RewardInfo) {
   FIELD(typeGame);

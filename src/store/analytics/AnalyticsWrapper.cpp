@@ -2,10 +2,10 @@
 
 #include <numeric>
 
-#include "backend/ZAVServer.h"
 #include "backend/bundles/AssetBundleCommander.h"
 #include "backend/config/JSONManager.h"
 #include "catalogue/products/ProductChest.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/DeviceFacts.h"
@@ -78,7 +78,7 @@ void AnalyticsWrapper::LogEvent(std::string_view eventName, const Parameters& pa
   if (isEnabled) Analytics::Send(std::string(eventName), parameters);
 }
 
-int64_t AnalyticsWrapper::CurrentUnixTime() { return ZAVServer::GetLocalUnixTime(); }
+int64_t AnalyticsWrapper::CurrentUnixTime() { return Clock::DeviceTime(); }
 
 // --- The session ---
 
