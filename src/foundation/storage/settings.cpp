@@ -192,8 +192,7 @@ void settings::updateOfflineMode(bool value) {
 // --- The player ---
 
 void settings::setNewName(const std::string& name) {
-  tekName = RemoveBbcode(name);
-  PlayerProfile::SetPlayerName(tekName);
+  PlayerProfile::SetPlayerName(name);
 }
 
 std::string settings::RemoveBbcode(std::string text) {
