@@ -2,6 +2,7 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "support/GameTest.h"
+#include "support/TestMatch.h"
 
 GAME_TEST(PlayerProfile, AnyNameEndsAsOneCleanShortLine) {
   const std::pair<std::string, std::string> cases[] = {
