@@ -28,7 +28,8 @@ StepSoundManager& AddMatchAudio() {
 ASSET(SceneMusicConfig, "SceneMusicConfig") {
   std::vector<SceneMusic> arenas;
   for (const Ref<MatchSettings>& map : Resources::LoadAll<MatchSettings>("Settings/Maps"))
-    if (map->nameScene != "Level1") arenas.push_back({map->nameScene, {{"City", 0.2f}, {"Drive", 0.2f}, {"Attack", 0.16f}}});
+    if (map->nameScene != "Level1")
+      arenas.push_back({map->nameScene, {{"City", 0.2f}, {"Drive", 0.2f}, {"Attack", 0.16f}}});
   asset._gameModeMusic = {{TypeGame::deathmath, arenas}, {TypeGame::TDM, arenas}};
 }
 
@@ -44,7 +45,7 @@ ASSET(StepSoundConfig, "StepSoundSystem/StepSoundConfig") {
 /// The city copies it into its scene.
 TEMPLATE("Audio/CityMusic") {
   BackgroundSoundManager& manager = root.Add<BackgroundSoundManager>();
-  manager.listMusic = {{MusicId::Main, "City"},    {MusicId::Attack, "Attack"}, {MusicId::Zombie, "Zombies"},
+  manager.listMusic = {{MusicId::Main, "City"},   {MusicId::Attack, "Attack"}, {MusicId::Zombie, "Zombies"},
                        {MusicId::Pause, "Pause"}, {MusicId::Car, "Drive"},     {MusicId::Explosion, "Ringing"}};
   for (const SnapshotId id :
        {SnapshotId::Main, SnapshotId::Pause, SnapshotId::Explosion, SnapshotId::UndeWater, SnapshotId::MainSfx})

@@ -20,6 +20,7 @@ GALLERY_STAND(90, "Sounds") {
   clock.Add<PlayAudioWithDelay>()._audio = tick;
 
   SceneObject& planks = Add(stand, {{0, 0.05f, -2}, {4, 0.1f, 2}, Palette::Wood}).object;
-  planks.Add<StepSoundBlockHolder>().block = {.center = planks.Position(), .size = {4, 1, 2}, .typeSurface = TypeSurface::Wood};
+  planks.Add<StepSoundBlockHolder>().block = {
+      .center = planks.Position(), .size = {4, 1, 2}, .typeSurface = TypeSurface::Wood};
   planks.Add<ZoneMusic>().idZone = ZoneId::none;
 }

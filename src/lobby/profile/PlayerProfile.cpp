@@ -12,7 +12,9 @@ thread_local Event<> PlayerProfile::onPlayerNameChenged;
 
 namespace {
 
-std::string StatKey(std::string_view statID, TypeGame gameType) { return Join("Player_Profile_", statID, "_", gameType); }
+std::string StatKey(std::string_view statID, TypeGame gameType) {
+  return Join("Player_Profile_", statID, "_", gameType);
+}
 
 /// Control characters and all that breaks a line become blanks.
 std::string InOneLine(std::string_view text) {

@@ -91,7 +91,8 @@ void WindowConfirmWindow::HideWindow() {
 ConfirmWindowUI& ConfirmWindowUI::Instance() {
   thread_local Ref<ConfirmWindowUI> instance;
   if (!instance)
-    instance = Copy(*Resources::Load<ConfirmWindowUI>("ConfirmWindowUI"), {.parent = &Scenes::Find<WidgetRoot>()->object});
+    instance =
+        Copy(*Resources::Load<ConfirmWindowUI>("ConfirmWindowUI"), {.parent = &Scenes::Find<WidgetRoot>()->object});
   return *instance;
 }
 

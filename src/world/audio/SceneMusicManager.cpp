@@ -39,8 +39,8 @@ thread_local Ref<SceneMusicManager> SceneMusicManager::instance;
 
 SceneMusicConfig& SceneMusicConfig::Instance() { return *Resources::Load<SceneMusicConfig>("SceneMusicConfig"); }
 
-const std::vector<AudioClipWithVolume>* SceneMusicConfig::GetListMusicForCurrentScene(TypeGame gameMode,
-                                                                                      std::string_view sceneName) const {
+const std::vector<AudioClipWithVolume>* SceneMusicConfig::GetListMusicForCurrentScene(
+    TypeGame gameMode, std::string_view sceneName) const {
   for (const GameModeMusic& mode : _gameModeMusic)
     for (const SceneMusic& scene : mode.scenesMusic)
       if (mode.gameType == gameMode && scene.sceneName == sceneName) return &scene.musicForScene;
@@ -74,7 +74,8 @@ void SceneMusicManager::SelectTrack() {
   if (tracks.empty()) return;
 
   const int count = static_cast<int>(tracks.size());
-  const auto track = tracks.begin() + (SceneMusicConfig::Instance().tracksInOrder ? 0 : Random::Shared().Range(0, count));
+  const auto track =
+      tracks.begin() + (SceneMusicConfig::Instance().tracksInOrder ? 0 : Random::Shared().Range(0, count));
   source.clip = AssetBundleCommander::GetAsset<AudioClip>(AssetBundleCommander::AB_BACKGROUND_MUSIC, track->clipName);
   source.volume = track->volumeOfClip;
   source.isLooping = true;

@@ -34,7 +34,8 @@ class SceneMusicConfig : public Asset {
   bool tracksInOrder = false;  // else by chance
 
   /// None where nothing is set.
-  const std::vector<AudioClipWithVolume>* GetListMusicForCurrentScene(TypeGame gameMode, std::string_view sceneName) const;
+  const std::vector<AudioClipWithVolume>* GetListMusicForCurrentScene(TypeGame gameMode,
+                                                                      std::string_view sceneName) const;
 };
 
 /// Plays one track for each round of a match, all of them before any comes again. A match may have none.

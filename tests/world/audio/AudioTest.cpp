@@ -55,7 +55,8 @@ GAME_TEST(BackgroundMusic, AChaseOutlastsAnExplosionAndZonesCountInOrder) {
   EXPECT_EQ(music.State(), MusicId::Main);
   EXPECT_EQ(music.object.ChildCount(), 1);
 
-  ZoneMusic &graves = SceneObject::Create("graves").Add<ZoneMusic>(), &crypt = SceneObject::Create("crypt").Add<ZoneMusic>();
+  ZoneMusic &graves = SceneObject::Create("graves").Add<ZoneMusic>(),
+            &crypt = SceneObject::Create("crypt").Add<ZoneMusic>();
   graves.idZone = ZoneId::zomby;
   crypt.idZone = ZoneId::none;
   music.EnterZone(graves);
@@ -70,9 +71,10 @@ GAME_TEST(StepSounds, BlocksCountBeforeWaterAndByPriority) {
   MountContent();
   StepSoundManager& steps = SceneObject::Create("steps").Add<StepSoundManager>();
   steps._waterBoat = SceneObject::Create("water");
-  steps.blocks = {{.center = {}, .size = {10, 2, 2}, .rotation = Quaternion::Euler(0, 90, 0), .typeSurface = TypeSurface::Metal},
-                  {.center = {0, 0, 4}, .typeSurface = TypeSurface::Sand},
-                  {.center = {0, 0, -4}, .typeSurface = TypeSurface::Wood, .priority = 1}};
+  steps.blocks = {
+      {.center = {}, .size = {10, 2, 2}, .rotation = Quaternion::Euler(0, 90, 0), .typeSurface = TypeSurface::Metal},
+      {.center = {0, 0, 4}, .typeSurface = TypeSurface::Sand},
+      {.center = {0, 0, -4}, .typeSurface = TypeSurface::Wood, .priority = 1}};
   EXPECT_EQ(steps.GetSfxId({0, -0.5f, 2}), SfxId::MetalWalk);
   EXPECT_EQ(steps.GetSfxId({0, 0, 4}), SfxId::MetalWalk) << "the first of equals";
   EXPECT_EQ(steps.GetSfxId({0.5f, 0.5f, -4.5f}), SfxId::WoodWalk) << "a corner counts";
