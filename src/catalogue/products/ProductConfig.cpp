@@ -37,7 +37,7 @@ bool LiesIn(const Product& product, std::string_view category, std::string_view 
   return product.categoryName == category && product.subCategoryName == subCategory;
 }
 
-bool Link(const Product& product, const std::string& id, Ref<Product>& link) {
+bool LinkLevel(const Product& product, const std::string& id, Ref<Product>& link) {
   if (id.empty()) return true;
   link = ProductConfig::GetProduct(product.categoryName, product.subCategoryName, id);
   if (!link) Log::Warning("Do not find ugrade product ", product.name);
@@ -81,8 +81,8 @@ void ProductConfig::LoadFolder(const std::string& category, const std::string& s
     if (LowerCase(product->id).find("knuckles") != std::string::npos) knuckles[category] = product;
   }
   for (const Ref<Product>& product : folder)
-    if (Link(*product, product->nextProductId, product->nextProduct))
-      Link(*product, product->prevProductId, product->prevProduct);
+    if (LinkLevel(*product, product->nextProductId, product->nextProduct))
+      LinkLevel(*product, product->prevProductId, product->prevProduct);
 }
 
 void ProductConfig::AddProduct(Product& product) {
