@@ -66,8 +66,10 @@ std::string Build() {
 /// its last ones.
 std::string ProofOfPlayer() {
   const std::string secretKey = "PlayerSecret", numberKey = "LastRequestNumber";
-  if (ZAVStorage::Get<std::string>(secretKey).empty()) ZAVStorage::Set<std::string>(secretKey, ToHex(RandomBytes(20)), true);
-  const int64_t number = std::max<int64_t>(ReadInt64(Preferences::Text(numberKey)).value_or(0) + 1, Clock::DeviceTime() * 1000);
+  if (ZAVStorage::Get<std::string>(secretKey).empty())
+    ZAVStorage::Set<std::string>(secretKey, ToHex(RandomBytes(20)), true);
+  const int64_t number =
+      std::max<int64_t>(ReadInt64(Preferences::Text(numberKey)).value_or(0) + 1, Clock::DeviceTime() * 1000);
   Preferences::SetText(numberKey, ToText(number));
   return Join(ZAVStorage::Get<std::string>(secretKey), ":", number);
 }
@@ -83,7 +85,8 @@ void ZAVServer::Init() {
 // --- Requests ---
 
 std::shared_ptr<HttpRequest> ZAVServer::Post(const HttpForm& form, const std::string& address) {
-  return Http::Post(address, form, {.headers = {{"Authorization", HashForPush(form.Body())}, {"X-Player", ProofOfPlayer()}}});
+  return Http::Post(address, form,
+                    {.headers = {{"Authorization", HashForPush(form.Body())}, {"X-Player", ProofOfPlayer()}}});
 }
 
 std::string ZAVServer::HashForPush(std::string_view body) { return ToHex(HmacSha1(ServiceKeys::Backend(), body)); }

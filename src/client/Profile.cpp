@@ -36,7 +36,8 @@ Profile::Profile(const std::string& folder) {
   Preferences::Open(folder);
   Secrets::Open(folder.empty() ? "" : folder + "/keys");
   if (!EncryptedPreferencesFacade::FitsItsKeys())
-    throw std::runtime_error("The file " + folder + "/keys does not fit the progress stored beside it. Put it back from a backup, or delete " +
+    throw std::runtime_error("The file " + folder +
+                             "/keys does not fit the progress stored beside it. Put it back from a backup, or delete " +
                              folder + "/preferences to begin anew.");
 
   DeviceFacts& facts = DeviceFacts::Mine() = DeviceFacts::OfThisMachine();

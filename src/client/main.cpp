@@ -128,7 +128,8 @@ int Run(const Options& options) {
   Frame::Quit();
   SoundDevice::Close();
   if (greeting && greeting->status == 403)
-    throw std::runtime_error(Join("the keys in ", options.keys, " are not those of ", options.services->host, "; copy .play/services from there"));
+    throw std::runtime_error(Join("the keys in ", options.keys, " are not those of ", options.services->host,
+                                  "; copy .play/services from there"));
   if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
   return Failures::Count() > 0;
 }

@@ -13,10 +13,10 @@ constexpr std::size_t KB = 1024, MB = 1024 * KB;
 // --- Of an address ---
 constexpr std::size_t linksOfAddress = 600;
 constexpr std::size_t roomsOfAddress = 250;
-constexpr std::size_t keptOfAddress = 64 * MB;       // all that its rooms and members make the server remember
-constexpr double lobbyWorkOfAddress = 10 * MB;       // lists and searches, in bytes a second
-constexpr std::size_t connectionsOfAddress = 100;    // to the web service, at once
-constexpr int requestsOfAddress = 200;               // a second
+constexpr std::size_t keptOfAddress = 64 * MB;     // all that its rooms and members make the server remember
+constexpr double lobbyWorkOfAddress = 10 * MB;     // lists and searches, in bytes a second
+constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
+constexpr int requestsOfAddress = 200;             // a second
 
 // --- Of a link ---
 constexpr double secondsToGreet = 5;

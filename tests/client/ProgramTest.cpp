@@ -10,8 +10,8 @@
 #include <thread>
 
 #include "engine/core/Scenes.h"
-#include "foundation/storage/settings.h"
 #include "engine/store/Files.h"
+#include "foundation/storage/settings.h"
 #include "support/Serve.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestMatch.h"
@@ -95,7 +95,8 @@ bool PlayUntil(Client& client, const std::function<bool()>& condition) {
 TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
   const TemporaryFolder store;
   Serve serve(Join("--store ", store.path.string(), " 127.0.0.1:0"));
-  const std::string options = Join("--frames 2000 --room ground --keys ", store.path.string(), "/services --services 127.0.0.1:", serve.address.port);
+  const std::string options = Join("--frames 2000 --room ground --keys ", store.path.string(),
+                                   "/services --services 127.0.0.1:", serve.address.port);
   Game first(options), second(options);
 
   Client third;

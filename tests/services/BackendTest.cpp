@@ -108,11 +108,13 @@ TEST(Backend, ActsOnlyForWhoKnowsTheSecretAndOnlyOnce) {
   const std::string purchase = Purchase(ann, 5, "").Body();
   EXPECT_EQ(Send(backend, purchase, Secret(bob), 1).status, 401);
   EXPECT_EQ(Send(backend, purchase, "", 1).status, 401);
-  for (const int number : {3, 2, 3, 2}) Send(backend, purchase, Secret(ann), number);  // one overtakes, both are repeated
+  for (const int number : {3, 2, 3, 2})
+    Send(backend, purchase, Secret(ann), number);  // one overtakes, both are repeated
   EXPECT_EQ(backend.Find(ann)->purchases, 2);
   for (int number = 100; number < 200; ++number) Send(backend, purchase, Secret(ann), number);
   EXPECT_EQ(Send(backend, purchase, Secret(ann), 3).text, "fail") << "also long afterwards";
-  EXPECT_EQ(Send(backend, "action=create_player", Secret(ann), 0).text, ToText(ann)) << "who missed the answer asks again";
+  EXPECT_EQ(Send(backend, "action=create_player", Secret(ann), 0).text, ToText(ann))
+      << "who missed the answer asks again";
 }
 
 TEST(Backend, ADamagedStoreIsSetAside) {

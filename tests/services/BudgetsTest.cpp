@@ -74,8 +74,10 @@ constexpr int firstViewOfPeer = 2 * viewNumbersPerMember;
 TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
   const std::map<std::string, void (*)(Siege&)> attacks{
       {"shows much", [](Siege& s) { s.Create(s.peer, {.properties = {{"a", large}}, .shownInLobby = {"a"}}); }},
-      {"asks for lists", [](Siege& s) { s.Repeat(20'000, [&](int) { s.Send(s.peer, Said(MessageWriter(MessageKind::LeaveRoom))); }); }},
-      {"abandons rooms", [](Siege& s) {
+      {"asks for lists",
+       [](Siege& s) { s.Repeat(20'000, [&](int) { s.Send(s.peer, Said(MessageWriter(MessageKind::LeaveRoom))); }); }},
+      {"abandons rooms",
+       [](Siege& s) {
          s.Repeat(300, [&](int) {
            s.server.Closed(s.peer);
            s.Greet(s.peer);
@@ -83,21 +85,27 @@ TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
          });
        }},
       {"invents companions", [](Siege& s) { s.Enter(s.peer, {"a", "b", "c", "d", "e", "f", "g", "h"}); }},
-      {"fills the properties", [](Siege& s) {
+      {"fills the properties",
+       [](Siege& s) {
          s.Enter(s.peer);
          s.Repeat(5, [&](int i) { s.Tell(s.peer, MessageKind::RoomProperties, NetProperties{{ToText(i), large}}); });
        }},
-      {"keeps calls", [](Siege& s) {
+      {"keeps calls",
+       [](Siege& s) {
          s.Enter(s.peer);
          s.Repeat(5000, [&](int) { s.Tell(s.peer, MessageKind::Call, CallRoute{.isKept = true, .view = 1}); });
        }},
-      {"creates objects", [](Siege& s) {
+      {"creates objects",
+       [](Siege& s) {
          s.Enter(s.peer);
-         s.Repeat(400, [&](int i) { s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1}); });
+         s.Repeat(400,
+                  [&](int i) { s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1}); });
        }},
       {"creates characters", [](Siege& s) {
          s.Enter(s.peer);
-         s.Repeat(2, [&](int i) { s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1, false, false, true}); });
+         s.Repeat(2, [&](int i) {
+           s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1, false, false, true});
+         });
        }}};
   for (const auto& [name, attack] : attacks) {
     SCOPED_TRACE(name);
@@ -127,7 +135,8 @@ TEST(Budgets, WhatLeaversWroteCannotPileUp) {
 TEST(Budgets, AMemberCannotTakeWhatIsTheMasters) {
   Siege siege;
   siege.Enter(Siege::peer);
-  siege.Tell(Siege::honest, MessageKind::ObjectCreated, ObjectCreation{viewNumbersPerMember + 1, 1, false, false, true});
+  siege.Tell(Siege::honest, MessageKind::ObjectCreated,
+             ObjectCreation{viewNumbersPerMember + 1, 1, false, false, true});
   siege.Tell(Siege::peer, MessageKind::RoomProperties, NetProperties{{"map", "Widgets"}});
   siege.TellNumber(Siege::peer, MessageKind::NewMaster, 2);
   EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), 0);

@@ -39,9 +39,9 @@ enum class MessageKind : uint8_t {
 };
 
 constexpr uint16_t protocolVersion = 2;
-constexpr std::size_t largestMessage = 256 * 1024;  // of a game
+constexpr std::size_t largestMessage = 256 * 1024;      // of a game
 constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // of the server, which sends whole rooms
-constexpr int mostValues = 5000;  // of one message: each takes far more memory than bytes
+constexpr int mostValues = 5000;                        // of one message: each takes far more memory than bytes
 constexpr std::size_t longestName = 255;
 /// A member numbers his views from here times his own number on.
 constexpr int viewNumbersPerMember = 100'000;

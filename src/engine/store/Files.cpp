@@ -67,7 +67,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
 
 std::filesystem::path SetAside(const std::filesystem::path& file) {
   std::filesystem::path aside;
-  for (int number = 1; std::filesystem::exists(aside = file.string() + ".broken-" + std::to_string(number)); ++number) continue;
+  for (int number = 1; std::filesystem::exists(aside = file.string() + ".broken-" + std::to_string(number)); ++number)
+    continue;
   std::filesystem::rename(file, aside);
   return aside;
 }

@@ -112,8 +112,7 @@ std::string NameSalt() { return Secrets::Get("store name salt", nameSaltSize); }
 
 EncryptedPreferences& Store() {
   thread_local std::unique_ptr<EncryptedPreferences> store;
-  if (!store)
-    store = std::make_unique<EncryptedPreferences>(MasterKey(), NameSalt());
+  if (!store) store = std::make_unique<EncryptedPreferences>(MasterKey(), NameSalt());
   return *store;
 }
 

@@ -107,7 +107,7 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
                                              {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
                                              {"C5", scene}},
                               .shownInLobby = roomPropsInLobby,
-.mastersKeys = {"NameLevel", "TypeGame", "EndBrawlfield"}},
+                              .mastersKeys = {"NameLevel", "TypeGame", "EndBrawlfield"}},
                              expectedUsers);
 }
 

@@ -13,7 +13,7 @@ constexpr int64_t mostCents = 1'000'000;
 constexpr int mostStars = 100'000;  // of one match
 constexpr std::size_t shortestSecret = 32;
 constexpr int numbersRemembered = 32;  // requests may overtake each other
-constexpr int lastGame = 14;        // the highest number of a game type
+constexpr int lastGame = 14;           // the highest number of a game type
 
 const Backend::Answer done{200, "0"};
 /// The game takes any number for the id of a new player, so no refusal is one.
@@ -47,7 +47,8 @@ Backend::Backend(const std::filesystem::path& store, std::string key) : _databas
   _database.Run(R"(CREATE TABLE IF NOT EXISTS stars (
       player INTEGER NOT NULL REFERENCES players, game INTEGER NOT NULL, stars INTEGER NOT NULL,
       PRIMARY KEY (player, game)))");
-  _database.Run("CREATE TABLE IF NOT EXISTS secrets (player INTEGER PRIMARY KEY REFERENCES players, hash TEXT NOT NULL UNIQUE)");
+  _database.Run(
+      "CREATE TABLE IF NOT EXISTS secrets (player INTEGER PRIMARY KEY REFERENCES players, hash TEXT NOT NULL UNIQUE)");
   _database.Run(R"(CREATE TABLE IF NOT EXISTS numbers (
       player INTEGER NOT NULL REFERENCES players, number INTEGER NOT NULL, PRIMARY KEY (player, number)))");
   _database.Run("CREATE UNIQUE INDEX IF NOT EXISTS orders ON purchases (player, order_id) WHERE order_id <> ''");
@@ -108,10 +109,12 @@ bool Backend::IsFirstUse(int64_t id, int64_t number) {
 
 /// A game that never heard the answer asks again, and gets the same id.
 Backend::Answer Backend::CreatePlayer(const Fields& fields, const std::string& secretHash) {
-  if (const auto known = _database.Row("SELECT player FROM secrets WHERE hash = ?1", {secretHash})) return {200, known->at(0)};
+  if (const auto known = _database.Row("SELECT player FROM secrets WHERE hash = ?1", {secretHash}))
+    return {200, known->at(0)};
   // A record without a secret is from before there were any, or was cut off: it goes to its device.
-  const auto unclaimed = _database.Row("SELECT id FROM players WHERE device = ?1 AND device <> '' AND id NOT IN (SELECT player FROM secrets)",
-                                       {Text(fields, "device")});
+  const auto unclaimed = _database.Row(
+      "SELECT id FROM players WHERE device = ?1 AND device <> '' AND id NOT IN (SELECT player FROM secrets)",
+      {Text(fields, "device")});
   if (!unclaimed)
     _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
                   {Clock::DeviceTime(), Text(fields, "name"), Text(fields, "device"), Text(fields, "version")});

@@ -86,12 +86,13 @@ void HostedRoom::Enter(int link, const std::string& userId, const std::vector<st
   const bool isCreator = _lastNumber == 0;
   if (!isCreator && companions.size() > budgets::companionsOfJoiner)
     throw OverBudget("the game brings more companions than a party has");
-  auto member = std::make_unique<Member>(Member{.link = link,
-                                                .userId = userId,
-                                                .lastHeard = now,
-                                                .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
-                                                .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
-                                                .pastBudget = Budget::Make("kept calls", budgets::pastOfMember, kept)});
+  auto member =
+      std::make_unique<Member>(Member{.link = link,
+                                      .userId = userId,
+                                      .lastHeard = now,
+                                      .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
+                                      .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
+                                      .pastBudget = Budget::Make("kept calls", budgets::pastOfMember, kept)});
   Charge(member->shares, properties, *member->propertyBudget);
   member->properties.Apply(properties);
   member->number = ++_lastNumber;
@@ -233,7 +234,8 @@ void HostedRoom::HandOver(const Member& sender, int number, const std::string& m
 
 // --- Properties ---
 
-bool HostedRoom::ChangeRoom(const Member& sender, const NetProperties& changes, const std::string& message, double now) {
+bool HostedRoom::ChangeRoom(const Member& sender, const NetProperties& changes, const std::string& message,
+                            double now) {
   const auto isChanged = [&](const std::string& key) { return changes.Has(key) && changes.at(key) != Standing(key); };
   if (!IsMasterAt(now, sender.number) && std::ranges::any_of(_settings.mastersKeys, isChanged)) {
     NetProperties standing;
@@ -316,7 +318,9 @@ void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, co
   const auto next = _things.lower_bound(creation.number);
   if (ThingOf(creation.number) || (next != _things.end() && next->first <= last))
     throw std::runtime_error("the object's number is taken");
-  const auto isHisCharacter = [&](const auto& thing) { return thing.second.isCharacter && thing.second.creator == sender.number; };
+  const auto isHisCharacter = [&](const auto& thing) {
+    return thing.second.isCharacter && thing.second.creator == sender.number;
+  };
   if (creation.isCharacter && (creation.isRoomObject || std::ranges::any_of(_things, isHisCharacter)))
     throw OverBudget("a player has one character");
   Budget::Share share = (creation.isRoomObject ? _objectBudget : sender.objectBudget)->Take(1);
@@ -330,7 +334,8 @@ void HostedRoom::Destroy(const Member& sender, int number, const std::string& me
   const auto thing = _things.find(number);
   if (thing == _things.end()) return;  // somebody was faster
   if (!Owns(sender, number, now)) throw std::runtime_error("the object is not the sender's to destroy");
-  std::erase_if(_past, [&](const Past& past) { return past.view >= number && past.view < number + thing->second.viewCount; });
+  std::erase_if(_past,
+                [&](const Past& past) { return past.view >= number && past.view < number + thing->second.viewCount; });
   _things.erase(thing);
   TellOthers(sender, message);
 }

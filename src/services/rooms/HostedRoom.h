@@ -33,7 +33,8 @@ class HostedRoom {
   };
 
   /// `kept` is the budget of its creator's address.
-  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post, const std::shared_ptr<Budget>& kept);
+  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post,
+             const std::shared_ptr<Budget>& kept);
 
   const RoomSettings& Settings() const { return _settings; }
   const std::string& Version() const { return _version; }
@@ -46,8 +47,8 @@ class HostedRoom {
 
   /// For one more player, who brings others along; each of them gets a reserved place.
   bool HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const;
-  void Enter(int link, const std::string& userId, const std::vector<std::string>& companions, const NetProperties& properties,
-             const std::shared_ptr<Budget>& kept, double now);
+  void Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
+             const NetProperties& properties, const std::shared_ptr<Budget>& kept, double now);
   void Hear(int link, double now) { Find(link)->lastHeard = now; }
   void Leave(int link, double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
@@ -109,7 +110,7 @@ class HostedRoom {
   int _formerMaster = 0;
   double _formerMasterUntil = 0;
   std::map<std::string, Reservation> _reserved;  // by user id
-  std::map<int, Thing> _things;             // by the number of their first view
+  std::map<int, Thing> _things;                  // by the number of their first view
   std::vector<Past> _past;
   NetProperties _shown;
   Shares _shares;

@@ -63,7 +63,8 @@ void RoomServer::Received(int link, std::string_view message, uint32_t address) 
 void RoomServer::Dismiss(int link, std::string_view why) {
   _drops.Add(_now, "link ", link, " was dropped: ", why);
   Refuse(link, MessageKind::Hello, RoomRefusal::Invalid, why);
-  if (const auto known = _visitors.find(link); known != _visitors.end() && known->second.room) LeaveRoom(link, known->second, false);
+  if (const auto known = _visitors.find(link); known != _visitors.end() && known->second.room)
+    LeaveRoom(link, known->second, false);
   Closed(link);
   _hangUp(link);
 }

@@ -15,8 +15,8 @@ namespace {
 
 constexpr std::size_t mostGames = 2000;
 constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says why it drops what is a little too large
-constexpr std::size_t priceOfQueued = 200;  // bytes beside its own
-constexpr double longestBatch = 0.005;      // then the sockets are served again
+constexpr std::size_t priceOfQueued = 200;                   // bytes beside its own
+constexpr double longestBatch = 0.005;                       // then the sockets are served again
 
 double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -101,7 +101,8 @@ struct RoomService::Host {
     }
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) server.Closed(LinkOf(event.peer));
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
-    server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength}, event.peer->address.host);
+    server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength},
+                    event.peer->address.host);
     enet_packet_destroy(event.packet);
   }
 
@@ -111,7 +112,8 @@ struct RoomService::Host {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
       const int link = LinkOf(peer);
       if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
-      else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet) GiveUp(link, "does not greet");
+      else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)
+        GiveUp(link, "does not greet");
     }
     GiveUpLongQueues();
   }
@@ -130,7 +132,8 @@ struct RoomService::Host {
 
   static std::size_t QueuedFor(ENetPeer& peer) {
     std::size_t bytes = 0;
-    for (auto* node = enet_list_begin(&peer.outgoingCommands); node != enet_list_end(&peer.outgoingCommands); node = node->next)
+    for (auto* node = enet_list_begin(&peer.outgoingCommands); node != enet_list_end(&peer.outgoingCommands);
+         node = node->next)
       bytes += priceOfQueued + reinterpret_cast<ENetOutgoingCommand*>(node)->fragmentLength;
     return bytes;
   }

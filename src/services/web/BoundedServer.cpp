@@ -119,7 +119,8 @@ bool BoundedServer::process_and_close_socket(socket_t socket) {
     request.headers.erase("Accept-Encoding");
   };
   bool isClosed = false;
-  const bool isServed = CountConnections(connection.Address(), 1) && process_request(connection, true, isClosed, simplify);
+  const bool isServed =
+      CountConnections(connection.Address(), 1) && process_request(connection, true, isClosed, simplify);
   CountConnections(connection.Address(), -1);
   return isServed;
 }

@@ -44,7 +44,9 @@ struct WebService::Host {
 
     const auto answer = [&backend, &files](const httplib::Request& request, httplib::Response& response) {
       const auto post = request.method == "POST" ? std::optional(request.body) : std::nullopt;
-      Reply reply = Answer({request.path, post, request.get_header_value("Authorization"), request.get_header_value("X-Player")}, backend, files);
+      Reply reply =
+          Answer({request.path, post, request.get_header_value("Authorization"), request.get_header_value("X-Player")},
+                 backend, files);
       response.status = reply.status;
       response.set_content(std::move(reply.body), "application/octet-stream");
     };
@@ -58,8 +60,7 @@ struct WebService::Host {
 
 WebService::WebService(const std::string& host, uint16_t port, Backend& backend, ServedFiles& files)
     : _host(std::make_unique<Host>(backend, files)) {
-  if (!_host->server.bind_to_port(host.c_str(), port))
-    throw PortTaken(host, port);
+  if (!_host->server.bind_to_port(host.c_str(), port)) throw PortTaken(host, port);
   _host->thread = std::thread([host = _host.get()] { host->server.listen_after_bind(); });
   while (!_host->server.is_running()) std::this_thread::yield();
 }
