@@ -45,6 +45,8 @@ ASSET(MarketProductsHierarchy, "MarketFolders") {
       {"Looks", "Male", {"Male", "Female"}},
       {"Rides", "Cars", {"Cars", "Bikes", "Tanks", "Titans"}},
       {"Hidden", "Hidden", {"Hidden", "Upgrades", "VehicleSkins", "FreeVehicleUpgrades"}},
-      {"RAVLO", "Rifles", {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Boots", "Hidden"}},
+      {"RAVLO",
+       "Rifles",
+       {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Boots", "Hidden"}},
   };
 }

@@ -78,7 +78,8 @@ class Catalogue {
       build(product);
     };
     const std::string path = Join("Product/", folder, "/", offer.id);
-    _entries.push_back({folder, offer, perk.words, [=](ContentBuilder& content) { content.AddAsset<Kind>(path, fill); }});
+    _entries.push_back(
+        {folder, offer, perk.words, [=](ContentBuilder& content) { content.AddAsset<Kind>(path, fill); }});
   }
 
  private:

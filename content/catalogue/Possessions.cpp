@@ -13,9 +13,10 @@
 TEMPLATE("Possessions") {
   using enum WeaponTypeSpecific;
   root.Add<AnalyticsWrapper>();
-  root.Add<ProductConfig>().slotSettings = {{SlotType::FirstWeapon, {Rifles}},       {SlotType::SecondWeapon, {Shotguns}},
-                                            {SlotType::ThirdWeapon, {SniperRifles}}, {SlotType::FourthWeapon, {Pistols}},
-                                            {SlotType::FifthWeapon, {Melee}},        {SlotType::Consumable, {Grenades}}};
+  root.Add<ProductConfig>().slotSettings = {
+      {SlotType::FirstWeapon, {Rifles}},       {SlotType::SecondWeapon, {Shotguns}},
+      {SlotType::ThirdWeapon, {SniperRifles}}, {SlotType::FourthWeapon, {Pistols}},
+      {SlotType::FifthWeapon, {Melee}},        {SlotType::Consumable, {Grenades}}};
   root.Add<RentProductManager>();
   root.Add<TemporaryProductManager>();
   root.Add<SaleController>();

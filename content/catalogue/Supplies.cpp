@@ -100,7 +100,8 @@ void BuildGrenade(ProductComsumable& grenade, const GrenadeRow& row) {
 void BuildMedkit(ProductConsumableCooldown& medkit, const MedkitRow& row) {
   medkit.buffEnum = BuffEnum::healpack;
   medkit.nameIconBoost = "heart";
-  medkit.buffSettings = {.timeToApplication = row.seconds, .cooldown = 4, .isInterruptible = true, .healthPercent = row.healthPercent};
+  medkit.buffSettings = {
+      .timeToApplication = row.seconds, .cooldown = 4, .isInterruptible = true, .healthPercent = row.healthPercent};
   medkit.efficiency = static_cast<float>(row.healthPercent);
   medkit.addCount = row.pack;
   medkit.maxCount = 99;
@@ -138,8 +139,11 @@ const std::vector<GrenadeRow>& GrenadeRows() {
 
 void AddSupplies(Catalogue& catalogue) {
   for (const GrenadeRow& row : GrenadeRows()) {
-    const char* folder = row.offer.IsTwin() ? "RAVLO/Grenades" : row.offer.cost.isOffered ? "Supplies/Grenades" : "Hidden/Hidden";
-    catalogue.Add<ProductComsumable>(folder, row.offer, [row](ProductComsumable& grenade) { BuildGrenade(grenade, row); });
+    const char* folder = row.offer.IsTwin()         ? "RAVLO/Grenades"
+                         : row.offer.cost.isOffered ? "Supplies/Grenades"
+                                                    : "Hidden/Hidden";
+    catalogue.Add<ProductComsumable>(folder, row.offer,
+                                     [row](ProductComsumable& grenade) { BuildGrenade(grenade, row); });
   }
   for (const MedkitRow& row : WithTwins(MedkitTable()))
     catalogue.Add<ProductConsumableCooldown>(row.offer.IsTwin() ? "RAVLO/Hidden" : "Supplies/MedKits", row.offer,
@@ -148,9 +152,10 @@ void AddSupplies(Catalogue& catalogue) {
     catalogue.Add<ProductBoost>(row.offer.IsTwin() ? "RAVLO/Hidden" : "Supplies/Boosts", row.offer,
                                 [row](ProductBoost& boost) { BuildBoost(boost, row); });
   for (const AmmoRow& row : AmmoTable())
-    catalogue.Add<ProductAmmo>(row.offer.IsTwin() ? "RAVLO/Hidden" : "Hidden/Hidden", row.offer, [row](ProductAmmo& ammo) {
-      ammo.weaponAmmoType = row.type;
-      ammo.countInCell = row.stack;
-    });
+    catalogue.Add<ProductAmmo>(row.offer.IsTwin() ? "RAVLO/Hidden" : "Hidden/Hidden", row.offer,
+                               [row](ProductAmmo& ammo) {
+                                 ammo.weaponAmmoType = row.type;
+                                 ammo.countInCell = row.stack;
+                               });
   AddChests(catalogue);
 }

@@ -19,11 +19,12 @@ const std::vector<VehicleRow>& VehicleRows() {
 
 void AddVehicles(Catalogue& catalogue) {
   for (const VehicleRow& row : VehicleRows())
-    catalogue.Add<ProductCar>(row.type == ProductVehicleType::Moto ? "Rides/Bikes" : "Rides/Cars", row.offer, [&row](ProductCar& car) {
-      car.carType = row.carType;
-      car.speed = row.speed;
-      car.acceleration = row.acceleration;
-      car.control = row.control;
-      car.strength = row.strength;
-    });
+    catalogue.Add<ProductCar>(row.type == ProductVehicleType::Moto ? "Rides/Bikes" : "Rides/Cars", row.offer,
+                              [&row](ProductCar& car) {
+                                car.carType = row.carType;
+                                car.speed = row.speed;
+                                car.acceleration = row.acceleration;
+                                car.control = row.control;
+                                car.strength = row.strength;
+                              });
 }

@@ -110,7 +110,8 @@ WeaponRow Upgraded(WeaponRow row, int level) {
 
 /// No chest of a battle royale holds shotguns, nor what explodes or glows.
 bool HasTwin(const WeaponRow& row) {
-  return row.kind != WeaponTypeSpecific::Shotguns && (row.charge == ChargeKind::Bullet || row.charge == ChargeKind::Blow);
+  return row.kind != WeaponTypeSpecific::Shotguns &&
+         (row.charge == ChargeKind::Bullet || row.charge == ChargeKind::Blow);
 }
 
 WeaponRow TwinOf(WeaponRow row) {
@@ -138,11 +139,15 @@ void BuildKind(ProductWeapon& weapon, const WeaponRow& row) {
                     : row.kind == Shotguns ? WeaponAmmoType::shotgun
                     : row.kind == Rifles   ? WeaponAmmoType::rifle
                                            : WeaponAmmoType::sniperRifle;
-  weapon.mountPoint = row.kind == Melee ? MountPoint::LowerBack : row.kind == Pistols ? MountPoint::Belt : MountPoint::Back;
+  weapon.mountPoint = row.kind == Melee     ? MountPoint::LowerBack
+                      : row.kind == Pistols ? MountPoint::Belt
+                                            : MountPoint::Back;
   weapon.chestPresetPoint = row.kind == Pistols ? ChestPresetPoint::Small : ChestPresetPoint::Big;
 
   const bool isEnergy = row.charge == ChargeKind::Beam || row.charge == ChargeKind::Wave;
-  weapon.damageType = isEnergy ? DamageType::Energy : row.shotType == ShotType::Area ? DamageType::Explosive : DamageType::Kinetic;
+  weapon.damageType = isEnergy                         ? DamageType::Energy
+                      : row.shotType == ShotType::Area ? DamageType::Explosive
+                                                       : DamageType::Kinetic;
 
   weapon.shotType = row.shotType;
   const bool isAutomatic = row.shotType == ShotType::Automatic || row.kind == Melee;
@@ -187,16 +192,19 @@ void BuildKick(ProductWeapon& weapon, float kick) {
   if (kick == 0) return;
   const Curve growth{{{0, 0.6f}, {8, 1}}};
   const Vector3 amplitude{0.15f * kick, 0.4f * kick, 0};
-  weapon.listParametrsRecoilAndScatter = {{TypeShooting::Normal, growth, amplitude}, {TypeShooting::Aim, growth, amplitude * 0.6f}};
+  weapon.listParametrsRecoilAndScatter = {{TypeShooting::Normal, growth, amplitude},
+                                          {TypeShooting::Aim, growth, amplitude * 0.6f}};
   weapon.timeScatterByAmmo = 0.08f;
-  weapon.shakeSettingsItem = {.counterZoom = 1, .deltaZoom = 0.025f * kick, .deltaZoomIn = 0.03f, .deltaZoomOut = 0.07f};
+  weapon.shakeSettingsItem = {
+      .counterZoom = 1, .deltaZoom = 0.025f * kick, .deltaZoomIn = 0.03f, .deltaZoomOut = 0.07f};
 }
 
 /// Scaled to the bars of the shop.
 void BuildShopFigures(ProductWeapon& weapon, const WeaponRow::Figures& gun) {
   weapon.fireRate = 6 / gun.interval;
   weapon.spread = 18 * gun.maxSpread;
-  weapon.efficiency = std::round(6 * gun.damage * static_cast<float>(gun.pellets) / std::max(gun.interval, gun.reload / static_cast<float>(4 * gun.magazine)));
+  weapon.efficiency = std::round(6 * gun.damage * static_cast<float>(gun.pellets) /
+                                 std::max(gun.interval, gun.reload / static_cast<float>(4 * gun.magazine)));
   weapon.effectiveDistance = std::min(gun.range / 2, 100.0f);
   weapon.mobility = gun.mobility;
   weapon.bulletsPerShot = gun.pellets;

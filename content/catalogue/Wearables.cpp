@@ -92,14 +92,22 @@ void AddWearable(Catalogue& catalogue, const WearableRow& row) {
   };
   const std::string category = row.offer.IsTwin() ? "RAVLO/" : "Armor/";
   switch (row.type) {
-    case ItemType::armor: return catalogue.Add<ProductArmor>(category + "Body", row.offer, build, row.perk);
-    case ItemType::helmet: return catalogue.Add<ProductHat>(category + "Hats", row.offer, build, row.perk);
-    case ItemType::boots: return catalogue.Add<ProductBoot>(category + "Boots", row.offer, build, row.perk);
-    case ItemType::backBag: return catalogue.Add<ProductBackBag>("RAVLO/Hidden", row.offer, buildBag);
-    case ItemType::clothesHead: return catalogue.Add<ProductClothes>("Clothes/ClothesHead", row.offer, build);
-    case ItemType::clothesLeg: return catalogue.Add<ProductClothes>("Clothes/ClothesLeg", row.offer, build);
-    case ItemType::clothesFoot: return catalogue.Add<ProductClothes>("Clothes/ClothesFoot", row.offer, build);
-    default: return catalogue.Add<ProductClothes>("Clothes/ClothesBody", row.offer, build);
+    case ItemType::armor:
+      return catalogue.Add<ProductArmor>(category + "Body", row.offer, build, row.perk);
+    case ItemType::helmet:
+      return catalogue.Add<ProductHat>(category + "Hats", row.offer, build, row.perk);
+    case ItemType::boots:
+      return catalogue.Add<ProductBoot>(category + "Boots", row.offer, build, row.perk);
+    case ItemType::backBag:
+      return catalogue.Add<ProductBackBag>("RAVLO/Hidden", row.offer, buildBag);
+    case ItemType::clothesHead:
+      return catalogue.Add<ProductClothes>("Clothes/ClothesHead", row.offer, build);
+    case ItemType::clothesLeg:
+      return catalogue.Add<ProductClothes>("Clothes/ClothesLeg", row.offer, build);
+    case ItemType::clothesFoot:
+      return catalogue.Add<ProductClothes>("Clothes/ClothesFoot", row.offer, build);
+    default:
+      return catalogue.Add<ProductClothes>("Clothes/ClothesBody", row.offer, build);
   }
 }
 

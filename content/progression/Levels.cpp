@@ -12,15 +12,24 @@ std::vector<Reward> GiftsForReaching(int level) {
   using enum RewardGroups;
   constexpr int hour = 3600;
   const std::multimap<int, Reward> gifts = {
-      {2, {ProductConsumable, "Boost_Speed", 3}},  {3, {ProductConsumable, "Medkit_Kit", 3}},
-      {4, {ProductRent, "Weapon_Sniper02", hour}}, {5, {Product, "Clothes_Head02"}},
-      {6, {ProductConsumable, "Weapon_Fire01", 3}}, {7, {ProductChest, "Chest_Supplies"}},
-      {9, {ProductRent, "Weapon_Lmg01", 2 * hour}}, {10, {Product, "Armor_Boots01"}},
-      {12, {ProductChest, "Chest_Supplies"}},      {14, {ProductRent, "Weapon_Wave01", 3 * hour}},
-      {15, {Product, "Weapon_Crossbow01"}},        {17, {ProductChest, "Chest_Supplies"}},
-      {19, {ProductRent, "Weapon_Beam01", 6 * hour}}, {20, {Product, "Clothes_Body03"}},
-      {23, {ProductChest, "Chest_Supplies"}},      {25, {Product, "Weapon_Pistol04"}},
-      {27, {ProductRent, "Weapon_Homing01", 24 * hour}}, {30, {Product, "Weapon_Sword01"}},
+      {2, {ProductConsumable, "Boost_Speed", 3}},
+      {3, {ProductConsumable, "Medkit_Kit", 3}},
+      {4, {ProductRent, "Weapon_Sniper02", hour}},
+      {5, {Product, "Clothes_Head02"}},
+      {6, {ProductConsumable, "Weapon_Fire01", 3}},
+      {7, {ProductChest, "Chest_Supplies"}},
+      {9, {ProductRent, "Weapon_Lmg01", 2 * hour}},
+      {10, {Product, "Armor_Boots01"}},
+      {12, {ProductChest, "Chest_Supplies"}},
+      {14, {ProductRent, "Weapon_Wave01", 3 * hour}},
+      {15, {Product, "Weapon_Crossbow01"}},
+      {17, {ProductChest, "Chest_Supplies"}},
+      {19, {ProductRent, "Weapon_Beam01", 6 * hour}},
+      {20, {Product, "Clothes_Body03"}},
+      {23, {ProductChest, "Chest_Supplies"}},
+      {25, {Product, "Weapon_Pistol04"}},
+      {27, {ProductRent, "Weapon_Homing01", 24 * hour}},
+      {30, {Product, "Weapon_Sword01"}},
   };
   std::vector<Reward> rewards = {{Cash, "", 75 * level}, {Coins, "", level % 5 == 0 ? 20 : 2 + level / 3}};
   for (auto [gift, end] = gifts.equal_range(level); gift != end; ++gift) rewards.push_back(gift->second);

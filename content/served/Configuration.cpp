@@ -19,10 +19,8 @@ std::string GameSettingsText() {
                            .minPlayersCount = 2,
                            .playerRespawnTime = 5,
                            .availableAtLevel = 1};
-  settings.gameTypeSettings = {{TypeGame::deathmath,
-                                {.availableAtLevel = 1,
-                                 .weight = 1,
-                                 .mapSettingsList = {island}}}};
+  settings.gameTypeSettings = {
+      {TypeGame::deathmath, {.availableAtLevel = 1, .weight = 1, .mapSettingsList = {island}}}};
   settings.boilersSettings = {{1, 5}, {6, 15}, {16, 99}};
   settings.tiersSettings = Tiers();
   settings.startPlayerCash = startCash;

@@ -19,10 +19,13 @@ std::string WearKey(const ISupportDurability& durableObject) {
 void DurabilityManager::Damage(const ISupportDurability& durableObject, float damageAmount) {
   const float max = durableObject.GetMaxDurability();
   if (max > 0 && damageAmount > 0)
-    SaveTakeAwayDurabilityPercent(durableObject, GetCurrentTakeAwayDurabilityPercent(durableObject) + damageAmount / max);
+    SaveTakeAwayDurabilityPercent(durableObject,
+                                  GetCurrentTakeAwayDurabilityPercent(durableObject) + damageAmount / max);
 }
 
-void DurabilityManager::Fix(const ISupportDurability& durableObject) { SaveTakeAwayDurabilityPercent(durableObject, 0); }
+void DurabilityManager::Fix(const ISupportDurability& durableObject) {
+  SaveTakeAwayDurabilityPercent(durableObject, 0);
+}
 
 float DurabilityManager::GetCurrentDurability(const ISupportDurability& durableObject) {
   return durableObject.GetMaxDurability() * (1 - GetCurrentTakeAwayDurabilityPercent(durableObject));

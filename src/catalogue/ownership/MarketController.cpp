@@ -118,7 +118,8 @@ bool MarketController::Equip(const Ref<Product>& equipped) {
   if (const Ref<Product> rival = RivalOf(product)) UnEquip(*rival);
   ProductConfig::EquipProduct(SlotOf(product), product);
   if (!product.Equip()) return false;
-  // STAND-IN: a WearableGraphicInterface is not shown on the lobby's character (controllerMenu's WearableGraphicManager::ShowGraphic)
+  // STAND-IN: a WearableGraphicInterface is not shown on the lobby's character (controllerMenu's
+  // WearableGraphicManager::ShowGraphic)
   return true;
 }
 
@@ -126,7 +127,8 @@ bool MarketController::UnEquip(Product& product) {
   const StoreTransaction transaction;
   if (!product.UnEquip()) return false;
   ProductConfig::TakeOutOfSlot(product);
-  // STAND-IN: a WearableGraphicInterface is not taken off the lobby's character (controllerMenu's WearableGraphicManager::HideGraphic)
+  // STAND-IN: a WearableGraphicInterface is not taken off the lobby's character (controllerMenu's
+  // WearableGraphicManager::HideGraphic)
   return true;
 }
 
@@ -153,7 +155,8 @@ void MarketController::ShowMarket(Ref<Product> product) {
 }
 
 Routine MarketController::WaitForOutFromMoto() {
-  // STAND-IN: it does not wait, 0.5 s at a time, while MyPlayer()->isGetOutCarForOffline; and stops time only if still marketOpened
+  // STAND-IN: it does not wait, 0.5 s at a time, while MyPlayer()->isGetOutCarForOffline; and stops time only if still
+  // marketOpened
   Clock::SetTimeScale(0);
   co_return;
 }

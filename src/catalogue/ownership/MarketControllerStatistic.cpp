@@ -19,9 +19,9 @@ void ReportFirstSpending(const Product& product, const AnalyticsWrapper::Paramet
   const bool isGold = product.PriceIn() == MoneyType::Gold;
   const std::string_view key = isGold ? settings::KeyFirsPurchasedGold : settings::KeyFirsPurchasedCash;
   if (!Load::LoadBool(key)) return;
-  AnalyticsWrapper::LogEvent(isGold ? AnalyticsWrapper::EV_FIRS_SHOP_FOR_PURCHASED_GOLD
-                                    : AnalyticsWrapper::EV_FIRS_SHOP_FOR_PURCHASED_CASH,
-                             parameters);
+  AnalyticsWrapper::LogEvent(
+      isGold ? AnalyticsWrapper::EV_FIRS_SHOP_FOR_PURCHASED_GOLD : AnalyticsWrapper::EV_FIRS_SHOP_FOR_PURCHASED_CASH,
+      parameters);
   Save::SaveBool(key, false);
 }
 

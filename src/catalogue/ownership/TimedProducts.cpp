@@ -23,7 +23,8 @@ constexpr std::string_view KeyListIdProdcuts = "List_Timing_Product";
 std::vector<TemporalProductManager::ProductData> TemporalProductManager::products() {
   std::vector<ProductData> stored;
   for (int i = 0; i < ZAVStorage::Get<int>(keyCountProduct); ++i)
-    stored.push_back({ZAVStorage::Get<std::string>(Join(keyProductKey, i)), ZAVStorage::Get<int>(Join(keyProductTime, i)),
+    stored.push_back({ZAVStorage::Get<std::string>(Join(keyProductKey, i)),
+                      ZAVStorage::Get<int>(Join(keyProductTime, i)),
                       ZAVStorage::Get<std::string>(Join(keyProductKeyShop, i))});
   return stored;
 }
@@ -55,7 +56,8 @@ void TemporalProductManager::RefreshTime(int deltaTime) {
 }
 
 bool TemporalProductManager::IsAvailable(std::string_view keyProduct) {
-  return std::ranges::any_of(products(), [&](const ProductData& p) { return p.key.find(keyProduct) != std::string::npos; });
+  return std::ranges::any_of(products(),
+                             [&](const ProductData& p) { return p.key.find(keyProduct) != std::string::npos; });
 }
 
 // --- By the time that the game runs ---

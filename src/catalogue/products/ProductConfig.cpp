@@ -122,8 +122,10 @@ ProductConfig::Products ProductConfig::GetProducts(std::string_view category, st
 }
 
 ProductConfig::Products ProductConfig::GetListSortProducts(std::string_view category, std::string_view subCategory) {
-  Products listed = ProductsWhere([&](const Product& p) { return LiesIn(p, category, subCategory) && IsListedInShop(p); });
-  std::ranges::stable_sort(listed, {}, [](const Ref<Product>& product) { return product->GetFirstProduct().sortWeight; });
+  Products listed =
+      ProductsWhere([&](const Product& p) { return LiesIn(p, category, subCategory) && IsListedInShop(p); });
+  std::ranges::stable_sort(listed, {},
+                           [](const Ref<Product>& product) { return product->GetFirstProduct().sortWeight; });
   return listed;
 }
 
@@ -159,7 +161,8 @@ Ref<Product> ProductConfig::GetPurchasedWeapon(std::string_view subCategory) {
 
 ProductConfig::Supplies ProductConfig::GetPurchasedSupplies() {
   Supplies held;
-  for (const Ref<Product>& product : GetProducts(MarketController::categoryWeapon, MarketController::subCategorySupplies)) {
+  for (const Ref<Product>& product :
+       GetProducts(MarketController::categoryWeapon, MarketController::subCategorySupplies)) {
     const auto* supply = dynamic_cast<const ProductComsumable*>(product.Get());
     if (!supply || supply->Count() <= 0) continue;
     (dynamic_cast<const ProductConsumableCooldown*>(supply) ? held.consumables : held.grenades).push_back(product);

@@ -243,11 +243,17 @@ std::string_view ProductConfig::ConverctorSlotTypeToCategory(SlotType slotType) 
 
 SlotType ProductConfig::ConverctorInventorySlotToSlotType(StorageType storage) {
   switch (storage) {
-    case StorageType::firstWeapon: return SlotType::FirstWeapon;
-    case StorageType::secondWeapon: return SlotType::SecondWeapon;
-    case StorageType::thirdWeapon: return SlotType::ThirdWeapon;
-    case StorageType::fourthWeapon: return SlotType::FourthWeapon;
-    case StorageType::meleeWeapon: return SlotType::FifthWeapon;
-    default: return SlotType::None;
+    case StorageType::firstWeapon:
+      return SlotType::FirstWeapon;
+    case StorageType::secondWeapon:
+      return SlotType::SecondWeapon;
+    case StorageType::thirdWeapon:
+      return SlotType::ThirdWeapon;
+    case StorageType::fourthWeapon:
+      return SlotType::FourthWeapon;
+    case StorageType::meleeWeapon:
+      return SlotType::FifthWeapon;
+    default:
+      return SlotType::None;
   }
 }

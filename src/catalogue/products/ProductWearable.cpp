@@ -34,13 +34,20 @@ DESCRIBE(ProductSkin, Product) {
 
 WearableGraphicType ProductWearable::GetPlaceType() const {
   switch (itemType) {
-    case ItemType::helmet: return WearableGraphicType::armorHat;
-    case ItemType::armor: return WearableGraphicType::armorBody;
-    case ItemType::boots: return WearableGraphicType::armorFoot;
-    case ItemType::clothesLeg: return WearableGraphicType::clothesLeg;
-    case ItemType::clothesFoot: return WearableGraphicType::clothesFoot;
-    case ItemType::clothesHead: return WearableGraphicType::clothesHead;
-    default: return WearableGraphicType::clothesBoby;
+    case ItemType::helmet:
+      return WearableGraphicType::armorHat;
+    case ItemType::armor:
+      return WearableGraphicType::armorBody;
+    case ItemType::boots:
+      return WearableGraphicType::armorFoot;
+    case ItemType::clothesLeg:
+      return WearableGraphicType::clothesLeg;
+    case ItemType::clothesFoot:
+      return WearableGraphicType::clothesFoot;
+    case ItemType::clothesHead:
+      return WearableGraphicType::clothesHead;
+    default:
+      return WearableGraphicType::clothesBoby;
   }
 }
 
@@ -55,10 +62,15 @@ std::string ProductSkin::GetEquipedKey() const { return ToText(MarketController:
 
 std::string ProductClothes::GetEquipedKey() const {
   switch (itemType) {
-    case ItemType::clothesBoby: return ToText(MarketController::keyEquipedClothesBody);
-    case ItemType::clothesLeg: return ToText(MarketController::keyEquipedClothesLeg);
-    case ItemType::clothesFoot: return ToText(MarketController::keyEquipedClothesFoot);
-    case ItemType::clothesHead: return ToText(MarketController::keyEquipedClothesHead);
-    default: return "";
+    case ItemType::clothesBoby:
+      return ToText(MarketController::keyEquipedClothesBody);
+    case ItemType::clothesLeg:
+      return ToText(MarketController::keyEquipedClothesLeg);
+    case ItemType::clothesFoot:
+      return ToText(MarketController::keyEquipedClothesFoot);
+    case ItemType::clothesHead:
+      return ToText(MarketController::keyEquipedClothesHead);
+    default:
+      return "";
   }
 }

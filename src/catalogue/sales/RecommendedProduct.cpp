@@ -26,7 +26,8 @@ Products SelectHandlerRandom::GetProduct(const Products& products) const {
   if (Count >= std::ssize(buyable)) return buyable;
   Products chosen = ZAVExtensions::Shuffle(buyable);
   chosen.resize(std::max(Count, 0));
-  std::ranges::stable_sort(chosen, {}, [](const Ref<Product>& product) { return product->GetFirstProduct().sortWeight; });
+  std::ranges::stable_sort(chosen, {},
+                           [](const Ref<Product>& product) { return product->GetFirstProduct().sortWeight; });
   return chosen;
 }
 

@@ -62,7 +62,8 @@ bool Take(SettingsTable& table, std::string_view text) {
 void Keep(const SettingsTable& table, const std::string& enciphered) {
   ZAVUtils::WriteTextFile(SavedFiles(), table.name, enciphered);
   Json record = LastSettingsInfo();
-  for (const char* member : {"gameVersion", table.version, table.location}) record[member] = Text(state.release, member);
+  for (const char* member : {"gameVersion", table.version, table.location})
+    record[member] = Text(state.release, member);
   const StoreTransaction transaction;
   lastSettingsInfo = WriteJson(record);
   ZAVStorage::Set<std::string>(HashKey(table), HashOf(EncryptDecrypt(enciphered)));

@@ -43,12 +43,15 @@ void LeagueAvailableProduct::SetInfo(Product& product) {
   productTexture = ZAVExtensions::ReplaceForCurrentPlatform(productTexture);
   currentProduct = product;
   productName->text = product.GetLocalizationTitle();
-  CoroutineRunner::Instance().StartRoutine(ZAVExtensions::LoadTextureAndAlphaMaskAsync(productTexture, ToText(settings::shopTextureFolderPath), product.texture));
+  CoroutineRunner::Instance().StartRoutine(ZAVExtensions::LoadTextureAndAlphaMaskAsync(
+      productTexture, ToText(settings::shopTextureFolderPath), product.texture));
   PopOn();
 }
 
 void LeagueAvailableProduct::PopOn() {
-  Tweens::Scale(object, Vector3::One * 1.1f, 0.2f).OnComplete(this, [this] { Tweens::Scale(object, Vector3::One, 0.15f); });
+  Tweens::Scale(object, Vector3::One * 1.1f, 0.2f).OnComplete(this, [this] {
+    Tweens::Scale(object, Vector3::One, 0.15f);
+  });
 }
 
 void LeagueAvailableProduct::ShowProduct() {

@@ -25,12 +25,23 @@ namespace {
 void Give(const Reward& reward, std::vector<std::string> openChests) {
   const std::string& id = reward.rewerdID;
   switch (reward.rewardGroup) {
-    case RewardGroups::Non: break;
-    case RewardGroups::Cash: settings::AddMoney(reward.rewardAmount, MoneyType::Cash); break;
-    case RewardGroups::Coins: settings::AddMoney(reward.rewardAmount, MoneyType::Gold); break;
-    case RewardGroups::Product: MarketController::BuyProduct(id, true); break;
-    case RewardGroups::ProductConsumable: MarketController::BuyProduct(id, true, reward.rewardAmount); break;
-    case RewardGroups::Expiriance: LevelManager::AddExpiriance(reward.rewardAmount); break;
+    case RewardGroups::Non:
+      break;
+    case RewardGroups::Cash:
+      settings::AddMoney(reward.rewardAmount, MoneyType::Cash);
+      break;
+    case RewardGroups::Coins:
+      settings::AddMoney(reward.rewardAmount, MoneyType::Gold);
+      break;
+    case RewardGroups::Product:
+      MarketController::BuyProduct(id, true);
+      break;
+    case RewardGroups::ProductConsumable:
+      MarketController::BuyProduct(id, true, reward.rewardAmount);
+      break;
+    case RewardGroups::Expiriance:
+      LevelManager::AddExpiriance(reward.rewardAmount);
+      break;
     case RewardGroups::ProductRent:
       if (const Ref<Product> product = ProductConfig::GetProduct(id))
         MarketController::RentProduct(*product, reward.rewardAmount);
@@ -68,8 +79,9 @@ Json Reward::ToJson() const {
 }
 
 void RewardsList::Add(const Reward& reward) {
-  const auto same = std::ranges::find_if(
-      _list, [&](const Reward& other) { return other.rewardGroup == reward.rewardGroup && other.rewerdID == reward.rewerdID; });
+  const auto same = std::ranges::find_if(_list, [&](const Reward& other) {
+    return other.rewardGroup == reward.rewardGroup && other.rewerdID == reward.rewerdID;
+  });
   if (same == _list.end()) _list.push_back(reward);
   else same->rewardAmount = Truncated(static_cast<double>(same->rewardAmount) + reward.rewardAmount);
 }

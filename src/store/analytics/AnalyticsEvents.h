@@ -10,7 +10,8 @@ struct AnalyticsEvents {
   static constexpr std::string_view EV_AVERAGE_COLLECTED_CASH = "Average Collected Cash to the end of Level";
   static constexpr std::string_view EV_AVERAGE_COLLECTED_GOLD = "Average Collected Gold to the end of Level";
   static constexpr std::string_view EV_AVERAGE_DISTRICTS_CAPTURED = "Average districts captured per player";
-  static constexpr std::string_view EV_AVERAGE_TIME_TO_FULLY_CAPTURE_DISTRICT = "Average time to fully capture district";
+  static constexpr std::string_view EV_AVERAGE_TIME_TO_FULLY_CAPTURE_DISTRICT =
+      "Average time to fully capture district";
   static constexpr std::string_view EV_BUY_ITEM = "Shop Purchases Total ";
   static constexpr std::string_view EV_BUY_ITEM_LEAGUE = "Shop Purchases on league ";
   static constexpr std::string_view EV_BUY_SKIN = "Buy Skin ";
@@ -25,10 +26,12 @@ struct AnalyticsEvents {
   static constexpr std::string_view EV_CONTROLL_CHANGES = "Custom Constrols Changes";
   static constexpr std::string_view EV_CONVERSION_BY_KILL_RATE = "Conversion Buy By KillRate";
   static constexpr std::string_view EV_COPS_AND_ROBBERS_STATS = "Cops_and_robbers_stats";
-  static constexpr std::string_view EV_COUNT_SESSION_REPUTATION_RECIEVED_REWARD = "Session reputation recieved reward count";
+  static constexpr std::string_view EV_COUNT_SESSION_REPUTATION_RECIEVED_REWARD =
+      "Session reputation recieved reward count";
   static constexpr std::string_view EV_CRITTERRA_VICTORY = "Critterra_stats";
   static constexpr std::string_view EV_CUPS_PER_SESSION = "Cups_per_session";
-  static constexpr std::string_view EV_CURENCY_IN_APPS_PURCHASES_ON_GAME_MODE = "Currency in-Apps purchases on Game Mode";
+  static constexpr std::string_view EV_CURENCY_IN_APPS_PURCHASES_ON_GAME_MODE =
+      "Currency in-Apps purchases on Game Mode";
   static constexpr std::string_view EV_CURENCY_PAYMENT_ON_GAME_MODE = "Currency Payment on Game Mode";
   static constexpr std::string_view EV_DAILY_CURRENCY_STATS = "Daily currency stats";
   static constexpr std::string_view EV_DAILY_EARNED_CASH = "Daily_earned_cash_in_sandbox_by_active_users";
@@ -71,13 +74,16 @@ struct AnalyticsEvents {
   static constexpr std::string_view EV_PLAYER_KILLRATE = "Player Kill Rate";
   static constexpr std::string_view EV_POST_TO_SOCIAL_A = "Post to A";
   static constexpr std::string_view EV_POST_TO_SOCIAL_B = "Post to B";
-  static constexpr std::string_view EV_PVP_BATTLES_WITH_BONUS_REPUTATION_PLACES = "Pvp battles with bonus reputation places";
+  static constexpr std::string_view EV_PVP_BATTLES_WITH_BONUS_REPUTATION_PLACES =
+      "Pvp battles with bonus reputation places";
   static constexpr std::string_view EV_PVP_MAP_METRIX = "PVP maps metrix";
   static constexpr std::string_view EV_QUESTS_FINISHED = "Quests Finished";
   static constexpr std::string_view EV_REACHED_LEVEL = "Reached level";
   static constexpr std::string_view EV_RECOMENDED_ITEMS_FOR_MODE = "Recomended_items_for_mode";
-  static constexpr std::string_view EV_REPUTATION_RETURN_TO_LOBBY_STAGE_OFFLINE = "Reputation_return_to_lobby_stage_offline";
-  static constexpr std::string_view EV_REPUTATION_RETURN_TO_LOBBY_STAGE_ONLINE = "Reputation_return_to_lobby_stage_online";
+  static constexpr std::string_view EV_REPUTATION_RETURN_TO_LOBBY_STAGE_OFFLINE =
+      "Reputation_return_to_lobby_stage_offline";
+  static constexpr std::string_view EV_REPUTATION_RETURN_TO_LOBBY_STAGE_ONLINE =
+      "Reputation_return_to_lobby_stage_online";
   static constexpr std::string_view EV_REPUTATION_TUTRORIAL = "Reputation tutrorial";
   static constexpr std::string_view EV_ROUNDS_COUNT_BY_MODES = "Rounds_count_by_modes";
   static constexpr std::string_view EV_SALES_ITEMS = "Sales_items";
@@ -89,7 +95,8 @@ struct AnalyticsEvents {
   static constexpr std::string_view EV_TDM_VICTORY_CONDITION = "Tdm_victory_condition";
   static constexpr std::string_view EV_TIME_IN_GAME_MODES_BY_LEAGUE = "Time in game modes by league ";
   static constexpr std::string_view EV_TIME_IN_PVP_MAPS_BY_LVL = "Time in pvp maps by level";
-  static constexpr std::string_view EV_TIME_TOTAL_AMMOUNT_BU_MODES_AND_PVP_MAPS = "Time total amount by modes and pvp maps";
+  static constexpr std::string_view EV_TIME_TOTAL_AMMOUNT_BU_MODES_AND_PVP_MAPS =
+      "Time total amount by modes and pvp maps";
   static constexpr std::string_view EV_TOP_USED_WEAPON_MODES = "Top Used Weapon (Modes)";
   static constexpr std::string_view EV_TUTORIAL_CLOSE = "Tutorial";
   static constexpr std::string_view EV_X3_TRANSATION = "x3 Transition";

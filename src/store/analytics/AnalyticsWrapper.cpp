@@ -27,7 +27,9 @@ namespace {
 constexpr std::string_view keyKillRates = AnalyticsWrapper::EV_PLAYER_KILLRATE;
 constexpr std::string_view keyKillRatesTitans = "Player Kill Rate_Titan", keyKillRatesTanks = "Player Kill Rate_Tank";
 
-std::vector<float> StoredRates(std::string_view key) { return Load::LoadFloatArray(key).value_or(std::vector<float>()); }
+std::vector<float> StoredRates(std::string_view key) {
+  return Load::LoadFloatArray(key).value_or(std::vector<float>());
+}
 std::vector<int> StoredKills() {
   return Load::LoadIntArray(AnalyticsWrapper::EV_AVAREGE_KILL).value_or(std::vector<int>());
 }
@@ -148,7 +150,9 @@ Routine AnalyticsWrapper::CheckPlayerGameMod() {
 
 bool AnalyticsWrapper::IsPayingUser() { return Load::LoadBool(settings::keyPayment); }
 float AnalyticsWrapper::GetDollarsSpent() { return Load::LoadFloat(settings::keyAllPayments); }
-bool AnalyticsWrapper::IsPayingNUser(int dollars) { return IsPayingUser() && GetDollarsSpent() > static_cast<float>(dollars); }
+bool AnalyticsWrapper::IsPayingNUser(int dollars) {
+  return IsPayingUser() && GetDollarsSpent() > static_cast<float>(dollars);
+}
 std::string AnalyticsWrapper::GetPayingSuffix() { return IsPayingUser() ? " (Paying)" : " (Non Paying)"; }
 std::string AnalyticsWrapper::GetEventName(std::string_view eventName) { return Join(eventName, GetPayingSuffix()); }
 
@@ -164,7 +168,9 @@ void AnalyticsWrapper::UpdateKillRate(float killRate) {
   Save::SaveFloatArray(key, WithLatest(StoredRates(key), killRate, 10));
 }
 
-void AnalyticsWrapper::UpdateAvaregeKill(int kill) { Save::SaveIntArray(EV_AVAREGE_KILL, WithLatest(StoredKills(), kill, 15)); }
+void AnalyticsWrapper::UpdateAvaregeKill(int kill) {
+  Save::SaveIntArray(EV_AVAREGE_KILL, WithLatest(StoredKills(), kill, 15));
+}
 
 std::string AnalyticsWrapper::GetAverageKillRate() { return KillRate(MeanOf(StoredRates(keyKillRates))); }
 std::string AnalyticsWrapper::GetAverageKillRateTitans() { return KillRate(MeanOf(StoredRates(keyKillRatesTitans))); }

@@ -100,7 +100,9 @@ void AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(Text typeGam
 }
 
 void AnalyticsWrapperStatistic::SendSettingsOnEndRound() {
-  const auto percent = [](std::string_view key) { return FloatToStringValue(100 * ZAVStorage::Get<float>(key), percentConfig); };
+  const auto percent = [](std::string_view key) {
+    return FloatToStringValue(100 * ZAVStorage::Get<float>(key), percentConfig);
+  };
   AnalyticsWrapper::LogEvent(EV_SETTINGS_ON_END_ROUND, {{"AimAssist", ToText(bool(CustomiseSettings::AimHelper))},
                                                         {"AutoZoom", ToText(bool(CustomiseSettings::AutoZoom))},
                                                         {"AutoShoot", ToText(bool(CustomiseSettings::AutoFire))},
@@ -123,7 +125,8 @@ void AnalyticsWrapperStatistic::SendTimeByMatch(Text typeGame, int seconds) {
 void AnalyticsWrapperStatistic::SendShopPurchases(const Product& product) {
   const AnalyticsWrapper::Parameters byCategory = {{product.categoryName, product.id}, {"Total", product.categoryName}};
   AnalyticsWrapper::LogEvent(EV_SHOP_PURCHASES_TOTAL, byCategory);
-  AnalyticsWrapper::LogEvent(AnalyticsWrapper::IsPayingUser() ? EV_SHOP_PURCHASES_PAYING : EV_SHOP_PURCHASES_NON_PAYING, byCategory);
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::IsPayingUser() ? EV_SHOP_PURCHASES_PAYING : EV_SHOP_PURCHASES_NON_PAYING,
+                             byCategory);
   AnalyticsWrapper::LogEvent(Join(EV_SHOP_PURCHASES_TOTAL, "_", product.categoryName),
                              {{product.subCategoryName, product.id}, {"Total", product.subCategoryName}});
 }
@@ -133,7 +136,8 @@ void AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier() {
   const auto count = std::ranges::count_if(ProductConfig::GetPurchasedProducts(), [&](const Ref<Product>& product) {
     return product->Price() >= 1 && TierManager::GetTier(product->level) == tier;
   });
-  Report(EV_ITEMS_QUANTITY_BUYING, Join("Tier_", tier), IntToStringValue(static_cast<int>(count), purchasedProductsConfig));
+  Report(EV_ITEMS_QUANTITY_BUYING, Join("Tier_", tier),
+         IntToStringValue(static_cast<int>(count), purchasedProductsConfig));
 }
 
 void AnalyticsWrapperStatistic::SendCountDayAfterRegistration(Text inAppId, int countDays) {

@@ -62,5 +62,6 @@ void KillRateStorage::UpdateStatistic() const {
   if (!Room::IsMaster() || _allPlayersFrags.empty()) return;
   float frags = 0;
   for (const auto& [player, count] : _allPlayersFrags) frags += static_cast<float>(count);
-  Statistic::SendAllPlayersFrags(ToText(GameController::instance->curTypeGame), frags / static_cast<float>(_allPlayersFrags.size()));
+  Statistic::SendAllPlayersFrags(ToText(GameController::instance->curTypeGame),
+                                 frags / static_cast<float>(_allPlayersFrags.size()));
 }

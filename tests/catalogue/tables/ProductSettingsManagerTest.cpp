@@ -26,7 +26,8 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
   MountContent();
   ProductSettingsManager::LoadSettings();
   ASSERT_TRUE(Await(&ProductSettingsManager::allSettingsLoaded));
-  ASSERT_EQ(ProductSettingsManager::weaponSettingsDictionary().size(), Resources::LoadAll<ProductWeapon>("Product/").size());
+  ASSERT_EQ(ProductSettingsManager::weaponSettingsDictionary().size(),
+            Resources::LoadAll<ProductWeapon>("Product/").size());
 
   for (const auto& [id, row] : ProductSettingsManager::productSettingsDictionary())
     for (const auto& [column, cell] : row) EXPECT_NE(cell, "") << id << " " << column;
