@@ -31,7 +31,6 @@ void InventoryController::Start() {
   if (!PlayerInventory) return;
   const TypeGame typeGame = GameController::instance->curTypeGame;
   PickUpManager = InstanceConfigFactory::GetPickUpInstance(typeGame, *PlayerInventory);
-  //SCREENS
   Subscription();
   if (PlayerBehavior::MyPlayer()) MyPlayerCreated();
   InstanceConfigFactory::StartInitialisation(typeGame, *PlayerInventory);
@@ -88,7 +87,7 @@ void InventoryController::MyPlayerCreated() {
   });
   SetPlayerInventoryToPalyer();
   // STAND-IN: WearableGrapichInitialisation::InitByPlayerInventory and the synchroniser's SetAllToProps are not called
-  //AUTOPICKUP
+  // STAND-IN: he gets no ItemAutoPickUpManager
 }
 
 void InventoryController::SetPlayerInventoryToPalyer() {
@@ -121,7 +120,7 @@ void InventoryController::UpdateWaerableReduceProcent(const ItemPtr&) {
 void InventoryController::PickUpItem(const ItemPtr& item, const ClickParams&) { PickUpManager->PickUp(item); }
 
 void InventoryController::FindChestWithItem(const ItemPtr&) {
-  //FINDCHEST
+  // STAND-IN: no ChestController looks for it
 }
 
 // --- Medkits and boosts ---

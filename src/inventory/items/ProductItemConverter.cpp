@@ -107,7 +107,7 @@ Products WithoutProduct(Products products, const std::string& id) {
 }
 
 /// Shop and battle royale have the same subcategories, below categories of their own.
-Products ProductsOfType(ItemType type, const char* weapons, const char* armor, const char* hidden) {
+Products ProductsOfType(ItemType type, const char* weapons, const char* worn, const char* hidden) {
   using enum ItemType;
   switch (type) {
     case melee: return WithoutProduct(ProductConfig::GetProducts(weapons, "Melee"), "knuckles");
@@ -116,10 +116,10 @@ Products ProductsOfType(ItemType type, const char* weapons, const char* armor, c
     case sniperRifle: return ProductConfig::GetProducts(weapons, "SniperRifles");
     case consumable:
     case grenade: return ProductConfig::GetProducts(weapons, "Grenades");
-    case helmet: return ProductConfig::GetProducts(armor, "Hats");
-    case ItemType::armor: return ProductConfig::GetProducts(armor, "Body");
+    case helmet: return ProductConfig::GetProducts(worn, "Hats");
+    case armor: return ProductConfig::GetProducts(worn, "Body");
     case pants:
-    case boots: return ProductConfig::GetProducts(armor, "Boots");
+    case boots: return ProductConfig::GetProducts(worn, "Boots");
     case backBag: return OnlyProducts<ProductBackBag>(ProductConfig::GetProducts(hidden, "Hidden"));
     case ammo: return OnlyProducts<ProductAmmo>(ProductConfig::GetProducts(hidden, "Hidden"));
     case weaponUpgrade: return OnlyProducts<ProductWeaponUpgrade>(ProductConfig::GetProducts(hidden, "Hidden"));

@@ -7,4 +7,6 @@
 class DeathMatchGrenadeCooldown {
  public:
   static thread_local Event<bool> OnUseCooldownGrenade;  // true when the wait begins
+
+  void Reset() {}
 };
