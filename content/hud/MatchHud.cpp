@@ -48,6 +48,7 @@ ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
   stick.sprThumb = AddIcon(room.Middle({92, 92}), "dot", Palette::White.WithAlpha(0.85f));
   stick.target = stick.sprThumb->object;
   stick._sprintIconUI = AddIcon(Area(object, Rect{-24, 210, 48, 48}), "run", Palette::Yellow).object;
+  // STAND-IN: no JoystickArrowUI, and no icon and bar before the sprint
   return stick;
 }
 
@@ -96,11 +97,14 @@ SceneObject& AddMatchHud() {
   window.buttonLieDown = lie.object;
   window.buttonCrouch = crouch.object;
 
+  // STAND-IN: no ButtonShoot (twice), ButtonRecharge, ButtonShootingTypeUI or ObserverButton, and no keys for fire and
+  // aim; free look must also end under the mouse, a finger that never lifts
   KeyFingers& keys = hud.Add<KeyFingers>();
   const Ref<SceneObject> stick = window.joystickWalk->object;
   keys.keys = {{"W", stick, {0, 87}},      {"S", stick, {0, -87}},        {"A", stick, {-87, 0}},
                {"D", stick, {87, 0}},      {"C", crouch._inactiveButton}, {"C", crouch._activeButton},
                {"X", lie._inactiveButton}, {"X", lie._activeButton}};
+  // STAND-IN: for the left hand there is no JoystickZoneEnabler, and this stays the zone that is then off
   keys.view = view.object;
   return hud;
 }

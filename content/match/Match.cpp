@@ -28,6 +28,9 @@ SpawnPointChief& AddMatch() {
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
+  // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
+  // STAND-IN: no PoolManager with its pools ("Ragdoll", "SMART_HOLE", "PVPChestIcon", …), so EffectDisplayer shows
+  // nothing
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 

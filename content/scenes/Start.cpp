@@ -35,6 +35,7 @@ T& AddService(const char* name) {
 
 void AddServices() {
   // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
+  // STAND-IN: with the tutorial (GamePlayTutorialManager) the options must wake after FirstInitialization
   SceneObject& options = AddService<CustomiseSettings>("options").object;
   options.Add<settings>().soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
   VolumeController& volume = options.Add<VolumeController>();
@@ -43,6 +44,8 @@ void AddServices() {
   AddService<ZAVServer>("backend");
   AddService<JSONManager>("remote files");
   AddService<NetworkSession>("session");
+  // STAND-IN: no scene holds MapDataDownloader or LeaderBoardServer
+  // STAND-IN: no ActivityIndicator (on a root of its own, with a picture; nothing sends it iOSMemoryWarningReceiver)
 }
 
 void AddLoadBar() {
@@ -145,6 +148,7 @@ SCENE("FirstLoading") {
 
 /// For a game that goes straight into a match.
 SCENE("Services") {
+  // STAND-IN: this road passes neither FirstLoading::Wake nor ProductConfig: no quality level, catalogue or tables
   AddServices();
   AddMaps();
   AddLoadBar();

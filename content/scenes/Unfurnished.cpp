@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 
-/// Scenes that the game loads by name, with nothing in them yet.
+/// Scenes that the game loads by name.
+// STAND-IN: these four scenes are empty
 SCENE("Generics") {}
 SCENE("Connected") {}
 SCENE("Level1_OfflineAdditive") {}

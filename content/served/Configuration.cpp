@@ -47,6 +47,7 @@ void WriteServedFiles(const std::filesystem::path& folder) {
                        {"productTableLocation", "products.txt"},
                        {"weaponTableLocation", "weapons.txt"}}}}};
   const std::pair<const char*, std::string> files[] = {
+      // STAND-IN: "Ad_Chests/ad_chests_settings.json", which JSONManager watches, is not served
       {"ravlo-config/android/CurrentVersion.json", version},
       {"ravlo-config/android/Settings/GameSettings.json", GameSettingsText()},
       {"ravlo-config/settings_tables/settings_info_list.json", WriteJson(tables)},

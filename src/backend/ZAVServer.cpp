@@ -204,7 +204,7 @@ int ZAVServer::GetLocalUnixTime() { return static_cast<int>(Clock::DeviceTime())
 // --- The component ---
 
 void ZAVServer::Wake() {
-  if (instance) return Destroy(object);  // the first scene can be entered again
+  if (instance) return Destroy(object);
   instance = this;
   object.Persist();
   idPlayer = ZAVStorage::Get<std::string>(settings::keyIdPlayer);

@@ -7,7 +7,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 
-/// All buffs of the local player. It has none yet.
+/// All buffs of the local player.
+// STAND-IN: no buff is kept or applied
 class PlayerBuffManager : public Component {
  public:
   static thread_local Event<> OnRefreshBuffs;
@@ -15,11 +16,11 @@ class PlayerBuffManager : public Component {
   static constexpr std::string_view posionInc = "posion";  // marks a death by poison
 
   /// For so many seconds; again begins them anew.
-  void AddBuff(const std::string& /*id*/, const std::vector<BuffParameters>&, float /*timeToApplication*/,
-               std::string_view /*nameIcon*/) {}
-  void RemoveBoost(const std::string& /*uId*/) {}
+  void AddBuff([[maybe_unused]] const std::string& id, const std::vector<BuffParameters>&,
+               [[maybe_unused]] float timeToApplication, [[maybe_unused]] std::string_view nameIcon) {}
+  void RemoveBoost([[maybe_unused]] const std::string& uId) {}
   /// What goes on once the player is back.
-  void SetReconnetParameters(float /*timeBlinding*/, float /*timeStun*/) {}
+  void SetReconnetParameters([[maybe_unused]] float timeBlinding, [[maybe_unused]] float timeStun) {}
 
   /// What the buffs of a kind add to a value.
   float GetBuff([[maybe_unused]] BuffType buffType, [[maybe_unused]] float value) const { return 0; }

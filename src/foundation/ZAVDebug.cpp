@@ -27,8 +27,6 @@ void ZAVDebug::Wake() {
   object.Persist();
 }
 
-void ZAVDebug::OnDestroy() { ::Log::Lines().Remove(this, &ZAVDebug::OnEngineLog); }
-
 void ZAVDebug::OnEngineLog(LogLevel level, const std::string& line) {
   HandleLog(line, "",
             level == LogLevel::Error     ? LogType::Error

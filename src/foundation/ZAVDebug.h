@@ -58,7 +58,6 @@ class ZAVDebug : public Component {
 
   void Wake() override;
   void Update() override;
-  void OnDestroy() override;
 
   Color GetColorFromType(LogType type) const;
   bool CompareWisibleStatus(const ZAVDebugMessageLine& line) const;

@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 
 /// The lobby; there is none outside of its scene.
+// STAND-IN: only connects and starts an offline match; no screens, indicator or messages
 class controllerMenu : public Component {
  public:
   static thread_local Ref<controllerMenu> thisScript;

@@ -20,6 +20,7 @@ class WeaponManager;
 
 /// The match that is being played; there is none outside of match scenes. Everybody finds the players and vehicles
 /// here.
+// STAND-IN: only the lists of players and what cameras and ladders share; no modes, vehicles or interface
 class GameController : public Component {
  public:
   static thread_local Ref<GameController> instance;

@@ -9,6 +9,7 @@ class RigidBody;
 NAMED_ENUM(CarType, Car = 0, Tank = 1, Boat = 2, Helicopter = 3, Motorcycle = 4, Titan = 5, Parachute = 6);
 
 /// Base of everything that people ride in.
+// STAND-IN: only what cameras and players read; nobody gets in or drives
 class EntityBehavior : public Mortal {
  public:
   CarType Type = CarType::Car;

@@ -39,7 +39,7 @@ JSONManager& JSONManager::Instance() {
 }
 
 void JSONManager::Wake() {
-  if (instance) return Destroy(object);  // the first scene can be entered again
+  if (instance) return Destroy(object);
   instance = this;
   object.Persist();
   urls = {URLs::adChestSettingsPath()};

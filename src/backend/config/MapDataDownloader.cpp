@@ -58,7 +58,7 @@ void MapDataDownloader::ParsJSON(const std::string& json) {
 }
 
 void MapDataDownloader::Wake() {
-  if (instance) return Destroy(object);  // its scene can be entered again
+  if (instance) return Destroy(object);
   instance = this;
   object.Persist();
 }

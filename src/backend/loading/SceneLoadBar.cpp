@@ -25,7 +25,7 @@ constexpr int hintCount = 15;
 }
 
 void SceneLoadBar::Wake() {
-  if (instance) return Destroy(object);  // the first scene was entered again
+  if (instance) return Destroy(object);
   instance = this;
   SetBackgroundTexture();
   loadingTexture->SetFillAmount(0.97f);

@@ -3,6 +3,7 @@
 #include "buffs/kinds/BuffType.h"
 
 /// One change that a buff makes.
+// STAND-IN: only the kind and one value of a change
 struct BuffParameters {
   BuffType buffType = BuffType::None;
   float valueX = 0;

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// Consumables while they are being used.
+// STAND-IN: no consumable can be used
 class BuffController : public Component {
  public:
   static thread_local Ref<BuffController> instance;

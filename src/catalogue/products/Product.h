@@ -8,6 +8,7 @@ NAMED_ENUM(RareType, Common = 0, Uncommon = 1, Rare = 2, Epic = 3, Legendary = 4
 
 /// An entry of the catalogue. The levels of an upgrade are products of their own, linked in a chain. The tables of the
 /// configuration server overwrite much of what is authored.
+// STAND-IN: only what the tables fill; nothing is bought, owned, rented or worn out
 class Product : public Asset {
  public:
   std::string id;

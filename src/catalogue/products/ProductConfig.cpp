@@ -18,7 +18,7 @@ Ref<Product> ProductConfig::GetProduct(const std::string& id) {
 }
 
 void ProductConfig::Wake() {
-  if (instance) return Destroy(object);  // the first scene can be entered again
+  if (instance) return Destroy(object);
   instance = this;
   object.Persist();
   LoadAllProducts();

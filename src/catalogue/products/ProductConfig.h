@@ -8,6 +8,7 @@
 class Product;
 
 /// The catalogue: every product that there is.
+// STAND-IN: only the look-up by id
 class ProductConfig : public Component {
  public:
   static thread_local Ref<ProductConfig> instance;

@@ -6,12 +6,14 @@
 NAMED_ENUM(ShotType, Single = 0, Automatic = 1, Area = 2, Sniper = 3, Spread = 4);
 
 /// A product that the player holds in his hands.
+// STAND-IN: only kind and damage; the product classes between it and Product are lacking
 class ProductEquippableWeapon : public Product {
  public:
   WeaponTypeSpecific weaponTypeSpecific = WeaponTypeSpecific::Non;
   float damage = 0;
 };
 
+// STAND-IN: only the figures of the tables
 class ProductWeapon : public ProductEquippableWeapon {
  public:
   // --- What the shop tells of it ---
@@ -39,6 +41,7 @@ class ProductWeapon : public ProductEquippableWeapon {
 };
 
 /// Grenades, medicine and whatever else is used up.
+// STAND-IN: only the figures of the tables
 class ProductComsumable : public ProductEquippableWeapon {
  public:
   float efficiency = 0;

@@ -98,6 +98,7 @@ void PlayerAnimatorWrapper::FollowBody(Vector3 direction, float seconds) {
 }
 
 Vector3 PlayerAnimatorWrapper::Direction(Vector3 way) {
+  // STAND-IN: under a parachute the owner's direction is not (ParachuteController::h / 7, 0, 0)
   if (curentBehavior && curentBehavior->inCar && curentBehavior->CurrentCar()) return DirectionInVehicle(way);
   return inParent ? object.LocalRotation().Inverse() * way : object.DirectionToLocal(way);
 }

@@ -51,6 +51,7 @@ void Humanoid::Wake() {
   if (!animatorWrapper) animatorWrapper = object.Find<PlayerAnimatorWrapper>();
   if (!soundsManager) soundsManager = object.FindBelow<PlayerSounds>(Among::All);
   if (!prefabPlayer) prefabPlayer = object.Descendant("player_animator");
+  // STAND-IN: iconMiniMap and equipmentManager are not looked up
   CreateMaterial();
 }
 
@@ -88,7 +89,7 @@ void Humanoid::ShowIndicatorCriticalDamague(const Ref<Mortal>& target) {
 // --- Death and return ---
 
 void Humanoid::Kill(int id, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
-                    const std::string& weaponId, const CallInfo& /*info*/) {
+                    const std::string& weaponId, const CallInfo&) {
   Mortal::Kill(id, killerWeaponId, hitPoint, criticalDamage, weaponId, {});
   if (soundsManager) soundsManager->Death();
   SetIconDieMiniMap(true);
@@ -116,6 +117,7 @@ void Humanoid::ShowKill(DamageType damage) {
         return isCriticalDamage ? PlayerDeadAnimation::HeadShot : PlayerDeadAnimation::Normal;
     }
   };
+  // STAND-IN: the owner's copy does not call DeathMessage::ChangeDurationBackground (2, 5, 6.5 or 4 s)
   animatorWrapper->Dead(fall());
 }
 
@@ -148,6 +150,8 @@ void Humanoid::SetSkin(const std::string& id) {
 void Humanoid::ChangePlayerAnimationSet(BaseWeapon& weapon) {
   const Ref<WeaponAnimatorWrapper> movements = weapon.object.Find<WeaponAnimatorWrapper>();
   if (!movements || !movements->overrideController || !animatorWrapper) return;
+  // STAND-IN: WeaponAnimatorWrapper is not initialised (this wrapper, reload time, time between shots, isPlayer) nor
+  // switched to first person; reload time and hand weights are not passed on
   animatorWrapper->SetWeapon(movements->overrideController, movements->onlineOverrideController,
                              weapon.TimeBetweenShots);
   animatorWrapper->SetWeaponPullable(weapon.mechanicType == MechanickType::Charging);

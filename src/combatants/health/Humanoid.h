@@ -53,6 +53,7 @@ class Humanoid : public Mortal {
   /// He falls, in the way that belongs to the damage.
   void ShowKill(DamageType damage) override;
   void DeadTexture(bool activate);
+  // STAND-IN: there is no icon on the minimap (iconMiniMap)
   virtual void SetIconDieMiniMap([[maybe_unused]] bool isDead) {}
   virtual bool CanBeAttacked() const { return true; }
 

@@ -114,7 +114,7 @@ void Mortal::FullHealthAndArmor() {
   SetArmor(maxArmor());
 }
 
-void Mortal::SetHeal(float health, int /*idHealer*/) { SetHealth(this->health() + Rounded(health)); }
+void Mortal::SetHeal(float health, int) { SetHealth(this->health() + Rounded(health)); }
 
 float Mortal::gamagePercentByMe() const { return damagByMe / static_cast<float>(maxHealth()) * 100; }
 

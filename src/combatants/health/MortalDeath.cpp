@@ -8,8 +8,8 @@
 #include "weapons/aiming/AimsController.h"
 #include "weapons/projectiles/OnChargeObj.h"
 
-void Mortal::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool /*criticalDamage*/,
-                  const std::string& weaponId, const CallInfo& /*info*/) {
+void Mortal::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool, const std::string& weaponId,
+                  const CallInfo&) {
   ForgetHits();
   if (isDead()) return;
   SetIsDead(true);

@@ -105,7 +105,7 @@ void Mortal::GetBleeding(const std::vector<BleedingOrRegenerationParameters>& li
     netView()->Call("GetBleedingRpc", To::All, BleedingBuffRpc{listBleedingParameters}.ToJson(), procentSpeed);
 }
 
-void Mortal::GetBleedingRpc(const std::string& list, float /*procentSpeed*/) {
+void Mortal::GetBleedingRpc(const std::string& list, float) {
   const Ref<CooldownManager>& timers = CooldownManager::instance;
   if (!AsMyPlayer() || !timers) return;
   for (const BleedingOrRegenerationParameters& parameters : BleedingBuffRpc::FromJson(list).list) {

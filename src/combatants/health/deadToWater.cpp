@@ -19,8 +19,8 @@ void deadToWater::Start() {
 
 void deadToWater::Update() {
   const Ref<GameController>& match = GameController::instance;
-  if (Clock::FrameNumber() % 5 != 0 || !match || !match->playerScript) return;
-  PlayerBehavior& player = *match->playerScript;
+  if (Clock::FrameNumber() % 5 != 0 || !PlayerBehavior::MyPlayer()) return;
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   if (match->curTypeGame == TypeGame::Boostball || !player.isMine() || player.isDead()) return;
   const float height = player.object.Position().y;
   if (height < posYForDeadToWater) dead();
@@ -40,7 +40,7 @@ void deadToWater::Surface(EntityBehavior& vehicle) {
 
 void deadToWater::dead() {
   const Ref<GameController>& match = GameController::instance;
-  const PlayerBehavior& player = *match->playerScript;
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   const Ref<EntityBehavior>& vehicle = match->carScript;
   if (!player.isMine() || !vehicle || vehicle->isDead() || !(player.inCar || player.inHelic)) return;
   if (dynamic_cast<TitanBehavior*>(vehicle.Get())) return;  // walks on

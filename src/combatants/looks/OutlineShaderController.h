@@ -5,6 +5,7 @@
 class PlayerBehavior;
 
 /// Keeps the outlines of all players at what they are to the one who plays here.
+// STAND-IN: a first form, which knows mates, enemies and the killer alone
 class OutlineShaderController : public Component {
  public:
   void Wake() override;

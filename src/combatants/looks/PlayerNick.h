@@ -8,6 +8,7 @@ class PlayerBehavior;
 class WorldText;
 
 /// The name above another player's head, as long as the head is in sight.
+// STAND-IN: a first name plate, with the name alone
 class PlayerNick : public Component {
  public:
   Ref<WorldText> textField;

@@ -13,6 +13,7 @@ NAMED_ENUM(TypePlayer, none = 0, team = 1, party = 2, enemy = 3, killer = 4, ene
            immortal = 7, enemyDead = 8);
 
 /// The colours around another player's character and his weapon. The own character has none.
+// STAND-IN: a first form, which colours the body alone
 class PlayerOutlineShader : public Component {
  public:
   TypePlayer currentTypePlayer = TypePlayer::none;

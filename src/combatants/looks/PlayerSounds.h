@@ -4,6 +4,7 @@
 #include "engine/core/Component.h"
 
 /// What a character is heard of. Without its audio sources it is silent.
+// STAND-IN: it plays nothing
 class PlayerSounds : public Component {
  public:
   /// Characters that are slower make no steps.

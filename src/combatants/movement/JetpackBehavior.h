@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The jetpack on a character's back. Without fuel it stays off; the motor flies with it.
+// STAND-IN: only its flags; no fuel is stored or burnt, and there is no flame
 class JetpackBehavior : public Component {
  public:
   bool activated = false;

@@ -86,12 +86,14 @@ void PlayerStateController::EndStun() {
 void PlayerStateController::StartSwimming() {
   if (PlayerBehavior::MyPlayer()->isDead()) return;
   ChangeStateImidiatly(PlayerState::Swimming);
+  // STAND-IN: the weapon is not deselected (PlayerInventory) and unequipped (EquipmentWeaponManager)
   if (WalkWindow::instance) WalkWindow::instance->SwimmingStage(true);
 }
 
 void PlayerStateController::StopSwimming() {
   if (PlayerBehavior::MyPlayer()->isDead()) return;
   ChangeStateImidiatly(PlayerState::Stand);
+  // STAND-IN: the inventory's SelectLastWeapon (PlayerInventory) is not called
   if (WalkWindow::instance) WalkWindow::instance->SwimmingStage(false);
 }
 

@@ -64,6 +64,7 @@ void ThirdPersonController::Start() {
   if (isMine() && WalkWindow::instance) joyScript = WalkWindow::instance->joystickWalk;
   if (!jetpack)
     if (const Ref<SceneObject> child = object.Descendant("JetPack")) jetpack = child->Find<JetpackBehavior>();
+  // STAND-IN: JetpackBehavior::ValidateFuel is not called first; nothing writes settings::jetpackFuel
   if (jetpack) jetpack->object.SetActive(false);
   predPos = object.Position();
 }
@@ -112,6 +113,7 @@ Vector2 ThirdPersonController::Stick() const {
 }
 
 Vector3 ThirdPersonController::DirectionOf(Vector2 stick) const {
+  // STAND-IN: the motor has no mainCamera of its own, which AIMCamera swaps for the scope's
   const Ref<TPSCamera>& view = TPSCamera::instance;
   const bool byBody = pBehavior->FPSCameraEnabled || !view || !view->mainCamera || view->IsObserving();
   const Vector3 forward = Level(byBody ? object.Forward() : view->mainCamera->object.Forward());
@@ -287,12 +289,14 @@ float ThirdPersonController::WalkSpeed() const {
 }
 
 float ThirdPersonController::WaterWalkSpeed() const {
+  // STAND-IN: the equipment's swimming factor (PlayerBehavior::GetSwimmingMultiplier) is not applied
   return waterWalkSpeed + SpeedFromBuffs(*pBehavior, StanceSpeed());
 }
 
 float ThirdPersonController::RunSpeed() const { return pBehavior->inWater() ? waterRunSpeed : runSpeed; }
 
 float ThirdPersonController::JumpHeight() const {
+  // STAND-IN: the equipment's jump factor (PlayerBehavior::GetJumpMultiplier) is not applied
   const bool hasBuffs = isMine() && pBehavior->buffManager;
   return jumpHeight + (hasBuffs ? pBehavior->buffManager->GetBuff(BuffType::JumpHight, jumpHeight) : 0);
 }
@@ -308,6 +312,7 @@ void ThirdPersonController::SetTargetPoint(Vector3 point, bool isFPSMode) {
 }
 
 void ThirdPersonController::LookAtTarget() {
+  // STAND-IN: it must do nothing while AIMCamera::activateCamera
   const Ref<TPSCamera>& camera = TPSCamera::instance;
   if (!camera || !CameraSettings::instance || camera->IsObserving()) return;
   if (pBehavior->isDead() || pBehavior->inParachute || pBehavior->onLadder() || pBehavior->FPSCameraEnabled) return;

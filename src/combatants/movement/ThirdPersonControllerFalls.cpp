@@ -47,6 +47,7 @@ void ThirdPersonController::Land() {
   const float drop = posThenFlyDown - object.Position().y;
   if (std::exchange(isFlyDown, false)) {
     ShakeByFall(drop);
+    // STAND-IN: PlayerBehavior::ImmunToDamageFromFalling does not spare him (the shake stays)
     if (drop > minHighForDamage) HurtByFall(drop);
   }
   if (pBehavior->isDead() || !std::exchange(needPlayAnimDrop, false)) return;

@@ -90,6 +90,7 @@ void PlayerBehavior::Wake() {
     object.name = "MyPlayer_____";
     if (GameController::instance) {
       buffManager = GameController::instance->object.Find<PlayerBuffManager>();
+      // STAND-IN: PlayerBuffManager is not told its player
       NetworkSession::OnDisconnect.Add(this, &PlayerBehavior::DisconnectNet);
     }
   } else {
@@ -124,6 +125,7 @@ void PlayerBehavior::MoveToLayerOfOthers(SceneObject& part) {
   for (const Ref<SceneObject>& child : part.Children()) MoveToLayerOfOthers(*child);
 }
 
+// STAND-IN: no handlers on PlayerBuffManager::OnRefreshBuffs (four), and no CooldownCompleteBuff
 void PlayerBehavior::OnEnable() { lastPosition = object.Position(); }
 
 void PlayerBehavior::OnDisable() { lastPosition = Vector3::Zero; }
@@ -131,26 +133,36 @@ void PlayerBehavior::OnDisable() { lastPosition = Vector3::Zero; }
 void PlayerBehavior::Start() {
   const bool isOffline = settings::offlineMode();
   if (this == MyPlayer().Get()) CameraSettings::actionsArray[1].Set(this, &PlayerBehavior::UpdateWeapon);
+  // STAND-IN: voice recorder and speaker are not switched off
+  // STAND-IN: the master does not call CritterraController::ConnectNewPlayer
   Humanoid::Start();
+  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
   isPrivateRoom = !Load::LoadString(settings::keyRoomPass).empty();
   if (!isOffline) indPlayer = viewId();
   if (isMine()) ActivateJetpack();
   else if (cController) cController->SetEnabled(false);  // his own device moves him
+  // STAND-IN: the navigation obstacle is not switched on offline and off online
+  // STAND-IN: a copy's flame (JetpackBehavior) is not hidden
+  // STAND-IN: a new copy gets no ApplyCarUpgradesRPC of the private car (CarBehavior) and the titan (TitanBehavior)
 
   if (!GameController::instance) return;
   GameController& match = *GameController::instance;
   if (match.curTypeGame == TypeGame::normal) SetImLeader(IsLeader(*this));
   match.addPlayerToList(*this);
   StartCheckAnimationMove();
+  // STAND-IN: PlayerBuffManager::UseReconnetParameters does not take back stun and blinding
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
+  // STAND-IN: in a battle royale (BrawlfieldsController) the parachute is not fetched, _ravloShader is not set, and who
+  // is on the kill list does not start dead, hidden and without colliders
   if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
   if (!isMine()) {
     if (playerNickLableScript && match.curTypeGame != TypeGame::race) playerNickLableScript->SetLable(*this);
     return;
   }
 
+  // STAND-IN: VictoryPointsCastManager::ApplyCast is not called
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);
   if (TDMManager::isTeamGameType()) SetActiveComponentBesidesControl(false);  // until the round begins

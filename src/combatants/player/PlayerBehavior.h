@@ -205,6 +205,7 @@ class PlayerBehavior : public Humanoid {
   void UpdateWeapon();
   void InvokedUnholdShoot();
   void SwitchAimMod(bool isAiming);
+  // STAND-IN: nothing shocks a player
   bool isShock() const { return false; }
   bool isSniperModeEnabled() const;
   void ShowOpticalAimer(bool from3DTouch);
@@ -212,6 +213,7 @@ class PlayerBehavior : public Humanoid {
   void StartAdditionalAiming(bool from3DTouch);
   void StopAdditionalAiming();
   /// Of the movements of shooting and reloading.
+  // STAND-IN: WeaponAnimatorWrapper is not told
   void RefreshWeaponAnimationReloadSpeed() {}
 
   // --- Skins (PlayerBehaviorWeapon.cpp) ---
@@ -300,7 +302,8 @@ class PlayerBehavior : public Humanoid {
 
   void ActivateJetpack();
   void DeactivateJetpack();
-  /// Those that he laid and could still set off. There are none yet.
+  /// Those that he laid and could still set off.
+  // STAND-IN: no grenade (GrenadeWeapon) is laid, and none removed
   void RemoveAllGrenade() {}
   void SetVisibleJetpack(bool isShown);
   void SwitchLadder(bool isOn);

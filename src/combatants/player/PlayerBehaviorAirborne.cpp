@@ -11,6 +11,8 @@
 
 // --- Jetpack ---
 
+// STAND-IN: first forms in all of this file: no plane (PlaneController), free fall or parachute, and the jetpack only
+// switches
 Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
 
 void PlayerBehavior::ActivateJetpack() {

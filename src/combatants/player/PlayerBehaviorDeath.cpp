@@ -14,6 +14,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/EntityBehavior.h"
 
+// STAND-IN: first forms in all of this file: no ragdoll, kill feed, rewards or rules of the modes; a kill is one point
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
   if (isMine() && tController && tController->joyScript) tController->joyScript->ResetParameters();

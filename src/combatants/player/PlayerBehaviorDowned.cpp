@@ -37,6 +37,7 @@ int PlayerBehavior::GetResurrectionHP() const {
   return resurrectionHPSettings[std::clamp<std::size_t>(resurrectionsCount, 0, resurrectionHPSettings.size() - 1)];
 }
 
+// STAND-IN: first forms of being downed: nobody can help him up, and the interface shows nothing of it
 void PlayerBehavior::OnStartWaitingResurrection() {
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   if (isMine()) {
@@ -65,6 +66,7 @@ void PlayerBehavior::OnStopWaitingResurrection() {
 }
 
 void PlayerBehavior::CountDownResurrection() {
+  // STAND-IN: resurrectionHPBar is not shown
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help
   if (resurrectionInProgress) return;
   _resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;

@@ -27,6 +27,7 @@ constexpr float gravityOnFoot = 20;
 constexpr float protection = 3;  // seconds
 }  // namespace
 
+// STAND-IN: first forms in all of this file: no weapons, vehicles, buffs or rules of the modes take part in a respawn
 void PlayerBehavior::FirstSpawn(float resetTime) { CallLater("resetLocal", std::max(0.5f, resetTime)); }
 
 void PlayerBehavior::resetLocal() {

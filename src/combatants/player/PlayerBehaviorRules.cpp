@@ -38,6 +38,7 @@ bool PlayerBehavior::IsTeammate() const { return IsPartyMate(*this) || IsInMyTea
 
 bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   if (!mate || !GameController::instance) return false;
+  // STAND-IN: ZombieManager's team controller is not asked
   if (TDMManager::isTeamGameType()) return IsInMyTeam(*mate);
   return GameController::IsPlaying(TypeGame::Brawlfields) && IsPartyMate(*mate);
 }
@@ -55,6 +56,7 @@ void PlayerBehavior::SetImLeader(bool isLeader) {
   if (isLeader && !_imLeader) becomeLeaderTime = Clock::GameTime();
   if (!isLeader) becomeLeaderTime = 0;
   _imLeader = isLeader;
+  // STAND-IN: GameTopWindow::ShowLeaderIcon and SetLeader are not called
   if (!isLeader) return;
   for (const Ref<PlayerBehavior>& other : GameController::instance->listPlayers)
     if (other && other.Get() != this) other->SetImLeader(false);

@@ -9,6 +9,7 @@
 void PlayerBehavior::Update() {
   if (isMine()) UpdateMine();
   else ManageOtherWaitingRessuractionState();
+  // STAND-IN: in a battle royale and the test scene an unsubscribed copy does not take the position of lerpScriptCommon
   if (inCar && object.LocalPosition() != Vector3::Zero) {
     object.SetLocalPosition(Vector3::Zero);
     object.SetLocalRotation(Quaternion::Identity);
@@ -32,6 +33,7 @@ void PlayerBehavior::CountDistance() {
   if (_inWater) traveledDistanceInWater += way;
   else if (_isGrounded) traveledDistanceOnFoot += way;
   if (traveledDistanceOnFoot >= restart) traveledDistanceOnFoot = 0;
+  // STAND-IN: the way is not counted for the achievement TravelInWater_10000
   if (traveledDistanceInWater >= restart) traveledDistanceInWater = 0;
 }
 
@@ -44,6 +46,7 @@ void PlayerBehavior::CheckGroundType() {
   const bool isSolid = ground && !ground.collider->IsTrigger();
   const std::string_view tag = isSolid ? ground.collider->object.tag : std::string_view();
 
+  // STAND-IN: the ferry's NavigationByPoints is not fetched (GetPlayerParomNavigation, with SendDamage)
   if (tag == "Parom") playerParom = ground.collider->object;
   if (tag != "Water") SetInParom(tag == "Parom");  // a ferry that takes in water is still one
   SetInWater(tag == "Water");
@@ -98,5 +101,7 @@ void PlayerBehavior::RefreshWaterState() {
 void PlayerBehavior::SetInParom(bool value) {
   if (value == _inParom || (value && !playerParom)) return;
   _inParom = value;
+  // STAND-IN: no NavigationByPoints::Enter and Leave, no parentObjectTransform of the wrapper: a ferry leaves him
+  // behind
   if (animatorWrapper) animatorWrapper->inParent = value;
 }

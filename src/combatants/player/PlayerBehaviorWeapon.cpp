@@ -21,6 +21,7 @@ bool PlayerBehavior::LiesWithMelee() const {
 }
 
 bool PlayerBehavior::isShooting() const {
+  // STAND-IN: EquipmentWeaponManager::IsChangingWeapon does not block the trigger
   const Ref<BaseWeapon> weapon = Weapon();
   const bool isLookingAround = TPSCamera::instance && TPSCamera::instance->IsObserving();
   return _isShooting && weapon && _canShootHere && !isLookingAround && !isForceChangeWeapon && !LiesWithMelee() &&
@@ -28,6 +29,7 @@ bool PlayerBehavior::isShooting() const {
 }
 
 void PlayerBehavior::SetIsShooting(bool value) {
+  // STAND-IN: EquipmentWeaponManager::IsChangingWeapon does not block pressing
   if (!Weapon()) {
     if (!value) _isShooting = false;
     return;
@@ -46,6 +48,7 @@ bool PlayerBehavior::isShootingFlow() const {
 void PlayerBehavior::UpdateWeapon() {
   if (!weaponManager || inCar || inHelic) return;
   const bool isTriggered = isShooting();
+  // STAND-IN: a change of the trigger does not call InterapRessurection
   if (isTriggered != _lastShoot && animatorWrapper) animatorWrapper->HoldShoot(isTriggered);
   weaponManager->Shoot(isTriggered, GameController::instance->aimHit);
   _lastShoot = isTriggered;
@@ -62,6 +65,7 @@ void PlayerBehavior::SwitchAimMod(bool isAiming) {
 
 // --- Room for the weapon: nobody shoots through the wall that he leans on ---
 
+// STAND-IN: the crosshair's alpha (AimsController) and isBlockedSupplementAim do not follow the room
 void PlayerBehavior::SetCanShootHereAndNow() { _canShootHere = HasShootingRoom(); }
 
 bool PlayerBehavior::HasShootingRoom() const {
@@ -77,6 +81,7 @@ bool PlayerBehavior::HasShootingRoom() const {
 
 // --- Sights ---
 
+// STAND-IN: first forms of the sights, which only set flags (OpticalAIMShower) and move TPSCamera
 bool PlayerBehavior::isSniperModeEnabled() const { return opticalAimer && opticalAimer->sniperMode; }
 
 void PlayerBehavior::ShowOpticalAimer(bool from3DTouch) {
@@ -111,6 +116,7 @@ void PlayerBehavior::StopAdditionalAiming() {
 
 // --- Skins ---
 
+// STAND-IN: first forms of the skins: the id is kept, the look stays
 void PlayerBehavior::SetSkinFromProps(const std::string& skinId) {
   if (!skinId.empty()) SetSkin(skinId);
 }

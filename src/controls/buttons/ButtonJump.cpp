@@ -33,5 +33,6 @@ void ButtonJump::SetPressed(bool isDown) {
   if (!player || player->isShock()) return;
   isDown = isDown && !player->isDead();
   TouchButtonDelayed::SetPressed(isDown);
+  // STAND-IN: no branch for the jetpack: nothing sets JetpackBehavior::isFlying
   if (isDown && CanJump(*player)) player->tController->lastJumpButtonTime = Clock::GameTime();
 }

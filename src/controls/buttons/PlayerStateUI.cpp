@@ -60,6 +60,7 @@ bool PlayerStateUI::CanStandUpHere() const {
 
 void PlayerStateUI::Stand() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  // STAND-IN: a refusal does not post "Common/cantGetUpHere" (GameplayNotificationController::AddDownNotification)
   if (player && CanStandUpHere()) player->playerStateController->Stand();
 }
 
@@ -69,5 +70,6 @@ void PlayerStateUI::Crouch() {
 
 void PlayerStateUI::LieDown() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  // STAND-IN: a refusal does not post "Common/cantLieDownHere" (GameplayNotificationController::AddDownNotification)
   if (player && CanLiewDownHere()) player->playerStateController->LieDown();
 }

@@ -32,18 +32,18 @@ thread_local Ref<CameraModeControl> CameraModeControl::instance;
 using enum BaseCamera::CameraType;
 
 void CameraModeControl::Wake() {
+  if (instance) return Destroy(object);
+  instance = this;
   mainCameraType = static_cast<MainCameraType>(Load::LoadInt(settings::keyCamActive));
-  if (instance) Destroy(object);
-  else instance = this;
   ReportChoice();
 }
 
 void CameraModeControl::Start() { EnablePlayerSelectedCamera(false, true); }
 
 void CameraModeControl::Update() {
-  const Ref<GameController>& match = GameController::instance;
-  if (lookAt && match && match->cameraGame && match->myPlayer)
-    match->cameraGame->LookAt(match->myPlayer->Position() + Vector3::Up);
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (lookAt && player && GameController::instance->cameraGame)
+    GameController::instance->cameraGame->LookAt(player->object.Position() + Vector3::Up);
 }
 
 /// Once for each change.
@@ -117,6 +117,7 @@ void CameraModeControl::ActivateTPSCamera(BaseCamera::CameraType type, bool forc
   const PlayerState stance = player->tController->playerState;
   if (stance != PlayerState::Stand || type == Side)
     player->playerStateController->ChangeCameraState(stance, forceChange);
+  // STAND-IN: pivotRelCenter is not set to the character's position, for a smooth way back from FPSCamera
   if (!TPS->IsEnabled()) TPS->Enable();
   player->RefreshWeaponAnimationReloadSpeed();
 }

@@ -3,6 +3,7 @@
 #include "controls/camera/BaseCamera.h"
 
 /// The view from the character's eyes, through a scope.
+// STAND-IN: it neither moves nor shows anything
 class FPSCamera : public BaseCamera {
  public:
   static thread_local Ref<FPSCamera> instance;
@@ -16,7 +17,7 @@ class FPSCamera : public BaseCamera {
   void Disable() {}
   using BaseCamera::SetCamera;
   void SetCamera(CameraType) {}
-  void SetMaxCameraAngles(float /*maxBottomAngle*/, float /*maxTopAngle*/) {}
+  void SetMaxCameraAngles([[maybe_unused]] float maxBottomAngle, [[maybe_unused]] float maxTopAngle) {}
   void UpdateSensitivity() {}
   void OnEnterSniperMode() {}
   void OnExitSniperMode() {}

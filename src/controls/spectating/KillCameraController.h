@@ -6,6 +6,7 @@
 class PlayerBehavior;
 
 /// Shows a dead player who killed him.
+// STAND-IN: it never shows the killer
 class KillCameraController : public Component {
  public:
   static thread_local Ref<KillCameraController> instance;
@@ -18,6 +19,6 @@ class KillCameraController : public Component {
   void Wake() override { instance = this; }
 
   /// Without a killer it stays with the body.
-  void EnterKillCamera(const Ref<PlayerBehavior>& /*killer*/) {}
+  void EnterKillCamera([[maybe_unused]] const Ref<PlayerBehavior>& killer) {}
   void ExitKillCamera() {}
 };

@@ -4,6 +4,7 @@
 #include "engine/maths/Vector.h"
 
 /// The stick that steers vehicles.
+// STAND-IN: it takes no touches
 class JoystickCarControll : public Component {
  public:
   Vector2 position;

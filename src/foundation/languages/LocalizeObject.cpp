@@ -15,8 +15,6 @@ void LocalizeObject::Start() {
   SwitchLanguage::onChangeLanguage.Add(this, &LocalizeObject::OnChangeLanguage);
 }
 
-void LocalizeObject::OnDestroy() { SwitchLanguage::onChangeLanguage.Remove(this, &LocalizeObject::OnChangeLanguage); }
-
 void LocalizeObject::OnChangeLanguage() {
   const bool isEnglish = LocalizationManager::IsEnglish();
   if (enPlane) enPlane->SetActive(isEnglish);

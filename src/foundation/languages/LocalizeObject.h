@@ -17,5 +17,4 @@ class LocalizeObject : public Component {
 
   void Start() override;
   void Update() override;
-  void OnDestroy() override;
 };

@@ -54,7 +54,6 @@ class PoolManager : public Component {
   Routine Init();
 
   void Wake() override;
-  void OnDestroy() override { instance = nullptr; }
 
  private:
   void Fill(PoolManagerEntry& entry);

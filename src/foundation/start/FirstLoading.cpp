@@ -28,6 +28,7 @@ void FirstLoading::Wake() {
   noInternetSprite->color.a = 0;
   loading->SetActive(false);
   QualityController::SetCurrentQuality();
+  // STAND-IN: TimedBuffManager::Init is not called
   if (GamePlayTutorialManager::isComplete()) {
     StartRoutine(LoadLevelMenu());
   } else {
@@ -36,6 +37,10 @@ void FirstLoading::Wake() {
     StartRoutine(LoadLevelTutorial());
   }
   SaveSettings();
+  // STAND-IN: AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier is not added to TierManager::onTierChanged (once a
+  // run)
+  // STAND-IN: for AttributionAndBFSendStatistic::OpenApplicationStatistick and Subscribe (once a run); this line goes
+  // then
   Attribution::Send("attr_launch", {{"attr_success", "true"}});
 }
 

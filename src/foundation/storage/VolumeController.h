@@ -30,5 +30,4 @@ class VolumeController : public Component {
 
   void Wake() override { instance = this; }
   void Start() override;
-  void OnDestroy() override { instance = nullptr; }
 };

@@ -6,6 +6,7 @@
 #include "engine/maths/Vector.h"
 
 /// Shows the player where he is hurt from.
+// STAND-IN: only the angle; no marks are shown
 class HitMarks : public Component {
  public:
   static thread_local Ref<HitMarks> instance;
@@ -14,8 +15,9 @@ class HitMarks : public Component {
   static std::optional<float> RotateDamage(Vector3 enemyPosition);
   static std::optional<float> RotateDamage(int enemyID);
 
-  void ShowHit(std::optional<float> /*angle*/, float /*damage*/) {}
-  void ShowStartHit(std::optional<float> /*angle*/, float /*damage*/, Vector3 /*enemyPosition*/) {}
+  void ShowHit([[maybe_unused]] std::optional<float> angle, [[maybe_unused]] float damage) {}
+  void ShowStartHit([[maybe_unused]] std::optional<float> angle, [[maybe_unused]] float damage,
+                    [[maybe_unused]] Vector3 enemyPosition) {}
 
   void Wake() override { instance = this; }
 };

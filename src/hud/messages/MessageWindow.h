@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// What covers the match: the notice of a lost connection, loading, blocked input, a shaken view.
+// STAND-IN: only the deformation panel is shown
 class MessageWindow : public Component {
  public:
   static thread_local Ref<MessageWindow> instance;

@@ -2,6 +2,6 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(CarWindow, Component) {}
+DESCRIBE(CarWindow, BaseWindow) {}
 
 thread_local Ref<CarWindow> CarWindow::instance;

@@ -1,15 +1,16 @@
 #pragma once
 
-#include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
+#include "hud/windows/BaseWindow.h"
 
 /// The controls of a vehicle.
-class CarWindow : public Component {
+// STAND-IN: it has no controls
+class CarWindow : public BaseWindow {
  public:
   static thread_local Ref<CarWindow> instance;
 
   /// How much of a tank the player has just shot away.
-  void ShowHit(int /*damagePercent*/, Vector3 /*worldPosition*/) {}
+  void ShowHit([[maybe_unused]] int damagePercent, [[maybe_unused]] Vector3 worldPosition) {}
 
   void Wake() override { instance = this; }
 };

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The scores and the state of the match.
+// STAND-IN: nothing is shown
 class GameInfoWindow : public Component {
  public:
   static thread_local Ref<GameInfoWindow> instance;

@@ -2,6 +2,6 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(GameTopWindow, Component) {}
+DESCRIBE(GameTopWindow, BaseWindow) {}
 
 thread_local Ref<GameTopWindow> GameTopWindow::instance;

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "hud/windows/BaseWindow.h"
 
 class DeathMessage;
 
 /// Health, points and news of the match: always in view.
-class GameTopWindow : public Component {
+// STAND-IN: nothing is shown
+class GameTopWindow : public BaseWindow {
  public:
   static thread_local Ref<GameTopWindow> instance;
 
@@ -13,7 +14,8 @@ class GameTopWindow : public Component {
 
   void StartInit() {}
   /// The bar of the player's health sinks, in as many steps as there were hits.
-  void SetAnimatedHealthBar(float /*damage*/, int /*damagesCount*/, int /*maxHealth*/) {}
+  void SetAnimatedHealthBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount,
+                            [[maybe_unused]] int maxHealth) {}
 
   void Wake() override { instance = this; }
 };

@@ -7,7 +7,7 @@
 #include "engine/core/content/Describe.h"
 #include "weapons/aiming/OpticalAimHUD.h"
 
-DESCRIBE(WalkWindow, Component) {
+DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(joystickWalk).Required();
   FIELD(opticalAimHUD);
   FIELD(butShoot);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "hud/windows/BaseWindow.h"
 
 class ButtonRecharge;
 class ButtonShoot;
@@ -9,7 +9,8 @@ class OpticalAimHUD;
 class ParaboloidJoystickUI;
 
 /// The controls of a character on foot.
-class WalkWindow : public Component {
+// STAND-IN: only holds the controls, and hides some in the water and in the air
+class WalkWindow : public BaseWindow {
  public:
   static thread_local Ref<WalkWindow> instance;
 

@@ -5,6 +5,7 @@
 class PlayerInventory;
 
 /// Keeps the inventory of the local player; none before he has one.
+// STAND-IN: it makes and fills no inventory
 class InventoryController : public Component {
  public:
   static thread_local Ref<InventoryController> instance;

@@ -4,6 +4,7 @@
 #include "inventory/items/ItemBase.h"
 
 /// What the local player carries.
+// STAND-IN: only the selected weapon; no slots, no items
 class PlayerInventory : public Object {
  public:
   Event<const Ref<ItemBase>&> onSelectWeapon;

@@ -7,6 +7,7 @@
 NAMED_ENUM(ShootingType, Auto = 0, Single = 1, Default = 2);
 
 /// A weapon that a player carries, with the rounds in its magazine.
+// STAND-IN: only rounds and ways of firing; no attachments
 class ItemWeapon : public ItemBase {
  public:
   int CurrAmmo = 0;

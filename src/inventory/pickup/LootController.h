@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// What lies about to be picked up.
+// STAND-IN: nothing is dropped or picked up
 class LootController : public Component {
  public:
   static thread_local Ref<LootController> instance;

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The editor in which a player moves the controls to where he likes them.
+// STAND-IN: there is no editor
 class ControlsPositionsSaver : public Component {
  public:
   static thread_local Ref<ControlsPositionsSaver> instance;

@@ -3,6 +3,7 @@
 #include "foundation/TypeGame.h"
 
 /// A game type as the lobby offers it.
+// STAND-IN: only the level that is needed
 struct GameModeSettings {
   TypeGame gameType = TypeGame::none;
   int neededLevelToPlay = 0;

@@ -5,6 +5,7 @@
 #include "engine/core/Event.h"
 
 /// What the player is called.
+// STAND-IN: only the name
 class PlayerProfile {
  public:
   static thread_local Event<> onPlayerNameChenged;

@@ -7,6 +7,7 @@ class RoomTimer;
 class TeamController;
 
 /// The match of two teams.
+// STAND-IN: only the own side; no rounds or scores, and its base GameModeControllerBase is lacking
 class TDMManager : public Component {
  public:
   static thread_local Ref<TDMManager> instance;

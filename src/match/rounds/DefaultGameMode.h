@@ -5,6 +5,7 @@
 class MatchSettings;
 
 /// The rules of a match, and the base of those of all game modes: how a round begins and ends.
+// STAND-IN: only the round's events and its index
 class DefaultGameMode : public Object {
  public:
   static thread_local Event<> OnStartRound;  // the first one

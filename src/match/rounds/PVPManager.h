@@ -5,6 +5,7 @@
 class PlayerBehavior;
 
 /// What the rounds of an online match have in common.
+// STAND-IN: no rounds are run, and no player's properties are taken over
 class PVPManager : public Component {
  public:
   static thread_local Ref<PVPManager> instance;

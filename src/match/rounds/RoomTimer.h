@@ -4,6 +4,7 @@
 #include "foundation/runtime/GameTimer.h"
 
 /// The clock of the round, the same for all players of the room.
+// STAND-IN: it is never started, nor shared with the room
 class RoomTimer : public Component {
  public:
   static thread_local Ref<RoomTimer> instance;

@@ -3,6 +3,7 @@
 #include "match/teams/SpawnPointChief.h"
 
 /// Chooses where its player appears.
+// STAND-IN: a first rule, the least crowded point, for all modes
 class PlayerSpawnPointsManager : public Component {
  public:
   float _minRadius = 0.5f;  // nobody else may stand so near,

@@ -18,6 +18,7 @@ struct SpawnPointGroup {
 };
 
 /// Where players of the level appear, by teams.
+// STAND-IN: only three fixed lists of points
 class SpawnPointChief : public Component {
  public:
   static thread_local Ref<SpawnPointChief> instance;

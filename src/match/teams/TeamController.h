@@ -5,6 +5,7 @@
 class PlayerBehavior;
 
 /// Who plays on which side.
+// STAND-IN: nobody is given a side
 class TeamController : public Component {
  public:
   /// Of the one who plays here; he is not his own.

@@ -8,7 +8,6 @@ DESCRIBE(ManagerMissions, Component) {}
 thread_local Ref<ManagerMissions> ManagerMissions::instance;
 
 void ManagerMissions::Wake() { instance = this; }
-void ManagerMissions::OnDestroy() { instance = nullptr; }
 
 void ManagerMissions::LocalizeMissionText() {
   for (const auto& mission : startedMission)

@@ -7,6 +7,7 @@
 class MissionBase;
 
 /// Runs the story missions.
+// STAND-IN: no mission is run
 class ManagerMissions : public Component {
  public:
   std::vector<Ref<MissionBase>> startedMission;
@@ -16,5 +17,4 @@ class ManagerMissions : public Component {
   void LocalizeMissionText();
 
   void Wake() override;
-  void OnDestroy() override;
 };

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The battle royale.
+// STAND-IN: nothing is played, and its base CheckTimerBaseController is lacking
 class BrawlfieldsController : public Component {
  public:
   static thread_local Ref<BrawlfieldsController> instance;

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The plane from which the players of a battle royale jump.
+// STAND-IN: it does not fly
 class PlaneController : public Component {
  public:
   static thread_local Ref<PlaneController> instance;

@@ -49,7 +49,7 @@ bool IsOutsideOfMatches() {
 }  // namespace
 
 void NetworkSession::Wake() {
-  if (instance) return Destroy(object);  // the first scene can come again
+  if (instance) return Destroy(object);
   instance = this;
   object.Persist();
   Network::lobbyJoined.Add(this, &NetworkSession::OnLobbyJoined);
@@ -131,6 +131,7 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
   countConnectToRoom = 0;
+  // STAND-IN: PVPManager's startRoundTimeOnPause (from TimeOfRoundStart) and needToCheckRoundIndex are not set
   if (PVPManager::instance) PVPManager::instance->ResetRoundCount();
   SaveInfoBeforeDisconnect();
   if (const Ref<GameController> match = GameController::instance) {
@@ -174,6 +175,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   _carId = vehicle ? vehicle->viewId() : -1;
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
   if (TDMManager::instance && TDMManager::instance->teamController) TDMManager::instance->teamController->ClearTeams();
+  // STAND-IN: ZombieManager's teams are not cleared
 }
 
 void NetworkSession::ClearAllInfoFromRoom() {

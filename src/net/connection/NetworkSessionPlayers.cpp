@@ -27,11 +27,11 @@ void NetworkSession::InstantiatePlayer() {
   const bool isOnline = !settings::offlineMode();
   Vector3 position = PlayerBehavior::ParkingPlace;
   Quaternion rotation;
-  if (match.myPlayer) {  // from before the connection was lost
-    position = match.myPlayer->Position();
-    rotation = match.myPlayer->Rotation();
-    match.removePlayerFromList(*match.playerScript);
-    Network::Destroy(match.myPlayer);
+  if (const Ref<PlayerBehavior> old = PlayerBehavior::MyPlayer()) {  // from before the connection was lost
+    position = old->object.Position();
+    rotation = old->object.Rotation();
+    match.removePlayerFromList(*old);
+    Network::Destroy(old->object);
     _isReconnect = true;
   }
   if (isOnline && !_isReconnect) settings::IncreaseRoundCountForGameMode(TypeGame::OnlineSandbox, 1);
@@ -42,7 +42,7 @@ void NetworkSession::InstantiatePlayer() {
   OnCreateMyPlayer();
   StartRoutine(CreateAllPlayer());
 
-  PlayerBehavior& player = *match.playerScript;
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.props->startPVP = false;
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::nickname, settings::tekName);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::playerId, settings::idPlayer);
@@ -51,6 +51,7 @@ void NetworkSession::InstantiatePlayer() {
   if (match.curTypeGame == TypeGame::Brawlfields) player.FullHealthAndArmor();
   InviteFriends();
 
+  // STAND-IN: on a first entry VictoryPointManager does not forget the player's entry
   if (_isReconnect) ReconnectPlayer();
   else StartRoutine(WaitLoadSectors());
   if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
@@ -70,6 +71,8 @@ Routine NetworkSession::CreateAllPlayer() {
     return Room::IsJoined() && GameController::instance &&
            std::ssize(GameController::instance->listPlayers) == Room::PlayerCount();
   }};
+  // STAND-IN: the teleport mode of all vehicles (EntityBehavior) is not switched on after 0.5 s and off after 1.5 s,
+  // and the player is not put at the seat point of _carId
   co_await Seconds(1);
   OnCreateAllPlayer();
 }
@@ -79,7 +82,7 @@ Routine NetworkSession::CreateAllPlayer() {
 void NetworkSession::ReconnectPlayer() {
   constexpr float farOffTheLevel = 500;
   GameController& match = *GameController::instance;
-  PlayerBehavior& player = *match.playerScript;
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
 
   // His new body stands there already, and maybe somebody else's.
   const LayerMask people = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::CarHit);
@@ -103,17 +106,21 @@ void NetworkSession::ReconnectPlayer() {
   } else {
     player.Respawn(_reconnectPosition, _reconnectRotation);
   }
+  // STAND-IN: in a battle royale his components are not activated; with no ground below he gets no free fall
+  // (FreeFallController) and no parachute 1 s later (ParachuteBehavior)
   player.SetHealth(_reconnectHealth);
   if (player.health() == 0) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
     player.Respawn(point.position, point.rotation);
   }
   player.SetPoints(_reconnectPoints);
+  // STAND-IN: LootMountManager does not mount his items
   StartRoutine(CatchUpWithRound());
 }
 
 Routine NetworkSession::CatchUpWithRound() {
   co_await Seconds(1);
+  // STAND-IN: the open deathmatch leaderboard (GameInfoWindow) is not refreshed
   GameController& match = *GameController::instance;
   const int roundOfRoom = GetCustomProperties<int>(TypeCustomProperties::IndexRound);
   if (match.curTypeGame != TypeGame::Brawlfields && match.CurrentGameMode().GetIndexRound() != roundOfRoom &&
@@ -122,7 +129,7 @@ Routine NetworkSession::CatchUpWithRound() {
 
   co_await Seconds(0.1);
   if (!_inRessurect) co_return;
-  PlayerBehavior& player = *match.playerScript;  // he was down, and is so again
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();  // he was down, and is so again
   player.resurrectionsCount = _indexCurrentHP;
   player.Kill(_idKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
   player.lastDamagePlayerId = _idKiller;

@@ -44,7 +44,7 @@ bool SceneInfo::ContainsMapWithBoiler(int boiler) const {
 std::string LevelsInfo::localizedName() const { return ScriptLocalization::Get("PVP_map_info/" + nameScene); }
 
 void ManagerPVPLevels::Wake() {
-  if (instance) return Destroy(object);  // the first scene can come again
+  if (instance) return Destroy(object);
   instance = this;
   object.Persist();
   Save::SaveInt("PVPmapsCount", static_cast<int>(levels.size()) - 1);

@@ -35,6 +35,7 @@ void NetPlayerProps::Update(const NetProperties& properties) {
   netGroupId = properties.Get(Keys::netGroupId, -1);
   partyId = properties.Get(Keys::partyId, -1);
   stackZombieBoost = properties.Get(Keys::stackZombieBoost, 0);
+  // STAND-IN: wearableGraphics (by WearableGraphicType) is not filled
   if (player) TellOfChanges();
   lastPartyId = partyId;
   lastPlayerId = playerId;
@@ -45,5 +46,6 @@ void NetPlayerProps::TellOfChanges() {
     PartyManager::instance->UpdateList();
   if (netGroupId != lastNetGroupId && player->netViewGroup)
     player->netViewGroup->group = static_cast<uint8_t>(std::max(netGroupId, 0));  // without a number he reaches all
+  // STAND-IN: PlayerBehavior::ChangeGroupNet(new, old) is not called
   lastNetGroupId = netGroupId;
 }

@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 
 /// The player's friends.
+// STAND-IN: no friends are loaded or invited
 class FriendsController : public Component {
  public:
   static thread_local Ref<FriendsController> instance;

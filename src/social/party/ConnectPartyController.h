@@ -6,6 +6,7 @@
 #include "engine/core/Component.h"
 
 /// The party that the player is in.
+// STAND-IN: no party is made or joined
 class ConnectPartyController : public Component {
  public:
   static thread_local Ref<ConnectPartyController> instance;

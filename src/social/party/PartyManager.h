@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The members of the player's party who are in this match.
+// STAND-IN: no members are looked for
 class PartyManager : public Component {
  public:
   static thread_local Ref<PartyManager> instance;

@@ -8,6 +8,7 @@ NAMED_ENUM(ADSLocation, None = 0, Start = 1, Lobby = 2, PvP = 3, LoadAdventure =
            LeavePvp = 7, LeaveSandbox = 8, LeaveAdventure = 9, LeaveTutorial = 10, TransilitionToThePost = 11);
 
 /// Shows advertisements. There may be none of it.
+// STAND-IN: no advertisement is shown
 class VideoAdWrapper : public Component {
  public:
   static thread_local Ref<VideoAdWrapper> instance;

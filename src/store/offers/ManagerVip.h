@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 
 /// The time that the player's VIP account lasts.
+// STAND-IN: only the stored end; nothing is bought or granted
 class ManagerVip {
  public:
   static thread_local Event<> changeVipTime;

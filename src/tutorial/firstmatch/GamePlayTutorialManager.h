@@ -1,6 +1,7 @@
 #pragma once
 
 /// Leads a new player through his first match.
+// STAND-IN: only its two flags; there is no tutorial
 class GamePlayTutorialManager {
  public:
   static thread_local bool isActive;

@@ -5,6 +5,7 @@
 class WeaponCar;
 
 /// A vehicle on wheels.
+// STAND-IN: it does not drive
 class CarBehavior : public EntityBehavior {
  public:
   Ref<SceneObject> cameraP;  // what the view follows, if not the car itself

@@ -2,4 +2,4 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(HelicopterBehavior, Component) {}
+DESCRIBE(HelicopterBehavior, EntityBehavior) {}

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "vehicles/EntityBehavior.h"
 
 /// What makes a vehicle a helicopter.
-class HelicopterBehavior : public Component {
+// STAND-IN: it does not fly
+class HelicopterBehavior : public EntityBehavior {
  public:
   float GetCurrentSpeed() const { return 0; }
   /// The rotor stands still.

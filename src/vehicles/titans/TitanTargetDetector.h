@@ -7,6 +7,7 @@
 class Mortal;
 
 /// Finds what a mech aims at.
+// STAND-IN: only the list of targets; none is chosen
 class TitanTargetDetector : public Component {
  public:
   static void InsertToTargetList(Mortal& target);

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The crosshair of a character on foot.
+// STAND-IN: no crosshair is shown
 class AimsController : public Component {
  public:
   static thread_local Ref<AimsController> instance;

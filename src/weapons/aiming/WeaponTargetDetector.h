@@ -7,6 +7,7 @@
 class Mortal;
 
 /// Finds what a homing weapon flies to.
+// STAND-IN: only the list of targets; none is chosen
 class WeaponTargetDetector : public Component {
  public:
   static void InsertToTargetList(Mortal& target);

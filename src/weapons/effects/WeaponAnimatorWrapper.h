@@ -5,6 +5,7 @@
 class AnimationSet;
 
 /// How a weapon moves, and how the one who holds it does.
+// STAND-IN: only the holder's movements; the weapon has none
 class WeaponAnimatorWrapper : public Component {
  public:
   Ref<AnimationSet> overrideController;

@@ -10,6 +10,7 @@ class ItemWeapon;
 NAMED_ENUM(MechanickType, Auto = 0, HalfAuto = 1, Charging = 2);
 
 /// A weapon in somebody's hands or on a vehicle.
+// STAND-IN: weapons neither fire nor reload
 class BaseWeapon : public SynchronizedGameObject {
  public:
   std::string name;  // its product's

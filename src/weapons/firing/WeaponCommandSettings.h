@@ -4,6 +4,7 @@
 #include "foundation/GameLayers.h"
 
 /// The numbers that all weapons share.
+// STAND-IN: only the numbers that the motor and the camera read
 class WeaponCommandSettings : public Asset {
  public:
   static WeaponCommandSettings& instance();

@@ -8,7 +8,6 @@ DESCRIBE(ManagerPreloadingSectors, Component) {}
 
 thread_local Ref<ManagerPreloadingSectors> ManagerPreloadingSectors::thisScript;
 
-// No level has such parts yet.
 void ManagerPreloadingSectors::StartCheck() {
   isFirstLoading = false;
   if (Room::IsMaster()) {

@@ -1,0 +1,5 @@
+#include "hud/windows/BaseWindow.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(BaseWindow, Component) {}
