@@ -16,10 +16,10 @@ namespace {
 struct ReductionKeys {
   std::string_view isAllWeapon, parameters, valuePercent;
 };
-constexpr ReductionKeys head{PlayerPropsKeys::reductionDamageHeadIsAllWeapon,
+constexpr ReductionKeys headKeys{PlayerPropsKeys::reductionDamageHeadIsAllWeapon,
                              PlayerPropsKeys::reductionDamageHeadParameters,
                              PlayerPropsKeys::reductionDamageHeadValuePercent};
-constexpr ReductionKeys body{PlayerPropsKeys::reductionDamageBodyIsAllWeapon,
+constexpr ReductionKeys bodyKeys{PlayerPropsKeys::reductionDamageBodyIsAllWeapon,
                              PlayerPropsKeys::reductionDamageBodyParameters,
                              PlayerPropsKeys::reductionDamageBodyValuePercent};
 
@@ -34,26 +34,42 @@ bool Names(const std::string& parameters, const BaseWeapon& weapon) {
 
 }  // namespace
 
-float Mortal::AfterProtection(const PlayerBehavior& player, float damage, int iKillerId) const {
-  // The owner has taken off what his armour is good for, before the damage came here.
-  const int armorProcent = isCriticalDamage ? player.reduceHelmetProcent : player.reduceArmorProcent;
-  if (!isMine()) damage *= 1 - static_cast<float>(armorProcent) / 100;
-  damage = UseReductionDamageBuff(damage, iKillerId);
-  const Ref<BaseWeapon> weapon = player.Weapon();
-  return weapon
-             ? damage * (1 - Clamp01(weapon->GetPlayerStateProperties(PropertiesType::incomingDamageReductionFactor)))
-             : damage;
+// --- Helmet and body armour, on his own device ---
+
+float PlayerBehavior::ReduceDamageFromArmor(float damage, [[maybe_unused]] bool isHeadshot) {
+  // STAND-IN: nothing is worn (ItemWearable of PlayerInventory)
+  return std::max(1.0f, damage);
 }
 
-float Mortal::UseReductionDamageBuff(float damage, int iKillerId) const {
+void PlayerBehavior::SetArmorReduceProcent() {}
+void PlayerBehavior::SetHelmetReduceProcent() {}
+
+// --- On every device ---
+
+float PlayerBehavior::AfterProtection(float damage, DamageType damageType, int iKillerId) const {
+  if (damageType == DamageType::Explosive) return damage;
+  // The owner has taken off what his armour is good for, before the damage came here.
+  const int armorProcent = isCriticalDamage ? reduceHelmetProcent : reduceArmorProcent;
+  if (!isMine()) damage *= 1 - Clamp01(static_cast<float>(armorProcent) / 100);
+  damage = UseReductionDamageBuff(damage, iKillerId);
+  const Ref<BaseWeapon> weapon = Weapon();
+  if (!weapon) return damage;
+  return damage * (1 - Clamp01(weapon->GetPlayerStateProperties(PropertiesType::incomingDamageReductionFactor)));
+}
+
+// STAND-IN: both call PlayerBuffManager::UpdatePropsBuff, with IncomingBodyDamageReduction and …Head…
+void PlayerBehavior::UseIncomingBodyDamageReductionBuff() {}
+void PlayerBehavior::UseIncomingHeadDamageReductionBuff() {}
+
+float PlayerBehavior::UseReductionDamageBuff(float damage, int iKillerId) const {
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
   const Ref<BaseWeapon> weapon = killer ? killer->Weapon() : nullptr;
   if (!weapon) return damage;
   const Ref<NetPlayer> owner = Room::Player(ownerId());
-  const ReductionKeys& keys = isCriticalDamage ? head : body;
+  const ReductionKeys& keys = isCriticalDamage ? headKeys : bodyKeys;
   if (!NetPlayerExtentions::GetValueByKey(owner, keys.isAllWeapon, false) &&
       !Names(NetPlayerExtentions::GetValueByKey(owner, keys.parameters, std::string()), *weapon))
     return damage;
   const float percent = NetPlayerExtentions::GetValueByKey(owner, keys.valuePercent, 0.0f);
-  return std::max(0.0f, damage * (1 + percent / 100));
+  return damage * std::clamp(1 + percent / 100, 0.0f, 100.0f);  // his word, within reason
 }
