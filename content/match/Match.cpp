@@ -11,6 +11,8 @@
 #include "match/rounds/PVPManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+#include "content/match/Pools.h"
+#include "combatants/health/deadToWater.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");
@@ -29,8 +31,8 @@ SpawnPointChief& AddMatch() {
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
-  // STAND-IN: no PoolManager with its pools ("Ragdoll", "SMART_HOLE", "PVPChestIcon", …), so EffectDisplayer shows
-  // nothing
+  managers.Add<deadToWater>();
+  AddPools();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 

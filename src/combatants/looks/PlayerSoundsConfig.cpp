@@ -4,21 +4,12 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
-#include "engine/maths/Random.h"
-#include "engine/sound/AudioClip.h"
 
-DESCRIBE_RECORD(SfxSounds) {
-  FIELD(id);
-  FIELD(sounds);
-  FIELD(volume);
-}
 DESCRIBE_RECORD(PlayerSoundsConfig::TypesSfxSounds) {
   FIELD(sfxType);
   FIELD(sfxSounds);
 }
 DESCRIBE(PlayerSoundsConfig, Asset) { FIELD(typeSfxSounds); }
-
-Ref<AudioClip> SfxSounds::GetRandom() const { return sounds.empty() ? nullptr : Random::Shared().Pick(sounds); }
 
 const std::vector<SfxSounds>* PlayerSoundsConfig::GetNeededSoundsList(SfxPlayerType sfxType) const {
   const auto found = std::ranges::find(typeSfxSounds, sfxType, &TypesSfxSounds::sfxType);
