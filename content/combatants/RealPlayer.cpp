@@ -130,7 +130,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
 
 TEMPLATE("RealPlayer") {
   root.tag = "Player";
-  root.Add<NetView>();
+  root.Add<NetView>().isCharacter = true;
   SceneObject& body = AddBody(root);
   AddOnFoot(root, body);
 

@@ -10,6 +10,6 @@ PoolManagerEntry& MatchPools::Add(std::string name, std::string_view templatePat
 PoolManager& AddPools() {
   PoolManager& manager = SceneObject::Create("pools").Add<PoolManager>();
   MatchPools pools{manager.objSettings};
-  PoolContribution::AddAll(pools);
+  for (const PoolContribution& share : PoolContribution::All()) share.add(pools);
   return manager;
 }

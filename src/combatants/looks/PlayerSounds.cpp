@@ -9,6 +9,7 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
 #include "world/audio/SfxManager.h"
+#include "world/audio/StepSoundManager.h"
 
 DESCRIBE(PlayerSounds, Component) {
   FIELD(audioStep);
@@ -60,9 +61,10 @@ void PlayerSounds::StepPlayer(float stepVolume, float timeBetweenStepsCoef, Play
   const bool isSwimming = playerState == PlayerState::Swimming;
   const bool isSlow = isSwimming || playerState == PlayerState::Crouch;
   const float interval = (isSlow ? 0.45f : 0.35f) / std::clamp(timeBetweenStepsCoef, isSlow ? 0.5f : 0.7f, 1.0f);
-  if (Clock::GameTime() - _lastTime <= interval) return;
-  // STAND-IN: the ground does not say what a step sounds like (StepSoundManager::GetSfxId at his place)
-  if (Play(audioStep, isSwimming ? SfxId::SwimMove : SfxId::Walk, stepVolume)) _lastTime = Clock::GameTime();
+  if (Clock::GameTime() - _lastTime <= interval || !IsHeard(audioStep)) return;
+  const Ref<StepSoundManager>& grounds = StepSoundManager::instance;
+  const SfxId id = isSwimming ? SfxId::SwimMove : grounds ? grounds->GetSfxId(object.Position()) : SfxId::Walk;
+  if (Play(audioStep, id, stepVolume)) _lastTime = Clock::GameTime();
 }
 
 // --- Sounds that last ---
