@@ -14,6 +14,8 @@
 
 // STAND-IN: no plane (PlaneController), free fall or parachute
 
+Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
+
 void PlayerBehavior::ActivateJetpack() {
   if (Jetpack()) Jetpack()->Activate();
 }

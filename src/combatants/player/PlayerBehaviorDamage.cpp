@@ -17,6 +17,7 @@
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 namespace {
 
@@ -48,7 +49,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
     netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount,
                     weaponId);
   }
-  // STAND-IN: a hit with an idKiller above 0 does not ask BackgroundMusicManager for 20 s of chase music
+  if (idKiller > 0 && BackgroundSoundManager::instance) BackgroundSoundManager::instance->PlayChaising(20);
   // STAND-IN: the owner does not call BuffController::InterruptBuff
 }
 

@@ -31,6 +31,7 @@
 #include "hud/results/DeathWindowManager.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
@@ -73,7 +74,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   ResetLastDamageInfo({.playerID = indPlayer});
   ResetMovement();
   if (weaponManager) weaponManager->Shoot(false, Vector3::Zero);
-  // STAND-IN: BackgroundMusicManager does not end its chase music
+  if (BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
   if (isMine()) {
     RespawnHere();
   } else {
