@@ -24,6 +24,7 @@ class ScreenLabel : public Component {
 };
 
 /// Shows a name above its target, and goes with it.
+// STAND-IN: no scene holds it yet
 class NameLabel : public ScreenLabel {
  public:
   bool isVisible = true;
@@ -39,6 +40,7 @@ class NameLabel : public ScreenLabel {
 };
 
 /// Hangs at the middle of what the local player owns: the object of the view above it, or of `netView`.
+// STAND-IN: no scene holds it yet
 class ObjectLabel : public ScreenLabel {
  public:
   Ref<NetView> netView;
@@ -48,6 +50,7 @@ class ObjectLabel : public ScreenLabel {
 };
 
 /// The local player's name above his figure in the lobby.
+// STAND-IN: no scene holds it yet
 class FloatingPlayerName : public Component {
  public:
   /// None outside of the lobby.
