@@ -24,7 +24,8 @@ namespace {
 
 MeshRenderer& AddPlatePart(SceneObject& parent, Vector2 place, Vector2 size, const Color& color, const char* material,
                            float turn = 0) {
-  MeshRenderer& part = Add(parent, {{place.x, place.y, 0}, {size.x, size.y, 1}, color, "Square", material, {0, 0, turn}});
+  MeshRenderer& part =
+      Add(parent, {{place.x, place.y, 0}, {size.x, size.y, 1}, color, "Square", material, {0, 0, turn}});
   part.castsShadow = false;
   return part;
 }

@@ -22,12 +22,11 @@ SfxSounds StepsOn(SfxId id, const char* ground) {
 /// With what people and zombies have in common.
 std::vector<SfxSounds> WithMovements(std::vector<SfxSounds> voice) {
   using enum SfxId;
-  voice.insert(voice.end(),
-               {StepsOn(Walk, "Stone"), StepsOn(RockWalk, "Stone"), StepsOn(MetalWalk, "Metal"),
-                StepsOn(WoodWalk, "Wood"), StepsOn(SandWalk, "Sand"), StepsOn(GrassWalk, "Grass"),
-                StepsOn(WaterWalk, "Water"), Sfx(SwimMove, 0.8f, {"People/Swim"}), Sfx(Jump, 0.6f, {"People/Jump"}),
-                Sfx(StandDown, 0.8f, {"People/LieDown"}), Sfx(EquipWeapon, 0.7f, {"Weapons/Equip"}),
-                Sfx(AddUpgrade, 0.7f, {"Weapons/Upgrade"})});
+  voice.insert(voice.end(), {StepsOn(Walk, "Stone"), StepsOn(RockWalk, "Stone"), StepsOn(MetalWalk, "Metal"),
+                             StepsOn(WoodWalk, "Wood"), StepsOn(SandWalk, "Sand"), StepsOn(GrassWalk, "Grass"),
+                             StepsOn(WaterWalk, "Water"), Sfx(SwimMove, 0.8f, {"People/Swim"}),
+                             Sfx(Jump, 0.6f, {"People/Jump"}), Sfx(StandDown, 0.8f, {"People/LieDown"}),
+                             Sfx(EquipWeapon, 0.7f, {"Weapons/Equip"}), Sfx(AddUpgrade, 0.7f, {"Weapons/Upgrade"})});
   return voice;
 }
 
@@ -47,7 +46,8 @@ ASSET(PlayerSoundsConfig, "PlayerSoundsConfig") {
        WithMovements({Sfx(DamagePlayer, 0.7f, {"People/Hurt1", "People/Hurt2"}), Sfx(Death, 0.9f, {"People/Die"})})},
       {SfxPlayerType::Zombie,
        WithMovements({Sfx(DamagePlayer, 0.7f, {"Zombies/Hurt"}), Sfx(Death, 0.9f, {"Zombies/Die"}),
-                      Sfx(IdleSoudns, 0.7f, {"Zombies/Idle1", "Zombies/Idle2"}), Sfx(ZombieBuff, 1, {"Zombies/Rage"})})}};
+                      Sfx(IdleSoudns, 0.7f, {"Zombies/Idle1", "Zombies/Idle2"}),
+                      Sfx(ZombieBuff, 1, {"Zombies/Rage"})})}};
 }
 
 void AddVoice(SceneObject& character) {

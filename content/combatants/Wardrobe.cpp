@@ -12,10 +12,10 @@ WearableGraphicManager& AddWardrobe(SceneObject& figure) {
     bool hasDefault;
   };
   constexpr Slot slots[] = {
-      {"Body", clothesBoby, 1, true},       {"Face", defaultHeadPlayer, 1, true}, {"Face", headPlayer, 2, false},
-      {"Hands", handPlayer, 1, true},       {"Trousers", clothesLeg, 1, true},    {"Shoes", clothesFoot, 1, true},
-      {"Shoes", armorFoot, 2, false},       {"Hat", clothesHead, 1, false},       {"Hat", armorHat, 2, false},
-      {"Armour", armorBody, 1, false},      {"Backpack", backBag, 1, false}};
+      {"Body", clothesBoby, 1, true},  {"Face", defaultHeadPlayer, 1, true}, {"Face", headPlayer, 2, false},
+      {"Hands", handPlayer, 1, true},  {"Trousers", clothesLeg, 1, true},    {"Shoes", clothesFoot, 1, true},
+      {"Shoes", armorFoot, 2, false},  {"Hat", clothesHead, 1, false},       {"Hat", armorHat, 2, false},
+      {"Armour", armorBody, 1, false}, {"Backpack", backBag, 1, false}};
 
   WearableGraphicManager& wardrobe = figure.Add<WearableGraphicManager>();
   wardrobe.graphicType = GraphicLinks::GraphicType::Better;

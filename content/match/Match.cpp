@@ -1,7 +1,9 @@
 #include "content/match/Match.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/match/Pools.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
@@ -12,8 +14,6 @@
 #include "match/rounds/PVPManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
-#include "content/match/Pools.h"
-#include "combatants/health/deadToWater.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");

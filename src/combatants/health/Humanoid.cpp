@@ -2,6 +2,7 @@
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/animation/PlayerDeadAnimation.h"
+#include "combatants/looks/EquipmentItem.h"
 #include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
@@ -12,7 +13,6 @@
 #include "foundation/GameLayers.h"
 #include "weapons/effects/WeaponAnimatorWrapper.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "combatants/looks/EquipmentItem.h"
 
 DESCRIBE(Humanoid, Mortal) {
   FIELD(damageParticle);

@@ -62,8 +62,8 @@ class RagdollController : public Component {
     Quaternion localRotation;
   };
 
-  void Spawn(const SceneObject& figure, const std::vector<Ref<SceneObject>>& bones, const WearableGraphicManager& clothes,
-             const Ref<PlayerBehavior>& killer);
+  void Spawn(const SceneObject& figure, const std::vector<Ref<SceneObject>>& bones,
+             const WearableGraphicManager& clothes, const Ref<PlayerBehavior>& killer);
   void SetBonesPosition(const std::vector<Ref<SceneObject>>& playerBones);
   void DressUpDoll(const WearableGraphicManager& clothes);
   Routine HideRagdollWithDelay(float delayTime);

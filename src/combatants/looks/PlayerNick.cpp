@@ -44,7 +44,9 @@ float ZoomFactor(float minFov) {
   return (view.mainCamera->fieldOfView - minFov) / (view.normalFov - minFov);
 }
 
-float ShareOf(int part, int whole) { return Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1))); }
+float ShareOf(int part, int whole) {
+  return Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1)));
+}
 
 }  // namespace
 
@@ -106,7 +108,11 @@ void PlayerNick::Place() {
 PlayerNick::Parts PlayerNick::NickNameTDM() const {
   if (!player->inCar) healthBar->SetPercent(ShareOf(player->health(), player->maxHealth()));
   const bool isNear = CameraDistance() < maxDistance;
-  return {.name = isNear, .pointer = !isNear, .health = isNear, .revival = player->waitingResurrection, .color = COLOR_TEAM};
+  return {.name = isNear,
+          .pointer = !isNear,
+          .health = isNear,
+          .revival = player->waitingResurrection,
+          .color = COLOR_TEAM};
 }
 
 PlayerNick::Parts PlayerNick::NickNameRAVLO() const {

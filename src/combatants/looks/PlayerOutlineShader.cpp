@@ -92,7 +92,8 @@ void PlayerOutlineShader::SetRenderQueuePlayer(TypePlayer typePlayer) {
 
 void PlayerOutlineShader::SetShaders() {
   if (_player->isMine()) return;
-  for (const Ref<Material>& material : Materials()) material->shader = _player->IsTeammate() ? _teamShader : _enemyShader;
+  for (const Ref<Material>& material : Materials())
+    material->shader = _player->IsTeammate() ? _teamShader : _enemyShader;
 }
 
 std::vector<Ref<Material>> PlayerOutlineShader::Materials() {

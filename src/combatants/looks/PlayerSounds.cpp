@@ -72,7 +72,8 @@ void PlayerSounds::StepPlayer(float stepVolume, float timeBetweenStepsCoef, Play
 void PlayerSounds::PlaySoundFallFromPlane(bool isPlaying) {
   if (!audioSourceFallFromPlane) return;
   if (!isPlaying) audioSourceFallFromPlane->Stop();
-  else if (!audioSourceFallFromPlane->IsPlaying() && VolumeController::IsSoundEnable()) audioSourceFallFromPlane->Play();
+  else if (!audioSourceFallFromPlane->IsPlaying() && VolumeController::IsSoundEnable())
+    audioSourceFallFromPlane->Play();
 }
 
 void PlayerSounds::ResetLoopSound() {

@@ -296,7 +296,8 @@ float ThirdPersonController::RunSpeed() const { return pBehavior->inWater() ? wa
 
 float ThirdPersonController::JumpHeight() const {
   const bool hasBuffs = isMine() && pBehavior->buffManager;
-  return jumpHeight * pBehavior->GetJumpMultiplier() + (hasBuffs ? pBehavior->buffManager->GetBuff(BuffType::JumpHight, jumpHeight) : 0);
+  return jumpHeight * pBehavior->GetJumpMultiplier() +
+         (hasBuffs ? pBehavior->buffManager->GetBuff(BuffType::JumpHight, jumpHeight) : 0);
 }
 
 // --- Facing ---

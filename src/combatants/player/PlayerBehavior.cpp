@@ -1,44 +1,44 @@
 #include "combatants/player/PlayerBehavior.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/EffectDisplayer.h"
 #include "combatants/looks/PlayerNick.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/looks/WearableGraphicType.h"
+#include "combatants/looks/WearableGrapichInitialisation.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerAimBounds.h"
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
 #include "controls/camera/CameraSettings.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/GameLayers.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/WalkWindow.h"
+#include "inventory/pickup/LootMountManager.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "weapons/equipping/WeaponManager.h"
-#include "buffs/sources/BuffController.h"
-#include "combatants/looks/WearableGraphicManager.h"
-#include "combatants/looks/WearableGraphicSynchronize.h"
-#include "combatants/player/PlayerAimBounds.h"
-#include "combatants/player/PlayerAreaBehavior.h"
-#include "foundation/runtime/CooldownManager.h"
-#include "inventory/pickup/LootMountManager.h"
+#include "social/party/PartyManager.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
-#include "vehicles/titans/TitanTargetDetector.h"
-#include "vehicles/EntityBehavior.h"
-#include "social/party/PartyManager.h"
-#include "hud/windows/WalkWindow.h"
-#include "controls/sticks/ParaboloidJoystickUI.h"
-#include "combatants/looks/WearableGrapichInitialisation.h"
+#include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
@@ -129,9 +129,9 @@ void PlayerBehavior::Wake() {
     if (GameController::instance) {
       buffManager = GameController::instance->object.Find<PlayerBuffManager>();
       // STAND-IN: PlayerBuffManager is not told its player
-      for (const auto use : {&PlayerBehavior::UseHealthChangeBuff, &PlayerBehavior::UseHealthIncBuff,
-                             &PlayerBehavior::UseIncomingBodyDamageReductionBuff,
-                             &PlayerBehavior::UseIncomingHeadDamageReductionBuff})
+      for (const auto use :
+           {&PlayerBehavior::UseHealthChangeBuff, &PlayerBehavior::UseHealthIncBuff,
+            &PlayerBehavior::UseIncomingBodyDamageReductionBuff, &PlayerBehavior::UseIncomingHeadDamageReductionBuff})
         PlayerBuffManager::OnRefreshBuffs.Add(this, use);
       CooldownManager::OnCooldownComplete.Add(this, &PlayerBehavior::CooldownCompleteBuff);
       NetworkSession::OnDisconnect.Add(this, &PlayerBehavior::DisconnectNet);
@@ -219,7 +219,8 @@ void PlayerBehavior::SetUpMine() {
 void PlayerBehavior::SetUpCopy() {
   if (const auto watcher = eCollider ? eCollider->Find<EnemyWatcher>() : nullptr) watcher->SetEnabled(false);
   if (cController) cController->SetEnabled(false);  // his own device moves him
-  if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race)) playerNickLableScript->SetLable(*this, nick());
+  if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race))
+    playerNickLableScript->SetLable(*this, nick());
   DisableJetpackParticle();
   // STAND-IN: a new copy gets no ApplyCarUpgradesRPC of the private car (CarBehavior) and the titan (TitanBehavior)
 }
@@ -318,7 +319,8 @@ void PlayerBehavior::OnDestroy() {
   if (this == MyPlayer().Get()) {
     HideOpticalAimer();
     StopAdditionalAiming();
-    if (WalkWindow::instance && WalkWindow::instance->joystickWalk) WalkWindow::instance->joystickWalk->ResetParameters();
+    if (WalkWindow::instance && WalkWindow::instance->joystickWalk)
+      WalkWindow::instance->joystickWalk->ResetParameters();
     // STAND-IN: the ways in cars, water and air are not added to TravelInCar_100000, TravelInWater_10000 and
     // TravelInAir_50000 (AllUnitaryAchievements), without unlocking
   } else if ((inCar || inHelic) && _currentCar) {

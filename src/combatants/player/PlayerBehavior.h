@@ -7,9 +7,9 @@
 
 #include "combatants/health/Humanoid.h"
 #include "combatants/player/PlayerCollider.h"
+#include "combatants/player/PlayerSpecialProperty.h"
 #include "engine/physics/Layers.h"
 #include "net/properties/NetPlayerProps.h"
-#include "combatants/player/PlayerSpecialProperty.h"
 
 class AudioClip;
 class BaseWeapon;
@@ -260,15 +260,23 @@ class PlayerBehavior : public Humanoid {
   float GetWeaponDamageMultiplier(const BaseWeapon& weapon) const;
   float GetMobilityMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::Mobility); }
   float GetSpreadMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::WeaponSpread); }
-  float GetSwimmingMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::SwimmingSpeed); }
+  float GetSwimmingMultiplier() const {
+    return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::SwimmingSpeed);
+  }
   float GetJumpMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::JumpHeight); }
   float GetReloadTimeMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::ReloadTime); }
-  float GetTimeBetweenShotsMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::WeaponFireRate); }
+  float GetTimeBetweenShotsMultiplier() const {
+    return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::WeaponFireRate);
+  }
   float GetCashMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::AddCash); }
   float GetRestectMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::AddRestect); }
-  float GetJetpackFuelMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::JetpackFuel); }
+  float GetJetpackFuelMultiplier() const {
+    return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::JetpackFuel);
+  }
   int GetMaxAmmoAdder() const { return GetSpecialPropertiesAdder(EquipmentSpecialProperty::MaxAmmo); }
-  bool ImmunToDamageFromFalling() const { return ExistsSpecialProperties(EquipmentSpecialProperty::ImmunDamageFromFalling); }
+  bool ImmunToDamageFromFalling() const {
+    return ExistsSpecialProperties(EquipmentSpecialProperty::ImmunDamageFromFalling);
+  }
 
   // --- Skins (PlayerBehaviorWeapon.cpp) ---
   void SetSkin(const std::string& id) override;

@@ -124,7 +124,8 @@ void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const Prod
   CauseOfDeath cause;
   if (killer && killer.Get() != this) {
     cause = CauseOf(*killer, isHeadShot, product, !inc.empty());
-    if (feed) feed->AddNotification(killer->nick(), nick(), cause.icon, isMine() || killer->isMine(), TeamMarkOf(*killer));
+    if (feed)
+      feed->AddNotification(killer->nick(), nick(), cause.icon, isMine() || killer->isMine(), TeamMarkOf(*killer));
   } else if (killer ? !settings::offlineMode() : idKiller == KilledByZone || idKiller == 0) {
     cause = {"Kill_Suicide", ScriptLocalization::Get("Common/suicide"), "Kill_Suicide"};
     if (feed) feed->AddNotification(nick(), "", cause.icon, isMine(), TeamMarkOf(*this));
@@ -140,10 +141,9 @@ void PlayerBehavior::PostKillNotification() const {
   const auto text = [](std::string_view term) { return ScriptLocalization::Get(term); };
   const auto living = std::ranges::count_if(GameController::instance->listPlayers,
                                             [](const Ref<PlayerBehavior>& p) { return p && !p->isDead(); });
-  const std::string line =
-      Fill(text(GameController::IsPlaying(TypeGame::Brawlfields) ? "Common/ravloMainStats" : "Common/dmMainStats"),
-           {text("Common/lb_You"), nick(),
-            text(MyPlayer()->IsDriver() ? "Common/ravlCar" : Join("Market/", weapon->name, "_title")),
-            ToText(living - 1)});
+  const std::string line = Fill(
+      text(GameController::IsPlaying(TypeGame::Brawlfields) ? "Common/ravloMainStats" : "Common/dmMainStats"),
+      {text("Common/lb_You"), nick(),
+       text(MyPlayer()->IsDriver() ? "Common/ravlCar" : Join("Market/", weapon->name, "_title")), ToText(living - 1)});
   GameplayNotificationController::instance->AddDownNotification(line, 0, TypeOfNotification::YouKilled, true, false);
 }

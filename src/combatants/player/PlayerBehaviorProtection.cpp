@@ -17,11 +17,11 @@ struct ReductionKeys {
   std::string_view isAllWeapon, parameters, valuePercent;
 };
 constexpr ReductionKeys headKeys{PlayerPropsKeys::reductionDamageHeadIsAllWeapon,
-                             PlayerPropsKeys::reductionDamageHeadParameters,
-                             PlayerPropsKeys::reductionDamageHeadValuePercent};
+                                 PlayerPropsKeys::reductionDamageHeadParameters,
+                                 PlayerPropsKeys::reductionDamageHeadValuePercent};
 constexpr ReductionKeys bodyKeys{PlayerPropsKeys::reductionDamageBodyIsAllWeapon,
-                             PlayerPropsKeys::reductionDamageBodyParameters,
-                             PlayerPropsKeys::reductionDamageBodyValuePercent};
+                                 PlayerPropsKeys::reductionDamageBodyParameters,
+                                 PlayerPropsKeys::reductionDamageBodyValuePercent};
 
 /// {"weaponTypes": [1, 4], "idWeapons": ["Weapon_knuckles"]}
 bool Names(const std::string& parameters, const BaseWeapon& weapon) {

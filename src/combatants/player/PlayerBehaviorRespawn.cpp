@@ -1,6 +1,10 @@
+#include "buffs/PlayerBuffManager.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/EffectDisplayer.h"
+#include "combatants/health/RagdollController.h"
+#include "combatants/looks/HealthBar3D.h"
+#include "combatants/looks/PlayerNick.h"
 #include "combatants/movement/ControllsModifire.h"
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerStateController.h"
@@ -8,27 +12,23 @@
 #include "combatants/movement/TriggerEnterCollector.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "controls/aiming/ZoomCamera.h"
 #include "controls/camera/CameraModeControl.h"
+#include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
+#include "hud/results/DeathWindowManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/EntityBehavior.h"
-#include "buffs/PlayerBuffManager.h"
-#include "combatants/looks/HealthBar3D.h"
-#include "combatants/looks/PlayerNick.h"
-#include "combatants/health/RagdollController.h"
-#include "controls/aiming/ZoomCamera.h"
-#include "controls/camera/CameraSettings.h"
-#include "engine/physics/RigidBody.h"
-#include "hud/results/DeathWindowManager.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
@@ -37,7 +37,6 @@ namespace {
 constexpr float gravityOnFoot = 20;
 constexpr float protection = 3;  // seconds
 }  // namespace
-
 
 void PlayerBehavior::FirstSpawn(float resetTime) { CallLater("resetLocal", std::max(0.5f, resetTime)); }
 

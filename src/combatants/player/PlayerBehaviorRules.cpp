@@ -3,6 +3,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/network/Room.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -11,11 +12,10 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
-#include "vehicles/cars/CarBehavior.h"
-#include "weapons/equipping/WeaponManager.h"
-#include "engine/network/Room.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "weapons/equipping/WeaponManager.h"
 
 namespace {
 

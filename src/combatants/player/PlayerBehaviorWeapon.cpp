@@ -1,17 +1,17 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/GameController.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "combatants/looks/WearableGraphicManager.h"
-#include "net/properties/NetPlayerExtentions.h"
-#include "net/properties/PlayerPropsKeys.h"
-#include "engine/physics/Collider.h"
 
 // --- The trigger ---
 
@@ -150,7 +150,6 @@ void PlayerBehavior::SetSkin(const std::string& id) {
   Humanoid::SetSkin(id);
   if (wearableGraphicManager) wearableGraphicManager->SetSkin(id);
 }
-
 
 void PlayerBehavior::SetSkinFromProps(const std::string& skinId) {
   if (!skinId.empty()) SetSkin(skinId);

@@ -9,10 +9,10 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
-#include "hud/messages/GameplayNotificationController.h"
-#include "foundation/languages/ScriptLocalization.h"
 
 DESCRIBE(PlayerStateUI, Component) {
   FIELD(_activeButton).Required();

@@ -129,7 +129,8 @@ void KillCameraController::OnPlayerDead(PlayerBehavior& player) {
   OnSwitchOff(_targetPlayer);
   const std::vector<Ref<PlayerBehavior>>& players = GameController::instance->listPlayers;
   const auto mate = std::ranges::find_if(players, [](const Ref<PlayerBehavior>& other) {
-    return other && !other->isDead() && !other->isMine() && other->localTeam() == PlayerBehavior::MyPlayer()->localTeam();
+    return other && !other->isDead() && !other->isMine() &&
+           other->localTeam() == PlayerBehavior::MyPlayer()->localTeam();
   });
   _targetPlayer = mate == players.end() ? nullptr : *mate;
   if (_targetPlayer) OnSwitchOn(_targetPlayer);

@@ -117,7 +117,8 @@ void CameraZone::Update() {
     skipDelta = false;
   }
   // Death and vehicles take the view from a finger that stays down, as the mouse does. It gets it back by moving.
-  if (const Ref<TPSCamera>& camera = TPSCamera::instance; camera && !camera->dragCamera && mouseDelta.SquaredLength() > 0)
+  if (const Ref<TPSCamera>& camera = TPSCamera::instance;
+      camera && !camera->dragCamera && mouseDelta.SquaredLength() > 0)
     camera->OnStartRotation();
   SendDelta(mouseDelta);
   currentPointerPosition = {};

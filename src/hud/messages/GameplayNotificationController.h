@@ -12,7 +12,8 @@ class GameplayNotificationController : public Component {
  public:
   static thread_local Ref<GameplayNotificationController> instance;
 
-  void AddDownNotification(const std::string&, [[maybe_unused]] int priority, TypeOfNotification, [[maybe_unused]] bool allowDuplicate, [[maybe_unused]] bool needAdditionalBackground) {}
+  void AddDownNotification(const std::string&, [[maybe_unused]] int priority, TypeOfNotification,
+                           [[maybe_unused]] bool allowDuplicate, [[maybe_unused]] bool needAdditionalBackground) {}
 
   void Wake() override { instance = this; }
 };

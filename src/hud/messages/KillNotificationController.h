@@ -12,7 +12,8 @@ class KillNotificationController : public Component {
 
   enum class TypeKilled { None, MyTeam, EnemyTeam };  // the killer's side
 
-  void AddNotification([[maybe_unused]] const std::string& killerNick, [[maybe_unused]] const std::string& killedNick, [[maybe_unused]] const std::string& nameWeapon, [[maybe_unused]] bool isMine, TypeKilled) {}
+  void AddNotification([[maybe_unused]] const std::string& killerNick, [[maybe_unused]] const std::string& killedNick,
+                       [[maybe_unused]] const std::string& nameWeapon, [[maybe_unused]] bool isMine, TypeKilled) {}
 
   void Wake() override { instance = this; }
 };

@@ -43,7 +43,7 @@ class NetworkSession : public Component {
   static TypeGame ChoosedTypeGame() { return _chooseTypeGame; }
   static void SetChoosedTypeGame(TypeGame type) { _chooseTypeGame = type; }
   static thread_local std::string roomPassword;  // of the room that was chosen last; never stored
-  std::vector<std::string> expectedUsers;  // user ids of companions: rooms keep a place for each
+  std::vector<std::string> expectedUsers;        // user ids of companions: rooms keep a place for each
 
   /// Into the fullest match of that type that suits the player, or into a new one.
   void JoinRandomRoom(TypeGame chooseTypeGame);

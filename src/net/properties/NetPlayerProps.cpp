@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "combatants/player/PlayerBehavior.h"
-#include "net/properties/PlayerPropsKeys.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/looks/WearableGraphicSynchronize.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/text/Text.h"
+#include "net/properties/PlayerPropsKeys.h"
 
 namespace {
 

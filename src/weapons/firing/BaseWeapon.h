@@ -22,7 +22,7 @@ class BaseWeapon : public SynchronizedGameObject {
   MechanickType mechanicType = MechanickType::Auto;
   float TimeBetweenShots = 0;
   float maxDistance = 100;
-  float impulseForce = 10;  // on a ragdoll
+  float impulseForce = 10;       // on a ragdoll
   Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
 
   /// What the stance of the one who holds it changes.

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "combatants/looks/PlayerSoundsConfig.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
-#include "combatants/looks/PlayerSoundsConfig.h"
 
 DESCRIBE(SfxManager, Component) {}
 
