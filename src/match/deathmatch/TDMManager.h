@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "foundation/Team.h"
 #include "match/rounds/GameModeControllerBase.h"
 #include "match/rounds/MatchResultParams.h"
@@ -36,6 +38,7 @@ class TDMManager : public GameModeControllerBase {
   void SetPlayerPoint(NetPlayer& player, int value);
 
   /// While he is dead he may watch his mates.
+  std::vector<Ref<PlayerBehavior>> MatesInPlay() const;
   void UpdateSpectatorTargetsStart();
   void UpdateSpectatorTargetsStop() { _spectatorTargets.Stop(); }
 

@@ -5,8 +5,6 @@
 #include "match/objectives/GameTypeRulesControlPoints.h"
 #include "match/teams/SpawnPointChief.h"
 
-class PlayerBehavior;
-
 struct AssaultSpawnPoint {
   SpawnCollection teamSpawnPoints;
 };
@@ -24,11 +22,9 @@ class GameTypeRulesAssault : public GameTypeRulesControlPointBase {
   void OnDestroy() override;
 
  private:
-  void StartAttackTimer(ControllablePoint& point);
-  void StopAttackTimer(ControllablePoint& point);
+  void FollowPoints(ControllablePoint&);
   void EndRoundImmediately();
   void EndRound();
-  void ChangeSpawn(PlayerBehavior& player);
   void SetSpawnPoint(std::size_t stage);
   void ShowTimerBar(bool isShown) const;
 

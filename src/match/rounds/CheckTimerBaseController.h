@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/core/Component.h"
-#include "net/properties/TypeCustomProperties.h"
 
 /// Gathers the players of a room for a common start: once there are enough, more may come for a while; then a final
 /// countdown runs. The room holds both moments, and whoever first finds one due writes it.
@@ -35,7 +34,7 @@ class StartCountdown : public Component {
   /// Takes over what the room says. False where this player has come too late.
   bool ReadTimers();
   /// Begins the search and the final countdown when they are due.
-  void AdvanceTimers(bool mayBeginSearch);
+  void AdvanceTimers();
   bool IsStartDue();
   void SetStartGame(float time);
   void SetFinalCountdown(float time);
@@ -43,14 +42,13 @@ class StartCountdown : public Component {
   float currentTimer = 0;  // the end of the present phase, by the shared clock
   bool isFindPlayerState = false;
   bool isFinalCountdownState = false;
+  RoutineHandle _checkTimers;
 
  private:
   /// Every frame in a room.
   virtual void Check() = 0;
   Routine CheckTimers();
   void ShowCountdown(bool isSearch) const;
-
-  RoutineHandle _checkTimers;
 };
 
 /// Counts all players alike.

@@ -68,6 +68,9 @@ class PVPManager : public Component {
  private:
   Routine UpdateOtherPlayers();
   static void UpdateOtherCarsWhenConnect(PlayerBehavior& player);
+  static void ClearTheField();
+  static void ResetFlags();
+  static void ParkPlayers();
   static void SendTDMStatistics();
 
   int _currentRound = 0;
