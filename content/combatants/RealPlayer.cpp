@@ -19,6 +19,9 @@
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
+#include "match/objectives/VictoryPointSource.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -110,7 +113,11 @@ TEMPLATE("RealPlayer") {
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
   root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
-  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};
+  CommonTransformNet& coarse = root.Add<CommonTransformNet>();
+  coarse.target = root;
+  root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
+  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
+  root.Add<VictoryPointSource>();
 
   SetLayerOfAll(root, GameLayers::OwnPlayer);
 }

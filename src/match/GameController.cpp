@@ -156,11 +156,8 @@ bool GameController::isDeathmatchGameType() {
 bool GameController::IsFlagGameType() const { return std::ranges::count(typeGameWithFlag, curTypeGame) > 0; }
 
 void GameController::SetGameMode() {
-  if (!settings::offlineMode() && Room::IsJoined()) {
-    // Any member may write the room's property, so the rules that were made from it have the last word.
-    curTypeGame = _currentGameMode ? _currentGameMode->GameType()
-                                   : NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
-  }
+  if (!settings::offlineMode() && Room::IsJoined())
+    curTypeGame = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
   ReportEntering();
   onSetGameMode(curTypeGame);
 }

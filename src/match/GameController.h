@@ -176,7 +176,7 @@ class GameController : public Component {
   void showLoadingMenu();
 
   // --- Looks (GameControllerLooks.cpp) ---
-  std::string defaultShaderForPlayer = "Custom/DiffuseColor";
+  std::string defaultShaderForPlayer = "Character";
   int resaultKolStars = 0;  // still to be shown
   Ref<AudioClip> soundResaultStars;
 

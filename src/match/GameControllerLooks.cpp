@@ -36,7 +36,7 @@ void GameController::animResultStars() {
   if (resaultKolStars <= 0) return;
   --resaultKolStars;
   // STAND-IN: showResaultStars shows one more
-  if (VolumeController::IsSoundEnable()) PLAYSOUND;
+  if (VolumeController::IsSoundEnable()) AudioSource::PlayFlat(soundResaultStars);
   Tweens::Value(*this, &GameController::resaultKolStars, resaultKolStars, 0.5f).RealTime().OnComplete(this, [this] {
     animResultStars();
   });

@@ -162,7 +162,6 @@ void PlayerBehavior::Start() {
     return;
   }
 
-  // STAND-IN: VictoryPointsCastManager::ApplyCast is not called
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);
   if (TDMManager::isTeamGameType()) SetActiveComponentBesidesControl(false);  // until the round begins

@@ -59,8 +59,7 @@ void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule)
 
 void GameTypeRulesController::InitRule() {
   if (!Room::IsMaster() || !_matchSettings || _matchSettings->rules.empty()) return;
-  const SceneObject& rule = *ZAVExtensions::RandomElement(_matchSettings->rules);
-  Network::CreateForRoom(Resources::PathOf(rule), rule.Position(), rule.Rotation());
+  Network::CreateForRoom("GameTypeRules/" + ZAVExtensions::RandomElement(_matchSettings->rules), {}, Quaternion::Identity);
 }
 
 void GameTypeRulesController::DestoryRules() {

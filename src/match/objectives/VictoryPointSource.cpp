@@ -25,12 +25,9 @@ int32_t& PointsOf(IntTable& table, std::string_view id) {
   return entry == table.end() ? table.emplace_back(id, 0).second : entry->second;
 }
 
-void VictoryPointSource::Wake() {
+void VictoryPointSource::Start() {
   object.Find<NetView>()->streamed.push_back(this);
   Room::playerLeft.Add(this, &VictoryPointSource::OnPlayerLeft);
-}
-
-void VictoryPointSource::Start() {
   if (IsMine() && !settings::idPlayer.empty()) VictoryPointsCastManager::ApplyCast(settings::idPlayer, *this);
 }
 

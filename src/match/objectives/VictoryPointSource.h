@@ -19,7 +19,6 @@ class VictoryPointSource : public Component, public Streamed {
   void AddPoints(const Participant& participant, int value);
   void Reset();
 
-  void Wake() override;
   void Start() override;
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;

@@ -22,6 +22,7 @@
 #include "modes/royale/PlaneController.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
+#include "modes/zombies/ZombieManager.h"
 
 DESCRIBE(NetworkSession, Component) {
   OPERATION(ConnectToScene);
@@ -131,8 +132,11 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
   countConnectToRoom = 0;
-  // STAND-IN: PVPManager's startRoundTimeOnPause (from TimeOfRoundStart) and needToCheckRoundIndex are not set
-  if (PVPManager::instance) PVPManager::instance->ResetRoundCount();
+  if (const Ref<PVPManager> rounds = PVPManager::instance) {
+    rounds->startRoundTimeOnPause = rounds->TimeOfRoundStart();
+    rounds->needToCheckRoundIndex = true;
+    rounds->ResetRoundCount();
+  }
   SaveInfoBeforeDisconnect();
   if (const Ref<GameController> match = GameController::instance) {
     match->hideAllPanels();
@@ -175,7 +179,8 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   _carId = vehicle ? vehicle->viewId() : -1;
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
   if (TDMManager::instance && TDMManager::instance->teamController) TDMManager::instance->teamController->ClearTeams();
-  // STAND-IN: ZombieManager's teams are not cleared
+  if (ZombieManager::instance && ZombieManager::instance->teamController)
+    ZombieManager::instance->teamController->ClearTeams();
 }
 
 void NetworkSession::ClearAllInfoFromRoom() {

@@ -19,6 +19,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "match/objectives/VictoryPointManager.h"
 
 // --- The player's character ---
 
@@ -51,7 +52,7 @@ void NetworkSession::InstantiatePlayer() {
   if (match.curTypeGame == TypeGame::Brawlfields) player.FullHealthAndArmor();
   InviteFriends();
 
-  // STAND-IN: on a first entry VictoryPointManager does not forget the player's entry
+  if (!_isReconnect) VictoryPointManager::Instance().RemoveKey(settings::idPlayer);
   if (_isReconnect) ReconnectPlayer();
   else StartRoutine(WaitLoadSectors());
   if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
