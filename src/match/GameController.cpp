@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "backend/config/JSONManager.h"
-#include "catalogue/ownership/TimedProducts.h" //CAT
+#include "catalogue/ownership/TimedProducts.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Clock.h"
@@ -139,7 +139,7 @@ Routine GameController::CountDownTimedProducts() {
   constexpr int step = 30;
   for (;;) {
     co_await Seconds(step);
-    TemporalProductManager::RefreshTime(step); //CAT
+    TemporalProductManager::RefreshTime(step);
   }
 }
 

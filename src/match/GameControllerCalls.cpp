@@ -6,12 +6,13 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "lobby/profile/PlayerProfile.h"
 
 namespace {
 
 std::string NameOfSender(const CallInfo& info) {
   const Ref<NetPlayer> sender = Room::Player(info.sender);
-  return FilterBadWorld::FilterString(sender ? sender->Get(PlayerPropsKeys::nickname, "") : "");
+  return PlayerProfile::CleanName(sender ? sender->Get(PlayerPropsKeys::nickname, "") : "");
 }
 
 bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlayer::Me().Number(); }

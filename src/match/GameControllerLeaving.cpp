@@ -41,7 +41,7 @@ void GameController::exitAfterDisconect() {
 
 void GameController::loadSceneLoading() {
   if (std::exchange(_hasLeft, true)) return;
-  LevelManager::SetAddExpirianceimmediately(true);  // what was held back for the end of a round that he leaves //CAT
+  LevelManager::SetAddExpirianceimmediately(true);  // what was held back for the end of a round that he leaves
   ZAVStorage::SaveAll(false);
   Input::Clear();
   settings::SaveMoneyToStorager();

@@ -5,9 +5,11 @@
 #include "match/teams/SpawnPointChief.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "engine/network/Room.h"
+#include "support/TestCatalogue.h"
 
 void OpenMatch(TypeGame type) {
   MountContent();
+  OpenCatalogue();
   SceneObject& ground = SceneObject::Create("ground");
   ground.SetPosition({0, -1, 0});
   ground.Add<BoxCollider>().SetSize({1000, 2, 1000});

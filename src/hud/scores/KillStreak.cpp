@@ -9,8 +9,8 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "progression/rewards/Reward.h" //CAT
-#include "store/analytics/AnalyticsWrapperStatistic.h" //CAT
+#include "progression/rewards/Reward.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
 
 DESCRIBE(KillStreak, Component) {
   FIELD(id).Required();
@@ -76,10 +76,10 @@ void KillStreak::SetOnCoolDown(bool isOn) {
 
 void KillStreak::GiveReward() {
   KillStreaksManager::instance->roundScore += score;
-  for (const Reward& reward : rewardList) reward.GiveReward(); //CAT
+  for (const Reward& reward : rewardList) reward.GiveReward();
   if (killStreakType != KillStreakType::Non) {
     // STAND-IN: KillStreaksManagerUI::AddToQueue gets the reward card
-    AnalyticsWrapperStatistic::SendKillStreakComplete(ToText(killStreakType), id); //CAT
+    AnalyticsWrapperStatistic::SendKillStreakComplete(ToText(killStreakType), id);
   }
   onAchieved(*this);
 }

@@ -9,6 +9,7 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "lobby/profile/PlayerProfile.h"
 
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
@@ -29,7 +30,7 @@ void LocalRound::Leave() {
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
-  // STAND-IN: PlayerProfile::SetEndRoundStats
+  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
   RewardGenerator generator;
   const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
   const Reward cash =

@@ -13,8 +13,8 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/MatchSettings.h"
 #include "progression/levels/LevelManager.h"
-#include "store/analytics/AnalyticsWrapperStatistic.h" //CAT
-#include "store/analytics/KillRateStorage.h" //CAT
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/analytics/KillRateStorage.h"
 
 thread_local Event<> DefaultGameMode::OnStartRound;
 thread_local Event<> DefaultGameMode::OnRestartRound;
@@ -49,21 +49,21 @@ void DefaultGameMode::RestartRound() {
 void DefaultGameMode::CommonActionOnStartAndRestart() {
   matchResultParams.emplace();
   GameRoundStatistic::Reset();
-  KillRateStorage::Instance().Reset(); //CAT
-  LevelManager::SetAddExpirianceimmediately(false); //CAT
+  KillRateStorage::Instance().Reset();
+  LevelManager::SetAddExpirianceimmediately(false);
   if (RoomTimer::instance) RoomTimer::instance->tmpBlocked = false;
   VictoryPointManager::Instance().IsBlocked = false;
 }
 
 void DefaultGameMode::EndRound() {
   // STAND-IN: the grenadeCooldown of the InventoryController is reset
-  KillRateStorage::Instance().UpdateStatistic(); //CAT
-  AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(ToText(_gameType)); //CAT
-  AnalyticsWrapperStatistic::SendSettingsOnEndRound(); //CAT
+  KillRateStorage::Instance().UpdateStatistic();
+  AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(ToText(_gameType));
+  AnalyticsWrapperStatistic::SendSettingsOnEndRound();
   _roundIndex = GetIndexRound() + 1;
   NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
   // STAND-IN: the experience waits for the Delay of the StaticCamerasController
-  CoroutineRunner::Invoke(0, [] { LevelManager::SetAddExpirianceimmediately(true); }); //CAT
+  CoroutineRunner::Invoke(0, [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
   if (!matchResultParams) return;
   matchResultParams->typeGame = _gameType;

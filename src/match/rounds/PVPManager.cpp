@@ -12,7 +12,7 @@
 #include "modes/chases/CritterraController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "store/analytics/AnalyticsWrapper.h" //CAT
+#include "store/analytics/AnalyticsWrapper.h"
 
 DESCRIBE(PVPManager, Component) {
   FIELD(countPlayerForStart);
@@ -64,7 +64,7 @@ double PVPManager::GetTime() const {
 
 void PVPManager::TimeOut() {
   if (Room::IsMaster()) {
-    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_PVP_MAP_METRIX, {{"Match amount", Scenes::Active()}}); //CAT
+    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_PVP_MAP_METRIX, {{"Match amount", Scenes::Active()}});
     Room::SetListed(false);
   }
   // STAND-IN: HitMarks::ResetMark

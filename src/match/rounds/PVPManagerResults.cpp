@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "catalogue/ownership/MarketController.h" //CAT
+#include "catalogue/ownership/MarketController.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/movement/ControllsModifire.h"
 #include "combatants/movement/JetpackBehavior.h"
@@ -217,7 +217,7 @@ void PVPManager::EndPVPGame() {
   }
   // STAND-IN: PrivateCarManager's car goes below the level
   GameController::instance->ResetSettingsLevel();
-  if (MarketController::instance) MarketController::instance->HideMarket(); //CAT
+  MarketController::Instance().HideMarket();
   settings::SaveMoneyToStorager();
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
     player->SetPoints(0);
