@@ -52,6 +52,7 @@ class StartCountdown : public Component {
 };
 
 /// Counts all players alike.
+// STAND-IN: the race and BrawlfieldsController are to derive from it
 class CheckTimerBaseController : public StartCountdown {
  public:
   int minPlayerCount = 2;
@@ -70,6 +71,7 @@ class CheckTimerBaseController : public StartCountdown {
 };
 
 /// Counts those of each team who are ready.
+// STAND-IN: the zombie mode is to derive from it
 class CheckTimerTeamBaseControll : public StartCountdown {
  public:
   int minPlayerCountOneTeam = 1;

@@ -8,8 +8,7 @@
 #include "engine/network/NetPlayer.h"
 #include "match/rounds/MatchResultParams.h"
 
-// STAND-IN: there are no flags; only what a match asks of ZAVFlag, ZAVFlagController, ZAVFlagManager, SkyBlockStatistics
-
+// STAND-IN: only what a match asks of it
 class ZAVFlag : public Component {
  public:
   /// Shows it as that team's; without a name as nobody's.
@@ -17,6 +16,7 @@ class ZAVFlag : public Component {
 };
 
 /// Several flags.
+// STAND-IN: only what a match asks of it
 class ZAVFlagController : public Component {
  public:
   static thread_local Ref<ZAVFlagController> instance;
@@ -30,6 +30,7 @@ class ZAVFlagController : public Component {
 };
 
 /// A single one.
+// STAND-IN: only what a match asks of it
 class ZAVFlagManager : public Component {
  public:
   static thread_local Ref<ZAVFlagManager> instance;
@@ -44,6 +45,7 @@ class ZAVFlagManager : public Component {
   void Wake() override { instance = this; }
 };
 
+// STAND-IN: nothing is counted
 struct SkyBlockStatistics {
   static thread_local int blocksPickedUp, blocksStacked;
 };

@@ -56,6 +56,7 @@ class SubscribeOnPlayerGroup : public SubscribeObjectOnGroup {
   int _group = 0;  // that was switched on for him
 };
 
+// STAND-IN: no vehicle (EntityBehavior) holds it yet
 class SubscribeObjectOnEntityGroup : public SubscribeObjectOnGroup {
  public:
   Ref<EntityBehavior> car;

@@ -12,6 +12,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestMatch.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
 
 namespace {
 
@@ -52,6 +53,7 @@ class Wanderer {
     Steps(2);
     PlayerBehavior& me = JoinMatch();
     NetworkSession::OnCreateMyPlayer();
+    me.SpawnPointsManager()->SpawnPoints = {SpawnPointChief::instance->GetAllActualSpawnPoints(me).front()};
     me.FirstSpawn(0);
     Steps(90);
     return me;
