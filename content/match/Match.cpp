@@ -1,7 +1,9 @@
 #include "content/match/Match.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/match/Pools.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
@@ -40,8 +42,8 @@ SpawnPointChief& AddMatch() {
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
-  // STAND-IN: no PoolManager with its pools ("Ragdoll", "SMART_HOLE", "PVPChestIcon", …), so EffectDisplayer shows
-  // nothing
+  managers.Add<deadToWater>();
+  AddPools();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 
