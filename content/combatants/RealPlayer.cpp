@@ -23,13 +23,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
+#include "match/objectives/VictoryPointSource.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "net/sync/CommonTransformNet.h"
-#include "net/sync/SubscribeObjectOnGroup.h"
-#include "match/objectives/VictoryPointSource.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {

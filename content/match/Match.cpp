@@ -3,6 +3,7 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
@@ -11,13 +12,12 @@
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/LifecycleMessageSender.h"
 #include "match/GameController.h"
-#include "match/rounds/PVPManager.h"
-#include "world/city/ManagerPreloadingSectors.h"
-#include "world/city/ParametersLevel.h"
 #include "match/deathmatch/GameTypeStategy.h"
 #include "match/objectives/GameTypeRulesController.h"
+#include "match/rounds/PVPManager.h"
 #include "net/sync/NetGroupManager.h"
-#include "content/match/KillStreaks.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/ParametersLevel.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");

@@ -3,10 +3,10 @@
 
 #include "backend/bundles/AssetBundleTagManager.h"
 #include "content/Builder.h"
+#include "content/match/Rules.h"
 #include "foundation/Team.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
-#include "content/match/Rules.h"
 
 namespace {
 
@@ -23,7 +23,8 @@ struct ModeRow {
   int roundSeconds;
   int killsToWin;
 };
-constexpr ModeRow modeRows[] = {{TypeGame::deathmath, 1, 240, 20}, {TypeGame::TDM, 1, 300, 40}, {TypeGame::normal, 0, 0, 0}};
+constexpr ModeRow modeRows[] = {
+    {TypeGame::deathmath, 1, 240, 20}, {TypeGame::TDM, 1, 300, 40}, {TypeGame::normal, 0, 0, 0}};
 
 std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
   return Join("Settings/Maps/", arena.name, "/", mode.type);
@@ -44,7 +45,8 @@ void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
 CONTENT_GROUP() {
   for (const ArenaRow& arena : arenaRows)
     for (const ModeRow& mode : modeRows)
-      content.AddAsset<MatchSettings>(SettingsPath(arena, mode), [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
+      content.AddAsset<MatchSettings>(SettingsPath(arena, mode),
+                                      [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
 SceneObject& AddMaps() {

@@ -68,7 +68,7 @@ class GameController : public Component {
   float timeGame = 0;
   int offlineKolKill = 0, offlineKolDied = 0;
   int64_t gameStartUnixTime = 0;
-  int _startTimer = 0;      // the server's time when the player came into the online sandbox
+  int _startTimer = 0;     // the server's time when the player came into the online sandbox
   Ref<KillList> killList;  // in a battle royale
 
   /// Whether it is one of these.

@@ -3,10 +3,10 @@
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "lobby/profile/PlayerProfile.h"
 
 namespace {
 

@@ -47,7 +47,8 @@ void GameController::ReportTimeSpent() const {
 }
 
 void GameController::ReportLeaving() const {
-  if (settings::offlineMode()) AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_REPUTATION_RETURN_TO_LOBBY_STAGE_OFFLINE);
+  if (settings::offlineMode())
+    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_REPUTATION_RETURN_TO_LOBBY_STAGE_OFFLINE);
   else if (curTypeGame == TypeGame::normal)
     AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_REPUTATION_RETURN_TO_LOBBY_STAGE_ONLINE);
   if (const char* name = NamesOf(curTypeGame).left)

@@ -46,5 +46,6 @@ void GameController::OnMasterClientSwitched(NetPlayer& master) {
 /// Those that the former master did not get to.
 Routine GameController::ClearWrecks() {
   co_await Seconds(0.5);
-  // STAND-IN: EntityBehavior::Disable of those without health that are dead or off their initialPosition, but privateCar
+  // STAND-IN: EntityBehavior::Disable of those without health that are dead or off their initialPosition, but
+  // privateCar
 }

@@ -1,10 +1,10 @@
 #include "support/TestMatch.h"
 
+#include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
-#include "match/teams/SpawnPointChief.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
-#include "engine/network/Room.h"
+#include "match/teams/SpawnPointChief.h"
 #include "support/TestCatalogue.h"
 
 void OpenMatch(TypeGame type) {
@@ -46,10 +46,11 @@ TestMatch::TestMatch(int games, TypeGame type) : TestRooms(games) {
 }
 
 void TestMatch::SpawnAll() {
-  for (int game = 0; game < std::ssize(_views); ++game) 
+  for (int game = 0; game < std::ssize(_views); ++game)
     In(game, [&] {
       PlayerBehavior& me = *PlayerBehavior::MyPlayer();
-      me.SpawnPointsManager()->SpawnPoints = {SpawnPointChief::instance->GetAllActualSpawnPoints(me)[(game + 1) * 5 % 8]};
+      me.SpawnPointsManager()->SpawnPoints = {
+          SpawnPointChief::instance->GetAllActualSpawnPoints(me)[(game + 1) * 5 % 8]};
       me.resetLocal();
     });
   Seconds(1);

@@ -5,12 +5,12 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/match/Rules.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
-#include "content/match/Rules.h"
 
 /// The first arena: a small island with a watchtower in its middle. It looks the same from two opposite sides, so that
 /// both teams find the same cover. Twelve spots stay free for spawn points: the corners, the middles of the sides and

@@ -57,7 +57,9 @@ std::string StreakKey(const std::string& name, const char* what) { return Join("
 KillStreak::KillStreak() = default;
 KillStreak::~KillStreak() = default;
 
-bool KillStreak::achieved() const { return saveAchieved ? ZAVStorage::Get<bool>(StreakKey(id, "Achieved")) : _achieved; }
+bool KillStreak::achieved() const {
+  return saveAchieved ? ZAVStorage::Get<bool>(StreakKey(id, "Achieved")) : _achieved;
+}
 
 void KillStreak::SetAchieved(bool isAchieved) {
   _achieved = isAchieved;

@@ -13,9 +13,16 @@ DESCRIBE(GameTypeStategy, Component) {
 
 void GameTypeStategy::Wake() {
   switch (GameController::instance->curTypeGame) {
-    case TypeGame::deathmath: object.Add<DeathMatchController>(); break;
-    case TypeGame::TDM: object.Add<TDMManager>(); break;
-    case TypeGame::Zombie: object.Add<ZombieManager>(); break;
-    default: break;
+    case TypeGame::deathmath:
+      object.Add<DeathMatchController>();
+      break;
+    case TypeGame::TDM:
+      object.Add<TDMManager>();
+      break;
+    case TypeGame::Zombie:
+      object.Add<ZombieManager>();
+      break;
+    default:
+      break;
   }
 }

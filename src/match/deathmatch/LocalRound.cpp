@@ -1,6 +1,7 @@
 #include "match/deathmatch/LocalRound.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -9,7 +10,6 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "lobby/profile/PlayerProfile.h"
 
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

@@ -55,9 +55,12 @@ std::vector<Ref<PlayerBehavior>> TeamExtensions::RankPlayers(const DefaultGameMo
 }
 
 PlayerInfoPanelParams TeamExtensions::RowOf(const PlayerBehavior& player, int place) {
-  PlayerInfoPanelParams row{
-      .place = place, .name = "Empty name in Props", .state1 = ToText(player.RoundScore()), .state2 = ToText(player.Points())};
-  if (&player == PlayerBehavior::MyPlayer().Get()) row.textColor = RAVLOColors::Get("Player_Info_Panel_My_Player_Color");
+  PlayerInfoPanelParams row{.place = place,
+                            .name = "Empty name in Props",
+                            .state1 = ToText(player.RoundScore()),
+                            .state2 = ToText(player.Points())};
+  if (&player == PlayerBehavior::MyPlayer().Get())
+    row.textColor = RAVLOColors::Get("Player_Info_Panel_My_Player_Color");
   if (const Ref<NetPlayer> owner = Room::Player(player.ownerId())) {
     row.name = owner->Get(PlayerPropsKeys::nickname, row.name);
     row.playerId = owner->Get(PlayerPropsKeys::playerId, "");

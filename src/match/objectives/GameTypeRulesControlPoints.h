@@ -11,8 +11,8 @@ class ControllablePoint;
 class GameTypeRulesControlPointBase : public GameTypeRulesBase {
  public:
   std::vector<Ref<ControllablePoint>> _controllablePoints;
-  int pointPerSecond = 1;  // victory points of one award,
-  float seconds = 1;       // and the time between two
+  int pointPerSecond = 1;         // victory points of one award,
+  float seconds = 1;              // and the time between two
   Ref<SceneObject> pointerPanel;  // template of what leads the player to each point
 
   void Start() override;

@@ -59,7 +59,8 @@ void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule)
 
 void GameTypeRulesController::InitRule() {
   if (!Room::IsMaster() || !_matchSettings || _matchSettings->rules.empty()) return;
-  Network::CreateForRoom("GameTypeRules/" + ZAVExtensions::RandomElement(_matchSettings->rules), {}, Quaternion::Identity);
+  Network::CreateForRoom("GameTypeRules/" + ZAVExtensions::RandomElement(_matchSettings->rules), {},
+                         Quaternion::Identity);
 }
 
 void GameTypeRulesController::DestoryRules() {

@@ -12,7 +12,8 @@ struct MatchTeam {
   std::string GetIdParticipant() const { return ToText(team); }
 };
 
-/// Whoever scores victory points or holds a control point. A player, a MatchTeam or an id stands where one is asked for.
+/// Whoever scores victory points or holds a control point. A player, a MatchTeam or an id stands where one is asked
+/// for.
 struct Participant {
   Participant(std::string id) : id(std::move(id)) {}
   Participant(const char* id) : id(id) {}

@@ -114,5 +114,6 @@ std::vector<Ref<VictoryPointSource>> VictoryPointController::GetAllVictoryPointS
 void VictoryPointController::ResetPoints() {
   for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources()) source->Reset();
   VictoryPointsCastManager::ResetCasts();
-  if (Room::Has(VictoryPointManager::ROOM_PROP_AWARDS)) Room::Set(std::string(VictoryPointManager::ROOM_PROP_AWARDS), {});
+  if (Room::Has(VictoryPointManager::ROOM_PROP_AWARDS))
+    Room::Set(std::string(VictoryPointManager::ROOM_PROP_AWARDS), {});
 }

@@ -70,7 +70,8 @@ void VictoryPointSource::ReadState(StateReader& state) {
   for (int32_t& word : words) word = state.Read<int>();
   DataPacker packer(words);
   _points.clear();
-  for (const std::string& id : ids) PointsOf(_points, id) = std::min(packer.UnPackInt(MAX_POINT_VALUE), MAX_POINT_VALUE);
+  for (const std::string& id : ids)
+    PointsOf(_points, id) = std::min(packer.UnPackInt(MAX_POINT_VALUE), MAX_POINT_VALUE);
 }
 
 // --- Casts ---

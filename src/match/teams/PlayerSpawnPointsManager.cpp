@@ -27,7 +27,8 @@ void PlayerSpawnPointsManager::Start() {
 
 Routine PlayerSpawnPointsManager::KeepReservations() {
   co_await Until{[] {
-    return SpawnPointChief::instance && Room::IsJoined() && std::ssize(GameController::Players()) == Room::PlayerCount();
+    return SpawnPointChief::instance && Room::IsJoined() &&
+           std::ssize(GameController::Players()) == Room::PlayerCount();
   }};
   if (SpawnPoints.empty()) ReservedSpawnPoints();
   DefaultGameMode::OnRoundEnd.Add(this, &PlayerSpawnPointsManager::ReservedSpawnPoints);
@@ -48,7 +49,8 @@ void PlayerSpawnPointsManager::ReservedSpawnPoints() {
   _team = Player().localTeam();
   _ruleChanges = SpawnPointChief::instance->RuleChanges();
   SpawnCollection groups = SpawnPointChief::instance->GetAvailableSpawnPointsLists(Player());
-  std::ranges::stable_sort(groups, std::greater(), [](const SpawnPointGroup& group) { return group.listPoints.size(); });
+  std::ranges::stable_sort(groups, std::greater(),
+                           [](const SpawnPointGroup& group) { return group.listPoints.size(); });
   for (int pick = 0; pick < COUNT_RESERVED_SPAWN_POINTS && !groups.empty(); ++pick) {
     const std::vector<SpawnPoint>& points = groups[pick % groups.size()].listPoints;
     if (!points.empty()) SpawnPoints.emplace_back(ZAVExtensions::RandomElement(points)).timestamp = Network::Time();
@@ -106,8 +108,8 @@ std::optional<SpawnPoint> ReadReservation(const std::string& entry, const SpawnC
   const std::optional<int> group = ReadInt(fields[0]), index = ReadInt(fields[1]);
   const std::optional<double> time = ReadDouble(fields[2]);
   if (!group || !index || !time) return std::nullopt;
-  const bool isKnown =
-      0 <= *group && *group < std::ssize(collection) && 0 <= *index && *index < std::ssize(collection[*group].listPoints);
+  const bool isKnown = 0 <= *group && *group < std::ssize(collection) && 0 <= *index &&
+                       *index < std::ssize(collection[*group].listPoints);
   SpawnPoint point = isKnown ? collection[*group].listPoints[*index] : SpawnPoint();
   point.indexGroup = *group;
   point.indexList = *index;

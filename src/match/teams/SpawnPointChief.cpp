@@ -26,7 +26,7 @@ namespace {
 
 void NumberPoints(SpawnCollection& collection) {
   for (int group = 0; group < std::ssize(collection); ++group)
-    for (int index = 0; SpawnPoint& point : collection[group].listPoints) {
+    for (int index = 0; SpawnPoint & point : collection[group].listPoints) {
       point.indexGroup = group;
       point.indexList = index++;
     }
@@ -51,9 +51,12 @@ void SpawnPointChief::SetListRulePoint(SpawnCollection listPointOne, SpawnCollec
 const SpawnCollection& SpawnPointChief::GetActualTeamSpawnPoints(const PlayerBehavior& player) const {
   const bool hasRule = !_listRuleSpawnPointOne.empty() && !_listRuleSpawnPointTwo.empty();
   switch (player.localTeam()) {
-    case Team::One: return hasRule ? _listRuleSpawnPointOne : blueTeamSpawnPoints;
-    case Team::Two: return hasRule ? _listRuleSpawnPointTwo : redTeamSpawnPoints;
-    default: return deathMatchSpawnPoints;
+    case Team::One:
+      return hasRule ? _listRuleSpawnPointOne : blueTeamSpawnPoints;
+    case Team::Two:
+      return hasRule ? _listRuleSpawnPointTwo : redTeamSpawnPoints;
+    default:
+      return deathMatchSpawnPoints;
   }
 }
 

@@ -89,7 +89,8 @@ Routine TeamController::KeepBalancing() {
 void TeamController::SortStandartTeam() {
   if (!Room::IsMaster()) return;
   // Whoever has left does not count: one who comes back after a broken link takes his own place again.
-  std::erase_if(_localTeam, [](const LocalTeam& entry) { return !GameController::instance->FindPlayer(entry.ownerPlayerId); });
+  std::erase_if(_localTeam,
+                [](const LocalTeam& entry) { return !GameController::instance->FindPlayer(entry.ownerPlayerId); });
   auto one = std::ranges::count(_localTeam, Team::One, &LocalTeam::team);
   auto two = std::ranges::count(_localTeam, Team::Two, &LocalTeam::team);
   std::vector<LocalTeam> list;

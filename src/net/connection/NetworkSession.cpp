@@ -20,9 +20,9 @@
 #include "match/rounds/PVPManager.h"
 #include "match/teams/TeamController.h"
 #include "modes/royale/PlaneController.h"
+#include "modes/zombies/ZombieManager.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
-#include "modes/zombies/ZombieManager.h"
 
 DESCRIBE(NetworkSession, Component) {
   OPERATION(ConnectToScene);

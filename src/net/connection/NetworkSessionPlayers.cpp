@@ -10,6 +10,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
@@ -19,7 +20,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "match/objectives/VictoryPointManager.h"
 
 // --- The player's character ---
 

@@ -10,8 +10,8 @@
 #include "engine/network/Network.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
-#include "progression/levels/LevelManager.h"
 #include "net/connection/NetworkSession.h"
+#include "progression/levels/LevelManager.h"
 
 DESCRIBE_RECORD(SceneInfo) {
   FIELD(type);

@@ -13,7 +13,7 @@ class MatchSettings : public Asset {
  public:
   std::string nameScene;
   std::vector<std::string> rules;  // templates below "GameTypeRules/"; each round takes one of them
-  int roundTime = 400;                  // seconds
+  int roundTime = 400;             // seconds
   int maxPlayer = 10;
   int minPlayer = 10;
   int neededBoilerToPlay = 0;  // the lowest level band

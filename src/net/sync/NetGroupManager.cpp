@@ -81,7 +81,8 @@ Routine NetGroupManager::WatchDistances() {
 void NetGroupManager::FindNearPlayers() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
-  const Vector3 here = me->isDead() && TPSCamera::instance ? TPSCamera::instance->object.Position() : me->object.Position();
+  const Vector3 here =
+      me->isDead() && TPSCamera::instance ? TPSCamera::instance->object.Position() : me->object.Position();
   std::erase(_listTargets, nullptr);
   for (const Ref<SubscribeObjectOnGroup>& target : std::vector(_listTargets)) {
     const CommonTransformNet& coarse = *target->GetCommonNet();

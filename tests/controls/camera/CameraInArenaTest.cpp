@@ -10,9 +10,9 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestMatch.h"
-#include "match/teams/PlayerSpawnPointsManager.h"
 
 namespace {
 
