@@ -21,8 +21,8 @@ class MapDataDownloader : public Component {
   void ParsJSON(const std::string& json);
 
   void Wake() override;
-  /// No server says anything about maps yet.
-  void Start() override { ParsJSON(""); }
+  /// Until a text comes, all maps of this release are there.
+  void Start() override;
 
  private:
   bool _isLoaded = false;

@@ -24,6 +24,7 @@ class VersionValidatorUI : public Component {
 
   Ref<Label> updateTextlabel;
   std::string storeAddress;  // of the game's page
+  Ref<SceneObject> storeButton;  // hidden without an address
 
   void GoToAppStore();
   void Wake() override;
