@@ -6,9 +6,6 @@
 
 class ItemWeapon;
 
-/// What its trigger does; `Charging` draws it first, like a bow.
-NAMED_ENUM(MechanickType, Auto = 0, HalfAuto = 1, Charging = 2);
-
 /// A weapon in somebody's hands or on a vehicle.
 // STAND-IN: weapons neither fire nor reload
 class BaseWeapon : public SynchronizedGameObject {
