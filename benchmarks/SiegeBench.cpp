@@ -34,7 +34,9 @@ std::string Hello() {
   return hello.Take();
 }
 
-std::string NewRoom(const RoomSettings& room) { return Said(MessageWriter(MessageKind::CreateRoom), room, nobody, NetProperties()); }
+std::string NewRoom(const RoomSettings& room) {
+  return Said(MessageWriter(MessageKind::CreateRoom), room, nobody, NetProperties());
+}
 
 /// What a link says when it is open, by its turn.
 std::vector<std::string> Mischief(int turn) {
@@ -42,19 +44,30 @@ std::vector<std::string> Mischief(int turn) {
   std::vector<std::string> said{Hello()};
   const auto repeat = [&](int count, const std::string& message) { said.insert(said.end(), count, message); };
   switch (turn % 8) {
-    case 0: return {};
-    case 1: return {Hello(), NewRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
-    case 2: return {Hello(), NewRoom({.properties = {{"a", large.substr(0, 1900)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
-    case 3: return {Hello(), NewRoom({.properties = {{"a", ValueList(250'000)}}})};
-    case 4: repeat(15'000, leave); break;
-    case 5: repeat(3000, Said(MessageWriter(MessageKind::SearchRoom), RoomSearch{.filter = "a = 1"}, nobody, NetProperties())); break;
+    case 0:
+      return {};
+    case 1:
+      return {Hello(), NewRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
+    case 2:
+      return {Hello(),
+              NewRoom({.properties = {{"a", large.substr(0, 1900)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
+    case 3:
+      return {Hello(), NewRoom({.properties = {{"a", ValueList(250'000)}}})};
+    case 4:
+      repeat(15'000, leave);
+      break;
+    case 5:
+      repeat(3000,
+             Said(MessageWriter(MessageKind::SearchRoom), RoomSearch{.filter = "a = 1"}, nobody, NetProperties()));
+      break;
     case 6:
       repeat(1, NewRoom({}));
       repeat(10'000, Said(MessageWriter(MessageKind::Call, 0), CallRoute{.isKept = true, .view = 1}));
       break;
     default:
       repeat(1, NewRoom({}));
-      for (int i = 0; i < 5; ++i) repeat(1, Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{ToText(i), large}}));
+      for (int i = 0; i < 5; ++i)
+        repeat(1, Said(MessageWriter(MessageKind::RoomProperties, 0), NetProperties{{ToText(i), large}}));
   }
   return said;
 }
@@ -85,7 +98,8 @@ class WebConnection {
   WebConnection(const char* from, uint16_t port) {
     const sockaddr_in own{AF_INET, 0, {inet_addr(from)}}, server{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}};
     const timeval patience{5, 0};
-    for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO}) setsockopt(_socket, SOL_SOCKET, option, &patience, sizeof patience);
+    for (const int option : {SO_RCVTIMEO, SO_SNDTIMEO})
+      setsockopt(_socket, SOL_SOCKET, option, &patience, sizeof patience);
     if (bind(_socket, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0)
       std::ignore = connect(_socket, reinterpret_cast<const sockaddr*>(&server), sizeof server);
   }
@@ -106,7 +120,10 @@ const std::string get = "GET /ravlo-config/android/CurrentVersion.json HTTP/1.1\
 
 void AttackWeb(std::stop_token stop, uint16_t port) {
   const std::string post = "POST /ravlo/action.php HTTP/1.1\r\n", filling(100'000, 'f');
-  const std::string heads[] = {"", get, post + "\r\n", post + "Transfer-Encoding: chunked\r\n\r\n",
+  const std::string heads[] = {"",
+                               get,
+                               post + "\r\n",
+                               post + "Transfer-Encoding: chunked\r\n\r\n",
                                post + "Content-Encoding: br\r\nContent-Length: 600\r\n\r\n",
                                get + "Range: bytes=0-,0-,0-,0-\r\n\r\n"};
   std::list<WebConnection> slow;

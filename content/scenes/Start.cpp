@@ -1,6 +1,7 @@
 #define CONTENT_PACK START_PACK
 #include "backend/ZAVServer.h"
 #include "backend/config/JSONManager.h"
+#include "backend/config/MapDataDownloader.h"
 #include "backend/config/VersionValidator.h"
 #include "backend/loading/LoadBundleUi.h"
 #include "backend/loading/SceneLoadBar.h"
@@ -9,9 +10,7 @@
 #include "content/Builder.h"
 #include "content/backend/LoadingScreen.h"
 #include "content/net/Maps.h"
-#include "backend/config/MapDataDownloader.h"
 #include "content/served/Served.h"
-#include "foundation/widgets/ActivityIndicator.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
 #include "foundation/GameLayers.h"
@@ -21,6 +20,7 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
+#include "foundation/widgets/ActivityIndicator.h"
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "net/connection/NetworkSession.h"
 
@@ -39,7 +39,8 @@ T& AddService(const char* name) {
 void AddActivityIndicator() {
   SceneObject& root = AddInterface(SceneObject::Create("activity indicator"), GameLayers::Loading, std::nullopt);
   root.Find<Panel>()->depth = 100;
-  root.Add<ActivityIndicator>().texture = AddIcon(AtScreen(root, Side::High, Side::Low, {48, 48}, 24), "refresh", Palette::Yellow);
+  root.Add<ActivityIndicator>().texture =
+      AddIcon(AtScreen(root, Side::High, Side::Low, {48, 48}, 24), "refresh", Palette::Yellow);
 }
 
 /// Gives those that talk to the backend.

@@ -15,6 +15,6 @@ class Utils : public Component {
   void SafeInvoke(std::function<void()> action, float seconds, bool timeScaleDependant);
   /// In spite of its name it does the same.
   void CancelSafeInvoke(std::function<void()> action, float seconds, bool timeScaleDependant) {
- SafeInvoke(std::move(action), seconds, timeScaleDependant);
-}
+    SafeInvoke(std::move(action), seconds, timeScaleDependant);
+  }
 };

@@ -80,7 +80,8 @@ std::shared_ptr<const Pack> AssetBundleCaching::Load(const std::string& bundleNa
   return pack;
 }
 
-Routine AssetBundleCaching::LoadAsync(std::string bundleName, std::function<void(std::shared_ptr<const Pack>)> onLoaded) {
+Routine AssetBundleCaching::LoadAsync(std::string bundleName,
+                                      std::function<void(std::shared_ptr<const Pack>)> onLoaded) {
   co_await NextFrame();
   if (std::shared_ptr<const Pack> pack = Load(bundleName)) onLoaded(std::move(pack));
   else Log::Warning("Failed to load AssetBundle!");

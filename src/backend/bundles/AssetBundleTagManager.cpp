@@ -93,9 +93,9 @@ bool AssetBundleTagManager::ParseJson(std::string_view text) {
   if (text.empty()) return false;
   const std::optional<Json> list = ReadJson(text);
   if (!list || !list->is_object()) {
-Log::Error("The tags of the bundles cannot be read.");
-return false;
-}
+    Log::Error("The tags of the bundles cannot be read.");
+    return false;
+  }
   const std::map<std::string, int> levels = ReadLevels(*list);
   state = {};
   for (const Json& bundle : ListOf(*list, "tagBundles")) {

@@ -222,7 +222,8 @@ Matrix operator*(const Matrix& a, const Matrix& b) {
   Matrix product;
   for (int column = 0; column < 16; column += 4)
     for (int row = 0; row < 4; ++row)
-      product[column + row] = a[row] * b[column] + a[4 + row] * b[column + 1] + a[8 + row] * b[column + 2] + a[12 + row] * b[column + 3];
+      product[column + row] =
+          a[row] * b[column] + a[4 + row] * b[column + 1] + a[8 + row] * b[column + 2] + a[12 + row] * b[column + 3];
   return product;
 }
 

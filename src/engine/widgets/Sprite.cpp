@@ -27,7 +27,8 @@ void BasicSprite::DrawPart(WidgetShape& shape, const Part& part, const Rect& pla
   shape.texture = part.texture;
   if (filling == Filling::Sliced || filling == Filling::Advanced) return DrawSliced(shape, part, place);
   const Rect uv = Uv(part, part.pixels);
-  if (filling == Filling::Tiled) return AddTiles(shape, place, uv, Vector2{part.pixels.width, part.pixels.height} / part.pixelsPerUnit);
+  if (filling == Filling::Tiled)
+    return AddTiles(shape, place, uv, Vector2{part.pixels.width, part.pixels.height} / part.pixelsPerUnit);
   if (filling == Filling::Simple) return shape.AddQuad(place, uv, color);
 
   const float amount = FillAmount();
@@ -82,7 +83,8 @@ void BasicSprite::DrawSliced(WidgetShape& shape, const Part& part, const Rect& p
     for (int j = 0; j < 3; ++j) {
       if (i == 1 && j == 1 && !hasMiddle) continue;
       if (x[i + 1] <= x[i] || y[j + 1] <= y[j]) continue;
-      const Rect piece{x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]}, pieceUv{u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]};
+      const Rect piece{x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]},
+          pieceUv{u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]};
       if (filling != Filling::Advanced) shape.AddQuad(piece, pieceUv, color);
       else AddTiles(shape, piece, pieceUv, {pieceUv.width / pixelX * unit, pieceUv.height / pixelY * unit});
     }

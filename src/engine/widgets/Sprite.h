@@ -6,10 +6,10 @@
 #include "engine/widgets/Widget.h"
 
 enum class Filling : uint8_t {
-  Simple,  // stretched
-  Sliced,  // the border keeps its width, the rest is stretched
-  Tiled,   // repeated
-  Partly,  // as far as the fill amount says
+  Simple,   // stretched
+  Sliced,   // the border keeps its width, the rest is stretched
+  Tiled,    // repeated
+  Partly,   // as far as the fill amount says
   Advanced  // the border keeps its width; it and the middle are repeated
 };
 enum class FillDirection : uint8_t { Right, Up, Left, Down, Clockwise, CounterClockwise };  // round: from the top

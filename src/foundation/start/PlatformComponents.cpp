@@ -9,8 +9,8 @@
 #include "match/GameController.h"
 
 DESCRIBE(Navigator, Component) {
-FIELD(scenes);
-OPERATION(NavigateTo);
+  FIELD(scenes);
+  OPERATION(NavigateTo);
 }
 DESCRIBE(DefaultChecker, Component) {}
 DESCRIBE(DeactivateForGameMode, Component) {}

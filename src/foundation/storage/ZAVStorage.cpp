@@ -68,11 +68,13 @@ struct Writer {
 
 std::string Printed(const std::string& key, const StorageUnit& unit) {
   if (key == ZAVStorage::keyPlayerSecret) return "…";
-  return std::visit([]<typename T>(const T& v) {
-    if constexpr (std::is_same_v<T, Quaternion>) return Join(v.x, "&", v.y, "&", v.z, "&", v.w);
-    else if constexpr (std::is_same_v<T, Vector3>) return Join(v.x, "&", v.y, "&", v.z);
-    else return Join(v);
-  }, unit.value);
+  return std::visit(
+      []<typename T>(const T& v) {
+        if constexpr (std::is_same_v<T, Quaternion>) return Join(v.x, "&", v.y, "&", v.z, "&", v.w);
+        else if constexpr (std::is_same_v<T, Vector3>) return Join(v.x, "&", v.y, "&", v.z);
+        else return Join(v);
+      },
+      unit.value);
 }
 
 /// The value in memory, none when it is not there or was last used as another type.

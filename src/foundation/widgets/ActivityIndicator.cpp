@@ -2,9 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
-#include "engine/device/Application.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
+#include "engine/device/Application.h"
 #include "engine/widgets/Widget.h"
 
 DESCRIBE(ActivityIndicator, Component) {

@@ -49,7 +49,8 @@ Routine NetworkSession::MoveToGameScene() {
   const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
   if (isTooFull && controllerMenu::thisScript)
     controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
-  if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame))) co_return LeaveRoom(false);
+  if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)))
+    co_return LeaveRoom(false);
 
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
   if (isForceLoadScene || Scenes::Active() != level)

@@ -129,7 +129,8 @@ TEST(Start, TellsTheBackendNothingBeforeTheConsent) {
   Backend& backend = server.services->Players();
   Play(profile, server.services->Address(), [&] {
     Scenes::Load("FirstLoading");
-    ASSERT_TRUE(StepUntil([] { return Scenes::Find<PrivacyPolicyUI>() && Scenes::Find<PrivacyPolicyUI>()->content->IsActive(); }));
+    ASSERT_TRUE(StepUntil(
+        [] { return Scenes::Find<PrivacyPolicyUI>() && Scenes::Find<PrivacyPolicyUI>()->content->IsActive(); }));
     EXPECT_FALSE(backend.Find(1));
     Scenes::Find<PrivacyPolicyUI>()->Accept();
     EXPECT_TRUE(StepUntil([] { return Scenes::Active() == "Lobby"; }));

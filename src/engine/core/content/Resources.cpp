@@ -109,7 +109,8 @@ void Resources::ReleaseUnused() {
   std::erase_if(resources.loaded, [](const auto& entry) {
     constexpr int listsOfPaths = 2;
     const auto* asset = dynamic_cast<const Asset*>(entry.second.Get());
-    if (!asset || !asset->IsBulk() || asset->IsReferredTo(listsOfPaths) || !resources.entries.contains(entry.first)) return false;
+    if (!asset || !asset->IsBulk() || asset->IsReferredTo(listsOfPaths) || !resources.entries.contains(entry.first))
+      return false;
     resources.paths.erase(asset);
     return true;
   });

@@ -13,7 +13,8 @@
 
 class Pack;
 
-/// Data that many refer to and code may write into; nothing resets it, unless it is bulk. Derive from it, DESCRIBE it, bake it.
+/// Data that many refer to and code may write into; nothing resets it, unless it is bulk. Derive from it, DESCRIBE it,
+/// bake it.
 class Asset : public Object {
  public:
   std::string name;
