@@ -12,6 +12,7 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "combatants/player/PlayerBehavior.h"
 
 DESCRIBE(MarketController, Component) {}
 
@@ -166,7 +167,7 @@ void MarketController::HideMarket() {
   if (!marketOpened) return;
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   marketOpened = false;
-  // STAND-IN: in a match the others do not hear of new gear (PlayerBehavior::UpdateWearingPropsHashtable of MyPlayer)
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->UpdateWearingPropsHashtable();
   // STAND-IN: if (_equipedCarChanged) PrivateCarManager::FindCurrentCar(false) is not called
   OnHideMarket();
 }

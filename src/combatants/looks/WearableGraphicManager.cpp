@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "catalogue/products/ProductWearable.h"
 
 DESCRIBE(GraphicLinks, Component) {
   FIELD(mesh).Required();
@@ -53,6 +54,10 @@ void WearableGraphicManager::ShowGraphic(WearableGraphicType type, std::string w
   if (wearableID.empty()) return HideGraphic(type);
   slot->id = std::move(wearableID);
   if (!IsShowHigherPriorityConfig(*slot)) Show(*slot, FindLook(slot->id));
+}
+
+void WearableGraphicManager::ShowGraphic(const WearableGraphicInterface& wearable) {
+  ShowGraphic(wearable.GetPlaceType(), wearable.GetID());
 }
 
 void WearableGraphicManager::HideGraphic(WearableGraphicType type) {

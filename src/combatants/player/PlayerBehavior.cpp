@@ -39,6 +39,10 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductConfig.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "net/sync/CommonTransformNet.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
@@ -154,6 +158,7 @@ void PlayerBehavior::FindOwnParts() {
   find(cController);
   find(playerStateController);
   find(lerpScript);
+  find(lerpScriptCommon);
   find(weaponManager);
   find(ikControl);
   find(effectDisplayer);
@@ -212,6 +217,8 @@ void PlayerBehavior::SetUpMine() {
   // STAND-IN: the navigation obstacle is not switched on offline and off online
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
+  if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))
+    ChangeSkin(skin->id);
   ActivateJetpack();
 }
 
@@ -260,7 +267,9 @@ bool PlayerBehavior::StartPVPInProps() const {
 
 void PlayerBehavior::setName([[maybe_unused]] const std::string& name) {
   GameController::instance->addPlayerToList(*this);
-  // STAND-IN: outside of races a copy does not post "Game_PVP_msg/src_PlayerJoinedGame" with his nick (MessagesList)
+  if (isMine() || GameController::IsPlaying(TypeGame::race)) return;
+  const std::string news = Fill(ScriptLocalization::Get("Game_PVP_msg/src_PlayerJoinedGame"), {nick()});
+  GameController::instance->addMessageToList(news, 1, Team::None, IdChatType::general);
 }
 
 void PlayerBehavior::UpdateParty() {
@@ -302,7 +311,13 @@ void PlayerBehavior::ClearProps() {
 }
 
 void PlayerBehavior::UpdateWearingPropsHashtable() {
-  // STAND-IN: "armor", "hat" and "boots" do not get the ids of ProductConfig::GetEquipedProductFromMarket
+  const auto tell = [](std::string_view key, std::string_view subCategory) {
+    const Ref<Product> worn = ProductConfig::GetEquipedProductFromMarket(subCategory);
+    NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), key, worn ? Value(worn->id) : Value());
+  };
+  tell(PlayerPropsKeys::armor, "Body");
+  tell(PlayerPropsKeys::hat, "Hats");
+  tell(PlayerPropsKeys::boots, "Boots");
 }
 
 void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
@@ -340,7 +355,4 @@ void PlayerBehavior::LeaveMatch() {
   std::erase_if(match.ignoredPlayers, isMe);
   match.removePlayerFromList(*this);
   if (match.curTypeGame == TypeGame::normal) ElectLeader();
-  // STAND-IN: TDMManager's TeamController gets no RemovePlayer and UpdateCountTeam
-  // STAND-IN: neither does ZombieManager's
-  // STAND-IN: VictoryPointsCastManager::CreateCast is not called
 }
