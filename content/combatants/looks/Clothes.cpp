@@ -154,8 +154,8 @@ const std::map<std::string, Cut> cuts{
     {"Clothes_Head01", Cap},          {"Clothes_Head02", WoollyHat},    {"Clothes_Head03", TopHat},
     {"Clothes_Body01", Hoodie},       {"Clothes_Body02", PilotsJacket}, {"Clothes_Body03", DinnerJacket},
     {"Clothes_Leg01", Trousers},      {"Clothes_Leg02", FieldTrousers}, {"Clothes_Foot01", Trainers},
-    {"Clothes_Foot02", Boots},        {"RAVLO_BackBag01", Backpack<1>}, {"RAVLO_BackBag02", Backpack<2>},
-    {"RAVLO_BackBag03", Backpack<3>},
+    {"Clothes_Foot02", Boots},        {"BackBag01", Backpack<1>}, {"BackBag02", Backpack<2>},
+    {"BackBag03", Backpack<3>},
 };
 
 }  // namespace

@@ -40,6 +40,7 @@
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "net/sync/CommonTransformNet.h"
@@ -269,7 +270,7 @@ void PlayerBehavior::setName([[maybe_unused]] const std::string& name) {
   GameController::instance->addPlayerToList(*this);
   if (isMine() || GameController::IsPlaying(TypeGame::race)) return;
   const std::string news = Fill(ScriptLocalization::Get("Game_PVP_msg/src_PlayerJoinedGame"), {nick()});
-  GameController::instance->addMessageToList(news, 1, Team::None, IdChatType::general);
+  GameController::instance->addMessageToList(news, 0, Team::None, IdChatType::general);
 }
 
 void PlayerBehavior::UpdateParty() {

@@ -90,7 +90,7 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill,
 
 void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
   const Team others = ZAVExtensions::GetOppositeTeam(_localTeam);
-  if (GameController::IsPlaying(TypeGame::DM) && DeathMatchController::instance && killerView != viewId())
+  if (GameController::IsPlaying(TypeGame::deathmath) && DeathMatchController::instance && killerView != viewId())
     DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
   if (GameController::IsPlaying(TypeGame::TDM) && TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
   // STAND-IN: in Zombie, ZombieManager does not count it for the others
