@@ -4,10 +4,8 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
-#include "engine/core/content/Resources.h"
 #include "engine/maths/Random.h"
-#include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioSource.h"
+#include "world/audio/ZAVAudioResource.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Ease.h"
 #include "engine/tweens/Tween.h"
@@ -125,7 +123,5 @@ void FlyingPointsController::AddFlyingPoints(const FlyingPointsInfo& info, Vecto
 }
 
 void FlyingPointsController::PlaySound(const std::string& clip, float volumeMultiplier) {
-  // STAND-IN: the clip is found by its path, not through ZAVAudioResource
-  if (!clip.empty())
-    AudioSource::PlayFlat(Resources::Load<AudioClip>(clip), VolumeController::VolumeSound() * volumeMultiplier);
+  if (!clip.empty()) ZAVAudioResource::Instance().PlaySound(clip, VolumeController::VolumeSound() * volumeMultiplier, 1, false);
 }

@@ -13,4 +13,4 @@ DESCRIBE(MechdropUI, Component) {
 
 void MechdropUI::SetMyPlace(int place) { myPlace->text = ToText(place); }
 
-void MechdropUI::SetKills(int count) { kills->text = ToText(count); }
+void MechdropUI::SetMyKill(int count) { kills->text = ToText(count); }

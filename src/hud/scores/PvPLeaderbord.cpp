@@ -10,6 +10,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "combatants/player/PlayerBehavior.h"
 
 DESCRIBE(PvPLeaderbord, Component) {
   FIELD(playersScroll_1).Required();
@@ -44,7 +45,7 @@ void PvPLeaderbord::InitLists() {
 }
 
 void PvPLeaderbord::Refrash() {
-  // STAND-IN: PlayerBehavior::UpdateMyPlayerPlace is not called
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->UpdateMyPlayerPlace();
   if (GameTopWindow::instance && GameController::instance)
     GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM) &&
                                                     GameController::Players().size() == 1);

@@ -60,8 +60,9 @@ void butExitToMenu::ReportEarnings() {
   add(AnalyticsWrapper::keyDayCash, cash);
   add(AnalyticsWrapper::keyDayGold, gold);
 
+  const JSONManager& clock = JSONManager::Instance();
   const int64_t seconds =
-      JSONManager::timeIsLoaded ? JSONManager::ServerTime() - GameController::instance->_startTimer : 0;
+      clock.ServerTimeLoad() ? clock.GetServerTime() - GameController::instance->_startTimer : 0;
   if (seconds == 0) return;
   const std::string time = AnalyticsWrapper::TimeForSandbox(seconds);
   if (cash > 0)
