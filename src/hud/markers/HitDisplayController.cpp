@@ -84,7 +84,7 @@ void HitDisplayController::ShowHit(Mortal& mortal, Vector3 position, int countDa
   const auto found = _dictionaryHits.find(mortal);
   if (found == _dictionaryHits.end() || &mortal == PlayerBehavior::MyPlayer().Get()) return;
   const std::vector<Ref<HitDisplayItem>>& shown = found->second->listHitDisplayItems;
-  if (!shown.empty() && std::ssize(shown) >= MaxCountHitsOnPlayer) Ref(shown.front())->InActiveHit();
+  if (!shown.empty() && std::ssize(shown) >= MaxCountHitsOnPlayer) Ref<HitDisplayItem>(shown.front())->InActiveHit();
 
   const bool prefersRight = _isRandom ? Random::Shared().Range(0, 2) == 1 : _isRight;
   if (const Ref<HitDisplayItem> number = InstanceHit(isCritical))

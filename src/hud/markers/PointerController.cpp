@@ -129,7 +129,7 @@ Ref<PointerPanel> PointerController::FindPointer(Vector3 targetVector) const {
 bool PointerController::RemovePointer(const Ref<PointerPanel>& pointer) {
   if (!pointer) return false;
   pointer->Remove();
-  std::erase(_allPointers, Ref(pointer));
+  std::erase(_allPointers, Ref<PointerPanel>(pointer));
   return true;
 }
 

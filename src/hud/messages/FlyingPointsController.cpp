@@ -5,7 +5,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
-#include "world/audio/ZAVAudioResource.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Ease.h"
 #include "engine/tweens/Tween.h"
@@ -19,6 +18,7 @@
 #include "hud/status/MoneyPanel.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
+#include "world/audio/ZAVAudioResource.h"
 
 DESCRIBE_RECORD(FlyingPointsInfo) {
   FIELD(iconSpriteName);
@@ -123,5 +123,6 @@ void FlyingPointsController::AddFlyingPoints(const FlyingPointsInfo& info, Vecto
 }
 
 void FlyingPointsController::PlaySound(const std::string& clip, float volumeMultiplier) {
-  if (!clip.empty()) ZAVAudioResource::Instance().PlaySound(clip, VolumeController::VolumeSound() * volumeMultiplier, 1, false);
+  if (!clip.empty())
+    ZAVAudioResource::Instance().PlaySound(clip, VolumeController::VolumeSound() * volumeMultiplier, 1, false);
 }

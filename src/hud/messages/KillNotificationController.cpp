@@ -7,7 +7,6 @@
 #include "hud/messages/KillNotificationGrid.h"
 
 DESCRIBE(KillNotificationController, Component) {
-  FIELD(class TypeKilled);
   FIELD(_topGrid).Required();
   FIELD(_downGrid).Required();
 }

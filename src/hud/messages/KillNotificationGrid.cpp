@@ -85,7 +85,8 @@ void KillNotificationGrid::AddNotification(const KillNotification::Kill& kill) {
 
   for (int age = std::ssize(_listNotifications); const Ref<KillNotification>& line : _listNotifications)
     line->object.name = Padded(--age, 3);
-  for (int i = 0; i < std::ssize(_listNotifications) - maxNotification; ++i) Ref(_listNotifications[i])->ForceHide();
+  for (int i = 0; i < std::ssize(_listNotifications) - maxNotification; ++i)
+    Ref<KillNotification>(_listNotifications[i])->ForceHide();
   _grid->LayOut();
 }
 

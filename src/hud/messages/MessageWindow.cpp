@@ -8,6 +8,7 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/widgets/ActivityIndicator.h"
 #include "hud/Showing.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 

@@ -2,4 +2,4 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(RAVLOEndWindow, Component) { FIELD(class WinnerLabel); }
+DESCRIBE(RAVLOEndWindow, Component) {}

@@ -1,5 +1,6 @@
 #include "hud/scores/PvPLeaderbord.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/controls/Button.h"
@@ -10,7 +11,6 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
-#include "combatants/player/PlayerBehavior.h"
 
 DESCRIBE(PvPLeaderbord, Component) {
   FIELD(playersScroll_1).Required();

@@ -29,4 +29,3 @@ class GameTimerUI : public Component {
   bool _rednessEffect = false;
   RoutineHandle _animationRoutine;
 };
-@I foundation / animations / UIAnimator.h

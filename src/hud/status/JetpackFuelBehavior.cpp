@@ -26,4 +26,3 @@ void JetpackFuelBehavior::Update() {
   slider->SetValue(_jetpack->fuel / 100);
   icon->SetActive(_jetpack->fuel > 0);
 }
-@I combatants / movement / ThirdPersonController.h

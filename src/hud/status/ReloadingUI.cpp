@@ -69,4 +69,3 @@ void WeaponStrengthIndicator::Update() {
   alpha = std::clamp(alpha + (rises ? fadeInSpeed : -fadeOutSpeed) * Clock::FrameTime(), least, maxAlpha);
   if (!_show && alpha == 0) object.SetActive(false);
 }
-@I engine / widgets / Widget.h

@@ -13,6 +13,9 @@
 class GameWindow;
 class Label;
 class LabelCountPlayerToStart;
+class MechdropUI;
+class TDMBarTimer;
+class TDMinfoUI;
 
 /// The screen before a round and after it. What stands in it is a `GameWindow` of the game type; whatever that is told
 /// before it is there, it gets when it comes.

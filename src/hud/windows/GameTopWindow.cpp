@@ -22,6 +22,7 @@
 #include "hud/messages/MessageWidgets.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/results/DeathMessage.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "hud/status/ReloadingUI.h"
 #include "hud/status/StatsManager.h"
 #include "hud/status/rednessScreen.h"

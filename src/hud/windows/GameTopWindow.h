@@ -13,6 +13,7 @@ class LeaderHUD;
 class Panel;
 class Particles;
 class PlayerBehavior;
+class PvPLeaderbord;
 class ReloadingUI;
 class Sprite;
 class StatsManager;

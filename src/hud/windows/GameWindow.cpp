@@ -4,8 +4,13 @@
 #include "engine/network/Room.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/TypeGame.h"
+#include "hud/results/TeamResult.h"
+#include "hud/scores/PlayerInfoUI.h"
+#include "hud/scores/PlayersInfoScroll.h"
+#include "hud/scores/TDMinfoUI.h"
 #include "match/GameController.h"
 #include "match/rounds/CountPlayers.h"
+#include "progression/rewards/RewardsGrid.h"
 
 DESCRIBE(GameWindow, Component) {
   FIELD(_myTeamLeaderboard);
@@ -63,4 +68,3 @@ void GameWindow::UpdateCountPlayers() {
 void GameWindow::UpdateCountPlayers(int count, int maximum) {
   if (_countLabel) _countLabel->UpdateCountPlayers(count, maximum);
 }
-@I engine / widgets / layout / Grid.h

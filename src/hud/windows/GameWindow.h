@@ -10,6 +10,11 @@
 #include "progression/rewards/Reward.h"
 
 class CountPlayers;
+class PlayerInfoUI;
+class PlayersInfoScroll;
+class RewardPanelUI;
+class TDMscore;
+class TeamResult;
 
 /// What stands in the window before or after a round: a template of "GameWindow/". It may lack any of its parts.
 class GameWindow : public Component {

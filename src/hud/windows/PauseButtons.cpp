@@ -61,8 +61,7 @@ void butExitToMenu::ReportEarnings() {
   add(AnalyticsWrapper::keyDayGold, gold);
 
   const JSONManager& clock = JSONManager::Instance();
-  const int64_t seconds =
-      clock.ServerTimeLoad() ? clock.GetServerTime() - GameController::instance->_startTimer : 0;
+  const int64_t seconds = clock.ServerTimeLoad() ? clock.GetServerTime() - GameController::instance->_startTimer : 0;
   if (seconds == 0) return;
   const std::string time = AnalyticsWrapper::TimeForSandbox(seconds);
   if (cash > 0)
@@ -84,4 +83,3 @@ void butExitToMenu::ShowRewards() {
   }
   GoToLobby();
 }
-@I controls / sticks / ParaboloidJoystickUI.h

@@ -2,6 +2,7 @@
 
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/Product.h"
+#include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "catalogue/products/ProductWearable.h"
