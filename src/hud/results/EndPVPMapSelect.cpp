@@ -21,6 +21,7 @@
 #include "hud/Showing.h"
 #include "hud/messages/MessageWindow.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "progression/reputation/ReputationMapInfo.h"
 
 DESCRIBE(EndPvpMapBtn, Component) {
   FIELD(topWidget).Required();

@@ -6,7 +6,6 @@
 #include "engine/core/Component.h"
 #include "engine/core/Routine.h"
 #include "engine/maths/Vector.h"
-#include "progression/reputation/ReputationMapInfo.h"
 
 class Grid;
 class Image;
@@ -14,6 +13,7 @@ class Label;
 class Sprite;
 class Widget;
 struct LevelsInfo;
+struct ReputationMapInfo;
 
 /// A district to go on with: its picture, its name and the player's reputation there.
 class EndPvpMapBtn : public Component {

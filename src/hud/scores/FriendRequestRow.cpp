@@ -4,6 +4,7 @@
 
 #include "engine/core/content/Describe.h"
 #include "social/friends/FriendsController.h"
+#include "social/friends/FriendsUIGame.h"
 
 DESCRIBE(FriendRequestRow, Component) {
   FIELD(addPlayer).Required();

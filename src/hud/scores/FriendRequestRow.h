@@ -4,7 +4,6 @@
 
 #include "engine/core/Component.h"
 #include "engine/text/Enums.h"
-#include "social/friends/FriendsUIGame.h"
 
 enum class ServerResponse : int;
 

@@ -16,6 +16,7 @@
 #include "hud/scores/KillStreak.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/rewards/RewardUI.h"
+#include "progression/rewards/Reward.h"
 
 DESCRIBE(KillStreakUI, Component) {
   FIELD(widget).Required();

@@ -6,7 +6,6 @@
 
 #include "engine/core/Component.h"
 #include "engine/text/Enums.h"
-#include "progression/rewards/Reward.h"
 
 class AudioClip;
 class Grid;

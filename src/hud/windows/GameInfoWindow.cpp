@@ -20,6 +20,7 @@
 #include "match/rounds/CountPlayers.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "progression/rewards/Reward.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();

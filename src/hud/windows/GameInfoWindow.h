@@ -8,7 +8,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Value.h"
 #include "match/rounds/MatchResultParams.h"
-#include "progression/rewards/Reward.h"
 
 class GameWindow;
 class Label;
@@ -16,6 +15,7 @@ class LabelCountPlayerToStart;
 class MechdropUI;
 class TDMBarTimer;
 class TDMinfoUI;
+struct Reward;
 
 /// The screen before a round and after it. What stands in it is a `GameWindow` of the game type; whatever that is told
 /// before it is there, it gets when it comes.

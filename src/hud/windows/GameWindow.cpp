@@ -11,6 +11,7 @@
 #include "match/GameController.h"
 #include "match/rounds/CountPlayers.h"
 #include "progression/rewards/RewardsGrid.h"
+#include "progression/rewards/Reward.h"
 
 DESCRIBE(GameWindow, Component) {
   FIELD(_myTeamLeaderboard);

@@ -7,7 +7,6 @@
 #include "engine/core/content/Value.h"
 #include "match/rounds/MatchResultParams.h"
 #include "match/rounds/PlayerInfoPanelParams.h"
-#include "progression/rewards/Reward.h"
 
 class CountPlayers;
 class PlayerInfoUI;
@@ -15,6 +14,7 @@ class PlayersInfoScroll;
 class RewardPanelUI;
 class TDMscore;
 class TeamResult;
+struct Reward;
 
 /// What stands in the window before or after a round: a template of "GameWindow/". It may lack any of its parts.
 class GameWindow : public Component {
