@@ -17,6 +17,7 @@ class TeamResult : public Component {
   virtual void ShowResult(TDMResult) {}
 };
 
+// STAND-IN: no scene holds it yet
 class TDMResultWindow : public TeamResult {
  public:
   Ref<SceneObject> _winnerPanel, _losePanel, _drawPanel;
@@ -25,6 +26,7 @@ class TDMResultWindow : public TeamResult {
 };
 
 /// The result is that of the zombies.
+// STAND-IN: no scene holds it yet
 class ZombieResultWindow : public TeamResult {
  public:
   Ref<SceneObject> _zombieWin, _humanWin, _drawWin;
@@ -33,6 +35,7 @@ class ZombieResultWindow : public TeamResult {
 };
 
 /// His place among all, and what his cash is made of.
+// STAND-IN: no scene holds it yet
 class DeathMatchEndWindow : public Component {
  public:
   Ref<Label> _placeInAlivePlayer;
@@ -42,6 +45,7 @@ class DeathMatchEndWindow : public Component {
                             int expReward);
 };
 
+// STAND-IN: no scene holds it yet
 class showResaultStars : public Component {
  public:
   std::vector<Ref<SceneObject>> arrStars;
@@ -51,6 +55,7 @@ class showResaultStars : public Component {
 };
 
 /// Shows a fine for two seconds, or until it is tapped.
+// STAND-IN: no scene holds it yet
 class GetawayResultsUI : public Component {
  public:
   Ref<Label> fineCount;

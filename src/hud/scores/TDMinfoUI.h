@@ -11,6 +11,7 @@ class Label;
 class Sprite;
 
 /// The points of the two teams.
+// STAND-IN: no scene holds it yet
 class TDMscore : public Component {
  public:
   Ref<Label> myTamScoreLabel, enemyTeamScoreLabel;
@@ -33,6 +34,7 @@ class TDMscore : public Component {
 };
 
 /// A bar that the two sides share by their points.
+// STAND-IN: no scene holds it yet
 class TDMNewBar : public Component {
  public:
   Ref<Sprite> _TDMbar;                            // the first side's part,
@@ -53,6 +55,7 @@ class TDMNewBar : public Component {
 };
 
 /// How a match of teams stands. It looks ten times a second, also while it is hidden.
+// STAND-IN: no scene holds it yet
 class TDMinfoUI : public Component {
  public:
   Ref<TDMscore> score;
@@ -68,6 +71,7 @@ class TDMinfoUI : public Component {
 };
 
 /// The time that the attackers of an assault still have to hold out.
+// STAND-IN: no scene holds it yet
 class TDMBarTimer : public Component {
  public:
   Ref<Sprite> _spriteFillAmount;

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The bar of a dead player who watches others.
+// STAND-IN: no scene holds it yet
 class SpectatorUI : public Component {
  public:
   static thread_local Ref<SpectatorUI> instance;
@@ -22,6 +23,7 @@ class SpectatorUI : public Component {
 };
 
 /// Ends the free fall.
+// STAND-IN: no scene holds it yet
 class ButtonParachuteStage : public Component {
  public:
   void OnClick();

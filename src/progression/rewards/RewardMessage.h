@@ -23,6 +23,7 @@ class RewardMessage : public Component {
   void Start() override;
 };
 
+// STAND-IN: no scene holds it yet
 class GameplayEventMessage : public RewardMessage {
  public:
   Ref<Sprite> iconSprite;
@@ -32,6 +33,7 @@ class GameplayEventMessage : public RewardMessage {
   void SetMessageInfo(const GameplayEvent& event) override;
 };
 
+// STAND-IN: no scene holds it yet
 class NewReputationLevelMessage : public RewardMessage {
  public:
   Ref<Sprite> iconSprite;
@@ -40,6 +42,7 @@ class NewReputationLevelMessage : public RewardMessage {
   void SetMessageInfo(const GameplayEvent& event) override;
 };
 
+// STAND-IN: no scene holds it yet
 class HiddenCoinCollectedMessage : public RewardMessage {
  public:
   Ref<Label> textLabel;
@@ -48,6 +51,7 @@ class HiddenCoinCollectedMessage : public RewardMessage {
 };
 
 /// The player's level of reputation.
+// STAND-IN: no scene holds it yet
 class NewReputationRewardPanel : public Component {
  public:
   Ref<Sprite> titleSprite;

@@ -13,6 +13,7 @@ class Product;
 class Sprite;
 
 /// A tile that shows one reward.
+// STAND-IN: no scene holds it yet
 class RewardUI : public Component {
  public:
   Ref<Image> texture;  // of a product
@@ -37,6 +38,7 @@ class RewardUI : public Component {
 };
 
 /// The reward of an achievement.
+// STAND-IN: no scene holds it yet
 class RewardUIPanel : public Component {
  public:
   Ref<Label> titleLabel, amountLabel;
@@ -50,6 +52,7 @@ class RewardUIPanel : public Component {
 };
 
 /// What the cash of a match is made of.
+// STAND-IN: no scene holds it yet
 class RewardCalculatetUI : public Component {
  public:
   Ref<Label> _rankPoints, _killPoints, _hitPoints;
