@@ -5,8 +5,8 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Visibility.h"
-#include "engine/picture/gpu/PictureWindow.h"
 #include "engine/picture/gpu/Painter.h"
+#include "engine/picture/gpu/PictureWindow.h"
 
 namespace {
 

@@ -82,8 +82,7 @@ void LeaderHUD::Start() {
 
 void LeaderHUD::NewLeader(PlayerBehavior& leader) {
   _leader = leader.nick();
-  When(
-      this, [this] { return _startPos && !_isShown; }, [this] { Show(); });
+  When(this, [this] { return _startPos && !_isShown; }, [this] { Show(); });
 }
 
 void LeaderHUD::Show() {

@@ -84,8 +84,7 @@ Routine EndPVPWindow::PlayCaption(Ref<Label> caption) {
   caption->object.SetActive(true);
   blackBackGround->object.SetActive(true);
   caption->color.a = blackBackGround->color.a = 0;
-  Tweens::Value(
-      this, [] { return 0.7f; }, Clock::SetTimeScale, 0.5f, 0.7f);
+  Tweens::Value(this, [] { return 0.7f; }, Clock::SetTimeScale, 0.5f, 0.7f);
   Tweens::Alpha(*caption, 1, 0.7f);
   co_await Seconds(0.7);
 

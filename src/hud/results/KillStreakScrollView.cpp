@@ -87,8 +87,7 @@ Routine KillStreakScrollView::ShowAllEvents() {
 
   _moveScroll = 0;
   const auto slide = [this](float way) { scrollView->MoveBy({way - std::exchange(_moveScroll, way), 0, 0}); };
-  Tweens::Value(
-      this, [this] { return _moveScroll; }, slide, scrollBack, 0.2f);
+  Tweens::Value(this, [this] { return _moveScroll; }, slide, scrollBack, 0.2f);
 }
 
 void KillStreakScrollView::ScrollBy(int tiles) {

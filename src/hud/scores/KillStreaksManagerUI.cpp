@@ -15,8 +15,8 @@
 #include "hud/Showing.h"
 #include "hud/scores/KillStreak.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "progression/rewards/RewardUI.h"
 #include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardUI.h"
 
 DESCRIBE(KillStreakUI, Component) {
   FIELD(widget).Required();

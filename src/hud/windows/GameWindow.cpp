@@ -10,8 +10,8 @@
 #include "hud/scores/TDMinfoUI.h"
 #include "match/GameController.h"
 #include "match/rounds/CountPlayers.h"
-#include "progression/rewards/RewardsGrid.h"
 #include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardsGrid.h"
 
 DESCRIBE(GameWindow, Component) {
   FIELD(_myTeamLeaderboard);

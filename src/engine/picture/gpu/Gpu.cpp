@@ -6,7 +6,9 @@
 #include "engine/picture/Texture.h"
 #include "engine/picture/gpu/PictureWindow.h"
 
-GpuObject::GpuObject(Generate generate, Free free) : _window(PictureWindow::Number()), _free(free) { generate(1, &_id); }
+GpuObject::GpuObject(Generate generate, Free free) : _window(PictureWindow::Number()), _free(free) {
+  generate(1, &_id);
+}
 GpuObject::GpuObject(GpuObject&& other) noexcept
     : _id(std::exchange(other._id, 0)), _window(other._window), _free(other._free) {}
 GpuObject& GpuObject::operator=(GpuObject&& other) noexcept {
