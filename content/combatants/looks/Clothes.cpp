@@ -148,13 +148,13 @@ void SprungBoots(Tailor& tailor, const Color& main, const Color& trim) {
 }
 
 const std::map<std::string, Cut> cuts{
-    {"Armor_Body01", Vest},           {"Armor_Body02", PatrolVest},     {"Armor_Body03", PlatedVest},
-    {"Armor_Hat01", HardHat},         {"Armor_Hat02", Helmet},          {"Armor_Hat03", Visor},
-    {"Armor_Boots01", WingedShoes},   {"Armor_Boots02", SprungBoots},   {"Armor_Boots03", Boots},
-    {"Clothes_Head01", Cap},          {"Clothes_Head02", WoollyHat},    {"Clothes_Head03", TopHat},
-    {"Clothes_Body01", Hoodie},       {"Clothes_Body02", PilotsJacket}, {"Clothes_Body03", DinnerJacket},
-    {"Clothes_Leg01", Trousers},      {"Clothes_Leg02", FieldTrousers}, {"Clothes_Foot01", Trainers},
-    {"Clothes_Foot02", Boots},        {"BackBag01", Backpack<1>}, {"BackBag02", Backpack<2>},
+    {"Armor_Body01", Vest},         {"Armor_Body02", PatrolVest},     {"Armor_Body03", PlatedVest},
+    {"Armor_Hat01", HardHat},       {"Armor_Hat02", Helmet},          {"Armor_Hat03", Visor},
+    {"Armor_Boots01", WingedShoes}, {"Armor_Boots02", SprungBoots},   {"Armor_Boots03", Boots},
+    {"Clothes_Head01", Cap},        {"Clothes_Head02", WoollyHat},    {"Clothes_Head03", TopHat},
+    {"Clothes_Body01", Hoodie},     {"Clothes_Body02", PilotsJacket}, {"Clothes_Body03", DinnerJacket},
+    {"Clothes_Leg01", Trousers},    {"Clothes_Leg02", FieldTrousers}, {"Clothes_Foot01", Trainers},
+    {"Clothes_Foot02", Boots},      {"BackBag01", Backpack<1>},       {"BackBag02", Backpack<2>},
     {"BackBag03", Backpack<3>},
 };
 

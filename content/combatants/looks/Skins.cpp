@@ -1,8 +1,8 @@
 #define CONTENT_PACK "wearable_graphic_prefabs"
 #include "combatants/looks/WearableGraphicType.h"
 #include "content/Palette.h"
-#include "content/combatants/looks/Tailor.h"
 #include "content/catalogue/Wearables.h"
+#include "content/combatants/looks/Tailor.h"
 
 /// What a character looks like where he wears nothing: as his skin says, or as everybody without one. And zombies.
 

@@ -4,6 +4,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductStorage.h"
 #include "catalogue/products/ProductWearable.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
@@ -12,7 +13,6 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
-#include "combatants/player/PlayerBehavior.h"
 
 DESCRIBE(MarketController, Component) {}
 

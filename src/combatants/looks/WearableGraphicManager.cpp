@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "backend/bundles/AssetBundleCommander.h"
+#include "catalogue/products/ProductWearable.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
-#include "catalogue/products/ProductWearable.h"
 
 DESCRIBE(GraphicLinks, Component) {
   FIELD(mesh).Required();

@@ -1,10 +1,10 @@
 #include "combatants/looks/WearableGrapichInitialisation.h"
 
-#include "combatants/looks/WearableGraphicManager.h"
-#include "engine/text/Text.h"
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWearable.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "engine/text/Text.h"
 
 std::string WearableGrapichInitialisation::GetKeyMesh(WearableGraphicType type) {
   return Join("WearableGraphicMesh", type);

@@ -2,6 +2,9 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/Product.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/EffectDisplayer.h"
@@ -23,6 +26,7 @@
 #include "engine/picture/renderers/Renderer.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/GameLayers.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
@@ -32,6 +36,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "net/sync/CommonTransformNet.h"
 #include "social/party/PartyManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/titans/TitanTargetDetector.h"
@@ -39,11 +44,6 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "catalogue/ownership/MarketController.h"
-#include "catalogue/products/Product.h"
-#include "catalogue/products/ProductConfig.h"
-#include "foundation/languages/ScriptLocalization.h"
-#include "net/sync/CommonTransformNet.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);

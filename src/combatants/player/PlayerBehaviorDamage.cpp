@@ -13,13 +13,13 @@
 #include "engine/maths/Maths.h"
 #include "foundation/runtime/FXPlayer.h"
 #include "foundation/runtime/PoolManager.h"
+#include "hud/scores/KillStreak.h"
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "hud/scores/KillStreak.h"
-#include "match/rounds/GameRoundStatistic.h"
 
 namespace {
 

@@ -25,14 +25,14 @@
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "progression/levels/LevelManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "match/rounds/GameRoundStatistic.h"
-#include "progression/levels/LevelManager.h"
 
 namespace {
 

@@ -7,20 +7,20 @@
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/Team.h"
+#include "foundation/ZAVExtensions.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/results/DeathWindowManager.h"
 #include "match/GameController.h"
-#include "match/deathmatch/TDMManager.h"
-#include "net/connection/NetworkSession.h"
-#include "weapons/firing/BaseWeapon.h"
 #include "match/deathmatch/DeathMatchController.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
+#include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
-#include "foundation/ZAVExtensions.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -74,8 +74,7 @@ void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 
-void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill,
-                                        const CallInfo& info) {
+void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info) {
   if (!isMine()) return;
   ++GameRoundStatistic::Instance().KillPerRound;
   if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;

@@ -5,10 +5,10 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "foundation/Team.h"
-#include "match/GameController.h"
-#include "match/deathmatch/TDMManager.h"
 #include "foundation/ZAVUtils.h"
 #include "hud/scores/KillStreak.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "net/sync/NetGroupManager.h"
 

@@ -181,7 +181,7 @@ class TPSCamera : public BaseCamera {
   bool _inAdditionalAim = false;
   float _rightOffset = 0, _forwardOffset = 2, _upOffset = 0;  // of the preset
   float _defaultRightOffset = 0;                              // for after the scope
-  float _normalRightOffset = 0, _normalUpOffset = 0;                                  // in use, where there is room
+  float _normalRightOffset = 0, _normalUpOffset = 0;          // in use, where there is room
   float _maxVelocityOffset = 0;                               // farther back at full speed
   float _vehicleSpeed = 3;                                    // factor on following one
   float _wantedCameraAngel = 0;
@@ -200,9 +200,9 @@ class TPSCamera : public BaseCamera {
   bool _isTeleported = false;  // takes that height at once
   float _pivotHeight = 1.5f;
   bool _glidesToTarget = false;
-  std::optional<Vector3> _glideTarget;  // a frame ago
-  float _distance = 2;                  // of the camera behind the shoulder
-  std::optional<std::pair<Vector3, Vector3>> _lastObstacle;  // the ray that met the nearest wall: start and end
+  std::optional<Vector3> _glideTarget;                           // a frame ago
+  float _distance = 2;                                           // of the camera behind the shoulder
+  std::optional<std::pair<Vector3, Vector3>> _lastObstacle;      // the ray that met the nearest wall: start and end
   float _supportRayDistance = 0, _supportRayDistanceLerped = 0;  // to that wall
   float _lastHeight = 0;
   float _stepBehind = 0;

@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr float inSight = 0.1f;  // how far behind the shoulder, while looking through a weapon's sight
-constexpr float leastShoulder = 0.6f;  // the share of it that is left beside a wall
+constexpr float inSight = 0.1f;          // how far behind the shoulder, while looking through a weapon's sight
+constexpr float leastShoulder = 0.6f;    // the share of it that is left beside a wall
 constexpr Vector2 halfView{1.6f, 0.6f};  // the rectangle around the camera whose corners feel for walls
 
 bool IsInTheWay(const Collider& collider) {
@@ -160,13 +160,15 @@ float TPSCamera::LinecastAll(Vector3 start, Vector3 end) const {
 float TPSCamera::ClosestWall() {
   _obstacle = false;
   if (_lastObstacle) {
-    const float again = LinecastAll(pivot()->PointToWorld(_lastObstacle->first), pivot()->PointToWorld(_lastObstacle->second));
+    const float again =
+        LinecastAll(pivot()->PointToWorld(_lastObstacle->first), pivot()->PointToWorld(_lastObstacle->second));
     _supportRayDistance = again < 0 ? _forwardOffset : std::round(again * 100) / 100;
     _obstacle = _supportRayDistance < _forwardOffset;
   }
 
   float closest = _forwardOffset;
-  const Vector3 start = autoAimPivot()->Position(), middle = start - autoAimPivot()->Forward() * (1.1f * WantedDistance());
+  const Vector3 start = autoAimPivot()->Position(),
+                middle = start - autoAimPivot()->Forward() * (1.1f * WantedDistance());
   for (const float side : {-halfView.x, halfView.x})
     for (const float height : {halfView.y, -halfView.y}) {
       const Vector3 corner = middle + object.Right() * side + object.Up() * height;
@@ -203,7 +205,8 @@ void TPSCamera::EaseShoulder() {
   constexpr float sideRay = 1;
   if (sniperMode) return;
   const Vector3 right = pivot()->Right();
-  const float side = LinecastAll(pivot()->Position() - right * _rightOffset, dinamicPivot()->Position() + right * sideRay);
+  const float side =
+      LinecastAll(pivot()->Position() - right * _rightOffset, dinamicPivot()->Position() + right * sideRay);
   float share = _obstacle ? 0.5f * _supportRayDistanceLerped / WantedDistance() : 1;
   if (side >= 0 && side < sideRay - 0.01f) share = side / sideRay;
   const float ease = ShareInFrame(cameraSpeed);

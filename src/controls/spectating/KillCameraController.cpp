@@ -16,9 +16,9 @@
 #include "hud/results/DeathWindowManager.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/maps/MatchSettings.h"
 #include "weapons/aiming/AutoAim.h"
-#include "match/rounds/RoomTimer.h"
 
 DESCRIBE(KillCameraController, Component) {
   FIELD(easeType);
