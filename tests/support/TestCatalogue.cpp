@@ -1,5 +1,6 @@
 #include "support/TestCatalogue.h"
 
+#include "catalogue/ownership/RentProductManager.h"
 #include "support/GameTest.h"
 
 void OpenCatalogue() {
@@ -7,5 +8,6 @@ void OpenCatalogue() {
   if (!Resources::Resolve("Possessions")) MountContent();
   ProductConfig& catalogue = SceneObject::Create("catalogue").Add<ProductConfig>();
   catalogue.slotSettings = Resources::Load<ProductConfig>("Possessions")->slotSettings;
-  catalogue.LoadEquipProduct();
+  if (ProductConfig::instance) return catalogue.LoadEquipProduct();
+  RentProductManager::initialized = true;  // in a scene that is being built it wakes later, and goes on by itself
 }

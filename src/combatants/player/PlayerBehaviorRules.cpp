@@ -3,6 +3,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/network/Room.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -11,14 +12,19 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "modes/zombies/ZombieManager.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 
 namespace {
 
 bool IsInMyTeam(const PlayerBehavior& player) {
-  const Ref<TDMManager>& manager = TDMManager::instance;
-  return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
+  const auto says = [&](const auto& manager) {
+    return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
+  };
+  return says(TDMManager::instance) || says(ZombieManager::instance);
 }
 
 }  // namespace
@@ -29,7 +35,6 @@ void PlayerBehavior::SetLocalTeam(Team team) {
   if (team == _localTeam) return;
   _lastLocalTeam = team == Team::None ? _localTeam : Team::None;
   _localTeam = team;
-  OnTeamChange(*this);
 }
 
 Team PlayerBehavior::LastLocalTeam() const { return _lastLocalTeam != Team::None ? _lastLocalTeam : _localTeam; }
@@ -38,9 +43,29 @@ bool PlayerBehavior::IsTeammate() const { return IsPartyMate(*this) || IsInMyTea
 
 bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   if (!mate || !GameController::instance) return false;
-  // STAND-IN: ZombieManager's team controller is not asked
   if (TDMManager::isTeamGameType()) return IsInMyTeam(*mate);
   return GameController::IsPlaying(TypeGame::Brawlfields) && IsPartyMate(*mate);
+}
+
+bool PlayerBehavior::IsTeammate(int ownerId) {
+  const Ref<PlayerBehavior> me = MyPlayer();
+  if (!me) return false;
+  if (TDMManager::isTeamGameType())
+    return std::ranges::any_of(GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& player) {
+      return player && player->ownerId() == ownerId && IsInMyTeam(*player);
+    });
+  return GameController::IsPlaying(TypeGame::Brawlfields) && me->props->IsInParty() &&
+         me->props->partyId == NetPlayerExtentions::GetValueByKey(Room::Player(ownerId), PlayerPropsKeys::partyId, -1);
+}
+
+void PlayerBehavior::SetTeammateIcons() {
+  if (this == MyPlayer().Get()) return;
+  // STAND-IN: his icon on the minimap (iconMiniMap) is not switched on, with type 2 and partyColor
+  InitPointer();
+}
+
+void PlayerBehavior::InitPointer() {
+  // STAND-IN: PointerController adds no hidden "IconMap_Area" in partyColor, shown at once after my reconnection
 }
 
 // --- Leadership ---

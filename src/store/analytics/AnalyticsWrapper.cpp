@@ -86,7 +86,7 @@ int64_t AnalyticsWrapper::CurrentUnixTime() { return Clock::DeviceTime(); }
 
 void AnalyticsWrapper::Start() {
   object.Persist();
-  Analytics::Start(Secrets::GetShared("analytics", 20));
+  Analytics::Start(Secrets::Get("analytics", 20));
   Analytics::SetUser(DeviceFacts::Mine().uniqueId);
   sessionStart = CurrentUnixTime();
   Save::SaveLong(settings::keyStartSesionTime, sessionStart);

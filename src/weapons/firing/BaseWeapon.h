@@ -21,10 +21,13 @@ class BaseWeapon : public SynchronizedGameObject {
 
   MechanickType mechanicType = MechanickType::Auto;
   float TimeBetweenShots = 0;
+  float maxDistance = 100;
+  float impulseForce = 10;       // on a ragdoll
   Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
 
   /// What the stance of the one who holds it changes.
   float GetPlayerStateProperties([[maybe_unused]] PropertiesType propertiesType) const { return 0; }
+  float ReloadTime() const { return 1; }
   int MaxChargerAmmo() const { return 0; }
   bool HaveSight() const { return false; }
   bool IsReloading() const { return false; }
