@@ -177,7 +177,7 @@ Color Shade(const Sample& sample, const Sunlight& sun) {
     color = color * texture->Pixel(Floored((point.uv.x - std::floor(point.uv.x)) * static_cast<float>(texture->width)),
                                    Floored((point.uv.y - std::floor(point.uv.y)) * static_cast<float>(texture->height)));
   if (!sample.facet->surface->isLit) return color.WithAlpha(1);
-  const float sky = 0.66f + 0.1f * point.normal.y, direct = 0.52f * sun.On(point);
+  const float sky = 0.66f + 0.08f * point.normal.y, direct = 0.44f * sun.On(point);
   return (color * Color{0.96f * sky + direct, sky + 0.96f * direct, 1.08f * sky + 0.84f * direct}).WithAlpha(1);
 }
 
@@ -219,7 +219,8 @@ void Rasterise(const std::vector<Surface>& surfaces, const Shot& shot, Texture& 
   for (const Sample& sample : samples)
     if (sample.facet && (!shot.eye || sample.nearness > 1 / shadowReach)) seen.push_back(sample.Point().place);
   if (seen.empty()) throw std::runtime_error("the camera of the picture sees nothing");
-  const Sunlight sun(Quaternion::Euler({50, shot.turn.y + 40, 0}), all, seen, std::max(lens.width, lens.height) * 3 / 2);
+  const Vector3 sunTurn = shot.eye || shot.frame ? Vector3{50, shot.turn.y + 40, 0} : Vector3{38, shot.turn.y - 35, 0};
+  const Sunlight sun(Quaternion::Euler(sunTurn), all, seen, std::max(lens.width, lens.height) * 3 / 2);
 
   const auto sampleAt = [&](int x, int y) {
     const Sample& sample = samples[y * lens.width + x];
