@@ -40,11 +40,10 @@ TEST(Possessions, SurviveAKilledGameAndAStartWithoutNetwork) {
     });
     const std::string before = ada.Ask(Belongings);
 
-    ada.Kill();
     ada.CutLink();
+    ada.Kill();
     ada.Restart();
     tour.Wait(3);
-    ada.Quit();
     ada.RestoreLink();
     ada.Restart();
     ada.GoToLobby();
