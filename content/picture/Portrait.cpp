@@ -65,7 +65,8 @@ std::string HashOfPortrait(const std::vector<Surface>& surfaces, const Shot& sho
   for (const Surface& surface : surfaces) {
     const Mesh& mesh = surface.mesh;
     hash.Add(surface.places, surface.color, surface.isLit, mesh.vertices.size());
-    if (seen.insert(&mesh).second) hash.Add(mesh.vertices, mesh.normals, mesh.colors, mesh.uv, mesh.bones, mesh.triangles);
+    if (seen.insert(&mesh).second)
+      hash.Add(mesh.vertices, mesh.normals, mesh.colors, mesh.uv, mesh.bones, mesh.triangles);
     if (surface.texture && seen.insert(surface.texture).second) hash.Add(surface.texture->pixels);
   }
   return hash.Text();

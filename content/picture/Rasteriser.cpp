@@ -39,7 +39,9 @@ std::vector<Facet> FacetsOf(const std::vector<Surface>& surfaces) {
   for (const Surface& surface : surfaces) {
     const std::vector<int32_t>& indices = surface.mesh.triangles;
     for (std::size_t i = 0; i + 2 < indices.size(); i += 3)
-      facets.push_back({{CornerOf(surface, indices[i]), CornerOf(surface, indices[i + 1]), CornerOf(surface, indices[i + 2])}, &surface});
+      facets.push_back(
+          {{CornerOf(surface, indices[i]), CornerOf(surface, indices[i + 1]), CornerOf(surface, indices[i + 2])},
+           &surface});
   }
   return facets;
 }
@@ -124,8 +126,10 @@ void DrawFacet(const Facet& facet, const Lens& lens, std::vector<Sample>& sample
                 c = lens.Project(facet.corners[2].place);
   const float area = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
   if (area == 0) return;
-  const int left = std::max(Floored(std::min({a.x, b.x, c.x})), 0), right = std::min(Floored(std::max({a.x, b.x, c.x})), lens.width - 1);
-  const int bottom = std::max(Floored(std::min({a.y, b.y, c.y})), 0), top = std::min(Floored(std::max({a.y, b.y, c.y})), lens.height - 1);
+  const int left = std::max(Floored(std::min({a.x, b.x, c.x})), 0),
+            right = std::min(Floored(std::max({a.x, b.x, c.x})), lens.width - 1);
+  const int bottom = std::max(Floored(std::min({a.y, b.y, c.y})), 0),
+            top = std::min(Floored(std::max({a.y, b.y, c.y})), lens.height - 1);
   for (int y = bottom; y <= top; ++y)
     for (int x = left; x <= right; ++x) {
       const float across = static_cast<float>(x) + 0.5f - a.x, up = static_cast<float>(y) + 0.5f - a.y;
@@ -160,7 +164,8 @@ class Sunlight {
     const float pixel = std::max(_lens.frame.width, _lens.frame.height) / static_cast<float>(_lens.width);
     const Vector3 p = _lens.Project(point.place + normal * (1.5f * pixel));  // or a surface shades itself
     const int x = Floored(p.x), y = Floored(p.y);
-    const bool isShaded = x >= 0 && y >= 0 && x < _lens.width && y < _lens.height && _samples[y * _lens.width + x].nearness > p.z + pixel;
+    const bool isShaded =
+        x >= 0 && y >= 0 && x < _lens.width && y < _lens.height && _samples[y * _lens.width + x].nearness > p.z + pixel;
     return isShaded ? 0 : std::max(Dot(normal, _towards), 0.0f);
   }
 
@@ -174,8 +179,9 @@ Color Shade(const Sample& sample, const Sunlight& sun) {
   const Corner point = sample.Point();
   Color color = point.color;
   if (const Texture* texture = sample.facet->surface->texture)
-    color = color * texture->Pixel(Floored((point.uv.x - std::floor(point.uv.x)) * static_cast<float>(texture->width)),
-                                   Floored((point.uv.y - std::floor(point.uv.y)) * static_cast<float>(texture->height)));
+    color =
+        color * texture->Pixel(Floored((point.uv.x - std::floor(point.uv.x)) * static_cast<float>(texture->width)),
+                               Floored((point.uv.y - std::floor(point.uv.y)) * static_cast<float>(texture->height)));
   if (!sample.facet->surface->isLit) return color.WithAlpha(1);
   const float sky = 0.66f + 0.08f * point.normal.y, direct = 0.44f * sun.On(point);
   return (color * Color{0.96f * sky + direct, sky + 0.96f * direct, 1.08f * sky + 0.84f * direct}).WithAlpha(1);
@@ -184,7 +190,8 @@ Color Shade(const Sample& sample, const Sunlight& sun) {
 bool IsNearTheThing(const std::vector<Sample>& samples, const Lens& lens, int x, int y) {
   for (int v = std::max(y - outlineWidth, 0); v <= std::min(y + outlineWidth, lens.height - 1); ++v)
     for (int u = std::max(x - outlineWidth, 0); u <= std::min(x + outlineWidth, lens.width - 1); ++u)
-      if (samples[v * lens.width + u].facet && (u - x) * (u - x) + (v - y) * (v - y) <= outlineWidth * outlineWidth) return true;
+      if (samples[v * lens.width + u].facet && (u - x) * (u - x) + (v - y) * (v - y) <= outlineWidth * outlineWidth)
+        return true;
   return false;
 }
 
@@ -201,7 +208,8 @@ void Resolve(const Lens& lens, const std::function<Color(int x, int y)>& sampleA
     for (int x = 0; x < picture.width; ++x) {
       Color mean;
       for (int i = 0; i < samplesPerSide * samplesPerSide; ++i)
-        mean = Lerp(mean, sampleAt(x * samplesPerSide + i % samplesPerSide, y * samplesPerSide + i / samplesPerSide), 1 / static_cast<float>(i + 1));
+        mean = Lerp(mean, sampleAt(x * samplesPerSide + i % samplesPerSide, y * samplesPerSide + i / samplesPerSide),
+                    1 / static_cast<float>(i + 1));
       picture.SetPixel(x, y, mean);
     }
 }

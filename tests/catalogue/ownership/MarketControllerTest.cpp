@@ -1,5 +1,4 @@
 #include "catalogue/ownership/MarketController.h"
-
 #include "catalogue/products/ProductComsumable.h"
 #include "engine/store/Files.h"
 #include "engine/store/Preferences.h"

@@ -18,8 +18,9 @@ std::string Weapons() {
 
 std::string Belongings() {
   return Join(Weapons(), ProductConfig::GetEquipedProductByKey("skin")->id, " ", settings::CashCount(), " ",
-              settings::MonetBCount(), " ", LevelManager::CurrentLevel(), " ", ProductConfig::GetPurchasedProducts().size(),
-              " ", ProductConfig::GetListEquipedProducts({"Looks", "Rides"}).size(), " ",
+              settings::MonetBCount(), " ", LevelManager::CurrentLevel(), " ",
+              ProductConfig::GetPurchasedProducts().size(), " ",
+              ProductConfig::GetListEquipedProducts({"Looks", "Rides"}).size(), " ",
               TheProduct<ProductComsumable>("Weapon_Frag01").Count());
 }
 
@@ -56,7 +57,9 @@ TEST(Possessions, ARentalGivesBackWhatItReplaced) {
     Player ada = tour.Veteran({.scene = "Lobby"});
     const auto waitForLobby = [&] { ada.WaitUntil("he is in the lobby", [] { return Scenes::Active() == "Lobby"; }); };
     const auto rifle = [&] { return ada.Ask([] { return MarketController::GetEquipedProduct("Rifles")->id; }); };
-    const auto rent = [&](int seconds) { ada.Read([&] { MarketController::RentProduct(TheProduct("Weapon_Lmg01"), seconds); }); };
+    const auto rent = [&](int seconds) {
+      ada.Read([&] { MarketController::RentProduct(TheProduct("Weapon_Lmg01"), seconds); });
+    };
     waitForLobby();
     ada.Read([] {
       MarketController::BuyProduct("Weapon_Smg01", true);

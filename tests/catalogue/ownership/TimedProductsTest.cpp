@@ -1,5 +1,4 @@
 #include "catalogue/ownership/TimedProducts.h"
-
 #include "foundation/storage/ZAVStorage.h"
 #include "support/GameTest.h"
 

@@ -1,6 +1,5 @@
-#include "progression/levels/LevelManager.h"
-
 #include "engine/core/Scenes.h"
+#include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
 #include "progression/levels/TierManager.h"
 #include "support/GameTest.h"

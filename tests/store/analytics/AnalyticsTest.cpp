@@ -60,9 +60,10 @@ GAME_TEST(KillRateStorage, EveryTenthRateIsReportedAndTheSummaryCountsOnItsOwn) 
     for (int death = 0; death < 2; ++death) storage.IncDeath(type, nullptr);
     storage.UpdateStatistic();
   }
-  EXPECT_EQ(ReportsWith("kill rate"),
-            std::vector<std::string>({"analytics: player kill rate Summary=1 - 2", "analytics: kill rate guns gun=2 - 3",
-                                      "analytics: kill rate category Non=2 - 3", "analytics: player kill rate TDM=1 - 2"}));
+  EXPECT_EQ(
+      ReportsWith("kill rate"),
+      std::vector<std::string>({"analytics: player kill rate Summary=1 - 2", "analytics: kill rate guns gun=2 - 3",
+                                "analytics: kill rate category Non=2 - 3", "analytics: player kill rate TDM=1 - 2"}));
 }
 
 }  // namespace
