@@ -9,8 +9,10 @@
 namespace {
 
 template <typename Kind>
-Kind& AddTestProduct(const std::string& id, const std::string& subCategory = "Hidden", RareType rare = RareType::Common) {
-  if (ProductConfig::instance->allProducts.contains(id)) ProductConfig::instance->RemoveProduct(*ProductConfig::GetProduct(id));
+Kind& AddTestProduct(const std::string& id, const std::string& subCategory = "Hidden",
+                     RareType rare = RareType::Common) {
+  if (ProductConfig::instance->allProducts.contains(id))
+    ProductConfig::instance->RemoveProduct(*ProductConfig::GetProduct(id));
   Kind& product = Resources::Create<Kind>("TestItems/" + id);
   product.id = id;
   product.rare = rare;
@@ -20,7 +22,8 @@ Kind& AddTestProduct(const std::string& id, const std::string& subCategory = "Hi
   return product;
 }
 
-ProductWeapon& AddTestGun(const std::string& id, WeaponTypeSpecific kind, WeaponAmmoType ammo, int magazine, int reserve) {
+ProductWeapon& AddTestGun(const std::string& id, WeaponTypeSpecific kind, WeaponAmmoType ammo, int magazine,
+                          int reserve) {
   ProductWeapon& gun = AddTestProduct<ProductWeapon>(id, ToText(kind));
   gun.weaponTypeSpecific = kind;
   gun.ammoType = ammo;
@@ -57,8 +60,11 @@ void OpenTestItems() {
   AddTestProduct<ProductConsumableCooldown>("medkit").buffSettings.cooldown = 10;
 
   using enum WeaponAmmoType;
-  for (const auto& [id, kind] : {std::pair("RAVLO_ammoPistol", pistol), {RifleRounds, rifle}, {"RAVLO_ammoShotgun", shotgun},
-                                 {"RAVLO_ammoSniperRifle", sniperRifle}, {"ammoBox", allAmmo}}) {
+  for (const auto& [id, kind] : {std::pair("RAVLO_ammoPistol", pistol),
+                                 {RifleRounds, rifle},
+                                 {"RAVLO_ammoShotgun", shotgun},
+                                 {"RAVLO_ammoSniperRifle", sniperRifle},
+                                 {"ammoBox", allAmmo}}) {
     ProductAmmo& rounds = AddTestProduct<ProductAmmo>(id);
     rounds.weaponAmmoType = kind;
     rounds.countInCell = 50;

@@ -1,7 +1,7 @@
 #include "inventory/carrying/InstanceConfigFactory.h"
 
-#include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductComsumable.h"
+#include "catalogue/products/ProductConfig.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "inventory/pickup/ItemPickUpManager.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
@@ -69,7 +69,8 @@ ItemList OwnedLoadout() {
   for (const Ref<Product>& product : ProductConfig::GetListEquipedProduct()) {
     const ItemPtr item = ProductItemConverter::ProductToItem(product);
     if (!item) continue;  // his car stands in a slot too
-    if (const auto* consumable = dynamic_cast<const ProductComsumable*>(product.Get())) item->SetCount(consumable->Count());
+    if (const auto* consumable = dynamic_cast<const ProductComsumable*>(product.Get()))
+      item->SetCount(consumable->Count());
     loadout.push_back(item);
   }
   return loadout;

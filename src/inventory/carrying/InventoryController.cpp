@@ -63,13 +63,15 @@ void InventoryController::Subscription() {
 
   inventory.onEquipItemConsumableCooldown.Add(this, &Self::CancelBuffByEqupConsumable);
   inventory.EventsOf(stored).onRemoveItemFromInventory.Add(this, &Self::CancelBuffByEqupConsumable);
-  for (const StorageType type : {stored, consumable}) inventory.EventsOf(type).onClickItem.Add(this, &Self::ClickBonuseItem);
+  for (const StorageType type : {stored, consumable})
+    inventory.EventsOf(type).onClickItem.Add(this, &Self::ClickBonuseItem);
 
   inventory.EventsOf(environment).onRemoveItemFromStorage.Add(this, &Self::FindChestWithItem);
   inventory.EventsOf(environment).onClickItem.Add(this, &Self::PickUpItem);
 
   inventory.EventsOf(backBag).onAddItemToStorage.Add(this, &Self::EquipBackBag);
-  for (const StorageType type : {armor, helmet, pants, boots, clothesHead, clothesBody, clothesLeg, clothesFoot, backBag}) {
+  for (const StorageType type :
+       {armor, helmet, pants, boots, clothesHead, clothesBody, clothesLeg, clothesFoot, backBag}) {
     inventory.EventsOf(type).onAddItemToStorage.Add(this, &Self::WearableGraphicShow);
     inventory.EventsOf(type).onRemoveItemFromStorage.Add(this, &Self::WearableGraphicHide);
   }

@@ -109,7 +109,8 @@ void InventoryController::LeaveWeaponAmmo(const ItemPtr& item) {
 void InventoryController::Unload(ItemWeapon& item, int rounds) {
   if (rounds <= 0) return;
   const auto ammo = ProductItemConverter::GetItemAmmo(item.WeaponAmmoType, rounds);
-  if (const int placed = PlayerInventory->AddItem(StorageType::stored, ammo)) item.SetCurrAmmo(item.CurrAmmo() - placed);
+  if (const int placed = PlayerInventory->AddItem(StorageType::stored, ammo))
+    item.SetCurrAmmo(item.CurrAmmo() - placed);
 }
 
 void InventoryController::UpdateCurrentWeaponAmmo(const ItemPtr& item) {

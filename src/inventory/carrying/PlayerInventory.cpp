@@ -23,12 +23,16 @@ Storage* PlayerInventory::GetStorage(StorageType type) {
 }
 
 void PlayerInventory::SetStorageTypeWeapons(std::vector<StorageType> types) {
-  for (const StorageType type : _storageTypeWeapons) EventsOf(type).onClickItem.Remove(this, &PlayerInventory::ClickWeapon);
+  for (const StorageType type : _storageTypeWeapons)
+    EventsOf(type).onClickItem.Remove(this, &PlayerInventory::ClickWeapon);
   _storageTypeWeapons = std::move(types);
-  for (const StorageType type : _storageTypeWeapons) EventsOf(type).onClickItem.Add(this, &PlayerInventory::ClickWeapon);
+  for (const StorageType type : _storageTypeWeapons)
+    EventsOf(type).onClickItem.Add(this, &PlayerInventory::ClickWeapon);
 }
 
-bool PlayerInventory::IsWeaponStorage(StorageType type) const { return std::ranges::count(_storageTypeWeapons, type) > 0; }
+bool PlayerInventory::IsWeaponStorage(StorageType type) const {
+  return std::ranges::count(_storageTypeWeapons, type) > 0;
+}
 
 std::vector<StorageType> PlayerInventory::CarriedStorages() const {
   std::vector<StorageType> types;
@@ -200,7 +204,8 @@ void PlayerInventory::EquipNextIfGone(const ItemPtr& item) {
   if (GetCountItem(item) > 0) return;
   if (ItemBase::Equal(item, _equippedGrenade)) SetEquippedGrenade(FirstStored<ItemGrenade>());
   SelectOtherThan(item);
-  if (ItemBase::Equal(item, _equippedCooldown)) SetEquipableItemConsumableCooldown(FirstStored<ItemConsumableCooldown>());
+  if (ItemBase::Equal(item, _equippedCooldown))
+    SetEquipableItemConsumableCooldown(FirstStored<ItemConsumableCooldown>());
 }
 
 void PlayerInventory::AnnounceDeparture(StorageType type, const ItemPtr& item) {

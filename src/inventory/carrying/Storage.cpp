@@ -38,7 +38,8 @@ ItemConsumable* Storage::StackWithRoom(const ItemBase& item) const {
 
 int Storage::AddItem(const ItemPtr& item) {
   if (!item || item->Count() < 1 || !CheckItemType(item->Type)) return 0;
-  if (const auto stack = ItemAs<ItemConsumable>(item)) return IsInterminable ? AddToOneStack(*stack) : AddToCells(*stack);
+  if (const auto stack = ItemAs<ItemConsumable>(item))
+    return IsInterminable ? AddToOneStack(*stack) : AddToCells(*stack);
   if (IsFullCountCell()) return 0;
   _equippables.push_back(item);
   return 1;

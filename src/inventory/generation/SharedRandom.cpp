@@ -31,7 +31,9 @@ SharedRandom::SharedRandom(int seed) {
     for (int i = 1; i <= 55; ++i) table[i] = LiftedDifference(table[i], table[1 + (i + 30) % 55]);
 }
 
-SharedRandom SharedRandom::OfRoom() { return SharedRandom(Room::Get<int32_t>(ToText(TypeCustomProperties::TimeStartRoom))); }
+SharedRandom SharedRandom::OfRoom() {
+  return SharedRandom(Room::Get<int32_t>(ToText(TypeCustomProperties::TimeStartRoom)));
+}
 
 double SharedRandom::Sample() {
   inext = inext % 55 + 1;

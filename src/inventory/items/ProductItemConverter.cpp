@@ -1,7 +1,7 @@
 #include "inventory/items/ProductItemConverter.h"
 
-#include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductComsumable.h"
+#include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWearable.h"
 #include "engine/picture/Texture.h"
 #include "inventory/items/ItemWeapon.h"
@@ -110,22 +110,34 @@ Products WithoutProduct(Products products, const std::string& id) {
 Products ProductsOfType(ItemType type, const char* weapons, const char* worn, const char* hidden) {
   using enum ItemType;
   switch (type) {
-    case melee: return WithoutProduct(ProductConfig::GetProducts(weapons, "Melee"), "knuckles");
-    case pistol: return ProductConfig::GetProducts(weapons, "Pistols");
-    case rifle: return ProductConfig::GetProducts(weapons, "Rifles");
-    case sniperRifle: return ProductConfig::GetProducts(weapons, "SniperRifles");
+    case melee:
+      return WithoutProduct(ProductConfig::GetProducts(weapons, "Melee"), "knuckles");
+    case pistol:
+      return ProductConfig::GetProducts(weapons, "Pistols");
+    case rifle:
+      return ProductConfig::GetProducts(weapons, "Rifles");
+    case sniperRifle:
+      return ProductConfig::GetProducts(weapons, "SniperRifles");
     case consumable:
-    case grenade: return ProductConfig::GetProducts(weapons, "Grenades");
-    case helmet: return ProductConfig::GetProducts(worn, "Hats");
-    case armor: return ProductConfig::GetProducts(worn, "Body");
+    case grenade:
+      return ProductConfig::GetProducts(weapons, "Grenades");
+    case helmet:
+      return ProductConfig::GetProducts(worn, "Hats");
+    case armor:
+      return ProductConfig::GetProducts(worn, "Body");
     case pants:
-    case boots: return ProductConfig::GetProducts(worn, "Boots");
-    case backBag: return OnlyProducts<ProductBackBag>(ProductConfig::GetProducts(hidden, "Hidden"));
-    case ammo: return OnlyProducts<ProductAmmo>(ProductConfig::GetProducts(hidden, "Hidden"));
-    case weaponUpgrade: return OnlyProducts<ProductWeaponUpgrade>(ProductConfig::GetProducts(hidden, "Hidden"));
+    case boots:
+      return ProductConfig::GetProducts(worn, "Boots");
+    case backBag:
+      return OnlyProducts<ProductBackBag>(ProductConfig::GetProducts(hidden, "Hidden"));
+    case ammo:
+      return OnlyProducts<ProductAmmo>(ProductConfig::GetProducts(hidden, "Hidden"));
+    case weaponUpgrade:
+      return OnlyProducts<ProductWeaponUpgrade>(ProductConfig::GetProducts(hidden, "Hidden"));
     case consumableCooldown:
       return OnlyProducts<ProductConsumableCooldown>(ProductConfig::GetProducts(hidden, "Hidden"));
-    default: return {};
+    default:
+      return {};
   }
 }
 
@@ -141,7 +153,8 @@ ItemPtr ProductItemConverter::ProductToItem(const Ref<Product>& product) {
   if (auto* ammo = dynamic_cast<ProductAmmo*>(any)) return AmmoItem(*ammo);
   if (auto* medicine = dynamic_cast<ProductConsumableCooldown*>(any)) return CooldownItem(*medicine);
   if (auto* upgrade = dynamic_cast<ProductWeaponUpgrade*>(any)) return UpgradeItem(*upgrade);
-  if (auto* grenade = dynamic_cast<ProductComsumable*>(any)) return StackOfOne<ItemGrenade>(*grenade, ItemType::grenade);
+  if (auto* grenade = dynamic_cast<ProductComsumable*>(any))
+    return StackOfOne<ItemGrenade>(*grenade, ItemType::grenade);
   if (auto* clothes = dynamic_cast<ProductClothes*>(any)) return NewItemWithBuffs<ItemOne>(*clothes, clothes->itemType);
   return nullptr;
 }
@@ -154,11 +167,16 @@ ItemPtr ProductItemConverter::Make(const std::string& productId, int count) {
 
 std::shared_ptr<ItemAmmo> ProductItemConverter::GetItemAmmo(WeaponAmmoType type, int count) {
   switch (type) {
-    case WeaponAmmoType::pistol: return ItemAs<ItemAmmo>(Make("RAVLO_ammoPistol", count));
-    case WeaponAmmoType::rifle: return ItemAs<ItemAmmo>(Make("RAVLO_ammoRifle", count));
-    case WeaponAmmoType::shotgun: return ItemAs<ItemAmmo>(Make("RAVLO_ammoShotgun", count));
-    case WeaponAmmoType::sniperRifle: return ItemAs<ItemAmmo>(Make("RAVLO_ammoSniperRifle", count));
-    default: return nullptr;
+    case WeaponAmmoType::pistol:
+      return ItemAs<ItemAmmo>(Make("RAVLO_ammoPistol", count));
+    case WeaponAmmoType::rifle:
+      return ItemAs<ItemAmmo>(Make("RAVLO_ammoRifle", count));
+    case WeaponAmmoType::shotgun:
+      return ItemAs<ItemAmmo>(Make("RAVLO_ammoShotgun", count));
+    case WeaponAmmoType::sniperRifle:
+      return ItemAs<ItemAmmo>(Make("RAVLO_ammoSniperRifle", count));
+    default:
+      return nullptr;
   }
 }
 
@@ -180,12 +198,20 @@ Products ProductItemConverter::ItemTypeToListProducts(ItemType type) {
 Products ProductItemConverter::ItemTypeToListProductsRAVLO(ItemType type) {
   Products products = ProductsOfType(type, "RAVLO", "RAVLO", "RAVLO");
   switch (type) {
-    case ItemType::melee: std::erase(products, ProductConfig::knuckles["RAVLO"]); return products;
-    case ItemType::ammo: return WithoutProduct(products, "RAVLO_ammoSniperRifle");
-    case ItemType::clothesBoby: return ProductConfig::GetProducts("Clothes", "ClothesBody");
-    case ItemType::clothesLeg: return ProductConfig::GetProducts("Clothes", "ClothesLeg");
-    case ItemType::clothesFoot: return ProductConfig::GetProducts("Clothes", "ClothesFoot");
-    case ItemType::clothesHead: return ProductConfig::GetProducts("Clothes", "ClothesHead");
-    default: return products;
+    case ItemType::melee:
+      std::erase(products, ProductConfig::knuckles["RAVLO"]);
+      return products;
+    case ItemType::ammo:
+      return WithoutProduct(products, "RAVLO_ammoSniperRifle");
+    case ItemType::clothesBoby:
+      return ProductConfig::GetProducts("Clothes", "ClothesBody");
+    case ItemType::clothesLeg:
+      return ProductConfig::GetProducts("Clothes", "ClothesLeg");
+    case ItemType::clothesFoot:
+      return ProductConfig::GetProducts("Clothes", "ClothesFoot");
+    case ItemType::clothesHead:
+      return ProductConfig::GetProducts("Clothes", "ClothesHead");
+    default:
+      return products;
   }
 }

@@ -11,7 +11,8 @@
 
 int ItemPickUpManagerBase::CanPickUp(const ItemPtr& item) const {
   if (ItemAs<ItemConsumable>(item)) return CanAdd(item);
-  if (const auto upgrade = ItemAs<ItemWeaponUpgrade>(item)) return GetItemWeaponForUpgrade(*upgrade) || CanAdd(item) > 0;
+  if (const auto upgrade = ItemAs<ItemWeaponUpgrade>(item))
+    return GetItemWeaponForUpgrade(*upgrade) || CanAdd(item) > 0;
   return CanChange(item);
 }
 

@@ -5,8 +5,8 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "support/GameTest.h"
-#include "support/TestMatch.h"
 #include "support/Interface.h"
+#include "support/TestMatch.h"
 
 namespace {
 

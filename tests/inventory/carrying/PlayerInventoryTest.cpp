@@ -53,7 +53,8 @@ GAME_TEST(PlayerInventory, TakesTheNextWeaponBeforeTheHeldOneIsGone) {
   const auto inventory = RoyaleInventory();
   std::string heard;
   const auto note = [&](PlayerInventory::ActionItem& event, std::string name) {
-    event.Add(*inventory, [&heard, name](const ItemPtr& item) { heard += Join(name, "(", item ? item->Id : "", ") "); });
+    event.Add(*inventory,
+              [&heard, name](const ItemPtr& item) { heard += Join(name, "(", item ? item->Id : "", ") "); });
   };
   note(inventory->onAddItemToStorage, "stored");
   note(inventory->onAddItemToInventory, "came");

@@ -1,6 +1,6 @@
-#include "inventory/generation/SharedRandom.h"
-
 #include <gtest/gtest.h>
+
+#include "inventory/generation/SharedRandom.h"
 
 TEST(SharedRandom, DrawsWhatAllOtherPlayersDraw) {
   const std::pair<int, std::vector<int>> cases[] = {

@@ -9,7 +9,8 @@ using enum StorageType;
 
 struct Picker {
   explicit Picker(TypeGame type = TypeGame::Brawlfields)
-      : inventory(InstanceConfigFactory::GetInstance(type)), rules(InstanceConfigFactory::GetPickUpInstance(type, *inventory)) {}
+      : inventory(InstanceConfigFactory::GetInstance(type)),
+        rules(InstanceConfigFactory::GetPickUpInstance(type, *inventory)) {}
 
   int Pick(const ItemPtr& item) {
     inventory->AddItem(environment, item);
