@@ -18,6 +18,7 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+#include "content/inventory/Chests.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");
@@ -44,6 +45,7 @@ SpawnPointChief& AddMatch() {
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
   managers.Add<deadToWater>();
   AddPools();
+  AddChests();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 

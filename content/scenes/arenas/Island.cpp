@@ -11,6 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
+#include "content/inventory/ArenaChests.h"
 
 /// The first arena: a small island with a watchtower in its middle. It looks the same from two opposite sides, so that
 /// both teams find the same cover. Twelve spots stay free for spawn points: the corners, the middles of the sides and
@@ -228,4 +229,12 @@ CONTENT_GROUP() {
                  .fort = {{0, 0, 7}, 2.8f},
                  .defenders = {NorthernSpawns(), NorthernSpawns()},
                  .attackers = {Opposite(NorthernSpawns()), flanks}});
+}
+
+ARENA_CHESTS("pvp1_island") {
+  chests.Weapons({0, 6.3f, 0});
+  for (const float side : {-1.0f, 1.0f}) {
+    chests.Supplies({side * 19, 0, side * 4}, 90);
+    chests.Armor({side * -3, 0, side * 11});
+  }
 }

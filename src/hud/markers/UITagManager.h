@@ -42,12 +42,10 @@ class UITagManager : public Component {
 };
 
 /// The layer on which containers show what they hold. It is seen while nobody wants it hidden.
-// STAND-IN: no scene holds it yet
 class ContainerControllerUI : public Component {
  public:
   static thread_local Ref<ContainerControllerUI> instance;
 
-  // STAND-IN: there is no ItemContainerUI for it
   Ref<SceneObject> itemContainerUIPrefab;
 
   /// False asks to hide it, true takes one such request back.
