@@ -99,6 +99,7 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddKey("S", stick, {0, -87});
   hud.AddKey("A", stick, {-87, 0});
   hud.AddKey("D", stick, {87, 0});
+  hud.AddKey("Space", jump.object);
   hud.AddKey("C", *crouch._inactiveButton);
   hud.AddKey("C", *crouch._activeButton);
   hud.AddKey("X", *lie._inactiveButton);

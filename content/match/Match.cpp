@@ -1,7 +1,10 @@
 #include "content/match/Match.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/match/Pools.h"
+#include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
 #include "foundation/GameLayers.h"
@@ -20,6 +23,8 @@ SpawnPointChief& AddMatch() {
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
 
+  AddMatchAudio();
+
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;
   managers.Add<LifecycleMessageSender>();
@@ -29,8 +34,8 @@ SpawnPointChief& AddMatch() {
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
-  // STAND-IN: no PoolManager with its pools ("Ragdoll", "SMART_HOLE", "PVPChestIcon", …), so EffectDisplayer shows
-  // nothing
+  managers.Add<deadToWater>();
+  AddPools();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 

@@ -17,8 +17,11 @@ class EntityBehavior : public Mortal {
   float cameraOffset = 7;   // the view's distance behind it,
   float cameraAngle = 10;   // and how far it looks down
   Ref<RigidBody> rigidCar;
+  float distanceFindCar = 3;
+  bool blocked = false;
   bool inWater = false;  // too deep to drive on
 
   const Ref<Humanoid>& getMainHuman() const { return mainHuman; }
+  bool IsVehicle() const override { return true; }
   bool isFree() const { return !mainHuman; }
 };

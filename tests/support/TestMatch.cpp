@@ -3,9 +3,11 @@
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
 #include "match/teams/SpawnPointChief.h"
+#include "support/TestCatalogue.h"
 
 void OpenMatch(TypeGame type) {
   MountContent();
+  OpenCatalogue();
   SceneObject& ground = SceneObject::Create("ground");
   ground.SetPosition({0, -1, 0});
   ground.Add<BoxCollider>().SetSize({1000, 2, 1000});

@@ -24,7 +24,14 @@ void MessageWriter::Name(std::string_view name) {
   Text(name);
 }
 
+/// No map is nearly that large, and whatever is reckoned from such places stays finite.
+static bool IsInWorld(Vector3 v) {
+  constexpr float farthest = 1e6f;
+  return std::abs(v.x) <= farthest && std::abs(v.y) <= farthest && std::abs(v.z) <= farthest;
+}
+
 void MessageWriter::Add(Vector3 v) {
+  if (!IsInWorld(v)) throw std::invalid_argument("a place for other players lies outside of the world");
   for (float part : {v.x, v.y, v.z}) Number(part);
 }
 
@@ -93,6 +100,7 @@ void MessageWriter::Add(const RoomSettings& settings) {
   Number(settings.maxPlayers);
   Add(settings.properties);
   Add(settings.shownInLobby);
+  Add(settings.mastersKeys);
 }
 
 void MessageWriter::Add(const RoomSearch& search) {
@@ -113,6 +121,7 @@ void MessageWriter::Add(const ObjectCreation& creation) {
   Number(creation.viewCount);
   Number(creation.isRoomObject);
   Number(creation.canBeTakenOver);
+  Number(creation.isCharacter);
   Name(creation.path);
   Add(creation.position);
   Add(creation.rotation);
@@ -143,12 +152,15 @@ std::string MessageReader::ReadName() {
 
 std::vector<std::string> MessageReader::ReadNames() {
   std::vector<std::string> names;
-  for (std::size_t left = Count(); left > 0; --left) names.push_back(ReadName());
+  std::size_t left = Count();
+  if (left > UINT8_MAX) throw DamagedContent("there are too many names");
+  for (; left > 0; --left) names.push_back(ReadName());
   return names;
 }
 
 Vector3 MessageReader::ReadVector() {
   const auto x = Number<float>(), y = Number<float>(), z = Number<float>();
+  if (!IsInWorld({x, y, z})) throw DamagedContent("a place lies outside of the world");
   return {x, y, z};
 }
 
@@ -186,12 +198,16 @@ Value MessageReader::ReadValue(int depth) {
     }
     case 10: {
       ValueList values;
-      for (std::size_t left = Count(); left > 0; --left) values.push_back(ReadValue(depth + 1));
+      for (std::size_t left = Count(); left > 0; --left) {
+        CountValue();
+        values.push_back(ReadValue(depth + 1));
+      }
       return values;
     }
     case 11: {
       IntTable table;
       for (std::size_t left = Count(); left > 0; --left) {
+        CountValue();
         std::string key = ReadText();
         table.emplace_back(std::move(key), Number<int32_t>());
       }
@@ -202,9 +218,15 @@ Value MessageReader::ReadValue(int depth) {
   }
 }
 
+void MessageReader::CountValue() {
+  if (++_values > mostValues) throw DamagedContent("its lists hold too many values");
+}
+
 NetProperties MessageReader::ReadProperties() {
+  _values = 0;  // the server sends those of many players together
   NetProperties properties;
   for (std::size_t left = Count(); left > 0; --left) {
+    CountValue();
     std::string key = ReadName();
     properties[std::move(key)] = ReadValue();
   }
@@ -229,6 +251,7 @@ RoomSettings MessageReader::ReadRoomSettings() {
   settings.maxPlayers = Number<uint8_t>();
   settings.properties = ReadProperties();
   settings.shownInLobby = ReadNames();
+  settings.mastersKeys = ReadNames();
   return settings;
 }
 
@@ -255,6 +278,7 @@ ObjectCreation MessageReader::ReadObjectCreation() {
   creation.viewCount = Number<uint8_t>();
   creation.isRoomObject = Number<bool>();
   creation.canBeTakenOver = Number<bool>();
+  creation.isCharacter = Number<bool>();
   creation.path = ReadName();
   creation.position = ReadVector();
   creation.rotation = ReadRotation();

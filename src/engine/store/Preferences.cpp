@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Archive.h"
 #include "engine/store/Files.h"
+#include "engine/store/HeldFlush.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ struct PreferencesState {
   bool hasFailed = false;  // the last write did
 };
 thread_local PreferencesState preferences;
+thread_local int heldFlushes = 0;
 
 constexpr uint32_t storeMark = 0x31534754;  // "TGS1"
 
@@ -88,16 +90,6 @@ Entries Decode(std::string_view bytes) {
   const std::string_view content = bytes.substr(0, bytes.size() - reader.Left());
   if (reader.Number<uint64_t>() != Checksum(content)) throw DamagedContent("its checksum is wrong");
   return entries;
-}
-
-// --- The disk ---
-
-/// Under a name that is free, so that nothing set aside earlier is lost.
-std::filesystem::path SetAside(const std::filesystem::path& file) {
-  std::filesystem::path aside;
-  for (int number = 1; std::filesystem::exists(aside = Join(file.string(), ".broken-", number)); ++number) continue;
-  std::filesystem::rename(file, aside);
-  return aside;
 }
 
 // --- Entries ---
@@ -171,7 +163,7 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Flush() {
-  if (!preferences.hasChanged || preferences.file.empty()) return;
+  if (heldFlushes > 0 || !preferences.hasChanged || preferences.file.empty()) return;
   try {
     ReplaceFile(preferences.file, Encode(preferences.entries));
     preferences.hasChanged = preferences.hasFailed = false;
@@ -180,4 +172,11 @@ void Preferences::Flush() {
     if (!std::exchange(preferences.hasFailed, true))
       Log::Error("The player's store cannot be written, progress may be lost: ", error.what());
   }
+}
+
+HeldFlush::HeldFlush() { ++heldFlushes; }
+
+HeldFlush::~HeldFlush() {
+  --heldFlushes;
+  Preferences::Flush();
 }

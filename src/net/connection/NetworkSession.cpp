@@ -35,6 +35,7 @@ thread_local Event<> NetworkSession::OnCreateAllPlayer;
 thread_local Event<> NetworkSession::OnDisconnect;
 thread_local Event<> NetworkSession::OnReconnect;
 thread_local Event<NetPlayer&> NetworkSession::OnChangeMaster;
+thread_local std::string NetworkSession::roomPassword;
 thread_local bool NetworkSession::_isReconnect = false;
 thread_local TypeGame NetworkSession::_chooseTypeGame{};
 
@@ -224,5 +225,7 @@ void NetworkSession::LeaveRoom(bool exitToMenu) {
   isForceLoadScene = true;
   _reconnectToRoom.Stop();
   moveToScene.Stop();
+  _createAllPlayer.Stop();
+  _catchUpWithRound.Stop();
   if (exitToMenu && GameController::instance) GameController::instance->exitAfterDisconect();
 }

@@ -40,7 +40,8 @@ void NetworkSession::InstantiatePlayer() {
   match.playerScript = match.myPlayer->Find<PlayerBehavior>();
   match.weaponManagerScripts = match.myPlayer->Find<WeaponManager>();
   OnCreateMyPlayer();
-  StartRoutine(CreateAllPlayer());
+  _createAllPlayer.Stop();
+  _createAllPlayer = StartRoutine(CreateAllPlayer());
 
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.props->startPVP = false;
@@ -115,7 +116,7 @@ void NetworkSession::ReconnectPlayer() {
   }
   player.SetPoints(_reconnectPoints);
   // STAND-IN: LootMountManager does not mount his items
-  StartRoutine(CatchUpWithRound());
+  _catchUpWithRound = StartRoutine(CatchUpWithRound());
 }
 
 Routine NetworkSession::CatchUpWithRound() {

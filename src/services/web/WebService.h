@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 
 class Backend;
@@ -11,7 +12,20 @@ class ServedFiles;
 /// The backend, the configuration server and the content server behind one address, with threads of their own.
 class WebService {
  public:
-  /// Throws std::runtime_error where the port is taken.
+  struct Request {
+    std::string path;
+    std::optional<std::string> post;
+    std::string authorization;
+    std::string player;  // the header "X-Player"
+  };
+  struct Reply {
+    int status = 200;
+    std::string body;
+  };
+  /// Which path leads where, whatever has carried the request.
+  static Reply Answer(const Request& request, Backend& backend, ServedFiles& files);
+
+  /// Throws PortTaken.
   WebService(const std::string& host, uint16_t port, Backend& backend, ServedFiles& files);
   ~WebService();
 
