@@ -23,7 +23,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
+#include "match/objectives/VictoryPointSource.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -167,7 +170,11 @@ TEMPLATE("RealPlayer") {
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
   root.Add<PlayerSpawnPointsManager>();
-  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};
+  CommonTransformNet& coarse = root.Add<CommonTransformNet>();
+  coarse.target = root;
+  root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
+  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
+  root.Add<VictoryPointSource>();
 
   SetLayerOfAll(root, GameLayers::OwnPlayer);
 }

@@ -3,6 +3,7 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
@@ -11,7 +12,10 @@
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/LifecycleMessageSender.h"
 #include "match/GameController.h"
+#include "match/deathmatch/GameTypeStategy.h"
+#include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/PVPManager.h"
+#include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
@@ -24,12 +28,16 @@ SpawnPointChief& AddMatch() {
   match.Add<PlayerBuffManager>();
 
   AddMatchAudio();
+  AddKillStreaks();
 
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;
   managers.Add<LifecycleMessageSender>();
   managers.Add<CooldownManager>();
   managers.Add<PVPManager>();
+  managers.Add<GameTypeStategy>();
+  managers.Add<GameTypeRulesController>();
+  managers.Add<NetGroupManager>();
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
@@ -42,4 +50,17 @@ SpawnPointChief& AddMatch() {
 SpawnPoint SpawnAt(Vector3 place, Vector3 view) {
   view.y = place.y;
   return {place, Quaternion::Look(view - place)};
+}
+
+SpawnPointGroup SpawnsAt(std::initializer_list<Vector3> places, Vector3 view) {
+  SpawnPointGroup group;
+  for (const Vector3 place : places) group.listPoints.push_back(SpawnAt(place + Vector3::Up * 0.1f, view));
+  return group;
+}
+
+SpawnCollection Opposite(SpawnCollection spawns) {
+  const Quaternion half = Quaternion::Euler(0, 180, 0);
+  for (SpawnPointGroup& group : spawns)
+    for (SpawnPoint& point : group.listPoints) point = {half * point.position, half * point.rotation};
+  return spawns;
 }

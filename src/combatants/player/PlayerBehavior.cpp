@@ -202,7 +202,6 @@ void PlayerBehavior::Start() {
   if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
   if (!isMine()) return;
 
-  // STAND-IN: VictoryPointsCastManager::ApplyCast is not called
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);
   if (TDMManager::isTeamGameType()) SetActiveComponentBesidesControl(false);  // until the round begins
