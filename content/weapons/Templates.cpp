@@ -97,7 +97,7 @@ void BuildMelee(BaseWeapon& weapon, const WeaponShape& shape) {
 void BuildWeaponTemplate(SceneObject& root, const WeaponRow& row) {
   const auto shape = std::ranges::find(WeaponShapes(), row.model, &WeaponShape::model);
   if (shape == WeaponShapes().end()) throw std::runtime_error(Join("the weapon \"", row.model, "\" has no shape"));
-  const ProductWeapon& product = *Resources::Load<ProductWeapon>(PathOfWeapon(row));
+  const ProductWeapon& product = *Resources::Load<ProductWeapon>(Join("Product/", row.Folder(), "/", row.offer.id));
 
   // The other players' copies never see the product, and fire at the template's rate.
   BaseWeapon& weapon = root.Add<BaseWeapon>();

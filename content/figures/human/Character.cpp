@@ -415,7 +415,7 @@ CONTENT_GROUP() {
                            "show", "heal", "pullSlack", "pullFull"})
     pistol.push_back({clip, Join("Pistol/", clip)});
   const std::vector<std::pair<std::string, std::string>> melee{
-      {"hold", "swingFreely"}, {"relax", "swingFreely"}, {"carry", "swingFreely"}, {"aim", "guard"}};
+      {"hold", "swingFreely"}, {"relax", "swingFreely"}, {"carry", "swingFreely"}, {"aim", "guard"}, {"shoot", "guard"}};
   std::vector<std::pair<std::string, std::string>> fists = melee;
   fists.push_back({"swing", "punchRight"});
   fists.push_back({"shootLeft", "punchLeft"});

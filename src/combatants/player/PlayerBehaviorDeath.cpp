@@ -100,7 +100,7 @@ void PlayerBehavior::ResetEffects() {
 
 /// Also who only goes down.
 void PlayerBehavior::StopActing() {
-  // STAND-IN: a copy's weapon does not get BaseWeapon::StopOnlineShoot
+  if (!isMine() && Weapon()) Weapon()->StopOnlineShoot();
   if (!isMine()) return;
   // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
   if (lerpScript) lerpScript->isTeleported = true;
@@ -115,8 +115,8 @@ void PlayerBehavior::StopActing() {
   }
   if (ikControl) ikControl->ikActive = false;
   // STAND-IN: InterapRessurection is not called
-  // STAND-IN: the weapon does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true), or else
-  // BaseWeapon::StopWaitingAnimationBeforeHit
+  // STAND-IN: a grenade does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true)
+  if (Weapon()) Weapon()->StopWaitingAnimationBeforeHit();
 }
 
 void PlayerBehavior::ShowKill(DamageType damage) {
@@ -169,7 +169,10 @@ void PlayerBehavior::OnMyDeath() {
   // STAND-IN: GameRoundStatistic's DeathsPerRound stays
   // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
   // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
-  // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
+  if (const Ref<BaseWeapon> weapon = Weapon()) {
+    weapon->SetIsReloading(false);
+    weapon->StopShoot();
+  }
 }
 
 /// The body still falls; once it lies, nobody runs into it any more.

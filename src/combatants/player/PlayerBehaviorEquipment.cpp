@@ -73,6 +73,4 @@ float PlayerBehavior::GetWeaponDamageMultiplier(const BaseWeapon& weapon) const 
   return factor;
 }
 
-DamageType PlayerBehavior::DamageTypeOf(const BaseWeapon&) {
-  return DamageType::Non;  // STAND-IN: it is the damageType of the weapon's charge (BaseCharge)
-}
+DamageType PlayerBehavior::DamageTypeOf(const BaseWeapon& weapon) { return weapon.charge.damageType; }

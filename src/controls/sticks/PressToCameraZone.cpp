@@ -14,7 +14,9 @@ DESCRIBE(PressToCameraZone, Component) {
 DESCRIBE(PressToJump3DTouchZone, Component) { OPERATION(OnPress); }
 
 void PressToCameraZone::OnPress(bool isDown) {
-  if (const Ref<CameraZone> zone = CameraZoneEnabler::GetCameraZone())
+  const Ref<CameraZone> zone = CameraZoneEnabler::GetCameraZone();
+  if (isDown) _isRelayed = zone && !zone->pointerDown;
+  if (zone && _isRelayed)
     zone->OnPressFromButton(isDown, _allow3DToch, delayedButton ? delayedButton->zoneRect() : Rect());
 }
 

@@ -11,6 +11,9 @@ class PressToCameraZone : public Component {
   Ref<TouchButtonDelayed> delayedButton;  // but not while it is on this one
 
   void OnPress(bool isDown);
+
+ private:
+  bool _isRelayed = false;  // not where another finger, or the mouse, turns the view already
 };
 
 /// The finger that presses this button jumps, by pressing hard.

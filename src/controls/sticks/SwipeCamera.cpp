@@ -34,5 +34,5 @@ void SwipeCamera::Choose(MainCameraType view) {
   FPSSettings->SetIsActive(view != MainCameraType::FPSCamera);
   TPSSettings->SetIsActive(view != MainCameraType::TPSCamera);
   Save::SaveInt(settings::keyCamActive, static_cast<int>(view));
-  Preferences::Save();
+  Preferences::Flush();
 }

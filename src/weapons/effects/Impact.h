@@ -5,13 +5,11 @@
 
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
-#include "engine/text/Enums.h"
+#include "weapons/effects/TypeSurface.h"
 
 class AudioClip;
 class AudioSource;
 struct RayHit;
-
-NAMED_ENUM(TypeSurface, None = 0, Rock = 1, Ground = 2, Tree = 3, Metal = 4, Water = 5, Sand = 6, Grass = 7, Wood = 8);
 
 /// What a hit on one kind of surface looks like.
 struct SmartImpact {

@@ -6,7 +6,6 @@
 #include "controls/camera/FPSCamera.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Describe.h"
-#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(WeaponAnimatorWrapper, Component) {
@@ -61,9 +60,8 @@ void WeaponAnimatorWrapper::Unsubscribe() {
 }
 
 void WeaponAnimatorWrapper::RememberBones(const Ref<Animator>& animator) {
-  const Ref<SkinnedRenderer> body = animator ? animator->object.FindBelow<SkinnedRenderer>(Among::All) : nullptr;
-  if (!body) return;
-  for (const Ref<SceneObject>& bone : body->bones)
+  if (!animator) return;
+  for (const Ref<SceneObject>& bone : animator->object.Children())
     bonesWeapon.push_back({bone, bone->LocalPosition(), bone->LocalRotation()});
 }
 

@@ -19,7 +19,7 @@ namespace {
 using Side = AimsController::AimPoint;
 
 RayHit CastToward(Vector3 from, Vector3 point, float length) {
-  return Physics::CastRay(from, point - from, length, WeaponCommandSettings::instance().layerMaskForShooting);
+  return BaseCharge::CastShot(from, point - from, length, WeaponCommandSettings::instance().layerMaskForShooting);
 }
 
 Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.FindAbove<Mortal>() : nullptr; }

@@ -44,6 +44,7 @@ DESCRIBE(BaseWeapon, SynchronizedGameObject) {
   FIELD(aimType);
   FIELD(bulletInOneShoot);
   FIELD(maxDistance);
+  FIELD(impulseForce);
   FIELD(timeBetweenShotsSource);
   FIELD(maxChargerAmmo);
   FIELD(reloadTime);
@@ -195,6 +196,7 @@ void BaseWeapon::ConvectorProductSettingsToWeapon(const ProductWeapon& product) 
   mechanicType = product.mechanicType;
   aimType = product.aimType;
   mobility = product.mobility;
+  impulseForce = product.impulseForce;
   _timeForSlow = product.timeForSlow;
   _shakeSettingsItem = product.shakeSettingsItem;
   playerStateParams = product.playerStateParams;

@@ -70,6 +70,7 @@ class BaseWeapon : public SynchronizedGameObject {
   bool showIfNoAmmo = true;
   bool SaveBullet = false;
   int mobility = 100;
+  float impulseForce = 10;  // on a ragdoll
   float _timeForSlow = 1;  // seconds that each shot slows the carrier
   ShakeSettingsItem _shakeSettingsItem;
   std::vector<ParamsPlayerState> playerStateParams;
@@ -137,6 +138,7 @@ class BaseWeapon : public SynchronizedGameObject {
   bool lastStop = true;              // the trigger was let go since
   bool isChangeWeaponForce = false;  // empty, it does not ask for the next weapon
   Vector3 lastDamagePoint;           // what he aims at
+  double lastShootTime = 0;  // in game time
   int cBulletInOneShoot = 1;         // pellets left of this shot
   Ref<SceneObject> carPointForShoot;  // stands for the muzzle while he rides
 

@@ -88,8 +88,8 @@ bool BaseWeapon::canShoot() const {
 }
 
 bool BaseWeapon::isCooldownGrenade() const {
-  // STAND-IN: the running DeathMatchGrenadeCooldown of InventoryController is not asked
-  return false;
+  const Ref<InventoryController>& inventory = InventoryController::instance;
+  return _itemGrenade && inventory && !inventory->grenadeCooldown.CanUseGrenade();
 }
 
 SceneObject& BaseWeapon::CurrentPointForShoot() const {
@@ -214,6 +214,7 @@ void BaseWeapon::BeginInterval() {
 }
 
 void BaseWeapon::ShotDelay() {
+  lastShootTime = Clock::GameTime();
   BeginInterval();
   if (isMine() && (_opticalAnimation || Attachment(WeaponUpgradeType::sight))) StartRoutine(ShowShotInSight());
   RiseEvent(this, "Shoot");

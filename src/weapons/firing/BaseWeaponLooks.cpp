@@ -8,9 +8,7 @@
 #include "engine/core/content/Content.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Material.h"
-#include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/Particles.h"
-#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ZAVExtensions.h"
 #include "inventory/items/ItemWeapon.h"
@@ -57,10 +55,8 @@ void BaseWeapon::SetWeapnGraphics(bool isBetter) {
 
 const std::vector<Ref<Renderer>>& BaseWeapon::Renderers() {
   if (!_renderers.empty()) return _renderers;
-  if (const Ref<SkinnedRenderer> body = object.FindBelow<SkinnedRenderer>(Among::All)) _renderers.push_back(body);
-  if (_weaponUpgradesContainer)
-    for (const auto& part : _weaponUpgradesContainer->object.FindAllBelow<MeshRenderer>(Among::All))
-      _renderers.push_back(part);
+  for (const Ref<Renderer>& part : object.FindAllBelow<Renderer>(Among::All))
+    if (!dynamic_cast<Particles*>(part.Get())) _renderers.push_back(part);
   return _renderers;
 }
 

@@ -11,7 +11,7 @@ BulletCountSaver::InGameAmmoCount BulletCountSaver::Counts(const std::string& na
 }
 
 void BulletCountSaver::OnChangeWeapon(const BaseWeapon& weapon) {
-  if (weapon.SaveBullet) ammoCounts.insert({weapon.name, {0, settings::GetCountItem(weapon.name), true}});
+  if (weapon.SaveBullet) ammoCounts.insert({weapon.name, {0, settings::GetConsumableCount(weapon.name), true}});
   else ammoCounts.insert({weapon.name, {weapon.MaxChargerAmmo(), 0, false}});
 }
 
@@ -24,11 +24,11 @@ void BulletCountSaver::SetChargerAmmo(const std::string& name, int rounds) {
 }
 
 void BulletCountSaver::MinusOneConsumble(const std::string& name) {
-  if (Counts(name).saveBullet) settings::SetCountItem(name, AllAmmo(name) - 1);
+  if (Counts(name).saveBullet) settings::SetConsumableCount(name, AllAmmo(name) - 1);
 }
 
 void BulletCountSaver::SaveConsumble(const std::string& name) {
-  if (!ammoCounts.empty() && settings::GetCountItem(name) != AllAmmo(name)) settings::SetCountItem(name, AllAmmo(name));
+  if (!ammoCounts.empty() && settings::GetConsumableCount(name) != AllAmmo(name)) settings::SetConsumableCount(name, AllAmmo(name));
 }
 
 int Bullets::getRestBullets() const {

@@ -37,6 +37,7 @@ DESCRIBE_RECORD(BaseCharge) {
 namespace {
 
 bool IsHead(const Collider& collider) { return collider.object.tag == "ShootHead"; }
+bool IsCapsule(const Collider& collider) { return bool(collider.object.Find<PlayerBehavior>()); }
 bool IsPlayedTogether() { return !settings::offlineMode() && Network::IsConnected(); }
 
 Ref<Mortal> MortalAround(const SceneObject& part) {
@@ -78,6 +79,14 @@ void BaseCharge::Shoot(const Shot& shot) {
 
 // --- Bullets ---
 
+RayHit BaseCharge::CastShot(Vector3 origin, Vector3 direction, float length, LayerMask layers) {
+  RayHit first = Physics::CastRay(origin, direction, length, layers);
+  if (!first || !IsCapsule(*first.collider)) return first;
+  for (RayHit& hit : Physics::CastRayThrough(origin, direction, length, layers))
+    if (!IsCapsule(*hit.collider)) return hit;
+  return {};
+}
+
 void BaseCharge::ShootBullet(Shot shot) const {
   BaseWeapon& weapon = *owner;
   Ray ray{shot.startPoint, shot.direction};
@@ -92,7 +101,7 @@ void BaseCharge::ShootBullet(Shot shot) const {
     ray = player->enemyWatcher->FromCenterScreenToAimHUD();
 
   Vector3 end = shot.startPoint + shot.direction * shot.distance;
-  if (const RayHit hit = Physics::CastRay(ray, shot.maxDistance, shot.layer)) {
+  if (const RayHit hit = CastShot(ray.origin, ray.direction, shot.maxDistance, shot.layer)) {
     const Ref<Mortal> mortal = MortalAround(hit.collider->object);
     end = hit.point;
     weapon.StartOnlineShoot(end);

@@ -17,6 +17,7 @@ class Mortal;
 class OnChargeObj;
 class PlayerBehavior;
 class SceneObject;
+struct RayHit;
 
 /// What a shot emits. Of `Remaining` projectiles only so many live at a time.
 NAMED_ENUM(ChargeType, Bullet = 0, Projectile = 1, Area = 2, Mele = 3, Homing = 4, Remaining = 5, Growing = 6,
@@ -59,6 +60,8 @@ class BaseCharge {
   void SendDamage(const Ref<Mortal>& mortal, float damage, const Collider& target,
                   std::optional<Vector3> hitPoint = std::nullopt) const;
 
+  /// What a shot meets first. It passes the capsule in which a player walks, and hits his head, body or legs.
+  static RayHit CastShot(Vector3 origin, Vector3 direction, float length, LayerMask layers);
   /// One of the local player's side, or a vehicle of theirs.
   static bool IsFriend(Mortal& mortal);
 
