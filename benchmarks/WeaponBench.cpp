@@ -15,6 +15,7 @@
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "catalogue/products/ProductConfig.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ namespace {
 /// character costs less.
 std::vector<double> FramesOfAFirefight() {
   BuiltContent::MountAll();
-  //CATALOGUE
+  if (!ProductConfig::instance) SceneObject::Create("catalogue").Add<ProductConfig>().object.Persist();
   settings::SetOfflineMode(true);
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);

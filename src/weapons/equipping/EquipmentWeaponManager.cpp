@@ -15,6 +15,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 
 DESCRIBE(EquipmentWeaponManager, Component) {
   FIELD(_parentForWeapon);
@@ -70,14 +71,13 @@ Routine EquipmentWeaponManager::EquipFromProperties() {
 }
 
 Routine EquipmentWeaponManager::EquipeAllWeapon() {
-  // STAND-IN: these are not the equipItems of the deathmatch's equip manager
-  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
-  if (!inventory) co_return;
-  const auto weapons = inventory->Weapons();
-  for (const auto& item : weapons) {
+  const ItemList loadout = DeathMatchEquipManager::Instance().equipItems;
+  for (const ItemPtr& item : loadout) {
+    if (!ItemAs<ItemWeapon>(item)) continue;
     _player->SetVisiblePlayerBesidesControl(true);
     co_await Equip(item->Id, item, false, false);
   }
+  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
   if (!inventory) co_return;
   const ItemPtr selected = inventory->SelectedWeapon();
   inventory->SetSelectedWeapon(nullptr);
