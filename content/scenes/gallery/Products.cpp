@@ -14,9 +14,10 @@ Color ColorOfRarity(RareType rare) {
 }
 
 void AddProductTile(const Area& area, const Offer& offer) {
-  const PictureTile tile =
-      AddTile(area, Term("Market/" + offer.id + "_title"), ColorOfRarity(offer.rare), "AtlasShopGuns/" + offer.Model(), 26);
-  AddPriceTag(tile.foot, offer.cost.money == MoneyType::Gold ? PriceLook::Coins : PriceLook::Cash, ToText(offer.cost.amount));
+  const PictureTile tile = AddTile(area, Term("Market/" + offer.id + "_title"), ColorOfRarity(offer.rare),
+                                   "AtlasShopGuns/" + offer.Model(), 26);
+  AddPriceTag(tile.foot, offer.cost.money == MoneyType::Gold ? PriceLook::Coins : PriceLook::Cash,
+              ToText(offer.cost.amount));
   LeagueAvailableProduct& product = tile.object.Add<LeagueAvailableProduct>();
   product.productName = tile.name;
   product.productTexture = tile.picture;

@@ -1,9 +1,8 @@
-#include "progression/levels/League.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/core/Scenes.h"
 #include "engine/widgets/Image.h"
+#include "progression/levels/League.h"
 #include "progression/levels/RatingManager.h"
 #include "support/TestCatalogue.h"
 #include "support/Tour.h"
