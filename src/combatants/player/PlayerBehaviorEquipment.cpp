@@ -45,7 +45,7 @@ void PlayerBehavior::RemoveSpecialProperty(const EquipmentItem& item) {
 
 void PlayerBehavior::RefreshWeaponAnimationReloadSpeed() {
   if (const Ref<BaseWeapon> weapon = Weapon(); weapon && animatorWrapper)
-    animatorWrapper->CalculateAnimationSpeed(weapon->ReloadTime(), weapon->TimeBetweenShots);
+    animatorWrapper->CalculateAnimationSpeed(weapon->ReloadTime(), weapon->TimeBetweenShots());
 }
 
 float PlayerBehavior::GetSpecialPropertiesMultiplier(EquipmentSpecialProperty type) const {

@@ -6,6 +6,7 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "lobby/options/BtnTypeControlCar.h"
 
 DESCRIBE(ButContolRotateCar, Component) {
   FIELD(butRotateLeft);
@@ -28,10 +29,8 @@ DESCRIBE(SwitchButtonPositionLoader, Component) {
 }
 
 void ButContolRotateCar::OnPress(bool isPressed) {
-  GameController& match = *GameController::instance;
-  if (!isPressed) match.CarTurnForward();
-  else if (butRotateLeft) match.CarTurnLeft();
-  else match.CarTurnRight();
+  // STAND-IN: GameController has no CarTurnLeft, CarTurnRight and CarTurnForward, which would steer by it
+  GameController::instance->dirRotateCar = !isPressed ? 0 : butRotateLeft ? -1 : 1;
 }
 
 // STAND-IN: the HeliController of the match's carScript, where that is a HelicopterBehavior, gets no IsFlying

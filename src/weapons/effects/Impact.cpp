@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/runtime/PoolManager.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE_RECORD(SmartImpact) {
   FIELD(tag);

@@ -22,7 +22,7 @@ void Weapon3DAnimation::SetCurrentAnimations(WeaponTypeAnimation type) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const bool isBesideSight = player && player->Weapon() && !player->Weapon()->inOpticalAIM;
   _currentTypeAnimation = isBesideSight ? WeaponTypeAnimation::None : type;
-  for (const Ref<UIAnimator>& animator : {_animatorWalk, _animatorStay, _animatorShoot})
+  for (const auto& animator : {_animatorWalk, _animatorStay, _animatorShoot})
     if (animator) animator->SetEnabled(false);
   object.SetLocalScale(Vector3::One);
   object.SetLocalPosition(Vector3::Zero);

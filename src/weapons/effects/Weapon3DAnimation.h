@@ -7,7 +7,9 @@
 
 class Renderer;
 class Texture;
+namespace ZAV::UI::Animation {
 class UIAnimator;
+}
 
 NAMED_ENUM(WeaponTypeAnimation, None = 0, Walk = 1, Stay = 2, Shoot = 3);
 
@@ -16,7 +18,7 @@ NAMED_ENUM(WeaponTypeAnimation, None = 0, Walk = 1, Stay = 2, Shoot = 3);
 class Weapon3DAnimation : public Component {
  public:
   std::string _texture3dNameForLoad, _texture3dNormalNameForLoad;
-  Ref<UIAnimator> _animatorWalk, _animatorStay, _animatorShoot;
+  Ref<ZAV::UI::Animation::UIAnimator> _animatorWalk, _animatorStay, _animatorShoot;
   Ref<Renderer> _weaponRender;
 
   void SetCurrentAnimations(WeaponTypeAnimation type);

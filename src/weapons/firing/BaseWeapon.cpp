@@ -22,6 +22,7 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE(BaseWeapon, SynchronizedGameObject) {
   FIELD(name);

@@ -15,6 +15,7 @@
 #include "inventory/items/ItemWeapon.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE(WeaponUpgrade, Component) {
   FIELD(_properties);

@@ -23,6 +23,7 @@
 #include "weapons/effects/Impact.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/OnChargeObj.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE_RECORD(BaseCharge) {
   FIELD(type);

@@ -3,6 +3,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/tweens/Tween.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE(LineTracer, Component) {
   FIELD(line).Required();

@@ -5,6 +5,7 @@
 #include "engine/picture/renderers/Line.h"
 #include "engine/tweens/Tween.h"
 #include "weapons/projectiles/LineTracer.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE(OnChargeBullet, OnChargeObj) {
   FIELD(setOnEndPosition);

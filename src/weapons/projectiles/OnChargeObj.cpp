@@ -8,6 +8,7 @@
 #include "match/GameController.h"
 #include "weapons/effects/TriggerEffectBuffer.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE(OnChargeObj, SynchronizedGameObject) {
   FIELD(speed);
