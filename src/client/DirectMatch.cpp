@@ -4,6 +4,9 @@
 #include <stdexcept>
 
 #include "catalogue/products/ProductConfig.h"
+#include "backend/loading/SceneLoadBar.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
@@ -49,7 +52,12 @@ Routine DirectMatch::Enter() {
   NetworkSession::instance->JoinRoomName(_room);
 }
 
-void DirectMatch::OnConnectFailed(const std::string& cause) { Log::Warning(cause, "; the game goes on trying"); }
+void DirectMatch::OnConnectFailed(const std::string& cause) {
+  Log::Warning(cause, "; the game goes on trying");
+  SceneLoadBar::instance->object.SetActive(true);
+  SceneLoadBar::instance->hintContainer->SetActive(true);
+  SceneLoadBar::instance->hintLable->text = ScriptLocalization::Get("Start/NoServers");
+}
 
 void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {
   if (code != RoomRefusal::NotFound) GiveUp(text);
