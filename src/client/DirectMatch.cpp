@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "catalogue/products/ProductConfig.h"
 #include "backend/loading/SceneLoadBar.h"
-#include "engine/widgets/Label.h"
-#include "foundation/languages/ScriptLocalization.h"
+#include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Application.h"
 #include "engine/network/Network.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/start/GameStart.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"

@@ -12,10 +12,10 @@
 #include "social/friends/FriendsController.h"
 
 DESCRIBE(LeaderBoardServer, Component) {
-OPERATION(GetPlayerInfo);
-OPERATION(GetPlayerCommonInfo);
-OPERATION(LoadLeaderBoardCommonInfo);
-OPERATION(LoadLeaderBoardTypeGameInfo);
+  OPERATION(GetPlayerInfo);
+  OPERATION(GetPlayerCommonInfo);
+  OPERATION(LoadLeaderBoardCommonInfo);
+  OPERATION(LoadLeaderBoardTypeGameInfo);
 }
 
 thread_local Ref<LeaderBoardServer> LeaderBoardServer::instance;

@@ -73,7 +73,8 @@ void Keep(const SettingsTable& table, const std::string& enciphered) {
 void Download(SettingsTable& table) {
   const auto onAnswer = [&table](bool hasSucceeded, const std::string& text) {
     if (hasSucceeded && Take(table, EncryptDecrypt(text))) return Keep(table, text);
-    if (hasSucceeded) Log::Error("The table ", table.name, " cannot be read: the game's keys are not those of ", Http::Server());
+    if (hasSucceeded)
+      Log::Error("The table ", table.name, " cannot be read: the game's keys are not those of ", Http::Server());
     else Log::Warning("The table ", table.name, " cannot be downloaded yet");
     CoroutineRunner::Invoke(1, [&table] { Download(table); });
   };

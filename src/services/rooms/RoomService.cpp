@@ -17,7 +17,7 @@ constexpr std::size_t mostGames = 2000;
 constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says why it drops what is a little too large
 // In bytes beside its own, and far more than its memory: the library walks along whole queues all the time.
 constexpr std::size_t priceOfQueued = 2000;
-constexpr double longestBatch = 0.005;                       // then the sockets are served again
+constexpr double longestBatch = 0.005;  // then the sockets are served again
 
 double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
