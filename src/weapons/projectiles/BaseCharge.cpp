@@ -105,7 +105,7 @@ void BaseCharge::ShootBullet(Shot shot) const {
   if (const RayHit hit = CastShot(ray.origin, ray.direction, shot.maxDistance, shot.layer)) {
     const Ref<Mortal> mortal = MortalAround(hit.collider->object);
     end = hit.point;
-    weapon.StartOnlineShoot(end);
+    if (!weapon.isMine()) weapon.StartOnlineShoot(end);  // on his own device it would pull the trigger again
     SendDamage(mortal, shot.damage, *hit.collider, end);
     if (!mortal) Impact::ShowAt(hit);
   }
