@@ -66,6 +66,9 @@ class SystemWindow final : public GameWindow {
       case SDL_QUIT:
         _isClosed = true;
         break;
+      case SDL_APP_LOWMEMORY:
+        Application::lowMemory();
+        break;
       case SDL_APP_WILLENTERBACKGROUND:
         _isInBackground = true;
         break;
