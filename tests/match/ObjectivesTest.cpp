@@ -53,7 +53,7 @@ TEST(ControlPoint, IsFrozenByTwoTeamsAndPaysItsHolderAlsoUnderANewMaster) {
   match.Seconds(1);
   for (int game = 0; game < 4; ++game) EXPECT_EQ(match.Holder(game), "Two") << "held and empty, in game " << game;
   const auto colour = [] { return Scenes::Find<ControllablePointColorAbstract>()->CurrentColor(); };
-  EXPECT_EQ(match.Ask(3, colour), Palette::Blue) << match.Ask(3, [] { return ToText(PlayerBehavior::MyPlayer()->localTeam()); });
+  EXPECT_EQ(match.Ask(3, colour), Palette::Blue);
   EXPECT_EQ(match.Ask(2, colour), Palette::Red);
 
   const int before = match.Points(2, "Two");

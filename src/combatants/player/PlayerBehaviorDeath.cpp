@@ -31,6 +31,7 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "match/rounds/GameRoundStatistic.h"
 
 namespace {
 
@@ -149,7 +150,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   // STAND-IN: GameTopWindow is not marked as dead (isDeath), and rednessScreen is not reset and hidden
   // STAND-IN: in a battle royale InventoryUI is not hidden
   settings::updateKolDead(settings::tekKolDead + 1);
-  // STAND-IN: GameController's count of offline deaths stays
+  if (settings::offlineMode()) ++GameController::instance->offlineKolDied;
 
   const Ref<KillCameraController>& killCamera = KillCameraController::instance;
   if (!settings::offlineMode()) {
@@ -166,7 +167,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
 }
 
 void PlayerBehavior::OnMyDeath() {
-  // STAND-IN: GameRoundStatistic's DeathsPerRound stays
+  ++GameRoundStatistic::Instance().DeathsPerRound;
   // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
   // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
   // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting

@@ -16,6 +16,10 @@
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/KillConfirmController.h"
+#include "match/deathmatch/DeathMatchController.h"
+#include "foundation/ZAVExtensions.h"
 
 namespace {
 
@@ -54,8 +58,8 @@ bool PlayerBehavior::IsMyView(int view) { return MyPlayer() && MyPlayer()->viewI
 
 /// The killer counts at once. What follows from the kill waits until the victim's own device has said so too.
 void PlayerBehavior::ConfirmKill(int killerView, const CallInfo& info) {
-  // STAND-IN: KillConfirmController::KillConfirm(*this, bool(info), this action) decides
-  if (info) OnNewKillAction(killerView, GetIdParticipant());
+  KillConfirmController::Instance().KillConfirm(*this, bool(info),
+ [&] { OnNewKillAction(killerView, GetIdParticipant()); });
 }
 
 void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {
@@ -63,26 +67,29 @@ void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPla
 }
 
 void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
-  // STAND-IN: without info, KillConfirmController::StartWaitConfirm is not called
+  if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
   PostKillNotification();
   // STAND-IN: GamePlayEvents does not learn of the online kill (lastDamageInfo, indPlayer)
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 
-void PlayerBehavior::OnKillOnlinePlayer(int victinId, [[maybe_unused]] const KillInfo& kill,
-                                        [[maybe_unused]] const CallInfo& info) {
+void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info) {
   if (!isMine()) return;
-  // STAND-IN: GameRoundStatistic's KillPerRound and HeadshotKills stay
+  ++GameRoundStatistic::Instance().KillPerRound;
+  if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;
   SetPoints(_points + 1);
-  // STAND-IN: without info, KillConfirmController::StartRevertPointForKillCoroutine is not called
+  if (const Ref<PlayerBehavior> victim = FindPlayer(victinId); victim && !info)
+    KillConfirmController::Instance().StartRevertPointForKillCoroutine(*victim, *this);
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
-  // STAND-IN: the deathmatch controller does not count the kill for its achievements
+  if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();
   // STAND-IN: ZombieManager gives no bonus for the kill
 }
 
-void PlayerBehavior::CountMyDeathForTheMode([[maybe_unused]] int killerView) {
-  // STAND-IN: the deathmatch controller does not count the kill (not a suicide), nor TDMManager for the other team
+void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
+  if (DeathMatchController::instance && killerView != viewId())
+    DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
+  if (TDMManager::instance) TDMManager::instance->KillPlayer(*this, ZAVExtensions::GetOppositeTeam(_localTeam));
   // STAND-IN: ZombieManager does not count it for the other team
 }
 

@@ -18,6 +18,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "net/maps/MatchSettings.h"
 #include "weapons/aiming/AutoAim.h"
+#include "match/rounds/RoomTimer.h"
 
 DESCRIBE(KillCameraController, Component) {
   FIELD(easeType);
@@ -42,7 +43,7 @@ void KillCameraController::Wake() {
   PlayerBehavior::OnDestroyPlayer.Add(this, &KillCameraController::OnPlayerGone);
   DefaultGameMode::OnStartRound.Add(this, [this] { inGame = true; });
   DefaultGameMode::OnRestartRound.Add(this, [this] { inGame = true; });
-  // STAND-IN: RoomTimer::preEndTimer does not clear inGame
+  RoomTimer::preEndTimer.Add(this, [this] { inGame = false; });
   DefaultGameMode::OnRoundEnd.Add(this, &KillCameraController::ExitKillCamera);
 }
 

@@ -51,8 +51,9 @@ void ClearMarks() {
 }
 
 void TakeOutOfPlay(PlayerBehavior& me) {
-  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out, and DisableJetpackParticle is called
+  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out
   if (me.inCar || me.inHelic) me.GetOutOfCar(false);
+  me.DisableJetpackParticle();
   if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
   me.SetActiveComponentBesidesControl(false);
 }
@@ -179,7 +180,7 @@ void PVPManager::EndSandbox() {
     AddToCounter(settings::keySandboxKills, me->Points());
     ReportKillRate(*me);
     me->DeathCount = 0;
-    // STAND-IN: "SetWinnerIcon" goes to all where PlayerBehavior::IamWinner differs from hasWon
+    if (me->IamWinner != hasWon) me->netView()->Call("SetWinnerIcon", To::All, hasWon);
   }
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_ROUNDS_COUNT_BY_MODES);
   // STAND-IN: GameTopWindow::IamWinnerActive says hasWon

@@ -12,7 +12,6 @@
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/teams/TeamController.h"
-#include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 
@@ -50,9 +49,7 @@ void ZeroTeamScores() {
 bool IsWithoutOpponents() {
   if (Room::PlayerCount() == 1) return true;
   if (!TDMManager::isTeamGameType() || TDMManager::MyTeam() == Team::None) return false;
-  const Ref<TeamController> teams = TDMManager::instance      ? TDMManager::instance->teamController
-                                    : ZombieManager::instance ? ZombieManager::instance->teamController
-                                                              : nullptr;
+  const Ref<TeamController> teams = TeamController::OfMatch();
   return teams && teams->CountTeam(TDMManager::enemyTeam()) == 0 && teams->CountTeam(TDMManager::MyTeam()) > 0;
 }
 
