@@ -87,7 +87,7 @@ Routine NetworkSession::WaitLoadSectors() {
   if (isRoyale) {
     BrawlfieldsController::instance->Restart();
     co_await Seconds(1);
-    if (MessageWindow::instance) MessageWindow::instance->panelLoading->SetActive(false);
+    if (MessageWindow::instance) MessageWindow::instance->SetVisiblePanelLoading(false, "");
     co_return;
   }
   GameController::instance->CurrentGameMode().StartRound();
