@@ -340,4 +340,7 @@ void PlayerBehavior::LeaveMatch() {
   std::erase_if(match.ignoredPlayers, isMe);
   match.removePlayerFromList(*this);
   if (match.curTypeGame == TypeGame::normal) ElectLeader();
+  // STAND-IN: TDMManager's TeamController gets no RemovePlayer and UpdateCountTeam
+  // STAND-IN: neither does ZombieManager's
+  // STAND-IN: VictoryPointsCastManager::CreateCast is not called
 }

@@ -18,8 +18,6 @@
 #include "match/GameController.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "match/rounds/GameRoundStatistic.h"
-#include "hud/scores/KillStreak.h"
 
 namespace {
 
@@ -42,7 +40,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
   if (isMine() && !PassesArmor(damageType)) damage = ReduceDamageFromArmor(damage, isCriticalDamage);
 
   const bool isByMe = !isMine() && MyPlayer() && idKiller == MyPlayer()->viewId();
-  if (isByMe) GameRoundStatistic::Instance().DamagePerRound += damage;
+  // STAND-IN: damage that isByMe is not added to GameRoundStatistic's DamagePerRound
   if (!waitingResurrection) {
     Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
   } else if (isMine()) {  // it shortens the time in which somebody can help
@@ -143,9 +141,8 @@ void PlayerBehavior::SetHeal(float amount, int idHealer) {
   Humanoid::SetHeal(amount, idHealer);
   if (!isMine()) return;
   restoredHealth += static_cast<float>(std::max(0, health() - before));
-  const Ref<KillStreaksManager>& streaks = KillStreaksManager::instance;
-  if (streaks && streaks->ChekUnitaryKillStreak(isZombie ? "Medic_Zombie" : "Medic_Human", restoredHealth))
-    restoredHealth = 0;
+  // STAND-IN: KillStreaksManager::ChekUnitaryKillStreak(isZombie ? "Medic_Zombie" : "Medic_Human", restoredHealth) is
+  // not asked; where it grants one, restoredHealth goes back to 0
 }
 
 int PlayerBehavior::FromBuffs(BuffType type, int value) const {

@@ -31,7 +31,6 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "match/rounds/GameRoundStatistic.h"
 
 namespace {
 
@@ -150,7 +149,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   // STAND-IN: GameTopWindow is not marked as dead (isDeath), and rednessScreen is not reset and hidden
   // STAND-IN: in a battle royale InventoryUI is not hidden
   settings::updateKolDead(settings::tekKolDead + 1);
-  if (settings::offlineMode()) ++GameController::instance->offlineKolDied;
+  // STAND-IN: GameController's count of offline deaths stays
 
   const Ref<KillCameraController>& killCamera = KillCameraController::instance;
   if (!settings::offlineMode()) {
@@ -167,7 +166,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
 }
 
 void PlayerBehavior::OnMyDeath() {
-  ++GameRoundStatistic::Instance().DeathsPerRound;
+  // STAND-IN: GameRoundStatistic's DeathsPerRound stays
   // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
   // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
   // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting

@@ -16,10 +16,6 @@
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "match/rounds/GameRoundStatistic.h"
-#include "match/rounds/KillConfirmController.h"
-#include "match/deathmatch/DeathMatchController.h"
-#include "foundation/ZAVExtensions.h"
 
 namespace {
 
@@ -58,8 +54,8 @@ bool PlayerBehavior::IsMyView(int view) { return MyPlayer() && MyPlayer()->viewI
 
 /// The killer counts at once. What follows from the kill waits until the victim's own device has said so too.
 void PlayerBehavior::ConfirmKill(int killerView, const CallInfo& info) {
-  KillConfirmController::Instance().KillConfirm(*this, bool(info),
- [&] { OnNewKillAction(killerView, GetIdParticipant()); });
+  // STAND-IN: KillConfirmController::KillConfirm(*this, bool(info), this action) decides
+  if (info) OnNewKillAction(killerView, GetIdParticipant());
 }
 
 void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {
@@ -67,29 +63,26 @@ void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPla
 }
 
 void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
-  if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
+  // STAND-IN: without info, KillConfirmController::StartWaitConfirm is not called
   PostKillNotification();
   // STAND-IN: GamePlayEvents does not learn of the online kill (lastDamageInfo, indPlayer)
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 
-void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info) {
+void PlayerBehavior::OnKillOnlinePlayer(int victinId, [[maybe_unused]] const KillInfo& kill,
+                                        [[maybe_unused]] const CallInfo& info) {
   if (!isMine()) return;
-  ++GameRoundStatistic::Instance().KillPerRound;
-  if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;
+  // STAND-IN: GameRoundStatistic's KillPerRound and HeadshotKills stay
   SetPoints(_points + 1);
-  if (const Ref<PlayerBehavior> victim = FindPlayer(victinId); victim && !info)
-    KillConfirmController::Instance().StartRevertPointForKillCoroutine(*victim, *this);
+  // STAND-IN: without info, KillConfirmController::StartRevertPointForKillCoroutine is not called
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
-  if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();
+  // STAND-IN: the deathmatch controller does not count the kill for its achievements
   // STAND-IN: ZombieManager gives no bonus for the kill
 }
 
-void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
-  if (DeathMatchController::instance && killerView != viewId())
-    DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
-  if (TDMManager::instance) TDMManager::instance->KillPlayer(*this, ZAVExtensions::GetOppositeTeam(_localTeam));
+void PlayerBehavior::CountMyDeathForTheMode([[maybe_unused]] int killerView) {
+  // STAND-IN: the deathmatch controller does not count the kill (not a suicide), nor TDMManager for the other team
   // STAND-IN: ZombieManager does not count it for the other team
 }
 

@@ -7,21 +7,15 @@
 #include "foundation/Team.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
-#include "hud/scores/KillStreak.h"
-#include "foundation/ZAVUtils.h"
-#include "match/deathmatch/TeamExtensions.h"
-#include "net/sync/NetGroupManager.h"
 
 // --- Score and place ---
 
 int PlayerBehavior::RoundScore() const {
-  return isMine() && KillStreaksManager::instance ? KillStreaksManager::instance->roundScore : _roundScore;
+  // STAND-IN: the owner's is KillStreaksManager's roundScore, here and below
+  return _roundScore;
 }
 
-void PlayerBehavior::SetRoundScore(int score) {
-  _roundScore = score;
-  if (isMine() && KillStreaksManager::instance) KillStreaksManager::instance->roundScore = score;
-}
+void PlayerBehavior::SetRoundScore(int score) { _roundScore = score; }
 
 void PlayerBehavior::UpdateMyPlayerPlace() {
   myPlayerPlace = 0;
@@ -36,8 +30,7 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
                          [&](const Ref<PlayerBehavior>& p) { return p && (p == me || p->IsTeammate()); });
     std::ranges::stable_sort(ranking, std::greater(), [](const Ref<PlayerBehavior>& p) { return p->RoundScore(); });
   } else {
-    std::erase(GameController::instance->listPlayers, nullptr);
-    ZAVUtils::BubbleSort(GameController::instance->listPlayers, TeamExtensions::SortPlayersByVictoryPoints);
+    // STAND-IN: the match's own list is not sorted (TeamExtensions::SortPlayersByVictoryPoints)
     ranking = GameController::instance->listPlayers;
   }
   const auto place = std::ranges::find(ranking, me);
@@ -54,7 +47,7 @@ void PlayerBehavior::OnTeamChanged() {
 }
 
 void PlayerBehavior::ChangeGroupNet([[maybe_unused]] int group, [[maybe_unused]] int lastGroupId) {
-  if (NetGroupManager::instance) NetGroupManager::instance->CheckPlayerSubscribe();
+  // STAND-IN: NetGroupManager::CheckPlayerSubscribe(*this, lastGroupId) is not called
 }
 
 // --- Races ---

@@ -20,8 +20,8 @@
 namespace {
 
 bool IsInMyTeam(const PlayerBehavior& player) {
-  const Ref<TeamController> teams = TeamController::OfMatch();
-  return teams && teams->IsMyTeamMate(player);
+  const Ref<TDMManager>& manager = TDMManager::instance;
+  return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
 }
 
 }  // namespace
@@ -32,6 +32,7 @@ void PlayerBehavior::SetLocalTeam(Team team) {
   if (team == _localTeam) return;
   _lastLocalTeam = team == Team::None ? _localTeam : Team::None;
   _localTeam = team;
+  // STAND-IN: localMatchTeam (MatchTeam) does not follow
 }
 
 Team PlayerBehavior::LastLocalTeam() const { return _lastLocalTeam != Team::None ? _lastLocalTeam : _localTeam; }
@@ -40,6 +41,7 @@ bool PlayerBehavior::IsTeammate() const { return IsPartyMate(*this) || IsInMyTea
 
 bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   if (!mate || !GameController::instance) return false;
+  // STAND-IN: ZombieManager's team controller is not asked
   if (TDMManager::isTeamGameType()) return IsInMyTeam(*mate);
   return GameController::IsPlaying(TypeGame::Brawlfields) && IsPartyMate(*mate);
 }

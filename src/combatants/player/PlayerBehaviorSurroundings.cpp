@@ -3,15 +3,13 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Physics.h"
-#include "net/sync/CommonTransformNet.h"
 
 /// What lies under the feet: ground, water, a ferry.
 
 void PlayerBehavior::Update() {
   if (isMine()) UpdateMine();
   else ManageOtherWaitingRessuractionState();
-  if (!subscribeOn && !isMine() && CommonTransformNet::IsCoarse())
-    object.SetPosition(object.Find<CommonTransformNet>()->position());
+  // STAND-IN: in a battle royale and the test scene an unsubscribed copy does not take the position of lerpScriptCommon
   if (inCar && object.LocalPosition() != Vector3::Zero) {
     object.SetLocalPosition(Vector3::Zero);
     object.SetLocalRotation(Quaternion::Identity);

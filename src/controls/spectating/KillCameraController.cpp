@@ -18,7 +18,6 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "net/maps/MatchSettings.h"
 #include "weapons/aiming/AutoAim.h"
-#include "match/rounds/RoomTimer.h"
 
 DESCRIBE(KillCameraController, Component) {
   FIELD(easeType);
@@ -43,7 +42,7 @@ void KillCameraController::Wake() {
   PlayerBehavior::OnDestroyPlayer.Add(this, &KillCameraController::OnPlayerGone);
   DefaultGameMode::OnStartRound.Add(this, [this] { inGame = true; });
   DefaultGameMode::OnRestartRound.Add(this, [this] { inGame = true; });
-  RoomTimer::preEndTimer.Add(this, [this] { inGame = false; });
+  // STAND-IN: RoomTimer::preEndTimer does not clear inGame
   DefaultGameMode::OnRoundEnd.Add(this, &KillCameraController::ExitKillCamera);
 }
 
