@@ -13,6 +13,11 @@
 #include "progression/levels/LevelManager.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
+#include "backend/loading/SceneLoadBar.h"
+#include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WindowManager.h"
 
 void GameController::exitToMenu() {
   if (_hasLeft || std::exchange(_isLeaving, true)) return;
@@ -20,7 +25,8 @@ void GameController::exitToMenu() {
   OnExitToMenu();
   ReportTimeSpent();
   ReportLeaving();
-  // STAND-IN: MessageWindow::SetVisiblePanelLoading(true, "exit"), without the SceneLoadBar's loadingTexture
+  showLoadingMenu();
+  if (SceneLoadBar::instance) SetShown(SceneLoadBar::instance->loadingTexture, false);
   Clock::SetTimeScale(1);
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
   NetworkSession::instance->LeaveRoom(true);
@@ -73,5 +79,5 @@ void GameController::RestartLevel() {
 void GameController::RestartLevel(const SpawnPoint&) {
   if (!playerScript) return;
   playerScript->SetPoints(0);
-  // STAND-IN: WindowManager shows the GameTopWindow alone
+  if (WindowManager::instance) WindowManager::instance->ShowWindow<GameTopWindow>(true);
 }

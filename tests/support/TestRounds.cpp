@@ -11,6 +11,7 @@
 #include "match/rounds/PVPManager.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/sync/NetGroupManager.h"
+#include "backend/ZAVServer.h"
 
 namespace {
 
@@ -48,8 +49,8 @@ void TestRounds::Enter(int game) {
   In(game, [&] {
     Random::Shared().Seed(game + 1);
     settings::SetOfflineMode(false);
-    settings::idPlayer = Join("p", game);
-    NetPlayer::Me().Set("playerId", settings::idPlayer);
+    ZAVServer::idPlayer = Join("p", game);
+    NetPlayer::Me().Set("playerId", ZAVServer::idPlayer);
     NetPlayer::Me().Set("nick", Join("Player ", game));
     Network::Connect("test");
   });

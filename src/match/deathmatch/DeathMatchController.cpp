@@ -8,6 +8,7 @@
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/maps/MatchSettings.h"
+#include "hud/windows/GameInfoWindow.h"
 
 DESCRIBE(DeathMatchController, GameModeControllerBase) {}
 
@@ -26,7 +27,7 @@ void DeathMatchController::OnEnable() {
 Participant DeathMatchController::GetParticipant() const { return *PlayerBehavior::MyPlayer(); }
 
 void DeathMatchController::StartGame() {
-  // STAND-IN: GameInfoWindow::ShowMechdropInfo(true)
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowMechdropInfo(true);
 }
 
 void DeathMatchController::Restart() {
@@ -44,7 +45,10 @@ void DeathMatchController::EndGame() {
   LocalRound::Leave();
   const int place = rules.GetMyPlace();
   LocalRound::Pay(place, std::nullopt);
-  // STAND-IN: GameInfoWindow::SaveMatchResult(Winner), which gives the first three their medals; ShowMechdropInfo(true)
+  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
+    window->SaveMatchResult(TDMResult::Winner);  // which gives the first three their medals
+    window->ShowMechdropInfo(true);
+  }
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser};
   rules.EndRound();

@@ -10,13 +10,14 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "hud/windows/GameInfoWindow.h"
 
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
   me->canRespawnNow = true;
   me->FirstSpawn(0);
-  // STAND-IN: GameInfoWindow::HideInterface
+  if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
   me->SetActiveComponentBesidesControl(true);
   // STAND-IN: InitialisationHandlerDeathMatch fills the inventory anew
 }
@@ -24,7 +25,7 @@ void LocalRound::Join() {
 void LocalRound::Leave() {
   TDMManager::SetStartPVP(false);
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = false;
-  // STAND-IN: GameInfoWindow::ShowEndGameWindow
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
 }
 
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
@@ -40,7 +41,7 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
   // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day
   for (const Reward& reward : rewards) reward.GiveReward();
-  // STAND-IN: GameInfoWindow::ShowReward
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(rewards);
   AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
 }
 

@@ -11,6 +11,8 @@
 #include "match/rounds/PVPManager.h"
 #include "modes/flags/ZAVFlagController.h"
 #include "net/maps/MatchSettings.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "social/friends/FriendsUIGame.h"
 
 bool TeamGameMode::CanStartNow() const {
   if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;
@@ -92,11 +94,11 @@ void TDMGameMode::RestartRound() {
   }
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->SetPoints(0);
   if (TDMManager::instance) TDMManager::instance->Restart();
-  // STAND-IN: PvPLeaderbord::SwitchListPlayers
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->SwitchListPlayers(false);
 }
 
 void TDMGameMode::RestartTeamMatch() {
-  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+  if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
 }
 
 Ref<MatchSettings> TDMGameMode::GetMatchSettings() const {

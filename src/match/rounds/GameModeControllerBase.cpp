@@ -8,6 +8,8 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/scores/TDMinfoUI.h"
 
 DESCRIBE(GameModeControllerBase, Component) { FIELD(roomTimer); }
 
@@ -26,8 +28,9 @@ void GameModeControllerBase::SetGameTypeRuleSettings(const Ref<GameTypeRulesBase
 
 void GameModeControllerBase::Start() {
   if (!matchSettings) return;
-  // STAND-IN: the timer's label is the GameInfoWindow's tdmInfoUI.score.gameTimerUI
-  roomTimer->InitTimer(static_cast<float>(matchSettings->roundTime), [this] { EndGame(); });
+  const Ref<TDMinfoUI> info = GameInfoWindow::instance ? GameInfoWindow::instance->tdmInfoUI : nullptr;
+  roomTimer->InitTimer(static_cast<float>(matchSettings->roundTime), [this] { EndGame(); },
+ info ? info->score->gameTimerUI : nullptr);
   object.Add<VictoryPointController>();
 }
 

@@ -13,6 +13,8 @@
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/markers/HitMarks.h"
 
 DESCRIBE(PVPManager, Component) {
   FIELD(countPlayerForStart);
@@ -39,7 +41,7 @@ void PVPManager::Start() {
 }
 
 void PVPManager::Init() {
-  // STAND-IN: GameTopWindow::IamWinnerActive goes off
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIamWinnerActive(false);
 }
 
 void PVPManager::OnDestroy() {
@@ -67,7 +69,7 @@ void PVPManager::TimeOut() {
     AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_PVP_MAP_METRIX, {{"Match amount", Scenes::Active()}});
     Room::SetListed(false);
   }
-  // STAND-IN: HitMarks::ResetMark
+  if (HitMarks::instance) HitMarks::instance->ResetMark();
 }
 
 // --- Coming in ---

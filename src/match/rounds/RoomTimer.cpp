@@ -14,6 +14,9 @@
 #include "match/teams/TeamController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/status/GameTimerUI.h"
 
 DESCRIBE(RoomTimer, Component) {
   FIELD(startSoloGame);
@@ -86,7 +89,9 @@ void RoomTimer::CheckTimer() {
 }
 
 void RoomTimer::ShowTime() {
-  // STAND-IN: GameTimerUI shows the time: the one given, and that of the GameInfoWindow's mechdropUI
+  const Ref<MechdropUI> alone = GameInfoWindow::instance ? GameInfoWindow::instance->mechdropUI : nullptr;
+  if (alone && alone->gameTimerUI) alone->gameTimerUI->SetTimeSeconds(GetTime());
+  if (_timeLabel) _timeLabel->SetTimeSeconds(GetTime());
 }
 
 // --- The beginning ---
@@ -160,7 +165,7 @@ Routine RoomTimer::CloseRound() {
     ZeroTeamScores();
     NetworkSession::SetCustomProperties(TypeCustomProperties::TimerStarted, false);
   }
-  // STAND-IN: GameInfoWindow::UpdateLeaderboardScore
+  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();
 }
 
 // --- Whoever only watches makes room ---
