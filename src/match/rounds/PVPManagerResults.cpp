@@ -69,6 +69,7 @@ void TakeOutOfPlay(PlayerBehavior& me) {
   if (me.inCar || me.inHelic) me.GetOutOfCar(false);
   me.DisableJetpackParticle();
   if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
+  me.DisableJetpackParticle();
   me.SetActiveComponentBesidesControl(false);
 }
 
