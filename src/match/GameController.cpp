@@ -17,13 +17,13 @@
 #include "engine/sound/AudioClip.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/HitDisplayController.h"
+#include "hud/results/TeamResult.h"
+#include "hud/windows/WalkWindow.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkSession.h"
-#include "hud/windows/WalkWindow.h"
-#include "hud/markers/HitDisplayController.h"
-#include "hud/results/TeamResult.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/windows/GameTopWindow.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/VolumeController.h"
-#include "match/GameController.h"
 #include "hud/results/TeamResult.h"
+#include "match/GameController.h"
 
 Material& GameController::MakeMaterial(const Ref<Texture>& texture) const {
   Material& material = Resources::Create<Material>();

@@ -4,9 +4,9 @@
 #include "engine/core/Destroy.h"
 #include "engine/network/Room.h"
 #include "hud/markers/HitDisplayController.h"
-#include "match/GameController.h"
-#include "hud/windows/GameInfoWindow.h"
 #include "hud/scores/PvPLeaderbord.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
 
 std::vector<Ref<PlayerBehavior>> GameController::Players() {
   if (!instance) return {};

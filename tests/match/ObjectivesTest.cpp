@@ -30,8 +30,14 @@ GAME_TEST(ControlPoint, StaysCapturedUntilItIsDrained) {
   std::string news;
   point.OnCapturedThisPoint.Add(point, [&] { news += "+" + point.CaptureOwner; });
   point.OnUncapturedThisPoint.Add(point, [&] { news += "-"; });
-  for (const auto& [who, progress, told] : {std::tuple("", 0, ""), {"A", 6, ""}, {"A", 10, "+A"}, {"A", 10, "+A"},
-                                            {"B", 4, "+A"}, {"B", 0, "+A-"}, {"B", 6, "+A-"}, {"", 0, "+A-"}}) {
+  for (const auto& [who, progress, told] : {std::tuple("", 0, ""),
+                                            {"A", 6, ""},
+                                            {"A", 10, "+A"},
+                                            {"A", 10, "+A"},
+                                            {"B", 4, "+A"},
+                                            {"B", 0, "+A-"},
+                                            {"B", 6, "+A-"},
+                                            {"", 0, "+A-"}}) {
     point.AddPoint(who, 6);
     EXPECT_EQ(point.CurrentPoint, progress);
     EXPECT_EQ(news, told);
@@ -89,7 +95,9 @@ TEST(ControlPoint, AHillBelongsToOnePlayer) {
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {
   PointMatch match(2, "IslandAssault");
   match.delay = 0.1;
-  const auto attackersSpawn = [] { return SpawnPointChief::instance->GetAllActualSpawnPoints(TestRounds::Player(1))[0].position.z; };
+  const auto attackersSpawn = [] {
+    return SpawnPointChief::instance->GetAllActualSpawnPoints(TestRounds::Player(1))[0].position.z;
+  };
   EXPECT_EQ(match.Holder(1), "One");
   EXPECT_LT(match.Ask(1, attackersSpawn), -10);
   match.Put(1, fort);
@@ -130,7 +138,8 @@ TEST(VictoryPoints, OfManyKillersOfOneVictimReachAll) {
   });
   match.Seconds(1);
   for (const int game : {0, 1})
-    for (int killer = 1; killer <= 12; ++killer) EXPECT_EQ(match.Points(game, Join("k", killer)), std::min(killer * 100, 999));
+    for (int killer = 1; killer <= 12; ++killer)
+      EXPECT_EQ(match.Points(game, Join("k", killer)), std::min(killer * 100, 999));
 }
 
 }  // namespace

@@ -119,7 +119,9 @@ TEST(Rounds, OnlyOneWhoLeadsAloneWinsTheSandbox) {
 
 TEST(Rounds, LateNewsOfATeamRoundsEndMoveNobody) {
   TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100});
-  const auto heightAfterEnd = [] { return PVPManager::instance->EndTDM(), PlayerBehavior::MyPlayer()->object.Position().y; };
+  const auto heightAfterEnd = [] {
+    return PVPManager::instance->EndTDM(), PlayerBehavior::MyPlayer()->object.Position().y;
+  };
   EXPECT_LT(match.Ask(0, heightAfterEnd), 1);
   match.Seconds(6);
   EXPECT_EQ(match.Ask(0, heightAfterEnd), 1000);
@@ -130,12 +132,15 @@ TEST(KillConfirm, ThePointGoesBackUnlessTheVictimAgrees) {
   TestRounds match(3, {.roundTime = 100});
   int confirmed = 0;
   const auto confirm = [&](int victim) {
-    match.In(0, [&] { KillConfirmController::Instance().KillConfirm(TestRounds::Player(victim), false, [&] { ++confirmed; }); });
+    match.In(0, [&] {
+      KillConfirmController::Instance().KillConfirm(TestRounds::Player(victim), false, [&] { ++confirmed; });
+    });
   };
   match.In(0, [] {
     TestRounds::Player(0).SetPoints(2);
     for (const int victim : {1, 2}) {
-      KillConfirmController::Instance().StartRevertPointForKillCoroutine(TestRounds::Player(victim), TestRounds::Player(0));
+      KillConfirmController::Instance().StartRevertPointForKillCoroutine(TestRounds::Player(victim),
+                                                                         TestRounds::Player(0));
       KillConfirmController::Instance().StartWaitConfirm(TestRounds::Player(victim));
     }
   });

@@ -34,15 +34,16 @@ TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
   });
   match.Seconds(1.5);
   EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1, 2}), "121");
-  match.In(2, [] { TDMManager::instance->teamController->SendMasterMyTeam(TestRounds::Player(2).ownerId(), Team::Two); });
+  match.In(2,
+           [] { TDMManager::instance->teamController->SendMasterMyTeam(TestRounds::Player(2).ownerId(), Team::Two); });
   match.Seconds(1.5);
   for (const int game : {0, 1}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2}), "122");
   EXPECT_EQ(match.Ask(2, TDMManager::MyTeam), Team::Two);
 }
 
 TEST(Teams, KillsDecideTheRoundAlsoThoseOfOneWhoHasLeft) {
-  for (const auto& [killsOfOne, one, two] : {std::tuple(2, TDMResult::Winner, TDMResult::Loser),
-                                             {1, TDMResult::Draw, TDMResult::Draw}}) {
+  for (const auto& [killsOfOne, one, two] :
+       {std::tuple(2, TDMResult::Winner, TDMResult::Loser), {1, TDMResult::Draw, TDMResult::Draw}}) {
     TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 8});
     match.Score(1, 0);
     for (int kill = 0; kill < killsOfOne; ++kill) match.Score(0, 3);
@@ -83,7 +84,8 @@ TEST(SpawnPoints, OfTwoWhoReserveTheSameTheLaterGivesWay) {
     for (const SpawnPoint& point : SpawnsOf(0).SpawnPoints) EXPECT_NE(point.indexList, 4);
 
     const std::string known = SpawnsOf(1).ExportToNet();
-    for (const char* damaged : {"0_1", "a_b_c", "0_1_2|0", "0_0_1|0_1_1|0_2_1|0_3_1"}) SpawnsOf(1).InitExportNet(damaged);
+    for (const char* damaged : {"0_1", "a_b_c", "0_1_2|0", "0_0_1|0_1_1|0_2_1|0_3_1"})
+      SpawnsOf(1).InitExportNet(damaged);
     EXPECT_EQ(SpawnsOf(1).ExportToNet(), known);
     SpawnsOf(1).InitExportNet("-1_99_5");
     EXPECT_EQ(SpawnsOf(1).SpawnPoints.at(0).position, Vector3::Zero);

@@ -1,5 +1,6 @@
 #include "support/TestRounds.h"
 
+#include "backend/ZAVServer.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/DeathMatchController.h"
@@ -11,7 +12,6 @@
 #include "match/rounds/PVPManager.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/sync/NetGroupManager.h"
-#include "backend/ZAVServer.h"
 
 namespace {
 
@@ -92,7 +92,9 @@ int TestRounds::Points(int inGame, const std::string& participant) {
 }
 
 MatchResultParams TestRounds::Result(int game) {
-  return Ask(game, [] { return roundResults.empty() ? MatchResultParams{.matchResult = TDMResult::None} : roundResults.back(); });
+  return Ask(game, [] {
+    return roundResults.empty() ? MatchResultParams{.matchResult = TDMResult::None} : roundResults.back();
+  });
 }
 
 int TestRounds::EndedRounds(int game) {

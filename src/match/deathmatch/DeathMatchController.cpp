@@ -3,12 +3,12 @@
 #include "backend/cloud/GameServicesWrapper.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/maps/MatchSettings.h"
-#include "hud/windows/GameInfoWindow.h"
 
 DESCRIBE(DeathMatchController, GameModeControllerBase) {}
 

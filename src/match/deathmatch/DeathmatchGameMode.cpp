@@ -4,11 +4,11 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "net/maps/MatchSettings.h"
-#include "hud/scores/PvPLeaderbord.h"
 #include "social/friends/FriendsUIGame.h"
 
 bool DeathmatchGameMode::CanStartNow() const {

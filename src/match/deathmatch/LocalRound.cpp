@@ -1,6 +1,7 @@
 #include "match/deathmatch/LocalRound.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -10,7 +11,6 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "hud/windows/GameInfoWindow.h"
 
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

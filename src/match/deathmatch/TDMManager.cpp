@@ -4,6 +4,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -13,7 +14,6 @@
 #include "match/teams/TeamController.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "hud/windows/GameInfoWindow.h"
 
 DESCRIBE(TDMManager, GameModeControllerBase) { FIELD(teamController); }
 

@@ -5,13 +5,13 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "match/rounds/PVPManager.h"
 #include "modes/flags/ZAVFlagController.h"
 #include "net/maps/MatchSettings.h"
-#include "hud/scores/PvPLeaderbord.h"
 #include "social/friends/FriendsUIGame.h"
 
 bool TeamGameMode::CanStartNow() const {

@@ -5,14 +5,14 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/RoomTimer.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/scores/TDMinfoUI.h"
-#include "hud/Showing.h"
-#include "foundation/languages/ScriptLocalization.h"
-#include "match/deathmatch/TDMManager.h"
 
 DESCRIBE_RECORD(AssaultSpawnPoint) { FIELD(teamSpawnPoints); }
 
@@ -73,7 +73,8 @@ void GameTypeRulesAssault::ShowTimerBar(bool isShown) {
   const Ref<TDMBarTimer> bar = AssaultBar();
   if (!bar) return;
   bar->object.SetActive(isShown);
-  bar->SetLabelText(ScriptLocalization::Get(TDMManager::MyTeam() == _attackTeam ? "Match/HoldFlag" : "Match/RetakeFlag"));
+  bar->SetLabelText(
+      ScriptLocalization::Get(TDMManager::MyTeam() == _attackTeam ? "Match/HoldFlag" : "Match/RetakeFlag"));
 }
 
 void GameTypeRulesAssault::SetSpawnPoint(std::size_t stage) {

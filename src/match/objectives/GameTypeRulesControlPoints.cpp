@@ -4,12 +4,12 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/ControllablePointForm.h"
 #include "match/objectives/ControllablePointUI.h"
 #include "match/objectives/VictoryPointManager.h"
-#include "hud/markers/PointerController.h"
-#include "hud/markers/PointerPanel.h"
 
 DESCRIBE(GameTypeRulesControlPointBase, GameTypeRulesBase) {
   FIELD(_controllablePoints).Required();

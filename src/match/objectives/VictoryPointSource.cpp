@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "net/sync/DataPacker.h"
-#include "backend/ZAVServer.h"
 
 DESCRIBE(VictoryPointSource, Component) {}
 

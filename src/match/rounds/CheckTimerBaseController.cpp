@@ -8,13 +8,13 @@
 #include "engine/network/Network.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/runtime/CoroutineRunner.h"
-#include "match/GameController.h"
-#include "match/deathmatch/TDMManager.h"
-#include "net/connection/NetworkSession.h"
-#include "social/friends/FriendsUIGame.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/StartGameWindow.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/rounds/CountPlayers.h"
+#include "net/connection/NetworkSession.h"
+#include "social/friends/FriendsUIGame.h"
 
 DESCRIBE(StartCountdown, Component) {
   FIELD(timeFindPlayers);
@@ -207,7 +207,8 @@ void CheckTimerTeamBaseControll::Check() {
 }
 
 void CheckTimerTeamBaseControll::ShowMissingPlayers(std::optional<int> count) const {
-  const Ref<LabelCountPlayerToStart> label = GameInfoWindow::instance ? GameInfoWindow::instance->labelToStart : nullptr;
+  const Ref<LabelCountPlayerToStart> label =
+      GameInfoWindow::instance ? GameInfoWindow::instance->labelToStart : nullptr;
   if (!label) return;
   label->object.SetActive(count.has_value());
   if (count) label->SetCountPlayerToStart(*count);

@@ -2,14 +2,14 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/scores/TDMinfoUI.h"
 
 DESCRIBE(GameModeControllerBase, Component) { FIELD(roomTimer); }
 
@@ -29,8 +29,8 @@ void GameModeControllerBase::SetGameTypeRuleSettings(const Ref<GameTypeRulesBase
 void GameModeControllerBase::Start() {
   if (!matchSettings) return;
   const Ref<TDMinfoUI> info = GameInfoWindow::instance ? GameInfoWindow::instance->tdmInfoUI : nullptr;
-  roomTimer->InitTimer(static_cast<float>(matchSettings->roundTime), [this] { EndGame(); },
- info ? info->score->gameTimerUI : nullptr);
+  roomTimer->InitTimer(
+      static_cast<float>(matchSettings->roundTime), [this] { EndGame(); }, info ? info->score->gameTimerUI : nullptr);
   object.Add<VictoryPointController>();
 }
 

@@ -8,13 +8,13 @@
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "modes/chases/CritterraController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"
-#include "hud/windows/GameTopWindow.h"
-#include "hud/markers/HitMarks.h"
 
 DESCRIBE(PVPManager, Component) {
   FIELD(countPlayerForStart);

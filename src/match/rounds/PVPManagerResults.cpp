@@ -7,9 +7,19 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/markers/PointerController.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/MessageManager.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/status/rednessScreen.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
@@ -20,16 +30,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
-#include "hud/windows/GameTopWindow.h"
-#include "hud/Showing.h"
-#include "hud/markers/HitMarks.h"
-#include "hud/markers/PointerController.h"
-#include "hud/status/rednessScreen.h"
-#include "hud/messages/MessageManager.h"
-#include "hud/messages/MessageWindow.h"
-#include "hud/messages/GameplayNotificationController.h"
-#include "hud/windows/WindowManager.h"
-#include "foundation/languages/ScriptLocalization.h"
 
 thread_local bool PVPManager::shouldCancelEndTdm = false;
 
@@ -86,7 +86,8 @@ void PVPManager::AddReward() { settings::SetCashCount(settings::CashCount() + le
 
 void PVPManager::winerNameMessage(const std::string& name) {
   const std::string text = name + ScriptLocalization::Get("Game_PVP_msg/src_PlayerWinnerNoColor");
-  if (MessageManager::instance) MessageManager::instance->CreateMessage(text, IdClForMsg::levelUp, TypeAnimMessage::normalMsg, 2);
+  if (MessageManager::instance)
+    MessageManager::instance->CreateMessage(text, IdClForMsg::levelUp, TypeAnimMessage::normalMsg, 2);
 }
 
 // --- A team round ---

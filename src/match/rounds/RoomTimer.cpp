@@ -7,6 +7,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "foundation/ZAVUtils.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/status/GameTimerUI.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -14,9 +17,6 @@
 #include "match/teams/TeamController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/scores/MechdropUI.h"
-#include "hud/status/GameTimerUI.h"
 
 DESCRIBE(RoomTimer, Component) {
   FIELD(startSoloGame);

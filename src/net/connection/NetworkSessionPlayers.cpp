@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/SceneObject.h"
@@ -20,7 +21,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "backend/ZAVServer.h"
 
 // --- The player's character ---
 

@@ -1,6 +1,5 @@
-#include "hud/scores/KillStreak.h"
-
 #include "engine/core/Clock.h"
+#include "hud/scores/KillStreak.h"
 #include "progression/rewards/Reward.h"
 #include "support/TestMatch.h"
 

@@ -1,6 +1,5 @@
-#include "net/sync/NetGroupManager.h"
-
 #include "net/sync/CommonTransformNet.h"
+#include "net/sync/NetGroupManager.h"
 #include "support/TestRounds.h"
 
 namespace {
