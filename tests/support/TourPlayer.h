@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/picture/gpu/PictureWindow.h"
 #include "support/OnScreen.h"
+#include "foundation/TypeGame.h"
 
 class Tour;
 
@@ -18,6 +19,7 @@ struct TourStart {
   std::string name;   // empty: Ada, Bob, Cleo, Dan …
   std::string scene;  // as ./play --scene
   std::string room;   // as ./play --room
+  TypeGame mode = TypeGame::deathmath;  // as ./play --mode
   int width = 1280;
   int height = 720;
   std::string language = "en";

@@ -33,6 +33,8 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
+#include "inventory/carrying/InventoryController.h"
 
 namespace {
 
@@ -169,8 +171,10 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
 
 void PlayerBehavior::OnMyDeath() {
   ++GameRoundStatistic::Instance().DeathsPerRound;
-  // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
-  // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
+  if (!GameController::IsPlaying(TypeGame::Brawlfields)) {
+    DeathMatchEquipManager::Instance().isEquipItems = false;
+    if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
+  }
   // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
 }
 

@@ -32,6 +32,7 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
@@ -135,8 +136,10 @@ void PlayerBehavior::RespawnHere() {
     if (stances.lieDownMoveLimiter) stances.lieDownMoveLimiter->TurnOnColliders(false);
   }
   RespawnCameras();
-  // STAND-IN: outside of battle royale and tutorial DeathMatchEquipManager does not equip his items and then his
-  // armour; a zombie gets WeaponManager::UpdateWeapon instead
+  if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::Tutorial)) return;
+  if (isZombie) return;  // STAND-IN: he gets WeaponManager::UpdateWeapon
+  DeathMatchEquipManager::Instance().ReequipItems();
+  DeathMatchEquipManager::Instance().EquipArmor();
 }
 
 void PlayerBehavior::HideEffectPanels() {

@@ -11,6 +11,8 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
 
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
@@ -19,7 +21,8 @@ void LocalRound::Join() {
   me->FirstSpawn(0);
   if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
   me->SetActiveComponentBesidesControl(true);
-  // STAND-IN: InitialisationHandlerDeathMatch fills the inventory anew
+  if (const Ref<PlayerInventory> inventory = InventoryController::Inventory())
+    InstanceConfigFactory::StartInitialisation(GameController::instance->curTypeGame, *inventory);
 }
 
 void LocalRound::Leave() {

@@ -15,6 +15,7 @@
 #include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/analytics/KillRateStorage.h"
+#include "inventory/carrying/InventoryController.h"
 
 thread_local Event<> DefaultGameMode::OnStartRound;
 thread_local Event<> DefaultGameMode::OnRestartRound;
@@ -56,7 +57,7 @@ void DefaultGameMode::CommonActionOnStartAndRestart() {
 }
 
 void DefaultGameMode::EndRound() {
-  // STAND-IN: the grenadeCooldown of the InventoryController is reset
+  if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
   KillRateStorage::Instance().UpdateStatistic();
   AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(ToText(_gameType));
   AnalyticsWrapperStatistic::SendSettingsOnEndRound();
