@@ -17,8 +17,8 @@ struct Options {
   int height = 720;
   int frames = 0;  // 0: no limit
   std::string screenshot;
-  std::string scene;  // empty: the first one
-  std::string room;   // where players meet without a lobby
+  std::string scene;                    // empty: the first one
+  std::string room;                     // where players meet without a lobby
   TypeGame mode = TypeGame::deathmath;  // of that room, if this player opens it
   std::string profile;
   std::string keys;  // empty: in the profile

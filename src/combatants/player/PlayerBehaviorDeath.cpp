@@ -23,7 +23,9 @@
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "net/maps/MatchSettings.h"
@@ -33,8 +35,6 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "match/deathmatch/DeathMatchEquipManager.h"
-#include "inventory/carrying/InventoryController.h"
 
 namespace {
 

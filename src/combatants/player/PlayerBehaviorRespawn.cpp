@@ -25,6 +25,7 @@
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -32,7 +33,6 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "match/deathmatch/DeathMatchEquipManager.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;

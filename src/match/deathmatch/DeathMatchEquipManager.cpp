@@ -20,7 +20,8 @@ bool IsSupply(const ItemPtr& item) { return ItemAs<ItemGrenade>(item) || ItemAs<
 
 SlotType SlotOf(StorageType storage) {
   const auto found = std::ranges::find(weaponStorages, storage);
-  return found == weaponStorages.end() ? SlotType::None : ProductConfig::SequenceWeapons()[found - weaponStorages.begin()];
+  return found == weaponStorages.end() ? SlotType::None
+                                       : ProductConfig::SequenceWeapons()[found - weaponStorages.begin()];
 }
 
 }  // namespace

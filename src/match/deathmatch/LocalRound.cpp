@@ -2,6 +2,8 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "hud/windows/GameInfoWindow.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/carrying/InventoryController.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -11,8 +13,6 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "inventory/carrying/InventoryController.h"
-#include "inventory/carrying/InstanceConfigFactory.h"
 
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

@@ -7,6 +7,7 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
@@ -15,7 +16,6 @@
 #include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/analytics/KillRateStorage.h"
-#include "inventory/carrying/InventoryController.h"
 
 thread_local Event<> DefaultGameMode::OnStartRound;
 thread_local Event<> DefaultGameMode::OnRestartRound;
