@@ -4,6 +4,7 @@
 
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
@@ -15,7 +16,6 @@
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "catalogue/products/ProductConfig.h"
 
 namespace {
 

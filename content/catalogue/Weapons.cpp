@@ -253,8 +253,7 @@ const std::vector<AttachmentRow>& AttachmentRows() {
 
 void AddWeapons(Catalogue& catalogue) {
   for (const WeaponRow& row : WeaponRows())
-    catalogue.Add<ProductWeapon>(row.Folder(), row.offer,
-                                 [&row](ProductWeapon& weapon) { BuildWeapon(weapon, row); });
+    catalogue.Add<ProductWeapon>(row.Folder(), row.offer, [&row](ProductWeapon& weapon) { BuildWeapon(weapon, row); });
   for (const AttachmentRow& row : AttachmentRows())
     catalogue.Add<ProductWeaponUpgrade>(row.offer.IsTwin() ? "RAVLO/Hidden" : "Hidden/Hidden", row.offer,
                                         [&row](ProductWeaponUpgrade& attachment) {

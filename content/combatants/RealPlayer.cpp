@@ -17,6 +17,7 @@
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/picture/Build.h"
+#include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
 #include "engine/network/NetView.h"
@@ -28,7 +29,6 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "content/weapons/Hands.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {

@@ -82,7 +82,8 @@ HUD_PIECE(HudLayer::Controls) {
   window.butShoot = AddFireButton(FromCorner(controls, Side::High, {250, 245}, 148), "fire");
   window.butShoot->object.Add<PressToCameraZone>().delayedButton = window.butShoot;
   window.butShootLeft = AddFireButton(FromCorner(controls, Side::Low, {80, 385}, 96), "fire left");
-  window.butRecharge = AddPlayButton<ButtonRecharge>(FromCorner(controls, Side::High, {92, 250}, 84), "reload", "reload");
+  window.butRecharge =
+      AddPlayButton<ButtonRecharge>(FromCorner(controls, Side::High, {92, 250}, 84), "reload", "reload");
   window.observerButton = AddFreeLookButton(FromCorner(controls, Side::High, {385, 290}, 72));
   AddShootingType(FromCorner(controls, Side::High, {372, 185}, 56));
   ButtonRun& run = AddRunButton(FromCorner(controls, Side::Low, {325, 270}, 80));

@@ -63,5 +63,6 @@ CONTENT_GROUP() {
   for (const Attachment& attachment : Attachments())
     AddMergedMesh(content, "weapon_upgrade_prefabs/Meshes/" + attachment.model, attachment.blocks);
   for (const AttachmentRow& row : AttachmentRows())
-    content.AddTemplate("weapon_upgrade_prefabs/" + row.offer.id, [&row](SceneObject& root) { BuildAttachment(root, row); });
+    content.AddTemplate("weapon_upgrade_prefabs/" + row.offer.id,
+                        [&row](SceneObject& root) { BuildAttachment(root, row); });
 }

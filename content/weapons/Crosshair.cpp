@@ -31,7 +31,9 @@ Sprite& AddDot(SceneObject& parent, float size) {
 AimItem& AddSpreadMarks(SceneObject& parent, const char* name, Vector2 size, bool isDiagonal) {
   AimItem& aim = SceneObject::Create(name, &parent).Add<AimItem>();
   aim._coefSpread = 8;
-  const auto mark = [&](float degrees) -> SceneObject& { return AddStroke(aim.object, degrees, 3, size, Palette::White); };
+  const auto mark = [&](float degrees) -> SceneObject& {
+    return AddStroke(aim.object, degrees, 3, size, Palette::White);
+  };
   if (isDiagonal) aim.leftUp = mark(45), aim.leftDown = mark(135), aim.rightDown = mark(225), aim.rightUp = mark(315);
   else aim.up = mark(0), aim.left = mark(90), aim.down = mark(180), aim.right = mark(270);
   return aim;

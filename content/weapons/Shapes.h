@@ -6,8 +6,8 @@
 #include "content/Builder.h"
 #include "content/picture/Build.h"
 
-/// What a weapon looks like. The right fist is at the origin. A barrel points ahead, a blade up; the left hand of a long
-/// gun is 0.26 ahead of the right one.
+/// What a weapon looks like. The right fist is at the origin. A barrel points ahead, a blade up; the left hand of a
+/// long gun is 0.26 ahead of the right one.
 struct WeaponShape {
   std::string model;
   const char* sound;  // below "Sounds/Weapons/"

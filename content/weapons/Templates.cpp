@@ -69,8 +69,8 @@ void AddMounts(SceneObject& root, const WeaponShape& shape, bool isPistol) {
   const Block& lowest = *std::ranges::min_element(shape.magazine, {}, [](const Block& b) { return b.position.y; });
   const bool isBox = std::string_view(own.shape) == "Box";
   const Quaternion lean = isBox ? Quaternion::Euler(lowest.turn) : Quaternion::Identity;
-  SceneObject& foot = AddPoint(*root.Descendant("Magazine"), "magazine",
-                               lowest.position + lean * Vector3{0, -lowest.size.y / 2, 0});
+  SceneObject& foot =
+      AddPoint(*root.Descendant("Magazine"), "magazine", lowest.position + lean * Vector3{0, -lowest.size.y / 2, 0});
   foot.SetLocalRotation(lean);
   mounts._upgrades.push_back({magazine, foot});
 }
@@ -80,10 +80,12 @@ void BuildGun(BaseWeapon& weapon, const WeaponRow& row, const WeaponShape& shape
   FitOut(weapon, shape, isPistol ? "Pistol" : "Rifle", AnimationType::OnlyShoot);
   weapon.ikType = WeaponInverseKinematikType::BothHands;
   weapon.forRightIK = AddWrist(weapon.object, "right hand", Vector3::Zero);
-  weapon.forLeftIK = AddWrist(weapon.object, "left hand", isPistol ? Vector3{-0.02f, -0.05f, 0.01f} : Vector3{0, -0.01f, 0.26f});
+  weapon.forLeftIK =
+      AddWrist(weapon.object, "left hand", isPistol ? Vector3{-0.02f, -0.05f, 0.01f} : Vector3{0, -0.01f, 0.26f});
   AddMounts(weapon.object, shape, isPistol);
   // STAND-IN: shells, rockets, arrows and waves (OnChargeExplosion, OnChargeArrow, OnChargeWave) are bullets too
-  weapon.charge.chargePrefab = Resources::Load<SceneObject>(row.charge == ChargeKind::Beam ? "Effects/Beam" : "Effects/Tracer");
+  weapon.charge.chargePrefab =
+      Resources::Load<SceneObject>(row.charge == ChargeKind::Beam ? "Effects/Beam" : "Effects/Tracer");
 }
 
 void BuildMelee(BaseWeapon& weapon, const WeaponShape& shape) {
@@ -135,5 +137,6 @@ void FitOut(BaseWeapon& weapon, const WeaponShape& shape, const char* holder, An
 CONTENT_GROUP() {
   for (const WeaponShape& shape : WeaponShapes()) AddWeaponMeshes(content, shape);
   for (const WeaponRow& row : WeaponRows())
-    content.AddTemplate("weapon_prefabs/" + row.offer.id, [&row](SceneObject& root) { BuildWeaponTemplate(root, row); });
+    content.AddTemplate("weapon_prefabs/" + row.offer.id,
+                        [&row](SceneObject& root) { BuildWeaponTemplate(root, row); });
 }

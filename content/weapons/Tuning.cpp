@@ -22,7 +22,8 @@ ASSET(WeaponPlayerStateSettings, "WeaponPlayerStateSettings") {
     const std::vector<Properties> changes{
         {maxSpreadWeaponFactor, factor}, {recoilAndScatterXFactor, factor}, {recoilAndScatterYFactor, factor}};
     return WeaponPlayerStateSettings::StatesParams{
-        stance, {{WeaponTypeSpecific::Non, changes}, {WeaponTypeSpecific::Melee, {}}, {WeaponTypeSpecific::Grenades, {}}}};
+        stance,
+        {{WeaponTypeSpecific::Non, changes}, {WeaponTypeSpecific::Melee, {}}, {WeaponTypeSpecific::Grenades, {}}}};
   };
   asset.listParams = {steadier(PlayerState::Crouch, 0.8f), steadier(PlayerState::Liedown, 0.6f)};
   asset.boostIconsConfig = {{maxSpreadWeaponFactor, "aim"}};

@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
+#include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "buffs/kinds/BuffParameters.h"
+#include "catalogue/products/WeaponRecords.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
-#include "buffs/kinds/BleedingOrRegenerationParameters.h"
-#include "catalogue/products/WeaponRecords.h"
 
 /// All buffs of the local player.
 // STAND-IN: no buff is kept or applied

@@ -5,6 +5,7 @@
 #include "combatants/looks/EquipmentItem.h"
 #include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraModeControl.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/Particles.h"
@@ -13,7 +14,6 @@
 #include "foundation/GameLayers.h"
 #include "weapons/effects/WeaponAnimatorWrapper.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "controls/camera/CameraModeControl.h"
 
 DESCRIBE(Humanoid, Mortal) {
   FIELD(damageParticle);
@@ -158,7 +158,8 @@ void Humanoid::ChangePlayerAnimationSet(BaseWeapon& weapon) {
   if (!movements || !animatorWrapper) return;
   movements->Init(*animatorWrapper, weapon.ReloadTime(), weapon.TimeBetweenShots(), true);
   const Ref<CameraModeControl>& view = CameraModeControl::instance;
-  weapon.SwitchFPSCameraMode(view && view->mainCameraType == MainCameraType::FPSCamera && isMine() && !weapon.isMobWeapon());
+  weapon.SwitchFPSCameraMode(view && view->mainCameraType == MainCameraType::FPSCamera && isMine() &&
+                             !weapon.isMobWeapon());
   if (!movements->overrideController) return;
   animatorWrapper->SetWeapon(movements->overrideController, movements->onlineOverrideController,
                              weapon.TimeBetweenShots());

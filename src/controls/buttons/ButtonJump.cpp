@@ -1,13 +1,13 @@
 #include "controls/buttons/ButtonJump.h"
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/JetpackBehavior.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
-#include "net/connection/NetworkSession.h"
-#include "combatants/movement/JetpackBehavior.h"
 #include "foundation/storage/settings.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(ButtonJump, TouchButtonDelayed) {
   FIELD(timeDelay);

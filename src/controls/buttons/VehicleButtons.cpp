@@ -4,9 +4,9 @@
 #include "controls/buttons/ButtonPositionLoader.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
+#include "lobby/options/BtnTypeControlCar.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
-#include "lobby/options/BtnTypeControlCar.h"
 
 DESCRIBE(ButContolRotateCar, Component) {
   FIELD(butRotateLeft);

@@ -5,10 +5,10 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
+#include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
 
 namespace {
@@ -23,7 +23,8 @@ Ref<BaseWeapon> HeldAs(const ItemWeapon& item) {
 Ref<BaseWeapon> HeldWeaponThatFires(const ItemPtr& item) {
   const auto ammo = ItemAs<ItemAmmo>(item);
   const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-  const bool fits = ammo && weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->WeaponAmmoType == ammo->WeaponAmmoType;
+  const bool fits =
+      ammo && weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->WeaponAmmoType == ammo->WeaponAmmoType;
   return fits ? weapon : nullptr;
 }
 

@@ -37,5 +37,6 @@ void AimRotation::Start() {
 void AimRotation::LateUpdate() {
   const Vector3 way = target ? target->Position() - object.Position() : Vector3::Zero;
   if (way.Length() <= 0.001f) return;
-  object.SetRotation(Slerp(object.Rotation(), Quaternion::Look(way), speed > 0 ? Clamp01(Clock::FrameTime() * speed) : 1));
+  object.SetRotation(
+      Slerp(object.Rotation(), Quaternion::Look(way), speed > 0 ? Clamp01(Clock::FrameTime() * speed) : 1));
 }

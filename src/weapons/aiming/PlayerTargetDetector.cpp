@@ -47,7 +47,8 @@ void PlayerTargetDetector::MissTarget() {
 }
 
 bool PlayerTargetDetector::CoversScreenCenter(const Ref<BoxCollider>& box) {
-  return box && ZAVUtils::CalculateBoxColiderSceenBounds(*box).Contains({Screen::Width() / 2.0f, Screen::Height() / 2.0f});
+  return box &&
+         ZAVUtils::CalculateBoxColiderSceenBounds(*box).Contains({Screen::Width() / 2.0f, Screen::Height() / 2.0f});
 }
 
 void PlayerTargetDetector::Update() {

@@ -1,12 +1,12 @@
 #include "weapons/effects/Impact.h"
 
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/runtime/PoolManager.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE_RECORD(SmartImpact) {
   FIELD(tag);

@@ -85,7 +85,7 @@ class WeaponAnimatorWrapper : public Component {
   Ref<PlayerAnimatorWrapper> _animatorWrapper;
   Ref<AnimationSet> baseOverrideController;
   float _reloadTime = 0, _timeBetweenShots = 0;
-  bool needSeccondAttack = false;     // the left hand is next
-  bool needSeccondAnimation = false;  // the other movement is
+  bool needSeccondAttack = false;          // the left hand is next
+  bool needSeccondAnimation = false;       // the other movement is
   std::vector<BonesPosition> bonesWeapon;  // at rest
 };

@@ -11,11 +11,11 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/items/ItemWeapon.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "match/deathmatch/DeathMatchEquipManager.h"
 
 DESCRIBE(EquipmentWeaponManager, Component) {
   FIELD(_parentForWeapon);
@@ -52,7 +52,8 @@ void EquipmentWeaponManager::EquipWeapon(std::string loadWeapon, ItemPtr item, b
   if (!WeaponProduct(loadWeapon) || !object.IsActive()) return;
   StartRoutine(Equip(loadWeapon, item, true, mobWeapon));
   if (IsMine())
-    _netView->Call("SendOnlineEquipWeapon", To::Others, loadWeapon, ItemFactoryRPCExporter::ConvectorItemToString(item));
+    _netView->Call("SendOnlineEquipWeapon", To::Others, loadWeapon,
+                   ItemFactoryRPCExporter::ConvectorItemToString(item));
 }
 
 void EquipmentWeaponManager::SendOnlineEquipWeapon(const std::string& loadWeapon, const std::string& item) {

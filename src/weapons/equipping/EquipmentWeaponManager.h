@@ -51,8 +51,8 @@ class EquipmentWeaponManager : public Component {
   void TakeIntoHand(BaseWeapon& weapon);
 
   Ref<NetView> _netView;
-  Ref<PlayerBehavior> _player;                                      // none on an enemy
+  Ref<PlayerBehavior> _player;                                       // none on an enemy
   std::map<std::string, Ref<BaseWeapon>> _dictionaryEquippedWeapon;  // by their templates
-  int _indexEquipLoad = 0;                                          // of the last request
+  int _indexEquipLoad = 0;                                           // of the last request
   bool _isChangingWeapon = false;
 };

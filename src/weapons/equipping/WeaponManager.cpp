@@ -76,7 +76,8 @@ void WeaponManager::ChangeWeapon(BaseWeapon& weapon, const ItemPtr& item) {
 }
 
 void WeaponManager::UpdateWeapon() {
-  if (const ItemPtr item = _equipWeapon ? _equipWeapon->ItemWeaponOrGrenade() : nullptr) ChangeWeapon(*_equipWeapon, item);
+  if (const ItemPtr item = _equipWeapon ? _equipWeapon->ItemWeaponOrGrenade() : nullptr)
+    ChangeWeapon(*_equipWeapon, item);
 }
 
 void WeaponManager::InitWeapon(BaseWeapon& weapon, const ItemPtr& item) {
@@ -91,7 +92,8 @@ void WeaponManager::InitFromItem(BaseWeapon& weapon, const ItemPtr& item) {
   constexpr int grenadesWithoutStack = 5;
   const Ref<PlayerInventory> inventory = weapon.PlayerInventory = InventoryController::Inventory();
   const Ref<Product> product = item ? item->Prototype : ProductConfig::GetProduct(weapon.name);
-  if (const auto* gun = dynamic_cast<const ProductWeapon*>(product.Get())) weapon.ConvectorProductSettingsToWeapon(*gun);
+  if (const auto* gun = dynamic_cast<const ProductWeapon*>(product.Get()))
+    weapon.ConvectorProductSettingsToWeapon(*gun);
   else if (const auto* thrown = dynamic_cast<const ProductComsumable*>(product.Get()))
     weapon.ConvectorProductSettingsToGrenade(*thrown);
 
@@ -151,9 +153,11 @@ void WeaponManager::SmoothlyChangePointForGrenadeTrajectory(PlayerState playerSt
 Routine WeaponManager::MoveGrenadePoint(Ref<SceneObject> anchor) {
   constexpr float near = 0.001f;
   const Ref<SceneObject> point = _grenadePointForTrajectory;
-  while (Distance(point->Position(), anchor->Position()) > near || Angle(point->Rotation(), anchor->Rotation()) > 0.2f) {
+  while (Distance(point->Position(), anchor->Position()) > near ||
+         Angle(point->Rotation(), anchor->Rotation()) > 0.2f) {
     const float share = Clock::FrameTime() * multiForLerpGrenadeTrajectory;
-    point->SetPose(Lerp(point->Position(), anchor->Position(), share), Lerp(point->Rotation(), anchor->Rotation(), share));
+    point->SetPose(Lerp(point->Position(), anchor->Position(), share),
+                   Lerp(point->Rotation(), anchor->Rotation(), share));
     co_await NextFrame();
   }
   point->SetPose(anchor->Position(), anchor->Rotation());

@@ -84,8 +84,8 @@ Ref<Mortal> WeaponManager::MortalBeforeMuzzle() const {
   const Vector3 aim = AimPoint();
   if (!_player->inCar && Angle(object.Forward(), aim - object.Position()) >= 90) return nullptr;
   const bool isScoped = !_player->inCar && weapon.inOpticalAIM && weapon.positionAimCamera;
-  return MortalOf(CastToward(isScoped ? weapon.positionAimCamera->Position() : weapon.PointForShoot(), aim,
-                             weapon.maxDistance));
+  return MortalOf(
+      CastToward(isScoped ? weapon.positionAimCamera->Position() : weapon.PointForShoot(), aim, weapon.maxDistance));
 }
 
 // --- Firing by itself ---

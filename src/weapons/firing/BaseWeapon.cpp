@@ -7,6 +7,7 @@
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/CustomiseSettings.h"
@@ -22,7 +23,6 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE(BaseWeapon, SynchronizedGameObject) {
   FIELD(name);
@@ -99,7 +99,8 @@ void BaseWeapon::OnEnable() {
   if (!isMine()) return RestartReplay();
   ApplyInverseKinematik(ikType);
   RefreshItemWeapon();
-  if (const ItemWeaponUpgrade* sight = Attachment(WeaponUpgradeType::sight); sight && OpticalAimerController::instance) {
+  if (const ItemWeaponUpgrade* sight = Attachment(WeaponUpgradeType::sight);
+      sight && OpticalAimerController::instance) {
     OpticalAimerController::instance->LoadAim(name);
     OpticalAimerController::instance->LoadAim(sight->Id);
   }

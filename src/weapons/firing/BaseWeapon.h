@@ -71,7 +71,7 @@ class BaseWeapon : public SynchronizedGameObject {
   bool SaveBullet = false;
   int mobility = 100;
   float impulseForce = 10;  // on a ragdoll
-  float _timeForSlow = 1;  // seconds that each shot slows the carrier
+  float _timeForSlow = 1;   // seconds that each shot slows the carrier
   ShakeSettingsItem _shakeSettingsItem;
   std::vector<ParamsPlayerState> playerStateParams;
 
@@ -134,12 +134,12 @@ class BaseWeapon : public SynchronizedGameObject {
 
   // --- Firing (BaseWeaponFiring.cpp) ---
   ShootingType currentShootingType = ShootingType::Auto;
-  bool lastStart = false;            // a shot is wanted
-  bool lastStop = true;              // the trigger was let go since
-  bool isChangeWeaponForce = false;  // empty, it does not ask for the next weapon
-  Vector3 lastDamagePoint;           // what he aims at
-  double lastShootTime = 0;  // in game time
-  int cBulletInOneShoot = 1;         // pellets left of this shot
+  bool lastStart = false;             // a shot is wanted
+  bool lastStop = true;               // the trigger was let go since
+  bool isChangeWeaponForce = false;   // empty, it does not ask for the next weapon
+  Vector3 lastDamagePoint;            // what he aims at
+  double lastShootTime = 0;           // in game time
+  int cBulletInOneShoot = 1;          // pellets left of this shot
   Ref<SceneObject> carPointForShoot;  // stands for the muzzle while he rides
 
   void Update() override;
@@ -198,8 +198,8 @@ class BaseWeapon : public SynchronizedGameObject {
   void StartOnlineReload(float seconds);
 
   // --- Spread, strength, recoil and distance (BaseWeaponAccuracy.cpp) ---
-  float minSpreadWeapon = 20, maxSpreadWeapon = 100;  // a spread of 1 is about 0.7 degrees
-  float spreadGrowth = 10;                            // with each shot
+  float minSpreadWeapon = 20, maxSpreadWeapon = 100;                  // a spread of 1 is about 0.7 degrees
+  float spreadGrowth = 10;                                            // with each shot
   float spreadReduction = 2, spreadReductionSingleAssistedFire = 10;  // in a second
   bool considerScatter = false;                                       // a scope does not narrow it
   float minStrenght = 1, strenghtGrowth = 1, strenghtReduction = 1;
@@ -208,9 +208,9 @@ class BaseWeapon : public SynchronizedGameObject {
   float timeForStartShootFactorGrowth = 3, timeForStartShootFactorReduction = 1;
   std::vector<ParametRecoilScatter> listParametrsRecoilAndScatter;
   float recoilAndScatterPersent = 1;
-  int countAmmoForRecoil = 0;       // fired lately,
-  float timeScatterByAmmo = 0.5f;   // and the seconds after which one is forgotten
-  float rayLength = 0;              // from the muzzle to what the crosshair is on
+  int countAmmoForRecoil = 0;      // fired lately,
+  float timeScatterByAmmo = 0.5f;  // and the seconds after which one is forgotten
+  float rayLength = 0;             // from the muzzle to what the crosshair is on
   TypeShooting typeShooting = TypeShooting::Normal;
 
   float MinSpreadWeapon() const;

@@ -178,7 +178,8 @@ float BaseWeapon::DamageOfPellet() const {
 void BaseWeapon::KickView() const {
   const Ref<AutoAim> aid = CameraSettings::instance ? CameraSettings::instance->autoAim : nullptr;
   if (aid && aid->forcedRotation && !aid->autoAim) return;
-  const Ref<BaseCamera> camera = CameraModeControl::instance ? CameraModeControl::instance->GetCurrentCamera() : nullptr;
+  const Ref<BaseCamera> camera =
+      CameraModeControl::instance ? CameraModeControl::instance->GetCurrentCamera() : nullptr;
   if (camera) camera->AddAngleForCamera(GetVectorRecoilAndScatterByType(typeShooting));
 }
 

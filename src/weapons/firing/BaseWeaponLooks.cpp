@@ -46,8 +46,8 @@ const std::string& BaseWeapon::materialName() {
 
 void BaseWeapon::SetWeapnGraphics(bool isBetter) {
   if (_hasBetterMaterial == isBetter || !mainRender()) return;
-  const Ref<Material> material = AssetBundleCommander::GetAsset<Material>(
-      AssetBundleCommander::AB_WEAPON_MATERIALS, materialName() + (isBetter ? "_Better" : ""));
+  const Ref<Material> material = AssetBundleCommander::GetAsset<Material>(AssetBundleCommander::AB_WEAPON_MATERIALS,
+                                                                          materialName() + (isBetter ? "_Better" : ""));
   if (!material) return;
   mainRender()->materials = {material};
   _hasBetterMaterial = isBetter;

@@ -28,7 +28,8 @@ void BulletCountSaver::MinusOneConsumble(const std::string& name) {
 }
 
 void BulletCountSaver::SaveConsumble(const std::string& name) {
-  if (!ammoCounts.empty() && settings::GetConsumableCount(name) != AllAmmo(name)) settings::SetConsumableCount(name, AllAmmo(name));
+  if (!ammoCounts.empty() && settings::GetConsumableCount(name) != AllAmmo(name))
+    settings::SetConsumableCount(name, AllAmmo(name));
 }
 
 int Bullets::getRestBullets() const {

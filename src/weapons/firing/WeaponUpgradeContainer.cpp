@@ -6,6 +6,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/FPSCamera.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/Material.h"
@@ -15,7 +16,6 @@
 #include "inventory/items/ItemWeapon.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE(WeaponUpgrade, Component) {
   FIELD(_properties);

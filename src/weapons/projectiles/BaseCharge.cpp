@@ -6,6 +6,7 @@
 #include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "catalogue/ownership/DurabilityManager.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -23,7 +24,6 @@
 #include "weapons/effects/Impact.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/OnChargeObj.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE_RECORD(BaseCharge) {
   FIELD(type);
@@ -116,8 +116,8 @@ void BaseCharge::ShootBullet(Shot shot) const {
 
 void BaseCharge::ShowCharge(Vector3 startPoint, Vector3 endPoint, LayerMask layer) const {
   if (type != ChargeType::Bullet || !chargePrefab || (Device::isWeakDevice() && !owner->isMine())) return;
-  SceneObject& bullet =
-      Copy(*chargePrefab, {.name = "bullet", .position = startPoint, .rotation = Quaternion::Look(endPoint - startPoint)});
+  SceneObject& bullet = Copy(
+      *chargePrefab, {.name = "bullet", .position = startPoint, .rotation = Quaternion::Look(endPoint - startPoint)});
   if (const Ref<OnChargeObj> flight = bullet.Find<OnChargeObj>())
     flight->InitCharge(startPoint, endPoint, owner->Damage(), ignoreColliders, layer, owner);
 }

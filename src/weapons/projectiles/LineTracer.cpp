@@ -1,9 +1,9 @@
 #include "weapons/projectiles/LineTracer.h"
 
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/tweens/Tween.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE(LineTracer, Component) {
   FIELD(line).Required();

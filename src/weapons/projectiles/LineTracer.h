@@ -8,10 +8,10 @@ class Line;
 /// A glowing streak that runs along a shot, grows on its way, and ends where the shot did.
 class LineTracer : public Component {
  public:
-  Ref<Line> line;              // from its head to its tail
-  float bulletLenght = 0.1f;   // at first
-  float bulletOffset = 0.1f;   // from the muzzle to where it begins
-  float bulletRizeValue = 1;   // longer with each frame
+  Ref<Line> line;             // from its head to its tail
+  float bulletLenght = 0.1f;  // at first
+  float bulletOffset = 0.1f;  // from the muzzle to where it begins
+  float bulletRizeValue = 1;  // longer with each frame
 
   void AnimateLenght(Vector3 start, Vector3 end, float speed, float scaleFactor);
 

@@ -1,11 +1,11 @@
 #include "weapons/projectiles/OnChargeBullet.h"
 
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/tweens/Tween.h"
 #include "weapons/projectiles/LineTracer.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE(OnChargeBullet, OnChargeObj) {
   FIELD(setOnEndPosition);

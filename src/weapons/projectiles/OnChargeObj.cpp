@@ -1,6 +1,7 @@
 #include "weapons/projectiles/OnChargeObj.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/Trail.h"
@@ -8,7 +9,6 @@
 #include "match/GameController.h"
 #include "weapons/effects/TriggerEffectBuffer.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE(OnChargeObj, SynchronizedGameObject) {
   FIELD(speed);

@@ -128,7 +128,9 @@ GAME_TEST(BaseWeapon, AttachmentsShowAndChangeItsFigures) {
   Gunner gunner;
   BaseWeapon& rifle = gunner.Take("Weapon_Rifle02");
   WeaponUpgradeContainer& mounts = *rifle.WeaponUpgradesContainer();
-  const auto mount = [&](const char* id) { return mounts.AddUpgrade(ItemAs<ItemWeaponUpgrade>(ProductItemConverter::Make(id))); };
+  const auto mount = [&](const char* id) {
+    return mounts.AddUpgrade(ItemAs<ItemWeaponUpgrade>(ProductItemConverter::Make(id)));
+  };
   std::string news;
   gunner.manager.onAddUpgradeCurrentWeapon.Add(rifle, [&](const auto& item) { news += " +" + item->Id; });
   gunner.manager.onRemoveUpgradeCurrentWeapon.Add(rifle, [&](const auto& item) { news += " -" + item->Id; });

@@ -1,5 +1,5 @@
-#include "catalogue/products/ProductWeapon.h"
 #include "catalogue/ownership/DurabilityManager.h"
+#include "catalogue/products/ProductWeapon.h"
 #include "engine/core/Scenes.h"
 #include "foundation/runtime/PoolManager.h"
 #include "support/GameTest.h"
@@ -52,7 +52,8 @@ GAME_TEST(BaseCharge, AShotLeavesAHoleForAWhileAndNothingElse) {
   EXPECT_TRUE(Scenes::Find<OnChargeBullet>());
   const Ref<Impact> hole = Scenes::Find<Impact>();
   EXPECT_LT(Distance(hole->object.Position(), gunner.aim), 0.02f);
-  for (const SmartImpact& look : hole->listSmartHole) EXPECT_EQ(look.holeObject->IsActive(), look.tag == TypeSurface::Tree);
+  for (const SmartImpact& look : hole->listSmartHole)
+    EXPECT_EQ(look.holeObject->IsActive(), look.tag == TypeSurface::Tree);
 
   Steps(9, 0.25f);
   EXPECT_FALSE(Scenes::Find<OnChargeBullet>());
@@ -82,7 +83,8 @@ TEST(BaseCharge, HitsThePartOfAPlayerThatWasAimedAt) {
   const auto healthAfter = [&](Vector3 besideHead) {
     match.In(0, [&] {
       const Vector3 point = match.Player(1).headCollider->Find<Collider>()->WorldBounds().center + besideHead;
-      match.Player(0).Weapon()->charge.Shoot({10, 1, 50, point + Vector3::Forward * 5, -Vector3::Forward, GameLayers::ShotMask, 5});
+      match.Player(0).Weapon()->charge.Shoot(
+          {10, 1, 50, point + Vector3::Forward * 5, -Vector3::Forward, GameLayers::ShotMask, 5});
     });
     match.Seconds(1);
     return match.Ask(1, [&] { return match.Player(1).health(); });
