@@ -10,10 +10,10 @@
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "support/Gunner.h"
 #include "support/TestMatch.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "support/Gunner.h"
 
 // --- Setting up ---
 
