@@ -90,7 +90,7 @@ Ref<LootPreviewItem> ChestController::FindLookedAtPreview(const PlayerBehavior& 
                                    ? distance <= betterWeaponReach
                                    : distance <= previewUIDistance && distance < nearest && preview->rendererItem &&
                                          preview->rendererItem->IsVisible() &&
-                                         Vector3::Angle(viewer.object.Forward(), way) < _angelToSeeLootPreview &&
+                                         Angle(viewer.object.Forward(), way) < _angelToSeeLootPreview &&
                                          IsInSight(preview->object, layersMaskItemPreview);
       if (!isCandidate) continue;
       found = preview;

@@ -55,7 +55,7 @@ ChestInfo ChestInfo::Of(const BaseChest& chest) {
 std::optional<ChestInfo> ChestInfo::Read(int id, TypeChest type, Vector3 position, const Quaternion& rotation,
                                          const std::string& items) {
   constexpr float farthest = 1e6f;
-  const float turnLength = Vector4{rotation.x, rotation.y, rotation.z, rotation.w}.Length();
+  const float turnLength = std::hypot(Vector3{rotation.x, rotation.y, rotation.z}.Length(), rotation.w);
   const bool isSound = id >= 0 && id <= HighestChestId && MembersOf(type).Has(static_cast<int>(type)) &&
                        position.Length() < farthest && std::abs(turnLength - 1) < 0.01f;
   const auto listItems = isSound ? ItemFactoryRPCExporter::ConvectorStringToListItems(items) : std::nullopt;

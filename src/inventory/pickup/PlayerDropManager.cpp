@@ -19,9 +19,9 @@ int PlayerDropManager::Chance(const PlayerDropParams& param) const {
   const Ref<PlayerBehavior>& killer = param.killer;
   if (!killer || killer == victim || killer != PlayerBehavior::MyPlayer() || !param.killerInventory) return 0;
   if (killer->localTeam() != Team::None && killer->localTeam() == victim->localTeam()) return 0;
-  if (!victim->Weapon() || !victim->Weapon()->ItemWeapon) return 0;
+  if (!victim->Weapon() || !victim->Weapon()->ItemWeapon()) return 0;
 
-  const ItemWeapon& dropped = *victim->Weapon()->ItemWeapon;
+  const ItemWeapon& dropped = *victim->Weapon()->ItemWeapon();
   const ItemPtr own = param.killerInventory->GetItemByType(dropped.Type);
   if (own && !IsWorseThen(own->RaryType, dropped.RaryType)) return 0;
   return BASE_PROBABILITY + INC_PROBABILITY * (static_cast<int>(dropped.RaryType) - (own ? static_cast<int>(own->RaryType) : 0));
@@ -29,6 +29,6 @@ int PlayerDropManager::Chance(const PlayerDropParams& param) const {
 
 void PlayerDropManager::Execute(const PlayerDropParams& param) const {
   if (Chance(param) < Random::Shared().Range(1.0f, 100.0f)) return;
-  const ItemPtr weapon = ProductItemConverter::ProductToItem(object.Find<PlayerBehavior>()->Weapon()->ItemWeapon->Prototype);
+  const ItemPtr weapon = ProductItemConverter::ProductToItem(object.Find<PlayerBehavior>()->Weapon()->ItemWeapon()->Prototype);
   if (weapon) PreviewBetterWeaponChest::Offer(weapon, object.Position());
 }

@@ -81,5 +81,5 @@ void CellButtonUI::Click() {
 void CellButtonUI::ReloadCurrentWeapon(const ItemPtr& item) {
   if (!ItemAs<ItemWeapon>(item) || item != InventoryController::Inventory()->SelectedWeapon()) return;
   const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-  if (weapon && weapon->ItemWeapon && weapon->ItemWeapon->CurrAmmo() != weapon->MaxChargerAmmo()) weapon->Reload();
+  if (weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->CurrAmmo() != weapon->MaxChargerAmmo()) weapon->Reload();
 }
