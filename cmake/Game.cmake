@@ -43,9 +43,15 @@ add_custom_command(OUTPUT ${CONTENT_FOLDER}/baked COMMAND bake ${CONTENT_FOLDER}
                    DEPENDS bake ${CONTENT_FILES} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Baking the content")
 add_custom_target(content ALL DEPENDS ${CONTENT_FOLDER}/baked)
 
-add_executable(tessergrad)
-add_sources(tessergrad src/client)
-target_link_libraries(tessergrad PRIVATE engine game services)
+# Tours start a game as its program does.
+file(GLOB starting CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} src/client/*.cpp)
+list(REMOVE_ITEM starting src/client/main.cpp)
+add_library(client OBJECT)
+add_units(client ${starting})
+use_precompiled(client for_game)
+
+add_executable(tessergrad src/client/main.cpp)
+target_link_libraries(tessergrad PRIVATE client engine game services)
 use_precompiled(tessergrad for_game)
 add_dependencies(tessergrad content)
 

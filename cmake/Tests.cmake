@@ -12,7 +12,7 @@ target_link_libraries(for_tests PUBLIC GTest::gtest)
 add_executable(tests)
 add_units(tests ${sources})
 target_include_directories(tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-target_link_libraries(tests PRIVATE engine game services)
+target_link_libraries(tests PRIVATE client engine game services)
 use_precompiled(tests for_tests)
 target_compile_definitions(tests PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" PROGRAM="$<TARGET_FILE:tessergrad>"
                                          SERVE="$<TARGET_FILE:serve>")

@@ -1,110 +1,20 @@
 #include "content/hud/MatchHud.h"
 
 #include "content/ui/Ui.h"
-#include "controls/buttons/ButtonCrouch.h"
-#include "controls/buttons/ButtonJump.h"
-#include "controls/buttons/ButtonLieDown.h"
-#include "controls/buttons/ButtonStandUp.h"
-#include "controls/buttons/PlayerStateUI.h"
-#include "controls/sticks/CameraZone.h"
-#include "controls/sticks/CameraZoneEnabler.h"
-#include "controls/sticks/ParaboloidJoystickUI.h"
-#include "engine/physics/Collider.h"
 #include "engine/widgets/WidgetRoot.h"
-#include "engine/widgets/touch/KeyFingers.h"
 #include "hud/windows/WalkWindow.h"
 
-namespace {
-
-/// A finger dragged here turns the camera: the side of the screen that the stick leaves free.
-CameraZone& AddCameraZone(SceneObject& hud, const std::string& name, float x) {
-  SceneObject& zone = SceneObject::Create(name, &hud);
-  zone.SetLocalPosition({x, 0, 0});
-  zone.Add<BoxCollider>().SetSize({1600, 1600, 0});
-  return zone.Add<CameraZone>();
-}
-
-CameraZone& AddCameraZones(SceneObject& hud) {
-  CameraZoneEnabler& zones = SceneObject::Create("camera zones", &hud).Add<CameraZoneEnabler>();
-  zones.leftCameraZone = AddCameraZone(zones.object, "view", 400);
-  zones.rightCameraZone = AddCameraZone(zones.object, "view for the left hand", -400);
-  zones.zoneLeft = zones.leftCameraZone->object;
-  zones.zoneRight = zones.rightCameraZone->object;
-  zones.zoneRight->SetActive(false);
-  return *zones.leftCameraZone;
-}
-
-ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
-  const Area place = AtScreen(hud, Side::Low, Side::Low, {210, 210}, 64);
-  SceneObject& object = place.Add("joystick");
-  const Area room(object, place.Size());
-  ParaboloidJoystickUI& stick = object.Add<ParaboloidJoystickUI>();
-  BoxCollider& touches = object.Add<BoxCollider>();
-  touches.SetSize({460, 520, 0});  // also beside the ring: thumbs do not look
-  touches.SetCenter({0, 60, 0});
-  stick._touchDetectionCollider = touches;
-  AddIcon(room.Inset(8), "round", Palette::Ink.WithAlpha(0.3f));
-  stick.sprRing = AddIcon(room, "ring", Palette::White.WithAlpha(0.5f));
-  stick.sprThumb = AddIcon(room.Middle({92, 92}), "dot", Palette::White.WithAlpha(0.85f));
-  stick.target = stick.sprThumb->object;
-  stick._sprintIconUI = AddIcon(Area(object, Rect{-24, 210, 48, 48}), "run", Palette::Yellow).object;
-  // STAND-IN: no JoystickArrowUI, and no icon and bar before the sprint
-  return stick;
-}
-
-/// Two looks on one place: the character takes the stance, or stands up from it.
-template <typename T>
-PlayerStateUI& AddStanceButton(const Area& place, const std::string& icon, PlayerState stance) {
-  SceneObject& object = place.Add(ToText(stance));
-  const Area room(object, place.Size());
-  PlayerStateUI& state = object.Add<PlayerStateUI>();
-  state._buttonStateResponsible = stance;
-
-  const auto add = [&]<typename B>(const std::string& picture) -> Button& {
-    Button& button = AddRoundButton(room, picture);
-    B& touch = button.object.Add<B>();
-    touch.buttonCollider = button.object.Find<BoxCollider>();
-    touch._playerStateUI = state;
-    return button;
-  };
-  state._inactiveButton = add.template operator()<T>(icon).object;
-  Button& standUp = add.template operator()<ButtonStandUp>("stand");
-  standUp.target->color = Palette::Yellow.WithAlpha(0.6f);
-  state._activeButton = standUp.object;
-  state._activeButton->SetActive(false);
-  return state;
-}
-
-}  // namespace
-
 SceneObject& AddMatchHud() {
-  SceneObject& hud = SceneObject::Create("interface");
-  AddInterfacePanel(hud);
-  hud.Add<WidgetRoot>();
-
-  CameraZone& view = AddCameraZones(hud);
-  SceneObject& controls = SceneObject::Create("on foot", &hud);
-  WalkWindow& window = controls.Add<WalkWindow>();
-  window.joystickWalk = AddJoystick(controls);
-
-  Button& jump = AddRoundButton(AtScreen(controls, Side::High, Side::Low, {124, 124}, 56), "jump");
-  jump.object.Add<ButtonJump>().buttonCollider = jump.object.Find<BoxCollider>();
-  window.jumpButton = jump.object;
-
-  Area stances = AtScreen(controls, Side::High, Side::Low, {330, 96}, 40);
-  PlayerStateUI& lie = AddStanceButton<ButtonLieDown>(stances.CutLeft(88), "lie", PlayerState::Liedown);
-  PlayerStateUI& crouch = AddStanceButton<ButtonCrouch>(stances.CutLeft(88), "crouch", PlayerState::Crouch);
-  window.buttonLieDown = lie.object;
-  window.buttonCrouch = crouch.object;
-
-  // STAND-IN: no ButtonShoot (twice), ButtonRecharge, ButtonShootingTypeUI or ObserverButton, and no keys for fire and
-  // aim; free look must also end under the mouse, a finger that never lifts
-  KeyFingers& keys = hud.Add<KeyFingers>();
-  const Ref<SceneObject> stick = window.joystickWalk->object;
-  keys.keys = {{"W", stick, {0, 87}},      {"S", stick, {0, -87}},        {"A", stick, {-87, 0}},
-               {"D", stick, {87, 0}},      {"C", crouch._inactiveButton}, {"C", crouch._activeButton},
-               {"X", lie._inactiveButton}, {"X", lie._activeButton}};
-  // STAND-IN: for the left hand there is no JoystickZoneEnabler, and this stays the zone that is then off
-  keys.view = view.object;
-  return hud;
+  SceneObject& root = SceneObject::Create("interface");
+  AddInterfacePanel(root);
+  root.Add<WidgetRoot>();
+  MatchHud hud{root, root.Add<KeyFingers>()};
+  for (const HudPiece& piece : HudPiece::All()) piece.add(hud);
+  return root;
 }
+
+void MatchHud::AddKey(std::string key, SceneObject& control, Vector2 offset) {
+  keys.keys.push_back({std::move(key), control, offset});
+}
+
+HUD_PIECE(HudLayer::Windows) { hud.onFoot = SceneObject::Create("on foot", &hud.root).Add<WalkWindow>(); }

@@ -18,6 +18,7 @@ std::map<std::string, FramePicture> Draw() {
       {"outline", {{40, 40}, 16, {{big - Grown(big, -3)}}}},
       {"card_outline", {{24, 24}, 10, {{small - Grown(small, -2.5f)}}}},
       {"pill", {{24, 24}, 11.5f, {{Between({0, 0}, {24, 24}, 12)}}}},
+      {"capsule", {{40, 38}, 18.5f, {{Between({0, 0}, {40, 38}, 19)}}}},
       {"shadow", {{64, 64}, 28, {{Between({14, 14}, {50, 50}, 10), {0, 0, 0, 0.5f}, 28}}}},
 
       // Buttons stand on a darker edge and sink into it when they are pressed.
@@ -29,6 +30,13 @@ std::map<std::string, FramePicture> Draw() {
          {Between({2, 24}, {38, 42}, 8), Grey(1)}}}},
       {"button_pressed",
        {{40, 44}, 14, {{Between({0, 0}, {40, 40}, 10), Grey(0.62f)}, {Between({0, 1}, {40, 40}, 10), Grey(0.9f)}}}},
+      // With a light rim, on a darker edge like a button.
+      {"tile",
+       {{48, 64},
+        14,
+        {{Between({0, 0}, {48, 60}, 12), Grey(0.55f)},
+         {Between({0, 4}, {48, 64}, 12), Grey(1)},
+         {Between({3, 7}, {45, 61}, 9), Grey(0.84f)}}}},
       {"tab", {{40, 40}, 14, {{Between({0, -20}, {40, 40}, 11)}}}},
 
       // Round ones for the fingers in a match

@@ -1,5 +1,6 @@
 #include "content/ui/Ui.h"
 
+#include "engine/core/content/Class.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
@@ -7,6 +8,7 @@
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/DragForwarder.h"
+#include "lobby/widgets/SelectableButton.h"
 
 namespace {
 
@@ -21,26 +23,11 @@ T& AddWidget(const Area& area, std::string name, const Color& color = Palette::W
   return widget;
 }
 
-Area Inside(const Widget& widget) {
-  return {widget.object, Vector2{static_cast<float>(widget.width), static_cast<float>(widget.height)}};
-}
-
 /// Room on a background that may be clear without making clear what stands on it.
 Area OnFrame(const Area& area, const std::string& frame, const Color& color) {
   const Area room = Inside(AddWidget<Widget>(area, frame));
   AddFrame(room, frame, color);
   return room;
-}
-
-/// Makes a widget react to fingers.
-Button& MakeButton(Widget& widget) {
-  widget.FitCollider();
-  Button& button = widget.object.Add<Button>();
-  button.target = widget;
-  PressSound& sound = widget.object.Add<PressSound>();
-  sound.clip = Resources::Load<AudioClip>("Sounds/Interface/Press");
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
-  return button;
 }
 
 struct ButtonColors {
@@ -68,12 +55,6 @@ Button& AddKey(const Area& area, const std::string& name, ButtonLook look) {
   button.pressedSprite = "button_pressed";
   button.pressedTint = {0.88f, 0.88f, 0.88f, 1};
   return button;
-}
-
-Area FaceOf(const Button& button) {
-  Area face = Inside(*button.target);
-  face.CutBottom(4, 0);
-  return face.Inset(12, 6);
 }
 
 }  // namespace
@@ -148,6 +129,18 @@ Window AddWindow(SceneObject& root, const Caption& title, Vector2 size) {
   return {frame.object, room.Inset(20), label, close};
 }
 
+Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, const std::vector<Caption>& answers) {
+  Window window = AddWindow(root, title, {620, 360});
+  std::vector<Ref<Button>> buttons;
+  if (const int count = static_cast<int>(answers.size()); count > 0) {
+    const Area foot = window.content.CutBottom(64, 16);
+    const auto places = foot.Middle({std::min(foot.rect.width, 270.0f * count), 64}).Columns(count);
+    for (int i = 0; i < count; ++i)
+      buttons.emplace_back(AddButton(places[i], answers[i], i == count - 1 ? ButtonLook::Main : ButtonLook::Plain));
+  }
+  return {window.object, window.title, AddLabel(AddCard(window.content), text), window.close, buttons};
+}
+
 Area AddPanel(const Area& area, const Color& color) { return OnFrame(area, "panel", color).Inset(16); }
 Area AddCard(const Area& area, const Color& color) { return OnFrame(area, "card", color).Inset(10); }
 
@@ -199,7 +192,62 @@ Sprite& AddRing(const Area& area, const Color& color) {
   return ring;
 }
 
+Label& AddBadge(const Area& area, const Caption& text) {
+  const Rect& room = area.rect;
+  Sprite& spot = AddIcon({*area.parent, Rect{room.x + room.width - 22, room.y + room.height - 22, 30, 30}}, "round");
+  spot.object.name = "badge";
+  AddIcon(Inside(spot).Inset(2), "round", Palette::Red);
+  Label& label = AddLabel(Inside(spot).Inset(4), text, TextLook::Small);
+  label.color = Palette::White;
+  label.maxLines = 1;
+  return label;
+}
+
+PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount) {
+  constexpr std::array icons{"coin", "gem", "cash"};
+  constexpr std::array colors{Palette::Yellow, Palette::Cyan, Palette::Green};
+  Area room = OnFrame(area, "pill", Palette::Ink.WithAlpha(0.75f)).Inset(8, 3);
+  room.parent->name = "price";
+  const int kind = static_cast<int>(look);
+  Sprite& icon = AddIcon(room.CutLeft(room.rect.height, 2), icons[kind], colors[kind]);
+  Label& label = AddLabel(room, amount);
+  label.maxLines = 1;
+  return {*room.parent, icon, label};
+}
+
+Area Inside(const Widget& widget) {
+  return {widget.object, Vector2{static_cast<float>(widget.width), static_cast<float>(widget.height)}};
+}
+
 // --- What is touched ---
+
+Button& Bind(Button& button, Object& target, const std::string& operation) {
+  Bind(button.onClick, target, operation);
+  return button;
+}
+
+void Bind(ActionList& actions, Object& target, const std::string& operation) {
+  if (!target.GetClass().Find(operation, {}))
+    throw std::invalid_argument(Join(target.GetClass().name, " has no OPERATION(", operation, ") without arguments"));
+  actions.authored.push_back({target, operation});
+}
+
+Button& MakeButton(Widget& widget) {
+  widget.FitCollider();
+  Button& button = widget.object.Add<Button>();
+  button.target = widget;
+  PressSound& sound = widget.object.Add<PressSound>();
+  sound.clip = Resources::Load<AudioClip>("Sounds/Interface/Press");
+  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/Interface");
+  if (widget.object.FindAbove<ScrollView>() && !widget.object.Find<DragForwarder>()) widget.object.Add<DragForwarder>();
+  return button;
+}
+
+Area FaceOf(const Button& button) {
+  Area face = Inside(*button.target);
+  face.CutBottom(4, 0);
+  return face.Inset(12, 6);
+}
 
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look, const std::string& icon) {
   Button& button = AddKey(area, text.text, look);
@@ -230,15 +278,21 @@ Button& AddRoundButton(const Area& area, const std::string& icon) {
   return button;
 }
 
+void Choice::Show(bool isSelected) const {
+  selected.SetActive(isSelected);
+  notSelected.SetActive(!isSelected);
+}
+
 Choice AddTab(const Area& area, const Caption& text) {
   Widget& frame = AddWidget<Widget>(area, text.text);
   Sprite& notSelected = AddFrame(Inside(frame), "tab", Palette::Card);
   Sprite& selected = AddFrame(Inside(frame), "tab", Palette::Blue);
   AddFrame(Inside(selected).CutBottom(5), "plain", Palette::Yellow);
-  AddLabel(Inside(frame).Inset(10, 6), text).maxLines = 1;
+  Label& label = AddLabel(Inside(frame).Inset(10, 6), text);
+  label.maxLines = 1;
   Button& button = MakeButton(frame);
   selected.object.SetActive(false);
-  return {button, selected.object, notSelected.object};
+  return {button, selected.object, notSelected.object, label};
 }
 
 Choice AddCheckBox(const Area& area, const Caption& text) {
@@ -248,10 +302,48 @@ Choice AddCheckBox(const Area& area, const Caption& text) {
   Sprite& notSelected = AddFrame(box, "card_outline", Palette::QuietText);
   Sprite& selected = AddFrame(box, "card", Palette::Green);
   AddIcon(Inside(selected).Inset(5), "check");
-  AddLabel(room, text, TextLook::Body, Alignment::Left);
+  Label& label = AddLabel(room, text, TextLook::Body, Alignment::Left);
   Button& button = MakeButton(frame);
   selected.object.SetActive(false);
-  return {button, selected.object, notSelected.object};
+  return {button, selected.object, notSelected.object, label};
+}
+
+Choice AddToggle(const Area& area, const Caption& text) {
+  Widget& frame = AddWidget<Widget>(area, text.text);
+  Area room = Inside(frame);
+  const Area track = room.CutRight(72).Middle({72, 38});
+  Sprite& off = AddFrame(track, "capsule", Palette::Key);
+  AddIcon(Inside(off).CutLeft(38).Inset(4), "round", Palette::QuietText);
+  Sprite& on = AddFrame(track, "capsule", Palette::Green);
+  AddIcon(Inside(on).CutRight(38).Inset(4), "round");
+  on.object.SetActive(false);
+  Label& label = AddLabel(room, text, TextLook::Body, Alignment::Left);
+  return {MakeButton(frame), on.object, off.object, label};
+}
+
+std::vector<Choice> AddTabBar(const Area& area, const std::vector<Caption>& texts) {
+  Area room = Inside(AddWidget<Widget>(area, "tabs"));
+  AddFrame(room.CutBottom(3, 0), "plain", Palette::Blue);
+  std::vector<Choice> tabs;
+  for (const Area& place : room.Columns(static_cast<int>(texts.size()), 6))
+    tabs.push_back(AddTab(place, texts[tabs.size()]));
+  tabs.at(0).Show(true);
+  return tabs;
+}
+
+SelectableButtonController& MakeSelectionGroup(SceneObject& holder, const std::vector<Choice>& choices) {
+  SelectableButtonController& group = holder.Add<SelectableButtonController>();
+  for (const Choice& choice : choices) {
+    SelectableButton& button = choice.button.object.Add<SelectableButton>();
+    button.selectableButtonController = group;
+    button.selectedBG = choice.selected;
+    button.notSelectedBG = choice.notSelected;
+    button.selected = group.allButtons.empty();
+    choice.Show(button.selected);
+    group.allButtons.emplace_back(button);
+  }
+  group.selectedButton = group.allButtons.at(0);
+  return group;
 }
 
 Slider& AddSlider(const Area& area) {
@@ -276,52 +368,4 @@ InputField& AddInput(const Area& area, const Caption& hint) {
   InputField& field = back.object.Add<InputField>();
   field.label = label;
   return field;
-}
-
-// --- Lists ---
-
-List AddList(const Area& area, float cellHeight, int cellsPerLine) {
-  constexpr float barWidth = 10;
-  Area room = area;
-  const Area side = room.CutRight(barWidth, 8);
-
-  SceneObject& view = room.Add("list");
-  Panel& panel = view.Add<Panel>();
-  panel.depth = room.parent->FindAbove<Panel>()->depth + 1;
-  panel.clips = true;
-  panel.clipSize = room.Size();
-  ScrollView& scroll = view.Add<ScrollView>();
-  scroll.needsOverflow = true;
-
-  // Fingers can also drag the list between its items.
-  SceneObject& back = room.Add("list background");
-  back.Add<BoxCollider>().SetSize({room.rect.width, room.rect.height, 0});
-  back.Add<DragForwarder>().view = scroll;
-
-  const Vector2 cell{room.rect.width / cellsPerLine, cellHeight};
-  SceneObject& items = SceneObject::Create("items", &view);
-  items.SetLocalPosition({(cell.x - room.rect.width) / 2, (room.rect.height - cell.y) / 2, 0});
-  Grid& grid = items.Add<Grid>();
-  grid.cellWidth = cell.x;
-  grid.cellHeight = cell.y;
-  grid.cellsPerLine = cellsPerLine;
-
-  Sprite& track = AddFrame(side, "pill", Palette::Card);
-  track.object.name = "scroll bar";
-  track.FitCollider();
-  ScrollBar& bar = track.object.Add<ScrollBar>();
-  bar.isVertical = true;
-  bar.handle = AddFrame(Inside(track), "pill", Palette::QuietText).object;
-  scroll.verticalBar = bar;
-  return {scroll, grid, bar};
-}
-
-Area AddListItem(const List& list, const std::string& name) {
-  constexpr float margin = 4;
-  const Area cell(list.grid.object, Vector2{list.grid.cellWidth - 2 * margin, list.grid.cellHeight - 2 * margin});
-  Sprite& card = AddFrame(cell, "card", Palette::Card);
-  card.object.name = name;
-  card.FitCollider();
-  card.object.Add<DragForwarder>().view = list.view;
-  return Inside(card).Inset(10, 6);
 }

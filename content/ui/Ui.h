@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "content/Palette.h"
 #include "content/ui/Area.h"
@@ -18,16 +19,20 @@
 /// window only says what is in it:
 ///
 ///   TEMPLATE("Windows/Result") {
+///     ResultWindow& result = root.Add<ResultWindow>();
 ///     Window window = AddWindow(root, Term("Common/TeamWin"), {640, 420});
 ///     AddLabel(window.content.CutTop(40), "12 : 7", TextLook::Title);
 ///     const auto buttons = window.content.CutBottom(60).Columns(2);
-///     AddButton(buttons[0], "Again", ButtonLook::Main);
+///     Bind(AddButton(buttons[0], "Again", ButtonLook::Main), result, "PlayAgain");
 ///     AddButton(buttons[1], "Home");
-///     List list = AddList(window.content, 64);
+///     const List list = AddList(window.content, 64);
+///     result.rowTemplate = AddRow(TemplateCell(list.grid)).object;
 ///   }
 ///
 /// All of them give back the widget or control that they made; write into it what differs. `./play --scene Widgets`
 /// shows them all.
+
+class SelectableButtonController;
 
 /// A text as it stands, or a term of content/texts/.
 struct Caption {
@@ -61,6 +66,17 @@ struct Window {
 };
 /// In the middle of the screen, over a veil that keeps touches from what is behind. At most 980 x 720, for tablets.
 Window AddWindow(SceneObject& root, const Caption& title, Vector2 size);
+
+struct Dialog {
+  SceneObject& object;
+  Label& title;
+  Label& text;
+  Button& close;
+  std::vector<Ref<Button>> answers;
+};
+/// A small window with a message or a question. Its answers stand from left to right, the last is the main one.
+Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, const std::vector<Caption>& answers);
+
 /// A veil over all of the screen that takes every touch.
 Widget& AddVeil(SceneObject& root);
 
@@ -74,7 +90,7 @@ Area AddCard(const Area& area, const Color& color = Palette::Card);
 enum class TextLook : uint8_t { Title, Heading, Body, Small };
 Label& AddLabel(const Area& area, const Caption& text, TextLook look = TextLook::Body,
                 Alignment alignment = Alignment::Center);
-/// By its name in Icons.cpp, as large as the room lets it.
+/// By its name in icons/, as large as the room lets it.
 Sprite& AddIcon(const Area& area, const std::string& icon, const Color& color = Palette::White);
 /// A frame of Frames.cpp, stretched to the room.
 Sprite& AddFrame(const Area& area, const std::string& frame, const Color& color = Palette::White);
@@ -84,7 +100,31 @@ Slider& AddBar(const Area& area, const Color& color);
 /// The same as a ring that fills clockwise.
 Sprite& AddRing(const Area& area, const Color& color);
 
+/// A red spot with a number or a sign, on the upper right corner of the room. Switch the label's parent.
+Label& AddBadge(const Area& area, const Caption& text = "!");
+
+enum class PriceLook : uint8_t { Coins, Gems, Cash };
+struct PriceTag {
+  SceneObject& object;
+  Sprite& icon;
+  Label& amount;
+};
+/// Also for money that the player has. On a button: `AddPriceTag(FaceOf(AddButton(area, "")), …)`.
+PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount = "0");
+
+/// All of a widget, as room for what stands on it.
+Area Inside(const Widget& widget);
+
 // --- What is touched ---
+
+/// Lets a button, or any other list of actions, run an OPERATION without arguments. An unknown one stops the baking.
+Button& Bind(Button& button, Object& target, const std::string& operation);
+void Bind(ActionList& actions, Object& target, const std::string& operation);
+
+/// Makes any widget react to fingers.
+Button& MakeButton(Widget& widget);
+/// The room on a button.
+Area FaceOf(const Button& button);
 
 enum class ButtonLook : uint8_t { Plain, Main, Good, Danger };
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look = ButtonLook::Plain,
@@ -98,20 +138,59 @@ struct Choice {
   Button& button;
   SceneObject& selected;
   SceneObject& notSelected;
+  Label& label;
+
+  void Show(bool isSelected) const;
 };
 Choice AddTab(const Area& area, const Caption& text);
 /// A box, its mark as `selected`, and a text beside it.
 Choice AddCheckBox(const Area& area, const Caption& text);
+/// A text, and at the right a switch that is on as `selected`.
+Choice AddToggle(const Area& area, const Caption& text);
+/// Tabs side by side on a line. The first one looks selected.
+std::vector<Choice> AddTabBar(const Area& area, const std::vector<Caption>& texts);
+/// Makes choices switch themselves, one selected at a time and the first at first: each gets a SelectableButton.
+SelectableButtonController& MakeSelectionGroup(SceneObject& holder, const std::vector<Choice>& choices);
 
 Slider& AddSlider(const Area& area);
 InputField& AddInput(const Area& area, const Caption& hint);
+
+// --- Lists ---
 
 struct List {
   ScrollView& view;
   Grid& grid;  // put the items below its object
   ScrollBar& bar;
 };
-/// Lines of cells that are scrolled up and down. Whatever is added with AddListItem can be dragged.
+/// Lines of cells that are scrolled up and down.
 List AddList(const Area& area, float cellHeight, int cellsPerLine = 1);
-/// The next cell of a list, as an area of its own.
-Area AddListItem(const List& list, const std::string& name);
+/// Columns of cells that are scrolled sideways.
+List AddSideList(const Area& area, float cellWidth, int cellsPerColumn = 1);
+/// Lines of cells that stand still.
+Grid& AddGrid(const Area& area, float cellHeight, int cellsPerLine = 1);
+
+/// Room for one more item, such as a row or a tile.
+Area NextCell(Grid& grid);
+/// Room for an item that is not shown: code copies it below the grid's object, fills it and calls `LayOut`.
+Area TemplateCell(Grid& grid);
+
+struct ListRow {
+  SceneObject& object;
+  Sprite& back;  // `MakeButton(back)` where the row can be tapped
+  Area content;
+};
+/// Rows and tiles drag the list that they find themselves in.
+ListRow AddRow(const Area& area, const Color& color = Palette::Card);
+
+struct PictureTile {
+  SceneObject& object;
+  Button& button;
+  Sprite& back;
+  Image& picture;
+  Label& name;
+  SceneObject& selected;  // a frame around it; off
+  Area foot;              // below the name: for a price, a count or a bar
+};
+/// A thing to choose or to buy, on the colour of its rarity.
+PictureTile AddTile(const Area& area, const Caption& name, const Color& color = Palette::Blue,
+                    const std::string& texturePath = "", float footHeight = 32);

@@ -13,7 +13,7 @@ class InputScript {
   /// Throws WrongOption where a line is not understood.
   explicit InputScript(std::istream& lines);
 
-  /// After every drawn frame. A command that cannot be carried out throws and ends the game.
+  /// After every frame. A command that cannot be carried out throws and ends the game.
   void Step();
   bool HasEnded() const { return _current == _commands.size(); }
 

@@ -12,7 +12,7 @@ const char* const Options::help = R"(
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
-  --headless           without a display: the picture is drawn in memory, all frames last equally long
+  --headless           without a display: only the pictures asked for are drawn, all frames last equally long
   --size WxH           of the picture, such as 2400x1080
   --frames N           ends after N frames
   --screenshot FILE    saves the last frame as a PNG file

@@ -8,8 +8,7 @@
 #include <random>
 #include <thread>
 
-#include "backend/bundles/BuiltContent.h"
-#include "client/DirectMatch.h"
+#include "client/FirstScene.h"
 #include "client/InputScript.h"
 #include "client/Options.h"
 #include "client/Profile.h"
@@ -37,22 +36,6 @@ std::atomic<bool> wasInterrupted = false;
 void Interrupt(int signal) {
   wasInterrupted = true;
   std::signal(signal, SIG_DFL);  // the second time it ends at once
-}
-
-/// Begins where the player wants to be.
-void OpenFirstScene(const Options& options) {
-  if (options.scene.empty() && options.room.empty()) {
-    BuiltContent::MountStart();
-    Scenes::Load("FirstLoading");
-    return;
-  }
-  BuiltContent::MountAll();
-  const std::string scene = options.scene.empty() ? "pvp1_island" : options.scene;
-  if (!Scenes::IsKnown(scene)) throw WrongOption("There is no scene \"" + scene + "\".");
-  const bool isMap = DirectMatch::IsMap(scene);
-  if (!isMap && !options.room.empty()) throw WrongOption("No match is played in the scene \"" + scene + "\".");
-  if (isMap) DirectMatch::Enter(options.room, scene);
-  Scenes::Load(isMap ? DirectMatch::firstScene : scene);
 }
 
 /// The game's own, unless it plays on those of another machine, or of another game that it is to meet.
@@ -119,12 +102,13 @@ void Play(const Options& options, GameWindow& window, InputScript& input) {
 
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
-  OpenFirstScene(options);
+  OpenFirstScene(options.scene, options.room);
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys);
   const auto services = StartServices(options);
   const auto window = options.isHeadless ? GameWindow::Offscreen(options.width, options.height)
                                          : GameWindow::Open("Tessergrad", options.width, options.height);
+  window->drawsEveryFrame = !options.isHeadless;
 
   if (!options.isHeadless) {
     SoundDevice::Open();

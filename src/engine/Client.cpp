@@ -53,6 +53,7 @@ void Client::Kill() {
 
 void Client::Run(const std::function<void()>& action) {
   if (!_worker) throw std::logic_error("this client was killed");
+  if (std::this_thread::get_id() == _worker->thread.get_id()) return action();
   std::unique_lock lock(_worker->mutex);
   _worker->action = &action;
   _worker->changed.notify_all();

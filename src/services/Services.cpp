@@ -4,18 +4,10 @@
 
 #include "engine/http/ServiceKeys.h"
 
-namespace {
-
-std::filesystem::path BakedFiles() {
-  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
-}
-
-}  // namespace
-
 Services::Services(const ServiceAddress& address, const std::filesystem::path& store)
     : _address(address),
       _backend(store.empty() ? store : store / "players.db", ServiceKeys::Backend()),
-      _files(BakedFiles(), ServiceKeys::Tables()) {
+      _files(ServedFiles::BakedFolder(), ServiceKeys::Tables()) {
   // A port that is free for the one protocol may be taken for the other.
   for (int triesLeft = address.port == 0 ? 20 : 0;; --triesLeft) {
     try {

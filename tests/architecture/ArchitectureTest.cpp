@@ -1,29 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 
-#include "engine/text/Text.h"
+#include "support/Sources.h"
 
 /// The rules of ARCHITECTURE.md that a program can check. They rely on the layout that clang-format gives.
 namespace {
-
-namespace fs = std::filesystem;
-
-/// Calls back with each line of the code below src/, and with its place.
-template <typename Function>
-void ForEachLine(Function&& check) {
-  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(SOURCE_DIR "/src")) {
-    const fs::path path = fs::relative(entry.path(), SOURCE_DIR "/src");
-    if (path.extension() != ".h" && path.extension() != ".cpp") continue;
-    std::ifstream file(entry.path());
-    std::string line;
-    for (int number = 1; std::getline(file, line); ++number)
-      check(path, line, Join("src/", path.string(), ":", number));
-  }
-}
 
 // --- Who may include whom ---
 
@@ -43,15 +28,38 @@ std::vector<std::string> FoldersInOrder() {
 TEST(Architecture, HeadersIncludeOnlyFoldersBeforeTheirOwn) {
   const std::vector<std::string> folders = FoldersInOrder();
   const auto placeOf = [&](const std::string& folder) { return std::ranges::find(folders, folder) - folders.begin(); };
-  const std::regex include(R"(\s*#include "(\w+)/.*)");
-  ForEachLine([&](const fs::path& path, const std::string& line, const std::string& place) {
-    std::smatch match;
-    if (path.extension() != ".h" || !std::regex_match(line, match, include)) return;
-    const std::string from = *path.begin(), to = match[1];
+  const auto folderAt = [](const std::string& text, std::size_t at) {
+    return text.substr(at, text.find('/', at) - at);
+  };
+  ForEachSourceLine("src", [&](const SourceLine& line) {
+    if (!line.text.starts_with("#include \"")) return;
+    const std::string from = folderAt(line.file, line.file.find('/') + 1),
+                      to = folderAt(line.text, line.text.find('"') + 1);
     if (to == from || to == "engine") return;
+    if (line.file.ends_with(".cpp") && from != "engine") return;  // of the sources, only the engine's are bound
     EXPECT_TRUE(from != "services" && placeOf(to) < placeOf(from))
-        << place << ": headers of " << from << "/ may not include those of " << to << "/: " << line;
+        << line.Place() << ": " << from << "/ may not include " << to << "/ here: " << line.text;
   });
+}
+
+// --- One name, one type ---
+
+TEST(Architecture, NoGlobalTypeIsDefinedTwice) {
+  const std::regex definition(
+      R"((?:class|struct|union|enum class|enum) (\w+)(?: final)?(?: :[^;{]*| :[^;]*\{.*| \{.*)|NAMED_ENUM\((\w+),.*)");
+  std::map<std::string, std::string> places;
+  int namespaces = 0;
+  for (const char* folder : {"src", "content", "tests", "benchmarks"})
+    ForEachSourceLine(folder, [&](const SourceLine& line) {
+      if (line.number == 1) namespaces = 0;
+      if (line.text.empty() || line.text[0] == ' ' || line.text[0] == '/' || line.text[0] == '#') return;
+      if (line.text.starts_with("namespace ") && line.text.ends_with("{")) ++namespaces;
+      if (line.text.starts_with("}  // namespace")) --namespaces;
+      std::smatch match;
+      if (namespaces > 0 || !std::regex_match(line.text, match, definition)) return;
+      const auto [first, isNew] = places.emplace(match.str(1) + match.str(2), line.Place());
+      EXPECT_TRUE(isNew) << line.Place() << ": " << first->first << " is defined in " << first->second << " too";
+    });
 }
 
 // --- One client is one thread ---
@@ -68,6 +76,7 @@ bool IsSharedVariable(std::string line) {
   static const std::regex harmless(R"(.*\b(thread_local|constexpr|std::(atomic|mutex|once_flag))\b.*)");
   static const std::regex constant(R"(.*\bconst\b[^*]*)");
 
+  if (line.starts_with(" ") && line.find("static ") == line.npos) return false;  // most lines, at little cost
   if (!std::regex_match(line, start) || std::regex_match(line, otherStart)) return false;
   for (std::string before; before != line;) line = std::regex_replace(before = line, templateArguments, "");
   if (const std::size_t value = line.find_first_of("={"); value != std::string::npos) line.resize(value + 1);
@@ -114,9 +123,10 @@ TEST(Architecture, ASharedVariableIsRecognised) {
 const std::string registries[] = {"src/engine/core/content/Class.cpp", "src/engine/physics/Layers.cpp"};
 
 TEST(Architecture, NothingThatChangesIsSharedByClients) {
-  ForEachLine([](const fs::path&, const std::string& line, const std::string& place) {
-    if (std::ranges::any_of(registries, [&](const std::string& file) { return place.starts_with(file); })) return;
-    EXPECT_FALSE(IsSharedVariable(line)) << place << ": a static variable that changes must be thread_local: " << line;
+  ForEachSourceLine("src", [](const SourceLine& line) {
+    if (std::ranges::count(registries, line.file)) return;
+    EXPECT_FALSE(IsSharedVariable(line.text))
+        << line.Place() << ": a static variable that changes must be thread_local: " << line.text;
   });
 }
 

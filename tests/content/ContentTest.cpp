@@ -1,4 +1,5 @@
 #include <map>
+#include <regex>
 #include <set>
 
 #include "backend/bundles/BuiltContent.h"
@@ -8,7 +9,10 @@
 #include "engine/localisation/Localisation.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Layers.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/controls/ActionList.h"
 #include "support/GameTest.h"
+#include "support/Sources.h"
 
 namespace {
 
@@ -25,39 +29,103 @@ const std::set<std::string_view> knownTags{
     "BoostballBall", "BoostballGateBlue", "BoostballGateRed", "BoostballGateBlueSave", "BoostballGateRedSave",
     "SpawnPoint", "Respawn"};
 
-void CheckFields(const Object& object, const std::string& place) {
-  const Class& type = Class::Of(typeid(object));
-  for (const Field& field : type.fields)
-    if (field.required && field.type->isEmpty && field.type->isEmpty(field.In(dynamic_cast<const void*>(&object))))
-      ADD_FAILURE() << place << ": " << type.name << " needs its \"" << field.name << "\"";
+void CheckAction(const NamedAction& action, const std::string& place) {
+  EXPECT_TRUE(action.target && action.target->GetClass().Find(action.operation, {}))
+      << place << " is bound to \"" << action.operation << "\", which is no operation without arguments of its target";
 }
 
-using Terms = std::map<std::string, std::string>;  // and where each is used
-
-void CheckObject(const SceneObject& object, const std::string& above, Terms& terms) {
-  const std::string place = above + "/" + object.name;
-  EXPECT_NE(Layers::Name(object.Layer()), "") << place << " stands on layer " << object.Layer();
-  EXPECT_TRUE(knownTags.contains(object.tag)) << place << " has the tag \"" << object.tag << "\"";
-  for (const Ref<Component>& component : object.Components()) {
-    CheckFields(*component, place);
-    if (const auto* label = dynamic_cast<const LocalisedLabel*>(component.Get())) terms[label->term] = place;
+void CheckFields(const Class& type, const void* object, const std::string& place) {
+  if (&type == &Class::Of<NamedAction>()) return CheckAction(*static_cast<const NamedAction*>(object), place);
+  for (const Field& field : type.fields) {
+    if (field.required && field.type->isEmpty(field.In(object)))
+      ADD_FAILURE() << place << ": " << type.name << " needs its \"" << field.name << "\"";
+    field.type->visitRecords(field.In(object),
+                             [&](const Class& inner, const void* record) { CheckFields(inner, record, place); });
   }
-  for (const Ref<SceneObject>& child : object.Children()) CheckObject(*child, place, terms);
+}
+
+void CheckFields(const Object& object, const std::string& place) {
+  CheckFields(object.GetClass(), dynamic_cast<const void*>(&object), place);
+}
+
+using ObjectVisitor = std::function<void(const SceneObject&, const std::string& place)>;
+
+void VisitTree(const SceneObject& object, const std::string& above, const ObjectVisitor& visit) {
+  const std::string place = above + "/" + object.name;
+  visit(object, place);
+  for (const Ref<SceneObject>& child : object.Children()) VisitTree(*child, place, visit);
+}
+
+bool IsTree(const Pack::Entry& entry) { return entry.kind == "Scene" || entry.kind == "SceneObject"; }
+
+/// Every object of every scene and template.
+void ForEachBakedObject(const ObjectVisitor& visit) {
+  MountContent();
+  for (const auto& pack : BuiltContent::AllPacks())
+    for (const Pack::Entry& entry : pack->Entries())
+      if (IsTree(entry))
+        for (const auto& root : TreeBuilder::Read(entry.bytes)) VisitTree(*root, entry.path, visit);
+}
+
+/// The described classes of the program that no code adds, and that are not marked as standing in for something.
+std::set<std::string> ClassesLeftToContent() {
+  static const std::regex described(R"(DESCRIBE\((\w+),)"), added(R"(Add<(\w+)>)"), declared(R"(class (\w+))");
+  std::set<std::string> classes, excused;
+  bool isMarked = false;  // in the comment that this line belongs to or follows
+  ForEachSourceLine("src", [&](const SourceLine& line) {
+    const std::string& text = line.text;
+    std::smatch match;
+    isMarked |= text.find("STAND-IN") != text.npos;
+    if (text.starts_with("DESCRIBE(") && std::regex_search(text, match, described)) classes.insert(match[1]);
+    if (text.find("Add<") != text.npos && std::regex_search(text, match, added)) excused.insert(match[1]);
+    if (isMarked && text.starts_with("class ") && std::regex_search(text, match, declared)) excused.insert(match[1]);
+    isMarked &= text.starts_with("//");
+  });
+  std::erase_if(classes, [&](const std::string& name) { return excused.contains(name); });
+  return classes;
 }
 
 }  // namespace
 
 GAME_TEST(Content, IsWholeAndKnownByName) {
-  MountContent();
-  Terms terms;
-  for (const auto& pack : BuiltContent::AllPacks())
-    for (const Pack::Entry& entry : pack->Entries()) {
-      if (entry.kind != "Scene" && entry.kind != "SceneObject") continue;
-      for (const auto& root : TreeBuilder::Read(entry.bytes)) CheckObject(*root, entry.path, terms);
+  std::map<std::string, std::string> terms;  // and where each is used
+  ForEachBakedObject([&](const SceneObject& object, const std::string& place) {
+    EXPECT_NE(Layers::Name(object.Layer()), "") << place << " stands on layer " << object.Layer();
+    EXPECT_TRUE(knownTags.contains(object.tag)) << place << " has the tag \"" << object.tag << "\"";
+    for (const Ref<Component>& component : object.Components()) {
+      CheckFields(*component, place);
+      if (const auto* label = dynamic_cast<const LocalisedLabel*>(component.Get())) terms[label->term] = place;
+      if (const auto* sprite = dynamic_cast<const Sprite*>(component.Get()); sprite && !sprite->sprite.empty())
+        EXPECT_TRUE(sprite->atlas && sprite->atlas->Find(sprite->sprite))
+            << place << " shows the unknown sprite \"" << sprite->sprite << "\"";
     }
+  });
   for (const char* language : {"English (United States)", "Russian"}) {
     Localisation::SetLanguage(language);
     for (const auto& [term, place] : terms)
       EXPECT_NE(Localisation::Translate(term), "") << place << ": no " << language << " text for \"" << term << "\"";
   }
+}
+
+GAME_TEST(Content, DataAssetsAreWhole) {
+  MountContent();
+  for (const auto& pack : BuiltContent::AllPacks())
+    for (const Pack::Entry& entry : pack->Entries()) {
+      if (IsTree(entry)) continue;
+      const std::unique_ptr<Object> asset = Class::Named(entry.kind)->create();
+      ContentReader::Asset(entry.bytes, *asset);
+      CheckFields(*asset, entry.path);
+    }
+}
+
+GAME_TEST(Content, HoldsEveryComponentThatNoCodeAdds) {
+  std::set<std::string> unheld = ClassesLeftToContent();
+  ForEachBakedObject([&](const SceneObject& object, const std::string&) {
+    for (const Ref<Component>& component : object.Components()) unheld.erase(std::string(component->GetClass().name));
+  });
+  for (const Class* type : Class::All())
+    if (type->base) unheld.erase(std::string(type->base->name));
+  for (const std::string& name : unheld)
+    EXPECT_FALSE(Class::Named(name)->IsA(Class::Of<Component>()))
+        << "No scene or template holds a " << name << ", and no code adds one. Until then, mark the class: STAND-IN";
 }

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <deque>
 
+#include "engine/http/Http.h"
 #include "engine/network/Link.h"
+#include "engine/store/Preferences.h"
 
 struct TestRooms::Line {
   struct Message {
@@ -13,6 +15,7 @@ struct TestRooms::Line {
   std::deque<Message> toServer, toGame;
   bool isOpen = true;        // as the game sees it
   bool isKnownDead = false;  // as the server sees it
+  double noticeTime = 0;     // before it the server does not miss the game
 };
 
 class TestRooms::LineLink : public Link {
@@ -44,28 +47,52 @@ class TestRooms::LineLink : public Link {
 TestRooms::TestRooms(int games) {
   Log::Redirect([this](LogLevel, const std::string& line) { log += line + "\n"; });
   StartServer();
-  for (int i = 0; i < games; ++i) {
-    Game& game = *_games.emplace_back(std::make_unique<Game>());
-    game.client.Run([&, i] {
-      Network::SetLinks([this, &game, i]() -> std::unique_ptr<Link> {
-        auto line = std::make_shared<Line>();
-        line->isOpen = _server != nullptr;
-        game.lines.push_back(line);
-        _lines.push_back(line);
-        return std::make_unique<LineLink>(*this, i, line);
-      });
-    });
-  }
+  for (int i = 0; i < games; ++i) Add();
 }
 
 TestRooms::~TestRooms() {
-  for (const auto& game : _games)
-    game->client.Run([] {
-      Frame::Quit();
-      for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
-    });
-  _games.clear();
+  for (int game = 0; game < std::ssize(_games); ++game)
+    if (_games[game]) End(game);
   Log::Redirect(nullptr);
+}
+
+int TestRooms::Add() {
+  const int number = static_cast<int>(_games.size());
+  Game& game = *_games.emplace_back(std::make_unique<Game>());
+  game.client.Run([&] {
+    Network::SetLinks([this, &game, number]() -> std::unique_ptr<Link> {
+      auto line = std::make_shared<Line>();
+      line->isOpen = _server && game.isOnline;
+      game.lines.push_back(line);
+      _lines.push_back(line);
+      return std::make_unique<LineLink>(*this, number, line);
+    });
+  });
+  return number;
+}
+
+void TestRooms::End(int game, bool isKilled) {
+  if (isKilled) SetOnline(game, false);
+  In(game, [&] {
+    if (!isKilled) Frame::Quit();
+    for (const std::string& failure : Failures::Unexpected()) ADD_FAILURE() << failure;
+    if (!isKilled) return;
+    // Its objects still have to be taken down in order, but nothing of that gets out.
+    Preferences::Open("");
+    Http::SetCarrier([](Transfer&) {});
+  });
+  _games[game] = nullptr;
+}
+
+void TestRooms::SetOnline(int game, bool isOnline) {
+  _games[game]->isOnline = isOnline;
+  if (isOnline || _games[game]->lines.empty()) return;
+  constexpr double silenceLimit = 10;
+  Line& line = *_games[game]->lines.back();
+  line.isOpen = false;
+  line.toServer.clear();
+  line.toGame.clear();
+  line.noticeTime = _time + silenceLimit;
 }
 
 void TestRooms::StartServer() {
@@ -73,7 +100,8 @@ void TestRooms::StartServer() {
   _server = std::make_unique<RoomServer>(
       [this](std::span<const int> links, std::string_view message) {
         const double due = _serverStart + _server->Time() + delay;
-        for (int link : links) _lines[link]->toGame.push_back({due, std::string(message)});
+        for (int link : links)
+          if (_lines[link]->noticeTime == 0) _lines[link]->toGame.push_back({due, std::string(message)});
       },
       [this](int link) { _lines[link]->isOpen = false; });
 }
@@ -90,11 +118,16 @@ void TestRooms::CutLink(int game, bool isServerTold) {
   line.isKnownDead = !isServerTold;
 }
 
-void TestRooms::Step(int frames, double frameSeconds) {
+void TestRooms::Step(int frames, double frameSeconds, const std::function<void(int)>& afterFrame) {
   for (; frames > 0; --frames) {
     _time += frameSeconds;
     if (_server) StepServer();
-    for (const auto& game : _games) game->client.Step(static_cast<float>(frameSeconds));
+    for (int game = 0; game < std::ssize(_games); ++game)
+      if (_games[game])
+        In(game, [&] {
+          Frame::Step(static_cast<float>(frameSeconds));
+          if (afterFrame) afterFrame(game);
+        });
   }
 }
 
@@ -110,7 +143,7 @@ void TestRooms::StepServer() {
     _server->Received(static_cast<int>(next - _lines.begin()), message.bytes);
   }
   for (std::size_t link = 0; link < _lines.size(); ++link)
-    if (!_lines[link]->isOpen && !std::exchange(_lines[link]->isKnownDead, true))
+    if (!_lines[link]->isOpen && _time >= _lines[link]->noticeTime && !std::exchange(_lines[link]->isKnownDead, true))
       _server->Closed(static_cast<int>(link));
   _server->Advance(_time - _serverStart);
 }

@@ -21,6 +21,11 @@ class TestRooms {
   /// Fails the test on every failure that a game did not announce.
   ~TestRooms();
 
+  /// One more game; gives its number.
+  int Add();
+  /// It takes no more steps, and its link breaks. A killed one writes and sends nothing more.
+  void End(int game, bool isKilled = false);
+
   void In(int game, const std::function<void()>& action) { _games[game]->client.Run(action); }
   /// What the game answers.
   template <typename Function>
@@ -29,7 +34,8 @@ class TestRooms {
     In(game, [&] { answer = function(); });
     return answer;
   }
-  void Step(int frames = 1, double frameSeconds = 1 / 60.0);
+  /// `afterFrame` runs in each game, with its number.
+  void Step(int frames = 1, double frameSeconds = 1 / 60.0, const std::function<void(int)>& afterFrame = {});
   /// Into one room named "room".
   void Gather();
 
@@ -37,6 +43,8 @@ class TestRooms {
   double Time() const { return _time; }
   /// The game learns of it at once, the server only if told to.
   void CutLink(int game, bool isServerTold = true);
+  /// While it is not, its link is broken and no new one opens. The server finds out after 10 s of silence.
+  void SetOnline(int game, bool isOnline);
   /// All links break. A new server knows nothing of the old one.
   void StopServer();
   void StartServer();
@@ -51,6 +59,7 @@ class TestRooms {
   struct Game {
     Client client;
     std::vector<std::shared_ptr<Line>> lines;
+    bool isOnline = true;
   };
 
   void StepServer();
@@ -59,5 +68,5 @@ class TestRooms {
   double _serverStart = 0;
   std::vector<std::shared_ptr<Line>> _lines;  // their places are the server's link numbers
   std::unique_ptr<RoomServer> _server;
-  std::vector<std::unique_ptr<Game>> _games;
+  std::vector<std::unique_ptr<Game>> _games;  // none where one has ended
 };

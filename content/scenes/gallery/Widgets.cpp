@@ -3,7 +3,8 @@
 #include "content/ui/Ui.h"
 #include "content/ui/icons/Icons.h"
 
-/// Shows what content/ui/ offers: "Widgets" the words for windows, "Looks" texts and pictures, "Icons" all icons.
+/// Shows what content/ui/ offers: "Widgets" and "Dialog" the words for windows, "Looks" texts and pictures, "Icons"
+/// all icons.
 namespace {
 
 void AddButtons(Area area) {
@@ -21,45 +22,59 @@ void AddButtons(Area area) {
   AddButton(row[1], "Disabled", ButtonLook::Main).SetEnabled(false);
   row = area.CutTop(52, 6).Columns(5);
   for (int i = 0; i < 5; ++i) AddIconButton(row[i], std::array{"home", "shop", "people", "chat", "trophy"}[i]);
+  AddBadge(row[3], "3");
 }
 
 void AddControls(Area area) {
   AddLabel(area.CutTop(22, 6), "Controls", TextLook::Small, Alignment::Left);
-  AddSlider(area.CutTop(40)).value = 0.6f;
-  AddInput(area.CutTop(54), "Write something");
-  auto row = area.CutTop(44).Columns(2);
-  const Choice sound = AddCheckBox(row[0], "Sound");
-  sound.selected.SetActive(true);
-  sound.notSelected.SetActive(false);
+  AddSlider(area.CutTop(40, 6)).value = 0.6f;
+  AddInput(area.CutTop(54, 6), "Write something");
+  auto row = area.CutTop(44, 6).Columns(2);
+  AddCheckBox(row[0], "Sound").Show(true);
   AddCheckBox(row[1], "Music");
+  row = area.CutTop(44, 6).Columns(2, 30);
+  AddToggle(row[0], "Aim").Show(true);
+  AddToggle(row[1], "Tilt");
   AddBar(area.CutTop(22), Palette::Green).value = 0.8f;
-  AddBar(area.CutTop(22), Palette::Red).value = 0.3f;
 }
 
 void AddPlayers(const Area& area) {
   const List list = AddList(area, 64);
   for (int i = 1; i <= 12; ++i) {
-    Area item = AddListItem(list, Join("player ", i));
+    Area item = AddRow(NextCell(list.grid), i == 2 ? Palette::Blue : Palette::Card).content;
     AddIcon(item.CutLeft(40), i % 3 ? "person" : "crown", i % 3 ? Palette::QuietText : Palette::Yellow);
     AddLabel(item.CutRight(70), Join(2100 - i * 83), TextLook::Body, Alignment::Right).color = Palette::Yellow;
     AddLabel(item, Join("Player ", i), TextLook::Body, Alignment::Left);
   }
 }
 
+void AddGoods(const Area& area) {
+  const List list = AddSideList(area, 160);
+  constexpr std::array colors{Palette::Green, Palette::Blue, Palette::Violet, Palette::Orange};
+  constexpr std::array goods{"pistol", "rifle", "grenade", "car", "knife", "medkit"};
+  for (int i = 0; i < std::ssize(goods); ++i) {
+    const PictureTile tile = AddTile(NextCell(list.grid), goods[i], colors[i % colors.size()]);
+    AddIcon(Inside(tile.picture), goods[i]);
+    AddPriceTag(tile.foot, static_cast<PriceLook>(i % 3), Join(250 * (i + 1)));
+    tile.selected.SetActive(i == 1);
+  }
+}
+
 }  // namespace
 
+SCENE("Dialog") {
+  AddDialog(AddInterface(Palette::Water), "Leave the match?", "Your team will have to fight on without you.",
+            {"Leave", "Stay"});
+}
+
 SCENE("Widgets") {
-  Window window = AddWindow(AddInterface(Palette::Water), "Widgets", {980, 690});
-  const auto tabs = window.content.CutTop(52).Columns(4, 6);
-  for (int i = 0; i < 4; ++i) {
-    const Choice tab = AddTab(tabs[i], std::array{"Everything", "Weapons", "Clothes", "Vehicles"}[i]);
-    tab.selected.SetActive(i == 0);
-    tab.notSelected.SetActive(i != 0);
-  }
-  AddPlayers(window.content.CutRight(330));
-  const auto rows = window.content.Rows(2, 20);
-  AddButtons(rows[0]);
-  AddControls(rows[1]);
+  Window window = AddWindow(AddInterface(Palette::Water), "Widgets", {980, 700});
+  MakeSelectionGroup(window.object, AddTabBar(window.content.CutTop(52), {"Everything", "Weapons", "Clothes", "Cars"}));
+  Area left = window.content.CutLeft(400, 20);
+  AddButtons(left.CutTop(254, 4));
+  AddControls(left);
+  AddGoods(window.content.CutTop(230));
+  AddPlayers(window.content);
 }
 
 namespace {
@@ -97,7 +112,7 @@ void AddPictures(Area area) {
   row = area.CutTop(100).Columns(3);
   AddRoundButton(row[0], "hand");
   AddRoundButton(row[1], "grenade").SetEnabled(false);
-  AddImage(row[2].Square(), "Interface/Sheet").uv = {0, 0, 0.25f, 0.25f};
+  AddImage(row[2].Square(), "Interface/Sheet").uv = {0, 0, 0.125f, 0.25f};
   row = area.Columns(3);
   for (int i = 0; i < 3; ++i) {
     Sprite& sprite = AddFrame(row[i], "card", std::array{Palette::Green, Palette::Orange, Palette::Pink}[i]);
@@ -114,13 +129,11 @@ SCENE("Looks") {
 }
 
 SCENE("Icons") {
-  Area icons = AddPanel(AtScreen(AddInterface(Palette::Water), Side::Middle, Side::Middle, {1000, 740}, 0));
-  auto next = Icons().begin();
-  for (const Area& row : icons.Rows(7, 6))
-    for (const Area& cell : row.Columns(13, 6)) {
-      if (next == Icons().end()) return;
-      Area card = AddCard(cell);
-      AddLabel(card.CutBottom(16, 2), next->first, TextLook::Small).maxLines = 1;
-      AddIcon(card, (next++)->first);
-    }
+  const Area icons = AddPanel(AtScreen(AddInterface(Palette::Water), Side::Middle, Side::Middle, {1000, 740}, 0));
+  const List list = AddList(icons, 88, 13);
+  for (const auto& [name, figure] : Icons()) {
+    Area card = Inside(AddRow(NextCell(list.grid)).back).Inset(4);
+    AddLabel(card.CutBottom(16, 2), name, TextLook::Small).maxLines = 1;
+    AddIcon(card.Inset(4), name);
+  }
 }

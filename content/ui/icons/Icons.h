@@ -3,7 +3,22 @@
 #include <map>
 #include <string>
 
+#include "content/Contribution.h"
 #include "content/ui/Figure.h"
 
-/// White pictures for buttons and signs, by name. A new one is a line in Icons.cpp.
+/// White pictures for buttons and signs, on a square of 48 units. A subsystem keeps its own in a file in this folder;
+/// Motifs.h has what several of them are drawn from, and `./play --scene Icons` shows them all.
+///
+///   ICONS() {
+///     icon("minus", Box({24, 24}, {34, 7}, 2));
+///   }
+#define ICONS() CONTRIBUTE(SomeIcons, 0, const IconWriter& icon)
+
+struct IconWriter {
+  std::map<std::string, Figure>& icons;
+
+  void operator()(const std::string& name, Figure figure) const;
+};
+using SomeIcons = Contribution<int, const IconWriter>;
+
 const std::map<std::string, Figure>& Icons();

@@ -41,6 +41,7 @@ class GameServicesWrapper {
 };
 
 /// A button that signs in without a question.
+// STAND-IN: no scene holds it yet
 class Authenticate : public Component {
  public:
   void OnClick();

@@ -25,6 +25,7 @@ class ABTestElement {
 };
 
 /// The tests of a release.
+// STAND-IN: no scene holds it yet
 class ABTestingController : public Component {
  public:
   std::vector<ABTestElement> abTestElementList;

@@ -7,6 +7,7 @@
 #include "engine/core/Event.h"
 
 /// Says which maps may be played at present.
+// STAND-IN: no scene holds it yet
 class MapDataDownloader : public Component {
  public:
   static thread_local Ref<MapDataDownloader> instance;

@@ -20,6 +20,7 @@ struct LeaderInfo {
 
 /// Asks the backend how many stars the player and his friends have, and keeps the answers. A question is dropped where
 /// the server's clock is unknown, and an answer that failed changes nothing.
+// STAND-IN: no scene holds it yet
 class LeaderBoardServer : public Component {
  public:
   static thread_local Ref<LeaderBoardServer> instance;

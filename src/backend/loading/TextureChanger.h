@@ -8,6 +8,7 @@ class MeshCollider;
 class MeshRenderer;
 
 /// A part of the city whose mesh is loaded only while its sector is shown.
+// STAND-IN: no scene holds it yet
 class TextureChanger : public Component {
  public:
   std::string meshNameFromDB;

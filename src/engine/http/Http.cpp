@@ -17,6 +17,7 @@ struct Running {
 struct HttpState {
   std::vector<Running> running;
   ServiceAddress server;
+  std::function<void(Transfer&)> carrier;
   std::optional<Transfers> transfers;  // its thread starts with the first request
 };
 thread_local HttpState http;
@@ -34,6 +35,10 @@ std::shared_ptr<HttpRequest> Start(const std::string& address, std::optional<std
   const std::string host = transfer->PlainHost();
   if (!host.empty() && !IsThisMachine(host) && host != http.server.host) {
     transfer->Fail(host + " may only be asked over https");
+    return request;
+  }
+  if (http.carrier) {
+    http.carrier(*transfer);
     return request;
   }
   if (!http.transfers) http.transfers.emplace();
@@ -59,6 +64,8 @@ std::shared_ptr<HttpRequest> Http::Post(const std::string& address, std::string 
 void Http::SetServer(ServiceAddress address) { http.server = std::move(address); }
 
 std::string Http::Server() { return http.server.Web(); }
+
+void Http::SetCarrier(std::function<void(Transfer&)> carrier) { http.carrier = std::move(carrier); }
 
 void Http::Step() {
   std::erase_if(http.running, [](const Running& running) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
@@ -9,6 +10,7 @@
 #include "engine/network/ServiceAddress.h"
 
 class HttpForm;
+struct Transfer;
 
 /// A request on its way, then its answer. It changes only between frames. Whoever lets go of it abandons it.
 struct HttpRequest {
@@ -43,6 +45,8 @@ class Http {
   static void SetServer(ServiceAddress address);
   /// The root of their addresses, with "/" at the end.
   static std::string Server();
+  /// For tests: this finishes every transfer in place of the network.
+  static void SetCarrier(std::function<void(Transfer&)> carrier);
 
  private:
   friend class Frame;

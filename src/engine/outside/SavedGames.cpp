@@ -1,9 +1,9 @@
 #include "engine/outside/SavedGames.h"
 
-#include <ctime>
 #include <deque>
 #include <map>
 
+#include "engine/core/Clock.h"
 #include "engine/outside/GameServices.h"
 #include "engine/outside/OutsideServices.h"
 
@@ -60,7 +60,7 @@ void SavedGames::Commit(Version version, std::string bytes, std::string descript
     const SavedGameStatus status = NextStatus();
     if (status == SavedGameStatus::Success)
       savedGames.records[version->name] = {
-          std::make_shared<SavedGame>(SavedGame{version->name, bytes, std::time(nullptr), description})};
+          std::make_shared<SavedGame>(SavedGame{version->name, bytes, Clock::DeviceTime(), description})};
     done(status);
   });
 }

@@ -37,6 +37,11 @@ FT_Pos RoomOf(const FT_GlyphSlotRec& glyph) {
   return end > glyph.advance.x + pixelSize * 64 / 10 ? end + bearing : glyph.advance.x;
 }
 
+/// By way of a grey picture: straight from the outline it takes many times as long.
+bool DrawDistances(FT_GlyphSlotRec& glyph) {
+  return !FT_Render_Glyph(&glyph, FT_RENDER_MODE_NORMAL) && !FT_Render_Glyph(&glyph, FT_RENDER_MODE_SDF);
+}
+
 struct Library {
   FT_Library library = nullptr;
   FT_Face face = nullptr;
@@ -44,7 +49,7 @@ struct Library {
   bool Open(std::string_view file) {
     if (FT_Init_FreeType(&library)) return false;
     const FT_Int spread = reach;
-    FT_Property_Set(library, "sdf", "spread", &spread);
+    FT_Property_Set(library, "bsdf", "spread", &spread);
     return !FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(file.data()),
                                static_cast<FT_Long>(file.size()), 0, &face) &&
            !FT_Set_Pixel_Sizes(face, 0, pixelSize);
@@ -108,7 +113,7 @@ bool Font::Decode(std::string_view file) {
       if (!index || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING)) continue;
       Glyph& glyph = glyphs[character];
       glyph.advance = RoomOf(*face->glyph) / 64.0f / pixelSize;
-      if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF)) continue;
+      if (face->glyph->outline.n_points == 0 || !DrawDistances(*face->glyph)) continue;
       const FT_Bitmap& bitmap = face->glyph->bitmap;
       const auto width = static_cast<float>(bitmap.width), rows = static_cast<float>(bitmap.rows);
       glyph.uv = shelf.Place(bitmap);

@@ -42,13 +42,8 @@ void DrawShadows(const Camera& camera) {
   painter->DrawShadows(list, worldToClip);
 }
 
-}  // namespace
-
-int Picture::DrawCalls() { return drawCalls; }
-
-void Picture::Step() {
+void LookThroughCameras(Painter* here) {
   Visibility::Begin();
-  Painter* here = PainterOfThisWindow();
   const std::vector<Ref<Camera>> cameras = Camera::All();
   if (here) {
     here->Begin();
@@ -61,5 +56,16 @@ void Picture::Step() {
     if (here) Contain({camera.Get(), "Draw"}, [&] { here->Draw(list, *camera); });
   }
   if (here) drawCalls = here->drawCalls;
+}
+
+}  // namespace
+
+int Picture::DrawCalls() { return drawCalls; }
+
+void Picture::Step() {
+  const GameWindow* window = GameWindow::Current();
+  LookThroughCameras(window && window->drawsEveryFrame ? PainterOfThisWindow() : nullptr);
   Visibility::End();
 }
+
+void Picture::Draw() { LookThroughCameras(PainterOfThisWindow()); }

@@ -14,6 +14,7 @@ class Device {
 };
 
 /// Shows some objects on weaker devices and others on strong ones.
+// STAND-IN: no scene holds it yet
 class ActivateObjectFromDevicePower : public Component {
  public:
   std::vector<Ref<SceneObject>> _forWeakDevice;
@@ -23,6 +24,7 @@ class ActivateObjectFromDevicePower : public Component {
 };
 
 /// Takes its object away on weaker devices, and only itself on strong ones.
+// STAND-IN: no scene holds it yet
 class DestroyOnWeak : public Component {
  public:
   void Wake() override;

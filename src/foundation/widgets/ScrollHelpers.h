@@ -8,6 +8,7 @@ class ScrollView;
 class Widget;
 
 /// Makes its object larger and clearer the nearer it is to a marker.
+// STAND-IN: no scene holds it yet
 class ScaleOnCenter : public Component {
  public:
   Ref<SceneObject> center;
@@ -23,6 +24,7 @@ class ScaleOnCenter : public Component {
 };
 
 /// Brings a scroll view back to its start when it is shown or hidden.
+// STAND-IN: no scene holds it yet
 class ScrollOnStartPosition : public Component {
  public:
   bool RepositionOnEnable = false;
@@ -40,6 +42,7 @@ class ScrollOnStartPosition : public Component {
 };
 
 /// As many cells in a line as the shape of the screen has room for.
+// STAND-IN: no scene holds it yet
 class GridAspectRatioChange : public Component {
  public:
   Ref<Grid> grid;
@@ -56,6 +59,7 @@ class GridAspectRatioChange : public Component {
 };
 
 /// The grid above closes its lines when this element is shown or hidden.
+// STAND-IN: no scene holds it yet
 class GridElement : public Component {
  public:
   void OnEnable() override;
@@ -67,6 +71,7 @@ class GridElement : public Component {
 };
 
 /// The same for an object elsewhere.
+// STAND-IN: no scene holds it yet
 class ToggleGrid : public Component {
  public:
   Ref<Grid> grid;

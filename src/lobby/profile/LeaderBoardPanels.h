@@ -10,6 +10,7 @@ class Label;
 class ScrollView;
 
 /// Opens the leaderboards; they are loaded at the first time.
+// STAND-IN: no scene holds it yet
 class ButShowLeadersManager : public Component {
  public:
   void OnClick();
@@ -21,6 +22,7 @@ class ButShowLeadersManager : public Component {
 };
 
 /// A tab with a list of its own.
+// STAND-IN: no scene holds it yet
 class SelectableButtonPanelLeaderBoard : public SelectableButton {
  public:
   Ref<SceneObject> scrollPanel;
@@ -28,6 +30,7 @@ class SelectableButtonPanelLeaderBoard : public SelectableButton {
 };
 
 /// A row of a list.
+// STAND-IN: no scene holds it yet
 class PlayerInLeaderBoardPanel : public Component {
  public:
   Ref<SceneObject> oddBackground, evenBackground, myBackground;  // hidden until one is chosen
@@ -44,6 +47,7 @@ class PlayerInLeaderBoardPanel : public Component {
 };
 
 /// The player's own place, beside the list. Tapping it scrolls there.
+// STAND-IN: no scene holds it yet
 class MyPlayerInLeaderBoardPanel : public Component {
  public:
   Ref<Label> placeLabel, loginLabel, leagueLabel, starsLabel;
@@ -57,6 +61,7 @@ class MyPlayerInLeaderBoardPanel : public Component {
 };
 
 /// A plainer row, for narrow lists.
+// STAND-IN: no scene holds it yet
 class PlayerInLeaderBoard : public Component {
  public:
   static constexpr int LENGTH_SUB_NAME = 10;

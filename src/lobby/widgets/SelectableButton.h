@@ -24,6 +24,7 @@ class SelectableButton : public Component {
   virtual void Select(bool select, bool byUser);
 };
 
+// STAND-IN: no scene holds it yet
 class SelectableButtonController : public Component {
  public:
   Ref<SelectableButton> selectedButton;

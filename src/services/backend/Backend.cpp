@@ -1,7 +1,6 @@
 #include "services/backend/Backend.h"
 
-#include <ctime>
-
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/http/HttpForm.h"
@@ -66,7 +65,7 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature) 
 
 Backend::Answer Backend::Carry(const Fields& fields) {
   const std::string action = Text(fields, "action");
-  if (action == "get_time") return {200, ToText(std::time(nullptr))};
+  if (action == "get_time") return {200, ToText(Clock::DeviceTime())};
   if (action == "create_player") return CreatePlayer(fields);
   const int64_t id = ReadInt64(Text(fields, "id")).value_or(0);
   if (action == "update_player") return UpdatePlayer(id, fields);
@@ -81,7 +80,7 @@ Backend::Answer Backend::Carry(const Fields& fields) {
 
 Backend::Answer Backend::CreatePlayer(const Fields& fields) {
   _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
-                {std::time(nullptr), Text(fields, "name"), Text(fields, "device"), Text(fields, "version")});
+                {Clock::DeviceTime(), Text(fields, "name"), Text(fields, "device"), Text(fields, "version")});
   return {200, ToText(_database.LastId())};
 }
 
@@ -100,7 +99,7 @@ Backend::Answer Backend::UpdatePlayer(int64_t id, const Fields& fields) {
 Backend::Answer Backend::UpdatePresence(int64_t id, const Fields& fields) {
   const int changed = _database.Run(
       R"(UPDATE players SET seen = ?2, room = ?3, game_mode = ?4, map = ?5, net_user = ?6, party = ?7 WHERE id = ?1)",
-      {id, std::time(nullptr), Text(fields, "roomName"), Text(fields, "game_mode"), Text(fields, "map"),
+      {id, Clock::DeviceTime(), Text(fields, "roomName"), Text(fields, "game_mode"), Text(fields, "map"),
        Text(fields, "netUserId"), Text(fields, "group_id")});
   return changed > 0 ? done : refused;
 }
@@ -110,7 +109,7 @@ Backend::Answer Backend::AddPurchase(int64_t id, const Fields& fields) {
   if (!cents || *cents < 0 || *cents > mostCents) return refused;
   if (!_database.Row("SELECT id FROM players WHERE id = ?1", {id})) return refused;
   _database.Run("INSERT OR IGNORE INTO purchases (player, time, cents, order_id) VALUES (?1, ?2, ?3, ?4)",
-                {id, std::time(nullptr), *cents, Text(fields, "transaction_id")});
+                {id, Clock::DeviceTime(), *cents, Text(fields, "transaction_id")});
   return done;
 }
 

@@ -28,6 +28,10 @@ ServedFiles::ServedFiles(const std::filesystem::path& folder, std::string tableK
   }
 }
 
+std::filesystem::path ServedFiles::BakedFolder() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
+}
+
 std::optional<std::string> ServedFiles::Read(std::string_view path) {
   const std::lock_guard lock(_mutex);
   const auto found = _files.find(Plain(path));

@@ -12,6 +12,8 @@ class ServedFiles {
  public:
   /// The product tables lie there as they were written, and are served enciphered with that key.
   ServedFiles(const std::filesystem::path& folder, std::string tableKey);
+  /// Where the build has put them.
+  static std::filesystem::path BakedFolder();
 
   /// Any thread may ask.
   std::optional<std::string> Read(std::string_view path);

@@ -48,7 +48,19 @@ class RateLimit {
   std::map<std::string, int> _counts;
 };
 
+WebService::Reply ReplyWith(std::optional<std::string> content, int statusWithout) {
+  return {content ? 200 : statusWithout, std::move(content).value_or("")};
+}
+
 }  // namespace
+
+WebService::Reply WebService::Answer(const Request& request, Backend& backend, ServedFiles& files) {
+  if (!request.post) return ReplyWith(files.Read(request.path), 404);
+  if (request.path == "/get_files_info.php") return ReplyWith(files.List(*request.post), 400);
+  if (request.path != "/ravlo/action.php" && request.path != "/tessergrad/action.php") return {404};
+  Backend::Answer answer = backend.Act(*request.post, request.authorization);
+  return {answer.status, std::move(answer.text)};
+}
 
 struct WebService::Host {
   Host(Backend& backend, ServedFiles& files) {
@@ -76,24 +88,14 @@ struct WebService::Host {
       }
     });
 
-    const auto act = [&backend](const httplib::Request& request, httplib::Response& response) {
-      const Backend::Answer answer = backend.Act(request.body, request.get_header_value("Authorization"));
-      response.status = answer.status;
-      response.set_content(answer.text, "text/plain");
+    const auto answer = [&backend, &files](const httplib::Request& request, httplib::Response& response) {
+      const auto post = request.method == "POST" ? std::optional(request.body) : std::nullopt;
+      Reply reply = Answer({request.path, post, request.get_header_value("Authorization")}, backend, files);
+      response.status = reply.status;
+      response.set_content(std::move(reply.body), "application/octet-stream");
     };
-    server.Post("/ravlo/action.php", act);
-    server.Post("/tessergrad/action.php", act);
-    server.Post("/get_files_info.php", [&files](const httplib::Request& request, httplib::Response& response) {
-      Send(response, files.List(request.body), 400);
-    });
-    server.Get("/.*", [&files](const httplib::Request& request, httplib::Response& response) {
-      Send(response, files.Read(request.path), 404);
-    });
-  }
-
-  static void Send(httplib::Response& response, std::optional<std::string> content, int statusWithout) {
-    response.status = content ? 200 : statusWithout;
-    if (content) response.set_content(*std::move(content), "application/octet-stream");
+    server.Get("/.*", answer);
+    server.Post("/.*", answer);
   }
 
   httplib::Server server;

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 
 class Backend;
@@ -11,6 +12,18 @@ class ServedFiles;
 /// The backend, the configuration server and the content server behind one address, with threads of their own.
 class WebService {
  public:
+  struct Request {
+    std::string path;
+    std::optional<std::string> post;
+    std::string authorization;
+  };
+  struct Reply {
+    int status = 200;
+    std::string body;
+  };
+  /// Which path leads where, whatever has carried the request.
+  static Reply Answer(const Request& request, Backend& backend, ServedFiles& files);
+
   /// Throws std::runtime_error where the port is taken.
   WebService(const std::string& host, uint16_t port, Backend& backend, ServedFiles& files);
   ~WebService();

@@ -38,6 +38,11 @@ class ClassRegistry {
     const auto found = _names.find(name);
     return found == _names.end() ? nullptr : found->second;
   }
+  std::vector<const Class*> All() const {
+    std::vector<const Class*> all;
+    for (const auto& [name, type] : _names) all.push_back(type);
+    return all;
+  }
 
  private:
   ClassRegistry() {
@@ -81,6 +86,8 @@ const Class& Class::Of(const std::type_info& type) {
 }
 
 const Class* Class::Named(std::string_view name) { return ClassRegistry::Instance().Find(name); }
+
+std::vector<const Class*> Class::All() { return ClassRegistry::Instance().All(); }
 
 bool Class::IsA(const Class& other) const {
   for (const Class* c = this; c; c = c->base)

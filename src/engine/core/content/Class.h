@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -11,10 +12,13 @@
 
 #include "engine/core/content/Value.h"
 
+class Class;
 class Component;
 class ContentReader;
 class ContentWriter;
 class NetView;
+
+using RecordVisitor = std::function<void(const Class& type, const void* record)>;
 
 /// How the fields of one type are copied, written to content and read back.
 struct FieldType {
@@ -24,6 +28,7 @@ struct FieldType {
   void (*write)(ContentWriter&, const void* field);
   void (*read)(ContentReader&, void* field);
   bool (*isEmpty)(const void* field);  // only references can be
+  void (*visitRecords)(const void* field, const RecordVisitor&);
 };
 
 /// An authored field of a class: content sets it, copies take it over.
@@ -126,6 +131,7 @@ class Class {
   }
   /// By the name that stands in content; none when unknown.
   static const Class* Named(std::string_view name);
+  static std::vector<const Class*> All();
 
  private:
   friend struct ClassRegistration;

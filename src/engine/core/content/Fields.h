@@ -27,6 +27,7 @@ concept MathsField =
 /// A record: the fields of its own description.
 template <typename T>
 struct FieldTraits {
+  using Record = T;
   static std::string Name() { return "record"; }
   static void Write(ContentWriter& w, const T& v) { w.Fields(Class::Of<T>(), &v); }
   static void Read(ContentReader& r, T& v) { r.Fields(Class::Of<T>(), &v); }
@@ -188,6 +189,16 @@ struct FieldTraits<std::set<T>> {
   static void Redirect(std::set<T>&) { static_assert(PlainField<T> || std::is_same_v<T, std::string>); }
 };
 
+/// Shows the visitor the records that a field is or holds.
+template <typename T>
+void VisitRecords(const T& v, const RecordVisitor& visit) {
+  if constexpr (requires { typename FieldTraits<T>::Record; }) visit(Class::Of<T>(), &v);
+  else if constexpr (requires { v.second; }) VisitRecords(v.second, visit);
+  else if constexpr (requires { v.has_value(); }) v ? VisitRecords(*v, visit) : void();
+  else if constexpr (requires { requires !PlainField<typename T::value_type> && !MathsField<typename T::value_type>; })
+    for (const auto& item : v) VisitRecords(item, visit);
+}
+
 template <typename T>
 const FieldType& FieldTypeOf() {
   static const FieldType type{
@@ -201,6 +212,8 @@ const FieldType& FieldTypeOf() {
             if constexpr (requires(const T& v) { v.Identity(); }) return !*static_cast<const T*>(field);
             else if constexpr (requires(const T& v) { v.empty(); }) return static_cast<const T*>(field)->empty();
             else return false;
-          }};
+          },
+      .visitRecords = [](const void* field,
+                         const RecordVisitor& visit) { VisitRecords(*static_cast<const T*>(field), visit); }};
   return type;
 }

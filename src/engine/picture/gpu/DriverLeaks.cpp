@@ -1,4 +1,4 @@
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
 
 /// The software driver and the desktop's message bus keep some memory until the process ends. That is no leak of ours.
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\nleak:libdbus"; }

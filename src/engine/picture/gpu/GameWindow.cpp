@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/device/Screen.h"
+#include "engine/picture/Picture.h"
 #include "engine/picture/Texture.h"
 
 namespace {
@@ -25,6 +26,7 @@ GameWindow* GameWindow::Current() { return current; }
 int GameWindow::Number() { return count; }
 
 void GameWindow::Capture(Texture& into) const {
+  if (!drawsEveryFrame) Picture::Draw();
   into.Resize(Screen::Width(), Screen::Height());
   glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, into.pixels.data());
   for (std::size_t alpha = 3; alpha < into.pixels.size(); alpha += 4) into.pixels[alpha] = 255;

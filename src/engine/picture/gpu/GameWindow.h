@@ -36,6 +36,9 @@ class GameWindow {
   /// Minimised, or another application has taken the phone's screen: the game pauses.
   bool IsInBackground() const { return _isInBackground; }
 
+  /// Without it a frame is drawn only when it is captured: drawing is nearly all that a run without a display costs.
+  bool drawsEveryFrame = true;
+
   /// The frame that was drawn and not presented yet.
   void Capture(Texture& into) const;
   /// One pixel of it, counted from the lower left.

@@ -1,0 +1,80 @@
+#include "support/OnScreen.h"
+
+#include "engine/localisation/Localisation.h"
+#include "engine/physics/Collider.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/PanelLayout.h"
+#include "engine/widgets/touch/Touchables.h"
+
+namespace {
+
+template <typename T>
+std::vector<Ref<T>> AllInPanels() {
+  std::vector<Ref<T>> all;
+  for (const Ref<Panel>& panel : PanelLayout::Panels())
+    for (const Ref<T>& found : panel->object.FindAllBelow<T>())
+      if (found->object.template FindAbove<Panel>() == panel) all.push_back(found);
+  return all;
+}
+
+}  // namespace
+
+OnScreen OnScreen::In(std::string parent) const {
+  OnScreen narrower = *this;
+  narrower._parent = std::move(parent);
+  return narrower;
+}
+
+std::vector<Ref<SceneObject>> OnScreen::Controls() const {
+  std::vector<Ref<SceneObject>> controls;
+  const auto take = [&](const Ref<BoxCollider>& box) {
+    if (box && IsInParent(box->object)) controls.push_back(box->object);
+  };
+  if (_find) {
+    if (const Ref<SceneObject> found = _find()) take(found->FindBelow<BoxCollider>());
+    return controls;
+  }
+  const std::string text = Text();
+  for (const Ref<Label>& label : AllInPanels<Label>())
+    if (label->text == text) take(label->object.FindAbove<BoxCollider>());
+  for (const Ref<BoxCollider>& box : AllInPanels<BoxCollider>())
+    if (box->object.name == name) take(box);
+  // A window whose title has the same text is no button.
+  std::ranges::stable_sort(controls, {}, [](const auto& control) {
+    const Vector3 size = control->template Find<BoxCollider>()->Size();
+    return size.x * size.y;
+  });
+  return controls;
+}
+
+std::optional<Vector2> OnScreen::Point() const {
+  for (const Ref<SceneObject>& control : Controls())
+    if (const auto point = ReachablePoint(*control)) return point;
+  return std::nullopt;
+}
+
+bool OnScreen::IsShown() const {
+  const std::string text = Text();
+  const auto showsIt = [&](const Ref<Label>& label) {
+    return label->IsVisible() && label->text.find(text) != std::string::npos && IsInParent(label->object);
+  };
+  return (!_find && std::ranges::any_of(AllInPanels<Label>(), showsIt)) || Point();
+}
+
+std::vector<std::string> OnScreen::Texts() {
+  std::vector<std::string> texts;
+  for (const Ref<Label>& label : AllInPanels<Label>())
+    if (label->IsVisible() && !label->text.empty()) texts.push_back(label->text);
+  return texts;
+}
+
+std::string OnScreen::Text() const {
+  const std::string translated = name.find('/') == std::string::npos ? "" : Localisation::Translate(name);
+  return translated.empty() ? name : translated;
+}
+
+bool OnScreen::IsInParent(const SceneObject& object) const {
+  if (_parent.empty() || object.name == _parent) return true;
+  return object.Parent() && IsInParent(*object.Parent());
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <deque>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "services/backend/Backend.h"
+#include "services/web/ServedFiles.h"
+#include "support/TemporaryFolder.h"
+#include "support/TestRooms.h"
+#include "support/TourPlayer.h"
+
+struct Transfer;
+
+/// A test that plays the baked game through its own screen. It ends at the first thing that a player cannot do and at
+/// the first contained failure.
+#define TOUR(Name)                                            \
+  static void Tour_##Name##_Body(Tour& tour);                 \
+  TEST(Tour, Name) { Tour::Run(#Name, &Tour_##Name##_Body); } \
+  static void Tour_##Name##_Body(Tour& tour)
+
+/// The world of a tour: its players, their servers and one clock. Time passes only while somebody acts or waits, and
+/// then for all.
+class Tour {
+ public:
+  static void Run(const std::string& name, void (*story)(Tour&));
+
+  /// Starts a game on a new device. With a map or a room to start in, it returns once he stands there.
+  Player Newcomer(TourStart start = {});
+  /// The same for one who has a name, is past the tutorial, rich and of a high level.
+  Player Veteran(TourStart start = {});
+
+  /// In frames of `frameSeconds`.
+  void Wait(double seconds);
+  /// In frames of a quarter of a second, which makes minutes cheap.
+  void Pass(double seconds);
+  /// All put their devices away and come back so much later. No frame runs, and rooms notice nothing.
+  void SkipHours(double hours);
+  /// Seconds that were played.
+  double Time() const { return _rooms.Time(); }
+  double frameSeconds = 1 / 30.0;
+
+  /// Seconds from one player to another, by way of the room server.
+  void SetDelay(double seconds) { _rooms.delay = seconds / 2; }
+  TestRooms& Rooms() { return _rooms; }
+  Backend& Accounts() { return *_backend; }
+  ServedFiles& Files() { return *_files; }
+
+  /// A line for the diary, which a failure prints.
+  void Note(const std::string& line);
+
+ private:
+  friend class Player;
+
+  explicit Tour(const std::string& name);
+  ~Tour();
+
+  void Launch(Player::Device& device);
+  void Close(Player::Device& device, bool isKilled);
+  void Carry(const Player::Device& device, Transfer& transfer);
+  void Step(double seconds);
+  void StepFor(double seconds, double frame);
+  int64_t Date() const;
+  void Report();
+
+  const std::filesystem::path _pictures;
+  TemporaryFolder _folder;
+  std::optional<Backend> _backend;
+  std::optional<ServedFiles> _files;
+  std::deque<Player::Device> _devices;
+  TestRooms _rooms{0};
+  double _skipped = 0;
+  std::vector<std::string> _diary;
+};

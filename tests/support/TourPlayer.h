@@ -1,0 +1,135 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "client/Profile.h"
+#include "engine/input/Input.h"
+#include "engine/picture/gpu/GameWindow.h"
+#include "support/OnScreen.h"
+
+class Tour;
+
+/// A player's device, and how the game is started on it.
+struct TourStart {
+  std::string name;   // empty: Ada, Bob, Cleo, Dan …
+  std::string scene;  // as ./play --scene
+  std::string room;   // as ./play --room
+  int width = 1280;
+  int height = 720;
+  std::string language = "en";
+  bool hasMouse = false;  // which the game may take for looking around; else he has only fingers and keys
+  /// Writes his store before the first start, in a game of its own. It is given his name.
+  std::function<void(const std::string&)> stored;
+};
+
+/// Somebody who plays in a tour. Whatever he does takes game time, and throws if it cannot be done in good time. Copies
+/// are the same person.
+class Player {
+ public:
+  using Condition = std::function<bool()>;
+  static constexpr double patience = 30;  // seconds
+
+  const std::string& Name() const { return _device->start.name; }
+
+  // --- The usual ways (TourWays.cpp) ---
+  /// From the start, through whatever is asked on the way.
+  void GoToLobby();
+  /// From the lobby, until he stands in a match.
+  void GoIntoMatch();
+  void WaitForSpawn();
+
+  // --- Looking ---
+  /// Runs in his game and gives the answer. No other player may act in it, and no `Ref` may leave it.
+  template <typename Function>
+  auto Ask(Function function) const {
+    decltype(function()) answer{};
+    Read([&] { answer = function(); });
+    return answer;
+  }
+  void Read(const std::function<void()>& look) const;
+  bool Sees(const OnScreen& what) const;
+  bool CanTap(const OnScreen& what) const;
+  void WaitFor(const OnScreen& what, double limit = patience);
+  /// The condition is asked in his game after each frame; `what` ends the sentence "He waits until …".
+  void WaitUntil(const std::string& what, const Condition& condition, double limit = patience);
+  /// Saves build/pictures/<tour>/<name>.png. It costs as much as some thousand frames.
+  void Picture(const std::string& name);
+  std::string DescribeScreen() const;
+
+  // --- Fingers. Each waits until the control is uncovered and stands still. Pixels count from the lower left. ---
+  void Tap(const OnScreen& what);
+  void TapAt(Vector2 pixel);
+  void HoldOn(const OnScreen& what, double seconds);
+  /// A finger of its own stays on it while he does something else.
+  void HoldOn(const OnScreen& what, const std::function<void()>& meanwhile);
+  void Drag(const OnScreen& what, const OnScreen& onto);
+  void DragBy(const OnScreen& what, Vector2 pixels, double seconds = 0.3);
+  void DragAt(Vector2 pixel, Vector2 way, double seconds = 0.3);
+  /// Drags the list that holds it until it can be tapped.
+  void ScrollTo(const OnScreen& what);
+
+  // --- Keys: "W", "Space", "Escape", "Left Mouse", "Right Mouse" … ---
+  void Press(const std::string& key);
+  void Hold(const std::string& key, double seconds);
+  void KeyDown(const std::string& key);
+  void KeyUp(const std::string& key);
+  /// Into the field that was tapped; "\b" takes a character back and "\n" submits.
+  void Type(const std::string& text);
+  void MoveMouse(Vector2 pixels);
+
+  // --- In a match (TourWalking.cpp) ---
+  /// Of his character's feet.
+  Vector3 Place() const;
+  /// Straight there, whatever the height, with a side step where he is stuck: give him the corners of a longer way.
+  void WalkTo(Vector3 place, float within = 0.7f);
+  /// To the nearest object of that name.
+  void WalkTo(const char* object, float within = 1.5f);
+  /// Brings the crosshair onto it.
+  void TurnTo(Vector3 point);
+  void TurnTo(const std::function<Vector3()>& movingPoint);
+  /// Onto the other's character as this game shows it, so high above its feet.
+  void TurnTo(const Player& other, float height = 1.1f);
+
+  // --- The device ---
+  /// No server can be reached. The room server is not told, and finds out by the silence.
+  void CutLink();
+  void RestoreLink();
+  void Quit();
+  /// As a system short of memory does: nothing more is written.
+  void Kill();
+  /// With the same profile; a game that still runs is quit first. `Start()` may be changed before.
+  void Restart();
+  TourStart& Start() { return _device->start; }
+
+ private:
+  friend class Tour;
+  struct Device {
+    TourStart start;
+    std::filesystem::path folder;
+    std::optional<int> game;  // while it runs
+    bool isOnline = true;
+    bool isActing = false;  // the story goes on in his thread
+    int heldFingers = 0;
+    std::unique_ptr<Profile> profile;
+    std::unique_ptr<GameWindow> window;  // from the first picture on
+  };
+  class ViewFinger;
+
+  Player(Tour& tour, Device& device) : _tour(&tour), _device(&device) {}
+
+  /// Notes it in the diary and does it in his game.
+  void Act(const std::string& what, const std::function<void()>& action);
+  // These run in his game.
+  void NextFrame();
+  void Until(const std::string& what, const Condition& condition, double limit = patience);
+  Vector2 Reach(const OnScreen& what);
+  void Touch(TouchPhase phase, Vector2 pixel);
+  void Stroke(Vector2 from, Vector2 way, double seconds);
+
+  Tour* _tour;
+  Device* _device;
+};

@@ -1,0 +1,54 @@
+// All that the tours' support knows of the game's screens and of its store. When those change, it changes here.
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "foundation/storage/settings.h"
+#include "support/Tour.h"
+#include "tutorial/firstmatch/GamePlayTutorialManager.h"
+
+namespace {
+
+void StoreVeteran(const std::string& name) {
+  ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true, true);
+  ZAVStorage::Set<bool>("CleanedCach2", true, true);  // else the first start decides anew who needs the tutorial
+  GamePlayTutorialManager::SetIsComplete(true);
+  ZAVStorage::Set<std::string>(settings::keyCryptoName, name, true);
+  ZAVStorage::Set<bool>(settings::keyNewSaveNickName, true, true);
+  ZAVStorage::Set<int>(settings::keyKolCoins, 1'000'000, true);
+  ZAVStorage::Set<int>(settings::keyMonetBCount, 10'000, true);
+  // STAND-IN: LevelManager keeps no experience, so a veteran has no high level
+}
+
+}  // namespace
+
+Player Tour::Veteran(TourStart start) {
+  start.stored = [more = start.stored](const std::string& name) {
+    StoreVeteran(name);
+    if (more) more(name);
+  };
+  return Newcomer(std::move(start));
+}
+
+void Player::GoToLobby() {
+  const OnScreen play = "Start/Play";
+  const std::vector<OnScreen> inTheWay{"Start/Accept"};
+  Act("goes to the lobby", [&] {
+    Until("the lobby is open", [&] {
+      for (const OnScreen& button : inTheWay)
+        if (button.Point()) Tap(button);
+      return Scenes::Active() == "Lobby" && play.Point();
+    });
+  });
+}
+
+void Player::GoIntoMatch() {
+  Tap("Start/Play");  // STAND-IN: the lobby (controllerMenu) leads only to the island, alone
+  WaitForSpawn();
+}
+
+void Player::WaitForSpawn() {
+  WaitUntil("the character stands in the match", [] {
+    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+    return me && !me->isDead() && me->isGrounded() && OnScreen("joystick").Point();
+  });
+}
