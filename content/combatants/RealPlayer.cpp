@@ -76,7 +76,7 @@ PlayerNick& AddNamePlate(SceneObject& character) {
 
 TEMPLATE("RealPlayer") {
   root.tag = "Player";
-  root.Add<NetView>();
+  root.Add<NetView>().isCharacter = true;
   SceneObject& body = AddBody(root);
   AddOnFoot(root, body);
 

@@ -2,6 +2,7 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
 #include "foundation/GameLayers.h"
@@ -19,6 +20,8 @@ SpawnPointChief& AddMatch() {
   controller.curTypeGame = TypeGame::deathmath;
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
+
+  AddMatchAudio();
 
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;

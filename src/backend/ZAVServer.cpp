@@ -62,6 +62,18 @@ std::string Build() {
   return build.size() == 2 ? build + "0" : build;
 }
 
+/// The player's secret, and a number that no request has had. That also goes by the clock, since a killed game forgets
+/// its last ones.
+std::string ProofOfPlayer() {
+  const std::string secretKey = "PlayerSecret", numberKey = "LastRequestNumber";
+  if (ZAVStorage::Get<std::string>(secretKey).empty())
+    ZAVStorage::Set<std::string>(secretKey, ToHex(RandomBytes(20)), true);
+  const int64_t number =
+      std::max<int64_t>(ReadInt64(Preferences::Text(numberKey)).value_or(0) + 1, Clock::DeviceTime() * 1000);
+  Preferences::SetText(numberKey, ToText(number));
+  return Join(ZAVStorage::Get<std::string>(secretKey), ":", number);
+}
+
 std::string EquippedSkin() { return Preferences::Text("skin"); }
 
 }  // namespace
@@ -73,7 +85,8 @@ void ZAVServer::Init() {
 // --- Requests ---
 
 std::shared_ptr<HttpRequest> ZAVServer::Post(const HttpForm& form, const std::string& address) {
-  return Http::Post(address, form, {.headers = {{"Authorization", HashForPush(form.Body())}}});
+  return Http::Post(address, form,
+                    {.headers = {{"Authorization", HashForPush(form.Body())}, {"X-Player", ProofOfPlayer()}}});
 }
 
 std::string ZAVServer::HashForPush(std::string_view body) { return ToHex(HmacSha1(ServiceKeys::Backend(), body)); }
@@ -116,6 +129,13 @@ Routine ZAVServer::CreatIDPlayer() {
   }
 }
 
+/// The backend has lost its records, or is another one than last time.
+Routine ZAVServer::RegisterAnew() {
+  Log::Warning("the backend does not know the player ", idPlayer, ", who registers anew");
+  co_await CreatIDPlayer();
+  co_await SendInfoLastOpening(true);
+}
+
 void ZAVServer::SetIdPlayer(const std::string& id) {
   idPlayer = id;
   ZAVStorage::Set<std::string>(settings::keyIdPlayer, id, true);
@@ -150,7 +170,9 @@ Routine ZAVServer::SendPVPInfo() {
     form.Add("app_version", version).Add("game_mode", GetGameModeNumber()).Add("map", Scenes::Active());
     if (!NetPlayer::Me().UserId().empty()) form.Add("netUserId", NetPlayer::Me().UserId());
     if (!ConnectPartyController::partyID.empty()) form.Add("group_id", ConnectPartyController::partyID);
-    co_await Post(form);
+    const auto request = Post(form);
+    co_await request;
+    if (request->status == 401) co_await RegisterAnew();
     co_await Seconds(15);
   }
 }

@@ -26,7 +26,7 @@ class ZAVServer : public Component {
   static void Init();
 
   // --- What every request to the backend needs ---
-  /// Sends a form, whose first field is "action", with its signature.
+  /// Sends a form, whose first field is "action", with its signature and the proof of who sends it.
   static std::shared_ptr<HttpRequest> Post(const HttpForm& form, const std::string& address = URLs::zavServer());
   static std::string HashForPush(std::string_view body);
   /// The trimmed reply to a finished request; empty where it failed.
@@ -59,6 +59,7 @@ class ZAVServer : public Component {
 
  private:
   Routine CreatIDPlayer();
+  Routine RegisterAnew();
   static void SetIdPlayer(const std::string& id);
   Routine SendInfoLastOpening(bool immediatelySend);
   /// Where the player is, every 15 s.

@@ -11,6 +11,7 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
+#include "foundation/storage/EncryptedPreferences.h"
 
 namespace {
 
@@ -34,6 +35,10 @@ Profile::Profile(const std::string& folder) {
   }
   Preferences::Open(folder);
   Secrets::Open(folder.empty() ? "" : folder + "/keys");
+  if (!EncryptedPreferencesFacade::FitsItsKeys())
+    throw std::runtime_error("The file " + folder +
+                             "/keys does not fit the progress stored beside it. Put it back from a backup, or delete " +
+                             folder + "/preferences to begin anew.");
 
   DeviceFacts& facts = DeviceFacts::Mine() = DeviceFacts::OfThisMachine();
   if (!Preferences::Has("DeviceId")) Preferences::SetText("DeviceId", RandomId());

@@ -8,6 +8,7 @@
 #include <random>
 #include <thread>
 
+#include "backend/ZAVServer.h"
 #include "client/FirstScene.h"
 #include "client/InputScript.h"
 #include "client/Options.h"
@@ -19,6 +20,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
 #include "engine/http/Http.h"
+#include "engine/http/HttpForm.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
@@ -81,7 +83,8 @@ void StayInBackground(GameWindow& window) {
   Frame::Resume();
 }
 
-void Play(const Options& options, GameWindow& window, InputScript& input) {
+/// `greeting` is a signed request to services that run elsewhere, which shows whether the keys are theirs.
+void Play(const Options& options, GameWindow& window, InputScript& input, const HttpRequest* greeting) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
   for (int frame = 1;; ++frame) {
@@ -94,6 +97,7 @@ void Play(const Options& options, GameWindow& window, InputScript& input) {
     const float measured = WaitForFrame(last, options.isHeadless ? steady : FrameLength(window));
     Frame::Step(options.isHeadless ? steady : measured);
     Contain({nullptr, "input file"}, [&] { input.Step(); });
+    if (greeting && greeting->status == 403) return;
     if (frame == options.frames || (endsWithInput && input.HasEnded())) return;
     if (Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
     window.Present();
@@ -104,8 +108,9 @@ int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
   OpenFirstScene(options.scene, options.room);
   const Profile profile(options.profile);
-  Secrets::OpenShared(options.keys);
+  Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = StartServices(options);
+  const auto greeting = options.services ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
   const auto window = options.isHeadless ? GameWindow::Offscreen(options.width, options.height)
                                          : GameWindow::Open("Tessergrad", options.width, options.height);
   window->drawsEveryFrame = !options.isHeadless;
@@ -115,13 +120,16 @@ int Run(const Options& options) {
     Random::Shared().Seed(std::random_device()());  // a headless run repeats itself
   }
 
-  Play(options, *window, input);
+  Play(options, *window, input, greeting.get());
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 
   const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",
                                    Scenes::ObjectCount(), ", players ", Room::PlayerCount());
   Frame::Quit();
   SoundDevice::Close();
+  if (greeting && greeting->status == 403)
+    throw std::runtime_error(Join("the keys in ", options.keys, " are not those of ", options.services->host,
+                                  "; copy .play/services from there"));
   if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
   return Failures::Count() > 0;
 }

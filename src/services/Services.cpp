@@ -13,7 +13,7 @@ Services::Services(const ServiceAddress& address, const std::filesystem::path& s
     try {
       Listen();
       return;
-    } catch (const std::runtime_error&) {
+    } catch (const PortTaken&) {
       if (triesLeft == 0) throw;
       _address.port = 0;
     }
@@ -34,7 +34,7 @@ std::unique_ptr<Services> Services::ForThisMachine(const std::filesystem::path& 
 std::unique_ptr<Services> Services::ForAllGames(const std::filesystem::path& store) {
   try {
     return std::make_unique<Services>(ServiceAddress(), store);
-  } catch (const std::runtime_error&) {
+  } catch (const PortTaken&) {
     return nullptr;
   }
 }

@@ -10,8 +10,10 @@
 #include <thread>
 
 #include "engine/core/Scenes.h"
+#include "engine/store/Files.h"
 #include "foundation/storage/settings.h"
 #include "support/Serve.h"
+#include "support/TemporaryFolder.h"
 #include "support/TestMatch.h"
 
 namespace {
@@ -91,8 +93,10 @@ bool PlayUntil(Client& client, const std::function<bool()>& condition) {
 }
 
 TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
-  Serve serve("127.0.0.1:0");
-  const std::string options = Join("--frames 2000 --room ground --services 127.0.0.1:", serve.address.port);
+  const TemporaryFolder store;
+  Serve serve(Join("--store ", store.path.string(), " 127.0.0.1:0"));
+  const std::string options = Join("--frames 2000 --room ground --keys ", store.path.string(),
+                                   "/services --services 127.0.0.1:", serve.address.port);
   Game first(options), second(options);
 
   Client third;
@@ -118,6 +122,35 @@ TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
   EXPECT_TRUE(second.Await("the connection to the room service broke off"));
   const std::string figures = second.End();
   EXPECT_NE(figures.find("players 0, failures 0"), std::string::npos) << figures;
+}
+
+TEST(Program, SaysWhenItsKeysAreNotThoseOfTheServices) {
+  const TemporaryFolder folder;
+  const Serve serve("127.0.0.1:0");
+  const std::string keys = " --headless --scene Empty --keys " + (folder.path / "keys").string();
+  const std::string elsewhere = Join(keys, " --frames 3000 --services 127.0.0.1:", serve.address.port);
+  EXPECT_NE(Play(elsewhere).output.find("there is no key"), std::string::npos);
+  EXPECT_FALSE(std::filesystem::exists(folder.path / "keys")) << "none is made up";
+  Play(keys + " --frames 1");
+  EXPECT_NE(Play(elsewhere).output.find("are not those of 127.0.0.1"), std::string::npos);
+}
+
+TEST(Program, NamesADamagedFileOfItsProfile) {
+  const TemporaryFolder folder;
+  const std::string options = "--headless --scene Empty --frames 1 --profile " + folder.path.string();
+  ASSERT_EQ(Play(options).code, 0);
+  for (const char* name : {"keys", "preferences"}) {
+    const std::filesystem::path file = folder.path / name;
+    const std::string whole = ReadFile(file).value();
+    std::string changed = whole;
+    changed[25] ^= 1;
+    for (const std::string& damaged : {std::string(), whole.substr(0, 60), changed}) {
+      ReplaceFile(file, damaged);
+      EXPECT_NE(Play(options).output.find(file), std::string::npos) << name << " with " << damaged.size() << " bytes";
+    }
+    ReplaceFile(file, whole);
+    EXPECT_TRUE(Play(options).output.starts_with("frames 1,")) << "with the backup all is well again";
+  }
 }
 
 TEST(Program, WrongOptionsAreNamedInOneSentence) {

@@ -31,7 +31,8 @@ TEST(Serve, RunsTheServicesUntilItIsEnded) {
 std::string Ask(const ServiceAddress& address, const HttpForm& form) {
   const std::string signature = ToHex(HmacSha1(ServiceKeys::Backend(), form.Body()));
   const auto request =
-      Http::Post(address.Web() + "ravlo/action.php", form, {.headers = {{"Authorization", signature}}});
+      Http::Post(address.Web() + "ravlo/action.php", form,
+                 {.headers = {{"Authorization", signature}, {"X-Player", std::string(32, 's') + ":1"}}});
   Finish(request);
   return request->body;
 }

@@ -9,12 +9,27 @@ namespace {
 
 const std::string key = "fourteen bytes";
 
+std::string Secret(int64_t player) { return Join(std::string(32, 's'), player); }
+
+Backend::Answer Send(Backend& backend, const std::string& body, const std::string& secret, int number) {
+  return backend.Act(body, ToHex(HmacSha1(key, body)), Join(secret, ":", number));
+}
+
+/// As the player whom the form names.
 std::string Ask(Backend& backend, const HttpForm& form) {
-  return backend.Act(form.Body(), ToHex(HmacSha1(key, form.Body()))).text;
+  static int number = 0;
+  int64_t id = 0;
+  const HttpForm::Fields fields = HttpForm::Read(form.Body()).value();
+  for (const auto& [name, value] : fields)
+    if (name == "id") id = ReadInt64(value).value();
+  return Send(backend, form.Body(), Secret(id), ++number).text;
 }
 
 int64_t Create(Backend& backend, const std::string& name) {
-  return ReadInt64(Ask(backend, HttpForm().Add("action", "create_player").Add("name", name))).value_or(0);
+  int64_t next = 1;
+  while (backend.Find(next)) ++next;
+  const HttpForm form = HttpForm().Add("action", "create_player").Add("name", name);
+  return ReadInt64(Send(backend, form.Body(), Secret(next), 0).text).value_or(0);
 }
 
 HttpForm Purchase(int64_t id, int cents, const std::string& order) {
@@ -80,11 +95,39 @@ TEST(Backend, RefusesWhatIsNotSigned) {
   Backend backend("", key);
   const std::string body = HttpForm().Add("action", "create_player").Add("name", "Юг & + x").Body();
   const std::string signature = ToHex(HmacSha1(key, body));
-  EXPECT_EQ(backend.Act(body, signature).status, 200);
+  EXPECT_EQ(backend.Act(body, signature, Secret(1) + ":1").status, 200);
   EXPECT_EQ(backend.Act(body + "1", signature).status, 403);
   EXPECT_EQ(backend.Act(body, UpperCase(signature)).status, 403);
   EXPECT_EQ(backend.Act(body, "").status, 403);
   EXPECT_FALSE(backend.Find(2));
+}
+
+TEST(Backend, ActsOnlyForWhoKnowsTheSecretAndOnlyOnce) {
+  Backend backend("", key);
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
+  const std::string purchase = Purchase(ann, 5, "").Body();
+  EXPECT_EQ(Send(backend, purchase, Secret(bob), 1).status, 401);
+  EXPECT_EQ(Send(backend, purchase, "", 1).status, 401);
+  for (const int number : {3, 2, 3, 2})
+    Send(backend, purchase, Secret(ann), number);  // one overtakes, both are repeated
+  EXPECT_EQ(backend.Find(ann)->purchases, 2);
+  for (int number = 100; number < 200; ++number) Send(backend, purchase, Secret(ann), number);
+  EXPECT_EQ(Send(backend, purchase, Secret(ann), 3).text, "fail") << "also long afterwards";
+  EXPECT_EQ(Send(backend, "action=create_player", Secret(ann), 0).text, ToText(ann))
+      << "who missed the answer asks again";
+}
+
+TEST(Backend, ADamagedStoreIsSetAside) {
+  const TemporaryFolder folder;
+  const std::filesystem::path file = folder.path / "players.db";
+  {
+    Backend backend(file, key);
+    Create(backend, "a");
+  }
+  std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+  Backend backend(file, key);
+  EXPECT_EQ(Create(backend, "b"), 1);
+  EXPECT_TRUE(std::filesystem::exists(folder.path / "players.db.broken-1"));
 }
 
 TEST(Backend, DamagedActionsBreakNothing) {
@@ -99,7 +142,8 @@ TEST(Backend, DamagedActionsBreakNothing) {
       HttpForm().Add("action", "get_my_rank").Add("id", id).Add("friends", "1,2").Body(),
       "action=get_time&app_version=1%3A1.0.3",
   };
-  Fuzz(good, 100'000, [&](const std::string& body) { backend.Act(body, ToHex(HmacSha1(key, body))); });
+  int number = 0;
+  Fuzz(good, 100'000, [&](const std::string& body) { Send(backend, body, Secret(id), ++number); });
   EXPECT_TRUE(backend.Find(id));
   EXPECT_GT(Create(backend, "last"), id);
 }

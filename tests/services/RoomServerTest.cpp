@@ -91,12 +91,11 @@ TEST(RoomServer, AFloodReachesNobodyForLong) {
   send(1, 100'000);
   EXPECT_LT(heard[2], 20'000);
   EXPECT_NE(log.find("more than any match needs"), std::string::npos);
+  EXPECT_FALSE(server.Knows(1));
+  server.Received(1, good[0]);
+  server.Received(1, good[3]);
   send(2, 100);
-  EXPECT_EQ(heard[1], 100) << "the other player may go on";
-  server.Advance(1);
-  heard[2] = 0;
-  send(1, 1500);
-  EXPECT_EQ(heard[2], 1500) << "and so may he, a while later";
+  EXPECT_EQ(heard[1], 100) << "the other player may go on, and he may come back";
   Log::Redirect(nullptr);
 }
 

@@ -90,6 +90,7 @@ void Tour::Carry(const Player::Device& device, Transfer& transfer) {
   WebService::Request request{path.substr(0, path.find('?')), transfer.post};
   for (const auto& [name, value] : transfer.options.headers)
     if (name == "Authorization") request.authorization = value;
+    else if (name == "X-Player") request.player = value;
 
   WebService::Reply reply = WebService::Answer(request, *_backend, *_files);
   transfer.status = reply.status;

@@ -8,11 +8,11 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/network/Messages.h"
 #include "engine/text/Text.h"
 
 namespace {
 
-constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // the server sends whole rooms
 constexpr std::size_t mostWaiting = 64 * 1024 * 1024;
 
 double SteadySeconds() {

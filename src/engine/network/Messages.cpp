@@ -93,6 +93,7 @@ void MessageWriter::Add(const RoomSettings& settings) {
   Number(settings.maxPlayers);
   Add(settings.properties);
   Add(settings.shownInLobby);
+  Add(settings.mastersKeys);
 }
 
 void MessageWriter::Add(const RoomSearch& search) {
@@ -113,6 +114,7 @@ void MessageWriter::Add(const ObjectCreation& creation) {
   Number(creation.viewCount);
   Number(creation.isRoomObject);
   Number(creation.canBeTakenOver);
+  Number(creation.isCharacter);
   Name(creation.path);
   Add(creation.position);
   Add(creation.rotation);
@@ -143,7 +145,9 @@ std::string MessageReader::ReadName() {
 
 std::vector<std::string> MessageReader::ReadNames() {
   std::vector<std::string> names;
-  for (std::size_t left = Count(); left > 0; --left) names.push_back(ReadName());
+  std::size_t left = Count();
+  if (left > UINT8_MAX) throw DamagedContent("there are too many names");
+  for (; left > 0; --left) names.push_back(ReadName());
   return names;
 }
 
@@ -186,12 +190,16 @@ Value MessageReader::ReadValue(int depth) {
     }
     case 10: {
       ValueList values;
-      for (std::size_t left = Count(); left > 0; --left) values.push_back(ReadValue(depth + 1));
+      for (std::size_t left = Count(); left > 0; --left) {
+        CountValue();
+        values.push_back(ReadValue(depth + 1));
+      }
       return values;
     }
     case 11: {
       IntTable table;
       for (std::size_t left = Count(); left > 0; --left) {
+        CountValue();
         std::string key = ReadText();
         table.emplace_back(std::move(key), Number<int32_t>());
       }
@@ -202,9 +210,15 @@ Value MessageReader::ReadValue(int depth) {
   }
 }
 
+void MessageReader::CountValue() {
+  if (++_values > mostValues) throw DamagedContent("its lists hold too many values");
+}
+
 NetProperties MessageReader::ReadProperties() {
+  _values = 0;  // the server sends those of many players together
   NetProperties properties;
   for (std::size_t left = Count(); left > 0; --left) {
+    CountValue();
     std::string key = ReadName();
     properties[std::move(key)] = ReadValue();
   }
@@ -229,6 +243,7 @@ RoomSettings MessageReader::ReadRoomSettings() {
   settings.maxPlayers = Number<uint8_t>();
   settings.properties = ReadProperties();
   settings.shownInLobby = ReadNames();
+  settings.mastersKeys = ReadNames();
   return settings;
 }
 
@@ -255,6 +270,7 @@ ObjectCreation MessageReader::ReadObjectCreation() {
   creation.viewCount = Number<uint8_t>();
   creation.isRoomObject = Number<bool>();
   creation.canBeTakenOver = Number<bool>();
+  creation.isCharacter = Number<bool>();
   creation.path = ReadName();
   creation.position = ReadVector();
   creation.rotation = ReadRotation();

@@ -38,9 +38,10 @@ enum class MessageKind : uint8_t {
   Count
 };
 
-constexpr uint16_t protocolVersion = 1;
-constexpr std::size_t largestMessage = 256 * 1024;  // of a game
-constexpr std::size_t mostRoomProperties = 1024 * 1024;
+constexpr uint16_t protocolVersion = 2;
+constexpr std::size_t largestMessage = 256 * 1024;      // of a game
+constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // of the server, which sends whole rooms
+constexpr int mostValues = 5000;                        // of one message: each takes far more memory than bytes
 constexpr std::size_t longestName = 255;
 /// A member numbers his views from here times his own number on.
 constexpr int viewNumbersPerMember = 100'000;
@@ -62,6 +63,7 @@ struct ObjectCreation {
   uint8_t viewCount = 0;
   bool isRoomObject = false;
   bool canBeTakenOver = false;
+  bool isCharacter = false;
   std::string path;
   Vector3 position;
   Quaternion rotation;
@@ -129,4 +131,9 @@ struct MessageReader : ByteReader {
   RoomEntry ReadRoomEntry();
   ObjectCreation ReadObjectCreation();
   CallRoute ReadCallRoute();
+
+ private:
+  void CountValue();
+
+  int _values = 0;
 };

@@ -13,6 +13,7 @@ DESCRIBE(NetView, Component) {
   FIELD(number);
   FIELD(group);
   FIELD(canBeTakenOver);
+  FIELD(isCharacter);
   FIELD(streamed);
   wakeOrder(-1000);  // the others ask it who they are
 }

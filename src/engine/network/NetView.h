@@ -34,6 +34,8 @@ class NetView : public Component {
   /// 0 reaches all, another one the players who have it switched on.
   uint8_t group = 0;
   bool canBeTakenOver = false;
+  /// Of a template: each player has one at most, which nobody else may destroy.
+  bool isCharacter = false;
   /// Components that implement Streamed. The owner sends their states to the others.
   std::vector<Ref<Component>> streamed;
 

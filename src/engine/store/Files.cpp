@@ -64,3 +64,11 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
   if (!std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes))) ThrowError(path);
   return bytes;
 }
+
+std::filesystem::path SetAside(const std::filesystem::path& file) {
+  std::filesystem::path aside;
+  for (int number = 1; std::filesystem::exists(aside = file.string() + ".broken-" + std::to_string(number)); ++number)
+    continue;
+  std::filesystem::rename(file, aside);
+  return aside;
+}

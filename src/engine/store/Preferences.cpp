@@ -90,16 +90,6 @@ Entries Decode(std::string_view bytes) {
   return entries;
 }
 
-// --- The disk ---
-
-/// Under a name that is free, so that nothing set aside earlier is lost.
-std::filesystem::path SetAside(const std::filesystem::path& file) {
-  std::filesystem::path aside;
-  for (int number = 1; std::filesystem::exists(aside = Join(file.string(), ".broken-", number)); ++number) continue;
-  std::filesystem::rename(file, aside);
-  return aside;
-}
-
 // --- Entries ---
 
 template <typename T>

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <filesystem>
 #include <map>
 #include <optional>
 #include <sstream>
@@ -18,6 +19,7 @@ namespace {
 struct SecretsState {
   std::string file;
   std::string sharedFile;
+  Secrets::Missing missingShared = Secrets::Missing::IsMadeUp;
   std::map<std::string, std::string> keys;
 };
 thread_local SecretsState secrets;
@@ -63,7 +65,7 @@ std::string Read(const std::string& fileName, const std::string& name, int size)
     std::optional<std::string> bytes = FromBase64(*text);
     if (!bytes || std::ssize(*bytes) != size)
       throw std::runtime_error("the key \"" + name + "\" in " + fileName + " is not " + std::to_string(size) +
-                               " bytes in Base64");
+                               " bytes in Base64; put the file back from a backup or from whoever gave it to you");
     return *std::move(bytes);
   }
   std::string made = RandomBytes(size);
@@ -78,14 +80,22 @@ std::string KnownOrRead(const std::string& file, const std::string& name, int si
 
 }  // namespace
 
-void Secrets::Open(const std::string& file) { secrets = {file, "", {}}; }
+void Secrets::Open(const std::string& file) { secrets = {file}; }
 
 std::string Secrets::Get(const std::string& name, int size) { return KnownOrRead(secrets.file, name, size); }
 
-void Secrets::OpenShared(const std::string& file) { secrets.sharedFile = file; }
+void Secrets::OpenShared(const std::string& file, Missing missing) {
+  secrets.sharedFile = file;
+  secrets.missingShared = missing;
+}
 
 std::string Secrets::GetShared(const std::string& name, int size) {
-  return KnownOrRead(secrets.sharedFile.empty() ? secrets.file : secrets.sharedFile, name, size);
+  const std::string& file = secrets.sharedFile.empty() ? secrets.file : secrets.sharedFile;
+  if (secrets.missingShared == Missing::Throws && !secrets.keys.contains(name) &&
+      !(std::filesystem::exists(file) && SecretsFile(file).Find(name)))
+    throw std::runtime_error("there is no key \"" + name + "\" in \"" + file +
+                             "\"; copy .play/services from the machine that runs the services, or name it with --keys");
+  return KnownOrRead(file, name, size);
 }
 
 void Secrets::Set(const std::string& name, std::string bytes) { secrets.keys[name] = std::move(bytes); }

@@ -13,7 +13,9 @@ class Secrets {
   /// Random bytes of that size the first time, and the same ever after. Throws where the file holds no usable key.
   static std::string Get(const std::string& name, int size);
   /// The file of the keys that the game shares with its services, so that these can be given away without the others.
-  static void OpenShared(const std::string& file);
+  /// Those of services that run elsewhere cannot be made up.
+  enum class Missing : bool { IsMadeUp, Throws };
+  static void OpenShared(const std::string& file, Missing missing = Missing::IsMadeUp);
   /// The same as Get, from the shared file where there is one.
   static std::string GetShared(const std::string& name, int size);
   /// Only for this client and this run.

@@ -107,11 +107,12 @@ void EncryptedPreferences::DeleteKey(std::string_view key) { Preferences::Delete
 
 namespace {
 
+std::string MasterKey() { return Secrets::Get("store master key", masterKeySize); }
+std::string NameSalt() { return Secrets::Get("store name salt", nameSaltSize); }
+
 EncryptedPreferences& Store() {
   thread_local std::unique_ptr<EncryptedPreferences> store;
-  if (!store)
-    store = std::make_unique<EncryptedPreferences>(Secrets::Get("store master key", masterKeySize),
-                                                   Secrets::Get("store name salt", nameSaltSize));
+  if (!store) store = std::make_unique<EncryptedPreferences>(MasterKey(), NameSalt());
   return *store;
 }
 
@@ -129,6 +130,13 @@ int ReadLooseInt(std::string_view text) {
 }
 
 }  // namespace
+
+bool EncryptedPreferencesFacade::FitsItsKeys() {
+  constexpr std::string_view checkKey = "KeyCheck";
+  const std::string check = ToHex(HmacSha1(MasterKey(), NameSalt()));
+  if (!Preferences::Has(checkKey)) Preferences::SetText(checkKey, check);
+  return Preferences::Text(checkKey) == check;
+}
 
 std::string EncryptedPreferencesFacade::GetString(std::string_view key) { return Store().GetString(key); }
 void EncryptedPreferencesFacade::SetString(std::string_view key, std::string_view value) {

@@ -58,6 +58,8 @@ class EncryptedPreferences {
 /// read, every call throws.
 class EncryptedPreferencesFacade {
  public:
+  /// Whether the keys are those that the store was begun with; with others all of it reads as absent.
+  static bool FitsItsKeys();
   static std::string GetString(std::string_view key);
   static void SetString(std::string_view key, std::string_view value);
   /// 0 when absent or no number.

@@ -191,10 +191,7 @@ void settings::updateOfflineMode(bool value) {
 
 // --- The player ---
 
-void settings::setNewName(const std::string& name) {
-  tekName = RemoveBbcode(name);
-  PlayerProfile::SetPlayerName(tekName);
-}
+void settings::setNewName(const std::string& name) { PlayerProfile::SetPlayerName(name); }
 
 std::string settings::RemoveBbcode(std::string text) {
   const auto isHex = [](char c) { return std::isxdigit(static_cast<unsigned char>(c)); };

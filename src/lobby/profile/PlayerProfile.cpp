@@ -1,17 +1,75 @@
 #include "lobby/profile/PlayerProfile.h"
 
+#include "backend/ZAVServer.h"
+#include "engine/text/Text.h"
+#include "foundation/TypeGame.h"
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "match/GameController.h"
 
 thread_local Event<> PlayerProfile::onPlayerNameChenged;
+
+namespace {
+
+std::string StatKey(std::string_view statID, TypeGame gameType) {
+  return Join("Player_Profile_", statID, "_", gameType);
+}
+
+/// Control characters and all that breaks a line become blanks.
+std::string InOneLine(std::string_view text) {
+  std::u16string units = ToUnits(text);
+  for (char16_t& unit : units)
+    if (unit < 0x20 || (unit >= 0x7f && unit <= 0xa0) || unit == 0x2028 || unit == 0x2029) unit = u' ';
+  return FromUnits(units);
+}
+
+}  // namespace
+
+// --- Statistics ---
+
+int PlayerProfile::GetStat(std::string_view statID, TypeGame gameType) {
+  return ZAVStorage::Get<int>(StatKey(statID, gameType));
+}
+
+void PlayerProfile::SetStat(std::string_view statID, TypeGame gameType, int value) {
+  ZAVStorage::Set<int>(StatKey(statID, gameType), value);
+}
+
+void PlayerProfile::IncrementStat(std::string_view statID, TypeGame gameType, int count) {
+  SetStat(statID, gameType, GetStat(statID, gameType) + count);
+}
+
+void PlayerProfile::SetEndRoundStats(int place, int kills, int deaths, int headshots) {
+  const TypeGame type = GameController::instance->curTypeGame;
+  IncrementStat(PlayersKilldKey, type, kills);
+  IncrementStat(HeadshotsKey, type, headshots);
+  IncrementStat(DeathsKey, type, deaths);
+  IncrementStat(RoundsPlayedKey, type, 1);
+  if (place <= 5) IncrementStat(place == 1 ? RoundsWinKey : Top5ResultsKey, type, 1);
+  if (kills > GetStat(MaxRoundKillsKey, type)) SetStat(MaxRoundKillsKey, type, kills);
+  SetStat(RoundsWinInRow_AdChest, TypeGame::none, place == 1 ? GetStat(RoundsWinInRow_AdChest, TypeGame::none) + 1 : 0);
+}
+
+// --- The name ---
 
 std::string PlayerProfile::PlayerName() { return ZAVStorage::Get<std::string>(settings::keyCryptoName); }
 
 void PlayerProfile::SetPlayerName(const std::string& value) {
-  const std::string name = Trim(FilterBadWorld::FilterString(value));
-  if (name.empty() || name == PlayerName()) return;
-  ZAVStorage::Set<std::string>(settings::keyCryptoName, name);
+  const std::string name = CleanName(value);
+  if (name.empty()) return;
   settings::tekName = name;
+  if (name == PlayerName()) return;
+  ZAVStorage::Set<std::string>(settings::keyCryptoName, name);
   onPlayerNameChenged();
 }
+
+std::string PlayerProfile::CleanName(std::string_view name) {
+  constexpr int mostRead = 200;
+  std::string text = InOneLine(Cut(name, 0, mostRead));
+  // Taking one mark out can join the halves of another.
+  for (std::string before; text != before;) text = settings::RemoveBbcode(before = text);
+  return Trim(Cut(Trim(FilterBadWorld::FilterString(text)), 0, LongestName));
+}
+
+const std::string& PlayerProfile::PlayerID() { return ZAVServer::idPlayer; }

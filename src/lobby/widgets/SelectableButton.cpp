@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/layout/Grid.h"
 
 DESCRIBE(SelectableButton, Component) {
   FIELD(selectableButtonController);
@@ -16,6 +18,7 @@ DESCRIBE(SelectableButton, Component) {
   OPERATION(OnClick);
 }
 DESCRIBE(SelectableButtonController, Component) {
+  FIELD(grid);
   FIELD(selectedButton);
   FIELD(allButtons);
 }
@@ -62,4 +65,18 @@ bool SelectableButtonController::SelectButton(const Ref<SelectableButton>& butto
   button->Select(true, false);
   selectedButton = button;
   return true;
+}
+
+void SelectableButtonController::DisableButton(const Ref<SelectableButton>& button) {
+  if (button) button->Disable();
+}
+
+void SelectableButtonController::EnableButton(const Ref<SelectableButton>& button) {
+  if (button) button->Enable();
+}
+
+void SelectableButtonController::ClearAllButtons() {
+  for (const Ref<SelectableButton>& button : std::exchange(allButtons, {}))
+    if (button) Destroy(button->object);
+  selectedButton = nullptr;
 }

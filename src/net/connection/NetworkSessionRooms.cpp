@@ -106,7 +106,8 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
                                              {"C3", Flag(IsInParty())},
                                              {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
                                              {"C5", scene}},
-                              .shownInLobby = roomPropsInLobby},
+                              .shownInLobby = roomPropsInLobby,
+                              .mastersKeys = {"NameLevel", "TypeGame", "EndBrawlfield"}},
                              expectedUsers);
 }
 

@@ -11,11 +11,14 @@ namespace {
 constexpr std::size_t longestField = 5000;  // the ids of all friends come in one
 constexpr int64_t mostCents = 1'000'000;
 constexpr int mostStars = 100'000;  // of one match
-constexpr int lastGame = 14;        // the highest number of a game type
+constexpr std::size_t shortestSecret = 32;
+constexpr int numbersRemembered = 32;  // requests may overtake each other
+constexpr int lastGame = 14;           // the highest number of a game type
 
 const Backend::Answer done{200, "0"};
 /// The game takes any number for the id of a new player, so no refusal is one.
 const Backend::Answer refused{200, "fail"};
+const Backend::Answer stranger{401, "fail"};
 
 template <typename Fields>
 std::string Text(const Fields& fields, std::string_view name) {
@@ -44,10 +47,14 @@ Backend::Backend(const std::filesystem::path& store, std::string key) : _databas
   _database.Run(R"(CREATE TABLE IF NOT EXISTS stars (
       player INTEGER NOT NULL REFERENCES players, game INTEGER NOT NULL, stars INTEGER NOT NULL,
       PRIMARY KEY (player, game)))");
+  _database.Run(
+      "CREATE TABLE IF NOT EXISTS secrets (player INTEGER PRIMARY KEY REFERENCES players, hash TEXT NOT NULL UNIQUE)");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS numbers (
+      player INTEGER NOT NULL REFERENCES players, number INTEGER NOT NULL, PRIMARY KEY (player, number)))");
   _database.Run("CREATE UNIQUE INDEX IF NOT EXISTS orders ON purchases (player, order_id) WHERE order_id <> ''");
 }
 
-Backend::Answer Backend::Act(std::string_view body, std::string_view signature) {
+Backend::Answer Backend::Act(std::string_view body, std::string_view signature, std::string_view player) {
   if (!SameSecret(signature, ToHex(HmacSha1(_key, body)))) return {403, "fail"};
   const std::optional<HttpForm::Fields> form = HttpForm::Read(body);
   if (!form) return {400, "fail"};
@@ -56,58 +63,89 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature) 
     if (value.size() > longestField || !fields.emplace(name, value).second) return {400, "fail"};
   try {
     const std::lock_guard lock(_mutex);
-    return Carry(fields);
+    return Carry(fields, ReadProof(player));
   } catch (const std::runtime_error& failure) {
     Log::Error("The backend could not carry out an action: ", failure.what());
     return {500, "fail"};
   }
 }
 
-Backend::Answer Backend::Carry(const Fields& fields) {
+std::optional<Backend::Proof> Backend::ReadProof(std::string_view player) {
+  const std::size_t colon = player.find(':');
+  if (colon == player.npos || colon < shortestSecret) return std::nullopt;
+  return Proof{ToHex(Sha1(player.substr(0, colon))), ReadInt64(player.substr(colon + 1)).value_or(0)};
+}
+
+Backend::Answer Backend::Carry(const Fields& fields, const std::optional<Proof>& proof) {
   const std::string action = Text(fields, "action");
-  if (action == "get_time") return {200, ToText(Clock::DeviceTime())};
-  if (action == "create_player") return CreatePlayer(fields);
   const int64_t id = ReadInt64(Text(fields, "id")).value_or(0);
+  if (action == "get_time") return {200, ToText(Clock::DeviceTime())};
+  if (action == "get_my_stars" || action == "get_my_rank") return Rank(id, fields);
+  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr))};
+  if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
+
+  if (!proof) return stranger;
+  if (action == "create_player") return CreatePlayer(fields, proof->secretHash);
+  if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
+  return IsFirstUse(id, proof->number) ? CarryForPlayer(action, id, fields) : refused;
+}
+
+Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, const Fields& fields) {
   if (action == "update_player") return UpdatePlayer(id, fields);
   if (action == "update_player_online") return UpdatePresence(id, fields);
   if (action == "add_purchase") return AddPurchase(id, fields);
   if (action == "update_player_stars") return AddStars(id, fields);
-  if (action == "get_my_stars" || action == "get_my_rank") return Rank(id, fields);
-  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr))};
-  if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
   return refused;
 }
 
-Backend::Answer Backend::CreatePlayer(const Fields& fields) {
-  _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
-                {Clock::DeviceTime(), Text(fields, "name"), Text(fields, "device"), Text(fields, "version")});
-  return {200, ToText(_database.LastId())};
+/// Only the highest numbers are remembered; one below all of those is dropped at once, and so counts as used.
+bool Backend::IsFirstUse(int64_t id, int64_t number) {
+  if (_database.Run("INSERT OR IGNORE INTO numbers VALUES (?1, ?2)", {id, number}) == 0) return false;
+  _database.Run(R"(DELETE FROM numbers WHERE player = ?1 AND number NOT IN (
+                     SELECT number FROM numbers WHERE player = ?1 ORDER BY number DESC LIMIT ?2))",
+                {id, numbersRemembered});
+  return _database.Row("SELECT 1 FROM numbers WHERE player = ?1 AND number = ?2", {id, number}).has_value();
+}
+
+/// A game that never heard the answer asks again, and gets the same id.
+Backend::Answer Backend::CreatePlayer(const Fields& fields, const std::string& secretHash) {
+  if (const auto known = _database.Row("SELECT player FROM secrets WHERE hash = ?1", {secretHash}))
+    return {200, known->at(0)};
+  // A record without a secret is from before there were any, or was cut off: it goes to its device.
+  const auto unclaimed = _database.Row(
+      "SELECT id FROM players WHERE device = ?1 AND device <> '' AND id NOT IN (SELECT player FROM secrets)",
+      {Text(fields, "device")});
+  if (!unclaimed)
+    _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
+                  {Clock::DeviceTime(), Text(fields, "name"), Text(fields, "device"), Text(fields, "version")});
+  const int64_t id = unclaimed ? ReadInt64(unclaimed->at(0)).value() : _database.LastId();
+  _database.Run("INSERT INTO secrets VALUES (?1, ?2)", {id, secretHash});
+  return {200, ToText(id)};
 }
 
 Backend::Answer Backend::UpdatePlayer(int64_t id, const Fields& fields) {
   // A player may have no name or skin yet; that takes nothing back.
-  const int changed = _database.Run(
+  _database.Run(
       R"(UPDATE players SET name = coalesce(nullif(?2, ''), name), skin = coalesce(nullif(?3, ''), skin), rank = coalesce(?4, rank),
          net_version = coalesce(?5, net_version), paying = coalesce(?6, paying), device = coalesce(?7, device),
          version = coalesce(?8, version) WHERE id = ?1)",
       {id, TextOrNone(fields, "name"), TextOrNone(fields, "skin"), TextOrNone(fields, "rank"),
        TextOrNone(fields, "netVersion"), TextOrNone(fields, "paying"), TextOrNone(fields, "device"),
        TextOrNone(fields, "version")});
-  return changed > 0 ? done : refused;
+  return done;
 }
 
 Backend::Answer Backend::UpdatePresence(int64_t id, const Fields& fields) {
-  const int changed = _database.Run(
+  _database.Run(
       R"(UPDATE players SET seen = ?2, room = ?3, game_mode = ?4, map = ?5, net_user = ?6, party = ?7 WHERE id = ?1)",
       {id, Clock::DeviceTime(), Text(fields, "roomName"), Text(fields, "game_mode"), Text(fields, "map"),
        Text(fields, "netUserId"), Text(fields, "group_id")});
-  return changed > 0 ? done : refused;
+  return done;
 }
 
 Backend::Answer Backend::AddPurchase(int64_t id, const Fields& fields) {
   const std::optional<int64_t> cents = ReadInt64(Text(fields, "inapp"));
   if (!cents || *cents < 0 || *cents > mostCents) return refused;
-  if (!_database.Row("SELECT id FROM players WHERE id = ?1", {id})) return refused;
   _database.Run("INSERT OR IGNORE INTO purchases (player, time, cents, order_id) VALUES (?1, ?2, ?3, ?4)",
                 {id, Clock::DeviceTime(), *cents, Text(fields, "transaction_id")});
   return done;
@@ -118,7 +156,6 @@ Backend::Answer Backend::AddPurchase(int64_t id, const Fields& fields) {
 Backend::Answer Backend::AddStars(int64_t id, const Fields& fields) {
   const int stars = ReadInt(Text(fields, "stars")).value_or(-1), game = ReadInt(Text(fields, "game")).value_or(-1);
   if (stars < 0 || stars > mostStars || game < 0 || game > lastGame) return refused;
-  if (!_database.Row("SELECT id FROM players WHERE id = ?1", {id})) return refused;
   _database.Run(R"(INSERT INTO stars (player, game, stars) VALUES (?1, ?2, ?3)
                    ON CONFLICT (player, game) DO UPDATE SET stars = stars + excluded.stars)",
                 {id, game, stars});

@@ -28,15 +28,25 @@ class Backend {
   /// Without a store nothing is kept. The key is the one that the game signs with.
   Backend(const std::filesystem::path& store, std::string key);
 
-  /// The signature is the HMAC-SHA1 of the body in small hexadecimal digits.
-  Answer Act(std::string_view body, std::string_view signature);
+  /// The signature is the HMAC-SHA1 of the body in small hexadecimal digits. All games share its key, so whoever acts
+  /// for a player also shows that player's secret and a number that he has not used yet: "SECRET:NUMBER".
+  /// Status 401 tells a game that its id is not, or no more, that of its secret.
+  Answer Act(std::string_view body, std::string_view signature, std::string_view player = {});
   std::optional<Player> Find(int64_t id);
 
  private:
   using Fields = std::map<std::string, std::string, std::less<>>;
 
-  Answer Carry(const Fields& fields);
-  Answer CreatePlayer(const Fields& fields);
+  struct Proof {
+    std::string secretHash;
+    int64_t number = 0;
+  };
+
+  static std::optional<Proof> ReadProof(std::string_view player);
+  Answer Carry(const Fields& fields, const std::optional<Proof>& proof);
+  Answer CarryForPlayer(const std::string& action, int64_t id, const Fields& fields);
+  bool IsFirstUse(int64_t id, int64_t number);
+  Answer CreatePlayer(const Fields& fields, const std::string& secretHash);
   Answer UpdatePlayer(int64_t id, const Fields& fields);
   Answer UpdatePresence(int64_t id, const Fields& fields);
   Answer AddPurchase(int64_t id, const Fields& fields);

@@ -4,6 +4,9 @@
 
 #include <stdexcept>
 
+#include "engine/core/Log.h"
+#include "engine/store/Files.h"
+
 namespace {
 
 class Statement {
@@ -51,6 +54,17 @@ class Statement {
 }  // namespace
 
 Database::Database(const std::filesystem::path& file) {
+  if (!Open(file)) {
+    _connection = nullptr;
+    Log::Error("The players' records in ", file.string(), " are damaged. They were kept as ", SetAside(file).string(),
+               ", and the games register anew; put a backup in their place to have ranks and stars again.");
+    Open(file);
+  }
+  Row("PRAGMA journal_mode = WAL", {});  // a killed server leaves whole records
+  Run("PRAGMA synchronous = NORMAL");
+}
+
+bool Database::Open(const std::filesystem::path& file) {
   sqlite3* connection = nullptr;
   const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &connection);
   _connection = {connection, &sqlite3_close};
@@ -58,7 +72,13 @@ Database::Database(const std::filesystem::path& file) {
   if (!file.empty())
     std::filesystem::permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   sqlite3_busy_timeout(connection, 2000);
-  Row("PRAGMA journal_mode = WAL", {});  // a killed server leaves whole records
+  try {
+    return Row("PRAGMA integrity_check(1)", {}).value().at(0) == "ok";
+  } catch (const std::runtime_error&) {
+    const int cause = sqlite3_errcode(connection);
+    if (cause != SQLITE_CORRUPT && cause != SQLITE_NOTADB && cause != SQLITE_ERROR) throw;
+    return false;
+  }
 }
 
 int Database::Run(const char* statement, std::initializer_list<Value> values) {

@@ -17,7 +17,7 @@ class Database {
  public:
   using Value = std::variant<std::nullptr_t, int64_t, std::string>;
 
-  /// Without a file it lives in memory.
+  /// Without a file it lives in memory. A damaged file is set aside, and a new one begun.
   explicit Database(const std::filesystem::path& file);
 
   /// Gives how many rows it changed.
@@ -27,5 +27,8 @@ class Database {
   int64_t LastId() const;
 
  private:
+  /// Says whether the file is whole.
+  bool Open(const std::filesystem::path& file);
+
   std::shared_ptr<sqlite3> _connection;
 };

@@ -12,30 +12,50 @@ constexpr double formerMasterSeconds = 5;
 constexpr int mostNumbers = INT32_MAX / viewNumbersPerMember - 1;  // that members can get, one after the other
 constexpr double mostClockLead = 0.05;
 constexpr double mostClockLag = 30;
-constexpr std::size_t mostPast = 10'000, mostPastBytes = 16 * 1024 * 1024;
+constexpr double silentMasterSeconds = 5;
+constexpr std::size_t priceOfEntry = 64;  // about what a value takes in memory beside its bytes
+constexpr std::size_t priceOfPast = 400;
 
-std::size_t SizeOf(const NetProperties& properties) {
-  MessageWriter writer(MessageKind::Count);
-  writer.Add(properties);
-  return writer.Bytes().size();
+std::size_t WeightOf(const Value& value) {
+  std::size_t weight = priceOfEntry;
+  if (const auto* text = value.As<std::string>()) weight += text->size();
+  if (const auto* numbers = value.As<std::vector<int32_t>>()) weight += numbers->size() * sizeof(int32_t);
+  if (const auto* values = value.As<ValueList>())
+    for (const Value& inner : *values) weight += WeightOf(inner);
+  if (const auto* table = value.As<IntTable>())
+    for (const auto& [key, number] : *table) weight += priceOfEntry + key.size();
+  return weight;
+}
+
+std::size_t WeightOf(const std::vector<std::string>& names) {
+  std::size_t weight = 0;
+  for (const std::string& name : names) weight += priceOfEntry + name.size();
+  return weight;
+}
+
+/// All or nothing. What is replaced counts until then, so that nothing stands unpaid.
+void Charge(HostedRoom::Shares& shares, const NetProperties& changes, Budget& budget) {
+  HostedRoom::Shares taken;
+  for (const auto& [key, value] : changes)
+    if (!value.IsNone()) taken[key] = budget.Take(priceOfEntry + key.size() + WeightOf(value));
+  for (const auto& [key, value] : changes) shares.erase(key);
+  shares.merge(taken);
 }
 
 }  // namespace
 
-HostedRoom::HostedRoom(RoomSettings settings, std::string version, int age, const Post& post)
+HostedRoom::HostedRoom(RoomSettings settings, std::string version, int age, const Post& post,
+                       const std::shared_ptr<Budget>& kept)
     : _post(post), _settings(std::move(settings)), _version(std::move(version)), _age(age) {
-  NetProperties given;
-  given.Apply(_settings.properties);  // without those of none
-  _settings.properties = std::move(given);
-  _propertyBytes = SizeOf(_settings.properties);
+  _ownShare = kept->Take(WeightOf(_settings.shownInLobby) + WeightOf(_settings.mastersKeys));
+  const NetProperties given = std::exchange(_settings.properties, {});
+  _shown = ShownAfter(given);
+  Charge(_shares, given, *Budget::Make("properties", budgets::propertiesOfMember, kept));
+  _settings.properties.Apply(given);  // without those of none
 }
 
 RoomEntry HostedRoom::Entry() const {
-  RoomEntry entry{_settings.name, static_cast<int>(_members.size()), _settings.maxPlayers, {}};
-  for (const std::string& key : _settings.shownInLobby)
-    if (const auto found = _settings.properties.find(key); found != _settings.properties.end())
-      entry.properties.insert(*found);
-  return entry;
+  return {_settings.name, static_cast<int>(_members.size()), _settings.maxPlayers, _shown};
 }
 
 // --- Members ---
@@ -54,25 +74,29 @@ bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::str
   std::vector<std::string> coming{userId};
   for (const std::string& id : companions)
     if (!isInside(id)) coming.push_back(id);
-  for (const auto& [id, until] : _reserved)
-    if (until > now && !isInside(id)) coming.push_back(id);
+  for (const auto& [id, reservation] : _reserved)
+    if (reservation.until > now && !isInside(id)) coming.push_back(id);
   std::ranges::sort(coming);
   const auto places = std::ranges::unique(coming).begin() - coming.begin();
   return std::ssize(_members) + places <= _settings.maxPlayers;
 }
 
-void HostedRoom::Reserve(const std::vector<std::string>& userIds, double now) {
-  std::erase_if(_reserved, [&](const auto& r) { return r.second <= now; });
-  for (const std::string& id : userIds) _reserved[id] = now + reservationSeconds;
-}
-
-void HostedRoom::Enter(int link, const std::string& userId, NetProperties properties, double now, bool isCreator) {
-  auto member = std::make_unique<Member>();
-  member->link = link;
-  member->number = ++_lastNumber;
-  member->userId = userId;
+void HostedRoom::Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
+                       const NetProperties& properties, const std::shared_ptr<Budget>& kept, double now) {
+  const bool isCreator = _lastNumber == 0;
+  if (!isCreator && companions.size() > budgets::companionsOfJoiner)
+    throw OverBudget("the game brings more companions than a party has");
+  auto member =
+      std::make_unique<Member>(Member{.link = link,
+                                      .userId = userId,
+                                      .lastHeard = now,
+                                      .propertyBudget = Budget::Make("properties", budgets::propertiesOfMember, kept),
+                                      .objectBudget = Budget::Make("objects", budgets::objectsOfMember),
+                                      .pastBudget = Budget::Make("kept calls", budgets::pastOfMember, kept)});
+  Charge(member->shares, properties, *member->propertyBudget);
   member->properties.Apply(properties);
-  _propertyBytes += SizeOf(member->properties);
+  member->number = ++_lastNumber;
+  for (const std::string& id : companions) _reserved[id] = {member->number, now + reservationSeconds};
   _reserved.erase(userId);
   if (_members.empty()) _master = member->number;
 
@@ -81,8 +105,10 @@ void HostedRoom::Enter(int link, const std::string& userId, NetProperties proper
   entered.Text(member->userId);
   entered.Add(member->properties);
   TellAll(entered.Bytes());
-  _members.push_back(std::move(member));
+  Welcome(*_members.emplace_back(std::move(member)), isCreator);
+}
 
+void HostedRoom::Welcome(const Member& member, bool isCreator) {
   MessageWriter joined(MessageKind::Joined);
   joined.Number(isCreator);
   joined.Text(_settings.name);
@@ -97,20 +123,20 @@ void HostedRoom::Enter(int link, const std::string& userId, NetProperties proper
     joined.Text(m->userId);
     joined.Add(m->properties);
   }
-  _post(std::span(&link, 1), joined.Bytes());
-  for (const Past& past : _past) _post(std::span(&link, 1), past.message);
+  _post(std::span(&member.link, 1), joined.Bytes());
+  for (const Past& past : _past) _post(std::span(&member.link, 1), past.message);
 }
 
 void HostedRoom::Leave(int link, double now) {
   const auto place = std::ranges::find(_members, link, &Member::link);
   const int number = (*place)->number;
-  _propertyBytes -= SizeOf((*place)->properties);
+  std::erase_if(_reserved, [&](const auto& r) { return r.second.by == number; });
   _members.erase(place);
   if (number == _master && !_members.empty()) {
     _master = _members.front()->number;
     _formerMaster = 0;  // he sends nothing more
   }
-  Forget([&](const Past& past) {
+  std::erase_if(_past, [&](const Past& past) {
     const auto* thing = ThingOf(past.view);
     return (thing && thing->second.creator == number) ||
            (past.sender == number && past.kind != MessageKind::ObjectCreated);
@@ -123,6 +149,7 @@ void HostedRoom::Leave(int link, double now) {
   left.Number(number);
   left.Number(_master);
   TellAll(left.Bytes());
+  DropLargestOfLeavers(now);
 }
 
 void HostedRoom::SwitchGroups(int link, const std::bitset<256>& groups) {
@@ -155,29 +182,22 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
     case MessageKind::Call:
       Call(sender, reader.ReadCallRoute(), message);
       return false;
-    case MessageKind::RoomProperties: {
+    case MessageKind::RoomProperties:
+      return ChangeRoom(sender, reader.ReadProperties(), message, now);
+    case MessageKind::PlayerProperties: {
       const NetProperties changes = reader.ReadProperties();
-      Change(_settings.properties, changes, sender, header.kind);
-      TellAll(message);  // the writer too: he learns its place in the order
-      return std::ranges::any_of(_settings.shownInLobby, [&](const auto& key) { return changes.Has(key); });
-    }
-    case MessageKind::PlayerProperties:
-      Change(sender.properties, reader.ReadProperties(), sender, header.kind);
+      Charge(sender.shares, changes, *sender.propertyBudget);
+      sender.properties.Apply(changes);
       TellOthers(sender, message);
       return false;
+    }
     case MessageKind::Listed:
       _settings.isListed = reader.Number<bool>();
       TellAll(message);
       return true;
-    case MessageKind::NewMaster: {
-      const auto number = reader.Number<int32_t>();
-      if (number == _master || std::ranges::none_of(_members, [&](const auto& m) { return m->number == number; }))
-        return false;
-      _formerMaster = std::exchange(_master, number);
-      _formerMasterUntil = now + formerMasterSeconds;
-      TellAll(message);
+    case MessageKind::NewMaster:
+      HandOver(sender, reader.Number<int32_t>(), message, now);
       return false;
-    }
     case MessageKind::ObjectCreated:
       Create(sender, reader.ReadObjectCreation(), message, now);
       return false;
@@ -190,7 +210,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
     case MessageKind::CallsForgotten: {
       const auto view = reader.Number<int32_t>();
       const bool isOwner = Owns(sender, view, now);
-      Forget([&](const Past& past) {
+      std::erase_if(_past, [&](const Past& past) {
         return past.kind == MessageKind::Call && past.view == view && (isOwner || past.sender == sender.number);
       });
       return false;
@@ -200,25 +220,77 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   }
 }
 
-void HostedRoom::Change(NetProperties& properties, const NetProperties& changes, const Member& sender,
-                        MessageKind kind) {
-  NetProperties before, after;
-  MessageWriter standing(kind, 0);
-  standing.Count(changes.size());
-  for (const auto& [key, value] : changes) {
-    const auto known = properties.find(key);
-    if (known != properties.end()) before.insert(*known);
-    if (!value.IsNone()) after.emplace(key, value);
-    standing.Name(key);
-    standing.Add(known == properties.end() ? Value() : known->second);
+void HostedRoom::HandOver(const Member& sender, int number, const std::string& message, double now) {
+  if (number == _master || std::ranges::count(_members, number, &Member::number) == 0) return;
+  if (sender.number != _master) {
+    const auto master = std::ranges::find(_members, _master, &Member::number);
+    const Member& next = std::next(master) == _members.end() ? *_members.front() : **std::next(master);
+    if (number != next.number || now - (*master)->lastHeard < silentMasterSeconds) return;
   }
-  const std::size_t bytes = _propertyBytes - SizeOf(before) + SizeOf(after);
-  if (bytes > mostRoomProperties) {
-    _post(std::span(&sender.link, 1), standing.Bytes());  // so that the sender's copy goes back to what holds
-    throw std::runtime_error("the room's properties would grow too large");
+  _formerMaster = std::exchange(_master, number);
+  _formerMasterUntil = now + formerMasterSeconds;
+  TellAll(message);
+}
+
+// --- Properties ---
+
+bool HostedRoom::ChangeRoom(const Member& sender, const NetProperties& changes, const std::string& message,
+                            double now) {
+  const auto isChanged = [&](const std::string& key) { return changes.Has(key) && changes.at(key) != Standing(key); };
+  if (!IsMasterAt(now, sender.number) && std::ranges::any_of(_settings.mastersKeys, isChanged)) {
+    NetProperties standing;
+    for (const auto& [key, value] : changes) standing[key] = Standing(key);
+    MessageWriter refusal(MessageKind::RoomProperties, now);
+    refusal.Add(standing);
+    _post(std::span(&sender.link, 1), refusal.Bytes());  // so that the sender's copy goes back to what holds
+    throw std::runtime_error("only the master may change that property");
   }
-  _propertyBytes = bytes;
-  properties.Apply(changes);
+  NetProperties shown = ShownAfter(changes);
+  Charge(_shares, changes, *sender.propertyBudget);
+  _settings.properties.Apply(changes);
+  for (const auto& [key, value] : changes)
+    if (value.IsNone()) _writers.erase(key);
+    else _writers[key] = sender.number;
+  TellAll(message);  // the writer too: he learns its place in the order
+  return std::exchange(_shown, std::move(shown)) != _shown;
+}
+
+Value HostedRoom::Standing(const std::string& key) const {
+  return _settings.properties.Has(key) ? _settings.properties.at(key) : Value();
+}
+
+NetProperties HostedRoom::ShownAfter(const NetProperties& changes) const {
+  NetProperties shown = _shown;
+  for (const std::string& key : _settings.shownInLobby)
+    if (changes.Has(key)) shown.Apply({{key, changes.at(key)}});
+  std::size_t weight = 0;
+  for (const auto& [key, value] : shown) weight += key.size() + WeightOf(value);
+  if (weight > budgets::shownOfRoom) throw OverBudget("the room shows more than any list needs");
+  return shown;
+}
+
+/// Else one could come and go until the room is too large to be entered.
+void HostedRoom::DropLargestOfLeavers(double now) {
+  std::multimap<std::size_t, std::string, std::greater<>> left;
+  std::size_t weight = 0;
+  for (const auto& [key, writer] : _writers) {
+    if (std::ranges::count(_members, writer, &Member::number) > 0) continue;
+    weight += *_shares.at(key);
+    left.emplace(*_shares.at(key), key);
+  }
+  NetProperties dropped;
+  for (auto largest = left.begin(); weight > budgets::propertiesOfLeavers; ++largest) {
+    weight -= largest->first;
+    dropped[largest->second] = Value();
+    _shares.erase(largest->second);
+    _writers.erase(largest->second);
+  }
+  if (dropped.empty()) return;
+  _shown = ShownAfter(dropped);
+  _settings.properties.Apply(dropped);
+  MessageWriter message(MessageKind::RoomProperties, now);
+  message.Add(dropped);
+  TellAll(message.Bytes());
 }
 
 // --- Objects ---
@@ -231,8 +303,8 @@ std::pair<const int, HostedRoom::Thing>* HostedRoom::ThingOf(int view) {
 }
 
 bool HostedRoom::Owns(const Member& member, int view, double now) {
-  if (IsMasterAt(now, member.number)) return true;
   const auto* thing = ThingOf(view);
+  if (IsMasterAt(now, member.number) && !(thing && thing->second.isCharacter)) return true;
   return thing && (thing->second.creator == member.number || thing->second.takenBy == member.number);
 }
 
@@ -246,8 +318,15 @@ void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, co
   const auto next = _things.lower_bound(creation.number);
   if (ThingOf(creation.number) || (next != _things.end() && next->first <= last))
     throw std::runtime_error("the object's number is taken");
-  Keep({message, sender.number, creation.number, MessageKind::ObjectCreated});
-  _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver};
+  const auto isHisCharacter = [&](const auto& thing) {
+    return thing.second.isCharacter && thing.second.creator == sender.number;
+  };
+  if (creation.isCharacter && (creation.isRoomObject || std::ranges::any_of(_things, isHisCharacter)))
+    throw OverBudget("a player has one character");
+  Budget::Share share = (creation.isRoomObject ? _objectBudget : sender.objectBudget)->Take(1);
+  Keep(sender, MessageKind::ObjectCreated, creation.number, message);
+  _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver,
+                              creation.isCharacter, std::move(share)};
   TellOthers(sender, message);
 }
 
@@ -255,7 +334,8 @@ void HostedRoom::Destroy(const Member& sender, int number, const std::string& me
   const auto thing = _things.find(number);
   if (thing == _things.end()) return;  // somebody was faster
   if (!Owns(sender, number, now)) throw std::runtime_error("the object is not the sender's to destroy");
-  Forget([&](const Past& past) { return past.view >= number && past.view < number + thing->second.viewCount; });
+  std::erase_if(_past,
+                [&](const Past& past) { return past.view >= number && past.view < number + thing->second.viewCount; });
   _things.erase(thing);
   TellOthers(sender, message);
 }
@@ -269,11 +349,8 @@ void HostedRoom::TakeOver(const Member& sender, int view, const std::string& mes
   }
   // Only the last of several in a row counts; one before a kept call decides who was allowed to send that.
   const auto last = std::ranges::find(_past.rbegin(), _past.rend(), view, &Past::view);
-  if (last != _past.rend() && last->kind == MessageKind::TakenOver) {
-    _pastBytes -= last->message.size();
-    _past.erase(std::next(last).base());
-  }
-  Keep({message, sender.number, view, MessageKind::TakenOver});
+  if (last != _past.rend() && last->kind == MessageKind::TakenOver) _past.erase(std::next(last).base());
+  Keep(sender, MessageKind::TakenOver, view, message);
   TellAll(message);
 }
 
@@ -293,23 +370,11 @@ void HostedRoom::Call(const Member& sender, const CallRoute& route, const std::s
         return m.groups[route.group] || m.number == route.owner;
     }
   });
-  if (route.isKept) Keep({message, sender.number, route.view, MessageKind::Call});
+  if (route.isKept) Keep(sender, MessageKind::Call, route.view, message);
 }
 
-void HostedRoom::Keep(Past past) {
-  if (_past.size() >= mostPast || _pastBytes + past.message.size() > mostPastBytes)
-    throw std::runtime_error("the room keeps too many objects and calls");
-  _pastBytes += past.message.size();
-  _past.push_back(std::move(past));
-}
-
-template <typename Gone>
-void HostedRoom::Forget(Gone gone) {
-  std::erase_if(_past, [&](const Past& past) {
-    if (!gone(past)) return false;
-    _pastBytes -= past.message.size();
-    return true;
-  });
+void HostedRoom::Keep(const Member& sender, MessageKind kind, int view, const std::string& message) {
+  _past.push_back({message, sender.number, view, kind, sender.pastBudget->Take(priceOfPast + message.size())});
 }
 
 template <typename Hears>

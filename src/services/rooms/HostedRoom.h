@@ -9,23 +9,32 @@
 #include <vector>
 
 #include "engine/network/Messages.h"
+#include "services/Budgets.h"
 
 /// Takes a message to some links: to each of them reliably and in order.
 using Post = std::function<void(std::span<const int> links, std::string_view message)>;
 
 /// One room on the server. Puts everything that its members do into one order and keeps what a late joiner needs.
-/// It never believes a message about who sent it. What a member may not do throws std::runtime_error.
+/// It never believes a message about who sent it. What a member may not do throws std::runtime_error, what is too
+/// much OverBudget.
 class HostedRoom {
  public:
+  using Shares = std::map<std::string, Budget::Share, std::less<>>;  // of properties, by their keys
+
   struct Member {
     int link = 0;
     int number = 0;
     std::string userId;
     NetProperties properties;
     std::bitset<256> groups = std::bitset<256>().set();  // whose calls and states reach him
+    double lastHeard = 0;
+    std::shared_ptr<Budget> propertyBudget, objectBudget, pastBudget;
+    Shares shares;
   };
 
-  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post);
+  /// `kept` is the budget of its creator's address.
+  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post,
+             const std::shared_ptr<Budget>& kept);
 
   const RoomSettings& Settings() const { return _settings; }
   const std::string& Version() const { return _version; }
@@ -33,12 +42,14 @@ class HostedRoom {
   const std::vector<std::unique_ptr<Member>>& Members() const { return _members; }
   /// For lists and searches.
   bool IsListed() const { return _settings.isListed && !_members.empty(); }
+  const NetProperties& Shown() const { return _shown; }
   RoomEntry Entry() const;
 
   /// For one more player, who brings others along; each of them gets a reserved place.
   bool HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const;
-  void Reserve(const std::vector<std::string>& userIds, double now);
-  void Enter(int link, const std::string& userId, NetProperties properties, double now, bool isCreator);
+  void Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
+             const NetProperties& properties, const std::shared_ptr<Budget>& kept, double now);
+  void Hear(int link, double now) { Find(link)->lastHeard = now; }
   void Leave(int link, double now);
   void SwitchGroups(int link, const std::bitset<256>& groups);
   /// Says whether the lobby's list has to be told.
@@ -49,6 +60,8 @@ class HostedRoom {
     int creator = 0;  // none for the room's own
     int viewCount = 0;
     bool canBeTakenOver = false;
+    bool isCharacter = false;
+    Budget::Share share;
     int takenBy = 0;
   };
   /// A part of the past that a late joiner lives through again.
@@ -57,6 +70,11 @@ class HostedRoom {
     int sender = 0;
     int view = 0;
     MessageKind kind = MessageKind::Count;
+    Budget::Share share;
+  };
+  struct Reservation {
+    int by = 0;  // it ends when he leaves
+    double until = 0;
   };
 
   Member* Find(int link) const;
@@ -64,15 +82,18 @@ class HostedRoom {
   std::pair<const int, Thing>* ThingOf(int view);
   bool Owns(const Member& member, int view, double now);
 
-  /// Refuses what would make the room's properties too large.
-  void Change(NetProperties& properties, const NetProperties& changes, const Member& sender, MessageKind kind);
+  void Welcome(const Member& member, bool isCreator);
+  /// Says whether what the lobby sees has changed.
+  bool ChangeRoom(const Member& sender, const NetProperties& changes, const std::string& message, double now);
+  Value Standing(const std::string& key) const;
+  NetProperties ShownAfter(const NetProperties& changes) const;
+  void DropLargestOfLeavers(double now);
+  void HandOver(const Member& sender, int number, const std::string& message, double now);
   void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
   void Destroy(const Member& sender, int number, const std::string& message, double now);
   void TakeOver(const Member& sender, int view, const std::string& message);
   void Call(const Member& sender, const CallRoute& route, const std::string& message);
-  void Keep(Past past);
-  template <typename Gone>
-  void Forget(Gone gone);
+  void Keep(const Member& sender, MessageKind kind, int view, const std::string& message);
 
   template <typename Hears>
   void Tell(const std::string& message, Hears hears);
@@ -88,10 +109,13 @@ class HostedRoom {
   int _master = 0;
   int _formerMaster = 0;
   double _formerMasterUntil = 0;
-  std::map<std::string, double> _reserved;  // user ids, and until when
-  std::map<int, Thing> _things;             // by the number of their first view
+  std::map<std::string, Reservation> _reserved;  // by user id
+  std::map<int, Thing> _things;                  // by the number of their first view
   std::vector<Past> _past;
-  std::size_t _pastBytes = 0;
-  std::size_t _propertyBytes = 0;
+  NetProperties _shown;
+  Shares _shares;
+  std::map<std::string, int> _writers;  // of the room's properties
+  Budget::Share _ownShare;
+  std::shared_ptr<Budget> _objectBudget = Budget::Make("objects of the room", budgets::objectsOfRoom);
   std::vector<int> _audience;
 };

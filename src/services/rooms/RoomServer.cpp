@@ -10,11 +10,10 @@ namespace {
 constexpr double listSeconds = 0.5;
 constexpr double returnSeconds = 30;
 constexpr double sessionSeconds = 600;
-// What one game may send, in bytes, where each message counts as a thousand more: many times what the busiest match
-// needs. A line that was held up for long brings everything at once.
-constexpr double mostPerSecond = 2'000'000;
-constexpr double mostAtOnce = 10 * mostPerSecond;
+// In bytes, as the budgets count work.
 constexpr double priceOfMessage = 1000;
+constexpr double priceOfSession = 50'000;
+constexpr double priceOfLookAtRoom = 100;
 
 /// Cannot be guessed, for it comes from the system's own source.
 std::string RandomDigits(int count) {
@@ -43,38 +42,55 @@ void RoomServer::Advance(double time) {
   EndEmptyRooms();
   SendListChanges();
   std::erase_if(_sessions, [&](const auto& s) { return !s.second.link && _now - s.second.lastSeen > sessionSeconds; });
+  std::erase_if(_addresses, [&](const auto& entry) {
+    const Address& address = entry.second;
+    return address.rooms.use_count() == 1 && address.kept.use_count() == 1 && address.lobbyWork.IsWhole(_now);
+  });
 }
 
 // --- Messages ---
 
-void RoomServer::Received(int link, std::string_view message) {
+void RoomServer::Received(int link, std::string_view message, uint32_t address) {
   try {
-    Handle(link, message);
+    Handle(link, message, address);
+  } catch (const OverBudget& excess) {
+    Dismiss(link, excess.what());
   } catch (const std::exception& e) {
     _drops.Add(_now, "a message of link ", link, " was dropped: ", e.what());
   }
 }
 
-void RoomServer::Handle(int link, std::string_view message) {
+void RoomServer::Dismiss(int link, std::string_view why) {
+  _drops.Add(_now, "link ", link, " was dropped: ", why);
+  Refuse(link, MessageKind::Hello, RoomRefusal::Invalid, why);
+  if (const auto known = _visitors.find(link); known != _visitors.end() && known->second.room)
+    LeaveRoom(link, known->second, false);
+  Closed(link);
+  _hangUp(link);
+}
+
+void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
   if (message.size() > largestMessage) throw std::runtime_error("it is too large");
   MessageReader reader(message);
   const auto kind = reader.Number<MessageKind>();
-  if (kind == MessageKind::Hello) return Welcome(link, reader);
+  if (kind == MessageKind::Hello) return Welcome(link, reader, address);
 
   const auto known = _visitors.find(link);
   if (known == _visitors.end()) throw std::runtime_error("the game has not introduced itself");
   Visitor& visitor = known->second;
-  Count(visitor, message.size());
+  visitor.sent.Spend(priceOfMessage + static_cast<double>(message.size()), _now);
+  if (visitor.room) visitor.room->Hear(link, _now);
   switch (kind) {
     case MessageKind::Ping:
       return Pong(link, reader.Number<double>(), MessageKind::Pong);
     case MessageKind::LeaveRoom:
       if (visitor.room) LeaveRoom(link, visitor, false);
-      return SendWholeList(link, visitor.version);
+      return SendWholeList(link, visitor);
     case MessageKind::CreateRoom:
     case MessageKind::JoinRoom:
     case MessageKind::SearchRoom:
       if (visitor.room) throw std::runtime_error("the game is in a room already");
+      ChargeLobbyWork(visitor, static_cast<double>(message.size()) + priceOfLookAtRoom * RoomCount());
       if (kind == MessageKind::CreateRoom) return Create(link, visitor, reader);
       return kind == MessageKind::JoinRoom ? Join(link, visitor, reader) : Search(link, visitor, reader);
     default:
@@ -90,14 +106,12 @@ void RoomServer::Handle(int link, std::string_view message) {
   if (visitor.room->Receive(link, std::string(message), _now)) _changed[visitor.room->Age()] = visitor.version;
 }
 
-void RoomServer::Count(Visitor& visitor, std::size_t bytes) {
-  visitor.sent = std::max(0.0, visitor.sent - (_now - std::exchange(visitor.lastSent, _now)) * mostPerSecond);
-  const double sent = visitor.sent + static_cast<double>(bytes) + priceOfMessage;
-  if (sent > mostAtOnce) throw std::runtime_error("the game sends more than any match needs");
-  visitor.sent = sent;
+void RoomServer::ChargeLobbyWork(Visitor& visitor, double bytes) {
+  visitor.sent.Spend(bytes, _now);
+  _addresses[visitor.address].lobbyWork.Spend(bytes, _now);
 }
 
-void RoomServer::Welcome(int link, MessageReader& reader) {
+void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   if (_visitors.contains(link)) throw std::runtime_error("the game has introduced itself already");
   if (reader.Number<uint16_t>() != protocolVersion) {
     Refuse(link, MessageKind::Hello, RoomRefusal::Invalid, "the room service is of another version than the game");
@@ -107,6 +121,7 @@ void RoomServer::Welcome(int link, MessageReader& reader) {
   std::string token = reader.ReadName();
   const auto sent = reader.Number<double>();
 
+  _addresses[address].lobbyWork.Spend(priceOfSession, _now);
   auto session = _sessions.find(token);
   if (session == _sessions.end()) {
     token = RandomDigits(32);
@@ -116,7 +131,7 @@ void RoomServer::Welcome(int link, MessageReader& reader) {
     _hangUp(dead);
   }
   session->second.link = link;
-  _visitors[link] = {token, session->second.userId, version};
+  _visitors[link] = {token, session->second.userId, version, address};
 
   MessageWriter welcome(MessageKind::Welcome);
   welcome.Text(session->second.userId);
@@ -124,7 +139,7 @@ void RoomServer::Welcome(int link, MessageReader& reader) {
   welcome.Number(sent);
   welcome.Number(_now);
   Send(link, welcome.Bytes());
-  SendWholeList(link, version);
+  SendWholeList(link, _visitors[link]);
 }
 
 void RoomServer::Pong(int link, double sent, MessageKind kind) {
@@ -155,11 +170,13 @@ void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
     if (place.room->Version() == visitor.version && place.room->Settings().name == settings.name)
       return Refuse(link, MessageKind::CreateRoom, RoomRefusal::Exists, "a room of this name exists");
 
-  auto room = std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post);
+  const Address& address = _addresses[visitor.address];
+  Budget::Share share = address.rooms->Take(1);
+  auto room = std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post, address.kept);
   if (!room->HasPlaces(visitor.userId, companions, _now))
     return Refuse(link, MessageKind::CreateRoom, RoomRefusal::Full, "the room has fewer places than are asked for");
-  HostedRoom& created = *(_rooms[++_lastAge].room = std::move(room));
-  Enter(link, visitor, created, companions, std::move(properties), true);
+  Enter(link, visitor, *room, companions, properties);
+  _rooms[++_lastAge] = {std::move(room), std::move(share)};
 }
 
 void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
@@ -172,7 +189,7 @@ void RoomServer::Join(int link, Visitor& visitor, MessageReader& reader) {
     if (!room.Settings().isOpen) return Refuse(link, MessageKind::JoinRoom, RoomRefusal::Closed, "the room is closed");
     if (!room.HasPlaces(visitor.userId, companions, _now))
       return Refuse(link, MessageKind::JoinRoom, RoomRefusal::Full, "the room is full");
-    return Enter(link, visitor, room, companions, std::move(properties), false);
+    return Enter(link, visitor, room, companions, properties);
   }
   Refuse(link, MessageKind::JoinRoom, RoomRefusal::NotFound, "there is no room of this name");
 }
@@ -194,7 +211,7 @@ void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
     if (room.Version() != visitor.version || room.Settings().lobby != search.lobby || !room.IsListed() ||
         !room.Settings().isOpen || (best && room.Members().size() <= best->Members().size()))
       continue;
-    const NetProperties shown = room.Entry().properties;
+    const NetProperties& shown = room.Shown();
     const bool isExpected = std::ranges::all_of(search.expected, [&](const auto& expected) {
       const auto found = shown.find(expected.first);
       return found != shown.end() && found->second == expected.second;
@@ -202,13 +219,12 @@ void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
     if (isExpected && filter->Matches(shown) && room.HasPlaces(visitor.userId, companions, _now)) best = &room;
   }
   if (!best) return Refuse(link, MessageKind::SearchRoom, RoomRefusal::NoMatch, "no room matches");
-  Enter(link, visitor, *best, companions, std::move(properties), false);
+  Enter(link, visitor, *best, companions, properties);
 }
 
 void RoomServer::Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
-                       NetProperties properties, bool isCreator) {
-  room.Reserve(companions, _now);
-  room.Enter(link, visitor.userId, std::move(properties), _now, isCreator);
+                       const NetProperties& properties) {
+  room.Enter(link, visitor.userId, companions, properties, _addresses[visitor.address].kept, _now);
   visitor.room = &room;
   _changed[room.Age()] = visitor.version;
 }
@@ -236,10 +252,10 @@ void RoomServer::Refuse(int link, MessageKind request, RoomRefusal code, std::st
 
 // --- The list of rooms ---
 
-void RoomServer::SendWholeList(int link, const std::string& version) {
+void RoomServer::SendWholeList(int link, Visitor& visitor) {
   std::vector<const HostedRoom*> listed;
   for (const auto& [age, place] : _rooms)
-    if (place.room->Version() == version && place.room->IsListed()) listed.push_back(place.room.get());
+    if (place.room->Version() == visitor.version && place.room->IsListed()) listed.push_back(place.room.get());
   MessageWriter list(MessageKind::RoomList);
   list.Number(true);
   list.Count(listed.size());
@@ -248,6 +264,7 @@ void RoomServer::SendWholeList(int link, const std::string& version) {
     list.Number(true);
     list.Add(room->Entry());
   }
+  ChargeLobbyWork(visitor, static_cast<double>(list.Bytes().size()) + priceOfLookAtRoom * RoomCount());
   Send(link, list.Bytes());
 }
 

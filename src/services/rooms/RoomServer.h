@@ -7,7 +7,7 @@
 #include "services/rooms/HostedRoom.h"
 
 /// The real-time room service without its sockets: messages and a clock drive it, and nothing else.
-/// Whatever a game sends, the worst that comes of it is a dropped message and a line in the log.
+/// Whatever a game sends, the worst that comes of it is a dropped message or link and a line in the log.
 class RoomServer {
  public:
   /// `hangUp` ends a link; Closed need not be called for it.
@@ -15,22 +15,28 @@ class RoomServer {
 
   /// Seconds since the service started.
   void Advance(double time);
-  /// From a link, whose first message makes it known.
-  void Received(int link, std::string_view message);
+  /// From a link, whose first message makes it known. Links of one address share its budgets.
+  void Received(int link, std::string_view message, uint32_t address = 0);
   void Closed(int link);
 
   double Time() const { return _now; }
+  bool Knows(int link) const { return _visitors.contains(link); }
   int LinkCount() const { return static_cast<int>(_visitors.size()); }
   int RoomCount() const { return static_cast<int>(_rooms.size()); }
 
  private:
+  struct Address {
+    std::shared_ptr<Budget> rooms = Budget::Make("rooms", budgets::roomsOfAddress);
+    std::shared_ptr<Budget> kept = Budget::Make("kept for it", budgets::keptOfAddress);
+    Allowance lobbyWork{budgets::lobbyWorkOfAddress};
+  };
   struct Visitor {
     std::string token;
     std::string userId;
     std::string version;
+    uint32_t address = 0;
     HostedRoom* room = nullptr;  // none: in the lobby
-    double sent = 0;             // lately; it is forgiven as time goes by
-    double lastSent = 0;
+    Allowance sent{budgets::sentByLink};
   };
   /// A game that was here. It proves by a secret token that it is the same again.
   struct Session {
@@ -39,20 +45,22 @@ class RoomServer {
     double lastSeen = 0;
   };
 
-  void Handle(int link, std::string_view message);
-  void Count(Visitor& visitor, std::size_t bytes);
-  void Welcome(int link, MessageReader& reader);
+  void Handle(int link, std::string_view message, uint32_t address);
+  void Dismiss(int link, std::string_view why);
+  void Welcome(int link, MessageReader& reader, uint32_t address);
+  /// What a request from the lobby costs the server is charged to who asked.
+  void ChargeLobbyWork(Visitor& visitor, double bytes);
   void Pong(int link, double sent, MessageKind kind);
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);
   void Search(int link, Visitor& visitor, MessageReader& reader);
   void Enter(int link, Visitor& visitor, HostedRoom& room, const std::vector<std::string>& companions,
-             NetProperties properties, bool isCreator);
+             const NetProperties& properties);
   void LeaveRoom(int link, Visitor& visitor, bool mayReturn);
   void Refuse(int link, MessageKind request, RoomRefusal code, std::string_view text);
   void Send(int link, std::string_view message) { _post(std::span(&link, 1), message); }
 
-  void SendWholeList(int link, const std::string& version);
+  void SendWholeList(int link, Visitor& visitor);
   void SendListChanges();
   void EndEmptyRooms();
 
@@ -61,9 +69,11 @@ class RoomServer {
   double _now = 0;
   double _nextList = 0;
   std::map<int, Visitor> _visitors;  // by link
+  std::map<uint32_t, Address> _addresses;
   std::map<std::string, Session> _sessions;
   struct Place {
     std::unique_ptr<HostedRoom> room;
+    Budget::Share share;
     double emptyUntil = 0;  // how long it waits for somebody whose link broke
   };
   std::map<int, Place> _rooms;          // by age

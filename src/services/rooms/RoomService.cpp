@@ -2,16 +2,21 @@
 
 #include <enet/enet.h>
 
+#include <algorithm>
+#include <cerrno>
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <numeric>
 
 #include "services/rooms/RoomServer.h"
 
 namespace {
 
 constexpr std::size_t mostGames = 2000;
-constexpr std::size_t mostQueuedMessages = 40'000;  // for one game that does not take them
+constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says why it drops what is a little too large
+constexpr std::size_t priceOfQueued = 200;                   // bytes beside its own
+constexpr double longestBatch = 0.005;                       // then the sockets are served again
 
 double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -19,13 +24,19 @@ double SteadySeconds() {
 
 }  // namespace
 
+PortTaken::PortTaken(const std::string& address, uint16_t port)
+    : std::runtime_error(Join("port ", port, " of ", address, " is taken; is the game or ./serve running already?")) {}
+
 struct RoomService::Host {
   ENetHost* host;
   uint32_t silenceLimit;
   double start = SteadySeconds();
   double nextCheck = 0;
+  std::vector<double> openedAt = std::vector<double>(mostGames);
+  std::size_t sentSinceCheck = 0;
+  DropLog drops;
   RoomServer server{[this](std::span<const int> links, std::string_view message) { Send(links, message); },
-                    [this](int link) { enet_peer_disconnect_now(&host->peers[link], 0); }};
+                    [this](int link) { enet_peer_disconnect_later(&host->peers[link], 0); }};
 
   Host(const std::string& address, uint16_t port, double silenceLimit)
       : silenceLimit(static_cast<uint32_t>(silenceLimit * 1000)) {
@@ -34,8 +45,11 @@ struct RoomService::Host {
       throw std::runtime_error(Join("the address ", address, " is unknown"));
     own.port = port;
     host = enet_host_create(&own, mostGames, 1, 0, 0);
+    if (!host && errno == EADDRINUSE) throw PortTaken(address, port);
     if (!host) throw std::runtime_error(Join("the room service cannot listen on ", address, ":", port));
-    host->maximumPacketSize = 4 * largestMessage;  // the server says why it drops what is too large
+    host->maximumPacketSize = largestTaken;
+    host->maximumWaitingData = largestMessage;
+    host->duplicatePeers = budgets::linksOfAddress;
     enet_socket_set_option(host->socket, ENET_SOCKOPT_RCVBUF, 4 * 1024 * 1024);
     enet_socket_set_option(host->socket, ENET_SOCKOPT_SNDBUF, 4 * 1024 * 1024);
   }
@@ -48,7 +62,15 @@ struct RoomService::Host {
 
   void Send(std::span<const int> links, std::string_view message) {
     ENetPacket* packet = enet_packet_create(message.data(), message.size(), ENET_PACKET_FLAG_RELIABLE);
-    for (int link : links) enet_peer_send(&host->peers[link], 0, packet);
+    host->maximumPacketSize = largestAnswer;  // one limit serves both ways
+    for (int link : links) {
+      ENetPeer* peer = &host->peers[link];
+      if (peer->state != ENET_PEER_STATE_CONNECTED || enet_peer_send(peer, 0, packet) == 0) continue;
+      Log::Warning("a message of ", message.size(), " bytes cannot be sent to link ", link, ", which is given up");
+      enet_peer_disconnect(peer, 0);
+    }
+    host->maximumPacketSize = largestTaken;
+    sentSinceCheck += links.size() * (message.size() + priceOfQueued);
     if (packet->referenceCount == 0) enet_packet_destroy(packet);
   }
 
@@ -59,7 +81,11 @@ struct RoomService::Host {
     int count = 0;
     int hasEvent = enet_host_service(host, &event, longestWait);
     server.Advance(SteadySeconds() - start);
-    for (; hasEvent > 0; hasEvent = enet_host_check_events(host, &event), ++count) Take(event);
+    for (; hasEvent > 0; hasEvent = enet_host_check_events(host, &event)) {
+      Take(event);
+      if (sentSinceCheck > budgets::queuedForLink) GiveUpLongQueues();
+      if (++count % 16 == 0 && SteadySeconds() - start > server.Time() + longestBatch) break;
+    }
     enet_host_flush(host);
     if (server.Time() >= nextCheck) GiveUpTheSilent();
     return count;
@@ -67,6 +93,7 @@ struct RoomService::Host {
 
   void Take(const ENetEvent& event) {
     if (event.type == ENET_EVENT_TYPE_CONNECT) {
+      openedAt[LinkOf(event.peer)] = server.Time();
       enet_peer_timeout(event.peer, 0, silenceLimit, silenceLimit);
       enet_peer_ping_interval(event.peer, silenceLimit / 20);
       // On both sides: a link whose answers come unevenly must not be slowed down, or its messages pile up.
@@ -74,21 +101,47 @@ struct RoomService::Host {
     }
     if (event.type == ENET_EVENT_TYPE_DISCONNECT) server.Closed(LinkOf(event.peer));
     if (event.type != ENET_EVENT_TYPE_RECEIVE) return;
-    server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength});
+    server.Received(LinkOf(event.peer), {reinterpret_cast<const char*>(event.packet->data), event.packet->dataLength},
+                    event.peer->address.host);
     enet_packet_destroy(event.packet);
   }
 
-  /// And those who let their messages pile up.
   void GiveUpTheSilent() {
     nextCheck = server.Time() + 1;
     for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer) {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
-      const bool isSilent = enet_time_get() - peer->lastReceiveTime > silenceLimit;
-      if (!isSilent && enet_list_size(&peer->outgoingCommands) <= mostQueuedMessages) continue;
-      Log::Info("link ", LinkOf(peer), isSilent ? " is silent" : " does not take its messages", " and is given up");
-      enet_peer_disconnect_now(peer, 0);
-      server.Closed(LinkOf(peer));
+      const int link = LinkOf(peer);
+      if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
+      else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)
+        GiveUp(link, "does not greet");
     }
+    GiveUpLongQueues();
+  }
+
+  void GiveUpLongQueues() {
+    sentSinceCheck = 0;
+    std::vector<std::size_t> queued(host->peerCount);
+    for (std::size_t link = 0; link < queued.size(); ++link) queued[link] = QueuedFor(host->peers[link]);
+    for (std::size_t all = std::reduce(queued.begin(), queued.end());;) {
+      const auto longest = std::ranges::max_element(queued);
+      if (*longest <= budgets::queuedForLink && all <= budgets::queuedForAll) return;
+      all -= std::exchange(*longest, 0);
+      GiveUp(static_cast<int>(longest - queued.begin()), "does not take its messages");
+    }
+  }
+
+  static std::size_t QueuedFor(ENetPeer& peer) {
+    std::size_t bytes = 0;
+    for (auto* node = enet_list_begin(&peer.outgoingCommands); node != enet_list_end(&peer.outgoingCommands);
+         node = node->next)
+      bytes += priceOfQueued + reinterpret_cast<ENetOutgoingCommand*>(node)->fragmentLength;
+    return bytes;
+  }
+
+  void GiveUp(int link, std::string_view why) {
+    drops.Add(server.Time(), "link ", link, " ", why, " and is given up");
+    enet_peer_disconnect_now(&host->peers[link], 0);
+    server.Closed(link);
   }
 };
 

@@ -2,8 +2,15 @@
 
 #include <atomic>
 #include <cstdint>
+#include <memory>
+#include <stdexcept>
 #include <string>
 #include <thread>
+
+/// Something else listens there already.
+struct PortTaken : std::runtime_error {
+  PortTaken(const std::string& address, uint16_t port);
+};
 
 /// A room server on the network, with a thread of its own.
 class RoomService {

@@ -16,6 +16,7 @@ class WebService {
     std::string path;
     std::optional<std::string> post;
     std::string authorization;
+    std::string player;  // the header "X-Player"
   };
   struct Reply {
     int status = 200;
@@ -24,7 +25,7 @@ class WebService {
   /// Which path leads where, whatever has carried the request.
   static Reply Answer(const Request& request, Backend& backend, ServedFiles& files);
 
-  /// Throws std::runtime_error where the port is taken.
+  /// Throws PortTaken.
   WebService(const std::string& host, uint16_t port, Backend& backend, ServedFiles& files);
   ~WebService();
 

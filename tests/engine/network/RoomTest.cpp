@@ -93,12 +93,12 @@ TEST(Room, RefusesWhatIsTooLargeAndGoesOn) {
     for (char key = 'a'; key < 'h'; ++key) Room::Set(std::string(1, key), large);
   });
   rooms.Step(3);
-  for (int game : {0, 1}) EXPECT_EQ(rooms.Ask(game, [] { return Room::All().size(); }), 5u);  // the server decided
-  EXPECT_NE(rooms.log.find("too large"), std::string::npos);
-  rooms.In(0, [] { Room::Set("a", {}); });
-  rooms.In(1, [] { Room::Set("b", 1); });
+  EXPECT_FALSE(rooms.Ask(1, Room::IsJoined));
+  EXPECT_NE(rooms.log.find("more properties than any match needs"), std::string::npos);
+  rooms.In(0, [] { Room::Set("b", 1); });
   rooms.Step(3);
-  for (int game : {0, 1}) EXPECT_EQ(rooms.Ask(game, [] { return Room::Get("b", 0); }), 1);
+  EXPECT_EQ(rooms.Ask(0, [] { return Room::All().size(); }), 2u);  // the server decided
+  EXPECT_EQ(rooms.Ask(0, [] { return Room::Get("b", 0); }), 1);
 }
 
 TEST(Room, SearchTakesTheFullestRoomThatFits) {

@@ -18,7 +18,10 @@ class SystemWindow final : public GameWindow {
   SystemWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    Check(SDL_Init(SDL_INIT_VIDEO) == 0);
+    const bool hasVideo = SDL_Init(SDL_INIT_VIDEO) == 0;
+    if (const std::string_view driver = hasVideo ? SDL_GetCurrentVideoDriver() : "dummy";
+        driver == "offscreen" || driver == "dummy")
+      throw std::runtime_error("there is no display; start it on a desktop, or with --headless");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -1,0 +1,87 @@
+#include "content/world/Audio.h"
+
+#include "combatants/looks/SfxSounds.h"
+#include "content/Builder.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Resources.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+#include "engine/text/Text.h"
+#include "foundation/TypeGame.h"
+#include "net/maps/MatchSettings.h"
+#include "weapons/effects/TypeSurface.h"
+#include "world/audio/BackgroundSoundManager.h"
+#include "world/audio/SceneMusicManager.h"
+#include "world/audio/StepSoundManager.h"
+#include "world/audio/ZAVAudioResource.h"
+
+StepSoundManager& AddMatchAudio() {
+  SceneObject& audio = SceneObject::Create("audio");
+  AudioSource& music = audio.Add<AudioSource>();
+  music.isPlaced = false;
+  music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
+  audio.Add<SceneMusicManager>();
+  return audio.Add<StepSoundManager>();
+}
+
+ASSET(SceneMusicConfig, "SceneMusicConfig") {
+  std::vector<SceneMusic> arenas;
+  for (const Ref<MatchSettings>& map : Resources::LoadAll<MatchSettings>("Settings/Maps"))
+    if (map->nameScene != "Level1")
+      arenas.push_back({map->nameScene, {{"City", 0.2f}, {"Drive", 0.2f}, {"Attack", 0.16f}}});
+  asset._gameModeMusic = {{TypeGame::deathmath, arenas}, {TypeGame::TDM, arenas}};
+}
+
+ASSET(StepSoundConfig, "StepSoundSystem/StepSoundConfig") {
+  asset._config = {{TypeSurface::Rock, SfxId::RockWalk},   {TypeSurface::Ground, SfxId::Walk},
+                   {TypeSurface::Tree, SfxId::WoodWalk},   {TypeSurface::Metal, SfxId::MetalWalk},
+                   {TypeSurface::Water, SfxId::WaterWalk}, {TypeSurface::Sand, SfxId::SandWalk},
+                   {TypeSurface::Grass, SfxId::GrassWalk}, {TypeSurface::Wood, SfxId::WoodWalk}};
+}
+
+// --- The city ---
+
+/// The city copies it into its scene.
+TEMPLATE("Audio/CityMusic") {
+  BackgroundSoundManager& manager = root.Add<BackgroundSoundManager>();
+  manager.listMusic = {{MusicId::Main, "City"},   {MusicId::Attack, "Attack"}, {MusicId::Zombie, "Zombies"},
+                       {MusicId::Pause, "Pause"}, {MusicId::Car, "Drive"},     {MusicId::Explosion, "Ringing"}};
+  for (const SnapshotId id :
+       {SnapshotId::Main, SnapshotId::Pause, SnapshotId::Explosion, SnapshotId::UndeWater, SnapshotId::MainSfx})
+    manager.listSnapshot.push_back({id, Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/" + ToText(id)), 0.4f});
+}
+
+CONTENT_GROUP() {
+  for (const std::string track : {"City", "Attack", "Zombies", "Pause", "Drive", "Ringing"})
+    content.AddTemplate("Background_Musik/" + track, [track](SceneObject& root) {
+      AudioSource& source = root.Add<AudioSource>();
+      source.clip = Resources::Load<AudioClip>("background_music/" + track);
+      source.output = Resources::Load<MixerGroup>("Mixers/Music/" + track);
+      source.volume = 0.5f;
+      source.isLooping = source.playsOnEnable = true;
+      source.isPlaced = false;
+      MusicInfo& info = root.Add<MusicInfo>();
+      info.snap = Resources::Load<MixerSnapshot>("Mixers/Music/Snapshots/" + track);
+      info.time = track == "Attack" || track == "Ringing" ? 0.4f : 2;
+      info.saveLastTimePlay = track == "City";
+    });
+}
+
+// --- The library ---
+
+TEMPLATE("Prefabs/Lobby/ZAVAudioResource") {
+  root.Add<ZAVAudioResource>();
+  // Without a group: the library applies the player's volume itself.
+  for (int i = 0; i < 8; ++i) SceneObject::Create("source", &root).Add<AudioSource>().isPlaced = false;
+}
+
+ASSET(ListClipsForTools, "Sound/ListAudioClips") {
+  asset.listGroup = {"Interface"};
+  asset.listClips = {{"button_02", "Sounds/Interface/Press"},
+                     {"SpinRewardClip", "Sounds/Interface/Reward"},
+                     {"SpinFinalClip", "Sounds/Interface/SpinFinal"},
+                     {"SpinBlinkClip", "Sounds/Interface/SpinBlink"}};
+  for (const char* name : {"Open", "Close", "Refuse", "Money", "Reward", "LevelUp", "Hit", "Kill", "Clock"})
+    asset.listClips.push_back({name, Join("Sounds/Interface/", name)});
+}

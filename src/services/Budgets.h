@@ -1,0 +1,82 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <stdexcept>
+
+/// All that one peer may take of the services: many times what the busiest match needs, and enough for 500 test players
+/// behind one address. Whoever exceeds one is told and dropped; nobody else notices.
+namespace budgets {
+
+constexpr std::size_t KB = 1024, MB = 1024 * KB;
+
+// --- Of an address ---
+constexpr std::size_t linksOfAddress = 600;
+constexpr std::size_t roomsOfAddress = 250;
+constexpr std::size_t keptOfAddress = 64 * MB;     // all that its rooms and members make the server remember
+constexpr double lobbyWorkOfAddress = 10 * MB;     // lists and searches, in bytes a second
+constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
+constexpr int requestsOfAddress = 200;             // a second
+
+// --- Of a link ---
+constexpr double secondsToGreet = 5;
+constexpr double sentByLink = 2'000'000;  // bytes a second, where each message counts as a thousand more
+constexpr double secondsAtOnce = 10;      // of these rates: a line that was held up brings everything together
+constexpr std::size_t queuedForLink = 24 * MB;
+constexpr std::size_t queuedForAll = 64 * MB;  // then the longest queue goes
+
+// --- Of a member of a room ---
+constexpr std::size_t propertiesOfMember = 256 * KB;  // his own, and those of the room that he wrote last
+constexpr std::size_t objectsOfMember = 300;
+constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
+constexpr std::size_t companionsOfJoiner = 3;
+
+// --- Of a room ---
+constexpr std::size_t shownOfRoom = 2 * KB;
+constexpr std::size_t objectsOfRoom = 600;             // that belong to no member
+constexpr std::size_t propertiesOfLeavers = 256 * KB;  // then the largest go
+
+// --- Of a web request ---
+constexpr std::size_t postOfRequest = 64 * KB;
+constexpr std::size_t headOfRequest = 16 * KB;
+constexpr double secondsToAsk = 10;
+constexpr double secondsToTake = 15, slowestDownload = 16 * KB;  // an answer: so long, and then so many bytes a second
+
+}  // namespace budgets
+
+/// Its text is for the peer who asked too much.
+struct OverBudget : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// An amount that is handed out in shares, each of which comes back when its holder goes.
+class Budget : public std::enable_shared_from_this<Budget> {
+ public:
+  using Share = std::shared_ptr<const std::size_t>;
+
+  /// What is taken of it is also taken of the one that it lies within.
+  static std::shared_ptr<Budget> Make(const char* what, std::size_t limit, std::shared_ptr<Budget> within = nullptr);
+
+  /// Throws OverBudget.
+  Share Take(std::size_t amount);
+  std::size_t Used() const { return _used; }
+
+ private:
+  const char* _what = "";
+  std::size_t _limit = 0, _used = 0;
+  std::shared_ptr<Budget> _within;
+};
+
+/// An amount that comes back as time goes by.
+class Allowance {
+ public:
+  explicit Allowance(double perSecond) : _perSecond(perSecond) {}
+
+  /// Throws OverBudget.
+  void Spend(double amount, double now);
+  bool IsWhole(double now) const { return _wholeAt <= now; }
+
+ private:
+  double _perSecond;
+  double _wholeAt = 0;
+};

@@ -1,0 +1,45 @@
+#include "world/audio/ChristmasSleighAudio.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(ChristmasSleighAudio, Component) {
+  FIELD(oneAudioSource).Required();
+  FIELD(stopAudioSource).Required();
+  FIELD(oleninaSnapshot).Required();
+  FIELD(stopSnapshot).Required();
+  FIELD(mainSnapshot).Required();
+  FIELD(distancePlay);
+}
+
+void ChristmasSleighAudio::Start() {
+  // STAND-IN: ChangeStopState does not listen to OnStayPointNear of a NavigationBySeveralPoints (field curZeppelin)
+  StartRoutine(Watch());
+}
+
+Routine ChristmasSleighAudio::Watch() {
+  while (true) {
+    co_await Until{[] { return bool(PlayerBehavior::MyPlayer()); }};
+    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    const float distance = Distance(player->object.Position(), object.Position());
+    if (player->CurrentCar()) {
+      SetNear(false);  // the vehicle's own mix stays
+    } else if (inTrigger ? distance > distancePlay : distance < distancePlay) {
+      SetNear(!inTrigger);
+      (inTrigger ? oleninaSnapshot : mainSnapshot)->Apply(5);
+    }
+    co_await Seconds(0.5);
+  }
+}
+
+void ChristmasSleighAudio::SetNear(bool isNear) {
+  inTrigger = isNear;
+  oneAudioSource->SetEnabled(isNear);
+  stopAudioSource->SetEnabled(isNear);
+}
+
+void ChristmasSleighAudio::ChangeStopState(bool enable) {
+  if (!inTrigger) return;
+  if (enable) stopSnapshot->Apply(10);
+  else oleninaSnapshot->Apply(5);
+}

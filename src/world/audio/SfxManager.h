@@ -1,0 +1,18 @@
+#pragma once
+
+#include "combatants/looks/SfxSounds.h"
+#include "engine/core/Component.h"
+
+class AudioClip;
+
+enum class SfxPlayerType : int;
+
+/// Looks up what a character sounds like.
+// STAND-IN: no scene holds it yet
+class SfxManager : public Component {
+ public:
+  /// None where nothing is set.
+  const SfxSounds* GetSfx(SfxPlayerType playerType, SfxId needId) const;
+  Ref<AudioClip> GetSoundSfx(SfxPlayerType playerType, SfxId needId) const;
+  float GetVolume(SfxPlayerType playerType, SfxId needId) const;
+};

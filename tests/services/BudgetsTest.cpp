@@ -1,0 +1,201 @@
+#include <arpa/inet.h>
+#include <unistd.h>
+
+#include <list>
+#include <map>
+#include <set>
+
+#include "engine/http/Http.h"
+#include "services/Services.h"
+#include "services/rooms/RoomServer.h"
+#include "support/GameTest.h"
+#include "support/TestWeb.h"
+
+namespace {
+
+template <typename... Parts>
+std::string Said(MessageWriter message, const Parts&... parts) {
+  (message.Add(parts), ...);
+  return message.Take();
+}
+
+/// An honest master in the room "r", and a peer from another address.
+struct Siege {
+  static constexpr int honest = 1, peer = 2;
+  const std::vector<std::string> nobody;
+  std::map<int, std::vector<MessageKind>> heard;
+  std::set<int> hungUp;
+  RoomServer server{[this](std::span<const int> links, std::string_view message) {
+                      for (const int link : links) heard[link].push_back(static_cast<MessageKind>(message[0]));
+                    },
+                    [this](int link) { hungUp.insert(link); }};
+
+  Siege() {
+    Log::Redirect([](LogLevel, const std::string&) {});
+    Greet(honest);
+    Create(honest, {.name = "r", .maxPlayers = 10, .properties = {{"map", "a"}}, .mastersKeys = {"map"}});
+    Greet(peer);
+  }
+  ~Siege() { Log::Redirect(nullptr); }
+
+  void Send(int link, const std::string& message) { server.Received(link, message, link == honest ? 1 : 2); }
+  void Greet(int link) {
+    MessageWriter hello(MessageKind::Hello);
+    hello.Number(protocolVersion);
+    hello.Text("version");
+    hello.Text("");
+    hello.Number(1.0);
+    Send(link, hello.Bytes());
+  }
+  void Create(int link, const RoomSettings& room) {
+    Send(link, Said(MessageWriter(MessageKind::CreateRoom), room, nobody, NetProperties()));
+  }
+  void Enter(int link, const std::vector<std::string>& companions = {}) {
+    MessageWriter join(MessageKind::JoinRoom);
+    join.Text("r");
+    Send(link, Said(join, companions, NetProperties()));
+  }
+  void Tell(int link, MessageKind kind, const auto& part) { Send(link, Said(MessageWriter(kind, 0), part)); }
+  void TellNumber(int link, MessageKind kind, int32_t number) {
+    MessageWriter message(kind, 0);
+    message.Number(number);
+    Send(link, message.Bytes());
+  }
+  /// Until the peer is dropped, or so many times.
+  void Repeat(int most, const std::function<void(int)>& step) {
+    for (int i = 1; i <= most && hungUp.empty(); ++i) step(i);
+  }
+  int Heard(int link, MessageKind kind) { return static_cast<int>(std::ranges::count(heard[link], kind)); }
+};
+
+const std::string large(100'000, 'x');
+constexpr int firstViewOfPeer = 2 * viewNumbersPerMember;
+
+TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
+  const std::map<std::string, void (*)(Siege&)> attacks{
+      {"shows much", [](Siege& s) { s.Create(s.peer, {.properties = {{"a", large}}, .shownInLobby = {"a"}}); }},
+      {"asks for lists",
+       [](Siege& s) { s.Repeat(20'000, [&](int) { s.Send(s.peer, Said(MessageWriter(MessageKind::LeaveRoom))); }); }},
+      {"abandons rooms",
+       [](Siege& s) {
+         s.Repeat(300, [&](int) {
+           s.server.Closed(s.peer);
+           s.Greet(s.peer);
+           s.Create(s.peer, {.properties = {{"a", ValueList(3000)}}});
+         });
+       }},
+      {"invents companions", [](Siege& s) { s.Enter(s.peer, {"a", "b", "c", "d", "e", "f", "g", "h"}); }},
+      {"fills the properties",
+       [](Siege& s) {
+         s.Enter(s.peer);
+         s.Repeat(5, [&](int i) { s.Tell(s.peer, MessageKind::RoomProperties, NetProperties{{ToText(i), large}}); });
+       }},
+      {"keeps calls",
+       [](Siege& s) {
+         s.Enter(s.peer);
+         s.Repeat(5000, [&](int) { s.Tell(s.peer, MessageKind::Call, CallRoute{.isKept = true, .view = 1}); });
+       }},
+      {"creates objects",
+       [](Siege& s) {
+         s.Enter(s.peer);
+         s.Repeat(400,
+                  [&](int i) { s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1}); });
+       }},
+      {"creates characters", [](Siege& s) {
+         s.Enter(s.peer);
+         s.Repeat(2, [&](int i) {
+           s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1, false, false, true});
+         });
+       }}};
+  for (const auto& [name, attack] : attacks) {
+    SCOPED_TRACE(name);
+    Siege siege;
+    attack(siege);
+    EXPECT_EQ(siege.hungUp, std::set{Siege::peer});
+    EXPECT_EQ(siege.heard[Siege::peer].back(), MessageKind::Refused);
+
+    const int before = siege.Heard(Siege::honest, MessageKind::RoomProperties);
+    siege.Tell(Siege::honest, MessageKind::RoomProperties, NetProperties{{"mine", large}});
+    siege.Tell(Siege::honest, MessageKind::ObjectCreated, ObjectCreation{viewNumbersPerMember + 1, 1});
+    EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), before + 1);
+    EXPECT_TRUE(siege.server.Knows(Siege::honest));
+  }
+}
+
+TEST(Budgets, WhatLeaversWroteCannotPileUp) {
+  Siege siege;
+  for (int visit = 0; visit < 3; ++visit) {
+    siege.Enter(Siege::peer);
+    siege.Tell(Siege::peer, MessageKind::RoomProperties, NetProperties{{ToText(visit), large}});
+    siege.Send(Siege::peer, Said(MessageWriter(MessageKind::LeaveRoom)));
+  }
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), 3 + 1) << "the last one takes one back";
+}
+
+TEST(Budgets, AMemberCannotTakeWhatIsTheMasters) {
+  Siege siege;
+  siege.Enter(Siege::peer);
+  siege.Tell(Siege::honest, MessageKind::ObjectCreated,
+             ObjectCreation{viewNumbersPerMember + 1, 1, false, false, true});
+  siege.Tell(Siege::peer, MessageKind::RoomProperties, NetProperties{{"map", "Widgets"}});
+  siege.TellNumber(Siege::peer, MessageKind::NewMaster, 2);
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), 0);
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::NewMaster), 0);
+
+  siege.server.Advance(7);
+  siege.TellNumber(Siege::peer, MessageKind::NewMaster, 2);
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::NewMaster), 1) << "a silent master is replaced";
+  siege.TellNumber(Siege::peer, MessageKind::ObjectDestroyed, viewNumbersPerMember + 1);
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::ObjectDestroyed), 0) << "a character stays its player's";
+}
+
+// --- The web service ---
+
+class RawConnection {
+ public:
+  explicit RawConnection(uint16_t port) {
+    const sockaddr_in address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}};
+    EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+  }
+  ~RawConnection() { close(_socket); }
+
+  bool Send(const std::string& bytes) const { return send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL) > 0; }
+  std::string Reply() const {
+    std::string reply;
+    char buffer[4096];
+    for (ssize_t count; (count = recv(_socket, buffer, sizeof buffer, 0)) > 0;) reply.append(buffer, count);
+    return reply;
+  }
+
+ private:
+  int _socket = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+GAME_TEST(Budgets, TheWebServiceReadsAndAnswersOnlySoMuch) {
+  const Services services({.port = 0});
+  const uint16_t port = services.Address().port;
+  const std::string post = "POST /ravlo/action.php HTTP/1.1\r\n", file = "ravlo-config/android/CurrentVersion.json";
+  const std::pair<std::string, std::string> cases[] = {
+      {post + "Content-Encoding: br\r\nContent-Length: 600\r\n", " 415 "},
+      {post + "Transfer-Encoding: chunked\r\n", " 415 "},
+      {post, " 411 "},
+      {"GET /" + file + " HTTP/1.1\r\nRange: bytes=0-,0-,0-\r\n", "Content-Length: 5\r"}};
+  for (const auto& [head, expected] : cases) {
+    const RawConnection connection(port);
+    connection.Send(head + "\r\n");
+    EXPECT_NE(connection.Reply().find(expected), std::string::npos) << head;
+  }
+
+  const RawConnection endless(port);
+  int sent = 0;
+  while (sent < 1000 && endless.Send(large)) ++sent;
+  EXPECT_LT(sent, 1000) << "a line without an end is not read to its end";
+
+  std::list<RawConnection> slow;
+  for (int i = 0; i < 20; ++i) slow.emplace_back(port).Send("G");
+  const auto request = Http::Get(services.Address().Web() + file, {.silenceLimit = 8});
+  Finish(request);
+  EXPECT_EQ(request->body, "1.3.3") << "slow connections hold up nobody";
+}
+
+}  // namespace
