@@ -51,6 +51,15 @@ DESCRIBE(PlayerBehavior, Humanoid) {
 
   remote("Respawn", static_cast<void (PlayerBehavior::*)(Vector3, Quaternion)>(&PlayerBehavior::Respawn), From::Owner);
   REMOTE(reset, From::Owner);
+  REMOTE(CanIGetinCar, From::Owner);
+  REMOTE(GetInCarWithConfirmation, From::Master);
+  REMOTE(GetOutOfCar, From::Owner);
+  REMOTE(ShowGetOutOfCarAnim, From::Owner);
+  REMOTE(CrushOnCar, From::Owner);
+  REMOTE(DamageCar, From::OwnerOfViewIn(1));
+  OPERATION(WakeUpInWater);
+  OPERATION(ResetLastCar);
+  OPERATION(EnableLerpScript);
   REMOTE(HideDeadPlayer, From::Owner);
   REMOTE(ChangeSkin, From::Owner);
   REMOTE(animDropAfterFlyDownOnline, From::Owner);

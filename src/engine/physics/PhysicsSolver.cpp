@@ -224,7 +224,7 @@ std::vector<SolidTouch> PhysicsSolver::Step() {
   }
   _world->stepSimulation(Clock::PhysicsStep, 0, Clock::PhysicsStep);
   for (BodyPart* part : _bodies)
-    if (!part->body.IsKinematic() && part->solid->isActive()) ReadPose(*part);
+    if (!part->body.IsKinematic() && part->solid->isActive()) ShowPose(*part, part->solid->getWorldTransform());
 
   SolidTouches before = std::exchange(_touches, ReadTouches());
   std::vector<SolidTouch> all;
@@ -239,8 +239,19 @@ std::vector<SolidTouch> PhysicsSolver::Step() {
   return all;
 }
 
-void PhysicsSolver::ReadPose(BodyPart& part) {
-  const btTransform& pose = part.solid->getWorldTransform();
+void PhysicsSolver::ShowSmoothed(float secondsAgo) {
+  for (BodyPart* part : _bodies) {
+    if (!part->body.isSmoothed || part->body.IsKinematic() || part->shownAgo == secondsAgo) continue;
+    const btRigidBody& solid = *part->solid;
+    btTransform pose;
+    btTransformUtil::integrateTransform(solid.getWorldTransform(), -solid.getLinearVelocity(),
+                                        -solid.getAngularVelocity(), secondsAgo, pose);
+    part->shownAgo = secondsAgo;
+    ShowPose(*part, pose);
+  }
+}
+
+void PhysicsSolver::ShowPose(BodyPart& part, const btTransform& pose) {
   const Quaternion rotation = FromBullet(pose.getRotation());
   const Vector3 position = FromBullet(pose.getOrigin()) - rotation * part.center;
   SceneObject& object = part.body.object;
