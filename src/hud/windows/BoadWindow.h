@@ -16,7 +16,7 @@ class BoadWindow : public BaseWindow {
   Ref<Label> lbCountBoatBullets;
 
   void Wake() override { instance = this; }
-  void OnPreShow(const std::any&) override { ShowAnchors(true); }
+  void OnPreShow(const Value&) override { ShowAnchors(true); }
   void OnHide() override { ShowAnchors(false); }
 
   /// Without a window nothing happens.

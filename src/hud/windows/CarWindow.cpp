@@ -69,7 +69,7 @@ void CarWindow::Update() {
   if (vehicle) fuelBar->SetFillAmount(vehicle->maxfuel > 0 ? vehicle->currentFuel / vehicle->maxfuel : 0);
 }
 
-void CarWindow::OnPreShow(const std::any&) {
+void CarWindow::OnPreShow(const Value&) {
   anchorCenter->SetActive(true);
   AnchorRight->SetActive(true);
 }

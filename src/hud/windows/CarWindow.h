@@ -42,7 +42,7 @@ class CarWindow : public BaseWindow {
   void Wake() override;
   void OnEnable() override;
   void Update() override;
-  void OnPreShow(const std::any& userData) override;
+  void OnPreShow(const Value& userData) override;
   void OnHide() override;
 
   /// Without a window nothing happens.

@@ -25,7 +25,7 @@ class FlyWindow : public BaseWindow {
 
   void Wake() override { instance = this; }
   void Update() override;
-  void OnPreShow(const std::any&) override { ShowAnchors(true); }
+  void OnPreShow(const Value&) override { ShowAnchors(true); }
   void OnHide() override { ShowAnchors(false); }
 
   void SetCountHelicopterBullets(int count);
