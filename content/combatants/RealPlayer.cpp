@@ -1,22 +1,33 @@
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/looks/EquipmentItem.h"
 #include "combatants/looks/PlayerNick.h"
 #include "combatants/looks/PlayerOutlineShader.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
+#include "combatants/player/PlayerAimBounds.h"
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
 #include "content/Builder.h"
+#include "content/Palette.h"
 #include "content/combatants/Hurt.h"
+#include "content/combatants/NamePlate.h"
 #include "content/combatants/OnFoot.h"
+#include "content/combatants/Voice.h"
+#include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
-#include "content/figures/human/Looks.h"
+#include "content/picture/Build.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
-#include "engine/picture/renderers/WorldText.h"
 #include "foundation/GameLayers.h"
+#include "match/objectives/VictoryPointSource.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
+#include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -33,7 +44,6 @@ SceneObject& AddBody(SceneObject& character) {
   SceneObject& body =
       Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &character});
   body.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Fists");
-  looks::Dress(body, "Sporty");
   return body;
 }
 
@@ -59,17 +69,64 @@ BaseWeapon& AddBareHands(SceneObject& character) {
   return weapon;
 }
 
-/// Hidden until it is known that somebody else plays him.
-PlayerNick& AddNamePlate(SceneObject& character) {
-  SceneObject& plate = SceneObject::Create("name plate", &character);
-  PlayerNick& nick = plate.Add<PlayerNick>();
-  WorldText& text = plate.Add<WorldText>();
-  text.materials = {Resources::Load<Material>("Materials/Text")};
-  text.castsShadow = false;
-  nick.textField = text;
-  nick.mask = GameLayers::CameraMask;
-  plate.SetActive(false);
-  return nick;
+void AddHitBoxes(PlayerBehavior& player, SceneObject& body) {
+  player.headCollider = AddHitBox(body, human::Head, "ShootHead");
+  BoxCollider& torso = *AddHitBox(body, human::Chest, "ShootTors").Find<BoxCollider>();
+  torso.SetCenter({0, 0.14f, 0});  // with hips and upper arms
+  torso.SetSize({0.6f, 0.62f, 0.28f});
+  player.bodyCollider = player.mainCollider = torso;
+  for (const human::Bone leg : {human::LeftUpperLeg, human::LeftLowerLeg, human::RightUpperLeg, human::RightLowerLeg})
+    AddHitBox(body, leg, "ShootTors");
+
+  BoxCollider& forCars = SceneObject::Create("CarHitCollider", &player.object).Add<BoxCollider>();
+  forCars.object.tag = "CarHitCollider";
+  forCars.object.SetLayer(GameLayers::CarHit);
+  forCars.SetTrigger(true);
+  forCars.SetCenter({0, 0.95f, 0});
+  forCars.SetSize({0.8f, 1.7f, 0.8f});
+  player.CarHitCollider = player.carHitCollider = forCars.object;
+}
+
+/// Aiming is helped from a little beside him; the weapon fires by itself only on him.
+PlayerAimBounds& AddAimBounds(SceneObject& character) {
+  PlayerAimBounds& bounds = SceneObject::Create("aim bounds", &character).Add<PlayerAimBounds>();
+  const std::pair<PlayerState, Vector3> sizes[] = {{PlayerState::Stand, {0.6f, 1.8f, 0.6f}},
+                                                   {PlayerState::Crouch, {0.7f, 1.3f, 0.7f}},
+                                                   {PlayerState::Liedown, {0.6f, 0.5f, 1.7f}},
+                                                   {PlayerState::Grabble, {0.6f, 0.9f, 1.2f}},
+                                                   {PlayerState::Swimming, {0.7f, 1.5f, 0.9f}}};
+  for (const auto& [stance, size] : sizes)
+    for (const bool isForAutoFire : {false, true}) {
+      BoxCollider& box = bounds.object.Add<BoxCollider>();
+      box.SetEnabled(false);
+      box.SetCenter({0, size.y / 2, 0});
+      box.SetSize(isForAutoFire ? size : size + Vector3{0.3f, 0.1f, 0.3f});
+      (isForAutoFire ? bounds._coliderStateSettingsForAutoFire : bounds.coliderStateSettings).push_back({stance, box});
+    }
+  return bounds;
+}
+
+/// On his back, while he carries one.
+SceneObject& AddCarriedFlag(SceneObject& chest, const char* name, const Color& color) {
+  SceneObject& flag = SceneObject::Create(name, &chest);
+  Add(flag, {{0, 0.7f, -0.26f}, {0.04f, 1.3f, 0.04f}, Palette::Wood});
+  Add(flag, {{0, 1.15f, -0.52f}, {0.03f, 0.36f, 0.5f}, color});
+  flag.SetActive(false);
+  return flag;
+}
+
+void AddLooks(PlayerBehavior& player, SceneObject& body) {
+  player.wearableGraphicManager = AddWardrobe(body);
+  player.playerMesh = body.Child("Body");
+  WearableGraphicSynchronize& clothes = player.object.Add<WearableGraphicSynchronize>();
+  clothes.player = player;
+  clothes.wearableGraphicManager = player.wearableGraphicManager;
+  PlayerOutlineShader& outline = player.object.Add<PlayerOutlineShader>();
+  outline._player = player;
+  outline._skinnedMeshRendererParent = body;
+  player.playerNickLableScript = AddNamePlate(player.object);
+  player.redFlag = AddCarriedFlag(*player.chestTransform, "red flag", Palette::Red);
+  player.blueFlag = AddCarriedFlag(*player.chestTransform, "blue flag", Palette::Blue);
 }
 
 }  // namespace
@@ -82,14 +139,13 @@ TEMPLATE("RealPlayer") {
 
   PlayerBehavior& player = root.Add<PlayerBehavior>();
   player.prefabPlayer = body;
-  player.playerMesh = body.Child("Body");
   player.arrGameObjInPlayer = {body};
   player.headTransform = body.Descendant("Head");
   player.chestTransform = body.Descendant("Chest");
   for (int bone = 0; bone < human::BoneCount; ++bone)
     player.arrayBonesForRagdoll.push_back(body.Descendant(human::parts[bone].name));
-  player.headCollider = AddHitBox(body, human::Head, "ShootHead");
-  player.bodyCollider = AddHitBox(body, human::Chest, "ShootTors").Find<Collider>();
+  AddHitBoxes(player, body);
+  AddLooks(player, body);
   player.fpsCamPivot = SceneObject::Create("eyes", player.headTransform.Get());
   player.fpsCamPivot->SetLocalPosition({0, 0.22f, 0.16f});
   player.checkGroundTypeLayers = GameLayers::GroundMask;
@@ -105,12 +161,20 @@ TEMPLATE("RealPlayer") {
   player.ikControl = body.Add<IKControl>();
 
   AddHurt(player);
-  player.playerNickLableScript = AddNamePlate(root);
+  AddVoice(root);
+  player._pointerIndicator = player.TargetHit;
+  player.aimBounds = AddAimBounds(root);
+  SceneObject::Create("enemyCollider", &root).Add<EnemyWatcher>();
+  root.Add<PlayerAreaBehavior>();
+  root.Add<EquipmentManager>();
 
   root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
-  root.Add<PlayerOutlineShader>();
   root.Add<PlayerSpawnPointsManager>();
-  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>()};
+  CommonTransformNet& coarse = root.Add<CommonTransformNet>();
+  coarse.target = root;
+  root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
+  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
+  root.Add<VictoryPointSource>();
 
   SetLayerOfAll(root, GameLayers::OwnPlayer);
 }

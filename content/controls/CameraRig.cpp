@@ -12,7 +12,10 @@
 #include "engine/sound/AudioListener.h"
 #include "foundation/GameLayers.h"
 
-ASSET(KillCameraSettings, "KillCameraSettings") {}
+ASSET(KillCameraSettings, "KillCameraSettings") {
+  asset.timeObservationMyDeath = 1.1f;  // a respawn comes soon
+  asset.forwardOffsetCameraOnMyDeath = 4.5f;
+}
 
 namespace {
 

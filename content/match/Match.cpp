@@ -1,7 +1,10 @@
 #include "content/match/Match.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/match/KillStreaks.h"
+#include "content/match/Pools.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
@@ -9,9 +12,13 @@
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/LifecycleMessageSender.h"
 #include "match/GameController.h"
+#include "match/deathmatch/GameTypeStategy.h"
+#include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/PVPManager.h"
+#include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+#include "content/vehicles/Cars.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");
@@ -22,22 +29,40 @@ SpawnPointChief& AddMatch() {
   match.Add<PlayerBuffManager>();
 
   AddMatchAudio();
+  AddKillStreaks();
 
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;
   managers.Add<LifecycleMessageSender>();
   managers.Add<CooldownManager>();
   managers.Add<PVPManager>();
+  managers.Add<GameTypeStategy>();
+  managers.Add<GameTypeRulesController>();
+  managers.Add<NetGroupManager>();
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
-  // STAND-IN: no PoolManager with its pools ("Ragdoll", "SMART_HOLE", "PVPChestIcon", …), so EffectDisplayer shows
-  // nothing
+  managers.Add<deadToWater>();
+  AddPools();
+  AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 
 SpawnPoint SpawnAt(Vector3 place, Vector3 view) {
   view.y = place.y;
   return {place, Quaternion::Look(view - place)};
+}
+
+SpawnPointGroup SpawnsAt(std::initializer_list<Vector3> places, Vector3 view) {
+  SpawnPointGroup group;
+  for (const Vector3 place : places) group.listPoints.push_back(SpawnAt(place + Vector3::Up * 0.1f, view));
+  return group;
+}
+
+SpawnCollection Opposite(SpawnCollection spawns) {
+  const Quaternion half = Quaternion::Euler(0, 180, 0);
+  for (SpawnPointGroup& group : spawns)
+    for (SpawnPoint& point : group.listPoints) point = {half * point.position, half * point.rotation};
+  return spawns;
 }

@@ -3,22 +3,60 @@
 
 #include "backend/bundles/AssetBundleTagManager.h"
 #include "content/Builder.h"
+#include "content/match/Rules.h"
 #include "foundation/Team.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
 
-ASSET(MatchSettings, "Settings/Maps/Island") {
-  asset.nameScene = "pvp1_island";
-  asset.minPlayer = 2;
+namespace {
+
+struct ArenaRow {
+  const char* name;  // as it is given to AddArenaRules
+  const char* scene;
+};
+constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}};
+
+/// Each is played on every arena.
+struct ModeRow {
+  TypeGame type;
+  float weight;  // its chance where the game chooses
+  int roundSeconds;
+  int killsToWin;
+};
+constexpr ModeRow modeRows[] = {
+    {TypeGame::deathmath, 1, 240, 20}, {TypeGame::TDM, 1, 300, 40}, {TypeGame::normal, 0, 0, 0}};
+
+std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
+  return Join("Settings/Maps/", arena.name, "/", mode.type);
+}
+
+void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
+  map.nameScene = arena.scene;
+  map.minPlayer = 2;
+  map.roundTime = mode.roundSeconds;
+  map._victoryPointForEarlyEndGame = mode.killsToWin;
+  map.rules = RulesOf(arena.name, mode.type);
   for (const Team team : {Team::None, Team::One, Team::Two})
-    asset._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = 5}}, .team = team});
+    map._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = 5}}, .team = team});
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  for (const ArenaRow& arena : arenaRows)
+    for (const ModeRow& mode : modeRows)
+      content.AddAsset<MatchSettings>(SettingsPath(arena, mode),
+                                      [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
-  const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
-  maps.listSceneName = {{.type = TypeGame::deathmath, .weight = 1, .settings = {island}}};
-  maps.levels = {{.nameLevel = "Island", .nameScene = "pvp1_island", .modeGame = TypeGame::deathmath}};
+  for (const ModeRow& mode : modeRows) {
+    SceneInfo& info = maps.listSceneName.emplace_back(SceneInfo{.type = mode.type, .weight = mode.weight});
+    for (const ArenaRow& arena : arenaRows)
+      info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
+  }
+  for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
   return maps.object;
 }
@@ -26,6 +64,6 @@ SceneObject& AddMaps() {
 /// Without the content that every player has, no match is joined.
 ASSET(AssetBundleTagConfig, "AssetBundleTagConfig") {
   const std::vector<std::string> common{std::string(AssetBundleTagManager::KEY_TAG_NONE)};
-  asset.listGameTypeSettings = {{TypeGame::deathmath, common}};
-  asset.listGameSceneSettings = {{"pvp1_island", common}};
+  for (const ModeRow& mode : modeRows) asset.listGameTypeSettings.push_back({mode.type, common});
+  for (const ArenaRow& arena : arenaRows) asset.listGameSceneSettings.push_back({arena.scene, common});
 }

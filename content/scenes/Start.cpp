@@ -6,7 +6,6 @@
 #include "backend/loading/SceneLoadBar.h"
 #include "backend/loading/controllerLoadingGame.h"
 #include "backend/loading/controllerLoadingMenu.h"
-#include "catalogue/products/ProductConfig.h"
 #include "content/Builder.h"
 #include "content/backend/LoadingScreen.h"
 #include "content/net/Maps.h"
@@ -133,22 +132,17 @@ SCENE("FirstLoading") {
   leave.loading = wheel.object;
   last.SetActive(false);
 
-  SceneObject& catalogue = SceneObject::Create("catalogue");
-  catalogue.Add<ProductConfig>();
-  catalogue.SetActive(false);
-
   SceneObject& maps = AddMaps();
   maps.SetActive(false);
 
   FirstInitialization& first = SceneObject::Create("start").Add<FirstInitialization>();
   first.privacyPolicy = AddPrivacyPolicy(root);
   first.updateVersionWindow = AddUpdateWindow(root);
-  first.allObjectsInFirstLoading = {catalogue, maps, last};
+  first.allObjectsInFirstLoading = {maps, last};
 }
 
 /// For a game that goes straight into a match.
 SCENE("Services") {
-  // STAND-IN: this road passes neither FirstLoading::Wake nor ProductConfig: no quality level, catalogue or tables
   AddServices();
   AddMaps();
   AddLoadBar();

@@ -2,11 +2,13 @@
 #include <stdexcept>
 
 #include "backend/config/JSONGameSettingsGenerator.h"
+#include "content/progression/Levels.h"
 #include "content/served/ProductTables.h"
 #include "content/served/Served.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/text/Json.h"
 #include "foundation/BuildNumberForInapps.h"
+#include "progression/rewards/RewardGenerator.h"
 
 namespace {
 
@@ -17,14 +19,18 @@ std::string GameSettingsText() {
                            .minPlayersCount = 2,
                            .playerRespawnTime = 5,
                            .availableAtLevel = 1};
-  settings.gameTypeSettings = {{TypeGame::deathmath,
-                                {.availableAtLevel = 1,
-                                 .weight = 1,
-                                 .cashBaseReward = 10,
-                                 .cashRewardForKill = 5,
-                                 .mapSettingsList = {island}}}};
+  settings.gameTypeSettings = {
+      {TypeGame::deathmath, {.availableAtLevel = 1, .weight = 1, .mapSettingsList = {island}}}};
   settings.boilersSettings = {{1, 5}, {6, 15}, {16, 99}};
-  settings.tiersSettings = {{1, 99}};
+  settings.tiersSettings = Tiers();
+  settings.startPlayerCash = startCash;
+  settings.startPlayerGold = startGold;
+  for (auto& [type, mode] : settings.gameTypeSettings)
+    for (const RewardConfig::RewardInfo& pay : RewardGenerator::RewardConfig().rewards)
+      if (pay.typeGame == type) {
+        mode.cashBaseReward = pay.cashBaseReward;
+        mode.cashRewardForKill = pay.cashRewardForKill;
+      }
   settings.timeToClearDumb = 60;
   return settings.GenerateJSON();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "catalogue/products/ProductWearable.h"
 #include "catalogue/tables/ProductColumns.h"

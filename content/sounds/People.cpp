@@ -45,6 +45,7 @@ CONTENT_GROUP() {
       0.7f);
   AddSound(
       content, "People/Swim", [] { return Noise(0.7f, 44).LowPass(1100).HighPass(200).Rise(0.2f).Fade(0.18f); }, 0.4f);
+  AddSound(content, "People/Wind", [] { return Noise(2.5f, 45).LowPass(600).HighPass(90).Wrap(2); }, 0.5f);
 
   AddSound(content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, 0.5f);
   AddSound(content, "Zombies/Idle2", [] { return Growl(70, 1.8f, 9); }, 0.5f);

@@ -238,10 +238,14 @@ T& TheOnly(const char* name) {
 
 }  // namespace
 
+void AddGarage() {
+  TheOnly<ParentForAllCar>("vehicles").object.tag = "Spisok_Cars";
+  SceneObject::Create("own vehicle").Add<PrivateCarManager>();
+}
+
 CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn, int livery) {
   constexpr int firstViewNumber = 500;  // those below are for the match and the level's doors and lifts
   SceneObject& all = TheOnly<ParentForAllCar>("vehicles").object;
-  all.tag = "Spisok_Cars";
   CarBehavior& car = Assembly(SceneObject::Create(std::string(id), &all), FindCarModel(id), livery).Build();
   car.object.SetPose(place, Quaternion::Euler(0, turn, 0));
   car.object.Find<NetView>()->number = firstViewNumber + all.ChildCount();

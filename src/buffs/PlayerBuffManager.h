@@ -13,6 +13,7 @@ class PlayerBuffManager : public Component {
  public:
   static thread_local Event<> OnRefreshBuffs;
   static constexpr std::string_view nameIconBuffSpeedNegative = "slow";
+  static constexpr std::string_view posionLoc = "Common/Kill_Poison", posionTexture = "Kill_Poison";
   static constexpr std::string_view posionInc = "posion";  // marks a death by poison
 
   /// For so many seconds; again begins them anew.

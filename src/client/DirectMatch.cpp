@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Application.h"
 #include "engine/network/Network.h"
+#include "foundation/start/GameStart.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -34,6 +36,13 @@ void DirectMatch::Enter(const std::string& room, const std::string& scene) {
 
 Routine DirectMatch::Enter() {
   co_await Until{[] { return bool(NetworkSession::instance); }};
+  co_await GameStart::LoadConfiguration();
+  GameStart::Begin();
+  co_await Until{[] { return ProductConfig::initialized; }};
+  if (_scene == lobby) {
+    Scenes::Load(lobby);
+    co_return Destroy(object);
+  }
   if (_room.empty()) co_return NetworkSession::instance->PlayOffline(_scene);
   NetworkSession::instance->OnConnectToNet();
   co_await Until{Network::IsReady};

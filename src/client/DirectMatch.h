@@ -11,6 +11,8 @@ class DirectMatch : public Component {
  public:
   /// The services without which there is no match.
   static constexpr const char* firstScene = "Services";
+  /// It needs them too, and is entered in the same way.
+  static constexpr const char* lobby = "Lobby";
 
   static bool IsMap(const std::string& scene);
   static void Enter(const std::string& room, const std::string& scene);

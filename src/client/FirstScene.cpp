@@ -16,6 +16,7 @@ void OpenFirstScene(const std::string& wantedScene, const std::string& room) {
   if (!Scenes::IsKnown(scene)) throw WrongOption("There is no scene \"" + scene + "\".");
   const bool isMap = DirectMatch::IsMap(scene);
   if (!isMap && !room.empty()) throw WrongOption("No match is played in the scene \"" + scene + "\".");
-  if (isMap) DirectMatch::Enter(room, scene);
-  Scenes::Load(isMap ? DirectMatch::firstScene : scene);
+  const bool needsServices = isMap || scene == DirectMatch::lobby;
+  if (needsServices) DirectMatch::Enter(room, scene);
+  Scenes::Load(needsServices ? DirectMatch::firstScene : scene);
 }

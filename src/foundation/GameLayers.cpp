@@ -33,6 +33,8 @@ static const LayerTable table(
         // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
         {Water, Of(Car, Boat)},
         {Boat, Of(OtherPlayer, OwnPlayer, Car)},
+        // The limbs of dolls pass through each other.
+        {Ragdoll, Of(Ragdoll, CarHit)},
         // Widgets stand in the middle of the world, and nobody shall stumble over them.
         {Interface, Layers::All},
         {Overlay, Layers::All},

@@ -1,25 +1,67 @@
 #include "match/GameController.h"
 
 #include <algorithm>
+#include <stdexcept>
 
-#include "backend/loading/SceneLoadBar.h"
+#include "backend/config/JSONManager.h"
+#include "catalogue/ownership/TimedProducts.h"
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/core/Destroy.h"
+#include "controls/camera/TPSCamera.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
+#include "engine/device/Screen.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "engine/tweens/Tween.h"
+#include "engine/physics/Physics.h"
+#include "engine/sound/AudioClip.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/storage/settings.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoundBasedGameModeProvider.h"
+#include "modes/royale/KillList.h"
 #include "net/connection/NetworkSession.h"
+
+namespace {
+
+/// Nobody's, or that of a character of the sender.
+bool IsSendersZone(const CallInfo& info, Arguments arguments) {
+  const auto isHis = [&](const Value& number) {
+    const Ref<NetView> view = NetView::Find(number.Or(0));
+    return number == Value(-1) || (view && view->Owner() == info.sender && view->object.Find<PlayerBehavior>());
+  };
+  const ValueList more = arguments[3].Or(ValueList());
+  return isHis(arguments[2]) && more.size() == 2 && isHis(more[0]) && more[1].As<std::string>();
+}
+
+}  // namespace
 
 DESCRIBE(GameController, Component) {
   wakeOrder(-100);  // before everything that asks what is played
   FIELD(curTypeGame);
+  FIELD(typeGameWithFlag);
+  FIELD(BB_TimeScale);
+  FIELD(BB_Gravity);
+  FIELD(timeGame);
   FIELD(collisionGround);
+  FIELD(cameraGame);
+  FIELD(spisokCars);
+  FIELD(blockPanel);
+  FIELD(defaultShaderForPlayer);
+  FIELD(resaultKolStars);
+  FIELD(soundResaultStars);
+  FIELD(_timeForLeaveToLobby);
   OPERATION(DeadPlayerInTrasnport);
+  OPERATION(loadSceneLoading);
+  OPERATION(pause);
+  OPERATION(resume);
+  OPERATION(exitToMenu);
+  OPERATION(stopRecconect);
+  OPERATION(replay);
+  REMOTE(addMessageToList, From::Anyone);
+  REMOTE(addMessageWinner, From::Anyone);
+  REMOTE(RpcKastilStartTimer, From::Owner);
+  REMOTE(SetZoneRPC, From::Anyone.If(&IsSendersZone));
 }
 
 thread_local Ref<GameController> GameController::instance;
@@ -27,24 +69,63 @@ thread_local Event<TypeGame> GameController::onSetGameMode;
 thread_local Event<PlayerBehavior&> GameController::OnAddPlayer;
 thread_local Event<PlayerBehavior&> GameController::OnRemovePlayer;
 thread_local Event<> GameController::OnKillPlayer;
+thread_local Event<> GameController::changeLevel;
+thread_local Event<> GameController::OnExitToMenu;
 
 void GameController::Wake() {
   instance = this;
-  _currentGameMode = std::make_shared<DefaultGameMode>();
+  Screen::SetStaysAwake(true);
+  if (!Room::IsJoined() && NetworkSession::instance) {  // it was lost while the scene was loading
+    settings::isLowPing = true;
+    return NetworkSession::instance->LeaveRoom(true);
+  }
+  // A scene that was opened by name has neither a session nor a room.
+  _currentGameMode = RoundBasedGameModeProvider::GetGameModeInstance(
+      Room::IsJoined() ? NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)
+                       : TypeGame::Offline);
+  _currentGameMode->Init();
+  FindParts();
+  gameStartUnixTime = Clock::DeviceTime();
   SetGameMode();
+  SetPace();
+  if (curTypeGame == TypeGame::Brawlfields) killList = object.Add<KillList>();
+  Room::masterChanged.Add(this, &GameController::OnMasterClientSwitched);
   if (!Room::IsJoined()) return;
+  // STAND-IN: a NetworkPingController watches the link for as long as the match lasts
   Network::SetStateRate(30);
   StartRoutine(SendMyProperties());
 }
 
-bool GameController::IsPlaying(TypeGame types) {
-  return instance && ZAVExtensions::ContainsFlag(instance->curTypeGame, types);
+void GameController::FindParts() {
+  tpsCamera = Scenes::Find<TPSCamera>();
+  if (!cameraGame) cameraGame = Scenes::FindTagged("MainCamera");
+  if (!spisokCars) spisokCars = Scenes::FindTagged("Spisok_Cars");
+  // STAND-IN: ParametersLevel says currentMapType
 }
 
-void GameController::SetGameMode() {
-  if (!settings::offlineMode() && Room::IsJoined())
-    curTypeGame = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
-  onSetGameMode(curTypeGame);
+void GameController::SetPace() {
+  const bool isBoostball = curTypeGame == TypeGame::Boostball;
+  Clock::SetTimeScale(isBoostball ? BB_TimeScale : 1);
+  Physics::SetGravity(isBoostball ? BB_Gravity : Vector3{0, -9.81f, 0});
+}
+
+void GameController::Start() {
+  if (!settings::offlineMode() && curTypeGame == TypeGame::normal)
+    _startTimer = JSONManager::Instance().GetServerTime();
+  // STAND-IN: ManagerPreloadingSectors::proveritStatusLoading while the tutorial is not completed
+  // STAND-IN: WalkWindow::HideTextureDamage
+  // STAND-IN: MapWindow::ResetBoundsMap
+  // STAND-IN: every TutorialButton below the window manager is destroyed once the tutorial is completed
+  StartRoutine(CountDownTimedProducts());
+  settings::gameModeChange.Add(this, &GameController::ResetAllCar);
+  // STAND-IN: a new object "ForceChangeWeaponManager" gets a ForceChangeWeaponManager
+}
+
+void GameController::OnDestroy() {
+  NetView::RestartOfflineNumbers();
+  listPlayers.clear();
+  // STAND-IN: HitDisplayController::ClearHitsInfo
+  if (playerScript) PlayerBehavior::ClearProps();
 }
 
 Routine GameController::SendMyProperties() {
@@ -54,60 +135,34 @@ Routine GameController::SendMyProperties() {
   }
 }
 
-void GameController::addPlayerToList(PlayerBehavior& newPlayer) {
-  if (std::ranges::find(listPlayers, Ref(newPlayer)) != listPlayers.end()) return;
-  listPlayers.push_back(newPlayer);
-  OnAddPlayer(newPlayer);
-}
-
-void GameController::removePlayerFromList(PlayerBehavior& player) {
-  if (std::erase(listPlayers, Ref(player)) > 0) OnRemovePlayer(player);
-}
-
-void GameController::removePlayerWithID(int idPlayer) {
-  std::erase_if(listPlayers, [](const auto& player) { return !player; });
-  const std::vector<Ref<PlayerBehavior>> players = listPlayers;
-  for (const Ref<PlayerBehavior>& player : players) {
-    if (player->ownerId() != idPlayer) continue;
-    removePlayerFromList(*player);
-    Destroy(player->object);
+Routine GameController::CountDownTimedProducts() {
+  constexpr int step = 30;
+  for (;;) {
+    co_await Seconds(step);
+    TemporalProductManager::RefreshTime(step);
   }
 }
 
-Ref<PlayerBehavior> GameController::FindPlayerViewId(int viewId) const {
-  for (const Ref<PlayerBehavior>& player : listPlayers)
-    if (player && player->viewId() == viewId) return player;
-  return nullptr;
+// --- What is played ---
+
+bool GameController::IsPlaying(TypeGame types) {
+  return instance && ZAVExtensions::ContainsFlag(instance->curTypeGame, types);
 }
 
-Ref<NetView> GameController::GetPlayeNetViewWithID(int viewId) const {
-  const Ref<PlayerBehavior> player = FindPlayerViewId(viewId);
-  return player ? player->netView() : nullptr;
+bool GameController::isDeathmatchGameType() {
+  return IsPlaying(TypeGame::MechdropV2 | TypeGame::race | TypeGame::Brawlfields);
 }
 
-void GameController::StartTimerDeadPlayerInTrasnport(float seconds) { CallLater("DeadPlayerInTrasnport", seconds); }
+bool GameController::IsFlagGameType() const { return std::ranges::count(typeGameWithFlag, curTypeGame) > 0; }
 
-void GameController::StopTimerDeadPlayerInTrasnport() {
-  constexpr float surface = -1.5f;
-  if (myPlayer && myPlayer->Position().y < surface) Tweens::Position(*myPlayer, Axis::Y, surface, 1);
-  StopTimerWhenOutOfTheWater();
+void GameController::SetGameMode() {
+  if (!settings::offlineMode() && Room::IsJoined())
+    curTypeGame = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
+  ReportEntering();
+  onSetGameMode(curTypeGame);
 }
 
-void GameController::StopTimerWhenOutOfTheWater() { CancelCalls("DeadPlayerInTrasnport"); }
-
-void GameController::DeadPlayerInTrasnport() {
-  if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
-}
-
-void GameController::showWindowGame() {
-  if (SceneLoadBar::instance) SceneLoadBar::instance->object.SetActive(false);
-}
-
-void GameController::stopRecconect() {
-  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
-}
-
-void GameController::exitAfterDisconect() {
-  if (playerScript) PlayerBehavior::ClearProps();
-  Scenes::Load("LoadingMenu");
+DefaultGameMode& GameController::CurrentGameMode() const {
+  if (!_currentGameMode) throw std::logic_error("Не существует IRoundBasedGameMode для текущего режима");
+  return *_currentGameMode;
 }

@@ -68,6 +68,8 @@ DESCRIBE(EntityBehavior, Mortal) {
   REMOTE(ResetCarWithDelayOnline, keeper.If(&IsSoundResetOrder));
   REMOTE(CancelResetCarWithDelayOnline, keeper);
   REMOTE(ApplyCrownRPC, keeper);
+  using BySkinName = void (EntityBehavior::*)(const std::string&, bool);
+  remote("SwitchTexture", static_cast<BySkinName>(&EntityBehavior::SwitchTexture), From::Creator);
   remote("GetDamage", &EntityBehavior::GetCollisionDamage, From::OwnerOfViewIn(2).If(&IsDamage));
 
   OPERATION(invokBlowUp);

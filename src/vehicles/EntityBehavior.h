@@ -62,6 +62,7 @@ class EntityBehavior : public Mortal {
   float maxfuel = 100, minRandomFuel = 50, currentFuel = 100;
   float fuelConsumption = 2, bustFuelConsumption = 5;  // in a second
 
+  bool IsVehicle() const override { return true; }
   void Init() override;
   void Wake() override;
   void Start() override;

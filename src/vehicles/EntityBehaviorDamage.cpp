@@ -53,9 +53,8 @@ void EntityBehavior::GetDamage(float damage, DamageType damageType, int iKillerI
 void EntityBehavior::SetHealth(int value) {
   if (value == health()) return;
   Mortal::SetHealth(value);
-  if (PlayerBehavior::IsMyCurrentVehicle(this) && GameTopWindow::instance) {
-    // STAND-IN: GameTopWindow::SetEntityHealth(health(), maxHealth())
-  }
+  if (PlayerBehavior::IsMyCurrentVehicle(this) && GameTopWindow::instance)
+    GameTopWindow::instance->SetEntityHealth(health(), maxHealth());
   StartDamageParticle();
 }
 

@@ -5,6 +5,10 @@
 #include "foundation/storage/VolumeController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "hud/status/ReloadingUI.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 
 void EntityBehavior::setCountBullets(int val) {
   _countBulletCar = val;
@@ -40,7 +44,12 @@ void EntityBehavior::shootFromCarOnline() {
 }
 
 void EntityBehavior::ShowReloading() {
-  // STAND-IN: the ReloadingUI of the car window or the fly window
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || !CarWindow::instance) return;
+  const Ref<ReloadingUI> ring = me->inHelic ? FlyWindow::instance->reloadingUI : CarWindow::instance->reloadingUI;
+  if (!ring) return;
+  if (_countBulletCar > 1) ring->ReloadAnimation(timeBetweenShoot);
+  else ring->NoAmmo(timeBetweenShoot);
 }
 
 void EntityBehavior::vklShoot() {

@@ -4,7 +4,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "hud/windows/GameTopWindow.h"
-#include "match/GameController.h"
 #include "vehicles/CarSitPointManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/SitPoint.h"
@@ -72,7 +71,8 @@ Ref<SceneObject> EntityBehavior::GetIn(Humanoid& player, int n, bool isDriver) {
 
 void EntityBehavior::EndGetIn(Humanoid& player, bool showAfterSit, bool left) {
   if (player.isMine() && getMainHuman() == PlayerBehavior::MyPlayer() && GameTopWindow::instance) {
-    // STAND-IN: GameTopWindow::SwitchHealthBarToEntity(true) and SetEntityHealth(health(), maxHealth())
+    GameTopWindow::instance->SwitchHealthBarToEntity(true);
+    GameTopWindow::instance->SetEntityHealth(health(), maxHealth());
   }
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   RiseEvent(this, "EndGetIn", {showAfterSit, left});
@@ -90,10 +90,6 @@ Ref<SceneObject> EntityBehavior::GetOut(Humanoid& player, bool withAnim) {
   if (netViewGroup && getMainHuman().Get() == &player) netViewGroup->group = 0;
   const Ref<SitPoint> seat = SeatOf(player);
   if (!seat) return nullptr;
-  const bool staysInVehicles = GameController::IsPlaying(TypeGame::tanks | TypeGame::race | TypeGame::WalkingRobots);
-  if (player.isMine() && !staysInVehicles && GameTopWindow::instance) {
-    // STAND-IN: GameTopWindow::SwitchHealthBarToEntity(false)
-  }
   return seat->GetOut(
       [this, &player](bool show, bool left) { RiseEvent(this, "OnGetOut", {show, left, Ref<Object>(player)}); },
       [this, &player](bool show, bool left) { EndGetOut(player, show, left); }, withAnim);

@@ -38,6 +38,8 @@ Vector3 pointExitFromCar::point() const {
   return object.Position();
 }
 
+Ref<Humanoid> SitPoint::inObject() const { return free() ? nullptr : _inObject; }
+
 bool SitPoint::free() const { return !_inObject || _inObject->IsDying(); }
 
 // --- In and out ---

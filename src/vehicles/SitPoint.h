@@ -30,7 +30,7 @@ class SitPoint : public Component {
   Ref<CarPointForShoot> carPointForShoot;
   std::vector<Ref<::pointExitFromCar>> pointExitFromCar;  // the best one first
 
-  const Ref<Humanoid>& inObject() const { return _inObject; }
+  Ref<Humanoid> inObject() const;
   bool free() const;
 
   /// It is taken at once; `onComplete` follows the leap, if he is still there.

@@ -9,8 +9,11 @@
 #include <fstream>
 #include <thread>
 
+#include "catalogue/tables/ProductSettingsManager.h"
 #include "engine/core/Scenes.h"
+#include "engine/http/Http.h"
 #include "engine/store/Files.h"
+#include "engine/store/Secrets.h"
 #include "foundation/storage/settings.h"
 #include "support/Serve.h"
 #include "support/TemporaryFolder.h"
@@ -104,6 +107,13 @@ TEST(Program, GamesMeetInARoomUntilItsServerEnds) {
     OpenMatch();
     settings::SetOfflineMode(false);
     Network::SetServer(serve.address);
+    Http::SetServer(serve.address);
+    Secrets::OpenShared(store.path / "services");
+    ProductSettingsManager::LoadSettings();
+  });
+  ASSERT_TRUE(PlayUntil(third, &ProductSettingsManager::allSettingsLoaded));
+  third.Run([] {
+    ProductSettingsManager::AppendNetVersion();  // only games with the same tables meet
     Network::Connect(settings::verConnectNet);
   });
   const auto characters = [] { return Scenes::FindAll<PlayerBehavior>(Among::All).size(); };

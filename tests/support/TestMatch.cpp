@@ -1,19 +1,26 @@
 #include "support/TestMatch.h"
 
+#include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
 #include "match/teams/SpawnPointChief.h"
+#include "support/TestCatalogue.h"
 
 void OpenMatch(TypeGame type) {
   MountContent();
+  OpenCatalogue();
   SceneObject& ground = SceneObject::Create("ground");
   ground.SetPosition({0, -1, 0});
   ground.Add<BoxCollider>().SetSize({1000, 2, 1000});
 
   SpawnPointGroup points;
   for (int i = 0; i < 8; ++i) points.listPoints.push_back({{i * 10.0f, 0.1f, 0}, Quaternion::Identity});
-  SpawnPointChief& chief = SceneObject::Create("spawn points").Add<SpawnPointChief>();
+  SceneObject& spawns = SceneObject::Create("spawn points");
+  spawns.SetActive(false);
+  SpawnPointChief& chief = spawns.Add<SpawnPointChief>();
   chief.deathMatchSpawnPoints = chief.redTeamSpawnPoints = chief.blueTeamSpawnPoints = {points};
+  spawns.SetActive(true);
 
   SceneObject::Create("match").Add<GameController>().curTypeGame = type;
 }
@@ -27,6 +34,8 @@ PlayerBehavior& JoinMatch() {
 
 TestMatch::TestMatch(int games, TypeGame type) : TestRooms(games) {
   Gather();
+  In(0, [&] { Room::Set("TypeGame", type); });
+  Step(2);
   for (int game = 0; game < games; ++game)
     In(game, [&] {
       settings::SetOfflineMode(false);
@@ -37,6 +46,12 @@ TestMatch::TestMatch(int games, TypeGame type) : TestRooms(games) {
 }
 
 void TestMatch::SpawnAll() {
-  for (int game = 0; game < std::ssize(_views); ++game) In(game, [] { PlayerBehavior::MyPlayer()->resetLocal(); });
+  for (int game = 0; game < std::ssize(_views); ++game)
+    In(game, [&] {
+      PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+      me.SpawnPointsManager()->SpawnPoints = {
+          SpawnPointChief::instance->GetAllActualSpawnPoints(me)[(game + 1) * 5 % 8]};
+      me.resetLocal();
+    });
   Seconds(1);
 }

@@ -5,6 +5,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/match/Rules.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
@@ -173,6 +174,11 @@ void BuildHorizon(SceneObject& far) {
   }
 }
 
+SpawnCollection NorthernSpawns() {
+  return {SpawnsAt({{-1.5f, 0, 16}, {1.5f, 0, 16}, {0, 0, 18}}), SpawnsAt({{16, 0, 16}, {13.5f, 0, 17}}, {0, 0, 15}),
+          SpawnsAt({{-16, 0, 16}, {-13.5f, 0, 17}}, {0, 0, 15})};
+}
+
 void AddSpawnPoints(SpawnPointChief& chief) {
   const auto around = [](Vector3 place, Vector3 view = {}) {  // the same place as each of the four sides sees it
     SpawnPointGroup group;
@@ -184,13 +190,8 @@ void AddSpawnPoints(SpawnPointChief& chief) {
   };
   // From the corners a house hides the middle: they look along the shore.
   chief.deathMatchSpawnPoints = {around({0, 0.1f, 16}), around({5.5f, 0.1f, 5.5f}), around({16, 0.1f, 16}, {0, 0, 15})};
-  for (const SpawnPointGroup& group : chief.deathMatchSpawnPoints)
-    for (const SpawnPoint& point : group.listPoints) {
-      if (std::abs(point.position.z) < 1) continue;  // between the two
-      auto& side = point.position.z > 1 ? chief.blueTeamSpawnPoints : chief.redTeamSpawnPoints;
-      if (side.empty()) side.emplace_back();
-      side.front().listPoints.push_back(point);
-    }
+  chief.blueTeamSpawnPoints = NorthernSpawns();
+  chief.redTeamSpawnPoints = Opposite(NorthernSpawns());
 }
 
 void BuildIsland() {
@@ -218,3 +219,13 @@ void BuildIsland() {
 SCENE("pvp1_island") { BuildIsland(); }
 /// Where the game looks for a map when it finds no other.
 SCENE("Level1") { BuildIsland(); }
+
+CONTENT_GROUP() {
+  const SpawnCollection flanks{SpawnsAt({{-17, 0, -1}, {-17, 0, 1}}), SpawnsAt({{17, 0, -1}, {17, 0, 1}})};
+  AddArenaRules(content, "Island",
+                {.hill = {{0, 0, 0}, 3.6f},
+                 .points = {{{-14, 0, 0}, 2.8f}, {{0, 0, 0}, 3.6f}, {{14, 0, 0}, 2.8f}},
+                 .fort = {{0, 0, 7}, 2.8f},
+                 .defenders = {NorthernSpawns(), NorthernSpawns()},
+                 .attackers = {Opposite(NorthernSpawns()), flanks}});
+}

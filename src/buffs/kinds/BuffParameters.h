@@ -7,4 +7,6 @@
 struct BuffParameters {
   BuffType buffType = BuffType::None;
   float valueX = 0;
+  float valueY = 0;  // seconds between two times, of what works again and again
+  bool valueBool = false;
 };

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "catalogue/products/ProductWearable.h"
 #include "catalogue/tables/ProductColumns.h"

@@ -10,6 +10,7 @@
 #include "foundation/BuildNumberForInapps.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 
@@ -31,33 +32,50 @@ struct State {
 thread_local State state;
 
 std::string SavedFiles() { return Preferences::Folder() / "Saved_Settings"; }
-/// The store knows which version lies on the disk.
-std::string VersionKey(const SettingsTable& table) { return Join("ProductSettingsManager_", table.name); }
+
+/// Which versions lie on the disk, in the form of an entry of the list.
+constexpr StoredValue<std::string> lastSettingsInfo{"ProductSettingsManager_LastSettingsInfo"};
+
+Json LastSettingsInfo() {
+  const Json record = ReadJson(std::string(lastSettingsInfo)).value_or(Json());
+  return record.is_object() ? record : Json::object();
+}
+
+/// Of the deciphered text, so that it tells a damaged key as well as a damaged file.
+std::string HashKey(const SettingsTable& table) { return Join("ProductSettingsManager_", table.name, "Hash"); }
+std::string HashOf(std::string_view text) { return ZAVUtils::ConvertToBase64(Sha1(text)); }
+
+std::string EncryptDecrypt(std::string_view text) { return CipherUnits(text, ServiceKeys::Tables()); }
 
 std::string Text(const Json& entry, const char* name) {
   const auto value = entry.find(name);
   return value != entry.end() && value->is_string() ? value->get<std::string>() : "";
 }
 
-bool Take(SettingsTable& table, std::string_view enciphered) {
-  const std::string text = CipherUnits(enciphered, ServiceKeys::Tables());
+bool Take(SettingsTable& table, std::string_view text) {
   // What is no table at all, such as the sign-in page of a network, would be read as noise.
   if (text.starts_with("id\t")) table.rows = TableParser::ParsTableText(text, '\t');
   return !table.rows.empty();
 }
 
+/// The record follows the file: a game that ends before the download does must not take the old file for the new one.
+void Keep(const SettingsTable& table, const std::string& enciphered) {
+  ZAVUtils::WriteTextFile(SavedFiles(), table.name, enciphered);
+  Json record = LastSettingsInfo();
+  for (const char* member : {"gameVersion", table.version, table.location})
+    record[member] = Text(state.release, member);
+  const StoreTransaction transaction;
+  lastSettingsInfo = WriteJson(record);
+  ZAVStorage::Set<std::string>(HashKey(table), HashOf(EncryptDecrypt(enciphered)));
+}
+
 void Download(SettingsTable& table) {
-  const std::string version = Text(state.release, table.version);
-  JsonDownloader::StartDownload(URLs::settingsTablesPath() + Text(state.release, table.location), 0, "",
-                                [&table, version](bool hasSucceeded, const std::string& text) {
-                                  if (!hasSucceeded || !Take(table, text)) {
-                                    Log::Warning("The table ", table.name, " cannot be downloaded yet");
-                                    CoroutineRunner::Invoke(1, [&table] { Download(table); });
-                                    return;
-                                  }
-                                  ZAVUtils::WriteTextFile(SavedFiles(), table.name, text);
-                                  ZAVStorage::Set<std::string>(VersionKey(table), version, true);
-                                });
+  const auto onAnswer = [&table](bool hasSucceeded, const std::string& text) {
+    if (hasSucceeded && Take(table, EncryptDecrypt(text))) return Keep(table, text);
+    Log::Warning("The table ", table.name, " cannot be downloaded yet");
+    CoroutineRunner::Invoke(1, [&table] { Download(table); });
+  };
+  JsonDownloader::StartDownload(URLs::settingsTablesPath() + Text(state.release, table.location), 0, "", onAnswer);
 }
 
 std::optional<std::string> ReadSaved(const SettingsTable& table) {
@@ -70,9 +88,13 @@ std::optional<std::string> ReadSaved(const SettingsTable& table) {
 }
 
 void LoadOrDownload(SettingsTable& table) {
-  const bool isCurrent = ZAVStorage::Get<std::string>(VersionKey(table)) == Text(state.release, table.version);
-  const auto saved = isCurrent ? ReadSaved(table) : std::nullopt;
-  if (!saved || !Take(table, *saved)) Download(table);
+  const bool isCurrent = Text(LastSettingsInfo(), table.version) == Text(state.release, table.version);
+  if (const auto saved = isCurrent ? ReadSaved(table) : std::nullopt) {
+    const std::string text = EncryptDecrypt(*saved);
+    if (HashOf(text) == ZAVStorage::Get<std::string>(HashKey(table)) && Take(table, text)) return;
+    Log::Warning("The saved table ", table.name, " is damaged, and is downloaded anew");
+  }
+  Download(table);
 }
 
 /// 1.3.3 counts as 133.

@@ -2,6 +2,7 @@
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/animation/PlayerDeadAnimation.h"
+#include "combatants/looks/EquipmentItem.h"
 #include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
@@ -51,7 +52,8 @@ void Humanoid::Wake() {
   if (!animatorWrapper) animatorWrapper = object.Find<PlayerAnimatorWrapper>();
   if (!soundsManager) soundsManager = object.FindBelow<PlayerSounds>(Among::All);
   if (!prefabPlayer) prefabPlayer = object.Descendant("player_animator");
-  // STAND-IN: iconMiniMap and equipmentManager are not looked up
+  equipmentManager = object.Find<EquipmentManager>();
+  // STAND-IN: iconMiniMap is not looked up
   CreateMaterial();
 }
 
@@ -117,7 +119,6 @@ void Humanoid::ShowKill(DamageType damage) {
         return isCriticalDamage ? PlayerDeadAnimation::HeadShot : PlayerDeadAnimation::Normal;
     }
   };
-  // STAND-IN: the owner's copy does not call DeathMessage::ChangeDurationBackground (2, 5, 6.5 or 4 s)
   animatorWrapper->Dead(fall());
 }
 
@@ -132,10 +133,14 @@ void Humanoid::DeadTexture(bool activate) {
 
 void Humanoid::CreateMaterial() {
   mainMaterial = nullptr;
+  ShareMaterial();
+}
+
+void Humanoid::ShareMaterial() {
   if (!prefabPlayer) return;
   for (const Ref<Renderer>& renderer : BodyRenderers<Renderer>(*prefabPlayer, Among::All)) {
     if (!mainMaterial) mainMaterial = Resources::Copy(*renderer->materials[0]);
-    renderer->JoinMaterial(mainMaterial);
+    if (renderer->materials[0] != mainMaterial) renderer->JoinMaterial(mainMaterial);
   }
 }
 

@@ -6,6 +6,7 @@
 class BaseWeapon;
 class CarPointForShoot;
 class Collider;
+class EquipmentManager;
 class Material;
 class MobNavigationController;
 class Particles;
@@ -23,6 +24,7 @@ class Humanoid : public Mortal {
   Ref<Particles> damageParticle;
   Ref<PlayerAnimatorWrapper> animatorWrapper;
   Ref<MobNavigationController> mobNavigationController;  // of enemies only
+  Ref<EquipmentManager> equipmentManager;
   Ref<Collider> mainCollider;
   Ref<SceneObject> prefabPlayer;  // the body, "player_animator"
   Ref<PlayerSounds> soundsManager;
@@ -58,9 +60,11 @@ class Humanoid : public Mortal {
   virtual bool CanBeAttacked() const { return true; }
 
   // --- Looks ---
-  /// Has all parts of the body share one material, also those that came since the last time.
+  /// Has all parts of the body share one new material.
   void CreateMaterial();
-  void SetSkin(const std::string& id);
+  /// Parts that have been given another material take that one again.
+  void ShareMaterial();
+  virtual void SetSkin(const std::string& id);
   /// He moves as one does with that weapon.
   void ChangePlayerAnimationSet(BaseWeapon& weapon);
   void AppearFromInvisible();

@@ -23,9 +23,25 @@ DESCRIBE_RECORD(DamageTypeMultiplier) {
 
 namespace {
 
+/// Only the owner counts what others did; his state tells all the rest.
+template <int CountArgument>
+bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
+  constexpr float mostDamage = 100'000;
+  constexpr int mostHits = 1000;
+  const float damage = arguments[0].Or(0.0f);
+  const int hits = arguments[CountArgument].Or(0);
+  return info.view && info.view->IsMine() && damage > 0 && damage <= mostDamage && hits >= 0 && hits <= mostHits;
+}
+
+bool HasCharacter(int player) {
+  return GameController::instance &&
+         std::ranges::any_of(GameController::instance->listPlayers,
+                             [&](const Ref<PlayerBehavior>& other) { return other && other->ownerId() == player; });
+}
+
 template <int Argument>
-bool IsAboveZero(const CallInfo&, Arguments arguments) {
-  return arguments[Argument].Or(0.0f) > 0;
+bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
+  return arguments[Argument].Or(0.0f) > 0 && HasCharacter(info.sender);
 }
 
 /// The owner tells everybody. The killer tells only him.
@@ -35,12 +51,15 @@ bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
 
 /// Who makes somebody bleed does it in his own name, or bleeds himself.
 bool IsInOwnName(const CallInfo& info, Arguments arguments) {
+  constexpr std::size_t longestList = 4096;
+  const std::string list = arguments[0].Or<std::string>({});
+  if (list.size() > longestList || !HasCharacter(info.sender)) return false;
   if (info.view && info.view->Owner() == info.sender) return true;
   const auto isHis = [&](const BleedingOrRegenerationParameters& p) {
     const Ref<NetView> causer = NetView::Find(p.customParameters.playerOwnerId);
     return causer && causer->Owner() == info.sender;
   };
-  return std::ranges::all_of(BleedingBuffRpc::FromJson(arguments[0].Or<std::string>({})).list, isHis);
+  return std::ranges::all_of(BleedingBuffRpc::FromJson(list).list, isHis);
 }
 
 }  // namespace
@@ -59,12 +78,12 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
 
   using Hit = void (Mortal::*)(float, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&);
   using Hits = void (Mortal::*)(float, DamageType, int, Vector3, bool, std::optional<Vector3>, int, const std::string&);
-  remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsAboveZero<0>));
-  remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsAboveZero<0>));
+  remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsHitForTheOwner<5>));
+  remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsHitForTheOwner<6>));
   REMOTE(Kill, (From::Owner | From::OwnerOfViewIn(0)).If(&IsForTheOwnerOrFromHim));
-  REMOTE(GetStunRpc, From::Anyone.If(&IsAboveZero<0>));
-  REMOTE(GetBlindingRpc, From::Anyone.If(&IsAboveZero<0>));
-  REMOTE(GetSpeedNegativeRpc, From::Anyone.If(&IsAboveZero<1>));
+  REMOTE(GetStunRpc, From::Anyone.If(&IsTimeFromAPlayer<0>));
+  REMOTE(GetBlindingRpc, From::Anyone.If(&IsTimeFromAPlayer<0>));
+  REMOTE(GetSpeedNegativeRpc, From::Anyone.If(&IsTimeFromAPlayer<1>));
   REMOTE(GetBleedingRpc, From::Anyone.If(&IsInOwnName));
   REMOTE(AttachArrow, From::OwnerOfViewIn(3));
 }
@@ -76,7 +95,9 @@ void Mortal::Wake() {
     WeaponTargetDetector::InsertToTargetList(*this);
     TitanTargetDetector::InsertToTargetList(*this);
   }
-  if (!dynamic_cast<PlayerBehavior*>(this)) return;
+}
+
+void Mortal::ListenToEffects() {
   DefaultGameMode::OnRoundEnd.Add(this, &Mortal::ResetBlinding);
   DefaultGameMode::OnRoundEnd.Add(this, &Mortal::ResetStun);
   if (!isMine()) return;
@@ -89,8 +110,6 @@ void Mortal::Start() {
   SynchronizedGameObject::Start();
   ResetLastDamageInfo();
 }
-
-PlayerBehavior* Mortal::AsMyPlayer() { return isMine() ? dynamic_cast<PlayerBehavior*>(this) : nullptr; }
 
 bool Mortal::IsFeltHere() const { return isMine() && (ownerNetView || PlayerBehavior::MyPlayer().Get() == this); }
 

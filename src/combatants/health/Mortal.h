@@ -137,8 +137,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual Vector3 GetPositionForChargeHit() const { return object.Position(); }
 
   // --- Vehicles, and who is near enough to get detailed news ---
-  // STAND-IN: PlayerBehavior does not override it: nobody gets into or out of a vehicle (EntityBehavior)
   virtual void GetOutOfCar([[maybe_unused]] bool withAnim) {}
+  virtual bool IsVehicle() const { return false; }
   virtual void SubscribeOnPlayer() { subscribeOn = true; }
   virtual void UnsubscribeOnPlayer() { subscribeOn = false; }
   bool IsPlayerSubscribed() const { return subscribeOn; }
@@ -146,6 +146,14 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
  protected:
   /// None without a match.
   static Ref<PlayerBehavior> FindPlayer(int viewId);
+  /// For players: stun and blinding end with the round, and on his own device he bleeds and heals.
+  void ListenToEffects();
+
+  /// Himself, on the device of the one who plays him.
+  virtual PlayerBehavior* AsMyPlayer() { return nullptr; }
+  /// What is left of a hit for his health.
+  virtual float AfterProtection(float damage, DamageType, [[maybe_unused]] int iKillerId) const { return damage; }
+  virtual void UpdateHealtsBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount) {}
 
   bool subscribeOn = true;  // until it joins a group that only some hear of
 
@@ -157,13 +165,9 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
     RoutineHandle ending;
   };
 
-  /// Himself, on the device of the one who plays him.
-  PlayerBehavior* AsMyPlayer();
   /// What happens to it happens to the one who plays here: it is his character, or he drives it.
   bool IsFeltHere() const;
 
-  float AfterProtection(const PlayerBehavior& player, float damage, int iKillerId) const;
-  float UseReductionDamageBuff(float damage, int iKillerId) const;
   void DieOf(int iKillerId, const std::string& weaponId);
   void RememberKill(int iKillerId);
   void AnnounceDeath(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, const std::string& weaponId);

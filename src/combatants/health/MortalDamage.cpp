@@ -2,7 +2,6 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/storage/CustomiseSettings.h"
-#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -29,15 +28,13 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   const bool isForAnotherOwner = isByMe && !isMine();
   if (isForAnotherOwner) AccumulateHit(damage, damageType, weaponId);
 
-  const auto* player = dynamic_cast<const PlayerBehavior*>(this);
-  if (player && damageType != DamageType::Explosive) damage = AfterProtection(*player, damage, iKillerId);
+  damage = AfterProtection(damage, damageType, iKillerId);
   if (isForAnotherOwner) damagByMe += damage;
   if (isByMe && CustomiseSettings::VisualDamage) ShowHit(damage, hitPoint);
 
   SetHealth(health() - static_cast<int>(std::min(damage, static_cast<float>(health()))));
   _cloneChangesCount = _ownerChangesCount;
-  if (player && isMine() && GameTopWindow::instance)
-    GameTopWindow::instance->SetAnimatedHealthBar(damage, damagesCount, maxHealth());
+  UpdateHealtsBar(damage, damagesCount);
   if (damage > 0 && health() < 1) {
     killerInfo = {damageType, hitPoint.value_or(positionKiller)};
     DieOf(iKillerId, weaponId);

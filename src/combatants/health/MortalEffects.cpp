@@ -19,6 +19,15 @@
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/OnChargeObj.h"
 
+namespace {
+
+// Whatever another player asks for.
+constexpr float longestHelplessness = 15, longestEffect = 60;  // seconds
+constexpr float mostBleedingDamage = 1000;
+constexpr std::size_t mostBleedings = 32;
+
+}  // namespace
+
 bool Mortal::CanBeAffected() const { return !isDead() && !settings::offlineMode(); }
 
 bool Mortal::Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)()) {
@@ -39,7 +48,7 @@ void Mortal::GetStun(float timeStun) {
 }
 
 void Mortal::GetStunRpc(float timeStun) {
-  if (!CanBeAffected() || !Begin(_stun, timeStun, 0, &Mortal::ResetStun)) return;
+  if (!CanBeAffected() || !Begin(_stun, std::min(timeStun, longestHelplessness), 0, &Mortal::ResetStun)) return;
   if (const PlayerBehavior* me = AsMyPlayer(); me && me->playerStateController) me->playerStateController->StartStun();
   if (!StunEffect) return;
   const Ref<PlayerBehavior> viewer = PlayerBehavior::MyPlayer();
@@ -63,6 +72,7 @@ void Mortal::GetBlinding(float timeBlinding) {
 
 void Mortal::GetBlindingRpc(float timeBlinding) {
   if (!CanBeAffected() || !IsFeltHere()) return;
+  timeBlinding = std::min(timeBlinding, longestHelplessness);
   const Ref<MessageWindow>& window = MessageWindow::instance;
   const float fadeTime = window ? window->TimeToEndBlinding() : 0;
   if (!Begin(_blinding, timeBlinding, fadeTime, &Mortal::ResetBlinding) || !window) return;
@@ -85,6 +95,8 @@ void Mortal::GetSpeedNegative(float percentSpeed, float duration) {
 void Mortal::GetSpeedNegativeRpc(float percentSpeed, float duration) {
   const PlayerBehavior* me = AsMyPlayer();
   if (!CanBeAffected() || !me || !me->buffManager) return;
+  percentSpeed = std::clamp(percentSpeed, -100.0f, 100.0f);
+  duration = std::min(duration, longestEffect);
   me->buffManager->AddBuff(SpeedNegativeId(),
                            {{.buffType = BuffType::RunningSpeedChangeNegative, .valueX = percentSpeed}}, duration,
                            PlayerBuffManager::nameIconBuffSpeedNegative);
@@ -108,7 +120,10 @@ void Mortal::GetBleeding(const std::vector<BleedingOrRegenerationParameters>& li
 void Mortal::GetBleedingRpc(const std::string& list, float) {
   const Ref<CooldownManager>& timers = CooldownManager::instance;
   if (!AsMyPlayer() || !timers) return;
-  for (const BleedingOrRegenerationParameters& parameters : BleedingBuffRpc::FromJson(list).list) {
+  for (BleedingOrRegenerationParameters& parameters : BleedingBuffRpc::FromJson(list).list) {
+    if (_bleedingDictionary.size() >= mostBleedings && !parameters.isPoisoning) continue;
+    parameters.duration = std::min(parameters.duration, longestEffect);
+    parameters.damage = std::min(parameters.damage, mostBleedingDamage);
     const std::string uId = parameters.isPoisoning ? "poisoning" : ZAVUtils::GetUId();
     _bleedingDictionary[uId] = std::make_shared<BleedingOrRegenerationParameters>(parameters);
     if (!timers->AddTimer(uId, parameters.duration)) timers->RewriteTimer(uId, parameters.duration);

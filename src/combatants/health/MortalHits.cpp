@@ -73,7 +73,7 @@ void Mortal::ShowWhereItCameFrom(float damage, DamageType damageType, int iKille
   const bool isRiding = static_cast<bool>(me->CurrentCar());
   if (damageType == DamageType::Kick && isRiding) return;
 
-  if (isRiding || !dynamic_cast<EntityBehavior*>(this)) {
+  if (isRiding || !IsVehicle()) {
     const std::optional<float> angle =
         positionKiller == Vector3::Zero ? HitMarks::RotateDamage(iKillerId) : HitMarks::RotateDamage(positionKiller);
     if (HitMarks::instance) {

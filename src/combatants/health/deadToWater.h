@@ -5,7 +5,6 @@
 class EntityBehavior;
 
 /// Watches how deep the local player is: a vehicle that sinks with him is flooded, and who falls off the map dies.
-// STAND-IN: no scene holds it yet
 class deadToWater : public Component {
  public:
   float posYForDeadToWater = -3.5f;  // vehicles flood below this

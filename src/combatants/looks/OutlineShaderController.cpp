@@ -1,6 +1,5 @@
 #include "combatants/looks/OutlineShaderController.h"
 
-#include "combatants/looks/PlayerOutlineShader.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/content/Describe.h"
@@ -9,30 +8,32 @@
 DESCRIBE(OutlineShaderController, Component) {}
 
 void OutlineShaderController::Wake() {
-  PlayerBehavior::OnChangeIsDead.Add(this, &OutlineShaderController::SetColorTeam);
-  PlayerBehavior::OnChangeIsImmortal.Add(this, &OutlineShaderController::SetColorTeam);
-  PlayerBehavior::OnTeamChange.Add(this, &OutlineShaderController::SetColorTeam);
   KillCameraController::OnSwitchOn.Add(this, &OutlineShaderController::SetColorKiller);
-  KillCameraController::OnSwitchOff.Add(this, &OutlineShaderController::OnKillerLeft);
+  KillCameraController::OnSwitchOff.Add(this, [this](const Ref<PlayerBehavior>& player) {
+    if (player) SetUsualColor(*player);
+  });
+  PlayerBehavior::OnChangeIsDead.Add(this, [this](PlayerBehavior& player) {
+    if (!player.isDead()) SetUsualColor(player);
+  });
+  PlayerBehavior::OnChangeIsImmortal.Add(this, [this](PlayerBehavior& player) {
+    if (!player.IsImmortal()) SetUsualColor(player);
+  });
+  PlayerBehavior::OnTeamChange.Add(this, &OutlineShaderController::SetColorTeam);
+  // STAND-IN: PartyManager::OnPartyChange does not lead to SetColorParty
 }
 
 void OutlineShaderController::SetColorKiller(const Ref<PlayerBehavior>& player) {
-  if (player && player->playerOutlineShader()) player->playerOutlineShader()->SetColors(TypePlayer::killer, false);
+  if (player) player->playerOutlineShader()->SetColors(TypePlayer::killer, false);
 }
 
-void OutlineShaderController::OnKillerLeft(const Ref<PlayerBehavior>& player) {
-  if (player) SetColorTeam(*player);
+void OutlineShaderController::SetUsualColor(PlayerBehavior& player) {
+  if (GameController::IsPlaying(TypeGame::Brawlfields)) SetColorParty(player);
+  else SetColorTeam(player);
 }
 
-void OutlineShaderController::SetColorTeam(PlayerBehavior& player) {
-  if (&player == PlayerBehavior::MyPlayer().Get()) {
-    for (const Ref<PlayerBehavior>& other : GameController::instance->listPlayers)
-      if (other && other.Get() != &player) SetColorTeam(*other);
-    return;
-  }
-  if (player.isDead() || player.IsImmortal() || !player.playerOutlineShader()) return;
-  const bool isRoyale = GameController::IsPlaying(TypeGame::Brawlfields);
-  const TypePlayer mate = isRoyale ? TypePlayer::party : TypePlayer::team;
-  const TypePlayer enemy = isRoyale ? TypePlayer::enemyInRAVLO : TypePlayer::enemy;
-  player.playerOutlineShader()->SetColors(player.IsTeammate() ? mate : enemy, true);
+void OutlineShaderController::SetColor(PlayerBehavior& player, TypePlayer mate, TypePlayer enemy) {
+  if (&player != PlayerBehavior::MyPlayer().Get())
+    return player.playerOutlineShader()->SetColors(player.IsTeammate() ? mate : enemy, true);
+  for (const Ref<PlayerBehavior>& other : GameController::instance->listPlayers)
+    if (other && other.Get() != &player) SetColor(*other, mate, enemy);
 }

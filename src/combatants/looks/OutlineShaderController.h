@@ -1,19 +1,19 @@
 #pragma once
 
-#include "engine/core/Component.h"
-
-class PlayerBehavior;
+#include "combatants/looks/PlayerOutlineShader.h"
 
 /// Keeps the outlines of all players at what they are to the one who plays here.
-// STAND-IN: a first form, which knows mates, enemies and the killer alone
 class OutlineShaderController : public Component {
  public:
   void Wake() override;
 
   void SetColorKiller(const Ref<PlayerBehavior>& player);
-  /// Mate or enemy. Dead and immortal enemies keep their own colours; after a change of the local player all are new.
-  void SetColorTeam(PlayerBehavior& player);
+  /// Mate or enemy. After a change of the local player all others are new.
+  void SetColorTeam(PlayerBehavior& player) { SetColor(player, TypePlayer::team, TypePlayer::enemy); }
+  void SetColorParty(PlayerBehavior& player) { SetColor(player, TypePlayer::party, TypePlayer::enemyInRAVLO); }
 
  private:
-  void OnKillerLeft(const Ref<PlayerBehavior>& player);
+  /// By teams, or in a battle royale by parties.
+  void SetUsualColor(PlayerBehavior& player);
+  static void SetColor(PlayerBehavior& player, TypePlayer mate, TypePlayer enemy);
 };

@@ -1,5 +1,83 @@
 #include "combatants/looks/PlayerSounds.h"
 
-#include "engine/core/content/Describe.h"
+#include <algorithm>
 
-DESCRIBE(PlayerSounds, Component) {}
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/CharacterController.h"
+#include "engine/sound/AudioSource.h"
+#include "foundation/storage/VolumeController.h"
+#include "world/audio/SfxManager.h"
+#include "world/audio/StepSoundManager.h"
+
+DESCRIBE(PlayerSounds, Component) {
+  FIELD(audioStep);
+  FIELD(audioFastSound);
+  FIELD(audioLoopSound);
+  FIELD(audioSourceFallFromPlane);
+}
+
+void PlayerSounds::Wake() {
+  _lastTime = Clock::GameTime();
+  _player = object.FindAbove<PlayerBehavior>();
+  _characterController = object.FindAbove<CharacterController>();
+  _sfx = object.FindAbove<SfxManager>();
+}
+
+void PlayerSounds::Start() {
+  StartRoutine(CheckHearing());
+  // STAND-IN: for the local player, onSelectWeapon and onAddWeaponUpgrade of his PlayerInventory do not lead to
+  // EquipWeapon and AddWeaponUpgrade
+}
+
+SfxPlayerType PlayerSounds::currentPlayerType() const {
+  return _player ? PlayerSoundsConfig::GetSfxPlayerType(*_player) : SfxPlayerType::Player;
+}
+
+Routine PlayerSounds::CheckHearing() {
+  for (;; co_await Seconds(0.3))
+    if (const Ref<PlayerBehavior> listener = PlayerBehavior::MyPlayer())
+      _curDist = Distance(object.Position(), listener->object.Position());
+}
+
+bool PlayerSounds::IsHeard(const Ref<AudioSource>& source) const { return source && _curDist < source->maxDistance; }
+
+bool PlayerSounds::Play(const Ref<AudioSource>& source, SfxId id, float volume) {
+  if (!IsHeard(source) || !_sfx || !VolumeController::IsSoundEnable()) return false;
+  source->volume = _sfx->GetVolume(currentPlayerType(), id) * volume;
+  if (const Ref<AudioClip> sound = _sfx->GetSoundSfx(currentPlayerType(), id)) source->PlayOnce(sound);
+  return true;
+}
+
+// --- Steps ---
+
+void PlayerSounds::Step(float stepVolume, float timeBetweenStepsCoef, PlayerState playerState) {
+  if (_characterController && _characterController->Velocity().SquaredLength() >= DelataEquals())
+    StepPlayer(stepVolume, timeBetweenStepsCoef, playerState);
+}
+
+void PlayerSounds::StepPlayer(float stepVolume, float timeBetweenStepsCoef, PlayerState playerState) {
+  const bool isSwimming = playerState == PlayerState::Swimming;
+  const bool isSlow = isSwimming || playerState == PlayerState::Crouch;
+  const float interval = (isSlow ? 0.45f : 0.35f) / std::clamp(timeBetweenStepsCoef, isSlow ? 0.5f : 0.7f, 1.0f);
+  if (Clock::GameTime() - _lastTime <= interval || !IsHeard(audioStep)) return;
+  const Ref<StepSoundManager>& grounds = StepSoundManager::instance;
+  const SfxId id = isSwimming ? SfxId::SwimMove : grounds ? grounds->GetSfxId(object.Position()) : SfxId::Walk;
+  if (Play(audioStep, id, stepVolume)) _lastTime = Clock::GameTime();
+}
+
+// --- Sounds that last ---
+
+void PlayerSounds::PlaySoundFallFromPlane(bool isPlaying) {
+  if (!audioSourceFallFromPlane) return;
+  if (!isPlaying) audioSourceFallFromPlane->Stop();
+  else if (!audioSourceFallFromPlane->IsPlaying() && VolumeController::IsSoundEnable())
+    audioSourceFallFromPlane->Play();
+}
+
+void PlayerSounds::ResetLoopSound() {
+  if (!IsHeard(audioLoopSound) || !audioLoopSound->clip) return;
+  audioLoopSound->clip = nullptr;
+  audioLoopSound->Stop();
+}

@@ -1,20 +1,55 @@
 #pragma once
 
+#include "combatants/looks/PlayerSoundsConfig.h"
 #include "combatants/movement/PlayerState.h"
 #include "engine/core/Component.h"
 
-/// What a character is heard of. Without its audio sources it is silent.
-// STAND-IN: it plays nothing
+class AudioSource;
+class CharacterController;
+class SfxManager;
+
+/// What a character is heard of. Nothing is started that the local player is too far away to hear.
 class PlayerSounds : public Component {
  public:
+  Ref<AudioSource> audioStep;
+  Ref<AudioSource> audioFastSound;  // all else that is short
+  Ref<AudioSource> audioLoopSound;
+  Ref<AudioSource> audioSourceFallFromPlane;
+
+  void Wake() override;
+  void Start() override;
+
+  SfxPlayerType currentPlayerType() const;
   /// Characters that are slower make no steps.
   float DelataEquals() const { return 0.01f; }
 
-  void Step([[maybe_unused]] float stepVolume, [[maybe_unused]] float timeBetweenStepsCoef,
-            [[maybe_unused]] PlayerState playerState) {}
-  void StepPlayer([[maybe_unused]] float stepVolume, [[maybe_unused]] float timeBetweenStepsCoef,
-                  [[maybe_unused]] PlayerState playerState) {}
-  void Jump() {}
-  void Death() {}
-  void StandDown() {}
+  /// In every frame in which he moves; a step sounds when it is time for one. This one is for the local player, and
+  /// is silent where he does not get anywhere.
+  void Step(float stepVolume, float timeBetweenStepsCoef, PlayerState playerState);
+  void StepPlayer(float stepVolume, float timeBetweenStepsCoef, PlayerState playerState);
+
+  void Jump() { PlayFast(SfxId::Jump); }
+  void StandDown() { PlayFast(SfxId::StandDown); }
+  void Death() { PlayFast(SfxId::Death); }
+  void DamagePlayer() { PlayFast(SfxId::DamagePlayer); }
+  /// Says whether it sounded.
+  bool EquipWeapon() { return PlayFast(SfxId::EquipWeapon); }
+  void AddWeaponUpgrade() { PlayFast(SfxId::AddUpgrade); }
+  void ZombieBuff() { PlayFast(SfxId::ZombieBuff); }
+  void IdleSound() { PlayFast(SfxId::IdleSoudns); }
+
+  void PlaySoundFallFromPlane(bool isPlaying);
+  void ResetLoopSound();
+
+ private:
+  Routine CheckHearing();
+  bool IsHeard(const Ref<AudioSource>& source) const;
+  bool PlayFast(SfxId id) { return Play(audioFastSound, id, 1); }
+  bool Play(const Ref<AudioSource>& source, SfxId id, float volume);
+
+  Ref<SfxManager> _sfx;
+  Ref<PlayerBehavior> _player;
+  Ref<CharacterController> _characterController;
+  double _lastTime = 0;  // of a step
+  float _curDist = 0;    // to the local player
 };

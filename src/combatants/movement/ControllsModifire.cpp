@@ -39,7 +39,7 @@ void ControllsModifire::OnTriggerEnter(Collider& other) {
   FindNeighbours();
   SceneObject& stair = other.object;
   if (stair.tag != "Stair" || behavior->onLadder() || animationPosition || object.Parent()) return;
-  if (behavior->isMine() && Touches(other) && Faces(stair)) OnStair(true, stair);
+  if (behavior->isMine() && CanClimb() && Touches(other) && Faces(stair)) OnStair(true, stair);
 }
 
 /// He came from the side or let go here, and now wants to climb.
@@ -143,7 +143,11 @@ void ControllsModifire::Update() {
   if (_onStair && isMine() && !animationPosition) Climb();
 }
 
+bool ControllsModifire::CanClimb() const { return behavior->canMove && !behavior->waitingResurrection; }
+
 void ControllsModifire::Climb() {
+  if (behavior->waitingResurrection) return OnStair(false, nullptr);
+  if (!CanClimb()) return;
   if (moveControl->IsJumpAsked()) return OnStair(false, nullptr);
   const Ref<ParaboloidJoystickUI>& stick = moveControl->joyScript;
   if (!stick || !object.Parent()) return;

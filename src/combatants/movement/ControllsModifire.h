@@ -47,6 +47,7 @@ class ControllsModifire : public SynchronizedGameObject {
   Ref<SceneObject> Nearest(const std::vector<Ref<SceneObject>>& objects, const std::string& name) const;
   void GetOn(const SceneObject& stair);
   void CarryTo(const SceneObject& point);
+  bool CanClimb() const;
   void Climb();
 
   bool _onStair = false;

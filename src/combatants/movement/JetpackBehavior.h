@@ -8,9 +8,12 @@ class JetpackBehavior : public Component {
  public:
   bool activated = false;
   bool isFlying = false;
+  bool particles = false;
   float fuel = 0;
+  Ref<SceneObject> reactiveFire;
 
   /// Says whether it is on now.
   bool Activate() { return activated = fuel > 0; }
+  void ActivateParticles() { particles = true; }
   void DeactivateForNet() { activated = false; }
 };

@@ -289,16 +289,15 @@ float ThirdPersonController::WalkSpeed() const {
 }
 
 float ThirdPersonController::WaterWalkSpeed() const {
-  // STAND-IN: the equipment's swimming factor (PlayerBehavior::GetSwimmingMultiplier) is not applied
-  return waterWalkSpeed + SpeedFromBuffs(*pBehavior, StanceSpeed());
+  return waterWalkSpeed * pBehavior->GetSwimmingMultiplier() + SpeedFromBuffs(*pBehavior, StanceSpeed());
 }
 
 float ThirdPersonController::RunSpeed() const { return pBehavior->inWater() ? waterRunSpeed : runSpeed; }
 
 float ThirdPersonController::JumpHeight() const {
-  // STAND-IN: the equipment's jump factor (PlayerBehavior::GetJumpMultiplier) is not applied
   const bool hasBuffs = isMine() && pBehavior->buffManager;
-  return jumpHeight + (hasBuffs ? pBehavior->buffManager->GetBuff(BuffType::JumpHight, jumpHeight) : 0);
+  return jumpHeight * pBehavior->GetJumpMultiplier() +
+         (hasBuffs ? pBehavior->buffManager->GetBuff(BuffType::JumpHight, jumpHeight) : 0);
 }
 
 // --- Facing ---

@@ -73,7 +73,8 @@ class ThirdPersonController : public Component {
   float stamina = 1;
   bool isRunning = false;  // the run button is held
   bool needSprintAnimation = false;
-  bool needStopPlayer = false;  // while a change of stance is shown
+  bool needStopPlayer = false;    // while a change of stance is shown
+  bool needPlayAnimDrop = false;  // he falls fast enough for a hard landing
   bool isDash = false;
   bool disableTreesTop = false;
 
@@ -182,5 +183,4 @@ class ThirdPersonController : public Component {
   bool poseFalling = false;
   bool isFlyDown = false;
   float posThenFlyDown = 0;  // where the way down began
-  bool needPlayAnimDrop = false;
 };

@@ -47,8 +47,7 @@ void ThirdPersonController::Land() {
   const float drop = posThenFlyDown - object.Position().y;
   if (std::exchange(isFlyDown, false)) {
     ShakeByFall(drop);
-    // STAND-IN: PlayerBehavior::ImmunToDamageFromFalling does not spare him (the shake stays)
-    if (drop > minHighForDamage) HurtByFall(drop);
+    if (drop > minHighForDamage && !pBehavior->ImmunToDamageFromFalling()) HurtByFall(drop);
   }
   if (pBehavior->isDead() || !std::exchange(needPlayAnimDrop, false)) return;
   if (drop > minHighForDamage) pBehavior->animDropAfterFlyDown();

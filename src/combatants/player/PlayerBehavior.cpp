@@ -1,38 +1,56 @@
 #include "combatants/player/PlayerBehavior.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/EffectDisplayer.h"
 #include "combatants/looks/PlayerNick.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/looks/WearableGraphicType.h"
+#include "combatants/looks/WearableGrapichInitialisation.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerAimBounds.h"
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
 #include "controls/camera/CameraSettings.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/GameLayers.h"
-#include "foundation/storage/SaveAndLoad.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/WalkWindow.h"
+#include "inventory/pickup/LootMountManager.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "social/party/PartyManager.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/titans/TitanTargetDetector.h"
+#include "weapons/aiming/EnemyWatcher.h"
+#include "weapons/aiming/OpticalAIMShower.h"
+#include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
-  FIELD(headTransform);
-  FIELD(chestTransform);
+  FIELD(headTransform).Required();
+  FIELD(chestTransform).Required();
   FIELD(fpsCamPivot);
   FIELD(headCollider);
   FIELD(bodyCollider);
   FIELD(playerNickLableScript);
+  FIELD(aimBounds);
+  FIELD(wearableGraphicManager);
+  FIELD(opticalAimer);
   FIELD(ikControl);
   FIELD(CarHitCollider);
   FIELD(carHitCollider);
@@ -48,6 +66,9 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(resurrectionHPSettings);
   FIELD(resurrectionTrigger);
   FIELD(soundJump);
+  FIELD(redFlag).Required();
+  FIELD(blueFlag).Required();
+  FIELD(_pointerIndicator);
 
   remote("Respawn", static_cast<void (PlayerBehavior::*)(Vector3, Quaternion)>(&PlayerBehavior::Respawn), From::Owner);
   REMOTE(reset, From::Owner);
@@ -63,10 +84,23 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   REMOTE(HideDeadPlayer, From::Owner);
   REMOTE(ChangeSkin, From::Owner);
   REMOTE(animDropAfterFlyDownOnline, From::Owner);
+  REMOTE(PlayHealingAnimationOnline, From::Owner);
+  REMOTE(StopHealingAnimationOnline, From::Owner);
+  REMOTE(SetWinnerIcon, From::Owner);
+  remote("SwitchFlag", static_cast<void (PlayerBehavior::*)(bool)>(&PlayerBehavior::SwitchFlag), From::Owner);
+  using RaceEnd = void (PlayerBehavior::*)(const std::string&, float);
+  remote("NotifyRaceEnded", static_cast<RaceEnd>(&PlayerBehavior::NotifyRaceEnded), From::Owner);
+  REMOTE(CircleRPC, From::Owner);
+  REMOTE(CheckPointRPC, From::Owner);
+  REMOTE(AskRespawnIndexRPC, From::Owner);
+  REMOTE(RecieveRespawnIndexRPC, From::Master);
+  REMOTE(BoostballGoalRPC, From::Owner);
 
   OPERATION(resetLocal);
   OPERATION(ressurect);
   OPERATION(alreadyDontFly);
+  OPERATION(chkWakeUp);
+  OPERATION(wakeUpAfterCar);
 }
 
 thread_local Event<PlayerBehavior&> PlayerBehavior::OnDead;
@@ -95,11 +129,20 @@ void PlayerBehavior::Init() {
 void PlayerBehavior::Wake() {
   Humanoid::Wake();
   FindOwnParts();
+  ListenToEffects();
+  maxHealthDefault = maxHealth();
+  if (wearableGraphicManager)
+    wearableGraphicManager->OnShowGraphic.Add(this, [this](WearableGraphicType) { ShareMaterial(); });
   if (isMine()) {
     object.name = "MyPlayer_____";
     if (GameController::instance) {
       buffManager = GameController::instance->object.Find<PlayerBuffManager>();
       // STAND-IN: PlayerBuffManager is not told its player
+      for (const auto use :
+           {&PlayerBehavior::UseHealthChangeBuff, &PlayerBehavior::UseHealthIncBuff,
+            &PlayerBehavior::UseIncomingBodyDamageReductionBuff, &PlayerBehavior::UseIncomingHeadDamageReductionBuff})
+        PlayerBuffManager::OnRefreshBuffs.Add(this, use);
+      CooldownManager::OnCooldownComplete.Add(this, &PlayerBehavior::CooldownCompleteBuff);
       NetworkSession::OnDisconnect.Add(this, &PlayerBehavior::DisconnectNet);
     }
   } else {
@@ -123,6 +166,11 @@ void PlayerBehavior::FindOwnParts() {
   find(weaponManager);
   find(ikControl);
   find(effectDisplayer);
+  find(buffController);
+  find(productMountManager);
+  find(opticalAimer);
+  find(areaBehavior);
+  find(wearableGraphicSynchronize);
   if (playerMesh) mainRenderer = playerMesh->Find<Renderer>();
   eCollider = enemyCollider = object.Descendant("enemyCollider");
 }
@@ -134,7 +182,6 @@ void PlayerBehavior::MoveToLayerOfOthers(SceneObject& part) {
   for (const Ref<SceneObject>& child : part.Children()) MoveToLayerOfOthers(*child);
 }
 
-// STAND-IN: no handlers on PlayerBuffManager::OnRefreshBuffs (four), and no CooldownCompleteBuff
 void PlayerBehavior::OnEnable() { lastPosition = object.Position(); }
 
 void PlayerBehavior::OnDisable() { lastPosition = Vector3::Zero; }
@@ -145,14 +192,10 @@ void PlayerBehavior::Start() {
   // STAND-IN: voice recorder and speaker are not switched off
   // STAND-IN: the master does not call CritterraController::ConnectNewPlayer
   Humanoid::Start();
-  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
-  isPrivateRoom = !Load::LoadString(settings::keyRoomPass).empty();
+  isPrivateRoom = !NetworkSession::roomPassword.empty();
   if (!isOffline) indPlayer = viewId();
-  if (isMine()) ActivateJetpack();
-  else if (cController) cController->SetEnabled(false);  // his own device moves him
-  // STAND-IN: the navigation obstacle is not switched on offline and off online
-  // STAND-IN: a copy's flame (JetpackBehavior) is not hidden
-  // STAND-IN: a new copy gets no ApplyCarUpgradesRPC of the private car (CarBehavior) and the titan (TitanBehavior)
+  if (isMine()) SetUpMine();
+  else SetUpCopy();
 
   if (!GameController::instance) return;
   GameController& match = *GameController::instance;
@@ -166,15 +209,28 @@ void PlayerBehavior::Start() {
   // STAND-IN: in a battle royale (BrawlfieldsController) the parachute is not fetched, _ravloShader is not set, and who
   // is on the kill list does not start dead, hidden and without colliders
   if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
-  if (!isMine()) {
-    if (playerNickLableScript && match.curTypeGame != TypeGame::race) playerNickLableScript->SetLable(*this);
-    return;
-  }
+  if (!isMine()) return;
 
-  // STAND-IN: VictoryPointsCastManager::ApplyCast is not called
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);
   if (TDMManager::isTeamGameType()) SetActiveComponentBesidesControl(false);  // until the round begins
+}
+
+void PlayerBehavior::SetUpMine() {
+  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
+  // STAND-IN: the navigation obstacle is not switched on offline and off online
+  enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
+  if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
+  ActivateJetpack();
+}
+
+void PlayerBehavior::SetUpCopy() {
+  if (const auto watcher = eCollider ? eCollider->Find<EnemyWatcher>() : nullptr) watcher->SetEnabled(false);
+  if (cController) cController->SetEnabled(false);  // his own device moves him
+  if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race))
+    playerNickLableScript->SetLable(*this, nick());
+  DisableJetpackParticle();
+  // STAND-IN: a new copy does not have the own titan (TitanBehavior) take its upgrades anew
 }
 
 void PlayerBehavior::OnChangeWeapon(const Ref<BaseWeapon>& weapon) {
@@ -211,6 +267,15 @@ bool PlayerBehavior::StartPVPInProps() const {
   return NetPlayerExtentions::GetValueByKey(Owner(), PlayerPropsKeys::startPVP, false);
 }
 
+void PlayerBehavior::setName([[maybe_unused]] const std::string& name) {
+  GameController::instance->addPlayerToList(*this);
+  // STAND-IN: outside of races a copy does not post "Game_PVP_msg/src_PlayerJoinedGame" with his nick (MessagesList)
+}
+
+void PlayerBehavior::UpdateParty() {
+  if (PartyManager::instance) PartyManager::instance->UpdateList();
+}
+
 void PlayerBehavior::DisconnectNet() {
   if (isSniperModeEnabled()) HideOpticalAimer();
   StopAdditionalAiming();
@@ -224,7 +289,7 @@ void PlayerBehavior::ClearProps() {
     NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), key, std::move(value));
   };
   for (const std::string_view text :
-       {Keys::boots, Keys::armor, Keys::carSkin, Keys::defaultWeapon, Keys::hat, Keys::utils, Keys::weapon,
+       {Keys::boots, Keys::armor, Keys::skin, Keys::carSkin, Keys::defaultWeapon, Keys::hat, Keys::utils, Keys::weapon,
         Keys::itemWeaponExport, Keys::reductionDamageBodyParameters, Keys::reductionDamageHeadParameters})
     write(text, {});
   for (const std::string_view number :
@@ -240,9 +305,13 @@ void PlayerBehavior::ClearProps() {
   write(Keys::privateCarPosition, Vector3::Zero);
   write(Keys::privateCarRotation, Quaternion(0, 0, 0, 0));
   for (const auto& [place, number] : MembersOf(WearableGraphicType()).All()) {
-    write(Join("WearableGraphicMesh", place), {});
-    write(Join("WearableGraphicMaterial", place), {});
+    write(WearableGrapichInitialisation::GetKeyMesh(static_cast<WearableGraphicType>(number)), {});
+    write(WearableGrapichInitialisation::GetKeyMaterial(static_cast<WearableGraphicType>(number)), {});
   }
+}
+
+void PlayerBehavior::UpdateWearingPropsHashtable() {
+  // STAND-IN: "armor", "hat" and "boots" do not get the ids of ProductConfig::GetEquipedProductFromMarket
 }
 
 void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
@@ -254,17 +323,33 @@ void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
 
 void PlayerBehavior::OnDestroy() {
   OnDestroyPlayer(*this);
+  UpdateParty();
   if (this == MyPlayer().Get()) {
     HideOpticalAimer();
     StopAdditionalAiming();
+    if (WalkWindow::instance && WalkWindow::instance->joystickWalk)
+      WalkWindow::instance->joystickWalk->ResetParameters();
+    // STAND-IN: the ways in cars, water and air are not added to TravelInCar_100000, TravelInWater_10000 and
+    // TravelInAir_50000 (AllUnitaryAchievements), without unlocking
+  } else if (_currentCar && !_currentCar->IsDying() && !_currentCar->haveDriver()) {
+    _currentCar->PutCarOnGround();
+    _currentCar->GetOut(*this, false);
   }
-  if (GameController::instance) {
-    GameController& match = *GameController::instance;
-    const auto isMe = [&](const auto& entry) { return entry.second.Get() == this; };
-    std::erase_if(match.actualPlayers, isMe);
-    std::erase_if(match.ignoredPlayers, isMe);
-    match.removePlayerFromList(*this);
-    if (match.curTypeGame == TypeGame::normal) ElectLeader();
-  }
+  TitanTargetDetector::RemoveFromTargetList(*this);
+  WeaponTargetDetector::RemoveFromTargetList(*this);
+  if (GameController::instance) LeaveMatch();
   Humanoid::OnDestroy();
+}
+
+void PlayerBehavior::LeaveMatch() {
+  GameController& match = *GameController::instance;
+  // STAND-IN: CritterraController does not drop his creature on the master, nor clear hasCritterra for my player
+  const auto isMe = [&](const auto& entry) { return entry.second.Get() == this; };
+  std::erase_if(match.actualPlayers, isMe);
+  std::erase_if(match.ignoredPlayers, isMe);
+  match.removePlayerFromList(*this);
+  if (match.curTypeGame == TypeGame::normal) ElectLeader();
+  // STAND-IN: TDMManager's TeamController gets no RemovePlayer and UpdateCountTeam
+  // STAND-IN: neither does ZombieManager's
+  // STAND-IN: VictoryPointsCastManager::CreateCast is not called
 }

@@ -7,6 +7,7 @@
 
 #include "combatants/health/Humanoid.h"
 #include "combatants/player/PlayerCollider.h"
+#include "combatants/player/PlayerSpecialProperty.h"
 #include "engine/physics/Layers.h"
 #include "net/properties/NetPlayerProps.h"
 
@@ -23,6 +24,8 @@ class JetpackBehavior;
 class LootMountManager;
 class NetPlayer;
 class OpticalAIMShower;
+class PlayerAimBounds;
+class PlayerAreaBehavior;
 class PlayerBuffManager;
 class PlayerInventory;
 class PlayerNick;
@@ -30,8 +33,13 @@ class PlayerOutlineShader;
 class PlayerSpawnPointsManager;
 class PlayerStateController;
 class PlayerTransformNet;
+class ProductEquippableWeapon;
+class RagdollController;
 class ThirdPersonController;
 class WeaponManager;
+class WearableGraphicManager;
+class WearableGraphicSynchronize;
+enum class BuffType : int;
 enum class Team : int;
 
 /// The character of a player. The copy on his own device is mine: it does what he wants and tells the others. Theirs
@@ -42,6 +50,9 @@ class PlayerBehavior : public Humanoid {
  public:
   /// Where a new character waits for its first spawn, and a dead one for the next.
   static constexpr Vector3 ParkingPlace{0, 1000, 0};
+
+  /// In the place of a killer's view: the closing zone of a battle royale.
+  static constexpr int KilledByZone = -98989;
 
   /// The character of whoever plays here; none outside of a match.
   static Ref<PlayerBehavior> MyPlayer();
@@ -74,6 +85,10 @@ class PlayerBehavior : public Humanoid {
   Ref<LootMountManager> productMountManager;
   Ref<OpticalAIMShower> opticalAimer;
   Ref<PlayerNick> playerNickLableScript;
+  Ref<PlayerAreaBehavior> areaBehavior;
+  Ref<PlayerAimBounds> aimBounds;
+  Ref<WearableGraphicManager> wearableGraphicManager;
+  Ref<WearableGraphicSynchronize> wearableGraphicSynchronize;
   Ref<PlayerOutlineShader> playerOutlineShader();
   Ref<ControllsModifire> iamStair();
   Ref<PlayerSpawnPointsManager> SpawnPointsManager();
@@ -88,7 +103,8 @@ class PlayerBehavior : public Humanoid {
   Ref<SceneObject> CarHitCollider;  // what vehicles hit
   Ref<SceneObject> carHitCollider;  // off while the character is
   Ref<SceneObject> enemyCollider, eCollider;
-  Ref<EnemyWatcher> enemyWatcher;
+  Ref<EnemyWatcher> enemyWatcher;           // of my player only,
+  LayerMask collisionLayer = Layers::None;  // and what it looks at
   std::vector<PlayerCollider> collidersOnPlayer;
   std::vector<Ref<SceneObject>> arrayBonesForRagdoll;
   std::vector<Ref<SceneObject>> arrGameObjInPlayer;   // shown and hidden with the body
@@ -106,9 +122,13 @@ class PlayerBehavior : public Humanoid {
   std::string GetIdParticipant() const;
   bool StartPVPInProps() const;
   void StartCheckAnimationMove();
+  /// Lists him in the match, and tells that he has come.
+  void setName(const std::string& name);
+  static void UpdateParty();
 
   /// What the player tells the others about himself. Each leaves with the next batch of his properties.
   static void ClearProps();
+  static void UpdateWearingPropsHashtable();
   static void UpdateCarProps(bool isInCar, int vehicleId);
 
   void Init() override;
@@ -129,6 +149,8 @@ class PlayerBehavior : public Humanoid {
   /// Of the one who plays here; he is not his own.
   bool IsTeammate() const;
   static bool IsTeammate(const Ref<PlayerBehavior>& mate);
+  /// By his number in the room.
+  static bool IsTeammate(int ownerId);
   bool imLeader() const { return _imLeader; }
   /// Takes the lead from all others.
   void SetImLeader(bool isLeader);
@@ -136,6 +158,11 @@ class PlayerBehavior : public Humanoid {
   static bool IsLeader(const PlayerBehavior& player);
 
   void SetIsImmortal(bool isImmortal) override;
+
+  Color partyColor{1, 0, 1};
+  /// Marks a party mate on the minimap, and prepares the pointer to him.
+  void SetTeammateIcons();
+  void InitPointer();
 
   // --- Shown, hidden, switched on and off (PlayerBehaviorRules.cpp) ---
   bool visible = true;
@@ -246,18 +273,54 @@ class PlayerBehavior : public Humanoid {
   void UpdateWeapon();
   void InvokedUnholdShoot();
   void SwitchAimMod(bool isAiming);
-  // STAND-IN: nothing shocks a player
   bool isShock() const { return false; }
   bool isSniperModeEnabled() const;
   void ShowOpticalAimer(bool from3DTouch);
   void HideOpticalAimer();
   void StartAdditionalAiming(bool from3DTouch);
   void StopAdditionalAiming();
+  bool isSniping() const { return false; }
+  /// The weapon is put away meanwhile; the others see it too.
+  void PlayHealingAnimationOnline(float healSpeedMulti);
+  void StopHealingAnimationOnline(bool withInterapt);
+  /// Whether a ray from there meets him first: to his head, and where that meets nothing, to his body.
+  bool RaycastToPlayer(Vector3 positionFrom, float distance, LayerMask layers) const;
+
+  // --- What he wears makes better or worse (PlayerBehaviorEquipment.cpp) ---
+  std::vector<PlayerSpecialProperty> playerSpecialProperties;
+  Event<> refresSpecialProperties;  // after each change of them
+
+  void AddSpecialProperty(const std::vector<PlayerSpecialProperty>& properties);
+  void RemoveSpecialProperty(const EquipmentItem& item);
   /// Of the movements of shooting and reloading.
-  // STAND-IN: WeaponAnimatorWrapper is not told
-  void RefreshWeaponAnimationReloadSpeed() {}
+  void RefreshWeaponAnimationReloadSpeed();
+  /// The product of all of that kind; 1 where it is not above 0.
+  float GetSpecialPropertiesMultiplier(EquipmentSpecialProperty type) const;
+  int GetSpecialPropertiesAdder(EquipmentSpecialProperty type) const;
+  bool ExistsSpecialProperties(EquipmentSpecialProperty type) const;
+  float GetWeaponDamageMultiplier(const BaseWeapon& weapon) const;
+  float GetMobilityMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::Mobility); }
+  float GetSpreadMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::WeaponSpread); }
+  float GetSwimmingMultiplier() const {
+    return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::SwimmingSpeed);
+  }
+  float GetJumpMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::JumpHeight); }
+  float GetReloadTimeMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::ReloadTime); }
+  float GetTimeBetweenShotsMultiplier() const {
+    return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::WeaponFireRate);
+  }
+  float GetCashMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::AddCash); }
+  float GetRestectMultiplier() const { return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::AddRestect); }
+  float GetJetpackFuelMultiplier() const {
+    return GetSpecialPropertiesMultiplier(EquipmentSpecialProperty::JetpackFuel);
+  }
+  int GetMaxAmmoAdder() const { return GetSpecialPropertiesAdder(EquipmentSpecialProperty::MaxAmmo); }
+  bool ImmunToDamageFromFalling() const {
+    return ExistsSpecialProperties(EquipmentSpecialProperty::ImmunDamageFromFalling);
+  }
 
   // --- Skins (PlayerBehaviorWeapon.cpp) ---
+  void SetSkin(const std::string& id) override;
   void SetSkinFromProps(const std::string& skinId);
   /// The others see it too.
   void ChangeSkin(const std::string& skinId);
@@ -271,34 +334,104 @@ class PlayerBehavior : public Humanoid {
   float minSqrDistance() const { return minDistance * minDistance; }
   /// Asks the match to take over what his properties say, as soon as they are there.
   void UpdatePlayer();
+  /// The same without waiting, where they say that he rides or is dead and this copy does not.
+  static void ImmediateUpdate(PlayerBehavior& player);
 
-  // --- Hits (PlayerBehaviorDamage.cpp) ---
-  int reduceArmorProcent = 0;  // what body armour and helmet take off
-  int reduceHelmetProcent = 0;
+  // --- Hits and healing (PlayerBehaviorDamage.cpp) ---
+  int maxHealthDefault = 100;  // without buffs
+  float restoredHealth = 0;    // since the last reward for it
 
   using Humanoid::GetDamage;
   void GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                  std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) override;
+  void ShowNormalDamage() override;
   void SetHealth(int value) override;
+  void SetArmor(int value) override;
   void SetIsDead(bool value) override;
+  void SetHeal(float amount, int idHealer) override;
   Vector3 GetPositionForChargeHit() const override;
   /// Written on the killer's device, for the events that follow a kill.
   void SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, WeaponTypeSpecific weaponTypeFromRPC,
                                const Ref<Product>& weaponProduct);
+  /// What buffs add to so much healing.
+  int UseHealingEffectiveness(int healthValue) const;
+  void UseHealthIncBuff();
+  /// The maximum follows the buffs, and he keeps his share of it.
+  void UseHealthChangeBuff();
 
-  // --- Death and points (PlayerBehaviorDeath.cpp) ---
+  // --- Armour (PlayerBehaviorProtection.cpp) ---
+  int reduceArmorProcent = 0;  // what body armour and helmet take off
+  int reduceHelmetProcent = 0;
+
+  /// After the worn item has changed.
+  void SetArmorReduceProcent();
+  void SetHelmetReduceProcent();
+  /// What is left of it, 1 at least. Helmet or body armour wears by the rest.
+  float ReduceDamageFromArmor(float damage, bool isHeadshot);
+  /// The others learn what buffs take off his damage.
+  void UseIncomingBodyDamageReductionBuff();
+  void UseIncomingHeadDamageReductionBuff();
+
+  // --- Death (PlayerBehaviorDeath.cpp) ---
   int DeathCount = 0;
-  std::map<int, int> victinIDs;  // how often he killed whom, by views
+  bool playerDeadReputationReduce = false;  // his next respawn costs him something
+  Ref<RagdollController> myRagdoll;         // of my player, until his respawn
 
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
-  int Points() const { return _points; }
-  void SetPoints(int value);
-  int RoundScore() const { return _roundScore; }
-  void SetRoundScore(int score) { _roundScore = score; }
+  void ShowKill(DamageType damage) override;
   /// Off, each remembers whether it was on.
   void SwitchOnPlayerColliders(bool isOn);
   void HideDeadPlayer();
+
+  // --- Kills and points (PlayerBehaviorKills.cpp) ---
+  std::map<int, int> victinIDs;  // how often he killed whom, by views
+
+  int Points() const { return _points; }
+  void SetPoints(int value);
+  int sessionCupsCount() const { return _sessionCupsCount; }
+  void SetSessionCupsCount(int value);
+  /// My player has killed the owner of that view; without `info` it is not confirmed yet.
+  void OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info);
+  void OnNewKillAction(int iKillerId, const std::string& killedPlayerId);
+
+  // --- For the game modes (PlayerBehaviorModes.cpp) ---
+  int myPlayerPlace = 0;  // from 1; 0 without a ranking
+  bool IamWinner = false;
+  bool playerReadyRace = false;
+  bool recieveRespawnIndex = false;  // his place at the start of a race has come
+  Ref<SceneObject> redFlag, blueFlag;
+  Ref<SceneObject> _pointerIndicator;  // what pointers to him point at
+
+  int RoundScore() const;
+  void SetRoundScore(int score);
+  /// In a mode without teams it also sorts the match's list of players.
+  void UpdateMyPlayerPlace();
+  void SetWinnerIcon(bool isWinner) { IamWinner = isWinner; }
+  /// Whoever has set his team says so.
+  void OnTeamChanged();
+  void ChangeGroupNet(int group, int lastGroupId);
+
+  void NotifyRaceEnded(float time);
+  void SendCircle(int number, float time);
+  void SendCheckPoint(int number, float time);
+  void AskRespawnIndex();
+  /// From the master.
+  void SendRespawnIndex(int index);
+  // What arrives of them, and of a goal
+  void NotifyRaceEnded(const std::string& nickname, float time);
+  void CircleRPC(int number, float time);
+  void CheckPointRPC(int number, float time);
+  void AskRespawnIndexRPC();
+  void RecieveRespawnIndexRPC(int index);
+  void BoostballGoalRPC(int team, int playerId, const std::string& playerName);
+
+  /// A flag; the others see it too.
+  void SwitchFlag(bool isCarried);
+  /// A creature, on this device alone.
+  void SwitchFlag(bool isCarried, const std::string& nameSprite);
+  static void CorrectFlagAfterChangeTeam();
+  void PointerPlayer(int team, const std::string& nameSprite, bool showPointer);
 
   // --- Respawn (PlayerBehaviorRespawn.cpp) ---
   bool canRespawnNow = true;
@@ -316,6 +449,14 @@ class PlayerBehavior : public Humanoid {
   void CancelRespawn();
   /// Ends the protection.
   void ressurect();
+  /// On foot, with his weapon and his jetpack; nobody else is told.
+  void showOurGunFromRespawnWithoutRPCVseRovnoEdition();
+  /// The charges that stick to him go without a blast.
+  void DeactivateGrenade();
+  void DeactivateMine();
+  /// Who was knocked down by a vehicle gets up once he lies still.
+  void chkWakeUp();
+  void wakeUpAfterCar() { damageFromCar = false; }
 
   // --- Downed: waits for a party mate (PlayerBehaviorDowned.cpp) ---
   bool waitingResurrection = false;
@@ -343,6 +484,14 @@ class PlayerBehavior : public Humanoid {
 
   void ActivateJetpack();
   void DeactivateJetpack();
+  bool jetpackShow() const;
+  void SetJetpackShow(bool isOn);
+  bool jetpackParticleShow() const;
+  void SetJetpackParticleShow(bool isOn);
+  void EnableJetpackParticle();
+  void DisableJetpackParticle();
+  /// Of a free fall or a parachute, for its indicator.
+  float GetCurrentVerticalSpeed() const;
   /// Those that he laid and could still set off.
   // STAND-IN: no grenade (GrenadeWeapon) is laid, and none removed
   void RemoveAllGrenade() {}
@@ -357,6 +506,12 @@ class PlayerBehavior : public Humanoid {
   void DiveUnderWater();
   /// The camera went between the eyes, or back out.
   void SwitchFPSCameraMode(bool isEnabled);
+  const std::vector<Ref<SceneObject>>& ActivateMeshForFPS() const { return _activateMeshForFPS; }
+
+ protected:
+  PlayerBehavior* AsMyPlayer() override { return isMine() ? this : nullptr; }
+  float AfterProtection(float damage, DamageType damageType, int iKillerId) const override;
+  void UpdateHealtsBar(float damage, int damagesCount) override;
 
  private:
   Ref<NetPlayer> Owner() const;
@@ -365,6 +520,9 @@ class PlayerBehavior : public Humanoid {
   void FindOwnParts();
   static void MoveToLayerOfOthers(SceneObject& part);
   void OnChangeWeapon(const Ref<BaseWeapon>& weapon);
+  void SetUpMine();
+  void SetUpCopy();
+  void LeaveMatch();
   void DisconnectNet();
   Routine UpdatePropsInEditor();
 
@@ -381,18 +539,47 @@ class PlayerBehavior : public Humanoid {
   Routine SearchClosePlayers();
   Routine UpdateFromProps();
 
-  void HurtDowned(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
-                  std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId);
+  static DamageType DamageTypeOf(const BaseWeapon& weapon);
+  Ref<Product> ProductInHand() const;
+  void ShowWound(DamageType damageType, std::optional<Vector3> hitPoint);
+  int FromBuffs(BuffType type, int value) const;
+  Routine HealByBuffs();
+  void CooldownCompleteBuff(const std::string& uId);
+  float UseReductionDamageBuff(float damage, int iKillerId) const;
+
   void CountDownResurrection();
   void ManageOtherWaitingRessuractionState();
   void KillByLastDamager();
+
   void ResetEffects();
-  void DieHere(int killerView);
-  void CountKill(int killerView);
+  void StopActing();
+  void DieHere(int killerView, const std::string& killerWeaponId, Vector3 hitPoint);
+  void OnMyDeath();
   Routine CheckMovementAfterDead();
+  void FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const std::string& killerWeaponId, Vector3 hitPoint);
+  void DieElsewhere(int killerView, const CallInfo& info);
+  void FallBeforeKiller(PlayerBehavior& killer);
+  /// The part that lies ahead of `aim` is pushed away from the weapon.
+  static void UseWeaponForceOnRagdoll(const BaseWeapon& weapon, RagdollController& ragdoll, const SceneObject& aim);
+  static void UseExplosionForceOnMyRagdoll(const std::string& weaponId, Vector3 hitPoint);
+  Routine StayDead();
+
+  /// That of the one who plays here.
+  static bool IsMyView(int view);
+  void ConfirmKill(int killerView, const CallInfo& info);
+  void CountKillOfMine(const CallInfo& info);
+  void CountMyDeathForTheMode(int killerView);
+  void TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId);
+  void PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product, const std::string& inc);
+  void PostKillNotification() const;
+
   void ResetMovement();
   void RespawnHere();
+  void RespawnCameras();
+  void HideEffectPanels();
   Routine WaitAfterSpawn();
+  Routine RespawnCoroutine();
+  void ShowFlag(bool isCarried);
 
   Ref<PlayerOutlineShader> _playerOutlineShader;
   Ref<ControllsModifire> _iamStair;
@@ -404,6 +591,8 @@ class PlayerBehavior : public Humanoid {
   bool _imLeader = false;
   int _points = 0;
   int _roundScore = 0;
+  int _sessionCupsCount = 0;
+  double _timeLastPlayDamage = 0;
 
   bool _inWater = false;
   bool _isGrounded = false;

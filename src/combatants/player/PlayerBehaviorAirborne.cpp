@@ -8,11 +8,12 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
+#include "weapons/firing/BaseWeapon.h"
 
 // --- Jetpack ---
 
-// STAND-IN: first forms in all of this file: no plane (PlaneController), free fall or parachute, and the jetpack only
-// switches
+// STAND-IN: no plane (PlaneController), free fall or parachute
+
 Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
 
 void PlayerBehavior::ActivateJetpack() {
@@ -23,6 +24,21 @@ void PlayerBehavior::DeactivateJetpack() {
   if (Jetpack()) Jetpack()->DeactivateForNet();
 }
 
+bool PlayerBehavior::jetpackShow() const { return Jetpack() && Jetpack()->activated; }
+void PlayerBehavior::SetJetpackShow(bool isOn) { isOn ? ActivateJetpack() : DeactivateJetpack(); }
+bool PlayerBehavior::jetpackParticleShow() const { return Jetpack() && Jetpack()->particles; }
+void PlayerBehavior::SetJetpackParticleShow(bool isOn) { isOn ? EnableJetpackParticle() : DisableJetpackParticle(); }
+
+void PlayerBehavior::EnableJetpackParticle() {
+  if (!Jetpack()) return;
+  Jetpack()->ActivateParticles();
+  if (Jetpack()->reactiveFire) Jetpack()->reactiveFire->SetActive(true);
+}
+
+void PlayerBehavior::DisableJetpackParticle() {
+  if (Jetpack() && Jetpack()->reactiveFire) Jetpack()->reactiveFire->SetActive(false);
+}
+
 void PlayerBehavior::SetVisibleJetpack(bool isShown) {
   if (!Jetpack()) return;
   if (const Ref<Renderer> model = Jetpack()->object.FindBelow<Renderer>(Among::All))
@@ -30,6 +46,10 @@ void PlayerBehavior::SetVisibleJetpack(bool isShown) {
 }
 
 // --- Ladders, jumps and drops ---
+
+float PlayerBehavior::GetCurrentVerticalSpeed() const {
+  return 0;  // STAND-IN: it is the VerticalSpeedForIndicator of FreeFallController or ParachuteController
+}
 
 void PlayerBehavior::SwitchLadder(bool isOn) {
   if (animatorWrapper) animatorWrapper->SwitchLadder(isOn);
@@ -41,7 +61,7 @@ void PlayerBehavior::PlaySoundJump() {
 
 void PlayerBehavior::animDropAfterFlyDown() {
   if (settings::offlineMode()) animDropAfterFlyDownOnline();
-  else RPC("animDropAfterFlyDownOnline", To::All);
+  else if (isMine()) (netViewGroup ? netViewGroup : netView())->Call("animDropAfterFlyDownOnline", To::All);
 }
 
 void PlayerBehavior::animDropAfterFlyDownOnline() {
@@ -50,6 +70,7 @@ void PlayerBehavior::animDropAfterFlyDownOnline() {
 }
 
 void PlayerBehavior::alreadyDontFly() {
+  if (tController) tController->needPlayAnimDrop = false;
   if (animatorWrapper) animatorWrapper->SwitchRoll(false);
 }
 
@@ -74,4 +95,5 @@ void PlayerBehavior::SwitchFPSCameraMode(bool isEnabled) {
   SetVisibleJetpack(!isEnabled);
   if (animatorWrapper) animatorWrapper->SetFPSMechState(isEnabled);
   SetVisiblePlayerBesidesControl(visible);
+  // STAND-IN: BaseWeapon::SwitchFPSCameraMode is not called, and the weapon's movements are not set anew
 }

@@ -1,41 +1,81 @@
+// Hits, health and healing. What takes something off a hit is in PlayerBehaviorProtection.cpp.
+
 #include <algorithm>
 
-#include "catalogue/products/Product.h"
+#include "buffs/PlayerBuffManager.h"
+#include "catalogue/products/ProductWeapon.h"
 #include "combatants/looks/PlayerOutlineShader.h"
+#include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
+#include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
+#include "engine/maths/Maths.h"
+#include "foundation/runtime/FXPlayer.h"
+#include "foundation/runtime/PoolManager.h"
+#include "hud/windows/GameTopWindow.h"
+#include "inventory/items/ItemWeapon.h"
+#include "match/GameController.h"
+#include "weapons/firing/BaseWeapon.h"
+#include "world/audio/BackgroundSoundManager.h"
 
-// STAND-IN: first forms in all of this file: no equipment, buffs, modes or interface take part in a hit
+namespace {
+
+bool DrawsBlood(DamageType type) { return type == DamageType::Kick || type == DamageType::Kinetic; }
+
+bool PassesArmor(DamageType type) {
+  return type == DamageType::Explosive || type == DamageType::Fire || type == DamageType::Special ||
+         type == DamageType::Poisoning;
+}
+
+}  // namespace
+
+// --- Hits ---
+
 void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   lastDamagePlayerId = idKiller;
   if (isMine() && idKiller != viewId() && IsTeammate(FindPlayer(idKiller))) return;
-  if (waitingResurrection)
-    return HurtDowned(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
-  Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
-}
+  if (DrawsBlood(damageType)) ShowWound(damageType, hitPoint);
+  if (isMine() && !PassesArmor(damageType)) damage = ReduceDamageFromArmor(damage, isCriticalDamage);
 
-/// It shortens the time in which somebody can help.
-void PlayerBehavior::HurtDowned(float damage, DamageType damageType, int idKiller, Vector3 positionKiller,
-                                std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
-  const float left = static_cast<float>(_currentResurrectionHP);
-  if (isMine()) SetCurrentResurrectionHP(_currentResurrectionHP - static_cast<int>(std::min(damage, left)));
-  else if (netView())
+  const bool isByMe = !isMine() && MyPlayer() && idKiller == MyPlayer()->viewId();
+  // STAND-IN: damage that isByMe is not added to GameRoundStatistic's DamagePerRound
+  if (!waitingResurrection) {
+    Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
+  } else if (isMine()) {  // it shortens the time in which somebody can help
+    return SetCurrentResurrectionHP(_currentResurrectionHP - Truncated(damage));
+  } else if (isByMe) {
     netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount,
                     weaponId);
+  }
+  if (idKiller > 0 && BackgroundSoundManager::instance) BackgroundSoundManager::instance->PlayChaising(20);
+  // STAND-IN: the owner does not call BuffController::InterruptBuff
 }
 
-void PlayerBehavior::SetHealth(int value) {
-  Humanoid::SetHealth(value);
-  if (isMine()) Redness(health());
+void PlayerBehavior::ShowWound(DamageType damageType, std::optional<Vector3> hitPoint) {
+  constexpr float timeDelayBetweenPlayDamage = 0.3f;
+  const bool isTimeToCry = Clock::GameTime() - _timeLastPlayDamage > timeDelayBetweenPlayDamage;
+  if (damageType == DamageType::Kinetic && !isDead() && isTimeToCry && soundsManager) {
+    _timeLastPlayDamage = Clock::GameTime();
+    soundsManager->DamagePlayer();
+  }
+  // STAND-IN: the owner does not call BleedingUI::ShowParticle
+  if (isMine() || !PoolManager::instance) return;
+  const std::string pool = Join("BloodSplatter", isCriticalDamage ? "Head" : "", isZombie ? "Zombie" : "");
+  const SceneObject& part = isCriticalDamage ? *headTransform : *chestTransform;
+  if (const Ref<FXPlayer> blood = PoolManager::instance->TakeFromPool<FXPlayer>(pool))
+    blood->Play(hitPoint.value_or(part.Position()), object.Rotation());
 }
 
-void PlayerBehavior::SetIsDead(bool value) {
-  const bool hasChanged = value != isDead();
-  Humanoid::SetIsDead(value);
-  if (!hasChanged) return;
-  if (value && !IsTeammate() && playerOutlineShader()) playerOutlineShader()->SetColors(TypePlayer::enemyDead, true);
-  OnChangeIsDead(*this);
+void PlayerBehavior::ShowNormalDamage() {
+  // STAND-IN: the owner does not call WalkWindow::animDamage
+  Humanoid::ShowNormalDamage();
+}
+
+void PlayerBehavior::UpdateHealtsBar(float damage, int damagesCount) {
+  if (isMine() && GameTopWindow::instance)
+    GameTopWindow::instance->SetAnimatedHealthBar(damage, damagesCount, maxHealth());
 }
 
 Vector3 PlayerBehavior::GetPositionForChargeHit() const { return object.Position() + Vector3::Up; }
@@ -44,7 +84,8 @@ void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, We
                                              const Ref<Product>& weaponProduct) {
   const bool isRiding = inCar || inHelic;
   KillInfo info;
-  info.product = weaponProduct;
+  info.product = weaponProduct ? weaponProduct : ProductInHand();
+  // STAND-IN: on foot the weaponType is that of a ProductWeapon, and Non of any other product
   info.weaponType = isRiding ? WeaponType::VehicleGun : WeaponType::LongRange;
   info.weaponTypeSpecific = isRiding ? WeaponTypeSpecific::Non : weaponTypeFromRPC;
   info.distance = Distance(object.Position(), target.object.Position());
@@ -59,4 +100,80 @@ void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, We
     info.victimJetpack = !victim->inCar && !victim->inHelic && !victim->_isGrounded && !victim->_inWater;
   }
   target.ResetLastDamageInfo(info);
+}
+
+Ref<Product> PlayerBehavior::ProductInHand() const {
+  const Ref<BaseWeapon> weapon = Weapon();
+  return weapon && weapon->ItemWeapon ? weapon->ItemWeapon->Prototype : nullptr;
+}
+
+// --- Health and armour ---
+
+void PlayerBehavior::SetHealth(int value) {
+  if (value > health()) {
+    value += UseHealingEffectiveness(value - health());
+    // STAND-IN: an owner who is mortal and below his maximum does not play GameTopWindow's healingParticles
+  }
+  Humanoid::SetHealth(std::min(value, maxHealth()));
+  if (!isMine()) return;
+  // STAND-IN: GameTopWindow::SetMainHealthBar(health(), maxHealth()) is not called
+  if (KillCameraController::instance && KillCameraController::instance->inGame) Redness(health());
+  UseHealthIncBuff();
+}
+
+void PlayerBehavior::SetArmor(int value) {
+  Humanoid::SetArmor(value);
+  // STAND-IN: the owner does not call GameTopWindow::SetArmorValue(armor(), maxArmor()) (not in tanks, WalkingRobots)
+}
+
+void PlayerBehavior::SetIsDead(bool value) {
+  const bool hasChanged = value != isDead();
+  Humanoid::SetIsDead(value);
+  if (!hasChanged) return;
+  if (value && !IsTeammate() && playerOutlineShader()) playerOutlineShader()->SetColors(TypePlayer::enemyDead, true);
+  OnChangeIsDead(*this);
+}
+
+// --- Healing, and what buffs do to health ---
+
+void PlayerBehavior::SetHeal(float amount, int idHealer) {
+  const int before = health();
+  Humanoid::SetHeal(amount, idHealer);
+  if (!isMine()) return;
+  restoredHealth += static_cast<float>(std::max(0, health() - before));
+  // STAND-IN: KillStreaksManager::ChekUnitaryKillStreak(isZombie ? "Medic_Zombie" : "Medic_Human", restoredHealth) is
+  // not asked; where it grants one, restoredHealth goes back to 0
+}
+
+int PlayerBehavior::FromBuffs(BuffType type, int value) const {
+  return buffManager ? Truncated(buffManager->GetBuff(type, static_cast<float>(value))) : 0;
+}
+
+int PlayerBehavior::UseHealingEffectiveness(int healthValue) const {
+  return FromBuffs(BuffType::HealingEffectiveness, healthValue);
+}
+
+void PlayerBehavior::UseHealthIncBuff() {
+  if (buffManager && object.IsActive()) StartRoutine(HealByBuffs());
+}
+
+/// Healing writes the health, and that starts the next step.
+Routine PlayerBehavior::HealByBuffs() {
+  co_await Seconds(0.2);
+  if (isDead()) co_return;
+  if (const int amount = FromBuffs(BuffType::HealthInc, maxHealth())) SetHeal(static_cast<float>(amount), viewId());
+}
+
+void PlayerBehavior::UseHealthChangeBuff() {
+  const int64_t oldHealth = health(), oldMaximum = std::max(maxHealth(), 1);
+  int maximum = maxHealthDefault + FromBuffs(BuffType::HealthChange, maxHealthDefault);
+  maximum += FromBuffs(BuffType::HealthChangeMultiplier, maximum);
+  SetMaxHealth(maximum);
+  Humanoid::SetHealth(static_cast<int>((oldHealth * maximum + oldMaximum - 1) / oldMaximum));  // his share, rounded up
+}
+
+void PlayerBehavior::CooldownCompleteBuff([[maybe_unused]] const std::string& uId) {
+  if (!IsEnabled() || !buffManager) return;
+  PlayerBuffManager::OnRefreshBuffs();
+  // STAND-IN: UseHealthIncBuff is not called where PlayerBuffManager::FindBuffOnIdTrigger(uId) is HealthInc
 }

@@ -1,46 +1,93 @@
+// What every copy of a player does when he dies. The kill is counted and told in PlayerBehaviorKills.cpp.
+
+#include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/health/RagdollController.h"
+#include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
+#include "combatants/movement/TriggerEnterCollector.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
-#include "controls/camera/CameraModeControl.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/picture/Camera.h"
+#include "foundation/runtime/PoolManager.h"
+#include "foundation/start/Device.h"
+#include "foundation/storage/settings.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/results/DeathMessage.h"
+#include "hud/results/DeathWindowManager.h"
+#include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "net/maps/MatchSettings.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
 
-// STAND-IN: first forms in all of this file: no ragdoll, kill feed, rewards or rules of the modes; a kill is one point
+namespace {
+
+/// Weak devices keep the body.
+Ref<RagdollController> TakeRagdoll() {
+  if (Device::indexWeakDevice() > 1 || !PoolManager::instance) return nullptr;
+  return PoolManager::instance->TakeFromPool<RagdollController>(RagdollController::Pool);
+}
+
+bool IsRoyaleDeath() {
+  // STAND-IN: not in the test mode (BrawlfieldsController::testModeRAVLO), where players respawn
+  return GameController::IsPlaying(TypeGame::Brawlfields);
+}
+
+}  // namespace
+
 void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
                           const std::string& weaponId, const CallInfo& info) {
-  if (isMine() && tController && tController->joyScript) tController->joyScript->ResetParameters();
+  if (IsMyView(iKillerId)) ConfirmKill(iKillerId, info);
   ResetEffects();
+  StopActing();
   if (canResurrect()) {
     if (isMine()) OnStartWaitingResurrection();
     return;
   }
-  if (waitingResurrection && isMine()) OnStopWaitingResurrection();
+  if (isMine()) {
+    if (waitingResurrection) OnStopWaitingResurrection();
+    // STAND-IN: the world map is not hidden (WindowManager)
+    GameController::instance->SwitchInterface(false);
+  }
   if (isDead()) return;
+
+  // STAND-IN: the owner does not call PlayerBuffManager::ResetTriggersOnBuffs
+  if (settings::offlineMode()) Clock::SetTimeScale(1);
   CancelRespawn();  // its protection may still be running
   Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
-
   if (_currentCar) GetOutOfCar(false);
   inCar = inHelic = false;
   SwitchOnPlayerColliders(false);
   SetIsShooting(false);
+  TellOfKill(iKillerId, criticalDamage, weaponId);
   ShowKill(DamageType::Non);
+  // STAND-IN: his pointer (PointerPanel) is not hidden, and TestScene's count of the local player's kills stays
+  if (isMine()) DieHere(iKillerId, killerWeaponId, hitPoint);
+  else DieElsewhere(iKillerId, info);
+
   ++DeathCount;
-  if (isMine()) DieHere(iKillerId);
-  else CountKill(iKillerId);
+  // STAND-IN: PvPLeaderbord::Refrash is not called
+  UpdateParty();
   OnDead(*this);
   RiseEvent(this, "OnPlayerDeath", {iKillerId});
-  if (GameController::IsPlaying(TypeGame::Brawlfields)) return;  // there he stays dead
+  if (animatorWrapper) animatorWrapper->BlockAnimation(5);
+  // STAND-IN: a parachute does not let him out (ParachuteBehavior)
+
   constexpr float fall = 0.5f;
-  CallLater("resetLocal", fall + timeForRespawn);
+  if (IsRoyaleDeath()) StartRoutine(StayDead());
+  else CallLater("resetLocal", fall + timeForRespawn);
 }
 
 /// While he still lives: the dead do not get up from a stun, and would stay in it after their respawn.
@@ -51,47 +98,136 @@ void PlayerBehavior::ResetEffects() {
   RemoveBuffSpeedNegative();
 }
 
-void PlayerBehavior::DieHere(int killerView) {
+/// Also who only goes down.
+void PlayerBehavior::StopActing() {
+  // STAND-IN: a copy's weapon does not get BaseWeapon::StopOnlineShoot
+  if (!isMine()) return;
+  // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
   if (lerpScript) lerpScript->isTeleported = true;
+  if (MessageWindow::instance) MessageWindow::instance->ToggleBlindingPanel(false);
+  if (tController && tController->joyScript) tController->joyScript->ResetParameters();
+  if (TPSCamera::instance) TPSCamera::instance->ResetObserve();
+  isShootingFromButton = false;
+  if (buffController) buffController->CancelBuff();
+  if (playerStateController) {  // switched off, they would not learn that he has left what is around him now
+    playerStateController->canLieDownTriggerEnterCollector->ClearCollidersInside();
+    playerStateController->canStandUpTriggerEnterCollector->ClearCollidersInside();
+  }
   if (ikControl) ikControl->ikActive = false;
+  // STAND-IN: InterapRessurection is not called
+  // STAND-IN: the weapon does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true), or else
+  // BaseWeapon::StopWaitingAnimationBeforeHit
+}
+
+void PlayerBehavior::ShowKill(DamageType damage) {
+  if (weaponManager) weaponManager->SetVisibleWeapon(false);
+  Humanoid::ShowKill(damage);
+  if (GameController::IsPlaying(TypeGame::TDM | TypeGame::deathmath | TypeGame::Zombie)) {
+    const Ref<MatchSettings> rules = GameController::instance->CurrentGameMode().GetMatchSettings();
+    if (const float time = rules ? rules->GetTimeForRespawn(_localTeam) : 0; time > 0) timeForRespawn = time;
+  }
+  if (isMine() && !GameController::IsPlaying(TypeGame::Brawlfields) && DeathWindowManager::instance)
+    DeathWindowManager::instance->SetRespawnTime(timeForRespawn);
+  CancelCalls("resetLocal");
+}
+
+// --- On his own device ---
+
+void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, Vector3 hitPoint) {
+  const Ref<PlayerBehavior> killer = FindPlayer(killerView);
   if (cController) {
     cController->SetEnabled(true);
     StartRoutine(CheckMovementAfterDead());
   }
-  HideOpticalAimer();
-  StopAdditionalAiming();
   if (WalkWindow::instance) WalkWindow::instance->object.SetActive(false);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, killerView);
-  if (TPSCamera::instance) {
-    TPSCamera::instance->ResetObserve();
-    TPSCamera::instance->SetCamera(BaseCamera::CameraType::Kill, nullptr, true);
+  FallAsMyRagdoll(killer, killerWeaponId, hitPoint);
+  OnMyDeath();
+  HideOpticalAimer();
+  StopAdditionalAiming();
+  if (killerView != KilledByZone) playerDeadReputationReduce = true;
+  // STAND-IN: GameTopWindow is not marked as dead (isDeath), and rednessScreen is not reset and hidden
+  // STAND-IN: in a battle royale InventoryUI is not hidden
+  settings::updateKolDead(settings::tekKolDead + 1);
+  // STAND-IN: GameController's count of offline deaths stays
+
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (!settings::offlineMode()) {
+    CountMyDeathForTheMode(killerView);
+    if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Kill, nullptr, true);
+    if (killCamera) killCamera->EnterKillCamera(killer);
   }
-  if (CameraModeControl::instance) CameraModeControl::instance->OnDeath();
-  if (KillCameraController::instance) KillCameraController::instance->EnterKillCamera(FindPlayer(killerView));
   OnDeadMyPlayer();
-  if (GameController::instance) GameController::instance->KillPlayer();
+  GameController::instance->KillPlayer();
+  if (killCamera && killCamera->inGame && DeathWindowManager::instance) {
+    DeathWindowManager::instance->SetKillerInfo(killer);
+    DeathWindowManager::instance->ShowWindow();
+  }
 }
 
-/// On the devices of the others. Each counts for its own player.
-void PlayerBehavior::CountKill(int killerView) {
-  const Ref<PlayerBehavior> me = MyPlayer();
-  if (!me || killerView != me->viewId()) return OnNewKill(lastDamageInfo, killerView, GetIdParticipant());
-  ++me->victinIDs[viewId()];
-  me->SetPoints(me->Points() + 1);
-  if (GameController::IsPlaying(TypeGame::normal)) me->SetImLeader(IsLeader(*me));
+void PlayerBehavior::OnMyDeath() {
+  // STAND-IN: GameRoundStatistic's DeathsPerRound stays
+  // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
+  // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
+  // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
 }
 
 /// The body still falls; once it lies, nobody runs into it any more.
 Routine PlayerBehavior::CheckMovementAfterDead() {
-  for (Vector3 last{0, -1000, 0}; last != object.Position(); co_await NextFrame()) last = object.Position();
+  for (Vector3 last{-1000, -1000, -1000}; last != object.Position(); co_await NextFrame()) last = object.Position();
   if (isDead()) cController->SetEnabled(false);
 }
 
-void PlayerBehavior::SetPoints(int value) {
-  if (value == _points) return;
-  const int change = value - _points;
-  _points = std::max(0, value);
-  RiseEvent(this, "PointsChanged", {_points, change});
+void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const std::string& killerWeaponId,
+                                     Vector3 hitPoint) {
+  myRagdoll = TakeRagdoll();
+  if (!myRagdoll) return;
+  SetVisiblePlayerBesidesControl(false);
+  myRagdoll->SpawnPlayerCloneDoll(*this, nullptr);
+  myRagdoll->IgnoreCollider({cController});
+  const Ref<BaseWeapon> weapon = killer ? killer->Weapon() : nullptr;
+  if (!weapon) return;
+  if (DamageTypeOf(*weapon) == DamageType::Explosive) UseExplosionForceOnMyRagdoll(killerWeaponId, hitPoint);
+  else UseWeaponForceOnRagdoll(*weapon, *myRagdoll, weapon->pointForShoot ? *weapon->pointForShoot : weapon->object);
+}
+
+// --- On the devices of the others ---
+
+void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
+  // STAND-IN: PlayerBuffManager::OnNewKill is not raised, and PlayerDropManager does not run its handlers
+  if (IsMyView(killerView)) {
+    FallBeforeKiller(*MyPlayer());
+    CountKillOfMine(info);
+  } else {
+    OnNewKillAction(killerView, GetIdParticipant());
+    if (lastDamageInfo.weaponType != WeaponType::Non && lastDamageInfo.playerID != killerView)
+      ResetLastDamageInfo({.playerID = -1, .timeOfRespawn = 0});
+  }
+  // STAND-IN: in a party (PartyManager) his place is not marked, nor his icon on the minimap hidden
+}
+
+void PlayerBehavior::FallBeforeKiller(PlayerBehavior& killer) {
+  const Ref<RagdollController> doll = killer.IsDriver() ? nullptr : TakeRagdoll();
+  if (!doll) return;
+  SetVisiblePlayerBesidesControl(false);
+  doll->SpawnPlayerCloneDoll(*this, killer);
+  const Ref<BaseWeapon> weapon = killer.Weapon();
+  if (!weapon || killerInfo.damageType == DamageType::Explosive) return;
+  UseWeaponForceOnRagdoll(*weapon, *doll,
+                          TPSCamera::instance ? TPSCamera::instance->cameraForShoot->object : weapon->object);
+}
+
+// --- The body ---
+
+void PlayerBehavior::UseWeaponForceOnRagdoll(const BaseWeapon& weapon, RagdollController& ragdoll,
+                                             const SceneObject& aim) {
+  ragdoll.Strike({aim.Position(), aim.Forward()}, weapon.maxDistance, weapon.object.Position(), weapon.impulseForce);
+}
+
+void PlayerBehavior::UseExplosionForceOnMyRagdoll([[maybe_unused]] const std::string& weaponId,
+                                                  [[maybe_unused]] Vector3 hitPoint) {
+  // STAND-IN: the template weaponId of "weapon_prefabs" is not asked for its projectile's OnChargeExplosion, for
+  // RagdollController::Blast(hitPoint, explosionRadius, explosionForce * 0.5f, explosionUpForce * 0.5f)
 }
 
 void PlayerBehavior::SwitchOnPlayerColliders(bool isOn) {
@@ -108,4 +244,15 @@ void PlayerBehavior::SwitchOnPlayerColliders(bool isOn) {
 void PlayerBehavior::HideDeadPlayer() {
   SetVisiblePlayerBesidesControl(false);
   SwitchOnPlayerColliders(false);
+}
+
+/// In a battle royale.
+Routine PlayerBehavior::StayDead() {
+  co_await Seconds(5);
+  if (GameTopWindow::instance && GameTopWindow::instance->deathMessagePanel)
+    GameTopWindow::instance->deathMessagePanel->Hide();
+  // STAND-IN: the owner gets no BrawlfieldsController::ResultMatch, no LevelManager::AddExpirianceimmediately and no
+  // PartyWatcher; with a watcher, other copies do not call BrawlfieldsController::UpdateTeamInfo
+  co_await Seconds(5);
+  if (isDead()) RPC("HideDeadPlayer", To::Others);
 }

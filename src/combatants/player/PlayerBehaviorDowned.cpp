@@ -13,7 +13,7 @@
 
 bool PlayerBehavior::IsPartyMate(const PlayerBehavior& player) {
   const Ref<PlayerBehavior> me = MyPlayer();
-  return me && me->props && player.props && me->props->partyId != -1 && me->props->partyId == player.props->partyId;
+  return me && me->props && player.props && me->props->IsInParty() && me->props->partyId == player.props->partyId;
 }
 
 bool PlayerBehavior::canResurrect() {

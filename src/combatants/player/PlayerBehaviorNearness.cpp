@@ -2,6 +2,8 @@
 #include "engine/core/SceneObject.h"
 #include "match/GameController.h"
 #include "match/rounds/PVPManager.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 
 /// The local player looks now and then which of the others are near. Those get what his properties say.
 
@@ -32,6 +34,15 @@ void PlayerBehavior::SetCloseToMine(bool isClose) {
 
 void PlayerBehavior::UpdatePlayer() { StartRoutine(UpdateFromProps()); }
 
+void PlayerBehavior::ImmediateUpdate(PlayerBehavior& player) {
+  const Ref<NetPlayer> owner = player.Owner();
+  const bool isRiding = NetPlayerExtentions::GetValueByKey(owner, PlayerPropsKeys::isInCar, false);
+  if (isRiding != (player.inCar || player.inHelic) && PVPManager::instance) PVPManager::instance->UpdatePlayer(player);
+  if (const int killer = NetPlayerExtentions::GetValueByKey(owner, PlayerPropsKeys::killerId, -1); killer != -1)
+    player.Kill(killer, "", Vector3::Zero, false, "Weapon_knuckles", {});
+}
+
+/// Not for a skin: he may have none.
 Routine PlayerBehavior::UpdateFromProps() {
   co_await Until{[this] { return !props->nickname.empty(); }};
   if (PVPManager::instance) PVPManager::instance->UpdatePlayer(*this);

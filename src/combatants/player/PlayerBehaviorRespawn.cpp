@@ -1,6 +1,10 @@
+#include "buffs/PlayerBuffManager.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/EffectDisplayer.h"
+#include "combatants/health/RagdollController.h"
+#include "combatants/looks/HealthBar3D.h"
+#include "combatants/looks/PlayerNick.h"
 #include "combatants/movement/ControllsModifire.h"
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerStateController.h"
@@ -8,26 +12,32 @@
 #include "combatants/movement/TriggerEnterCollector.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "controls/aiming/ZoomCamera.h"
 #include "controls/camera/CameraModeControl.h"
+#include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
+#include "hud/results/DeathWindowManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/aiming/AutoAim.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
 constexpr float protection = 3;  // seconds
 }  // namespace
 
-// STAND-IN: first forms in all of this file: no weapons, vehicles, buffs or rules of the modes take part in a respawn
 void PlayerBehavior::FirstSpawn(float resetTime) { CallLater("resetLocal", std::max(0.5f, resetTime)); }
 
 void PlayerBehavior::resetLocal() {
@@ -46,29 +56,40 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   if (!canRespawnNow) return;
   CancelRespawn();
   respawnInProgress = true;
+  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   OnStopWaitingResurrection();
   SetCurrentResurrectionHP(100);
-  SetIsImmortal(true);
-  if (effectDisplayer) effectDisplayer->RemoveAllEffects();
-  if (iamStair()) iamStair()->Breack();
   if (isMine()) OnRespawnMyPlayer();
+  DeactivateGrenade();
+  DeactivateMine();
+  SetIsImmortal(true);
+  if (iamStair()) iamStair()->Breack();
 
+  if (_currentCar) GetOutOfCar(false);
   Humanoid::Respawn(position);
   object.SetRotation(rotation);
   lastPosition = position;
   timeOfRespawn = Clock::RealTime();
-  ResetLastDamageInfo();
-  ResetMovement();
   if (lerpScript) ++lerpScript->incrementHealth;
+  ResetLastDamageInfo({.playerID = indPlayer});
+  ResetMovement();
+  if (weaponManager) weaponManager->Shoot(false, Vector3::Zero);
+  if (BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
+  if (isMine()) {
+    RespawnHere();
+  } else {
+    showOurGunFromRespawnWithoutRPCVseRovnoEdition();
+    SetVisiblePlayerBesidesControl(!StartsInVehicle());
+    if (playerNickLableScript) playerNickLableScript->healthBar->SetPercent(1);
+  }
   if (animatorWrapper) animatorWrapper->Respawn();
-  if (isMine()) RespawnHere();
-  else SetVisiblePlayerBesidesControl(!StartsInVehicle());
   Tweens::KillAllOf(object);  // of a dive, or a lift out of the water
   if (GameController::IsPlaying(TypeGame::normal)) ElectLeader();
 
   _waitAfterSpawn = StartRoutine(WaitAfterSpawn());
   RiseEvent(this, "OnPlayerRespawn");
   CallLater("ressurect", protection);
+  StartRoutine(RespawnCoroutine());
 }
 
 void PlayerBehavior::ResetMovement() {
@@ -77,6 +98,7 @@ void PlayerBehavior::ResetMovement() {
   SetOnLadder(false);
   SetCurrentCar(nullptr);
   carIWantGet = nullptr;
+  if (damageFromCar) chkWakeUp();
   inCar = inHelic = damageFromCar = _isDiving = false;
   if (!tController) return;
   tController->verticalSpeed = tController->moveSpeed = 0;
@@ -87,6 +109,14 @@ void PlayerBehavior::ResetMovement() {
 
 /// What only the own device has: controls, sensors, cameras.
 void PlayerBehavior::RespawnHere() {
+  if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
+  PlayerBuffManager::OnRefreshBuffs();
+  myRagdoll = nullptr;
+  // STAND-IN: playerDeadReputationReduce does not queue the reward of killdMyself (AllKillEvents), and GamePlayEvents
+  // are not reset
+  playerDeadReputationReduce = false;
+  // STAND-IN: WalkWindow::ChangeColor is not called, and GameTopWindow is not marked as alive (isDeath)
+  HideEffectPanels();
   if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
   StopAdditionalAiming();
@@ -105,8 +135,19 @@ void PlayerBehavior::RespawnHere() {
     if (stances.canStandUpTriggerEnterCollector) stances.canStandUpTriggerEnterCollector->TurnOnCollider(false);
     if (stances.lieDownMoveLimiter) stances.lieDownMoveLimiter->TurnOnColliders(false);
   }
+  RespawnCameras();
+  // STAND-IN: outside of battle royale and tutorial DeathMatchEquipManager does not equip his items and then his
+  // armour; a zombie gets WeaponManager::UpdateWeapon instead
+}
 
+void PlayerBehavior::HideEffectPanels() {
+  // STAND-IN: freezePanel, stunPanel and electroPanel of GameTopWindow are not hidden
+}
+
+void PlayerBehavior::RespawnCameras() {
   if (KillCameraController::instance) KillCameraController::instance->ExitKillCamera();
+  // STAND-IN: SpectatorController::ExitSpectatorMode and ZoomCamera::HardStopZooming are not called
+  if (CameraSettings::instance && CameraSettings::instance->autoAim) CameraSettings::instance->autoAim->StopTracking();
   if (const Ref<TPSCamera> camera = TPSCamera::instance) {
     _cameraWasDragging = camera->dragCamera;
     camera->ResetObserve();
@@ -119,6 +160,7 @@ void PlayerBehavior::RespawnHere() {
 Routine PlayerBehavior::WaitAfterSpawn() {
   co_await NextFrame();
   if (isMine()) {
+    showOurGunFromRespawnWithoutRPCVseRovnoEdition();
     SetVisiblePlayerBesidesControl(!StartsInVehicle());
     if (_cameraWasDragging && TPSCamera::instance) {
       TPSCamera::instance->dragCamera = true;
@@ -127,7 +169,31 @@ Routine PlayerBehavior::WaitAfterSpawn() {
   }
   co_await Seconds(0.5);
   SetActiveComponentBesidesControl(true);
-  if (isMine() && lerpScript) lerpScript->isTeleported = false;  // from here on the others see him walk
+  // STAND-IN: a frame later the owner's icon on the minimap (iconMiniMap, type 1) is not switched on
+}
+
+Routine PlayerBehavior::RespawnCoroutine() {
+  if (animatorWrapper) animatorWrapper->UnblockAnimation();
+  if (!isMine()) co_return;
+  // STAND-IN: PlayerSpawnPointsManager::ReservedSpawnPoints is not called
+  co_await Seconds(0.5);
+  if (lerpScript) lerpScript->isTeleported = false;  // from here on the others see him walk
+}
+
+void PlayerBehavior::showOurGunFromRespawnWithoutRPCVseRovnoEdition() {
+  ActivateJetpack();
+  if (weaponManager) weaponManager->SetVisibleWeapon(true);
+  damageFromCar = inCar = false;
+  SetCurrentCar(nullptr);
+}
+
+// STAND-IN: no OnChargeExplosionWidhDetonator and no OnChargeMine below him is destroyed, with needBlow cleared
+void PlayerBehavior::DeactivateGrenade() {}
+void PlayerBehavior::DeactivateMine() {}
+
+void PlayerBehavior::chkWakeUp() {
+  if (object.Find<RigidBody>()->Velocity().Length() < 0.01f) CallLater("wakeUpAfterCar", 0.2f);
+  else CallLater("chkWakeUp", 0.05f);
 }
 
 void PlayerBehavior::CancelRespawn() {
@@ -138,7 +204,8 @@ void PlayerBehavior::CancelRespawn() {
 
 void PlayerBehavior::ressurect() {
   SetIsImmortal(GameController::IsPlaying(TypeGame::WalkingRobots));
-  if (!isMine()) SwitchOnPlayerColliders(true);
+  if (isMine()) HideEffectPanels();
+  else SwitchOnPlayerColliders(true);
   respawnInProgress = false;
 }
 

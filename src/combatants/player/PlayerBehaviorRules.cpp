@@ -3,6 +3,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/network/Room.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -11,6 +12,8 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 
@@ -29,7 +32,7 @@ void PlayerBehavior::SetLocalTeam(Team team) {
   if (team == _localTeam) return;
   _lastLocalTeam = team == Team::None ? _localTeam : Team::None;
   _localTeam = team;
-  OnTeamChange(*this);
+  // STAND-IN: localMatchTeam (MatchTeam) does not follow
 }
 
 Team PlayerBehavior::LastLocalTeam() const { return _lastLocalTeam != Team::None ? _lastLocalTeam : _localTeam; }
@@ -41,6 +44,27 @@ bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   // STAND-IN: ZombieManager's team controller is not asked
   if (TDMManager::isTeamGameType()) return IsInMyTeam(*mate);
   return GameController::IsPlaying(TypeGame::Brawlfields) && IsPartyMate(*mate);
+}
+
+bool PlayerBehavior::IsTeammate(int ownerId) {
+  const Ref<PlayerBehavior> me = MyPlayer();
+  if (!me) return false;
+  if (TDMManager::isTeamGameType())
+    return std::ranges::any_of(GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& player) {
+      return player && player->ownerId() == ownerId && IsInMyTeam(*player);
+    });
+  return GameController::IsPlaying(TypeGame::Brawlfields) && me->props->IsInParty() &&
+         me->props->partyId == NetPlayerExtentions::GetValueByKey(Room::Player(ownerId), PlayerPropsKeys::partyId, -1);
+}
+
+void PlayerBehavior::SetTeammateIcons() {
+  if (this == MyPlayer().Get()) return;
+  // STAND-IN: his icon on the minimap (iconMiniMap) is not switched on, with type 2 and partyColor
+  InitPointer();
+}
+
+void PlayerBehavior::InitPointer() {
+  // STAND-IN: PointerController adds no hidden "IconMap_Area" in partyColor, shown at once after my reconnection
 }
 
 // --- Leadership ---

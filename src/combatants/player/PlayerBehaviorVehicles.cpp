@@ -297,6 +297,7 @@ void PlayerBehavior::RestoreControls() {
   if (CameraModeControl::instance) CameraModeControl::instance->OutFromCar();
   match.StopTimerDeadPlayerInTrasnport();
   if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
+  if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
   if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);
   // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button, nor a backpack
   SwitchOnPlayerColliders(true);
@@ -350,7 +351,6 @@ void PlayerBehavior::CrushOnCar(int damague) {
   bike->RiseEvent(bike, "Crush", {damague});  // in the games that hear it from him, whoever rode with him falls too
   bike->ActivateCar(false, -1, true);
   if (!isMine()) return;
-  // STAND-IN: GameTopWindow::SwitchHealthBarToEntity(false)
   tController->inAirVelocity = ProjectOnPlane(velocity, Vector3::Up) / 2;
   tController->verticalSpeed = hop;
   GetDamage(static_cast<float>(damague), DamageType::Kinetic, driverView, 1);

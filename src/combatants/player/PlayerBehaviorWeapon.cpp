@@ -1,10 +1,14 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/GameController.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -114,9 +118,39 @@ void PlayerBehavior::StopAdditionalAiming() {
   if (TPSCamera::instance) TPSCamera::instance->CameraToAdditionalAim(false);
 }
 
+// --- Healing ---
+
+void PlayerBehavior::PlayHealingAnimationOnline(float healSpeedMulti) {
+  animatorWrapper->ResetTriggerHealingAnimation();
+  animatorWrapper->StartHealingAnimation(std::clamp(healSpeedMulti, 0.0f, 100.0f));
+  if (Weapon()) Weapon()->object.SetActive(false);
+  RPC("PlayHealingAnimationOnline", To::Others, healSpeedMulti);
+}
+
+void PlayerBehavior::StopHealingAnimationOnline(bool withInterapt) {
+  if (withInterapt) animatorWrapper->StopHealingAnimation();
+  if (Weapon()) Weapon()->object.SetActive(true);
+  RPC("StopHealingAnimationOnline", To::Others, withInterapt);
+}
+
+// --- As a target ---
+
+bool PlayerBehavior::RaycastToPlayer(Vector3 positionFrom, float distance, LayerMask layers) const {
+  const auto castTo = [&](const SceneObject& part) {
+    return Physics::CastRay(positionFrom, part.Position() - positionFrom, distance, layers);
+  };
+  RayHit hit = castTo(*headCollider);
+  if (!hit) hit = castTo(mainCollider->object);
+  return hit && hit.collider->object.FindAbove<PlayerBehavior>().Get() == this;
+}
+
 // --- Skins ---
 
-// STAND-IN: first forms of the skins: the id is kept, the look stays
+void PlayerBehavior::SetSkin(const std::string& id) {
+  Humanoid::SetSkin(id);
+  if (wearableGraphicManager) wearableGraphicManager->SetSkin(id);
+}
+
 void PlayerBehavior::SetSkinFromProps(const std::string& skinId) {
   if (!skinId.empty()) SetSkin(skinId);
 }
@@ -124,5 +158,7 @@ void PlayerBehavior::SetSkinFromProps(const std::string& skinId) {
 void PlayerBehavior::ChangeSkin(const std::string& skinId) {
   if (skinId.empty() || skinId == equipedSkinID) return;
   SetSkin(skinId);
+  if (!isMine()) return;
   RPC("ChangeSkin", To::Others, skinId);
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::skin, skinId);  // for those who come later
 }

@@ -18,6 +18,8 @@ namespace {
 constexpr int MAX_HEALTH = 1500, MAX_ARMOR = 560, MAX_ANGLE = 180, MAX_KILLS = 127, MAX_STATES = 10, MAX_PERCENT = 100,
               MAX_INCREMENT = 20, MAX_OWNER_CHANGES_COUNT = 100;
 
+constexpr int mostHealth = 100'000;  // that is believed
+
 }  // namespace
 
 void PlayerTransformNet::Wake() {
@@ -77,10 +79,10 @@ bool PlayerTransformNet::SendNeedAssignForcePosition() {
 void PlayerTransformNet::ReadState(StateReader& state) {
   SyncTransformNet::ReadState(state);
   _isJumpingLocal = state.Read<bool>();
-  player->SetMaxHealth(state.Read<int>());
+  player->SetMaxHealth(std::clamp(state.Read<int>(), 1, mostHealth));
   const int first = state.Read<int>(), second = state.Read<int>(), third = state.Read<int>();
   DataPacker packed({first, second, third});
-  incrementHealth = state.Read<int>();
+  incrementHealth = std::clamp(state.Read<int>(), 0, MAX_INCREMENT);
   ReadPlayer(packed);
   player->SetRoundScore(state.Read<int>());
 }

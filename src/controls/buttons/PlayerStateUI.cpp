@@ -9,6 +9,8 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
 
@@ -46,6 +48,11 @@ static bool HasRoom(const TriggerEnterCollector& probe) {
   });
 }
 
+static void Refuse(std::string_view term) {
+  if (const Ref<GameplayNotificationController>& lines = GameplayNotificationController::instance)
+    lines->AddDownNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default, false, false);
+}
+
 bool PlayerStateUI::CanLiewDownHere() const {
   const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   return _buttonStateResponsible == PlayerState::Liedown && player.tController->playerState != PlayerState::Liedown &&
@@ -60,8 +67,9 @@ bool PlayerStateUI::CanStandUpHere() const {
 
 void PlayerStateUI::Stand() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  // STAND-IN: a refusal does not post "Common/cantGetUpHere" (GameplayNotificationController::AddDownNotification)
-  if (player && CanStandUpHere()) player->playerStateController->Stand();
+  if (!player) return;
+  if (CanStandUpHere()) player->playerStateController->Stand();
+  else Refuse("Common/cantGetUpHere");
 }
 
 void PlayerStateUI::Crouch() {
@@ -70,6 +78,7 @@ void PlayerStateUI::Crouch() {
 
 void PlayerStateUI::LieDown() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  // STAND-IN: a refusal does not post "Common/cantLieDownHere" (GameplayNotificationController::AddDownNotification)
-  if (player && CanLiewDownHere()) player->playerStateController->LieDown();
+  if (!player) return;
+  if (CanLiewDownHere()) player->playerStateController->LieDown();
+  else Refuse("Common/cantLieDownHere");
 }

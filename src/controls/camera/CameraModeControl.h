@@ -40,7 +40,6 @@ class CameraModeControl : public Component {
   void OnEnterSniperMode();
   void OnExitSniperMode();
   void OnRespawn();
-  void OnDeath() {}
   void OutFromCar();
   void ShakeCameraExplosion(const SceneObject& explosion, float maxDistance);
 

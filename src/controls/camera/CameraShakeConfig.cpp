@@ -3,18 +3,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 
-DESCRIBE_RECORD(CameraShakeConfig::ShakeSettingsItem) {
-  FIELD(counterZoom);
-  FIELD(deltaZoom);
-  FIELD(deltaZoomIn);
-  FIELD(deltaZoomOut);
-  FIELD(counterShake);
-  FIELD(deltaShakeX);
-  FIELD(deltaShakeY);
-  FIELD(deltaShakeIn);
-  FIELD(deltaShakeOut);
-  FIELD(isActiveDeformation);
-}
 DESCRIBE_RECORD(CameraShakeConfig::ShakeConfig) {
   FIELD(stateCameraShake);
   FIELD(shakeSettingsItem);

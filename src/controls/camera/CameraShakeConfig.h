@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "catalogue/products/WeaponRecords.h"
 #include "engine/core/content/Resources.h"
 #include "engine/text/Enums.h"
 
@@ -11,16 +12,7 @@ NAMED_ENUM(StateCameraShake, None = 0, Shoot = 1, Damage = 2, Movement = 3, Fall
 /// How each kind of jolt moves the player's view.
 class CameraShakeConfig : public Asset {
  public:
-  /// So many kicks sideways and along the view, each out and back. Metres and seconds.
-  struct ShakeSettingsItem {
-    int counterZoom = 0;
-    float deltaZoom = 0;
-    float deltaZoomIn = 0, deltaZoomOut = 0;
-    int counterShake = 0;
-    float deltaShakeX = 0, deltaShakeY = 0;
-    float deltaShakeIn = 0, deltaShakeOut = 0;
-    bool isActiveDeformation = false;  // the overlay of the HUD meanwhile
-  };
+  using ShakeSettingsItem = ::ShakeSettingsItem;
   struct ShakeConfig {
     StateCameraShake stateCameraShake = StateCameraShake::None;
     ShakeSettingsItem shakeSettingsItem;

@@ -116,6 +116,10 @@ void CameraZone::Update() {
     mouseDelta = mouseDelta / static_cast<float>(Clock::FrameNumber() - firstTouchFrame + 1);
     skipDelta = false;
   }
+  // Death and vehicles take the view from a finger that stays down, as the mouse does. It gets it back by moving.
+  if (const Ref<TPSCamera>& camera = TPSCamera::instance;
+      camera && !camera->dragCamera && mouseDelta.SquaredLength() > 0)
+    camera->OnStartRotation();
   SendDelta(mouseDelta);
   currentPointerPosition = {};
 }

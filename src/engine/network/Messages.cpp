@@ -24,7 +24,14 @@ void MessageWriter::Name(std::string_view name) {
   Text(name);
 }
 
+/// No map is nearly that large, and whatever is reckoned from such places stays finite.
+static bool IsInWorld(Vector3 v) {
+  constexpr float farthest = 1e6f;
+  return std::abs(v.x) <= farthest && std::abs(v.y) <= farthest && std::abs(v.z) <= farthest;
+}
+
 void MessageWriter::Add(Vector3 v) {
+  if (!IsInWorld(v)) throw std::invalid_argument("a place for other players lies outside of the world");
   for (float part : {v.x, v.y, v.z}) Number(part);
 }
 
@@ -153,6 +160,7 @@ std::vector<std::string> MessageReader::ReadNames() {
 
 Vector3 MessageReader::ReadVector() {
   const auto x = Number<float>(), y = Number<float>(), z = Number<float>();
+  if (!IsInWorld({x, y, z})) throw DamagedContent("a place lies outside of the world");
   return {x, y, z};
 }
 

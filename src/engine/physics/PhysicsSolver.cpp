@@ -32,7 +32,8 @@ PhysicsSolver::PhysicsSolver()
       _broadphase(std::make_unique<btDbvtBroadphase>()),
       _constraints(std::make_unique<btSequentialImpulseConstraintSolver>()),
       _world(std::make_unique<SolverWorld>(_dispatcher.get(), _broadphase.get(), _constraints.get(),
-                                           _configuration.get())) {
+                                           _configuration.get())),
+      _joints(*_world) {
   _world->setForceUpdateAllAabbs(false);
 }
 PhysicsSolver::~PhysicsSolver() = default;
@@ -121,6 +122,7 @@ void PhysicsSolver::Add(RigidBody& body) {
 void PhysicsSolver::Remove(RigidBody& body) {
   BodyPart& part = *body._part;
   while (!part.pieces.empty()) Remove(*part.pieces.back());
+  _joints.Loosen(part);
   if (part.solid->isInWorld()) _world->removeRigidBody(part.solid.get());
   std::erase(_bodies, &part);
   body._part.reset();
@@ -129,6 +131,7 @@ void PhysicsSolver::Remove(RigidBody& body) {
 void PhysicsSolver::Changed(RigidBody& body) {
   BodyPart& part = *body._part;
   if (!body.IsKinematic()) return Assemble(part);
+  _joints.Loosen(part);
   if (part.solid->isInWorld()) _world->removeRigidBody(part.solid.get());
   part.solid->setLinearVelocity({0, 0, 0});
   part.solid->setAngularVelocity({0, 0, 0});
@@ -148,6 +151,7 @@ void PhysicsSolver::PoseChanged(RigidBody& body) {
 void PhysicsSolver::Assemble(BodyPart& part) {
   if (part.body.IsKinematic()) return;
   btRigidBody& solid = *part.solid;
+  _joints.Loosen(part);
   if (solid.isInWorld()) _world->removeRigidBody(&solid);
 
   float size = 0;
@@ -222,9 +226,9 @@ std::vector<SolidTouch> PhysicsSolver::Step() {
     part->solid->setAngularVelocity(part->solid->getAngularVelocity() *
                                     std::max(1 - part->body.angularDrag * Clock::PhysicsStep, 0.0f));
   }
+  _joints.Tie();
   _world->stepSimulation(Clock::PhysicsStep, 0, Clock::PhysicsStep);
-  for (BodyPart* part : _bodies)
-    if (!part->body.IsKinematic() && part->solid->isActive()) ShowPose(*part, part->solid->getWorldTransform());
+  ReadPoses();
 
   SolidTouches before = std::exchange(_touches, ReadTouches());
   std::vector<SolidTouch> all;
@@ -249,6 +253,19 @@ void PhysicsSolver::ShowSmoothed(float secondsAgo) {
     part->shownAgo = secondsAgo;
     ShowPose(*part, pose);
   }
+}
+
+/// Parents first: what hangs below one goes with it, and only then takes a place of its own.
+void PhysicsSolver::ReadPoses() {
+  std::vector<std::pair<int, BodyPart*>> moved;
+  for (BodyPart* part : _bodies) {
+    if (part->body.IsKinematic() || !part->solid->isActive()) continue;
+    int depth = 0;
+    for (const SceneObject* above = part->body.object.Parent(); above; above = above->Parent()) ++depth;
+    moved.emplace_back(depth, part);
+  }
+  std::ranges::stable_sort(moved, {}, &std::pair<int, BodyPart*>::first);
+  for (const auto& [depth, part] : moved) ShowPose(*part, part->solid->getWorldTransform());
 }
 
 void PhysicsSolver::ShowPose(BodyPart& part, const btTransform& pose) {

@@ -9,6 +9,7 @@
 
 #include "engine/physics/Collision.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/joints/Joints.h"
 
 class btCollisionConfiguration;
 class btCollisionDispatcher;
@@ -68,6 +69,7 @@ class PhysicsSolver {
   void PoseChanged(RigidBody& body);
   /// The body, ready to be pushed; none while it is kinematic or disabled.
   btRigidBody* Pushable(RigidBody& body);
+  Joints& GetJoints() { return _joints; }
 
   /// One step, and what touched in it, in a fixed order.
   std::vector<SolidTouch> Step();
@@ -87,6 +89,7 @@ class PhysicsSolver {
   void Assemble(BodyPart& part);
   void Prepare(BodyPart& part);
   void ShowPose(BodyPart& part, const btTransform& pose);
+  void ReadPoses();
   SolidTouches ReadTouches() const;
 
   std::unique_ptr<btCollisionConfiguration> _configuration;
@@ -94,6 +97,7 @@ class PhysicsSolver {
   std::unique_ptr<btDbvtBroadphase> _broadphase;
   std::unique_ptr<btSequentialImpulseConstraintSolver> _constraints;
   std::unique_ptr<btDiscreteDynamicsWorld> _world;
+  Joints _joints;
   std::vector<BodyPart*> _bodies;  // in order of enabling
   SolidTouches _touches;
   Vector3 _gravity{0, -9.81f, 0};

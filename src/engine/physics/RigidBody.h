@@ -65,6 +65,7 @@ class RigidBody : public Component {
   std::optional<Vector3> _centerOfMass;
 
  private:
+  friend class Joints;
   friend class PhysicsSolver;
   std::unique_ptr<BodyPart> _part;
 };

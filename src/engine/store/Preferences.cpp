@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Archive.h"
 #include "engine/store/Files.h"
+#include "engine/store/HeldFlush.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ struct PreferencesState {
   bool hasFailed = false;  // the last write did
 };
 thread_local PreferencesState preferences;
+thread_local int heldFlushes = 0;
 
 constexpr uint32_t storeMark = 0x31534754;  // "TGS1"
 
@@ -161,7 +163,7 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Flush() {
-  if (!preferences.hasChanged || preferences.file.empty()) return;
+  if (heldFlushes > 0 || !preferences.hasChanged || preferences.file.empty()) return;
   try {
     ReplaceFile(preferences.file, Encode(preferences.entries));
     preferences.hasChanged = preferences.hasFailed = false;
@@ -170,4 +172,11 @@ void Preferences::Flush() {
     if (!std::exchange(preferences.hasFailed, true))
       Log::Error("The player's store cannot be written, progress may be lost: ", error.what());
   }
+}
+
+HeldFlush::HeldFlush() { ++heldFlushes; }
+
+HeldFlush::~HeldFlush() {
+  --heldFlushes;
+  Preferences::Flush();
 }

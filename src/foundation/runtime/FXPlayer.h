@@ -21,7 +21,6 @@ struct FXSettings {
 };
 
 /// An effect of particles and a sound that shows itself somewhere, hides after a while, and returns to its pool.
-// STAND-IN: no scene holds it yet
 class FXPlayer : public Component {
  public:
   ExecuteOn executeOn = ExecuteOn::Never;

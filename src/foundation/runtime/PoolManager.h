@@ -29,7 +29,6 @@ struct PoolManagerRec {
 
 /// Makes copies of what a match needs often (hit effects, ragdolls, icons) before they are needed, and lends them out
 /// by the name of their pool. They come inactive: the caller places them, switches them on and later returns them.
-// STAND-IN: no scene holds it yet
 class PoolManager : public Component {
  public:
   static thread_local Ref<PoolManager> instance;

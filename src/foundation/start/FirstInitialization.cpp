@@ -2,16 +2,14 @@
 
 #include "backend/URLs.h"
 #include "backend/bundles/AssetBundleCommander.h"
-#include "backend/bundles/DownloadJsonManager.h"
-#include "backend/config/JSONGameSettingsStorage.h"
 #include "backend/config/VersionValidator.h"
 #include "backend/loading/LoadBundleUi.h"
-#include "catalogue/tables/ProductSettingsManager.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/http/Http.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/start/GameStart.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
@@ -22,18 +20,6 @@ DESCRIBE(FirstInitialization, Component) {
   FIELD(allObjectsInFirstLoading).Required();
   OPERATION(ErrorHandler);
 }
-
-namespace {
-
-std::vector<JsonSettings> GameSettingsFile() {
-  return {{.url = URLs::gameSettingsPath(),
-           .keySave = "keyGameSettings",
-           .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
-           .numberOfAttempts = 3,
-           .mandatoryForDownload = true}};
-}
-
-}  // namespace
 
 void FirstInitialization::Wake() {
   Screen::SetStaysAwake(true);
@@ -66,10 +52,7 @@ Routine FirstInitialization::ValidateVersion() {
 }
 
 Routine FirstInitialization::Load() {
-  ProductSettingsManager::LoadSettings();
-  co_await Until{&ProductSettingsManager::allSettingsLoaded};
-  ProductSettingsManager::AppendNetVersion();
-  co_await DownloadJsonManager::DownloadJsons(GameSettingsFile());
+  co_await GameStart::LoadConfiguration();
   co_await LoadBundles();
   Resources::ReleaseUnused();
   privacyPolicy->SetActive(true);

@@ -3,15 +3,13 @@
 #include "backend/bundles/AssetBundleCommander.h"
 #include "backend/loading/LoadBundleUi.h"
 #include "catalogue/products/ProductConfig.h"
-#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
 #include "engine/network/Network.h"
-#include "engine/outside/Analytics.h"
 #include "engine/store/Preferences.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/start/GameStart.h"
 #include "foundation/storage/settings.h"
-#include "lobby/options/QualityController.h"
 #include "net/connection/NetworkSession.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
@@ -24,11 +22,9 @@ DESCRIBE(FirstLoading, Component) {
 
 void FirstLoading::Wake() {
   Screen::SetStaysAwake(true);
-  Clock::SetTimeScale(1);
   noInternetSprite->color.a = 0;
   loading->SetActive(false);
-  QualityController::SetCurrentQuality();
-  // STAND-IN: TimedBuffManager::Init is not called
+  GameStart::Begin();
   if (GamePlayTutorialManager::isComplete()) {
     StartRoutine(LoadLevelMenu());
   } else {
@@ -37,11 +33,6 @@ void FirstLoading::Wake() {
     StartRoutine(LoadLevelTutorial());
   }
   SaveSettings();
-  // STAND-IN: AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier is not added to TierManager::onTierChanged (once a
-  // run)
-  // STAND-IN: for AttributionAndBFSendStatistic::OpenApplicationStatistick and Subscribe (once a run); this line goes
-  // then
-  Attribution::Send("attr_launch", {{"attr_success", "true"}});
 }
 
 Routine FirstLoading::LoadLevelMenu() {

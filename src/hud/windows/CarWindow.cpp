@@ -1,23 +1,20 @@
 #include "hud/windows/CarWindow.h"
 
 #include "combatants/player/PlayerBehavior.h"
-#include "controls/camera/TPSCamera.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
-#include "engine/device/Screen.h"
-#include "engine/picture/Camera.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/Slider.h"
 #include "foundation/storage/settings.h"
 #include "hud/status/ReloadingUI.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "hud/markers/PointerController.h"
 
 DESCRIBE(CarWindow, BaseWindow) {
   FIELD(anchorCenter).Required();
@@ -115,10 +112,4 @@ void CarWindow::ShowHit(float damagePercent, Vector3 worldPosition) {
       .OnComplete(hit, [&hit] { Destroy(hit); });
 }
 
-Vector3 CarWindow::WorldToUI(Vector3 position) {
-  const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
-  const Vector3 pixel = TPSCamera::instance->mainCamera->WorldToScreen(position);
-  const Vector2 fromMiddle = Vector2{pixel.x, pixel.y} * (pixel.z < 0 ? -1.0f : 1.0f) - screen / 2;
-  const float scale = static_cast<float>(instance->object.FindAbove<WidgetRoot>()->ActiveHeight()) / screen.y;
-  return {fromMiddle.x * scale, fromMiddle.y * scale, 0};
-}
+Vector3 CarWindow::WorldToUI(Vector3 position) { return PointerController::instance->WorldToUI(position); }

@@ -10,6 +10,7 @@ class GameTopWindow : public BaseWindow {
  public:
   static thread_local Ref<GameTopWindow> instance;
 
+  Ref<SceneObject> buttonGetInCar;
   Ref<DeathMessage> deathMessagePanel;
 
   void StartInit() {}

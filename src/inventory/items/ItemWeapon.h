@@ -3,9 +3,6 @@
 #include "catalogue/products/WeaponAmmoType.h"
 #include "inventory/items/ItemBase.h"
 
-/// How a weapon fires; Default for one that leaves no choice.
-NAMED_ENUM(ShootingType, Auto = 0, Single = 1, Default = 2);
-
 /// A weapon that a player carries, with the rounds in its magazine.
 // STAND-IN: only rounds and ways of firing; no attachments
 class ItemWeapon : public ItemBase {

@@ -1,3 +1,31 @@
 #include "match/deathmatch/DeathMatchGrenadeCooldown.h"
 
+#include "foundation/runtime/CoroutineRunner.h"
+
 thread_local Event<bool> DeathMatchGrenadeCooldown::OnUseCooldownGrenade;
+thread_local int DeathMatchGrenadeCooldown::_cooldownTime = 10;
+
+void DeathMatchGrenadeCooldown::UseGrenade(const std::shared_ptr<ItemBase>& itemGrenade) {
+  _itemGrenade = itemGrenade;
+  // STAND-IN: nothing begins where the PlayerInventory holds no more of it
+  _cooldown.Stop();
+  _cooldown = CoroutineRunner::Invoke(COOLDOWN_TIME(), [this] { End(); });
+  OnUseCooldownGrenade(true);
+  ShowInCells(true);
+}
+
+void DeathMatchGrenadeCooldown::Reset() {
+  _cooldown.Stop();
+  ShowInCells(false);
+  End();
+}
+
+void DeathMatchGrenadeCooldown::End() {
+  _cooldown = {};
+  _itemGrenade = nullptr;
+  OnUseCooldownGrenade(false);
+}
+
+void DeathMatchGrenadeCooldown::ShowInCells([[maybe_unused]] bool isWaiting) const {
+  // STAND-IN: InventoryCellUI::ShowCooldown and HideCooldown of the InventoryUI's cells that hold the grenade
+}

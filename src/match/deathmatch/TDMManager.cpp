@@ -1,20 +1,110 @@
 #include "match/deathmatch/TDMManager.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
 #include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "match/objectives/VictoryPointSource.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
 #include "match/teams/TeamController.h"
+#include "net/maps/MatchSettings.h"
+#include "net/properties/PlayerPropsKeys.h"
 
-DESCRIBE(TDMManager, Component) {}
+DESCRIBE(TDMManager, GameModeControllerBase) { FIELD(teamController); }
 
 thread_local Ref<TDMManager> TDMManager::instance;
 thread_local Team TDMManager::_myTeam = Team::None;
 
-void TDMManager::Wake() {
-  instance = this;
-  if (!teamController) teamController = object.Find<TeamController>();
-}
-
 bool TDMManager::isTeamGameType() {
   return GameController::instance && ZAVExtensions::IsTeamType(GameController::instance->curTypeGame);
+}
+
+void TDMManager::SetStartPVP(bool hasStarted) {
+  NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), hasStarted);
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = hasStarted;
+}
+
+void TDMManager::Wake() {
+  if (!GameController::IsPlaying(TypeGame::TDM)) return SetEnabled(false);
+  instance = this;
+  if (!teamController) teamController = object.Add<TeamController>();
+  if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
+  PlayerBehavior::OnDeadMyPlayer.Add(this, &TDMManager::UpdateSpectatorTargetsStart);
+  PlayerBehavior::OnRespawnMyPlayer.Add(this, &TDMManager::UpdateSpectatorTargetsStop);
+  GameModeControllerBase::Wake();
+}
+
+void TDMManager::OnEnable() {
+  if (instance.Get() != this) SetEnabled(false);
+}
+
+// --- A round ---
+
+bool TDMManager::TimerIsStarted() const { return roomTimer->TimerIsStarted(); }
+
+void TDMManager::Restart() { LocalRound::Join(); }
+
+void TDMManager::KillPlayer(PlayerBehavior& killed, Team team) {
+  if (team != Team::None && matchSettings)
+    killed.object.Find<VictoryPointSource>()->AddPoints(MatchTeam{team}, matchSettings->VictoryPointForKill());
+}
+
+void TDMManager::AddTeamPoints(Team team, int value) {
+  const int64_t sum = int64_t{Room::Get<int>(ToText(team))} + value;
+  Room::Set(ToText(team), static_cast<int>(std::clamp<int64_t>(sum, INT32_MIN, INT32_MAX)));
+}
+
+void TDMManager::SetPlayerPoint(NetPlayer& player, int value) { player.Set("score", value); }
+
+TDMResult TDMManager::CalculateResult() const {
+  if (teamController->CountTeam(enemyTeam()) == 0) return TDMResult::Winner;
+  const int ours = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{MyTeam()});
+  const int theirs = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{enemyTeam()});
+  return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
+}
+
+void TDMManager::EndGame() {
+  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
+  LocalRound::Leave();
+  const TDMResult teamResult = CalculateResult();
+  const int place = teamResult == TDMResult::Winner ? 1 : 2;
+  LocalRound::Pay(place, teamResult);
+  // STAND-IN: GameInfoWindow::ShowResult and SaveMatchResult; its lists are refreshed once more
+  StartRoutine(CloseRound());
+  rules.matchResultParams = {.place = place, .matchResult = teamResult};
+  rules.EndRound();
+}
+
+Routine TDMManager::CloseRound() {
+  co_await Seconds(0.5);
+  ++teamController->incrementTeams;
+  teamController->ClearTeams();
+  LocalRound::Park();
+}
+
+// --- Watching the mates ---
+
+void TDMManager::UpdateSpectatorTargetsStart() {
+  _spectatorTargets.Stop();
+  _spectatorTargets = StartRoutine(UpdateSpectatorTargets());
+}
+
+Routine TDMManager::UpdateSpectatorTargets() {
+  for (;;) {
+    // STAND-IN: SpectatorController::UpdateCameraTargets gets MatesInPlay while it IsActiveMode
+    co_await Seconds(0.5);
+  }
+}
+
+std::vector<Ref<PlayerBehavior>> TDMManager::MatesInPlay() const {
+  constexpr float parked = 500;
+  std::vector<Ref<PlayerBehavior>> mates = GameController::Players();
+  std::erase_if(mates, [&](const Ref<PlayerBehavior>& player) {
+    return !teamController->IsMyTeamMate(*player) || player->isDead() || player->object.Position().y >= parked;
+  });
+  return mates;
 }

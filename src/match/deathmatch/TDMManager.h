@@ -1,29 +1,55 @@
 #pragma once
 
-#include "engine/core/Component.h"
-#include "foundation/Team.h"
+#include <vector>
 
-class RoomTimer;
+#include "foundation/Team.h"
+#include "match/rounds/GameModeControllerBase.h"
+#include "match/rounds/MatchResultParams.h"
+
+class NetPlayer;
+class PlayerBehavior;
 class TeamController;
 
 /// The match of two teams.
-// STAND-IN: only the own side; no rounds or scores, and its base GameModeControllerBase is lacking
-class TDMManager : public Component {
+class TDMManager : public GameModeControllerBase {
  public:
   static thread_local Ref<TDMManager> instance;
 
   Ref<TeamController> teamController;
-  Ref<RoomTimer> roomTimer;
 
   /// The side of the player here; none until he has one.
   static Team MyTeam() { return _myTeam; }
   static void SetMyTeam(Team team) { _myTeam = team; }
+  static Team enemyTeam() { return _myTeam == Team::One ? Team::Two : Team::One; }
   /// Whether a match with two sides is being played.
   static bool isTeamGameType();
+  /// Tells all whether the player here takes part in the round.
+  static void SetStartPVP(bool hasStarted);
+
+  /// In the game of the one who was killed: that team scores.
+  void KillPlayer(PlayerBehavior& killed, Team team);
+  /// The player here joins the next round.
+  void Restart();
+  TDMResult CalculateResult() const;
+  void EndGame() override;
+  Participant GetParticipant() const override { return MatchTeam{_myTeam}; }
+  bool TimerIsStarted() const;
+  void AddTeamPoints(Team team, int value);
+  void SetPlayerPoint(NetPlayer& player, int value);
+
+  /// While he is dead he may watch his mates.
+  std::vector<Ref<PlayerBehavior>> MatesInPlay() const;
+  void UpdateSpectatorTargetsStart();
+  void UpdateSpectatorTargetsStop() { _spectatorTargets.Stop(); }
 
   void Wake() override;
+  void OnEnable() override;
   void OnDestroy() override { _myTeam = Team::None; }
 
  private:
+  Routine UpdateSpectatorTargets();
+  Routine CloseRound();
+
   static thread_local Team _myTeam;
+  RoutineHandle _spectatorTargets;
 };

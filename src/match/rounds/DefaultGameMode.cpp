@@ -1,25 +1,80 @@
 #include "match/rounds/DefaultGameMode.h"
 
+#include <algorithm>
+#include <stdexcept>
+
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/MatchSettings.h"
+#include "progression/levels/LevelManager.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/analytics/KillRateStorage.h"
 
 thread_local Event<> DefaultGameMode::OnStartRound;
 thread_local Event<> DefaultGameMode::OnRestartRound;
 thread_local Event<> DefaultGameMode::OnRoundEnd;
+thread_local Event<const MatchResultParams&> DefaultGameMode::OnRoundEndResultParams;
+
+void DefaultGameMode::SetGameType(TypeGame type) {
+  if (_gameType != TypeGame::Unknown) throw std::logic_error("these rules have their game type already");
+  _gameType = type;
+}
+
+std::string DefaultGameMode::GameModeTitle() const {
+  return _gameType == TypeGame::Lobby ? ScriptLocalization::Get("Friends/src_Lobby") : "Unknown";
+}
+
+bool DefaultGameMode::CanStartNow() const {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me && me->props->startPVP;
+}
+
+void DefaultGameMode::StartRound() {
+  CommonActionOnStartAndRestart();
+  OnStartRound();
+}
 
 void DefaultGameMode::RestartRound() {
+  CommonActionOnStartAndRestart();
   if (Room::IsJoined()) Room::SetListed(true);
   OnRestartRound();
 }
 
+void DefaultGameMode::CommonActionOnStartAndRestart() {
+  matchResultParams.emplace();
+  GameRoundStatistic::Reset();
+  KillRateStorage::Instance().Reset();
+  LevelManager::SetAddExpirianceimmediately(false);
+  if (RoomTimer::instance) RoomTimer::instance->tmpBlocked = false;
+  VictoryPointManager::Instance().IsBlocked = false;
+}
+
 void DefaultGameMode::EndRound() {
+  // STAND-IN: the grenadeCooldown of the InventoryController is reset
+  KillRateStorage::Instance().UpdateStatistic();
+  AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(ToText(_gameType));
+  AnalyticsWrapperStatistic::SendSettingsOnEndRound();
   _roundIndex = GetIndexRound() + 1;
   NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
+  // STAND-IN: the experience waits for the Delay of the StaticCamerasController
+  CoroutineRunner::Invoke(0, [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
+  if (!matchResultParams) return;
+  matchResultParams->typeGame = _gameType;
+  OnRoundEndResultParams(*matchResultParams);
 }
 
 int DefaultGameMode::GetIndexRound() {
-  if (_roundIndex < 0) _roundIndex = NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound);
+  constexpr int most = 1'000'000;
+  if (_roundIndex < 0) {
+    const int index = NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound);
+    _roundIndex = 0 <= index && index <= most ? index : 0;
+  }
   return _roundIndex;
 }

@@ -1,25 +1,59 @@
 #pragma once
 
+#include <functional>
+#include <optional>
+#include <vector>
+
 #include "engine/core/Event.h"
+#include "match/rounds/MatchResultParams.h"
+#include "match/rounds/PlayerInfoPanelParams.h"
 
 class MatchSettings;
+class PlayerBehavior;
 
-/// The rules of a match, and the base of those of all game modes: how a round begins and ends.
-// STAND-IN: only the round's events and its index
+/// The rules of a match, and the base of those of all game modes: how a round begins and ends, and who leads.
 class DefaultGameMode : public Object {
  public:
+  using PlayerFilter = std::function<bool(const PlayerBehavior&)>;
+
   static thread_local Event<> OnStartRound;  // the first one
   static thread_local Event<> OnRestartRound;
   static thread_local Event<> OnRoundEnd;
+  static thread_local Event<const MatchResultParams&> OnRoundEndResultParams;  // after it, of a round that was begun
 
-  virtual void StartRound() { OnStartRound(); }
+  /// The mode's controller writes it before it ends the round.
+  std::optional<MatchResultParams> matchResultParams;
+
+  TypeGame GameType() const { return _gameType; }
+  /// Only once.
+  void SetGameType(TypeGame type);
+  virtual void Init() { GetIndexRound(); }
+
+  // --- Rounds ---
+  virtual bool IsAutoStart() const { return false; }
+  virtual bool CanStartNow() const;
+  virtual void StartRound();
   virtual void RestartRound();
   virtual void EndRound();
   /// All members of the room count alike.
-  int GetIndexRound();
+  virtual int GetIndexRound();
   /// None where the mode has no maps of its own.
   virtual Ref<MatchSettings> GetMatchSettings() const { return nullptr; }
 
+  // --- Results ---
+  virtual int GetMyPlace() { return 0; }
+  virtual TDMResult GetRoundResult() const { return TDMResult::Draw; }
+  virtual std::string GameModeTitle() const;
+  virtual std::string EndGameModeTitle() const { return "None"; }
+  /// The best first. Without a filter, of all players.
+  virtual std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& = nullptr) { return {}; }
+  virtual PlayersScrollType TypeOfScrollForGameMode() const { return PlayersScrollType::Deathmatch; }
+
+ protected:
+  void CommonActionOnStartAndRestart();
+  static void CallRestartRoundAction() { OnRestartRound(); }
+
  private:
+  TypeGame _gameType = TypeGame::Unknown;
   int _roundIndex = -1;  // not read yet
 };

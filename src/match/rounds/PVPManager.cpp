@@ -1,7 +1,107 @@
 #include "match/rounds/PVPManager.h"
 
-#include "engine/core/content/Describe.h"
+#include <cmath>
 
-DESCRIBE(PVPManager, Component) {}
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "modes/chases/CritterraController.h"
+#include "net/connection/NetworkSession.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/cars/CarBehavior.h"
+
+DESCRIBE(PVPManager, Component) {
+  FIELD(countPlayerForStart);
+  OPERATION(EndTDMwithDelay);
+  OPERATION(EndTDM);
+  OPERATION(EndSandbox);
+  OPERATION(ResetAllCar);
+  REMOTE(UpdateRondCount, From::Master);
+}
 
 thread_local Ref<PVPManager> PVPManager::instance;
+thread_local Event<> PVPManager::onPVPStarted;
+thread_local float PVPManager::timeRound = standartTimeRound;
+
+void PVPManager::Wake() {
+  instance = this;
+  timeRound = GameController::IsPlaying(TypeGame::Critterra) ? CritterraController::timeRound : standartTimeRound;
+  if (settings::offlineMode()) SetEnabled(false);
+}
+
+void PVPManager::Start() {
+  if (GameController::IsPlaying(TypeGame::Boostball)) countPlayerForStart = 2;
+  Init();
+}
+
+void PVPManager::Init() {
+  // STAND-IN: GameTopWindow::IamWinnerActive goes off
+}
+
+void PVPManager::OnDestroy() {
+  // STAND-IN: GameplayEventsManager::SaveAndReset(true), and SaveCounter of the player's points as "SandboxKills"
+}
+
+// --- Rounds ---
+
+void PVPManager::SetCurrentRound(int round) {
+  if (Room::IsMaster()) object.Find<NetView>()->Call("UpdateRondCount", To::All, round);
+}
+
+double PVPManager::TimeOfRoundStart() const {
+  const std::string key = ToText(TypeCustomProperties::StartRoundTime);
+  const double start = Room::Get<double>(key, Room::Get<float>(key, static_cast<float>(Room::Get<int>(key, -1))));
+  return std::isfinite(start) ? start : -1;
+}
+
+double PVPManager::GetTime() const {
+  return Room::IsJoined() ? std::abs(Network::Time() - std::max(0.0, TimeOfRoundStart())) : timeRound;
+}
+
+void PVPManager::TimeOut() {
+  if (Room::IsMaster()) {
+    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_PVP_MAP_METRIX, {{"Match amount", Scenes::Active()}});
+    Room::SetListed(false);
+  }
+  // STAND-IN: HitMarks::ResetMark
+}
+
+// --- Coming in ---
+
+Routine PVPManager::WaitForSectorsLoad(std::function<void()> action) {
+  co_await NextFrame();
+  if (action) action();
+}
+
+void PVPManager::ReadyToTakeInfo() { StartRoutine(UpdateOtherPlayers()); }
+
+Routine PVPManager::UpdateOtherPlayers() {
+  co_await Until{[] { return Room::IsJoined() && std::ssize(GameController::Players()) == Room::PlayerCount(); }};
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (player != PlayerBehavior::MyPlayer()) UpdateOtherCarsWhenConnect(*player);
+}
+
+void PVPManager::UpdateOtherCarsWhenConnect(PlayerBehavior& player) {
+  const Ref<NetPlayer> owner = Room::Player(player.ownerId());
+  if (!owner) return;
+  const bool isSeated = owner->Get<bool>(PlayerPropsKeys::isInCar);
+  if (isSeated == (player.inCar || player.inHelic)) return;
+  if (!isSeated) return player.GetOutOfCar(true);
+  player.GetInCarWithConfirmation(player.viewId(), owner->Get<int32_t>(PlayerPropsKeys::carWeAreInId, -1), true);
+}
+
+void PVPManager::UpdatePlayer(PlayerBehavior& player) {
+  const Ref<NetPlayer> owner = Room::Player(player.ownerId());
+  if (!owner || !std::exchange(_firstCall, false) || !owner->Get<bool>(PlayerPropsKeys::hasCar)) return;
+  const Ref<NetView> view = NetView::Find(owner->Get<int32_t>(PlayerPropsKeys::privateCarId));
+  const Ref<CarBehavior> car = view && view->Creator() == owner->Number() ? view->object.Find<CarBehavior>() : nullptr;
+  if (!car) return;
+  car->SetCarFromProps(owner->Get<Vector3>(PlayerPropsKeys::privateCarPosition),
+                       owner->Get<Quaternion>(PlayerPropsKeys::privateCarRotation));
+  car->SwitchTexture(owner->Get<std::string>(PlayerPropsKeys::carSkin), true);
+}

@@ -1,25 +1,78 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 
 class PlayerBehavior;
 
-/// What the rounds of an online match have in common.
-// STAND-IN: no rounds are run, and no player's properties are taken over
+/// What the rounds of an online match have in common. Its view carries the calls of the teams too.
 class PVPManager : public Component {
  public:
+  static constexpr float standartTimeRound = 240;
+
   static thread_local Ref<PVPManager> instance;
+  static thread_local Event<> onPVPStarted;
 
+  int countPlayerForStart = 2;  // of a team mode
+  int myPlayerPlace = -1;       // at the end of the match, from 1 on
+  int myPlace = 0;              // in the list of his team, from 0 on
+
+  // --- Rounds that count from the room's "StartRoundTime"; the others have a RoomTimer ---
+  static thread_local float timeRound;
+  double startRoundTimeOnPause = 0;  // when the connection was lost
+  bool needToCheckRoundIndex = false;
+
+  int CountPlayerForStart() const { return countPlayerForStart; }
   int CurrentRound() const { return _currentRound; }
+  /// For all, if this is the master.
+  void SetCurrentRound(int round);
+  void UpdateRondCount(int round) { _currentRound = round; }
   void ResetRoundCount() { _currentRound = 0; }
-  void Init() {}
-  /// The other players are there: their vehicles go to where they say.
-  void ReadyToTakeInfo() {}
-  /// The same for that player's.
-  void UpdatePlayer(PlayerBehavior&) {}
+  /// Seconds since the round began.
+  double GetTime() const;
+  /// -1 where the room does not say.
+  double TimeOfRoundStart() const;
+  void TimeOut();
 
-  void Wake() override { instance = this; }
+  // --- Coming in ---
+  void Init();
+  /// Runs the action in the next frame.
+  static Routine WaitForSectorsLoad(std::function<void()> action);
+  /// The other players are there: they take the seats that they say.
+  void ReadyToTakeInfo();
+  /// His own car goes to where he says. For the first player only.
+  void UpdatePlayer(PlayerBehavior& player);
+
+  // --- Ends (PVPManagerResults.cpp); each game runs them for itself ---
+  /// For so long the end of a team round moves nobody: it is late news of the round before.
+  static void SetCancelEndTdm(float seconds);
+  static thread_local bool shouldCancelEndTdm;
+
+  void EndTDMwithDelay();
+  void EndTDM();
+  void EndSandbox();
+  void EndPVPGame();
+  void ResetAllCar();
+  /// For the one who leads alone.
+  int GetCountWinCash() const;
+  void AddReward();
+  void winerNameMessage(const std::string& name);
+
+  void Wake() override;
+  void Start() override;
+  void OnDestroy() override;
 
  private:
+  Routine UpdateOtherPlayers();
+  static void UpdateOtherCarsWhenConnect(PlayerBehavior& player);
+  static void ClearTheField();
+  static void ResetFlags();
+  static void ParkPlayers();
+  static void SendTDMStatistics();
+
   int _currentRound = 0;
+  bool _firstCall = true;
 };

@@ -1,20 +1,65 @@
 #pragma once
 
+#include <functional>
+#include <optional>
+
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "foundation/runtime/GameTimer.h"
 
-/// The clock of the round, the same for all players of the room.
-// STAND-IN: it is never started, nor shared with the room
+class GameTimerUI;
+
+/// The clock of the round. The room holds the moment of its end, and every game counts down to that. Nobody is in
+/// charge: whoever first finds that a round may begin or has to end writes it.
 class RoomTimer : public Component {
  public:
-  static thread_local Ref<RoomTimer> instance;
+  static constexpr float kickDelay = 60;  // seconds that one may watch a round without joining it
 
+  static thread_local Ref<RoomTimer> instance;
+  /// The round is over; its results come a second later.
+  static thread_local Event<> preEndTimer;
+
+  bool startSoloGame = false;      // without asking the mode
+  bool endTimerImmidetly = false;  // served in the next frame
+  bool tmpBlocked = false;         // from the end of a round until this player begins the next
   GameTimer countdown;
 
+  void InitTimer(float roundTime, std::function<void()> endAction, const Ref<GameTimerUI>& timeLabel = {});
   /// Seconds left of the round.
   float GetTime() const { return countdown.GetTime(); }
-  /// Ends the round in this game alone.
-  void EndTimerImmidetlyLocal() { countdown.EndTimer(); }
+  bool TimerIsStarted() const { return countdown.TimerIsStarted(); }
+  /// In the room, whether or not this player takes part.
+  static bool IsRoundRunning();
+  float GetTimeSinseRoundStarted() const;
+  /// Ends the round for all.
+  void EndTimerImmidetly();
+  /// Ends it in this game alone.
+  void EndTimerImmidetlyLocal();
+  /// Whether the room leaves the lobby's list towards the end of a round.
+  void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
   void Wake() override { instance = this; }
+  void Update() override;
+
+ private:
+  void CheckTimer();
+  bool MayStartRound(bool isAllowed) const;
+  void StartRound();
+  void Follow(double endTime);
+  void StartCountdown(float seconds);
+  void VisibleRoomOrEndRound();
+  void ListRoom(bool isListed);
+  void EndTimer();
+  Routine CloseRound();
+  void TryKickInactive();
+  Routine KickInactive(float delay);
+  void ShowTime();
+
+  float _roundTime = 0;
+  std::function<void()> _endAction;
+  Ref<GameTimerUI> _timeLabel;
+  bool _visibleRoomFromTime = true;
+  std::optional<bool> _isListed;  // as this game said last
+  bool _blockedScore = false;     // this end leaves the room alone
+  RoutineHandle _kick;
 };

@@ -1,36 +1,132 @@
 #include "match/teams/PlayerSpawnPointsManager.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/Team.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "engine/text/Split.h"
+#include "foundation/ZAVExtensions.h"
 #include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
 
 DESCRIBE(PlayerSpawnPointsManager, Component) {
   FIELD(_minRadius);
   FIELD(_maxRadius);
 }
 
-SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
-  const PlayerBehavior& player = *object.Find<PlayerBehavior>();
-  std::vector<SpawnPoint> points = SpawnPointChief::instance->GetAllActualSpawnPoints(player);
-  if (points.empty()) throw std::runtime_error("the level has no spawn point for team " + ToText(player.localTeam()));
-  // Players who spawn in the same moment do not see each other yet: each begins to look at a place of his own.
-  const std::size_t first = static_cast<std::size_t>(std::max(0, player.ownerId()) + player.DeathCount) * 5;
-  std::ranges::rotate(points, points.begin() + static_cast<std::ptrdiff_t>(first % points.size()));
+PlayerBehavior& PlayerSpawnPointsManager::Player() const { return *object.FindAbove<PlayerBehavior>(); }
 
-  const SpawnPoint otherwise = points.front();
-  std::erase_if(points, [&](const SpawnPoint& point) { return CountOtherPlayers(point.position, _minRadius) > 0; });
-  const auto best = std::ranges::min_element(
-      points, {}, [&](const SpawnPoint& point) { return CountOtherPlayers(point.position, _maxRadius); });
-  return best == points.end() ? otherwise : *best;
+// --- Reserving ---
+
+void PlayerSpawnPointsManager::Start() {
+  if (Player().isMine()) StartRoutine(KeepReservations());
 }
 
-int PlayerSpawnPointsManager::CountOtherPlayers(Vector3 center, float radius) const {
-  return static_cast<int>(
-      std::ranges::count_if(GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& other) {
-        return other && &other->object != &object && Distance(other->object.Position(), center) <= radius;
-      }));
+Routine PlayerSpawnPointsManager::KeepReservations() {
+  co_await Until{[] {
+    return SpawnPointChief::instance && Room::IsJoined() &&
+           std::ssize(GameController::Players()) == Room::PlayerCount();
+  }};
+  if (SpawnPoints.empty()) ReservedSpawnPoints();
+  DefaultGameMode::OnRoundEnd.Add(this, &PlayerSpawnPointsManager::ReservedSpawnPoints);
+  for (;;) {
+    co_await Seconds(0.1);
+    if (IsCollectionChanged() || std::ranges::any_of(SpawnPoints, SpawnPointChief::IsUnavailableSpawnPoint))
+      ReservedSpawnPoints();
+  }
+}
+
+bool PlayerSpawnPointsManager::IsCollectionChanged() const {
+  return _team != Player().localTeam() || _ruleChanges != SpawnPointChief::instance->RuleChanges();
+}
+
+void PlayerSpawnPointsManager::ReservedSpawnPoints() {
+  SpawnPoints.clear();
+  if (!SpawnPointChief::instance) return;
+  _team = Player().localTeam();
+  _ruleChanges = SpawnPointChief::instance->RuleChanges();
+  SpawnCollection groups = SpawnPointChief::instance->GetAvailableSpawnPointsLists(Player());
+  std::ranges::stable_sort(groups, std::greater(),
+                           [](const SpawnPointGroup& group) { return group.listPoints.size(); });
+  for (int pick = 0; pick < COUNT_RESERVED_SPAWN_POINTS && !groups.empty(); ++pick) {
+    const std::vector<SpawnPoint>& points = groups[pick % groups.size()].listPoints;
+    if (!points.empty()) SpawnPoints.emplace_back(ZAVExtensions::RandomElement(points)).timestamp = Network::Time();
+  }
+}
+
+// --- Choosing ---
+
+SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
+  if (IsCollectionChanged()) ReservedSpawnPoints();
+  const std::vector<SpawnPoint> all = SpawnPointChief::instance->GetAllActualSpawnPoints(Player());
+  if (all.empty()) {
+    Log::Error("the level has no spawn point for team ", Player().localTeam());
+    return {object.Position(), object.Rotation()};
+  }
+  std::vector<SpawnPoint> free = FreeOnes(SpawnPoints);
+  if (free.empty()) free = FreeOnes(all);
+  const auto crowd = [&](const SpawnPoint& point) { return GetCountOtherPlayer(point.position, _maxRadius); };
+  return _lastSpawnPoint.emplace(free.empty() ? ZAVExtensions::RandomElement(all) : std::ranges::min(free, {}, crowd));
+}
+
+/// In random order.
+std::vector<SpawnPoint> PlayerSpawnPointsManager::FreeOnes(const std::vector<SpawnPoint>& points) const {
+  std::vector<SpawnPoint> free = ZAVExtensions::Shuffle(points);
+  std::erase_if(free, [&](const SpawnPoint& point) { return GetCountOtherPlayer(point.position, _minRadius) > 0; });
+  return free;
+}
+
+int PlayerSpawnPointsManager::GetCountOtherPlayer(Vector3 center, float radius) const {
+  const Ref<PlayerBehavior> self = Player();
+  return static_cast<int>(std::ranges::count_if(GameController::Players(), [&](const Ref<PlayerBehavior>& other) {
+    return other != self && Distance(other->object.Position(), center) <= radius;
+  }));
+}
+
+// --- Telling the others ---
+
+std::string PlayerSpawnPointsManager::ExportToNet() const {
+  std::string text;
+  for (const SpawnPoint& point : SpawnPoints) text += (text.empty() ? "" : "|") + point.ExportToNet();
+  return text;
+}
+
+namespace {
+
+std::vector<std::string> PiecesOf(std::string_view text, char separator) {
+  std::vector<std::string> pieces = Split(text, separator);
+  std::erase(pieces, "");
+  return pieces;
+}
+
+std::optional<SpawnPoint> ReadReservation(const std::string& entry, const SpawnCollection& collection) {
+  const std::vector<std::string> fields = PiecesOf(entry, '_');
+  if (fields.size() != 3) return std::nullopt;
+  const std::optional<int> group = ReadInt(fields[0]), index = ReadInt(fields[1]);
+  const std::optional<double> time = ReadDouble(fields[2]);
+  if (!group || !index || !time) return std::nullopt;
+  const bool isKnown = 0 <= *group && *group < std::ssize(collection) && 0 <= *index &&
+                       *index < std::ssize(collection[*group].listPoints);
+  SpawnPoint point = isKnown ? collection[*group].listPoints[*index] : SpawnPoint();
+  point.indexGroup = *group;
+  point.indexList = *index;
+  point.timestamp = *time;
+  return point;
+}
+
+}  // namespace
+
+void PlayerSpawnPointsManager::InitExportNet(const std::string& netExport) {
+  if (netExport == _lastNetExport || !SpawnPointChief::instance) return;
+  _lastNetExport = netExport;
+  std::vector<SpawnPoint> points;
+  for (const std::string& entry : PiecesOf(netExport, '|')) {
+    const auto point = ReadReservation(entry, SpawnPointChief::instance->GetActualTeamSpawnPoints(Player()));
+    if (!point || std::ssize(points) == COUNT_RESERVED_SPAWN_POINTS) return;
+    points.push_back(*point);
+  }
+  SpawnPoints = std::move(points);
 }

@@ -1,17 +1,44 @@
 #pragma once
 
+#include <optional>
+
+#include "foundation/Team.h"
 #include "match/teams/SpawnPointChief.h"
 
-/// Chooses where its player appears.
-// STAND-IN: a first rule, the least crowded point, for all modes
+/// Chooses where its player appears. He reserves a few places beforehand and tells the others, so that two who appear
+/// in the same moment do not do so in each other. Of two who have reserved the same place, the later one gives way.
 class PlayerSpawnPointsManager : public Component {
  public:
+  static constexpr int COUNT_RESERVED_SPAWN_POINTS = 3;
+
   float _minRadius = 0.5f;  // nobody else may stand so near,
   float _maxRadius = 5;     // and as few as possible within this
 
-  /// The level needs at least one for each team.
+  std::vector<SpawnPoint> SpawnPoints;  // reserved
+  const std::optional<SpawnPoint>& LastSpawnPoint() const { return _lastSpawnPoint; }
+
+  /// Reserves anew.
+  void ReservedSpawnPoints();
+  /// For now. In a level without any, the place where he is.
   SpawnPoint GetSpawnPoint();
+  int GetCountOtherPlayer(Vector3 center, float radius) const;
+
+  // --- The reservations as they travel ---
+  std::string ExportToNet() const;
+  /// A damaged text changes nothing.
+  void InitExportNet(const std::string& netExport);
+
+  void Start() override;
 
  private:
-  int CountOtherPlayers(Vector3 center, float radius) const;
+  PlayerBehavior& Player() const;
+  Routine KeepReservations();
+  bool IsCollectionChanged() const;
+  std::vector<SpawnPoint> FreeOnes(const std::vector<SpawnPoint>& points) const;
+
+  std::optional<SpawnPoint> _lastSpawnPoint;
+  std::string _lastNetExport;
+  // What the reservations were made for
+  Team _team = Team::None;
+  int _ruleChanges = 0;
 };

@@ -1,8 +1,11 @@
 #include "match/teams/SpawnPointChief.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/Team.h"
+#include "match/GameController.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
 
 DESCRIBE_RECORD(SpawnPoint) {
   FIELD(position);
@@ -19,11 +22,73 @@ DESCRIBE(SpawnPointChief, Component) {
 
 thread_local Ref<SpawnPointChief> SpawnPointChief::instance;
 
+namespace {
+
+void NumberPoints(SpawnCollection& collection) {
+  for (int group = 0; group < std::ssize(collection); ++group)
+    for (int index = 0; SpawnPoint & point : collection[group].listPoints) {
+      point.indexGroup = group;
+      point.indexList = index++;
+    }
+}
+
+}  // namespace
+
+std::string SpawnPoint::ExportToNet() const { return Join(indexGroup, "_", indexList, "_", timestamp); }
+
+void SpawnPointChief::Wake() {
+  instance = this;
+  for (SpawnCollection* collection : {&deathMatchSpawnPoints, &redTeamSpawnPoints, &blueTeamSpawnPoints})
+    NumberPoints(*collection);
+}
+
+void SpawnPointChief::SetListRulePoint(SpawnCollection listPointOne, SpawnCollection listPointTwo) {
+  NumberPoints(_listRuleSpawnPointOne = std::move(listPointOne));
+  NumberPoints(_listRuleSpawnPointTwo = std::move(listPointTwo));
+  ++_ruleChanges;
+}
+
+const SpawnCollection& SpawnPointChief::GetActualTeamSpawnPoints(const PlayerBehavior& player) const {
+  const bool hasRule = !_listRuleSpawnPointOne.empty() && !_listRuleSpawnPointTwo.empty();
+  switch (player.localTeam()) {
+    case Team::One:
+      return hasRule ? _listRuleSpawnPointOne : blueTeamSpawnPoints;
+    case Team::Two:
+      return hasRule ? _listRuleSpawnPointTwo : redTeamSpawnPoints;
+    default:
+      return deathMatchSpawnPoints;
+  }
+}
+
 std::vector<SpawnPoint> SpawnPointChief::GetAllActualSpawnPoints(const PlayerBehavior& player) const {
-  const auto& groups = player.localTeam() == Team::One   ? blueTeamSpawnPoints
-                       : player.localTeam() == Team::Two ? redTeamSpawnPoints
-                                                         : deathMatchSpawnPoints;
   std::vector<SpawnPoint> all;
-  for (const SpawnPointGroup& group : groups) all.insert(all.end(), group.listPoints.begin(), group.listPoints.end());
+  for (const SpawnPointGroup& group : GetActualTeamSpawnPoints(player))
+    all.insert(all.end(), group.listPoints.begin(), group.listPoints.end());
   return all;
+}
+
+// --- Reservations ---
+
+std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints() {
+  std::vector<SpawnPoint> reserved;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (const Ref<PlayerSpawnPointsManager> his = player->SpawnPointsManager())
+      reserved.insert(reserved.end(), his->SpawnPoints.begin(), his->SpawnPoints.end());
+  return reserved;
+}
+
+bool SpawnPointChief::IsUnavailableSpawnPoint(const SpawnPoint& spawnPoint) {
+  return std::ranges::any_of(UnavailableSpawnPoints(), [&](const SpawnPoint& other) {
+    return other.IsSame(spawnPoint) && other.timestamp < spawnPoint.timestamp;
+  });
+}
+
+SpawnCollection SpawnPointChief::GetAvailableSpawnPointsLists(PlayerBehavior& player) const {
+  std::vector<SpawnPoint> taken = UnavailableSpawnPoints();
+  if (const std::optional<SpawnPoint>& last = player.SpawnPointsManager()->LastSpawnPoint()) taken.push_back(*last);
+  SpawnCollection available = GetActualTeamSpawnPoints(player);
+  for (SpawnPointGroup& group : available)
+    for (const SpawnPoint& other : taken)
+      std::erase_if(group.listPoints, [&](const SpawnPoint& point) { return point.IsSame(other); });
+  return available;
 }

@@ -4,11 +4,38 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/Team.h"
+#include "engine/network/Room.h"
+#include "foundation/runtime/CoroutineRunner.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 
-DESCRIBE(TeamController, Component) {}
+DESCRIBE(TeamController, Component) {
+  FIELD(maxCountOneTeam);
+  FIELD(maxCountTwoTeam);
+  REMOTE(SendMasterMyTeam, From::PlayerIn(0).If([](const CallInfo&, Arguments) { return Room::IsMaster(); }));
+}
+
+// --- Who is where ---
+
+std::vector<Ref<PlayerBehavior>> TeamController::GetListPlayer(Team team) {
+  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  std::erase_if(players, [&](const Ref<PlayerBehavior>& player) { return player->localTeam() != team; });
+  return players;
+}
+
+int TeamController::CountTeam(Team team) const {
+  return static_cast<int>(team == Team::None ? _localTeam.size() : GetListPlayer(team).size());
+}
+
+const TeamController::LocalTeam* TeamController::EntryOf(int ownerId) const {
+  const auto entry = std::ranges::find(_localTeam, ownerId, &LocalTeam::ownerPlayerId);
+  return entry == _localTeam.end() ? nullptr : &*entry;
+}
+
+Team TeamController::FindTeamPlayer(int ownerId) const {
+  const LocalTeam* entry = EntryOf(ownerId);
+  return entry && TDMManager::isTeamGameType() ? entry->team : Team::None;
+}
 
 bool TeamController::IsMyTeamMate(const PlayerBehavior& player) const {
   return player.localTeam() != Team::None && player.localTeam() == TDMManager::MyTeam() &&
@@ -16,13 +43,128 @@ bool TeamController::IsMyTeamMate(const PlayerBehavior& player) const {
 }
 
 bool TeamController::IsMyTeamMate(int ownerId) const {
-  return std::ranges::any_of(GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& player) {
-    return player && player->ownerId() == ownerId && IsMyTeamMate(*player);
-  });
+  const LocalTeam* entry = EntryOf(ownerId);
+  return entry && entry->team == TDMManager::MyTeam();
+}
+
+// --- In this game ---
+
+bool TeamController::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
+  if (!TDMManager::isTeamGameType()) return true;
+  if (&player == PlayerBehavior::MyPlayer().Get()) TDMManager::SetMyTeam(team);
+  player.SetLocalTeam(team);
+  // STAND-IN: PlayerBehavior::OnTeamChanged
+  return true;
+}
+
+bool TeamController::UpdateTeamPlayer(int ownerId, Team team) {
+  if (!TDMManager::isTeamGameType()) return false;
+  const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(ownerId);
+  return player && UpdateTeamPlayer(*player, team);
+}
+
+void TeamController::CheckPlayerTeam(PlayerBehavior& player) {
+  const LocalTeam* entry = EntryOf(player.ownerId());
+  if (entry && entry->team != player.localTeam()) UpdateTeamPlayer(player, entry->team);
 }
 
 void TeamController::ClearTeams() {
   if (!TDMManager::isTeamGameType()) return;
-  for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
-    if (player) player->SetLocalTeam(Team::None);
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) player->SetLocalTeam(Team::None);
+  _localTeam.clear();
+}
+
+// --- The master decides ---
+
+void TeamController::Wake() { StartRoutine(KeepBalancing()); }
+
+Routine TeamController::KeepBalancing() {
+  if (!TDMManager::isTeamGameType()) co_return;
+  for (;;) {
+    SortStandartTeam();
+    co_await Seconds(0.5);
+  }
+}
+
+void TeamController::SortStandartTeam() {
+  if (!Room::IsMaster()) return;
+  // Whoever has left does not count: one who comes back after a broken link takes his own place again.
+  std::erase_if(_localTeam,
+                [](const LocalTeam& entry) { return !GameController::instance->FindPlayer(entry.ownerPlayerId); });
+  auto one = std::ranges::count(_localTeam, Team::One, &LocalTeam::team);
+  auto two = std::ranges::count(_localTeam, Team::Two, &LocalTeam::team);
+  std::vector<LocalTeam> list;
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    if (player->localTeam() != Team::None) {
+      CheckPlayerTeam(*player);
+    } else {
+      const bool joinsTwo = one >= maxCountOneTeam || (two < maxCountTwoTeam && two < one);
+      ++(joinsTwo ? two : one);
+      UpdateTeamPlayer(*player, joinsTwo ? Team::Two : Team::One);
+    }
+    list.push_back({player->ownerId(), player->localTeam()});
+  }
+  _localTeam = std::move(list);
+}
+
+void TeamController::SendMasterMyTeam(int ownerId, Team team) {
+  if (Room::IsMaster()) return ChangeTeamFromMaster(ownerId, team);
+  CoroutineRunner::Invoke(0.5f, [view = object.Find<NetView>(), ownerId, team] {
+    if (view) view->Call("SendMasterMyTeam", To::Master, ownerId, team);
+  });
+}
+
+void TeamController::ChangeTeamFromMaster(int ownerId, Team team) {
+  if (!Room::IsMaster()) return;
+  const auto entry = std::ranges::find(_localTeam, ownerId, &LocalTeam::ownerPlayerId);
+  if (entry == _localTeam.end()) return _localTeam.push_back({ownerId, team});
+  // One who has a team gets the new one with the next pass.
+  entry->team = entry->team != Team::None || UpdateTeamPlayer(ownerId, team) ? team : Team::None;
+}
+
+void TeamController::ChangePlayerTeam() {
+  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  if (players.size() < 2) return;
+  for (LocalTeam& entry : _localTeam)
+    if (entry.ownerPlayerId == players[1]->ownerId())
+      entry.team = players[1]->localTeam() == Team::One ? Team::Two : Team::One;
+}
+
+void TeamController::SetMaxCountInEachTeam(int oneTeam, int twoTeam) {
+  maxCountOneTeam = oneTeam;
+  maxCountTwoTeam = twoTeam;
+}
+
+// --- and tells the others ---
+
+void TeamController::WriteState(StateWriter& state) {
+  if (!TDMManager::isTeamGameType()) return;
+  state.Write(incrementTeams, static_cast<int>(_localTeam.size()));
+  for (const LocalTeam& entry : _localTeam) state.Write(entry.ownerPlayerId, entry.team);
+}
+
+void TeamController::ReadState(StateReader& state) {
+  constexpr int mostPlayers = 255;
+  if (!TDMManager::isTeamGameType()) return;
+  const int generation = state.Read<int>(), count = state.Read<int>();
+  if (generation < 0 || generation == INT32_MAX || count < 0 || count > mostPlayers) return;
+  std::vector<LocalTeam> list;
+  for (int i = 0; i < count; ++i) {
+    const int ownerId = state.Read<int>(), team = state.Read<int>();
+    if (!MembersOf(Team()).Has(team)) return;
+    list.push_back({ownerId, static_cast<Team>(team)});
+  }
+  Adopt(generation, std::move(list));
+}
+
+void TeamController::Adopt(int generation, std::vector<LocalTeam> list) {
+  if (std::exchange(incrementTeams, generation) != generation) ClearTeams();
+  _findAllPlayer = true;
+  for (LocalTeam& entry : list) {
+    const LocalTeam* known = EntryOf(entry.ownerPlayerId);
+    if ((known && known->team == entry.team) || UpdateTeamPlayer(entry.ownerPlayerId, entry.team)) continue;
+    entry.team = Team::None;  // his character is not here yet: the next list tries again
+    _findAllPlayer = false;
+  }
+  _localTeam = std::move(list);
 }

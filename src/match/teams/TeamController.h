@@ -1,16 +1,68 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/core/Component.h"
+#include "engine/network/StateStream.h"
+#include "foundation/Team.h"
 
 class PlayerBehavior;
 
-/// Who plays on which side.
-// STAND-IN: nobody is given a side
-class TeamController : public Component {
+/// Who plays on which side. The master puts each newcomer into the smaller team and streams his list to the others.
+class TeamController : public Component, public Streamed {
  public:
+  struct LocalTeam {
+    int ownerPlayerId = 0;  // the player's number in the room
+    Team team = Team::None;
+    bool isActivePlayer = false;
+    std::string idPlayer;
+  };
+
+  int incrementTeams = 0;  // counts the times that the teams were made anew
+  int maxCountOneTeam = 10, maxCountTwoTeam = 10;
+
+  const std::vector<LocalTeam>& localTeam() const { return _localTeam; }
+  /// Whether everybody in the master's last list had a character here.
+  bool FindAllPlayer() const { return _findAllPlayer; }
+  /// For no team: everybody in the list.
+  int CountTeam(Team team) const;
+  static std::vector<Ref<PlayerBehavior>> GetListPlayer(Team team);
+  Team FindTeamPlayer(int ownerId) const;
   /// Of the one who plays here; he is not his own.
   bool IsMyTeamMate(const PlayerBehavior& player) const;
-  /// Of the player with that number.
+  /// Of the player with that number, who may be he himself.
   bool IsMyTeamMate(int ownerId) const;
+
+  // --- In this game only ---
+  bool UpdateTeamPlayer(PlayerBehavior& player, Team team);
+  /// False where he has no character here.
+  bool UpdateTeamPlayer(int ownerId, Team team);
+  /// Gives the character the team that the list has for him.
+  void CheckPlayerTeam(PlayerBehavior& player);
   void ClearTeams();
+
+  // --- For all, through the master ---
+  void SortStandartTeam();
+  void ChangeTeamFromMaster(int ownerId, Team team);
+  void SendMasterMyTeam(int ownerId, Team team);
+  /// The second player of the match changes sides.
+  void ChangePlayerTeam();
+  void SetMaxCountInEachTeam(int oneTeam, int twoTeam);
+
+  void Wake() override;
+  void WriteState(StateWriter& state) override;
+  void ReadState(StateReader& state) override;
+
+ protected:
+  /// Takes over the master's list.
+  void Adopt(int generation, std::vector<LocalTeam> list);
+
+  std::vector<LocalTeam> _localTeam;
+
+ private:
+  Routine KeepBalancing();
+  const LocalTeam* EntryOf(int ownerId) const;
+
+  bool _findAllPlayer = false;
 };

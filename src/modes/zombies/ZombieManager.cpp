@@ -2,6 +2,6 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(ZombieManager, Component) {}
+DESCRIBE(ZombieManager, GameModeControllerBase) {}
 
 thread_local Ref<ZombieManager> ZombieManager::instance;

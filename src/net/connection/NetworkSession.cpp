@@ -20,6 +20,7 @@
 #include "match/rounds/PVPManager.h"
 #include "match/teams/TeamController.h"
 #include "modes/royale/PlaneController.h"
+#include "modes/zombies/ZombieManager.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -35,6 +36,7 @@ thread_local Event<> NetworkSession::OnCreateAllPlayer;
 thread_local Event<> NetworkSession::OnDisconnect;
 thread_local Event<> NetworkSession::OnReconnect;
 thread_local Event<NetPlayer&> NetworkSession::OnChangeMaster;
+thread_local std::string NetworkSession::roomPassword;
 thread_local bool NetworkSession::_isReconnect = false;
 thread_local TypeGame NetworkSession::_chooseTypeGame{};
 
@@ -131,8 +133,11 @@ void NetworkSession::OnConnectionLost(const std::string& cause) {
   _netTimeBeforeDisconnet = Network::Time();
   _isReconnect = true;
   countConnectToRoom = 0;
-  // STAND-IN: PVPManager's startRoundTimeOnPause (from TimeOfRoundStart) and needToCheckRoundIndex are not set
-  if (PVPManager::instance) PVPManager::instance->ResetRoundCount();
+  if (const Ref<PVPManager> rounds = PVPManager::instance) {
+    rounds->startRoundTimeOnPause = rounds->TimeOfRoundStart();
+    rounds->needToCheckRoundIndex = true;
+    rounds->ResetRoundCount();
+  }
   SaveInfoBeforeDisconnect();
   if (const Ref<GameController> match = GameController::instance) {
     match->hideAllPanels();
@@ -175,7 +180,8 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   _carId = vehicle ? vehicle->viewId() : -1;
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
   if (TDMManager::instance && TDMManager::instance->teamController) TDMManager::instance->teamController->ClearTeams();
-  // STAND-IN: ZombieManager's teams are not cleared
+  if (ZombieManager::instance && ZombieManager::instance->teamController)
+    ZombieManager::instance->teamController->ClearTeams();
 }
 
 void NetworkSession::ClearAllInfoFromRoom() {
@@ -224,5 +230,7 @@ void NetworkSession::LeaveRoom(bool exitToMenu) {
   isForceLoadScene = true;
   _reconnectToRoom.Stop();
   moveToScene.Stop();
+  _createAllPlayer.Stop();
+  _catchUpWithRound.Stop();
   if (exitToMenu && GameController::instance) GameController::instance->exitAfterDisconect();
 }

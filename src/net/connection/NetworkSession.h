@@ -42,7 +42,8 @@ class NetworkSession : public Component {
   // --- Rooms ---
   static TypeGame ChoosedTypeGame() { return _chooseTypeGame; }
   static void SetChoosedTypeGame(TypeGame type) { _chooseTypeGame = type; }
-  std::vector<std::string> expectedUsers;  // user ids of companions: rooms keep a place for each
+  static thread_local std::string roomPassword;  // of the room that was chosen last; never stored
+  std::vector<std::string> expectedUsers;        // user ids of companions: rooms keep a place for each
 
   /// Into the fullest match of that type that suits the player, or into a new one.
   void JoinRandomRoom(TypeGame chooseTypeGame);
@@ -128,6 +129,7 @@ class NetworkSession : public Component {
   RoutineHandle _connecting;
   RoutineHandle _reconnectToRoom;
   RoutineHandle moveToScene;
+  RoutineHandle _createAllPlayer, _catchUpWithRound;
 
   // How the player stood when the connection was lost
   std::string _keyRoom;

@@ -10,6 +10,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
@@ -40,7 +41,8 @@ void NetworkSession::InstantiatePlayer() {
   match.playerScript = match.myPlayer->Find<PlayerBehavior>();
   match.weaponManagerScripts = match.myPlayer->Find<WeaponManager>();
   OnCreateMyPlayer();
-  StartRoutine(CreateAllPlayer());
+  _createAllPlayer.Stop();
+  _createAllPlayer = StartRoutine(CreateAllPlayer());
 
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.props->startPVP = false;
@@ -51,7 +53,7 @@ void NetworkSession::InstantiatePlayer() {
   if (match.curTypeGame == TypeGame::Brawlfields) player.FullHealthAndArmor();
   InviteFriends();
 
-  // STAND-IN: on a first entry VictoryPointManager does not forget the player's entry
+  if (!_isReconnect) VictoryPointManager::Instance().RemoveKey(settings::idPlayer);
   if (_isReconnect) ReconnectPlayer();
   else StartRoutine(WaitLoadSectors());
   if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
@@ -115,7 +117,7 @@ void NetworkSession::ReconnectPlayer() {
   }
   player.SetPoints(_reconnectPoints);
   // STAND-IN: LootMountManager does not mount his items
-  StartRoutine(CatchUpWithRound());
+  _catchUpWithRound = StartRoutine(CatchUpWithRound());
 }
 
 Routine NetworkSession::CatchUpWithRound() {

@@ -10,6 +10,7 @@
 #include "engine/network/Network.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
+#include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
 
 DESCRIBE_RECORD(SceneInfo) {
@@ -74,6 +75,12 @@ Ref<MatchSettings> ManagerPVPLevels::GetMatchSettings(TypeGame typeGame, std::st
     for (const Ref<MatchSettings>& map : info->settings)
       if (map->nameScene == nameScene) return map;
   return nullptr;
+}
+
+Ref<MatchSettings> ManagerPVPLevels::MatchSettingsOfRoom() {
+  if (!instance) return nullptr;
+  return instance->GetMatchSettings(NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame),
+                                    NetworkSession::GetCustomProperties<std::string>(TypeCustomProperties::NameLevel));
 }
 
 std::optional<std::vector<std::string>> ManagerPVPLevels::GetNameScenes(TypeGame typeGame) const {

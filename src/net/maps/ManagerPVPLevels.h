@@ -51,6 +51,8 @@ class ManagerPVPLevels : public Component {
 
   /// None for an unknown type or map.
   Ref<MatchSettings> GetMatchSettings(TypeGame typeGame, std::string_view nameScene) const;
+  /// Of what the room plays.
+  static Ref<MatchSettings> MatchSettingsOfRoom();
   /// None for an unknown type.
   std::optional<std::vector<std::string>> GetNameScenes(TypeGame typeGame) const;
   /// One that the player may play and has the content of; "Level1" if there is none.

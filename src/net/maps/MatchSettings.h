@@ -12,8 +12,8 @@
 class MatchSettings : public Asset {
  public:
   std::string nameScene;
-  std::vector<Ref<SceneObject>> rules;  // templates; each match takes one of them
-  int roundTime = 400;                  // seconds
+  std::vector<std::string> rules;  // templates below "GameTypeRules/"; each round takes one of them
+  int roundTime = 400;             // seconds
   int maxPlayer = 10;
   int minPlayer = 10;
   int neededBoilerToPlay = 0;  // the lowest level band

@@ -2,9 +2,26 @@
 
 #include <algorithm>
 
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/text/Text.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "social/party/PartyManager.h"
+
+namespace {
+
+std::string OneShortLine(std::string_view text) {
+  constexpr int longestName = 32;
+  std::string line;
+  for (int letters = 0; letters < longestName && !text.empty(); ++letters) {
+    const std::string_view before = text;
+    if (TakeCharacter(text) < U' ') break;
+    line += before.substr(0, before.size() - text.size());
+  }
+  return line;
+}
+
+}  // namespace
 
 NetPlayerProps::NetPlayerProps(const NetProperties& properties, const Ref<PlayerBehavior>& player) {
   Update(properties);
@@ -20,6 +37,7 @@ void NetPlayerProps::Update(const NetProperties& properties) {
   armorName = properties.Get(Keys::armor, "");
   hatName = properties.Get(Keys::hat, "");
   bootsName = properties.Get(Keys::boots, "");
+  skinName = properties.Get(Keys::skin, "");
   utilsName = properties.Get(Keys::utils, "");
   privateCarPosition = properties.Get<Vector3>(Keys::privateCarPosition);
   privateCarRotation = properties.Get<Quaternion>(Keys::privateCarRotation);
@@ -30,22 +48,31 @@ void NetPlayerProps::Update(const NetProperties& properties) {
   carSkin = properties.Get(Keys::carSkin, "");
   killerId = properties.Get(Keys::killerId, -1);
   startPVP = properties.Get<bool>(Keys::startPVP);
-  nickname = properties.Get(Keys::nickname, "");
+  nickname = OneShortLine(properties.Get(Keys::nickname, ""));
   playerId = properties.Get(Keys::playerId, "");
   netGroupId = properties.Get(Keys::netGroupId, -1);
   partyId = properties.Get(Keys::partyId, -1);
   stackZombieBoost = properties.Get(Keys::stackZombieBoost, 0);
-  // STAND-IN: wearableGraphics (by WearableGraphicType) is not filled
-  if (player) TellOfChanges();
-  lastPartyId = partyId;
-  lastPlayerId = playerId;
+  if (!player) return;
+  TellOfChanges();
+  ListWearables();
 }
 
 void NetPlayerProps::TellOfChanges() {
-  if ((partyId != lastPartyId || playerId != lastPlayerId) && PartyManager::instance)
-    PartyManager::instance->UpdateList();
-  if (netGroupId != lastNetGroupId && player->netViewGroup)
-    player->netViewGroup->group = static_cast<uint8_t>(std::max(netGroupId, 0));  // without a number he reaches all
-  // STAND-IN: PlayerBehavior::ChangeGroupNet(new, old) is not called
-  lastNetGroupId = netGroupId;
+  if (partyId != lastPartyId || playerId != lastPlayerId) PlayerBehavior::UpdateParty();
+  lastPartyId = partyId;
+  lastPlayerId = playerId;
+  if (netGroupId == lastNetGroupId) return;
+  // Without a number he reaches all.
+  if (player->netViewGroup) player->netViewGroup->group = static_cast<uint8_t>(std::max(netGroupId, 0));
+  player->ChangeGroupNet(netGroupId, std::exchange(lastNetGroupId, netGroupId));
+}
+
+void NetPlayerProps::ListWearables() {
+  if (!player->wearableGraphicManager || !player->wearableGraphicSynchronize) return;
+  wearableGraphics.clear();
+  for (const WearableGraphicConfig& slot : player->wearableGraphicManager->config) {
+    wearableGraphics.push_back(ToText(slot.type));
+    wearableGraphics.push_back(player->wearableGraphicSynchronize->GetID(slot.type));
+  }
 }

@@ -14,6 +14,8 @@ class NetPlayerProps {
   /// The character learns of changes from the first Update on, not of this first reading.
   NetPlayerProps(const NetProperties& properties, const Ref<PlayerBehavior>& player);
   void Update(const NetProperties& properties);
+  /// Parties are numbered from 1.
+  bool IsInParty() const { return partyId >= 1; }
 
   // Texts are empty, and numbers of views, parties and groups -1, where nothing is said.
   std::string weaponName;
@@ -24,7 +26,7 @@ class NetPlayerProps {
   std::string hatName;
   std::string bootsName;
   std::string utilsName;
-  std::string skinName;  // nobody tells it
+  std::string skinName;
   Vector3 privateCarPosition;
   Quaternion privateCarRotation;
   int privateCarId = -1;
@@ -34,7 +36,7 @@ class NetPlayerProps {
   std::string carSkin;
   int killerId = -1;
   bool startPVP = false;
-  std::string nickname;
+  std::string nickname;  // one short line, whatever he sent
   std::string playerId;
   std::string lastPlayerId;
   std::vector<std::string> wearableGraphics;  // the places on the body, each with the id of what is worn there
@@ -47,4 +49,5 @@ class NetPlayerProps {
 
  private:
   void TellOfChanges();
+  void ListWearables();
 };

@@ -17,6 +17,7 @@ struct PlayerPropsKeys {
   static constexpr std::string_view armor = "armor";
   static constexpr std::string_view hat = "hat";
   static constexpr std::string_view boots = "boots";
+  static constexpr std::string_view skin = "skin";
   static constexpr std::string_view utils = "utils";
   static constexpr std::string_view weapon = "weapName";
   static constexpr std::string_view defaultWeapon = "weapDefName";

@@ -17,6 +17,7 @@ class DataPacker {
   explicit DataPacker(int size);
   /// To read.
   explicit DataPacker(std::initializer_list<int32_t> words);
+  explicit DataPacker(const std::vector<int32_t>& words) : _words(words.begin(), words.end()) {}
 
   /// As wide as the maximum needs. A value above it arrives if it fits, else without its higher bits.
   void PackInt(int value, int max);

@@ -108,6 +108,8 @@ class CarBehavior : public EntityBehavior {
   Ref<Material> blinkingMaterial;
 
   bool setIconMiniMap(bool val) override;
+  /// The player's own car takes what he has bought for the product of that id.
+  void ApplyCarUpgradesRPC(const std::string& carName) override;
   /// Factors on what it was built with. No skin leaves the one that it has.
   void ApplyCarUpgrades(float maxSpeedCoef, float engineTorqueCoef, float maxHealthCoef,
                         float steeringHelperStrengthCoef, const std::string& newSkin);

@@ -13,6 +13,12 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductVehicle.h"
+#include "foundation/storage/SaveAndLoad.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 
 // --- On the map ---
 
@@ -54,6 +60,35 @@ Routine CarBehavior::SetIconByTankTeam(Ref<CarBehavior> car) {
 }
 
 // --- Upgrades ---
+
+namespace {
+
+/// Of the highest level that the player has bought of that part.
+float FactorOf(UpgradeType part, const std::string& carId) {
+  float factor = 1;
+  for (Ref<Product> level = ProductConfig::GetProduct(UpgradesDictionary::GetNameForUpgradeOfType(part, carId));
+       level && level->Purchased(); level = level->nextProduct)
+    factor = dynamic_cast<const ProductVehicleUpgrade&>(*level).coef;
+  return factor;
+}
+
+std::string ChosenSkinOf(const std::string& carId) {
+  const Ref<Product> chosen =
+      ProductConfig::GetProduct(Load::LoadString(Join(MarketController::keyEquipedVehicleSkin, "_", carId)));
+  const auto* skin = dynamic_cast<const ProductVehicleSkin*>(chosen.Get());
+  return skin && skin->Purchased() ? skin->skinTextureName : "";
+}
+
+}  // namespace
+
+void CarBehavior::ApplyCarUpgradesRPC(const std::string& carName) {
+  using enum UpgradeType;
+  if (!privateCar || !isMine() || !object.name.starts_with(carName)) return;
+  const std::string id = PrivateCarManager::ModelOf(carName);
+  ApplyCarUpgrades(FactorOf(Intake, id), FactorOf(Engine, id), FactorOf(Body, id), FactorOf(Wheels, id), ChosenSkinOf(id));
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSkin, textCar->name);
+  RPC("SwitchTexture", To::OthersKept, textCar->name, !isDead());
+}
 
 void CarBehavior::ApplyCarUpgrades(float maxSpeedCoef, float engineTorqueCoef, float maxHealthCoef,
                                    float steeringHelperStrengthCoef, const std::string& newSkin) {

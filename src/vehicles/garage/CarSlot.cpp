@@ -5,6 +5,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "match/GameController.h"
 
 DESCRIBE(CarSlot, EventCommander) {
   FIELD(loadImage);
@@ -18,7 +19,7 @@ void CarSlot::Init() {
 }
 
 void CarSlot::OnEnable() {
-  // STAND-IN: it switches its object off where GameController's currentMapType is Small
+  if (GameController::instance && GameController::instance->currentMapType == mapType::Small) object.SetActive(false);
 }
 
 void CarSlot::SetNewCar(const Ref<EntityBehavior>& car) {

@@ -25,6 +25,7 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
+#include "hud/markers/PointerController.h"
 
 DESCRIBE(PrivateCarManager, Component) {
   FIELD(_culldownCar);
@@ -38,14 +39,13 @@ namespace {
 
 bool IsInLobby() { return Scenes::Active() == "Lobby"; }
 
-/// A rented vehicle is the same vehicle.
-std::string TemplateOf(std::string_view name) {
-  constexpr std::string_view rented = "_Rented";
-  if (name.ends_with(rented)) name.remove_suffix(rented.size());
-  return Join("Cars/PrivateCars/", name);
-}
-
 }  // namespace
+
+std::string PrivateCarManager::ModelOf(std::string_view id) {
+  constexpr std::string_view rented = "_Rented";
+  if (id.ends_with(rented)) id.remove_suffix(rented.size());
+  return std::string(id);
+}
 
 void PrivateCarManager::Wake() {
   instance = this;
@@ -72,7 +72,7 @@ void PrivateCarManager::CarInstantiate(const std::string& name, bool specialCar)
   const std::string made = (specialCar ? specialCarName : equipCar) = isNamed ? name : Load::LoadString("car");
   DestroyCurrentCar();
   if (made.empty() || IsInLobby()) return;
-  const std::string path = TemplateOf(made);
+  const std::string path = "Cars/PrivateCars/" + ModelOf(made);
   const Ref<EntityBehavior> model = Resources::Load<EntityBehavior>(path);
   if (!model) return Log::Error("There is no vehicle \"", path, "\"");
 
@@ -113,7 +113,7 @@ void PrivateCarManager::UnEquipCar() {
 }
 
 void PrivateCarManager::FindCurrentCar(bool unequip) {
-  // STAND-IN: nothing happens where GameController's currentMapType is Small
+  if (IsInLobby() || GameController::instance->currentMapType == mapType::Small) return;
   if (unequip) UnEquipCar();
   const Ref<EntityBehavior> car = currentCar();
   if (!car) return CarInstantiate("", false);
@@ -165,19 +165,20 @@ bool PrivateCarManager::CallCar(Vector3 spawnPosition, const Quaternion& spawnRo
   return true;
 }
 
-void PrivateCarManager::Place(EntityBehavior& car, const PositionCar& target, bool /*setPointer*/) {
+void PrivateCarManager::Place(EntityBehavior& car, const PositionCar& target, bool setPointer) {
   car.object.SetPose(target.pos, target.rot);
   if (car.trailer) car.trailer->SetPose(target.pos, target.rot);
   car.object.SetActive(true);
   car.EnablePrivatCar();
   // STAND-IN: a titan drops in (TitanBehavior::SpawnTitanImmediately, SpawnTitanAnimations)
-  // STAND-IN: with setPointer, PointerController points to any other vehicle
+  if (setPointer && car.Type != CarType::Titan && PointerController::instance)
+    PointerController::instance->AddPointer(car.object, {});
   UpdatePrivateCarProps(target.pos, target.rot, car.viewId());
   if (car.Type != CarType::Helicopter) car.RPC("SetPrivateCarPosition", To::Others, target.pos, target.rot);
 }
 
 void PrivateCarManager::RemovePointer() {
-  // STAND-IN: PointerController::RemovePointer of the current car
+  if (PointerController::instance && currentCar()) PointerController::instance->RemovePointer(Ref(currentCar()->object));
 }
 
 void PrivateCarManager::UpdatePrivateCarProps(Vector3 pos, const Quaternion& rot, int viewId) {
@@ -191,8 +192,9 @@ void PrivateCarManager::UpdatePrivateCarProps(Vector3 pos, const Quaternion& rot
 // --- The cooldown ---
 
 float PrivateCarManager::culldown() const {
-  // STAND-IN: Product's subCategoryName chooses among the three
-  return 10;
+  const Ref<Product> product = ProductConfig::GetProduct(equipCar);
+  const std::string kind = product ? product->subCategoryName : "";
+  return kind == "Cars" ? _culldownCar : kind == "Bikes" ? _culldownMoto : kind == "Tanks" ? _culldownTank : 10;
 }
 
 Routine PrivateCarManager::Wait() {

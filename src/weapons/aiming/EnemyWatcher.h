@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/physics/Layers.h"
 
 class Mortal;
 
@@ -8,5 +9,6 @@ class Mortal;
 // STAND-IN: it watches nobody
 class EnemyWatcher : public Component {
  public:
+  LayerMask collisionLayer = Layers::None;
   Ref<Mortal> mortalLookTarget;  // of the local player only
 };

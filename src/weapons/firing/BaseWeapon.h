@@ -6,9 +6,6 @@
 
 class ItemWeapon;
 
-/// What its trigger does; `Charging` draws it first, like a bow.
-NAMED_ENUM(MechanickType, Auto = 0, HalfAuto = 1, Charging = 2);
-
 /// A weapon in somebody's hands or on a vehicle.
 // STAND-IN: weapons neither fire nor reload
 class BaseWeapon : public SynchronizedGameObject {
@@ -24,10 +21,13 @@ class BaseWeapon : public SynchronizedGameObject {
 
   MechanickType mechanicType = MechanickType::Auto;
   float TimeBetweenShots = 0;
+  float maxDistance = 100;
+  float impulseForce = 10;       // on a ragdoll
   Ref<::ItemWeapon> ItemWeapon;  // what it is in the inventory
 
   /// What the stance of the one who holds it changes.
   float GetPlayerStateProperties([[maybe_unused]] PropertiesType propertiesType) const { return 0; }
+  float ReloadTime() const { return 1; }
   int MaxChargerAmmo() const { return 0; }
   bool HaveSight() const { return false; }
   bool IsReloading() const { return false; }

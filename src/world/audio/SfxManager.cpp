@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "combatants/looks/PlayerSoundsConfig.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
 
 DESCRIBE(SfxManager, Component) {}
 
-const SfxSounds* SfxManager::GetSfx(SfxPlayerType, SfxId needId) const {
-  // STAND-IN: this is PlayerSoundsConfig::Instance()'s GetNeededSoundsList(playerType)
-  const std::vector<SfxSounds>* sounds = nullptr;
+const SfxSounds* SfxManager::GetSfx(SfxPlayerType playerType, SfxId needId) const {
+  const std::vector<SfxSounds>* sounds = PlayerSoundsConfig::Instance()->GetNeededSoundsList(playerType);
   if (!sounds) return nullptr;
   const auto found = std::ranges::find(*sounds, needId, &SfxSounds::id);
   return found == sounds->end() ? nullptr : &*found;

@@ -8,7 +8,6 @@ class AudioClip;
 enum class SfxPlayerType : int;
 
 /// Looks up what a character sounds like.
-// STAND-IN: no scene holds it yet
 class SfxManager : public Component {
  public:
   /// None where nothing is set.

@@ -26,7 +26,8 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
   MountContent();
   ProductSettingsManager::LoadSettings();
   ASSERT_TRUE(Await(&ProductSettingsManager::allSettingsLoaded));
-  ASSERT_EQ(ProductSettingsManager::weaponSettingsDictionary().size(), 5);
+  ASSERT_EQ(ProductSettingsManager::weaponSettingsDictionary().size(),
+            Resources::LoadAll<ProductWeapon>("Product/").size());
 
   for (const auto& [id, row] : ProductSettingsManager::productSettingsDictionary())
     for (const auto& [column, cell] : row) EXPECT_NE(cell, "") << id << " " << column;
@@ -38,7 +39,6 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
   };
   const std::string authored = tell();
   SceneObject::Create("catalogue").Add<ProductConfig>();
-  EXPECT_TRUE(ProductConfig::initialized);
   EXPECT_EQ(ProductConfig::GetProduct("Weapon_Rifle01"), rifle);
   EXPECT_EQ(tell(), authored);
   EXPECT_EQ(rifle->ammoNew, "30 / 120") << "only the tables bring it";
@@ -51,7 +51,7 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
   ASSERT_TRUE(Await([&] { return isThere; }));
   EXPECT_EQ(JSONGameSettingsStorage::GetMapSettings(TypeGame::deathmath, "pvp1_island")->maxPlayersCount, 10);
   EXPECT_EQ(JSONGameSettingsStorage::GetBoilersSettings().size(), 3);
-  EXPECT_EQ(JSONGameSettingsStorage::GetTiersSettings().size(), 1);
+  EXPECT_EQ(JSONGameSettingsStorage::GetTiersSettings().size(), 5);
   EXPECT_TRUE(JSONGameSettingsStorage::ActivateFirstWinLogic());
 }
 
@@ -91,6 +91,9 @@ TEST(ProductSettingsManager, ATableIsDownloadedWhenItsVersionIsNew) {
   EXPECT_EQ(start("2", "300"), "300 KT_ANDROID_1.3.3_2_5");
   std::filesystem::remove(profile.path / "Saved_Settings/ProductSettings");
   EXPECT_EQ(start("2", "400"), "400 KT_ANDROID_1.3.3_2_5");
+  const std::filesystem::path file = profile.path / "Saved_Settings/ProductSettings";
+  std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
+  EXPECT_EQ(start("2", "500"), "500 KT_ANDROID_1.3.3_2_5") << "a price of 40 must not be played with";
 }
 
 GAME_TEST(ProductSettingsManager, AsksUntilItHasTheTables) {

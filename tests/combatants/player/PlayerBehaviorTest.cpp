@@ -118,8 +118,7 @@ GAME_TEST(PlayerBehavior, RemembersItsLastTeam) {
 TEST(PlayerBehavior, KnowsItsTeammates) {
   TestMatch match(3, TypeGame::TDM);
   match.In(0, [&] {
-    TDMManager& manager = SceneObject::Create("teams").Add<TDMManager>();
-    manager.teamController = manager.object.Add<TeamController>();
+    SceneObject::Create("teams").Add<TDMManager>();
     TDMManager::SetMyTeam(Team::One);
     for (int i : {0, 1}) match.Player(i).SetLocalTeam(Team::One);
     match.Player(2).SetLocalTeam(Team::Two);

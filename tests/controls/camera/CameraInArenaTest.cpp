@@ -10,6 +10,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestMatch.h"
 
@@ -52,6 +53,7 @@ class Wanderer {
     Steps(2);
     PlayerBehavior& me = JoinMatch();
     NetworkSession::OnCreateMyPlayer();
+    me.SpawnPointsManager()->SpawnPoints = {SpawnPointChief::instance->GetAllActualSpawnPoints(me).front()};
     me.FirstSpawn(0);
     Steps(90);
     return me;

@@ -130,7 +130,7 @@ TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
     ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
     Scenes::Load("FirstLoading");
     Steps(2);
-    const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island");
+    const Ref<MatchSettings> island = Resources::Load<MatchSettings>("Settings/Maps/Island/deathmath");
     island->maxPlayer = 3;
     EXPECT_TRUE(StepUntil([] { return bool(GameController::instance); }));
     EXPECT_EQ(island->maxPlayer, 10) << "the server's settings were there before the list of maps";

@@ -1,0 +1,52 @@
+#include "catalogue/products/MarketProductsHierarchy.h"
+#include "content/catalogue/Offer.h"
+#include "foundation/ZAVExtensions.h"
+
+std::string Offer::Model() const { return ZAVExtensions::GetMaterialName(id); }
+
+Offer Offer::Twin() const { return {"RAVLO_" + id, title, info, rare}; }
+
+const std::vector<CatalogueEntry>& Catalogue::All() {
+  static const Catalogue all = [] {
+    Catalogue catalogue;
+    for (const auto add : {AddWeapons, AddSupplies, AddWearables, AddVehicles}) add(catalogue);
+    return catalogue;
+  }();
+  return all._entries;
+}
+
+void Catalogue::Fill(Product& product, const Offer& offer, const Perk& perk, std::size_t place) {
+  product.id = offer.id;
+  product.nameForAnalytics = offer.title.english;
+  product.texture = product.preview = offer.Model();
+  product.rare = offer.rare;
+  product.level = offer.level;
+  product.price = offer.cost.amount;
+  product.priceIn = offer.cost.money;
+  product.availableForBuy = offer.cost.isOffered;
+  product.sortWeight = static_cast<float>(place);
+  product.chestPresetPoint = ChestPresetPoint::Small;
+  if (perk.buff.buffType == BuffType::None) return;
+  product.listBuffs = {perk.buff};
+  product.perkDestriptionID = Join("Market/", offer.id, "_perk");
+  product.perkIconID = "star";
+}
+
+CONTENT_GROUP() {
+  for (const CatalogueEntry& entry : Catalogue::All()) entry.declare(content);
+}
+
+ASSET(MarketProductsHierarchy, "MarketFolders") {
+  asset.marketCategories = {
+      {"Weapons", "Rifles", {"Rifles", "Shotguns", "SniperRifles", "Pistols", "Melee"}},
+      {"Supplies", "Grenades", {"Grenades", "MedKits", "Boosts"}},
+      {"Armor", "Body", {"Body", "Hats", "Boots"}},
+      {"Clothes", "ClothesBody", {"ClothesHead", "ClothesBody", "ClothesLeg", "ClothesFoot"}},
+      {"Looks", "Male", {"Male", "Female"}},
+      {"Rides", "Cars", {"Cars", "Bikes", "Tanks", "Titans"}},
+      {"Hidden", "Hidden", {"Hidden", "Upgrades", "VehicleSkins", "FreeVehicleUpgrades"}},
+      {"RAVLO",
+       "Rifles",
+       {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Boots", "Hidden"}},
+  };
+}

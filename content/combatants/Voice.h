@@ -1,0 +1,6 @@
+#pragma once
+
+class SceneObject;
+
+/// Lets a character be heard: his steps, jumps and cries.
+void AddVoice(SceneObject& character);

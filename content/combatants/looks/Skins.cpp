@@ -1,0 +1,77 @@
+#define CONTENT_PACK "wearable_graphic_prefabs"
+#include "combatants/looks/WearableGraphicType.h"
+#include "content/Palette.h"
+#include "content/combatants/looks/Tailor.h"
+
+/// What a character looks like where he wears nothing: as his skin says, or as everybody without one. And zombies.
+
+namespace {
+
+using namespace human;
+using namespace Palette;
+
+enum class Hair { Short, Crest, Long, Tail, Beard };
+
+struct SkinLook {
+  const char* id;
+  Color skin, hairColor;
+  Hair hair;
+  Color shirt, sleeves, trousers, shoes;
+};
+constexpr SkinLook skinLooks[] = {
+    {"Default", LightSkin, DarkWood, Hair::Short, Red, White, Blue, White},
+};
+
+void AddFace(Tailor& tailor, const Color& skin, const Color& eyes, const Color& pupils) {
+  tailor.Cover(Head, skin);
+  tailor.Box(Chest, {0, 0.45f, 0}, {0.16f, 0.06f, 0.15f}, skin);
+  tailor.Pair(Head, {0.08f, 0.21f, 0.182f}, {0.062f, 0.07f, 0.006f}, eyes);
+  tailor.Pair(Head, {0.07f, 0.205f, 0.186f}, {0.034f, 0.05f, 0.006f}, pupils);
+}
+
+/// No higher than 0.42, and no wider than 0.39: hats go over it.
+void AddHair(Tailor& tailor, Hair hair, const Color& color) {
+  if (hair == Hair::Crest) return tailor.Box(Head, {0, 0.33f, -0.01f}, {0.11f, 0.18f, 0.38f}, color);
+  tailor.Box(Head, {0, 0.365f, -0.005f}, {0.39f, 0.1f, 0.385f}, color);
+  tailor.Box(Head, {0, 0.25f, -0.15f}, {0.388f, 0.2f, 0.093f}, color);
+  if (hair == Hair::Long) tailor.Box(Head, {0, 0.15f, -0.095f}, {0.384f, 0.36f, 0.198f}, color);
+  if (hair == Hair::Tail) tailor.Box(Head, {0, 0.11f, -0.24f}, {0.11f, 0.3f, 0.09f}, color);
+  if (hair == Hair::Beard) tailor.Box(Head, {0, 0.065f, 0.11f}, {0.36f, 0.13f, 0.17f}, color);
+}
+
+void AddArms(Tailor& tailor, const Color& skin) {
+  tailor.Cover(RightLowerArm, skin);
+  tailor.Cover(RightHand, skin);
+}
+
+void AddSkin(ContentBuilder& content, const SkinLook& look) {
+  const auto add = [&](WearableGraphicType slot, std::function<void(Tailor&)> make) {
+    AddLook(content, Join(look.id, "_", slot), std::move(make));
+  };
+  add(WearableGraphicType::defaultHeadPlayer, [=](Tailor& tailor) {
+    AddFace(tailor, look.skin, White, Ink);
+    AddHair(tailor, look.hair, look.hairColor);
+  });
+  add(WearableGraphicType::handPlayer, [=](Tailor& tailor) { AddArms(tailor, look.skin); });
+  add(WearableGraphicType::clothesBoby, [=](Tailor& tailor) {
+    tailor.Cover(Chest, look.shirt);
+    tailor.Cover(RightUpperArm, look.sleeves);
+  });
+  add(WearableGraphicType::clothesLeg, [=](Tailor& tailor) {
+    for (const Bone bone : {Hips, RightUpperLeg, RightLowerLeg}) tailor.Cover(bone, look.trousers);
+    tailor.Box(Hips, {0, 0.085f, 0}, {0.375f, 0.035f, 0.245f}, Ink);
+  });
+  add(WearableGraphicType::clothesFoot, [=](Tailor& tailor) { tailor.Cover(RightFoot, look.shoes); });
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  for (const SkinLook& look : skinLooks) AddSkin(content, look);
+  AddLook(content, "Zombie_Hand", [](Tailor& tailor) { AddArms(tailor, Leaf); });
+  AddLook(content, "Zombie_Head", [](Tailor& tailor) {
+    AddFace(tailor, Leaf, Yellow, Red);
+    tailor.Box(Head, {0, 0.08f, 0.182f}, {0.18f, 0.06f, 0.006f}, Ink);
+    tailor.Box(Head, {0.06f, 0.38f, -0.05f}, {0.25f, 0.05f, 0.26f}, Pine);
+  });
+}

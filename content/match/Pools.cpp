@@ -1,0 +1,15 @@
+#include "content/match/Pools.h"
+
+PoolManagerEntry& MatchPools::Add(std::string name, std::string_view templatePath, int count, bool reusable) {
+  const Ref<SceneObject> prefab = Resources::Load<SceneObject>(templatePath);
+  if (!prefab) throw std::runtime_error(Join("the pool \"", name, "\" has no template \"", templatePath, "\""));
+  return entries.emplace_back(
+      PoolManagerEntry{.poolName = std::move(name), .strongPrefab = prefab, .count = count, .reusable = reusable});
+}
+
+PoolManager& AddPools() {
+  PoolManager& manager = SceneObject::Create("pools").Add<PoolManager>();
+  MatchPools pools{manager.objSettings};
+  for (const PoolContribution& share : PoolContribution::All()) share.add(pools);
+  return manager;
+}

@@ -1,0 +1,103 @@
+#include "content/match/Rules.h"
+
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/picture/Build.h"
+#include "engine/network/NetView.h"
+#include "match/objectives/CaptureRules.h"
+#include "match/objectives/ControllablePoint.h"
+#include "match/objectives/ControllablePointColor.h"
+#include "match/objectives/ControllablePointForm.h"
+#include "match/objectives/GameTypeRulesAssault.h"
+
+namespace {
+
+enum class Sides : uint8_t { Players, Teams };
+
+/// A ring on the ground around a flag. Answers what takes the holder's colour.
+MeshRenderer& AddPointLook(SceneObject& point, float radius) {
+  Add(point, {{0, 0.12f, 0}, {0.8f, 0.24f, 0.8f}, Palette::DarkStone});
+  Add(point, {{0, 1.7f, 0}, {0.12f, 3.2f, 0.12f}, Palette::Metal});
+  SceneObject& colours = SceneObject::Create("colours", &point);
+  MeshRenderer& all = colours.Add<MeshRenderer>();
+  Add(colours, {{0.68f, 2.85f, 0}, {1.25f, 0.8f, 0.08f}, Palette::White});
+  const Vector3 floor{radius * 2, 0.02f, radius * 2};
+  Add(colours, {{0, 0.085f, 0}, floor, Palette::White.WithAlpha(0.3f), "Cylinder", "Smoke"}).castsShadow = false;
+  constexpr int dashes = 16;
+  for (int i = 0; i < dashes; ++i) {
+    const Vector3 turn{0, (static_cast<float>(i) + 0.5f) * 360 / dashes, 0};
+    const Vector3 place = Quaternion::Euler(turn) * Vector3{0, 0.07f, radius};
+    Add(colours, {place, {radius * 0.28f, 0.14f, 0.2f}, Palette::White, "Box", "Bright", turn}).castsShadow = false;
+  }
+  return all;
+}
+
+ControllablePoint& AddControlPoint(SceneObject& rule, const PointSite& site, Sides sides) {
+  SceneObject& object = SceneObject::Create("control point", &rule);
+  object.SetLocalPosition(site.place);
+  ControllablePoint& point = object.Add<ControllablePoint>();
+  object.Add<ControllablePointFormCircle>()._maxDistance = site.radius;
+  if (sides == Sides::Teams) {
+    object.Add<CaptureTeamRules>();
+    object.Add<ControllablePointColorTeam>();
+  } else {
+    object.Add<CaptureSingleRule>();
+    object.Add<ControllablePointColorSingle>();
+    // STAND-IN: a FlagKillStreakTrigger pays "Capture" to whoever takes it
+  }
+  object.Find<CaptureRule>()->_controllablePoint = point;
+  ControllablePointColorAbstract& colour = *object.Find<ControllablePointColorAbstract>();
+  colour._controllablePoint = point;
+  colour._meshRender = AddPointLook(object, site.radius);
+  colour._colorUncaptured = Palette::White;
+  colour._colorCapturedMe = Palette::Blue;
+  colour._colorCapturedEnemy = Palette::Red;
+  return point;
+}
+
+template <typename Rule>
+Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides sides, int pointsToWin) {
+  root.Add<NetView>();
+  Rule& rule = root.Add<Rule>();
+  rule.settings.victoryPointForEarlyEndGame = pointsToWin;
+  for (const PointSite& site : sites) rule._controllablePoints.push_back(AddControlPoint(root, site, sides));
+  return rule;
+}
+
+void AddAssault(SceneObject& root, const ArenaSites& sites) {
+  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0);
+  assault.settings.victoryPointForKill = 0;  // the fort alone decides
+  assault._defendTeam = Team::One;
+  assault._attackTeam = Team::Two;
+  assault._attackersTimeToWin = 30;
+  assault.defendTeamAssaultSpawnPoints = {{sites.defenders[0]}, {sites.defenders[1]}};
+  assault.attackTeamAssaultSpawnPoints = {{sites.attackers[0]}, {sites.attackers[1]}};
+}
+
+}  // namespace
+
+/// Kills alone count.
+TEMPLATE("GameTypeRules/Plain") {
+  root.Add<NetView>();
+  root.Add<GameTypeRulesBase>();
+}
+
+void AddArenaRules(ContentBuilder& content, const std::string& arena, const ArenaSites& sites) {
+  const std::string path = "GameTypeRules/" + arena;
+  content.AddTemplate(path + "Hill", [=](SceneObject& root) {
+    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30).seconds = 4;
+  });
+  content.AddTemplate(path + "OnePoint", [=](SceneObject& root) {
+    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Teams, 120);
+  });
+  content.AddTemplate(path + "AllPoints", [=](SceneObject& root) {
+    AddPointRule<GameTypeRulesAllControl>(root, sites.points, Sides::Teams, 100).pointPerSecond = 2;
+  });
+  content.AddTemplate(path + "Assault", [=](SceneObject& root) { AddAssault(root, sites); });
+}
+
+std::vector<std::string> RulesOf(const std::string& arena, TypeGame type) {
+  if (type == TypeGame::deathmath) return {"Plain", "Plain", "Plain", arena + "Hill"};
+  if (type == TypeGame::TDM) return {"Plain", "Plain", arena + "OnePoint", arena + "AllPoints", arena + "Assault"};
+  return {};
+}

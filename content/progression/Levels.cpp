@@ -1,0 +1,67 @@
+#include "content/Builder.h"
+#include "progression/levels/LevelManager.h"
+#include "progression/levels/RatingManager.h"
+#include "progression/rewards/RewardGenerator.h"
+
+namespace {
+
+constexpr int topLevel = 30;
+
+/// Beside money: a taste of what the next levels open up, and some things for good.
+std::vector<Reward> GiftsForReaching(int level) {
+  using enum RewardGroups;
+  constexpr int hour = 3600;
+  const std::multimap<int, Reward> gifts = {
+      {2, {ProductConsumable, "Boost_Speed", 3}},
+      {3, {ProductConsumable, "Medkit_Kit", 3}},
+      {4, {ProductRent, "Weapon_Sniper02", hour}},
+      {5, {Product, "Clothes_Head02"}},
+      {6, {ProductConsumable, "Weapon_Fire01", 3}},
+      {7, {ProductChest, "Chest_Supplies"}},
+      {9, {ProductRent, "Weapon_Lmg01", 2 * hour}},
+      {10, {Product, "Armor_Boots01"}},
+      {12, {ProductChest, "Chest_Supplies"}},
+      {14, {ProductRent, "Weapon_Wave01", 3 * hour}},
+      {15, {Product, "Weapon_Crossbow01"}},
+      {17, {ProductChest, "Chest_Supplies"}},
+      {19, {ProductRent, "Weapon_Beam01", 6 * hour}},
+      {20, {Product, "Clothes_Body03"}},
+      {23, {ProductChest, "Chest_Supplies"}},
+      {25, {Product, "Weapon_Pistol04"}},
+      {27, {ProductRent, "Weapon_Homing01", 24 * hour}},
+      {30, {Product, "Weapon_Sword01"}},
+  };
+  std::vector<Reward> rewards = {{Cash, "", 75 * level}, {Coins, "", level % 5 == 0 ? 20 : 2 + level / 3}};
+  for (auto [gift, end] = gifts.equal_range(level); gift != end; ++gift) rewards.push_back(gift->second);
+  return rewards;
+}
+
+}  // namespace
+
+/// The first match brings level 2; the last level takes some twenty.
+TEMPLATE("LevelSystem/LevelManager") {
+  std::vector<LevelInfo>& levels = root.Add<LevelManager>().playerLevelList;
+  levels.emplace_back();
+  for (int level = 1; level < topLevel; ++level) levels.push_back({80 * level, GiftsForReaching(level + 1)});
+}
+
+TEMPLATE("Prefabs/RatingManager") {
+  root.Add<RatingManager>().ratingGroupList = {{}, {100}, {150}, {250}, {400}, {600}, {1000}};
+}
+
+/// A middling match pays about 250.
+ASSET(RewardConfig, "EndGameRewardConfig") {
+  RewardConfig::RewardInfo info{.cashBaseReward = 80,
+                                .cashPlaceFactor = 1.1f,
+                                .cashRewardForKill = 20,
+                                .cashRewardForDamage = 0.08f,
+                                .expRewardByPlace = {160, 135, 120, 110, 100, 95, 90, 85, 80, 80},
+                                .expBaseReward = 110,
+                                .expFactorWin = 1.4f,
+                                .expFactorDraw = 1,
+                                .expFactorLose = 0.75f};
+  for (const TypeGame mode : {TypeGame::deathmath, TypeGame::TDM, TypeGame::Zombie, TypeGame::Brawlfields}) {
+    info.typeGame = mode;
+    asset.rewards.push_back(info);
+  }
+}

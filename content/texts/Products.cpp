@@ -1,0 +1,56 @@
+#include "content/texts/Texts.h"
+
+// After Texts.h, which says where texts go.
+#include "content/catalogue/Offer.h"
+
+namespace {
+
+/// What the folders of the catalogue are called.
+const std::map<std::string, Words> folderNames = {
+    {"Weapons", {"Weapons", "Оружие"}},
+    {"Rifles", {"Rifles", "Автоматы"}},
+    {"Shotguns", {"Shotguns", "Дробовики"}},
+    {"SniperRifles", {"Long range", "Дальний бой"}},
+    {"Pistols", {"Pistols", "Пистолеты"}},
+    {"Melee", {"Melee", "Ближний бой"}},
+    {"Supplies", {"Supplies", "Припасы"}},
+    {"Grenades", {"Grenades", "Гранаты"}},
+    {"MedKits", {"Medkits", "Аптечки"}},
+    {"Boosts", {"Boosts", "Усилители"}},
+    {"Armor", {"Armour", "Броня"}},
+    {"Body", {"Vests", "Жилеты"}},
+    {"Hats", {"Helmets", "Шлемы"}},
+    {"Boots", {"Boots", "Ботинки"}},
+    {"Clothes", {"Clothes", "Одежда"}},
+    {"ClothesHead", {"Hats", "Шапки"}},
+    {"ClothesBody", {"Jackets", "Куртки"}},
+    {"ClothesLeg", {"Trousers", "Брюки"}},
+    {"ClothesFoot", {"Shoes", "Обувь"}},
+    {"Looks", {"Looks", "Облик"}},
+    {"Male", {"Men", "Мужчины"}},
+    {"Female", {"Women", "Женщины"}},
+    {"Rides", {"Rides", "Транспорт"}},
+    {"Cars", {"Cars", "Машины"}},
+    {"Bikes", {"Bikes", "Мотоциклы"}},
+    {"Tanks", {"Tanks", "Танки"}},
+    {"Titans", {"Titans", "Титаны"}},
+    {"Hidden", {"Gear", "Снаряжение"}},
+    {"Upgrades", {"Tuning", "Тюнинг"}},
+    {"FreeVehicleUpgrades", {"Tuning", "Тюнинг"}},
+    {"VehicleSkins", {"Paint", "Окраска"}},
+};
+
+}  // namespace
+
+ASSET(TextTable, "Texts/Products") {
+  const TextWriter text(asset, "Market/");
+  const auto write = [&](const std::string& term, const Words& words) { text(term, words.english, words.russian); };
+  for (const auto& [folder, name] : folderNames) write(folder, name);
+  for (const CatalogueEntry& entry : Catalogue::All()) {
+    const Offer& offer = entry.offer;
+    write(offer.id + "_title", offer.title);
+    write(offer.id + "_info", offer.info);
+    write(offer.id + "_category", folderNames.at(entry.folder.substr(entry.folder.find('/') + 1)));
+    if (!entry.perk.english.empty()) write(offer.id + "_perk", entry.perk);
+  }
+}

@@ -1,0 +1,29 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Match") {
+  text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
+  text("RetakeFlag", "retake the flag", "отбей флаг");
+  text("HoldFlag", "hold the flag", "удержи флаг");
+}
+
+TEXTS("Killstreaks") {
+  const auto streak = [&](const std::string& id, const char* title, const char* about, const char* titleRu,
+                          const char* aboutRu) {
+    text(id, title, titleRu);
+    text("SubText_" + id, about, aboutRu);
+  };
+  streak("Headshot", "Headshot", "Well aimed", "В голову", "Точный выстрел");
+  streak("Brawler", "Brawler", "Up close", "Задира", "В ближнем бою");
+  streak("Revenge", "Revenge", "Now you are even", "Месть", "Теперь вы квиты");
+  streak("Avenger", "Avenger", "For a teammate", "Мститель", "За товарища");
+  streak("Assist", "Assist", "You helped", "Помощь", "Вы помогли");
+  streak("Spree", "Spree", "3 kills in one life", "Серия", "3 убийства за жизнь");
+  streak("Rampage", "Rampage", "5 kills in one life", "Буйство", "5 убийств за жизнь");
+  streak("Unstoppable", "Unstoppable", "10 kills in one life", "Неудержимый", "10 убийств за жизнь");
+  streak("DoubleKill", "Double kill", "Two in a row", "Двойное убийство", "Двое подряд");
+  streak("TripleKill", "Triple kill", "Three in a row", "Тройное убийство", "Трое подряд");
+  streak("MegaKill", "Mega kill", "Four in a row", "Мегаубийство", "Четверо подряд");
+  streak("Medic_Human", "Medic", "Health restored", "Медик", "Здоровье восстановлено");
+  streak("Medic_Zombie", "Undying", "Health restored", "Живучий", "Здоровье восстановлено");
+  streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
+}

@@ -1,0 +1,50 @@
+#include "catalogue/ownership/DurabilityManager.h"
+
+#include <algorithm>
+
+#include "catalogue/products/Product.h"
+#include "engine/core/content/Describe.h"
+#include "match/GameController.h"
+
+DESCRIBE(DurabilityManager, Component) {}
+
+namespace {
+
+std::string WearKey(const ISupportDurability& durableObject) {
+  return "TakeAwayDurabilityPercent_" + durableObject.GetDurabilityId();
+}
+
+}  // namespace
+
+void DurabilityManager::Damage(const ISupportDurability& durableObject, float damageAmount) {
+  const float max = durableObject.GetMaxDurability();
+  if (max > 0 && damageAmount > 0)
+    SaveTakeAwayDurabilityPercent(durableObject,
+                                  GetCurrentTakeAwayDurabilityPercent(durableObject) + damageAmount / max);
+}
+
+void DurabilityManager::Fix(const ISupportDurability& durableObject) {
+  SaveTakeAwayDurabilityPercent(durableObject, 0);
+}
+
+float DurabilityManager::GetCurrentDurability(const ISupportDurability& durableObject) {
+  return durableObject.GetMaxDurability() * (1 - GetCurrentTakeAwayDurabilityPercent(durableObject));
+}
+
+float DurabilityManager::GetCurrentTakeAwayDurabilityPercent(const ISupportDurability& durableObject) {
+  if (const Ref<DurabilityManager> match = OfThisMatch()) return match->_localStorage[durableObject.GetDurabilityId()];
+  return ZAVStorage::Get<float>(WearKey(durableObject));
+}
+
+void DurabilityManager::SaveTakeAwayDurabilityPercent(const ISupportDurability& durableObject, float value) {
+  value = std::clamp(value, 0.0f, brokenPercent);
+  if (const Ref<DurabilityManager> match = OfThisMatch()) match->_localStorage[durableObject.GetDurabilityId()] = value;
+  else ZAVStorage::Set<float>(WearKey(durableObject), value);
+}
+
+Ref<DurabilityManager> DurabilityManager::OfThisMatch() {
+  thread_local Ref<DurabilityManager> instance;
+  if (!GameController::instance || GameController::instance->curTypeGame != TypeGame::Brawlfields) return nullptr;
+  if (!instance) instance = SceneObject::Create("DurabilityManager").Add<DurabilityManager>();
+  return instance;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/core/Component.h"
+
+class ISupportDurability;
+
+/// How far weapons and armour are worn out. Wear is stored, except for that of a battle royale: the component keeps it,
+/// and it ends with the scene.
+class DurabilityManager : public Component {
+ public:
+  static constexpr float brokenPercent = 1;
+
+  static void Damage(const ISupportDurability& durableObject, float damageAmount);
+  static void Fix(const ISupportDurability& durableObject);
+  static float GetCurrentDurability(const ISupportDurability& durableObject);
+  /// 0 as new, 1 broken.
+  static float GetCurrentTakeAwayDurabilityPercent(const ISupportDurability& durableObject);
+
+ private:
+  static void SaveTakeAwayDurabilityPercent(const ISupportDurability& durableObject, float value);
+  /// None outside of a battle royale.
+  static Ref<DurabilityManager> OfThisMatch();
+
+  std::map<std::string, float> _localStorage;
+};

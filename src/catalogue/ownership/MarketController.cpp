@@ -1,0 +1,175 @@
+#include "catalogue/ownership/MarketController.h"
+
+#include "catalogue/products/MarketProductsHierarchy.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductStorage.h"
+#include "catalogue/products/ProductWearable.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/sound/AudioSource.h"
+#include "foundation/storage/StoreTransaction.h"
+#include "foundation/storage/VolumeController.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "vehicles/garage/PrivateCarManager.h"
+
+DESCRIBE(MarketController, Component) {}
+
+thread_local Event<Product&> MarketController::onBuyProduct, MarketController::onUpgradeProduct;
+
+namespace {
+
+thread_local Ref<MarketController> theMarket;
+
+SlotType SlotOf(const Product& product) { return ProductConfig::ConverctorCategoryToSlotType(product.subCategoryName); }
+
+/// What has to make way for it. A car and a skin share a slot, but do not replace each other.
+Ref<Product> RivalOf(const Product& product) {
+  if (SlotOf(product) == SlotType::None) return ProductConfig::GetEquipedProductByKey(product.GetEquipedKey());
+  return ProductConfig::GetEquipedProduct(SlotOf(product));
+}
+
+bool CostsMore(const Product& product, const Product& other) {
+  const int64_t price = product.Price(), otherPrice = other.Price();
+  if (product.PriceIn() == other.PriceIn()) return price > otherPrice;
+  return product.PriceIn() == MoneyType::Cash ? 25 * price > otherPrice : price > 25 * otherPrice;
+}
+
+}  // namespace
+
+MarketController& MarketController::Instance() {
+  if (!theMarket) SceneObject::Create("MarketController").Add<MarketController>();
+  return *theMarket;
+}
+
+void MarketController::Wake() {
+  if (theMarket) return Destroy(this);
+  theMarket = this;
+  object.Persist();
+}
+
+// --- Buying ---
+
+bool MarketController::BuyProduct(const std::string& key, bool freeCost, int addCount) {
+  const Ref<Product> product = ProductConfig::GetProduct(key);
+  return product && BuyProduct(*product, freeCost, addCount);
+}
+
+bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount) {
+  if (product.Purchased() || !product.CanBeGranted()) return false;
+  const StoreTransaction transaction;
+  if (!freeCost && !Pay(product)) return false;
+
+  product.BuyProduct(addCount);
+  if (product.Purchased()) AnalyticsWrapperStatistic::SendShopPurchases(product);
+  if (VolumeController::IsSoundEnable() && settings::thisScript)
+    AudioSource::PlayFlat(settings::thisScript->soundChangeMoney);
+  if (!freeCost && product.equippable()) Equip(product);
+  // STAND-IN: what is now Purchased() is not queued for the cloud (RestorePurchases::SavePurchase)
+  if (!freeCost) (product.prevProduct ? onUpgradeProduct : onBuyProduct)(product);
+  if (product.prevProduct) BuyProduct(*product.prevProduct, freeCost);
+  return true;
+}
+
+bool MarketController::Pay(const Product& product) {
+  if (!settings::SpendMoney(product.Price(), product.PriceIn())) {
+    // STAND-IN: the bank does not open: Instance().StartRoutine(MarketControllerUI::ShowBank(product.PriceIn()))
+    return false;
+  }
+  ProductPurchaseStatistic(product);
+  return true;
+}
+
+bool MarketController::CanBuyProduct(const Product& product) {
+  if (!product.Purchased()) return product.availableForBuy;
+  return product.nextProduct && !product.nextProduct->Purchased();
+}
+
+bool MarketController::EnoughMoneyToBuy(const Product& product) {
+  return settings::CanAfford(product.Price(), product.PriceIn());
+}
+
+void MarketController::RentProduct(Product& product, int rentTimeSeconds) { product.RentProduct(rentTimeSeconds); }
+
+Ref<Product> MarketController::GetRandomSkinCanGiveRandom() {
+  ProductConfig::Products gifts;
+  for (const Ref<Product>& product : ProductConfig::instance->products)
+    if (const auto* skin = dynamic_cast<const ProductSkin*>(product.Get()); skin && skin->CanGiveRandom)
+      gifts.push_back(product);
+  return gifts.empty() ? nullptr : Random::Shared().Pick(gifts);
+}
+
+void MarketController::ResaveProductInProductStorage() {
+  if (ZAVStorage::Get<bool>(ProductStorage::KEY_USE_NEW_STORAGE)) return;
+  const StoreTransaction transaction;
+  ProductStorage& storage = ProductStorage::GetInstance();
+  for (const Ref<Product>& product : ProductConfig::instance->products)
+    if (!product->isTemporary && ZAVStorage::Get<bool>(product->id)) storage.AddProduct(product->id);
+  storage.Save();
+  ZAVStorage::Set<bool>(ProductStorage::KEY_USE_NEW_STORAGE, true);
+}
+
+// --- Equipping ---
+
+bool MarketController::Equip(const Ref<Product>& equipped) {
+  if (!equipped || !equipped->equippable()) return false;
+  Product& product = *equipped;  // the caller's reference may be the very slot that is emptied here
+  const StoreTransaction transaction;
+  if (const Ref<Product> rival = RivalOf(product)) UnEquip(*rival);
+  ProductConfig::EquipProduct(SlotOf(product), product);
+  if (!product.Equip()) return false;
+  // STAND-IN: a WearableGraphicInterface is not shown on the lobby's character (controllerMenu's
+  // WearableGraphicManager::ShowGraphic)
+  return true;
+}
+
+bool MarketController::UnEquip(Product& product) {
+  const StoreTransaction transaction;
+  if (!product.UnEquip()) return false;
+  ProductConfig::TakeOutOfSlot(product);
+  // STAND-IN: a WearableGraphicInterface is not taken off the lobby's character (controllerMenu's
+  // WearableGraphicManager::HideGraphic)
+  return true;
+}
+
+void MarketController::EquipBetter(Product& product) {
+  const Ref<Product> rival = RivalOf(product);
+  if (!rival || CostsMore(product, *rival)) Equip(product);
+}
+
+Ref<Product> MarketController::GetEquipedProduct(std::string_view subCategory) {
+  return ProductConfig::GetEquipedProductFromMarket(subCategory);
+}
+
+// --- The market ---
+
+void MarketController::ShowMarket(const std::string& id) { ShowMarket(ProductConfig::GetProduct(id)); }
+
+void MarketController::ShowMarket(Ref<Product> product) {
+  // STAND-IN: the product that an open `buyProduct` task of TutorialManager names does not take its place
+  if (product && product->categoryName == categoryHidden) product = nullptr;  // the screen would not open
+  _equipedCarChanged = false;
+  if (settings::offlineMode()) StartRoutine(WaitForOutFromMoto());
+  marketOpened = true;
+  // STAND-IN: no screen opens (MarketControllerUI::ShowMarket(product))
+}
+
+Routine MarketController::WaitForOutFromMoto() {
+  // STAND-IN: it does not wait, 0.5 s at a time, while MyPlayer()->isGetOutCarForOffline; and stops time only if still
+  // marketOpened
+  Clock::SetTimeScale(0);
+  co_return;
+}
+
+void MarketController::HideMarket() {
+  // STAND-IN: it is MarketControllerUI::MarketActive() that decides here, and its HideMarket() is not called
+  if (!marketOpened) return;
+  if (settings::offlineMode()) Clock::SetTimeScale(1);
+  marketOpened = false;
+  // STAND-IN: in a match the others do not hear of new gear (PlayerBehavior::UpdateWearingPropsHashtable of MyPlayer)
+  if (_equipedCarChanged && PrivateCarManager::instance) PrivateCarManager::instance->FindCurrentCar(false);
+  OnHideMarket();
+}
+
+const MarketProductsHierarchy& MarketController::ProductHierarchy() { return *ProductConfig::instance->marketFolders; }

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "catalogue/products/ProductWeapon.h"
+
+class AudioClip;
+
+/// Grenades, medicine and whatever else is used up. It is never owned: the player has so many of it.
+class ProductComsumable : public ProductEquippableWeapon {
+ public:
+  int addCount = 0;  // in one pack
+  int maxCount = 999;
+  int countInCell = 5;
+  float area = 0;
+  float efficiency = 0;
+  AimTypes aimTypes = AimTypes::Pistol;
+
+  int Count() const;
+  bool Purchased() const override { return false; }
+  bool Equipped() const override { return false; }
+  bool CanBeGranted() const override { return Count() < maxCount; }
+  void BuyProduct(int count = -1) override;
+};
+
+/// How a medkit or a boost is used.
+struct BuffSettings {
+  Ref<AudioClip> audioClip;
+  float volume = 0;
+  float timeToApplication = 0;  // seconds until it works
+  float cooldown = 0;           // until the next one can be used
+  bool isInterruptible = false;
+  int healthPercent = 0;
+};
+
+class ProductConsumableCooldown : public ProductComsumable {
+ public:
+  BuffEnum buffEnum = BuffEnum::none;
+  std::string nameIconBoost;
+  float timeToAction = 0;  // seconds that it lasts
+  BuffSettings buffSettings;
+
+  // STAND-IN: Buff() is lacking, a new buff of BuffFactory::CreateBuff(buffEnum, buffSettings) at every call
+};
+
+class ProductBoost : public ProductConsumableCooldown {};

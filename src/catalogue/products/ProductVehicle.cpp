@@ -1,0 +1,63 @@
+#include "catalogue/products/ProductVehicle.h"
+
+#include "catalogue/ownership/MarketController.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(ProductCar, Product) {
+  FIELD(acceleration);
+  FIELD(control);
+  FIELD(speed);
+  FIELD(strength);
+  FIELD(carType);
+  FIELD(notForRace);
+  FIELD(onlyForTitans);
+}
+
+DESCRIBE(ProductTank, ProductCar) {
+  FIELD(damage);
+  FIELD(fireRate);
+  FIELD(ammo);
+}
+
+DESCRIBE(ProductTitan, ProductCar) {
+  FIELD(mainWeaponDamage);
+  FIELD(additionalWeaponDamage);
+}
+
+DESCRIBE(ProductVehicleSkin, Product) {
+  FIELD(targetId).Required();
+  FIELD(skinTextureName);
+  FIELD(defaultSkin);
+}
+
+DESCRIBE(ProductVehicleUpgrade, Product) {
+  FIELD(targetId).Required();
+  FIELD(targetType);
+  FIELD(upgradeType);
+  FIELD(upgradeNumber);
+  FIELD(coef);
+}
+
+bool ProductCar::Equip() {
+  if (!equippable()) return false;
+  Product::Equip();
+  MarketController::Instance().EquipedCarChanged();
+  return true;
+}
+
+std::string ProductCar::GetEquipedKey() const { return ToText(MarketController::keyEquipedCar); }
+
+std::string ProductVehicleSkin::GetEquipedKey() const {
+  return Join(MarketController::keyEquipedVehicleSkin, "_", targetId);
+}
+
+int ProductVehicleUpgrade::FirstNotBuyedOrLastUpgradeNumber() {
+  int count = 0;
+  for (Ref<Product> step = GetFirstProduct(); step->nextProduct && step->Purchased(); step = step->nextProduct) ++count;
+  return count;
+}
+
+std::string UpgradesDictionary::GetNameForUpgradeOfType(UpgradeType type, std::string_view carId, int level) {
+  if (!MembersOf(type).Has(static_cast<int>(type))) return Join("_", carId);
+  return Join(type, "Up", level, "_", carId);
+}

@@ -1,0 +1,61 @@
+#include "combatants/player/PlayerAreaBehavior.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "vehicles/titans/TitanBehavior.h"
+#include "vehicles/ButtonCar.h"
+#include "vehicles/garage/PrivateCarManager.h"
+
+DESCRIBE(PlayerAreaBehavior, Component) { FIELD(distance); }
+
+void PlayerAreaBehavior::Wake() { scriptPlayer = object.Find<PlayerBehavior>(); }
+
+void PlayerAreaBehavior::OnEnable() {
+  if (scriptPlayer->isMine()) _checkCars = StartRoutine(UpdateNearCar());
+}
+
+Routine PlayerAreaBehavior::UpdateNearCar() {
+  for (float wait = 0.01f;; wait = 1) {
+    nearCar = nullptr;
+    if (GameController::instance)
+      for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
+        if (vehicle && IsNear(*vehicle)) nearCar = vehicle;
+    CheckButton();
+    co_await Seconds(wait);
+  }
+}
+
+bool PlayerAreaBehavior::IsNear(const EntityBehavior& vehicle) const {
+  if (GameController::IsPlaying(TypeGame::WalkingRobots) && dynamic_cast<const TitanBehavior*>(&vehicle)) return false;
+  const Ref<PrivateCarManager>& garage = PrivateCarManager::instance;
+  if (vehicle.privateCar && garage && garage->currentCar().Get() != &vehicle) return false;
+  const float way = Distance(vehicle.object.Position(), object.Position());
+  return !vehicle.isDead() && way < vehicle.distanceFindCar && way < distance;
+}
+
+void PlayerAreaBehavior::CheckButton() {
+  const Ref<GameTopWindow>& top = GameTopWindow::instance;
+  if (!scriptPlayer->isMine() || !PlayerBehavior::MyPlayer() || !top || !top->buttonGetInCar) return;
+  if (nearCar) top->buttonGetInCar->Find<ButtonCar>()->SetCarType(nearCar->Type);
+  top->buttonGetInCar->SetActive(WantsButton());
+}
+
+bool PlayerAreaBehavior::WantsButton() const {
+  const PlayerBehavior& player = *scriptPlayer;
+  // STAND-IN: an open InventoryUI does not hide it
+  if (player.onLadder() || player.isDead()) return false;
+  // STAND-IN: TutorialManagerOld does not hide the way out
+  if (player.inCar || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked()) return player.inCar;
+  return SeesNearCar();
+}
+
+bool PlayerAreaBehavior::SeesNearCar() const {
+  const LayerMask layerCheckCar = Layers::Queried() & ~GameLayers::Of(GameLayers::OwnPlayer, GameLayers::CarHit);
+  const RayHit hit =
+      Physics::CastSegment(object.Position() + Vector3::Up, nearCar->object.Position() + Vector3::Up, layerCheckCar);
+  return hit && hit.collider->object.FindAbove<EntityBehavior>() == nearCar;
+}

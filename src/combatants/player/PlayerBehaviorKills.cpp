@@ -1,0 +1,149 @@
+// Who gets the point for a death, and what everybody reads about it.
+
+#include <algorithm>
+
+#include "buffs/PlayerBuffManager.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductWeapon.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "foundation/Team.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/settings.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/KillNotificationController.h"
+#include "hud/results/DeathWindowManager.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "net/connection/NetworkSession.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+/// How somebody died: the icon in the kill feed, and name and picture in his own death window.
+struct CauseOfDeath {
+  std::string icon, name, picture;
+};
+
+CauseOfDeath CauseOf(const PlayerBehavior& killer, bool isHeadShot, const ProductEquippableWeapon& product,
+                     bool isPoison) {
+  if (isPoison) {
+    const std::string icon(PlayerBuffManager::posionTexture);
+    return {icon, ScriptLocalization::Get(PlayerBuffManager::posionLoc), icon};
+  }
+  if (!isHeadShot && killer.IsDriver()) return {"Kill_Car", "", "Kill_Car"};
+  const std::string texture = product.id;  // STAND-IN: it is the Product's texture name
+  const bool isFist = LowerCase(texture).find("knuckle") != std::string::npos;
+  return {.icon = isHeadShot ? "Kill_Headshot"
+                  : isFist   ? "Kill_Fist"
+                             : Join("Kill_", product.weaponTypeSpecific),
+          .name = ScriptLocalization::Get(Join("Market/", product.id, "_title")),
+          .picture = isFist ? "Kill_Fist" : texture};
+}
+
+KillNotificationController::TypeKilled TeamMarkOf(const PlayerBehavior& player) {
+  using enum KillNotificationController::TypeKilled;
+  if (!TDMManager::isTeamGameType()) return None;
+  return player.localTeam() == TDMManager::MyTeam() ? MyTeam : EnemyTeam;
+}
+
+}  // namespace
+
+bool PlayerBehavior::IsMyView(int view) { return MyPlayer() && MyPlayer()->viewId() == view; }
+
+// --- Points ---
+
+/// The killer counts at once. What follows from the kill waits until the victim's own device has said so too.
+void PlayerBehavior::ConfirmKill(int killerView, const CallInfo& info) {
+  // STAND-IN: KillConfirmController::KillConfirm(*this, bool(info), this action) decides
+  if (info) OnNewKillAction(killerView, GetIdParticipant());
+}
+
+void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {
+  if (!isMine()) OnNewKill(lastDamageInfo, iKillerId, killedPlayerId);
+}
+
+void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
+  // STAND-IN: without info, KillConfirmController::StartWaitConfirm is not called
+  PostKillNotification();
+  // STAND-IN: GamePlayEvents does not learn of the online kill (lastDamageInfo, indPlayer)
+  MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
+}
+
+void PlayerBehavior::OnKillOnlinePlayer(int victinId, [[maybe_unused]] const KillInfo& kill,
+                                        [[maybe_unused]] const CallInfo& info) {
+  if (!isMine()) return;
+  // STAND-IN: GameRoundStatistic's KillPerRound and HeadshotKills stay
+  SetPoints(_points + 1);
+  // STAND-IN: without info, KillConfirmController::StartRevertPointForKillCoroutine is not called
+  if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
+  ++victinIDs[victinId];
+  // STAND-IN: the deathmatch controller does not count the kill for its achievements
+  // STAND-IN: ZombieManager gives no bonus for the kill
+}
+
+void PlayerBehavior::CountMyDeathForTheMode([[maybe_unused]] int killerView) {
+  // STAND-IN: the deathmatch controller does not count the kill (not a suicide), nor TDMManager for the other team
+  // STAND-IN: ZombieManager does not count it for the other team
+}
+
+void PlayerBehavior::SetPoints(int value) {
+  if (value == _points) return;
+  const int change = value - _points;
+  _points = std::max(0, value);
+  // STAND-IN: PvPLeaderbord::Refrash is not called
+  RiseEvent(this, "PointsChanged", {_points, change});
+  if (!isMine()) return;
+  // STAND-IN: GameTopWindow (Points, lbKillPVP, playerKillsLabel) and MechdropUI do not show them
+  if (change > 0 && !NetworkSession::IsReconnect()) settings::updateKolKillPVP(change);
+}
+
+void PlayerBehavior::SetSessionCupsCount(int value) {
+  if (value == _sessionCupsCount) return;
+  const int change = value - std::exchange(_sessionCupsCount, value);
+  RiseEvent(this, "SessionCupsChanged", {value, change});
+  // STAND-IN: PvPLeaderbord::Refrash is not called
+}
+
+// --- Messages ---
+
+/// A mark for poison may follow the weapon's id, after a comma.
+void PlayerBehavior::TellOfKill(int killerView, bool isHeadShot, const std::string& weaponId) {
+  const std::size_t comma = weaponId.find(',');
+  const Ref<Product> product = ProductConfig::GetProduct(weaponId.substr(0, comma));
+  const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get());
+  if (!weapon) return;
+  PlayerDeadMessage(killerView, isHeadShot, *weapon, comma == std::string::npos ? "" : weaponId.substr(comma + 1));
+  // STAND-IN: the statistics (AnalyticsWrapperStatistic) count no death with ProductInHand on the owner, no kill with
+  // the product for the local killer, and no frag for another killer
+}
+
+void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product,
+                                       const std::string& inc) {
+  const Ref<KillNotificationController>& feed = KillNotificationController::instance;
+  const Ref<PlayerBehavior> killer = FindPlayer(idKiller);
+  CauseOfDeath cause;
+  if (killer && killer.Get() != this) {
+    cause = CauseOf(*killer, isHeadShot, product, !inc.empty());
+    if (feed)
+      feed->AddNotification(killer->nick(), nick(), cause.icon, isMine() || killer->isMine(), TeamMarkOf(*killer));
+  } else if (killer ? !settings::offlineMode() : idKiller == KilledByZone || idKiller == 0) {
+    cause = {"Kill_Suicide", ScriptLocalization::Get("Common/suicide"), "Kill_Suicide"};
+    if (feed) feed->AddNotification(nick(), "", cause.icon, isMine(), TeamMarkOf(*this));
+  } else {
+    return;
+  }
+  if (isMine() && DeathWindowManager::instance) DeathWindowManager::instance->SetWeapon(cause.name, cause.picture);
+}
+
+void PlayerBehavior::PostKillNotification() const {
+  const Ref<BaseWeapon> weapon = MyPlayer()->Weapon();
+  if (!GameplayNotificationController::instance || !weapon) return;
+  const auto text = [](std::string_view term) { return ScriptLocalization::Get(term); };
+  const auto living = std::ranges::count_if(GameController::instance->listPlayers,
+                                            [](const Ref<PlayerBehavior>& p) { return p && !p->isDead(); });
+  const std::string line = Fill(
+      text(GameController::IsPlaying(TypeGame::Brawlfields) ? "Common/ravloMainStats" : "Common/dmMainStats"),
+      {text("Common/lb_You"), nick(),
+       text(MyPlayer()->IsDriver() ? "Common/ravlCar" : Join("Market/", weapon->name, "_title")), ToText(living - 1)});
+  GameplayNotificationController::instance->AddDownNotification(line, 0, TypeOfNotification::YouKilled, true, false);
+}

@@ -1,0 +1,105 @@
+// What game modes say through a player's view, since every device has one of it, and what they show on him.
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "foundation/Team.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+
+// --- Score and place ---
+
+int PlayerBehavior::RoundScore() const {
+  // STAND-IN: the owner's is KillStreaksManager's roundScore, here and below
+  return _roundScore;
+}
+
+void PlayerBehavior::SetRoundScore(int score) { _roundScore = score; }
+
+void PlayerBehavior::UpdateMyPlayerPlace() {
+  myPlayerPlace = 0;
+  if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return;
+  const Ref<PlayerBehavior> me = MyPlayer();
+  // STAND-IN: MechdropUI::SetMyPlace is not called, here with 0 and below with the place
+  if (!me) return;
+
+  std::vector<Ref<PlayerBehavior>> ranking;
+  if (TDMManager::isTeamGameType()) {
+    std::ranges::copy_if(GameController::instance->listPlayers, std::back_inserter(ranking),
+                         [&](const Ref<PlayerBehavior>& p) { return p && (p == me || p->IsTeammate()); });
+    std::ranges::stable_sort(ranking, std::greater(), [](const Ref<PlayerBehavior>& p) { return p->RoundScore(); });
+  } else {
+    // STAND-IN: the match's own list is not sorted (TeamExtensions::SortPlayersByVictoryPoints)
+    ranking = GameController::instance->listPlayers;
+  }
+  const auto place = std::ranges::find(ranking, me);
+  if (place == ranking.end()) return;
+  me->myPlayerPlace = static_cast<int>(place - ranking.begin()) + 1;
+  // STAND-IN: TDMscore::UpdatePlace is not called
+}
+
+void PlayerBehavior::OnTeamChanged() {
+  // STAND-IN: ZAVFlagController::UpdateInfoForFlag is not called for the local player in TDM and WalkingRobots
+  // STAND-IN: in TDM and Zombie an open GameInfoWindow gets no UpdateScrollForCurrentGameMode
+  // STAND-IN: SkyBlockController::UpdateColors is not called for the local player in SkyBlock
+  OnTeamChange(*this);
+}
+
+void PlayerBehavior::ChangeGroupNet([[maybe_unused]] int group, [[maybe_unused]] int lastGroupId) {
+  // STAND-IN: NetGroupManager::CheckPlayerSubscribe(*this, lastGroupId) is not called
+}
+
+// --- Races ---
+
+void PlayerBehavior::NotifyRaceEnded(float time) { netView()->Call("NotifyRaceEnded", To::All, nick(), time); }
+void PlayerBehavior::SendCircle(int number, float time) { RPC("CircleRPC", To::Others, number, time); }
+void PlayerBehavior::SendCheckPoint(int number, float time) { RPC("CheckPointRPC", To::Others, number, time); }
+void PlayerBehavior::AskRespawnIndex() { RPC("AskRespawnIndexRPC", To::Master); }
+void PlayerBehavior::SendRespawnIndex(int index) { netView()->Call("RecieveRespawnIndexRPC", To::All, index); }
+
+// STAND-IN: these four tell no RaceController: AddEndRaceResult, PlayerSetCircle, PlayerSetCheckPoint and
+// GetSpawnIndexForPlayer, each with this player; it has to check the numbers
+void PlayerBehavior::NotifyRaceEnded(const std::string&, float) {}
+void PlayerBehavior::CircleRPC(int, float) {}
+void PlayerBehavior::CheckPointRPC(int, float) {}
+void PlayerBehavior::AskRespawnIndexRPC() {}
+
+void PlayerBehavior::RecieveRespawnIndexRPC([[maybe_unused]] int index) {
+  if (isMine()) recieveRespawnIndex = true;
+  // STAND-IN: RaceController gets no SetSpawnIndex on the owner, and no SaveSpawnIndexPlayer on all but the master
+}
+
+// --- Ball game ---
+
+// STAND-IN: BoostballCotroller::OnGoal is not called, with the low byte of the team
+void PlayerBehavior::BoostballGoalRPC(int, int, const std::string&) {}
+
+// --- Flags and creatures that he carries: blue on the own side, red on the other ---
+
+void PlayerBehavior::SwitchFlag(bool isCarried) {
+  RPC("SwitchFlag", To::Others, isCarried);
+  ShowFlag(isCarried);
+}
+
+void PlayerBehavior::SwitchFlag(bool isCarried, const std::string& nameSprite) {
+  if (!isMine()) PointerPlayer(_localTeam == TDMManager::MyTeam() ? 1 : 2, "CritterraIcpn_" + nameSprite, isCarried);
+  ShowFlag(isCarried);
+}
+
+void PlayerBehavior::ShowFlag(bool isCarried) {
+  const bool isOwnSide = _localTeam == TDMManager::MyTeam();
+  blueFlag->SetActive(isCarried && isOwnSide);
+  redFlag->SetActive(isCarried && !isOwnSide);
+}
+
+void PlayerBehavior::CorrectFlagAfterChangeTeam() {
+  for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
+    if (player) player->ShowFlag(player->blueFlag->IsActiveSelf() || player->redFlag->IsActiveSelf());
+}
+
+void PlayerBehavior::PointerPlayer([[maybe_unused]] int team, [[maybe_unused]] const std::string& nameSprite,
+                                   [[maybe_unused]] bool showPointer) {
+  // STAND-IN: PointerController shows no two pointers at _pointerIndicator: nameSprite, and behind it
+  // "Button_invite_blue" (team 1) or "Button_invite_red" (team 2); with distance, without arrow
+}

@@ -1,0 +1,45 @@
+#include "foundation/start/GameStart.h"
+
+#include "backend/URLs.h"
+#include "backend/bundles/DownloadJsonManager.h"
+#include "backend/config/JSONGameSettingsStorage.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/tables/ProductSettingsManager.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Resources.h"
+#include "engine/outside/Analytics.h"
+#include "lobby/options/QualityController.h"
+#include "progression/levels/TierManager.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+
+namespace {
+
+std::vector<JsonSettings> GameSettingsFile() {
+  return {{.url = URLs::gameSettingsPath(),
+           .keySave = "keyGameSettings",
+           .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
+           .numberOfAttempts = 3,
+           .mandatoryForDownload = true}};
+}
+
+}  // namespace
+
+Routine GameStart::LoadConfiguration() {
+  ProductSettingsManager::LoadSettings();
+  co_await Until{&ProductSettingsManager::allSettingsLoaded};
+  ProductSettingsManager::AppendNetVersion();
+  co_await DownloadJsonManager::DownloadJsons(GameSettingsFile());
+}
+
+void GameStart::Begin() {
+  Clock::SetTimeScale(1);
+  QualityController::SetCurrentQuality();
+  if (ProductConfig::instance) return;  // the first scene can be entered again
+
+  SceneObject& possessions = Copy(*Resources::Load<SceneObject>("Possessions"));
+  // STAND-IN: TimedBuffManager::Init is not called
+  TierManager::onTierChanged.Add(possessions, &AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier);
+  // STAND-IN: for AttributionAndBFSendStatistic::OpenApplicationStatistick and Subscribe; this line goes then
+  Attribution::Send("attr_launch", {{"attr_success", "true"}});
+}

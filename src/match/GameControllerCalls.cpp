@@ -1,0 +1,85 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "foundation/languages/FilterBadWorld.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/settings.h"
+#include "lobby/profile/PlayerProfile.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "net/properties/PlayerPropsKeys.h"
+
+namespace {
+
+std::string NameOfSender(const CallInfo& info) {
+  const Ref<NetPlayer> sender = Room::Player(info.sender);
+  return PlayerProfile::CleanName(sender ? sender->Get(PlayerPropsKeys::nickname, "") : "");
+}
+
+bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlayer::Me().Number(); }
+
+std::string UnderTrueName(const std::string& line, const CallInfo& info) {
+  const std::size_t colon = line.find(": ");
+  return NameOfSender(info) + (colon == std::string::npos ? ": " + line : line.substr(colon));
+}
+
+void ShowOnTopBar([[maybe_unused]] const std::string& line, [[maybe_unused]] int chatIndex) {
+  // STAND-IN: GameTopWindow::AddAndShowNextMessage
+}
+
+}  // namespace
+
+// --- Chat ---
+
+void GameController::addMessageToListOnline(const std::string& msg, int chatIndex, Team team, IdChatType idChat) {
+  if (settings::offlineMode()) return;
+  object.Find<NetView>()->Call("addMessageToList", To::Others, FilterBadWorld::FilterString(msg), chatIndex, team,
+                               idChat);
+}
+
+void GameController::addMessageToList(const std::string& msg, int chatIndex, Team team, IdChatType idChat,
+                                      const CallInfo& info) {
+  if (TDMManager::isTeamGameType() && TDMManager::MyTeam() == Team::None) return;
+  if (IsFromAnother(info)) {
+    const Ref<PlayerBehavior> sender = FindPlayer(info.sender);
+    team = sender ? sender->localTeam() : Team::None;
+  }
+  if (idChat == IdChatType::myTeam && team != TDMManager::MyTeam()) return;
+  const std::string line = IsFromAnother(info) ? UnderTrueName(msg, info) : msg;
+  // STAND-IN: ChatWindow's room list gets lines of index 0 that hold neither "[e56717]" nor "[417c64]"
+  ShowOnTopBar(line, chatIndex);
+}
+
+// --- The winner says so himself ---
+
+void GameController::addMessageWinnerOnline(const std::string& winnerName) {
+  if (!settings::offlineMode()) object.Find<NetView>()->Call("addMessageWinner", To::All, winnerName);
+}
+
+void GameController::addMessageWinner(const std::string& winnerName, const CallInfo& info) {
+  const std::string name = IsFromAnother(info) ? NameOfSender(info) : winnerName;
+  ShowOnTopBar(Fill(ScriptLocalization::Get("Game_PVP_msg/src_PlayerWinner"), {name}), 0);
+}
+
+// --- The button that starts the timer ---
+
+void GameController::KastilStartTimer() {
+  NetView& view = *object.Find<NetView>();
+  if (view.IsMine()) view.Call("RpcKastilStartTimer", To::AllKept);
+}
+
+void GameController::RpcKastilStartTimer() {
+  if (std::exchange(isKastilBeginChecker, true)) return;
+  // STAND-IN: GameInfoWindow::KastilSetActiveButtonTimer(false)
+}
+
+// --- Zones ---
+
+void GameController::SetZone(const std::string& zoneName, Vector3 position, const ValueList& additionalParameters) {
+  const int ownerID = playerScript ? playerScript->viewId() : -1;
+  SetZoneRPC(zoneName, position, ownerID, additionalParameters);
+  object.Find<NetView>()->Call("SetZoneRPC", To::Others, zoneName, position, ownerID, additionalParameters);
+}
+
+void GameController::SetZoneRPC(const std::string&, Vector3, int, const ValueList&) {
+  // STAND-IN: ZoneEffect::Set of one out of that pool; pools of anything else are left alone
+}

@@ -1,0 +1,77 @@
+#include "backend/ZAVServer.h"
+#include "backend/bundles/AssetBundleCommander.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/network/Network.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "match/teams/SpawnPointChief.h"
+#include "net/connection/NetworkSession.h"
+#include "progression/levels/LevelManager.h"
+#include "store/adverts/VideoAdWrapper.h"
+#include "tutorial/firstmatch/GamePlayTutorialManager.h"
+
+void GameController::exitToMenu() {
+  if (_hasLeft || std::exchange(_isLeaving, true)) return;
+  Tweens::KillAll();
+  OnExitToMenu();
+  ReportTimeSpent();
+  ReportLeaving();
+  // STAND-IN: MessageWindow::SetVisiblePanelLoading(true, "exit"), without the SceneLoadBar's loadingTexture
+  Clock::SetTimeScale(1);
+  if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
+  NetworkSession::instance->LeaveRoom(true);
+  Network::Disconnect();
+  // STAND-IN: ConnectPartyController::WriteRoomInGroup("")
+}
+
+void GameController::stopRecconect() {
+  if (NetworkSession::instance) NetworkSession::instance->LeaveRoom(true);
+}
+
+void GameController::exitAfterDisconect() {
+  if (_hasLeft) return;
+  if (playerScript) PlayerBehavior::ClearProps();
+  showLoadingMenu();
+  loadSceneLoading();
+}
+
+void GameController::loadSceneLoading() {
+  if (std::exchange(_hasLeft, true)) return;
+  LevelManager::SetAddExpirianceimmediately(true);  // what was held back for the end of a round that he leaves
+  ZAVStorage::SaveAll(false);
+  Input::Clear();
+  settings::SaveMoneyToStorager();
+  if (VideoAdWrapper::instance) VideoAdWrapper::instance->leaveLocation = ADSLocation::LeaveSandbox;
+  StartRoutine(AssetBundleCommander::LoadSceneAsync("LoadingMenu"));
+}
+
+void GameController::OnPause(bool isPaused) {
+  ReportTimeSpent();
+  if (settings::offlineMode() || GamePlayTutorialManager::isActive) return;
+  const int now = ZAVServer::GetLocalUnixTime();
+  if (isPaused) _timeLastClosingDevice = now;
+  else if (_timeLastClosingDevice != 0 && now - _timeLastClosingDevice > _timeForLeaveToLobby) exitToMenu();
+}
+
+// --- Once more ---
+
+void GameController::replay() {
+  Clock::SetTimeScale(1);
+  settings::SaveMoneyToStorager();
+  StartRoutine(AssetBundleCommander::LoadSceneAsync("LoadingGame"));
+}
+
+void GameController::RestartLevel() {
+  if (playerScript) playerScript->resetLocal();
+  RestartLevel({});
+}
+
+void GameController::RestartLevel(const SpawnPoint&) {
+  if (!playerScript) return;
+  playerScript->SetPoints(0);
+  // STAND-IN: WindowManager shows the GameTopWindow alone
+}

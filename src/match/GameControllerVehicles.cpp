@@ -1,0 +1,58 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "modes/chases/CritterraController.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
+
+// --- Trapped in one that sinks ---
+
+void GameController::StartTimerDeadPlayerInTrasnport(float seconds) {
+  if (carScript) carScript->isAcitveContol = false;
+  CallLater("DeadPlayerInTrasnport", seconds);
+}
+
+void GameController::StopTimerDeadPlayerInTrasnport() {
+  constexpr float surface = -1.5f;
+  if (myPlayer && myPlayer->Position().y < surface) Tweens::Position(*myPlayer, Axis::Y, surface, 1);
+  StopTimerWhenOutOfTheWater();
+}
+
+void GameController::StopTimerWhenOutOfTheWater() { CancelCalls("DeadPlayerInTrasnport"); }
+
+void GameController::DeadPlayerInTrasnport() {
+  if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
+}
+
+// --- Back to their places ---
+
+void GameController::ResetAllCar() {
+  if (settings::offlineMode()) return;
+  for (const Ref<EntityBehavior>& vehicle : std::vector(arrAllCar)) vehicle->reset();
+  // STAND-IN: TitanBehavior::PropperlyHideTitan(0.1) of the mechs
+}
+
+void GameController::ResetSettingsLevel() {
+  if (settings::offlineMode()) return;
+  for (const Ref<EntityBehavior>& vehicle : arrAllCar)
+    if (vehicle->isMine()) vehicle->ResetCarWithDelay(0);
+  EntityBehavior* own = PrivateCarManager::instance ? PrivateCarManager::instance->currentCar().Get() : nullptr;
+  if (own && typeid(*own) == typeid(CarBehavior)) static_cast<CarBehavior*>(own)->HideCar();
+}
+
+void GameController::OnMasterClientSwitched(NetPlayer& master) {
+  if (!master.IsMe()) return;
+  StartRoutine(ClearWrecks());
+  if (CritterraController::instance) CritterraController::instance->SwitchMaster();
+}
+
+/// Those that the former master did not get to.
+Routine GameController::ClearWrecks() {
+  co_await Seconds(0.5);
+  for (const Ref<EntityBehavior>& vehicle : arrAllCar) {
+    const bool isAway = vehicle->object.Position() != vehicle->initialPosition;
+    if (vehicle->health() <= 0 && (vehicle->isDead() || isAway) && !vehicle->privateCar) vehicle->Disable();
+  }
+}

@@ -1,0 +1,64 @@
+#include "match/deathmatch/DeathMatchController.h"
+
+#include "backend/cloud/GameServicesWrapper.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
+#include "match/objectives/VictoryPointSource.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "net/maps/MatchSettings.h"
+
+DESCRIBE(DeathMatchController, GameModeControllerBase) {}
+
+thread_local Ref<DeathMatchController> DeathMatchController::instance;
+
+void DeathMatchController::Wake() {
+  if (!GameController::IsPlaying(TypeGame::deathmath)) return SetEnabled(false);
+  instance = this;
+  GameModeControllerBase::Wake();
+}
+
+void DeathMatchController::OnEnable() {
+  if (instance.Get() != this) SetEnabled(false);
+}
+
+Participant DeathMatchController::GetParticipant() const { return *PlayerBehavior::MyPlayer(); }
+
+void DeathMatchController::StartGame() {
+  // STAND-IN: GameInfoWindow::ShowMechdropInfo(true)
+}
+
+void DeathMatchController::Restart() {
+  LocalRound::Join();
+  StartGame();
+}
+
+void DeathMatchController::KillPlayer(PlayerBehavior& killed, const Ref<PlayerBehavior>& killer) {
+  if (killer && matchSettings)
+    killed.object.Find<VictoryPointSource>()->AddPoints(*killer, matchSettings->VictoryPointForKill());
+}
+
+void DeathMatchController::EndGame() {
+  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
+  LocalRound::Leave();
+  const int place = rules.GetMyPlace();
+  LocalRound::Pay(place, std::nullopt);
+  // STAND-IN: GameInfoWindow::SaveMatchResult(Winner), which gives the first three their medals; ShowMechdropInfo(true)
+  StartRoutine(CloseRound());
+  rules.matchResultParams = {.place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser};
+  rules.EndRound();
+  ReportAchievements();
+}
+
+Routine DeathMatchController::CloseRound() {
+  co_await Seconds(0.5);
+  LocalRound::Park();
+}
+
+void DeathMatchController::ReportAchievements() {
+  const int kills = std::exchange(_achievementKills, 0);
+  if (kills == 0) return;
+  for (const char* achievement : {"deathmatch_kills_1", "deathmatch_kills_2"})
+    GameServicesWrapper::IncrementAchievement(achievement, kills, [](bool) {});
+}

@@ -1,0 +1,51 @@
+#include "match/deathmatch/DeathmatchGameMode.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "match/GameController.h"
+#include "match/deathmatch/DeathMatchController.h"
+#include "match/deathmatch/TeamExtensions.h"
+#include "net/maps/MatchSettings.h"
+
+bool DeathmatchGameMode::CanStartNow() const {
+  const auto hasStarted = [](const Ref<PlayerBehavior>& player) { return player && player->StartPVPInProps(); };
+  return DefaultGameMode::CanStartNow() && std::ranges::count_if(GameController::instance->listPlayers, hasStarted) > 1;
+}
+
+void DeathmatchGameMode::StartRound() {
+  DefaultGameMode::StartRound();
+  if (DeathMatchController::instance) DeathMatchController::instance->StartGame();
+}
+
+void DeathmatchGameMode::RestartRound() {
+  DefaultGameMode::RestartRound();
+  if (!DeathMatchController::instance || !DeathMatchController::instance->IsEnabled()) return;
+  DeathMatchController::instance->Restart();
+  // STAND-IN: PvPLeaderbord::SwitchListPlayers
+  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+}
+
+Ref<MatchSettings> DeathmatchGameMode::GetMatchSettings() const {
+  return DeathMatchController::instance ? DeathMatchController::instance->matchSettings : nullptr;
+}
+
+std::string DeathmatchGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/coop_over"); }
+
+int DeathmatchGameMode::GetMyPlace() {
+  const std::vector<PlayerInfoPanelParams> rows = GetPlayersList();
+  const auto mine = std::ranges::find(rows, PlayerBehavior::ID(), &PlayerInfoPanelParams::netOwnerId);
+  return mine == rows.end() ? static_cast<int>(rows.size()) : mine->place;
+}
+
+std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const PlayerFilter& filter) {
+  std::vector<PlayerInfoPanelParams> rows;
+  for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter)) {
+    PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1);
+    row.name = UpperCase(row.name);
+    if (player != PlayerBehavior::MyPlayer()) row.textColor = {1, 1, 1, 1};
+    rows.push_back(std::move(row));
+  }
+  return rows;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "match/rounds/DefaultGameMode.h"
+
+/// Each against all; places go by the round's score.
+class DeathmatchGameMode : public DefaultGameMode {
+ public:
+  /// With two players.
+  bool CanStartNow() const override;
+  void StartRound() override;
+  void RestartRound() override;
+  Ref<MatchSettings> GetMatchSettings() const override;
+
+  int GetMyPlace() override;
+  TDMResult GetRoundResult() const override { return TDMResult::None; }
+  std::string EndGameModeTitle() const override;
+  std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
+};

@@ -1,0 +1,60 @@
+#include "match/deathmatch/LocalRound.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "lobby/profile/PlayerProfile.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "progression/rewards/RewardGenerator.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "weapons/equipping/WeaponManager.h"
+
+void LocalRound::Join() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  me->canRespawnNow = true;
+  me->FirstSpawn(0);
+  // STAND-IN: GameInfoWindow::HideInterface
+  me->SetActiveComponentBesidesControl(true);
+  // STAND-IN: InitialisationHandlerDeathMatch fills the inventory anew
+}
+
+void LocalRound::Leave() {
+  TDMManager::SetStartPVP(false);
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = false;
+  // STAND-IN: GameInfoWindow::ShowEndGameWindow
+}
+
+void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const TypeGame type = GameController::instance->curTypeGame;
+  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
+  RewardGenerator generator;
+  const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
+  const Reward cash =
+      generator.GetRewardCash(type, static_cast<float>(GameController::Players().size()), static_cast<float>(cashPlace),
+                              static_cast<float>(round.KillPerRound), round.DamagePerRound);
+  std::vector<Reward> rewards{
+      cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
+  // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day
+  for (const Reward& reward : rewards) reward.GiveReward();
+  // STAND-IN: GameInfoWindow::ShowReward
+  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
+}
+
+void LocalRound::Park() {
+  VictoryPointManager::Instance().Reset();
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  if (me->inCar || me->inHelic) me->GetOutOfCar(false);
+  me->object.SetPosition(PlayerBehavior::ParkingPlace);
+  me->CancelRespawn();
+  me->SetActiveComponentBesidesControl(false);
+  if (me->weaponManager) me->weaponManager->SetVisibleWeapon(false);
+  me->HideOpticalAimer();
+  me->StopAdditionalAiming();
+  me->SetPoints(0);
+  me->DeathCount = 0;
+}

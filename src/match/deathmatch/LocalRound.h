@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+
+#include "match/rounds/MatchResultParams.h"
+
+/// What a deathmatch does with the one who plays here between its rounds, alone and in teams alike.
+class LocalRound {
+ public:
+  /// He appears, with his loadout.
+  static void Join();
+  /// The others learn that he is out, and he sees the results.
+  static void Leave();
+  /// Pays him and shows it. Experience goes by the team's result where there is one, else by the place.
+  static void Pay(int place, std::optional<TDMResult> teamResult);
+  /// Out of the level, with nothing left of his score.
+  static void Park();
+};

@@ -1,0 +1,94 @@
+#include "match/deathmatch/TeamExtensions.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "foundation/ZAVUtils.h"
+#include "foundation/widgets/RAVLOColors.h"
+#include "match/GameController.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "modes/flags/ZAVFlagController.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "social/friends/FriendsController.h"
+
+namespace {
+
+template <typename T>
+int HigherFirst(T a, T b) {
+  return (a < b) - (a > b);
+}
+
+bool IsFriendOfMine(const PlayerBehavior& player) {
+  const Ref<FriendsController>& friends = FriendsController::instance;
+  return friends && std::ranges::count(friends->FriendsIds, player.props->playerId) > 0;
+}
+
+}  // namespace
+
+// --- Characters ---
+
+int TeamExtensions::SortPlayersByRoundScore(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
+  if (const int order = HigherFirst(a->RoundScore(), b->RoundScore())) return order;
+  if (a->isMine() || b->isMine()) return a->isMine() ? -1 : 1;
+  if (IsFriendOfMine(*a) || IsFriendOfMine(*b)) return IsFriendOfMine(*a) ? -1 : 1;
+  return CompareNames(a->nick(), b->nick());
+}
+
+int TeamExtensions::SortPlayersByVictoryPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
+  const VictoryPointManager& points = VictoryPointManager::Instance();
+  const int order = HigherFirst(points.GetVictoryPoint(*a), points.GetVictoryPoint(*b));
+  return order ? order : -HigherFirst(a->DeathCount, b->DeathCount);
+}
+
+int TeamExtensions::SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
+  const int order = HigherFirst(a->Points(), b->Points());
+  return order ? order : -HigherFirst(a->DeathCount, b->DeathCount);
+}
+
+std::vector<Ref<PlayerBehavior>> TeamExtensions::RankPlayers(const DefaultGameMode::PlayerFilter& filter) {
+  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  if (filter) std::erase_if(players, [&](const Ref<PlayerBehavior>& player) { return !filter(*player); });
+  ZAVUtils::BubbleSort(players, SortPlayersByRoundScore);
+  if (!filter) GameController::instance->listPlayers = players;
+  return players;
+}
+
+PlayerInfoPanelParams TeamExtensions::RowOf(const PlayerBehavior& player, int place) {
+  PlayerInfoPanelParams row{.place = place,
+                            .name = "Empty name in Props",
+                            .state1 = ToText(player.RoundScore()),
+                            .state2 = ToText(player.Points())};
+  if (&player == PlayerBehavior::MyPlayer().Get())
+    row.textColor = RAVLOColors::Get("Player_Info_Panel_My_Player_Color");
+  if (const Ref<NetPlayer> owner = Room::Player(player.ownerId())) {
+    row.name = owner->Get(PlayerPropsKeys::nickname, row.name);
+    row.playerId = owner->Get(PlayerPropsKeys::playerId, "");
+    row.netOwnerId = owner->Number();
+  }
+  return row;
+}
+
+// --- Members of the room ---
+
+int TeamExtensions::SortNetPlayersForTDM(const Ref<NetPlayer>& a, const Ref<NetPlayer>& b) {
+  if (const int order = HigherFirst(a->Get<int>("score"), b->Get<int>("score"))) return order;
+  if (a->IsMe() || b->IsMe()) return a->IsMe() ? -1 : 1;
+  return CompareNames(a->Get(PlayerPropsKeys::nickname, ""), b->Get(PlayerPropsKeys::nickname, ""));
+}
+
+int TeamExtensions::SortNetPlayerForCaptureTheFlag(const Ref<NetPlayer>& a, const Ref<NetPlayer>& b) {
+  const Ref<ZAVFlagManager>& flag = ZAVFlagManager::instance;
+  const int order = flag ? HigherFirst(flag->GetPlayerScore(a->Number()), flag->GetPlayerScore(b->Number())) : 0;
+  return order ? order : SortNetPlayersForTDM(a, b);
+}
+
+const std::vector<Ref<NetPlayer>>& TeamExtensions::SortedTeam(const NetPlayer& player) {
+  std::vector<Ref<NetPlayer>>& team = Room::Team(player.Team());
+  ZAVUtils::BubbleSort(team, SortNetPlayerForCaptureTheFlag);
+  return team;
+}
+
+bool TeamExtensions::IsTeammate(const Ref<NetPlayer>& player, const Ref<NetPlayer>& mate) {
+  return GetTeam(player) != NetTeam::none && GetTeam(player) == GetTeam(mate);
+}

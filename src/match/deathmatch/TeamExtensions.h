@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/network/NetPlayer.h"
+#include "match/rounds/DefaultGameMode.h"
+
+class PlayerBehavior;
+
+/// The orders of score lists, for ZAVUtils::BubbleSort: -1 where `a` comes first, 1 where `b` does, else 0.
+class TeamExtensions {
+ public:
+  /// On a tie the one who plays here, then his friends, then by name.
+  static int SortPlayersByRoundScore(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
+  /// On a tie whoever died less often.
+  static int SortPlayersByVictoryPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
+  static int SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
+
+  /// The players of the match by the round's score. Without a filter the match's own list takes that order too.
+  static std::vector<Ref<PlayerBehavior>> RankPlayers(const DefaultGameMode::PlayerFilter& filter);
+  /// What the rows of all modes have in common.
+  static PlayerInfoPanelParams RowOf(const PlayerBehavior& player, int place);
+
+  // --- By what the players' properties say ---
+  static int SortNetPlayersForTDM(const Ref<NetPlayer>& a, const Ref<NetPlayer>& b);
+  static int SortNetPlayerForCaptureTheFlag(const Ref<NetPlayer>& a, const Ref<NetPlayer>& b);
+  static const std::vector<Ref<NetPlayer>>& SortedTeam(const NetPlayer& player);
+  static NetTeam GetTeam(const Ref<NetPlayer>& player) { return player ? player->Team() : NetTeam::none; }
+  static bool IsTeammate(const Ref<NetPlayer>& player, const Ref<NetPlayer>& mate);
+};

@@ -1,0 +1,104 @@
+#include "match/deathmatch/TeamGameMode.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/deathmatch/TeamExtensions.h"
+#include "match/rounds/PVPManager.h"
+#include "modes/flags/ZAVFlagController.h"
+#include "net/maps/MatchSettings.h"
+
+bool TeamGameMode::CanStartNow() const {
+  if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;
+  int mates = 0, others = 0;
+  for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
+    if (player && player->props->startPVP) ++(player->localTeam() == TDMManager::MyTeam() ? mates : others);
+  const int half = PVPManager::instance->CountPlayerForStart() / 2;
+  return mates >= half && others >= half;
+}
+
+void TeamGameMode::StartRound() {
+  DefaultGameMode::StartRound();
+  BeginTeamRound();
+}
+
+void TeamGameMode::RestartRound() {
+  DefaultGameMode::RestartRound();
+  BeginTeamRound();
+}
+
+void TeamGameMode::BeginTeamRound() {
+  _switchMaster.Stop();
+  _switchMaster = CoroutineRunner::Instance().StartRoutine(SwitchMasterInSeconds(7));
+  PVPManager::SetCancelEndTdm(10);
+}
+
+Routine TeamGameMode::SwitchMasterInSeconds(float seconds) {
+  for (;;) {
+    co_await Seconds(seconds);
+    if (TDMManager::MyTeam() != Team::None || !Network::IsConnected()) co_return;
+    const Ref<NetPlayer> next = Room::Master() ? Room::NextAfter(*Room::Master()) : nullptr;
+    if (next) Room::SetMaster(*next);
+  }
+}
+
+TDMResult TeamGameMode::GetRoundResult() const {
+  const int ours = Room::Get<int>(ToText(TDMManager::MyTeam()));
+  const int theirs = Room::Get<int>(ToText(TDMManager::enemyTeam()));
+  return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
+}
+
+std::string TeamGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/coop_over"); }
+
+std::vector<PlayerInfoPanelParams> TeamGameMode::GetPlayersList(const PlayerFilter& filter) {
+  const Ref<ZAVFlagManager> flag = ZAVFlagManager::instance;
+  const std::map<int, int> flagScores =
+      flag && flag->winerTeam != NetTeam::none ? flag->GetScores() : std::map<int, int>();
+  std::vector<PlayerInfoPanelParams> rows;
+  for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter)) {
+    if (!Room::Player(player->ownerId())) continue;
+    const int index = static_cast<int>(rows.size());
+    const auto flagScore = flagScores.find(player->ownerId());
+    rows.emplace_back(TeamExtensions::RowOf(*player, index + 1)).flagScore =
+        flagScore == flagScores.end() ? -1 : flagScore->second;
+    if (player == PlayerBehavior::MyPlayer() && PVPManager::instance) PVPManager::instance->myPlace = index;
+  }
+  return rows;
+}
+
+// --- Team deathmatch ---
+
+void TDMGameMode::StartRound() {
+  TeamGameMode::StartRound();
+  CoroutineRunner::Instance().StartRoutine(PVPManager::WaitForSectorsLoad([] {
+    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+    if (!me) return;
+    me->CancelRespawn();  // any sooner, and he may have no team yet, and appear among his enemies
+    me->FirstSpawn(2);
+    // STAND-IN: the MapWindow is shown 2.5 s later
+  }));
+}
+
+void TDMGameMode::RestartRound() {
+  TeamGameMode::RestartRound();
+  if (ZAVFlagManager::instance) ZAVFlagManager::instance->winerTeam = NetTeam::none;
+  if (const Ref<ZAVFlagController> flags = ZAVFlagController::instance) {
+    flags->winnerTeam = TDMResult::None;
+    if (!Room::IsMaster()) flags->Reset();
+  }
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->SetPoints(0);
+  if (TDMManager::instance) TDMManager::instance->Restart();
+  // STAND-IN: PvPLeaderbord::SwitchListPlayers
+}
+
+void TDMGameMode::RestartTeamMatch() {
+  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+}
+
+Ref<MatchSettings> TDMGameMode::GetMatchSettings() const {
+  return TDMManager::instance ? TDMManager::instance->matchSettings : nullptr;
+}

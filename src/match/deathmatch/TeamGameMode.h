@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "match/rounds/DefaultGameMode.h"
+
+/// Base of the modes with two teams.
+class TeamGameMode : public DefaultGameMode {
+ public:
+  ~TeamGameMode() override { _switchMaster.Stop(); }
+
+  /// With enough players on both sides.
+  bool CanStartNow() const override;
+  void StartRound() override;
+  void RestartRound() override;
+
+  /// By the room's properties "One" and "Two".
+  TDMResult GetRoundResult() const override;
+  std::string EndGameModeTitle() const override;
+  std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
+  PlayersScrollType TypeOfScrollForGameMode() const override { return PlayersScrollType::GeneralTeamMatch; }
+
+ private:
+  void BeginTeamRound();
+  /// A master who gives this player no team is replaced, again and again.
+  Routine SwitchMasterInSeconds(float seconds);
+
+  RoutineHandle _switchMaster;
+};
+
+/// Team deathmatch.
+class TDMGameMode : public TeamGameMode {
+ public:
+  void StartRound() override;
+  void RestartRound() override;
+  void RestartTeamMatch();
+  Ref<MatchSettings> GetMatchSettings() const override;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "foundation/Team.h"
+#include "foundation/runtime/GameTimer.h"
+#include "match/objectives/GameTypeRulesControlPoints.h"
+#include "match/teams/SpawnPointChief.h"
+
+struct AssaultSpawnPoint {
+  SpawnCollection teamSpawnPoints;
+};
+
+/// One team holds the points from the start. The other wins by capturing one and keeping it for a time.
+class GameTypeRulesAssault : public GameTypeRulesControlPointBase {
+ public:
+  Team _defendTeam = Team::None, _attackTeam = Team::None;
+  float _attackersTimeToWin = 0;  // seconds
+  // While the defenders hold all, and after the attackers have captured one:
+  std::vector<AssaultSpawnPoint> defendTeamAssaultSpawnPoints, attackTeamAssaultSpawnPoints;
+
+  void Start() override;
+  void Update() override;
+  void OnDestroy() override;
+
+ private:
+  void FollowPoints(ControllablePoint&);
+  void EndRoundImmediately();
+  void EndRound();
+  void SetSpawnPoint(std::size_t stage);
+  void ShowTimerBar(bool isShown) const;
+
+  GameTimer _timer;
+};

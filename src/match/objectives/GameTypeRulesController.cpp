@@ -1,0 +1,77 @@
+#include "match/objectives/GameTypeRulesController.h"
+
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "foundation/ZAVExtensions.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
+#include "net/maps/ManagerPVPLevels.h"
+
+DESCRIBE(GameTypeRulesBase, Component) { FIELD(settings); }
+DESCRIBE(GameTypeRulesController, Component) {}
+
+thread_local Ref<GameTypeRulesController> GameTypeRulesController::instance;
+thread_local Event<const Ref<GameTypeRulesBase>&> GameTypeRulesController::OnInitRule;
+
+// --- A rule ---
+
+void GameTypeRulesBase::Start() {
+  if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
+}
+
+void GameTypeRulesBase::OnDestroy() {
+  const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
+  if (controller && controller->CurrentRule().Get() == this) controller->SetCurrentRule(nullptr);
+}
+
+bool GameTypeRulesBase::IsReplaced() const {
+  const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
+  return controller && controller->CurrentRule() && controller->CurrentRule().Get() != this;
+}
+
+// --- Which one is in force ---
+
+void GameTypeRulesController::Start() {
+  instance = this;
+  _matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
+  InitRule();
+  RoomTimer::preEndTimer.Add(this, [this] { _isRuleUnplayed = false; });
+  DefaultGameMode::OnRoundEnd.Add(this, &GameTypeRulesController::ReinitRule);
+}
+
+/// All matches on the map share its settings.
+void GameTypeRulesController::OnDestroy() {
+  if (_matchSettings) _matchSettings->ruleSettings.reset();
+}
+
+void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule) {
+  _currentRule = rule;
+  _isRuleUnplayed = bool(rule);
+  OnInitRule(rule);
+  if (!_matchSettings) return;
+  _matchSettings->ruleSettings = rule ? std::optional(rule->settings) : std::nullopt;
+  if (const int enough = _matchSettings->VictoryPointForEarlyEndGame(); enough > 0)
+    VictoryPointManager::Instance().maxPoint = enough;
+}
+
+void GameTypeRulesController::InitRule() {
+  if (!Room::IsMaster() || !_matchSettings || _matchSettings->rules.empty()) return;
+  Network::CreateForRoom("GameTypeRules/" + ZAVExtensions::RandomElement(_matchSettings->rules), {},
+                         Quaternion::Identity);
+}
+
+void GameTypeRulesController::DestoryRules() {
+  if (Room::IsMaster())  // also one that an earlier master has left behind
+    for (const Ref<GameTypeRulesBase>& rule : Scenes::FindAll<GameTypeRulesBase>()) Network::Destroy(rule->object);
+  SetCurrentRule(nullptr);
+}
+
+void GameTypeRulesController::ReinitRule() {
+  // The master's round may have ended a moment sooner: then this is the next one's rule already.
+  if (!Room::IsMaster() && _isRuleUnplayed) return;
+  DestoryRules();
+  InitRule();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "net/maps/GameTypeRulesSettings.h"
+
+class MatchSettings;
+
+/// What is special about one round: an object of the room, made from a template below "GameTypeRules/". This one only
+/// changes settings of the map.
+class GameTypeRulesBase : public Component {
+ public:
+  GameTypeRulesSettings settings;
+
+  bool IsEarlyEndGame() const { return _isEarlyEndGame; }
+
+  void Start() override;
+  void OnDestroy() override;
+
+ protected:
+  /// Another one has come, before this one has gone.
+  bool IsReplaced() const;
+
+  bool _isEarlyEndGame = false;
+};
+
+/// The master draws one of the map's rules for each round.
+class GameTypeRulesController : public Component {
+ public:
+  static thread_local Ref<GameTypeRulesController> instance;
+  static thread_local Event<const Ref<GameTypeRulesBase>&> OnInitRule;  // none: the map's own settings hold
+
+  const Ref<GameTypeRulesBase>& CurrentRule() const { return _currentRule; }
+  void SetCurrentRule(const Ref<GameTypeRulesBase>& rule);
+  bool IsEarlyEndGame() const { return _currentRule && _currentRule->IsEarlyEndGame(); }
+
+  void InitRule();
+  void DestoryRules();
+  void ReinitRule();
+
+  void Start() override;
+  void OnDestroy() override;
+
+ private:
+  Ref<GameTypeRulesBase> _currentRule;
+  Ref<MatchSettings> _matchSettings;
+  bool _isRuleUnplayed = false;  // no round has ended under it
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/content/Value.h"
+#include "engine/network/StateStream.h"
+#include "match/objectives/Participant.h"
+
+class NetPlayer;
+
+/// The victory points that others have earned by killing this character. Only his own game counts them. When he leaves
+/// they stay in the room, and he takes them back if he returns.
+class VictoryPointSource : public Component, public Streamed {
+ public:
+  static constexpr int MAX_POINT_VALUE = 999;
+  static constexpr int DATA_PACKER_SIZE = 3;  // words at least
+
+  const IntTable& Points() const { return _points; }
+  bool IsMine() const;
+  void AddPoints(const Participant& participant, int value);
+  void Reset();
+
+  void Start() override;
+  void WriteState(StateWriter& state) override;
+  void ReadState(StateReader& state) override;
+
+ private:
+  void OnPlayerLeft(NetPlayer& player);
+
+  IntTable _points;
+};
+
+/// Keeps the sources of players who have left in the room's properties.
+class VictoryPointsCastManager {
+ public:
+  static constexpr std::string_view PREFIX = "VictoryPointsCast_";
+
+  static std::string GetKey(std::string_view idSource) { return Join(PREFIX, idSource); }
+  static void CreateCast(std::string_view idSource, const VictoryPointSource& source);
+  /// Moves it back into the source.
+  static void ApplyCast(std::string_view idSource, VictoryPointSource& source);
+  /// Of all casts, added up.
+  static IntTable GetCastsPoints();
+  static void ResetCasts();
+};
+
+/// The participant's entry; a new one is 0.
+int32_t& PointsOf(IntTable& table, std::string_view id);

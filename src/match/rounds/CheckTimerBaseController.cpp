@@ -1,0 +1,224 @@
+#include "match/rounds/CheckTimerBaseController.h"
+
+#include <algorithm>
+#include <set>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "foundation/ZAVUtils.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "net/connection/NetworkSession.h"
+
+DESCRIBE(StartCountdown, Component) {
+  FIELD(timeFindPlayers);
+  FIELD(timeFinalCountdown);
+}
+
+DESCRIBE(CheckTimerBaseController, StartCountdown) {
+  FIELD(minPlayerCount);
+  FIELD(minPartyCount);
+}
+
+DESCRIBE(CheckTimerTeamBaseControll, StartCountdown) {
+  FIELD(minPlayerCountOneTeam);
+  FIELD(minPlayerCountTwoTeam);
+}
+
+namespace {
+
+/// 0 where the room has none, or one that no countdown of that length can have.
+float DeadlineInRoom(TypeCustomProperties key, int length) {
+  constexpr int slack = 2;
+  const float moment = NetworkSession::GetCustomProperties<float>(key);
+  return 0 < moment && moment <= Network::Time() + length + slack ? moment : 0;
+}
+
+float MomentAfter(int seconds) { return static_cast<float>(Network::Time() + seconds); }
+
+int ListedPlayers() { return static_cast<int>(GameController::Players().size()); }
+
+/// Of that team, or of any.
+int ReadyPlayers(std::optional<Team> team = std::nullopt) {
+  return static_cast<int>(std::ranges::count_if(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
+    return player->StartPVPInProps() && (!team || player->localTeam() == team);
+  }));
+}
+
+}  // namespace
+
+// --- The two countdowns ---
+
+void StartCountdown::StopChecking() {
+  _checkTimers.Stop();
+  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+  // STAND-IN: the MapWindow is hidden
+  timeStarted = gameIsEnded = gameIsStarted = false;
+  currentTimer = 0;
+  Resources::ReleaseUnused();
+}
+
+void StartCountdown::StartChecking() { _checkTimers = StartRoutine(CheckTimers()); }
+
+Routine StartCountdown::CheckTimers() {
+  for (;;) {
+    co_await NextFrame();
+    if (Room::IsJoined() && Network::Time() != 0) Check();
+  }
+}
+
+bool StartCountdown::IsRoomFull() const { return Room::MaxPlayers() > 0 && ListedPlayers() == Room::MaxPlayers(); }
+
+bool StartCountdown::ReadTimers() {
+  if (const float start = DeadlineInRoom(TypeCustomProperties::FinalCountDown, timeFinalCountdown)) {
+    currentTimer = start;
+    if (isFinalCountdownState) return true;
+    if (!isFindPlayerState && !IsWaitPlayerForStart()) return false;
+    isFinalCountdownState = true;
+    StartFinalCountdown();
+    return true;
+  }
+  if (isFinalCountdownState) return true;  // it goes on by what the room said last
+  currentTimer = DeadlineInRoom(TypeCustomProperties::StartRaceTime, timeFindPlayers);
+  if (currentTimer == 0) {
+    isFindPlayerState = gameIsStarted = false;  // so that a search whose end got lost can begin again
+  } else if (!std::exchange(isFindPlayerState, true)) {
+    gameIsStarted = true;
+    ShowCountdown(true);
+  }
+  return true;
+}
+
+void StartCountdown::AdvanceTimers() {
+  if (isFinalCountdownState) return;
+  if (!isFindPlayerState && IsEnoughPlayers()) {
+    SetStartGame(MomentAfter(timeFindPlayers));
+    gameIsStarted = true;
+  }
+  if (isFindPlayerState && (IsRoomFull() || (Network::Time() >= currentTimer && IsEnoughPlayers()))) {
+    SetFinalCountdown(MomentAfter(timeFinalCountdown));
+    StartFinalCountdown();
+  }
+}
+
+bool StartCountdown::IsStartDue() {
+  return isFinalCountdownState && currentTimer != 0 && Network::Time() >= currentTimer && CheckStartGame();
+}
+
+void StartCountdown::SetStartGame(float time) {
+  isFindPlayerState = true;
+  currentTimer = time;
+  NetworkSession::SetCustomProperties(TypeCustomProperties::StartRaceTime, time);
+  ShowCountdown(true);
+}
+
+void StartCountdown::SetFinalCountdown(float time) {
+  isFinalCountdownState = true;
+  currentTimer = time;
+  NetworkSession::SetCustomProperties(TypeCustomProperties::FinalCountDown, time);
+}
+
+void StartCountdown::StartFinalCountdown() {
+  // STAND-IN: GameInfoWindow::Hide
+  ShowCountdown(false);
+  Resources::ReleaseUnused();
+}
+
+void StartCountdown::ShowCountdown([[maybe_unused]] bool isSearch) const {
+  // STAND-IN: StartGameWindow::StartTimer
+}
+
+// --- All players alike ---
+
+void CheckTimerBaseController::Restart() {
+  const bool isOver = gameIsEnded;
+  StopChecking();
+  if (isOver) NetworkSession::instance->LeaveRoom(false);
+  else StartChecking();
+}
+
+bool CheckTimerBaseController::IsEnoughPlayers() const {
+  std::set<int> parties;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (player->props->partyId >= 1) parties.insert(player->props->partyId);
+  return ListedPlayers() >= minPlayerCount && std::ssize(parties) >= minPartyCount;
+}
+
+bool CheckTimerBaseController::IsWaitPlayerForStart() const {
+  return ListedPlayers() >= 2 && ListedPlayers() - 1 < minPlayerCount;
+}
+
+void CheckTimerBaseController::Check() {
+  if (!ReadTimers()) {
+    if (!std::exchange(leaveRoom, true)) NetworkSession::instance->LeaveRoom(true);
+    return;
+  }
+  AdvanceTimers();
+  if (!IsStartDue()) return;
+  gameIsFinalStarted = true;
+  StartGame();
+}
+
+// --- By teams ---
+
+void CheckTimerTeamBaseControll::Wake() { TDMManager::SetStartPVP(true); }
+
+void CheckTimerTeamBaseControll::Restart() {
+  StopChecking();
+  isFinalCountdownState = isFindPlayerState = gameIsFinalStarted = false;
+  TDMManager::SetStartPVP(true);
+  StartChecking();
+}
+
+void CheckTimerTeamBaseControll::EndGame() {
+  _checkTimers.Stop();
+  CleareCooldown();
+}
+
+bool CheckTimerTeamBaseControll::IsEnoughPlayers() const {
+  return ReadyPlayers(Team::One) >= minPlayerCountOneTeam && ReadyPlayers(Team::Two) >= minPlayerCountTwoTeam;
+}
+
+bool CheckTimerTeamBaseControll::IsWaitPlayerForStart() const {
+  return ListedPlayers() >= 2 && ReadyPlayers(Team::One) <= minPlayerCountOneTeam &&
+         ReadyPlayers(Team::Two) <= minPlayerCountTwoTeam;
+}
+
+void CheckTimerTeamBaseControll::Check() {
+  if (gameIsFinalStarted) return;
+  const int ready = ReadyPlayers();
+  ShowMissingPlayers(ready > 0 ? std::optional(minPlayerCountOneTeam + minPlayerCountTwoTeam - ready) : std::nullopt);
+  if (!ReadTimers()) return GoToAnotherRoom();
+  AdvanceTimers();
+  if (!IsStartDue()) return;
+  gameIsFinalStarted = true;
+  ShowMissingPlayers(std::nullopt);
+  StartGame();
+  Room::SetListed(false);
+  _clearCooldown.Stop();
+  _clearCooldown = StartRoutine(ClearCooldownByTime());
+}
+
+void CheckTimerTeamBaseControll::ShowMissingPlayers([[maybe_unused]] std::optional<int> count) const {
+  // STAND-IN: the labelToStart of the GameInfoWindow
+}
+
+void CheckTimerTeamBaseControll::GoToAnotherRoom() {
+  if (std::exchange(leaveRoom, true)) return;
+  const auto type = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
+  NetworkSession::instance->LeaveRoom(false);
+  CoroutineRunner::Invoke(2, [type] { NetworkSession::instance->JoinRandomRoom(type); });
+}
+
+Routine CheckTimerTeamBaseControll::ClearCooldownByTime() {
+  co_await Seconds(60);
+  CleareCooldown();
+}
+
+void CheckTimerTeamBaseControll::CleareCooldown() {
+  NetworkSession::SetCustomProperties(TypeCustomProperties::FinalCountDown, 0.0f);
+  NetworkSession::SetCustomProperties(TypeCustomProperties::StartRaceTime, 0.0f);
+  _clearCooldown.Stop();
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/core/Component.h"
+
+/// Gathers the players of a room for a common start: once there are enough, more may come for a while; then a final
+/// countdown runs. The room holds both moments, and whoever first finds one due writes it.
+class StartCountdown : public Component {
+ public:
+  int timeFindPlayers = 15;  // seconds
+  int timeFinalCountdown = 5;
+
+  bool leaveRoom = false;           // this player came too late
+  bool gameIsStarted = false;       // the search has begun
+  bool gameIsFinalStarted = false;  // the match has
+  bool gameIsEnded = false;
+  bool timeStarted = false;
+
+  /// Begins to look for players.
+  virtual void Restart() = 0;
+
+ protected:
+  virtual void StartGame() = 0;
+  virtual bool CheckStartGame() { return !gameIsFinalStarted; }
+  virtual void StartFinalCountdown();
+  virtual bool IsEnoughPlayers() const = 0;
+  /// Whether the others need this player, who came during their final countdown.
+  virtual bool IsWaitPlayerForStart() const = 0;
+  bool IsRoomFull() const;
+
+  void StopChecking();
+  void StartChecking();
+  /// Takes over what the room says. False where this player has come too late.
+  bool ReadTimers();
+  /// Begins the search and the final countdown when they are due.
+  void AdvanceTimers();
+  bool IsStartDue();
+  void SetStartGame(float time);
+  void SetFinalCountdown(float time);
+
+  float currentTimer = 0;  // the end of the present phase, by the shared clock
+  bool isFindPlayerState = false;
+  bool isFinalCountdownState = false;
+  RoutineHandle _checkTimers;
+
+ private:
+  /// Every frame in a room.
+  virtual void Check() = 0;
+  Routine CheckTimers();
+  void ShowCountdown(bool isSearch) const;
+};
+
+/// Counts all players alike.
+// STAND-IN: the race and BrawlfieldsController are to derive from it
+class CheckTimerBaseController : public StartCountdown {
+ public:
+  int minPlayerCount = 2;
+  int minPartyCount = 0;
+
+  int GetMinPlayerCount() const { return minPlayerCount; }
+  /// Leaves the room instead, once its match has ended.
+  void Restart() override;
+
+ protected:
+  bool IsEnoughPlayers() const override;
+  bool IsWaitPlayerForStart() const override;
+
+ private:
+  void Check() override;
+};
+
+/// Counts those of each team who are ready.
+// STAND-IN: the zombie mode is to derive from it
+class CheckTimerTeamBaseControll : public StartCountdown {
+ public:
+  int minPlayerCountOneTeam = 1;
+  int minPlayerCountTwoTeam = 1;
+
+  void Restart() override;
+  void Wake() override;
+
+ protected:
+  void StartGame() override {}
+  virtual void EndGame();
+  bool IsEnoughPlayers() const override;
+  bool IsWaitPlayerForStart() const override;
+  /// The room forgets both moments.
+  void CleareCooldown();
+
+ private:
+  void Check() override;
+  void ShowMissingPlayers(std::optional<int> count) const;
+  void GoToAnotherRoom();
+  Routine ClearCooldownByTime();
+
+  RoutineHandle _clearCooldown;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/Text.h"
+#include "foundation/TypeGame.h"
+
+NAMED_ENUM(TDMResult, Winner = 0, Loser = 1, Draw = 2, None = 3);
+
+/// How a round ended for the one who plays here.
+struct MatchResultParams {
+  TypeGame typeGame{};
+  int place = 0;
+  TDMResult matchResult = TDMResult::Winner;
+
+  std::string ToString() const {
+    return Join("[MatchResultParams: typeGame=", typeGame, " place=", place, " matchResult=", matchResult, "]");
+  }
+};

@@ -1,0 +1,237 @@
+#include <algorithm>
+
+#include "catalogue/ownership/MarketController.h"
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/ControllsModifire.h"
+#include "combatants/movement/JetpackBehavior.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/PVPManager.h"
+#include "modes/chases/CopsAndRobbersController.h"
+#include "modes/chases/CritterraController.h"
+#include "modes/flags/ZAVFlagController.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "store/adverts/VideoAdWrapper.h"
+#include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
+
+thread_local bool PVPManager::shouldCancelEndTdm = false;
+
+namespace {
+
+constexpr int leadersCash = 50;
+constexpr Vector3 belowTheLevel{0, -1000, 0};
+constexpr TypeGame armouredModes = TypeGame::tanks | TypeGame::WalkingRobots;
+
+void ReportKillRate(const PlayerBehavior& me) {
+  AnalyticsWrapper::UpdateKillRate(static_cast<float>(me.Points()) / static_cast<float>(std::max(1, me.DeathCount)));
+}
+
+void AddToCounter(std::string_view key, int amount) {
+  // STAND-IN: GameplayEventsManager::SaveCounter
+  ZAVStorage::Set<int>(key, ZAVStorage::Get<int>(key) + amount);
+}
+
+void SaveMatchCounters() {
+  // STAND-IN: GameplayEventsManager::SaveAndReset(true)
+}
+
+void SetOffCharges([[maybe_unused]] PlayerBehavior& me) {
+  // STAND-IN: PlayerBehavior::ExplosionAllMine and ExplosionAllGrenade
+}
+
+void ClearMarks() {
+  // STAND-IN: all objective pointers go; HitMarks and rednessScreen are reset and switched off
+}
+
+Ref<EntityBehavior> MyOwnCar() { return PrivateCarManager::instance ? PrivateCarManager::instance->currentCar() : nullptr; }
+
+void TakeOutOfPlay(PlayerBehavior& me) {
+  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out, and DisableJetpackParticle is called
+  if (me.inCar || me.inHelic) me.GetOutOfCar(false);
+  if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
+  me.SetActiveComponentBesidesControl(false);
+}
+
+}  // namespace
+
+int PVPManager::GetCountWinCash() const {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || me->Points() < 1) return 0;
+  const auto isBehind = [&](const Ref<PlayerBehavior>& other) { return other == me || other->Points() < me->Points(); };
+  return std::ranges::all_of(GameController::Players(), isBehind) ? leadersCash : 0;
+}
+
+void PVPManager::AddReward() { settings::SetCashCount(settings::CashCount() + leadersCash); }
+
+void PVPManager::winerNameMessage([[maybe_unused]] const std::string& name) {
+  // STAND-IN: MessageManager::CreateMessage
+}
+
+// --- A team round ---
+
+void PVPManager::SetCancelEndTdm(float seconds) {
+  shouldCancelEndTdm = true;
+  CoroutineRunner::Invoke(seconds, [] { shouldCancelEndTdm = false; });
+}
+
+void PVPManager::EndTDMwithDelay() {
+  const bool isSandbox = GameController::IsPlaying(TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
+  CallLater("EndTDM", isSandbox ? 4.5f : 5.5f);
+}
+
+void PVPManager::EndTDM() {
+  ClearTheField();
+  ResetFlags();
+  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
+  rules.EndRound();
+  if (shouldCancelEndTdm) return;
+  ParkPlayers();
+  if (const Ref<EntityBehavior> car = MyOwnCar(); car && GameController::IsPlaying(armouredModes)) {
+    car->object.SetPosition(PlayerBehavior::ParkingPlace);
+    car->Disable();
+  } else if (car) {
+    car->object.SetPosition(belowTheLevel);
+    PrivateCarManager::instance->ResetCarButton();
+  }
+  SendTDMStatistics();
+  settings::IncreaseRoundCountForGameMode(rules.GameType(), 1);
+  CallLater("ResetAllCar", 1);
+}
+
+void PVPManager::ClearTheField() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  // STAND-IN: the buffered gameplay notifications are cleared
+  if (me && me->onLadder() && me->iamStair()) me->iamStair()->OnStair(false, nullptr);
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    // STAND-IN: PlayerBehavior::iconMiniMap of the others goes off
+    if (player != me) player->SetVisiblePlayerBesidesControl(false);
+  }
+  // STAND-IN: PlayerBehavior::DeactivateAllChargesOnline
+  if (me) SetOffCharges(*me);
+  // STAND-IN: GameTopWindow::isDeath goes off, and WindowManager shows that window alone
+  ClearMarks();
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carWeAreInId, -1);
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::isInCar, false);
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::privateCarPosition, belowTheLevel);
+}
+
+void PVPManager::ResetFlags() {
+  const Ref<ZAVFlagController> flags = ZAVFlagController::instance;
+  if (!flags || !GameController::instance->IsFlagGameType()) return;
+  for (const Ref<ZAVFlag>& flag : flags->GetListFlag()) flag->AddPointOnFlag("");
+  if (Room::IsMaster()) flags->Reset();
+}
+
+void PVPManager::ParkPlayers() {
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    if (player->isMine()) continue;
+    player->props->startPVP = false;
+    player->CancelCalls("resetLocal");
+    if (player->animatorWrapper) player->animatorWrapper->Respawn();
+  }
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  TakeOutOfPlay(*me);
+  me->object.SetPosition(PlayerBehavior::ParkingPlace);
+  me->CancelRespawn();
+  if (const Ref<JetpackBehavior> jetpack = me->object.FindBelow<JetpackBehavior>(Among::All)) jetpack->fuel = 0;
+  me->DeactivateJetpack();
+  me->SetVisiblePlayerBesidesControl(false);
+}
+
+void PVPManager::ResetAllCar() {
+  if (!GameController::IsPlaying(armouredModes)) GameController::instance->ResetAllCar();
+}
+
+void PVPManager::SendTDMStatistics() {
+  using Report = AnalyticsWrapper;
+  const TypeGame type = GameController::instance->curTypeGame;
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) ReportKillRate(*me);
+  if (type == TypeGame::tanks) Report::LogEvent(Report::EV_TANKS_MODE_KILLRATE);
+  if (!Room::IsMaster()) return;
+
+  const Ref<ZAVFlagManager> flag = ZAVFlagManager::instance;
+  const bool isWonByFlag = flag && flag->winerTeam != NetTeam::none;
+  if (flag && (type == TypeGame::tanks || type == TypeGame::TDM))
+    Report::LogEvent(Report::EV_TDM_VICTORY_CONDITION, {{ToText(type), isWonByFlag ? "Flag" : "Score"}});
+  if (flag && type == TypeGame::SkyBlock)
+    Report::LogEvent(Report::EV_SKYBLOCKS_STATS, {{"Special_block_grab", ToText(SkyBlockStatistics::blocksPickedUp)},
+                                                  {"Special_block_drop", ToText(SkyBlockStatistics::blocksStacked)},
+                                                  {"Victory_condition", isWonByFlag ? "Holy_block" : "Score"}});
+  if (const auto chase = CopsAndRobbersController::instance; chase && type == TypeGame::CopsAndRobbers)
+    Report::LogEvent(Report::EV_COPS_AND_ROBBERS_STATS, {{"Gates_destroy", ToText(chase->gatesDestroyed)}});
+  if (const auto hunt = CritterraController::instance; hunt && type == TypeGame::Critterra)
+    Report::LogEvent(Report::EV_CRITTERRA_VICTORY,
+                     {{"Victory_condition", hunt->winnerTeam == TDMResult::None ? "Score" : "Critterra"}});
+  if (type == TypeGame::Boostball && Room::Has("red") && Room::Has("blue"))
+    Report::LogEvent(Report::EV_SKYBLOCKS_STATS,
+                     {{"Goals_count", ToText(int64_t{Room::Get<int>("red")} + Room::Get<int>("blue"))}});
+  if (const auto flags = ZAVFlagController::instance; flags && type == TypeGame::WalkingRobots)
+    Report::LogEvent(Report::EV_MECHDROP_STATS,
+                     {{"Victory_condition", flags->winnerTeam == TDMResult::None ? "Score" : "Flag"}});
+}
+
+// --- A round of the online sandbox ---
+
+void PVPManager::EndSandbox() {
+  // STAND-IN: all objective pointers go
+  const bool hasWon = GetCountWinCash() > 0;
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
+    AddToCounter(settings::keySandboxKills, me->Points());
+    ReportKillRate(*me);
+    me->DeathCount = 0;
+    // STAND-IN: "SetWinnerIcon" goes to all where PlayerBehavior::IamWinner differs from hasWon
+  }
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_ROUNDS_COUNT_BY_MODES);
+  // STAND-IN: GameTopWindow::IamWinnerActive says hasWon
+  if (hasWon) {
+    GameController::instance->addMessageWinnerOnline(settings::tekName);
+    AddReward();
+    AddToCounter(settings::keySandboxWins, 1);
+  }
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) player->SetPoints(0);
+  SaveMatchCounters();
+}
+
+// --- A whole match ---
+
+void PVPManager::EndPVPGame() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (me) SetOffCharges(*me);
+  ClearMarks();
+  // STAND-IN: MessageWindow::OnExitMapTriggerEventHandler
+  if (VideoAdWrapper::instance) VideoAdWrapper::instance->ShowAds(ADSLocation::PvpMatchEnd, false);
+  if (GetCountWinCash() > 0) {
+    AddReward();
+    AddToCounter(settings::keyPVPWins, 1);
+  }
+  myPlayerPlace = GameController::instance->sortListPlayers();
+  ZAVStorage::Set<bool>("Achievement_PVP_" + Scenes::Active(), true);
+  if (me) {
+    ReportKillRate(*me);
+    AnalyticsWrapper::UpdateAvaregeKill(me->Points());
+    if (me->Points() > ZAVStorage::Get<int>(settings::keyMaxCountPVPKills))
+      ZAVStorage::Set<int>(settings::keyMaxCountPVPKills, me->Points());
+    me->DeathCount = 0;
+    me->victinIDs.clear();
+    TakeOutOfPlay(*me);
+  }
+  if (const Ref<EntityBehavior> car = MyOwnCar()) car->object.SetPosition(belowTheLevel);
+  GameController::instance->ResetSettingsLevel();
+  MarketController::Instance().HideMarket();
+  settings::SaveMoneyToStorager();
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    player->SetPoints(0);
+    player->CancelCalls("resetLocal");
+  }
+  SaveMatchCounters();
+}

@@ -1,0 +1,7 @@
+#include "modes/chases/CopsAndRobbersController.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(CopsAndRobbersController, Component) {}
+
+thread_local Ref<CopsAndRobbersController> CopsAndRobbersController::instance;

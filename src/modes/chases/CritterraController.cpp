@@ -1,0 +1,7 @@
+#include "modes/chases/CritterraController.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(CritterraController, Component) {}
+
+thread_local Ref<CritterraController> CritterraController::instance;

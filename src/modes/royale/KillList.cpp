@@ -1,0 +1,5 @@
+#include "modes/royale/KillList.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(KillList, Component) {}

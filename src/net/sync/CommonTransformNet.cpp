@@ -1,0 +1,67 @@
+#include "net/sync/CommonTransformNet.h"
+
+#include <cmath>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "match/GameController.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
+#include "net/sync/DataPacker.h"
+
+DESCRIBE(CommonTransformNet, Component) {
+  FIELD(target).Required();
+  FIELD(newRotation);
+  FIELD(_distance);
+  FIELD(_distancePVP);
+}
+
+namespace {
+
+constexpr int MAX_POSITION = 5000, MAX_POSITION_FRACTION = 999, MAX_AIMDISTANCE = 1500, COUNT_SIGN = 1000;
+constexpr int coarseWords = 4;
+
+void PackCoordinate(DataPacker& packer, double value) {
+  packer.PackInt(static_cast<int>(value + MAX_POSITION / 2), MAX_POSITION);
+  packer.PackInt(static_cast<int>((value - std::floor(value)) * COUNT_SIGN), MAX_POSITION_FRACTION);
+}
+
+float UnpackCoordinate(DataPacker& packer) {
+  const auto whole = static_cast<float>(packer.UnPackInt(MAX_POSITION) - MAX_POSITION / 2);
+  return whole + static_cast<float>(packer.UnPackInt(MAX_POSITION_FRACTION)) / COUNT_SIGN;
+}
+
+}  // namespace
+
+void CommonTransformNet::Wake() { _player = object.Find<PlayerBehavior>(); }
+
+bool CommonTransformNet::IsCoarse() { return GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene); }
+
+Vector3 CommonTransformNet::position() const {
+  return _startNetSerializeView && IsCoarse() ? _position : target->Position();
+}
+
+int CommonTransformNet::Distance() const {
+  return GameController::IsPlaying(TypeGame::Brawlfields) ? _distance : _distancePVP;
+}
+
+void CommonTransformNet::WriteState(StateWriter& state) {
+  _startNetSerializeView = false;
+  if (IsCoarse()) {
+    const Vector3 place = target->Position();
+    DataPacker packer(coarseWords);
+    for (const float coordinate : {place.x, place.y, place.z}) PackCoordinate(packer, coordinate);
+    packer.PackInt(_distance, MAX_AIMDISTANCE);
+    for (int word = 0; word < coarseWords; ++word) state.Write(packer.GetInt(word));
+  }
+  if (_player) state.Write(_player->SpawnPointsManager()->ExportToNet());
+}
+
+void CommonTransformNet::ReadState(StateReader& state) {
+  if (IsCoarse()) {
+    DataPacker packer{state.Read<int>(), state.Read<int>(), state.Read<int>(), state.Read<int>()};
+    for (float* coordinate : {&_position.x, &_position.y, &_position.z}) *coordinate = UnpackCoordinate(packer);
+    _distance = packer.UnPackInt(MAX_AIMDISTANCE);
+  }
+  _startNetSerializeView = true;
+  if (_player) _player->SpawnPointsManager()->InitExportNet(state.Read<std::string>());
+}
