@@ -6,7 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/Visibility.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
 namespace {
@@ -60,7 +60,7 @@ void Open(const char* name, void (*build)()) {
 }
 
 BENCH("arena with 10 characters at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
-  const auto window = GameWindow::Offscreen(1280, 720);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   Open("arena", BuildArena);
   return 1000 / Milliseconds([&] {
            Frame::Step(1 / 60.0f);
@@ -69,7 +69,7 @@ BENCH("arena with 10 characters at 1280 x 720, drawn by the processor", "frames 
 }
 
 BENCH("the same picture", "draw calls", 150) {
-  const auto window = GameWindow::Offscreen(1280, 720);
+  const auto window = PictureWindow::Offscreen(1280, 720);
   Open("arena", BuildArena);
   Frame::Step(1 / 60.0f);
   return Picture::DrawCalls();

@@ -17,4 +17,7 @@ void MatchHud::AddKey(std::string key, SceneObject& control, Vector2 offset) {
   keys.keys.push_back({std::move(key), control, offset});
 }
 
-HUD_PIECE(HudLayer::Windows) { hud.onFoot = SceneObject::Create("on foot", &hud.root).Add<WalkWindow>(); }
+HUD_PIECE(HudLayer::Windows) {
+  hud.onFoot = SceneObject::Create("on foot", &hud.root).Add<WalkWindow>();
+  hud.onFoot->textDamage = hud.onFoot->textShock = SceneObject::Create("overlay", &hud.root).Add<Widget>();
+}

@@ -1,6 +1,7 @@
 #define CONTENT_PACK START_PACK
 #include "backend/ZAVServer.h"
 #include "backend/config/JSONManager.h"
+#include "backend/config/MapDataDownloader.h"
 #include "backend/config/VersionValidator.h"
 #include "backend/loading/LoadBundleUi.h"
 #include "backend/loading/SceneLoadBar.h"
@@ -9,6 +10,7 @@
 #include "content/Builder.h"
 #include "content/backend/LoadingScreen.h"
 #include "content/net/Maps.h"
+#include "content/served/Served.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
 #include "foundation/GameLayers.h"
@@ -18,6 +20,7 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
+#include "foundation/widgets/ActivityIndicator.h"
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "net/connection/NetworkSession.h"
 
@@ -32,7 +35,16 @@ T& AddService(const char* name) {
   return SceneObject::Create(name).Add<T>();
 }
 
-void AddServices() {
+/// In a corner, above everything.
+void AddActivityIndicator() {
+  SceneObject& root = AddInterface(SceneObject::Create("activity indicator"), GameLayers::Loading, std::nullopt);
+  root.Find<Panel>()->depth = 100;
+  root.Add<ActivityIndicator>().texture =
+      AddIcon(AtScreen(root, Side::High, Side::Low, {48, 48}, 24), "refresh", Palette::Yellow);
+}
+
+/// Gives those that talk to the backend.
+std::vector<Ref<SceneObject>> AddServices() {
   // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
   // STAND-IN: with the tutorial (GamePlayTutorialManager) the options must wake after FirstInitialization
   SceneObject& options = AddService<CustomiseSettings>("options").object;
@@ -40,11 +52,10 @@ void AddServices() {
   VolumeController& volume = options.Add<VolumeController>();
   volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
   volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");
-  AddService<ZAVServer>("backend");
-  AddService<JSONManager>("remote files");
   AddService<NetworkSession>("session");
-  // STAND-IN: no scene holds MapDataDownloader or LeaderBoardServer
-  // STAND-IN: no ActivityIndicator (on a root of its own, with a picture; nothing sends it iOSMemoryWarningReceiver)
+  AddService<MapDataDownloader>("available maps");
+  AddActivityIndicator();
+  return {AddService<ZAVServer>("backend").object, AddService<JSONManager>("remote files").object};
 }
 
 void AddLoadBar() {
@@ -94,6 +105,8 @@ SceneObject& AddUpdateWindow(SceneObject& root) {
   VersionValidatorUI& ui = object.Add<VersionValidatorUI>();
   Button& update = AddButton(window.content.CutBottom(64).Middle({280, 64}), Term("Start/Update"), ButtonLook::Main);
   update.onClick.authored = {{ui, "GoToAppStore"}};
+  ui.storeAddress = storeAddress;
+  ui.storeButton = update.object;
   ui.updateTextlabel = AddLabel(window.content, "");
   return object;
 }
@@ -109,7 +122,7 @@ Sprite& AddWheel(const Area& area) {
 }  // namespace
 
 SCENE("FirstLoading") {
-  AddServices();
+  std::vector<Ref<SceneObject>> afterConsent = AddServices();
   AddLoadBar();
 
   SceneObject& root = AddInterface(Palette::Ink);
@@ -130,15 +143,14 @@ SCENE("FirstLoading") {
   leave.sprite2 = screen.line;
   leave.noInternetSprite = AddIcon(Area(screen.bottom, Rect{-416, 1, 36, 36}), "warning", Palette::White.WithAlpha(0));
   leave.loading = wheel.object;
-  last.SetActive(false);
 
-  SceneObject& maps = AddMaps();
-  maps.SetActive(false);
+  afterConsent.insert(afterConsent.end(), {AddMaps(), last});
+  for (const Ref<SceneObject>& waiting : afterConsent) waiting->SetActive(false);
 
   FirstInitialization& first = SceneObject::Create("start").Add<FirstInitialization>();
   first.privacyPolicy = AddPrivacyPolicy(root);
   first.updateVersionWindow = AddUpdateWindow(root);
-  first.allObjectsInFirstLoading = {maps, last};
+  first.allObjectsInFirstLoading = afterConsent;
 }
 
 /// For a game that goes straight into a match.

@@ -65,7 +65,7 @@ std::string Build() {
 /// The player's secret, and a number that no request has had. That also goes by the clock, since a killed game forgets
 /// its last ones.
 std::string ProofOfPlayer() {
-  const std::string secretKey = "PlayerSecret", numberKey = "LastRequestNumber";
+  constexpr std::string_view secretKey = ZAVStorage::keyPlayerSecret, numberKey = "LastRequestNumber";
   if (ZAVStorage::Get<std::string>(secretKey).empty())
     ZAVStorage::Set<std::string>(secretKey, ToHex(RandomBytes(20)), true);
   const int64_t number =

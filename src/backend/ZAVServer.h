@@ -40,6 +40,8 @@ class ZAVServer : public Component {
   // --- Reports that others cause ---
   /// After a change of name or looks.
   void UpdatePlayerData() { StartRoutine(SendPlayerData()); }
+  /// One more loop that says where the player is.
+  void SendInfoPVP() { StartRoutine(SendPVPInfo()); }
   /// For the caller to run.
   Routine SendPaying(float dollars, std::string transactionId);
 

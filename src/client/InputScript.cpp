@@ -7,7 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "engine/widgets/touch/Touchables.h"
 
 namespace {
@@ -98,7 +98,7 @@ bool InputScript::Run(const Command& command, float seconds) {
     return isOver(numbers[0]);
   }
   if (verb == "sleep") return seconds >= numbers[0];
-  if (verb == "shot") GameWindow::Current()->SaveScreenshot(name);
+  if (verb == "shot") PictureWindow::Current()->SaveScreenshot(name);
   if (verb == "quit") Application::Quit();
   return true;
 }

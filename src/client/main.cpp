@@ -24,7 +24,7 @@
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/store/Secrets.h"
 #include "services/Services.h"
@@ -59,7 +59,7 @@ InputScript ReadInput(const std::string& file) {
 
 /// What a frame should last: as many pictures of the display as the game's wish has room for, and a little less, so
 /// that the display itself does the last bit of waiting.
-double FrameLength(const GameWindow& window) {
+double FrameLength(const PictureWindow& window) {
   const double picture = 1.0 / window.RefreshRate();
   const double pictures = std::floor(1.0 / Screen::TargetFrameRate() / picture + 0.1);
   return (std::max(pictures, 1.0) - 0.1) * picture;
@@ -74,7 +74,7 @@ float WaitForFrame(Time::time_point& last, double length) {
 }
 
 /// No frame runs while the player is elsewhere.
-void StayInBackground(GameWindow& window) {
+void StayInBackground(PictureWindow& window) {
   Frame::Pause();
   while (window.IsInBackground() && !window.IsClosed() && !wasInterrupted) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -84,7 +84,7 @@ void StayInBackground(GameWindow& window) {
 }
 
 /// `greeting` is a signed request to services that run elsewhere, which shows whether the keys are theirs.
-void Play(const Options& options, GameWindow& window, InputScript& input, const HttpRequest* greeting) {
+void Play(const Options& options, PictureWindow& window, InputScript& input, const HttpRequest* greeting) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
   for (int frame = 1;; ++frame) {
@@ -111,8 +111,8 @@ int Run(const Options& options) {
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = StartServices(options);
   const auto greeting = options.services ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
-  const auto window = options.isHeadless ? GameWindow::Offscreen(options.width, options.height)
-                                         : GameWindow::Open("Tessergrad", options.width, options.height);
+  const auto window = options.isHeadless ? PictureWindow::Offscreen(options.width, options.height)
+                                         : PictureWindow::Open("Tessergrad", options.width, options.height);
   window->drawsEveryFrame = !options.isHeadless;
 
   if (!options.isHeadless) {

@@ -13,4 +13,8 @@ class Utils : public Component {
 
   /// In game time, or in real time, which does not wait at all for 0 seconds.
   void SafeInvoke(std::function<void()> action, float seconds, bool timeScaleDependant);
+  /// In spite of its name it does the same.
+  void CancelSafeInvoke(std::function<void()> action, float seconds, bool timeScaleDependant) {
+    SafeInvoke(std::move(action), seconds, timeScaleDependant);
+  }
 };

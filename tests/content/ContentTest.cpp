@@ -9,6 +9,7 @@
 #include "engine/localisation/Localisation.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Layers.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/ActionList.h"
 #include "support/GameTest.h"
@@ -128,4 +129,13 @@ GAME_TEST(Content, HoldsEveryComponentThatNoCodeAdds) {
   for (const std::string& name : unheld)
     EXPECT_FALSE(Class::Named(name)->IsA(Class::Of<Component>()))
         << "No scene or template holds a " << name << ", and no code adds one. Until then, mark the class: STAND-IN";
+}
+
+GAME_TEST(Content, BulkGoesWhenNobodyRefersToIt) {
+  MountContent();
+  const Ref<AudioClip> held = Resources::Load<AudioClip>("Sounds/Interface/Money");
+  const int unheld = Resources::Load<AudioClip>("Sounds/Weapons/Pistol")->InstanceNumber();
+  Resources::ReleaseUnused();
+  EXPECT_TRUE(held && held == Resources::Load<AudioClip>("Sounds/Interface/Money"));
+  EXPECT_NE(Resources::Load<AudioClip>("Sounds/Weapons/Pistol")->InstanceNumber(), unheld) << "it is read again";
 }

@@ -13,7 +13,7 @@
 #include "engine/http/Transfers.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "services/web/WebService.h"
 
 void Tour::Run(const std::string& name, void (*story)(Tour&)) {

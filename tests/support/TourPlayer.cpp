@@ -60,7 +60,7 @@ void Player::WaitUntil(const std::string& what, const Condition& condition, doub
 
 void Player::Picture(const std::string& name) {
   Read([&] {
-    if (!_device->window) _device->window = GameWindow::Offscreen(Screen::Width(), Screen::Height());
+    if (!_device->window) _device->window = PictureWindow::Offscreen(Screen::Width(), Screen::Height());
     _device->window->drawsEveryFrame = false;
     _device->window->SaveScreenshot(_tour->_pictures / (name + ".png"));
   });

@@ -8,7 +8,7 @@
 
 #include "client/Profile.h"
 #include "engine/input/Input.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "support/OnScreen.h"
 
 class Tour;
@@ -115,7 +115,7 @@ class Player {
     bool isActing = false;  // the story goes on in his thread
     int heldFingers = 0;
     std::unique_ptr<Profile> profile;
-    std::unique_ptr<GameWindow> window;  // from the first picture on
+    std::unique_ptr<PictureWindow> window;  // from the first picture on
   };
   class ViewFinger;
 

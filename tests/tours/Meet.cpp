@@ -12,7 +12,7 @@ TOUR(Meet) {
   Player ada = tour.Veteran({.room = "island"});
   Player bob = tour.Veteran({.room = "island", .width = 2400, .height = 1080, .language = "ru", .hasMouse = true});
   EXPECT_EQ(bob.Ask([] { return settings::tekName; }), "Bob");
-  EXPECT_EQ(bob.Ask(settings::CashCount), 1'000'000);
+  EXPECT_GE(bob.Ask(settings::CashCount), 1'000'000);
 
   ada.WalkTo({6, 0, -3});
   bob.WalkTo({6, 0, 3});

@@ -80,6 +80,13 @@ std::shared_ptr<const Pack> AssetBundleCaching::Load(const std::string& bundleNa
   return pack;
 }
 
+Routine AssetBundleCaching::LoadAsync(std::string bundleName,
+                                      std::function<void(std::shared_ptr<const Pack>)> onLoaded) {
+  co_await NextFrame();
+  if (std::shared_ptr<const Pack> pack = Load(bundleName)) onLoaded(std::move(pack));
+  else Log::Warning("Failed to load AssetBundle!");
+}
+
 bool AssetBundleCaching::Save(const std::string& bundleName, const std::string& hash, std::string_view bytes) {
   return Try("saved", bundleName, [&] {
     if (AssetBundleManifest::HashOf(bytes) != hash) throw std::runtime_error("the server sent something else");

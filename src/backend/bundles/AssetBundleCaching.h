@@ -1,9 +1,12 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
+
+#include "engine/core/Routine.h"
 
 class Pack;
 
@@ -21,6 +24,8 @@ class AssetBundleCaching {
   static bool IsCached(const std::string& bundleName, const std::string& hash);
   /// None where the file is not what was saved; it then counts as not cached.
   static std::shared_ptr<const Pack> Load(const std::string& bundleName);
+  /// The same a frame later. Calls nothing where there is no bundle.
+  static Routine LoadAsync(std::string bundleName, std::function<void(std::shared_ptr<const Pack>)> onLoaded);
   /// False where the bytes are not those of the hash, or could not be written.
   static bool Save(const std::string& bundleName, const std::string& hash, std::string_view bytes);
   static bool Delete(const std::string& bundleName);

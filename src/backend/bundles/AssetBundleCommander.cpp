@@ -4,6 +4,7 @@
 
 #include "backend/bundles/AssetBundleCaching.h"
 #include "backend/bundles/AssetBundleManifest.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Pack.h"
 #include "foundation/runtime/CoroutineRunner.h"
 
@@ -100,9 +101,20 @@ Routine AssetBundleCommander::LoadSceneAsync(std::string sceneName, std::functio
                                              Scenes::Mode loadMode) {
   co_await LoadBundle(LowerCase(sceneName));
   co_await NextFrame();
+  // While a bar is shown, what the scene refers to is read first, a share in each frame.
+  constexpr std::size_t shares = 8;
+  const std::optional<std::string_view> content = onUpdate ? Resources::SceneContent(sceneName) : std::nullopt;
+  const std::vector<std::string> paths = content ? ContentReader::ReferencesOf(*content) : std::vector<std::string>();
+  std::vector<Ref<Object>> held;
+  while (held.size() < paths.size()) {
+    const std::size_t end = std::min(paths.size(), held.size() + paths.size() / shares + 1);
+    while (held.size() < end) held.emplace_back(Resources::Resolve(paths[held.size()]));
+    onUpdate(0.9f * static_cast<float>(end) / static_cast<float>(paths.size()));
+    co_await NextFrame();
+  }
   const std::shared_ptr<SceneLoad> load = Scenes::Load(sceneName, loadMode);
   while (!load->isDone) {
-    if (onUpdate) onUpdate(load->progress);
+    if (onUpdate) onUpdate(held.empty() ? load->progress : 0.9f + 0.1f * load->progress);
     co_await NextFrame();
   }
 }

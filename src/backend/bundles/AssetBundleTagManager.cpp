@@ -89,10 +89,13 @@ std::vector<std::string> TagsFor(std::vector<Settings> AssetBundleTagConfig::* l
 
 }  // namespace
 
-void AssetBundleTagManager::ParseJson(std::string_view text) {
-  if (text.empty()) return;
+bool AssetBundleTagManager::ParseJson(std::string_view text) {
+  if (text.empty()) return false;
   const std::optional<Json> list = ReadJson(text);
-  if (!list || !list->is_object()) return Log::Error("The tags of the bundles cannot be read.");
+  if (!list || !list->is_object()) {
+    Log::Error("The tags of the bundles cannot be read.");
+    return false;
+  }
   const std::map<std::string, int> levels = ReadLevels(*list);
   state = {};
   for (const Json& bundle : ListOf(*list, "tagBundles")) {
@@ -107,6 +110,7 @@ void AssetBundleTagManager::ParseJson(std::string_view text) {
     state.tagsOfBundles.try_emplace(TextOf(bundle, "nameBundle"), std::move(tags));
   }
   AddNeeded({});
+  return true;
 }
 
 bool AssetBundleTagManager::IsNeeded(std::string_view bundleName) {

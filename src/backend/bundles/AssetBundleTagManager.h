@@ -16,8 +16,8 @@ class AssetBundleTagManager {
   static constexpr std::string_view KEY_TAG_TUTORIAL_COMPLETE = "KEY_TAG_TUTORIAL_COMPLETE";
   static constexpr std::string_view KEY_TAG_RAVLO = "KEY_TAG_RAVLO";
 
-  /// Takes the tags of a release. An empty text changes nothing.
-  static void ParseJson(std::string_view text);
+  /// Takes the tags of a release. An empty text changes nothing. False where the text cannot be read.
+  static bool ParseJson(std::string_view text);
   /// By its name without variant.
   static bool IsNeeded(std::string_view bundleName);
   /// After a step of the player: bundles of that tag may be needed now, or of any tag.

@@ -45,6 +45,16 @@ Routine Fetch(std::string address, std::function<bool(const HttpRequest&)> take)
   AssetBundleCommander::OnSuccessDownload();
 }
 
+bool OpenCache() {
+  try {
+    AssetBundleCaching::Init();
+    return true;
+  } catch (const std::system_error& failure) {
+    Log::Error("The downloads cannot be kept; is the disk full? ", failure.what());
+    return false;
+  }
+}
+
 using Sizes = std::map<std::string, int64_t>;
 
 /// Numbers, or texts of digits. What is no possible size counts nothing.
@@ -100,7 +110,10 @@ struct DownloadBundleOperation {
 }  // namespace
 
 Routine AssetBundleCommander::Initialize(std::string url) {
-  AssetBundleCaching::Init();
+  while (!OpenCache()) {
+    OnErrorDownload();
+    co_await Seconds(1);
+  }
   _url = Join(url, PlatformFolder(), "/", BUNDLE_VERSION, "/");
   co_await Fetch(Join(_url, BUNDLE_VERSION), [](const HttpRequest& request) {
     try {
@@ -112,8 +125,7 @@ Routine AssetBundleCommander::Initialize(std::string url) {
     }
   });
   co_await Fetch(Join(_url, BUNDLE_TAGS_FILE_NAME), [](const HttpRequest& request) {
-    if (request.HasSucceeded()) AssetBundleTagManager::ParseJson(request.body);
-    return request.HasSucceeded();
+    return request.HasSucceeded() && AssetBundleTagManager::ParseJson(request.body);
   });
 }
 

@@ -60,6 +60,12 @@ void GameServicesWrapper::SaveVersionAndMoney() {
        Join(version, "_", settings::CashCount(), "_", settings::MonetBCount()));
 }
 
+void GameServicesWrapper::LoadStars() {
+  CloudPullHelper::Run("ZAV_STARS", &MergaMaxValue, [](bool hasSucceeded, const std::string& text) {
+    if (hasSucceeded && !text.empty() && !ReadInt(text)) Log::Warning("the saved stars are no number");
+  });
+}
+
 void GameServicesWrapper::LoadAccountVip() {
   CloudPullHelper::Run(vip, &MergaMaxValue, [](bool, const std::string& text) {
     if (const std::optional<int> expire = ReadInt(text)) ManagerVip::RestoreExpire(*expire);

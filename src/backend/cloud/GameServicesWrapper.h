@@ -36,6 +36,8 @@ class GameServicesWrapper {
   static void SaveVersionAndMoney();
   /// Takes doubles out of the record, and no product.
   static void DeleteProducts();
+  /// Nothing is restored from it.
+  static void LoadStars();
   static void LoadAccountVip();
   static void SaveAccountVip();
 };

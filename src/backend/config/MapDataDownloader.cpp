@@ -62,3 +62,9 @@ void MapDataDownloader::Wake() {
   instance = this;
   object.Persist();
 }
+
+void MapDataDownloader::Start() {
+  if (_isLoaded) return;
+  mapData = MapsOfThisRelease();
+  MapsDataUpdated();
+}

@@ -7,7 +7,6 @@
 #include "engine/core/Event.h"
 
 /// Says which maps may be played at present.
-// STAND-IN: no scene holds it yet
 class MapDataDownloader : public Component {
  public:
   static thread_local Ref<MapDataDownloader> instance;
@@ -21,8 +20,8 @@ class MapDataDownloader : public Component {
   void ParsJSON(const std::string& json);
 
   void Wake() override;
-  /// No server says anything about maps yet.
-  void Start() override { ParsJSON(""); }
+  /// Until a text comes, all maps of this release are there.
+  void Start() override;
 
  private:
   bool _isLoaded = false;

@@ -12,6 +12,7 @@
 DESCRIBE(VersionValidatorUI, Component) {
   FIELD(updateTextlabel).Required();
   FIELD(storeAddress);
+  FIELD(storeButton);
   OPERATION(GoToAppStore);
 }
 DESCRIBE(CheckVersion, Component) { FIELD(enabledGameObject); }
@@ -51,6 +52,7 @@ void VersionValidatorUI::GoToAppStore() { Application::OpenAddress(storeAddress)
 
 void VersionValidatorUI::Wake() {
   instance = this;
+  if (storeButton) storeButton->SetActive(!storeAddress.empty());
   object.SetActive(false);
 }
 

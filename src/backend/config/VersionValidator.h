@@ -23,7 +23,8 @@ class VersionValidatorUI : public Component {
   static thread_local Ref<VersionValidatorUI> instance;
 
   Ref<Label> updateTextlabel;
-  std::string storeAddress;  // of the game's page
+  std::string storeAddress;      // of the game's page
+  Ref<SceneObject> storeButton;  // hidden without an address
 
   void GoToAppStore();
   void Wake() override;

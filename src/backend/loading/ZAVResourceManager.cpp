@@ -15,27 +15,34 @@ thread_local Ref<ZAVResourceManager> ZAVResourceManager::instance;
 
 namespace {
 constexpr double keptFor = 10;  // seconds without users
+
+void Show(TextureChanger& user, const Ref<Mesh>& mesh) {
+  user.GetCompForTextChan();
+  if (user.cachedMeshRenderer) {
+    user.cachedMeshRenderer->mesh = mesh;
+    user.cachedMeshRenderer->SetEnabled(true);
+  }
+  if (user.meshCollider) user.meshCollider->SetMesh(mesh);
 }
 
-Routine ZAVResourceManager::MeshLoader(Ref<TextureChanger> textureChanger) {
-  if (!textureChanger || textureChanger->meshNameFromDB.empty()) co_return;
-  const std::string name = textureChanger->meshNameFromDB;
-  const auto entry = MeshDB.try_emplace(name, MeshResource{.isAlwaysLoaded = textureChanger->alwaysLoaded}).first;
-  MeshResource& resource = entry->second;  // entries stay
-  ++resource.users;
-  textureChanger->refCountIncreased = true;
-  if (!resource.mesh) {
-    const std::shared_ptr<ResourceLoad> load = Resources::LoadLater("MeshDB/" + name);
-    co_await load;
-    resource.mesh = load->Get<Mesh>();
+}  // namespace
+
+Routine ZAVResourceManager::MeshLoader(Ref<TextureChanger> textureChanger) { return Lend(this, textureChanger); }
+
+Routine ZAVResourceManager::Lend(Ref<ZAVResourceManager> manager, Ref<TextureChanger> user) {
+  if (manager && user && !user->meshNameFromDB.empty()) {
+    const std::string name = user->meshNameFromDB;
+    ++manager->MeshDB.try_emplace(name, MeshResource{.isAlwaysLoaded = user->alwaysLoaded}).first->second.users;
+    user->refCountIncreased = true;
+    if (!manager->MeshDB[name].mesh) {
+      const std::shared_ptr<ResourceLoad> load = Resources::LoadLater("MeshDB/" + name);
+      co_await load;
+      if (!manager) co_return;
+      manager->MeshDB[name].mesh = load->Get<Mesh>();
+    }
+    if (user) Show(*user, manager->MeshDB[name].mesh);
   }
-  if (!textureChanger) co_return;
-  textureChanger->GetCompForTextChan();
-  if (textureChanger->cachedMeshRenderer) {
-    textureChanger->cachedMeshRenderer->mesh = resource.mesh;
-    textureChanger->cachedMeshRenderer->SetEnabled(true);
-  }
-  if (textureChanger->meshCollider) textureChanger->meshCollider->SetMesh(resource.mesh);
+  co_await NextFrame();  // who sets up one block after the other does one in a frame
 }
 
 void ZAVResourceManager::UnloadMesh(std::string_view name) {
@@ -51,5 +58,5 @@ void ZAVResourceManager::Update() {
     return resource.mesh && !resource.isAlwaysLoaded && resource.users == 0 &&
            Clock::GameTime() - resource.unusedSince >= keptFor;
   });
-  if (unused != MeshDB.end()) Destroy(unused->second.mesh);
+  if (unused != MeshDB.end()) Destroy(std::exchange(unused->second.mesh, nullptr));
 }

@@ -23,6 +23,9 @@ class ZAVResourceManager : public Component {
   void Update() override;
 
  private:
+  /// Others run it, so it may outlive the manager.
+  static Routine Lend(Ref<ZAVResourceManager> manager, Ref<TextureChanger> user);
+
   struct MeshResource {
     Ref<Mesh> mesh;
     bool isAlwaysLoaded = false;

@@ -74,7 +74,7 @@ void Mortal::GetBlindingRpc(float timeBlinding) {
   if (!CanBeAffected() || !IsFeltHere()) return;
   timeBlinding = std::min(timeBlinding, longestHelplessness);
   const Ref<MessageWindow>& window = MessageWindow::instance;
-  const float fadeTime = window ? window->TimeToEndBlinding() : 0;
+  const float fadeTime = window ? window->GetTimeToKillBlinding() : 0;
   if (!Begin(_blinding, timeBlinding, fadeTime, &Mortal::ResetBlinding) || !window) return;
   window->ToggleBlindingPanel(false);  // it may fade already
   window->SetDurationBlinding(timeBlinding);

@@ -21,7 +21,8 @@ class Object {
 
   /// Unique within the client and never used again.
   int InstanceNumber() const { return _instanceNumber; }
-  bool IsReferredTo() const { return _life->references > 1; }
+  /// By more than so many references that the caller knows of.
+  bool IsReferredTo(int known = 0) const { return _life->references > 1 + known; }
   /// Destroy was called: it gets its last callbacks and nothing else any more.
   bool IsDying() const { return _isDying; }
   const Class& GetClass() const;

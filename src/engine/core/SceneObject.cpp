@@ -299,4 +299,12 @@ void SceneObject::LookAt(Vector3 point, Vector3 up) {
   if (direction.SquaredLength() > 0) SetRotation(Quaternion::Look(direction, up));
 }
 
-Vector3 SceneObject::PointToLocal(Vector3 world) const { return ToWorld().Inverse().TransformPoint(world); }
+Vector3 SceneObject::PointToLocal(Vector3 world) const {
+  // By Cramer's rule, which costs a fraction of the whole inverse.
+  const Matrix& m = ToWorld();
+  const Vector3 x{m[0], m[1], m[2]}, y{m[4], m[5], m[6]}, z{m[8], m[9], m[10]}, way = world - m.Position();
+  const Vector3 yz = Cross(y, z);
+  const float volume = Dot(x, yz);
+  if (std::abs(volume) < 1e-30f) return m.Inverse().TransformPoint(world);
+  return Vector3{Dot(way, yz), Dot(way, Cross(z, x)), Dot(way, Cross(x, y))} / volume;
+}

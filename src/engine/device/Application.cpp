@@ -18,6 +18,8 @@ thread_local ApplicationState application;
 
 }  // namespace
 
+thread_local Event<> Application::lowMemory;
+
 void Application::Quit() { application.isQuitting = true; }
 bool Application::IsQuitting() { return application.isQuitting; }
 

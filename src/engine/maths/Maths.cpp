@@ -199,7 +199,12 @@ Quaternion TurnToward(const Quaternion& from, const Quaternion& to, float maxDeg
 // --- Matrices ---
 
 Matrix Matrix::Pose(Vector3 position, const Quaternion& q, Vector3 scale) {
-  const Vector3 x = q * Vector3{scale.x, 0, 0}, y = q * Vector3{0, scale.y, 0}, z = q * Vector3{0, 0, scale.z};
+  const float xx = 2 * q.x * q.x, yy = 2 * q.y * q.y, zz = 2 * q.z * q.z;
+  const float xy = 2 * q.x * q.y, xz = 2 * q.x * q.z, yz = 2 * q.y * q.z;
+  const float wx = 2 * q.w * q.x, wy = 2 * q.w * q.y, wz = 2 * q.w * q.z;
+  const Vector3 x = Vector3{1 - yy - zz, xy + wz, xz - wy} * scale.x;
+  const Vector3 y = Vector3{xy - wz, 1 - xx - zz, yz + wx} * scale.y;
+  const Vector3 z = Vector3{xz + wy, yz - wx, 1 - xx - yy} * scale.z;
   return {{x.x, x.y, x.z, 0, y.x, y.y, y.z, 0, z.x, z.y, z.z, 0, position.x, position.y, position.z, 1}};
 }
 
@@ -215,12 +220,10 @@ Vector4 Matrix::Transform(const Vector4& v) const {
 
 Matrix operator*(const Matrix& a, const Matrix& b) {
   Matrix product;
-  for (int column = 0; column < 4; ++column)
-    for (int row = 0; row < 4; ++row) {
-      float sum = 0;
-      for (int i = 0; i < 4; ++i) sum += a[i * 4 + row] * b[column * 4 + i];
-      product[column * 4 + row] = sum;
-    }
+  for (int column = 0; column < 16; column += 4)
+    for (int row = 0; row < 4; ++row)
+      product[column + row] =
+          a[row] * b[column] + a[4 + row] * b[column + 1] + a[8 + row] * b[column + 2] + a[12 + row] * b[column + 3];
   return product;
 }
 

@@ -41,6 +41,7 @@ class Mesh : public Asset {
   static Mesh& Box();
 
   void Loaded() override { Changed(); }
+  bool IsBulk() const override { return true; }
 
  private:
   friend class GpuMesh;

@@ -5,8 +5,8 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Visibility.h"
-#include "engine/picture/gpu/GameWindow.h"
 #include "engine/picture/gpu/Painter.h"
+#include "engine/picture/gpu/PictureWindow.h"
 
 namespace {
 
@@ -16,8 +16,8 @@ thread_local std::unique_ptr<Painter> painter;
 thread_local int painterWindow = 0;
 
 Painter* PainterOfThisWindow() {
-  if (!GameWindow::Current()) return nullptr;
-  if (std::exchange(painterWindow, GameWindow::Number()) != GameWindow::Number()) {
+  if (!PictureWindow::Current()) return nullptr;
+  if (std::exchange(painterWindow, PictureWindow::Number()) != PictureWindow::Number()) {
     painter.reset();
     painter = std::make_unique<Painter>();
   }
@@ -63,7 +63,7 @@ void LookThroughCameras(Painter* here) {
 int Picture::DrawCalls() { return drawCalls; }
 
 void Picture::Step() {
-  const GameWindow* window = GameWindow::Current();
+  const PictureWindow* window = PictureWindow::Current();
   LookThroughCameras(window && window->drawsEveryFrame ? PainterOfThisWindow() : nullptr);
   Visibility::End();
 }

@@ -32,6 +32,7 @@ class Texture : public Asset {
   /// From the bytes of a PNG or JPEG file. Answers whether they were one; a broken file is logged.
   bool Decode(std::string_view file);
   std::string EncodePng() const;
+  bool IsBulk() const override { return true; }
 
  private:
   friend class GpuTexture;

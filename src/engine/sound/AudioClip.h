@@ -19,4 +19,5 @@ class AudioClip : public Asset {
   /// From the bytes of a WAV, Ogg, FLAC or MP3 file. Answers whether they were one; a broken file is logged and leaves
   /// the clip silent.
   bool Decode(std::string_view file);
+  bool IsBulk() const override { return true; }
 };

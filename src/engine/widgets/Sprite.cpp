@@ -25,9 +25,10 @@ void BasicSprite::Describe(Fingerprint& print) const {
 void BasicSprite::DrawPart(WidgetShape& shape, const Part& part, const Rect& place) const {
   if (!part.texture || part.texture->width <= 0 || part.texture->height <= 0) return;
   shape.texture = part.texture;
-  if (filling == Filling::Sliced) return DrawSliced(shape, part, place);
-  if (filling == Filling::Tiled) return DrawTiled(shape, part, place);
+  if (filling == Filling::Sliced || filling == Filling::Advanced) return DrawSliced(shape, part, place);
   const Rect uv = Uv(part, part.pixels);
+  if (filling == Filling::Tiled)
+    return AddTiles(shape, place, uv, Vector2{part.pixels.width, part.pixels.height} / part.pixelsPerUnit);
   if (filling == Filling::Simple) return shape.AddQuad(place, uv, color);
 
   const float amount = FillAmount();
@@ -82,16 +83,17 @@ void BasicSprite::DrawSliced(WidgetShape& shape, const Part& part, const Rect& p
     for (int j = 0; j < 3; ++j) {
       if (i == 1 && j == 1 && !hasMiddle) continue;
       if (x[i + 1] <= x[i] || y[j + 1] <= y[j]) continue;
-      shape.AddQuad({x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]}, {u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]},
-                    color);
+      const Rect piece{x[i], y[j], x[i + 1] - x[i], y[j + 1] - y[j]},
+          pieceUv{u[i], v[j], u[i + 1] - u[i], v[j + 1] - v[j]};
+      if (filling != Filling::Advanced) shape.AddQuad(piece, pieceUv, color);
+      else AddTiles(shape, piece, pieceUv, {pieceUv.width / pixelX * unit, pieceUv.height / pixelY * unit});
     }
 }
 
-void BasicSprite::DrawTiled(WidgetShape& shape, const Part& part, const Rect& place) const {
-  const float width = part.pixels.width / part.pixelsPerUnit, height = part.pixels.height / part.pixelsPerUnit;
+void BasicSprite::AddTiles(WidgetShape& shape, const Rect& place, const Rect& uv, Vector2 tile) const {
+  const auto [width, height] = tile;
   constexpr float mostTiles = 10'000;  // a speck on a large widget is rather left out than drawn for ever
   if (width <= 0 || height <= 0 || place.width / width * (place.height / height) > mostTiles) return;
-  const Rect uv = Uv(part, part.pixels);
   for (float y = 0; y < place.height; y += height)
     for (float x = 0; x < place.width; x += width) {
       const float w = std::min(width, place.width - x), h = std::min(height, place.height - y);

@@ -6,10 +6,11 @@
 #include "engine/widgets/Widget.h"
 
 enum class Filling : uint8_t {
-  Simple,  // stretched
-  Sliced,  // the border keeps its width, the rest is stretched
-  Tiled,   // repeated
-  Partly   // as far as the fill amount says
+  Simple,   // stretched
+  Sliced,   // the border keeps its width, the rest is stretched
+  Tiled,    // repeated
+  Partly,   // as far as the fill amount says
+  Advanced  // the border keeps its width; it and the middle are repeated
 };
 enum class FillDirection : uint8_t { Right, Up, Left, Down, Clockwise, CounterClockwise };  // round: from the top
 
@@ -47,7 +48,7 @@ class BasicSprite : public Widget {
 
  private:
   void DrawSliced(WidgetShape& shape, const Part& part, const Rect& place) const;
-  void DrawTiled(WidgetShape& shape, const Part& part, const Rect& place) const;
+  void AddTiles(WidgetShape& shape, const Rect& place, const Rect& uv, Vector2 tile) const;
   void DrawRound(WidgetShape& shape, const Rect& place, const Rect& uv) const;
   Rect Uv(const Part& part, const Rect& pixels) const;
 };

@@ -147,8 +147,9 @@ void UIAnimator::Disable() {
   if (executeOn == ExecuteOn::Non || executeOn == ExecuteOn::Start) return;
   _sequencer.Stop();
   _sequencer = {};
-  for (AnimatorSequenceUnit& unit : sequence)
-    for (TweenSettings& entry : unit.tweenSettings)
+  // Last to first: of two that move the same, the earlier one knows where it began.
+  for (AnimatorSequenceUnit& unit : std::views::reverse(sequence))
+    for (TweenSettings& entry : std::views::reverse(unit.tweenSettings))
       if (std::exchange(entry.hasStarted, false)) Restore(entry);
 }
 

@@ -24,7 +24,7 @@ void CoroutineRunner::WaitUntil(std::function<bool()> condition, std::function<v
   Instance().StartRoutine(WaitUntilCoroutine(std::move(condition), std::move(action)));
 }
 
-void CoroutineRunner::CallInMainThread(std::function<void()> action) { Mailbox::Mine()->Post(std::move(action)); }
+void CoroutineRunner::CallInMainThread(Mailbox& game, std::function<void()> action) { game.Post(std::move(action)); }
 
 Routine CoroutineRunner::InvokeAction(float time, std::function<void()> action) {
   co_await Seconds(time);

@@ -4,6 +4,13 @@
 
 #include "engine/core/Component.h"
 
+class Mailbox;
+
+/// The two waits of an item that is used.
+struct WaitCoroutineClass {
+  RoutineHandle waitTimeApplication, waitCooldown;
+};
+
 /// The host of routines that belong to no scene object, or must outlive theirs. It stays for the whole run.
 class CoroutineRunner : public Component {
  public:
@@ -13,9 +20,8 @@ class CoroutineRunner : public Component {
   /// After some game time, in the next frame at the earliest. Stopping the routine cancels it.
   static RoutineHandle Invoke(float time, std::function<void()> action);
   static void WaitUntil(std::function<bool()> condition, std::function<void()> action);
-  /// On the main thread, later in this frame or in the next one. Work that another thread does posts to the Mailbox
-  /// that it was given.
-  static void CallInMainThread(std::function<void()> action);
+  /// From any thread, for the game whose mailbox it is: later in its frame, or in the next one.
+  static void CallInMainThread(Mailbox& game, std::function<void()> action);
 
   // --- Routines to wait for inside others ---
   static Routine InvokeAction(float time, std::function<void()> action);

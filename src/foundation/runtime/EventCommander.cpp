@@ -93,10 +93,14 @@ void EventCommander::RiseEvent(const Ref<Object>& sender, std::string_view event
   if (event == _existingEvents.end())
     return ZAVDebug::LogError(Join("cant rize event ", eventName, " ! First call Init() function"), category);
 
-  // By position, so that listeners that are added meanwhile are reached.
+  // Listeners that are added meanwhile are reached too, but nobody twice.
   Listeners& listeners = event->second;
-  for (std::size_t i = 0; i < listeners.size();) {
-    const std::shared_ptr<GameEvent> entry = listeners[i];
+  Listeners called;
+  const auto isWaiting = [&](const auto& entry) {
+    return std::ranges::none_of(called, [&](const auto& other) { return other->callback == entry->callback; });
+  };
+  for (auto next = listeners.begin(); next != listeners.end(); next = std::ranges::find_if(listeners, isWaiting)) {
+    const std::shared_ptr<GameEvent> entry = called.emplace_back(*next);
     const Subscriber& receiver = entry->callback.target;
     bool isServed = false;
     if (receiver && !receiver->IsDying())
@@ -106,6 +110,5 @@ void EventCommander::RiseEvent(const Ref<Object>& sender, std::string_view event
       });
     if (!isServed) std::erase(listeners, entry);
     else if (entry->isWeak) RemoveEverywhere(entry->callback);
-    if (i < listeners.size() && listeners[i] == entry) ++i;  // else the next one has moved up
   }
 }

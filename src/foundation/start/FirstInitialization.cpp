@@ -63,8 +63,12 @@ Routine FirstInitialization::Load() {
 
 Routine FirstInitialization::LoadBundles() {
   co_await AssetBundleCommander::Initialize(URLs::assetBundleServer());
-  // A damaged file shows when it is opened, and is missing from then on: it comes in a second round.
-  for (int round = 0; round < 2 && (round == 0 || !AssetBundleCommander::GetNotLoadedBundles().empty()); ++round) {
+  // A damaged file shows when it is opened, and is missing from then on: it comes in the next round.
+  for (int round = 0; round == 0 || !AssetBundleCommander::GetNotLoadedBundles().empty(); ++round) {
+    if (round > 1) {
+      LoadBundleUi::instance->ShowError();
+      co_await Seconds(1);
+    }
     co_await AssetBundleCommander::DownloadNotLoadedBundles(
         [] { LoadBundleUi::instance->StartDownload(); },
         [](int64_t bytes, int64_t total) { LoadBundleUi::instance->UpdateDownloadProgress(bytes, total); });

@@ -1,12 +1,18 @@
 #include "foundation/start/PlatformComponents.h"
 
 #include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Application.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/input/Input.h"
 #include "match/GameController.h"
 
+DESCRIBE(Navigator, Component) {
+  FIELD(scenes);
+  OPERATION(NavigateTo);
+}
+DESCRIBE(DefaultChecker, Component) {}
 DESCRIBE(DeactivateForGameMode, Component) {}
 DESCRIBE(QuitOnEscapeOrBack, Component) {}
 DESCRIBE(ButtonOpenURL, Component) {
@@ -35,3 +41,7 @@ void CheckPostProcessSupport::Start() {
 thread_local bool ForcedOfflineSwitch::isEnable = false;
 
 void ForcedOfflineSwitch::Wake() { object.Persist(); }
+
+void Navigator::NavigateTo(int level) { Scenes::Load(scenes.at(level)); }
+
+void DefaultChecker::Start() { Destroy(*this); }

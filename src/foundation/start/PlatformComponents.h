@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
 
@@ -41,4 +42,19 @@ class ForcedOfflineSwitch : public Component {
   static constexpr std::string_view keyLoadNormalGame = "keyLoadNormalGame";
 
   void Wake() override;
+};
+
+/// Opens scenes by their numbers.
+// STAND-IN: no scene holds it yet
+class Navigator : public Component {
+ public:
+  std::vector<std::string> scenes;
+  void NavigateTo(int level);
+};
+
+/// Takes itself off its object when it starts.
+// STAND-IN: no scene holds it yet
+class DefaultChecker : public Component {
+ public:
+  void Start() override;
 };

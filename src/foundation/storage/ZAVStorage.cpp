@@ -6,6 +6,7 @@
 #include <variant>
 #include <vector>
 
+#include "engine/core/Log.h"
 #include "engine/store/Preferences.h"
 #include "engine/text/Text.h"
 #include "foundation/storage/EncryptedPreferences.h"
@@ -64,6 +65,17 @@ struct Writer {
   void operator()(Vector3 v) const { (*this)(Join(v.x, "&", v.y, "&", v.z)); }
   void operator()(const Quaternion& q) const { (*this)(Join(q.x, "&", q.y, "&", q.z, "&", q.w)); }
 };
+
+std::string Printed(const std::string& key, const StorageUnit& unit) {
+  if (key == ZAVStorage::keyPlayerSecret) return "…";
+  return std::visit(
+      []<typename T>(const T& v) {
+        if constexpr (std::is_same_v<T, Quaternion>) return Join(v.x, "&", v.y, "&", v.z, "&", v.w);
+        else if constexpr (std::is_same_v<T, Vector3>) return Join(v.x, "&", v.y, "&", v.z);
+        else return Join(v);
+      },
+      unit.value);
+}
 
 /// The value in memory, none when it is not there or was last used as another type.
 template <typename T>
@@ -140,4 +152,14 @@ Vector3 ZAVStorage::StringToVector3(std::string_view text) {
 Quaternion ZAVStorage::StringToQuaternion(std::string_view text) {
   const auto parts = ReadParts<4>(text);
   return parts ? Quaternion{(*parts)[0], (*parts)[1], (*parts)[2], (*parts)[3]} : Quaternion{};
+}
+
+void ZAVStorage::PrintDictionary() {
+  std::string lines;
+  for (const auto& [key, unit] : state.units) lines += Join(key, "  ", Printed(key, unit), "\n");
+  Log::Info(lines);
+}
+
+void ZAVStorage::PrintMyDictionary() {
+  for (const auto& [key, unit] : state.units) Log::Error(key, " ", Printed(key, unit));
 }

@@ -27,6 +27,11 @@ class ZAVStorage {
   static void Delete(std::string_view key);
   /// How many keys are in memory.
   static int lengthStorage();
+  /// For developers: all that is in memory, as one message or as an error for each key.
+  static void PrintDictionary();
+  static void PrintMyDictionary();
+  /// Its value is never printed.
+  static constexpr std::string_view keyPlayerSecret = "PlayerSecret";
 
   // --- The written forms ---
   static int StringToInt(std::string_view text);

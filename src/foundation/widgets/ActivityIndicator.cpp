@@ -1,8 +1,10 @@
 #include "foundation/widgets/ActivityIndicator.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
+#include "engine/device/Application.h"
 #include "engine/widgets/Widget.h"
 
 DESCRIBE(ActivityIndicator, Component) {
@@ -16,6 +18,8 @@ thread_local bool ActivityIndicator::activEnabled = false;
 thread_local bool ActivityIndicator::canClear = true;
 
 void ActivityIndicator::Start() {
+  if (thisScript) return Destroy(object.Root());
+  Application::lowMemory.Add(this, &ActivityIndicator::iOSMemoryWarningReceiver);
   thisScript = this;
   object.Root().Persist();
 }

@@ -5,7 +5,6 @@
 class Widget;
 
 /// Turns in a corner of the screen, above everything, while the game waits for something. It stays for the whole run.
-// STAND-IN: no scene holds it yet
 class ActivityIndicator : public Component {
  public:
   static thread_local Ref<ActivityIndicator> thisScript;

@@ -18,6 +18,10 @@ DESCRIBE(WidgetButtonEvents, Component) {
 }
 DESCRIBE(ContentEnabler, Component) { FIELD(executeOn); }
 DESCRIBE(ToggleButton, Component) {
+  struct Own : ToggleButton {
+    using ToggleButton::_isActive;
+  };
+  field("isActive", &Own::_isActive);
   FIELD(buttonOn);
   FIELD(buttonOff);
   FIELD(onActivate);
@@ -27,6 +31,10 @@ DESCRIBE(ToggleButton, Component) {
   OPERATION(Deactivate);
 }
 DESCRIBE(ToggleBetter, Component) {
+  struct Own : ToggleBetter {
+    using ToggleBetter::_isActive;
+  };
+  field("isActive", &Own::_isActive);
   FIELD(buttonOn);
   FIELD(buttonOff);
   FIELD(onActivate);

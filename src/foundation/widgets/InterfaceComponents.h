@@ -61,7 +61,7 @@ class ToggleButton : public Component {
   void Deactivate() { SetActiveButton(false); }
   void OnPress(bool isPressed);
 
- private:
+ protected:
   bool _isActive = false;
 };
 
@@ -78,7 +78,7 @@ class ToggleBetter : public Component {
   void SetActiveButton(bool isActive) { SetIsActive(isActive); }
   void OnClick();
 
- private:
+ protected:
   bool _isActive = false;
 };
 

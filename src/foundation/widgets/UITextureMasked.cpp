@@ -23,6 +23,7 @@ void UITextureMasked::Draw(WidgetShape& shape) {
   shape.mask = (textureAlpha ? textureAlpha : fallback).Get();
   shape.material = material.Get();
   shape.shader = shader;
+  onPostFill(shape);
 }
 
 void SwitchTextureToAlphaMasked::Wake() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Event.h"
 #include "engine/picture/Material.h"
 #include "engine/widgets/Image.h"
 
@@ -10,6 +11,10 @@ class UITextureMasked : public Image {
   Ref<Texture> textureAlpha;
   Ref<Material> material;  // gives the shader, and the textures that the widget lacks
   std::string shader = "Unlit/TransparentRGBMasked";
+  /// After its quads were written: they may be changed.
+  Event<WidgetShape&> onPostFill;
+
+  bool premultipliedAlpha() const { return material && material->shader.find("Premultiplied") != std::string::npos; }
 
  protected:
   void Describe(Fingerprint& print) const override;

@@ -1,7 +1,101 @@
 #include "hud/markers/HitDisplayController.h"
 
+#include "combatants/health/Mortal.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Label.h"
+#include "foundation/animations/UIAnimator.h"
+#include "foundation/runtime/PoolManager.h"
+#include "hud/Showing.h"
+#include "hud/markers/PointerController.h"
 
-DESCRIBE(HitDisplayController, Component) {}
+DESCRIBE(HitDisplayItem, Component) {
+  FIELD(_uiLabelCountDamage).Required();
+  FIELD(_colorDefault);
+  FIELD(_poolName);
+  FIELD(_lifeTime);
+  FIELD(_minX);
+  FIELD(_maxX);
+  FIELD(_minY);
+  FIELD(_maxY);
+  FIELD(_deltaRotate);
+}
+
+DESCRIBE(HitDisplayController, Component) {
+  FIELD(MaxCountHitsOnPlayer);
+  FIELD(_isRandom);
+  FIELD(_isRight);
+}
 
 thread_local Ref<HitDisplayController> HitDisplayController::instance;
+
+// --- A number ---
+
+void HitDisplayItem::Wake() {
+  _uiLabelCountDamage->object.SetActive(false);
+  _endPositionAnimation = EndOfFlight();
+}
+
+Vector3& HitDisplayItem::EndOfFlight() const {
+  using namespace ZAV::UI::Animation;
+  for (AnimatorSequenceUnit& unit : _uiLabelCountDamage->object.Find<UIAnimator>()->sequence)
+    for (TweenSettings& entry : unit.tweenSettings)
+      if (entry.animationType == AnimType::Position) return entry.endVector;
+  throw std::logic_error("the animation of a damage number has to move it");
+}
+
+void HitDisplayItem::Show(Vector3 position, int countDamage, bool prefersRight, std::shared_ptr<HitDisplayInfo> info) {
+  _hitDisplayInfo = std::move(info);
+  _hitDisplayInfo->listHitDisplayItems.emplace_back(this);
+
+  Random& random = Random::Shared();
+  Vector3 end = _endPositionAnimation + Vector3{random.Range(_minX, _maxX), random.Range(_minY, _maxY), 0};
+  if (position.x > (prefersRight ? _deltaRotate : -_deltaRotate)) end.x = -end.x;
+  EndOfFlight() = end;
+
+  object.SetLocalPosition(position);
+  _uiLabelCountDamage->color = _colorDefault;
+  _uiLabelCountDamage->text = Join(countDamage, " ", TextOr("Common/lb_HPdamage", "Нет локализации"));
+  _uiLabelCountDamage->object.SetActive(true);
+  _coroutineKill = Later(this, _lifeTime, [this] { InActiveHit(); });
+}
+
+void HitDisplayItem::InActiveHit() {
+  _coroutineKill.Stop();
+  if (const auto info = std::exchange(_hitDisplayInfo, nullptr)) std::erase(info->listHitDisplayItems, Ref(this));
+  _uiLabelCountDamage->object.SetActive(false);
+  PoolManager::instance->ReturnToPool(_poolName, object);
+}
+
+// --- All of them ---
+
+void HitDisplayController::AddHitInfo(Mortal& mortal) {
+  if (&mortal == PlayerBehavior::MyPlayer().Get()) return;
+  std::erase_if(_dictionaryHits, [](const auto& entry) { return !entry.first; });
+  _dictionaryHits.try_emplace(mortal, std::make_shared<HitDisplayInfo>());
+}
+
+void HitDisplayController::RemoveHitInfo(Mortal& mortal) { _dictionaryHits.erase(mortal); }
+
+void HitDisplayController::ShowHit(Mortal& mortal, Vector3 position, int countDamage, bool isCritical) {
+  const auto found = _dictionaryHits.find(mortal);
+  if (found == _dictionaryHits.end() || &mortal == PlayerBehavior::MyPlayer().Get()) return;
+  const std::vector<Ref<HitDisplayItem>>& shown = found->second->listHitDisplayItems;
+  if (!shown.empty() && std::ssize(shown) >= MaxCountHitsOnPlayer) Ref<HitDisplayItem>(shown.front())->InActiveHit();
+
+  const bool prefersRight = _isRandom ? Random::Shared().Range(0, 2) == 1 : _isRight;
+  if (const Ref<HitDisplayItem> number = InstanceHit(isCritical))
+    number->Show(PointerController::instance->WorldToUI(position), countDamage, prefersRight, found->second);
+}
+
+Ref<HitDisplayItem> HitDisplayController::InstanceHit(bool isCritical) {
+  if (!PoolManager::instance) return nullptr;
+  const auto number = PoolManager::instance->TakeFromPool<HitDisplayItem>(isCritical ? "CriticalHit" : "Hit", &object);
+  if (!number) return nullptr;
+  number->object.SetLocalScale(Vector3::One);
+  number->object.SetActive(true);
+  return number;
+}

@@ -1,19 +1,72 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Vector.h"
+#include "engine/text/Enums.h"
 
-enum class TypeOfNotification { Default, YouWasKilled, YouKilled };
+class Label;
+class PlayerBehavior;
 
-/// Lines at the top and the bottom of the screen.
-// STAND-IN: it shows nothing
+NAMED_ENUM(TypeOfNotification, Default = 0, YouWasKilled = 1, YouKilled = 2);
+
+struct TypeNotificationUI {
+  TypeOfNotification notificationType{};
+  Color notificationColor;
+};
+
+/// A line of news at the top of the screen, one at a time. The label switches itself off; then the next one comes.
+// STAND-IN: no scene holds it yet
 class GameplayNotificationController : public Component {
  public:
   static thread_local Ref<GameplayNotificationController> instance;
 
-  void AddDownNotification(const std::string&, [[maybe_unused]] int priority, TypeOfNotification,
-                           [[maybe_unused]] bool allowDuplicate, [[maybe_unused]] bool needAdditionalBackground) {}
+  std::vector<TypeNotificationUI> notificationTypeUI;
+  Ref<Label> lableTop, lableDown;
 
-  void Wake() override { instance = this; }
+  /// Smaller priorities come first. What comes due behind the screen of a round, or of loading, is dropped.
+  void AddTopNotification(const std::string& text, int priority, TypeOfNotification type, bool allowDuplicate = true);
+  void ShowTopNotification(const std::string& text, const Color& color);
+  /// The line at the bottom shows nothing in this release.
+  void AddDownNotification([[maybe_unused]] const std::string& text, [[maybe_unused]] int priority, TypeOfNotification,
+                           [[maybe_unused]] bool allowDuplicate = true,
+                           [[maybe_unused]] bool needAdditionalBackground = false) {}
+  void ClearBufer();
+  Color GetColorForNotification(TypeOfNotification type) const;
+
+  void Wake() override;
+  void Update() override;
+
+ private:
+  struct GPNotificationMessage {
+    std::string text;
+    int priority;
+    Color color;
+  };
+
+  std::vector<GPNotificationMessage> _messagesQueueTop;
+};
+
+/// Names whoever takes the lead, one after the other.
+// STAND-IN: no scene holds it yet
+class LeaderHUD : public Component {
+ public:
+  Ref<Label> labeltText;
+
+  void NewLeader(PlayerBehavior& leader);
+  void Hide();
+
+  void Start() override;
+
+ private:
+  void Show();
+  void Move(float alpha, float rise, float seconds);
+
+  std::optional<Vector3> _startPos;  // where it stands while it is shown
+  std::string _leader;
+  bool _isShown = false;
 };

@@ -4,16 +4,25 @@
 
 #include "engine/core/Component.h"
 
-/// The kill feed.
-// STAND-IN: it shows nothing
+class KillNotificationGrid;
+
+/// The kill feed. It stands in two places, for walking and for driving, and both get every line.
+// STAND-IN: no scene holds it yet
 class KillNotificationController : public Component {
  public:
+  /// Whose kill it is.
+  enum class TypeKilled { None = 0, MyTeam = 1, EnemyTeam = 2 };
+
   static thread_local Ref<KillNotificationController> instance;
 
-  enum class TypeKilled { None, MyTeam, EnemyTeam };  // the killer's side
+  Ref<KillNotificationGrid> _topGrid, _downGrid;
 
-  void AddNotification([[maybe_unused]] const std::string& killerNick, [[maybe_unused]] const std::string& killedNick,
-                       [[maybe_unused]] const std::string& nameWeapon, [[maybe_unused]] bool isMine, TypeKilled) {}
+  /// `nameWeapon` names an icon; `isMine` says that the local player is one of the two.
+  void AddNotification(const std::string& killerNick, const std::string& killedNick, const std::string& nameWeapon,
+                       bool isMine, TypeKilled team);
+  void ShowTopNotifiction();
+  void ShowDownNotification();
 
   void Wake() override { instance = this; }
+  void Update() override;
 };

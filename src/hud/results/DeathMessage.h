@@ -2,9 +2,11 @@
 
 #include "engine/core/Component.h"
 
-/// Tells a dead player who killed him.
-// STAND-IN: nothing is shown
+/// Is told of the local player's death, and shows nothing in this release: `DeathWindowManager` does.
+// STAND-IN: no scene holds it yet
 class DeathMessage : public Component {
  public:
+  void Show() {}
   void Hide() {}
+  void ChangeDurationBackground([[maybe_unused]] float duration) {}
 };

@@ -4,21 +4,47 @@
 
 #include "engine/core/Component.h"
 
+class Image;
+class Label;
 class PlayerBehavior;
+class Sprite;
 
-/// Tells a dead player who killed him, with what, and how long he has to wait.
-// STAND-IN: it shows nothing
+/// Tells a dead player who killed him with what, and how long he has to wait. Outside of a round it stays closed.
+// STAND-IN: no scene holds it yet
 class DeathWindowManager : public Component {
  public:
   static thread_local Ref<DeathWindowManager> instance;
 
-  void SetRespawnTime([[maybe_unused]] float seconds) {}
-  void SetKillerInfo(const Ref<PlayerBehavior>&) {}
-  void SetWeapon([[maybe_unused]] const std::string& name, [[maybe_unused]] const std::string& icon) {}
-  void ShowWindow() {}
-  void HideWindow() {}
-  void ActivateStaticCamera() {}
-  void DisableButtonPanoramicView() {}
+  Ref<SceneObject> _container, _containerRespawn;  // about the killer, and about the waiting
+  Ref<Label> _nameLabel, _weaponLabel;
+  Ref<Image> _weaponTexture;
+  Ref<Label> _timer;
+  Ref<Sprite> _barTimer;  // fills once a second
+  Ref<SceneObject> _buttonPanoramicView;
 
-  void Wake() override { instance = this; }
+  /// Only for showing: the character times his return himself.
+  void SetRespawnTime(float seconds);
+  /// There may be none.
+  void SetKillerInfo(const Ref<PlayerBehavior>& killer);
+  /// The icon is a picture of "AtlasShopGuns/".
+  void SetWeapon(const std::string& weaponName, const std::string& iconName);
+  void ShowWindow();
+  void HideWindow();
+
+  void ActivateStaticCamera();
+  void DisableButtonPanoramicView();
+  void DisableKillerInfo();
+  void DisableAll();
+
+  void Wake() override;
+  void Start() override;
+
+ private:
+  void SwitchOn() { _isActive = true; }
+  void SwitchOff() { _isActive = false; }
+  static bool CanShowTimer();
+  void ShowTimer(float seconds);
+
+  bool _isActive = false;
+  float _respawnTime = 0;
 };

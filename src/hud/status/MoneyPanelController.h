@@ -1,14 +1,21 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Component.h"
 
+class MoneyPanel;
+
 /// Keeps all money panels at the balances that `settings` has for them.
-// STAND-IN: there are no money panels
+// STAND-IN: no scene holds it yet
 class MoneyPanelController : public Component {
  public:
   static thread_local Ref<MoneyPanelController> instance;
 
-  void UpdateLabels() {}
+  std::vector<Ref<MoneyPanel>> moneyPanelList;  // the enabled ones
+
+  void AddMoneyPanel(MoneyPanel& moneyPanel);
+  void UpdateLabels();
 
   void Wake() override { instance = this; }
 };

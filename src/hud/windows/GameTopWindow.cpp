@@ -1,7 +1,272 @@
 #include "hud/windows/GameTopWindow.h"
 
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/renderers/Particles.h"
+#include "engine/text/Text.h"
+#include "engine/tweens/Ease.h"
+#include "engine/tweens/Tween.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/TypeGame.h"
+#include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/TrackArrowController.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/MessageManager.h"
+#include "hud/messages/MessageWidgets.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/results/DeathMessage.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/status/ReloadingUI.h"
+#include "hud/status/StatsManager.h"
+#include "hud/status/rednessScreen.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/WalkWindow.h"
+#include "hud/windows/WindowManager.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "net/connection/NetworkSession.h"
 
-DESCRIBE(GameTopWindow, BaseWindow) {}
+DESCRIBE(GameTopWindow, BaseWindow) {
+  FIELD(statsManager).Required();
+  FIELD(healthBar).Required();
+  FIELD(healtsIcon).Required();
+  FIELD(panelLevel);
+  FIELD(resurrectionHPBar).Required();
+  FIELD(healingParticles);
+  FIELD(fireParticles).Required();
+  FIELD(freezePanel).Required();
+  FIELD(stunPanel).Required();
+  FIELD(electroPanel).Required();
+  FIELD(deathMessagePanel);
+  FIELD(ReloadAnimation).Required();
+  FIELD(ApplicationMedKitAnimation).Required();
+  FIELD(reloading).Required();
+  FIELD(lbPoints).Required();
+  FIELD(lbKillPVP).Required();
+  FIELD(playerKillsLabel).Required();
+  FIELD(lbTimeGame).Required();
+  FIELD(containerKill).Required();
+  FIELD(indicatorPVP).Required();
+  FIELD(pvpTime).Required();
+  FIELD(pvpKills).Required();
+  FIELD(indicatorTimeGame);
+  FIELD(indicatorPoints);
+  FIELD(indicatorIamWinner);
+  FIELD(leaderIcon).Required();
+  FIELD(leaderHud).Required();
+  FIELD(leaderboard).Required();
+  FIELD(leaderBoardButton).Required();
+  FIELD(messageWait).Required();
+  FIELD(pvpLeaderboard).Required();
+  FIELD(lbMessage1).Required();
+  FIELD(lbMessage2).Required();
+  FIELD(lbMessage3).Required();
+  FIELD(lbMessage21).Required();
+  FIELD(lbMessage22).Required();
+  FIELD(lbMessage23).Required();
+  FIELD(lbWarning).Required();
+  FIELD(hitPercentObjectRAVLO).Required();
+  FIELD(anchorCenter).Required();
+  FIELD(parentForHPAndInventory).Required();
+  FIELD(inventoryShowButton);
+  FIELD(butChat);
+  FIELD(buttonGetInCar);
+  FIELD(sprIndicator);
+  FIELD(butOutPlane);
+  FIELD(butParachuteStage);
+  FIELD(altitudeIndicator);
+  FIELD(spherePanel);
+  FIELD(missionHud);
+  FIELD(panelAchievement);
+  FIELD(lbTextTutorial);
+  FIELD(lbTextTutorialTony);
+  FIELD(sprEndTutor);
+  FIELD(aggressiveLabel);
+  OPERATION(HideMessages);
+}
 
 thread_local Ref<GameTopWindow> GameTopWindow::instance;
+
+// --- Beginning ---
+
+void GameTopWindow::Wake() {
+  instance = this;
+  // STAND-IN: InventoryLoader::LoadInventoryPanel does not put the mode's panel below parentForHPAndInventory
+  if (!GameController::IsPlaying(TypeGame::Brawlfields)) containerKill->SetActive(false);
+  for (const Ref<SceneObject>& part : {indicatorPoints, indicatorTimeGame, freezePanel}) SetShown(part, false);
+  if (GameController::IsPlaying(TypeGame::race)) SetShown(butChat, false);
+  if (TDMManager::isTeamGameType()) {
+    pvpTime->SetLocalPosition({60, 283, 0});
+    leaderBoardButton->SetActive(false);  // the teams' score opens the list
+  }
+  leaderboard->SetActive(true);
+  playerKillsLabel->text = "0";
+  settings::gameModeChange.Add(this, &GameTopWindow::HideAggressiveLabel);
+  NetworkSession::OnReconnect.Add(this, &GameTopWindow::DisableFireEffect);
+}
+
+void GameTopWindow::Start() {
+  StartInit();
+  if (!GameController::IsPlaying(TypeGame::CopsAndRobbers)) pvpTime->SetActive(false);
+  // STAND-IN: InGameTutorial::StartTutorial does not begin "new_tutorial", and BrawlfieldsController has no
+  // testModeRAVLO in which healthBar is shown
+}
+
+void GameTopWindow::StartInit() {
+  SetPoints(0);
+  for (const Ref<Label>& line : {lbMessage1, lbMessage2, lbMessage3, lbMessage21, lbMessage22, lbMessage23})
+    line->text.clear();
+  const bool hasOpponents = !settings::offlineMode() && !GameController::IsPlaying(TypeGame::race);
+  if (!hasOpponents) SetShown(butChat, false);
+  indicatorPVP->SetActive(hasOpponents);
+  pvpTime->SetActive(hasOpponents && TDMManager::isTeamGameType());
+  pvpKills->SetActive(false);
+}
+
+// --- Coming and going ---
+
+void GameTopWindow::OnPreShow(const Value&) {
+  if (settings::learningCompleted) ShowMovementWindow();
+  ShowMap();
+  if (WalkWindow::instance) SetShown(WalkWindow::instance->panelJoystick, true);
+  SetActiveIndictorExp(true);
+  SetShown(HitMarks::instance, true);
+  SetShown(rednessScreen::inst, true);
+  if (MessageWindow::instance) MessageWindow::instance->SetVisiblePanelLoading(false, "");
+  if (TrackArrowController::instance) TrackArrowController::instance->SetActivCamera(true);
+}
+
+void GameTopWindow::ShowMovementWindow() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;
+  WindowManager& windows = *WindowManager::instance;
+  if (player->inHelic) return;  // STAND-IN: FlyWindow is not shown
+  if (player->inCar) windows.ShowWindow<CarWindow>();
+  else if (!player->inPlane) windows.ShowWindow<WalkWindow>();
+}
+
+void GameTopWindow::ShowMap() {
+  // STAND-IN: MapWindow. After the first tutorial and outside of TDM, deathmath and Zombie: show panelMiniMap, hide the
+  // world map and show the window; else hide panelMiniMap
+}
+
+void GameTopWindow::OnShow(const Value&) {
+  if (MessageManager::instance) MessageManager::instance->SetActivate(true);
+}
+
+void GameTopWindow::OnHide() {
+  SetActiveIndictorExp(false);
+  if (MessageManager::instance) MessageManager::instance->SetActivate(false);
+  if (TrackArrowController::instance) TrackArrowController::instance->SetActivCamera(false);
+}
+
+// --- The player ---
+
+void GameTopWindow::SetMainHealthBar(int value, int maximum) { statsManager->SetHealth(value, maximum); }
+
+void GameTopWindow::SetArmorValue(int value, int maximum) { statsManager->SetArmor(value, maximum); }
+
+void GameTopWindow::SetAnimatedHealthBar(float damage, int damagesCount, int maxHealth) {
+  statsManager->AddToBarDecreaseQueue(damage, damagesCount, maxHealth);
+}
+
+void GameTopWindow::SwitchHealthBarToEntity(bool isInVehicle) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (isInVehicle || !player || !player->inCar) statsManager->SwitchHealthBarToEntity(isInVehicle);
+}
+
+void GameTopWindow::SetEntityHealth(int value, int maximum) { statsManager->SetEntityHealth(value, maximum); }
+
+void GameTopWindow::SetExperienceValue(int value, int maximum) { statsManager->SetExperience(value, maximum); }
+
+void GameTopWindow::SetLvLValue(int level) { statsManager->SetLvl(level); }
+
+void GameTopWindow::HideAllHealth() { statsManager->DisableAllHealthBars(); }
+
+void GameTopWindow::SetActiveIndictorExp(bool isShown) { SetShown(panelLevel, isShown); }
+
+void GameTopWindow::SetIsDeath(bool isDead) {
+  if (!deathMessagePanel) return;
+  if (isDead) deathMessagePanel->Show();
+  else deathMessagePanel->Hide();
+}
+
+void GameTopWindow::DisableFireEffect() { fireParticles->SetActive(false); }
+
+void GameTopWindow::HideAggressiveLabel() { SetShown(aggressiveLabel, false); }
+
+// --- The match ---
+
+void GameTopWindow::SetPoints(int points) { lbPoints->text = ToText(points); }
+
+void GameTopWindow::updateLbTimeGame() {
+  const int seconds = Truncated(GameController::instance->timeGame);
+  lbTimeGame->text = Join(seconds / 60, ":", Padded(seconds % 60, 2));
+}
+
+void GameTopWindow::SetIamWinnerActive(bool isShown) { SetShown(indicatorIamWinner, isShown); }
+
+void GameTopWindow::ShowLeaderIcon(bool isShown) { leaderIcon->SetActive(isShown); }
+
+void GameTopWindow::SetLeader(PlayerBehavior& leader) { leaderHud->NewLeader(leader); }
+
+// --- Lines of text ---
+
+void GameTopWindow::AddAndShowNextMessage(const std::string& text, int feed) {
+  const auto lines =
+      feed == 0 ? std::array{lbMessage1, lbMessage2, lbMessage3} : std::array{lbMessage21, lbMessage22, lbMessage23};
+  const auto show = [](Label& line, const std::string& text, float seconds) {
+    line.text = text;
+    line.object.Find<clearMessage>()->start(seconds);
+  };
+  for (int i = 2; i > 0; --i)
+    show(*lines[i], lines[i - 1]->text, lines[i - 1]->object.Find<clearMessage>()->timeForClear);
+  show(*lines[0], text, 5);
+}
+
+void GameTopWindow::ShowMessages(const std::string& text) {
+  lbWarning->text = text;
+  if (IsCallWaiting("HideMessages")) return;
+  CallLater("HideMessages", 2);
+  lbWarning->object.SetActive(true);
+  lbWarning->color.a = 0.5f;
+  Tweens::Alpha(*lbWarning, 1, 0.4f).Ease(Ease::Linear).Loop(Tween::Endless, LoopType::Yoyo).Target(lbWarning);
+}
+
+void GameTopWindow::HideMessages() {
+  Tweens::KillAllOf(*lbWarning);
+  lbWarning->object.SetActive(false);
+}
+
+// --- Effects ---
+
+void GameTopWindow::BonusAnimation(SceneObject& receiver) {
+  Tweens::Scale(receiver, Vector3::One * 1.25f, 0.35f).OnComplete(receiver, [&receiver] {
+    Tweens::Scale(receiver, Vector3::One, 0.2f);
+  });
+}
+
+void GameTopWindow::BonusAnimation(const std::vector<Ref<SceneObject>>& receivers) {
+  for (const Ref<SceneObject>& receiver : receivers) BonusAnimation(*receiver);
+}
+
+void GameTopWindow::ShowHit(int damagePercent, Vector3 worldPosition) {
+  Label& number = CopyBelow(*hitPercentObjectRAVLO, *anchorCenter);
+  const Vector3 place = -PointerController::instance->WorldToUI(worldPosition);
+  number.object.SetLocalPosition(place);
+  number.text = ToText(damagePercent);
+  number.color.a = 0;
+  Tweens::Alpha(number, 1, 0.3f).Ease(Ease::InOutExpo).OnComplete(number, [&number] {
+    Tweens::Alpha(number, 0, 1.3f).Ease(Ease::InOutExpo);
+  });
+  Tweens::LocalPosition(number.object, place + Vector3{60, 60, 0}, 0.5f)
+      .Ease(Ease::InOutExpo)
+      .OnComplete(number, [&number] { Destroy(number.object); });
+}

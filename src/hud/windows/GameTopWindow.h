@@ -1,22 +1,114 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Vector.h"
 #include "hud/windows/BaseWindow.h"
 
 class DeathMessage;
+class Label;
+class LeaderHUD;
+class Panel;
+class Particles;
+class PlayerBehavior;
+class PvPLeaderbord;
+class ReloadingUI;
+class Sprite;
+class StatsManager;
 
-/// Health, points and news of the match: always in view.
-// STAND-IN: nothing is shown
+/// Health, points and news of the match: in view whenever the player plays. Showing it brings the controls that fit
+/// how he moves, and the map. Much of what it holds is switched by other subsystems.
+// STAND-IN: no scene holds it yet
 class GameTopWindow : public BaseWindow {
  public:
+  /// None outside of match scenes.
   static thread_local Ref<GameTopWindow> instance;
 
-  Ref<SceneObject> buttonGetInCar;
+  // --- The player ---
+  Ref<StatsManager> statsManager;
+  Ref<SceneObject> healthBar, healtsIcon;
+  Ref<SceneObject> panelLevel;
+  Ref<Sprite> resurrectionHPBar;
+  Ref<Particles> healingParticles;
+  Ref<SceneObject> fireParticles, freezePanel, stunPanel, electroPanel;  // over the screen
   Ref<DeathMessage> deathMessagePanel;
+  Ref<SceneObject> ReloadAnimation, ApplicationMedKitAnimation;
+  Ref<ReloadingUI> reloading;
 
-  void StartInit() {}
+  void SetMainHealthBar(int value, int maximum);
+  void SetArmorValue(int value, int maximum);
   /// The bar of the player's health sinks, in as many steps as there were hits.
-  void SetAnimatedHealthBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount,
-                            [[maybe_unused]] int maxHealth) {}
+  void SetAnimatedHealthBar(float damage, int damagesCount, int maxHealth);
+  /// Not back while he sits in a car.
+  void SwitchHealthBarToEntity(bool isInVehicle);
+  void SetEntityHealth(int value, int maximum);
+  void SetExperienceValue(int value, int maximum);
+  void SetLvLValue(int level);
+  void HideAllHealth();
+  void SetActiveIndictorExp(bool isShown);
+  void SetIsDeath(bool isDead);
+  void DisableFireEffect();
 
-  void Wake() override { instance = this; }
+  // --- The match ---
+  Ref<Label> lbPoints, lbKillPVP, playerKillsLabel, lbTimeGame;
+  Ref<SceneObject> containerKill, indicatorPVP, pvpTime, pvpKills;
+  Ref<SceneObject> indicatorTimeGame, indicatorPoints, indicatorIamWinner;
+  Ref<SceneObject> leaderIcon;
+  Ref<LeaderHUD> leaderHud;
+  Ref<SceneObject> leaderboard, leaderBoardButton, messageWait;
+  Ref<PvPLeaderbord> pvpLeaderboard;
+
+  /// As at the beginning of a level.
+  void StartInit();
+  void SetPoints(int points);
+  void updateLbTimeGame();
+  void SetIamWinnerActive(bool isShown);
+  void ShowLeaderIcon(bool isShown);
+  void SetLeader(PlayerBehavior& leader);
+
+  // --- Lines of text ---
+  Ref<Label> lbMessage1, lbMessage2, lbMessage3;     // the newest first
+  Ref<Label> lbMessage21, lbMessage22, lbMessage23;  // a second feed
+  Ref<Label> lbWarning;
+
+  /// The feed is 0 or 1. Each line stays for five seconds.
+  void AddAndShowNextMessage(const std::string& text, int feed);
+  /// A blinking warning. One that comes meanwhile takes over what is left of its two seconds.
+  void ShowMessages(const std::string& text);
+  void HideMessages();
+
+  // --- Effects ---
+  Ref<Label> hitPercentObjectRAVLO;  // an example
+  Ref<SceneObject> anchorCenter;
+
+  /// It swells for a moment.
+  static void BonusAnimation(SceneObject& receiver);
+  static void BonusAnimation(const std::vector<Ref<SceneObject>>& receivers);
+  void ShowHit(int damagePercent, Vector3 worldPosition);
+
+  // --- Held for others ---
+  Ref<SceneObject> parentForHPAndInventory;
+  Ref<SceneObject> inventoryShowButton, butChat;
+  Ref<SceneObject> buttonGetInCar;
+  Ref<Sprite> sprIndicator;  // of the private car
+  // STAND-IN: the battle royale, the missions and the tutorial have not put their widgets here
+  Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;
+  Ref<SceneObject> missionHud, panelAchievement;
+  Ref<Label> lbTextTutorial, lbTextTutorialTony;
+  Ref<Sprite> sprEndTutor;
+  Ref<Panel> aggressiveLabel;
+
+  void HideAggressiveLabel();
+
+  void Wake() override;
+  void Start() override;
+  void OnPreShow(const Value&) override;
+  void OnShow(const Value&) override;
+  void OnHide() override;
+
+ private:
+  static void ShowMovementWindow();
+  static void ShowMap();
 };

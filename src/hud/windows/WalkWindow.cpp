@@ -1,41 +1,116 @@
 #include "hud/windows/WalkWindow.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/buttons/ObserverButton.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/tweens/Tween.h"
+#include "engine/widgets/Widget.h"
+#include "hud/Showing.h"
+#include "hud/status/JetpackFuelBehavior.h"
+#include "hud/status/ReloadingUI.h"
+#include "hud/windows/GameTopWindow.h"
+#include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAimHUD.h"
 
 DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(joystickWalk).Required();
-  FIELD(opticalAimHUD);
-  FIELD(butShoot);
-  FIELD(butShootLeft);
-  FIELD(butRecharge);
-  FIELD(observerButton);
+  FIELD(panelJoystick);
   FIELD(jumpButton);
   FIELD(jetpackButton);
   FIELD(buttonCrouch);
   FIELD(buttonLieDown);
+  FIELD(observerButton);
+  FIELD(fuelJetpack);
+  FIELD(butOpenDoor);
+  FIELD(butShoot);
+  FIELD(butShootLeft);
+  FIELD(butRecharge);
+  FIELD(butChangeShootingType);
+  FIELD(butDetonator);
+  FIELD(butAim);
+  FIELD(butGrenade);
+  FIELD(aimsController);
+  FIELD(AimsControllerWidget);
+  FIELD(inactiveAimsAlpha);
+  FIELD(opticalAimHUD);
+  FIELD(weaponStrange);
+  FIELD(leftInterfaceWalk);
+  FIELD(slotSelector);
+  FIELD(grenadeSlotSelector);
+  FIELD(consumableSlotSelector);
+  FIELD(parentForItemContainer);
+  FIELD(textDamage).Required();
+  FIELD(textShock).Required();
 }
 
 thread_local Ref<WalkWindow> WalkWindow::instance;
 
-void WalkWindow::OnDisable() {
+void WalkWindow::ResetJoystick() {
   if (joystickWalk && !joystickWalk->InSprint()) joystickWalk->position = {};
 }
 
-void WalkWindow::SwimmingStage(bool enable) { ShowActions(!enable); }
+void WalkWindow::ActivateButRecharge(bool isActive) { SetShown(butRecharge, isActive); }
+
+void WalkWindow::RefreshButtons() {
+  // STAND-IN: butAim is no ButOpticalAim yet, whose RefreshButton is to be called
+}
+
+// --- Stages ---
+
+void WalkWindow::SwimmingStage(bool enable) {
+  // STAND-IN: InventoryUI is not closed (ShowHide with false)
+  ShowActions(!enable);
+  SetShown(consumableSlotSelector, !enable);
+  SetShown(grenadeSlotSelector, !enable);
+}
 
 void WalkWindow::FallingStage(bool enable) {
   inFalling = enable;
+  // STAND-IN: BrawlfieldsController has no zoneIndicatorController to hide
   ShowActions(!enable);
+  if (GameTopWindow::instance) SetShown(GameTopWindow::instance->healthBar, !enable);
 }
 
 void WalkWindow::ShowActions(bool isShown) {
-  if (butShoot) butShoot->object.SetActive(isShown);
-  if (butShootLeft) butShootLeft->object.SetActive(isShown);
-  for (const Ref<SceneObject>& button : {jumpButton, buttonCrouch, buttonLieDown})
-    if (button) button->SetActive(isShown);
+  SetShown(butGrenade, isShown);
+  SetShown(butShoot, isShown);
+  SetShown(butShootLeft, isShown);
+  for (const Ref<SceneObject>& button : {jumpButton, buttonCrouch, buttonLieDown, butChangeShootingType})
+    SetShown(button, isShown);
+  // STAND-IN: the object of InventoryUI is not switched
+  if (GameTopWindow::instance) SetShown(GameTopWindow::instance->inventoryShowButton, isShown);
 }
+
+// --- Overlays; each animation ends those before it ---
+
+Tween& WalkWindow::Fade(Widget& overlay, float alpha, float seconds) {
+  return Tweens::Alpha(overlay, alpha, seconds).Target(textDamage);
+}
+
+void WalkWindow::animDamage() {
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isShock()) return;
+  Tweens::KillAllOf(*textDamage);
+  Fade(*textDamage, 1, 0.15f);
+  Fade(*textDamage, 0, 0.15f).Delay(0.15f);
+}
+
+void WalkWindow::animShock() {
+  Tweens::KillAllOf(*textDamage);
+  joystickWalk->position = {};
+  PulseShock(true);
+}
+
+void WalkWindow::PulseShock(bool rises) {
+  Fade(*textShock, rises ? 1 : 0.2f, 0.15f).OnComplete(this, [this, rises] { PulseShock(!rises); });
+}
+
+void WalkWindow::stopAnimShock() {
+  Tweens::KillAllOf(*textDamage);
+  Fade(*textShock, 0, 0.2f);
+}
+
+void WalkWindow::HideTextureDamage() { textDamage->color.a = textShock->color.a = 0; }

@@ -1,35 +1,75 @@
 #pragma once
 
+#include "engine/core/Component.h"
 #include "hud/windows/BaseWindow.h"
 
+class AimsController;
 class ButtonRecharge;
 class ButtonShoot;
+class JetpackFuelBehavior;
 class ObserverButton;
 class OpticalAimHUD;
 class ParaboloidJoystickUI;
+class Tween;
+class WeaponStrengthIndicator;
+class Widget;
 
-/// The controls of a character on foot.
-// STAND-IN: only holds the controls, and hides some in the water and in the air
+/// The controls of a character on foot, and what flashes over the screen when he is hurt. The pieces of other
+/// subsystems fill in their controls, and drive them.
 class WalkWindow : public BaseWindow {
  public:
   static thread_local Ref<WalkWindow> instance;
 
+  // --- Moving ---
   Ref<ParaboloidJoystickUI> joystickWalk;
-  Ref<OpticalAimHUD> opticalAimHUD;
+  Ref<SceneObject> panelJoystick;
+  Ref<SceneObject> jumpButton, jetpackButton;  // one of the two is shown
+  Ref<SceneObject> buttonCrouch, buttonLieDown;
+  Ref<ObserverButton> observerButton;
+  Ref<JetpackFuelBehavior> fuelJetpack;
+  Ref<SceneObject> butOpenDoor;
+
+  // --- Fighting ---
   Ref<ButtonShoot> butShoot, butShootLeft;
   Ref<ButtonRecharge> butRecharge;
-  Ref<ObserverButton> observerButton;
-  Ref<SceneObject> jumpButton, jetpackButton;
-  Ref<SceneObject> buttonCrouch, buttonLieDown;
+  Ref<SceneObject> butChangeShootingType, butDetonator;
+  Ref<Component> butAim, butGrenade;
+  Ref<AimsController> aimsController;
+  Ref<Widget> AimsControllerWidget;
+  float inactiveAimsAlpha = 0.1f;  // of that, while he cannot shoot
+  Ref<OpticalAimHUD> opticalAimHUD;
+  Ref<WeaponStrengthIndicator> weaponStrange;
 
-  void Wake() override { instance = this; }
-  void OnDisable() override;
+  // --- Things ---
+  Ref<SceneObject> leftInterfaceWalk;  // holds the slot selector, unless he drives
+  Ref<SceneObject> slotSelector;
+  Ref<Component> grenadeSlotSelector, consumableSlotSelector;
+  Ref<SceneObject> parentForItemContainer;
 
+  // --- Over the screen ---
+  Ref<Widget> textDamage, textShock;
+
+  bool inFalling = false;
+
+  void ActivateButRecharge(bool isActive);
+  void RefreshButtons();
   /// Who swims, falls or hangs under a parachute can neither shoot nor change his stance.
   void SwimmingStage(bool enable);
   void FallingStage(bool enable);
-  bool inFalling = false;
+
+  void animDamage();
+  /// Pulses until it is stopped.
+  void animShock();
+  void stopAnimShock();
+  void HideTextureDamage();
+
+  void Wake() override { instance = this; }
+  void OnPreShow(const Value&) override { ResetJoystick(); }
+  void OnHide() override { ResetJoystick(); }
 
  private:
+  void ResetJoystick();
   void ShowActions(bool isShown);
+  Tween& Fade(Widget& overlay, float alpha, float seconds);
+  void PulseShock(bool rises);
 };

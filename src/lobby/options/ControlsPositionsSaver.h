@@ -8,6 +8,7 @@ class ControlsPositionsSaver : public Component {
  public:
   static thread_local Ref<ControlsPositionsSaver> instance;
 
+  void ShowThis() {}
   void HideThis() {}
 
   void Wake() override { instance = this; }

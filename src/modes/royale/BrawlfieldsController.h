@@ -8,7 +8,11 @@ class BrawlfieldsController : public Component {
  public:
   static thread_local Ref<BrawlfieldsController> instance;
 
+  bool gameIsStarted = false;
+
   void Restart() {}
+  void RestartGame() {}
+  void TestMode() {}
   void StartTest() {}
 
   void Wake() override { instance = this; }

@@ -13,10 +13,22 @@
 #include "match/rounds/PVPManager.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
+#include "net/maps/ManagerPVPLevels.h"
 #include "social/friends/FriendsController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+
+namespace {
+
+/// A room's map and type come from whoever made it.
+bool IsPlayable(const std::string& level, TypeGame type) {
+  if (!Scenes::IsKnown(level)) return false;
+  const Ref<ManagerPVPLevels>& maps = ManagerPVPLevels::instance;
+  return Network::IsOffline() || !maps || level == "Level1" || maps->GetMatchSettings(type, level);
+}
+
+}  // namespace
 
 // --- From the room into its match ---
 
@@ -37,7 +49,8 @@ Routine NetworkSession::MoveToGameScene() {
   const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
   if (isTooFull && controllerMenu::thisScript)
     controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
-  if (isTooFull || !Scenes::IsKnown(level)) co_return LeaveRoom(false);
+  if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)))
+    co_return LeaveRoom(false);
 
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
   if (isForceLoadScene || Scenes::Active() != level)
@@ -69,11 +82,12 @@ Routine NetworkSession::WaitLoadSectors() {
   if (!player) co_return;  // he left meanwhile
 
   if (TDMManager::isTeamGameType() || type == TypeGame::race || isRoyale) FindScores(isRoyale);
+  if ((isTest || isRoyale) && !BrawlfieldsController::instance) co_return LeaveRoom(true);  // no map for that
   if (isTest) co_return BrawlfieldsController::instance->StartTest();
   if (isRoyale) {
     BrawlfieldsController::instance->Restart();
     co_await Seconds(1);
-    if (MessageWindow::instance) MessageWindow::instance->panelLoading->SetActive(false);
+    if (MessageWindow::instance) MessageWindow::instance->SetVisiblePanelLoading(false, "");
     co_return;
   }
   GameController::instance->CurrentGameMode().StartRound();

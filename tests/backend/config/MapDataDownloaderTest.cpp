@@ -31,6 +31,8 @@ GAME_TEST(MapDataDownloader, AllMapsAreThereWhileNobodySaysOtherwise) {
   SceneObject::Create("maps").Add<MapDataDownloader>();
   Steps(1);
   EXPECT_EQ(MapDataDownloader::instance->mapData.size(), 11);
+  MapDataDownloader::instance->ParsJSON(R"({"pvp1_island": 0})");
+  EXPECT_FALSE(MapDataDownloader::instance->mapData.at("pvp1_island"));
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Picture.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "engine/picture/gpu/Shader.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -18,7 +18,7 @@ const Color black = Color::Hex(0x000000), red = Color::Hex(0xff0000), green = Co
 /// A camera at the origin, without a sky, that looks at boxes of plain colours. Each is one unit large at a distance
 /// where the view is 4 units high.
 struct Stage {
-  std::unique_ptr<GameWindow> window = GameWindow::Offscreen(64, 64);
+  std::unique_ptr<PictureWindow> window = PictureWindow::Offscreen(64, 64);
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
 
   Stage() {

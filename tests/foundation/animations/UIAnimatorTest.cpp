@@ -93,3 +93,15 @@ TEST(UIAnimator, KeepsTheCurvesThatAnimationsWereMadeWith) {
       {EaseType::EaseOutStrong, Ease::Linear},  {static_cast<EaseType>(40), Ease::Linear}};
   for (const auto& [type, ease] : cases) EXPECT_EQ(UIAnimator::ConvertEaseType(type), ease);
 }
+
+GAME_TEST(UIAnimator, PutsBackWhatTwoUnitsChangedInTurn) {
+  SceneObject &target = Make("target"), &object = Make("animator");
+  object.SetActive(false);
+  TweenSettings grow = Entry(target, AnimType::Scale, 1), shrink = grow;
+  grow.endVector = {2, 2, 2};
+  object.Add<UIAnimator>().sequence = {{1, {grow}}, {1, {shrink}}};
+  object.SetActive(true);
+  QuarterSeconds(6);
+  object.SetActive(false);
+  EXPECT_EQ(target.LocalScale(), Vector3::One);
+}

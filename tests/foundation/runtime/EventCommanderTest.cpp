@@ -93,4 +93,16 @@ GAME_TEST(NamedEvents, TellWhenTheyWakeAndStart) {
   EXPECT_EQ(heard, "s");
 }
 
+GAME_TEST(EventCommander, WhoSubscribesAnewWhileHeIsCalledIsCalledOnce) {
+  Siren& siren = NewSiren();
+  Hearer a('a'), b('b');
+  a.onHear = [&] {
+    siren.RemoveEventListener(a, "OnHowl");
+    if (heard.size() < 100) siren.AddEventListener(a, "OnHowl", &Hearer::Hear);
+  };
+  siren.AddEventListener(a, "OnHowl", &Hearer::Hear);
+  siren.AddEventListener(b, "OnHowl", &Hearer::Hear);
+  EXPECT_EQ(Howl(siren), "ab");
+}
+
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/http/Http.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "engine/store/Files.h"
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
 #include "engine/widgets/Label.h"
@@ -120,6 +121,47 @@ TEST(Start, LeadsIntoTheLobbyAndDownloadsOnlyOnce) {
     EnterLobby();
   });
   EXPECT_EQ(downloads().at("game"), 2) << "a damaged bundle is replaced before the game goes on";
+}
+
+TEST(Start, TellsTheBackendNothingBeforeTheConsent) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  Backend& backend = server.services->Players();
+  Play(profile, server.services->Address(), [&] {
+    Scenes::Load("FirstLoading");
+    ASSERT_TRUE(StepUntil(
+        [] { return Scenes::Find<PrivacyPolicyUI>() && Scenes::Find<PrivacyPolicyUI>()->content->IsActive(); }));
+    EXPECT_FALSE(backend.Find(1));
+    Scenes::Find<PrivacyPolicyUI>()->Accept();
+    EXPECT_TRUE(StepUntil([] { return Scenes::Active() == "Lobby"; }));
+  });
+  Play(profile, server.services->Address(), [&] {
+    EnterLobby();
+    EXPECT_TRUE(StepUntil([&] { return backend.Find(1) && backend.Find(1)->netVersion == settings::verConnectNet; }));
+  });
+
+  const TestServices forgetful(profile);
+  Play(profile, forgetful.services->Address(), [&] {
+    Log::Redirect([](LogLevel, const std::string&) {});
+    EnterLobby();
+    EXPECT_TRUE(StepUntil([&] { return forgetful.services->Players().Find(1).has_value(); })) << "he registers anew";
+  });
+}
+
+TEST(Start, GoesOnOnceTheDownloadsCanBeKept) {
+  const TemporaryFolder profile;
+  const TestServices server(profile);
+  ReplaceFile(profile.path / "AssetBundlesCach", "in the folder's way");
+  Play(profile, server.services->Address(), [&] {
+    Log::Redirect([](LogLevel, const std::string&) {});
+    Object listener;
+    int errors = 0;
+    AssetBundleCommander::OnErrorDownload.Add(listener, [&] {
+      if (++errors == 2) std::filesystem::remove(profile.path / "AssetBundlesCach");
+    });
+    EnterLobby();
+    EXPECT_EQ(errors, 2);
+  });
 }
 
 TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {

@@ -140,7 +140,11 @@ TEST(NetworkSession, LeavesARoomWithoutAMatchToPlay) {
   Sessions games(2);
   games.In(0,
            [] { NetworkSession::instance->SetEnabled(false); });  // as while another part of the game leads into rooms
-  const NetProperties rooms[] = {{{"NameLevel", "Arena"}, {"EndBrawlfield", true}}, {{"NameLevel", "../Unknown"}}, {}};
+  const NetProperties rooms[] = {{{"NameLevel", "Arena"}, {"EndBrawlfield", true}},
+                                 {{"NameLevel", "../Unknown"}},
+                                 {},
+                                 {{"NameLevel", "LoadingGame"}, {"TypeGame", TypeGame::deathmath}},
+                                 {{"NameLevel", "Arena"}, {"TypeGame", TypeGame::Brawlfields}}};
   for (const NetProperties& properties : rooms) {
     games.In(0, [&] { Network::CreateRoom({.name = "room", .properties = properties}); });
     games.Step(5);

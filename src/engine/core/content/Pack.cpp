@@ -1,9 +1,7 @@
 #include "engine/core/content/Pack.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/core/content/Archive.h"
+#include "engine/store/Files.h"
 
 namespace {
 constexpr uint32_t packMark = 0x31504754;  // "TGP1"
@@ -36,9 +34,9 @@ std::shared_ptr<const Pack> Pack::FromBytes(std::string bytes) {
 }
 
 std::shared_ptr<const Pack> Pack::FromFile(const std::string& file) {
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) throw DamagedContent("the pack " + file + " cannot be opened");
-  return FromBytes(std::string(std::istreambuf_iterator<char>(stream), {}));
+  std::optional<std::string> bytes = ReadFile(file);
+  if (!bytes) throw DamagedContent("the pack " + file + " cannot be opened");
+  return FromBytes(*std::move(bytes));
 }
 
 const Pack::Entry* Pack::Find(std::string_view path, std::string_view kind) const {

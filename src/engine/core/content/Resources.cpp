@@ -106,6 +106,14 @@ std::unique_ptr<Object> Resources::Release(Object& asset) {
 }
 
 void Resources::ReleaseUnused() {
+  std::erase_if(resources.loaded, [](const auto& entry) {
+    constexpr int listsOfPaths = 2;
+    const auto* asset = dynamic_cast<const Asset*>(entry.second.Get());
+    if (!asset || !asset->IsBulk() || asset->IsReferredTo(listsOfPaths) || !resources.entries.contains(entry.first))
+      return false;
+    resources.paths.erase(asset);
+    return true;
+  });
   // Those with a path are referred to by the list of paths. One may hold the last reference to the next.
   while (std::erase_if(resources.assets, [](const auto& entry) { return !entry.second->IsReferredTo(); }) > 0) {
   }

@@ -13,12 +13,15 @@
 
 class Pack;
 
-/// Data that many refer to and code may write into; nothing resets it. Derive from it, DESCRIBE it, bake it.
+/// Data that many refer to and code may write into; nothing resets it, unless it is bulk. Derive from it, DESCRIBE it,
+/// bake it.
 class Asset : public Object {
  public:
   std::string name;
   /// After its fields were read from content.
   virtual void Loaded() {}
+  /// Large, and not written into: it goes when nobody refers to it, and is read again when it is asked for.
+  virtual bool IsBulk() const { return false; }
 };
 
 /// A resource on its way: `co_await` it, or ask.
@@ -62,7 +65,7 @@ class Resources {
   static T& Copy(const T& asset) {
     return static_cast<T&>(CopyAsset(asset));
   }
-  /// Frees what was created or copied without a path, and nobody refers to any more. Every single scene load does it.
+  /// Frees bulk and what has no path, where nobody refers to it any more. Every single scene load does it.
   static void ReleaseUnused();
   /// Makes a template known under a path.
   static void Add(std::string path, SceneObject& root);
@@ -76,6 +79,8 @@ class Resources {
   /// "path", or "path#n" for a part of a template; empty when unknown.
   static std::string PathOf(const Object& object);
   static Object* Resolve(std::string_view path);
+  /// The bytes of a scene, or none.
+  static std::optional<std::string_view> SceneContent(std::string_view name);
 
  private:
   friend class Destruction;
@@ -101,8 +106,6 @@ class Resources {
   static Asset& CopyAsset(const Asset& asset);
   static std::unique_ptr<Object> Release(Object& asset);
   static Object* LoadFromPacks(std::string_view path);
-  /// The bytes of a scene, or none.
-  static std::optional<std::string_view> SceneContent(std::string_view name);
 };
 
 template <typename T>

@@ -4,9 +4,11 @@
 
 #include "engine/picture/Mesh.h"
 #include "engine/picture/Texture.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 
-GpuObject::GpuObject(Generate generate, Free free) : _window(GameWindow::Number()), _free(free) { generate(1, &_id); }
+GpuObject::GpuObject(Generate generate, Free free) : _window(PictureWindow::Number()), _free(free) {
+  generate(1, &_id);
+}
 GpuObject::GpuObject(GpuObject&& other) noexcept
     : _id(std::exchange(other._id, 0)), _window(other._window), _free(other._free) {}
 GpuObject& GpuObject::operator=(GpuObject&& other) noexcept {
@@ -19,7 +21,7 @@ GpuObject::~GpuObject() {
   if (IsUsable()) _free(1, &_id);
 }
 
-bool GpuObject::IsUsable() const { return _id && GameWindow::Current() && _window == GameWindow::Number(); }
+bool GpuObject::IsUsable() const { return _id && PictureWindow::Current() && _window == PictureWindow::Number(); }
 
 GLuint GpuTexture::Of(const Texture& texture) {
   if (texture.pixels.empty() || texture.pixels.size() != std::size_t{4} * texture.width * texture.height) return 0;

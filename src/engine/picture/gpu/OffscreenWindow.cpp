@@ -3,11 +3,11 @@
 #include <stdexcept>
 
 #include "engine/device/Screen.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 
 namespace {
 
-class OffscreenWindow final : public GameWindow {
+class OffscreenWindow final : public PictureWindow {
  public:
   OffscreenWindow(int width, int height) {
     // The display belongs to the whole process: other threads may draw through it when this window is gone.
@@ -60,6 +60,6 @@ class OffscreenWindow final : public GameWindow {
 
 }  // namespace
 
-std::unique_ptr<GameWindow> GameWindow::Offscreen(int width, int height) {
+std::unique_ptr<PictureWindow> PictureWindow::Offscreen(int width, int height) {
   return std::make_unique<OffscreenWindow>(width, height);
 }

@@ -99,12 +99,12 @@ Painter::Painter()
 }
 
 const Painter::Program& Painter::ProgramFor(const Batch& batch) {
-  const std::string defines = ShaderSource::Defines(*batch.shader, *batch.material, _hasShadows);
-  const auto [known, isNew] = _programs.try_emplace(Join(batch.shader->name, "\n", defines));
+  const ShaderSource::Variant variant = ShaderSource::VariantOf(*batch.shader, *batch.material, _hasShadows);
+  const auto [known, isNew] = _programs.try_emplace({batch.shader, variant});
   Program& program = known->second;
   if (!isNew) return program;
 
-  program.id = Link(std::string(batch.shader->name), ShaderSource::Of(*batch.shader, defines));
+  program.id = Link(std::string(batch.shader->name), ShaderSource::Of(*batch.shader, variant));
   program.textureTransform = glGetUniformLocation(program.id, "textureTransform");
   for (const Shader::Parameter& parameter : batch.shader->parameters) {
     std::string name(parameter.name);

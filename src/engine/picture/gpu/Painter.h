@@ -45,7 +45,7 @@ class Painter {
   void DrawMesh(const DrawList::Batch& batch);
   void DrawSky();
 
-  std::map<std::string, Program> _programs;
+  std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
   GpuObject _vertexArray, _view, _instances, _shadowMap, _shadowFrame, _white;
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;

@@ -161,17 +161,23 @@ constexpr const char* skyFragment = R"(
 
 }  // namespace
 
-std::string ShaderSource::Defines(const Shader& shader, const Material& material, bool hasShadows) {
-  std::string defines;
-  if (hasShadows) defines += "#define SHADOWS\n";
-  for (const std::string_view texture : shader.textures)
-    if (material.FindTexture(std::string(texture))) defines += Join("#define HAS", texture, "\n");
-  for (const std::string_view name : shader.switches)
-    if (material.switches.contains(std::string(name))) defines += Join("#define ", name, "\n");
-  return defines;
+ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows) {
+  Variant variant = hasShadows, bit = 1;
+  const auto add = [&](bool isUsed) { variant |= Variant{isUsed} << bit++; };
+  for (const std::string_view texture : shader.textures) add(bool(material.FindTexture(std::string(texture))));
+  for (const std::string_view name : shader.switches) add(std::ranges::count(material.switches, name) > 0);
+  return variant;
 }
 
-ShaderSource ShaderSource::Of(const Shader& shader, const std::string& defines) {
+ShaderSource ShaderSource::Of(const Shader& shader, Variant variant) {
+  std::string defines;
+  const auto define = [&](std::string_view prefix, std::string_view name) {
+    if (std::exchange(variant, variant >> 1) & 1) defines += Join("#define ", prefix, name, "\n");
+  };
+  define("", "SHADOWS");
+  for (const std::string_view texture : shader.textures) define("HAS", texture);
+  for (const std::string_view name : shader.switches) define("", name);
+
   std::string parameters;
   for (const Shader::Parameter& parameter : shader.parameters)
     parameters += Join("uniform vec4 ", parameter.name, ";\n");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 class Material;
@@ -10,9 +11,10 @@ struct ShaderSource {
   std::string vertex;
   std::string fragment;
 
-  static ShaderSource Of(const Shader& shader, const std::string& defines);
-  /// What sets apart the variants of a shader: the textures and switches that a material uses.
-  static std::string Defines(const Shader& shader, const Material& material, bool hasShadows);
+  /// What sets apart the variants of a shader, a bit each: shadows, and the textures and switches that a material uses.
+  using Variant = uint64_t;
+  static Variant VariantOf(const Shader& shader, const Material& material, bool hasShadows);
+  static ShaderSource Of(const Shader& shader, Variant variant);
 
   /// Surfaces in "_ThroughWallsColor" alone.
   static ShaderSource ThroughWalls();

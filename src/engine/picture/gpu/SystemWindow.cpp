@@ -7,13 +7,13 @@
 #include "engine/device/Keyboard.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 
 namespace {
 
 constexpr int mouseFinger = 0;
 
-class SystemWindow final : public GameWindow {
+class SystemWindow final : public PictureWindow {
  public:
   SystemWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -65,6 +65,9 @@ class SystemWindow final : public GameWindow {
     switch (event.type) {
       case SDL_QUIT:
         _isClosed = true;
+        break;
+      case SDL_APP_LOWMEMORY:
+        Application::lowMemory();
         break;
       case SDL_APP_WILLENTERBACKGROUND:
         _isInBackground = true;
@@ -190,6 +193,6 @@ class SystemWindow final : public GameWindow {
 
 }  // namespace
 
-std::unique_ptr<GameWindow> GameWindow::Open(const std::string& title, int width, int height) {
+std::unique_ptr<PictureWindow> PictureWindow::Open(const std::string& title, int width, int height) {
   return std::make_unique<SystemWindow>(title, width, height);
 }

@@ -9,20 +9,20 @@ class Texture;
 
 /// Where the picture goes. While one is open on this thread, every frame ends with drawing; without one the game runs
 /// alike and draws nothing.
-class GameWindow {
+class PictureWindow {
  public:
   /// On the desktop, or the whole screen of a phone. Throws where the device has no fitting graphics.
-  static std::unique_ptr<GameWindow> Open(const std::string& title, int width, int height);
+  static std::unique_ptr<PictureWindow> Open(const std::string& title, int width, int height);
   /// In memory alone, for tests and screenshots.
-  static std::unique_ptr<GameWindow> Offscreen(int width, int height);
+  static std::unique_ptr<PictureWindow> Offscreen(int width, int height);
   /// The one of this thread, or none.
-  static GameWindow* Current();
+  static PictureWindow* Current();
   /// Counts the windows of this thread: what was drawn with belongs to one of them.
   static int Number();
 
-  virtual ~GameWindow();
-  GameWindow(const GameWindow&) = delete;
-  GameWindow& operator=(const GameWindow&) = delete;
+  virtual ~PictureWindow();
+  PictureWindow(const PictureWindow&) = delete;
+  PictureWindow& operator=(const PictureWindow&) = delete;
 
   /// Hands what the player did since the last call to Input and Screen.
   virtual void TakeEvents() {}
@@ -47,7 +47,7 @@ class GameWindow {
   void SaveScreenshot(const std::string& file) const;
 
  protected:
-  GameWindow();
+  PictureWindow();
 
   int _refreshRate = 60;
   bool _isClosed = false;

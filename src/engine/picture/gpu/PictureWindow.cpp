@@ -1,4 +1,4 @@
-#include "engine/picture/gpu/GameWindow.h"
+#include "engine/picture/gpu/PictureWindow.h"
 
 #include <epoxy/gl.h>
 
@@ -10,22 +10,22 @@
 #include "engine/picture/Texture.h"
 
 namespace {
-thread_local GameWindow* current = nullptr;
+thread_local PictureWindow* current = nullptr;
 thread_local int count = 0;
 }  // namespace
 
-GameWindow::GameWindow() {
+PictureWindow::PictureWindow() {
   if (current) throw std::logic_error("this thread has a window already");
   current = this;
   ++count;
 }
 
-GameWindow::~GameWindow() { current = nullptr; }
+PictureWindow::~PictureWindow() { current = nullptr; }
 
-GameWindow* GameWindow::Current() { return current; }
-int GameWindow::Number() { return count; }
+PictureWindow* PictureWindow::Current() { return current; }
+int PictureWindow::Number() { return count; }
 
-void GameWindow::Capture(Texture& into) const {
+void PictureWindow::Capture(Texture& into) const {
   if (!drawsEveryFrame) Picture::Draw();
   into.Resize(Screen::Width(), Screen::Height());
   glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, into.pixels.data());
@@ -33,13 +33,13 @@ void GameWindow::Capture(Texture& into) const {
   into.Changed();
 }
 
-Color GameWindow::Pixel(int x, int y) const {
+Color PictureWindow::Pixel(int x, int y) const {
   uint8_t parts[4];
   glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, parts);
   return {parts[0] / 255.0f, parts[1] / 255.0f, parts[2] / 255.0f, 1};
 }
 
-void GameWindow::SaveScreenshot(const std::string& file) const {
+void PictureWindow::SaveScreenshot(const std::string& file) const {
   Texture frame;
   Capture(frame);
   std::ofstream stream(file, std::ios::binary);

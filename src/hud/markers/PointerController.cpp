@@ -1,0 +1,145 @@
+#include "hud/markers/PointerController.h"
+
+#include "engine/core/Destroy.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/device/Screen.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/Widget.h"
+#include "engine/widgets/WidgetRoot.h"
+#include "foundation/TypeGame.h"
+#include "hud/Showing.h"
+#include "hud/markers/PointerPanel.h"
+#include "match/GameController.h"
+
+DESCRIBE(PointerController, Component) {
+  FIELD(pointerPanelPrefab).Required();
+  FIELD(lerpSpeed);
+  FIELD(mainCamera);
+}
+
+thread_local Ref<PointerController> PointerController::instance;
+
+void PointerController::Wake() {
+  instance = this;
+  uiRoot = object.FindAbove<WidgetRoot>();
+  borderWidget = object.Find<Widget>();
+}
+
+Vector3 PointerController::WorldToUI(Vector3 position) const {
+  const Ref<Camera> camera = mainCamera ? mainCamera : Camera::Main();
+  if (!camera) return {};
+  Vector3 pixel = camera->WorldToScreen(position);
+  if (pixel.z < 0) pixel = -pixel;
+  const float unitsPerPixel = static_cast<float>(uiRoot->ActiveHeight()) / Screen::Height();
+  return Vector3{pixel.x - Screen::Width() / 2.0f, pixel.y - Screen::Height() / 2.0f, 0} * unitsPerPixel;
+}
+
+// --- Making ---
+
+PointerPanel& PointerController::Make(const PointerPanel& example) {
+  std::erase(_allPointers, nullptr);
+  return *_allPointers.emplace_back(CopyBelow(example, object));
+}
+
+PointerPanel& PointerController::Make(const Look& look) {
+  PointerPanel& pointer = Make(*pointerPanelPrefab);
+  if (!look.iconSpriteName.empty()) {
+    pointer.iconSprite->sprite = look.iconSpriteName;
+    if (look.color) pointer.iconSprite->color = *look.color;
+  }
+  if (!look.arrowSpriteName.empty()) pointer.arrowSprite->sprite = look.arrowSpriteName;
+  pointer.liveTime = look.liveTime;
+  pointer.drawIconOnVisibleTarget = look.drawIconOnVisibleTarget;
+  pointer.drawArrow = look.drawArrow;
+  pointer.showDistance = look.showDistance;
+  return pointer;
+}
+
+void PointerController::EnlargeForCreatures(PointerPanel& pointer, const Look& look) {
+  if (!look.iconSpriteName.empty() && GameController::IsPlaying(TypeGame::Critterra))
+    pointer.iconSprite->object.SetLocalScale(Vector3::One * 2);
+}
+
+Ref<PointerPanel> PointerController::AddPointer(const Ref<SceneObject>& target, const Look& look) {
+  if (!target || (!look.multiplePointersOnTarget && IsPointerExist(target))) return nullptr;
+  PointerPanel& pointer = Make(look);
+  pointer.target = target;
+  EnlargeForCreatures(pointer, look);
+  return pointer;
+}
+
+Ref<PointerPanel> PointerController::AddPointer(Vector3 targetVector, const Look& look) {
+  if (!look.multiplePointersOnTarget && IsPointerExist(targetVector)) return nullptr;
+  PointerPanel& pointer = Make(look);
+  pointer.pointToVector = true;
+  pointer.targetVector = targetVector;
+  EnlargeForCreatures(pointer, look);
+  return pointer;
+}
+
+PointerPanel& PointerController::AddPointer(SceneObject& target, const PointerPanel& example) {
+  PointerPanel& pointer = Make(example);
+  pointer.target = target;
+  return pointer;
+}
+
+Ref<PointerPanel> PointerController::AddPointer(Vector3 target, SceneObject& floatingObject,
+                                                const std::string& arrowSpriteName) {
+  const Ref<PointerPanel> pointer = AddPointer(target, {.showDistance = false});
+  if (!pointer) return nullptr;
+  floatingObject.SetParent(&object);
+  floatingObject.SetPosition({});
+  floatingObject.SetLocalScale(Vector3::One);
+  pointer->floatingObject = floatingObject;
+  pointer->iconSprite->sprite.clear();
+  pointer->arrowSprite->sprite = arrowSpriteName;
+  return pointer;
+}
+
+Ref<PointerPanel> PointerController::AddPointer(const Ref<SceneObject>& target, const Look& look,
+                                                bool drawIconByDistance, float distanceToDraw, int iconScaleX,
+                                                int iconScaleY) {
+  if (!target) return nullptr;
+  PointerPanel& pointer = Make(look);
+  pointer.object.SetActive(false);
+  pointer.target = target;
+  pointer.drawIconByDistance = drawIconByDistance;
+  pointer.distanceToDraw = distanceToDraw;
+  pointer.iconSprite->width = iconScaleX;
+  pointer.iconSprite->height = iconScaleY;
+  return pointer;
+}
+
+// --- Finding and removing ---
+
+Ref<PointerPanel> PointerController::FindPointer(const Ref<SceneObject>& target) const {
+  for (const Ref<PointerPanel>& pointer : _allPointers)
+    if (target && pointer && pointer->target == target) return pointer;
+  return nullptr;
+}
+
+Ref<PointerPanel> PointerController::FindPointer(Vector3 targetVector) const {
+  for (const Ref<PointerPanel>& pointer : _allPointers)
+    if (pointer && pointer->pointToVector && pointer->targetVector == targetVector) return pointer;
+  return nullptr;
+}
+
+bool PointerController::RemovePointer(const Ref<PointerPanel>& pointer) {
+  if (!pointer) return false;
+  pointer->Remove();
+  std::erase(_allPointers, Ref<PointerPanel>(pointer));
+  return true;
+}
+
+bool PointerController::RemovePointer(Vector3 targetVector) {
+  const Ref<PointerPanel> pointer = FindPointer(targetVector);
+  if (pointer) pointer->Remove();
+  return bool(pointer);
+}
+
+void PointerController::RemoveAllPointers() {
+  for (const Ref<PointerPanel>& pointer : std::exchange(_allPointers, {}))
+    if (pointer) Destroy(pointer->object);
+}

@@ -1,0 +1,5 @@
+#include "hud/results/RAVLOEndWindow.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(RAVLOEndWindow, Component) {}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class JetpackBehavior;
+class Slider;
+
+/// How much fuel the local player's jetpack has.
+// STAND-IN: no scene holds it yet
+class JetpackFuelBehavior : public Component {
+ public:
+  static thread_local Ref<JetpackFuelBehavior> Instance;
+
+  Ref<Slider> slider;  // else the one on its object
+  Ref<SceneObject> icon;
+
+  void Start() override;
+  void Update() override;
+
+ private:
+  Ref<JetpackBehavior> _jetpack;
+};

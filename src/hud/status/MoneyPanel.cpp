@@ -1,0 +1,69 @@
+#include "hud/status/MoneyPanel.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/text/Text.h"
+#include "engine/tweens/Tween.h"
+#include "engine/widgets/Label.h"
+#include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/status/MoneyPanelController.h"
+#include "store/offers/EventX3Manager.h"
+
+DESCRIBE(MoneyPanel, Component) {
+  FIELD(dollar).Required();
+  FIELD(gold).Required();
+  FIELD(x3Event);
+  FIELD(bonusEvent);
+}
+
+thread_local Ref<MoneyPanel> MoneyPanel::instance;
+
+void MoneyPanel::Start() { EventX3Manager::EventX3Updated.Add(this, &MoneyPanel::OnEventX3AndBonusUpdated); }
+
+void MoneyPanel::OnEnable() {
+  instance = this;
+  StartRoutine(Register());
+  OnEventX3AndBonusUpdated();
+}
+
+Routine MoneyPanel::Register() {
+  co_await Until{[] { return bool(MoneyPanelController::instance); }};
+  MoneyPanelController::instance->AddMoneyPanel(*this);
+}
+
+void MoneyPanel::OnDisable() {
+  StopAllRoutines();
+  _prevCashCount = _prevGoldCount = -1;
+  if (MoneyPanelController::instance) std::erase(MoneyPanelController::instance->moneyPanelList, Ref(this));
+}
+
+void MoneyPanel::OnEventX3AndBonusUpdated() {
+  if (!EventX3Manager::Instance) return;
+  SetShown(x3Event, EventX3Manager::Instance->IsEventX3Active());
+  SetShown(bonusEvent, false);
+}
+
+int MoneyPanel::BalanceFor(const Ref<Label>& label) const {
+  return label == dollar ? settings::cashCountForLabels : settings::monetBCountForLabels;
+}
+
+void MoneyPanel::UpdateLabels() {
+  UpdateLabel(dollar, _prevCashCount);
+  UpdateLabel(gold, _prevGoldCount);
+}
+
+void MoneyPanel::UpdateLabel(const Ref<Label>& label, int& previous) {
+  const int balance = BalanceFor(label);
+  if (previous == -1 || balance < previous) label->text = ToText(balance);
+  else if (balance > previous) StartRoutine(CountUp(label));
+  previous = balance;
+}
+
+Routine MoneyPanel::CountUp(Ref<Label> label) {
+  while (_countUp) co_await NextFrame();
+  const auto read = [label] { return ReadInt(label->text).value_or(0); };
+  const auto write = [label](int amount) { label->text = ToText(amount); };
+  _countUp = Tweens::Value(label, read, write, BalanceFor(label), 2).RealTime().OnComplete(this, [=, this] {
+    write(BalanceFor(label));
+  });
+}

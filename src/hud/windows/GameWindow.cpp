@@ -1,0 +1,71 @@
+#include "hud/windows/GameWindow.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
+#include "engine/widgets/layout/Grid.h"
+#include "foundation/TypeGame.h"
+#include "hud/results/TeamResult.h"
+#include "hud/scores/PlayerInfoUI.h"
+#include "hud/scores/PlayersInfoScroll.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "match/GameController.h"
+#include "match/rounds/CountPlayers.h"
+#include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardsGrid.h"
+
+DESCRIBE(GameWindow, Component) {
+  FIELD(_myTeamLeaderboard);
+  FIELD(_enemyTeamLeaderboard);
+  FIELD(_rewardPanel);
+  FIELD(_playerInfoUI);
+  FIELD(_score);
+  FIELD(_countLabel);
+  FIELD(_windowResult);
+}
+
+namespace {
+
+void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& rows, bool showsMedals) {
+  if (!list) return;
+  list->ClearScroll();
+  for (PlayerInfoPanelParams row : rows) {
+    row.winner |= showsMedals;
+    list->UpdatePlayerInfo(row);
+  }
+  list->grid->LayOut();
+}
+
+}  // namespace
+
+void GameWindow::SetLeaderboardInfo(const Rows& myTeam, const std::optional<Rows>& enemyTeam) {
+  const bool hasWon = saveResult == TDMResult::Winner;
+  FillScoreList(_myTeamLeaderboard, myTeam, hasWon);
+  if (enemyTeam)
+    FillScoreList(_enemyTeamLeaderboard, *enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
+  UpdateCountPlayers();
+}
+
+void GameWindow::SetRewardInfo(const std::vector<Reward>& rewards) {
+  if (_rewardPanel) _rewardPanel->ShowRewards(rewards);
+}
+
+void GameWindow::SetPlayerInfo(const ValueList& values) {
+  if (_playerInfoUI) _playerInfoUI->SetPlayerInfo(values);
+}
+
+void GameWindow::ShowResult(TDMResult result) {
+  if (_windowResult) _windowResult->ShowResult(result);
+}
+
+void GameWindow::UpdateScoreInfo() {
+  if (_score) _score->UpdateScoresInGameWindow();
+}
+
+void GameWindow::UpdateCountPlayers() {
+  if (GameController::instance && Room::IsJoined())
+    UpdateCountPlayers(std::ssize(GameController::instance->listPlayers), Room::MaxPlayers());
+}
+
+void GameWindow::UpdateCountPlayers(int count, int maximum) {
+  if (_countLabel) _countLabel->UpdateCountPlayers(count, maximum);
+}

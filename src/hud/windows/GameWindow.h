@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/content/Value.h"
+#include "match/rounds/MatchResultParams.h"
+#include "match/rounds/PlayerInfoPanelParams.h"
+
+class CountPlayers;
+class PlayerInfoUI;
+class PlayersInfoScroll;
+class RewardPanelUI;
+class TDMscore;
+class TeamResult;
+struct Reward;
+
+/// What stands in the window before or after a round: a template of "GameWindow/". It may lack any of its parts.
+// STAND-IN: no scene holds it yet
+class GameWindow : public Component {
+ public:
+  using Rows = std::vector<PlayerInfoPanelParams>;
+
+  Ref<PlayersInfoScroll> _myTeamLeaderboard;  // without teams: everybody
+  Ref<PlayersInfoScroll> _enemyTeamLeaderboard;
+  Ref<RewardPanelUI> _rewardPanel;
+  Ref<PlayerInfoUI> _playerInfoUI;
+  Ref<TDMscore> _score;
+  Ref<CountPlayers> _countLabel;
+  Ref<TeamResult> _windowResult;
+
+  TDMResult saveResult = TDMResult::None;  // the rows of a winner show medals
+
+  void SetLeaderboardInfo(const Rows& myTeam, const std::optional<Rows>& enemyTeam);
+  void SetRewardInfo(const std::vector<Reward>& rewards);
+  void SetPlayerInfo(const ValueList& values);
+  void ShowResult(TDMResult result);
+  void SaveMatchResult(TDMResult result) { saveResult = result; }
+  void UpdateScoreInfo();
+  /// Those of the match, and as many as the room takes.
+  void UpdateCountPlayers();
+  void UpdateCountPlayers(int count, int maximum);
+};

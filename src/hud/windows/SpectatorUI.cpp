@@ -1,0 +1,38 @@
+#include "hud/windows/SpectatorUI.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(SpectatorUI, Component) {
+  FIELD(nextTargetButton).Required();
+  FIELD(prevTargetButton).Required();
+  FIELD(exitButton).Required();
+  OPERATION(Next);
+  OPERATION(Previous);
+  OPERATION(Exit);
+}
+
+thread_local Ref<SpectatorUI> SpectatorUI::instance;
+
+DESCRIBE(ButtonParachuteStage, Component) { OPERATION(OnClick); }
+
+void SpectatorUI::Wake() {
+  instance = this;
+  ToggleUI(false);
+}
+
+void SpectatorUI::ToggleUI(bool enable) {
+  // STAND-IN: outside of Brawlfields there is no exit while KillCameraController::IsActiveObservationEnemyMode
+  exitButton->SetActive(enable);
+  object.SetActive(enable);
+}
+
+// STAND-IN: SpectatorController (ContainsNextTarget, ContainsPrevTarget, ToNextTarget, ToPrevTarget, ExitSpectatorMode)
+void SpectatorUI::UpdateUI() {}
+void SpectatorUI::Next() {}
+void SpectatorUI::Previous() {}
+void SpectatorUI::Exit() {}
+
+void ButtonParachuteStage::OnClick() {
+  // STAND-IN: PlayerBehavior has no ParachuteStage to begin
+}

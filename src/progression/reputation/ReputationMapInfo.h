@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/Enums.h"
+
+NAMED_ENUM(DistrictState, Locked = 0, Unlocked = 1, Captured = 2);
+
+/// How the player stands in a district of the city.
+// STAND-IN: only what the window at the end of a match reads; there is no ReputationManager that keeps it
+struct ReputationMapInfo {
+  std::string sceneName;
+  DistrictState state = DistrictState::Locked;
+  float curReputation = 0, maxReputation = 0;
+  bool elite = false, wasLosted = false, wasUnlocked = false;
+
+  float reputationPercent() const { return maxReputation > 0 ? curReputation / maxReputation : 0; }
+
+  friend bool operator==(const ReputationMapInfo&, const ReputationMapInfo&) = default;
+};

@@ -1,0 +1,13 @@
+#include "social/friends/FriendsUIGame.h"
+
+#include "engine/core/content/Describe.h"
+#include "hud/scores/FriendRequestRow.h"
+
+DESCRIBE(FriendsUIGame, Component) {}
+
+thread_local Ref<FriendsUIGame> FriendsUIGame::instance;
+thread_local Event<> FriendsUIGame::CantSendInvite;
+
+DESCRIBE(FriendsUINotification, Component) {}
+
+thread_local Ref<FriendsUINotification> FriendsUINotification::instance;
