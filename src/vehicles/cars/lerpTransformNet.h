@@ -33,6 +33,7 @@ class lerpTransformNet : public TransformView {
 };
 
 /// A simpler stream: the pose alone.
+// STAND-IN: no scene holds it yet
 class lerpTransformCarNet : public Component, public Streamed {
  public:
   bool sglajEnabled = false;  // glides there, instead of jumping
