@@ -2,7 +2,7 @@
 #include "content/catalogue/Offer.h"
 #include "foundation/ZAVExtensions.h"
 
-std::string Offer::Model() const { return ZAVExtensions::GetMaterialName(id); }
+std::string Offer::Model() const { return sharedModel.empty() ? ZAVExtensions::GetMaterialName(id) : sharedModel; }
 
 Offer Offer::Twin() const { return {"RAVLO_" + id, title, info, rare}; }
 

@@ -32,6 +32,7 @@ struct Offer {
   RareType rare = RareType::Common;
   int level = 1;  // from which it is sold
   Cost cost = NotSold;
+  std::string sharedModel{};  // where many look alike
 
   /// The id without the marks of a battle-royale twin and of an upgrade's level: those share a model.
   std::string Model() const;

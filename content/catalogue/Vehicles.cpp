@@ -53,7 +53,7 @@ void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
         return n < 1 || n > levels ? "" : UpgradesDictionary::GetNameForUpgradeOfType(part.type, row.offer.id, n);
       };
       const Offer offer{idOf(level), {Join(part.title.english, " ", level), Join(part.title.russian, " ", level)}, part.info,
-                        row.offer.rare, row.offer.level, InCash(level * (300 + 40 * row.offer.level))};
+                        row.offer.rare, row.offer.level, InCash(level * (300 + 40 * row.offer.level)), Join("Tuning_", part.type)};
       catalogue.Add<ProductVehicleUpgrade>(
           "Hidden/Upgrades", offer, [=, &row, before = idOf(level - 1), next = idOf(level + 1)](ProductVehicleUpgrade& upgrade) {
             upgrade.targetId = row.offer.id;

@@ -57,7 +57,7 @@ void AddTub(const Bodywork& body, const Tub& t) {
   const auto section = [&](Coat coat, float width, float low, float high, float from, float to) {
     body.Box(coat, {0, (low + high) / 2, (from + to) / 2}, {width, high - low, to - from});
   };
-  section(Trim, t.width - 0.1f, sill - 0.08f, sill + 0.06f, t.back + 0.1f, t.front - 0.1f);
+  section(Plastic, t.width - 0.1f, sill - 0.08f, sill + 0.06f, t.back + 0.1f, t.front - 0.1f);
   section(Paint, t.width, sill, t.waist, t.back, t.cabinBack);
   section(Paint, t.width, sill, t.nose, t.cabinFront, t.front);
   const float bonnet = t.front - t.cabinFront;
@@ -68,8 +68,8 @@ void AddTub(const Bodywork& body, const Tub& t) {
   body.Pair(Chrome, {t.width / 2, t.waist - 0.16f, t.cabinFront - 1}, {0.05f, 0.05f, 0.2f});
   body.Pair(Accent, {t.width / 2 + 0.1f, t.waist + 0.08f, t.cabinFront - 0.05f}, {0.22f, 0.14f, 0.08f});
 
-  for (const float end : {t.back, t.front}) body.Box(Trim, {0, sill + 0.08f, end}, {t.width + 0.08f, 0.24f, 0.24f});
-  body.Box(Trim, {0, t.nose - 0.2f, t.front}, {t.width * 0.42f, 0.18f, 0.05f});
+  for (const float end : {t.back, t.front}) body.Box(Plastic, {0, sill + 0.08f, end}, {t.width + 0.08f, 0.24f, 0.24f});
+  body.Box(Plastic, {0, t.nose - 0.2f, t.front}, {t.width * 0.42f, 0.18f, 0.05f});
   body.Pair(Lamp, {t.width * 0.35f, t.nose - 0.17f, t.front}, {0.38f, 0.18f, 0.07f});
   body.Pair(TailLamp, {t.width * 0.36f, t.waist - 0.2f, t.back}, {0.42f, 0.17f, 0.07f});
   body.Box(Lamp, {0, sill + 0.34f, t.back}, {0.5f, 0.16f, 0.04f});
@@ -82,7 +82,7 @@ void AddSeats(const Bodywork& body, float z, float floor = sill) {
 }
 
 void AddSteeringWheel(const Bodywork& body, float z, float floor = sill) {
-  body.Taper(Trim, {-0.47f, floor + 0.82f, z + 0.5f}, {0.4f, 0.32f, 0.06f}, {0.4f, 0.06f}, 0.1f);
+  body.Taper(Plastic, {-0.47f, floor + 0.82f, z + 0.5f}, {0.4f, 0.32f, 0.06f}, {0.4f, 0.06f}, 0.1f);
 }
 
 /// On pillars that lean inwards, so that those inside are seen.
@@ -100,11 +100,11 @@ void AddWindscreen(const Bodywork& body, const Tub& t) {
 
 void AddArches(const Bodywork& body, float side, float height, float front, float back) {
   for (const float z : {front, back})
-    for (const float x : {-side, side}) body.Taper(Trim, {x, height, z}, {0.3f, 0.12f, 1.2f}, {0.3f, 0.85f});
+    for (const float x : {-side, side}) body.Taper(Plastic, {x, height, z}, {0.3f, 0.12f, 1.2f}, {0.3f, 0.85f});
 }
 
 void AddWing(const Bodywork& body, float height, float z) {
-  body.Pair(Trim, {0.6f, height - 0.16f, z + 0.08f}, {0.08f, 0.32f, 0.2f}, -0.1f);
+  body.Pair(Plastic, {0.6f, height - 0.16f, z + 0.08f}, {0.08f, 0.32f, 0.2f}, -0.1f);
   body.Box(Accent, {0, height, z - 0.06f}, {2.1f, 0.07f, 0.45f});
   body.Pair(Paint, {1.05f, height + 0.03f, z - 0.06f}, {0.05f, 0.24f, 0.5f});
 }
@@ -152,8 +152,8 @@ void BuildMuscle(const Bodywork& body) {
 void BuildRacer(const Bodywork& body) {
   BuildMuscle(body);
   AddWing(body, 1.5f, -2);
-  body.Pair(Trim, {0.85f, 1.45f, -1.15f}, {0.1f, 0.8f, 0.1f});  // the roll bar
-  body.Box(Trim, {0, 1.88f, -1.15f}, {1.8f, 0.1f, 0.1f});
+  body.Pair(Plastic, {0.85f, 1.45f, -1.15f}, {0.1f, 0.8f, 0.1f});  // the roll bar
+  body.Box(Plastic, {0, 1.88f, -1.15f}, {1.8f, 0.1f, 0.1f});
   body.Pair(Lamp, {1.05f, 0.75f, -0.25f}, {0.03f, 0.42f, 0.55f});  // for its number
   body.Box(Accent, {0, 0.3f, 2.45f}, {2.2f, 0.06f, 0.4f});
 }
@@ -164,10 +164,10 @@ void BuildPickup(const Bodywork& body) {
   AddRoof(body, Paint, tub, 2.15f, 0.25f, 0);
   AddSeats(body, 0.15f, 0.5f);
   AddSteeringWheel(body, 0.15f, 0.5f);
-  body.Box(Trim, {0, 1.3f, -1.45f}, {1.9f, 0.04f, 1.5f});
+  body.Box(Plastic, {0, 1.3f, -1.45f}, {1.9f, 0.04f, 1.5f});
   body.Pair(Accent, {1.03f, 1.42f, -1.42f}, {0.14f, 0.24f, 1.76f});
   body.Box(Accent, {0, 1.42f, -2.23f}, {1.92f, 0.24f, 0.14f});
-  body.Taper(Trim, {0, 1.85f, -1.3f}, {0.5f, 1.1f, 0.5f}, {0.22f, 0.22f});  // carries the gun
+  body.Taper(Plastic, {0, 1.85f, -1.3f}, {0.5f, 1.1f, 0.5f}, {0.22f, 0.22f});  // carries the gun
   body.Pair(Chrome, {0.45f, 0.9f, 2.46f}, {0.1f, 0.8f, 0.1f});
   body.Box(Chrome, {0, 1.1f, 2.46f}, {1.7f, 0.1f, 0.08f});
   AddArches(body, 1.1f, 1.14f, 1.5f, -1.45f);
@@ -180,38 +180,58 @@ void BuildSport(const Bodywork& body) {
   AddSeats(body, -0.25f, 0.26f);
   AddSteeringWheel(body, -0.25f, 0.26f);
   for (const float x : {-0.47f, 0.47f}) body.Taper(Accent, {x, 1.14f, -1.35f}, {0.6f, 0.32f, 1}, {0.4f, 0.2f}, 0.35f);
-  body.Pair(Trim, {1.05f, 0.68f, -0.55f}, {0.04f, 0.3f, 0.45f}, -0.15f);
+  body.Pair(Plastic, {1.05f, 0.68f, -0.55f}, {0.04f, 0.3f, 0.45f}, -0.15f);
   for (const float x : {-0.9f, 0.9f}) body.Taper(Paint, {x, 0.8f, 1.45f}, {0.42f, 0.26f, 1.5f}, {0.36f, 0.7f});
   AddWing(body, 1.35f, -1.95f);
 }
 
 void BuildMotorbike(const Bodywork& body) {
-  body.Box(Trim, {0, 0.48f, 0}, {0.36f, 0.4f, 0.7f});
+  body.Box(Plastic, {0, 0.48f, 0}, {0.36f, 0.4f, 0.7f});
   body.Box(Chrome, {0, 0.5f, 0.1f}, {0.46f, 0.2f, 0.36f});
   body.Taper(Paint, {0, 0.85f, 0.32f}, {0.46f, 0.34f, 0.62f}, {0.32f, 0.4f}, 0.04f);
   body.Box(Seat, {0, 0.76f, -0.42f}, {0.36f, 0.14f, 0.95f});
   body.Taper(Paint, {0, 0.86f, -0.98f}, {0.36f, 0.16f, 0.36f}, {0.24f, 0.3f}, -0.1f);
   body.Box(TailLamp, {0, 0.87f, -1.22f}, {0.2f, 0.09f, 0.06f});
-  body.Pair(Trim, {0.14f, 0.38f, -0.55f}, {0.05f, 0.09f, 0.62f});
+  body.Pair(Plastic, {0.14f, 0.38f, -0.55f}, {0.05f, 0.09f, 0.62f});
   body.Pair(Chrome, {0.24f, 0.42f, -0.7f}, {0.1f, 0.1f, 0.7f});
   body.Pair(Chrome, {0.14f, 0.74f, 0.88f}, {0.06f, 0.78f, 0.07f}, -0.3f);
-  body.Box(Trim, {0, 1.14f, 0.5f}, {0.78f, 0.06f, 0.06f});
+  body.Box(Plastic, {0, 1.14f, 0.5f}, {0.78f, 0.06f, 0.06f});
   body.Taper(Accent, {0, 0.98f, 0.76f}, {0.4f, 0.3f, 0.3f}, {0.34f, 0.16f}, -0.1f);
   body.Box(Lamp, {0, 0.93f, 0.9f}, {0.22f, 0.14f, 0.06f});
   body.Taper(Glass, {0, 1.22f, 0.68f}, {0.32f, 0.2f, 0.04f}, {0.24f, 0.04f}, -0.1f);
 }
 
 void BuildTurret(const Bodywork& body) {
-  body.Box(Trim, {0, 0, 0.05f}, {0.34f, 0.3f, 0.9f});
+  body.Box(Plastic, {0, 0, 0.05f}, {0.34f, 0.3f, 0.9f});
   body.Box(Chrome, {0, 0.03f, 0.95f}, {0.13f, 0.13f, 1});
-  body.Box(Trim, {0, 0.03f, 1.45f}, {0.2f, 0.2f, 0.22f});
+  body.Box(Plastic, {0, 0.03f, 1.45f}, {0.2f, 0.2f, 0.22f});
   body.Box(Accent, {0.3f, -0.02f, 0}, {0.26f, 0.3f, 0.4f});
   body.Taper(Paint, {0, 0.06f, 0.5f}, {0.9f, 0.5f, 0.06f}, {0.7f, 0.06f}, -0.1f);
+}
+
+void BuildDoor(const Bodywork& body) {
+  body.Box(Paint, {0, 0.4f, 0}, {1.3f, 0.8f, 0.14f});
+  body.Taper(Glass, {0, 1.05f, 0}, {1.3f, 0.5f, 0.06f}, {0.9f, 0.06f});
+  body.Box(Accent, {0, 0.25f, 0}, {1.32f, 0.12f, 0.18f});
+  body.Box(Chrome, {0.4f, 0.62f, 0}, {0.25f, 0.07f, 0.24f});
+}
+
+void BuildEngine(const Bodywork& body) {
+  body.Taper(Plastic, {0, 0.3f, 0}, {0.55f, 0.6f, 1.1f}, {0.85f, 1.1f});
+  body.Pair(Paint, {0.33f, 0.7f, 0}, {0.32f, 0.2f, 1.05f});
+  body.Box(Chrome, {0, 0.85f, 0}, {0.36f, 0.4f, 0.6f});
+  for (const float z : {-0.36f, 0.0f, 0.36f}) body.Pair(Chrome, {0.52f, 0.35f, z}, {0.16f, 0.45f, 0.14f});
+}
+
+void BuildIntake(const Bodywork& body) {
+  body.Box(Plastic, {0, 0.12f, 0}, {0.7f, 0.24f, 0.8f});
+  body.Taper(Chrome, {0, 0.45f, 0}, {0.9f, 0.42f, 0.9f}, {0.9f, 0.6f}, 0.15f);
+  for (const float x : {-0.28f, 0.0f, 0.28f}) body.Box(Paint, {x, 0.47f, 0.45f}, {0.22f, 0.24f, 0.06f});
 }
 
 void BuildWheel(const Bodywork& body) {
   body.Drum(Tyre, 1, 1, 14);
   body.Drum(Chrome, 0.6f, 1.06f, 10);
-  body.Box(Trim, {}, {1.1f, 0.95f, 0.2f});
-  body.Box(Trim, {}, {1.1f, 0.2f, 0.95f});
+  body.Box(Plastic, {}, {1.1f, 0.95f, 0.2f});
+  body.Box(Plastic, {}, {1.1f, 0.2f, 0.95f});
 }

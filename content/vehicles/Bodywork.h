@@ -4,7 +4,7 @@
 #include "engine/picture/Mesh.h"
 
 /// What a face of a vehicle is made of. A skin is a row of pixels, one for each of these.
-enum class Coat : uint8_t { Paint, Accent, Trim, Tyre, Chrome, Glass, Lamp, TailLamp, Seat, Count };
+enum class Coat : uint8_t { Paint, Accent, Plastic, Tyre, Chrome, Glass, Lamp, TailLamp, Seat, Count };
 
 /// Builds the mesh of a vehicle from boxes. It stands on the ground at the origin and looks forward.
 struct Bodywork {
@@ -28,5 +28,8 @@ void BuildPickup(const Bodywork& body);
 void BuildSport(const Bodywork& body);
 void BuildMotorbike(const Bodywork& body);
 void BuildTurret(const Bodywork& body);
+void BuildDoor(const Bodywork& body);
+void BuildEngine(const Bodywork& body);
+void BuildIntake(const Bodywork& body);
 /// Of radius and width 1.
 void BuildWheel(const Bodywork& body);

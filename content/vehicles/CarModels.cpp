@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "engine/picture/Material.h"
+#include "engine/picture/renderers/MeshRenderer.h"
 
 // clang-format off
 const std::vector<CarModel>& CarModels() {
@@ -61,6 +62,15 @@ CONTENT_GROUP() {
   AddSkin(content, "Wreck", {Color::Hex(0x403a37), rust, soot, soot, rust, soot, soot, soot, soot});
   AddBodywork(content, "Wheel", BuildWheel);
   AddBodywork(content, "Turret", BuildTurret);
+  for (const auto& [name, build] : {std::pair("Tuning_Body", &BuildDoor), {"Tuning_Engine", &BuildEngine},
+                                    {"Tuning_Intake", &BuildIntake}, {"Tuning_Wheels", &BuildWheel}}) {
+    AddBodywork(content, name, build);
+    content.AddTemplate(Join("ShopGuns/", name), [name](SceneObject& root) {
+      MeshRenderer& part = root.Add<MeshRenderer>();
+      part.mesh = Resources::Load<Mesh>(Join("Cars/Meshes/", name));
+      part.materials = {Resources::Load<Material>("Cars/Materials/_car_sport_Cherry")};
+    });
+  }
   for (const CarModel& model : CarModels()) {
     AddBodywork(content, model.id, model.build);
     for (const Livery& livery : model.liveries)

@@ -127,7 +127,6 @@ class Assembly {
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
     view.streamed = {stream};
-    _car->netViewGroup = view;
   }
 
   void AddPhysics() {

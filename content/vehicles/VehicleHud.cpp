@@ -45,8 +45,8 @@ UIJoystick& AddStick(const Area& place) {
 ReloadingUI& AddReloadRing(SceneObject& parent) {
   SceneObject& object = AddGroup(parent, "reloading");
   ReloadingUI& ring = object.Add<ReloadingUI>();
-  ring.reloadingSpritrs = {AddRing(Area(object, {84, 84}), Palette::White.WithAlpha(0.7f))};
-  ring.noAmmo = AddLabel(Area(object, Rect{-120, -90, 240, 32}), Term("Vehicles/NoAmmo"));
+  ring.reloadingSpritrs = {AddRing(Area(object, Vector2{84, 84}), Palette::White.WithAlpha(0.7f))};
+  ring.noAmmo = AddLabel(Area(object, Rect{-120, -90, 240, 32}), Term("Common/VehicleNoAmmo"));
   object.SetActive(false);
   return ring;
 }
@@ -92,7 +92,7 @@ class Steering {
     _window.handBrakes.push_back(AddButton(FromCorner(way, Side::High, {232, 208}, 92), "handbrake", Pedal::HandBrake, "Space"));
     AddButton(FromCorner(way, Side::High, {100, 256}, 92), "lightning", Pedal::Boost, "Left Shift");
     SceneObject& jump = AddButton(FromCorner(way, Side::Low, {90, 262}, 84), "arrow_up", Pedal::Jump, "Q");
-    _jump.cooldownSprites.push_back(AddRing(Area(jump, {84, 84}), Palette::Yellow));
+    _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
     way.SetActive(false);
     return way;
   }
@@ -135,11 +135,11 @@ class Steering {
 
 void AddCarGunControls(MatchHud& hud, CarWindow& window) {
   SceneObject& middle = *window.anchorCenter;
-  window.aimCenter = AddIcon(Area(middle, {40, 40}), "aim", Palette::White.WithAlpha(0.8f)).object;
-  window.TankAimStatic = AddIcon(Area(middle, {10, 10}), "dot").object;
-  window.TankAimDynamic = AddIcon(Area(middle, {56, 56}), "aim", Palette::Yellow).object;
+  window.aimCenter = AddIcon(Area(middle, Vector2{40, 40}), "aim", Palette::White.WithAlpha(0.8f)).object;
+  window.TankAimStatic = AddIcon(Area(middle, Vector2{10, 10}), "dot").object;
+  window.TankAimDynamic = AddIcon(Area(middle, Vector2{56, 56}), "aim", Palette::Yellow).object;
   for (const Ref<SceneObject>& marker : {window.TankAimStatic, window.TankAimDynamic}) marker->SetActive(false);
-  window.hitPercentObject = AddLabel(Area(middle, {120, 40}), "-0%", TextLook::Heading);
+  window.hitPercentObject = AddLabel(Area(middle, Vector2{120, 40}), "-0%", TextLook::Heading);
   window.reloadingUI = AddReloadRing(middle);
 
   // In the place of the handbrake, which an armed car does without.
@@ -162,7 +162,7 @@ Sprite& AddFuelGauge(SceneObject& parent) {
   Sprite& bar = AddFrame(place.Inset(0, 8), "bar", Palette::Yellow);
   bar.filling = Filling::Partly;
   AddIcon(Area(bar.object, Rect{-148, -16, 32, 32}), "fuel");
-  AddFrame(Area(bar.object, {226, 22}), "bar", Palette::Ink.WithAlpha(0.5f)).depth = bar.depth - 1;
+  AddFrame(Area(bar.object, Vector2{226, 22}), "bar", Palette::Ink.WithAlpha(0.5f)).depth = bar.depth - 1;
   return bar;
 }
 
@@ -176,7 +176,7 @@ CarSitPointControllerUI& AddSeatMap(SceneObject& parent, int seats) {
   const std::vector<Area> lines = place.Inset(8).Rows(rows, 0);
   for (int i = 0; i < seats; ++i) {
     SceneObject& seat = lines[i / 2].Columns(2, 0)[i % 2].Add("seat");
-    const auto mark = [&](const Color& color) { return Ref(AddIcon(Area(seat, {size - 2, size - 2}), "person", color).object); };
+    const auto mark = [&](const Color& color) { return Ref(AddIcon(Area(seat, Vector2{size - 2, size - 2}), "person", color).object); };
     CarSitPointUI& marks = seat.Add<CarSitPointUI>();
     marks.emptySitPoint = mark(Palette::White.WithAlpha(0.25f));
     marks.mySitPoint = mark(Palette::Yellow);
@@ -216,11 +216,11 @@ void AddFlyWindow(MatchHud& hud) {
   window.anchorRight = AddGroup(window.object, "right");
   SceneObject& zone = FromCorner(*window.anchorLeft, Side::Low, {200, 200}, 400).Add("stick zone");
   zone.Add<BoxCollider>().SetSize({400, 400, 0});
-  window.joystick = AddStick(Area(zone, {210, 210}));
+  window.joystick = AddStick(Area(zone, Vector2{210, 210}));
   zone.Add<JoystickHideControll>().joystickObject = window.joystick->object;
   window.healthBar = AddBar(AtScreen(*window.anchorCenter, Side::Middle, Side::Low, {220, 16}), Palette::Green);
   window.reloadingUI = AddReloadRing(*window.anchorCenter);
-  window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, {56, 56}), "aim").object;
+  window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
   window.lbCountHelicopterBullets = AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
@@ -261,7 +261,7 @@ HUD_PIECE(HudLayer::Status) {
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
   caller.button = AddRoundButton(FromCorner(caller.object, Side::Low, {56, 400}, 72), "car").object;
   caller.button->name = "call car";
-  caller.cooldown = AddRing(Area(*caller.button, {72, 72}), Palette::Yellow);
+  caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);
   Bind(*caller.button->Find<Button>(), caller, "Call");
   hud.AddKey("V", *caller.button);
 }
