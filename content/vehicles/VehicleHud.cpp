@@ -46,7 +46,7 @@ ReloadingUI& AddReloadRing(SceneObject& parent) {
   SceneObject& object = AddGroup(parent, "reloading");
   ReloadingUI& ring = object.Add<ReloadingUI>();
   ring.reloadingSpritrs = {AddRing(Area(object, Vector2{84, 84}), Palette::White.WithAlpha(0.7f))};
-  ring.noAmmo = AddLabel(Area(object, Rect{-120, -90, 240, 32}), Term("Common/VehicleNoAmmo"));
+  ring.noAmmo = AddLabel(Area(object, Rect{-120, -90, 240, 32}), Term("Game_Common/vehicle_no_ammo"));
   object.SetActive(false);
   return ring;
 }
@@ -159,10 +159,10 @@ void AddCarGunControls(MatchHud& hud, CarWindow& window) {
 Sprite& AddFuelGauge(SceneObject& parent) {
   const Area place = AtScreen(parent, Side::Middle, Side::Low, {220, 32}, 16);
   // The match shows the bar to the driver alone, so the rest hangs below it.
-  Sprite& bar = AddFrame(place.Inset(0, 8), "bar", Palette::Yellow);
+  Sprite& bar = AddFrame(place.Inset(0, 8), "pill", Palette::Yellow);
   bar.filling = Filling::Partly;
   AddIcon(Area(bar.object, Rect{-148, -16, 32, 32}), "fuel");
-  AddFrame(Area(bar.object, Vector2{226, 22}), "bar", Palette::Ink.WithAlpha(0.5f)).depth = bar.depth - 1;
+  AddFrame(Area(bar.object, Vector2{226, 22}), "pill", Palette::Ink.WithAlpha(0.5f)).depth = bar.depth - 1;
   return bar;
 }
 

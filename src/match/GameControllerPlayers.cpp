@@ -75,7 +75,7 @@ Ref<NetView> GameController::GetPlayeNetViewWithID(int viewId) const {
 
 int GameController::sortListPlayers() {
   removeAllPlayersFromListBezObj();
-  // STAND-IN: the order is that of PlayerBehavior::sessionCupsCount, most first
+  std::ranges::stable_sort(listPlayers, std::greater(), [](const auto& player) { return player->sessionCupsCount(); });
   const auto me = std::ranges::find(listPlayers, playerScript);
   return me == listPlayers.end() ? -1 : static_cast<int>(me - listPlayers.begin()) + 1;
 }

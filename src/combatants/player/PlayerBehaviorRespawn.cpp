@@ -175,7 +175,7 @@ Routine PlayerBehavior::WaitAfterSpawn() {
 Routine PlayerBehavior::RespawnCoroutine() {
   if (animatorWrapper) animatorWrapper->UnblockAnimation();
   if (!isMine()) co_return;
-  // STAND-IN: PlayerSpawnPointsManager::ReservedSpawnPoints is not called
+  if (const Ref<PlayerSpawnPointsManager> places = SpawnPointsManager()) places->ReservedSpawnPoints();
   co_await Seconds(0.5);
   if (lerpScript) lerpScript->isTeleported = false;  // from here on the others see him walk
 }

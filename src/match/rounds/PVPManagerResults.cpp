@@ -55,9 +55,10 @@ void ClearMarks() {
 Ref<EntityBehavior> MyOwnCar() { return PrivateCarManager::instance ? PrivateCarManager::instance->currentCar() : nullptr; }
 
 void TakeOutOfPlay(PlayerBehavior& me) {
-  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out, and DisableJetpackParticle is called
+  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out
   if (me.inCar || me.inHelic) me.GetOutOfCar(false);
   if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
+  me.DisableJetpackParticle();
   me.SetActiveComponentBesidesControl(false);
 }
 
@@ -189,7 +190,7 @@ void PVPManager::EndSandbox() {
     AddToCounter(settings::keySandboxKills, me->Points());
     ReportKillRate(*me);
     me->DeathCount = 0;
-    // STAND-IN: "SetWinnerIcon" goes to all where PlayerBehavior::IamWinner differs from hasWon
+    if (me->IamWinner != hasWon) me->netView()->Call("SetWinnerIcon", To::All, hasWon);
   }
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_ROUNDS_COUNT_BY_MODES);
   // STAND-IN: GameTopWindow::IamWinnerActive says hasWon

@@ -53,7 +53,7 @@ bool TeamController::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
   if (!TDMManager::isTeamGameType()) return true;
   if (&player == PlayerBehavior::MyPlayer().Get()) TDMManager::SetMyTeam(team);
   player.SetLocalTeam(team);
-  // STAND-IN: PlayerBehavior::OnTeamChanged
+  player.OnTeamChanged();
   return true;
 }
 
