@@ -192,6 +192,7 @@ template <typename T>
 T& AddVehicleWindow(MatchHud& hud, const char* name) {
   SceneObject& object = AddGroup(hud.root, name);
   AddInterfacePanel(object);
+  object.SetActive(false);
   return object.Add<T>();
 }
 
@@ -245,17 +246,17 @@ HUD_PIECE(HudLayer::Windows) {
 }
 
 HUD_PIECE(HudLayer::Status) {
-  GameTopWindow& top = *hud.root.FindBelow<GameTopWindow>(Among::All);
-  SceneObject& door = AddRoundButton(FromCorner(top.object, Side::High, {360, 300}, 96), "door").object;
+  const Ref<GameTopWindow> top = hud.root.FindBelow<GameTopWindow>(Among::All);
+  SceneObject& door = AddRoundButton(FromCorner(top ? top->object : hud.root, Side::High, {360, 300}, 96), "door").object;
   door.name = "car door";
   ButtonCar& button = door.Add<ButtonCar>();
-  button.sprite = door.FindAllBelow<Sprite>().back();
+  button.sprite = door.FindAllBelow<Sprite>(Among::All).back();
   button.carDoor = button.tankDoor = "car";
   button.motoDoor = "motorbike";
   button.boatDoor = "wheel";
   button.helicopterDoor = "helicopter";
   door.SetActive(false);
-  top.buttonGetInCar = door;
+  if (top) top->buttonGetInCar = door;
   hud.AddKey("E", door);
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();

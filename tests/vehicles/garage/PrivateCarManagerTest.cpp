@@ -1,3 +1,4 @@
+#include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Texture.h"
