@@ -128,4 +128,5 @@ void AddBoostFlames(CarBehavior& car, SceneObject& exhaust, float side) {
   exhaust.SetActive(false);  // until the first boost
 }
 
+// STAND-IN: it has no BaseWeapon
 void AddCarGun(CarBehavior&) {}

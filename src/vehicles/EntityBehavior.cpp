@@ -79,8 +79,8 @@ DESCRIBE(EntityBehavior, Mortal) {
   OPERATION(vklShoot);
   OPERATION(playShootSound);
   OPERATION(playSoundBonuse);
-  operation("OnBeforeDestroy", &EntityBehavior::KickPlayer);  // or they would go with it
-  wakeOrder(10);                                              // after the match
+  OPERATION(OnBeforeDestroy);
+  wakeOrder(10);  // after the match
 }
 
 void EntityBehavior::Init() {
@@ -116,6 +116,11 @@ void EntityBehavior::OnEnable() {
   if (!carWithWeapon) return;
   iCanShoot = true;
   predSpeedCarForIgnoreEnemy = settings::speedCarForIgnoreEnemy;
+}
+
+/// Its people are its children: they go with it only when the whole match does.
+void EntityBehavior::OnBeforeDestroy() {
+  if (GameController::instance) KickPlayer();
 }
 
 void EntityBehavior::OnDestroy() {

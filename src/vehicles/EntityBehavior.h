@@ -67,6 +67,7 @@ class EntityBehavior : public Mortal {
   void Wake() override;
   void Start() override;
   void OnEnable() override;
+  void OnBeforeDestroy();
   void OnDestroy() override;
   /// Taken into use.
   void Enable() override;

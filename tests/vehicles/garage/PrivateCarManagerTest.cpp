@@ -13,6 +13,7 @@ PrivateCarManager& OpenGarage(const std::string& equipped) {
   DriveOffline("_car_hatch", {0, 0, 50});
   PlayerBehavior::MyPlayer()->GetOutOfCar(false);
   PlayerBehavior::MyPlayer()->object.SetPosition({100, 0.1f, 100});
+  GameController::instance->collisionGround = Layers::Mask(0);
   Save::SaveString("car", equipped);
   PrivateCarManager& garage = SceneObject::Create("garage").Add<PrivateCarManager>();
   Steps(2);
@@ -49,7 +50,7 @@ GAME_TEST(PrivateCarManager, RefusesWhereThereIsNoRoomWithoutStartingTheCooldown
 
 GAME_TEST(PrivateCarManager, ANewlyEquippedOneComesOnceHeHasLeftTheOldOneWithWhatHeBoughtForIt) {
   PrivateCarManager& garage = OpenGarage("_car_van");
-  CallNearby(garage);
+  ASSERT_TRUE(CallNearby(garage));
   AskForSeat(*garage.currentCar());
   Play(1);
   for (const char* id : {"BodyUp1__car_sport", "BodyUp2__car_sport", "_car_sport_Lime"})

@@ -137,7 +137,7 @@ void CarController::Roll(RigidBody& body, const Motion& motion) {
   TyreWork work{.push = std::copysign(std::max(surplus, 0.0f), push) / count, .brake = std::max(-surplus, 0.0f) / count};
   const float hold = grip * reserve * handling.sidewaysStiffness / 2 * (Brake() == 1 && !hasAntiLockAid ? locked : 1);
   for (int i = 0; i < std::ssize(wheels); ++i) {
-    work.grip = wheels[i]->steers ? hold : hold * 1.2f / (1 + 0.35f * handling.slip);
+    work.grip = wheels[i]->steers ? hold : hold * 1.15f / (1 + 0.15f * handling.slip);
     _chassis->Set(i, work);
   }
   _chassis->Step();
@@ -146,11 +146,11 @@ void CarController::Roll(RigidBody& body, const Motion& motion) {
 /// What the aids do, and a drift: all of them turn the nose.
 void CarController::HoldCourse(RigidBody& body, const Motion& motion) const {
   if (motion.groundedWheels == 0) return;
-  constexpr float widestDrift = 38, driftPace = 6;
+  constexpr float widestDrift = 30, driftPace = 6;
   const Vector3 up = object.Up();
   const float curve = motion.forward * std::tan(Radians(steerAngle)) / Wheelbase();
   if (CarHandling::Shared().isDrift && motion.forward > driftPace)
-    return SpinToward(body, up, curve + 4 * Radians(steerAngle / steerLimit * widestDrift - motion.skid), 0.5f);
+    return SpinToward(body, up, curve + 5 * Radians(steerAngle / steerLimit * widestDrift - motion.skid), 1);
   const float caught = hasStabilityAid && motion.forward > driftPace ? 4 * Radians(motion.skid) : 0;
   const float eagerness = (hasSteeringAid ? 0.4f * Clamp01(steeringAssist) : 0) + (hasStabilityAid ? 0.1f : 0);
   SpinToward(body, up, curve - caught, eagerness);
