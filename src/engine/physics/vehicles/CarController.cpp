@@ -140,7 +140,13 @@ void CarController::Roll(RigidBody& body, const Motion& motion) {
     work.grip = wheels[i]->steers ? hold : hold * 1.15f / (1 + 0.15f * handling.slip);
     _chassis->Set(i, work);
   }
+  const float before = body.Velocity().Length();
   _chassis->Step();
+
+  // A drift is a way through a bend, not a brake: most of what the tyres scrub off comes back.
+  const float scrubbed = before - body.Velocity().Length();
+  if (handling.isDrift && Brake() == 0 && scrubbed > 0)
+    body.SetVelocity(body.Velocity() + body.Velocity().Normalized() * (0.8f * scrubbed * Clamp01(std::abs(motion.skid) / 15)));
 }
 
 /// What the aids do, and a drift: all of them turn the nose.
