@@ -23,7 +23,9 @@
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "net/maps/MatchSettings.h"
@@ -169,8 +171,10 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
 
 void PlayerBehavior::OnMyDeath() {
   ++GameRoundStatistic::Instance().DeathsPerRound;
-  // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
-  // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
+  if (!GameController::IsPlaying(TypeGame::Brawlfields)) {
+    DeathMatchEquipManager::Instance().isEquipItems = false;
+    if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
+  }
   // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
 }
 
