@@ -1,4 +1,5 @@
 #include "content/catalogue/Vehicles.h"
+
 #include "content/vehicles/CarModels.h"
 
 // clang-format off
@@ -25,8 +26,9 @@ void AddLiveries(Catalogue& catalogue, const Offer& vehicle) {
   const CarModel& model = FindCarModel(vehicle.id);
   for (const Livery& livery : model.liveries) {
     const bool isFirst = &livery == &model.liveries.front();
-    const Offer offer{model.SkinName(livery), {livery.name, livery.russian}, {"A coat of paint.", "Новая краска."},
-                      vehicle.rare, vehicle.level, isFirst ? Free : InGold(15)};
+    const Offer offer{
+        model.SkinName(livery), {livery.name, livery.russian}, {"A coat of paint.", "Новая краска."}, vehicle.rare,
+        vehicle.level,          isFirst ? Free : InGold(15)};
     catalogue.Add<ProductVehicleSkin>("Hidden/VehicleSkins", offer, [=](ProductVehicleSkin& skin) {
       skin.targetId = vehicle.id;
       skin.skinTextureName = offer.id;
@@ -52,10 +54,16 @@ void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
       const auto idOf = [&](int n) {
         return n < 1 || n > levels ? "" : UpgradesDictionary::GetNameForUpgradeOfType(part.type, row.offer.id, n);
       };
-      const Offer offer{idOf(level), {Join(part.title.english, " ", level), Join(part.title.russian, " ", level)}, part.info,
-                        row.offer.rare, row.offer.level, InCash(level * (300 + 40 * row.offer.level)), Join("Tuning_", part.type)};
+      const Offer offer{idOf(level),
+                        {Join(part.title.english, " ", level), Join(part.title.russian, " ", level)},
+                        part.info,
+                        row.offer.rare,
+                        row.offer.level,
+                        InCash(level * (300 + 40 * row.offer.level)),
+                        Join("Tuning_", part.type)};
       catalogue.Add<ProductVehicleUpgrade>(
-          "Hidden/Upgrades", offer, [=, &row, before = idOf(level - 1), next = idOf(level + 1)](ProductVehicleUpgrade& upgrade) {
+          "Hidden/Upgrades", offer,
+          [=, &row, before = idOf(level - 1), next = idOf(level + 1)](ProductVehicleUpgrade& upgrade) {
             upgrade.targetId = row.offer.id;
             upgrade.targetType = row.type;
             upgrade.upgradeType = part.type;
@@ -81,5 +89,5 @@ void AddVehicles(Catalogue& catalogue) {
                                 car.control = row.control;
                                 car.strength = row.strength;
                               });
-}
+  }
 }

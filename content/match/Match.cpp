@@ -5,6 +5,7 @@
 #include "combatants/looks/OutlineShaderController.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
+#include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
@@ -18,7 +19,6 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
-#include "content/vehicles/Cars.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");

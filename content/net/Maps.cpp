@@ -48,8 +48,9 @@ void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
 CONTENT_GROUP() {
   for (const ArenaRow& arena : arenaRows)
     for (const ModeRow& mode : modeRows)
-      if (IsPlayed(arena, mode)) content.AddAsset<MatchSettings>(SettingsPath(arena, mode),
-                                      [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
+      if (IsPlayed(arena, mode))
+        content.AddAsset<MatchSettings>(SettingsPath(arena, mode),
+                                        [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
 SceneObject& AddMaps() {

@@ -41,7 +41,9 @@ Wave Starter() {
   return cranks.Add(Buzz(45, 0.5f, 90).LowPass(700).Rise(0.05f).Fade(0.2f), 0.25f, 1.4f);
 }
 
-Wave GearChange() { return Tone(140, 0.1f, 70).Fade(0.02f) + Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f; }
+Wave GearChange() {
+  return Tone(140, 0.1f, 70).Fade(0.02f) + Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f;
+}
 
 }  // namespace
 

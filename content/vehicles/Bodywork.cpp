@@ -8,7 +8,8 @@ namespace {
 
 void AddFace(Mesh& mesh, Coat coat, Vector3 a, Vector3 b, Vector3 c, Vector3 d) {
   mesh.AddQuad(a, b, c, d);
-  std::fill(mesh.uv.end() - 4, mesh.uv.end(), Vector2{(static_cast<float>(coat) + 0.5f) / static_cast<float>(Count), 0.5f});
+  std::fill(mesh.uv.end() - 4, mesh.uv.end(),
+            Vector2{(static_cast<float>(coat) + 0.5f) / static_cast<float>(Count), 0.5f});
 }
 
 }  // namespace
@@ -32,7 +33,8 @@ void Bodywork::Pair(Coat coat, Vector3 center, Vector3 size, float shift) const 
 void Bodywork::Drum(Coat coat, float radius, float width, int sides) const {
   const Vector3 half{width / 2, 0, 0};
   const auto rim = [&](int i) { return Quaternion::Euler(360.0f * i / sides, 0, 0) * Vector3::Up * radius; };
-  for (int i = 0; i < sides; ++i) AddFace(mesh, coat, rim(i) - half, rim(i + 1) - half, rim(i + 1) + half, rim(i) + half);
+  for (int i = 0; i < sides; ++i)
+    AddFace(mesh, coat, rim(i) - half, rim(i + 1) - half, rim(i + 1) + half, rim(i) + half);
   for (int i = 0; i < sides; i += 2) {
     AddFace(mesh, coat, half, rim(i) + half, rim(i + 1) + half, rim(i + 2) + half);
     AddFace(mesh, coat, -half, rim(i + 2) - half, rim(i + 1) - half, rim(i) - half);
@@ -91,11 +93,13 @@ void AddRoof(const Bodywork& body, Coat coat, const Tub& t, float height, float 
   body.Pair(Paint, {side, middle, t.cabinFront}, {0.13f, rise, 0.16f}, -frontLean);
   body.Pair(Paint, {side, middle, t.cabinBack}, {0.13f, rise, 0.3f}, backLean);
   const float from = t.cabinBack + backLean - 0.18f, to = t.cabinFront - frontLean + 0.12f;
-  body.Taper(coat, {0, height + 0.06f, (from + to) / 2}, {t.width, 0.14f, to - from}, {t.width - 0.2f, to - from - 0.2f});
+  body.Taper(coat, {0, height + 0.06f, (from + to) / 2}, {t.width, 0.14f, to - from},
+             {t.width - 0.2f, to - from - 0.2f});
 }
 
 void AddWindscreen(const Bodywork& body, const Tub& t) {
-  body.Taper(Glass, {0, t.waist + 0.2f, t.cabinFront + 0.05f}, {t.width - 0.2f, 0.4f, 0.06f}, {t.width - 0.4f, 0.06f}, -0.3f);
+  body.Taper(Glass, {0, t.waist + 0.2f, t.cabinFront + 0.05f}, {t.width - 0.2f, 0.4f, 0.06f}, {t.width - 0.4f, 0.06f},
+             -0.3f);
 }
 
 void AddArches(const Bodywork& body, float side, float height, float front, float back) {
@@ -123,7 +127,13 @@ void BuildHatch(const Bodywork& body) {
 }
 
 void BuildVan(const Bodywork& body) {
-  const Tub tub{.width = 2.2f, .back = -2.3f, .front = 2.3f, .cabinBack = -2.1f, .cabinFront = 1.55f, .waist = 1.25f, .nose = 1.1f};
+  const Tub tub{.width = 2.2f,
+                .back = -2.3f,
+                .front = 2.3f,
+                .cabinBack = -2.1f,
+                .cabinFront = 1.55f,
+                .waist = 1.25f,
+                .nose = 1.1f};
   AddTub(body, tub);
   AddRoof(body, Accent, tub, 2.15f, 0.3f, 0.05f);
   for (const float z : {0.05f, -1.0f}) body.Pair(Paint, {1.03f, 1.7f, z}, {0.13f, 0.9f, 0.14f});
@@ -136,7 +146,13 @@ void BuildVan(const Bodywork& body) {
 }
 
 void BuildMuscle(const Bodywork& body) {
-  const Tub tub{.width = 2.1f, .back = -2.25f, .front = 2.35f, .cabinBack = -1.1f, .cabinFront = 0.45f, .waist = 1.05f, .nose = 1};
+  const Tub tub{.width = 2.1f,
+                .back = -2.25f,
+                .front = 2.35f,
+                .cabinBack = -1.1f,
+                .cabinFront = 0.45f,
+                .waist = 1.05f,
+                .nose = 1};
   AddTub(body, tub);
   AddWindscreen(body, tub);
   AddSeats(body, -0.5f);
@@ -159,7 +175,13 @@ void BuildRacer(const Bodywork& body) {
 }
 
 void BuildPickup(const Bodywork& body) {
-  const Tub tub{.width = 2.2f, .back = -2.3f, .front = 2.3f, .cabinBack = -0.4f, .cabinFront = 1.1f, .waist = 1.3f, .nose = 1.22f};
+  const Tub tub{.width = 2.2f,
+                .back = -2.3f,
+                .front = 2.3f,
+                .cabinBack = -0.4f,
+                .cabinFront = 1.1f,
+                .waist = 1.3f,
+                .nose = 1.22f};
   AddTub(body, tub);
   AddRoof(body, Paint, tub, 2.15f, 0.25f, 0);
   AddSeats(body, 0.15f, 0.5f);
@@ -174,7 +196,13 @@ void BuildPickup(const Bodywork& body) {
 }
 
 void BuildSport(const Bodywork& body) {
-  const Tub tub{.width = 2.1f, .back = -2.1f, .front = 2.3f, .cabinBack = -0.85f, .cabinFront = 0.7f, .waist = 0.98f, .nose = 0.68f};
+  const Tub tub{.width = 2.1f,
+                .back = -2.1f,
+                .front = 2.3f,
+                .cabinBack = -0.85f,
+                .cabinFront = 0.7f,
+                .waist = 0.98f,
+                .nose = 0.68f};
   AddTub(body, tub);
   AddWindscreen(body, tub);
   AddSeats(body, -0.25f, 0.26f);

@@ -100,7 +100,12 @@ TEMPLATE("BBCrown") {
   Add(root, {{}, {0.9f, 0.25f, 0.9f}, Palette::Yellow, "Cylinder"});
   for (int i = 0; i < 5; ++i) {
     const Vector3 turn{0, i * 72.0f, 0};
-    Add(root, {Quaternion::Euler(turn) * Vector3{0, 0.25f, 0.36f}, {0.2f, 0.3f, 0.14f}, Palette::Yellow, "Box", "Plain", turn});
+    Add(root, {Quaternion::Euler(turn) * Vector3{0, 0.25f, 0.36f},
+               {0.2f, 0.3f, 0.14f},
+               Palette::Yellow,
+               "Box",
+               "Plain",
+               turn});
   }
 }
 

@@ -62,8 +62,10 @@ CONTENT_GROUP() {
   AddSkin(content, "Wreck", {Color::Hex(0x403a37), rust, soot, soot, rust, soot, soot, soot, soot});
   AddBodywork(content, "Wheel", BuildWheel);
   AddBodywork(content, "Turret", BuildTurret);
-  for (const auto& [name, build] : {std::pair("Tuning_Body", &BuildDoor), {"Tuning_Engine", &BuildEngine},
-                                    {"Tuning_Intake", &BuildIntake}, {"Tuning_Wheels", &BuildWheel}}) {
+  for (const auto& [name, build] : {std::pair("Tuning_Body", &BuildDoor),
+                                    {"Tuning_Engine", &BuildEngine},
+                                    {"Tuning_Intake", &BuildIntake},
+                                    {"Tuning_Wheels", &BuildWheel}}) {
     AddBodywork(content, name, build);
     content.AddTemplate(Join("ShopGuns/", name), [name](SceneObject& root) {
       MeshRenderer& part = root.Add<MeshRenderer>();

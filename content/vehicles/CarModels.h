@@ -32,7 +32,7 @@ struct CarModel {
   Drive drive;
   Vector3 size;  // of what others run into; the height is the roof's, or the doors' without one
   Wheels wheels;
-  std::vector<Vector3> seats;     // the places of the feet, the driver's first
+  std::vector<Vector3> seats;    // the places of the feet, the driver's first
   std::vector<Livery> liveries;  // it comes in the first
   bool hasGun = false;
 

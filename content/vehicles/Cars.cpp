@@ -36,7 +36,10 @@ SceneObject& AddPart(SceneObject& parent, const char* name, Vector3 place = {}) 
 std::vector<Vector3> HubsOf(const CarModel& model) {
   const CarModel::Wheels& w = model.wheels;
   if (model.IsMotorbike()) return {{0, w.radius, w.front}, {0, w.radius, w.back}};
-  return {{-w.side, w.radius, w.front}, {w.side, w.radius, w.front}, {-w.side, w.radius, w.back}, {w.side, w.radius, w.back}};
+  return {{-w.side, w.radius, w.front},
+          {w.side, w.radius, w.front},
+          {-w.side, w.radius, w.back},
+          {w.side, w.radius, w.back}};
 }
 
 /// Puts one vehicle together.
@@ -64,7 +67,8 @@ class Assembly {
     for (const Vector3 place : _model.seats) AddSeat(place);
     AddWeapons();
     AddEngineSound();
-    AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}), _model.IsMotorbike() ? 0.24f : 0.5f);
+    AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
+                   _model.IsMotorbike() ? 0.24f : 0.5f);
     if (_model.IsMotorbike()) _body->Add<MotoTilt>().maxTiltAngel = 42;
     _root.Add<ActivateCar>();
     _root.Add<carDamageEnemy>();
@@ -189,14 +193,16 @@ class Assembly {
                      : place.x < 0           ? "CarModePassengerL"
                                              : "CarModePassengerBack";
     const float door = (_model.size.x / 2 + 0.7f) * (place.x > 0 ? 1 : -1);
-    for (const Vector3 exit : {Vector3{door, 0.1f, place.z}, {-door, 0.1f, place.z}, {0, _model.size.y + 0.2f, place.z}})
+    for (const Vector3 exit :
+         {Vector3{door, 0.1f, place.z}, {-door, 0.1f, place.z}, {0, _model.size.y + 0.2f, place.z}})
       seat.pointExitFromCar.push_back(AddPart(_root, "exit", exit).Add<pointExitFromCar>());
     _car->sitPoints.push_back(seat);
   }
 
   void AddWeapons() const {
     _car->weaponCar = _root.Add<WeaponCar>();
-    _car->carPointForShoot = AddPart(_root, "passengers' shots", {0, std::max(_model.size.y + 0.3f, 1.9f), 0}).Add<CarPointForShoot>();
+    _car->carPointForShoot =
+        AddPart(_root, "passengers' shots", {0, std::max(_model.size.y + 0.3f, 1.9f), 0}).Add<CarPointForShoot>();
     if (!_model.hasGun) return;
     SceneObject& gun = AddPart(*_body, "gun", gunPlace);
     Show(gun, "Turret");
@@ -260,7 +266,8 @@ CONTENT_GROUP() {
   for (const CarModel& model : CarModels()) {
     content.AddTemplate("Cars/PrivateCars/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
-    content.AddTemplate("ShopGuns/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
+    content.AddTemplate("ShopGuns/" + model.id,
+                        [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
     for (int i = 0; i < std::ssize(model.liveries); ++i)
       content.AddTemplate("ShopGuns/" + model.SkinName(model.liveries[i]),
                           [&model, i](SceneObject& root) { Assembly(root, model, i).BuildExhibit(); });

@@ -89,7 +89,8 @@ class Steering {
   /// With what all of them have.
   SceneObject& AddWay(const char* name) {
     SceneObject& way = AddGroup(*_window.AnchorRight, name);
-    _window.handBrakes.push_back(AddButton(FromCorner(way, Side::High, {232, 208}, 92), "handbrake", Pedal::HandBrake, "Space"));
+    _window.handBrakes.push_back(
+        AddButton(FromCorner(way, Side::High, {232, 208}, 92), "handbrake", Pedal::HandBrake, "Space"));
     AddButton(FromCorner(way, Side::High, {100, 256}, 92), "lightning", Pedal::Boost, "Left Shift");
     SceneObject& jump = AddButton(FromCorner(way, Side::Low, {90, 262}, 84), "arrow_up", Pedal::Jump, "Q");
     _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
@@ -102,9 +103,13 @@ class Steering {
     AddButton(FromCorner(way, Side::Low, {250, 104}, 136), "next", Pedal::Right, "D");
   }
 
-  SceneObject& AddGas(SceneObject& way) { return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward, "W"); }
+  SceneObject& AddGas(SceneObject& way) {
+    return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward, "W");
+  }
 
-  void AddBrake(SceneObject& way, Vector2 place) { AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back, "S"); }
+  void AddBrake(SceneObject& way, Vector2 place) {
+    AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back, "S");
+  }
 
   void AddDrivingStick(SceneObject& way) {
     SceneObject& stick = AddStick(FromCorner(way, Side::Low, {200, 130}, 210)).object;
@@ -176,7 +181,9 @@ CarSitPointControllerUI& AddSeatMap(SceneObject& parent, int seats) {
   const std::vector<Area> lines = place.Inset(8).Rows(rows, 0);
   for (int i = 0; i < seats; ++i) {
     SceneObject& seat = lines[i / 2].Columns(2, 0)[i % 2].Add("seat");
-    const auto mark = [&](const Color& color) { return Ref(AddIcon(Area(seat, Vector2{size - 2, size - 2}), "person", color).object); };
+    const auto mark = [&](const Color& color) {
+      return Ref(AddIcon(Area(seat, Vector2{size - 2, size - 2}), "person", color).object);
+    };
     CarSitPointUI& marks = seat.Add<CarSitPointUI>();
     marks.emptySitPoint = mark(Palette::White.WithAlpha(0.25f));
     marks.mySitPoint = mark(Palette::Yellow);
@@ -224,7 +231,8 @@ void AddFlyWindow(MatchHud& hud) {
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
-  window.lbCountHelicopterBullets = AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
+  window.lbCountHelicopterBullets =
+      AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;
 }
 
@@ -233,7 +241,8 @@ void AddBoatWindow(MatchHud& hud) {
   BoadWindow& window = AddVehicleWindow<BoadWindow>(hud, "in a boat");
   window.anchorCenter = AddGroup(window.object, "middle");
   window.anchorRight = AddGroup(window.object, "right");
-  window.lbCountBoatBullets = AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
+  window.lbCountBoatBullets =
+      AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.interfaceForBoatWithWeapon = window.lbCountBoatBullets->object;
 }
 
@@ -247,7 +256,8 @@ HUD_PIECE(HudLayer::Windows) {
 
 HUD_PIECE(HudLayer::Status) {
   const Ref<GameTopWindow> top = hud.root.FindBelow<GameTopWindow>(Among::All);
-  SceneObject& door = AddRoundButton(FromCorner(top ? top->object : hud.root, Side::High, {360, 300}, 96), "door").object;
+  SceneObject& door =
+      AddRoundButton(FromCorner(top ? top->object : hud.root, Side::High, {360, 300}, 96), "door").object;
   door.name = "car door";
   ButtonCar& button = door.Add<ButtonCar>();
   button.sprite = door.FindAllBelow<Sprite>(Among::All).back();

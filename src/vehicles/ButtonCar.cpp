@@ -54,7 +54,8 @@ void ButtonCar::SetCarType(CarType types) {
 void ButtonCar::OnPress(bool isDown) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || !object.IsActive()) return;
-  if (const Ref<ControllsModifire> ladder = GameController::instance->curScriptLestnica) ladder->OnStair(false, nullptr);
+  if (const Ref<ControllsModifire> ladder = GameController::instance->curScriptLestnica)
+    ladder->OnStair(false, nullptr);
   if (!isDown || me->isShock()) return;
   // STAND-IN: nobody gets out while the old tutorial runs (TutorialManagerOld)
   if (me->inCar || me->inHelic) return me->GetOutOfCar(dynamic_cast<MotoBehavior*>(me->CurrentCar().Get()));

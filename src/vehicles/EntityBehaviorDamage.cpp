@@ -171,5 +171,6 @@ void EntityBehavior::StartDamageParticleByType(ParticleType needType) {
 
 void EntityBehavior::StopAllDamagePatricle() {
   for (const Ref<SceneObject>& effect : std::exchange(arrInstantiatedParticle, {}))
-    if (effect && !effect->IsDying() && PoolManager::instance) PoolManager::instance->ReturnToPool(effect->name, effect);
+    if (effect && !effect->IsDying() && PoolManager::instance)
+      PoolManager::instance->ReturnToPool(effect->name, effect);
 }

@@ -1,14 +1,14 @@
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Log.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
-#include "vehicles/EntityBehavior.h"
-#include "weapons/firing/BaseWeapon.h"
-#include "combatants/player/PlayerBehavior.h"
 #include "hud/status/ReloadingUI.h"
 #include "hud/windows/CarWindow.h"
 #include "hud/windows/FlyWindow.h"
+#include "vehicles/EntityBehavior.h"
+#include "weapons/firing/BaseWeapon.h"
 
 void EntityBehavior::setCountBullets(int val) {
   _countBulletCar = val;

@@ -9,7 +9,8 @@
 // --- Skins ---
 
 void EntityBehavior::SwitchTexture(const std::string& textureName, bool findMaterial) {
-  const auto skin = std::ranges::find_if(possibleCarTextures, [&](const auto& t) { return t && t->name == textureName; });
+  const auto skin =
+      std::ranges::find_if(possibleCarTextures, [&](const auto& t) { return t && t->name == textureName; });
   if (skin != possibleCarTextures.end()) SwitchTexture(*skin, findMaterial);
 }
 

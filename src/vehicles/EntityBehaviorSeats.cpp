@@ -58,7 +58,8 @@ Ref<SceneObject> EntityBehavior::GetIn(Humanoid& player, int n, bool isDriver) {
   if (player.isMine()) TagColliders("MyVehicle");
   if (isDriver && netView()) {
     const auto* character = dynamic_cast<const PlayerBehavior*>(&player);
-    if (netViewGroup && character) netViewGroup->group = static_cast<uint8_t>(std::max(character->props->netGroupId, 0));
+    if (netViewGroup && character)
+      netViewGroup->group = static_cast<uint8_t>(std::max(character->props->netGroupId, 0));
     SetOwnerId(player.ownerId());
   }
   const bool left = seat.object.PointToLocal(player.object.Position()).x < 0;

@@ -24,7 +24,7 @@ class SitPoint : public Component {
  public:
   using OnComplete = std::function<void(bool showAfterSit, bool left)>;
 
-  bool showAfterSit = true;  // he stays visible
+  bool showAfterSit = true;   // he stays visible
   float leapDuration = 0.4f;  // of getting in and out
   std::string animState;      // the trigger that has a character sit here
   Ref<CarPointForShoot> carPointForShoot;

@@ -107,7 +107,8 @@ TEST(Seats, ACarWhoseDriverLosesHisLinkIsParkedAndCanBeTakenByAnother) {
 
 TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
   Outing outing(2, "_car_van");
-  for (const auto& end : std::vector<std::function<void()>>{[] { CarOfView().reset(); }, [] { Destroy(CarOfView().object); }}) {
+  for (const auto& end :
+       std::vector<std::function<void()>>{[] { CarOfView().reset(); }, [] { Destroy(CarOfView().object); }}) {
     outing.Board(0);
     outing.Board(1);
     outing.InAll([] { EXPECT_EQ(CarOfView().playersCount(), 2); });

@@ -21,7 +21,12 @@ constexpr float lakeLevel = -0.7f, lakeBed = -5.5f;
 /// A board whose top runs from one point to another.
 void AddSlope(SceneObject& parent, Vector3 from, Vector3 to, float width, const Color& color, float thickness = 0.6f) {
   const Quaternion turn = Quaternion::Look(to - from);
-  AddSolid(parent, {(from + to) / 2 - turn * Vector3::Up * (thickness / 2), {width, thickness, Distance(from, to)}, color, "Box", "Plain", turn.EulerAngles()});
+  AddSolid(parent, {(from + to) / 2 - turn * Vector3::Up * (thickness / 2),
+                    {width, thickness, Distance(from, to)},
+                    color,
+                    "Box",
+                    "Plain",
+                    turn.EulerAngles()});
 }
 
 void BuildLand(SceneObject& land) {
@@ -31,7 +36,8 @@ void BuildLand(SceneObject& land) {
     AddStatic(land, {{70, -3.1f, side * (halfLength + 160)}, {300, 6, 320}, Palette::Leaf});
     AddSolid(land, {{(west + farShore) / 2, -1.5f, side * halfLength}, {farShore - west, 8, 2}, Palette::Concrete});
   }
-  for (const float x : {west, farShore}) AddSolid(land, {{x, -1.5f, 0}, {2, 8.02f, 2 * halfLength + 2.02f}, Palette::Concrete});
+  for (const float x : {west, farShore})
+    AddSolid(land, {{x, -1.5f, 0}, {2, 8.02f, 2 * halfLength + 2.02f}, Palette::Concrete});
   AddStatic(land, {{farShore + 100, -0.6f, 0}, {200, 1, 2 * halfLength}, Palette::Leaf});
   for (int i = 0; i < 14; ++i) {
     const float z = -117 + i * 18.0f;
@@ -39,7 +45,8 @@ void BuildLand(SceneObject& land) {
     if (i % 2 == 0) AddPalm(land, {shore - 3, 0, z}, 6, i * 50.0f);
     for (const float side : {-1.0f, 1.0f}) AddTree(land, {-72 + i * 10.5f, 0, side * (halfLength - 6 - i % 2 * 3)}, 2);
   }
-  for (const Vector3 hill : {Vector3{-170, 0, -90}, {-190, 0, 70}, {-40, 0, 230}, {110, 0, 240}, {220, 0, 20}, {20, 0, -230}}) {
+  for (const Vector3 hill :
+       {Vector3{-170, 0, -90}, {-190, 0, 70}, {-40, 0, 230}, {110, 0, 240}, {220, 0, 20}, {20, 0, -230}}) {
     AddStatic(land, {hill + Vector3{0, 8, 0}, {90, 18, 80}, Palette::Leaf});
     AddStatic(land, {hill + Vector3{8, 24, 4}, {50, 16, 44}, Palette::Pine});
   }
@@ -48,8 +55,10 @@ void BuildLand(SceneObject& land) {
 void BuildLake(SceneObject& lake) {
   const Vector3 size{farShore - shore, 0, 2 * halfLength}, middle{(shore + farShore) / 2, 0, 0};
   AddSlope(lake, {shore, 0, 0}, {shore + 22, lakeBed, 0}, size.z, Palette::Sand);
-  AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno", GameLayers::SeaBed);
-  MeshRenderer& surface = AddStatic(lake, {middle + Vector3::Up * lakeLevel, size + Vector3::Up * 0.02f, Palette::Water, "Box", "Glass"});
+  AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno",
+           GameLayers::SeaBed);
+  MeshRenderer& surface =
+      AddStatic(lake, {middle + Vector3::Up * lakeLevel, size + Vector3::Up * 0.02f, Palette::Water, "Box", "Glass"});
   surface.castsShadow = false;
   surface.object.tag = "WaterMesh";
   surface.object.SetLayer(GameLayers::Water);
@@ -72,20 +81,23 @@ void BuildHalfOval(SceneObject& half) {
     Paint(piece, {}, {roadWidth, length * 1.2f}, Palette::Asphalt, 1);
     Paint(piece, {}, {0.3f, length / 2}, Palette::White, 2);
     for (const float side : {-1.0f, 1.0f})
-      Paint(piece, {side * roadWidth / 2, 0, 0}, {1.2f, length * 1.18f}, number % 2 ? Palette::Red : Palette::White, 2 + number % 2);
+      Paint(piece, {side * roadWidth / 2, 0, 0}, {1.2f, length * 1.18f}, number % 2 ? Palette::Red : Palette::White,
+            2 + number % 2);
   };
   constexpr int pieces = 24;
   for (int i = 0; i < pieces; ++i) {
     const float share = (i + 0.5f) / pieces;
     addRoad(AddPlace(half, "road", {bendRadius, 0, halfStraight * (2 * share - 1)}), 2 * halfStraight / pieces, i);
     const Vector3 inBend = Quaternion::Euler(0, -180 * share, 0) * Vector3::Right * bendRadius;
-    addRoad(AddPlace(half, "road", inBend + Vector3::Forward * halfStraight, -180 * share), Pi * bendRadius / pieces, i);
+    addRoad(AddPlace(half, "road", inBend + Vector3::Forward * halfStraight, -180 * share), Pi * bendRadius / pieces,
+            i);
   }
 }
 
 void BuildStart(SceneObject& start) {
   for (int x = 0; x < 14; ++x)
-    for (int z = 0; z < 2; ++z) Paint(start, {x - 6.5f, 0, z - 0.5f}, {1, 1}, (x + z) % 2 ? Palette::Ink : Palette::White, 4);
+    for (int z = 0; z < 2; ++z)
+      Paint(start, {x - 6.5f, 0, z - 0.5f}, {1, 1}, (x + z) % 2 ? Palette::Ink : Palette::White, 4);
   for (const float x : {-10.0f, 10.0f}) AddSolid(start, {{x, 4, 0}, {0.8f, 8, 0.8f}, Palette::Red});
   for (int x = 0; x < 21; ++x)
     for (int y = 0; y < 2; ++y)
@@ -110,8 +122,14 @@ void BuildLoop(SceneObject& lane) {
   SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
   for (int i = 0; i <= slats; ++i) {
     const Vector3 turn{-360.0f * i / slats, 0, 0};
-    const Vector3 place = Vector3{shift * i / slats, radius, 0} - Quaternion::Euler(turn) * Vector3::Up * (radius + thickness / 2);
-    AddSolid(ring, {place, {width, thickness, 2.15f * Pi * radius / slats}, i / 3 % 2 ? Palette::White : Palette::Blue, "Box", "Plain", turn});
+    const Vector3 place =
+        Vector3{shift * i / slats, radius, 0} - Quaternion::Euler(turn) * Vector3::Up * (radius + thickness / 2);
+    AddSolid(ring, {place,
+                    {width, thickness, 2.15f * Pi * radius / slats},
+                    i / 3 % 2 ? Palette::White : Palette::Blue,
+                    "Box",
+                    "Plain",
+                    turn});
   }
   SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
   entrance.tag = "Loop";

@@ -6,9 +6,9 @@
 #include "foundation/GameLayers.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
-#include "vehicles/titans/TitanBehavior.h"
 #include "vehicles/ButtonCar.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "vehicles/titans/TitanBehavior.h"
 
 DESCRIBE(PlayerAreaBehavior, Component) { FIELD(distance); }
 

@@ -230,7 +230,6 @@ class PlayerBehavior : public Humanoid {
   void OnEndGetOut();
 
  public:
-
   // --- Ground and water (PlayerBehaviorSurroundings.cpp) ---
   LayerMask checkGroundTypeLayers = Layers::None;
   LayerMask checkHeadInWaterMesh = Layers::None;

@@ -68,7 +68,8 @@ void PlayerBehavior::GetInCar() {
 }
 
 void PlayerBehavior::CanIGetinCar(int idPlayer, int carId) {
-  if (!settings::offlineMode() && !Room::IsMaster()) return netView()->Call("CanIGetinCar", To::Master, idPlayer, carId);
+  if (!settings::offlineMode() && !Room::IsMaster())
+    return netView()->Call("CanIGetinCar", To::Master, idPlayer, carId);
   const Ref<EntityBehavior> vehicle = FindWholeVehicle(carId);
   if (vehicle && vehicle->isFree())
     netView()->Call("GetInCarWithConfirmation", To::All, idPlayer, carId, !vehicle->haveDriver());
@@ -94,7 +95,9 @@ void PlayerBehavior::GetInCarWithConfirmation(int /*viewId*/, int carId, bool is
 /// All games must agree on who drives, also where one has seen the driver leave before another.
 int PlayerBehavior::SeatToTake(const EntityBehavior& vehicle, bool isDriver, bool isByMaster) const {
   constexpr int firstFree = -1;
-  const auto isFree = [&](int seat) { return seat > 0 && seat < std::ssize(vehicle.sitPoints) && !vehicle.getHuman(seat); };
+  const auto isFree = [&](int seat) {
+    return seat > 0 && seat < std::ssize(vehicle.sitPoints) && !vehicle.getHuman(seat);
+  };
   if (!isByMaster && !isMine()) {
     const int told = NetPlayerExtentions::GetValueByKey(Owner(), PlayerPropsKeys::carSeat, 0);
     if (isFree(told)) return told;
@@ -219,7 +222,9 @@ void PlayerBehavior::WeaponByGetOutOfCar() {
 
 // --- Getting out ---
 
-bool PlayerBehavior::CanGetOutOfCar() const { return _currentCar && currentSitPoint && currentSitPoint->CanGetOutOfCar(); }
+bool PlayerBehavior::CanGetOutOfCar() const {
+  return _currentCar && currentSitPoint && currentSitPoint->CanGetOutOfCar();
+}
 
 void PlayerBehavior::GetOutOfCar(bool withAnim) {
   const Ref<EntityBehavior> vehicle = _currentCar;
@@ -361,7 +366,8 @@ void PlayerBehavior::DamageCar(int demag, int idKiller, bool /*lowDamage*/) {
   if (damageFromCar || isDead() || demag <= 0) return;
   damageFromCar = true;
   CallLater(inWater() ? "WakeUpInWater" : "wakeUpAfterCar", lying);
-  if (MyPlayer() && MyPlayer()->viewId() == idKiller) GetDamage(static_cast<float>(demag), DamageType::Kinetic, idKiller, 1);
+  if (MyPlayer() && MyPlayer()->viewId() == idKiller)
+    GetDamage(static_cast<float>(demag), DamageType::Kinetic, idKiller, 1);
 }
 
 void PlayerBehavior::WakeUpInWater() {

@@ -69,7 +69,8 @@ void SmoothRotate::LateUpdate() {
 }
 
 void SmoothRotate::Chase() {
-  const Vector3 wanted = target->PointToWorld({0, lastYPosition, playerController->movingBack ? distance * 2 : -distance});
+  const Vector3 wanted =
+      target->PointToWorld({0, lastYPosition, playerController->movingBack ? distance * 2 : -distance});
   object.SetPosition(Lerp(object.Position(), wanted, ShareInFrame(damping)));
   const Quaternion toTarget = Quaternion::Look(target->Position() - object.Position(), target->Up());
   object.SetRotation(Slerp(object.Rotation(), toTarget, ShareInFrame(rotationDamping)));

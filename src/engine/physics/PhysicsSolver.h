@@ -40,7 +40,7 @@ struct BodyPart {
   Vector3 position;                    // of the object, when both last agreed
   Quaternion rotation;
   float shownAgo = 0;  // seconds by which its object is behind
-  float mass = 0;  // that the solver reckons with
+  float mass = 0;      // that the solver reckons with
 };
 
 /// What happened between two solid colliders in a step.

@@ -10,11 +10,11 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Slider.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
 #include "hud/status/ReloadingUI.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
-#include "hud/markers/PointerController.h"
 
 DESCRIBE(CarWindow, BaseWindow) {
   FIELD(anchorCenter).Required();
@@ -86,7 +86,8 @@ void CarWindow::SetCountCarBullets(int count) {
 void CarWindow::ActivateButRecharge(bool enable) { passengerRechargeButton->SetActive(enable); }
 
 void CarWindow::SetTankWeaponVisible(bool value) {
-  for (const Ref<SceneObject>& part : {interfaceForCarWithWeapon, labelBullet, sniperButton, buttonShootL, buttonShootR})
+  for (const Ref<SceneObject>& part :
+       {interfaceForCarWithWeapon, labelBullet, sniperButton, buttonShootL, buttonShootR})
     if (part) part->SetActive(value);
 }
 

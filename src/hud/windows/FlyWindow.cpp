@@ -37,5 +37,6 @@ void FlyWindow::SetCountHelicopterBullets(int count) {
 }
 
 void FlyWindow::SetWeaponVisible(bool value) {
-  for (const Ref<SceneObject>& part : {interfaceForHelicopterWithWeapon, labelBullet, buttonShoot}) part->SetActive(value);
+  for (const Ref<SceneObject>& part : {interfaceForHelicopterWithWeapon, labelBullet, buttonShoot})
+    part->SetActive(value);
 }

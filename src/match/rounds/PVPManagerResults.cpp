@@ -66,7 +66,9 @@ void ClearMarks() {
   SetShown(rednessScreen::inst, false);
 }
 
-Ref<EntityBehavior> MyOwnCar() { return PrivateCarManager::instance ? PrivateCarManager::instance->currentCar() : nullptr; }
+Ref<EntityBehavior> MyOwnCar() {
+  return PrivateCarManager::instance ? PrivateCarManager::instance->currentCar() : nullptr;
+}
 
 void TakeOutOfPlay(PlayerBehavior& me) {
   // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out

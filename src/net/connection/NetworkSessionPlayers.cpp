@@ -20,9 +20,9 @@
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
-#include "weapons/equipping/WeaponManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/SitPoint.h"
+#include "weapons/equipping/WeaponManager.h"
 
 // --- The player's character ---
 
@@ -86,7 +86,8 @@ Routine NetworkSession::CreateAllPlayer() {
   const Ref<NetView> view = _inCar ? NetView::Find(_carId) : nullptr;
   const Ref<EntityBehavior> left = view ? view->object.Find<EntityBehavior>() : nullptr;
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (left && me && !left->sitPoints.empty()) me->object.SetPose(left->sitPoints[0]->GetFreePoint(), Quaternion::Identity);
+  if (left && me && !left->sitPoints.empty())
+    me->object.SetPose(left->sitPoints[0]->GetFreePoint(), Quaternion::Identity);
 }
 
 // --- Back after the connection was lost ---

@@ -1,5 +1,8 @@
 #include <algorithm>
 
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -8,17 +11,14 @@
 #include "foundation/Team.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/SaveAndLoad.h"
 #include "match/GameController.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/BlinkingTrigger.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "catalogue/ownership/MarketController.h"
-#include "catalogue/products/ProductConfig.h"
-#include "catalogue/products/ProductVehicle.h"
-#include "foundation/storage/SaveAndLoad.h"
-#include "net/properties/NetPlayerExtentions.h"
-#include "net/properties/PlayerPropsKeys.h"
 
 // --- On the map ---
 
@@ -85,7 +85,8 @@ void CarBehavior::ApplyCarUpgradesRPC(const std::string& carName) {
   using enum UpgradeType;
   if (!privateCar || !isMine() || !object.name.starts_with(carName)) return;
   const std::string id = PrivateCarManager::ModelOf(carName);
-  ApplyCarUpgrades(FactorOf(Intake, id), FactorOf(Engine, id), FactorOf(Body, id), FactorOf(Wheels, id), ChosenSkinOf(id));
+  ApplyCarUpgrades(FactorOf(Intake, id), FactorOf(Engine, id), FactorOf(Body, id), FactorOf(Wheels, id),
+                   ChosenSkinOf(id));
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSkin, textCar->name);
   RPC("SwitchTexture", To::OthersKept, textCar->name, !isDead());
 }

@@ -10,7 +10,8 @@ DESCRIBE(CarPointForShoot, Component) { FIELD(_radius); }
 void CarPointForShoot::OnEnable() { object.SetRotation(TurnedWithView()); }
 
 void CarPointForShoot::Update() {
-  const Ref<BaseCamera> camera = CameraModeControl::instance ? CameraModeControl::instance->GetCurrentCamera() : nullptr;
+  const Ref<BaseCamera> camera =
+      CameraModeControl::instance ? CameraModeControl::instance->GetCurrentCamera() : nullptr;
   if (camera) object.SetRotation(Slerp(object.Rotation(), TurnedWithView(), ShareInFrame(camera->sensitivityX)));
   if (_radius != _oldRadius) MoveAhead();
 }

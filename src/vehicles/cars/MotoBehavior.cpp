@@ -30,7 +30,8 @@ Ref<SceneObject> MotoBehavior::GetOut(Humanoid& player, bool withAnim) {
 
 void MotoBehavior::DemageOnCollision(int resultDamage, int idKiller) {
   CarBehavior::DemageOnCollision(resultDamage, idKiller);
-  if (resultDamage > minDemagueForCrush && GetCurrentSpeed() > minSpeedToCrush) RiseEvent(this, "Crush", {resultDamage});
+  if (resultDamage > minDemagueForCrush && GetCurrentSpeed() > minSpeedToCrush)
+    RiseEvent(this, "Crush", {resultDamage});
 }
 
 void MotoTilt::Start() { kitCar = object.FindAbove<CarController>(); }

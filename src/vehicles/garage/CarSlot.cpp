@@ -3,9 +3,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Image.h"
 #include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "match/GameController.h"
 
 DESCRIBE(CarSlot, EventCommander) {
   FIELD(loadImage);

@@ -17,6 +17,7 @@
 #include "foundation/ZAVDebug.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
 #include "match/GameController.h"
 #include "match/teams/SpawnPointChief.h"
 #include "net/properties/NetPlayerExtentions.h"
@@ -25,7 +26,6 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
-#include "hud/markers/PointerController.h"
 
 DESCRIBE(PrivateCarManager, Component) {
   FIELD(_culldownCar);
@@ -178,7 +178,8 @@ void PrivateCarManager::Place(EntityBehavior& car, const PositionCar& target, bo
 }
 
 void PrivateCarManager::RemovePointer() {
-  if (PointerController::instance && currentCar()) PointerController::instance->RemovePointer(Ref(currentCar()->object));
+  if (PointerController::instance && currentCar())
+    PointerController::instance->RemovePointer(Ref(currentCar()->object));
 }
 
 void PrivateCarManager::UpdatePrivateCarProps(Vector3 pos, const Quaternion& rot, int viewId) {
@@ -225,7 +226,8 @@ std::optional<PositionCar> PrivateCarManager::FindRespawnPointNearPlayer() const
   const Quaternion heading = Quaternion::Euler(0, player.EulerAngles().y, 0);
   for (const float radius : {7.0f, 12.0f})
     for (const float side : {20.0f, -20.0f, 60.0f, -60.0f, 100.0f, -100.0f, 140.0f, -140.0f, 180.0f}) {
-      const PositionCar point{player.Position() + heading * Quaternion::Euler(0, side, 0) * Vector3{0, 1, radius}, heading};
+      const PositionCar point{player.Position() + heading * Quaternion::Euler(0, side, 0) * Vector3{0, 1, radius},
+                              heading};
       const std::optional<PositionCar> ground = OnTheGround(point);
       if (ground && isClear(point) && HasRoom(*ground)) return point;
     }

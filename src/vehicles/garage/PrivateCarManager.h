@@ -26,7 +26,7 @@ class PrivateCarManager : public Component {
 
   float _culldownCar = 30, _culldownMoto = 10, _culldownTank = 100;  // seconds between two calls
   LayerMask collisionGround = Layers::None;
-  std::vector<Ref<CarSlot>> slots;  // one; in the lobby none
+  std::vector<Ref<CarSlot>> slots;       // one; in the lobby none
   std::string equipCar, specialCarName;  // below "Cars/PrivateCars/"
 
   void Wake() override;

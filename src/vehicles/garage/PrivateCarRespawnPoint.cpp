@@ -53,5 +53,6 @@ void PrivateCarRespawnPoint::ShowPoint() {
 
 void PrivateCarRespawnPoint::PutAllPoint() {
   for (PositionCar& point : listCarRespawn)
-    if (const RayHit ground = Physics::CastRay(point.pos, -Vector3::Up, 10'000)) point.pos = ground.point + Vector3::Up * 2;
+    if (const RayHit ground = Physics::CastRay(point.pos, -Vector3::Up, 10'000))
+      point.pos = ground.point + Vector3::Up * 2;
 }

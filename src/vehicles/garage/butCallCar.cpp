@@ -27,7 +27,8 @@ void butCallCar::Call() { _slot->SetActive(true); }
 
 void butCallCar::ShowCooldown(const Ref<Object>&, const ValueList& args) {
   cooldown->SetFillAmount(0);
-  _filling = Tweens::Value(*cooldown, &Sprite::FillAmount, &Sprite::SetFillAmount, 1, args[0].Or(0.0f)).Ease(Ease::Linear);
+  _filling =
+      Tweens::Value(*cooldown, &Sprite::FillAmount, &Sprite::SetFillAmount, 1, args[0].Or(0.0f)).Ease(Ease::Linear);
 }
 
 void butCallCar::EndCooldown(const Ref<Object>&, const ValueList&) {

@@ -112,7 +112,9 @@ float CarController::Brake() const { return Clamp01(direction > 0 ? brakeInput :
 
 // --- Steering ---
 
-float CarController::Wheelbase() const { return Distance(FrontRight().object.Position(), RearRight().object.Position()); }
+float CarController::Wheelbase() const {
+  return Distance(FrontRight().object.Position(), RearRight().object.Position());
+}
 
 /// A full turn of the wheel is always the tightest curve that the tyres hold.
 void CarController::Steer(const Motion& motion) {
@@ -134,7 +136,8 @@ void CarController::Roll(RigidBody& body, const Motion& motion) {
   const float brakeForce = std::max(brake, push == 0 ? coasting : 0) * braking * body.mass;
   const float surplus = std::abs(push) - brakeForce;
 
-  TyreWork work{.push = std::copysign(std::max(surplus, 0.0f), push) / count, .brake = std::max(-surplus, 0.0f) / count};
+  TyreWork work{.push = std::copysign(std::max(surplus, 0.0f), push) / count,
+                .brake = std::max(-surplus, 0.0f) / count};
   const float hold = grip * reserve * handling.sidewaysStiffness / 2 * (Brake() == 1 && !hasAntiLockAid ? locked : 1);
   for (int i = 0; i < std::ssize(wheels); ++i) {
     work.grip = wheels[i]->steers ? hold : hold * 1.15f / (1 + 0.15f * handling.slip);
@@ -146,7 +149,8 @@ void CarController::Roll(RigidBody& body, const Motion& motion) {
   // A drift is a way through a bend, not a brake: most of what the tyres scrub off comes back.
   const float scrubbed = before - body.Velocity().Length();
   if (handling.isDrift && Brake() == 0 && scrubbed > 0)
-    body.SetVelocity(body.Velocity() + body.Velocity().Normalized() * (0.8f * scrubbed * Clamp01(std::abs(motion.skid) / 15)));
+    body.SetVelocity(body.Velocity() +
+                     body.Velocity().Normalized() * (0.8f * scrubbed * Clamp01(std::abs(motion.skid) / 15)));
 }
 
 /// What the aids do, and a drift: all of them turn the nose.
@@ -174,7 +178,9 @@ void CarController::TurnOnTheSpot(RigidBody& body) {
 void CarController::StayUpright(RigidBody& body, const Motion& motion) const {
   const Vector3 up = object.Up(), wanted = _chassis->GroundNormal();
   const Vector3 tilt = Cross(up, wanted).Normalized() * Radians(Angle(up, wanted));
-  const auto level = [&](Vector3 axis, float rate, float share) { SpinToward(body, axis, Dot(tilt, axis) * rate, share); };
+  const auto level = [&](Vector3 axis, float rate, float share) {
+    SpinToward(body, axis, Dot(tilt, axis) * rate, share);
+  };
   if (type == VehicleType::Moto) level(object.Forward(), 10, 1);
   else if (motion.groundedWheels < std::ssize(wheels)) level(object.Forward(), 4, 0.2f);
   if (motion.groundedWheels == 0) level(object.Right(), 1.5f, 0.12f);

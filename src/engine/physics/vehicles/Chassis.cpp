@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr float springRate = 12;                             // radians a second at which the body would bounce
-constexpr float sag = 9.81f / (springRate * springRate);     // under its own weight
-constexpr float dampingIn = 0.45f, dampingOut = 0.6f;        // shares of what would just end all bouncing
-constexpr float hardening = 4;                               // fully compressed, a spring is that much stiffer
+constexpr float springRate = 12;                          // radians a second at which the body would bounce
+constexpr float sag = 9.81f / (springRate * springRate);  // under its own weight
+constexpr float dampingIn = 0.45f, dampingOut = 0.6f;     // shares of what would just end all bouncing
+constexpr float hardening = 4;                            // fully compressed, a spring is that much stiffer
 
 }  // namespace
 

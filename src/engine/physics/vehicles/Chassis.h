@@ -39,6 +39,6 @@ class Chassis final : btVehicleRaycaster {
   std::vector<Ref<Wheel>> _wheels;
   LayerMask _ground;
   btRaycastVehicle _vehicle;
-  float _stiffness;   // of one spring, for each kilogram of the body
+  float _stiffness;  // of one spring, for each kilogram of the body
   int _nextRay = 0;  // the library asks for the wheels in their order
 };

@@ -12,7 +12,7 @@ class Wheel : public Component {
   Ref<SceneObject> hub;  // a child that follows spring and steering
 
   // --- As of the controller's last step ---
-  float steerAngle = 0;  // degrees to the right
+  float steerAngle = 0;   // degrees to the right
   float revolutions = 0;  // a minute; below 0 backwards
   bool isGrounded = false;
   Ref<Collider> ground;  // that it touched last
