@@ -28,7 +28,7 @@ void AddLiveries(Catalogue& catalogue, const Offer& vehicle) {
     const bool isFirst = &livery == &model.liveries.front();
     const Offer offer{
         model.SkinName(livery), {livery.name, livery.russian}, {"A coat of paint.", "Новая краска."}, vehicle.rare,
-        vehicle.level,          isFirst ? Free : InGold(15)};
+        vehicle.level,          isFirst ? NotSold : InGold(15)};
     catalogue.Add<ProductVehicleSkin>("Hidden/VehicleSkins", offer, [=](ProductVehicleSkin& skin) {
       skin.targetId = vehicle.id;
       skin.skinTextureName = offer.id;

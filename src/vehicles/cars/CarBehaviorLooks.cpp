@@ -76,7 +76,7 @@ std::string ChosenSkinOf(const std::string& carId) {
   const Ref<Product> chosen =
       ProductConfig::GetProduct(Load::LoadString(Join(MarketController::keyEquipedVehicleSkin, "_", carId)));
   const auto* skin = dynamic_cast<const ProductVehicleSkin*>(chosen.Get());
-  return skin && skin->Purchased() ? skin->skinTextureName : "";
+  return skin && (skin->defaultSkin || skin->Purchased()) ? skin->skinTextureName : "";
 }
 
 }  // namespace
