@@ -1,6 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "support/Walker.h"
+#include "combatants/movement/PlayerStateController.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {
@@ -112,4 +113,37 @@ GAME_TEST(Arena, OneGetsOutOfTheWaterOnAllSides) {
   walker.PutAt({3, -1, 29}, 180);
   EXPECT_LT(Roughness(walker, {0, 1}, 2), 0.03f);
   EXPECT_NEAR(walker.Place().y, 0.01f, 0.02f) << "a way up to the grass";
+}
+
+GAME_TEST(Arena, NobodyClimbsWhileHeIsStunned) {
+  Walker walker = OnTheIsland();
+  walker.PutAt({0, 0.1f, -6});
+  walker.Push({0, 1}, 1);
+  ASSERT_TRUE(walker.player.onLadder());
+  walker.player.GetStun(5);
+  const float height = walker.Place().y;
+  walker.Push({0, 1}, 1);
+  EXPECT_LT(walker.Place().y, height + 0.1f);
+}
+
+GAME_TEST(Arena, WhoDiesAtAWallCanLieDownElsewhere) {
+  Walker walker = OnTheIsland();
+  PlayerStateController& stances = *walker.player.object.FindBelow<PlayerStateController>();
+  walker.PutAt({-1, 0.1f, 8});
+  walker.Push({0, 1}, 1);
+  stances.LieDown();
+  ASSERT_EQ(walker.motor.playerState, PlayerState::Stand);
+  walker.player.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  walker.Push({}, 7);
+  walker.PutAt({6, 0.1f, 0});
+  stances.LieDown();
+  EXPECT_EQ(walker.motor.playerState, PlayerState::Liedown);
+}
+
+GAME_TEST(Arena, EquipmentMakesJumpsHigher) {
+  Walker walker = OnTheIsland();
+  const float usual = walker.motor.JumpHeight();
+  const PlayerSpecialProperty springs{.property = EquipmentSpecialProperty::JumpHeight, .value = 1.5f};
+  walker.player.AddSpecialProperty({springs, springs});
+  EXPECT_FLOAT_EQ(walker.motor.JumpHeight(), usual * 2.25f);
 }
