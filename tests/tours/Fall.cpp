@@ -8,6 +8,7 @@
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 
 /// One player dresses up and is killed: what both see of it.
 TOUR(Fall) {
@@ -28,6 +29,7 @@ TOUR(Fall) {
     wardrobe.ShowGraphic(armorFoot, "Armor_Boots02");
     wardrobe.ShowGraphic(clothesLeg, "Clothes_Leg02");
     wardrobe.ShowGraphic(backBag, "RAVLO_BackBag02");
+    PlayerBehavior::MyPlayer()->object.FindBelow<WearableGraphicSynchronize>()->SetAllToProps();
   });
   ada.WalkTo({6, 0, -2});
   bob.WalkTo({6, 0, 2});

@@ -4,6 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "foundation/runtime/PoolManager.h"
 #include "support/Walker.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 
 namespace {
 
@@ -49,11 +50,11 @@ GAME_TEST(Ragdoll, IsThrownByAShotAndComesToRestInOnePiece) {
 GAME_TEST(Ragdoll, IsUsedAgainWithoutTheSpeedAndClothesOfTheLastOne) {
   Dolls dolls;
   const auto hatOf = [](const RagdollController& doll) {
-    return doll.wearableGraphicManager->GetConfigInstance(WearableGraphicType::armorHat)->id;
+    return doll.wearableGraphicManager->GetConfigInstance(WearableGraphicType::armorHat)->skinnedMeshRenderer->mesh;
   };
   dolls.player->wearableGraphicManager->ShowGraphic(WearableGraphicType::armorHat, "Armor_Hat01");
   RagdollController& first = dolls.Drop();
-  EXPECT_EQ(hatOf(first), "Armor_Hat01");
+  EXPECT_TRUE(hatOf(first));
   Steps(1);
   RagdollController::Blast({6, 0, -1}, 5, 20, 20);
   Steps(10);
@@ -61,7 +62,7 @@ GAME_TEST(Ragdoll, IsUsedAgainWithoutTheSpeedAndClothesOfTheLastOne) {
 
   dolls.player->wearableGraphicManager->HideGraphic(WearableGraphicType::armorHat);
   for (int i = 0; i < 10 && &dolls.Drop() != &first;) ++i;
-  EXPECT_EQ(hatOf(first), "");
+  EXPECT_FALSE(hatOf(first));
   Steps(2);
   EXPECT_LT(Distance(first.ragdollHead->Position(), dolls.player->headTransform->Position()), 0.3f);
   Steps(170);

@@ -2,6 +2,7 @@
 #include "engine/core/Scenes.h"
 #include "support/Walker.h"
 #include "combatants/movement/PlayerStateController.h"
+#include "combatants/movement/TriggerEnterCollector.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {
@@ -128,16 +129,15 @@ GAME_TEST(Arena, NobodyClimbsWhileHeIsStunned) {
 
 GAME_TEST(Arena, WhoDiesAtAWallCanLieDownElsewhere) {
   Walker walker = OnTheIsland();
-  PlayerStateController& stances = *walker.player.object.FindBelow<PlayerStateController>();
+  const TriggerEnterCollector& probe =
+ *walker.player.object.FindBelow<PlayerStateController>()->canLieDownTriggerEnterCollector;
   walker.PutAt({-1, 0.1f, 8});
   walker.Push({0, 1}, 1);
-  stances.LieDown();
-  ASSERT_EQ(walker.motor.playerState, PlayerState::Stand);
+  ASSERT_FALSE(probe.CollidersInside().empty());
   walker.player.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
   walker.Push({}, 7);
   walker.PutAt({6, 0.1f, 0});
-  stances.LieDown();
-  EXPECT_EQ(walker.motor.playerState, PlayerState::Liedown);
+  EXPECT_TRUE(probe.CollidersInside().empty());
 }
 
 GAME_TEST(Arena, EquipmentMakesJumpsHigher) {
