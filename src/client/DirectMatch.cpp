@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "backend/loading/SceneLoadBar.h"
 #include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Application.h"
 #include "engine/network/Network.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/start/GameStart.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
@@ -49,7 +52,12 @@ Routine DirectMatch::Enter() {
   NetworkSession::instance->JoinRoomName(_room);
 }
 
-void DirectMatch::OnConnectFailed(const std::string& cause) { Log::Warning(cause, "; the game goes on trying"); }
+void DirectMatch::OnConnectFailed(const std::string& cause) {
+  Log::Warning(cause, "; the game goes on trying");
+  SceneLoadBar::instance->object.SetActive(true);
+  SceneLoadBar::instance->hintContainer->SetActive(true);
+  SceneLoadBar::instance->hintLable->text = ScriptLocalization::Get("Start/NoServers");
+}
 
 void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {
   if (code != RoomRefusal::NotFound) GiveUp(text);
