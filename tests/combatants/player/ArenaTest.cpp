@@ -3,6 +3,7 @@
 #include "support/Walker.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/TriggerEnterCollector.h"
+#include "controls/spectating/KillCameraController.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {
@@ -134,6 +135,7 @@ GAME_TEST(Arena, WhoDiesAtAWallCanLieDownElsewhere) {
   walker.PutAt({-1, 0.1f, 8});
   walker.Push({0, 1}, 1);
   ASSERT_FALSE(probe.CollidersInside().empty());
+  KillCameraController::instance = nullptr;  // a walker has no camera
   walker.player.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
   walker.Push({}, 7);
   walker.PutAt({6, 0.1f, 0});
@@ -146,4 +148,12 @@ GAME_TEST(Arena, EquipmentMakesJumpsHigher) {
   const PlayerSpecialProperty springs{.property = EquipmentSpecialProperty::JumpHeight, .value = 1.5f};
   walker.player.AddSpecialProperty({springs, springs});
   EXPECT_FLOAT_EQ(walker.motor.JumpHeight(), usual * 2.25f);
+}
+
+GAME_TEST(Arena, WhoFallsOutOfTheWorldDies) {
+  Walker walker = OnTheIsland();
+  KillCameraController::instance = nullptr;
+  walker.player.object.SetPosition({0, -300, 0});
+  walker.Push({}, 4);
+  EXPECT_EQ(walker.player.DeathCount, 1);
 }
