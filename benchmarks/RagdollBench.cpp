@@ -3,10 +3,10 @@
 #include "combatants/health/RagdollController.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/core/content/Content.h"
 
 BENCH("six ragdolls that tumble over the ground, per step", "ms", 0.6) {
   constexpr int steps = 25;

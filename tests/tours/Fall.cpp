@@ -1,6 +1,7 @@
 #include "combatants/health/RagdollController.h"
 #include "combatants/looks/PlayerNick.h"
 #include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
@@ -8,7 +9,6 @@
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
-#include "combatants/looks/WearableGraphicSynchronize.h"
 
 /// One player dresses up and is killed: what both see of it.
 TOUR(Fall) {

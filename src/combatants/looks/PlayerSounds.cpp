@@ -8,10 +8,10 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
-#include "world/audio/SfxManager.h"
-#include "world/audio/StepSoundManager.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
+#include "world/audio/SfxManager.h"
+#include "world/audio/StepSoundManager.h"
 
 DESCRIBE(PlayerSounds, Component) {
   FIELD(audioStep);

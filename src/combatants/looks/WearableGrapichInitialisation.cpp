@@ -32,7 +32,8 @@ void WearableGrapichInitialisation::InitByMarket(WearableGraphicManager& manager
     ShowIfWearable(manager, product);
 }
 
-void WearableGrapichInitialisation::InitByPlayerInventory(WearableGraphicManager& manager, const PlayerInventory& playerInventory) {
+void WearableGrapichInitialisation::InitByPlayerInventory(WearableGraphicManager& manager,
+                                                          const PlayerInventory& playerInventory) {
   manager.graphicType = GraphicLinks::GraphicType::Better;
   using enum StorageType;
   for (const StorageType place : {clothesHead, clothesBody, clothesLeg, clothesFoot, armor, backBag, helmet, boots})

@@ -13,9 +13,9 @@
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/content/Describe.h"
 #include "hud/windows/WalkWindow.h"
-#include "weapons/firing/BaseWeapon.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(PlayerStateController, Component) {
   FIELD(_playerStateColliders).Required();

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "catalogue/ownership/DurabilityManager.h"
+#include "catalogue/products/Product.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "match/GameController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "catalogue/ownership/DurabilityManager.h"
-#include "catalogue/products/Product.h"
-#include "inventory/carrying/PlayerInventory.h"
-#include "match/GameController.h"
 
 namespace {
 

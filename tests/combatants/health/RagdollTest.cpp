@@ -2,9 +2,9 @@
 #include "combatants/looks/WearableGraphicManager.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/runtime/PoolManager.h"
 #include "support/Walker.h"
-#include "engine/picture/renderers/SkinnedRenderer.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 #include "combatants/looks/PlayerNick.h"
-
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"

@@ -1,9 +1,9 @@
 #include "catalogue/products/ProductWearable.h"
 #include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "support/TestCatalogue.h"
 #include "support/Walker.h"
-#include "combatants/looks/WearableGraphicSynchronize.h"
 
 namespace {
 

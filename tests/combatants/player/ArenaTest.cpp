@@ -1,9 +1,9 @@
-#include "engine/core/Clock.h"
-#include "engine/core/Scenes.h"
-#include "support/Walker.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/TriggerEnterCollector.h"
 #include "controls/spectating/KillCameraController.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
+#include "support/Walker.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {
@@ -131,7 +131,7 @@ GAME_TEST(Arena, NobodyClimbsWhileHeIsStunned) {
 GAME_TEST(Arena, WhoDiesAtAWallCanLieDownElsewhere) {
   Walker walker = OnTheIsland();
   const TriggerEnterCollector& probe =
- *walker.player.object.FindBelow<PlayerStateController>()->canLieDownTriggerEnterCollector;
+      *walker.player.object.FindBelow<PlayerStateController>()->canLieDownTriggerEnterCollector;
   walker.PutAt({-1, 0.1f, 8});
   walker.Push({0, 1}, 1);
   ASSERT_FALSE(probe.CollidersInside().empty());

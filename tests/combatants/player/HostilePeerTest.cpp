@@ -36,9 +36,7 @@ TEST(HostilePeer, CannotStunForEver) {
 TEST(HostilePeer, HasAShortName) {
   TestMatch match(2);
   match.SpawnAll();
-  match.In(0, [&] {
-    NetPlayer::Me().Set(std::string(PlayerPropsKeys::nickname), "Ada\n" + std::string(5000, 'a'));
-  });
+  match.In(0, [&] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::nickname), "Ada\n" + std::string(5000, 'a')); });
   match.Seconds(1.5);
   const std::string nick = match.Ask(1, [&] { return match.Player(0).nick(); });
   EXPECT_TRUE(nick.starts_with("Ada") && nick.size() <= 32 && nick.find('\n') == std::string::npos) << nick;

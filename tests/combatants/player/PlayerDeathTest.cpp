@@ -1,7 +1,7 @@
 #include "combatants/movement/ThirdPersonController.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "support/TestMatch.h"
-#include "match/rounds/GameRoundStatistic.h"
 
 namespace {
 
