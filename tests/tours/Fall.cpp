@@ -9,6 +9,8 @@
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/renderers/WorldText.h"
 
 /// One player dresses up and is killed: what both see of it.
 TOUR(Fall) {
@@ -36,8 +38,19 @@ TOUR(Fall) {
   ada.TurnTo(bob);
   bob.TurnTo(ada);
   tour.Wait(3);
-  EXPECT_EQ(ada.Ask([&] { return other()->playerNickLableScript->nickname(); }), "Bob");
+  const auto plate = [&] { return other()->playerNickLableScript->textField->text; };
+  EXPECT_EQ(ada.Ask(plate), "Bob");
   ada.Picture("dressed");
+
+  ada.Read([] {
+    SceneObject& wall = SceneObject::Create("wall");
+    wall.SetPosition({6, 1, 0});
+    wall.Add<BoxCollider>().SetSize({4, 4, 0.5f});
+    Destroy(wall, 0.5f);
+  });
+  tour.Wait(0.2);
+  EXPECT_EQ(ada.Ask(plate), "") << "a name does not betray who hides";
+  tour.Wait(0.5);
 
   const float usualField = bob.Ask(fieldOfView), usualSpeed = bob.Ask(cameraSpeed);
   ada.Read([&] {
