@@ -9,6 +9,7 @@
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
+#include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/WorldText.h"
 
