@@ -6,12 +6,12 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
-#include "engine/picture/Camera.h"
-#include "match/GameController.h"
-#include "support/Tour.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "match/GameController.h"
+#include "support/Tour.h"
 
 /// One player dresses up and is killed: what both see of it.
 TOUR(Fall) {
