@@ -119,7 +119,8 @@ void InventoryController::MyPlayerCreated() {
 void InventoryController::SetPlayerInventoryToPalyer() {
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.playerInventory = PlayerInventory;
-  // STAND-IN: PlayerBehavior::SetArmorReduceProcent and SetHelmetReduceProcent are not called
+  player.SetArmorReduceProcent();
+  player.SetHelmetReduceProcent();
 }
 
 // --- What he wears ---
@@ -137,8 +138,10 @@ void InventoryController::WearableGraphicHide(const ItemPtr& item) {
   Dress(item, false);
 }
 
-void InventoryController::UpdateWaerableReduceProcent(const ItemPtr&) {
-  // STAND-IN: PlayerBehavior::SetArmorReduceProcent (ItemArmor) or SetHelmetReduceProcent (ItemHelmet) is not called
+void InventoryController::UpdateWaerableReduceProcent(const ItemPtr& item) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player && ItemAs<ItemArmor>(item)) player->SetArmorReduceProcent();
+  if (player && ItemAs<ItemHelmet>(item)) player->SetHelmetReduceProcent();
 }
 
 // --- What lies around him ---
