@@ -29,6 +29,9 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
+#include "content/inventory/Mounts.h"
+#include "inventory/pickup/LootMountManager.h"
+#include "inventory/pickup/PlayerDropManager.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -152,6 +155,8 @@ TEMPLATE("RealPlayer") {
   player.aimBounds = AddAimBounds(root);
   SceneObject::Create("enemyCollider", &root).Add<EnemyWatcher>();
   root.Add<PlayerAreaBehavior>();
+  root.Add<PlayerDropManager>();
+  player.productMountManager = AddLootMounts(root);
   root.Add<EquipmentManager>();
 
   AddWeaponManager(root, body);

@@ -3,7 +3,6 @@
 #include "content/inventory/Cells.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/WalkWindow.h"
-#include "inventory/carrying/InventoryController.h"
 #include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 #include "inventory/screens/InventoryInfoHolder.h"
@@ -153,7 +152,6 @@ void AddPopup(SceneObject& root) {
 
 void BuildInventoryPanel(SceneObject& root, const PanelKind& kind) {
   root.SetLayer(GameLayers::Interface);
-  root.Add<InventoryController>();
   root.Add<LootController>();
   InventoryUI& screen = root.Add<InventoryUI>();
   InventoryKeys& keys = root.Add<InventoryKeys>();

@@ -20,6 +20,7 @@
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 #include "content/inventory/Chests.h"
+#include "inventory/carrying/InventoryController.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");
@@ -45,6 +46,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
   managers.Add<deadToWater>();
+  managers.Add<InventoryController>();
   AddPools();
   AddChests();
   AddGarage();

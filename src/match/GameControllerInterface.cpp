@@ -13,6 +13,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "inventory/screens/InventoryUI.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ void GameController::SwitchInterface(bool isInCar) {
     if (isInCar) feed->ShowDownNotification();
     else feed->ShowTopNotifiction();
   }
-  // STAND-IN: InventoryUI::ShowHideWeaponPanel; among zombies it does not come back
+  if (InventoryUI::instance) InventoryUI::instance->ShowHideWeaponPanel(!isInCar && !(playerScript && playerScript->isZombie));
   if (isInCar) ShowCarControls();
   else ShowWalkControls();
 }

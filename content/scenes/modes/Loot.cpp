@@ -60,8 +60,8 @@ SCENE("Loot") {
   SceneObject::Create("surroundings").Add<Surroundings>();
   AddCameraRig({-12, 9, -20}, {0, 0, 3});
   AddMatch().deathMatchSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
-  Scenes::Find<GameController>()->curTypeGame = TypeGame::TestScene;
-  ChestController& chests = *Scenes::Find<ChestController>();
+  Scenes::FindAll<GameController>(Among::All).at(0)->curTypeGame = TypeGame::TestScene;
+  ChestController& chests = *Scenes::FindAll<ChestController>(Among::All).at(0);
   chests.rehearsesRoyale = true;
   chests._settings = Resources::Load<SettingsChest>("Inventory/LootYard");
   BuildLootYard(SceneObject::Create("yard"));

@@ -35,6 +35,9 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "inventory/screens/InventoryUI.h"
+#include "inventory/pickup/PlayerDropManager.h"
+#include "inventory/chests/ChestController.h"
 
 namespace {
 
@@ -151,7 +154,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   StopAdditionalAiming();
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
   // STAND-IN: GameTopWindow is not marked as dead (isDeath), and rednessScreen is not reset and hidden
-  // STAND-IN: in a battle royale InventoryUI is not hidden
+  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;
 
@@ -203,7 +206,9 @@ void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const st
 // --- On the devices of the others ---
 
 void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
-  // STAND-IN: PlayerBuffManager::OnNewKill is not raised, and PlayerDropManager does not run its handlers
+  // STAND-IN: PlayerBuffManager::OnNewKill is not raised
+  if (IsMyView(killerView) && ChestController::instance)
+    object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
   if (IsMyView(killerView)) {
     FallBeforeKiller(*MyPlayer());
     CountKillOfMine(info);

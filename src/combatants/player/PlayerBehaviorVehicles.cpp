@@ -33,6 +33,7 @@
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "inventory/carrying/InventoryController.h"
 
 namespace {
 
@@ -156,7 +157,7 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
   SetActiveComponentBesidesControl(false);
   canShoot = !IsDriver();
   tController->stamina = 1;
-  // STAND-IN: a backpack is not hidden (WearableGraphicManager, PlayerInventory)
+  if (InventoryController::instance) InventoryController::instance->ShowBackpack(false);
   UpdateCarProps(true, vehicle.viewId());
   const auto seat = std::ranges::find(vehicle.sitPoints, currentSitPoint) - vehicle.sitPoints.begin();
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSeat, static_cast<int32_t>(seat));
@@ -182,7 +183,6 @@ void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);
   if (lerpScript) lerpScript->SetEnabled(false);
   if (!isMine()) return;
-  // STAND-IN: InventoryUI is not hidden for a driver, nor its show button for anybody
   if (ikControl) ikControl->ikActive = false;
   const PlayerStateController& stances = *playerStateController;
   if (stances.canLieDownTriggerEnterCollector) stances.canLieDownTriggerEnterCollector->TurnOnCollider(false);
@@ -304,7 +304,7 @@ void PlayerBehavior::RestoreControls() {
   if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
   if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
   if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);
-  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button, nor a backpack
+  if (InventoryController::instance) InventoryController::instance->ShowBackpack(true);
   SwitchOnPlayerColliders(true);
   if (const auto probe = playerStateController->canLieDownTriggerEnterCollector) probe->TurnOnCollider(true);
   if (lerpScript) lerpScript->SetEnabled(true);

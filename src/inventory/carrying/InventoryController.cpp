@@ -130,6 +130,10 @@ void InventoryController::EquipBackBag(const ItemPtr& item) {
     PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = backpack->maxCellCount;
 }
 
+void InventoryController::ShowBackpack(bool isShown) {
+  if (const ItemPtr backpack = PlayerInventory ? PlayerInventory->GetFirstItem(StorageType::backBag) : nullptr) Dress(backpack, isShown);
+}
+
 void InventoryController::WearableGraphicShow(const ItemPtr& item) {
   Dress(item, true);
 }
@@ -149,7 +153,7 @@ void InventoryController::UpdateWaerableReduceProcent(const ItemPtr& item) {
 void InventoryController::PickUpItem(const ItemPtr& item, const ClickParams&) { PickUpManager->PickUp(item); }
 
 void InventoryController::FindChestWithItem(const ItemPtr& item) {
-  ChestController::instance->FindAndGetItemInChest(item);
+  if (ChestController::instance) ChestController::instance->FindAndGetItemInChest(item);
 }
 
 // --- Medkits and boosts ---

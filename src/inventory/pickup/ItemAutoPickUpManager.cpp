@@ -81,8 +81,7 @@ bool ItemAutoPickUpManager::IsInReach(const BaseChest& chest) const {
 }
 
 bool ItemAutoPickUpManager::IsBlocked() const {
-  // STAND-IN: BaseWeapon::isShoting of his weapon is not asked
-  return _player->CurrentCar() || _player->isShooting();
+  return _player->CurrentCar() || (_player->Weapon() && _player->Weapon()->isShoting());
 }
 
 Routine ItemAutoPickUpManager::SearchChests() {

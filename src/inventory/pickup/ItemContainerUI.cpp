@@ -87,7 +87,7 @@ void ItemContainerUI::GetItemFromChest(const ItemPtr& item) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || player->isDead() || !referensOnChest) return;
   if (item) referensOnChest->TryGetItem(item);
-  else if (!referensOnChest->chestIsOpen) InventoryUI::instance->ShowHide();
+  else if (!referensOnChest->chestIsOpen()) InventoryUI::instance->ShowHide();
 }
 
 // --- All lists ---

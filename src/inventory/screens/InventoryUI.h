@@ -75,7 +75,7 @@ class InventoryUI : public Component {
   bool _isOpen = false;
 };
 
-/// Brings the panel of the match's game type into the HUD, and with it the controllers of the inventory.
+/// Brings the panel of the match's game type into the HUD, and with it the LootController.
 class InventoryLoader : public Component {
  public:
   Ref<SceneObject> weaponPanelParent;  // the weapon cells are shown and hidden with it

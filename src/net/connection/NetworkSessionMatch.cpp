@@ -18,6 +18,7 @@
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+#include "inventory/chests/ChestController.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ Routine NetworkSession::MoveToGameScene() {
 
 Routine NetworkSession::WaitLoadSectors() {
   const TypeGame type = GameController::instance->curTypeGame;
-  const bool isRoyale = type == TypeGame::Brawlfields, isTest = type == TypeGame::TestScene;
+  const bool isRoyale = type == TypeGame::Brawlfields, isTest = ChestController::IsEndless();
 
   const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
   if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();
