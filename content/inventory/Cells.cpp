@@ -17,15 +17,6 @@ SceneObject& Hidden(Widget& widget) {
   return widget.object;
 }
 
-/// An empty widget over all of the room that fingers meet.
-Widget& AddTouchable(const Area& area, const std::string& name) {
-  Widget& widget = area.Add(name).Add<Widget>();
-  widget.width = Rounded(area.rect.width);
-  widget.height = Rounded(area.rect.height);
-  widget.FitCollider();
-  return widget;
-}
-
 /// Plain, and selected. Fingers meet the cell itself where they meet no item.
 template <typename Cell>
 void AddBackgrounds(Cell& cell, const Area& room) {
@@ -97,6 +88,14 @@ void BuildStatRow(MarketInfoElement& row, Vector2 size, const Caption& name, boo
 }
 
 }  // namespace
+
+Widget& AddTouchable(const Area& area, const std::string& name) {
+  Widget& widget = area.Add(name).Add<Widget>();
+  widget.width = Rounded(area.rect.width);
+  widget.height = Rounded(area.rect.height);
+  widget.FitCollider();
+  return widget;
+}
 
 Image& AddItemPicture(const Area& area) {
   Image& picture = AddImage(area);

@@ -15,6 +15,7 @@
 #include "inventory/chests/PVPChestBehavior.h"
 #include "inventory/chests/PVPChestManager.h"
 #include "inventory/generation/ChestPointController.h"
+#include "inventory/generation/SettingsChest.h"
 
 namespace {
 
@@ -131,10 +132,12 @@ TEMPLATE("ChestSystem/Points") {
   root.Add<ChestPointController>();
 }
 
-ChestController& AddChests() {
+void AddChests(const Ref<SettingsChest>& rehearsedLoot) {
   SceneObject& object = SceneObject::Create("chests");
   object.Add<NetView>().number = 14;
   ChestController& chests = object.Add<ChestController>();
+  chests.rehearsesRoyale = bool(rehearsedLoot);
+  chests._settings = rehearsedLoot;
   chests.layersMaskChest = chests.layersMaskItemPreview = GameLayers::CameraMask | GameLayers::Of(GameLayers::DontUseAim);
   for (const auto& [name, color] : trayRows) chests.chestItemsPresetNames.push_back(name);
   for (const auto& [rarity, number] : MembersOf(RareType{}).All())
@@ -149,5 +152,4 @@ ChestController& AddChests() {
   chests.arrowLineForPickUpUI = line;
 
   SceneObject::Create("refilling chests", &object).Add<PVPChestManager>();
-  return chests;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
-class ChestController;
+#include "engine/core/Ref.h"
+
+class SettingsChest;
 
 /// What a match needs for its chests. AddMatch brings it.
-ChestController& AddChests();
+void AddChests(const Ref<SettingsChest>& rehearsedLoot);

@@ -14,7 +14,8 @@ namespace {
 constexpr Vector2 ListSize{250, 3 * 50};
 
 ItemInfoUI& AddContainerRow(const Area& area) {
-  Sprite& back = AddFrame(area, "card", Palette::Ink.WithAlpha(0.75f));
+  Widget& back = AddTouchable(area, "loot row");
+  AddFrame(Inside(back), "card", Palette::Ink.WithAlpha(0.75f));
   ItemInfoUI& row = back.object.Add<ItemInfoUI>();
   Bind(MakeButton(back), row, "ClickItem");
   Area room = Inside(back).Inset(6, 3);

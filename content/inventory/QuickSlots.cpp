@@ -16,12 +16,12 @@ struct RoundSlot {
 };
 
 RoundSlot AddRoundSlot(const Area& area, const char* name) {
-  Sprite& back = AddIcon(area, "round", Palette::Ink.WithAlpha(0.55f));
-  back.object.name = name;
+  Widget& back = AddTouchable(area, name);
   MakeButton(back);
   const Area room = Inside(back);
+  AddIcon(room, "round", Palette::Ink.WithAlpha(0.55f));
   AddIcon(room, "ring", Palette::White.WithAlpha(0.45f));
-  Image& picture = AddItemPicture(room.Inset(12));
+  Image& picture = AddItemPicture(room.Inset(11));
   CooldownBar& cooldown = back.object.Add<CooldownBar>();
   cooldown.blockedObject = AddIcon(room, "round", Palette::Ink.WithAlpha(0.6f)).object;
   cooldown.blockedObject->SetActive(false);
@@ -65,8 +65,8 @@ ItemSlotSelector& AddSelector(SceneObject& parent, Vector2 place, const char* id
   selector.selectedItemCount->effect = TextEffect::Outline;
   main.object.SetActive(false);
 
-  Sprite& arrow = AddFrame(room.Middle({30, 52}), "card", Palette::Ink.WithAlpha(0.55f));
-  arrow.object.name = "more";
+  Widget& arrow = AddTouchable(room.Middle({30, 52}), "choose");
+  AddFrame(Inside(arrow), "card", Palette::Ink.WithAlpha(0.55f));
   MakeButton(arrow);
   AddIcon(Inside(arrow).Inset(4), "next");
   selector.slideButton = arrow.object.Add<WidgetButtonEvents>();

@@ -22,11 +22,11 @@
 #include "content/inventory/Chests.h"
 #include "inventory/carrying/InventoryController.h"
 
-SpawnPointChief& AddMatch() {
+SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   SceneObject& match = SceneObject::Create("match");
   match.Add<NetView>().number = 1;
   GameController& controller = match.Add<GameController>();
-  controller.curTypeGame = TypeGame::deathmath;
+  controller.curTypeGame = setUp.offlineType;
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
 
@@ -48,7 +48,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();
-  AddChests();
+  AddChests(setUp.rehearsedLoot);
   AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }

@@ -99,7 +99,7 @@ TOUR(Loot) {
     bob.Hold("Left Mouse", 0.3);
     tour.Wait(0.5);
   }
-  bob.WaitFor(OnScreen("card").In("boxes"));
+  bob.WaitFor("loot row");
   bob.Picture("box wide");
   bob.Tap("more");
   bob.Tap(LootCell(rifle));
@@ -148,7 +148,7 @@ TOUR(Loadout) {
   });
   ada.WalkTo(chest, 3);
   ada.TurnTo(chest + Vector3::Up);
-  ada.WaitFor(OnScreen("card").In("boxes"));
+  ada.WaitFor("loot row");
   ada.Picture("chest");
   ada.Press("E");
   tour.Wait(10);

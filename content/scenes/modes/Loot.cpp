@@ -7,8 +7,6 @@
 #include "content/world/Props.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
-#include "inventory/chests/ChestController.h"
-#include "match/GameController.h"
 
 /// A fenced yard to try the loot of the battle royale in: `./play --scene Loot --room NAME`.
 namespace {
@@ -59,11 +57,8 @@ SCENE("Loot") {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
   AddCameraRig({-12, 9, -20}, {0, 0, 3});
-  AddMatch().deathMatchSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
-  Scenes::FindAll<GameController>(Among::All).at(0)->curTypeGame = TypeGame::TestScene;
-  ChestController& chests = *Scenes::FindAll<ChestController>(Among::All).at(0);
-  chests.rehearsesRoyale = true;
-  chests._settings = Resources::Load<SettingsChest>("Inventory/LootYard");
+  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/LootYard")});
+  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
   BuildLootYard(SceneObject::Create("yard"));
   AddMatchHud();
 }
