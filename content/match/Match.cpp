@@ -18,6 +18,7 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+#include "inventory/carrying/InventoryController.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");
@@ -43,6 +44,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
   managers.Add<deadToWater>();
+  managers.Add<InventoryController>();
   AddPools();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
