@@ -5,6 +5,7 @@
 #include "combatants/looks/OutlineShaderController.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
+#include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
@@ -46,6 +47,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();
+  AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 
