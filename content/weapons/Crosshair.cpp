@@ -71,13 +71,13 @@ HUD_PIECE(HudLayer::Controls) {
   SceneObject& aims = SceneObject::Create("aims", &object);
   hud.onFoot->AimsControllerWidget = aims.Add<Widget>();
   crosshair._allAims = aims;
-  crosshair._spriteCentreDefault = AddDot(aims, 5);
-  crosshair._spriteCentrePistol = AddDot(aims, 7);
+  crosshair._spriteCentreDefault = AddDot(aims, 6);
+  crosshair._spriteCentrePistol = AddDot(aims, 8);
   crosshair._colorEnemy = Palette::Red;
   crosshair._colorTeam = Palette::Green;
-  crosshair._rifleAim = AddSpreadMarks(aims, "rifle", {2, 12}, false);
-  crosshair._pistolAim = AddSpreadMarks(aims, "pistol", {2, 8}, false);
-  crosshair._shotGunAim = AddSpreadMarks(aims, "shotgun", {22, 2}, true);
+  crosshair._rifleAim = AddSpreadMarks(aims, "rifle", {3, 13}, false);
+  crosshair._pistolAim = AddSpreadMarks(aims, "pistol", {3, 9}, false);
+  crosshair._shotGunAim = AddSpreadMarks(aims, "shotgun", {22, 3}, true);
 
   AimHitController& hits = SceneObject::Create("hits", &object).Add<AimHitController>();
   hits._hitItemRifle = AddTicks(hits.object, "rifle", 12);

@@ -9,6 +9,9 @@
 #include "weapons/effects/Impact.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "combatants/health/RagdollController.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "combatants/movement/ThirdPersonController.h"
 
 namespace {
 
@@ -77,7 +80,7 @@ TOUR(Duel) {
   tour.Wait(0.2);
   ada.Picture("head shot");
   bob.WaitUntil("he is dead and watches her", [&] { return Duellist(bob).isDead() && KillCameraController::instance->inKillCameraMode; });
-  for (const Player& player : {ada, bob}) EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<RagdollInfo>()); }));
+  for (const Player& player : {ada, bob}) EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<RagdollController>()); }));
 
   bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead(); });
   EXPECT_TRUE(bob.Ask([&] { return Duellist(bob).IsImmortal(); }));
@@ -100,8 +103,38 @@ TOUR(Duel) {
 
   Player cleo = tour.Veteran({.room = "duel"});
   for (const Player& player : {ada, bob}) {
-    const auto looks = [&] { return Duellist(player).Weapon() ? Duellist(player).Weapon()->name + Duellist(player).equipedSkinID : ""; };
+    const auto looks = [&] { return Duellist(player).Weapon() ? Duellist(player).Weapon()->name + " and " + Duellist(player).equipedSkinID : ""; };
     const std::string own = player.Ask(looks);
     cleo.WaitUntil("she sees " + own, [&] { return looks() == own; });
   }
+}
+
+TOUR(AutoFire) {
+  const auto hasTarget = [] { return bool(PlayerTargetDetector::targetInfo.target); };
+  Player ada = tour.Veteran({.room = "duel", .hasMouse = true, .stored = [](auto&) { CustomiseSettings::AutoFire = true; }});
+  Player bob = tour.Veteran({.room = "duel"});
+  ada.WalkTo({6, 0, -3});
+  ada.TurnTo(Vector3{20, 0, -5});
+  bob.WalkTo({6, 0, 3});
+
+  // Without the option, and without a finger on the view, nothing happens by itself.
+  bob.TurnTo(ada);
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask([&] { return Duellist(ada).health(); }), 100);
+  EXPECT_FALSE(ada.Ask(hasTarget));
+
+  ada.TurnTo(bob);
+  EXPECT_TRUE(ada.Ask(hasTarget));
+  ada.WaitUntil("he falls", [&] { return Duellist(bob).isDead(); }, 4);
+  tour.Wait(0.3);
+  EXPECT_FALSE(ada.Ask(hasTarget));
+  EXPECT_FALSE(ada.Ask([&] { return Duellist(ada).isShooting(); }));
+
+  // The buttons over the stick's room.
+  bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead() && Holds(bob, "Weapon_Rifle01"); });
+  bob.HoldOn("fire left", 0.5);
+  EXPECT_LT(bob.Ask([&] { return Duellist(bob).Weapon()->chargerAmmoNew(); }), 30);
+  bob.KeyDown("Left Shift");
+  bob.Hold("W", 1);
+  EXPECT_LT(bob.Ask([&] { return Duellist(bob).tController->stamina; }), 1);
 }

@@ -20,6 +20,7 @@
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
 #include "world/scenery/TreesFadeDistanceChanger.h"
+#include "hud/markers/UITagManager.h"
 
 // --- In the hands ---
 
@@ -85,7 +86,7 @@ void BaseWeapon::StopParticle() {
 void BaseWeapon::ShowAim(bool isShown) {
   if (!object.Find<OpticalWeapon3D>() || !_opticalAnimation) return;
   typeShooting = isShown ? TypeShooting::Aim : TypeShooting::Normal;
-  // STAND-IN: where isShown differs from inOpticalAIM, UITagManager does not toggle the objects of DisableOn_Aim
+  if (isShown != inOpticalAIM) UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Aim, !isShown);
   if (isShown) EnterSight();
   else LeaveSight();
 }
