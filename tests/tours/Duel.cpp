@@ -111,7 +111,8 @@ TOUR(Duel) {
 
 TOUR(AutoFire) {
   const auto hasTarget = [] { return bool(PlayerTargetDetector::targetInfo.target); };
-  Player ada = tour.Veteran({.room = "duel", .hasMouse = true, .stored = [](auto&) { CustomiseSettings::AutoFire = true; }});
+  Player ada = tour.Veteran({.room = "duel", .hasMouse = true});
+  ada.Read([] { CustomiseSettings::AutoFire = true; });
   Player bob = tour.Veteran({.room = "duel"});
   ada.WalkTo({6, 0, -3});
   ada.TurnTo(Vector3{20, 0, -5});
