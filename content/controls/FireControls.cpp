@@ -91,6 +91,7 @@ HUD_PIECE(HudLayer::Controls) {
 
   hud.AddKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);
+  // STAND-IN: there is no ButOpticalAim, and so no key "Right Mouse"
   hud.AddKey("Left Shift", run.object);
   hud.AddKey("Left Alt", window.observerButton->object);
 }
