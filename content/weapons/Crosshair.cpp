@@ -43,9 +43,10 @@ AimHitItem& AddTicks(SceneObject& parent, const char* name, float from) {
   AimHitItem& item = SceneObject::Create(name, &parent).Add<AimHitItem>();
   item._colorDefault = Palette::Yellow;
   item._colorCritical = Palette::Red;
-  item._coefDamage = 0.02f;
+  item._coefDamage = 0.035f;
+  item._coefTime = 0.003f;
   for (const float degrees : {45, 135, 225, 315}) {
-    SceneObject& tick = AddStroke(item.object, degrees, 0, {4, 56}, Palette::Yellow, false);
+    SceneObject& tick = AddStroke(item.object, degrees, 0, {7, 56}, Palette::Yellow, false);
     tick.SetLocalPosition(tick.LocalRotation() * Vector3{0, from, 0});
     item.ticks.push_back(tick);
   }

@@ -44,7 +44,7 @@ Movement Breathing(const Posture& posture, float length) {
 void AddGripClips(ContentBuilder& content, const Grip& grip) {
   const Posture ready = Holding(grip, grip.ready, {4, 0, 0});
   const Posture aimed = Holding(grip, grip.aimed);
-  const Posture lowered = Holding(grip, {0.06f, 0.1f, 0.2f}, {42, -30, 0});
+  const Posture lowered = Holding(grip, {0.11f, 0.18f, 0.21f}, {18, -12, 0});  // the first shot leaves from here
   const Posture across = Holding(grip, {0.1f, 0.16f, 0.2f}, {-34, -44, -10});
   const auto add = [&](const char* name, float length, const Movement& movement) {
     AddClip(content, grip.folder + name, length, movement, Moves::Arms);

@@ -376,7 +376,7 @@ void BuildArms(LayerBuilder arms) {
 
   // --- At rest ---
   for (const char* raised : {"WeaponAim", "WeaponShootHold"})
-    arms.From({start, hold, relax, carry, steady}).To(aim).On(raised).Fade(0.15f);
+    arms.From({start, hold, relax, carry, steady}).To(aim).On(raised).Fade(0.07f);
   arms.From({aim}).To(hold).Unless("WeaponAim").Unless("WeaponShootHold").Fade(0.25f);
   arms.From({hold, relax, steady}).To(carry).On("Sprint").Fade(0.25f);
   arms.From({carry}).To(hold).Unless("Sprint").Fade(0.2f);

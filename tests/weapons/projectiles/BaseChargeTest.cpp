@@ -8,6 +8,7 @@
 #include "support/TestView.h"
 #include "weapons/effects/Impact.h"
 #include "weapons/projectiles/OnChargeBullet.h"
+#include "match/deathmatch/TDMManager.h"
 
 GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
   Gunner gunner;
@@ -104,6 +105,8 @@ TEST(BaseCharge, AHitOnATeammateOnlyWearsTheWeapon) {
     BaseWeapon& pistol = *match.Player(0).Weapon();
     const Product& product = *pistol.ItemWeapon()->Prototype;
     WeaponEar hurts(pistol, "Damage");
+    SceneObject::Create("teams").Add<TDMManager>();
+    TDMManager::SetMyTeam(Team::One);
     match.Player(0).SetLocalTeam(Team::One);
     for (const Team team : {Team::One, Team::Two}) {
       match.Player(1).SetLocalTeam(team);
