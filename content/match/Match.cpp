@@ -12,6 +12,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/LifecycleMessageSender.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
 #include "match/deathmatch/GameTypeStategy.h"
 #include "match/objectives/GameTypeRulesController.h"
@@ -19,7 +20,6 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
-#include "inventory/carrying/InventoryController.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");

@@ -1,17 +1,17 @@
+#include "combatants/health/RagdollController.h"
+#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Scenes.h"
+#include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
 #include "weapons/aiming/AimsController.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/effects/Impact.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "combatants/health/RagdollController.h"
-#include "weapons/aiming/PlayerTargetDetector.h"
-#include "foundation/storage/CustomiseSettings.h"
-#include "combatants/movement/ThirdPersonController.h"
 
 namespace {
 
@@ -28,7 +28,9 @@ bool Holds(const Player& who, std::string_view weapon) {
 
 void Draw(Player player, StorageType slot, const std::string& weapon) {
   // STAND-IN: the HUD has no weapon cells (ItemSlotSelector) whose keys he could press
-  player.Read([&] { InventoryController::Inventory()->SetSelectedWeapon(InventoryController::Inventory()->GetFirstItem(slot)); });
+  player.Read([&] {
+    InventoryController::Inventory()->SetSelectedWeapon(InventoryController::Inventory()->GetFirstItem(slot));
+  });
   player.WaitUntil("he holds " + weapon, [&] { return Holds(player, weapon); });
 }
 
@@ -79,8 +81,10 @@ TOUR(Duel) {
   EXPECT_TRUE(ada.Ask([&] { return Duellist(bob).isCriticalDamage; }));
   tour.Wait(0.2);
   ada.Picture("head shot");
-  bob.WaitUntil("he is dead and watches her", [&] { return Duellist(bob).isDead() && KillCameraController::instance->inKillCameraMode; });
-  for (const Player& player : {ada, bob}) EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<RagdollController>()); }));
+  bob.WaitUntil("he is dead and watches her",
+                [&] { return Duellist(bob).isDead() && KillCameraController::instance->inKillCameraMode; });
+  for (const Player& player : {ada, bob})
+    EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<RagdollController>()); }));
 
   bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead(); });
   EXPECT_TRUE(bob.Ask([&] { return Duellist(bob).IsImmortal(); }));
@@ -103,7 +107,10 @@ TOUR(Duel) {
 
   Player cleo = tour.Veteran({.room = "duel"});
   for (const Player& player : {ada, bob}) {
-    const auto looks = [&] { return Duellist(player).Weapon() ? Duellist(player).Weapon()->name + " and " + Duellist(player).equipedSkinID : ""; };
+    const auto looks = [&] {
+      return Duellist(player).Weapon() ? Duellist(player).Weapon()->name + " and " + Duellist(player).equipedSkinID
+                                       : "";
+    };
     const std::string own = player.Ask(looks);
     cleo.WaitUntil("she sees " + own, [&] { return looks() == own; });
   }

@@ -28,9 +28,7 @@ DESCRIBE(SwitchButtonPositionLoader, Component) {
   FIELD(_joystickTank);
 }
 
-void ButContolRotateCar::OnPress(bool isPressed) {
-  BasicInput::LeftRight = !isPressed ? 0 : butRotateLeft ? -1 : 1;
-}
+void ButContolRotateCar::OnPress(bool isPressed) { BasicInput::LeftRight = !isPressed ? 0 : butRotateLeft ? -1 : 1; }
 
 // STAND-IN: the HeliController of the match's carScript, where that is a HelicopterBehavior, gets no IsFlying
 void butFly::OnPress([[maybe_unused]] bool isDown) {}

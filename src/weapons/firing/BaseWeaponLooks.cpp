@@ -11,6 +11,7 @@
 #include "engine/picture/renderers/Particles.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ZAVExtensions.h"
+#include "hud/markers/UITagManager.h"
 #include "inventory/items/ItemWeapon.h"
 #include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
@@ -20,7 +21,6 @@
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
 #include "world/scenery/TreesFadeDistanceChanger.h"
-#include "hud/markers/UITagManager.h"
 
 // --- In the hands ---
 

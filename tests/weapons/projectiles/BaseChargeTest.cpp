@@ -3,12 +3,12 @@
 #include "engine/core/Scenes.h"
 #include "foundation/Team.h"
 #include "foundation/runtime/PoolManager.h"
+#include "match/deathmatch/TDMManager.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestView.h"
 #include "weapons/effects/Impact.h"
 #include "weapons/projectiles/OnChargeBullet.h"
-#include "match/deathmatch/TDMManager.h"
 
 GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
   Gunner gunner;
