@@ -4,9 +4,11 @@
 #include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
+#include "catalogue/products/ProductConfig.h"
 
 BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
   BuiltContent::MountAll();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);
   SceneObject& target = SceneObject::Create("target");

@@ -8,10 +8,12 @@
 #include "engine/network/Network.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "catalogue/products/ProductConfig.h"
 
 /// All of them are played here: a copy of somebody else's character costs less.
 BENCH("20 characters who walk about the island, per frame", "ms", 3) {
   BuiltContent::MountAll();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   settings::SetOfflineMode(true);
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);

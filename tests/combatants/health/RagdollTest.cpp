@@ -5,12 +5,14 @@
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/runtime/PoolManager.h"
 #include "support/Walker.h"
+#include "support/TestCatalogue.h"
 
 namespace {
 
 struct Dolls {
   Dolls() {
     MountContent();
+  OpenCatalogue();
     Scenes::Load("pvp1_island");
     Steps(2);
     player = JoinMatch();

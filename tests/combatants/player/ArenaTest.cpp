@@ -4,12 +4,14 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "support/Walker.h"
+#include "support/TestCatalogue.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {
 
 Walker OnTheIsland() {
   MountContent();
+  OpenCatalogue();
   Scenes::Load("pvp1_island");
   Steps(2);
   return Walker(JoinMatch());

@@ -13,6 +13,7 @@
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestMatch.h"
+#include "support/TestCatalogue.h"
 
 namespace {
 
@@ -45,6 +46,7 @@ class Wanderer {
   static PlayerBehavior& Join() {
     settings::SetOfflineMode(true);
     MountContent();
+  OpenCatalogue();
     Scenes::Load("pvp1_island");
     Steps(2);
     PlayerBehavior& me = JoinMatch();
