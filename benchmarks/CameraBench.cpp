@@ -1,10 +1,10 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
 #include "engine/core/Scenes.h"
-#include "catalogue/products/ProductConfig.h"
 
 BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
   BuiltContent::MountAll();

@@ -1,5 +1,6 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
@@ -8,7 +9,6 @@
 #include "engine/network/Network.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
-#include "catalogue/products/ProductConfig.h"
 
 /// All of them are played here: a copy of somebody else's character costs less.
 BENCH("20 characters who walk about the island, per frame", "ms", 3) {

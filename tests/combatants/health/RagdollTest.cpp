@@ -4,15 +4,15 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/runtime/PoolManager.h"
-#include "support/Walker.h"
 #include "support/TestCatalogue.h"
+#include "support/Walker.h"
 
 namespace {
 
 struct Dolls {
   Dolls() {
     MountContent();
-  OpenCatalogue();
+    OpenCatalogue();
     Scenes::Load("pvp1_island");
     Steps(2);
     player = JoinMatch();

@@ -3,8 +3,8 @@
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
-#include "support/Walker.h"
 #include "support/TestCatalogue.h"
+#include "support/Walker.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
 namespace {

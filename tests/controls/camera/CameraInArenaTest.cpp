@@ -12,8 +12,8 @@
 #include "hud/windows/WalkWindow.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
-#include "support/TestMatch.h"
 #include "support/TestCatalogue.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ class Wanderer {
   static PlayerBehavior& Join() {
     settings::SetOfflineMode(true);
     MountContent();
-  OpenCatalogue();
+    OpenCatalogue();
     Scenes::Load("pvp1_island");
     Steps(2);
     PlayerBehavior& me = JoinMatch();
