@@ -12,6 +12,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/LifecycleMessageSender.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
 #include "match/deathmatch/GameTypeStategy.h"
 #include "match/objectives/GameTypeRulesController.h"
