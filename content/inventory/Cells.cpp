@@ -117,7 +117,7 @@ void BuildCell(InventoryCellUI& cell, Vector2 size, const std::string& hint) {
 
   cell._inventoryDragDropUI = AddDraggedItem(cell, room);
   cell._countLabel = AddCount(Area(*cell._itemGO, size).Inset(5, 2).CutBottom(20));
-  cell._colorEnding = Palette::Red;
+  cell._colorEnding = Color::Hex(0xff8f87);
   cell._spriteApplication = AddFill(room, Palette::Green);
   cell._spriteCooldown = AddFill(room, Palette::White.WithAlpha(0.7f));
 }

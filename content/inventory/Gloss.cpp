@@ -13,8 +13,8 @@ ASSET(Mesh, "Chests/Gloss/Shape") {
     const Vector3 foot{0, -0.16f, 0}, tip{0, 1.1f, 0};
     asset.AddQuad(foot - side, tip - side, tip + side, foot + side);
   };
-  addBeam({0.035f, 0, 0});
-  addBeam({0, 0, 0.035f});
+  addBeam({0.05f, 0, 0});
+  addBeam({0, 0, 0.05f});
   asset.AddQuad({-0.19f, -0.17f, 0}, {0, -0.17f, 0.19f}, {0.19f, -0.17f, 0}, {0, -0.17f, -0.19f});
   asset.uv = {{0, 0}, {0, 1}, {1, 1}, {1, 0}, {0, 0}, {0, 1}, {1, 1}, {1, 0}, {}, {}, {}, {}};
   asset.RecalculateBounds();

@@ -80,6 +80,7 @@ TOUR(Loot) {
     ada.Picture("popup");
   });
   ada.Carry(LootCell("RAVLO_Upgrade_Sight01"), "card 1");
+  tour.Wait(0.1);
   ada.Picture("full");
   ada.Press("I");
   ada.WaitUntil("the sight is on her rifle", [] {
@@ -122,7 +123,7 @@ TOUR(Loadout) {
     return std::string();
   };
   Player ada = tour.Veteran({.room = "island"});
-  Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .hasMouse = true});
+  Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768});
   ada.WaitUntil("she holds her rifle", Holds("Weapon_Rifle01"));
   ada.Press("2");
   ada.WaitUntil("she holds her shotgun", Holds("Weapon_Shotgun01"));
@@ -131,8 +132,8 @@ TOUR(Loadout) {
   bob.Picture("cells on a tablet");
 
   bob.Press("I");
-  bob.WaitUntil("he has the mouse back", [] { return !Input::HasMouse(); });
-  bob.Carry("weapon 4", "weapon 1");
+  bob.Carry(OnScreen("item").In("weapon 4"), OnScreen("item").In("weapon 1"));
+  tour.Wait(0.1);
   bob.Picture("window on a tablet");
   bob.Press("I");
   bob.Press("1");

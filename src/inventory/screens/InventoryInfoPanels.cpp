@@ -85,7 +85,7 @@ void InventoryDefaultInfoPanel::ShowPanel(const Product& product) {
 
 void InventoryDefaultInfoPanel::AddArmorRows(const ProductWearable& armor) {
   constexpr int depth = 50;
-  AddinfoElement(RowWithBar, depth, "HealthEffeciency", ToText(armor.effectiveHealth),
+  AddinfoElement(RowWithBar, depth, "HealthEffeciency", Fixed(armor.effectiveHealth, 0),
                  armor.effectiveHealth / FullEffectiveHealth);
   if (armor.GetMaxDurability() > 0)
     AddinfoElement(RowWithBar, depth, "Durability",

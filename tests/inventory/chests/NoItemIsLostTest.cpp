@@ -94,7 +94,6 @@ TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
     match.delay = fate.Range(0.0f, 0.25f);
     play(fate.Range(15, 30));
     const int cut = fate.Range(0, games);
-    printf("round %d cut %d master %d\n", round, cut, match.Ask(cut, Room::IsMaster)); //DBG
     const bool isSilent = round % 2 == 0;  // he stays in the room for ten seconds, perhaps as its master
     if (isSilent) match.SetOnline(cut, false);
     else match.CutLink(cut);
@@ -105,7 +104,6 @@ TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
 
     for (int game = 0; game < games; ++game) match.In(game, [] { InventoryUI::instance->ShowHide(false); });
     match.Step(isSilent ? 70 : 25, 0.2);
-    for (int g=0;g<4;++g) printf("%d: n%d m%d %s\n", g, match.Ask(g,[]{return NetPlayer::Me().Number();}), match.Ask(g, Room::IsMaster), match.Chests(g)[0].c_str()); //DBG
     for (int game = 1; game < games; ++game) ASSERT_EQ(match.Chests(game), match.Chests(0)) << game;
     const ItemTally now = Everything(match, games);
     ASSERT_EQ(before.Beyond(now), ItemTally()) << "lost";
