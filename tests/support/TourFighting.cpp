@@ -13,10 +13,10 @@ void PlayRule(Player master, const std::string& rule) {
   });
 }
 
-PlayerBehavior& CharacterOf(const Player& other) {
+PlayerBehavior& CharacterOf(const std::string& name) {
   for (const Ref<PlayerBehavior>& player : GameController::Players())
-    if (player->nick() == other.Name()) return *player;
-  throw std::runtime_error(other.Name() + " has no character here");
+    if (player->nick() == name) return *player;
+  throw std::runtime_error(name + " has no character here");
 }
 
 bool ShootAt(Player shooter, Player target, double seconds) {
