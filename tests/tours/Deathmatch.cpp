@@ -89,7 +89,7 @@ TOUR(Deathmatch) {
   bob.Picture("the second round");
 
   ada.Tap("pause");
-  ada.Tap("Hud/ToLobby");
+  ada.Tap("Hud/Leave");
   ada.GoToLobby();
   EXPECT_TRUE(ada.Ask(Purse::Mine) == paid[0]);
   EXPECT_EQ(bob.Ask(Room::PlayerCount), 2);
