@@ -2,6 +2,7 @@
 
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/ownership/RentProductManager.h"
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Frame.h"
@@ -47,6 +48,7 @@ BENCH("memory after the tenth match in a row, above that after the second", "%",
   Scenes::Load("Services");
   PlayUntil("the services", [] { return bool(NetworkSession::instance); });
   GameStart::Begin();
+  RentProductManager::initialized = true;  // no server says what time it is
   PlayUntil("the catalogue", [] { return ProductConfig::initialized; });
   std::vector<double> heap;
   while (heap.size() < 10) heap.push_back(HeapAfterAMatch());
