@@ -19,6 +19,15 @@ PlayerBehavior& CharacterOf(const std::string& name) {
   throw std::runtime_error(name + " has no character here");
 }
 
+void Face(Tour& tour, Player shooter, Player target) {
+  shooter.WaitForSpawn();
+  target.WaitForSpawn();
+  shooter.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, -2}); });
+  target.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, 2}); });
+  target.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  tour.Wait(0.5);
+}
+
 bool ShootAt(Player shooter, Player target, double seconds) {
   const auto isDead = [&] { return target.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); };
   constexpr double burst = 0.5;

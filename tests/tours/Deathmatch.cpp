@@ -25,15 +25,6 @@ std::string Standings() {
   return text;
 }
 
-/// The way to the open ground east of the tower is found anew after each spawn; he is put there instead.
-void Face(Tour& tour, Player shooter, Player target) {
-  target.WaitForSpawn();
-  shooter.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, -2}); });
-  target.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, 2}); });
-  target.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
-  tour.Wait(0.5);
-}
-
 struct Purse {
   int cash, experience;
   bool operator==(const Purse&) const = default;

@@ -21,15 +21,6 @@ Player::Condition PointIsOf(std::string team) {
 int ScoreOfOne() { return VictoryPointManager::Instance().GetVictoryPoint("One"); }
 int ScoreOfTwo() { return VictoryPointManager::Instance().GetVictoryPoint("Two"); }
 
-/// From his base to beside the path that leads to the tower.
-void ComeToTheMiddle(Player player, float x) {
-  const float side = player.Place().z > 0 ? 1 : -1;
-  if (std::abs(player.Place().x) > 8) player.WalkTo({std::copysign(7.0f, player.Place().x), 0, side * 16.3f});
-  player.WalkTo({0, 0, side * 16.3f});
-  player.WalkTo({std::copysign(3.3f, x), 0, side * 11.5f});
-  player.WalkTo({x, 0, side * 6});
-}
-
 }  // namespace
 
 TOUR(Teams) {
@@ -46,36 +37,50 @@ TOUR(Teams) {
     EXPECT_TRUE(player.Ask([] { return RoomTimer::instance->TimerIsStarted(); }));
   }
 
-  // Team One takes the point.
-  ComeToTheMiddle(cleo, 3.5f);
-  ComeToTheMiddle(bob, 3.5f);
-  cleo.TurnTo({0, 1.5f, 0});
-  cleo.Picture("a free point");
-  cleo.WalkTo({2.6f, 0, 0.6f});
+  // Nobody speaks under another's name, or into the other team's ear.
+  bob.Read([] {
+    GameController::instance->addMessageToListOnline("Ada: give up", 0, Team::One, IdChatType::general);
+    GameController::instance->addMessageToListOnline("Bob: our plan", 0, Team::One, IdChatType::myTeam);
+  });
+  dan.WaitFor("Bob: our plan");
+  cleo.WaitFor("Bob: give up");
+  EXPECT_FALSE(cleo.Sees("our plan"));
+
+  // Mates cannot hurt each other.
+  Face(tour, ada, cleo);
+  EXPECT_FALSE(ShootAt(ada, cleo, 3));
+  EXPECT_EQ(cleo.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
+  Face(tour, bob, ada);
+  ASSERT_TRUE(ShootAt(bob, ada));
+  Face(tour, cleo, bob);
+  ASSERT_TRUE(ShootAt(cleo, bob));
+
+  // Team One takes the point,
+  Face(tour, cleo, bob);
+  cleo.WalkTo({2.6f, 0, -0.6f});
   bob.WaitUntil("the point is the enemy's", PointIsOf("One"));
   bob.TurnTo({0, 1.5f, 0});
   bob.Picture("the enemy holds it");
-  //FIGHT
-  cleo.WalkTo({5, 0, 6});
+  cleo.WalkTo({7, 0, -4});
 
   // and loses it, while the master leaves.
-  bob.WalkTo({2.6f, 0, -0.6f});
+  bob.WalkTo({2.6f, 0, 0.6f});
   tour.Wait(2.5);
   bob.Picture("taking it");
   ada.Quit();
   dan.WaitUntil("the point is his team's", PointIsOf("Two"));
   const int one = dan.Ask(ScoreOfOne);
-  EXPECT_GT(one, 0);
+  EXPECT_GT(one, 1);
 
   // Bob comes back as he was.
   const auto kills = [] { return PlayerBehavior::MyPlayer()->Points(); };
-  const int killsBefore = bob.Ask(kills), two = bob.Ask(ScoreOfTwo);
+  const int two = bob.Ask(ScoreOfTwo);
   bob.CutLink();
   tour.Wait(3);
   bob.RestoreLink();
   bob.WaitUntil("he is back in his team", [] { return Room::PlayerCount() == 3 && TDMManager::MyTeam() == Team::Two; }, 60);
   tour.Wait(3);
-  EXPECT_EQ(bob.Ask(kills), killsBefore);
+  EXPECT_EQ(bob.Ask(kills), 1);
   EXPECT_EQ(bob.Ask(ScoreOfOne), one);
   EXPECT_GT(bob.Ask(ScoreOfTwo), two);
 
