@@ -11,7 +11,7 @@ TEXTS("Inventory") {
   text("Armor", "Armor: ", "Броня: ");
   text("Heals", "Heals, %: ", "Лечит, %: ");
   text("UseTime", "Takes, s: ", "Занимает, с: ");
-  text("AmmoFor", "Kind: ", "Вид: ");
+  text("AmmoFor", "For: ", "Для: ");
 }
 
 TEXTS("InfoElement") {

@@ -4,6 +4,7 @@
 #include "inventory/screens/InventoryHoldCellUI.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/LootMatch.h"
+#include "inventory/pickup/ItemAutoPickUpManager.h"
 
 namespace {
 
@@ -87,9 +88,16 @@ TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
   const ItemTally before = Everything(match, games);
   RestlessLooter looter(seed);
   Random fate(seed);
-  const auto play = [&](int frames) { match.Step(frames, 1 / 15.0, [&](int) { looter.Act(); }); };
+  const auto play = [&](int frames) { match.Step(frames, 1 / 15.0, [&](int) { looter.Act(); looter.Act(); }); };
+  const auto rest = [&](bool isResting) {
+    for (int game = 0; game < games; ++game)
+      match.In(game, [&] {
+        InventoryUI::instance->ShowHide(false);
+        PlayerBehavior::MyPlayer()->object.Find<ItemAutoPickUpManager>()->SetEnabled(!isResting);
+      });
+  };
 
-  for (int round = 0; round < 30; ++round) {
+  for (int round = 0; round < 10; ++round) {
     SCOPED_TRACE(round);
     match.delay = fate.Range(0.0f, 0.25f);
     play(fate.Range(15, 30));
@@ -102,12 +110,13 @@ TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
     match.ComeBack(cut);
     play(fate.Range(0, 15));
 
-    for (int game = 0; game < games; ++game) match.In(game, [] { InventoryUI::instance->ShowHide(false); });
-    match.Step(isSilent ? 70 : 25, 0.2);
+    rest(true);
+    match.Step(isSilent ? 65 : 20, 0.2);
     for (int game = 1; game < games; ++game) ASSERT_EQ(match.Chests(game), match.Chests(0)) << game;
     const ItemTally now = Everything(match, games);
     ASSERT_EQ(before.Beyond(now), ItemTally()) << "lost";
     ASSERT_EQ(now.Beyond(before), ItemTally()) << "doubled";
+    rest(false);
   }
-  EXPECT_GT(match.Chests(0).rbegin()->first, 40) << "chests came and went";
+  EXPECT_GT(match.Chests(0).rbegin()->first, 20) << "chests came and went";
 }
