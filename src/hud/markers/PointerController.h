@@ -14,7 +14,6 @@ class Widget;
 class WidgetRoot;
 
 /// Makes, finds and removes the pointers to things in the world. Those out of view stay at the border of its widget.
-// STAND-IN: no scene holds it yet
 class PointerController : public Component {
  public:
   /// How a pointer looks. Empty names leave the pictures of the example.

@@ -20,7 +20,6 @@ class StatsManager;
 
 /// Health, points and news of the match: in view whenever the player plays. Showing it brings the controls that fit
 /// how he moves, and the map. Much of what it holds is switched by other subsystems.
-// STAND-IN: no scene holds it yet
 class GameTopWindow : public BaseWindow {
  public:
   /// None outside of match scenes.
