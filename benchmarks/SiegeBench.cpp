@@ -50,7 +50,7 @@ std::vector<std::string> Mischief(int turn) {
       return {Hello(), NewRoom({.properties = {{"a", large}}, .shownInLobby = {"a"}})};
     case 2:
       return {Hello(),
-              NewRoom({.properties = {{"a", large.substr(0, 1900)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
+              NewRoom({.properties = {{"a", large.substr(0, 480)}, {"b", ValueList(3500)}}, .shownInLobby = {"a"}})};
     case 3:
       return {Hello(), NewRoom({.properties = {{"a", ValueList(250'000)}}})};
     case 4:

@@ -20,6 +20,12 @@ std::vector<ContentBuilder::Entry> ContentBuilder::RegisterAll() {
   return all;
 }
 
+const std::string& ContentBuilder::BakedScene(const std::string& name) {
+  static std::map<std::string, std::string> baked;
+  if (!baked.contains(name)) baked.emplace(name, Scenes::Bake(name));
+  return baked.at(name);
+}
+
 void ContentBuilder::AddScene(const std::string& name, std::function<void()> build) {
   Scenes::Register(name, std::move(build));
   _entries.push_back({name, _pack == "game" ? LowerCase(name) : _pack, true});

@@ -48,6 +48,8 @@ class ContentBuilder {
   ContentBuilder(const char* pack, void (*declare)(ContentBuilder&));
   /// Makes all content known to Scenes and Resources, which then build it on request.
   static std::vector<Entry> RegisterAll();
+  /// Built once, also where pictures are made of it.
+  static const std::string& BakedScene(const std::string& name);
 
   void AddScene(const std::string& name, std::function<void()> build);
   void AddTemplate(const std::string& path, std::function<void(SceneObject& root)> build);

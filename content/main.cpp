@@ -6,6 +6,7 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "content/Builder.h"
+#include "content/picture/Portrait.h"
 #include "content/served/Served.h"
 #include "devtools/Release.h"
 #include "engine/core/content/Content.h"
@@ -21,7 +22,7 @@ struct Baked {
 
 Baked Bake(const ContentBuilder::Entry& entry) {
   try {
-    if (entry.isScene) return {"Scenes/" + entry.path, "Scene", Scenes::Bake(entry.path)};
+    if (entry.isScene) return {"Scenes/" + entry.path, "Scene", ContentBuilder::BakedScene(entry.path)};
     Object* built = Resources::Resolve(entry.path);
     if (!built) throw std::runtime_error("its builder made nothing");
     const auto* root = dynamic_cast<const SceneObject*>(built);
@@ -57,6 +58,7 @@ void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
 }
 
 void BakeAll(const std::filesystem::path& folder) {
+  KeepPortraitsIn(folder / "portraits");
   std::map<std::string, std::vector<Baked>> packs;
   for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) packs[entry.pack].push_back(Bake(entry));
   CheckStart(packs[START_PACK]);

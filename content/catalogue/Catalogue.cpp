@@ -2,9 +2,9 @@
 #include "content/catalogue/Offer.h"
 #include "foundation/ZAVExtensions.h"
 
-std::string Offer::Model() const { return ZAVExtensions::GetMaterialName(id); }
+std::string Offer::Model() const { return ZAVExtensions::GetMaterialName(looksLike.empty() ? id : looksLike); }
 
-Offer Offer::Twin() const { return {"RAVLO_" + id, title, info, rare}; }
+Offer Offer::Twin() const { return {.id = "RAVLO_" + id, .title = title, .info = info, .rare = rare, .looksLike = id}; }
 
 const std::vector<CatalogueEntry>& Catalogue::All() {
   static const Catalogue all = [] {

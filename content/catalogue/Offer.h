@@ -32,8 +32,9 @@ struct Offer {
   RareType rare = RareType::Common;
   int level = 1;  // from which it is sold
   Cost cost = NotSold;
+  std::string looksLike = {};  // the id of another product, whose model it has
 
-  /// The id without the marks of a battle-royale twin and of an upgrade's level: those share a model.
+  /// The name of its model and picture. Twins and the levels of an upgrade share theirs.
   std::string Model() const;
   bool IsTwin() const { return id.starts_with("RAVLO_"); }
   /// The same thing as it is found in a battle royale.

@@ -122,7 +122,8 @@ WeaponRow TwinOf(WeaponRow row) {
 }
 
 WeaponRow ForTutorial(WeaponRow row) {
-  row.offer = {"Tutorial_Rifle", row.offer.title, row.offer.info, row.offer.rare};
+  row.offer = row.offer.Twin();
+  row.offer.id = "Tutorial_Rifle";
   return row;
 }
 
@@ -216,7 +217,6 @@ void BuildWeapon(ProductWeapon& weapon, const WeaponRow& row) {
   BuildShooting(weapon, row);
   BuildKick(weapon, row.figures.kick);
   BuildShopFigures(weapon, row.figures);
-  weapon.texture = weapon.preview = row.model;
   weapon.maxDurability = row.durability;
   weapon.maxFixPrice = 600;
   weapon.isTemporary = weapon.id == "Tutorial_Rifle";

@@ -73,7 +73,6 @@ std::vector<SkinRow> SkinTable() {
 
 void BuildWearable(ProductWearable& wearable, const WearableRow& row) {
   wearable.itemType = row.type;
-  wearable.texture = wearable.preview = row.model;
   wearable.reducePercent = static_cast<float>(row.percent) / 100;
   wearable.armorStrength = row.points;
   wearable.effectiveHealth = static_cast<float>(row.percent * row.points) / 6;  // the bar of the shop ends at 800
@@ -117,7 +116,8 @@ const std::vector<WearableRow>& WearableRows() {
   static const std::vector<WearableRow> rows = [] {
     std::vector<WearableRow> all = WithTwins(ProtectionTable());
     WearableRow lent = all.front();
-    lent.offer = {"Tutorial_Armor", lent.offer.title, lent.offer.info};
+    lent.offer = lent.offer.Twin();
+    lent.offer.id = "Tutorial_Armor";
     all.push_back(lent);
     std::ranges::copy(ClothesTable(), std::back_inserter(all));
     return all;

@@ -6,6 +6,8 @@ TEXTS("Start") {
   text("ToLobby", "Back to the lobby …", "Возвращаемся в лобби …");
   text("NoDownload", "The servers cannot be reached, or there is no free space. The game goes on as soon as it can.",
        "Нет связи с серверами или свободного места. Игра продолжится, как только сможет.");
+  text("NoServers", "The servers cannot be reached. The game goes on trying.",
+       "Нет связи с серверами. Игра пробует снова.");
   text("Update", "Update", "Обновить");
   text("NewVersion", "New version", "Новая версия");
   text("PolicyTitle", "Before you play", "Прежде чем играть");

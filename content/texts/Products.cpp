@@ -1,7 +1,5 @@
-#include "content/texts/Texts.h"
-
-// After Texts.h, which says where texts go.
 #include "content/catalogue/Offer.h"
+#include "content/texts/Texts.h"
 
 namespace {
 
@@ -42,8 +40,7 @@ const std::map<std::string, Words> folderNames = {
 
 }  // namespace
 
-ASSET(TextTable, "Texts/Products") {
-  const TextWriter text(asset, "Market/");
+TEXTS("Market") {
   const auto write = [&](const std::string& term, const Words& words) { text(term, words.english, words.russian); };
   for (const auto& [folder, name] : folderNames) write(folder, name);
   for (const CatalogueEntry& entry : Catalogue::All()) {

@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "backend/loading/SceneLoadBar.h"
 #include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Application.h"
 #include "engine/network/Network.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/start/GameStart.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
@@ -21,12 +24,13 @@ bool DirectMatch::IsMap(const std::string& scene) {
                              [&](const auto& map) { return map->nameScene == scene; });
 }
 
-void DirectMatch::Enter(const std::string& room, const std::string& scene) {
+void DirectMatch::Enter(const std::string& room, const std::string& scene, TypeGame mode) {
   SceneObject& object = SceneObject::Create("straight into a match");
   object.Persist();
   DirectMatch& way = object.Add<DirectMatch>();
   way._room = room;
   way._scene = scene;
+  way._mode = mode;
   Network::connectFailed.Add(&way, &DirectMatch::OnConnectFailed);
   Network::joinFailed.Add(&way, &DirectMatch::OnJoinFailed);
   Network::createFailed.Add(&way, &DirectMatch::OnCreateFailed);
@@ -49,16 +53,17 @@ Routine DirectMatch::Enter() {
   NetworkSession::instance->JoinRoomName(_room);
 }
 
-void DirectMatch::OnConnectFailed(const std::string& cause) { Log::Warning(cause, "; the game goes on trying"); }
+void DirectMatch::OnConnectFailed(const std::string& cause) {
+  Log::Warning(cause, "; the game goes on trying");
+  SceneLoadBar::instance->object.SetActive(true);
+  SceneLoadBar::instance->hintContainer->SetActive(true);
+  SceneLoadBar::instance->hintLable->text = ScriptLocalization::Get("Start/NoServers");
+}
 
 void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {
   if (code != RoomRefusal::NotFound) GiveUp(text);
-  for (const SceneInfo& type : ManagerPVPLevels::instance->listSceneName)
-    if (ManagerPVPLevels::instance->GetMatchSettings(type.type, _scene)) {
-      NetworkSession::instance->CreateNewRoom(type.type, _scene, _room);
-      return;
-    }
-  GiveUp("no match is played on " + _scene);
+  if (!ManagerPVPLevels::instance->GetMatchSettings(_mode, _scene)) GiveUp(Join(_mode, " is not played on ", _scene));
+  NetworkSession::instance->CreateNewRoom(_mode, _scene, _room);
 }
 
 void DirectMatch::OnCreateFailed(RoomRefusal code, const std::string& text) {

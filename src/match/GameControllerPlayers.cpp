@@ -4,6 +4,8 @@
 #include "engine/core/Destroy.h"
 #include "engine/network/Room.h"
 #include "hud/markers/HitDisplayController.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 
 std::vector<Ref<PlayerBehavior>> GameController::Players() {
@@ -27,7 +29,7 @@ void GameController::addPlayerToList(PlayerBehavior& newPlayer) {
 void GameController::removePlayerFromList(PlayerBehavior& player) {
   if (std::erase(listPlayers, Ref(player)) == 0) return;
   OnRemovePlayer(player);
-  // STAND-IN: HitDisplayController::RemoveHitInfo
+  if (HitDisplayController::instance) HitDisplayController::instance->RemoveHitInfo(player);
   RefreshScoreLists();
 }
 
@@ -44,8 +46,8 @@ void GameController::removeAllPlayersFromListBezObj() {
 }
 
 void GameController::RefreshScoreLists() {
-  // STAND-IN: PvPLeaderbord::Refrash
-  // STAND-IN: GameInfoWindow::UpdateScrollForCurrentGameMode
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
+  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateScrollForCurrentGameMode();
 }
 
 // --- Finding ---
@@ -75,7 +77,7 @@ Ref<NetView> GameController::GetPlayeNetViewWithID(int viewId) const {
 
 int GameController::sortListPlayers() {
   removeAllPlayersFromListBezObj();
-  // STAND-IN: the order is that of PlayerBehavior::sessionCupsCount, most first
+  std::ranges::stable_sort(listPlayers, std::greater(), [](const auto& player) { return player->sessionCupsCount(); });
   const auto me = std::ranges::find(listPlayers, playerScript);
   return me == listPlayers.end() ? -1 : static_cast<int>(me - listPlayers.begin()) + 1;
 }

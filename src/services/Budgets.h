@@ -23,7 +23,7 @@ constexpr double secondsToGreet = 5;
 constexpr double sentByLink = 2'000'000;  // bytes a second, where each message counts as a thousand more
 constexpr double secondsAtOnce = 10;      // of these rates: a line that was held up brings everything together
 constexpr std::size_t queuedForLink = 24 * MB;
-constexpr std::size_t queuedForAll = 64 * MB;  // then the longest queue goes
+constexpr std::size_t queuedForAll = 32 * MB;  // then the longest queue goes
 
 // --- Of a member of a room ---
 constexpr std::size_t propertiesOfMember = 256 * KB;  // his own, and those of the room that he wrote last
@@ -32,7 +32,7 @@ constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
 
 // --- Of a room ---
-constexpr std::size_t shownOfRoom = 2 * KB;
+constexpr std::size_t shownOfRoom = 500;
 constexpr std::size_t objectsOfRoom = 600;             // that belong to no member
 constexpr std::size_t propertiesOfLeavers = 256 * KB;  // then the largest go
 

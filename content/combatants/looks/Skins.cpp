@@ -1,6 +1,7 @@
 #define CONTENT_PACK "wearable_graphic_prefabs"
 #include "combatants/looks/WearableGraphicType.h"
 #include "content/Palette.h"
+#include "content/catalogue/Wearables.h"
 #include "content/combatants/looks/Tailor.h"
 
 /// What a character looks like where he wears nothing: as his skin says, or as everybody without one. And zombies.
@@ -13,14 +14,18 @@ using namespace Palette;
 enum class Hair { Short, Crest, Long, Tail, Beard };
 
 struct SkinLook {
-  const char* id;
+  std::string id;
   Color skin, hairColor;
   Hair hair;
   Color shirt, sleeves, trousers, shoes;
 };
-constexpr SkinLook skinLooks[] = {
-    {"Default", LightSkin, DarkWood, Hair::Short, Red, White, Blue, White},
-};
+
+/// Neighbours in the shop differ in their haircuts.
+SkinLook LookOf(const SkinRow& row, std::size_t number) {
+  constexpr Hair ofMen[] = {Hair::Short, Hair::Crest, Hair::Beard}, ofWomen[] = {Hair::Tail, Hair::Long};
+  const Hair hair = row.isFemale ? ofWomen[number % 2] : ofMen[number % 3];
+  return {row.offer.id, row.skin, row.hair, hair, row.shirt, row.shirt, row.trousers, number % 2 ? DarkWood : White};
+}
 
 void AddFace(Tailor& tailor, const Color& skin, const Color& eyes, const Color& pupils) {
   tailor.Cover(Head, skin);
@@ -56,6 +61,7 @@ void AddSkin(ContentBuilder& content, const SkinLook& look) {
   add(WearableGraphicType::clothesBoby, [=](Tailor& tailor) {
     tailor.Cover(Chest, look.shirt);
     tailor.Cover(RightUpperArm, look.sleeves);
+    tailor.Box(Chest, {0, 0.435f, 0}, {0.22f, 0.04f, 0.25f}, look.shoes);  // the collar
   });
   add(WearableGraphicType::clothesLeg, [=](Tailor& tailor) {
     for (const Bone bone : {Hips, RightUpperLeg, RightLowerLeg}) tailor.Cover(bone, look.trousers);
@@ -67,7 +73,8 @@ void AddSkin(ContentBuilder& content, const SkinLook& look) {
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const SkinLook& look : skinLooks) AddSkin(content, look);
+  AddSkin(content, {"Default", LightSkin, DarkWood, Hair::Short, Red, White, Blue, White});
+  for (std::size_t i = 0; i < SkinRows().size(); ++i) AddSkin(content, LookOf(SkinRows()[i], i));
   AddLook(content, "Zombie_Hand", [](Tailor& tailor) { AddArms(tailor, Leaf); });
   AddLook(content, "Zombie_Head", [](Tailor& tailor) {
     AddFace(tailor, Leaf, Yellow, Red);

@@ -11,7 +11,12 @@
 #include "engine/store/Preferences.h"
 #include "social/friends/FriendsController.h"
 
-DESCRIBE(LeaderBoardServer, Component) {}
+DESCRIBE(LeaderBoardServer, Component) {
+  OPERATION(GetPlayerInfo);
+  OPERATION(GetPlayerCommonInfo);
+  OPERATION(LoadLeaderBoardCommonInfo);
+  OPERATION(LoadLeaderBoardTypeGameInfo);
+}
 
 thread_local Ref<LeaderBoardServer> LeaderBoardServer::instance;
 

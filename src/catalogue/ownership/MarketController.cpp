@@ -4,6 +4,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductStorage.h"
 #include "catalogue/products/ProductWearable.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
@@ -166,7 +167,7 @@ void MarketController::HideMarket() {
   if (!marketOpened) return;
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   marketOpened = false;
-  // STAND-IN: in a match the others do not hear of new gear (PlayerBehavior::UpdateWearingPropsHashtable of MyPlayer)
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->UpdateWearingPropsHashtable();
   // STAND-IN: if (_equipedCarChanged) PrivateCarManager::FindCurrentCar(false) is not called
   OnHideMarket();
 }

@@ -4,6 +4,7 @@
 #include "backend/config/JsonDownloader.h"
 #include "engine/core/Log.h"
 #include "engine/crypto/Crypto.h"
+#include "engine/http/Http.h"
 #include "engine/http/ServiceKeys.h"
 #include "engine/store/Preferences.h"
 #include "engine/text/Json.h"
@@ -72,7 +73,9 @@ void Keep(const SettingsTable& table, const std::string& enciphered) {
 void Download(SettingsTable& table) {
   const auto onAnswer = [&table](bool hasSucceeded, const std::string& text) {
     if (hasSucceeded && Take(table, EncryptDecrypt(text))) return Keep(table, text);
-    Log::Warning("The table ", table.name, " cannot be downloaded yet");
+    if (hasSucceeded)
+      Log::Error("The table ", table.name, " cannot be read: the game's keys are not those of ", Http::Server());
+    else Log::Warning("The table ", table.name, " cannot be downloaded yet");
     CoroutineRunner::Invoke(1, [&table] { Download(table); });
   };
   JsonDownloader::StartDownload(URLs::settingsTablesPath() + Text(state.release, table.location), 0, "", onAnswer);

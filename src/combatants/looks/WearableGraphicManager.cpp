@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/bundles/AssetBundleCommander.h"
+#include "catalogue/products/ProductWearable.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -53,6 +54,10 @@ void WearableGraphicManager::ShowGraphic(WearableGraphicType type, std::string w
   if (wearableID.empty()) return HideGraphic(type);
   slot->id = std::move(wearableID);
   if (!IsShowHigherPriorityConfig(*slot)) Show(*slot, FindLook(slot->id));
+}
+
+void WearableGraphicManager::ShowGraphic(const WearableGraphicInterface& wearable) {
+  ShowGraphic(wearable.GetPlaceType(), wearable.GetID());
 }
 
 void WearableGraphicManager::HideGraphic(WearableGraphicType type) {

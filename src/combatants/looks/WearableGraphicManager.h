@@ -10,6 +10,7 @@
 class Material;
 class Mesh;
 class SkinnedRenderer;
+class WearableGraphicInterface;
 
 /// A look: what a template of the bundle "wearable_graphic_prefabs" puts on a character.
 class GraphicLinks : public Component {
@@ -47,6 +48,7 @@ class WearableGraphicManager : public Component {
   const WearableGraphicConfig* GetConfigInstance(WearableGraphicType type) const;
   /// What is rented looks like what is bought.
   void ShowGraphic(WearableGraphicType type, std::string wearableID);
+  void ShowGraphic(const WearableGraphicInterface& wearable);
   /// What lay under it is seen again.
   void HideGraphic(WearableGraphicType type);
   void ResetAll();

@@ -1,5 +1,8 @@
 #include "combatants/looks/WearableGrapichInitialisation.h"
 
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductWearable.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "engine/text/Text.h"
 
@@ -13,7 +16,11 @@ std::string WearableGrapichInitialisation::GetKeyMaterial(WearableGraphicType ty
 
 void WearableGrapichInitialisation::InitByMarket(WearableGraphicManager& manager) {
   manager.ResetAll();
-  // STAND-IN: the equipped products (ProductConfig) are not shown
+  if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))
+    manager.SetSkin(skin->id);
+  for (const Ref<Product>& product : ProductConfig::GetListEquipedProducts({"Clothes", "Armor"}))
+    if (const auto* wearable = dynamic_cast<const WearableGraphicInterface*>(product.Get()))
+      manager.ShowGraphic(*wearable);
 }
 
 void WearableGrapichInitialisation::InitByPlayerInventory(WearableGraphicManager& manager, const PlayerInventory&) {

@@ -2,6 +2,9 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/Product.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/EffectDisplayer.h"
@@ -23,6 +26,7 @@
 #include "engine/picture/renderers/Renderer.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/GameLayers.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
@@ -32,6 +36,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "net/sync/CommonTransformNet.h"
 #include "social/party/PartyManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/titans/TitanTargetDetector.h"
@@ -154,6 +159,7 @@ void PlayerBehavior::FindOwnParts() {
   find(cController);
   find(playerStateController);
   find(lerpScript);
+  find(lerpScriptCommon);
   find(weaponManager);
   find(ikControl);
   find(effectDisplayer);
@@ -212,6 +218,8 @@ void PlayerBehavior::SetUpMine() {
   // STAND-IN: the navigation obstacle is not switched on offline and off online
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
+  if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))
+    ChangeSkin(skin->id);
   ActivateJetpack();
 }
 
@@ -260,7 +268,9 @@ bool PlayerBehavior::StartPVPInProps() const {
 
 void PlayerBehavior::setName([[maybe_unused]] const std::string& name) {
   GameController::instance->addPlayerToList(*this);
-  // STAND-IN: outside of races a copy does not post "Game_PVP_msg/src_PlayerJoinedGame" with his nick (MessagesList)
+  if (isMine() || GameController::IsPlaying(TypeGame::race)) return;
+  const std::string news = Fill(ScriptLocalization::Get("Game_PVP_msg/src_PlayerJoinedGame"), {nick()});
+  GameController::instance->addMessageToList(news, 0, Team::None, IdChatType::general);
 }
 
 void PlayerBehavior::UpdateParty() {
@@ -302,7 +312,13 @@ void PlayerBehavior::ClearProps() {
 }
 
 void PlayerBehavior::UpdateWearingPropsHashtable() {
-  // STAND-IN: "armor", "hat" and "boots" do not get the ids of ProductConfig::GetEquipedProductFromMarket
+  const auto tell = [](std::string_view key, std::string_view subCategory) {
+    const Ref<Product> worn = ProductConfig::GetEquipedProductFromMarket(subCategory);
+    NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), key, worn ? Value(worn->id) : Value());
+  };
+  tell(PlayerPropsKeys::armor, "Body");
+  tell(PlayerPropsKeys::hat, "Hats");
+  tell(PlayerPropsKeys::boots, "Boots");
 }
 
 void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
@@ -340,7 +356,4 @@ void PlayerBehavior::LeaveMatch() {
   std::erase_if(match.ignoredPlayers, isMe);
   match.removePlayerFromList(*this);
   if (match.curTypeGame == TypeGame::normal) ElectLeader();
-  // STAND-IN: TDMManager's TeamController gets no RemovePlayer and UpdateCountTeam
-  // STAND-IN: neither does ZombieManager's
-  // STAND-IN: VictoryPointsCastManager::CreateCast is not called
 }

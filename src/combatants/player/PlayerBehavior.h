@@ -15,6 +15,7 @@ class AudioClip;
 class BaseWeapon;
 class BuffController;
 class CharacterController;
+class CommonTransformNet;
 class ControllsModifire;
 class EffectDisplayer;
 class EnemyWatcher;
@@ -76,6 +77,7 @@ class PlayerBehavior : public Humanoid {
   Ref<CharacterController> cController;
   Ref<PlayerStateController> playerStateController;
   Ref<PlayerTransformNet> lerpScript;
+  Ref<CommonTransformNet> lerpScriptCommon;  // all that is heard of him from far away
   Ref<WeaponManager> weaponManager;
   Ref<IKControl> ikControl;
   Ref<EffectDisplayer> effectDisplayer;

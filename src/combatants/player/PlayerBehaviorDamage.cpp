@@ -13,9 +13,11 @@
 #include "engine/maths/Maths.h"
 #include "foundation/runtime/FXPlayer.h"
 #include "foundation/runtime/PoolManager.h"
+#include "hud/scores/KillStreak.h"
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
 
@@ -40,7 +42,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
   if (isMine() && !PassesArmor(damageType)) damage = ReduceDamageFromArmor(damage, isCriticalDamage);
 
   const bool isByMe = !isMine() && MyPlayer() && idKiller == MyPlayer()->viewId();
-  // STAND-IN: damage that isByMe is not added to GameRoundStatistic's DamagePerRound
+  if (isByMe) GameRoundStatistic::Instance().DamagePerRound += damage;
   if (!waitingResurrection) {
     Humanoid::GetDamage(damage, damageType, idKiller, positionKiller, hitPoint, damagesCount, weaponId);
   } else if (isMine()) {  // it shortens the time in which somebody can help
@@ -85,8 +87,8 @@ void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, We
   const bool isRiding = inCar || inHelic;
   KillInfo info;
   info.product = weaponProduct ? weaponProduct : ProductInHand();
-  // STAND-IN: on foot the weaponType is that of a ProductWeapon, and Non of any other product
-  info.weaponType = isRiding ? WeaponType::VehicleGun : WeaponType::LongRange;
+  const auto* gun = dynamic_cast<const ProductWeapon*>(info.product.Get());
+  info.weaponType = isRiding ? WeaponType::VehicleGun : gun ? gun->weaponType : WeaponType::Non;
   info.weaponTypeSpecific = isRiding ? WeaponTypeSpecific::Non : weaponTypeFromRPC;
   info.distance = Distance(object.Position(), target.object.Position());
   info.headshot = isHeadshot;
@@ -141,8 +143,9 @@ void PlayerBehavior::SetHeal(float amount, int idHealer) {
   Humanoid::SetHeal(amount, idHealer);
   if (!isMine()) return;
   restoredHealth += static_cast<float>(std::max(0, health() - before));
-  // STAND-IN: KillStreaksManager::ChekUnitaryKillStreak(isZombie ? "Medic_Zombie" : "Medic_Human", restoredHealth) is
-  // not asked; where it grants one, restoredHealth goes back to 0
+  const Ref<KillStreaksManager>& streaks = KillStreaksManager::instance;
+  if (streaks && streaks->ChekUnitaryKillStreak(isZombie ? "Medic_Zombie" : "Medic_Human", restoredHealth))
+    restoredHealth = 0;
 }
 
 int PlayerBehavior::FromBuffs(BuffType type, int value) const {

@@ -23,11 +23,15 @@
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "progression/levels/LevelManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -149,7 +153,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   // STAND-IN: GameTopWindow is not marked as dead (isDeath), and rednessScreen is not reset and hidden
   // STAND-IN: in a battle royale InventoryUI is not hidden
   settings::updateKolDead(settings::tekKolDead + 1);
-  // STAND-IN: GameController's count of offline deaths stays
+  ++GameController::instance->offlineKolDied;
 
   const Ref<KillCameraController>& killCamera = KillCameraController::instance;
   if (!settings::offlineMode()) {
@@ -166,9 +170,11 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
 }
 
 void PlayerBehavior::OnMyDeath() {
-  // STAND-IN: GameRoundStatistic's DeathsPerRound stays
-  // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
-  // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
+  ++GameRoundStatistic::Instance().DeathsPerRound;
+  if (!GameController::IsPlaying(TypeGame::Brawlfields)) {
+    DeathMatchEquipManager::Instance().isEquipItems = false;
+    if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
+  }
   // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
 }
 
@@ -251,8 +257,9 @@ Routine PlayerBehavior::StayDead() {
   co_await Seconds(5);
   if (GameTopWindow::instance && GameTopWindow::instance->deathMessagePanel)
     GameTopWindow::instance->deathMessagePanel->Hide();
-  // STAND-IN: the owner gets no BrawlfieldsController::ResultMatch, no LevelManager::AddExpirianceimmediately and no
-  // PartyWatcher; with a watcher, other copies do not call BrawlfieldsController::UpdateTeamInfo
+  // STAND-IN: the owner gets no BrawlfieldsController::ResultMatch first, and no PartyWatcher afterwards; with a
+  // watcher, other copies do not call BrawlfieldsController::UpdateTeamInfo
+  if (isMine()) LevelManager::SetAddExpirianceimmediately(true);
   co_await Seconds(5);
   if (isDead()) RPC("HideDeadPlayer", To::Others);
 }

@@ -7,14 +7,19 @@
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/Team.h"
+#include "foundation/ZAVExtensions.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/results/DeathWindowManager.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/KillConfirmController.h"
 #include "net/connection/NetworkSession.h"
+#include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -31,7 +36,7 @@ CauseOfDeath CauseOf(const PlayerBehavior& killer, bool isHeadShot, const Produc
     return {icon, ScriptLocalization::Get(PlayerBuffManager::posionLoc), icon};
   }
   if (!isHeadShot && killer.IsDriver()) return {"Kill_Car", "", "Kill_Car"};
-  const std::string texture = product.id;  // STAND-IN: it is the Product's texture name
+  const std::string& texture = product.texture;
   const bool isFist = LowerCase(texture).find("knuckle") != std::string::npos;
   return {.icon = isHeadShot ? "Kill_Headshot"
                   : isFist   ? "Kill_Fist"
@@ -54,8 +59,8 @@ bool PlayerBehavior::IsMyView(int view) { return MyPlayer() && MyPlayer()->viewI
 
 /// The killer counts at once. What follows from the kill waits until the victim's own device has said so too.
 void PlayerBehavior::ConfirmKill(int killerView, const CallInfo& info) {
-  // STAND-IN: KillConfirmController::KillConfirm(*this, bool(info), this action) decides
-  if (info) OnNewKillAction(killerView, GetIdParticipant());
+  KillConfirmController::Instance().KillConfirm(*this, bool(info),
+                                                [&] { OnNewKillAction(killerView, GetIdParticipant()); });
 }
 
 void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPlayerId) {
@@ -63,27 +68,31 @@ void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPla
 }
 
 void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
-  // STAND-IN: without info, KillConfirmController::StartWaitConfirm is not called
+  if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
   PostKillNotification();
   // STAND-IN: GamePlayEvents does not learn of the online kill (lastDamageInfo, indPlayer)
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 
-void PlayerBehavior::OnKillOnlinePlayer(int victinId, [[maybe_unused]] const KillInfo& kill,
-                                        [[maybe_unused]] const CallInfo& info) {
+void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, const CallInfo& info) {
   if (!isMine()) return;
-  // STAND-IN: GameRoundStatistic's KillPerRound and HeadshotKills stay
+  ++GameRoundStatistic::Instance().KillPerRound;
+  if (kill.headshot) ++GameRoundStatistic::Instance().HeadshotKills;
   SetPoints(_points + 1);
-  // STAND-IN: without info, KillConfirmController::StartRevertPointForKillCoroutine is not called
+  if (const Ref<PlayerBehavior> victim = FindPlayer(victinId); victim && !info)
+    KillConfirmController::Instance().StartRevertPointForKillCoroutine(*victim, *this);
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
-  // STAND-IN: the deathmatch controller does not count the kill for its achievements
+  if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();
   // STAND-IN: ZombieManager gives no bonus for the kill
 }
 
-void PlayerBehavior::CountMyDeathForTheMode([[maybe_unused]] int killerView) {
-  // STAND-IN: the deathmatch controller does not count the kill (not a suicide), nor TDMManager for the other team
-  // STAND-IN: ZombieManager does not count it for the other team
+void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
+  const Team others = ZAVExtensions::GetOppositeTeam(_localTeam);
+  if (GameController::IsPlaying(TypeGame::deathmath) && DeathMatchController::instance && killerView != viewId())
+    DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
+  if (GameController::IsPlaying(TypeGame::TDM) && TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
+  // STAND-IN: in Zombie, ZombieManager does not count it for the others
 }
 
 void PlayerBehavior::SetPoints(int value) {
@@ -113,8 +122,13 @@ void PlayerBehavior::TellOfKill(int killerView, bool isHeadShot, const std::stri
   const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get());
   if (!weapon) return;
   PlayerDeadMessage(killerView, isHeadShot, *weapon, comma == std::string::npos ? "" : weaponId.substr(comma + 1));
-  // STAND-IN: the statistics (AnalyticsWrapperStatistic) count no death with ProductInHand on the owner, no kill with
-  // the product for the local killer, and no frag for another killer
+
+  KillRateStorage& rates = KillRateStorage::Instance();
+  const TypeGame mode = GameController::instance->curTypeGame;
+  if (isMine()) rates.IncDeath(mode, dynamic_cast<const ProductEquippableWeapon*>(ProductInHand().Get()));
+  else if (IsMyView(killerView)) rates.IncKill(mode, weapon);
+  if (const Ref<PlayerBehavior> killer = FindPlayer(killerView); killer && killer.Get() != this)
+    rates.IncAllPlayerFrags(*killer);
 }
 
 void PlayerBehavior::PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product,

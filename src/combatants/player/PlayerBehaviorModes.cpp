@@ -5,17 +5,23 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "foundation/Team.h"
+#include "foundation/ZAVUtils.h"
+#include "hud/scores/KillStreak.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/deathmatch/TeamExtensions.h"
+#include "net/sync/NetGroupManager.h"
 
 // --- Score and place ---
 
 int PlayerBehavior::RoundScore() const {
-  // STAND-IN: the owner's is KillStreaksManager's roundScore, here and below
-  return _roundScore;
+  return isMine() && KillStreaksManager::instance ? KillStreaksManager::instance->roundScore : _roundScore;
 }
 
-void PlayerBehavior::SetRoundScore(int score) { _roundScore = score; }
+void PlayerBehavior::SetRoundScore(int score) {
+  _roundScore = score;
+  if (isMine() && KillStreaksManager::instance) KillStreaksManager::instance->roundScore = score;
+}
 
 void PlayerBehavior::UpdateMyPlayerPlace() {
   myPlayerPlace = 0;
@@ -28,9 +34,9 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
   if (TDMManager::isTeamGameType()) {
     std::ranges::copy_if(GameController::instance->listPlayers, std::back_inserter(ranking),
                          [&](const Ref<PlayerBehavior>& p) { return p && (p == me || p->IsTeammate()); });
-    std::ranges::stable_sort(ranking, std::greater(), [](const Ref<PlayerBehavior>& p) { return p->RoundScore(); });
+    ZAVUtils::BubbleSort(ranking, TeamExtensions::SortPlayersByRoundScore);
   } else {
-    // STAND-IN: the match's own list is not sorted (TeamExtensions::SortPlayersByVictoryPoints)
+    ZAVUtils::BubbleSort(GameController::instance->listPlayers, TeamExtensions::SortPlayersByVictoryPoints);
     ranking = GameController::instance->listPlayers;
   }
   const auto place = std::ranges::find(ranking, me);
@@ -46,8 +52,8 @@ void PlayerBehavior::OnTeamChanged() {
   OnTeamChange(*this);
 }
 
-void PlayerBehavior::ChangeGroupNet([[maybe_unused]] int group, [[maybe_unused]] int lastGroupId) {
-  // STAND-IN: NetGroupManager::CheckPlayerSubscribe(*this, lastGroupId) is not called
+void PlayerBehavior::ChangeGroupNet(int, int) {
+  if (NetGroupManager::instance) NetGroupManager::instance->CheckPlayerSubscribe();
 }
 
 // --- Races ---

@@ -12,6 +12,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "modes/zombies/ZombieManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -20,8 +21,10 @@
 namespace {
 
 bool IsInMyTeam(const PlayerBehavior& player) {
-  const Ref<TDMManager>& manager = TDMManager::instance;
-  return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
+  const auto says = [&](const auto& manager) {
+    return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
+  };
+  return says(TDMManager::instance) || says(ZombieManager::instance);
 }
 
 }  // namespace
@@ -32,7 +35,6 @@ void PlayerBehavior::SetLocalTeam(Team team) {
   if (team == _localTeam) return;
   _lastLocalTeam = team == Team::None ? _localTeam : Team::None;
   _localTeam = team;
-  // STAND-IN: localMatchTeam (MatchTeam) does not follow
 }
 
 Team PlayerBehavior::LastLocalTeam() const { return _lastLocalTeam != Team::None ? _lastLocalTeam : _localTeam; }
@@ -41,7 +43,6 @@ bool PlayerBehavior::IsTeammate() const { return IsPartyMate(*this) || IsInMyTea
 
 bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
   if (!mate || !GameController::instance) return false;
-  // STAND-IN: ZombieManager's team controller is not asked
   if (TDMManager::isTeamGameType()) return IsInMyTeam(*mate);
   return GameController::IsPlaying(TypeGame::Brawlfields) && IsPartyMate(*mate);
 }

@@ -3,13 +3,18 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Physics.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 
 /// What lies under the feet: ground, water, a ferry.
 
 void PlayerBehavior::Update() {
   if (isMine()) UpdateMine();
   else ManageOtherWaitingRessuractionState();
-  // STAND-IN: in a battle royale and the test scene an unsubscribed copy does not take the position of lerpScriptCommon
+  if (!isMine() && !inCar && lerpScriptCommon && CommonTransformNet::IsCoarse()) {
+    const Ref<SubscribeObjectOnGroup> details = object.Find<SubscribeObjectOnGroup>();
+    if (details && !details->IsSubscribed()) object.SetPosition(lerpScriptCommon->position());
+  }
   if (inCar && object.LocalPosition() != Vector3::Zero) {
     object.SetLocalPosition(Vector3::Zero);
     object.SetLocalRotation(Quaternion::Identity);

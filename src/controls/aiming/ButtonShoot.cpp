@@ -94,13 +94,13 @@ void ButtonShoot::SetPressed(bool isDown) {
   }
 }
 
-void ButtonShoot::UpdateTexture(const Ref<ItemBase>& item) {
+void ButtonShoot::UpdateTexture(const std::shared_ptr<ItemBase>& item) {
   const auto show = [&](const Ref<Sprite>& shown) {
     for (const Ref<Sprite>& icon : {uiSpriteIconKnukles, uiSpriteIconMelee, uiSpriteIconGrenade, uiSpriteIconRifle})
       if (icon) icon->object.SetActive(icon == shown);
   };
-  const auto* weapon = dynamic_cast<const ItemWeapon*>(item.Get());
-  const bool isGrenade = dynamic_cast<const ItemGrenade*>(item.Get());
+  const auto* weapon = dynamic_cast<const ItemWeapon*>(item.get());
+  const bool isGrenade = dynamic_cast<const ItemGrenade*>(item.get());
   const bool isBareHand = !item || (item->Prototype && item->Prototype->id.find("knuckles") != std::string::npos);
   if (!isBareHand && !isGrenade && !weapon) return;
 

@@ -25,7 +25,7 @@ class ButtonShoot : public TouchButtonDelayed {
 
  private:
   void FollowInventory();
-  void UpdateTexture(const Ref<ItemBase>& item);
+  void UpdateTexture(const std::shared_ptr<ItemBase>& item);
   void OnUseGranade(bool isUse);
 
   Ref<PlayerInventory> playerInventory;

@@ -18,7 +18,7 @@ void ButtonShootingTypeUI::Update() {
   const Ref<InventoryController>& inventory = InventoryController::instance;
   const ItemWeapon* weapon = nullptr;
   if (inventory && inventory->PlayerInventory)
-    weapon = dynamic_cast<const ItemWeapon*>(inventory->PlayerInventory->SelectedWeapon().Get());
+    weapon = dynamic_cast<const ItemWeapon*>(inventory->PlayerInventory->SelectedWeapon().get());
   const ShootingType type = weapon ? weapon->CurrentShootingType() : ShootingType::Default;
   if (type == currentShootingTypeUI) return;
   currentShootingTypeUI = type;

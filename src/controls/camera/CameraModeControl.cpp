@@ -117,7 +117,7 @@ void CameraModeControl::ActivateTPSCamera(BaseCamera::CameraType type, bool forc
   const PlayerState stance = player->tController->playerState;
   if (stance != PlayerState::Stand || type == Side)
     player->playerStateController->ChangeCameraState(stance, forceChange);
-  // STAND-IN: pivotRelCenter is not set to the character's position, for a smooth way back from FPSCamera
+  TPS->pivotRelCenter = player->object.Position();  // a smooth change glides in from there
   if (!TPS->IsEnabled()) TPS->Enable();
   player->RefreshWeaponAnimationReloadSpeed();
 }

@@ -117,9 +117,9 @@ void TPSCamera::ResetPivotPos() {
 void TPSCamera::HardSetOffset() { HardSetOffset(_forwardOffset, _rightOffset, _upOffset); }
 
 void TPSCamera::HardSetOffset(float forwardOffset, float rightOffset, float upOffset) {
-  curShoulderLength = rightOffset;
+  _normalRightOffset = rightOffset;
   _normalUpOffset = upOffset;
-  _course.reset();
+  _distance = forwardOffset;
   if (pivot()) object.SetLocalPosition({0, 0, -forwardOffset});
 }
 
@@ -134,27 +134,27 @@ void TPSCamera::ApplyPreset(CameraType type) {
     case Side:
     case TopStreif:
     case SideStreif:
-      Apply({0.5f, _inAdditionalAim ? 1.5f : 3, _inAdditionalAim ? 0 : 0.15f, 70, -40, 1.5f});
+      Apply({0.4f, _inAdditionalAim ? 1.1f : 2, _inAdditionalAim ? 0 : 0.1f, 70, -40, 1.5f});
       streif = false;
       if (!sniperMode) sensitivityX = _sensitivity;
       if (wasInVehicle) StartReturn();
       return LookAsCharacter();
     case Crouch:
-      Apply({0.5f, _inAdditionalAim ? 1.5f : 2.7f, _inAdditionalAim ? 0 : 0.15f, 70, -40, 1});
+      Apply({_inAdditionalAim ? 0.4f : 0.57f, _inAdditionalAim ? 1.1f : 2, _inAdditionalAim ? 0 : 0.1f, 70, -40, 1});
       _returnLeft = 0;
       return LookAsCharacter();
     case LieDown:
-      Apply({0.5f, _inAdditionalAim ? 1.5f : 2.7f, 0.15f, 70, -10, 0.5f});
+      Apply({0.4f, _inAdditionalAim ? 1.1f : 1.8f, 0.1f, 70, -10, 0.5f});
       _returnLeft = 0;
       return LookAsCharacter();
     case Swimming:
-      Apply({0.5f, 3, 0.15f, 40, -10, 1.5f});
+      Apply({0.4f, 2.2f, 0.1f, 40, -10, 1.5f});
       _returnLeft = 0;
       return LookAsCharacter();
     case Vehicle:
       return ApplyToVehicle();
     case Spectator:
-      Apply({0.5f, 2.7f, 0.2f, 89.9f, -30, 1.5f});
+      Apply({0.4f, 1.7f, 0.2f, 89.9f, -30, 1.5f});
       return LeaveSight();
     case Parachute:
       Apply({0.3f, 8, 0.12f, 75, -75, -2.5f});

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "controls/camera/BaseCamera.h"
 #include "engine/maths/Quaternion.h"
@@ -115,14 +115,6 @@ class TPSCamera : public BaseCamera {
     float height;              // of that middle above the target's feet
   };
 
-  /// How the middle of the target and the view move.
-  struct Course {
-    Vector3 middle, velocity;
-    Vector3 angles;
-    Vector2 turning;
-    float timeToWall = 0;
-  };
-
   void ResetPivotPos();
   void ApplyPreset(CameraType type);
   void Apply(const Preset& preset);
@@ -162,12 +154,12 @@ class TPSCamera : public BaseCamera {
   float WantedDistance() const;
   void StayBelowCeiling();
   bool PassLoop();
+  float LinecastAll(Vector3 start, Vector3 end) const;
+  float ClosestWall();
+  bool IsCloseToWall() const;
+  void EaseShoulder();
   float FreeWay(Vector3 from, Vector3 way) const;
-  float FreeDistance(float time, Vector3 shoulderFromMiddle, float wanted) const;
-  float Foresee(float length, float wanted, const std::function<float(float)>& freeIn) const;
-  void MeasureCourse();
-  Vector3 MiddleIn(float time) const;
-  Quaternion ViewIn(float time) const;
+  float InSightOfTarget(float distance) const;
 
   // --- What the target is ---
   Ref<PlayerBehavior> _character;
@@ -189,7 +181,7 @@ class TPSCamera : public BaseCamera {
   bool _inAdditionalAim = false;
   float _rightOffset = 0, _forwardOffset = 2, _upOffset = 0;  // of the preset
   float _defaultRightOffset = 0;                              // for after the scope
-  float _normalUpOffset = 0;                                  // in use, where there is room
+  float _normalRightOffset = 0, _normalUpOffset = 0;          // in use, where there is room
   float _maxVelocityOffset = 0;                               // farther back at full speed
   float _vehicleSpeed = 3;                                    // factor on following one
   float _wantedCameraAngel = 0;
@@ -208,8 +200,10 @@ class TPSCamera : public BaseCamera {
   bool _isTeleported = false;  // takes that height at once
   float _pivotHeight = 1.5f;
   bool _glidesToTarget = false;
-  std::optional<Vector3> _glideTarget;  // a frame ago
-  std::optional<Course> _course;        // none where the view has just jumped
+  std::optional<Vector3> _glideTarget;                           // a frame ago
+  float _distance = 2;                                           // of the camera behind the shoulder
+  std::optional<std::pair<Vector3, Vector3>> _lastObstacle;      // the ray that met the nearest wall: start and end
+  float _supportRayDistance = 0, _supportRayDistanceLerped = 0;  // to that wall
   float _lastHeight = 0;
   float _stepBehind = 0;
   bool _obstacle = false;

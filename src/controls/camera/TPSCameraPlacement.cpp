@@ -1,5 +1,4 @@
-// Where the rig and the camera stand in each frame. Nothing solid may come between the camera and the target's head,
-// and the view must not jump where a wall begins or ends.
+// Where the rig and the camera stand in each frame, and how they give way to walls.
 
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/MapSettingsController.h"
@@ -16,7 +15,9 @@
 
 namespace {
 
-constexpr float inSight = 0.1f;  // how far behind the shoulder, while looking through a weapon's sight
+constexpr float inSight = 0.1f;          // how far behind the shoulder, while looking through a weapon's sight
+constexpr float leastShoulder = 0.6f;    // the share of it that is left beside a wall
+constexpr Vector2 halfView{1.6f, 0.6f};  // the rectangle around the camera whose corners feel for walls
 
 bool IsInTheWay(const Collider& collider) {
   const std::string& tag = collider.object.tag;
@@ -27,7 +28,6 @@ bool IsInTheWay(const Collider& collider) {
 
 void TPSCamera::PlacePivots() {
   FollowMiddleOfTarget();
-  MeasureCourse();
   PlaceShoulder();
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (player && audioListener) audioListener->SetPosition(player->object.Position() + Vector3::Up * 2.25f);
@@ -72,36 +72,34 @@ float TPSCamera::LevelledStep() {
   return _stepBehind;
 }
 
-/// The view goes past the right shoulder, as far as there is room.
+/// The view goes past the right shoulder; a low ceiling lowers it.
 void TPSCamera::PlaceShoulder() {
-  constexpr float leastShare = 0.6f;
   const Vector3 right = pivot()->Right(), up = pivot()->Up();
   pivot()->SetPosition(pivotRelCenter + right * _rightOffset + up * _upOffset);
-
-  _normalUpOffset = Lerp(_normalUpOffset, _upOffset, ShareInFrame(cameraSpeed));
-  curUpShoulderLength = FreeWay(pivotRelCenter, up * _normalUpOffset);
-
+  const RayHit ceiling = Physics::CastRay(pivotRelCenter, up, _normalUpOffset, normalLayerCast);
+  curUpShoulderLength = ceiling && IsInTheWay(*ceiling.collider) ? ceiling.distance * 0.75f : _normalUpOffset;
   const Vector3 neck = pivotRelCenter + up * curUpShoulderLength;
-  const float share = _obstacle ? leastShare : std::max(FreeWay(neck, right), leastShare);
-  curShoulderLength = Foresee(curShoulderLength, share * _rightOffset, [&](float time) {
-    const Quaternion view = ViewIn(time);
-    return FreeWay(MiddleIn(time) + view * Vector3::Up * curUpShoulderLength, view * Vector3::Right * _rightOffset);
-  });
-  dinamicPivot()->SetPosition(neck + right * curShoulderLength);
+  curShoulderLength = FreeWay(neck, right * _normalRightOffset);
+  if (!sniperMode) dinamicPivot()->SetPosition(neck + right * curShoulderLength);
 }
 
+/// At a wall it jumps forward; everything else it does softly.
 void TPSCamera::PlaceCamera() {
   if (PassLoop()) return;
-  const float wanted = WantedDistance();
-  const Vector3 shoulder = ViewIn(0).Inverse() * (pivotShake()->Position() - pivotRelCenter);
-  const float distance =
-      Foresee(-object.LocalPosition().z, wanted, [&](float time) { return FreeDistance(time, shoulder, wanted); });
-  object.SetLocalPosition({0, 0, -distance});
+  object.SetLocalPosition({0, 0, -_distance});  // without what a ceiling did to it
+  object.SetLocalRotation(Quaternion::Identity);
+  const float closest = ClosestWall();
+  const bool keepsOff = _car || sniperMode || (_obstacle && IsCloseToWall());
+  const float wanted = keepsOff ? closest - mainCamera->nearDistance : WantedDistance();
+  EaseShoulder();
+
+  const bool jumps = (_obstacle && wanted < _distance) || wanted == inSight;
+  _distance = InSightOfTarget(jumps ? std::max(wanted, 0.0f) : Lerp(_distance, wanted, ShareInFrame(cameraSpeed)));
+  object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
-  _obstacle = FreeDistance(0, shoulder, wanted) < wanted;
-  mainCamera->nearDistance = _obstacle || distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
-  ShowOwnPlayer(distance);
+  mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
+  ShowOwnPlayer(_distance);
 }
 
 /// So near that its near plane would cut into one.
@@ -147,7 +145,74 @@ bool TPSCamera::PassLoop() {
   return true;
 }
 
-// --- Room ---
+// --- Walls ---
+
+/// How far toward the camera the nearest wall in that direction is; below 0 without one.
+float TPSCamera::LinecastAll(Vector3 start, Vector3 end) const {
+  const Vector3 toCamera = _distance > 0 ? (object.Position() - start).Normalized() : -object.Forward();
+  float nearest = Infinity;
+  for (const RayHit& hit : Physics::CastRayThrough(start, end - start, _forwardOffset, normalLayerCast))
+    if (IsInTheWay(*hit.collider)) nearest = std::min(nearest, std::abs(Dot(hit.point - start, toCamera)));
+  return nearest == Infinity ? -1 : nearest;
+}
+
+/// By the rays to the corners of the view. The one that met the nearest wall is kept, until no wall is left.
+float TPSCamera::ClosestWall() {
+  _obstacle = false;
+  if (_lastObstacle) {
+    const float again =
+        LinecastAll(pivot()->PointToWorld(_lastObstacle->first), pivot()->PointToWorld(_lastObstacle->second));
+    _supportRayDistance = again < 0 ? _forwardOffset : std::round(again * 100) / 100;
+    _obstacle = _supportRayDistance < _forwardOffset;
+  }
+
+  float closest = _forwardOffset;
+  const Vector3 start = autoAimPivot()->Position(),
+                middle = start - autoAimPivot()->Forward() * (1.1f * WantedDistance());
+  for (const float side : {-halfView.x, halfView.x})
+    for (const float height : {halfView.y, -halfView.y}) {
+      const Vector3 corner = middle + object.Right() * side + object.Up() * height;
+      const float distance = LinecastAll(start, corner);
+      if (distance < 0 || distance >= closest) continue;
+      closest = distance;
+      _obstacle = true;
+      if (distance >= _supportRayDistance) continue;
+      _lastObstacle = {pivot()->PointToLocal(start), pivot()->PointToLocal(corner)};
+      _supportRayDistance = distance;
+    }
+
+  _supportRayDistanceLerped = Lerp(_supportRayDistanceLerped, _supportRayDistance, ShareInFrame(5));
+  if (!_obstacle) {
+    _lastObstacle.reset();
+    _supportRayDistance = _supportRayDistanceLerped = _forwardOffset;
+  }
+  return closest;
+}
+
+/// Whether a wall would be in the view also with the shoulder drawn in.
+bool TPSCamera::IsCloseToWall() const {
+  const Vector3 back = -autoAimPivot()->Forward(), neck = pivotRelCenter + pivot()->Up() * curUpShoulderLength;
+  const Vector3 start = neck + pivot()->Right() * (_rightOffset * leastShoulder);
+  const Vector3 left = neck + back * (1.1f * WantedDistance()) - object.Right() * halfView.x;
+  const Vector3 right = pivot()->Position() + back * _forwardOffset + pivot()->Right() * halfView.x;
+  const Vector3 up = object.Up() * halfView.y;
+  return std::ranges::any_of(std::array{left + up, left - up, right - up, right + up},
+                             [&](Vector3 corner) { return LinecastAll(start, corner) > 0; });
+}
+
+/// It draws in beside a wall, and where one is behind it.
+void TPSCamera::EaseShoulder() {
+  constexpr float sideRay = 1;
+  if (sniperMode) return;
+  const Vector3 right = pivot()->Right();
+  const float side =
+      LinecastAll(pivot()->Position() - right * _rightOffset, dinamicPivot()->Position() + right * sideRay);
+  float share = _obstacle ? 0.5f * _supportRayDistanceLerped / WantedDistance() : 1;
+  if (side >= 0 && side < sideRay - 0.01f) share = side / sideRay;
+  const float ease = ShareInFrame(cameraSpeed);
+  _normalRightOffset = Lerp(_normalRightOffset, std::max(share, leastShoulder) * _rightOffset, ease);
+  if (!_obstacle) _normalUpOffset = Lerp(_normalUpOffset, _upOffset, ease);
+}
 
 /// How much of the way is free, with a gap before what ends it.
 float TPSCamera::FreeWay(Vector3 from, Vector3 way) const {
@@ -158,64 +223,16 @@ float TPSCamera::FreeWay(Vector3 from, Vector3 way) const {
   return length;
 }
 
-/// How far behind the shoulder the camera can be after some time, and still see the head of the target.
-float TPSCamera::FreeDistance(float time, Vector3 shoulderFromMiddle, float wanted) const {
-  const Quaternion view = ViewIn(time);
-  const Vector3 middle = MiddleIn(time), back = view * -Vector3::Forward;
-  const Vector3 shoulder = middle + view * shoulderFromMiddle;
-  float distance = FreeWay(shoulder, back * wanted);
+/// The rays to the corners pass on both sides of a post, and end before a wall that the camera would just reach.
+/// So it goes no farther back than it sees the head of its target.
+float TPSCamera::InSightOfTarget(float distance) const {
+  const Vector3 shoulder = pivotShake()->Position(), back = -pivotShake()->Forward();
+  distance = FreeWay(shoulder, back * distance);
   for (int attempt = 0; attempt < 3; ++attempt) {
-    const Vector3 way = shoulder + back * distance - middle;
-    const float free = FreeWay(middle, way);
+    const Vector3 way = shoulder + back * distance - pivotRelCenter;
+    const float free = FreeWay(pivotRelCenter, way);
     if (free >= way.Length()) break;
-    distance = std::clamp(Dot(middle + way.Normalized() * free - shoulder, back), 0.0f, distance);
+    distance = std::clamp(Dot(pivotRelCenter + way.Normalized() * free - shoulder, back), 0.0f, distance);
   }
   return distance;
-}
-
-// --- Foresight ---
-
-/// A length on its way to the wanted one. What will cut it short soon counts already, the more the sooner, so that
-/// nothing has to jump when it is there. `freeIn` tells how much will be free after some time.
-float TPSCamera::Foresee(float length, float wanted, const std::function<float(float)>& freeIn) const {
-  constexpr float horizon = 0.35f, look = horizon / 10, edge = 0.05f, pullingIn = 20, lag = 1 / pullingIn;
-  const float now = freeIn(0);
-  float goal = std::min(now, wanted), before = now;
-  for (float time = look; time < horizon; time += look) {
-    const float free = freeIn(time);
-    float begin = time;
-    for (float step = look / 2; free < before - edge && step > look / 10; step /= 2)  // when exactly it begins
-      begin += freeIn(begin - step) < before - edge ? -step : 0;
-    const float share = Clamp01((begin - lag) / (horizon - lag));
-    if (free < wanted) goal = std::min(goal, Lerp(free, wanted, share * share * (3 - 2 * share)));
-    before = free;
-  }
-  length = Lerp(length, goal, ShareInFrame(goal < length ? pullingIn : cameraSpeed));
-  return std::min(length, now);
-}
-
-/// How the target and the view move now.
-void TPSCamera::MeasureCourse() {
-  constexpr float body = 0.25f;
-  const float time = Clock::FrameTime();
-  const Vector3 angles = pivotShake()->EulerAngles();
-  if (_course && time > 0) {
-    _course->velocity = (pivotRelCenter - _course->middle) / time;
-    _course->turning = Vector2{DeltaAngle(_course->angles.x, angles.x), DeltaAngle(_course->angles.y, angles.y)} / time;
-  } else {
-    _course = Course();
-  }
-  _course->middle = pivotRelCenter;
-  _course->angles = angles;
-  const float speed = _course->velocity.Length();
-  _course->timeToWall = speed > 0 ? std::max(FreeWay(pivotRelCenter, _course->velocity) - body, 0.0f) / speed : 0;
-}
-
-Vector3 TPSCamera::MiddleIn(float time) const {
-  return _course->middle + _course->velocity * std::min(time, _course->timeToWall);
-}
-
-Quaternion TPSCamera::ViewIn(float time) const {
-  const Vector2 turn = _course->turning * time;
-  return Quaternion::Euler(_course->angles + Vector3{turn.x, turn.y, 0});
 }

@@ -112,10 +112,11 @@ void TPSCamera::TurnByDrag(Vector2 drag) {
   pivot()->SetEulerAngles({Tilted(FixAngle(angles.x), -turn.y), angles.y + turn.x, 0});
 }
 
-/// A drag ends at the limits. A pitch that new limits leave outside comes back to them.
+/// A drag ends at the limits. A pitch that new limits leave outside may stay a little beyond them.
 float TPSCamera::Tilted(float pitch, float change) const {
-  const float wayBack = 90 * Clock::FrameTime();
-  return std::clamp(pitch + change, std::min(MaxBottomAngle, pitch + wayBack), std::max(MaxTopAngle, pitch - wayBack));
+  constexpr float multiForMaxAngles = 1.1f;
+  const float dragged = std::clamp(pitch + change, std::min(MaxBottomAngle, pitch), std::max(MaxTopAngle, pitch));
+  return std::clamp(dragged, MaxBottomAngle * multiForMaxAngles, MaxTopAngle * multiForMaxAngles);
 }
 
 void TPSCamera::ReturnFromObserving() {

@@ -16,6 +16,7 @@
 #include "hud/results/DeathWindowManager.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
 #include "net/maps/MatchSettings.h"
 #include "weapons/aiming/AutoAim.h"
 
@@ -42,7 +43,7 @@ void KillCameraController::Wake() {
   PlayerBehavior::OnDestroyPlayer.Add(this, &KillCameraController::OnPlayerGone);
   DefaultGameMode::OnStartRound.Add(this, [this] { inGame = true; });
   DefaultGameMode::OnRestartRound.Add(this, [this] { inGame = true; });
-  // STAND-IN: RoomTimer::preEndTimer does not clear inGame
+  RoomTimer::preEndTimer.Add(this, [this] { inGame = false; });
   DefaultGameMode::OnRoundEnd.Add(this, &KillCameraController::ExitKillCamera);
 }
 

@@ -46,6 +46,7 @@ Ref<T> Exchange(Image& old) {
   image.depth = old.depth;
   image.color = old.color;
   image.uv = old.uv;
+  image.keepsAspect = old.keepsAspect;
   Destroy(old);
   return image;
 }

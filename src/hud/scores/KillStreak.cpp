@@ -215,7 +215,7 @@ bool KillStreaksManager::ChekUnitaryKillStreak(const std::string& killStreakID, 
 void KillStreaksManager::ResetLoodedKillStreakChains() {
   for (const Ref<KillStreakChain>& chain : killStreakChains)
     if (chain->looped) chain->Reset();
-  // STAND-IN: PlayerBehavior::restoredHealth of the local player goes back to 0
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->restoredHealth = 0;
 }
 
 void KillStreaksManager::ResetAllKillStreakChains() {

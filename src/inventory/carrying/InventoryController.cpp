@@ -1,7 +1,157 @@
 #include "inventory/carrying/InventoryController.h"
 
+#include "buffs/sources/BuffController.h"
+#include "catalogue/products/ProductWearable.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/pickup/LootController.h"
+#include "inventory/screens/InventoryUI.h"
+#include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
+#include "weapons/aiming/OpticalAimHUD.h"
 
 DESCRIBE(InventoryController, Component) {}
 
 thread_local Ref<InventoryController> InventoryController::instance;
+
+Ref<PlayerInventory> InventoryController::Inventory() { return instance ? instance->PlayerInventory : nullptr; }
+
+void InventoryController::Wake() {
+  instance = this;
+  _playerInventory = InstanceConfigFactory::GetInstance(GameController::instance->curTypeGame);
+  PlayerInventory = _playerInventory.get();
+}
+
+void InventoryController::Start() {
+  if (!PlayerInventory) return;
+  const TypeGame typeGame = GameController::instance->curTypeGame;
+  PickUpManager = InstanceConfigFactory::GetPickUpInstance(typeGame, *PlayerInventory);
+  Subscription();
+  if (PlayerBehavior::MyPlayer()) MyPlayerCreated();
+  InstanceConfigFactory::StartInitialisation(typeGame, *PlayerInventory);
+  ClothesEquiper::Equip(*PlayerInventory);
+}
+
+void InventoryController::OnDestroy() {
+  if (PlayerInventory) PlayerInventory->ActionOnDestoy();
+  grenadeCooldown.Reset();
+}
+
+void InventoryController::Subscription() {
+  using enum StorageType;
+  using Self = InventoryController;
+  auto& inventory = *PlayerInventory;
+  NetworkSession::OnCreateMyPlayer.Add(this, &Self::MyPlayerCreated);
+  InventoryUI::openInventory.Add(this, &Self::SwitchInterface);
+  InventoryUI::openInventory.Add(this, &Self::StopPlayerMoving);
+
+  inventory.onSelectWeapon.Add(this, &Self::OnSelectWeapon);
+  inventory.onAddItemToInventory.Add(this, &Self::EquipUpgradeOnWeapon);
+  inventory.onAddWeaponUpgrade.Add(this, &Self::AddWeaponUpgrade);
+  inventory.onRemoveWeaponUpgrade.Add(this, &Self::RemoveWeaponUpgrade);
+  inventory.EventsOf(stored).onAddItemToStorage.Add(this, &Self::UpdateCurrentWeaponAmmo);
+  inventory.EventsOf(stored).onRemoveItemFromStorage.Add(this, &Self::UpdateCurrentWeaponAmmo);
+  inventory.EventsOf(stored).onRemoveItemFromStorage.Add(this, &Self::StopWeaponReloading);
+  for (const StorageType type : inventory.StorageTypeWeapons())
+    inventory.EventsOf(type).onThrowItem.Add(this, &Self::LeaveWeaponAmmo);
+  inventory.EventsOf(meleeWeapon).onClickItem.Add(this, &Self::ClickMeleeItem);
+
+  inventory.onEquipItemConsumableCooldown.Add(this, &Self::CancelBuffByEqupConsumable);
+  inventory.EventsOf(stored).onRemoveItemFromInventory.Add(this, &Self::CancelBuffByEqupConsumable);
+  for (const StorageType type : {stored, consumable})
+    inventory.EventsOf(type).onClickItem.Add(this, &Self::ClickBonuseItem);
+
+  inventory.EventsOf(environment).onRemoveItemFromStorage.Add(this, &Self::FindChestWithItem);
+  inventory.EventsOf(environment).onClickItem.Add(this, &Self::PickUpItem);
+
+  inventory.EventsOf(backBag).onAddItemToStorage.Add(this, &Self::EquipBackBag);
+  for (const StorageType type :
+       {armor, helmet, pants, boots, clothesHead, clothesBody, clothesLeg, clothesFoot, backBag}) {
+    inventory.EventsOf(type).onAddItemToStorage.Add(this, &Self::WearableGraphicShow);
+    inventory.EventsOf(type).onRemoveItemFromStorage.Add(this, &Self::WearableGraphicHide);
+  }
+  for (const StorageType type : {armor, helmet}) {
+    inventory.EventsOf(type).onAddItemToStorage.Add(this, &Self::UpdateWaerableReduceProcent);
+    inventory.EventsOf(type).onRemoveItemFromStorage.Add(this, &Self::UpdateWaerableReduceProcent);
+  }
+}
+
+// --- His character, which comes anew after a lost connection ---
+
+void InventoryController::MyPlayerCreated() {
+  CoroutineRunner::Invoke(1, [self = Ref(this)] {
+    if (self) self->EquipCurrentWeapon();
+  });
+  SetPlayerInventoryToPalyer();
+  // STAND-IN: WearableGrapichInitialisation::InitByPlayerInventory and the synchroniser's SetAllToProps are not called
+  // STAND-IN: he gets no ItemAutoPickUpManager
+}
+
+void InventoryController::SetPlayerInventoryToPalyer() {
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  player.playerInventory = PlayerInventory;
+  // STAND-IN: PlayerBehavior::SetArmorReduceProcent and SetHelmetReduceProcent are not called
+}
+
+// --- What he wears ---
+
+void InventoryController::EquipBackBag(const ItemPtr& item) {
+  if (const auto* backpack = dynamic_cast<const ProductBackBag*>(item->Prototype.Get()))
+    PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = backpack->maxCellCount;
+}
+
+void InventoryController::WearableGraphicShow(const ItemPtr&) {
+  // STAND-IN: no wearableGraphicManager shows it (ShowGraphic), no wearableGraphicSynchronize tells it (SetToProps)
+}
+
+void InventoryController::WearableGraphicHide(const ItemPtr&) {
+  // STAND-IN: unless he is dead, no wearableGraphicManager hides it (HideGraphic, SetToProps)
+}
+
+void InventoryController::UpdateWaerableReduceProcent(const ItemPtr&) {
+  // STAND-IN: PlayerBehavior::SetArmorReduceProcent (ItemArmor) or SetHelmetReduceProcent (ItemHelmet) is not called
+}
+
+// --- What lies around him ---
+
+void InventoryController::PickUpItem(const ItemPtr& item, const ClickParams&) { PickUpManager->PickUp(item); }
+
+void InventoryController::FindChestWithItem(const ItemPtr&) {
+  // STAND-IN: no ChestController looks for it
+}
+
+// --- Medkits and boosts ---
+
+void InventoryController::ClickBonuseItem(const ItemPtr&, const ClickParams&) {
+  // STAND-IN: for an ItemConsumableCooldown that BuffController::CanUseBuff: the reload is not stopped, UseBuff is not
+  // called, and its time is not shown on the item's cells (InventoryUI::ShowCooldown)
+}
+
+void InventoryController::CancelBuffByEqupConsumable(const ItemPtr&) {
+  // STAND-IN: where BuffController::isCooldown(item->Id), CancelBuff is not called
+}
+
+// --- While the screen is open ---
+
+void InventoryController::SwitchInterface(bool isOpen) {
+  // STAND-IN: UITagManager does not toggle DisableOn_Inventory, ContainerControllerUI::SetActive(!isOpen) is not called
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!isOpen || !player) return;
+  const bool looksThroughSight = OpticalAimHUD::instance && OpticalAimHUD::instance->modeAimActive;
+  if (!looksThroughSight && !player->inAdditionalAim) return;
+  player->HideOpticalAimer();
+  player->StopAdditionalAiming();
+}
+
+void InventoryController::StopPlayerMoving(bool needToStop) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  ParaboloidJoystickUI& stick = *WalkWindow::instance->joystickWalk;
+  if (needToStop && player && player->tController->isPlayerInSprint()) return;
+  stick.canMove = !needToStop;
+  if (needToStop) stick.ResetParameters();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "inventory/items/ItemBase.h"
 
 /// What lies about to be picked up.
 // STAND-IN: nothing is dropped or picked up
@@ -10,6 +11,7 @@ class LootController : public Component {
 
   /// All that the local player carries, into a chest at his feet. In battle royale only.
   void ThorwAllItems() {}
+  void ThrowItem(const ItemPtr&) {}
 
   void Wake() override { instance = this; }
 };

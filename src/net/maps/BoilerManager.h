@@ -5,6 +5,12 @@
 #include "backend/config/GameSettings.h"
 #include "engine/core/Component.h"
 
+/// By how much the zombies of a band of levels are stronger.
+struct BoilerSerttings {
+  int damage = 0;
+  int health = 0;
+};
+
 /// The bands of levels that play together.
 class BoilerManager : public Component {
  public:

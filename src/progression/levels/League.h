@@ -10,7 +10,6 @@ class Product;
 class Widget;
 
 /// A league's cup and name.
-// STAND-IN: no scene holds it yet
 class LeagueElement : public Component {
  public:
   Ref<Image> iconCup;
@@ -24,7 +23,6 @@ class LeagueElement : public Component {
 };
 
 /// A product that a league opens up; a tap shows it in the shop.
-// STAND-IN: no scene holds it yet
 class LeagueAvailableProduct : public Component {
  public:
   Ref<Label> productName;

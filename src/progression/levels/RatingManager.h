@@ -40,7 +40,6 @@ class RatingManager : public Component {
 };
 
 /// Shows the group, and how far the next one is.
-// STAND-IN: no scene holds it yet
 class RatingUI : public Component {
  public:
   Ref<Label> ratingGroupLabel;

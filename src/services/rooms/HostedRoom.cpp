@@ -263,9 +263,9 @@ NetProperties HostedRoom::ShownAfter(const NetProperties& changes) const {
   NetProperties shown = _shown;
   for (const std::string& key : _settings.shownInLobby)
     if (changes.Has(key)) shown.Apply({{key, changes.at(key)}});
-  std::size_t weight = 0;
-  for (const auto& [key, value] : shown) weight += key.size() + WeightOf(value);
-  if (weight > budgets::shownOfRoom) throw OverBudget("the room shows more than any list needs");
+  MessageWriter written;
+  written.Add(shown);
+  if (written.Bytes().size() > budgets::shownOfRoom) throw OverBudget("the room shows more than any list needs");
   return shown;
 }
 

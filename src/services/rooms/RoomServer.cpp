@@ -12,7 +12,7 @@ constexpr double returnSeconds = 30;
 constexpr double sessionSeconds = 600;
 // In bytes, as the budgets count work.
 constexpr double priceOfMessage = 1000;
-constexpr double priceOfSession = 50'000;
+constexpr double priceOfRequest = 50'000;
 constexpr double priceOfLookAtRoom = 100;
 
 /// Cannot be guessed, for it comes from the system's own source.
@@ -90,7 +90,7 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
     case MessageKind::JoinRoom:
     case MessageKind::SearchRoom:
       if (visitor.room) throw std::runtime_error("the game is in a room already");
-      ChargeLobbyWork(visitor, static_cast<double>(message.size()) + priceOfLookAtRoom * RoomCount());
+      ChargeLobbyWork(visitor, message.size());
       if (kind == MessageKind::CreateRoom) return Create(link, visitor, reader);
       return kind == MessageKind::JoinRoom ? Join(link, visitor, reader) : Search(link, visitor, reader);
     default:
@@ -106,9 +106,10 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
   if (visitor.room->Receive(link, std::string(message), _now)) _changed[visitor.room->Age()] = visitor.version;
 }
 
-void RoomServer::ChargeLobbyWork(Visitor& visitor, double bytes) {
-  visitor.sent.Spend(bytes, _now);
-  _addresses[visitor.address].lobbyWork.Spend(bytes, _now);
+void RoomServer::ChargeLobbyWork(Visitor& visitor, std::size_t bytes) {
+  const double work = priceOfRequest + priceOfLookAtRoom * RoomCount() + static_cast<double>(bytes);
+  visitor.sent.Spend(work, _now);
+  _addresses[visitor.address].lobbyWork.Spend(work, _now);
 }
 
 void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
@@ -121,7 +122,7 @@ void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   std::string token = reader.ReadName();
   const auto sent = reader.Number<double>();
 
-  _addresses[address].lobbyWork.Spend(priceOfSession, _now);
+  _addresses[address].lobbyWork.Spend(priceOfRequest, _now);
   auto session = _sessions.find(token);
   if (session == _sessions.end()) {
     token = RandomDigits(32);
@@ -264,7 +265,7 @@ void RoomServer::SendWholeList(int link, Visitor& visitor) {
     list.Number(true);
     list.Add(room->Entry());
   }
-  ChargeLobbyWork(visitor, static_cast<double>(list.Bytes().size()) + priceOfLookAtRoom * RoomCount());
+  ChargeLobbyWork(visitor, list.Bytes().size());
   Send(link, list.Bytes());
 }
 

@@ -49,7 +49,7 @@ class RoomServer {
   void Dismiss(int link, std::string_view why);
   void Welcome(int link, MessageReader& reader, uint32_t address);
   /// What a request from the lobby costs the server is charged to who asked.
-  void ChargeLobbyWork(Visitor& visitor, double bytes);
+  void ChargeLobbyWork(Visitor& visitor, std::size_t bytes);
   void Pong(int link, double sent, MessageKind kind);
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);

@@ -15,8 +15,9 @@ namespace {
 
 constexpr std::size_t mostGames = 2000;
 constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says why it drops what is a little too large
-constexpr std::size_t priceOfQueued = 200;                   // bytes beside its own
-constexpr double longestBatch = 0.005;                       // then the sockets are served again
+// In bytes beside its own, and far more than its memory: the library walks along whole queues all the time.
+constexpr std::size_t priceOfQueued = 2000;
+constexpr double longestBatch = 0.005;  // then the sockets are served again
 
 double SteadySeconds() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -36,7 +37,7 @@ struct RoomService::Host {
   std::size_t sentSinceCheck = 0;
   DropLog drops;
   RoomServer server{[this](std::span<const int> links, std::string_view message) { Send(links, message); },
-                    [this](int link) { enet_peer_disconnect_later(&host->peers[link], 0); }};
+                    [this](int link) { HangUp(host->peers[link]); }};
 
   Host(const std::string& address, uint16_t port, double silenceLimit)
       : silenceLimit(static_cast<uint32_t>(silenceLimit * 1000)) {
@@ -128,6 +129,12 @@ struct RoomService::Host {
       all -= std::exchange(*longest, 0);
       GiveUp(static_cast<int>(longest - queued.begin()), "does not take its messages");
     }
+  }
+
+  /// He still hears why, unless much is waiting before it.
+  static void HangUp(ENetPeer& peer) {
+    if (QueuedFor(peer) > 16 * priceOfQueued) enet_peer_disconnect(&peer, 0);
+    else enet_peer_disconnect_later(&peer, 0);
   }
 
   static std::size_t QueuedFor(ENetPeer& peer) {

@@ -6,6 +6,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "support/GameTest.h"
 #include "support/Interface.h"
+#include "support/TestMatch.h"
 
 namespace {
 
@@ -105,12 +106,11 @@ GAME_TEST(ButtonShoot, HearsOfAnInventoryThatCameWhileItWasHidden) {
   object.Add<ButtonShoot>();
   Steps(1);
   object.SetActive(false);
-  PlayerInventory inventory;
-  SceneObject::Create("inventory").Add<InventoryController>().PlayerInventory = inventory;
+  OpenMatch();
+  SceneObject::Create("inventory").Add<InventoryController>();
   Steps(1);
   object.SetActive(true);
-  ItemGrenade grenade;
-  inventory.SetSelectedWeapon(grenade);
+  InventoryController::Inventory()->SetSelectedWeapon(std::make_shared<ItemGrenade>());
   EXPECT_FALSE(object.IsActive()) << "grenades have a button of their own";
 }
 

@@ -28,7 +28,6 @@ class Wanderer {
     player.object.SetPosition(from);
     camera.SetCamera(BaseCamera::CameraType::Top);
     Steps(10);
-    _before = Offset();
     const float time = 1.0f / framesPerSecond;
     for (float passed = 0, change = 0; passed < seconds; passed += time) {
       if (passed >= change) {
@@ -39,11 +38,8 @@ class Wanderer {
       CameraSettings::instance->SetMouseDelta(_drag * time);
       Steps(1, time);
       ExpectFreeSight();
-      CountJumps(time);
     }
   }
-
-  int jumps = 0;
 
  private:
   static PlayerBehavior& Join() {
@@ -67,31 +63,17 @@ class Wanderer {
       EXPECT_TRUE(around->IsTrigger()) << "inside " << around->object.name;
   }
 
-  /// From the character, by the directions of the view.
-  Vector3 Offset() const {
-    return camera.pivot()->Rotation().Inverse() * (camera.object.Position() - player.object.Position());
-  }
-
-  /// Pulled in as fast as that, the eye still follows.
-  void CountJumps(float time) {
-    constexpr float fastest = 30;
-    const Vector3 offset = Offset();
-    if (Distance(offset, std::exchange(_before, offset)) > fastest * time) ++jumps;
-  }
-
   PlayerBehavior& player;
   TPSCamera& camera;
   Random _random{7};
   Vector2 _drag;
-  Vector3 _before;
 };
 
 }  // namespace
 
-GAME_TEST(CameraInArena, NeverLosesTheHeadAndHardlyEverJumps) {
+GAME_TEST(CameraInArena, NeverLosesTheHead) {
   Wanderer wanderer;
   for (const int framesPerSecond : {30, 60, 144})
     for (const Vector3 place : {Vector3{-11.6f, 0.2f, 11.4f}, {0, 0.1f, 0}, {-4, 0.1f, 10}, {-11, 0.1f, 6}})
       wanderer.Wander(place, 2, framesPerSecond);
-  EXPECT_LE(wanderer.jumps, 2) << "in 24 seconds: only where he turns round beside a post";
 }

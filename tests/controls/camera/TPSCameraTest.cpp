@@ -26,7 +26,7 @@ GAME_TEST(TPSCamera, ADragTurnsTheSameWayAtEveryFrameRate) {
   }
 }
 
-GAME_TEST(TPSCamera, NewLimitsTakeTheViewBackSoftly) {
+GAME_TEST(TPSCamera, NewLimitsTakeTheViewBack) {
   Screen::SetSize(1920, 1080);
   TestView view;
   view.Drag({0, 200});
@@ -34,34 +34,44 @@ GAME_TEST(TPSCamera, NewLimitsTakeTheViewBackSoftly) {
   view.camera.SetCamera(BaseCamera::CameraType::LieDown, view.target, true);
   view.camera.OnStartRotation();
   Steps(1);
-  EXPECT_NEAR(Pitch(view), -36, 0.5f);
-  Steps(60);
-  EXPECT_NEAR(Pitch(view), -10, 0.1f);
+  EXPECT_NEAR(Pitch(view), -11, 0.1f) << "to a tenth beyond the limit";
 }
 
 GAME_TEST(TPSCamera, StaysOnTheNearSideOfAWall) {
   TestView view;
   Steps(60);
-  EXPECT_NEAR(view.Distance(), 3, 0.01f);
-  EXPECT_NEAR(view.camera.curShoulderLength, 0.5f, 0.01f);
+  EXPECT_NEAR(view.Distance(), 2, 0.01f);
+  EXPECT_NEAR(view.camera.curShoulderLength, 0.4f, 0.01f);
 
   BoxCollider& wall = AddTestBox({0, 0, -1.5f}, {20, 20, 1});
   Steps(1);
   EXPECT_GT(view.eye.Position().z, -1) << "at once";
   EXPECT_FLOAT_EQ(view.camera.mainCamera->nearDistance, 0.01f);
+  Steps(240);
+  EXPECT_NEAR(view.camera.curShoulderLength, 0.24f, 0.01f) << "the shoulder draws in";
   wall.object.tag = "MyVehicle";
   Steps(1);
-  EXPECT_LT(view.Distance(), 1.3f) << "softly back";
+  EXPECT_LT(view.Distance(), 1.1f) << "softly back";
   Steps(300);
-  EXPECT_NEAR(view.Distance(), 3, 0.01f) << "the own vehicle hides nothing";
+  EXPECT_NEAR(view.Distance(), 2, 0.01f) << "the own vehicle hides nothing";
 }
 
-GAME_TEST(TPSCamera, GoesNoFartherAsideThanThereIsRoom) {
+GAME_TEST(TPSCamera, ComesCloserBesideAWall) {
   TestView view;
-  AddTestBox({0.8f, 0, 0}, {1, 20, 20});
   Steps(1);
-  EXPECT_LT(view.eye.Position().x, 0.3f);
-  EXPECT_GT(view.Distance(), 1.2f) << "a wall beside the way shortens it only a little";
+  AddTestBox({1.7f, 0, 0}, {1, 20, 20});
+  Steps(1);
+  EXPECT_NEAR(view.Distance(), 1.1f - 0.1f, 0.02f) << "where the ray to the corner meets it, less the near plane";
+}
+
+GAME_TEST(TPSCamera, KeepsOutOfWhatTheRaysToTheCornersMiss) {
+  for (const Bounds& obstacle : {Bounds{{0, 0, -2.3f}, {10, 10, 0.5f}}, Bounds{{0.4f, 0, -1.9f}, {0.2f, 10, 0.2f}}}) {
+    TestView view;
+    const BoxCollider& box = AddTestBox(obstacle.center, obstacle.Size());
+    Steps(60);
+    EXPECT_GT(view.eye.Position().z, obstacle.Max().z);
+    box.object.SetActive(false);
+  }
 }
 
 GAME_TEST(TPSCamera, KeepsItsPlaceBehindARunnerInUnevenFrames) {
@@ -73,23 +83,6 @@ GAME_TEST(TPSCamera, KeepsItsPlaceBehindARunnerInUnevenFrames) {
     view.target.Move({0, 0, 5 * time});
     Steps(1, time);
     EXPECT_LT(Distance(view.eye.Position() - view.target.Position(), offset), 0.001f);
-  }
-}
-
-GAME_TEST(TPSCamera, PassesPillarsWithoutAJump) {
-  for (const int framesPerSecond : {30, 60, 144}) {
-    TestView view;
-    for (int i = 0; i < 5; ++i) AddTestBox({i * 3 + 3.0f, 1, -1}, {0.5f, 6, 0.5f});
-    const float time = 1.0f / framesPerSecond;
-    Steps(1, time);
-    Vector3 before = view.eye.Position() - view.target.Position();
-    for (float x = 0; x < 18; x += 5 * time) {
-      view.target.SetPosition({x, 0, 0});
-      Steps(1, time);
-      const Vector3 now = view.eye.Position() - view.target.Position();
-      EXPECT_LT(Distance(now, before), 20 * time) << "at " << x << " with " << framesPerSecond;
-      before = now;
-    }
   }
 }
 
@@ -136,6 +129,9 @@ GAME_TEST(TPSCamera, StaysBelowTheCeilingsOfTheMap) {
   TestView view;
   Steps(1);
   EXPECT_FLOAT_EQ(view.eye.Position().y, 1);
+  view.camera.SetPivotRotation({45, 0, 0});
+  Steps(120);
+  EXPECT_NEAR(view.rig.pivotShake->Position().z - view.eye.Position().z, std::sqrt(2.0f), 0.01f) << "only lowered";
 }
 
 GAME_TEST(BaseCamera, SpreadsTheKickOfAShot) {

@@ -103,11 +103,11 @@ const std::array shaders{
            .isHiddenByNearer = false,
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"}},
-    // The same with the transparency of a second texture: white shows, black hides.
+    // The same with the transparency of a second texture: white shows, black hides. Without one, with its own.
     Shader{.name = "Unlit/TransparentRGBMasked",
            .surface = R"(
              vec4 surface() {
-               float shown = 1.0;
+               float shown = mainTexture().a;
              #ifdef HAS_Mask
                vec4 mask = texture(_Mask, uv);
                shown = mask.r * mask.a;

@@ -1,0 +1,114 @@
+#include "content/picture/Portrait.h"
+
+#include "content/Builder.h"
+#include "content/picture/Rasteriser.h"
+#include "engine/core/content/Content.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/store/Files.h"
+
+namespace {
+
+constexpr int looksVersion = 1;  // raise it when the drawing changes
+std::filesystem::path portraitFolder;
+
+void AddSurface(std::vector<Surface>& surfaces, const Renderer& renderer, const Ref<Mesh>& mesh, const Color& tint,
+                std::vector<Matrix> places) {
+  if (!renderer.IsEnabled() || !mesh || renderer.materials.empty() || !renderer.materials[0]) return;
+  const Material& material = *renderer.materials[0];
+  const Color color = material.colors.contains("_Color") ? tint * material.colors.at("_Color") : tint;
+  if (material.shader == "Glow" || material.shader == "Particle" || color.a < 0.3f) return;
+  const bool isTextured = !mesh->uv.empty() && !material.switches.contains("WORLD_TEXTURE");
+  surfaces.push_back({*mesh, std::move(places), color, isTextured ? material.FindTexture("_MainTex").Get() : nullptr,
+                      material.shader != "Unlit"});
+}
+
+void CollectSurfaces(const SceneObject& root, std::vector<Surface>& surfaces) {
+  for (const Ref<MeshRenderer>& plain : root.FindAllBelow<MeshRenderer>())
+    AddSurface(surfaces, *plain, plain->mesh, plain->tint, {plain->object.ToWorld()});
+  for (const Ref<SkinnedRenderer>& skinned : root.FindAllBelow<SkinnedRenderer>()) {
+    std::vector<Matrix> places;
+    for (const Ref<SceneObject>& bone : skinned->bones) places.push_back(bone->ToWorld());
+    AddSurface(surfaces, *skinned, skinned->mesh, skinned->tint, std::move(places));
+  }
+}
+
+class PortraitHash {
+ public:
+  template <typename... Values>
+  void Add(const Values&... values) {
+    (AddBytes(values), ...);
+  }
+  std::string Text() const { return Join(_hash, "\n"); }
+
+ private:
+  template <typename T>
+  void AddBytes(const T& value) {
+    AddBytes(&value, sizeof value);
+  }
+  template <typename T>
+  void AddBytes(const std::vector<T>& list) {
+    AddBytes(list.data(), list.size() * sizeof(T));
+  }
+  void AddBytes(const void* bytes, std::size_t size) {
+    _hash = _hash * 1099511628211 + std::hash<std::string_view>()({static_cast<const char*>(bytes), size});
+  }
+
+  uint64_t _hash = looksVersion;
+};
+
+std::string HashOfPortrait(const std::vector<Surface>& surfaces, const Shot& shot) {
+  PortraitHash hash;
+  hash.Add(shot.width, shot.height, shot.turn, shot.fieldOfView, shot.eye.has_value(), shot.eye.value_or(Vector3()),
+           shot.frame.value_or(Rect()));
+  std::set<const void*> seen;
+  for (const Surface& surface : surfaces) {
+    const Mesh& mesh = surface.mesh;
+    hash.Add(surface.places, surface.color, surface.isLit, mesh.vertices.size());
+    if (seen.insert(&mesh).second)
+      hash.Add(mesh.vertices, mesh.normals, mesh.colors, mesh.uv, mesh.bones, mesh.triangles);
+    if (surface.texture && seen.insert(surface.texture).second) hash.Add(surface.texture->pixels);
+  }
+  return hash.Text();
+}
+
+/// A kept file is the hash on a line, and the picture.
+void PortraySurfaces(PackedTexture& picture, const std::vector<Surface>& surfaces, const Shot& shot) {
+  if (surfaces.empty()) throw std::runtime_error("there is no mesh to make a picture of");
+  const std::string hash = HashOfPortrait(surfaces, shot);
+  const std::filesystem::path kept = portraitFolder / Resources::PathOf(picture);
+  if (const std::optional<std::string> last = ReadFile(kept); last && last->starts_with(hash)) {
+    picture.file = last->substr(hash.size());
+    return;
+  }
+  Rasterise(surfaces, shot, picture);
+  picture.file = picture.EncodePng();
+  std::filesystem::create_directories(kept.parent_path());
+  ReplaceFile(kept, hash + picture.file, Durable::No);
+}
+
+}  // namespace
+
+Shot Shot::View(Vector3 eye, Vector3 target, int width, int height) {
+  return {.width = width, .height = height, .turn = Quaternion::Look(target - eye).EulerAngles(), .eye = eye};
+}
+
+Shot Shot::Map(const Rect& ground, int width) {
+  const int height = Rounded(static_cast<float>(width) * ground.height / ground.width);
+  return {.width = width, .height = height, .turn = {90, 0, 0}, .frame = ground};
+}
+
+void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot) {
+  std::vector<Surface> surfaces;
+  CollectSurfaces(model, surfaces);
+  PortraySurfaces(picture, surfaces, shot);
+}
+
+void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot) {
+  const auto roots = TreeBuilder::Read(ContentBuilder::BakedScene(scene));
+  std::vector<Surface> surfaces;
+  for (const auto& root : roots) CollectSurfaces(*root, surfaces);
+  PortraySurfaces(picture, surfaces, shot);
+}
+
+void KeepPortraitsIn(const std::filesystem::path& folder) { portraitFolder = folder; }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Shapes.h"
+#include "engine/picture/PackedTexture.h"
+
+/// Pictures of templates and scenes, drawn while the content is baked:
+///
+///   ASSET(PackedTexture, "Pictures/Crate") { Portray(asset, *Resources::Load<SceneObject>("Props/Crate")); }
+///   ASSET(PackedTexture, "Cards/Island") { PortrayScene(asset, "pvp1_island", Shot::View({40, 25, -40}, {}, 512,
+///   288)); } ASSET(PackedTexture, "Maps/Island") { PortrayScene(asset, "pvp1_island", Shot::Map({-60, -60, 120, 120},
+///   512)); }
+///
+/// They show the meshes that are switched on, in sunlight. The processor draws them, so that building needs no graphics
+/// and gives the same bytes everywhere; one whose meshes have not changed is taken from the last bake.
+struct Shot {
+  int width = 224, height = 224;
+  Vector3 turn{20, 215, 0};  // of the camera; this looks at the front from above and aside
+
+  /// In perspective from there, with a sky behind.
+  std::optional<Vector3> eye;
+  float fieldOfView = 50;
+  /// Without an eye: what is shown, across and up as the camera sees it. Without this either, the picture is cut to the
+  /// thing, no larger than its size says, and gives it a dark outline.
+  std::optional<Rect> frame;
+
+  static Shot View(Vector3 eye, Vector3 target, int width, int height);
+  /// From straight above, north up: `ground` is x and z.
+  static Shot Map(const Rect& ground, int width);
+};
+
+void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot = {});
+/// That scene must not refer to the picture; it may load it by its path.
+void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot);
+/// Where pictures are kept from one bake to the next.
+void KeepPortraitsIn(const std::filesystem::path& folder);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "foundation/TypeGame.h"
+
+class ItemPickUpManagerBase;
+class PlayerInventory;
+
+/// What the inventory is like in each game type: its storages, its pick-up rules, and what it starts with.
+class InstanceConfigFactory {
+ public:
+  static constexpr int DEFAULT_STORAGE_COUNT = 8;  // cells without a backpack
+  /// Players find all that they have.
+  static constexpr TypeGame LootingGames = TypeGame::Brawlfields | TypeGame::TestScene;
+  /// Players bring what they own.
+  static constexpr TypeGame LoadoutGames = TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie | TypeGame::Tutorial;
+
+  /// None in all other game types.
+  static std::unique_ptr<PlayerInventory> GetInstance(TypeGame typeGame);
+  static std::unique_ptr<ItemPickUpManagerBase> GetPickUpInstance(TypeGame typeGame, PlayerInventory& inventory);
+  /// A loadout is only handed to the DeathMatchEquipManager, anew with each call.
+  static void StartInitialisation(TypeGame typeGame, PlayerInventory& inventory);
+};
+
+class ClothesEquiper {
+ public:
+  /// Dresses the inventory in what the player wears in the lobby.
+  static void Equip(PlayerInventory& inventory);
+};
