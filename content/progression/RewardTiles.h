@@ -1,0 +1,11 @@
+#pragma once
+
+#include "content/ui/Ui.h"
+
+class RewardPanelUI;
+class RewardUI;
+
+/// A tile for any reward. From a height of 140 on it also has a title and a line about a product.
+RewardUI& AddRewardTile(const Area& area);
+/// A line of such tiles, from the left.
+RewardPanelUI& AddRewardPanel(const Area& area);
