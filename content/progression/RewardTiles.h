@@ -2,8 +2,9 @@
 
 #include "content/ui/Ui.h"
 
-class RewardPanelUI;
-class RewardUI;
+
+#include "progression/rewards/RewardUI.h"
+#include "progression/rewards/RewardsGrid.h"
 
 /// A tile for any reward. From a height of 140 on it also has a title and a line about a product.
 RewardUI& AddRewardTile(const Area& area);
