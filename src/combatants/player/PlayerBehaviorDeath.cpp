@@ -104,7 +104,7 @@ void PlayerBehavior::ResetEffects() {
 
 /// Also who only goes down.
 void PlayerBehavior::StopActing() {
-  // STAND-IN: a copy's weapon does not get BaseWeapon::StopOnlineShoot
+  if (!isMine() && Weapon()) Weapon()->StopOnlineShoot();
   if (!isMine()) return;
   // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
   if (lerpScript) lerpScript->isTeleported = true;
@@ -119,8 +119,8 @@ void PlayerBehavior::StopActing() {
   }
   if (ikControl) ikControl->ikActive = false;
   // STAND-IN: InterapRessurection is not called
-  // STAND-IN: the weapon does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true), or else
-  // BaseWeapon::StopWaitingAnimationBeforeHit
+  // STAND-IN: a grenade does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true)
+  if (Weapon()) Weapon()->StopWaitingAnimationBeforeHit();
 }
 
 void PlayerBehavior::ShowKill(DamageType damage) {
@@ -175,7 +175,10 @@ void PlayerBehavior::OnMyDeath() {
     DeathMatchEquipManager::Instance().isEquipItems = false;
     if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
   }
-  // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
+  if (const Ref<BaseWeapon> weapon = Weapon()) {
+    weapon->SetIsReloading(false);
+    weapon->StopShoot();
+  }
 }
 
 /// The body still falls; once it lies, nobody runs into it any more.
