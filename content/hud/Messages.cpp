@@ -23,8 +23,6 @@
 // News of the match: the kill feed at the right, lines at the top, cards below the crosshair, and what covers it all.
 namespace {
 
-using namespace ZAV::UI::Animation;
-
 KillNotification& AddKillLine(const Area& area) {
   Widget& all = AddGroup(area, "kill");
   KillNotification& line = all.object.Add<KillNotification>();
@@ -61,10 +59,7 @@ void AddNewsLine(SceneObject& layer) {
                              {TypeOfNotification::YouKilled, Palette::Green}};
   news.lableTop = Off(AddHudLabel(AtTop(layer, 118, {380, 30}), "", 24));
   SceneObject& line = news.lableTop->object;
-  TweenSettings end = FadeTo(line, 0, 0, 3.4f);
-  end.animationType = AnimType::SwitchObject;
-  end.endBool = false;
-  Animate(line, {FadeTo(line, 0, 0.4f, 3), end});
+  Animate(line, {FadeTo(line, 0, 0.4f, 3), SwitchOff(line, 3.4f)});
 
   MessagePanel& task = layer.Add<MessagePanel>();
   task.holder = AddPlate(AtTop(layer, 190, {380, 64}), "task");

@@ -171,6 +171,9 @@ void AddRings(GameTopWindow& top) {
 void AddAilments(GameTopWindow& top) {
   SceneObject& layer = AddLayer(top.object, "ailments", HudDepth::Overlays);
   top.fireParticles = Off(AddOverlay(layer, "fire", Palette::Orange.WithAlpha(0.8f))).object;
+  SceneObject& healing = Off(AddOverlay(layer, "healing", Palette::Green.WithAlpha(0.6f))).object;
+  Animate(healing, {FadeTo(healing, 0, 0.7f), SwitchOff(healing, 0.7f)});
+  top.healingParticles = healing;
   top.freezePanel = Off(AddOverlay(layer, "frost", Palette::WindowGlass)).object;
   top.stunPanel = Off(AddOverlay(layer, "stun", Palette::Ink)).object;
   top.electroPanel = Off(AddOverlay(layer, "shock", Palette::Cyan.WithAlpha(0.8f))).object;

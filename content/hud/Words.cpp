@@ -11,7 +11,10 @@
 #include "engine/widgets/Widget.h"
 #include "hud/windows/InterfaceEnableControll.h"
 
-using namespace ZAV::UI::Animation;
+using ZAV::UI::Animation::AnimType;
+using ZAV::UI::Animation::EaseType;
+using ZAV::UI::Animation::TweenSettings;
+using ZAV::UI::Animation::UIAnimator;
 
 // --- Places ---
 
@@ -131,4 +134,11 @@ TweenSettings ScaleTo(SceneObject& object, float scale, float seconds) {
   step.animationType = AnimType::Scale;
   step.endVector = Vector3::One * scale;
   return step;
+}
+
+TweenSettings SwitchOff(SceneObject& object, float after) {
+TweenSettings step = FadeTo(object, 0, 0, after);
+step.animationType = AnimType::SwitchObject;
+step.endBool = false;
+return step;
 }

@@ -63,3 +63,4 @@ void HideFor(SceneObject& object, UITag states);
 ZAV::UI::Animation::UIAnimator& Animate(SceneObject& object, std::vector<ZAV::UI::Animation::TweenSettings> steps);
 ZAV::UI::Animation::TweenSettings FadeTo(SceneObject& object, float alpha, float seconds, float after = 0);
 ZAV::UI::Animation::TweenSettings ScaleTo(SceneObject& object, float scale, float seconds);
+ZAV::UI::Animation::TweenSettings SwitchOff(SceneObject& object, float after);

@@ -13,6 +13,9 @@ ICONS() {
   icon("experience", Stroke({{6, 14}, {20, 34}}, 5) | Stroke({{6, 34}, {20, 14}}, 5) |
                          Stroke({{29, 14}, {29, 34}, {38, 34}, {42, 31}, {42, 26}, {38, 23}, {29, 23}}, 5));
 
+  icon.Also("pin", {"IconMap_Area"});
+  icon.Also("pointer_arrow", {"IconMap_Location"});
+
   // Causes of death
   icon.Also("rifle", {"Kill_Rifles", "Kill_Shotguns", "Kill_SniperRifles", "Kill_Non"});
   icon.Also("pistol", {"Kill_Pistols"});

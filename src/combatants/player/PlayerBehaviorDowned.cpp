@@ -7,6 +7,8 @@
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "hud/windows/GameTopWindow.h"
+#include "engine/widgets/Sprite.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
 /// helped.
@@ -66,7 +68,7 @@ void PlayerBehavior::OnStopWaitingResurrection() {
 }
 
 void PlayerBehavior::CountDownResurrection() {
-  // STAND-IN: resurrectionHPBar is not shown
+if (GameTopWindow::instance) GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help
   if (resurrectionInProgress) return;
   _resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;

@@ -33,6 +33,7 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "hud/windows/GameTopWindow.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
@@ -115,7 +116,7 @@ void PlayerBehavior::RespawnHere() {
   // STAND-IN: playerDeadReputationReduce does not queue the reward of killdMyself (AllKillEvents), and GamePlayEvents
   // are not reset
   playerDeadReputationReduce = false;
-  // STAND-IN: WalkWindow::ChangeColor is not called, and GameTopWindow is not marked as alive (isDeath)
+if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   HideEffectPanels();
   if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
@@ -143,7 +144,9 @@ void PlayerBehavior::RespawnHere() {
 }
 
 void PlayerBehavior::HideEffectPanels() {
-  // STAND-IN: freezePanel, stunPanel and electroPanel of GameTopWindow are not hidden
+const Ref<GameTopWindow> top = GameTopWindow::instance;
+if (!top) return;
+for (const Ref<SceneObject>& panel : {top->freezePanel, top->stunPanel, top->electroPanel}) panel->SetActive(false);
 }
 
 void PlayerBehavior::RespawnCameras() {

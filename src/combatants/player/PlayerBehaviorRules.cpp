@@ -17,6 +17,9 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
+#include "hud/windows/GameTopWindow.h"
 
 namespace {
 
@@ -65,7 +68,10 @@ void PlayerBehavior::SetTeammateIcons() {
 }
 
 void PlayerBehavior::InitPointer() {
-  // STAND-IN: PointerController adds no hidden "IconMap_Area" in partyColor, shown at once after my reconnection
+if (!_pointer && PointerController::instance) _pointer = PointerController::instance->AddPointer(object, {.iconSpriteName = "IconMap_Area", .color = partyColor});
+if (!_pointer) return;
+_pointer->target = object;
+_pointer->object.SetActive(MyPlayer() && MyPlayer()->isReconnect);
 }
 
 // --- Leadership ---
@@ -78,10 +84,14 @@ bool PlayerBehavior::IsLeader(const PlayerBehavior& player) {
 }
 
 void PlayerBehavior::SetImLeader(bool isLeader) {
-  if (isLeader && !_imLeader) becomeLeaderTime = Clock::GameTime();
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  if (isLeader && !_imLeader) {
+becomeLeaderTime = Clock::GameTime();
+if (top) top->SetLeader(*this);
+}
   if (!isLeader) becomeLeaderTime = 0;
   _imLeader = isLeader;
-  // STAND-IN: GameTopWindow::ShowLeaderIcon and SetLeader are not called
+if (top && isMine()) top->ShowLeaderIcon(isLeader);
   if (!isLeader) return;
   for (const Ref<PlayerBehavior>& other : GameController::instance->listPlayers)
     if (other && other.Get() != this) other->SetImLeader(false);

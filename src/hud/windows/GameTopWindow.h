@@ -11,7 +11,6 @@ class DeathMessage;
 class Label;
 class LeaderHUD;
 class Panel;
-class Particles;
 class PlayerBehavior;
 class PvPLeaderbord;
 class ReloadingUI;
@@ -30,7 +29,7 @@ class GameTopWindow : public BaseWindow {
   Ref<SceneObject> healthBar, healtsIcon;
   Ref<SceneObject> panelLevel;
   Ref<Sprite> resurrectionHPBar;
-  Ref<Particles> healingParticles;
+  Ref<SceneObject> healingParticles;  // plays whenever it is switched on
   Ref<SceneObject> fireParticles, freezePanel, stunPanel, electroPanel;  // over the screen
   Ref<DeathMessage> deathMessagePanel;
   Ref<SceneObject> ReloadAnimation, ApplicationMedKitAnimation;
@@ -48,6 +47,7 @@ class GameTopWindow : public BaseWindow {
   void HideAllHealth();
   void SetActiveIndictorExp(bool isShown);
   void SetIsDeath(bool isDead);
+  void ShowHealing();
   void DisableFireEffect();
 
   // --- The match ---
@@ -62,6 +62,8 @@ class GameTopWindow : public BaseWindow {
   /// As at the beginning of a level.
   void StartInit();
   void SetPoints(int points);
+  /// In all counters that a mode may show.
+  void ShowKills(int kills);
   void updateLbTimeGame();
   void SetIamWinnerActive(bool isShown);
   void ShowLeaderIcon(bool isShown);

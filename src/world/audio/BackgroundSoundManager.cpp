@@ -17,6 +17,7 @@
 #include "foundation/storage/SaveAndLoad.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "hud/windows/PauseWindow.h"
 
 DESCRIBE_RECORD(BackGroundAudio) {
   FIELD(state);
@@ -119,8 +120,7 @@ void BackgroundSoundManager::PlayMain(float forceTime) {
 }
 
 bool BackgroundSoundManager::IsPause() {
-  // STAND-IN: nor while the PauseWindow is visible
-  return Clock::TimeScale() == 0;
+return Clock::TimeScale() == 0 || (PauseWindow::instance && PauseWindow::instance->isVisible());
 }
 
 void BackgroundSoundManager::PlayChaising(float timePlay) {
