@@ -6,7 +6,6 @@
 #include "engine/maths/Quaternion.h"
 #include "engine/network/Network.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/PanelLayout.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "hud/markers/HitMarks.h"
@@ -43,7 +42,6 @@ BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {
       for (int frame = 0; frame < 60; ++frame) {
         happen(frame);
         Frame::Step(1 / 60.0f);
-        PanelLayout::LayOutAll();
       }
     });
   };

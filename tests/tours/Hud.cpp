@@ -68,7 +68,7 @@ TOUR(Hud) {
   EXPECT_TRUE(ada.Ask(Input::HasMouse));
 
   const int killer = ada.Ask([] { return PlayerBehavior::MyPlayer()->viewId(); });
-  bob.WaitUntil("he can be hurt", [] { return !PlayerBehavior::MyPlayer()->isImmortal(); });
+  bob.WaitUntil("he can be hurt", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
   ada.Read([&] {
     for (const Ref<PlayerBehavior>& player : GameController::Players())
       if (!player->isMine())

@@ -116,7 +116,7 @@ Ref<Product> PlayerBehavior::ProductInHand() const {
 void PlayerBehavior::SetHealth(int value) {
   if (value > health()) {
     value += UseHealingEffectiveness(value - health());
-if (isMine() && GameTopWindow::instance && !isImmortal() && health() < maxHealth()) GameTopWindow::instance->ShowHealing();
+if (isMine() && GameTopWindow::instance && !IsImmortal() && health() < maxHealth()) GameTopWindow::instance->ShowHealing();
   }
   Humanoid::SetHealth(std::min(value, maxHealth()));
   if (!isMine()) return;

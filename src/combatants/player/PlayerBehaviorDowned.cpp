@@ -9,6 +9,7 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "hud/windows/GameTopWindow.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/markers/UITagManager.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
 /// helped.
@@ -39,7 +40,16 @@ int PlayerBehavior::GetResurrectionHP() const {
   return resurrectionHPSettings[std::clamp<std::size_t>(resurrectionsCount, 0, resurrectionHPSettings.size() - 1)];
 }
 
-// STAND-IN: first forms of being downed: nobody can help him up, and the interface shows nothing of it
+namespace {
+
+void ShowBeingDowned(bool isDowned) {
+  if (GameTopWindow::instance) GameTopWindow::instance->resurrectionHPBar->object.SetActive(isDowned);
+  UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Resurrection, !isDowned);
+}
+
+}  // namespace
+
+// STAND-IN: first forms of being downed: nobody can help him up
 void PlayerBehavior::OnStartWaitingResurrection() {
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   if (isMine()) {
@@ -49,6 +59,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
     SetCurrentResurrectionHP(GetResurrectionHP());
     ++resurrectionsCount;
     waitingResurrection = true;
+    ShowBeingDowned(true);
     if (_currentCar) GetOutOfCar(false);
   }
   if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);
@@ -65,6 +76,7 @@ void PlayerBehavior::OnStopWaitingResurrection() {
     canShoot = tController->playerState != PlayerState::Stun;
   }
   waitingResurrection = false;
+  ShowBeingDowned(false);
 }
 
 void PlayerBehavior::CountDownResurrection() {

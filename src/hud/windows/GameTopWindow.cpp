@@ -97,7 +97,6 @@ thread_local Ref<GameTopWindow> GameTopWindow::instance;
 
 void GameTopWindow::Wake() {
   instance = this;
-  // STAND-IN: InventoryLoader::LoadInventoryPanel does not put the mode's panel below parentForHPAndInventory
   if (!GameController::IsPlaying(TypeGame::Brawlfields)) containerKill->SetActive(false);
   for (const Ref<SceneObject>& part : {indicatorPoints, indicatorTimeGame, freezePanel}) SetShown(part, false);
   if (GameController::IsPlaying(TypeGame::race)) SetShown(butChat, false);
