@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
 #include "hud/scores/MechdropUI.h"
 #include "hud/status/GameTimerUI.h"
 #include "hud/status/HealthBarAnim.h"
@@ -47,7 +48,7 @@ GAME_TEST(StatsManager, ManyHitsTrailInTenStepsAndEachBarPulsesByItself) {
 
 GAME_TEST(GameTimerUI, IsRedInTheLastSeconds) {
   OpenHud();
-  GameTimerUI& timer = *GameInfoWindow::instance->mechdropUI->gameTimerUI;
+  GameTimerUI& timer = CopyBelow(*GameInfoWindow::instance->mechdropUI->gameTimerUI, GameTopWindow::instance->object);
   for (const auto& [seconds, isRed] : {std::pair(11.0f, false), {10.9f, true}, {0.0f, true}, {240.0f, false}}) {
     timer.SetTimeSeconds(seconds);
     Pass(0.5f);
