@@ -1,4 +1,5 @@
 #include "foundation/storage/settings.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/KillConfirmController.h"
@@ -7,7 +8,6 @@
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "net/connection/NetworkSession.h"
 #include "support/TestRounds.h"
-#include "match/deathmatch/TDMManager.h"
 
 namespace {
 

@@ -78,7 +78,8 @@ TOUR(Teams) {
   bob.CutLink();
   tour.Wait(3);
   bob.RestoreLink();
-  bob.WaitUntil("he is back in his team", [] { return Room::PlayerCount() == 3 && TDMManager::MyTeam() == Team::Two; }, 60);
+  bob.WaitUntil(
+      "he is back in his team", [] { return Room::PlayerCount() == 3 && TDMManager::MyTeam() == Team::Two; }, 60);
   tour.Wait(3);
   EXPECT_EQ(bob.Ask(kills), 1);
   EXPECT_EQ(bob.Ask(ScoreOfOne), one);
@@ -87,7 +88,8 @@ TOUR(Teams) {
   for (int second = 0; second < 300 && !dan.Ask([] { return RoomTimer::instance->tmpBlocked; }); ++second) tour.Pass(1);
   tour.Wait(4);
   const auto result = [] { return GameController::instance->CurrentGameMode().matchResultParams->ToString(); };
-  for (Player player : {bob, dan}) EXPECT_EQ(player.Ask(result), (MatchResultParams{TypeGame::TDM, 1, TDMResult::Winner}.ToString()));
+  for (Player player : {bob, dan})
+    EXPECT_EQ(player.Ask(result), (MatchResultParams{TypeGame::TDM, 1, TDMResult::Winner}.ToString()));
   EXPECT_EQ(cleo.Ask(result), (MatchResultParams{TypeGame::TDM, 2, TDMResult::Loser}.ToString()));
   bob.Picture("victory");
 }

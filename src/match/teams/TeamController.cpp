@@ -119,7 +119,8 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   // After a broken link he may be back before his former character has gone.
   const std::string id = BackendIdOf(player);
   const auto othersIn = [&](Team team) {
-    return std::ranges::count_if(GetListPlayer(team), [&](const auto& other) { return id.empty() || BackendIdOf(*other) != id; });
+    return std::ranges::count_if(GetListPlayer(team),
+                                 [&](const auto& other) { return id.empty() || BackendIdOf(*other) != id; });
   };
   const auto one = othersIn(Team::One), two = othersIn(Team::Two);
   if (one >= maxCountOneTeam) return Team::Two;
