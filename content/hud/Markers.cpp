@@ -14,8 +14,8 @@
 #include "hud/markers/PointerPanel.h"
 #include "hud/markers/TrackArrowController.h"
 #include "hud/markers/UITagManager.h"
-#include "hud/status/rednessScreen.h"
 #include "hud/messages/MessageWindow.h"
+#include "hud/status/rednessScreen.h"
 
 // What points into the world: pointers, the marks of hits taken, and the numbers of hits dealt.
 namespace {

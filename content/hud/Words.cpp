@@ -137,8 +137,8 @@ TweenSettings ScaleTo(SceneObject& object, float scale, float seconds) {
 }
 
 TweenSettings SwitchOff(SceneObject& object, float after) {
-TweenSettings step = FadeTo(object, 0, 0, after);
-step.animationType = AnimType::SwitchObject;
-step.endBool = false;
-return step;
+  TweenSettings step = FadeTo(object, 0, 0, after);
+  step.animationType = AnimType::SwitchObject;
+  step.endBool = false;
+  return step;
 }

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "content/ui/Ui.h"
-
-
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
 

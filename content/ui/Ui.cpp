@@ -8,8 +8,8 @@
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/DragForwarder.h"
-#include "lobby/widgets/SelectableButton.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "lobby/widgets/SelectableButton.h"
 
 namespace {
 

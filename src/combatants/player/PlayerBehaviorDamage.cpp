@@ -14,14 +14,14 @@
 #include "foundation/runtime/FXPlayer.h"
 #include "foundation/runtime/PoolManager.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/status/rednessScreen.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WalkWindow.h"
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "hud/status/rednessScreen.h"
-#include "hud/windows/WalkWindow.h"
 
 namespace {
 
@@ -64,7 +64,7 @@ void PlayerBehavior::ShowWound(DamageType damageType, std::optional<Vector3> hit
     _timeLastPlayDamage = Clock::GameTime();
     soundsManager->DamagePlayer();
   }
-if (isMine() && BleedingUI::instance) BleedingUI::instance->ShowParticle();
+  if (isMine() && BleedingUI::instance) BleedingUI::instance->ShowParticle();
   if (isMine() || !PoolManager::instance) return;
   const std::string pool = Join("BloodSplatter", isCriticalDamage ? "Head" : "", isZombie ? "Zombie" : "");
   const SceneObject& part = isCriticalDamage ? *headTransform : *chestTransform;
@@ -73,7 +73,7 @@ if (isMine() && BleedingUI::instance) BleedingUI::instance->ShowParticle();
 }
 
 void PlayerBehavior::ShowNormalDamage() {
-if (isMine() && WalkWindow::instance) WalkWindow::instance->animDamage();
+  if (isMine() && WalkWindow::instance) WalkWindow::instance->animDamage();
   Humanoid::ShowNormalDamage();
 }
 
@@ -116,18 +116,20 @@ Ref<Product> PlayerBehavior::ProductInHand() const {
 void PlayerBehavior::SetHealth(int value) {
   if (value > health()) {
     value += UseHealingEffectiveness(value - health());
-if (isMine() && GameTopWindow::instance && !IsImmortal() && health() < maxHealth()) GameTopWindow::instance->ShowHealing();
+    if (isMine() && GameTopWindow::instance && !IsImmortal() && health() < maxHealth())
+      GameTopWindow::instance->ShowHealing();
   }
   Humanoid::SetHealth(std::min(value, maxHealth()));
   if (!isMine()) return;
-if (GameTopWindow::instance) GameTopWindow::instance->SetMainHealthBar(health(), maxHealth());
+  if (GameTopWindow::instance) GameTopWindow::instance->SetMainHealthBar(health(), maxHealth());
   if (KillCameraController::instance && KillCameraController::instance->inGame) Redness(health());
   UseHealthIncBuff();
 }
 
 void PlayerBehavior::SetArmor(int value) {
   Humanoid::SetArmor(value);
-if (isMine() && GameTopWindow::instance && !GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) GameTopWindow::instance->SetArmorValue(armor(), maxArmor());
+  if (isMine() && GameTopWindow::instance && !GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots))
+    GameTopWindow::instance->SetArmorValue(armor(), maxArmor());
 }
 
 void PlayerBehavior::SetIsDead(bool value) {

@@ -18,9 +18,13 @@
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/results/DeathMessage.h"
 #include "hud/results/DeathWindowManager.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/status/rednessScreen.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
@@ -35,10 +39,6 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "hud/scores/PvPLeaderbord.h"
-#include "hud/Showing.h"
-#include "hud/markers/PointerPanel.h"
-#include "hud/status/rednessScreen.h"
 
 namespace {
 
@@ -81,13 +81,13 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   SetIsShooting(false);
   TellOfKill(iKillerId, criticalDamage, weaponId);
   ShowKill(DamageType::Non);
-SetShown(_pointer, false);
+  SetShown(_pointer, false);
   // STAND-IN: TestScene's count of the local player's kills stays
   if (isMine()) DieHere(iKillerId, killerWeaponId, hitPoint);
   else DieElsewhere(iKillerId, info);
 
   ++DeathCount;
-if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   UpdateParty();
   OnDead(*this);
   RiseEvent(this, "OnPlayerDeath", {iKillerId});
@@ -155,8 +155,8 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   HideOpticalAimer();
   StopAdditionalAiming();
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
-if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
-if (rednessScreen::inst) rednessScreen::inst->ResetMark();
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
+  if (rednessScreen::inst) rednessScreen::inst->ResetMark();
   // STAND-IN: in a battle royale InventoryUI is not hidden
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;

@@ -4,12 +4,12 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/widgets/Sprite.h"
+#include "hud/markers/UITagManager.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "hud/windows/GameTopWindow.h"
-#include "engine/widgets/Sprite.h"
-#include "hud/markers/UITagManager.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
 /// helped.
@@ -80,7 +80,8 @@ void PlayerBehavior::OnStopWaitingResurrection() {
 }
 
 void PlayerBehavior::CountDownResurrection() {
-if (GameTopWindow::instance) GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
+  if (GameTopWindow::instance)
+    GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help
   if (resurrectionInProgress) return;
   _resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;

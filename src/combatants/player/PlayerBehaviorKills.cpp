@@ -13,6 +13,10 @@
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/results/DeathWindowManager.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -21,10 +25,6 @@
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "hud/scores/PvPLeaderbord.h"
-#include "hud/windows/GameTopWindow.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/scores/MechdropUI.h"
 
 namespace {
 
@@ -103,11 +103,11 @@ void PlayerBehavior::SetPoints(int value) {
   if (value == _points) return;
   const int change = value - _points;
   _points = std::max(0, value);
-if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   RiseEvent(this, "PointsChanged", {_points, change});
   if (!isMine()) return;
-if (GameTopWindow::instance) GameTopWindow::instance->ShowKills(_points);
-if (GameInfoWindow::instance) GameInfoWindow::instance->mechdropUI->SetMyKill(_points);
+  if (GameTopWindow::instance) GameTopWindow::instance->ShowKills(_points);
+  if (GameInfoWindow::instance) GameInfoWindow::instance->mechdropUI->SetMyKill(_points);
   if (change > 0 && !NetworkSession::IsReconnect()) settings::updateKolKillPVP(change);
 }
 
@@ -115,7 +115,7 @@ void PlayerBehavior::SetSessionCupsCount(int value) {
   if (value == _sessionCupsCount) return;
   const int change = value - std::exchange(_sessionCupsCount, value);
   RiseEvent(this, "SessionCupsChanged", {value, change});
-if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
 }
 
 // --- Messages ---

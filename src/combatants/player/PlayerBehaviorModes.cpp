@@ -6,16 +6,16 @@
 #include "engine/network/Room.h"
 #include "foundation/Team.h"
 #include "foundation/ZAVUtils.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "net/sync/NetGroupManager.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/scores/MechdropUI.h"
-#include "hud/scores/TDMinfoUI.h"
-#include "hud/markers/PointerController.h"
-#include "hud/markers/PointerPanel.h"
 
 // --- Score and place ---
 
@@ -32,8 +32,8 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
   myPlayerPlace = 0;
   if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return;
   const Ref<PlayerBehavior> me = MyPlayer();
-const Ref<GameInfoWindow> info = GameInfoWindow::instance;
-if (!me && info) info->mechdropUI->SetMyPlace(0);
+  const Ref<GameInfoWindow> info = GameInfoWindow::instance;
+  if (!me && info) info->mechdropUI->SetMyPlace(0);
   if (!me) return;
 
   std::vector<Ref<PlayerBehavior>> ranking;
@@ -48,15 +48,15 @@ if (!me && info) info->mechdropUI->SetMyPlace(0);
   const auto place = std::ranges::find(ranking, me);
   if (place == ranking.end()) return;
   me->myPlayerPlace = static_cast<int>(place - ranking.begin()) + 1;
-if (!info) return;
-info->mechdropUI->SetMyPlace(me->myPlayerPlace);
-info->tdmInfoUI->score->UpdatePlace(me->myPlayerPlace);
+  if (!info) return;
+  info->mechdropUI->SetMyPlace(me->myPlayerPlace);
+  info->tdmInfoUI->score->UpdatePlace(me->myPlayerPlace);
 }
 
 void PlayerBehavior::OnTeamChanged() {
   // STAND-IN: ZAVFlagController::UpdateInfoForFlag is not called for the local player in TDM and WalkingRobots
-const Ref<GameInfoWindow> info = GameInfoWindow::instance;
-if (info && info->holder->IsActive() && TDMManager::isTeamGameType()) info->UpdateScrollForCurrentGameMode();
+  const Ref<GameInfoWindow> info = GameInfoWindow::instance;
+  if (info && info->holder->IsActive() && TDMManager::isTeamGameType()) info->UpdateScrollForCurrentGameMode();
   // STAND-IN: SkyBlockController::UpdateColors is not called for the local player in SkyBlock
   OnTeamChange(*this);
 }
@@ -114,12 +114,15 @@ void PlayerBehavior::CorrectFlagAfterChangeTeam() {
 }
 
 void PlayerBehavior::PointerPlayer(int team, const std::string& nameSprite, bool showPointer) {
-const Ref<PointerController> pointers = PointerController::instance;
-if (!pointers) return;
-pointers->RemovePointer(std::exchange(_pointer, nullptr));
-pointers->RemovePointer(std::exchange(_backgroundPoint, nullptr));
-if (!showPointer) return;
-const auto add = [&](const std::string& icon) { return pointers->AddPointer(_pointerIndicator, {.iconSpriteName = icon, .multiplePointersOnTarget = true, .drawArrow = false}); };
-_backgroundPoint = add(team == 1 ? "Button_invite_blue" : team == 2 ? "Button_invite_red" : "");
-_pointer = add(nameSprite);
+  const Ref<PointerController> pointers = PointerController::instance;
+  if (!pointers) return;
+  pointers->RemovePointer(std::exchange(_pointer, nullptr));
+  pointers->RemovePointer(std::exchange(_backgroundPoint, nullptr));
+  if (!showPointer) return;
+  const auto add = [&](const std::string& icon) {
+    return pointers->AddPointer(_pointerIndicator,
+                                {.iconSpriteName = icon, .multiplePointersOnTarget = true, .drawArrow = false});
+  };
+  _backgroundPoint = add(team == 1 ? "Button_invite_blue" : team == 2 ? "Button_invite_red" : "");
+  _pointer = add(nameSprite);
 }

@@ -23,6 +23,7 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
 #include "hud/results/DeathWindowManager.h"
+#include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
@@ -33,7 +34,6 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "hud/windows/GameTopWindow.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
@@ -117,7 +117,7 @@ void PlayerBehavior::RespawnHere() {
   // STAND-IN: playerDeadReputationReduce does not queue the reward of killdMyself (AllKillEvents), and GamePlayEvents
   // are not reset
   playerDeadReputationReduce = false;
-if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   HideEffectPanels();
   if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
@@ -145,9 +145,9 @@ if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
 }
 
 void PlayerBehavior::HideEffectPanels() {
-const Ref<GameTopWindow> top = GameTopWindow::instance;
-if (!top) return;
-for (const Ref<SceneObject>& panel : {top->freezePanel, top->stunPanel, top->electroPanel}) panel->SetActive(false);
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  if (!top) return;
+  for (const Ref<SceneObject>& panel : {top->freezePanel, top->stunPanel, top->electroPanel}) panel->SetActive(false);
 }
 
 void PlayerBehavior::RespawnCameras() {

@@ -9,6 +9,9 @@
 #include "engine/picture/renderers/Renderer.h"
 #include "foundation/Team.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
@@ -17,9 +20,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "hud/markers/PointerController.h"
-#include "hud/markers/PointerPanel.h"
-#include "hud/windows/GameTopWindow.h"
 
 namespace {
 
@@ -68,10 +68,11 @@ void PlayerBehavior::SetTeammateIcons() {
 }
 
 void PlayerBehavior::InitPointer() {
-if (!_pointer && PointerController::instance) _pointer = PointerController::instance->AddPointer(object, {.iconSpriteName = "IconMap_Area", .color = partyColor});
-if (!_pointer) return;
-_pointer->target = object;
-_pointer->object.SetActive(MyPlayer() && MyPlayer()->isReconnect);
+  if (!_pointer && PointerController::instance)
+    _pointer = PointerController::instance->AddPointer(object, {.iconSpriteName = "IconMap_Area", .color = partyColor});
+  if (!_pointer) return;
+  _pointer->target = object;
+  _pointer->object.SetActive(MyPlayer() && MyPlayer()->isReconnect);
 }
 
 // --- Leadership ---
@@ -86,12 +87,12 @@ bool PlayerBehavior::IsLeader(const PlayerBehavior& player) {
 void PlayerBehavior::SetImLeader(bool isLeader) {
   const Ref<GameTopWindow> top = GameTopWindow::instance;
   if (isLeader && !_imLeader) {
-becomeLeaderTime = Clock::GameTime();
-if (top) top->SetLeader(*this);
-}
+    becomeLeaderTime = Clock::GameTime();
+    if (top) top->SetLeader(*this);
+  }
   if (!isLeader) becomeLeaderTime = 0;
   _imLeader = isLeader;
-if (top && isMine()) top->ShowLeaderIcon(isLeader);
+  if (top && isMine()) top->ShowLeaderIcon(isLeader);
   if (!isLeader) return;
   for (const Ref<PlayerBehavior>& other : GameController::instance->listPlayers)
     if (other && other.Get() != this) other->SetImLeader(false);

@@ -7,11 +7,11 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "hud/scores/KillStreaksManagerUI.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/rewards/Reward.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
-#include "hud/scores/KillStreaksManagerUI.h"
 
 DESCRIBE(KillStreak, Component) {
   FIELD(id).Required();
@@ -81,14 +81,15 @@ void KillStreak::GiveReward() {
   KillStreaksManager::instance->roundScore += score;
   for (const Reward& reward : rewardList) reward.GiveReward();
   if (killStreakType != KillStreakType::Non) {
-if (KillStreaksManagerUI::instance) KillStreaksManagerUI::instance->AddToQueue({this, KillStreakUIType::Reward});
+    if (KillStreaksManagerUI::instance) KillStreaksManagerUI::instance->AddToQueue({this, KillStreakUIType::Reward});
     AnalyticsWrapperStatistic::SendKillStreakComplete(ToText(killStreakType), id);
   }
   onAchieved(*this);
 }
 
 void KillStreak::ShowProgress(int currentCount, int neededCount) {
-if (killStreakType == KillStreakType::Medal && KillStreaksManagerUI::instance) KillStreaksManagerUI::instance->AddToQueue({this, KillStreakUIType::Progress, currentCount, neededCount});
+  if (killStreakType == KillStreakType::Medal && KillStreaksManagerUI::instance)
+    KillStreaksManagerUI::instance->AddToQueue({this, KillStreakUIType::Progress, currentCount, neededCount});
 }
 
 // --- A chain ---

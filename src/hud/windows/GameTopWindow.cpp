@@ -197,8 +197,8 @@ void GameTopWindow::SetIsDeath(bool isDead) {
 }
 
 void GameTopWindow::ShowHealing() {
-healingParticles->SetActive(false);
-healingParticles->SetActive(true);
+  healingParticles->SetActive(false);
+  healingParticles->SetActive(true);
 }
 
 void GameTopWindow::DisableFireEffect() { fireParticles->SetActive(false); }

@@ -29,7 +29,7 @@ class GameTopWindow : public BaseWindow {
   Ref<SceneObject> healthBar, healtsIcon;
   Ref<SceneObject> panelLevel;
   Ref<Sprite> resurrectionHPBar;
-  Ref<SceneObject> healingParticles;  // plays whenever it is switched on
+  Ref<SceneObject> healingParticles;                                     // plays whenever it is switched on
   Ref<SceneObject> fireParticles, freezePanel, stunPanel, electroPanel;  // over the screen
   Ref<DeathMessage> deathMessagePanel;
   Ref<SceneObject> ReloadAnimation, ApplicationMedKitAnimation;

@@ -15,9 +15,9 @@
 #include "engine/text/Text.h"
 #include "foundation/runtime/TimedDestroyers.h"
 #include "foundation/storage/SaveAndLoad.h"
+#include "hud/windows/PauseWindow.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
-#include "hud/windows/PauseWindow.h"
 
 DESCRIBE_RECORD(BackGroundAudio) {
   FIELD(state);
@@ -120,7 +120,7 @@ void BackgroundSoundManager::PlayMain(float forceTime) {
 }
 
 bool BackgroundSoundManager::IsPause() {
-return Clock::TimeScale() == 0 || (PauseWindow::instance && PauseWindow::instance->isVisible());
+  return Clock::TimeScale() == 0 || (PauseWindow::instance && PauseWindow::instance->isVisible());
 }
 
 void BackgroundSoundManager::PlayChaising(float timePlay) {

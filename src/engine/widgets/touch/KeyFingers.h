@@ -43,5 +43,5 @@ class KeyFingers : public Component {
   void Look();
 
   bool _isMouseLent = false;  // to a window
-  Vector2 _look;  // where the mouse's finger is; it may be far outside of the screen
+  Vector2 _look;              // where the mouse's finger is; it may be far outside of the screen
 };
