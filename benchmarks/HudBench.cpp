@@ -18,11 +18,14 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "catalogue/products/ProductConfig.h"
+#include "engine/core/SceneObject.h"
 
 /// What a frame takes more with the HUD than without it, while something happens in nearly every part of it.
 BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {
   BuiltContent::MountAll();
   settings::SetOfflineMode(true);
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);
   GameController& match = *GameController::instance;

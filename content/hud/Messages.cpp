@@ -95,7 +95,7 @@ void AddAnnouncements(SceneObject& layer) {
 }
 
 void AddStreakCard(SceneObject& layer) {
-  Widget& plate = Off(AddPlate(At(layer, {0, -226}, {340, 64}), "streak"));
+  Widget& plate = Off(AddPlate(At(layer, {0, -204}, {320, 64}), "streak"));
   KillStreakUI& card = plate.object.Add<KillStreakUI>();
   layer.Add<KillStreaksManagerUI>().killStreakUI = card;
   card.widget = plate;
