@@ -63,6 +63,14 @@ TOUR(Fall) {
   bob.Picture("own body");
   EXPECT_TRUE(bob.Ask([] { return KillCameraController::instance->inKillCameraMode; }));
   EXPECT_LT(bob.Ask([] { return PlayerBehavior::MyPlayer()->myRagdoll->ragdollHead->Position().y; }), 1);
+  bob.Read([] {  // he held a gun, in a pose that a doll's joints do not allow
+    const RagdollController& doll = *PlayerBehavior::MyPlayer()->myRagdoll;
+    for (std::size_t i = 1; i < doll.arrayRagdollBones.size(); ++i) {
+      const SceneObject& bone = *doll.arrayRagdollBones[i];
+      EXPECT_LT(Distance(bone.LocalPosition(), PlayerBehavior::MyPlayer()->arrayBonesForRagdoll[i]->LocalPosition()), 0.04f)
+          << bone.name;
+    }
+  });
   tour.Wait(1.4);
   bob.Picture("the killer");
   EXPECT_NE(bob.Ask(fieldOfView), usualField);

@@ -12,6 +12,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/runtime/PoolManager.h"
+#include "engine/physics/joints/Joint.h"
 
 DESCRIBE(RagdollInfo, Component) {
   FIELD(bones);
@@ -77,6 +78,7 @@ void RagdollController::SetBonesPosition(const std::vector<Ref<SceneObject>>& pl
   for (std::size_t i = 0; i < std::min(arrayRagdollBones.size(), playerBones.size()); ++i) {
     arrayRagdollBones[i]->SetLocalPosition(playerBones[i]->LocalPosition());
     arrayRagdollBones[i]->SetLocalRotation(playerBones[i]->LocalRotation());
+    if (const Ref<Joint> joint = arrayRagdollBones[i]->Find<Joint>()) joint->TurnIntoLimits();
   }
 }
 
