@@ -12,6 +12,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
+#include "foundation/storage/settings.h"
 
 /// One player dresses up and is killed: what both see of it.
 TOUR(Fall) {
@@ -23,7 +24,8 @@ TOUR(Fall) {
   const auto cameraSpeed = [] { return TPSCamera::instance->cameraSpeed; };
 
   Player ada = tour.Veteran({.room = "island"});
-  Player bob = tour.Veteran({.room = "island", .hasMouse = true});
+  const auto leftHanded = [](const std::string&) { settings::SetLeftHandControlEnable(true); };
+  Player bob = tour.Veteran({.room = "island", .hasMouse = true, .stored = leftHanded});
   bob.Read([] {
     using enum WearableGraphicType;
     WearableGraphicManager& wardrobe = *PlayerBehavior::MyPlayer()->wearableGraphicManager;
