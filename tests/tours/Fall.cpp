@@ -10,9 +10,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
-#include "foundation/storage/settings.h"
 
 /// One player dresses up and is killed: what both see of it.
 TOUR(Fall) {
@@ -69,7 +69,8 @@ TOUR(Fall) {
     const RagdollController& doll = *PlayerBehavior::MyPlayer()->myRagdoll;
     for (std::size_t i = 1; i < doll.arrayRagdollBones.size(); ++i) {
       const SceneObject& bone = *doll.arrayRagdollBones[i];
-      EXPECT_LT(Distance(bone.LocalPosition(), PlayerBehavior::MyPlayer()->arrayBonesForRagdoll[i]->LocalPosition()), 0.04f)
+      EXPECT_LT(Distance(bone.LocalPosition(), PlayerBehavior::MyPlayer()->arrayBonesForRagdoll[i]->LocalPosition()),
+                0.04f)
           << bone.name;
     }
   });

@@ -8,11 +8,11 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/joints/Joint.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/runtime/PoolManager.h"
-#include "engine/physics/joints/Joint.h"
 
 DESCRIBE(RagdollInfo, Component) {
   FIELD(bones);

@@ -2,8 +2,8 @@
 
 #include "controls/sticks/CameraZone.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/storage/settings.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "foundation/storage/settings.h"
 
 DESCRIBE(CameraZoneEnabler, Component) {
   FIELD(zoneLeft).Required();

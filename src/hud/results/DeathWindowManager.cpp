@@ -1,6 +1,7 @@
 #include "hud/results/DeathWindowManager.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
@@ -14,7 +15,6 @@
 #include "hud/Showing.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "controls/spectating/KillCameraController.h"
 
 DESCRIBE(DeathWindowManager, Component) {
   FIELD(_container).Required();

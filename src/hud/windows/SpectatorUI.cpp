@@ -1,8 +1,8 @@
 #include "hud/windows/SpectatorUI.h"
 
+#include "controls/spectating/KillCameraController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
-#include "controls/spectating/KillCameraController.h"
 #include "match/GameController.h"
 
 DESCRIBE(SpectatorUI, Component) {

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "engine/physics/PhysicsSolver.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/maths/Maths.h"
 
 DESCRIBE(Joint, Component) {
   FIELD(connectedBody).Required();
