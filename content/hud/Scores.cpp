@@ -162,7 +162,7 @@ TDMBarTimer& AddAssaultTimer(SceneObject& parent) {
 
 void AddCaptureProgress(SceneObject& parent) {
   ControllablePointUI& capture = SceneObject::Create("capture", &parent).Add<ControllablePointUI>();
-  Area room = Inside(Off(AddGroup(At(capture.object, {0, 120}, {220, 28}), "progress")));
+  Area room = Inside(Off(AddGroup(At(capture.object, {0, 110}, {220, 28}), "progress")));
   capture.frame = room.parent;
   AddIcon(room.CutLeft(28, 6), "flag");
   capture._spriteProgressBar = AddGauge(room.Inset(0, 4), Palette::Yellow);
