@@ -132,8 +132,9 @@ TOUR(HudWindows) {
   ada.Picture("caption");
   ada.Read([] { EndPVPWindow::instance->ShowMainPVPMenu({.sceneName = "", .maxReputation = 100}, 40); });
   tour.Wait(7);
-  ada.Read([] { EndPVPWindow::instance->endPVPMapSelect->Show({{"pvp6_port", DistrictState::Captured, 20, 100}, {"pvp8_hospital", DistrictState::Unlocked, 80, 100}}); });
+  ada.Read([] { EndPVPWindow::instance->endPVPMapSelect->Show({{"Track", DistrictState::Captured, 20, 100}, {"no such map", DistrictState::Unlocked, 80, 100}}); });
   tour.Wait(0.6);
+  EXPECT_EQ(ada.Ask([] { return Scenes::FindAll<EndPvpMapBtn>().size(); }), 1);
   ada.Picture("end of the match");
   ada.Tap("Hud/PlayOn");
   ada.WaitFor("joystick");
