@@ -8,6 +8,7 @@
 #include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
+#include "content/hud/Words.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ ButtonShoot& AddFireButton(const Area& place, const char* name) {
   fire.uiSpriteIconKnukles = hidden("fist");
   fire.uiSpriteIconMelee = hidden("knife");
   fire.uiSpriteIconGrenade = hidden("grenade");
+  HideFor(fire.object, UITag::DisableOn_Resurrection | UITag::DisableOn_Spectator);
   return fire;
 }
 
