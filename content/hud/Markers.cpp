@@ -49,8 +49,8 @@ SceneObject& AddHitMarks(SceneObject& root) {
   for (int sector = 0; sector < 8; ++sector)
     hits.marks.emplace_back(AddHitMark(hits.object, "hit_arc", 160, 124, -45.0f * sector));
   for (int i = 0; i < 3; ++i) hits.arrowMarks.emplace_back(AddHitMark(hits.object, "pointer_arrow", 124, 30));
-  hits.MinAlpha_0_100 = 60;
-  hits.MaxAlpha_0_100 = 90;
+  hits.MinAlpha_0_100 = 80;
+  hits.MaxAlpha_0_100 = 100;
   return hits.object;
 }
 

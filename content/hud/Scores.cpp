@@ -51,7 +51,7 @@ ListPlayersPVP& AddScoreColumn(SceneObject& board, const std::string& name) {
   ListPlayersPVP& list = At(board, {0, 4}, {}).Add(name).Add<ListPlayersPVP>();
   list.widget = AddGroup(At(list.object, {}, {460, 470}), "column");
   Area room = Inside(*list.widget);
-  AddFrame(room, "panel", Palette::Ink.WithAlpha(0.9f));
+  AddFrame(room, "panel", Palette::Ink.WithAlpha(0.96f));
   Area head = room.CutTop(44, 4);
   list.backgroundSprite = AddFrame(head, "tab", Palette::Key.WithAlpha(0.35f));
   head = head.Inset(20, 4);

@@ -3,16 +3,18 @@
 #include <string>
 #include <vector>
 
+#include "catalogue/products/ProductConfig.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/widgets/Label.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "support/GameTest.h"
+#include "support/TestCatalogue.h"
 
 /// The island with its whole HUD, offline and without a character; the top window is shown.
 inline void OpenHud() {
-  MountContent();
+  if (!ProductConfig::instance) OpenCatalogue();
   Scenes::Load("pvp1_island");
   Steps(2);
   WindowManager::instance->ShowWindow<GameTopWindow>(true);

@@ -5,7 +5,7 @@ using namespace Figures;
 
 ICONS() {
   icon("pointer_arrow", Polygon({{24, 44}, {6, 8}, {24, 17}, {42, 8}}, 1));
-  icon("hit_arc", Arc({24, -36}, 62, 70, 110, 4));
+  icon("hit_arc", Arc({24, -36}, 62, 72, 108, 7));
   icon("headshot", (Arc(iconMiddle, 19, 0, 360, 3.5f) | Disc({24, 26}, 10) | Box({24, 16}, {11, 9}, 2)) -
                        Mirrored(Disc({19.5f, 25}, 3)));
   icon("blast", Star(iconMiddle, 22, 9, 0.55f));

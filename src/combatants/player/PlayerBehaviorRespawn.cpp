@@ -139,7 +139,7 @@ void PlayerBehavior::RespawnHere() {
   }
   RespawnCameras();
   if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::Tutorial)) return;
-  if (isZombie) return;  // STAND-IN: he gets WeaponManager::UpdateWeapon
+  if (isZombie) return weaponManager->UpdateWeapon();
   DeathMatchEquipManager::Instance().ReequipItems();
   DeathMatchEquipManager::Instance().EquipArmor();
 }

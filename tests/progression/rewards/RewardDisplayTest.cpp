@@ -13,7 +13,6 @@
 #include "support/TestHud.h"
 
 GAME_TEST(RewardWindowUI, OpensChestsAndSumsUpInDetail) {
-  OpenCatalogue();
   OpenHud();
   const Product& rifle = *ProductConfig::GetProducts("Weapons", "Rifles").at(0);
   ProductRewardsList& chest = Resources::Create<ProductRewardsList>();
