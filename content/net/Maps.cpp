@@ -14,7 +14,7 @@ struct ArenaRow {
   const char* name;  // as it is given to AddArenaRules
   const char* scene;
 };
-constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}};
+constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}};
 
 /// Each is played on every arena.
 struct ModeRow {
