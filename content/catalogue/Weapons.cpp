@@ -175,7 +175,8 @@ void BuildShooting(ProductWeapon& weapon, const WeaponRow& row) {
   weapon.timeBetweenShotsSource = weapon.timeBetweeenShotsSingleAssistedFire = gun.interval;
   weapon.maxDistance = weapon.rayLength = gun.range;
   const float farPercent = row.charge == ChargeKind::Bullet ? 50 : 100;
-  weapon.effectiveDistanceSettings = {{gun.range / 2, 100}, {gun.range, farPercent}};
+  if (row.kind != WeaponTypeSpecific::Melee)  // a blow is as hard wherever the crosshair is
+    weapon.effectiveDistanceSettings = {{gun.range / 2, 100}, {gun.range, farPercent}};
   weapon.minSpreadWeapon = gun.minSpread;
   weapon.maxSpreadWeapon = gun.maxSpread;
   weapon.spreadGrowth = 1;
@@ -252,8 +253,7 @@ const std::vector<AttachmentRow>& AttachmentRows() {
 
 void AddWeapons(Catalogue& catalogue) {
   for (const WeaponRow& row : WeaponRows())
-    catalogue.Add<ProductWeapon>(Join(row.offer.IsTwin() ? "RAVLO/" : "Weapons/", row.kind), row.offer,
-                                 [&row](ProductWeapon& weapon) { BuildWeapon(weapon, row); });
+    catalogue.Add<ProductWeapon>(row.Folder(), row.offer, [&row](ProductWeapon& weapon) { BuildWeapon(weapon, row); });
   for (const AttachmentRow& row : AttachmentRows())
     catalogue.Add<ProductWeaponUpgrade>(row.offer.IsTwin() ? "RAVLO/Hidden" : "Hidden/Hidden", row.offer,
                                         [&row](ProductWeaponUpgrade& attachment) {

@@ -26,6 +26,8 @@ struct WeaponRow {
   } figures;
   float durability = -1;  // damage dealt until it breaks
   std::string model = offer.Model();
+
+  std::string Folder() const { return Join(offer.IsTwin() ? "RAVLO/" : "Weapons/", kind); }
 };
 
 /// Every product that needs a weapon template of its own id: also the levels of upgrades, the battle-royale twins and

@@ -17,6 +17,7 @@
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/picture/Build.h"
+#include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
 #include "engine/network/NetView.h"
@@ -28,8 +29,6 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "weapons/equipping/WeaponManager.h"
-#include "weapons/firing/BaseWeapon.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -54,19 +53,6 @@ SceneObject& AddHitBox(SceneObject& body, human::Bone bone, const char* tag) {
   shape.SetCenter(human::parts[bone].box.center);
   shape.SetSize(human::parts[bone].box.Size());
   return box;
-}
-
-/// What he has where nothing else is in his hands.
-BaseWeapon& AddBareHands(SceneObject& character) {
-  SceneObject& hands = SceneObject::Create("Weapon_knuckles", &character);
-  SceneObject& reach = SceneObject::Create("reach", &hands);
-  reach.SetLocalPosition({0, 1.3f, 0.4f});
-  BaseWeapon& weapon = hands.Add<BaseWeapon>();
-  weapon.name = hands.name;
-  weapon.weaponType = WeaponType::ShortRange;
-  weapon.weaponTypeSpecific = WeaponTypeSpecific::Melee;
-  weapon.pointForShoot = reach;
-  return weapon;
 }
 
 void AddHitBoxes(PlayerBehavior& player, SceneObject& body) {
@@ -168,7 +154,8 @@ TEMPLATE("RealPlayer") {
   root.Add<PlayerAreaBehavior>();
   root.Add<EquipmentManager>();
 
-  root.Add<WeaponManager>()._equipWeapon = AddBareHands(root);
+  AddWeaponManager(root, body);
+  player.weaponLayers = GameLayers::ShotMask;
   root.Add<PlayerSpawnPointsManager>();
   CommonTransformNet& coarse = root.Add<CommonTransformNet>();
   coarse.target = root;

@@ -92,8 +92,6 @@ HUD_PIECE(HudLayer::Controls) {
   window.buttonLieDown = lie.object;
   window.buttonCrouch = crouch.object;
 
-  // STAND-IN: no ButtonShoot (twice), ButtonRecharge, ButtonShootingTypeUI or ObserverButton, and no keys for fire and
-  // aim; free look must also end under the mouse, a finger that never lifts
   SceneObject& stick = window.joystickWalk->object;
   hud.AddKey("W", stick, {0, 87});
   hud.AddKey("S", stick, {0, -87});

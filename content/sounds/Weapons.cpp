@@ -12,10 +12,10 @@ struct Shot {
   float length;  // seconds of the echo
   float push;
 };
-const Shot shots[] = {{"Pistol", 4200, 170, 0.12f, 0.8f},
-                      {"Rifle", 3600, 140, 0.16f, 1},
-                      {"Shotgun", 2300, 95, 0.26f, 1.5f},
-                      {"SniperRifle", 3000, 80, 0.45f, 1.5f}};
+const Shot shots[] = {{"Pistol", 4200, 170, 0.12f, 0.8f},   {"Rifle", 3600, 140, 0.16f, 1},
+                      {"Smg", 4600, 200, 0.08f, 0.7f},      {"HeavyRifle", 3100, 110, 0.2f, 1.3f},
+                      {"Revolver", 3400, 105, 0.28f, 1.4f}, {"Launcher", 900, 70, 0.22f, 2},
+                      {"Shotgun", 2300, 95, 0.26f, 1.5f},   {"SniperRifle", 3000, 80, 0.45f, 1.5f}};
 
 Wave Fire(const Shot& shot) {
   Wave crack = Noise(shot.length * 5, 7).LowPass(shot.bright).Fade(0.022f) * 1.6f;
@@ -56,6 +56,12 @@ CONTENT_GROUP() {
         return Noise(0.25f, 4).LowPass(1500).Fade(0.03f) + Click(900) * 0.3f + Tone(150, 0.1f, 70).Fade(0.03f) * 0.7f;
       },
       0.5f);
+  AddSound(content, "Weapons/Beam", [] { return Buzz(880, 0.12f, 620).LowPass(2600).Rise(0.005f).Fade(0.05f); }, 0.35f);
+  AddSound(content, "Weapons/Wave", [] { return (Tone(260, 0.7f, 35) + Swish(0.7f, 700)).Fade(0.2f).Drive(2); }, 0.8f);
+  AddSound(
+      content, "Weapons/Crossbow", [] { return Click(600) + Buzz(130, 0.3f, 100).LowPass(900).Fade(0.06f) * 0.6f; },
+      0.5f);
+  AddSound(content, "Weapons/Tick", [] { return Click(1900) + Tone(1250, 0.08f).Fade(0.02f) * 0.5f; }, 0.45f);  // a hit
   AddSound(content, "Weapons/Empty", [] { return Click(1300); }, 0.4f);
   AddSound(
       content, "Weapons/Reload",

@@ -3,7 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "buffs/kinds/BuffParameters.h"
+#include "catalogue/products/WeaponRecords.h"
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 
@@ -25,6 +27,11 @@ class PlayerBuffManager : public Component {
 
   /// What the buffs of a kind add to a value.
   float GetBuff([[maybe_unused]] BuffType buffType, [[maybe_unused]] float value) const { return 0; }
+  std::vector<EffectiveDistanceSettings> GetBuff(BuffType) const { return {}; }
+  /// What his hits carry.
+  float GetBuffValueUnApply(BuffType) const { return 0; }
+  std::vector<BleedingOrRegenerationParameters> GetParametersBleedingBuffOnItem() const { return {}; }
+  std::pair<float, float> GetProcentSpeedNegativeThrow() const { return {}; }  // per cent and seconds
   /// What those that slow the player take from it: 0 or less.
   float GetProcentSpeedNegative([[maybe_unused]] float value) const { return 0; }
 };

@@ -24,12 +24,13 @@ bool DirectMatch::IsMap(const std::string& scene) {
                              [&](const auto& map) { return map->nameScene == scene; });
 }
 
-void DirectMatch::Enter(const std::string& room, const std::string& scene) {
+void DirectMatch::Enter(const std::string& room, const std::string& scene, TypeGame mode) {
   SceneObject& object = SceneObject::Create("straight into a match");
   object.Persist();
   DirectMatch& way = object.Add<DirectMatch>();
   way._room = room;
   way._scene = scene;
+  way._mode = mode;
   Network::connectFailed.Add(&way, &DirectMatch::OnConnectFailed);
   Network::joinFailed.Add(&way, &DirectMatch::OnJoinFailed);
   Network::createFailed.Add(&way, &DirectMatch::OnCreateFailed);
@@ -61,12 +62,8 @@ void DirectMatch::OnConnectFailed(const std::string& cause) {
 
 void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {
   if (code != RoomRefusal::NotFound) GiveUp(text);
-  for (const SceneInfo& type : ManagerPVPLevels::instance->listSceneName)
-    if (ManagerPVPLevels::instance->GetMatchSettings(type.type, _scene)) {
-      NetworkSession::instance->CreateNewRoom(type.type, _scene, _room);
-      return;
-    }
-  GiveUp("no match is played on " + _scene);
+  if (!ManagerPVPLevels::instance->GetMatchSettings(_mode, _scene)) GiveUp(Join(_mode, " is not played on ", _scene));
+  NetworkSession::instance->CreateNewRoom(_mode, _scene, _room);
 }
 
 void DirectMatch::OnCreateFailed(RoomRefusal code, const std::string& text) {

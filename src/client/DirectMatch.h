@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/network/Lobby.h"
+#include "foundation/TypeGame.h"
 
 /// Leads past start-up and lobby straight into a match: of the room with that name, which the first player makes, or
 /// without a room for one who plays alone.
@@ -15,7 +16,7 @@ class DirectMatch : public Component {
   static constexpr const char* lobby = "Lobby";
 
   static bool IsMap(const std::string& scene);
-  static void Enter(const std::string& room, const std::string& scene);
+  static void Enter(const std::string& room, const std::string& scene, TypeGame mode);
 
  private:
   Routine Enter();
@@ -27,4 +28,5 @@ class DirectMatch : public Component {
 
   std::string _room;
   std::string _scene;
+  TypeGame _mode{};
 };

@@ -5,7 +5,7 @@
 #include "client/Options.h"
 #include "engine/core/Scenes.h"
 
-void OpenFirstScene(const std::string& wantedScene, const std::string& room) {
+void OpenFirstScene(const std::string& wantedScene, const std::string& room, TypeGame mode) {
   if (wantedScene.empty() && room.empty()) {
     BuiltContent::MountStart();
     Scenes::Load("FirstLoading");
@@ -17,6 +17,6 @@ void OpenFirstScene(const std::string& wantedScene, const std::string& room) {
   const bool isMap = DirectMatch::IsMap(scene);
   if (!isMap && !room.empty()) throw WrongOption("No match is played in the scene \"" + scene + "\".");
   const bool needsServices = isMap || scene == DirectMatch::lobby;
-  if (needsServices) DirectMatch::Enter(room, scene);
+  if (needsServices) DirectMatch::Enter(room, scene, mode);
   Scenes::Load(needsServices ? DirectMatch::firstScene : scene);
 }

@@ -9,6 +9,7 @@ const char* const Options::help = R"(
   --scene NAME         opens that scene instead of the first one; on a map of the game the player is in a match, alone
   --room NAME          goes into the match of that room, where all meet who give the same name; the first one opens it,
                        on the map of his --scene, and serves the other games of this machine as long as he stays
+  --mode TYPE          what is played in a room that he opens: deathmath (unless given), TDM or normal
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
@@ -53,6 +54,12 @@ ServiceAddress ReadAddress(const std::string& text) {
   return *address;
 }
 
+TypeGame ReadMode(const std::string& text) {
+  const std::optional<TypeGame> mode = ReadEnum<TypeGame>(text, true);
+  if (!mode) throw WrongOption("--mode needs a game type, such as TDM, not \"" + text + "\".");
+  return *mode;
+}
+
 LogLevel ReadLevel(const std::string& text) {
   constexpr std::array names{"debug", "info", "warning", "error", "off"};
   const auto found = std::ranges::find(names, text);
@@ -77,6 +84,7 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--screenshot") options.screenshot = value();
     else if (name == "--scene") options.scene = value();
     else if (name == "--room") options.room = value();
+    else if (name == "--mode") options.mode = ReadMode(value());
     else if (name == "--profile") options.profile = value();
     else if (name == "--keys") options.keys = value();
     else if (name == "--input") options.input = value();

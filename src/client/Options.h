@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/network/ServiceAddress.h"
+#include "foundation/TypeGame.h"
 
 /// What the program was asked for on its command line.
 struct Options {
@@ -16,8 +17,9 @@ struct Options {
   int height = 720;
   int frames = 0;  // 0: no limit
   std::string screenshot;
-  std::string scene;  // empty: the first one
-  std::string room;   // where players meet without a lobby
+  std::string scene;                    // empty: the first one
+  std::string room;                     // where players meet without a lobby
+  TypeGame mode = TypeGame::deathmath;  // of that room, if this player opens it
   std::string profile;
   std::string keys;  // empty: in the profile
   std::string input;

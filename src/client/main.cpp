@@ -106,7 +106,7 @@ void Play(const Options& options, PictureWindow& window, InputScript& input, con
 
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
-  OpenFirstScene(options.scene, options.room);
+  OpenFirstScene(options.scene, options.room, options.mode);
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = StartServices(options);

@@ -17,6 +17,9 @@
 #include "engine/sound/AudioClip.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/HitDisplayController.h"
+#include "hud/results/TeamResult.h"
+#include "hud/windows/WalkWindow.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "modes/royale/KillList.h"
@@ -49,6 +52,7 @@ DESCRIBE(GameController, Component) {
   FIELD(blockPanel);
   FIELD(defaultShaderForPlayer);
   FIELD(resaultKolStars);
+  FIELD(starsAnimScript);
   FIELD(soundResaultStars);
   FIELD(_timeForLeaveToLobby);
   OPERATION(DeadPlayerInTrasnport);
@@ -113,7 +117,7 @@ void GameController::Start() {
   if (!settings::offlineMode() && curTypeGame == TypeGame::normal)
     _startTimer = JSONManager::Instance().GetServerTime();
   // STAND-IN: ManagerPreloadingSectors::proveritStatusLoading while the tutorial is not completed
-  // STAND-IN: WalkWindow::HideTextureDamage
+  if (WalkWindow::instance) WalkWindow::instance->HideTextureDamage();
   // STAND-IN: MapWindow::ResetBoundsMap
   // STAND-IN: every TutorialButton below the window manager is destroyed once the tutorial is completed
   StartRoutine(CountDownTimedProducts());
@@ -124,7 +128,7 @@ void GameController::Start() {
 void GameController::OnDestroy() {
   NetView::RestartOfflineNumbers();
   listPlayers.clear();
-  // STAND-IN: HitDisplayController::ClearHitsInfo
+  if (HitDisplayController::instance) HitDisplayController::instance->ClearHitsInfo();
   if (playerScript) PlayerBehavior::ClearProps();
 }
 

@@ -24,6 +24,7 @@ class Material;
 class NetView;
 class PlayerBehavior;
 class Renderer;
+class showResaultStars;
 class Texture;
 class TPSCamera;
 class WeaponManager;
@@ -178,6 +179,7 @@ class GameController : public Component {
   // --- Looks (GameControllerLooks.cpp) ---
   std::string defaultShaderForPlayer = "Character";
   int resaultKolStars = 0;  // still to be shown
+  Ref<showResaultStars> starsAnimScript;
   Ref<AudioClip> soundResaultStars;
 
   /// One new material for all of the body, not for its weapon.
@@ -215,6 +217,8 @@ class GameController : public Component {
   static void RefreshScoreLists();
   void OnMasterClientSwitched(NetPlayer& master);
   Routine ClearWrecks();
+  void ShowCarControls();
+  void ShowWalkControls();
   Material& MakeMaterial(const Ref<Texture>& texture) const;
 
   // GameControllerReports.cpp

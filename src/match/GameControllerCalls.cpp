@@ -3,6 +3,8 @@
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -22,8 +24,8 @@ std::string UnderTrueName(const std::string& line, const CallInfo& info) {
   return NameOfSender(info) + (colon == std::string::npos ? ": " + line : line.substr(colon));
 }
 
-void ShowOnTopBar([[maybe_unused]] const std::string& line, [[maybe_unused]] int chatIndex) {
-  // STAND-IN: GameTopWindow::AddAndShowNextMessage
+void ShowOnTopBar(const std::string& line, int chatIndex) {
+  if (GameTopWindow::instance) GameTopWindow::instance->AddAndShowNextMessage(line, chatIndex);
 }
 
 }  // namespace
@@ -38,6 +40,7 @@ void GameController::addMessageToListOnline(const std::string& msg, int chatInde
 
 void GameController::addMessageToList(const std::string& msg, int chatIndex, Team team, IdChatType idChat,
                                       const CallInfo& info) {
+  if (chatIndex != 0 && chatIndex != 1) return;
   if (TDMManager::isTeamGameType() && TDMManager::MyTeam() == Team::None) return;
   if (IsFromAnother(info)) {
     const Ref<PlayerBehavior> sender = FindPlayer(info.sender);
@@ -69,7 +72,7 @@ void GameController::KastilStartTimer() {
 
 void GameController::RpcKastilStartTimer() {
   if (std::exchange(isKastilBeginChecker, true)) return;
-  // STAND-IN: GameInfoWindow::KastilSetActiveButtonTimer(false)
+  if (GameInfoWindow::instance) GameInfoWindow::instance->KastilSetActiveButtonTimer(false);
 }
 
 // --- Zones ---

@@ -1,16 +1,105 @@
 #include "backend/loading/SceneLoadBar.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
-#include "engine/core/SceneObject.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/messages/KillNotificationController.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/status/rednessScreen.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/PauseWindow.h"
+#include "hud/windows/WalkWindow.h"
+#include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 
-// STAND-IN: no window is switched before there is a WindowManager
+namespace {
 
-void GameController::SwitchInterface(bool) {}
-void GameController::ChangeParentForSlotSelector(bool) {}
-void GameController::switchInterfaceBoad(bool) {}
-void GameController::CheckInterfaceHelicopter(bool) {}
-void GameController::hideAllPanels() {}
+template <typename Window>
+void ShowBeside(bool isShown) {
+  if (!WindowManager::instance) return;
+  if (isShown) WindowManager::instance->ShowWindow<Window>(false);
+  else WindowManager::instance->HideWindow<Window>();
+}
+
+template <typename Window>
+void ShowAlone() {
+  if (WindowManager::instance) WindowManager::instance->ShowWindow<Window>(true);
+}
+
+void ShowJoystick(bool isShown) {
+  if (WalkWindow::instance) SetShown(WalkWindow::instance->panelJoystick, isShown);
+}
+
+void ShowHurtMarks(bool isShown) {
+  SetShown(HitMarks::instance, isShown);
+  SetShown(rednessScreen::inst, isShown);
+}
+
+bool IsWorldMapOpen() {
+  return false;  // STAND-IN: MapWindow::worldMapShow
+}
+
+}  // namespace
+
+// --- How he moves ---
+
+void GameController::SwitchInterface(bool isInCar) {
+  if (IsWorldMapOpen()) return;
+  ShowHurtMarks(true);
+  if (const Ref<KillNotificationController> feed = KillNotificationController::instance) {
+    if (isInCar) feed->ShowDownNotification();
+    else feed->ShowTopNotifiction();
+  }
+  // STAND-IN: InventoryUI::ShowHideWeaponPanel; among zombies it does not come back
+  if (isInCar) ShowCarControls();
+  else ShowWalkControls();
+}
+
+void GameController::ShowCarControls() {
+  const bool isDriver = playerScript && playerScript->IsDriver();
+  ShowBeside<WalkWindow>(false);
+  ShowBeside<CarWindow>(true);
+  if (isDriver) ShowJoystick(false);
+  else ChangeParentForSlotSelector(true);
+  // STAND-IN: BoadWindow is hidden; CarWindow shows weapon, fuel and icon, and gets its vehicle
+}
+
+void GameController::ShowWalkControls() {
+  ShowJoystick(true);
+  ShowBeside<CarWindow>(false);
+  // STAND-IN: BoadWindow is hidden; CarWindow hides its weapon, and forgets its vehicle
+  ChangeParentForSlotSelector(false);
+  ShowBeside<WalkWindow>(true);
+}
+
+void GameController::ChangeParentForSlotSelector([[maybe_unused]] bool inCar) {
+  // STAND-IN: CarWindow has no anchorLeft
+}
+
+void GameController::switchInterfaceBoad(bool inBoad) {
+  if (IsWorldMapOpen()) return;
+  ShowBeside<WalkWindow>(!inBoad);
+  ShowJoystick(!inBoad);
+  ShowBeside<CarWindow>(false);
+  // STAND-IN: BoadWindow and its weapon
+}
+
+void GameController::CheckInterfaceHelicopter(bool inHelic) {
+  ShowBeside<WalkWindow>(!inHelic);
+  // STAND-IN: FlyWindow and its vehicle
+}
+
+void GameController::hideAllPanels() {
+  if (WindowManager::instance) WindowManager::instance->HideAllWindow();
+  ShowHurtMarks(false);
+  // STAND-IN: offline the IndicatorMissions is hidden
+  // STAND-IN: MapWindow::HideWorldMap
+  ShowJoystick(false);
+}
+
+// --- Pause ---
 
 void GameController::pause() {
   showWindowPause();
@@ -22,12 +111,24 @@ void GameController::resume() {
   if (settings::offlineMode()) Clock::SetTimeScale(1);
 }
 
-void GameController::showWindowPause() { onPause = true; }
+void GameController::showWindowPause() {
+  onPause = true;
+  ShowAlone<PauseWindow>();
+}
 
 void GameController::showWindowGame() {
   onPause = false;
-  if (SceneLoadBar::instance) SceneLoadBar::instance->object.SetActive(false);
+  SetShown(SceneLoadBar::instance, false);
+  // STAND-IN: while the SpectatorController is inSpectatorMode only the pause window is hidden
+  ShowAlone<GameTopWindow>();
+  RefreshInterfaceAfterPause();
+  // STAND-IN: in play and outside of the kill camera, the StaticCamerasController shifts back what it has hidden
 }
 
-void GameController::RefreshInterfaceAfterPause() {}
-void GameController::showLoadingMenu() {}
+void GameController::RefreshInterfaceAfterPause() {
+  if (WalkWindow::instance) WalkWindow::instance->RefreshButtons();
+}
+
+void GameController::showLoadingMenu() {
+  if (MessageWindow::instance) MessageWindow::instance->SetVisiblePanelLoading(true, _isLeaving ? "exit" : "");
+}

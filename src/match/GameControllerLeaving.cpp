@@ -1,12 +1,17 @@
 #include "backend/ZAVServer.h"
 #include "backend/bundles/AssetBundleCommander.h"
+#include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/network/Network.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/Sprite.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
@@ -20,7 +25,8 @@ void GameController::exitToMenu() {
   OnExitToMenu();
   ReportTimeSpent();
   ReportLeaving();
-  // STAND-IN: MessageWindow::SetVisiblePanelLoading(true, "exit"), without the SceneLoadBar's loadingTexture
+  showLoadingMenu();
+  if (SceneLoadBar::instance) SetShown(SceneLoadBar::instance->loadingTexture, false);
   Clock::SetTimeScale(1);
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
   NetworkSession::instance->LeaveRoom(true);
@@ -73,5 +79,5 @@ void GameController::RestartLevel() {
 void GameController::RestartLevel(const SpawnPoint&) {
   if (!playerScript) return;
   playerScript->SetPoints(0);
-  // STAND-IN: WindowManager shows the GameTopWindow alone
+  if (WindowManager::instance) WindowManager::instance->ShowWindow<GameTopWindow>(true);
 }

@@ -4,6 +4,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/VolumeController.h"
+#include "hud/results/TeamResult.h"
 #include "match/GameController.h"
 
 Material& GameController::MakeMaterial(const Ref<Texture>& texture) const {
@@ -35,7 +36,7 @@ void GameController::setMaterialForRenderer(Renderer& renderer, const Ref<Textur
 void GameController::animResultStars() {
   if (resaultKolStars <= 0) return;
   --resaultKolStars;
-  // STAND-IN: showResaultStars shows one more
+  starsAnimScript->updateShowKolStars(starsAnimScript->showKolStars + 1);
   if (VolumeController::IsSoundEnable()) AudioSource::PlayFlat(soundResaultStars);
   Tweens::Value(*this, &GameController::resaultKolStars, resaultKolStars, 0.5f).RealTime().OnComplete(this, [this] {
     animResultStars();

@@ -4,6 +4,8 @@
 #include "engine/core/Destroy.h"
 #include "engine/network/Room.h"
 #include "hud/markers/HitDisplayController.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 
 std::vector<Ref<PlayerBehavior>> GameController::Players() {
@@ -27,7 +29,7 @@ void GameController::addPlayerToList(PlayerBehavior& newPlayer) {
 void GameController::removePlayerFromList(PlayerBehavior& player) {
   if (std::erase(listPlayers, Ref(player)) == 0) return;
   OnRemovePlayer(player);
-  // STAND-IN: HitDisplayController::RemoveHitInfo
+  if (HitDisplayController::instance) HitDisplayController::instance->RemoveHitInfo(player);
   RefreshScoreLists();
 }
 
@@ -44,8 +46,8 @@ void GameController::removeAllPlayersFromListBezObj() {
 }
 
 void GameController::RefreshScoreLists() {
-  // STAND-IN: PvPLeaderbord::Refrash
-  // STAND-IN: GameInfoWindow::UpdateScrollForCurrentGameMode
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
+  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateScrollForCurrentGameMode();
 }
 
 // --- Finding ---

@@ -20,6 +20,7 @@ class EntityBehavior : public Mortal {
   float distanceFindCar = 3;
   bool blocked = false;
   bool inWater = false;  // too deep to drive on
+  bool privateCar = false;
 
   const Ref<Humanoid>& getMainHuman() const { return mainHuman; }
   bool IsVehicle() const override { return true; }

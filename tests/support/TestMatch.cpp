@@ -22,7 +22,9 @@ void OpenMatch(TypeGame type) {
   chief.deathMatchSpawnPoints = chief.redTeamSpawnPoints = chief.blueTeamSpawnPoints = {points};
   spawns.SetActive(true);
 
-  SceneObject::Create("match").Add<GameController>().curTypeGame = type;
+  SceneObject& match = SceneObject::Create("match");
+  match.Add<NetView>().number = 1;
+  match.Add<GameController>().curTypeGame = type;
 }
 
 PlayerBehavior& JoinMatch() {

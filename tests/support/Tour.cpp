@@ -73,7 +73,7 @@ void Tour::Launch(Player::Device& device) {
     Clock::SetDeviceTime(Date());
     Random::Shared().Seed(*device.game + 1);
     Http::SetCarrier([this, &device](Transfer& transfer) { Carry(device, transfer); });
-    OpenFirstScene(start.scene, start.room);
+    OpenFirstScene(start.scene, start.room, start.mode);
   });
 }
 

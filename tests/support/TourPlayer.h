@@ -9,15 +9,17 @@
 #include "client/Profile.h"
 #include "engine/input/Input.h"
 #include "engine/picture/gpu/PictureWindow.h"
+#include "foundation/TypeGame.h"
 #include "support/OnScreen.h"
 
 class Tour;
 
 /// A player's device, and how the game is started on it.
 struct TourStart {
-  std::string name;   // empty: Ada, Bob, Cleo, Dan …
-  std::string scene;  // as ./play --scene
-  std::string room;   // as ./play --room
+  std::string name;                     // empty: Ada, Bob, Cleo, Dan …
+  std::string scene;                    // as ./play --scene
+  std::string room;                     // as ./play --room
+  TypeGame mode = TypeGame::deathmath;  // as ./play --mode
   int width = 1280;
   int height = 720;
   std::string language = "en";

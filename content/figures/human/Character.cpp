@@ -414,8 +414,11 @@ CONTENT_GROUP() {
   for (const char* clip : {"hold", "aim", "relax", "carry", "shoot", "shootLeft", "reload", "clickEmpty", "holster",
                            "show", "heal", "pullSlack", "pullFull"})
     pistol.push_back({clip, Join("Pistol/", clip)});
-  const std::vector<std::pair<std::string, std::string>> melee{
-      {"hold", "swingFreely"}, {"relax", "swingFreely"}, {"carry", "swingFreely"}, {"aim", "guard"}};
+  const std::vector<std::pair<std::string, std::string>> melee{{"hold", "swingFreely"},
+                                                               {"relax", "swingFreely"},
+                                                               {"carry", "swingFreely"},
+                                                               {"aim", "guard"},
+                                                               {"shoot", "guard"}};
   std::vector<std::pair<std::string, std::string>> fists = melee;
   fists.push_back({"swing", "punchRight"});
   fists.push_back({"shootLeft", "punchLeft"});

@@ -36,6 +36,7 @@ void SceneLoadBar::Wake() {
 void SceneLoadBar::OnEnable() {
   SetBackgroundTexture();
   AudioListener::SetVolume(0);
+  loadingTexture->object.SetActive(true);  // leaving a match hides it
   loadingTexture->SetFillAmount(showHalfBar ? 0.85f : 0);
   ShowHint();
 }

@@ -9,6 +9,7 @@ class BuffController : public Component {
   static thread_local Ref<BuffController> instance;
 
   void Wake() override { instance = this; }
+  bool isActiveBuff() const { return false; }
   /// Stops the use of an item, if there is one.
   void CancelBuff() {}
 };

@@ -5,6 +5,7 @@
 #include "combatants/looks/EquipmentItem.h"
 #include "combatants/looks/PlayerSounds.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraModeControl.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/Particles.h"
@@ -154,11 +155,14 @@ void Humanoid::SetSkin(const std::string& id) {
 
 void Humanoid::ChangePlayerAnimationSet(BaseWeapon& weapon) {
   const Ref<WeaponAnimatorWrapper> movements = weapon.object.Find<WeaponAnimatorWrapper>();
-  if (!movements || !movements->overrideController || !animatorWrapper) return;
-  // STAND-IN: WeaponAnimatorWrapper is not initialised (this wrapper, reload time, time between shots, isPlayer) nor
-  // switched to first person; reload time and hand weights are not passed on
+  if (!movements || !animatorWrapper) return;
+  movements->Init(*animatorWrapper, weapon.ReloadTime(), weapon.TimeBetweenShots(), true);
+  const Ref<CameraModeControl>& view = CameraModeControl::instance;
+  weapon.SwitchFPSCameraMode(view && view->mainCameraType == MainCameraType::FPSCamera && isMine() &&
+                             !weapon.isMobWeapon());
+  if (!movements->overrideController) return;
   animatorWrapper->SetWeapon(movements->overrideController, movements->onlineOverrideController,
-                             weapon.TimeBetweenShots);
+                             weapon.TimeBetweenShots());
   animatorWrapper->SetWeaponPullable(weapon.mechanicType == MechanickType::Charging);
 }
 

@@ -55,8 +55,10 @@ void PlayerOutlineShader::Wake() {
     clothes->OnShowGraphic.Add(this, update);
     clothes->OnHideGraphic.Add(this, update);
   }
-  if (_player->weaponManager) _player->weaponManager->onChangeWeapon.Add(this, update);
-  // STAND-IN: WeaponManager::onAddUpgradeCurrentWeapon does not update them
+  if (const Ref<WeaponManager> weapons = _player->object.Find<WeaponManager>()) {
+    weapons->onChangeWeapon.Add(this, update);
+    weapons->onAddUpgradeCurrentWeapon.Add(this, update);
+  }
 }
 
 void PlayerOutlineShader::Start() {

@@ -67,6 +67,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(checkGroundTypeLayers);
   FIELD(checkHeadInWaterMesh);
   FIELD(canShootHereLayerMask);
+  FIELD(weaponLayers);
   FIELD(collisionLayerForDive);
   FIELD(resurrectionHPSettings);
   FIELD(resurrectionTrigger);

@@ -215,7 +215,9 @@ class PlayerBehavior : public Humanoid {
   float GetDistanceToWater() const;
 
   // --- Weapon in hand (PlayerBehaviorWeapon.cpp) ---
+  LayerMask weaponLayers = Layers::None;  // what his shots meet
   bool isShootingFromButton = false;
+  bool isShootingFromCharge = false;  // the blow at the end of a dash
   bool isForceChangeWeapon = false;
   bool inAimFrom3DTouch = false;
   bool inAdditionalAim = false;

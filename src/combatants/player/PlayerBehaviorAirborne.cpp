@@ -95,5 +95,8 @@ void PlayerBehavior::SwitchFPSCameraMode(bool isEnabled) {
   SetVisibleJetpack(!isEnabled);
   if (animatorWrapper) animatorWrapper->SetFPSMechState(isEnabled);
   SetVisiblePlayerBesidesControl(visible);
-  // STAND-IN: BaseWeapon::SwitchFPSCameraMode is not called, and the weapon's movements are not set anew
+  if (const Ref<BaseWeapon> weapon = Weapon()) {
+    ChangePlayerAnimationSet(*weapon);
+    weapon->SwitchFPSCameraMode(isEnabled);
+  }
 }

@@ -106,7 +106,7 @@ void PlayerBehavior::SetPlayerLastDamageInfo(Mortal& target, bool isHeadshot, We
 
 Ref<Product> PlayerBehavior::ProductInHand() const {
   const Ref<BaseWeapon> weapon = Weapon();
-  return weapon && weapon->ItemWeapon ? weapon->ItemWeapon->Prototype : nullptr;
+  return weapon && weapon->ItemWeapon() ? weapon->ItemWeapon()->Prototype : nullptr;
 }
 
 // --- Health and armour ---

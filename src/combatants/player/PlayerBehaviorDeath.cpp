@@ -23,7 +23,9 @@
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "net/maps/MatchSettings.h"
@@ -102,7 +104,7 @@ void PlayerBehavior::ResetEffects() {
 
 /// Also who only goes down.
 void PlayerBehavior::StopActing() {
-  // STAND-IN: a copy's weapon does not get BaseWeapon::StopOnlineShoot
+  if (!isMine() && Weapon()) Weapon()->StopOnlineShoot();
   if (!isMine()) return;
   // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
   if (lerpScript) lerpScript->isTeleported = true;
@@ -117,8 +119,8 @@ void PlayerBehavior::StopActing() {
   }
   if (ikControl) ikControl->ikActive = false;
   // STAND-IN: InterapRessurection is not called
-  // STAND-IN: the weapon does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true), or else
-  // BaseWeapon::StopWaitingAnimationBeforeHit
+  // STAND-IN: a grenade does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true)
+  if (Weapon()) Weapon()->StopWaitingAnimationBeforeHit();
 }
 
 void PlayerBehavior::ShowKill(DamageType damage) {
@@ -169,9 +171,14 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
 
 void PlayerBehavior::OnMyDeath() {
   ++GameRoundStatistic::Instance().DeathsPerRound;
-  // STAND-IN: outside of a battle royale DeathMatchEquipManager does not forget that items are equipped, and the
-  // cooldown of the grenades (DeathMatchGrenadeCooldown) goes on
-  // STAND-IN: the weapon (BaseWeapon) does not stop reloading and shooting
+  if (!GameController::IsPlaying(TypeGame::Brawlfields)) {
+    DeathMatchEquipManager::Instance().isEquipItems = false;
+    if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
+  }
+  if (const Ref<BaseWeapon> weapon = Weapon()) {
+    weapon->SetIsReloading(false);
+    weapon->StopShoot();
+  }
 }
 
 /// The body still falls; once it lies, nobody runs into it any more.

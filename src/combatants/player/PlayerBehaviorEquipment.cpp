@@ -45,7 +45,7 @@ void PlayerBehavior::RemoveSpecialProperty(const EquipmentItem& item) {
 
 void PlayerBehavior::RefreshWeaponAnimationReloadSpeed() {
   if (const Ref<BaseWeapon> weapon = Weapon(); weapon && animatorWrapper)
-    animatorWrapper->CalculateAnimationSpeed(weapon->ReloadTime(), weapon->TimeBetweenShots);
+    animatorWrapper->CalculateAnimationSpeed(weapon->ReloadTime(), weapon->TimeBetweenShots());
 }
 
 float PlayerBehavior::GetSpecialPropertiesMultiplier(EquipmentSpecialProperty type) const {
@@ -73,6 +73,4 @@ float PlayerBehavior::GetWeaponDamageMultiplier(const BaseWeapon& weapon) const 
   return factor;
 }
 
-DamageType PlayerBehavior::DamageTypeOf(const BaseWeapon&) {
-  return DamageType::Non;  // STAND-IN: it is the damageType of the weapon's charge (BaseCharge)
-}
+DamageType PlayerBehavior::DamageTypeOf(const BaseWeapon& weapon) { return weapon.charge.damageType; }

@@ -25,6 +25,7 @@
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -135,8 +136,10 @@ void PlayerBehavior::RespawnHere() {
     if (stances.lieDownMoveLimiter) stances.lieDownMoveLimiter->TurnOnColliders(false);
   }
   RespawnCameras();
-  // STAND-IN: outside of battle royale and tutorial DeathMatchEquipManager does not equip his items and then his
-  // armour; a zombie gets WeaponManager::UpdateWeapon instead
+  if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::Tutorial)) return;
+  if (isZombie) return;  // STAND-IN: he gets WeaponManager::UpdateWeapon
+  DeathMatchEquipManager::Instance().ReequipItems();
+  DeathMatchEquipManager::Instance().EquipArmor();
 }
 
 void PlayerBehavior::HideEffectPanels() {

@@ -4,12 +4,17 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/widgets/Widget.h"
+#include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAIMShower.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -25,16 +30,14 @@ bool PlayerBehavior::LiesWithMelee() const {
 }
 
 bool PlayerBehavior::isShooting() const {
-  // STAND-IN: EquipmentWeaponManager::IsChangingWeapon does not block the trigger
   const Ref<BaseWeapon> weapon = Weapon();
   const bool isLookingAround = TPSCamera::instance && TPSCamera::instance->IsObserving();
   return _isShooting && weapon && _canShootHere && !isLookingAround && !isForceChangeWeapon && !LiesWithMelee() &&
-         !weapon->IsReloading();
+         !weapon->IsReloading() && !weaponManager->equipedManager->IsChangingWeapon();
 }
 
 void PlayerBehavior::SetIsShooting(bool value) {
-  // STAND-IN: EquipmentWeaponManager::IsChangingWeapon does not block pressing
-  if (!Weapon()) {
+  if (!Weapon() || weaponManager->equipedManager->IsChangingWeapon()) {
     if (!value) _isShooting = false;
     return;
   }
@@ -45,7 +48,7 @@ void PlayerBehavior::SetIsShooting(bool value) {
 
 bool PlayerBehavior::isShootingFlow() const {
   const Ref<BaseWeapon> weapon = Weapon();
-  return _isShooting && weapon && weapon->lastStart && !weapon->IsReloading() && !weapon->isCooldownGrenade &&
+  return _isShooting && weapon && weapon->lastStart && !weapon->IsReloading() && !weapon->isCooldownGrenade() &&
          (weapon->weaponType == WeaponType::ShortRange || !weapon->NoAmmo());
 }
 
@@ -69,8 +72,14 @@ void PlayerBehavior::SwitchAimMod(bool isAiming) {
 
 // --- Room for the weapon: nobody shoots through the wall that he leans on ---
 
-// STAND-IN: the crosshair's alpha (AimsController) and isBlockedSupplementAim do not follow the room
-void PlayerBehavior::SetCanShootHereAndNow() { _canShootHere = HasShootingRoom(); }
+void PlayerBehavior::SetCanShootHereAndNow() {
+  _canShootHere = HasShootingRoom();
+  const Ref<WalkWindow>& controls = WalkWindow::instance;
+  if (!controls || !controls->aimsController) return;
+  float& alpha = controls->AimsControllerWidget->color.a;
+  alpha = Lerp(alpha, _canShootHere ? 1 : controls->inactiveAimsAlpha, Clock::FrameTime() * 3);
+  controls->aimsController->isBlockedSupplementAim = !_canShootHere;
+}
 
 bool PlayerBehavior::HasShootingRoom() const {
   const Ref<BaseWeapon> weapon = Weapon();

@@ -10,6 +10,7 @@
 #include "match/GameController.h"
 #include "net/sync/DataPacker.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(PlayerTransformNet, SyncTransformNet) {}
 
@@ -47,7 +48,7 @@ void PlayerTransformNet::WriteState(StateWriter& state) {
   packed.PackInt(me.armor(), MAX_ARMOR);
   packed.PackInt(me.Points(), MAX_KILLS);
   packed.PackInt(me.DeathCount, MAX_KILLS);
-  packed.PackBool(me.isShootingFlow());
+  packed.PackBool(HasFired(me));
   packed.PackBool(me.IsImmortal());
   packed.PackInt(static_cast<int>(_thirdPersonController->playerState), MAX_STATES);
   packed.PackBool(me.canResurrect());
@@ -117,6 +118,13 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed) {
   const bool isSprinting = packed.UnPackBool();
   if (isSprinting != _thirdPersonController->needSprintAnimation)
     _thirdPersonController->SprintAnimationOnline(isSprinting);
+}
+
+/// A single shot lasts one frame, and mostly falls between two states.
+bool PlayerTransformNet::HasFired(const PlayerBehavior& me) {
+  const Ref<BaseWeapon> weapon = me.Weapon();
+  const double since = std::exchange(_lastStateTime, Clock::GameTime());
+  return me.isShootingFlow() || (weapon && weapon->lastShootTime > since);
 }
 
 void PlayerTransformNet::ShowStance(PlayerState stance) {

@@ -37,6 +37,7 @@ class PlayerTransformNet : public SyncTransformNet {
 
  private:
   int Pitch() const;
+  bool HasFired(const PlayerBehavior& me);
   void ReadPlayer(DataPacker& packed);
   void ShowStance(PlayerState stance);
   void EndJump();
@@ -46,4 +47,5 @@ class PlayerTransformNet : public SyncTransformNet {
   bool _isEndJump = true;         // and shows no jump any more
   bool _isWaitEndJump = false;    // goes to the landing point, whatever else comes
   float currentTimeJump = 0;
+  double _lastStateTime = 0;
 };

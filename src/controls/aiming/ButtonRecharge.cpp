@@ -11,5 +11,5 @@ void ButtonRecharge::SetClicked() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || player->isDead()) return;
   const Ref<BaseWeapon> weapon = player->Weapon();
-  if (weapon && weapon->ItemWeapon && weapon->ItemWeapon->CurrAmmo() != weapon->MaxChargerAmmo()) weapon->Reload();
+  if (weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->CurrAmmo() != weapon->MaxChargerAmmo()) weapon->Reload();
 }

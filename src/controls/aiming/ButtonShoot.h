@@ -9,7 +9,6 @@ class PlayerInventory;
 class Sprite;
 
 /// Fires: the weapon in hand, or those of the vehicle. There is one for each thumb.
-// STAND-IN: no scene holds it yet
 class ButtonShoot : public TouchButtonDelayed {
  public:
   Ref<Sprite> uiSpriteIconKnukles, uiSpriteIconMelee, uiSpriteIconGrenade, uiSpriteIconRifle;

@@ -6,7 +6,6 @@ class BoxCollider;
 enum class ShootingType : int;
 
 /// Shows how the weapon in hand fires, where that can be chosen.
-// STAND-IN: no scene holds it yet
 class ButtonShootingTypeUI : public Component {
  public:
   Ref<SceneObject> _autoTypeUI, _singleTypeUI;

@@ -7,4 +7,5 @@
 class ZoomCamera : public Component {
  public:
   void StopZoom() {}
+  void SetFov() {}
 };

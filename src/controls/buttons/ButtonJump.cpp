@@ -1,13 +1,19 @@
 #include "controls/buttons/ButtonJump.h"
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/JetpackBehavior.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
 
-DESCRIBE(ButtonJump, TouchButtonDelayed) {}
+DESCRIBE(ButtonJump, TouchButtonDelayed) {
+  FIELD(timeDelay);
+  OPERATION(ActivateJetpack);
+  OPERATION(StopJetpackTimer);
+}
 
 namespace {
 bool CanJump(const PlayerBehavior& player) {
@@ -33,6 +39,62 @@ void ButtonJump::SetPressed(bool isDown) {
   if (!player || player->isShock()) return;
   isDown = isDown && !player->isDead();
   TouchButtonDelayed::SetPressed(isDown);
-  // STAND-IN: no branch for the jetpack: nothing sets JetpackBehavior::isFlying
-  if (isDown && CanJump(*player)) player->tController->lastJumpButtonTime = Clock::GameTime();
+  if (CanJump(*player)) isDown ? Press(*player) : Release(*player);
+}
+
+void ButtonJump::Press(const PlayerBehavior& player) {
+  player.tController->lastJumpButtonTime = Clock::GameTime();
+  if (settings::jetpackFuel <= 0) return;
+  if (player.tController->IsGroundedWithTimeout()) CallLater("ActivateJetpack", timeDelay);
+  else ActivateJetpack();
+  _needDisable = true;
+}
+
+void ButtonJump::Release(PlayerBehavior& player) {
+  CancelCalls("ActivateJetpack");
+  if (!settings::offlineMode() && std::exchange(_needDisable, false)) player.DisableJetpackParticle();
+  if (player.tController->jetpack) player.tController->jetpack->isFlying = false;
+  CallLater("StopJetpackTimer", 3);
+}
+
+// --- The jetpack ---
+
+void ButtonJump::ActivateJetpack() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<JetpackBehavior> jetpack = player ? player->tController->jetpack : nullptr;
+  if (!jetpack) return;
+  CancelCalls("StopJetpackTimer");
+  onJetpack = true;
+  if (settings::offlineMode()) jetpack->Activate();
+  else player->ActivateJetpack();
+  if (!jetpack->activated) return;
+  if (!settings::offlineMode()) player->EnableJetpackParticle();
+  if (!player->tController->jumping) return;
+  jetpack->isFlying = true;
+  player->alreadyDontFly();
+}
+
+void ButtonJump::Update() {
+  constexpr float creditedAfter = 30;
+  TouchButtonDelayed::Update();
+  if (!onJetpack) return;
+  if (timeOnJetpack > creditedAfter) CreditFlight();
+  else timeOnJetpack += Clock::FrameTime();
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isGrounded()) StopJetpackTimer();
+}
+
+void ButtonJump::OnDisable() {
+  TouchButtonDelayed::OnDisable();
+  StopJetpackTimer();
+}
+
+void ButtonJump::StopJetpackTimer() {
+  CancelCalls("StopJetpackTimer");
+  CreditFlight();
+  onJetpack = false;
+}
+
+void ButtonJump::CreditFlight() {
+  // STAND-IN: above a second, its whole seconds do not count for the achievement flyOnJetpack_1800sec
+  timeOnJetpack = 0;
 }

@@ -3,10 +3,20 @@
 #include "combatants/movement/PlayerState.h"
 #include "controls/buttons/TouchButtonDelayed.h"
 
-/// Jumps. Only who stands can, and only he sees the button.
+class PlayerBehavior;
+
+/// Jumps, and flies with the jetpack while it is held. Only who stands can, and only he sees the button.
 class ButtonJump : public TouchButtonDelayed {
  public:
+  float timeDelay = 0.35f;  // that a press on the ground lasts before the jetpack starts
+
   void Wake() override;
+  void OnDisable() override;
+  void Update() override;
+
+  // Called by name, later.
+  void ActivateJetpack();
+  void StopJetpackTimer();
 
  protected:
   void SetPressed(bool isDown) override;
@@ -14,4 +24,11 @@ class ButtonJump : public TouchButtonDelayed {
  private:
   void OnPlayerCreated();
   void UpdateUI(PlayerState stance);
+  void Press(const PlayerBehavior& player);
+  void Release(PlayerBehavior& player);
+  void CreditFlight();
+
+  bool onJetpack = false;  // a flight is being timed
+  float timeOnJetpack = 0;
+  bool _needDisable = false;  // the flame may be on
 };

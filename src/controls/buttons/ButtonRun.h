@@ -7,7 +7,6 @@ class Sprite;
 class ThirdPersonController;
 
 /// The character runs while it is held and has stamina left.
-// STAND-IN: no scene holds it yet
 class ButtonRun : public Component {
  public:
   Ref<Sprite> staminaSprite;

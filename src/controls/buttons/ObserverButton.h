@@ -3,7 +3,6 @@
 #include "controls/buttons/TouchButtonDelayed.h"
 
 /// While it is held, the player looks around and the character keeps its way. Only battle royale has it.
-// STAND-IN: no scene holds it yet
 class ObserverButton : public TouchButtonDelayed {
  public:
   Ref<SceneObject> _inactiveBG, _activeBG;

@@ -84,6 +84,7 @@ void TPSCamera::CountDown() {
 void TPSCamera::OnStartRotation() {
   if (!pivot()) return;
   _isRotating = dragCamera = true;
+  _isObserving &= _needToObserve;  // the next drag ends the way back
   _returnLeft = 0;
   smallMouseDelta = _smallMouseDeltaLerped = {};
 }
@@ -121,16 +122,14 @@ float TPSCamera::Tilted(float pitch, float change) const {
 
 void TPSCamera::ReturnFromObserving() {
   constexpr float arrived = 1;
-  if (_isRotating) {  // the next drag has begun
-    _isObserving = false;
-    return;
-  }
   if (!_character && !_freeFall && !_parachute) return;  // a vehicle's view stays until then
   dragCamera = false;
   const Vector3 target = cameraTarget->EulerAngles();
   const Vector3 behind{target.x + currentCameraAmgle, target.y, 0};
   TurnTo(behind, _character ? 8 : 15);
-  if (Angle(pivot()->Rotation(), Quaternion::Euler(behind)) < arrived) _isObserving = false;
+  if (Angle(pivot()->Rotation(), Quaternion::Euler(behind)) >= arrived) return;
+  _isObserving = false;
+  dragCamera = _isRotating;  // the mouse is a finger that never lifts
 }
 
 // --- Following ---

@@ -18,6 +18,11 @@ Ref<CameraZone> CameraZoneEnabler::GetCameraZone() {
   return settings::LeftHandControlEnable() ? instance->rightCameraZone : instance->leftCameraZone;
 }
 
+bool CameraZoneEnabler::IsPointerDown() {
+  const Ref<CameraZone> zone = GetCameraZone();
+  return zone && zone->pointerDown;
+}
+
 void CameraZoneEnabler::OnEnable() {
   zoneLeft->SetActive(!settings::LeftHandControlEnable());
   zoneRight->SetActive(settings::LeftHandControlEnable());

@@ -13,6 +13,8 @@ class CameraZoneEnabler : public Component {
   Ref<CameraZone> leftCameraZone, rightCameraZone;
 
   static Ref<CameraZone> GetCameraZone();
+  /// A finger rests on it.
+  static bool IsPointerDown();
 
   void Wake() override { instance = this; }
   void OnEnable() override;

@@ -11,6 +11,7 @@
 #include "hud/scores/PvPLeaderbord.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "weapons/aiming/AimsController.h"
 
 DESCRIBE(MessageWindow, Component) {
   FIELD(panelReconnect);
@@ -114,7 +115,7 @@ void MessageWindow::Flash(Sprite& message) {
 void MessageWindow::OnEnterMapTriggerEventHandler([[maybe_unused]] const std::string& nameScene) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || player->inCar || player->inHelic || player->isSniperModeEnabled()) return;
-  // STAND-IN: AimsController::ToggleAimsActive (false) is not called
+  if (AimsController::instance) AimsController::instance->ToggleAimsActive(false);
   // STAND-IN: windowChangeMap is no MapEntranceWindow, whose SetInfo takes the scene
   SetShown(windowChangeMap, true);
   if (PvPLeaderbord::instance) PvPLeaderbord::instance->SwitchListPlayers(false);
@@ -123,6 +124,6 @@ void MessageWindow::OnEnterMapTriggerEventHandler([[maybe_unused]] const std::st
 void MessageWindow::OnExitMapTriggerEventHandler() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || player->inCar || player->inHelic) return;
-  // STAND-IN: AimsController::ToggleAimsActive (true) is not called
+  if (AimsController::instance) AimsController::instance->ToggleAimsActive(true);
   SetShown(windowChangeMap, false);
 }

@@ -12,5 +12,6 @@ class CarWindow : public BaseWindow {
   /// How much of a tank the player has just shot away.
   void ShowHit([[maybe_unused]] int damagePercent, [[maybe_unused]] Vector3 worldPosition) {}
 
+  void ActivateButRecharge(bool) {}
   void Wake() override { instance = this; }
 };

@@ -113,4 +113,7 @@ void WalkWindow::stopAnimShock() {
   Fade(*textShock, 0, 0.2f);
 }
 
-void WalkWindow::HideTextureDamage() { textDamage->color.a = textShock->color.a = 0; }
+void WalkWindow::HideTextureDamage() {
+  for (const Ref<Widget>& overlay : {textDamage, textShock})
+    if (overlay) overlay->color.a = 0;
+}

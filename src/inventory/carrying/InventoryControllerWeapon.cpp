@@ -5,23 +5,26 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
+#include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "weapons/firing/WeaponUpgradeContainer.h"
 
 namespace {
 
 /// The weapon in the hands, if it is that item's.
 Ref<BaseWeapon> HeldAs(const ItemWeapon& item) {
   const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-  return weapon && weapon->ItemWeapon && &*weapon->ItemWeapon == &item ? weapon : nullptr;
+  return weapon && weapon->ItemWeapon().get() == &item ? weapon : nullptr;
 }
 
 /// The weapon in the hands, if the item is ammunition for it.
 Ref<BaseWeapon> HeldWeaponThatFires(const ItemPtr& item) {
   const auto ammo = ItemAs<ItemAmmo>(item);
   const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-  const bool fits = ammo && weapon && weapon->ItemWeapon && weapon->ItemWeapon->WeaponAmmoType == ammo->WeaponAmmoType;
+  const bool fits =
+      ammo && weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->WeaponAmmoType == ammo->WeaponAmmoType;
   return fits ? weapon : nullptr;
 }
 
@@ -40,7 +43,7 @@ bool InventoryController::EquipWeapon(const ItemPtr& item) {
   if (BuffController::instance) BuffController::instance->CancelBuff();
   const Ref<Product> product = item && item->Prototype ? item->Prototype : ProductConfig::knuckles["RAVLO"];
   if (!dynamic_cast<const ProductEquippableWeapon*>(product.Get())) return false;
-  // STAND-IN: player->weaponManager->equipedManager->EquipWeapon(product->id, item, false) (EquipmentWeaponManager)
+  player->weaponManager->equipedManager->EquipWeapon(product->id, item, false);
   return true;
 }
 
@@ -65,7 +68,7 @@ bool InventoryController::ChangeCurrentWeaponShootingType(const ItemPtr& item) {
   const Ref<BaseWeapon> weapon = HeldAs(*selected);
   if (!weapon || PlayerBehavior::MyPlayer()->tController->playerState == PlayerState::Stun) return false;
   selected->ChangeShootingType();
-  // STAND-IN: weapon->RefreshItemWeapon() (BaseWeapon)
+  weapon->RefreshItemWeapon();
   return true;
 }
 
@@ -86,16 +89,22 @@ void InventoryController::EquipUpgradeOnWeapon(const ItemPtr& item) {
   }
 }
 
-void InventoryController::AddWeaponUpgrade(ItemWeapon& item, const ItemWeapon::UpgradePtr&) {
+void InventoryController::AddWeaponUpgrade(ItemWeapon& item, const ItemWeapon::UpgradePtr& upgrade) {
   const Ref<BaseWeapon> weapon = HeldAs(item);
   if (!weapon) return;
-  // STAND-IN: its WeaponUpgradeContainer gets no AddUpgrade, no sight is loaded (LoadAim), no RefreshItemWeapon
+  if (weapon->WeaponUpgradesContainer()) weapon->WeaponUpgradesContainer()->AddUpgrade(upgrade);
+  if (upgrade->WeaponUpgradeType == WeaponUpgradeType::sight && OpticalAimerController::instance) {
+    OpticalAimerController::instance->LoadAim(weapon->name);
+    OpticalAimerController::instance->LoadAim(upgrade->Id);
+  }
+  weapon->RefreshItemWeapon();
 }
 
-void InventoryController::RemoveWeaponUpgrade(ItemWeapon& item, const ItemWeapon::UpgradePtr&) {
+void InventoryController::RemoveWeaponUpgrade(ItemWeapon& item, const ItemWeapon::UpgradePtr& upgrade) {
   const Ref<BaseWeapon> weapon = HeldAs(item);
   if (!weapon) return;
-  // STAND-IN: its WeaponUpgradeContainer gets no RemoveUpgrade, and the weapon no RefreshItemWeapon
+  if (weapon->WeaponUpgradesContainer()) weapon->WeaponUpgradesContainer()->RemoveUpgrade(upgrade);
+  weapon->RefreshItemWeapon();
   Unload(item, item.CurrAmmo() - weapon->MaxChargerAmmo());
 }
 
@@ -115,12 +124,11 @@ void InventoryController::Unload(ItemWeapon& item, int rounds) {
 
 void InventoryController::UpdateCurrentWeaponAmmo(const ItemPtr& item) {
   const Ref<BaseWeapon> weapon = HeldWeaponThatFires(item);
-  if (!weapon) return;
-  // STAND-IN: its reserve (BaseWeapon::ammoNew) is not set to GetCountAmmo of its kind
+  if (weapon) weapon->SetAmmoNew(PlayerInventory->GetCountAmmo(weapon->ItemWeapon()->WeaponAmmoType));
 }
 
 void InventoryController::StopWeaponReloading(const ItemPtr& item) {
   const Ref<BaseWeapon> weapon = HeldWeaponThatFires(item);
-  if (!weapon || PlayerInventory->GetCountAmmo(weapon->ItemWeapon->WeaponAmmoType) > 0) return;
-  // STAND-IN: its reload (BaseWeapon::IsReloading) is not stopped
+  if (!weapon || PlayerInventory->GetCountAmmo(weapon->ItemWeapon()->WeaponAmmoType) > 0) return;
+  weapon->SetIsReloading(false);
 }

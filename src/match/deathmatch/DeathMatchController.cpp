@@ -3,6 +3,7 @@
 #include "backend/cloud/GameServicesWrapper.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/objectives/VictoryPointSource.h"
@@ -26,7 +27,7 @@ void DeathMatchController::OnEnable() {
 Participant DeathMatchController::GetParticipant() const { return *PlayerBehavior::MyPlayer(); }
 
 void DeathMatchController::StartGame() {
-  // STAND-IN: GameInfoWindow::ShowMechdropInfo(true)
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowMechdropInfo(true);
 }
 
 void DeathMatchController::Restart() {
@@ -44,7 +45,10 @@ void DeathMatchController::EndGame() {
   LocalRound::Leave();
   const int place = rules.GetMyPlace();
   LocalRound::Pay(place, std::nullopt);
-  // STAND-IN: GameInfoWindow::SaveMatchResult(Winner), which gives the first three their medals; ShowMechdropInfo(true)
+  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
+    window->SaveMatchResult(TDMResult::Winner);  // which gives the first three their medals
+    window->ShowMechdropInfo(true);
+  }
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser};
   rules.EndRound();

@@ -1,13 +1,16 @@
 #include "match/deathmatch/DeathMatchGrenadeCooldown.h"
 
 #include "foundation/runtime/CoroutineRunner.h"
+#include "inventory/carrying/InventoryController.h"
 
 thread_local Event<bool> DeathMatchGrenadeCooldown::OnUseCooldownGrenade;
 thread_local int DeathMatchGrenadeCooldown::_cooldownTime = 10;
 
 void DeathMatchGrenadeCooldown::UseGrenade(const std::shared_ptr<ItemBase>& itemGrenade) {
   _itemGrenade = itemGrenade;
-  // STAND-IN: nothing begins where the PlayerInventory holds no more of it
+  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
+  const ItemPtr left = inventory ? inventory->GetItem(StorageType::stored, itemGrenade) : nullptr;
+  if (!left || left->Count() <= 0) return;
   _cooldown.Stop();
   _cooldown = CoroutineRunner::Invoke(COOLDOWN_TIME(), [this] { End(); });
   OnUseCooldownGrenade(true);

@@ -4,10 +4,12 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "net/maps/MatchSettings.h"
+#include "social/friends/FriendsUIGame.h"
 
 bool DeathmatchGameMode::CanStartNow() const {
   const auto hasStarted = [](const Ref<PlayerBehavior>& player) { return player && player->StartPVPInProps(); };
@@ -23,8 +25,8 @@ void DeathmatchGameMode::RestartRound() {
   DefaultGameMode::RestartRound();
   if (!DeathMatchController::instance || !DeathMatchController::instance->IsEnabled()) return;
   DeathMatchController::instance->Restart();
-  // STAND-IN: PvPLeaderbord::SwitchListPlayers
-  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->SwitchListPlayers(false);
+  if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
 }
 
 Ref<MatchSettings> DeathmatchGameMode::GetMatchSettings() const {

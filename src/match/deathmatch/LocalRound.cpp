@@ -1,6 +1,9 @@
 #include "match/deathmatch/LocalRound.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/carrying/InventoryController.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -16,15 +19,16 @@ void LocalRound::Join() {
   if (!me) return;
   me->canRespawnNow = true;
   me->FirstSpawn(0);
-  // STAND-IN: GameInfoWindow::HideInterface
+  if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
   me->SetActiveComponentBesidesControl(true);
-  // STAND-IN: InitialisationHandlerDeathMatch fills the inventory anew
+  if (const Ref<PlayerInventory> inventory = InventoryController::Inventory())
+    InstanceConfigFactory::StartInitialisation(GameController::instance->curTypeGame, *inventory);
 }
 
 void LocalRound::Leave() {
   TDMManager::SetStartPVP(false);
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = false;
-  // STAND-IN: GameInfoWindow::ShowEndGameWindow
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
 }
 
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
@@ -40,7 +44,7 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
   // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day
   for (const Reward& reward : rewards) reward.GiveReward();
-  // STAND-IN: GameInfoWindow::ShowReward
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(rewards);
   AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
 }
 

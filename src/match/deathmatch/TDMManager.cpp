@@ -4,6 +4,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -73,7 +74,13 @@ void TDMManager::EndGame() {
   const TDMResult teamResult = CalculateResult();
   const int place = teamResult == TDMResult::Winner ? 1 : 2;
   LocalRound::Pay(place, teamResult);
-  // STAND-IN: GameInfoWindow::ShowResult and SaveMatchResult; its lists are refreshed once more
+  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
+    window->ShowResult(teamResult);
+    window->SaveMatchResult(teamResult);
+    window->refreshLeaderboard = true;
+    window->UpdateScrollForCurrentGameMode();
+    window->refreshLeaderboard = false;  // the teams are about to be made anew
+  }
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = teamResult};
   rules.EndRound();

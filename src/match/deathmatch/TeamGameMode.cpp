@@ -5,12 +5,14 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "match/rounds/PVPManager.h"
 #include "modes/flags/ZAVFlagController.h"
 #include "net/maps/MatchSettings.h"
+#include "social/friends/FriendsUIGame.h"
 
 bool TeamGameMode::CanStartNow() const {
   if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;
@@ -92,11 +94,11 @@ void TDMGameMode::RestartRound() {
   }
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->SetPoints(0);
   if (TDMManager::instance) TDMManager::instance->Restart();
-  // STAND-IN: PvPLeaderbord::SwitchListPlayers
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->SwitchListPlayers(false);
 }
 
 void TDMGameMode::RestartTeamMatch() {
-  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+  if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
 }
 
 Ref<MatchSettings> TDMGameMode::GetMatchSettings() const {

@@ -5,6 +5,11 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/RoomTimer.h"
@@ -18,6 +23,10 @@ DESCRIBE(GameTypeRulesAssault, GameTypeRulesControlPointBase) {
   FIELD(defendTeamAssaultSpawnPoints);
   FIELD(attackTeamAssaultSpawnPoints);
 }
+
+namespace {
+Ref<TDMBarTimer> AssaultBar() { return GameInfoWindow::instance ? GameInfoWindow::instance->timerBar : nullptr; }
+}  // namespace
 
 void GameTypeRulesAssault::Start() {
   GameTypeRulesControlPointBase::Start();
@@ -55,11 +64,17 @@ void GameTypeRulesAssault::Update() {
   GameTypeRulesControlPointBase::Update();
   if (!_timer.TimerIsStarted()) return;
   _timer.OnUpdate();
-  // STAND-IN: the fill of the GameInfoWindow's timerBar
+  if (_team != TDMManager::MyTeam()) ShowTimerBar(true);  // one who comes late learns his side after the capture
+  if (const Ref<TDMBarTimer> bar = AssaultBar()) bar->SetFillAmount(1 - Share(_timer.GetTime(), _attackersTimeToWin));
 }
 
-void GameTypeRulesAssault::ShowTimerBar([[maybe_unused]] bool isShown) const {
-  // STAND-IN: the GameInfoWindow's timerBar, with "Match/RetakeFlag" or "Match/HoldFlag"
+void GameTypeRulesAssault::ShowTimerBar(bool isShown) {
+  _team = TDMManager::MyTeam();
+  const Ref<TDMBarTimer> bar = AssaultBar();
+  if (!bar) return;
+  bar->object.SetActive(isShown);
+  bar->SetLabelText(
+      ScriptLocalization::Get(TDMManager::MyTeam() == _attackTeam ? "Match/HoldFlag" : "Match/RetakeFlag"));
 }
 
 void GameTypeRulesAssault::SetSpawnPoint(std::size_t stage) {

@@ -26,7 +26,8 @@ class GameTypeRulesAssault : public GameTypeRulesControlPointBase {
   void EndRoundImmediately();
   void EndRound();
   void SetSpawnPoint(std::size_t stage);
-  void ShowTimerBar(bool isShown) const;
+  void ShowTimerBar(bool isShown);
 
   GameTimer _timer;
+  Team _team = Team::None;  // that the bar speaks to
 };

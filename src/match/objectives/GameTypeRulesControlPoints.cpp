@@ -4,6 +4,8 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/ControllablePointForm.h"
 #include "match/objectives/ControllablePointUI.h"
@@ -30,8 +32,12 @@ void GameTypeRulesControlPointBase::AddObservTarget() {
 }
 
 void GameTypeRulesControlPointBase::AddPointers() {
-  if (!pointerPanel) return;
-  // STAND-IN: the objective pointers are replaced by a PointerPanelControllablePoint for each point
+  if (!pointerPanel || !PointerController::instance) return;
+  PointerController::instance->RemoveAllPointers();
+  for (const Ref<ControllablePoint>& point : _controllablePoints) {
+    PointerPanel& pointer = PointerController::instance->AddPointer(point->object, *pointerPanel->Find<PointerPanel>());
+    if (const auto withBar = pointer.object.Find<PointerPanelControllablePoint>()) withBar->controllablePoint = point;
+  }
 }
 
 void GameTypeRulesControlPointBase::Update() { UpdateControllablrPointUI(); }

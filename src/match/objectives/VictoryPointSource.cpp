@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
-#include "foundation/storage/settings.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "net/sync/DataPacker.h"
 
@@ -28,7 +28,7 @@ int32_t& PointsOf(IntTable& table, std::string_view id) {
 void VictoryPointSource::Start() {
   object.Find<NetView>()->streamed.push_back(this);
   Room::playerLeft.Add(this, &VictoryPointSource::OnPlayerLeft);
-  if (IsMine() && !settings::idPlayer.empty()) VictoryPointsCastManager::ApplyCast(settings::idPlayer, *this);
+  if (IsMine() && !ZAVServer::idPlayer.empty()) VictoryPointsCastManager::ApplyCast(ZAVServer::idPlayer, *this);
 }
 
 /// Not whenever a character goes: after a broken link all are made anew here, and would count twice.

@@ -8,9 +8,13 @@
 #include "engine/network/Network.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/StartGameWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/CountPlayers.h"
 #include "net/connection/NetworkSession.h"
+#include "social/friends/FriendsUIGame.h"
 
 DESCRIBE(StartCountdown, Component) {
   FIELD(timeFindPlayers);
@@ -53,7 +57,7 @@ int ReadyPlayers(std::optional<Team> team = std::nullopt) {
 
 void StartCountdown::StopChecking() {
   _checkTimers.Stop();
-  // STAND-IN: FriendsUIGame::CleanInvitePlayer
+  if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
   // STAND-IN: the MapWindow is hidden
   timeStarted = gameIsEnded = gameIsStarted = false;
   currentTimer = 0;
@@ -121,13 +125,14 @@ void StartCountdown::SetFinalCountdown(float time) {
 }
 
 void StartCountdown::StartFinalCountdown() {
-  // STAND-IN: GameInfoWindow::Hide
+  if (GameInfoWindow::instance) GameInfoWindow::instance->Hide();
   ShowCountdown(false);
   Resources::ReleaseUnused();
 }
 
-void StartCountdown::ShowCountdown([[maybe_unused]] bool isSearch) const {
-  // STAND-IN: StartGameWindow::StartTimer
+void StartCountdown::ShowCountdown(bool isSearch) const {
+  if (StartGameWindow::instance)
+    StartGameWindow::instance->StartTimer(static_cast<float>(currentTimer - Network::Time()), isSearch);
 }
 
 // --- All players alike ---
@@ -201,8 +206,12 @@ void CheckTimerTeamBaseControll::Check() {
   _clearCooldown = StartRoutine(ClearCooldownByTime());
 }
 
-void CheckTimerTeamBaseControll::ShowMissingPlayers([[maybe_unused]] std::optional<int> count) const {
-  // STAND-IN: the labelToStart of the GameInfoWindow
+void CheckTimerTeamBaseControll::ShowMissingPlayers(std::optional<int> count) const {
+  const Ref<LabelCountPlayerToStart> label =
+      GameInfoWindow::instance ? GameInfoWindow::instance->labelToStart : nullptr;
+  if (!label) return;
+  label->object.SetActive(count.has_value());
+  if (count) label->SetCountPlayerToStart(*count);
 }
 
 void CheckTimerTeamBaseControll::GoToAnotherRoom() {

@@ -7,6 +7,7 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
@@ -56,7 +57,7 @@ void DefaultGameMode::CommonActionOnStartAndRestart() {
 }
 
 void DefaultGameMode::EndRound() {
-  // STAND-IN: the grenadeCooldown of the InventoryController is reset
+  if (InventoryController::instance) InventoryController::instance->grenadeCooldown.Reset();
   KillRateStorage::Instance().UpdateStatistic();
   AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(ToText(_gameType));
   AnalyticsWrapperStatistic::SendSettingsOnEndRound();

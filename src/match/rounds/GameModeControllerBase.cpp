@@ -2,6 +2,8 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/RoomTimer.h"
@@ -26,8 +28,9 @@ void GameModeControllerBase::SetGameTypeRuleSettings(const Ref<GameTypeRulesBase
 
 void GameModeControllerBase::Start() {
   if (!matchSettings) return;
-  // STAND-IN: the timer's label is the GameInfoWindow's tdmInfoUI.score.gameTimerUI
-  roomTimer->InitTimer(static_cast<float>(matchSettings->roundTime), [this] { EndGame(); });
+  const Ref<TDMinfoUI> info = GameInfoWindow::instance ? GameInfoWindow::instance->tdmInfoUI : nullptr;
+  roomTimer->InitTimer(
+      static_cast<float>(matchSettings->roundTime), [this] { EndGame(); }, info ? info->score->gameTimerUI : nullptr);
   object.Add<VictoryPointController>();
 }
 

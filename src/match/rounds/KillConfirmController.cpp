@@ -13,12 +13,16 @@ KillConfirmController& KillConfirmController::Instance() {
   return *instance;
 }
 
+KillConfirmController::Kill& KillConfirmController::KillOf(const PlayerBehavior& victim) {
+  return _kills[victim.props->playerId.empty() ? Join("view ", victim.viewId()) : victim.props->playerId];
+}
+
 void KillConfirmController::StartWaitConfirm(const PlayerBehavior& victim) {
-  _kills[victim.GetIdParticipant()].waitsUntil = Clock::GameTime() + Patience;
+  KillOf(victim).waitsUntil = Clock::GameTime() + Patience;
 }
 
 void KillConfirmController::KillConfirm(const PlayerBehavior& victim, bool force, const std::function<void()>& action) {
-  Kill& kill = _kills[victim.GetIdParticipant()];
+  Kill& kill = KillOf(victim);
   if (!force && Clock::GameTime() >= kill.waitsUntil) return;
   kill.waitsUntil = -1;
   kill.revert.Stop();
@@ -26,7 +30,7 @@ void KillConfirmController::KillConfirm(const PlayerBehavior& victim, bool force
 }
 
 void KillConfirmController::StartRevertPointForKillCoroutine(const PlayerBehavior& victim, PlayerBehavior& killer) {
-  RoutineHandle& revert = _kills[victim.GetIdParticipant()].revert;
+  RoutineHandle& revert = KillOf(victim).revert;
   revert.Stop();
   revert = StartRoutine(RevertPoint(killer, killer.GetIdParticipant()));
 }

@@ -27,6 +27,7 @@ class KillConfirmController : public Component {
     RoutineHandle revert;
   };
 
+  Kill& KillOf(const PlayerBehavior& victim);
   Routine RevertPoint(Ref<PlayerBehavior> killer, std::string killerId);
 
   std::map<std::string, Kill> _kills;  // by the victim's id

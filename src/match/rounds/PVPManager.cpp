@@ -8,6 +8,8 @@
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "modes/chases/CritterraController.h"
 #include "net/connection/NetworkSession.h"
@@ -39,7 +41,7 @@ void PVPManager::Start() {
 }
 
 void PVPManager::Init() {
-  // STAND-IN: GameTopWindow::IamWinnerActive goes off
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIamWinnerActive(false);
 }
 
 void PVPManager::OnDestroy() {
@@ -67,7 +69,7 @@ void PVPManager::TimeOut() {
     AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_PVP_MAP_METRIX, {{"Match amount", Scenes::Active()}});
     Room::SetListed(false);
   }
-  // STAND-IN: HitMarks::ResetMark
+  if (HitMarks::instance) HitMarks::instance->ResetMark();
 }
 
 // --- Coming in ---

@@ -7,9 +7,19 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/markers/PointerController.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/MessageManager.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/status/rednessScreen.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
@@ -47,12 +57,17 @@ void SetOffCharges([[maybe_unused]] PlayerBehavior& me) {
 }
 
 void ClearMarks() {
-  // STAND-IN: all objective pointers go; HitMarks and rednessScreen are reset and switched off
+  if (PointerController::instance) PointerController::instance->RemoveAllPointers();
+  if (HitMarks::instance) HitMarks::instance->ResetMark();
+  if (rednessScreen::inst) rednessScreen::inst->HideRedness();
+  SetShown(HitMarks::instance, false);
+  SetShown(rednessScreen::inst, false);
 }
 
 void TakeOutOfPlay(PlayerBehavior& me) {
   // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out
   if (me.inCar || me.inHelic) me.GetOutOfCar(false);
+  me.DisableJetpackParticle();
   if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
   me.DisableJetpackParticle();
   me.SetActiveComponentBesidesControl(false);
@@ -69,8 +84,10 @@ int PVPManager::GetCountWinCash() const {
 
 void PVPManager::AddReward() { settings::SetCashCount(settings::CashCount() + leadersCash); }
 
-void PVPManager::winerNameMessage([[maybe_unused]] const std::string& name) {
-  // STAND-IN: MessageManager::CreateMessage
+void PVPManager::winerNameMessage(const std::string& name) {
+  const std::string text = name + ScriptLocalization::Get("Game_PVP_msg/src_PlayerWinnerNoColor");
+  if (MessageManager::instance)
+    MessageManager::instance->CreateMessage(text, IdClForMsg::levelUp, TypeAnimMessage::normalMsg, 2);
 }
 
 // --- A team round ---
@@ -100,7 +117,7 @@ void PVPManager::EndTDM() {
 
 void PVPManager::ClearTheField() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  // STAND-IN: the buffered gameplay notifications are cleared
+  if (GameplayNotificationController::instance) GameplayNotificationController::instance->ClearBufer();
   if (me && me->onLadder() && me->iamStair()) me->iamStair()->OnStair(false, nullptr);
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
     // STAND-IN: PlayerBehavior::iconMiniMap of the others goes off
@@ -108,7 +125,8 @@ void PVPManager::ClearTheField() {
   }
   // STAND-IN: PlayerBehavior::DeactivateAllChargesOnline
   if (me) SetOffCharges(*me);
-  // STAND-IN: GameTopWindow::isDeath goes off, and WindowManager shows that window alone
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
+  if (WindowManager::instance) WindowManager::instance->ShowWindow<GameTopWindow>(true);
   ClearMarks();
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carWeAreInId, -1);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::isInCar, false);
@@ -174,7 +192,7 @@ void PVPManager::SendTDMStatistics() {
 // --- A round of the online sandbox ---
 
 void PVPManager::EndSandbox() {
-  // STAND-IN: all objective pointers go
+  if (PointerController::instance) PointerController::instance->RemoveAllPointers();
   const bool hasWon = GetCountWinCash() > 0;
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
     AddToCounter(settings::keySandboxKills, me->Points());
@@ -183,7 +201,7 @@ void PVPManager::EndSandbox() {
     if (me->IamWinner != hasWon) me->netView()->Call("SetWinnerIcon", To::All, hasWon);
   }
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_ROUNDS_COUNT_BY_MODES);
-  // STAND-IN: GameTopWindow::IamWinnerActive says hasWon
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIamWinnerActive(hasWon);
   if (hasWon) {
     GameController::instance->addMessageWinnerOnline(settings::tekName);
     AddReward();
@@ -199,7 +217,7 @@ void PVPManager::EndPVPGame() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (me) SetOffCharges(*me);
   ClearMarks();
-  // STAND-IN: MessageWindow::OnExitMapTriggerEventHandler
+  if (MessageWindow::instance) MessageWindow::instance->OnExitMapTriggerEventHandler();
   if (VideoAdWrapper::instance) VideoAdWrapper::instance->ShowAds(ADSLocation::PvpMatchEnd, false);
   if (GetCountWinCash() > 0) {
     AddReward();

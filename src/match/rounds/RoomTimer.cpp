@@ -7,12 +7,14 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "foundation/ZAVUtils.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/status/GameTimerUI.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/teams/TeamController.h"
-#include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 
@@ -50,9 +52,7 @@ void ZeroTeamScores() {
 bool IsWithoutOpponents() {
   if (Room::PlayerCount() == 1) return true;
   if (!TDMManager::isTeamGameType() || TDMManager::MyTeam() == Team::None) return false;
-  const Ref<TeamController> teams = TDMManager::instance      ? TDMManager::instance->teamController
-                                    : ZombieManager::instance ? ZombieManager::instance->teamController
-                                                              : nullptr;
+  const Ref<TeamController> teams = TeamController::OfMatch();
   return teams && teams->CountTeam(TDMManager::enemyTeam()) == 0 && teams->CountTeam(TDMManager::MyTeam()) > 0;
 }
 
@@ -89,7 +89,9 @@ void RoomTimer::CheckTimer() {
 }
 
 void RoomTimer::ShowTime() {
-  // STAND-IN: GameTimerUI shows the time: the one given, and that of the GameInfoWindow's mechdropUI
+  const Ref<MechdropUI> alone = GameInfoWindow::instance ? GameInfoWindow::instance->mechdropUI : nullptr;
+  if (alone && alone->gameTimerUI) alone->gameTimerUI->SetTimeSeconds(GetTime());
+  if (_timeLabel) _timeLabel->SetTimeSeconds(GetTime());
 }
 
 // --- The beginning ---
@@ -163,7 +165,7 @@ Routine RoomTimer::CloseRound() {
     ZeroTeamScores();
     NetworkSession::SetCustomProperties(TypeCustomProperties::TimerStarted, false);
   }
-  // STAND-IN: GameInfoWindow::UpdateLeaderboardScore
+  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();
 }
 
 // --- Whoever only watches makes room ---

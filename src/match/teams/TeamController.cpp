@@ -8,11 +8,17 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/zombies/ZombieManager.h"
 
 DESCRIBE(TeamController, Component) {
   FIELD(maxCountOneTeam);
   FIELD(maxCountTwoTeam);
   REMOTE(SendMasterMyTeam, From::PlayerIn(0).If([](const CallInfo&, Arguments) { return Room::IsMaster(); }));
+}
+
+Ref<TeamController> TeamController::OfMatch() {
+  if (TDMManager::instance) return TDMManager::instance->teamController;
+  return ZombieManager::instance ? ZombieManager::instance->teamController : nullptr;
 }
 
 // --- Who is where ---

@@ -22,6 +22,9 @@ class TeamController : public Component, public Streamed {
   int incrementTeams = 0;  // counts the times that the teams were made anew
   int maxCountOneTeam = 10, maxCountTwoTeam = 10;
 
+  /// None in a match without teams.
+  static Ref<TeamController> OfMatch();
+
   const std::vector<LocalTeam>& localTeam() const { return _localTeam; }
   /// Whether everybody in the master's last list had a character here.
   bool FindAllPlayer() const { return _findAllPlayer; }

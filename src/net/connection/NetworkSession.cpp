@@ -20,7 +20,6 @@
 #include "match/rounds/PVPManager.h"
 #include "match/teams/TeamController.h"
 #include "modes/royale/PlaneController.h"
-#include "modes/zombies/ZombieManager.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -179,9 +178,7 @@ void NetworkSession::SaveInfoBeforeDisconnect() {
   _inCar = bool(vehicle);
   _carId = vehicle ? vehicle->viewId() : -1;
   if (player->inPlane && PlaneController::instance) PlaneController::instance->GetOutFromPlane();
-  if (TDMManager::instance && TDMManager::instance->teamController) TDMManager::instance->teamController->ClearTeams();
-  if (ZombieManager::instance && ZombieManager::instance->teamController)
-    ZombieManager::instance->teamController->ClearTeams();
+  if (const Ref<TeamController> teams = TeamController::OfMatch()) teams->ClearTeams();
 }
 
 void NetworkSession::ClearAllInfoFromRoom() {

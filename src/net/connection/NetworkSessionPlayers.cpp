@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/SceneObject.h"
@@ -47,13 +48,13 @@ void NetworkSession::InstantiatePlayer() {
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.props->startPVP = false;
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::nickname, settings::tekName);
-  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::playerId, settings::idPlayer);
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::playerId, ZAVServer::idPlayer);
   player.SetVisiblePlayerBesidesControl(false);
   if (isOnline && !Room::IsMaster() && PVPManager::instance) PVPManager::instance->ReadyToTakeInfo();
   if (match.curTypeGame == TypeGame::Brawlfields) player.FullHealthAndArmor();
   InviteFriends();
 
-  if (!_isReconnect) VictoryPointManager::Instance().RemoveKey(settings::idPlayer);
+  if (!_isReconnect) VictoryPointManager::Instance().RemoveKey(ZAVServer::idPlayer);
   if (_isReconnect) ReconnectPlayer();
   else StartRoutine(WaitLoadSectors());
   if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();

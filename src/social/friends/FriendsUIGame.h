@@ -24,6 +24,7 @@ class FriendsUIGame : public Component {
   int curInvitePlayer = 0;  // requests left
 
   bool CanSendInvite() const { return curInvitePlayer > 0; }
+  void CleanInvitePlayer() {}
   void ShowWarningMsg(FriendRequestRow&) {}
 
   void Wake() override { instance = this; }

@@ -2,4 +2,4 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(OpticalAIMShower, Component) {}
+DESCRIBE(OpticalAIMShower, WeaponInterfaceChanger) {}

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "weapons/equipping/WeaponInterfaceChanger.h"
 
 /// The sight of a sniper rifle.
-// STAND-IN: only the flag; no sight is shown, and its base WeaponInterfaceChanger is lacking
-class OpticalAIMShower : public Component {
+// STAND-IN: only the flag; no sight is shown
+class OpticalAIMShower : public WeaponInterfaceChanger {
  public:
   bool sniperMode = false;  // he looks through it
 
   void ShowSniperAimer() { sniperMode = true; }
   void HideSniperAimer() { sniperMode = false; }
+  void Reset() { sniperMode = false; }
 };

@@ -6,4 +6,5 @@
 class GrenadeWeapon : public BaseWeapon {
  public:
   bool IsThrowingGrenade() const { return false; }
+  void UseExplosionRadiusBuff() {}
 };

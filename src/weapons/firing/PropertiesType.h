@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "catalogue/products/WeaponRecords.h"
 #include "engine/text/Enums.h"
 
 /// What attachments and stances change about a weapon.
@@ -10,3 +13,10 @@ NAMED_ENUM(PropertiesType, none = 0, maxChargerAmmoFactor = 1, maxChargerAmmoCon
            recoilAndScatterXFactor = 17, recoilAndScatterXConst = 18, recoilAndScatterYFactor = 19,
            recoilAndScatterYConst = 20, aimSensitivityFactor = 21, aimSensitivityConst = 22,
            incomingDamageReductionFactor = 23, incomingDamageReductionConst = 24, damageFactor = 25, damageConst = 26);
+
+/// Of the first of that type; 0, which changes nothing, where there is none.
+inline float ValueOf(const std::vector<Properties>& properties, PropertiesType type) {
+  for (const Properties& property : properties)
+    if (property.type == type) return property.value;
+  return 0;
+}

@@ -155,8 +155,10 @@ TEST(Mortal, ArmourAndBuffsOfAPlayerCountOnTheCopiesOfOthers) {
   const int target = range.rooms.Ask(Owner, [] { return PlayerBehavior::MyPlayer()->viewId(); });
   range.rooms.In(Shooter, [] {
     PlayerBehavior& me = *PlayerBehavior::MyPlayer();
-    me.weaponManager = me.object.Add<WeaponManager>();
-    me.weaponManager->_equipWeapon = me.object.Add<BaseWeapon>();
+    SceneObject& hands = SceneObject::Create("hands");
+    hands.SetActive(false);
+    me.weaponManager = hands.Add<WeaponManager>();
+    me.weaponManager->SetCurrentWeaponScript(hands.Add<BaseWeapon>());
     me.Weapon()->weaponTypeSpecific = WeaponTypeSpecific::Rifles;
   });
   const auto hit = [&](DamageType type, bool isHead) {

@@ -10,6 +10,7 @@
 #include "foundation/storage/settings.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "support/Gunner.h"
 #include "support/TestMatch.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -203,8 +204,9 @@ GAME_TEST(PlayerBehavior, ShootsOnlyWhereThereIsRoomForTheWeapon) {
   OpenMatch();
   PlayerBehavior& me = JoinMatch();
   me.FirstSpawn(0);
+  HandWeapon(me, "Weapon_Rifle01");
   Steps(90);
-  BaseWeapon& weapon = *me.weaponManager->currentWeaponScript();
+  BaseWeapon& weapon = *me.Weapon();
   const auto canShoot = [&] {
     me.SetIsShooting(true);
     me.SetCanShootHereAndNow();
@@ -220,7 +222,7 @@ GAME_TEST(PlayerBehavior, ShootsOnlyWhereThereIsRoomForTheWeapon) {
   EXPECT_TRUE(canShoot());
 
   me.tController->ChangeState(PlayerState::Liedown);
-  EXPECT_FALSE(canShoot()) << "nobody strikes while he lies";
-  weapon.weaponTypeSpecific = WeaponTypeSpecific::Rifles;
   EXPECT_TRUE(canShoot());
+  weapon.weaponTypeSpecific = WeaponTypeSpecific::Melee;
+  EXPECT_FALSE(canShoot()) << "nobody strikes while he lies";
 }

@@ -1,0 +1,68 @@
+#include <algorithm>
+#include <chrono>
+#include <numeric>
+
+#include "backend/bundles/BuiltContent.h"
+#include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/Frame.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+/// The lengths of 1,000 frames. All twenty are played here, with rays, tracers and holes: a copy of somebody else's
+/// character costs less.
+std::vector<double> FramesOfAFirefight() {
+  BuiltContent::MountAll();
+  if (!ProductConfig::instance) SceneObject::Create("catalogue").Add<ProductConfig>().object.Persist();
+  settings::SetOfflineMode(true);
+  Scenes::Load("pvp1_island");
+  Frame::Step(1 / 60.0f);
+
+  GameController& match = *GameController::instance;
+  ParaboloidJoystickUI& stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
+  std::vector<Ref<PlayerBehavior>> players;
+  for (int i = 0; i < 20; ++i) {
+    SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
+    match.playerScript = players.emplace_back(person.Find<PlayerBehavior>());
+    Frame::Step(1 / 60.0f);
+    person.Find<ThirdPersonController>()->joyScript = stick;
+    match.playerScript->FirstSpawn(0);
+  }
+  for (int i = 0; i < 120; ++i) Frame::Step(1 / 60.0f);
+  for (const Ref<PlayerBehavior>& player : players)  // without an item it never runs dry
+    player->weaponManager->equipedManager->EquipWeapon("Weapon_Rifle01", nullptr, false);
+  for (int i = 0; i < 10; ++i) Frame::Step(1 / 60.0f);
+
+  std::vector<double> frames;
+  for (int frame = 0; frame < 1000; ++frame) {
+    const auto begin = std::chrono::steady_clock::now();
+    stick.position = {std::sin(frame * 0.02f), std::cos(frame * 0.02f)};
+    for (const Ref<PlayerBehavior>& player : players)
+      player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
+    Frame::Step(1 / 60.0f);
+    frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+  }
+  if (players[0]->Weapon()->lastShootTime == 0) throw std::runtime_error("nobody fired");
+  return frames;
+}
+
+}  // namespace
+
+BENCH("20 players who run and fire automatic weapons, per frame", "ms", 2) {
+  const std::vector<double> frames = FramesOfAFirefight();
+  return std::reduce(frames.begin(), frames.end()) / static_cast<double>(frames.size());
+}
+
+BENCH("20 players who run and fire, the longest of 1,000 frames", "ms", 8) {
+  return std::ranges::max(FramesOfAFirefight());
+}

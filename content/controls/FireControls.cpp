@@ -1,0 +1,95 @@
+#include "content/hud/MatchHud.h"
+#include "content/ui/Ui.h"
+#include "controls/aiming/ButtonRecharge.h"
+#include "controls/aiming/ButtonShoot.h"
+#include "controls/aiming/ButtonShootingTypeUI.h"
+#include "controls/buttons/ButtonRun.h"
+#include "controls/buttons/ObserverButton.h"
+#include "controls/sticks/PressToCameraZone.h"
+#include "engine/physics/Collider.h"
+#include "hud/windows/WalkWindow.h"
+
+namespace {
+
+/// A square whose middle is so far from a lower corner of the screen.
+Area FromCorner(SceneObject& window, Side side, Vector2 way, float size) {
+  const Area corner = AtScreen(window, side, Side::Low, {2, 2}, 0);
+  return {*corner.parent, Rect{(side == Side::Low ? way.x : -way.x) - size / 2, way.y - size / 2, size, size}};
+}
+
+template <typename T>
+T& AddPlayButton(const Area& place, const char* name, const char* icon) {
+  SceneObject& object = AddRoundButton(place, icon).object;
+  object.name = name;
+  T& button = object.Add<T>();
+  button.buttonCollider = object.Find<BoxCollider>();
+  return button;
+}
+
+/// It shows the kind of weapon that it fires.
+ButtonShoot& AddFireButton(const Area& place, const char* name) {
+  ButtonShoot& fire = AddPlayButton<ButtonShoot>(place, name, "shoot");
+  fire.uiSpriteIconRifle = fire.object.Children().back()->Find<Sprite>();
+  const auto hidden = [&](const char* icon) -> Sprite& {
+    Sprite& sprite = AddIcon(Area(fire.object, place.Size() * 0.56f), icon);
+    sprite.object.SetActive(false);
+    return sprite;
+  };
+  fire.uiSpriteIconKnukles = hidden("fist");
+  fire.uiSpriteIconMelee = hidden("knife");
+  fire.uiSpriteIconGrenade = hidden("grenade");
+  return fire;
+}
+
+ButtonRun& AddRunButton(const Area& place) {
+  SceneObject& object = AddRoundButton(place, "run").object;
+  ButtonRun& run = object.Add<ButtonRun>();
+  run.staminaSprite = AddRing(Area(object, place.Size()), Palette::Yellow);
+  return run;
+}
+
+ObserverButton& AddFreeLookButton(const Area& place) {
+  ObserverButton& look = AddPlayButton<ObserverButton>(place, "free look", "eye");
+  look.object.Add<PressToCameraZone>();
+  look._inactiveBG = SceneObject::Create("at rest", &look.object);
+  look._activeBG = AddIcon(Area(look.object, place.Size()), "ring", Palette::Yellow).object;
+  return look;
+}
+
+// STAND-IN: it only shows the way of firing; no button asks InventoryController::ChangeCurrentWeaponShootingType
+void AddShootingType(const Area& place) {
+  SceneObject& object = place.Add("shooting type");
+  ButtonShootingTypeUI& type = object.Add<ButtonShootingTypeUI>();
+  type._buttonCollider = object.Add<BoxCollider>();
+  type._buttonCollider->SetSize({place.rect.width, place.rect.height, 0});
+  const auto rounds = [&](const char* name, int count) -> SceneObject& {
+    SceneObject& look = SceneObject::Create(name, &object);
+    AddIcon(Area(look, place.Size()), "round", Palette::Ink.WithAlpha(0.5f));
+    for (const Area& round : Area(look, Vector2{11.0f * count - 4, 22}).Columns(count, 4)) AddFrame(round, "plain");
+    return look;
+  };
+  type._autoTypeUI = rounds("automatic", 3);
+  type._singleTypeUI = rounds("single", 1);
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Controls) {
+  WalkWindow& window = *hud.onFoot;
+  SceneObject& controls = window.object;
+
+  // The right thumb fires and aims at once; the left one is for who aims with the right one alone.
+  window.butShoot = AddFireButton(FromCorner(controls, Side::High, {250, 245}, 148), "fire");
+  window.butShoot->object.Add<PressToCameraZone>().delayedButton = window.butShoot;
+  window.butShootLeft = AddFireButton(FromCorner(controls, Side::Low, {80, 385}, 96), "fire left");
+  window.butRecharge =
+      AddPlayButton<ButtonRecharge>(FromCorner(controls, Side::High, {92, 250}, 84), "reload", "reload");
+  window.observerButton = AddFreeLookButton(FromCorner(controls, Side::High, {385, 290}, 72));
+  AddShootingType(FromCorner(controls, Side::High, {372, 185}, 56));
+  ButtonRun& run = AddRunButton(FromCorner(controls, Side::Low, {325, 270}, 80));
+
+  hud.AddKey("Left Mouse", window.butShoot->object);
+  hud.AddKey("R", window.butRecharge->object);
+  hud.AddKey("Left Shift", run.object);
+  hud.AddKey("Left Alt", window.observerButton->object);
+}

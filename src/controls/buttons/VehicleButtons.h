@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class ButtonPositionLoader;
+
+/// The car turns while it is held.
+// STAND-IN: no scene holds it yet
+class ButContolRotateCar : public Component {
+ public:
+  bool butRotateLeft = false;
+
+  void OnPress(bool isPressed);
+};
+
+/// The helicopter climbs while a finger is on it, also one that slid there.
+// STAND-IN: no scene holds it yet
+class butFly : public Component {
+ public:
+  virtual void OnPress(bool isDown);
+  void OnDragOver() { OnPress(true); }
+  void OnDragOut() { OnPress(false); }
+  void OnDrop() { OnPress(false); }
+};
+
+/// The same for sinking.
+// STAND-IN: no scene holds it yet
+class butFlyDown : public butFly {
+ public:
+  void OnPress(bool isDown) override;
+};
+
+/// Applies the stored layout of the controls that the player steers this vehicle with. Each loader may be none.
+// STAND-IN: no scene holds it yet
+class SwitchButtonPositionLoader : public Component {
+ public:
+  Ref<ButtonPositionLoader> _joystickCar, _buttonCar, _gyroscopeCar, _joystickTank;
+
+  void OnEnable() override;
+
+ private:
+  void EnableOnly(const Ref<ButtonPositionLoader>& chosen) const;
+};

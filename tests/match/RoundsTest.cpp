@@ -1,0 +1,208 @@
+#include "foundation/storage/settings.h"
+#include "match/rounds/CheckTimerBaseController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/KillConfirmController.h"
+#include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
+#include "match/rounds/RoundBasedGameModeProvider.h"
+#include "net/connection/NetworkSession.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+float TimeLeftHere() { return RoomTimer::instance->GetTime(); }
+void PlayOn() { GameController::instance->CurrentGameMode().RestartRound(); }
+
+GAME_TEST(Rounds, EveryGameTypeButNoneHasRules) {
+  for (const auto& [name, value] : MembersOf(TypeGame()).All()) {
+    const auto type = static_cast<TypeGame>(value);
+    if (type == TypeGame::none) EXPECT_THROW(RoundBasedGameModeProvider::GetGameModeInstance(type), std::logic_error);
+    else EXPECT_EQ(RoundBasedGameModeProvider::GetGameModeInstance(type)->GameType(), type) << name;
+  }
+}
+
+TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
+  TestRounds match(2, {.roundTime = 20}, 1);
+  match.delay = 0.15;
+  match.Seconds(4);
+  match.Enter(2);
+  match.Seconds(3);
+  const float left = match.Ask(0, TimeLeftHere);
+  ASSERT_TRUE(5 < left && left < 12) << left;
+  EXPECT_NEAR(match.Ask(2, TimeLeftHere), left, 0.2);
+
+  match.In(1, [] { TestRounds::Player(1).SetRoundScore(300); });
+  match.In(2, [] { TestRounds::Player(2).SetRoundScore(100); });
+  const int cash = match.Ask(1, settings::CashCount);
+  match.Seconds(left + 4);
+  for (const auto& [game, place] : {std::pair(0, 3), {1, 1}, {2, 2}}) {
+    EXPECT_EQ(match.EndedRounds(game), 1);
+    EXPECT_EQ(match.Result(game).place, place);
+    EXPECT_EQ(match.Result(game).matchResult, place == 1 ? TDMResult::Winner : TDMResult::Loser);
+    EXPECT_EQ(match.Ask(game, [] { return Room::Get<int>("IndexRound"); }), 1);
+    EXPECT_GT(match.Ask(game, [] { return PlayerBehavior::MyPlayer()->object.Position().y; }), 500);
+  }
+  EXPECT_GT(match.Ask(1, settings::CashCount), cash);
+
+  match.In(0, PlayOn);
+  match.Seconds(3);
+  EXPECT_EQ(match.Ask(0, TimeLeftHere), 0) << "alone he waits";
+  match.In(2, PlayOn);
+  match.Seconds(3);
+  EXPECT_GT(match.Ask(0, TimeLeftHere), 15);
+  EXPECT_NEAR(match.Ask(2, TimeLeftHere), match.Ask(0, TimeLeftHere), 0.2);
+  EXPECT_EQ(match.Ask(1, TimeLeftHere), 0) << "he still looks at his results";
+}
+
+TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {
+  TestRounds match(2, {.roundTime = 100, .pointsToWin = 2});
+  match.Score(1, 0);
+  match.Seconds(3);
+  EXPECT_EQ(match.EndedRounds(0), 0);
+  match.Score(1, 0);
+  match.Seconds(3);
+  for (const int game : {0, 1}) match.In(game, PlayOn);
+  match.Seconds(5);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.EndedRounds(game), 1);
+    EXPECT_EQ(match.Points(game, "p1"), 0);
+    EXPECT_GT(match.Ask(game, TimeLeftHere), 90);
+  }
+}
+
+TEST(Rounds, GoOnWhateverNonsenseAPeerWritesIntoTheRoom) {
+  TestRounds match(2, {.roundTime = 100, .pointsToWin = 5});
+  match.Score(1, 0);
+  const std::pair<const char*, Value> nonsense[] = {
+      {"EndRoundTime", "soon"},
+      {"EndRoundTime", 1e300},
+      {"EndRoundTime", -5.0},
+      {"EndRoundTime", {}},
+      {"TimerStarted", 0},
+      {"VictoryPointAwards", IntTable{{"p0", INT32_MAX}, {"p1", -1}}},
+      {"VictoryPointAwards", 7},
+      {"VictoryPointsCast_a", "{"},
+      {"VictoryPointsCast_b", R"({"allPoints":[3]})"},
+      {"VictoryPointsCast_c", R"({"allPoints":[{"idParticipant":"p0","points":99999999999}]})"},
+      {"VictoryPointsCast_d", 1.5f}};
+  for (const auto& [key, value] : nonsense) {
+    const float left = match.Ask(0, TimeLeftHere);
+    match.In(1, [&] { Room::Set(key, value); });
+    match.Seconds(1);
+    EXPECT_NEAR(match.Ask(0, TimeLeftHere), left - 1, 0.2) << key;
+    EXPECT_EQ(match.Points(0, "p1"), 1) << key;
+    EXPECT_EQ(match.Points(0, "p0"), 0) << key;
+  }
+}
+
+TEST(Rounds, OnlyTheMasterCountsThem) {
+  TestRounds match(2, {});
+  match.In(0, [] { PVPManager::instance->SetCurrentRound(3); });
+  match.In(1, [] { PVPManager::instance->object.Find<NetView>()->Call("UpdateRondCount", To::Others, 9); });
+  match.Seconds(0.5);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, [] { return PVPManager::instance->CurrentRound(); }), 3);
+}
+
+TEST(Rounds, OnlyOneWhoLeadsAloneWinsTheSandbox) {
+  TestRounds match(2, {.type = TypeGame::normal});
+  match.In(0, [] {
+    for (const auto& [mine, his, won] : {std::tuple(5, 5, 0), {0, 0, 0}, {4, 5, 0}, {5, 4, 50}}) {
+      TestRounds::Player(0).SetPoints(mine);
+      TestRounds::Player(1).SetPoints(his);
+      const int cash = settings::CashCount();
+      PVPManager::instance->EndSandbox();
+      EXPECT_EQ(settings::CashCount() - cash, won) << mine << " : " << his;
+      EXPECT_EQ(TestRounds::Player(1).Points(), 0);
+    }
+  });
+}
+
+TEST(Rounds, LateNewsOfATeamRoundsEndMoveNobody) {
+  TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 100});
+  const auto heightAfterEnd = [] {
+    return PVPManager::instance->EndTDM(), PlayerBehavior::MyPlayer()->object.Position().y;
+  };
+  EXPECT_LT(match.Ask(0, heightAfterEnd), 1);
+  match.Seconds(6);
+  EXPECT_EQ(match.Ask(0, heightAfterEnd), 1000);
+  EXPECT_EQ(match.EndedRounds(0), 2);
+}
+
+TEST(KillConfirm, ThePointGoesBackUnlessTheVictimAgrees) {
+  TestRounds match(3, {.roundTime = 100});
+  int confirmed = 0;
+  const auto confirm = [&](int victim) {
+    match.In(0, [&] {
+      KillConfirmController::Instance().KillConfirm(TestRounds::Player(victim), false, [&] { ++confirmed; });
+    });
+  };
+  match.In(0, [] {
+    TestRounds::Player(0).SetPoints(2);
+    for (const int victim : {1, 2}) {
+      KillConfirmController::Instance().StartRevertPointForKillCoroutine(TestRounds::Player(victim),
+                                                                         TestRounds::Player(0));
+      KillConfirmController::Instance().StartWaitConfirm(TestRounds::Player(victim));
+    }
+  });
+  match.Seconds(3);
+  confirm(1);
+  confirm(1);
+  match.Seconds(9);
+  confirm(2);
+  EXPECT_EQ(confirmed, 1);
+  EXPECT_EQ(match.Ask(0, [] { return TestRounds::Player(0).Points(); }), 1);
+}
+
+// --- A common start ---
+
+class CommonStart : public CheckTimerBaseController {
+ public:
+  double startedAt = 0;
+  void StartGame() override { startedAt = Network::Time(); }
+};
+
+class CommonTeamStart : public CheckTimerTeamBaseControll {
+ public:
+  double startedAt = 0;
+  void StartGame() override { startedAt = Network::Time(); }
+};
+
+}  // namespace
+
+DESCRIBE(CommonStart, CheckTimerBaseController) {}
+DESCRIBE(CommonTeamStart, CheckTimerTeamBaseControll) {}
+
+namespace {
+
+template <typename Start>
+void ExpectCommonStart(TypeGame type) {
+  TestRounds match(1, {.type = type, .roundTime = 100}, 2);
+  const auto wait = [] { SceneObject::Create("start").Add<Start>().Restart(); };
+  const auto startedAt = [] { return Scenes::Find<Start>()->startedAt; };
+  match.In(0, wait);
+  match.In(0, [] { Room::Set({{"StartRaceTime", 1e30f}, {"FinalCountDown", "now"}}); });
+  match.Seconds(3);
+  const double second = match.Ask(0, Network::Time);
+  match.Enter(1);
+  match.In(1, wait);
+  match.Seconds(17);
+
+  match.In(2, [] { SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false); });
+  match.Enter(2);
+  match.Seconds(0.7);
+  match.In(2, [] { Scenes::Register("LoadingMenu", [] {}); });
+  match.In(2, wait);
+  match.Seconds(0.5);
+  EXPECT_FALSE(match.Ask(2, Room::IsJoined)) << "the others do not need him";
+  match.Seconds(1.2);
+  EXPECT_EQ(match.Ask(0, startedAt), 0);
+  match.In(2, [] { Network::Disconnect(); });
+  match.Seconds(2);
+  EXPECT_NEAR(match.Ask(0, startedAt) - second, 20.5, 0.6);
+  EXPECT_NEAR(match.Ask(1, startedAt), match.Ask(0, startedAt), 0.1);
+}
+
+TEST(StartCountdown, AllStartTwentySecondsAfterTheSecondCame) { ExpectCommonStart<CommonStart>(TypeGame::race); }
+TEST(StartCountdown, SoDoTeams) { ExpectCommonStart<CommonTeamStart>(TypeGame::TDM); }
+
+}  // namespace

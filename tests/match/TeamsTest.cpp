@@ -1,0 +1,112 @@
+#include "match/deathmatch/TDMManager.h"
+#include "match/deathmatch/TeamExtensions.h"
+#include "match/teams/PlayerSpawnPointsManager.h"
+#include "match/teams/TeamController.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+std::string TeamsSeenBy(TestRounds& match, int game, std::initializer_list<int> players) {
+  return match.Ask(game, [&] {
+    std::string teams;
+    for (const int player : players) teams += ToText(static_cast<int>(TestRounds::Player(player).localTeam()));
+    return teams;
+  });
+}
+
+TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
+  TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 100}, 1);
+  match.delay = 0.1;
+  match.Enter(4);
+  match.Seconds(2);
+  for (int game = 0; game < 5; ++game) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2, 3, 4}), "12121");
+  match.In(0, Network::LeaveRoom);
+  match.Seconds(2);
+  for (int game = 1; game < 5; ++game) EXPECT_EQ(TeamsSeenBy(match, game, {1, 2, 3, 4}), "2121");
+}
+
+TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
+  TestRounds match(3, {.type = TypeGame::TDM, .roundTime = 100});
+  match.In(2, [] {
+    NetView& view = *TDMManager::instance->object.Find<NetView>();
+    view.Call("SendMasterMyTeam", To::Master, TestRounds::Player(0).ownerId(), Team::Two);
+    view.Call("SendMasterMyTeam", To::Master, TestRounds::Player(2).ownerId(), 7);
+  });
+  match.Seconds(1.5);
+  EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1, 2}), "121");
+  match.In(2,
+           [] { TDMManager::instance->teamController->SendMasterMyTeam(TestRounds::Player(2).ownerId(), Team::Two); });
+  match.Seconds(1.5);
+  for (const int game : {0, 1}) EXPECT_EQ(TeamsSeenBy(match, game, {0, 1, 2}), "122");
+  EXPECT_EQ(match.Ask(2, TDMManager::MyTeam), Team::Two);
+}
+
+TEST(Teams, KillsDecideTheRoundAlsoThoseOfOneWhoHasLeft) {
+  for (const auto& [killsOfOne, one, two] :
+       {std::tuple(2, TDMResult::Winner, TDMResult::Loser), {1, TDMResult::Draw, TDMResult::Draw}}) {
+    TestRounds match(4, {.type = TypeGame::TDM, .roundTime = 8});
+    match.Score(1, 0);
+    for (int kill = 0; kill < killsOfOne; ++kill) match.Score(0, 3);
+    match.Seconds(0.5);
+    match.In(3, Network::LeaveRoom);
+    match.Seconds(10);
+    for (const int game : {0, 2}) EXPECT_EQ(match.Result(game).matchResult, one);
+    EXPECT_EQ(match.Result(1).matchResult, two);
+    EXPECT_EQ(match.Result(0).place, one == TDMResult::Winner ? 1 : 2);
+    EXPECT_EQ(TeamsSeenBy(match, 1, {0, 1, 2}), "121") << "made anew";
+  }
+}
+
+TEST(Teams, FewerDeathsBreakATie) {
+  TestRounds match(2, {});
+  match.In(0, [] {
+    TestRounds::Player(0).DeathCount = 10;
+    TestRounds::Player(1).DeathCount = 9;
+    EXPECT_EQ(TeamExtensions::SortPlayersByVictoryPoints(TestRounds::Player(0), TestRounds::Player(1)), 1);
+    EXPECT_EQ(TeamExtensions::SortPlayersByPoints(TestRounds::Player(1), TestRounds::Player(0)), -1);
+  });
+}
+
+// --- Spawn points ---
+
+PlayerSpawnPointsManager& SpawnsOf(int game) { return *TestRounds::Player(game).SpawnPointsManager(); }
+
+TEST(SpawnPoints, OfTwoWhoReserveTheSameTheLaterGivesWay) {
+  TestRounds match(2, {});
+  for (const int game : {1, 0}) {
+    match.In(game, [&] { SpawnsOf(game).SpawnPoints = {{.indexList = 4, .timestamp = Network::Time()}}; });
+    match.Step(1, 0.02);
+  }
+  match.Seconds(0.4);
+  match.In(0, [] {
+    EXPECT_TRUE(SpawnsOf(1).ExportToNet().starts_with("0_4_"));
+    EXPECT_EQ(SpawnsOf(0).SpawnPoints.size(), 3);
+    for (const SpawnPoint& point : SpawnsOf(0).SpawnPoints) EXPECT_NE(point.indexList, 4);
+
+    const std::string known = SpawnsOf(1).ExportToNet();
+    for (const char* damaged : {"0_1", "a_b_c", "0_1_2|0", "0_0_1|0_1_1|0_2_1|0_3_1"})
+      SpawnsOf(1).InitExportNet(damaged);
+    EXPECT_EQ(SpawnsOf(1).ExportToNet(), known);
+    SpawnsOf(1).InitExportNet("-1_99_5");
+    EXPECT_EQ(SpawnsOf(1).SpawnPoints.at(0).position, Vector3::Zero);
+  });
+}
+
+TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
+  TestRounds match(2, {});
+  match.In(0, [] {
+    const Vector3 other = TestRounds::Player(1).object.Position();
+    const auto choose = [](std::vector<SpawnPoint> points) {
+      SpawnPointChief::instance->deathMatchSpawnPoints = {{}, {points}};
+      SpawnsOf(0).SpawnPoints.clear();
+      return SpawnsOf(0).GetSpawnPoint().position;
+    };
+    const Vector3 near = other + Vector3::Right * 2, far = other + Vector3::Right * 20;
+    EXPECT_EQ(choose({{other}, {near}, {far}}), far);
+    EXPECT_EQ(choose({{other}, {near}}), near);
+    EXPECT_EQ(choose({{other}}), other);
+    EXPECT_EQ(choose({}), TestRounds::Player(0).object.Position());
+  });
+}
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/NetGroupManager.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+int OwnGroup() { return NetGroupManager::instance->indexPlayer(); }
+
+TEST(NetGroups, EachGetsANumberOfHisOwnFromWhoeverIsTheMaster) {
+  TestRounds match(2, {}, 1);
+  match.In(1, [] { NetGroupManager::instance->object.Find<NetView>()->Call("SendIndexToPlayer", To::Others, 77); });
+  match.Seconds(0.2);
+  EXPECT_EQ(match.Ask(0, OwnGroup), 1);
+  EXPECT_EQ(match.Ask(1, OwnGroup), 2);
+  match.In(0, Network::LeaveRoom);
+  match.Enter(2);
+  match.Seconds(3);
+  EXPECT_EQ(match.Ask(2, OwnGroup), 3);
+  EXPECT_EQ(match.Ask(1, [] { return TestRounds::Player(2).props->netGroupId; }), 3);
+}
+
+TEST(NetGroups, OnALargeMapOnlyWhoIsNearIsHeardInDetail) {
+  TestRounds match(2, {.type = TypeGame::Brawlfields});
+  match.In(0, [] { NetGroupManager::instance->_distanceForSubscription = 0; });
+  for (const auto& [x, isNear] : {std::pair(-7.25f, true), {412.3456f, false}, {112.5f, true}}) {
+    match.Put(1, {x, 0, 0});
+    match.Seconds(1.5);
+    match.In(0, [&] {
+      EXPECT_EQ(TestRounds::Player(1).IsPlayerSubscribed(), isNear) << x;
+      EXPECT_NEAR(TestRounds::Player(1).object.Find<CommonTransformNet>()->position().x, x, 0.0011);
+      EXPECT_TRUE(TestRounds::Player(0).IsPlayerSubscribed());
+    });
+  }
+}
+
+}  // namespace

@@ -1,0 +1,91 @@
+#include "buffs/PlayerBuffManager.h"
+#include "catalogue/products/ProductWeapon.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/NetPlayer.h"
+#include "support/GameTest.h"
+#include "support/Gunner.h"
+#include "support/TestCatalogue.h"
+
+GAME_TEST(WeaponManager, EveryWeaponOfTheCatalogueCanBeHeldAndHurts) {
+  Gunner gunner;
+  Dummy& dummy = Dummy::At({0, 0, 1.8f});
+  GameController::instance->aimHit = gunner.aim = {0, 1.2f, 3};
+  for (const Ref<Product>& product : ProductConfig::instance->products) {
+    if (!dynamic_cast<ProductWeapon*>(product.Get())) continue;
+    BaseWeapon& weapon = gunner.Take(product->id);
+    ASSERT_EQ(weapon.name, product->id);
+    if (weapon.charge.type != ChargeType::Bullet && weapon.charge.type != ChargeType::Mele) continue;
+    dummy.hits.clear();
+    gunner.Tap();
+    Steps(8, 0.15f);
+    EXPECT_FALSE(dummy.hits.empty()) << product->id;
+  }
+}
+
+GAME_TEST(WeaponManager, OfTwoRequestsTheLaterOneWins) {
+  Gunner gunner;
+  std::string taken;
+  gunner.manager.onChangeWeapon.Add(gunner.player, [&](const Ref<BaseWeapon>& weapon) { taken += weapon->name + " "; });
+  HandWeapon(gunner.player, "Weapon_Rifle01");
+  gunner.manager.equipedManager->EquipWeapon("Weapon_Pistol01_Rented", nullptr, false);
+  Steps(5);
+  HandWeapon(gunner.player, "Weapon_Rifle01");  // both are loaded by now
+  HandWeapon(gunner.player, "Weapon_Pistol01");
+  Steps(5);
+  EXPECT_EQ(taken, "Weapon_Pistol01 Weapon_Pistol01 ");
+  EXPECT_EQ(Scenes::FindAll<BaseWeapon>().size(), 1u);
+  EXPECT_EQ(Scenes::FindAll<BaseWeapon>(Among::All).size(), 2u);
+  EXPECT_TRUE(gunner.player.Weapon()->IsActive());
+}
+
+GAME_TEST(WeaponManager, TakingAWeaponAgainPilesUpNoHandlers) {
+  Gunner gunner;
+  const auto change = [&] { gunner.Take("Weapon_Rifle01"), gunner.Take("Weapon_Knife01"); };
+  change();
+  const int before = SubscriptionCount();
+  change();
+  EXPECT_EQ(SubscriptionCount(), before);
+}
+
+GAME_TEST(WeaponManager, TellsOfEachChangeOfTheTriggerOnce) {
+  Gunner gunner;
+  std::string news;
+  gunner.manager.onStartShoot.Add(gunner.player, [&] { news += "start "; });
+  gunner.manager.onStopShoot.Add(gunner.player, [&] { news += "stop "; });
+  gunner.manager.onEmptyAmmoCurrentWeapon.Add(gunner.player, [&](ItemWeapon&) { news += "empty "; });
+  gunner.Hold(2);
+  EXPECT_EQ(news, "") << "his hands are empty";
+  gunner.Take("Weapon_Rifle01", 5).SetChargerAmmoNew(2);
+  gunner.Hold(10);
+  gunner.Release();
+  gunner.Release();
+  EXPECT_EQ(news, "start empty stop ");
+}
+
+TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol02"); });
+  match.Seconds(1);
+  const auto held = [&](int game) { return match.Ask(game, [&] { return match.Player(0).Weapon()->name; }); };
+  EXPECT_EQ(held(1), "Weapon_Pistol02");
+
+  std::vector<double> seen;
+  for (int shot = 0; shot < 3; ++shot) {
+    match.In(0, [&] { match.Player(0).weaponManager->Shoot(true, {0, 50, 50}); });
+    match.Step(1);
+    match.In(0, [&] { match.Player(0).weaponManager->Shoot(false, {}); });
+    match.Step(40 + shot);
+    seen.push_back(match.Ask(1, [&] { return match.Player(0).Weapon()->lastShootTime; }));
+  }
+  EXPECT_TRUE(0 < seen[0] && seen[0] < seen[1] && seen[1] < seen[2]);
+
+  for (const char* id : {"Weapon_Nothing", "../RealPlayer", "Upgrade_Sight01", ""})
+    match.In(0, [&] { match.Player(0).RPC("SendOnlineEquipWeapon", To::Others, id, "?$+"); });
+  match.In(1, [&] { match.Player(0).netView()->Call("SendOnlineEquipWeapon", To::Others, "Weapon_Rifle01", ""); });
+  match.Seconds(1);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(held(game), "Weapon_Pistol02");
+    EXPECT_TRUE(match.Ask(game, [&] { return match.Player(0).Weapon()->IsActive(); }));
+  }
+}

@@ -1,0 +1,95 @@
+#include "catalogue/ownership/DurabilityManager.h"
+#include "catalogue/products/ProductWeapon.h"
+#include "engine/core/Scenes.h"
+#include "foundation/runtime/PoolManager.h"
+#include "support/GameTest.h"
+#include "support/Gunner.h"
+#include "support/TestView.h"
+#include "weapons/effects/Impact.h"
+#include "weapons/projectiles/OnChargeBullet.h"
+
+GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
+  Gunner gunner;
+  Dummy& dummy = Dummy::At({0, 0, 10});
+  BaseWeapon& pistol = gunner.Take("Weapon_Pistol04");
+  const auto fireAt = [&](float height) {
+    gunner.aim = {0, height, 10};
+    gunner.Tap();
+    Steps(30);
+  };
+  fireAt(1.2f);
+  fireAt(2);
+  const Product& product = *pistol.ItemWeapon()->Prototype;
+  EXPECT_NEAR(product.GetCurrentDurability(), product.maxDurability - 2 * pistol.damage, 0.1f);
+  DurabilityManager::Damage(product, product.maxDurability);
+  fireAt(1.2f);
+  EXPECT_EQ(dummy.hits, (std::vector{pistol.damage, pistol.damage * 1.5f, pistol.damage / 2}));
+}
+
+GAME_TEST(BaseCharge, ABlowStrikesOnceAndNotThroughAWall) {
+  Gunner gunner;
+  Dummy& dummy = Dummy::At({0, 0, 1.6f});
+  GameController::instance->aimHit = {0, 1, 20};
+  gunner.Take("Weapon_Bat01");
+  gunner.Tap();
+  EXPECT_TRUE(dummy.hits.empty()) << "he only swings yet";
+  Steps(60);
+  EXPECT_EQ(dummy.hits.size(), 1u);
+
+  AddTestBox({0, 1.5f, 1}, {5, 3, 0.1f});
+  gunner.Tap();
+  Steps(60);
+  EXPECT_EQ(dummy.hits.size(), 1u);
+}
+
+GAME_TEST(BaseCharge, AShotLeavesAHoleForAWhileAndNothingElse) {
+  Gunner gunner;
+  PoolManager& pools = SceneObject::Create("pools").Add<PoolManager>();
+  pools.AddNewPoolRec(Impact::SMART_HOLE, Resources::Load<SceneObject>("Effects/Hole"), 2, true);
+  AddTestBox({0, 1.5f, 30.5f}, {5, 3, 1}).object.tag = "Wood";
+  gunner.Take("Weapon_Pistol01");
+  gunner.Hold(1);
+  EXPECT_TRUE(Scenes::Find<OnChargeBullet>());
+  const Ref<Impact> hole = Scenes::Find<Impact>();
+  EXPECT_LT(Distance(hole->object.Position(), gunner.aim), 0.02f);
+  for (const SmartImpact& look : hole->listSmartHole)
+    EXPECT_EQ(look.holeObject->IsActive(), look.tag == TypeSurface::Tree);
+
+  Steps(9, 0.25f);
+  EXPECT_FALSE(Scenes::Find<OnChargeBullet>());
+  EXPECT_TRUE(Scenes::Find<Impact>());
+  Steps(34, 0.25f);
+  EXPECT_FALSE(Scenes::Find<Impact>());
+}
+
+GAME_TEST(BaseCharge, OnlySoManyProjectilesRemain) {
+  Gunner gunner;
+  SceneObject& mine = SceneObject::CreateTemplate("mine");
+  mine.Add<OnChargeObj>();
+  BaseCharge& charge = gunner.Take("Weapon_Pistol01").charge;
+  charge.type = ChargeType::Remaining;
+  charge.chargePrefab = mine;
+  for (int i = 1; i <= 10; ++i) charge.Shoot({.damage = static_cast<float>(i), .direction = Vector3::Forward});
+  const auto left = Scenes::FindAll<OnChargeObj>();
+  ASSERT_EQ(left.size(), 9u);
+  EXPECT_EQ(left.front()->damage, 2);
+}
+
+TEST(BaseCharge, HitsThePartOfAPlayerThatWasAimedAt) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol01"); });
+  match.Seconds(4);
+  const auto healthAfter = [&](Vector3 besideHead) {
+    match.In(0, [&] {
+      const Vector3 point = match.Player(1).headCollider->Find<Collider>()->WorldBounds().center + besideHead;
+      match.Player(0).Weapon()->charge.Shoot(
+          {10, 1, 50, point + Vector3::Forward * 5, -Vector3::Forward, GameLayers::ShotMask, 5});
+    });
+    match.Seconds(1);
+    return match.Ask(1, [&] { return match.Player(1).health(); });
+  };
+  EXPECT_EQ(healthAfter({}), 85);
+  EXPECT_EQ(healthAfter({0, -0.5f, 0}), 75);
+  EXPECT_EQ(healthAfter({0.3f, -0.05f, 0}), 75) << "past his ear";
+}
