@@ -85,7 +85,7 @@ void BuildSide(SceneObject& half) {
 
 void BuildTerrace(SceneObject& half, const Color& team) {
   const auto roof = [&](Vector3 place, Vector2 size) {
-    AddSolid(half, {place + Vector3{0, storey + 0.15f, 0}, {size.x, 0.3f, size.y}, Palette::Concrete, "Box", "Slabs"}, Surface::Ground, GameLayers::Walls);
+    AddSolid(half, {place + Vector3{0, storey + 0.15f, 0}, {size.x, 0.3f, size.y}, Palette::Concrete, "Box", "Slabs"});
   };
   roof({0, 0, 14.4f}, {2 * reach, 9.2f});
   roof({15.4f, 0, 0}, {7.2f, 19.6f});

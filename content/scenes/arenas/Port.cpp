@@ -17,7 +17,7 @@ constexpr Vector3 container{2.8f, 2.8f, 7};
 
 void AddContainer(SceneObject& parent, Vector3 place, const Color& color, float turn = 0) {
   SceneObject& box = AddPlace(parent, "container", place, turn);
-  AddSolid(box, {{0, container.y / 2, 0}, container, color, "Box", "Ribs"}, Surface::Metal, GameLayers::Walls);
+  AddSolid(box, {{0, container.y / 2, 0}, container, color, "Box", "Ribs"}, Surface::Metal);
   for (const float x : {-1.34f, 1.34f})
     for (const float z : {-3.44f, 3.44f}) AddStatic(box, {{x, container.y / 2, z}, {0.2f, container.y + 0.04f, 0.2f}, Palette::DarkStone});
 }
