@@ -1,5 +1,7 @@
 #include "content/catalogue/Vehicles.h"
 
+#include "content/vehicles/CarModels.h"
+
 // clang-format off
 const std::vector<VehicleRow>& VehicleRows() {
   using enum RareType;
@@ -9,6 +11,7 @@ const std::vector<VehicleRow>& VehicleRows() {
     {{"_car_hatch", {"Pebble", "Камешек"}, {"Small, willing and easy to park.", "Маленький, бодрый и легко паркуется."}, Common, 1, Free}, Car, Classic, 45, 45, 70, 35},
     {{"_car_van", {"Caravan", "Караван"}, {"Seats for the whole team.", "Места для всей команды."}, Uncommon, 4, InCash(4000)}, Car, Crossover, 40, 30, 45, 70},
     {{"_car_muscle", {"Bruiser", "Задира"}, {"Loud on the straight, lost in a bend.", "Ревёт на прямой, теряется в повороте."}, Rare, 9, InCash(9000)}, Car, Sport, 78, 80, 40, 50},
+    {{"_car_muscle_Race", {"Bruiser GT", "Задира GT"}, {"One seat, a wing and tyres that hold.", "Одно место, антикрыло и цепкие шины."}, Epic, 13, InCash(15000)}, Car, Sport, 88, 88, 78, 50},
     {{"_car_pickup", {"Argument", "Аргумент"}, {"Comes with a gun on the back.", "С пулемётом в кузове."}, Epic, 16, InCash(19000)}, Car, Special, 52, 50, 55, 90},
     {{"_car_sport", {"Swift", "Стриж"}, {"Nothing is faster. Nothing dents sooner.", "Быстрее нет. Хрупче тоже."}, Legendary, 23, InGold(200)}, Car, Sport, 100, 95, 85, 25},
     {{"_moto_street", {"Dragonfly", "Стрекоза"}, {"Fits through any gap.", "Пролезет в любую щель."}, Rare, 6, InCash(5500)}, Moto, Sport, 75, 90, 75, 15},
@@ -17,8 +20,67 @@ const std::vector<VehicleRow>& VehicleRows() {
 }
 // clang-format on
 
+namespace {
+
+void AddLiveries(Catalogue& catalogue, const Offer& vehicle) {
+  const CarModel& model = FindCarModel(vehicle.id);
+  for (const Livery& livery : model.liveries) {
+    const bool isFirst = &livery == &model.liveries.front();
+    const Offer offer{
+        model.SkinName(livery), {livery.name, livery.russian}, {"A coat of paint.", "Новая краска."}, vehicle.rare,
+        vehicle.level,          isFirst ? NotSold : InGold(15)};
+    catalogue.Add<ProductVehicleSkin>("Hidden/VehicleSkins", offer, [=](ProductVehicleSkin& skin) {
+      skin.targetId = vehicle.id;
+      skin.skinTextureName = offer.id;
+      skin.defaultSkin = isFirst;
+    });
+  }
+}
+
+void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
+  constexpr int levels = 3;
+  struct TunedPart {
+    UpgradeType type;
+    float gain;  // with each level
+    Words title, info;
+  };
+  const TunedPart parts[] = {
+      {UpgradeType::Body, 0.15f, {"Body", "Кузов"}, {"Takes more hits.", "Выдерживает больше попаданий."}},
+      {UpgradeType::Engine, 0.07f, {"Engine", "Двигатель"}, {"Pulls away faster.", "Быстрее разгоняется."}},
+      {UpgradeType::Intake, 0.05f, {"Intake", "Впуск"}, {"A higher top speed.", "Выше предельная скорость."}},
+      {UpgradeType::Wheels, 0.3f, {"Wheels", "Колёса"}, {"Turns in more eagerly.", "Охотнее входит в поворот."}}};
+  for (const TunedPart& part : parts)
+    for (int level = 1; level <= levels; ++level) {
+      const auto idOf = [&](int n) {
+        return n < 1 || n > levels ? "" : UpgradesDictionary::GetNameForUpgradeOfType(part.type, row.offer.id, n);
+      };
+      const Offer offer{idOf(level),
+                        {Join(part.title.english, " ", level), Join(part.title.russian, " ", level)},
+                        part.info,
+                        row.offer.rare,
+                        row.offer.level,
+                        InCash(level * (300 + 40 * row.offer.level)),
+                        Join("Tuning_", part.type)};
+      catalogue.Add<ProductVehicleUpgrade>(
+          "Hidden/Upgrades", offer,
+          [=, &row, before = idOf(level - 1), next = idOf(level + 1)](ProductVehicleUpgrade& upgrade) {
+            upgrade.targetId = row.offer.id;
+            upgrade.targetType = row.type;
+            upgrade.upgradeType = part.type;
+            upgrade.upgradeNumber = level;
+            upgrade.coef = 1 + part.gain * static_cast<float>(level);
+            upgrade.prevProductId = before;
+            upgrade.nextProductId = next;
+          });
+    }
+}
+
+}  // namespace
+
 void AddVehicles(Catalogue& catalogue) {
-  for (const VehicleRow& row : VehicleRows())
+  for (const VehicleRow& row : VehicleRows()) {
+    AddLiveries(catalogue, row.offer);
+    AddTuning(catalogue, row);
     catalogue.Add<ProductCar>(row.type == ProductVehicleType::Moto ? "Rides/Bikes" : "Rides/Cars", row.offer,
                               [&row](ProductCar& car) {
                                 car.carType = row.carType;
@@ -27,4 +89,5 @@ void AddVehicles(Catalogue& catalogue) {
                                 car.control = row.control;
                                 car.strength = row.strength;
                               });
+  }
 }

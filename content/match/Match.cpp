@@ -5,6 +5,7 @@
 #include "combatants/looks/OutlineShaderController.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
+#include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
@@ -44,6 +45,7 @@ SpawnPointChief& AddMatch() {
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
   managers.Add<deadToWater>();
   AddPools();
+  AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 

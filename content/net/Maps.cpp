@@ -13,8 +13,9 @@ namespace {
 struct ArenaRow {
   const char* name;  // as it is given to AddArenaRules
   const char* scene;
+  bool hasRules = true;  // else it is only for free play
 };
-constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}};
+constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}, {"Track", "Track", false}};
 
 /// Each is played on every arena.
 struct ModeRow {
@@ -25,6 +26,8 @@ struct ModeRow {
 };
 constexpr ModeRow modeRows[] = {
     {TypeGame::deathmath, 1, 240, 20}, {TypeGame::TDM, 1, 300, 40}, {TypeGame::normal, 0, 0, 0}};
+
+bool IsPlayed(const ArenaRow& arena, const ModeRow& mode) { return arena.hasRules || mode.type == TypeGame::normal; }
 
 std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
   return Join("Settings/Maps/", arena.name, "/", mode.type);
@@ -45,8 +48,9 @@ void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
 CONTENT_GROUP() {
   for (const ArenaRow& arena : arenaRows)
     for (const ModeRow& mode : modeRows)
-      content.AddAsset<MatchSettings>(SettingsPath(arena, mode),
-                                      [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
+      if (IsPlayed(arena, mode))
+        content.AddAsset<MatchSettings>(SettingsPath(arena, mode),
+                                        [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
 SceneObject& AddMaps() {
@@ -54,7 +58,7 @@ SceneObject& AddMaps() {
   for (const ModeRow& mode : modeRows) {
     SceneInfo& info = maps.listSceneName.emplace_back(SceneInfo{.type = mode.type, .weight = mode.weight});
     for (const ArenaRow& arena : arenaRows)
-      info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
+      if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
   for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};

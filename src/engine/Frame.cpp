@@ -38,11 +38,13 @@ void Frame::Step(float realSeconds) {
   TouchMessages::Step();
 
   while (Clock::BeginPhysicsStep()) {
+    Physics::ShowStepped();
     Activation::RunStarts();
     Callbacks::PhysicsStep();
     Physics::Step();
   }
   Clock::EndPhysicsSteps();
+  Physics::ShowBetweenSteps();
   Physics::Settle();
 
   Activation::RunStarts();

@@ -4,12 +4,13 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "modes/chases/CritterraController.h"
-#include "vehicles/EntityBehavior.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
 
 // --- Trapped in one that sinks ---
 
 void GameController::StartTimerDeadPlayerInTrasnport(float seconds) {
-  // STAND-IN: EntityBehavior::isAcitveContol of carScript goes off
+  if (carScript) carScript->isAcitveContol = false;
   CallLater("DeadPlayerInTrasnport", seconds);
 }
 
@@ -29,12 +30,16 @@ void GameController::DeadPlayerInTrasnport() {
 
 void GameController::ResetAllCar() {
   if (settings::offlineMode()) return;
-  // STAND-IN: EntityBehavior::reset of all, and TitanBehavior::PropperlyHideTitan(0.1) of the mechs
+  for (const Ref<EntityBehavior>& vehicle : std::vector(arrAllCar)) vehicle->reset();
+  // STAND-IN: TitanBehavior::PropperlyHideTitan(0.1) of the mechs
 }
 
 void GameController::ResetSettingsLevel() {
   if (settings::offlineMode()) return;
-  // STAND-IN: EntityBehavior::ResetCarWithDelay(0) of the own ones; PrivateCarManager's plain car is hidden
+  for (const Ref<EntityBehavior>& vehicle : arrAllCar)
+    if (vehicle->isMine()) vehicle->ResetCarWithDelay(0);
+  EntityBehavior* own = PrivateCarManager::instance ? PrivateCarManager::instance->currentCar().Get() : nullptr;
+  if (own && typeid(*own) == typeid(CarBehavior)) static_cast<CarBehavior*>(own)->HideCar();
 }
 
 void GameController::OnMasterClientSwitched(NetPlayer& master) {
@@ -46,6 +51,8 @@ void GameController::OnMasterClientSwitched(NetPlayer& master) {
 /// Those that the former master did not get to.
 Routine GameController::ClearWrecks() {
   co_await Seconds(0.5);
-  // STAND-IN: EntityBehavior::Disable of those without health that are dead or off their initialPosition, but
-  // privateCar
+  for (const Ref<EntityBehavior>& vehicle : arrAllCar) {
+    const bool isAway = vehicle->object.Position() != vehicle->initialPosition;
+    if (vehicle->health() <= 0 && (vehicle->isDead() || isAway) && !vehicle->privateCar) vehicle->Disable();
+  }
 }

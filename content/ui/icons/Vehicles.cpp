@@ -18,6 +18,14 @@ ICONS() {
                     Stroke({{7, 26}, {41, 26}}, 4.5f) | Stroke({{24, 24}, {24, 7}}, 5));
   icon("fuel", (Box({18, 23}, {24, 34}, 3) - Box({18, 31}, {15, 10}, 1)) |
                    Stroke({{30, 18}, {37, 18}, {38, 31}, {33, 37}}, 3.5f) | Stroke({{4, 7}, {32, 7}}, 4));
+  icon("motorbike", Arc({10, 16}, 6.5f, 0, 360, 4) | Arc({38, 16}, 6.5f, 0, 360, 4) |
+                        Stroke({{38, 16}, {31, 35}, {26, 36}}, 3.5f) |
+                        Polygon({{7, 29}, {19, 26}, {24, 30}, {33, 29}, {26, 15}, {18, 15}}, 1));
+  const Figure ribs = Box({24, 16}, {12, 3}, 1) | Box({24, 24}, {12, 3}, 1) | Box({24, 32}, {12, 3}, 1);
+  icon("gas", Box(iconMiddle, {22, 40}, 5) - ribs);
+  icon("brake", Box(iconMiddle, {40, 24}, 5) - Turned(ribs, 90));
+  icon("handbrake", Arc(iconMiddle, 14, 0, 360, 3.5f) | Mirrored(Arc(iconMiddle, 21, -38, 38, 3.5f)) |
+                        Stroke({{24, 31}, {24, 24}}, 4) | Disc({24, 17}, 2.4f));
   icon("horn",
        Polygon({{8, 20}, {20, 20}, {36, 9}, {36, 39}, {20, 28}, {8, 28}}, 1.5f) | Arc({36, 24}, 7, -60, 60, 3.5f));
   icon("helicopter", Stroke({{6, 39}, {42, 39}}, 4) | Stroke({{26, 38}, {26, 32}}, 4) |

@@ -13,6 +13,7 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "vehicles/garage/PrivateCarManager.h"
 
 DESCRIBE(MarketController, Component) {}
 
@@ -168,7 +169,7 @@ void MarketController::HideMarket() {
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   marketOpened = false;
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->UpdateWearingPropsHashtable();
-  // STAND-IN: if (_equipedCarChanged) PrivateCarManager::FindCurrentCar(false) is not called
+  if (_equipedCarChanged && PrivateCarManager::instance) PrivateCarManager::instance->FindCurrentCar(false);
   OnHideMarket();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/maths/Maths.h"
+#include "engine/physics/vehicles/CarController.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -116,7 +117,7 @@ Vector3 PlayerAnimatorWrapper::DirectionInVehicle(Vector3 way) {
     return {-std::clamp(turn, -2.0f, 2.0f) * 0.5f, 0, ahead};
   }
   const auto* car = dynamic_cast<const CarBehavior*>(&vehicle);
-  return {car ? Lerp(0, car->steerInput, Clock::FrameTime() * 4) : 0, 0, ahead};
+  return {car ? Lerp(0, car->kitCarController->steerInput, Clock::FrameTime() * 4) : 0, 0, ahead};
 }
 
 void PlayerAnimatorWrapper::Move(float straightSpeed, float sideSpeed) {

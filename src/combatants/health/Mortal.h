@@ -137,7 +137,6 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual Vector3 GetPositionForChargeHit() const { return object.Position(); }
 
   // --- Vehicles, and who is near enough to get detailed news ---
-  // STAND-IN: PlayerBehavior does not override it: nobody gets into or out of a vehicle (EntityBehavior)
   virtual void GetOutOfCar([[maybe_unused]] bool withAnim) {}
   virtual bool IsVehicle() const { return false; }
   virtual void SubscribeOnPlayer() { subscribeOn = true; }

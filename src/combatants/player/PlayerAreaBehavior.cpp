@@ -6,6 +6,8 @@
 #include "foundation/GameLayers.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "vehicles/ButtonCar.h"
+#include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/titans/TitanBehavior.h"
 
 DESCRIBE(PlayerAreaBehavior, Component) { FIELD(distance); }
@@ -29,7 +31,8 @@ Routine PlayerAreaBehavior::UpdateNearCar() {
 
 bool PlayerAreaBehavior::IsNear(const EntityBehavior& vehicle) const {
   if (GameController::IsPlaying(TypeGame::WalkingRobots) && dynamic_cast<const TitanBehavior*>(&vehicle)) return false;
-  // STAND-IN: a privateCar that is not the current one of PrivateCarManager is not left out
+  const Ref<PrivateCarManager>& garage = PrivateCarManager::instance;
+  if (vehicle.privateCar && garage && garage->currentCar().Get() != &vehicle) return false;
   const float way = Distance(vehicle.object.Position(), object.Position());
   return !vehicle.isDead() && way < vehicle.distanceFindCar && way < distance;
 }
@@ -37,7 +40,7 @@ bool PlayerAreaBehavior::IsNear(const EntityBehavior& vehicle) const {
 void PlayerAreaBehavior::CheckButton() {
   const Ref<GameTopWindow>& top = GameTopWindow::instance;
   if (!scriptPlayer->isMine() || !PlayerBehavior::MyPlayer() || !top || !top->buttonGetInCar) return;
-  // STAND-IN: the button does not show the nearCar's Type (ButtonCar::SetCarType)
+  if (nearCar) top->buttonGetInCar->Find<ButtonCar>()->SetCarType(nearCar->Type);
   top->buttonGetInCar->SetActive(WantsButton());
 }
 
@@ -46,7 +49,7 @@ bool PlayerAreaBehavior::WantsButton() const {
   // STAND-IN: an open InventoryUI does not hide it
   if (player.onLadder() || player.isDead()) return false;
   // STAND-IN: TutorialManagerOld does not hide the way out
-  if (player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked) return player.inCar;
+  if (player.inCar || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked()) return player.inCar;
   return SeesNearCar();
 }
 

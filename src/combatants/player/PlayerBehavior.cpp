@@ -78,6 +78,15 @@ DESCRIBE(PlayerBehavior, Humanoid) {
 
   remote("Respawn", static_cast<void (PlayerBehavior::*)(Vector3, Quaternion)>(&PlayerBehavior::Respawn), From::Owner);
   REMOTE(reset, From::Owner);
+  REMOTE(CanIGetinCar, From::Owner);
+  REMOTE(GetInCarWithConfirmation, From::Master);
+  REMOTE(GetOutOfCar, From::Owner);
+  REMOTE(ShowGetOutOfCarAnim, From::Owner);
+  REMOTE(CrushOnCar, From::Owner);
+  REMOTE(DamageCar, From::OwnerOfViewIn(1));
+  OPERATION(WakeUpInWater);
+  OPERATION(ResetLastCar);
+  OPERATION(EnableLerpScript);
   REMOTE(HideDeadPlayer, From::Owner);
   REMOTE(ChangeSkin, From::Owner);
   REMOTE(animDropAfterFlyDownOnline, From::Owner);
@@ -230,7 +239,7 @@ void PlayerBehavior::SetUpCopy() {
   if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race))
     playerNickLableScript->SetLable(*this, nick());
   DisableJetpackParticle();
-  // STAND-IN: a new copy gets no ApplyCarUpgradesRPC of the private car (CarBehavior) and the titan (TitanBehavior)
+  // STAND-IN: a new copy does not have the own titan (TitanBehavior) take its upgrades anew
 }
 
 void PlayerBehavior::OnChangeWeapon(const Ref<BaseWeapon>& weapon) {
@@ -339,9 +348,9 @@ void PlayerBehavior::OnDestroy() {
       WalkWindow::instance->joystickWalk->ResetParameters();
     // STAND-IN: the ways in cars, water and air are not added to TravelInCar_100000, TravelInWater_10000 and
     // TravelInAir_50000 (AllUnitaryAchievements), without unlocking
-  } else if ((inCar || inHelic) && _currentCar) {
-    // STAND-IN: EntityBehavior::PutCarOnGround is not called first
-    GetOutOfCar(false);
+  } else if (_currentCar && !_currentCar->IsDying() && !_currentCar->haveDriver()) {
+    _currentCar->PutCarOnGround();
+    _currentCar->GetOut(*this, false);
   }
   TitanTargetDetector::RemoveFromTargetList(*this);
   WeaponTargetDetector::RemoveFromTargetList(*this);

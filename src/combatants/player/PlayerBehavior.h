@@ -181,15 +181,55 @@ class PlayerBehavior : public Humanoid {
   void SetActiveComponentBesidesControl(bool isActive);
   void SetVisibleOnlyMeshObjPlayer(bool isShown);
 
-  // --- Vehicles ---
+  // --- Vehicles (PlayerBehaviorVehicles.cpp) ---
   Ref<EntityBehavior> carIWantGet;
-  bool damageFromCar = false;  // knocked down by one
+  Ref<EntityBehavior> lastCar;  // until a second after leaving it; it does not run him over
+  Ref<SceneObject> indicatorObject;
+  bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
+  bool isGetOutCarForOffline = false;
+  float traveledDistanceInCar = 0;
 
   const Ref<EntityBehavior>& CurrentCar() const { return _currentCar; }
   void SetCurrentCar(const Ref<EntityBehavior>& car);
   bool IsDriver() const;
   static bool IsMyCurrentVehicle(const Ref<EntityBehavior>& vehicle);
+  /// Asks the master for a seat in the vehicle next to him.
+  void GetInCar();
+  void CanIGetinCar(int idPlayer, int carId);
+  /// On this copy. Without `info` he takes the seat that his properties name, if they do.
+  void GetInCarWithConfirmation(int viewId, int carId, bool isDriver, const CallInfo& info = {});
+  bool CanGetOutOfCar() const;
+  void GetOutOfCar(bool withAnim) override;
+  void ShowGetOutOfCarAnim(bool left);
+  /// The vehicle has taken his seat away.
+  void OnKickedOut();
+  /// Thrown off a motorbike.
+  void CrushOnCar(int damague);
+  /// Run over by the driver of that view.
+  void DamageCar(int demag, int idKiller, bool lowDamage);
+  void WakeUpInWater();
+  void showOurGun();
+  void ResetLastCar();
+  void EnableLerpScript();
 
+ private:
+  int SeatToTake(const EntityBehavior& vehicle, bool isDriver, bool isByMaster) const;
+  void Board(EntityBehavior& vehicle, int seat, bool isDriver);
+  void OnSeatEntry(const Ref<Object>& vehicle, const ValueList& args);
+  void StopActingOnFoot();
+  void OnSeatReached(const Ref<Object>& vehicle, const ValueList& args);
+  void WeaponByGetInCar(const Ref<BaseWeapon>& weapon);
+  void WeaponByGetOutOfCar();
+  void BeginLeaving();
+  void OnExitStart(const Ref<Object>& vehicle, const ValueList& args);
+  void OnExitEnd(const Ref<Object>& vehicle, const ValueList& args);
+  void OnCrush(const Ref<Object>& vehicle, const ValueList& args);
+  void TellOfLeaving(const EntityBehavior& vehicle);
+  void FinishLeaving(EntityBehavior& vehicle);
+  void RestoreControls();
+  void OnEndGetOut();
+
+ public:
   // --- Ground and water (PlayerBehaviorSurroundings.cpp) ---
   LayerMask checkGroundTypeLayers = Layers::None;
   LayerMask checkHeadInWaterMesh = Layers::None;

@@ -66,6 +66,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   SetIsImmortal(true);
   if (iamStair()) iamStair()->Breack();
 
+  if (_currentCar) GetOutOfCar(false);
   Humanoid::Respawn(position);
   object.SetRotation(rotation);
   lastPosition = position;

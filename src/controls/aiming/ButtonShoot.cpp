@@ -90,7 +90,7 @@ void ButtonShoot::SetPressed(bool isDown) {
     titan->mainWeaponsShooting = titan->additionalWeaponsShooting = isDown;
   } else if (auto* car = dynamic_cast<CarBehavior*>(vehicle)) {
     player->SetIsShooting(false);
-    if (car->weaponCar) car->weaponCar->isShooting = isDown;
+    if (car->weaponCar) car->weaponCar->SetIsShooting(isDown);
   }
 }
 

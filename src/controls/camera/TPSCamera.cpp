@@ -218,7 +218,7 @@ void TPSCamera::LeaveSight() {
   sensitivityX = _sensitivity;
 }
 
-bool TPSCamera::FollowsArmedCar() const { return _car && _car->carWithWeapon_ && _car->Type != CarType::Boat; }
+bool TPSCamera::FollowsArmedCar() const { return _car && _car->carWithWeapon && _car->Type != CarType::Boat; }
 
 void TPSCamera::CameraToAdditionalAim(bool isAiming) {
   _inAdditionalAim = isAiming;

@@ -1,7 +1,32 @@
 #include "controls/sticks/JoystickCarControll.h"
 
+#include "controls/sticks/UIJoystick.h"
 #include "engine/core/content/Describe.h"
+#include "vehicles/cars/BasicInput.h"
 
-DESCRIBE(JoystickCarControll, Component) {}
+DESCRIBE(JoystickCarControll, Component) {
+  FIELD(steerThreshold);
+  FIELD(tankThreshold);
+  FIELD(inputModificator);
+}
 
-Vector3 JoystickCarControll::joysticPosition() { return {}; }
+thread_local Ref<UIJoystick> JoystickCarControll::joystick;
+
+Vector3 JoystickCarControll::joysticPosition() {
+  return joystick ? Vector3{joystick->position.x, joystick->position.y, 0} : Vector3::Zero;
+}
+
+void JoystickCarControll::OnEnable() { joystick = object.Find<UIJoystick>(); }
+
+void JoystickCarControll::OnDisable() { BasicInput::Forward = BasicInput::Back = 0; }
+
+void JoystickCarControll::Update() {
+  if (!joystick) return;
+  const auto [x, y] = joystick->position;
+  const bool turnsOnTheSpot = std::abs(x) > tankThreshold;
+  const float steering = Clamp01(inputModificator * (x * x - steerThreshold * steerThreshold));
+  BasicInput::tankTurn = turnsOnTheSpot ? std::copysign(1.0f, x) : 0;
+  if (!turnsOnTheSpot) BasicInput::LeftRight = std::copysign(steering, x);
+  BasicInput::Forward = !turnsOnTheSpot && y > 0 ? joystick->distance : 0;
+  BasicInput::Back = !turnsOnTheSpot && y < 0 ? joystick->distance : 0;
+}

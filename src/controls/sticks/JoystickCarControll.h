@@ -3,12 +3,22 @@
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 
-/// The stick that steers vehicles.
-// STAND-IN: it takes no touches
+class UIJoystick;
+
+/// Drives a vehicle with the stick on the same object: up is gas, down the brake.
 class JoystickCarControll : public Component {
  public:
-  Vector2 position;
+  /// The one that was shown last.
+  static thread_local Ref<UIJoystick> joystick;
 
-  /// Of the one on the screen; zero when there is none.
+  float steerThreshold = 0.1f;  // less to a side does not steer,
+  float tankThreshold = 0.85f;  // and more turns on the spot
+  float inputModificator = 1;
+
+  /// Zero when there is none.
   static Vector3 joysticPosition();
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void Update() override;
 };

@@ -56,6 +56,7 @@ void Destruction::ForEach(SceneObject& root, Function function) {
 
 std::unique_ptr<Object> Destruction::TakeOut(Object& target) {
   if (auto* object = dynamic_cast<SceneObject*>(&target)) {
+    if (!object->_isDying && object->ChildCount() > 0) object->Send("OnBeforeDestroy");
     if (object->_isDying) return nullptr;
     struct {
       void operator()(Component& c) const { Silence(c); }

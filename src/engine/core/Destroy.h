@@ -6,6 +6,7 @@
 
 /// Destroys a scene object with all below it, a single component, or a data asset. It leaves searches and child lists
 /// at once; its handlers run later in the frame, and then every reference to it reads as none.
+/// An object with children gets the message "OnBeforeDestroy" first, and may set some of them free.
 /// Destroying twice, or none, does nothing.
 void Destroy(const Ref<Object>& target);
 /// After some game time.

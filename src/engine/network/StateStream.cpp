@@ -44,10 +44,12 @@ std::vector<Share> SharesOf(const NetView& view) {
 }  // namespace
 
 void StateStreams::Send(const NetView& view) {
+  const std::vector<Share> shares = SharesOf(view);
+  if (std::ranges::none_of(shares, [](const Share& share) { return share.streamed->HasNews(); })) return;
   MessageWriter message(MessageKind::State, Network::Time());
   message.Number(view.number);
   message.Number(view.group);
-  for (const Share& share : SharesOf(view)) {
+  for (const Share& share : shares) {
     if (!share.component) continue;
     StateWriter state;
     Contain({share.component.Get(), "WriteState"}, [&] { share.streamed->WriteState(state); });

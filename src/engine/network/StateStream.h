@@ -42,6 +42,8 @@ class StateReader {
 class Streamed {
  public:
   virtual ~Streamed() = default;
+  /// A view sends nothing while none of its components has.
+  virtual bool HasNews() { return true; }
   /// On the owner's copy, after all movement of the frame.
   virtual void WriteState(StateWriter& state) = 0;
   /// On the others. A record without any value counts too.

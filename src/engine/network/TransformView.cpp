@@ -58,6 +58,7 @@ bool TransformView::SendsSpeed() const {
 // --- The record ---
 
 void TransformView::WriteState(StateWriter& state) {
+  _hasRecord = false;  // what an earlier owner said is past when a later one takes over
   if (position.isOn) {
     _position = object.LocalPosition();
     state.Write(_position);
@@ -67,13 +68,24 @@ void TransformView::WriteState(StateWriter& state) {
   if (scale.isOn) state.Write(object.LocalScale());
 }
 
+bool TransformView::IsSound(Vector3 vector) { return vector.SquaredLength() < 1e10f; }
+
+bool TransformView::IsSound(const Quaternion& q) { return q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w < 2; }
+
 void TransformView::ReadState(StateReader& state) {
+  const bool hasSpeed = position.isOn && SendsSpeed();
+  const Vector3 received = position.isOn ? state.Read<Vector3>() : _position;
+  const Vector3 speed = hasSpeed ? state.Read<Vector3>() : _speed;
+  const float turnSpeed = hasSpeed ? state.Read<float>() : _turnSpeed;
+  const Quaternion turn = rotation.isOn ? state.Read<Quaternion>() : _rotation;
+  const Vector3 size = scale.isOn ? state.Read<Vector3>() : _scale;
+  if (!IsSound(received) || !IsSound(speed + Vector3::Up * turnSpeed) || !IsSound(turn) || !IsSound(size)) return;
+
+  _speed = speed;
+  _turnSpeed = turnSpeed;
+  _rotation = turn;
+  _scale = size;
   if (position.isOn) {
-    const auto received = state.Read<Vector3>();
-    if (SendsSpeed()) {
-      _speed = state.Read<Vector3>();
-      _turnSpeed = state.Read<float>();
-    }
     _formerPositions.push_back(_formerPositions.empty() ? received : _position);
     while (std::ssize(_formerPositions) > std::max(position.storedPositions, 1)) _formerPositions.pop_front();
     _position = received;
@@ -82,8 +94,6 @@ void TransformView::ReadState(StateReader& state) {
     _positionTime = Network::Time();
     _isFresh = true;
   }
-  if (rotation.isOn) _rotation = state.Read<Quaternion>();
-  if (scale.isOn) _scale = state.Read<Vector3>();
   _hasRecord = true;
   if (!std::exchange(_isFirst, false)) return;
   if (position.isOn) object.SetLocalPosition(_position);
@@ -141,7 +151,8 @@ Vector3 TransformView::Follow(Vector3 current) {
 
 Vector3 TransformView::Extrapolated() const {
   if (position.extrapolation == MoveExtrapolation::Disabled) return {};
-  auto elapsed = static_cast<float>(Network::Time() - _positionTime);
+  constexpr double longestGuess = 0.5;  // seconds; an owner who has fallen silent is not followed to the horizon
+  auto elapsed = static_cast<float>(std::min(Network::Time() - _positionTime, longestGuess));
   if (position.includesRoundTrip) elapsed += static_cast<float>(Network::RoundTripTime()) / 1000;
   const Vector3 moved = _position - _formerPositions.front();
   switch (position.extrapolation) {

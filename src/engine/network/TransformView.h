@@ -54,6 +54,9 @@ class TransformView : public Component, public Streamed {
 
   /// On the owner's copy, for the settings that work with a sent speed: units and degrees a second.
   void SetSentSpeed(Vector3 speed, float turnSpeed);
+  /// A record with other numbers is dropped: they are none, or far outside of every world.
+  static bool IsSound(Vector3 vector);
+  static bool IsSound(const Quaternion& rotation);
 
  private:
   bool SendsSpeed() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/physics/Notices.h"
 #include "engine/physics/PhysicsSolver.h"
@@ -122,6 +123,13 @@ Vector3 Physics::Gravity() { return PhysicsWorld::Latest().GetSolver().Gravity()
 void Physics::SetGravity(Vector3 gravity) {
   if (!IsUsable(gravity)) return Log::Error("Gravity was set to what is no number: it stays");
   PhysicsWorld::Latest().GetSolver().SetGravity(gravity);
+}
+
+void Physics::ShowStepped() { PhysicsWorld::Now().GetSolver().ShowSmoothed(0); }
+
+void Physics::ShowBetweenSteps() {
+  const double sinceStep = std::fmod(Clock::GameTime() + 1e-6, Clock::PhysicsStep);
+  PhysicsWorld::Now().GetSolver().ShowSmoothed(Clock::PhysicsStep - static_cast<float>(sinceStep));
 }
 
 void Physics::Step() { PhysicsWorld::Latest().Step(); }

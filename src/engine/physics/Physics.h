@@ -54,6 +54,9 @@ class Physics {
 
  private:
   friend class Frame;
+  /// Smoothed bodies stand where the last step left them, or where they are by the game's clock.
+  static void ShowStepped();
+  static void ShowBetweenSteps();
   /// Bodies move, and contacts and triggers are told.
   static void Step();
   /// Tells the triggers that changed since: before any wait that began after the change can end.

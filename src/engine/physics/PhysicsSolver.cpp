@@ -243,6 +243,18 @@ std::vector<SolidTouch> PhysicsSolver::Step() {
   return all;
 }
 
+void PhysicsSolver::ShowSmoothed(float secondsAgo) {
+  for (BodyPart* part : _bodies) {
+    if (!part->body.isSmoothed || part->body.IsKinematic() || part->shownAgo == secondsAgo) continue;
+    const btRigidBody& solid = *part->solid;
+    btTransform pose;
+    btTransformUtil::integrateTransform(solid.getWorldTransform(), -solid.getLinearVelocity(),
+                                        -solid.getAngularVelocity(), secondsAgo, pose);
+    part->shownAgo = secondsAgo;
+    ShowPose(*part, pose);
+  }
+}
+
 /// Parents first: what hangs below one goes with it, and only then takes a place of its own.
 void PhysicsSolver::ReadPoses() {
   std::vector<std::pair<int, BodyPart*>> moved;
@@ -253,11 +265,10 @@ void PhysicsSolver::ReadPoses() {
     moved.emplace_back(depth, part);
   }
   std::ranges::stable_sort(moved, {}, &std::pair<int, BodyPart*>::first);
-  for (const auto& [depth, part] : moved) ReadPose(*part);
+  for (const auto& [depth, part] : moved) ShowPose(*part, part->solid->getWorldTransform());
 }
 
-void PhysicsSolver::ReadPose(BodyPart& part) {
-  const btTransform& pose = part.solid->getWorldTransform();
+void PhysicsSolver::ShowPose(BodyPart& part, const btTransform& pose) {
   const Quaternion rotation = FromBullet(pose.getRotation());
   const Vector3 position = FromBullet(pose.getOrigin()) - rotation * part.center;
   SceneObject& object = part.body.object;

@@ -39,7 +39,8 @@ struct BodyPart {
   Vector3 center;                      // of mass: from the object's position, turned with it
   Vector3 position;                    // of the object, when both last agreed
   Quaternion rotation;
-  float mass = 0;  // that the solver reckons with
+  float shownAgo = 0;  // seconds by which its object is behind
+  float mass = 0;      // that the solver reckons with
 };
 
 /// What happened between two solid colliders in a step.
@@ -73,6 +74,9 @@ class PhysicsSolver {
   /// One step, and what touched in it, in a fixed order.
   std::vector<SolidTouch> Step();
 
+  /// The objects of smoothed bodies stand where these were so long before the end of the last step.
+  void ShowSmoothed(float secondsAgo);
+
   Vector3 Gravity() const { return _gravity; }
   void SetGravity(Vector3 gravity);
 
@@ -84,8 +88,8 @@ class PhysicsSolver {
   void WakeNeighbours(const ColliderPart& part);
   void Assemble(BodyPart& part);
   void Prepare(BodyPart& part);
+  void ShowPose(BodyPart& part, const btTransform& pose);
   void ReadPoses();
-  void ReadPose(BodyPart& part);
   SolidTouches ReadTouches() const;
 
   std::unique_ptr<btCollisionConfiguration> _configuration;

@@ -15,6 +15,7 @@ DESCRIBE(RigidBody, Component) {
   FIELD(angularDrag);
   FIELD(usesGravity);
   FIELD(isRotationFrozen);
+  FIELD(isSmoothed);
   field("isKinematic", &Own::_isKinematic);
   field("centerOfMass", &Own::_centerOfMass);
 }

@@ -27,6 +27,9 @@ class RigidBody : public Component {
   float angularDrag = 0.05f;  // share of the spin lost in a second
   bool usesGravity = true;
   bool isRotationFrozen = false;
+  /// Between two steps its object stands on the way from one to the other, so that a camera can follow it at any rate
+  /// of frames.
+  bool isSmoothed = false;
 
   bool IsKinematic() const { return _isKinematic; }
   /// One that becomes dynamic starts at rest.

@@ -15,6 +15,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/cars/CarBehavior.h"
 
 DESCRIBE(PVPManager, Component) {
   FIELD(countPlayerForStart);
@@ -93,11 +94,16 @@ void PVPManager::UpdateOtherCarsWhenConnect(PlayerBehavior& player) {
   const bool isSeated = owner->Get<bool>(PlayerPropsKeys::isInCar);
   if (isSeated == (player.inCar || player.inHelic)) return;
   if (!isSeated) return player.GetOutOfCar(true);
-  // STAND-IN: PlayerBehavior::GetInCarWithConfirmation seats him as the driver of his "aCarId"
+  player.GetInCarWithConfirmation(player.viewId(), owner->Get<int32_t>(PlayerPropsKeys::carWeAreInId, -1), true);
 }
 
 void PVPManager::UpdatePlayer(PlayerBehavior& player) {
   const Ref<NetPlayer> owner = Room::Player(player.ownerId());
   if (!owner || !std::exchange(_firstCall, false) || !owner->Get<bool>(PlayerPropsKeys::hasCar)) return;
-  // STAND-IN: CarBehavior::SetCarFromProps and SwitchTexture of his "carId"
+  const Ref<NetView> view = NetView::Find(owner->Get<int32_t>(PlayerPropsKeys::privateCarId));
+  const Ref<CarBehavior> car = view && view->Creator() == owner->Number() ? view->object.Find<CarBehavior>() : nullptr;
+  if (!car) return;
+  car->SetCarFromProps(owner->Get<Vector3>(PlayerPropsKeys::privateCarPosition),
+                       owner->Get<Quaternion>(PlayerPropsKeys::privateCarRotation));
+  car->SwitchTexture(owner->Get<std::string>(PlayerPropsKeys::carSkin), true);
 }

@@ -30,6 +30,8 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
 
 thread_local bool PVPManager::shouldCancelEndTdm = false;
 
@@ -62,6 +64,10 @@ void ClearMarks() {
   if (rednessScreen::inst) rednessScreen::inst->HideRedness();
   SetShown(HitMarks::instance, false);
   SetShown(rednessScreen::inst, false);
+}
+
+Ref<EntityBehavior> MyOwnCar() {
+  return PrivateCarManager::instance ? PrivateCarManager::instance->currentCar() : nullptr;
 }
 
 void TakeOutOfPlay(PlayerBehavior& me) {
@@ -109,7 +115,13 @@ void PVPManager::EndTDM() {
   rules.EndRound();
   if (shouldCancelEndTdm) return;
   ParkPlayers();
-  // STAND-IN: PrivateCarManager's car is parked and disabled in the armoured modes; else it goes below the level
+  if (const Ref<EntityBehavior> car = MyOwnCar(); car && GameController::IsPlaying(armouredModes)) {
+    car->object.SetPosition(PlayerBehavior::ParkingPlace);
+    car->Disable();
+  } else if (car) {
+    car->object.SetPosition(belowTheLevel);
+    PrivateCarManager::instance->ResetCarButton();
+  }
   SendTDMStatistics();
   settings::IncreaseRoundCountForGameMode(rules.GameType(), 1);
   CallLater("ResetAllCar", 1);
@@ -234,7 +246,7 @@ void PVPManager::EndPVPGame() {
     me->victinIDs.clear();
     TakeOutOfPlay(*me);
   }
-  // STAND-IN: PrivateCarManager's car goes below the level
+  if (const Ref<EntityBehavior> car = MyOwnCar()) car->object.SetPosition(belowTheLevel);
   GameController::instance->ResetSettingsLevel();
   MarketController::Instance().HideMarket();
   settings::SaveMoneyToStorager();

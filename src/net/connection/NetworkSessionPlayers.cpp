@@ -20,6 +20,8 @@
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/SitPoint.h"
 #include "weapons/equipping/WeaponManager.h"
 
 // --- The player's character ---
@@ -74,10 +76,18 @@ Routine NetworkSession::CreateAllPlayer() {
     return Room::IsJoined() && GameController::instance &&
            std::ssize(GameController::instance->listPlayers) == Room::PlayerCount();
   }};
-  // STAND-IN: the teleport mode of all vehicles (EntityBehavior) is not switched on after 0.5 s and off after 1.5 s,
-  // and the player is not put at the seat point of _carId
-  co_await Seconds(1);
+  co_await Seconds(0.5);
+  if (GameController::instance)
+    for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
+      if (vehicle->object.IsActive()) vehicle->ToggleTeleportParam(0.75f);
+  co_await Seconds(0.5);
   OnCreateAllPlayer();
+
+  const Ref<NetView> view = _inCar ? NetView::Find(_carId) : nullptr;
+  const Ref<EntityBehavior> left = view ? view->object.Find<EntityBehavior>() : nullptr;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (left && me && !left->sitPoints.empty())
+    me->object.SetPose(left->sitPoints[0]->GetFreePoint(), Quaternion::Identity);
 }
 
 // --- Back after the connection was lost ---

@@ -25,6 +25,7 @@ struct PlayerPropsKeys {
   static constexpr std::string_view hasWeapon = "hasWeap";                  // bool
 
   // --- His vehicles; ids are numbers of views ---
+  static constexpr std::string_view carSeat = "aCarSeat";           // int; 0 is the driver's
   static constexpr std::string_view isInCar = "inCar";              // bool
   static constexpr std::string_view carWeAreInId = "aCarId";        // int32_t
   static constexpr std::string_view hasCar = "hasCar";              // bool: his own stands in the level

@@ -2,9 +2,18 @@
 
 #include "engine/core/Component.h"
 
-/// The gun on a car.
-// STAND-IN: it does not shoot
+class WeaponManager;
+
+/// Fires the local player's weapon while he is a passenger, since his character rests then.
 class WeaponCar : public Component {
  public:
-  bool isShooting = false;
+  void SetWeaponManager(const Ref<WeaponManager>& manager);
+  /// Of the passenger; without one nothing is written.
+  bool isShooting() const;
+  void SetIsShooting(bool value);
+
+  void Update() override;
+
+ private:
+  Ref<WeaponManager> _weaponManager;
 };

@@ -6,7 +6,6 @@
 // STAND-IN: it does not fly
 class HelicopterBehavior : public EntityBehavior {
  public:
-  float GetCurrentSpeed() const { return 0; }
   /// The rotor stands still.
   void StopAnimationPropeler() {}
 };

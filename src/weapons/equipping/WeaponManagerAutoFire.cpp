@@ -113,7 +113,7 @@ void WeaponManager::StopShooting() {
 void WeaponManager::SetShootingFlag(bool isShooting) {
   if (!_player->inCar) return _player->SetIsShooting(isShooting);
   const auto* car = dynamic_cast<CarBehavior*>(_player->CurrentCar().Get());
-  if (car && car->weaponCar) car->weaponCar->isShooting = isShooting;
+  if (car && car->weaponCar) car->weaponCar->SetIsShooting(isShooting);
 }
 
 // --- Where the shot would really land ---

@@ -1,0 +1,37 @@
+#define CONTENT_PACK WORKSHOP_PACK
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/picture/Build.h"
+#include "content/vehicles/CarModels.h"
+#include "controls/freecameras/OrbitCameras.h"
+#include "engine/core/content/Content.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Surroundings.h"
+
+/// Every vehicle in every paint. The mouse turns the view.
+SCENE("Showroom") {
+  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
+  SceneObject::Create("surroundings").Add<Surroundings>();
+  SceneObject& floor = SceneObject::Create("floor");
+  AddStatic(floor, {{0, -0.5f, 0}, {200, 1, 200}, Palette::Concrete});
+
+  float x = -1.9f * static_cast<float>(CarModels().size() - 1);
+  for (const CarModel& model : CarModels()) {
+    float z = -5;
+    for (const Livery& livery : model.liveries) {
+      Copy(*Resources::Load<SceneObject>("ShopGuns/" + model.SkinName(livery)),
+           {.position = Vector3{x, 0, z}, .rotation = Quaternion::Euler(0, z < 0 ? 205 : 25, 0)});
+      z += 6.5f;
+    }
+    x += 3.8f;
+  }
+
+  SceneObject& view = SceneObject::Create("camera");
+  view.SetEulerAngles({24, 0, 0});
+  view.Add<Camera>().isMain = true;
+  SmoothRotateMove& orbit = view.Add<SmoothRotateMove>();
+  orbit.target = floor;
+  orbit.distance = 19;
+  orbit.yMinLimit = 5;
+}

@@ -1,0 +1,175 @@
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/controls/CameraRig.h"
+#include "content/hud/MatchHud.h"
+#include "content/match/Match.h"
+#include "content/vehicles/CarModels.h"
+#include "content/vehicles/Cars.h"
+#include "content/world/Props.h"
+#include "engine/maths/Maths.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Surroundings.h"
+
+/// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
+namespace {
+
+constexpr float bendRadius = 45, halfStraight = 60, roadWidth = 16;
+constexpr float west = -80, shore = 75, farShore = 135, halfLength = 130;
+constexpr float lakeLevel = -0.7f, lakeBed = -5.5f;
+
+/// A board whose top runs from one point to another.
+void AddSlope(SceneObject& parent, Vector3 from, Vector3 to, float width, const Color& color, float thickness = 0.6f) {
+  const Quaternion turn = Quaternion::Look(to - from);
+  AddSolid(parent, {(from + to) / 2 - turn * Vector3::Up * (thickness / 2),
+                    {width, thickness, Distance(from, to)},
+                    color,
+                    "Box",
+                    "Plain",
+                    turn.EulerAngles()});
+}
+
+void BuildLand(SceneObject& land) {
+  AddSolid(land, {{(west + shore) / 2, -2, 0}, {shore - west, 4, 2 * halfLength}, Palette::Grass});
+  AddStatic(land, {{west - 150, -0.6f, 0}, {300, 1, 900}, Palette::Leaf});
+  for (const float side : {-1.0f, 1.0f}) {
+    AddStatic(land, {{70, -3.1f, side * (halfLength + 160)}, {300, 6, 320}, Palette::Leaf});
+    AddSolid(land, {{(west + farShore) / 2, -1.5f, side * halfLength}, {farShore - west, 8, 2}, Palette::Concrete});
+  }
+  for (const float x : {west, farShore})
+    AddSolid(land, {{x, -1.5f, 0}, {2, 8.02f, 2 * halfLength + 2.02f}, Palette::Concrete});
+  AddStatic(land, {{farShore + 100, -0.6f, 0}, {200, 1, 2 * halfLength}, Palette::Leaf});
+  for (int i = 0; i < 14; ++i) {
+    const float z = -117 + i * 18.0f;
+    AddTree(land, {west + 7 + i % 3 * 4.0f, 0, z}, 1.6f + i % 2 * 0.5f);
+    if (i % 2 == 0) AddPalm(land, {shore - 3, 0, z}, 6, i * 50.0f);
+    for (const float side : {-1.0f, 1.0f}) AddTree(land, {-72 + i * 10.5f, 0, side * (halfLength - 6 - i % 2 * 3)}, 2);
+  }
+  for (const Vector3 hill :
+       {Vector3{-170, 0, -90}, {-190, 0, 70}, {-40, 0, 230}, {110, 0, 240}, {220, 0, 20}, {20, 0, -230}}) {
+    AddStatic(land, {hill + Vector3{0, 8, 0}, {90, 18, 80}, Palette::Leaf});
+    AddStatic(land, {hill + Vector3{8, 24, 4}, {50, 16, 44}, Palette::Pine});
+  }
+}
+
+void BuildLake(SceneObject& lake) {
+  const Vector3 size{farShore - shore, 0, 2 * halfLength}, middle{(shore + farShore) / 2, 0, 0};
+  AddSlope(lake, {shore, 0, 0}, {shore + 22, lakeBed, 0}, size.z, Palette::Sand);
+  AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno",
+           GameLayers::SeaBed);
+  MeshRenderer& surface =
+      AddStatic(lake, {middle + Vector3::Up * lakeLevel, size + Vector3::Up * 0.02f, Palette::Water, "Box", "Glass"});
+  surface.castsShadow = false;
+  surface.object.tag = "WaterMesh";
+  surface.object.SetLayer(GameLayers::Water);
+  surface.object.Add<BoxCollider>().SetTrigger(true);
+
+  SceneObject& sheet = AddPlace(lake, "sheet", middle + Vector3::Up * (lakeLevel - 1.27f));  // what swimmers lie on
+  sheet.tag = "Water";
+  sheet.SetLayer(GameLayers::Water);
+  sheet.Add<BoxCollider>().SetSize(size + Vector3::Up * 0.4f);
+}
+
+/// Painted on the ground; higher coats cover lower ones.
+void Paint(SceneObject& parent, Vector3 place, Vector2 size, const Color& color, int coat) {
+  AddStatic(parent, {place + Vector3::Up * (0.012f * coat), {size.x, 0.01f, size.y}, color}).castsShadow = false;
+}
+
+/// A straight and the bend that follows it.
+void BuildHalfOval(SceneObject& half) {
+  const auto addRoad = [](SceneObject& piece, float length, int number) {
+    Paint(piece, {}, {roadWidth, length * 1.2f}, Palette::Asphalt, 1);
+    Paint(piece, {}, {0.3f, length / 2}, Palette::White, 2);
+    for (const float side : {-1.0f, 1.0f})
+      Paint(piece, {side * roadWidth / 2, 0, 0}, {1.2f, length * 1.18f}, number % 2 ? Palette::Red : Palette::White,
+            2 + number % 2);
+  };
+  constexpr int pieces = 24;
+  for (int i = 0; i < pieces; ++i) {
+    const float share = (i + 0.5f) / pieces;
+    addRoad(AddPlace(half, "road", {bendRadius, 0, halfStraight * (2 * share - 1)}), 2 * halfStraight / pieces, i);
+    const Vector3 inBend = Quaternion::Euler(0, -180 * share, 0) * Vector3::Right * bendRadius;
+    addRoad(AddPlace(half, "road", inBend + Vector3::Forward * halfStraight, -180 * share), Pi * bendRadius / pieces,
+            i);
+  }
+}
+
+void BuildStart(SceneObject& start) {
+  for (int x = 0; x < 14; ++x)
+    for (int z = 0; z < 2; ++z)
+      Paint(start, {x - 6.5f, 0, z - 0.5f}, {1, 1}, (x + z) % 2 ? Palette::Ink : Palette::White, 4);
+  for (const float x : {-10.0f, 10.0f}) AddSolid(start, {{x, 4, 0}, {0.8f, 8, 0.8f}, Palette::Red});
+  for (int x = 0; x < 21; ++x)
+    for (int y = 0; y < 2; ++y)
+      AddStatic(start, {{x - 10.0f, 8.5f + y, 0}, {1, 1, 0.6f}, (x + y) % 2 ? Palette::Ink : Palette::White});
+}
+
+void BuildRamps(SceneObject& lane) {
+  Paint(lane, {}, {9, 150}, Palette::Asphalt, 1);
+  AddSlope(lane, {0, 0, -30}, {0, 1.2f, -23}, 7, Palette::Yellow, 1.3f);
+  AddSlope(lane, {0, 0, 10}, {0, 3, 22}, 7, Palette::Orange, 3);
+  AddSlope(lane, {0, 2.6f, 34}, {0, 0, 56}, 8, Palette::Orange, 2.7f);
+  for (int i = 0; i < 5; ++i) AddBarrel(lane, {i * 1.3f - 2.6f, 0, 28}, i % 2 ? Palette::Red : Palette::Blue);
+}
+
+/// It is entered and left along z. The way out lies beside the way in, so the ring stands askew.
+void BuildLoop(SceneObject& lane) {
+  constexpr float radius = 8.5f, width = 9, shift = 10.5f, thickness = 0.5f;
+  constexpr int slats = 72;
+  Paint(lane, {0, 0, -45}, {width, 90}, Palette::Asphalt, 1);
+  Paint(lane, {shift, 0, 30}, {width, 64}, Palette::Asphalt, 1);
+  for (int i = 0; i < 16; ++i) Paint(lane, {0, 0, -3 - i * 5.0f}, {0.4f, 2.5f}, Palette::Yellow, 2);
+  SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
+  for (int i = 0; i <= slats; ++i) {
+    const Vector3 turn{-360.0f * i / slats, 0, 0};
+    const Vector3 place =
+        Vector3{shift * i / slats, radius, 0} - Quaternion::Euler(turn) * Vector3::Up * (radius + thickness / 2);
+    AddSolid(ring, {place,
+                    {width, thickness, 2.15f * Pi * radius / slats},
+                    i / 3 % 2 ? Palette::White : Palette::Blue,
+                    "Box",
+                    "Plain",
+                    turn});
+  }
+  SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
+  entrance.tag = "Loop";
+  entrance.SetLayer(GameLayers::DontUseAim);
+  BoxCollider& gate = entrance.Add<BoxCollider>();
+  gate.SetSize({width, 3, 2});
+  gate.SetTrigger(true);
+}
+
+/// One of each vehicle in a row, with room for the players behind them.
+void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
+  constexpr float x = 28, gap = 7;
+  Paint(ground, {x - 1, 0, -21}, {20, 58}, Palette::Concrete, 1);
+  SpawnPointGroup players;
+  float z = -42;
+  for (const CarModel& model : CarModels()) {
+    AddParkedCar(model.id, {x, 0, z}, 90);
+    Paint(ground, {x, 0, z + gap / 2}, {7, 0.2f}, Palette::White, 2);
+    players.listPoints.push_back(SpawnAt({x - 8, 0.1f, z + gap / 2}, {x, 0, z + gap / 2}));
+    z += gap;
+  }
+  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {players};
+  for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
+}
+
+}  // namespace
+
+SCENE("Track") {
+  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
+  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddCameraRig({70, 30, -80}, {10, 0, -10});
+  SpawnPointChief& spawns = AddMatch();
+
+  SceneObject& ground = SceneObject::Create("driving ground");
+  BuildLand(AddPlace(ground, "land", {}));
+  BuildLake(AddPlace(ground, "lake", {}));
+  for (const float turn : {0.0f, 180.0f}) BuildHalfOval(AddPlace(ground, "oval", {}, turn));
+  BuildStart(AddPlace(ground, "start", {bendRadius, 0, 20}));
+  BuildRamps(AddPlace(ground, "ramps", {8, 0, 0}));
+  BuildLoop(AddPlace(ground, "loop lane", {-24, 0, 15}));
+  BuildPaddock(ground, spawns);
+  AddMatchHud();
+}

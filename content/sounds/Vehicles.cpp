@@ -1,0 +1,56 @@
+#include "content/sounds/Wave.h"
+#include "engine/maths/Maths.h"
+
+namespace {
+
+/// Idling. Its pitch rises with the revolutions, up to three times.
+struct EngineTone {
+  const char* name;
+  int firings;   // in a second; whole, so that the loop has no seam
+  float bright;  // hertz
+  float rough;   // how unevenly the cylinders fire
+};
+const EngineTone engineTones[] = {{"Small", 48, 700, 0.2f},
+                                  {"Heavy", 32, 420, 0.35f},
+                                  {"Loud", 36, 800, 0.7f},
+                                  {"Fast", 64, 1400, 0.25f},
+                                  {"Bike", 56, 1800, 0.55f}};
+
+Wave Idle(const EngineTone& engine) {
+  const Wave hiss = Noise(2, 31);
+  Wave run(2, [&](float time) {
+    const float firing = time * static_cast<float>(engine.firings);
+    const float strength = 1 + engine.rough * std::sin(firing * Pi / 2);
+    const float noise = hiss.samples[static_cast<int>(time * Wave::rate) % Wave::rate];
+    return strength * std::exp(-4 * Repeat(firing, 1)) * (std::sin(firing * 4 * Pi) + 0.4f * noise) +
+           0.4f * std::sin(firing * 2 * Pi);
+  });
+  run.LowPass(engine.bright).HighPass(25).Drive(2);
+  run.samples.erase(run.samples.begin(), run.samples.begin() + Wave::rate);  // the filters have settled by then
+  return run;
+}
+
+Wave Door() {
+  return Tone(110, 0.25f, 60).Fade(0.04f) + Noise(0.2f, 32).LowPass(900).Fade(0.03f) +
+         Noise(0.1f, 33).Fade(0.003f).Ring(1900, 0.01f) * 0.6f;
+}
+
+Wave Starter() {
+  Wave cranks;
+  for (int i = 0; i < 3; ++i) cranks.Add(Buzz(130, 0.1f, 95).LowPass(1200).Rise(0.02f).Fade(0.05f), i * 0.09f);
+  return cranks.Add(Buzz(45, 0.5f, 90).LowPass(700).Rise(0.05f).Fade(0.2f), 0.25f, 1.4f);
+}
+
+Wave GearChange() {
+  return Tone(140, 0.1f, 70).Fade(0.02f) + Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f;
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  for (const EngineTone& engine : engineTones)
+    AddSound(content, Join("Vehicles/", engine.name), [&engine] { return Idle(engine); }, 0.4f);
+  AddSound(content, "Vehicles/Door", Door, 0.7f);
+  AddSound(content, "Vehicles/Starter", Starter, 0.5f);
+  AddSound(content, "Vehicles/Gear", GearChange, 0.3f);
+}

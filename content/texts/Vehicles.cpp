@@ -1,0 +1,3 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Game_Common") { text("vehicle_no_ammo", "Out of ammunition", "Нет боеприпасов"); }

@@ -1,0 +1,137 @@
+#include "content/vehicles/CarEffects.h"
+
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/match/Pools.h"
+#include "content/picture/Build.h"
+#include "engine/picture/renderers/Particles.h"
+#include "engine/picture/renderers/Trail.h"
+#include "engine/sound/AudioSource.h"
+#include "vehicles/cars/CarBehavior.h"
+
+namespace {
+
+constexpr Color soot = Color::Hex(0x2a2a30);
+
+Particles& AddRising(SceneObject& parent, const char* material) {
+  SceneObject& object = SceneObject::Create("particles", &parent);
+  object.SetLocalEulerAngles({-90, 0, 0});
+  Particles& particles = object.Add<Particles>();
+  particles.materials = {Resources::Load<Material>(Join("Materials/", material))};
+  particles.castsShadow = false;
+  return particles;
+}
+
+void AddSmoke(SceneObject& parent, const Color& color, float rate, float size) {
+  Particles& smoke = AddRising(parent, "Smoke");
+  smoke.rate = rate;
+  smoke.lifetime = {1.4f, 2.2f};
+  smoke.speed = {1.2f, 2.2f};
+  smoke.size = {size * 0.7f, size};
+  smoke.sizeAtEnd = 2.6f;
+  smoke.radius = 0.3f;
+  smoke.spread = 14;
+  smoke.colorOverLife = {color.WithAlpha(0.1f), color.WithAlpha(0.6f), color.WithAlpha(0.3f), color.WithAlpha(0)};
+}
+
+Particles& AddFlames(SceneObject& parent, float rate, float size) {
+  Particles& flames = AddRising(parent, "Glow");
+  flames.rate = rate;
+  flames.lifetime = {0.4f, 0.8f};
+  flames.speed = {1.4f, 2.6f};
+  flames.size = {size * 0.6f, size};
+  flames.sizeAtEnd = 0.2f;
+  flames.radius = size * 0.5f;
+  flames.spread = 12;
+  flames.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Red.WithAlpha(0)};
+  return flames;
+}
+
+void Burst(Particles& particles, int count, Particles::Range speed, float spread) {
+  particles.loops = false;
+  particles.rate = 0;
+  particles.bursts = {{0, count}};
+  particles.speed = speed;
+  particles.spread = spread;
+}
+
+}  // namespace
+
+TEMPLATE("Cars/Effects/Smoke_light") { AddSmoke(root, Palette::Concrete, 8, 0.6f); }
+
+TEMPLATE("Cars/Effects/Smoke_hard") {
+  AddSmoke(root, soot, 16, 0.9f);
+  AddFlames(root, 12, 0.5f);
+}
+
+TEMPLATE("Cars/Effects/Smoke_fire") {
+  AddSmoke(root, soot, 14, 1.1f);
+  AddFlames(root, 36, 1.1f);
+}
+
+/// The blast, and the fire in the wreck.
+TEMPLATE("Cars/Effects/explosion_car_Destroy") {
+  Burst(AddFlames(root, 0, 3.2f), 40, {3, 9}, 100);
+  Particles& debris = AddRising(root, "Plain");
+  debris.mesh = Resources::Load<Mesh>("Shapes/Box");
+  debris.color = soot;
+  debris.size = {0.12f, 0.35f};
+  debris.lifetime = {1.2f, 1.8f};
+  debris.turn = {-500, 500};
+  debris.gravity = {0, -14, 0};
+  Burst(debris, 24, {6, 13}, 55);
+  AddSmoke(root, soot, 10, 1.3f);
+  AddFlames(root, 26, 1.3f);
+
+  AudioSource& sound = root.Add<AudioSource>();
+  sound.clip = Resources::Load<AudioClip>("Sounds/Weapons/Explosion");
+  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
+  sound.nearDistance = 15;
+  sound.maxDistance = 150;
+  sound.playsOnEnable = true;
+}
+
+POOLS() {
+  for (const char* name : {"Smoke_light", "Smoke_hard", "Smoke_fire", "explosion_car_Destroy"})
+    pools.Add(name, Join("Cars/Effects/", name), 1);
+}
+
+TEMPLATE("BBCrown") {
+  Add(root, {{}, {0.9f, 0.25f, 0.9f}, Palette::Yellow, "Cylinder"});
+  for (int i = 0; i < 5; ++i) {
+    const Vector3 turn{0, i * 72.0f, 0};
+    Add(root, {Quaternion::Euler(turn) * Vector3{0, 0.25f, 0.36f},
+               {0.2f, 0.3f, 0.14f},
+               Palette::Yellow,
+               "Box",
+               "Plain",
+               turn});
+  }
+}
+
+void AddBoostFlames(CarBehavior& car, SceneObject& exhaust, float side) {
+  for (const float x : {-side, side}) {
+    Particles& flames = AddFlames(exhaust, 70, 0.5f);
+    flames.object.SetLocalPosition({x, 0, -0.2f});
+    flames.object.SetLocalEulerAngles({0, 180, 0});
+    flames.playsByItself = false;
+    flames.movesAlong = true;
+    flames.radius = 0.03f;
+    flames.lifetime = {0.15f, 0.3f};
+    flames.speed = {4, 6};
+    car.boostParticles.push_back(flames);
+
+    Trail& trail = SceneObject::Create("trail", &exhaust).Add<Trail>();
+    trail.object.SetLocalPosition({x, 0, 0});
+    trail.materials = {Resources::Load<Material>("Materials/Line")};
+    trail.duration = 0;
+    trail.step = 0.5f;
+    trail.color = Palette::Cyan.WithAlpha(0.7f);
+    trail.castsShadow = false;
+    car.boostTrails.push_back(trail);
+  }
+  exhaust.SetActive(false);  // until the first boost
+}
+
+// STAND-IN: it has no BaseWeapon
+void AddCarGun(CarBehavior&) {}

@@ -1,0 +1,275 @@
+#include "content/vehicles/Cars.h"
+
+#include "content/Builder.h"
+#include "content/vehicles/CarEffects.h"
+#include "content/vehicles/CarModels.h"
+#include "engine/network/NetView.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/vehicles/CarController.h"
+#include "engine/physics/vehicles/Wheel.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/Mixer.h"
+#include "foundation/GameLayers.h"
+#include "vehicles/ActivateCar.h"
+#include "vehicles/EngineSound.h"
+#include "vehicles/SitPoint.h"
+#include "vehicles/cars/BasicInput.h"
+#include "vehicles/cars/CarPointForShoot.h"
+#include "vehicles/cars/MotoBehavior.h"
+#include "vehicles/cars/WeaponCar.h"
+#include "vehicles/cars/WheelVisuals.h"
+#include "vehicles/cars/carDamageEnemy.h"
+#include "vehicles/cars/lerpTransformNet.h"
+#include "vehicles/garage/PrivateCarRespawnPoint.h"
+
+namespace {
+
+constexpr Vector3 gunPlace{0, 2.55f, -1.3f};
+
+SceneObject& AddPart(SceneObject& parent, const char* name, Vector3 place = {}) {
+  SceneObject& part = SceneObject::Create(name, &parent);
+  part.SetLocalPosition(place);
+  return part;
+}
+
+std::vector<Vector3> HubsOf(const CarModel& model) {
+  const CarModel::Wheels& w = model.wheels;
+  if (model.IsMotorbike()) return {{0, w.radius, w.front}, {0, w.radius, w.back}};
+  return {{-w.side, w.radius, w.front},
+          {w.side, w.radius, w.front},
+          {-w.side, w.radius, w.back},
+          {w.side, w.radius, w.back}};
+}
+
+/// Puts one vehicle together.
+class Assembly {
+ public:
+  Assembly(SceneObject& root, const CarModel& model, int livery)
+      : _root(root), _model(model), _skin(model.SkinName(model.liveries[livery % model.liveries.size()])) {}
+
+  /// All that is seen, and nothing else.
+  void BuildExhibit() const {
+    Show(_root, _model.id);
+    for (const Vector3 hub : HubsOf(_model)) ShowWheel(AddPart(_root, "wheel", hub));
+    if (_model.hasGun) Show(AddPart(_root, "gun", gunPlace), "Turret");
+  }
+
+  CarBehavior& Build() {
+    _root.tag = "Car";
+    _root.SetLayer(GameLayers::Car);
+    _body = AddPart(_root, "body");
+    Show(*_body, _model.id);
+    AddBehavior();
+    AddStream();
+    AddPhysics();
+    for (const Vector3 hub : HubsOf(_model)) AddWheel(hub);
+    for (const Vector3 place : _model.seats) AddSeat(place);
+    AddWeapons();
+    AddEngineSound();
+    AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
+                   _model.IsMotorbike() ? 0.24f : 0.5f);
+    if (_model.IsMotorbike()) _body->Add<MotoTilt>().maxTiltAngel = 42;
+    _root.Add<ActivateCar>();
+    _root.Add<carDamageEnemy>();
+    return *_car;
+  }
+
+ private:
+  void Show(SceneObject& holder, const std::string& mesh) const {
+    MeshRenderer& renderer = holder.Add<MeshRenderer>();
+    renderer.mesh = Resources::Load<Mesh>("Cars/Meshes/" + mesh);
+    renderer.materials = {Resources::Load<Material>("Cars/Materials/" + _skin)};
+  }
+
+  void ShowWheel(SceneObject& rim) const {
+    rim.SetLocalScale({_model.wheels.width, _model.wheels.radius, _model.wheels.radius});
+    Show(rim, "Wheel");
+  }
+
+  void AddBehavior() {
+    const bool isBike = _model.IsMotorbike();
+    CarBehavior& car = isBike ? _root.Add<MotoBehavior>() : _root.Add<CarBehavior>();
+    _car = car;
+    car.Type = isBike ? CarType::Motorcycle : CarType::Car;
+    car.weaponType = isBike ? WeaponType::Bike : WeaponType::Car;
+    car._health = car._maxHealth = _model.drive.health;
+    car.nameSpritePreview = _model.id;
+    car.cameraOffset = isBike ? 3.6f : 5.6f;
+    car.cameraAngle = 12;
+    car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? 1.9f : std::max(_model.size.y - 1.1f, 0.45f), 0});
+    car.carIndicatorHolder = AddPart(_root, "indicator", {0, 3, 0});
+    car.smokePoint = AddPart(*_body, "smoke", {0, 1, _model.size.z * 0.3f});
+    car.explosionPoint = AddPart(*_body, "explosion", {0, 1, 0});
+    car.textCar = Resources::Load<Texture>("Cars/Skins/" + _skin);
+    car.textCarDead = Resources::Load<Texture>("Cars/Skins/Wreck");
+    for (const Livery& livery : _model.liveries)
+      car.possibleCarTextures.push_back(Resources::Load<Texture>("Cars/Skins/" + _model.SkinName(livery)));
+
+    car.minRandomFuel = 80;
+    car.fuelConsumption = 0.1f;  // a quarter of an hour at full gas, or a minute of boost
+    car.bustFuelConsumption = 1.5f;
+    const float mass = _model.drive.mass;
+    car.firstBoost = 2 * mass;
+    car.continuousAmount = 0.16f * mass;
+    car.jumpForce = 6.5f * mass;
+    car.forcedBreakMult = 0.03f * mass;
+    car.downMult = 0.05f * mass;
+    BasicInput& input = _root.Add<BasicInput>();
+    input.HB = 0.25f;
+    input.maxJumpRotation = 0.7f;
+  }
+
+  void AddStream() const {
+    lerpTransformNet& stream = _root.Add<lerpTransformNet>();
+    stream.position = {.teleportDistance = 25,
+                       .interpolation = MoveInterpolation::Lerp,
+                       .lerpSpeed = 9,
+                       .extrapolation = MoveExtrapolation::SentSpeed,
+                       .includesRoundTrip = false};
+    stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
+    NetView& view = _root.Add<NetView>();
+    view.canBeTakenOver = true;
+    view.streamed = {stream};
+  }
+
+  void AddPhysics() {
+    constexpr float clearance = 0.45f, waist = 1.15f;  // kerbs are for the wheels alone
+    const Vector3 size = _model.size;
+    const auto addBox = [&](SceneObject& holder, Vector3 center, Vector3 boxSize) -> BoxCollider& {
+      BoxCollider& box = holder.Add<BoxCollider>();
+      box.SetCenter(center);
+      box.SetSize(boxSize);
+      box.friction = 0;  // it slides along walls
+      return box;
+    };
+    addBox(_root, {0, (clearance + waist) / 2, 0}, {size.x, waist - clearance, size.z}).bounce = 0.3f;
+    if (size.y > waist) addBox(_root, {0, size.y - 0.2f, -0.2f}, {size.x, 0.4f, size.z / 2});
+    SceneObject& bumper = AddPart(_root, "bumper");  // meets people before the body does
+    bumper.SetLayer(GameLayers::DontUseAim);
+    addBox(bumper, {0, 0.9f, 0.4f}, {size.x, 1.2f, size.z + 1.8f}).SetTrigger(true);
+
+    RigidBody& body = _root.Add<RigidBody>();
+    body.mass = _model.drive.mass;
+    body.angularDrag = 0.5f;
+    body.isSmoothed = true;
+    body.SetKinematic(true);
+    body.SetCenterOfMass({0, 0.4f, (_model.wheels.front + _model.wheels.back) / 2});
+
+    CarController& controller = _root.Add<CarController>();
+    _controller = controller;
+    controller.type = _model.IsMotorbike() ? VehicleType::Moto : VehicleType::Car;
+    controller.groundLayers = GameLayers::CameraMask | GameLayers::Of(GameLayers::SeaBed, GameLayers::Car);
+    controller.maxSpeed = _model.drive.topSpeed;
+    controller.engineTorque = _model.drive.acceleration * body.mass * _model.wheels.radius;
+    controller.grip = _model.drive.grip;
+    controller.SetEnabled(false);
+  }
+
+  void AddWheel(Vector3 place) const {
+    Wheel& wheel = AddPart(*_body, "wheel", place).Add<Wheel>();
+    wheel.radius = _model.wheels.radius;
+    wheel.steers = place.z > 0;
+    wheel.hub = AddPart(wheel.object, "hub");
+    _controller->wheels.push_back(wheel);
+
+    SceneObject& upright = AddPart(*wheel.hub, "upright");  // an OnlineWheel steers about its z
+    upright.SetLocalEulerAngles({-90, 0, 0});
+    OnlineWheel& guessed = AddPart(upright, "pivot").Add<OnlineWheel>();
+    SceneObject& rim = AddPart(guessed.object, "rim");
+    ShowWheel(rim);
+    guessed.TargetWheel = rim;
+    guessed.steerWheel = wheel.steers;
+    CopyWheelTransform& rolled = rim.Add<CopyWheelTransform>();
+    rolled.wheelCollider = wheel;
+    rolled.copyXrotation = true;
+    _controller->parts.push_back(rolled);
+  }
+
+  void AddSeat(Vector3 place) const {
+    SitPoint& seat = AddPart(*_body, "seat", place).Add<SitPoint>();
+    seat.animState = _car->sitPoints.empty() ? "CarModeDriver"
+                     : place.x > 0           ? "CarModePassengerR"
+                     : place.x < 0           ? "CarModePassengerL"
+                                             : "CarModePassengerBack";
+    const float door = (_model.size.x / 2 + 0.7f) * (place.x > 0 ? 1 : -1);
+    for (const Vector3 exit :
+         {Vector3{door, 0.1f, place.z}, {-door, 0.1f, place.z}, {0, _model.size.y + 0.2f, place.z}})
+      seat.pointExitFromCar.push_back(AddPart(_root, "exit", exit).Add<pointExitFromCar>());
+    _car->sitPoints.push_back(seat);
+  }
+
+  void AddWeapons() const {
+    _car->weaponCar = _root.Add<WeaponCar>();
+    _car->carPointForShoot =
+        AddPart(_root, "passengers' shots", {0, std::max(_model.size.y + 0.3f, 1.9f), 0}).Add<CarPointForShoot>();
+    if (!_model.hasGun) return;
+    SceneObject& gun = AddPart(*_body, "gun", gunPlace);
+    Show(gun, "Turret");
+    _controller->parts.push_back(gun.Add<CarPointForShoot>());  // it turns with the driver's view
+    _car->carWithWeapon = true;
+    _car->startCountBulletCar = 40;
+    _car->timeBetweenShoot = 0.55f;
+    _car->collisionLayer = GameLayers::ShotMask;
+    _car->objForDirectionShoot = AddPart(gun, "muzzle", {0, 0.03f, 1.6f});
+    _car->objForDirectionShoot->SetLocalEulerAngles({3, 0, 0});
+    AddCarGun(*_car);
+  }
+
+  void AddEngineSound() const {
+    const auto clip = [](const std::string& name) { return Resources::Load<AudioClip>("Sounds/Vehicles/" + name); };
+    EngineSound& sound = _root.Add<EngineSound>();
+    sound.mixerGroup = Resources::Load<MixerGroup>("Mixers/Sound/World");
+    sound.soundEngine = clip(_model.drive.engine);
+    sound.soundGearChange = clip("Gear");
+    sound.EndGetIn = clip("Starter");
+    if (!_model.IsMotorbike()) sound.OnGetIn = sound.EndGetOut = clip("Door");
+  }
+
+  SceneObject& _root;
+  const CarModel& _model;
+  const std::string _skin;
+  Ref<SceneObject> _body;  // leans, on a motorbike
+  Ref<CarBehavior> _car;
+  Ref<CarController> _controller;
+};
+
+/// Of the scene that is being built; made at the first call.
+template <typename T>
+T& TheOnly(const char* name) {
+  const std::vector<Ref<T>> found = Scenes::FindAll<T>(Among::All);
+  return found.empty() ? SceneObject::Create(name).Add<T>() : *found.front();
+}
+
+}  // namespace
+
+void AddGarage() {
+  TheOnly<ParentForAllCar>("vehicles").object.tag = "Spisok_Cars";
+  SceneObject::Create("own vehicle").Add<PrivateCarManager>();
+}
+
+CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn, int livery) {
+  constexpr int firstViewNumber = 500;  // those below are for the match and the level's doors and lifts
+  SceneObject& all = TheOnly<ParentForAllCar>("vehicles").object;
+  CarBehavior& car = Assembly(SceneObject::Create(std::string(id), &all), FindCarModel(id), livery).Build();
+  car.object.SetPose(place, Quaternion::Euler(0, turn, 0));
+  car.object.Find<NetView>()->number = firstViewNumber + all.ChildCount();
+  return car;
+}
+
+void AddCarRespawnPoint(Vector3 place, float turn) {
+  TheOnly<PrivateCarRespawnPoint>("places for own vehicles")
+      .listCarRespawn.push_back({place + Vector3::Up, Quaternion::Euler(0, turn, 0)});
+}
+
+CONTENT_GROUP() {
+  for (const CarModel& model : CarModels()) {
+    content.AddTemplate("Cars/PrivateCars/" + model.id,
+                        [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
+    content.AddTemplate("ShopGuns/" + model.id,
+                        [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
+    for (int i = 0; i < std::ssize(model.liveries); ++i)
+      content.AddTemplate("ShopGuns/" + model.SkinName(model.liveries[i]),
+                          [&model, i](SceneObject& root) { Assembly(root, model, i).BuildExhibit(); });
+  }
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/SceneObject.h"
+
+class CarBehavior;
+
+/// What every match has: the parent of all vehicles, and the keeper of the player's own.
+void AddGarage();
+
+/// A vehicle that anybody may take, and that returns to this place on the ground; `turn` is about the upright axis.
+/// The ids are those of CarModels(); `livery` counts round through its paints.
+///
+///   AddParkedCar("_car_van", {12, 0, -40}, 90);
+CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn = 0, int livery = 0);
+
+/// A place on the ground to which players' own vehicles are brought. Where none is near, they come beside the player.
+void AddCarRespawnPoint(Vector3 place, float turn = 0);

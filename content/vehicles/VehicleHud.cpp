@@ -1,0 +1,278 @@
+#include "content/hud/MatchHud.h"
+#include "content/ui/Ui.h"
+#include "controls/aiming/ButtonRecharge.h"
+#include "controls/aiming/ButtonShoot.h"
+#include "controls/aiming/VehicleFireButtons.h"
+#include "controls/sticks/HUDControlAvto.h"
+#include "controls/sticks/JoystickButtonController.h"
+#include "controls/sticks/JoystickCarControll.h"
+#include "controls/sticks/UIJoystick.h"
+#include "engine/physics/Collider.h"
+#include "hud/status/ReloadingUI.h"
+#include "hud/windows/BoadWindow.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WalkWindow.h"
+#include "vehicles/ButtonCar.h"
+#include "vehicles/CarSitPointManager.h"
+#include "vehicles/cars/DrivingHelpers.h"
+#include "vehicles/garage/butCallCar.h"
+
+namespace {
+
+using Pedal = JoystickButtonController::buttonDirection;
+
+SceneObject& AddGroup(SceneObject& parent, const char* name) { return SceneObject::Create(name, &parent); }
+
+/// A square whose middle lies so far from a lower corner of the screen.
+Area FromCorner(SceneObject& parent, Side corner, Vector2 way, float size) {
+  const Area origin = AtScreen(parent, corner, Side::Low, {0, 0}, 0);
+  const float x = origin.rect.x + (corner == Side::Low ? way.x : -way.x);
+  return Area(*origin.parent, Rect{x - size / 2, origin.rect.y + way.y - size / 2, size, size});
+}
+
+UIJoystick& AddStick(const Area& place) {
+  SceneObject& object = place.Add("steering stick");
+  const Area room(object, place.Size());
+  AddIcon(room.Inset(8), "round", Palette::Ink.WithAlpha(0.3f));
+  AddIcon(room, "ring", Palette::White.WithAlpha(0.5f));
+  UIJoystick& stick = object.Add<UIJoystick>();
+  stick.target = AddIcon(room.Middle({92, 92}), "wheel").object;
+  return stick;
+}
+
+ReloadingUI& AddReloadRing(SceneObject& parent) {
+  SceneObject& object = AddGroup(parent, "reloading");
+  ReloadingUI& ring = object.Add<ReloadingUI>();
+  ring.reloadingSpritrs = {AddRing(Area(object, Vector2{84, 84}), Palette::White.WithAlpha(0.7f))};
+  ring.noAmmo = AddLabel(Area(object, Rect{-120, -90, 240, 32}), Term("Game_Common/vehicle_no_ammo"));
+  object.SetActive(false);
+  return ring;
+}
+
+/// The ways of steering. Each has all its buttons, and the same keys.
+class Steering {
+ public:
+  Steering(MatchHud& hud, CarWindow& window) : _hud(hud), _window(window), _jump(window.object.Add<CarJumpButton>()) {}
+
+  void Build() {
+    HUDControlAvto& ways = _window.AnchorRight->Add<HUDControlAvto>();
+    ways.hudButton = AddWay("buttons");
+    AddArrows(*ways.hudButton);
+    _window.driveControlButton = AddGas(*ways.hudButton);
+    AddBrake(*ways.hudButton, {250, 84});
+
+    ways.hudAuto = AddWay("automatic gas");
+    ways.hudAuto->Add<AutoAcceleration>();
+    AddArrows(*ways.hudAuto);
+    AddBrake(*ways.hudAuto, {110, 110});
+
+    ways.hudGyroscope = AddWay("tilt");
+    ways.hudGyroscope->Add<GyroscopeSteerControl>();
+    AddGas(*ways.hudGyroscope);
+    AddButton(FromCorner(*ways.hudGyroscope, Side::Low, {110, 110}, 140), "brake", Pedal::Back, "S");
+
+    ways.hudJoystic = AddWay("stick");
+    AddDrivingStick(*ways.hudJoystic);
+    ways.hudPassenger = AddPassenger();
+  }
+
+ private:
+  SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key) {
+    SceneObject& button = AddRoundButton(place, icon).object;
+    button.Add<JoystickButtonController>().butDirection = pedal;
+    _hud.AddKey(key, button);
+    return button;
+  }
+
+  /// With what all of them have.
+  SceneObject& AddWay(const char* name) {
+    SceneObject& way = AddGroup(*_window.AnchorRight, name);
+    _window.handBrakes.push_back(
+        AddButton(FromCorner(way, Side::High, {232, 208}, 92), "handbrake", Pedal::HandBrake, "Space"));
+    AddButton(FromCorner(way, Side::High, {100, 256}, 92), "lightning", Pedal::Boost, "Left Shift");
+    SceneObject& jump = AddButton(FromCorner(way, Side::Low, {90, 262}, 84), "arrow_up", Pedal::Jump, "Q");
+    _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
+    way.SetActive(false);
+    return way;
+  }
+
+  void AddArrows(SceneObject& way) {
+    AddButton(FromCorner(way, Side::Low, {100, 104}, 136), "back", Pedal::Left, "A");
+    AddButton(FromCorner(way, Side::Low, {250, 104}, 136), "next", Pedal::Right, "D");
+  }
+
+  SceneObject& AddGas(SceneObject& way) {
+    return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward, "W");
+  }
+
+  void AddBrake(SceneObject& way, Vector2 place) {
+    AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back, "S");
+  }
+
+  void AddDrivingStick(SceneObject& way) {
+    SceneObject& stick = AddStick(FromCorner(way, Side::Low, {200, 130}, 210)).object;
+    stick.Add<BoxCollider>().SetSize({260, 230, 0});
+    // STAND-IN: no push turns on the spot, which would take a car's gas away; tanks will need a stick of their own
+    stick.Add<JoystickCarControll>().tankThreshold = 1.1f;
+    for (const auto& [key, push] : {std::pair("W", Vector2{0, 87}), {"S", {0, -87}}, {"A", {-87, 0}}, {"D", {87, 0}}})
+      _hud.AddKey(key, stick, push);
+  }
+
+  SceneObject& AddPassenger() {
+    SceneObject& way = AddGroup(*_window.AnchorRight, "passenger");
+    SceneObject& fire = AddRoundButton(FromCorner(way, Side::High, {120, 130}, 140), "shoot").object;
+    fire.Add<ButtonShoot>().buttonCollider = fire.Find<BoxCollider>();
+    _hud.AddKey("Left Mouse", fire);
+    SceneObject& reload = AddRoundButton(FromCorner(way, Side::High, {256, 84}, 88), "reload").object;
+    reload.Add<ButtonRecharge>().buttonCollider = reload.Find<BoxCollider>();
+    _hud.AddKey("R", reload);
+    _window.passengerRechargeButton = reload;
+    way.SetActive(false);
+    return way;
+  }
+
+  MatchHud& _hud;
+  CarWindow& _window;
+  CarJumpButton& _jump;
+};
+
+void AddCarGunControls(MatchHud& hud, CarWindow& window) {
+  SceneObject& middle = *window.anchorCenter;
+  window.aimCenter = AddIcon(Area(middle, Vector2{40, 40}), "aim", Palette::White.WithAlpha(0.8f)).object;
+  window.TankAimStatic = AddIcon(Area(middle, Vector2{10, 10}), "dot").object;
+  window.TankAimDynamic = AddIcon(Area(middle, Vector2{56, 56}), "aim", Palette::Yellow).object;
+  for (const Ref<SceneObject>& marker : {window.TankAimStatic, window.TankAimDynamic}) marker->SetActive(false);
+  window.hitPercentObject = AddLabel(Area(middle, Vector2{120, 40}), "-0%", TextLook::Heading);
+  window.reloadingUI = AddReloadRing(middle);
+
+  // In the place of the handbrake, which an armed car does without.
+  window.buttonShootR = AddRoundButton(FromCorner(*window.AnchorRight, Side::High, {232, 216}, 112), "shoot").object;
+  window.buttonShootR->Add<butShootFromCar>();
+  hud.AddKey("Left Mouse", *window.buttonShootR);
+  hud.AddKey("Space", *window.buttonShootR);
+  window.interfaceForCarWithWeapon = AddGroup(window.object, "gun");
+  Area bottom = AtScreen(*window.interfaceForCarWithWeapon, Side::Middle, Side::Low, {180, 112}, 16);
+  Area panel = AddPanel(bottom.CutTop(64), Palette::Ink.WithAlpha(0.55f));
+  window.iconCarWeapon = AddImage(panel.CutLeft(80).Middle({80, 56}));
+  window.iconCarWeapon->keepsAspect = true;
+  window.lbCountCarBullets = AddLabel(panel, "0", TextLook::Heading);
+  window.labelBullet = window.lbCountCarBullets->object;
+}
+
+Sprite& AddFuelGauge(SceneObject& parent) {
+  const Area place = AtScreen(parent, Side::Middle, Side::Low, {220, 32}, 16);
+  // The match shows the bar to the driver alone, so the rest hangs below it.
+  Sprite& bar = AddFrame(place.Inset(0, 8), "pill", Palette::Yellow);
+  bar.filling = Filling::Partly;
+  AddIcon(Area(bar.object, Rect{-148, -16, 32, 32}), "fuel");
+  AddFrame(Area(bar.object, Vector2{226, 22}), "pill", Palette::Ink.WithAlpha(0.5f)).depth = bar.depth - 1;
+  return bar;
+}
+
+CarSitPointControllerUI& AddSeatMap(SceneObject& parent, int seats) {
+  constexpr float size = 26;
+  const int rows = (seats + 1) / 2;
+  SceneObject& object = AddGroup(parent, "seats");
+  CarSitPointControllerUI& map = object.Add<CarSitPointControllerUI>();
+  const Area place = AtScreen(object, Side::Low, Side::Middle, {2 * size + 16, rows * size + 16});
+  AddPanel(place, Palette::Ink.WithAlpha(0.5f));
+  const std::vector<Area> lines = place.Inset(8).Rows(rows, 0);
+  for (int i = 0; i < seats; ++i) {
+    SceneObject& seat = lines[i / 2].Columns(2, 0)[i % 2].Add("seat");
+    const auto mark = [&](const Color& color) {
+      return Ref(AddIcon(Area(seat, Vector2{size - 2, size - 2}), "person", color).object);
+    };
+    CarSitPointUI& marks = seat.Add<CarSitPointUI>();
+    marks.emptySitPoint = mark(Palette::White.WithAlpha(0.25f));
+    marks.mySitPoint = mark(Palette::Yellow);
+    marks.teamSitPoint = mark(Palette::Green);
+    marks.enemySitPoint = mark(Palette::Red);
+    map.sitPointsUI.push_back(marks);
+  }
+  object.SetActive(false);
+  return map;
+}
+
+template <typename T>
+T& AddVehicleWindow(MatchHud& hud, const char* name) {
+  SceneObject& object = AddGroup(hud.root, name);
+  AddInterfacePanel(object);
+  object.SetActive(false);
+  return object.Add<T>();
+}
+
+void AddCarWindow(MatchHud& hud) {
+  CarWindow& window = AddVehicleWindow<CarWindow>(hud, "in a car");
+  window.anchorCenter = AddGroup(window.object, "middle");
+  window.AnchorRight = AddGroup(window.object, "controls");
+  window.anchorLeft = AddGroup(window.object, "weapon slots");
+  window.fuelBar = AddFuelGauge(window.object);
+  Steering(hud, window).Build();
+  AddCarGunControls(hud, window);
+  CarSitPointManager& seats = window.object.Add<CarSitPointManager>();
+  seats.sitPointController5 = AddSeatMap(window.object, 5);
+  seats.sitPointController2 = AddSeatMap(window.object, 2);
+}
+
+// STAND-IN: nothing reads its stick (HelicopterBehavior)
+void AddFlyWindow(MatchHud& hud) {
+  FlyWindow& window = AddVehicleWindow<FlyWindow>(hud, "in a helicopter");
+  window.anchorLeft = AddGroup(window.object, "left");
+  window.anchorCenter = AddGroup(window.object, "middle");
+  window.anchorRight = AddGroup(window.object, "right");
+  SceneObject& zone = FromCorner(*window.anchorLeft, Side::Low, {200, 200}, 400).Add("stick zone");
+  zone.Add<BoxCollider>().SetSize({400, 400, 0});
+  window.joystick = AddStick(Area(zone, Vector2{210, 210}));
+  zone.Add<JoystickHideControll>().joystickObject = window.joystick->object;
+  window.healthBar = AddBar(AtScreen(*window.anchorCenter, Side::Middle, Side::Low, {220, 16}), Palette::Green);
+  window.reloadingUI = AddReloadRing(*window.anchorCenter);
+  window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
+  window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
+  window.buttonShoot->Add<butShootFromHelicopter>();
+  window.lbCountHelicopterBullets =
+      AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
+  window.labelBullet = window.lbCountHelicopterBullets->object;
+}
+
+// STAND-IN: it has no steering, as there are no boats
+void AddBoatWindow(MatchHud& hud) {
+  BoadWindow& window = AddVehicleWindow<BoadWindow>(hud, "in a boat");
+  window.anchorCenter = AddGroup(window.object, "middle");
+  window.anchorRight = AddGroup(window.object, "right");
+  window.lbCountBoatBullets =
+      AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
+  window.interfaceForBoatWithWeapon = window.lbCountBoatBullets->object;
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Windows) {
+  AddCarWindow(hud);
+  AddFlyWindow(hud);
+  AddBoatWindow(hud);
+}
+
+HUD_PIECE(HudLayer::Status) {
+  const Ref<GameTopWindow> top = hud.root.FindBelow<GameTopWindow>(Among::All);
+  SceneObject& door =
+      AddRoundButton(FromCorner(top ? top->object : hud.root, Side::High, {360, 300}, 96), "door").object;
+  door.name = "car door";
+  ButtonCar& button = door.Add<ButtonCar>();
+  button.sprite = door.FindAllBelow<Sprite>(Among::All).back();
+  button.carDoor = button.tankDoor = "car";
+  button.motoDoor = "motorbike";
+  button.boatDoor = "wheel";
+  button.helicopterDoor = "helicopter";
+  door.SetActive(false);
+  if (top) top->buttonGetInCar = door;
+  hud.AddKey("E", door);
+
+  butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
+  caller.button = AddRoundButton(FromCorner(caller.object, Side::Low, {56, 400}, 72), "car").object;
+  caller.button->name = "call car";
+  caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);
+  Bind(*caller.button->Find<Button>(), caller, "Call");
+  hud.AddKey("V", *caller.button);
+}

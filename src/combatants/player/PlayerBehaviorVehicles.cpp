@@ -1,0 +1,383 @@
+// Into a seat and out of it. The master gives the seat; then every copy of the player takes it in its own game.
+
+#include <algorithm>
+
+#include "buffs/sources/BuffController.h"
+#include "combatants/animation/IKControl.h"
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/LieDownMoveLimiter.h"
+#include "combatants/movement/PlayerStateController.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/movement/TriggerEnterCollector.h"
+#include "combatants/player/PlayerAreaBehavior.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "combatants/player/PlayerTransformNet.h"
+#include "controls/camera/CameraModeControl.h"
+#include "controls/camera/TPSCamera.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/network/Room.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "vehicles/CarSitPointManager.h"
+#include "vehicles/SitPoint.h"
+#include "vehicles/cars/BasicInput.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/cars/CarPointForShoot.h"
+#include "vehicles/cars/WeaponCar.h"
+#include "vehicles/garage/PrivateCarManager.h"
+#include "vehicles/helicopters/HelicopterBehavior.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+Ref<EntityBehavior> FindWholeVehicle(int viewId) {
+  for (const Ref<EntityBehavior>& vehicle : GameController::instance->arrAllCar)
+    if (vehicle && vehicle->viewId() == viewId && !vehicle->isDead()) return vehicle;
+  return nullptr;
+}
+
+void ShowFromBehind(EntityBehavior& vehicle) {
+  if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, vehicle.object, false, true);
+}
+
+/// Whether an event of leaving is about that player.
+bool IsAbout(const PlayerBehavior& player, const ValueList& args) {
+  return args.size() > 2 && args[2].Or(Ref<Object>()).Get() == &player;
+}
+
+}  // namespace
+
+// --- Asking for a seat ---
+
+void PlayerBehavior::GetInCar() {
+  constexpr float patience = 3;  // a refusal is silent
+  const Ref<EntityBehavior> vehicle = areaBehavior->nearCar;
+  if (inCar || isDead() || !vehicle || !vehicle->isFree()) return;
+  carIWantGet = vehicle;
+  CanIGetinCar(ID(), vehicle->viewId());
+  CoroutineRunner::Invoke(patience, [self = Ref(this)] {
+    if (self && !self->_currentCar) self->carIWantGet = nullptr;
+  });
+  // STAND-IN: MessageWindow's map-change window is not hidden
+}
+
+void PlayerBehavior::CanIGetinCar(int idPlayer, int carId) {
+  if (!settings::offlineMode() && !Room::IsMaster())
+    return netView()->Call("CanIGetinCar", To::Master, idPlayer, carId);
+  const Ref<EntityBehavior> vehicle = FindWholeVehicle(carId);
+  if (vehicle && vehicle->isFree())
+    netView()->Call("GetInCarWithConfirmation", To::All, idPlayer, carId, !vehicle->haveDriver());
+}
+
+// --- Getting in ---
+
+void PlayerBehavior::GetInCarWithConfirmation(int /*viewId*/, int carId, bool isDriver, const CallInfo& info) {
+  if (!inCar && !inHelic && !isDead()) {
+    const Ref<EntityBehavior> vehicle = FindWholeVehicle(carId);
+    if (!vehicle) return;
+    // The master may have seen the end of a leap that still goes on here.
+    if (currentSitPoint) currentSitPoint->FinishLeaving();
+    for (const Ref<SitPoint>& seat : vehicle->sitPoints) seat->FinishLeaving();
+    if (!vehicle->isFree()) return;
+    Board(*vehicle, SeatToTake(*vehicle, isDriver, bool(info)), isDriver);
+  }
+  if (!isMine()) return;
+  // STAND-IN: InterapRessurection is not called
+  OnGetInCar();
+}
+
+/// All games must agree on who drives, also where one has seen the driver leave before another.
+int PlayerBehavior::SeatToTake(const EntityBehavior& vehicle, bool isDriver, bool isByMaster) const {
+  constexpr int firstFree = -1;
+  const auto isFree = [&](int seat) {
+    return seat > 0 && seat < std::ssize(vehicle.sitPoints) && !vehicle.getHuman(seat);
+  };
+  if (!isByMaster && !isMine()) {
+    const int told = NetPlayerExtentions::GetValueByKey(Owner(), PlayerPropsKeys::carSeat, 0);
+    if (isFree(told)) return told;
+  }
+  for (int seat = 1; !isDriver && seat < std::ssize(vehicle.sitPoints); ++seat)
+    if (isFree(seat)) return seat;
+  return firstFree;
+}
+
+void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
+  // STAND-IN: his blob shadow is not hidden (ZAVShadow)
+  if (bodyCollider) bodyCollider->SetTrigger(true);
+  SetIsGrounded(false);
+  inHelic = bool(vehicle.object.Find<HelicopterBehavior>());
+  inCar = !inHelic;
+  SetCurrentCar(vehicle);
+  lastCar = vehicle;
+  damageFromCar = true;
+  CancelCalls("wakeUpAfterCar");
+  if (isDriver && isMine())
+    for (const Ref<NetView>& view : {vehicle.netView(), vehicle.netViewGroup})
+      if (view) view->TakeOver();
+
+  vehicle.RemoveAllEventListeners(Ref<Object>(this));
+  vehicle.AddEventListener(*this, "OnGetIn", &PlayerBehavior::OnSeatEntry, true);
+  vehicle.AddEventListener(*this, "EndGetIn", &PlayerBehavior::OnSeatReached, true);
+  vehicle.AddEventListener(*this, "Crush", &PlayerBehavior::OnCrush);
+  vehicle.AddEventListener(*this, "OnGetOut", &PlayerBehavior::OnExitStart);
+  vehicle.AddEventListener(*this, "EndGetOut", &PlayerBehavior::OnExitEnd);
+  vehicle.GetIn(*this, seat, isDriver);
+
+  weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::WeaponByGetInCar);
+  WeaponByGetInCar(Weapon());
+  if (indicatorObject && vehicle.carIndicatorHolder && vehicle.Type != CarType::Motorcycle)
+    indicatorObject->SetLocalPosition(vehicle.carIndicatorHolder->LocalPosition() - Vector3::Up * 1.8f);
+}
+
+void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
+  const bool show = args[0].Or(true), left = args[1].Or(true);
+  SetVisiblePlayerBesidesControl(show);
+  if (show) animatorWrapper->GetInCar(left);
+  if (!isMine()) {
+    CancelCalls("EnableLerpScript");
+    if (lerpScript) lerpScript->SetEnabled(false);
+    KillInfo nothingSpecial;
+    nothingSpecial.playerID = indPlayer;
+    return ResetLastDamageInfo(nothingSpecial);
+  }
+
+  EntityBehavior& vehicle = *_currentCar;
+  StopActingOnFoot();
+  GameController::instance->dirRotateCar = 0;
+  GameController::instance->carScript = vehicle;
+  ShowFromBehind(vehicle);
+  SwitchOnPlayerColliders(false);
+  SetActiveComponentBesidesControl(false);
+  canShoot = !IsDriver();
+  tController->stamina = 1;
+  // STAND-IN: a backpack is not hidden (WearableGraphicManager, PlayerInventory)
+  UpdateCarProps(true, vehicle.viewId());
+  const auto seat = std::ranges::find(vehicle.sitPoints, currentSitPoint) - vehicle.sitPoints.begin();
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSeat, static_cast<int32_t>(seat));
+  BasicInput::Reset();
+}
+
+void PlayerBehavior::StopActingOnFoot() {
+  if (buffController) buffController->CancelBuff();
+  if (Weapon()) {
+    if (isSniperModeEnabled()) HideOpticalAimer();
+    if (inAdditionalAim) StopAdditionalAiming();
+    // STAND-IN: BaseWeapon::StopShoot
+    animatorWrapper->CancelReload();
+  }
+  if (tController->joyScript && tController->joyScript->InSprint()) tController->joyScript->StopSprint();
+}
+
+void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
+  if (!_currentCar) return;
+  // STAND-IN: offline GameplayEventsManager::NewVehicleStealEvent does not count one that is not private
+  SetIsShooting(false);
+  isShootingFromButton = false;
+  if (IsDriver()) weaponManager->SetVisibleWeapon(false);
+  if (lerpScript) lerpScript->SetEnabled(false);
+  if (!isMine()) return;
+  // STAND-IN: InventoryUI is not hidden for a driver, nor its show button for anybody
+  if (ikControl) ikControl->ikActive = false;
+  const PlayerStateController& stances = *playerStateController;
+  if (stances.canLieDownTriggerEnterCollector) stances.canLieDownTriggerEnterCollector->TurnOnCollider(false);
+  if (stances.lieDownMoveLimiter) stances.lieDownMoveLimiter->TurnOnColliders(false);
+  ShowFromBehind(*_currentCar);
+}
+
+// --- His weapon in a seat ---
+
+void PlayerBehavior::WeaponByGetInCar(const Ref<BaseWeapon>&) {
+  const auto* car = dynamic_cast<const CarBehavior*>(_currentCar.Get());
+  const bool isPassenger = car && !IsDriver();
+  weaponManager->SetVisibleWeapon(isPassenger);
+  if (!isPassenger || !isMine()) return;
+  if (car->weaponCar) {
+    car->weaponCar->SetWeaponManager(weaponManager);
+    car->weaponCar->SetEnabled(true);
+  }
+  const Ref<CarPointForShoot> point = Weapon() ? car->GetCarPointForShoot(this) : nullptr;
+  if (!point) return;
+  if (currentCarPointForShoot) currentCarPointForShoot->SetEnabled(false);
+  currentCarPointForShoot = point;
+  point->SetEnabled(true);
+  // STAND-IN: BaseWeapon's carPointForShoot becomes point->ShootTransform()
+}
+
+void PlayerBehavior::WeaponByGetOutOfCar() {
+  weaponManager->onChangeWeapon.Remove(this, &PlayerBehavior::WeaponByGetInCar);
+  if (!isMine()) return;
+  if (const auto* car = dynamic_cast<const CarBehavior*>(_currentCar.Get()); car && car->weaponCar) {
+    car->weaponCar->SetWeaponManager(nullptr);
+    car->weaponCar->SetEnabled(false);
+  }
+  if (const Ref<CarPointForShoot> point = std::exchange(currentCarPointForShoot, nullptr)) point->SetEnabled(false);
+  // STAND-IN: BaseWeapon's carPointForShoot is cleared
+}
+
+// --- Getting out ---
+
+bool PlayerBehavior::CanGetOutOfCar() const {
+  return _currentCar && currentSitPoint && currentSitPoint->CanGetOutOfCar();
+}
+
+void PlayerBehavior::GetOutOfCar(bool withAnim) {
+  const Ref<EntityBehavior> vehicle = _currentCar;
+  if (!vehicle) return;
+  RPC("GetOutOfCar", To::Others, withAnim);
+  BeginLeaving();
+  if (!withAnim && !isDead()) animatorWrapper->GetOutCar(true);
+  vehicle->GetOut(*this, withAnim);
+  if (!_currentCar) return;  // he is out already, or was thrown
+
+  if (!vehicle->ContainsPlayer(*this)) return FinishLeaving(*vehicle);  // his seat was cleared under him
+  if (!isMine()) OnEndGetOut();
+  SetCurrentCar(nullptr);
+}
+
+void PlayerBehavior::BeginLeaving() {
+  CancelCalls("ResetLastCar");
+  CallLater("ResetLastCar", 1);
+  // STAND-IN: his blob shadow is not shown again, nor that of a public car or tank switched off (ZAVShadow)
+  if (!inCar && !inHelic) return;
+  inCar = inHelic = false;
+  isGetOutCarForOffline = settings::offlineMode();
+  carIWantGet = nullptr;
+  SetInWater(false);
+  SetIsShooting(false);
+  WeaponByGetOutOfCar();
+  if (indicatorObject) indicatorObject->SetLocalPosition(Vector3::Zero);
+  if (isMine()) OnGetOutCar();
+}
+
+void PlayerBehavior::OnKickedOut() {
+  const Ref<EntityBehavior> vehicle = _currentCar;
+  if (!vehicle) return;
+  RPC("GetOutOfCar", To::Others, false);
+  BeginLeaving();
+  if (!isDead()) animatorWrapper->GetOutCar(true);
+  FinishLeaving(*vehicle);
+}
+
+void PlayerBehavior::OnExitStart(const Ref<Object>&, const ValueList& args) {
+  if (!isMine() || !IsAbout(*this, args) || !args[0].Or(false) || isDead() || !animatorWrapper->inCar) return;
+  RPC("ShowGetOutOfCarAnim", To::Others, args[1].Or(true));
+  ShowGetOutOfCarAnim(args[1].Or(true));
+}
+
+void PlayerBehavior::ShowGetOutOfCarAnim(bool left) {
+  if (animatorWrapper->inCar) animatorWrapper->GetOutCar(left);
+}
+
+void PlayerBehavior::OnExitEnd(const Ref<Object>& vehicle, const ValueList& args) {
+  if (IsAbout(*this, args)) FinishLeaving(dynamic_cast<EntityBehavior&>(*vehicle));
+}
+
+/// Every way out of a seat ends here.
+void PlayerBehavior::FinishLeaving(EntityBehavior& vehicle) {
+  vehicle.RemoveAllEventListeners(Ref<Object>(this));
+  OnEndGetOut();
+  if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
+  isGetOutCarForOffline = false;
+  if (!isMine()) return CallLater("EnableLerpScript", 0.1f);
+  TellOfLeaving(vehicle);
+  RestoreControls();
+  RiseEvent(this, "EndGetOutOfCar");
+}
+
+void PlayerBehavior::TellOfLeaving(const EntityBehavior& vehicle) {
+  UpdateCarProps(false, -1);
+  if (vehicle.privateCar && vehicle.isMine())
+    PrivateCarManager::UpdatePrivateCarProps(vehicle.object.Position(), vehicle.object.Rotation(), vehicle.viewId());
+}
+
+void PlayerBehavior::RestoreControls() {
+  GameController& match = *GameController::instance;
+  match.carScript = nullptr;
+  if (CameraModeControl::instance) CameraModeControl::instance->OutFromCar();
+  match.StopTimerDeadPlayerInTrasnport();
+  if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
+  if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
+  if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);
+  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button, nor a backpack
+  SwitchOnPlayerColliders(true);
+  if (const auto probe = playerStateController->canLieDownTriggerEnterCollector) probe->TurnOnCollider(true);
+  if (lerpScript) lerpScript->SetEnabled(true);
+  tController->ResetFlyDown();  // the way down in the vehicle was no fall of his
+  SetIsShooting(false);
+}
+
+void PlayerBehavior::OnEndGetOut() {
+  SetCurrentCar(nullptr);
+  damageFromCar = false;
+  SetActiveComponentBesidesControl(true);
+  SetVisiblePlayerBesidesControl(!StartsInVehicle());
+  StartCheckAnimationMove();
+  ActivateJetpack();
+  if (bodyCollider) bodyCollider->SetTrigger(false);
+}
+
+void PlayerBehavior::EnableLerpScript() {
+  if (lerpScript && !_currentCar) lerpScript->SetEnabled(subscribeOn);
+}
+
+void PlayerBehavior::ResetLastCar() {
+  if (!inCar && !inHelic) lastCar = nullptr;
+}
+
+// --- Thrown off, and run over ---
+
+void PlayerBehavior::OnCrush(const Ref<Object>&, const ValueList& args) { CrushOnCar(args[0].Or<int32_t>(0)); }
+
+void PlayerBehavior::CrushOnCar(int damague) {
+  constexpr float hop = 4;  // metres a second
+  const Ref<EntityBehavior> bike = _currentCar;
+  if (!bike) return;
+  RPC("CrushOnCar", To::Others, damague);
+  const Vector3 velocity = bike->rigidCar->Velocity();
+  const int driverView = bike->ownerViewId;
+  Tweens::KillAllOf(object);
+  BeginLeaving();
+  if (const Ref<SitPoint> seat = currentSitPoint) {
+    const Vector3 landing = seat->GetFreePoint();
+    seat->Disable();
+    object.SetPosition(landing);
+  }
+  animatorWrapper->GetOutCar(true);
+  FinishLeaving(*bike);
+  damageFromCar = true;
+  CallLater("chkWakeUp", 0.5f);
+
+  bike->RiseEvent(bike, "Crush", {damague});  // in the games that hear it from him, whoever rode with him falls too
+  bike->ActivateCar(false, -1, true);
+  if (!isMine()) return;
+  tController->inAirVelocity = ProjectOnPlane(velocity, Vector3::Up) / 2;
+  tController->verticalSpeed = hop;
+  GetDamage(static_cast<float>(damague), DamageType::Kinetic, driverView, 1);
+}
+
+void PlayerBehavior::DamageCar(int demag, int idKiller, bool /*lowDamage*/) {
+  constexpr float lying = 3;
+  if (damageFromCar || isDead() || demag <= 0) return;
+  damageFromCar = true;
+  CallLater(inWater() ? "WakeUpInWater" : "wakeUpAfterCar", lying);
+  if (MyPlayer() && MyPlayer()->viewId() == idKiller)
+    GetDamage(static_cast<float>(demag), DamageType::Kinetic, idKiller, 1);
+}
+
+void PlayerBehavior::WakeUpInWater() {
+  if (_currentCar) return;
+  if (isMine() && !isDead()) SetActiveComponentBesidesControl(true);
+  damageFromCar = false;
+  StoptFlickerWhileGettingUp(mainMaterial);
+}
+
+void PlayerBehavior::showOurGun() {
+  StoptFlickerWhileGettingUp(mainMaterial);
+  showOurGunFromRespawnWithoutRPCVseRovnoEdition();
+}

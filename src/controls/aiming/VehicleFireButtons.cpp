@@ -1,0 +1,26 @@
+#include "controls/aiming/VehicleFireButtons.h"
+
+#include "engine/core/content/Describe.h"
+#include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
+
+DESCRIBE(butShootFromCar, Component) {
+  FIELD(sniperModeButton);
+  OPERATION(OnPress);
+}
+
+DESCRIBE(butShootFromHelicopter, Component) { OPERATION(OnPress); }
+
+void butShootFromCar::OnPress(bool isDown) {
+  const Ref<EntityBehavior> car = GameController::instance->carScript;
+  if (!car || !car->isAcitveContol) return;
+  if (!isDown) car->cancelShoot();
+  else if (!sniperModeButton) car->startShoot();
+}
+
+void butShootFromHelicopter::OnPress(bool isDown) {
+  const Ref<EntityBehavior> helicopter = GameController::instance->carScript;
+  if (!helicopter) return;
+  if (isDown) helicopter->startShoot();
+  else helicopter->cancelShoot();
+}

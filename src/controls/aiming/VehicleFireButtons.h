@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Held, it fires the gun of the car that the local player drives.
+class butShootFromCar : public Component {
+ public:
+  bool sniperModeButton = false;  // this one only stops the fire
+
+  void OnPress(bool isDown);
+};
+
+/// The same in a helicopter.
+class butShootFromHelicopter : public Component {
+ public:
+  void OnPress(bool isDown);
+};

@@ -1,0 +1,176 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraModeControl.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
+#include "engine/physics/Physics.h"
+#include "foundation/Team.h"
+#include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/SitPoint.h"
+#include "vehicles/garage/PrivateCarManager.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+const std::string noWeapon = "Weapon_knuckles";
+
+Team TeamOfOwner(const Mortal& mortal) {
+  for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
+    if (player && player->ownerId() == mortal.ownerId()) return player->localTeam();
+  return Team::None;
+}
+
+std::string PoolOf(EntityBehavior::ParticleType type) {
+  using enum EntityBehavior::ParticleType;
+  switch (type) {
+    case LightSmoke:
+      return "Smoke_light";
+    case HardSmoke:
+      return "Smoke_hard";
+    case Fire:
+      return "Smoke_fire";
+    case Boom:
+      return "explosion_car_Destroy";
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+// --- Hits ---
+
+void EntityBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 killerPosition,
+                               std::optional<Vector3> hitPoint, int /*damagesCount*/, const std::string& /*weaponId*/) {
+  if (isDead() || GameController::IsPlaying(TypeGame::race)) return;
+  Mortal::GetDamage(damage, damageType, iKillerId, killerPosition, hitPoint, 1, noWeapon);
+  if (health() * 5 < maxHealth() && Type != CarType::Tank && Type != CarType::Titan) blowUpCarWithDelay();
+}
+
+void EntityBehavior::SetHealth(int value) {
+  if (value == health()) return;
+  Mortal::SetHealth(value);
+  if (PlayerBehavior::IsMyCurrentVehicle(this) && GameTopWindow::instance)
+    GameTopWindow::instance->SetEntityHealth(health(), maxHealth());
+  StartDamageParticle();
+}
+
+void EntityBehavior::DemageOnCollision(int resultDamage, int idKiller) {
+  if (settings::offlineMode()) GetDamage(static_cast<float>(resultDamage), DamageType::Kinetic, 1);
+  else netView()->Call("GetDamage", To::All, resultDamage, DamageType::Kinetic, idKiller);
+}
+
+void EntityBehavior::GetCollisionDamage(int damage, DamageType damageType, int idKiller) {
+  if (isMine()) GetDamage(static_cast<float>(damage), damageType, idKiller, 1);
+}
+
+// --- Death ---
+
+void EntityBehavior::blowUpCarWithDelay() {
+  if (isMine() && !IsCallWaiting("invokBlowUp")) CallLater("invokBlowUp", 8);
+}
+
+void EntityBehavior::invokBlowUp() {
+  CancelCalls("invokBlowUp");
+  Kill(lastKillerID, "", Vector3::Zero, false, noWeapon, {});
+}
+
+void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
+                          bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
+  constexpr float shakenWithin = 30;
+  if (isDead()) return;
+  Mortal::Kill(iKillerId, "", Vector3::Zero, false, noWeapon, {});
+  const bool wasFull = !isFree();
+  const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
+  KillOccupants(iKillerId, killer && killer->Weapon() ? killer->Weapon()->name : noWeapon);
+  KickPlayer();  // those who are only downed
+  ReportDestruction(iKillerId, wasFull);
+  if (CameraModeControl::instance) CameraModeControl::instance->ShakeCameraExplosion(object, shakenWithin);
+  SwitchTexture(textCarDead, true);
+  if (!GameController::IsPlaying(TypeGame::tanks) || Type == CarType::Titan) ExpolosionEntity(iKillerId);
+  Disable();
+}
+
+void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
+  for (const Ref<SitPoint>& seat : sitPoints) {
+    const Ref<Humanoid> occupant = seat->inObject();
+    if (!occupant) continue;
+    KillInfo nothingSpecial;
+    if (const auto* player = dynamic_cast<PlayerBehavior*>(occupant.Get())) nothingSpecial.playerID = player->indPlayer;
+    occupant->ResetLastDamageInfo(nothingSpecial);
+    occupant->Kill(killerView, "", Vector3::Zero, false, weaponId, {});
+  }
+}
+
+void EntityBehavior::ReportDestruction(int /*killerView*/, bool /*wasFull*/) {
+  // STAND-IN: GameplayEventsManager is not told
+}
+
+void EntityBehavior::ExpolosionEntity(int iKillerID) {
+  constexpr float radius = 5;
+  const bool sparesNobody = settings::offlineMode() || iKillerID < 1 || GameController::IsPlaying(TypeGame::normal);
+  if (!sparesNobody && !GameController::instance->GetPlayeNetViewWithID(iKillerID)) return;
+  const Ref<PlayerBehavior> killer = sparesNobody ? nullptr : FindPlayer(iKillerID);
+  const Team spared = killer ? killer->localTeam() : Team::None;
+
+  for (const Ref<Collider>& collider : Physics::OverlapSphere(object.Position(), radius)) {
+    const Ref<Mortal> victim = collider ? collider->object.FindAbove<Mortal>() : nullptr;
+    if (!victim || victim->isDead()) continue;
+    if (spared != Team::None && victim->viewId() != iKillerID && TeamOfOwner(*victim) == spared) continue;
+    victim->GetDamage(static_cast<float>(victim->maxHealth()), DamageType::Explosive, iKillerID, 1);
+  }
+}
+
+// --- Running people over ---
+
+void EntityBehavior::OnCollisionEnter(const Collision& collision) {
+  // STAND-IN: while the old tutorial runs, what is tagged "Weapon" counts too (TutorialManagerOld)
+  if (!isMine() || collision.object->tag == "ground" || collision.object->tag == "Weapon") return;
+  const bool isScrape =
+      !collision.contacts.empty() && std::abs(Angle(object.Forward(), collision.contacts[0].normal) - 90) < 45;
+  const float speed = GetCurrentSpeed();
+  if (isScrape || collision.collider->object.tag != "ShootTors" || speed <= settings::speedCarForIgnoreEnemy) return;
+  const Ref<PlayerBehavior> victim = collision.collider->object.FindAbove<PlayerBehavior>();
+  if (!victim || PlayerBehavior::IsTeammate(victim) || victim->lastCar.Get() == this || !haveDriver()) return;
+
+  const bool isDeadly = speed >= settings::speedCarForHighDemageEnemy;
+  if (isDeadly || speed > 1)
+    victim->netView()->Call("DamageCar", To::All, isDeadly ? victim->maxHealth() : RammingDamage(),
+                            getMainHuman()->viewId(), !isDeadly);
+}
+
+int EntityBehavior::RammingDamage() const { return !carWithWeapon ? 35 : privateCar ? 150 : 75; }
+
+// --- Smoke and fire ---
+
+void EntityBehavior::StartDamageParticle() {
+  using enum ParticleType;
+  const int tenths = health() * 10;
+  StartDamageParticleByType(health() < 1                ? Boom
+                            : tenths <= 3 * maxHealth() ? HardSmoke
+                            : tenths <= 6 * maxHealth() ? LightSmoke
+                                                        : NONE);
+}
+
+void EntityBehavior::StartDamageParticleByType(ParticleType needType) {
+  if (needType == lastParticleType) return;
+  StopAllDamagePatricle();
+  lastParticleType = needType;
+  const std::string pool = PoolOf(needType);
+  if (pool.empty() || !smokePoint || !PoolManager::instance) return;
+  const Ref<SceneObject> effect = PoolManager::instance->TakeFromPool(pool, smokePoint.Get());
+  if (!effect) return;
+  const bool isExplosion = needType == ParticleType::Boom && explosionPoint;
+  effect->SetPose((isExplosion ? explosionPoint : smokePoint)->Position(), smokePoint->Rotation());
+  effect->SetActive(true);
+  arrInstantiatedParticle.push_back(effect);
+}
+
+void EntityBehavior::StopAllDamagePatricle() {
+  for (const Ref<SceneObject>& effect : std::exchange(arrInstantiatedParticle, {}))
+    if (effect && !effect->IsDying() && PoolManager::instance)
+      PoolManager::instance->ReturnToPool(effect->name, effect);
+}

@@ -1,0 +1,107 @@
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/cars/lerpTransformNet.h"
+
+// --- Waiting for it ---
+
+void EntityBehavior::ResetCarWithDelay(float timeForReset) {
+  CancelResetCarWithDelay();
+  const std::string parent = initialParent ? initialParent->name : "";
+  if (settings::offlineMode() || viewId() <= 0)
+    return ResetCarWithDelayOnline(timeForReset, initialPosition, initialRotation, parent);
+  netView()->Call("ResetCarWithDelayOnline", To::All, timeForReset, initialPosition, initialRotation, parent);
+}
+
+void EntityBehavior::CancelResetCarWithDelay() {
+  if (settings::offlineMode() || viewId() <= 0) return CancelResetCarWithDelayOnline();
+  netView()->Call("CancelResetCarWithDelayOnline", To::All);
+}
+
+void EntityBehavior::CancelResetCarWithDelayOnline() {
+  respawnCar = false;
+  CancelCalls("resetCarOnline");
+  CancelCalls("reset");
+}
+
+void EntityBehavior::ResetCarWithDelayOnline(float timeForReset, Vector3 respCarPosition,
+                                             const Quaternion& respcarRotation, const std::string& parentName) {
+  if (privateCar) return;
+  initialPosition = respCarPosition;
+  initialRotation = respcarRotation;
+  if (initialParent && initialParent->name != parentName)
+    if (const Ref<SceneObject> named = Scenes::FindObject(parentName); named && !named->FindAbove<Mortal>())
+      initialParent = named;
+  respawnCar = true;
+  // All copies count, since the owner may leave meanwhile; only he who owns it in the end acts.
+  CallLater("resetCarOnline", timeForReset);
+}
+
+void EntityBehavior::resetCarOnline() {
+  constexpr float nextTry = 5;
+  if (!isMine()) return;
+  if (IsPlaceTaken()) return ResetCarWithDelay(nextTry);
+  RPC("reset", To::Others);
+  reset();
+  if (lerpScript) ++lerpScript->incrementHealth;  // together with the full health, which the others take as the maximum
+}
+
+bool EntityBehavior::IsPlaceTaken() const {
+  constexpr float clearance = 4;
+  const auto isInTheWay = [&](const auto& other) {
+    return other && other->object.template FindAbove<EntityBehavior>().Get() != this &&
+           Distance(other->object.Position(), initialPosition) < clearance;
+  };
+  const GameController& match = *GameController::instance;
+  return std::ranges::any_of(match.arrAllCar, isInTheWay) || std::ranges::any_of(match.listPlayers, isInTheWay);
+}
+
+void EntityBehavior::resetWithDelay() {
+  if (!settings::offlineMode()) return;
+  stopResetWithDelay();
+  CallLater("reset", carRespawnTime);
+}
+
+void EntityBehavior::stopResetWithDelay() { CancelCalls("reset"); }
+
+// --- The reset ---
+
+void EntityBehavior::reset() {
+  constexpr float protection = 2;
+  const bool returnsToItsPlace = respawnCar && !privateCar;
+  DeactivateGrenade();
+  DeactivateMine();
+  cancelShoot();
+  if (!isFree() && !GameController::IsPlaying(TypeGame::tanks | TypeGame::TDM | TypeGame::WalkingRobots))
+    KillOccupants(viewId(), "Weapon_knuckles");
+  KickPlayer();
+
+  StopAllRoutines();
+  FullHealthAndArmor();
+  SwitchTexture(textCar, true);
+  SetIsDead(false);
+  inWater = false;
+  isAcitveContol = true;
+  currentFuel = std::max(currentFuel, minRandomFuel);
+  setCountBullets(startCountBulletCar);
+  if (returnsToItsPlace) object.SetPose(initialPosition, initialRotation);
+
+  Disable();
+  object.SetParent(initialParent.Get());
+  CancelResetCarWithDelayOnline();
+  CancelCalls("invokBlowUp");
+  SetIsImmortal(true);
+  CallLater("Resurect", protection);
+}
+
+void EntityBehavior::DeactivateGrenade() {
+  // STAND-IN: detonator charges that stick to it are not destroyed (OnChargeDetonator)
+}
+
+void EntityBehavior::DeactivateMine() {
+  // STAND-IN: mines that stick to it are not destroyed (OnChargeMine)
+}

@@ -1,0 +1,25 @@
+#include "vehicles/cars/BlinkingTrigger.h"
+
+#include <algorithm>
+
+#include "combatants/health/Humanoid.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "vehicles/cars/CarBehavior.h"
+
+DESCRIBE(BlinkingTrigger, Component) {}
+
+void BlinkingTrigger::SetCollider(Collider& col) { triggerCollider = col; }
+
+void BlinkingTrigger::SetTriggerActive(bool value) { triggerCollider->SetTrigger(value); }
+
+bool BlinkingTrigger::NotEnteredCar() const {
+  return std::ranges::all_of(enteredCollider, [](const Ref<Collider>& other) { return !other || other->IsTrigger(); });
+}
+
+void BlinkingTrigger::OnTriggerEnter(Collider& other) {
+  // The hit boxes of its own driver would keep it a ghost for ever.
+  if (other.object.FindAbove<CarBehavior>() && !other.object.FindAbove<Humanoid>()) enteredCollider.push_back(other);
+}
+
+void BlinkingTrigger::OnTriggerExit(Collider& other) { std::erase(enteredCollider, Ref(other)); }

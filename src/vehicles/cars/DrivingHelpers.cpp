@@ -1,0 +1,63 @@
+#include "vehicles/cars/DrivingHelpers.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/tweens/Tween.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/storage/settings.h"
+#include "lobby/options/BtnTypeControlCar.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/cars/BasicInput.h"
+
+DESCRIBE(AutoAcceleration, Component) {}
+
+DESCRIBE(GyroscopeSteerControl, Component) {
+  FIELD(sensitivity);
+  FIELD(threshold);
+}
+
+DESCRIBE(CarJumpButton, Component) {
+  FIELD(cooldownSprites);
+  FIELD(jumpCooldownTime);
+}
+
+namespace {
+
+Ref<EntityBehavior> MyVehicle() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me ? me->CurrentCar() : nullptr;
+}
+
+}  // namespace
+
+void AutoAcceleration::Update() {
+  if (!MyVehicle()) return;
+  const bool isBraking = BasicInput::Back != 0 || BasicInput::HandBrake != 0;
+  BasicInput::Forward = settings::typeControlerCar == TypeControlCar::Auto && !isBraking ? 1 : 0;
+}
+
+void AutoAcceleration::OnDisable() { BasicInput::Forward = 0; }
+
+void GyroscopeSteerControl::Update() {
+  if (!MyVehicle()) return;
+  const float tilt = Input::Acceleration().x;
+  BasicInput::LeftRight = std::abs(tilt) > threshold ? tilt * 0.5f * sensitivity : 0;
+}
+
+thread_local Ref<CarJumpButton> CarJumpButton::instance;
+
+void CarJumpButton::OnJump() {
+  const Ref<EntityBehavior> vehicle = MyVehicle();
+  if (!vehicle || std::exchange(vehicle->onJump, true)) return;
+  fillAmount = 0;
+  Tweens::Value(*this, &CarJumpButton::fillAmount, 1, jumpCooldownTime)
+      .RealTime()
+      .OnStep(this,
+              [this] {
+                for (const Ref<Sprite>& sprite : cooldownSprites) sprite->SetFillAmount(fillAmount);
+              })
+      .OnComplete(this, [] {
+        if (MyVehicle()) MyVehicle()->onJump = false;
+      });
+}

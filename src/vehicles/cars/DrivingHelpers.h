@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+
+class Sprite;
+
+/// Holds the gas for a player who has chosen so, while he does not brake.
+class AutoAcceleration : public Component {
+ public:
+  void Update() override;
+  void OnDisable() override;
+};
+
+/// Steers by how the device is tilted.
+class GyroscopeSteerControl : public Component {
+ public:
+  float sensitivity = 5;
+  float threshold = 0.15f;
+
+  void Update() override;
+};
+
+/// Counts and shows the time until the car can jump again.
+class CarJumpButton : public Component {
+ public:
+  /// None before the HUD has shown it.
+  static thread_local Ref<CarJumpButton> instance;
+
+  std::vector<Ref<Sprite>> cooldownSprites;
+  float jumpCooldownTime = 2.4f;
+  float fillAmount = 0;
+
+  void Wake() override { instance = this; }
+  void OnJump();
+};

@@ -1,0 +1,39 @@
+#include "vehicles/cars/carDamageEnemy.h"
+
+#include "catalogue/products/Product.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "foundation/storage/settings.h"
+#include "vehicles/EntityBehavior.h"
+
+DESCRIBE(carDamageEnemy, Component) {}
+
+void carDamageEnemy::Wake() { carScript = object.Find<EntityBehavior>(); }
+
+void carDamageEnemy::OnTriggerEnter(Collider& other) {
+  if (!carScript->IsEnabled() || other.object.tag != "CarHitCollider") return;
+  const float speed = carScript->GetCurrentSpeed();
+  if (speed <= settings::speedCarForIgnoreEnemy) return;
+  if (settings::offlineMode()) {
+    // STAND-IN: an EnemyBehavior above it gets highDamageCar(10000) from settings::speedCarForHighDemageEnemy on, else
+    // above 20 lowDamageCar(75 by an armed car, else 50)
+    return;
+  }
+  if (const Ref<PlayerBehavior> target = other.object.FindAbove<PlayerBehavior>()) RunOver(*target, speed);
+}
+
+void carDamageEnemy::RunOver(PlayerBehavior& target, float speed) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || carScript->getMainHuman() != me) return;  // the driver's device decides
+  if (PlayerBehavior::IsTeammate(target) || target.lastCar == carScript) return;
+
+  // First, since a deadly hit is counted inside the call.
+  me->SetPlayerLastDamageInfo(target, false, WeaponTypeSpecific::Non, nullptr);
+  target.lastDamageInfo.weaponType = carScript->weaponType;
+
+  const bool isDeadly = speed >= settings::speedCarForHighDemageEnemy;
+  if (!carScript->IsPlayerSubscribed() || (!isDeadly && speed <= 1)) return;
+  target.netView()->Call("DamageCar", To::All, isDeadly ? target.maxHealth() : carScript->RammingDamage(),
+                         carScript->ownerViewId, !isDeadly);
+}

@@ -1,0 +1,119 @@
+#include "vehicles/cars/lerpTransformNet.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/vehicles/CarController.h"
+#include "engine/tweens/Tween.h"
+#include "foundation/storage/settings.h"
+#include "vehicles/EntityBehavior.h"
+
+DESCRIBE(lerpTransformNet, TransformView) {}
+
+DESCRIBE(lerpTransformCarNet, Component) { FIELD(sglajEnabled); }
+
+namespace {
+
+/// 0 for what no vehicle can have.
+float ReadAmount(StateReader& state) {
+  const auto value = state.Read<float>();
+  return std::abs(value) < 1e6f ? value : 0;
+}
+
+}  // namespace
+
+bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation) {
+  const Vector3* place = position.As<Vector3>();
+  const Quaternion* turn = rotation.As<Quaternion>();
+  return place && turn && IsSound(*place) && IsSound(*turn);
+}
+
+void lerpTransformNet::Wake() {
+  mortal = object.FindBelow<EntityBehavior>(Among::All);
+  controllerScript = object.FindBelow<CarController>(Among::All);
+}
+
+void lerpTransformNet::Start() {
+  if (settings::offlineMode()) SetEnabled(false);
+}
+
+bool lerpTransformNet::HasNews() {
+  constexpr double settling = 0.5, reminder = 1;
+  const double now = Clock::RealTime();
+  if (!mortal || mortal->IsEnabled() || mortal->health() != lastSetedHealth ||
+      incrementHealth != lastSetedIncrementHealth || object.LocalPosition() != _sentPosition)
+    _changeTime = now;
+  return now - _changeTime < settling || now - _sentTime >= reminder;
+}
+
+void lerpTransformNet::WriteState(StateWriter& state) {
+  constexpr int MAX_INCREMENT = 20;
+  _sentTime = Clock::RealTime();
+  _sentPosition = object.LocalPosition();
+  if (const Ref<RigidBody> body = object.Find<RigidBody>())
+    SetSentSpeed(body->Velocity(), Degrees(body->AngularVelocity().y));
+  TransformView::WriteState(state);
+  if (!controllerScript) return;
+  const CarController& car = *controllerScript;
+  state.Write(car.gasInput, car.speed, car.maxSpeed, car.engineRevolutions, car.maxEngineRevolutions);
+  if (mortal) {
+    if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
+    state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), mortal->health() > lastSetedHealth,
+                incrementHealth);
+    lastSetedHealth = mortal->health();
+    lastSetedIncrementHealth = incrementHealth;
+  }
+  // STAND-IN: the rotations of a tank's turret and cannon follow here (TankTower)
+}
+
+void lerpTransformNet::ReadState(StateReader& state) {
+  TransformView::ReadState(state);
+  if (!controllerScript) return;
+  CarController& car = *controllerScript;
+  for (float* amount : {&car.gasInput, &car.speed, &car.maxSpeed, &car.engineRevolutions, &car.maxEngineRevolutions})
+    *amount = ReadAmount(state);
+  if (mortal) {
+    mortal->SetBlocked(state.Read<bool>());
+    mortal->currentFuel = ReadAmount(state);
+    const int health = state.Read<int32_t>();
+    const bool isHealed = state.Read<bool>();
+    TakeHealth(std::clamp(health, 0, 10'000'000), isHealed, state.Read<int32_t>());
+  }
+  // STAND-IN: and are read here, while there are more values (TankTower)
+}
+
+/// A copy that has seen a hit before the owner keeps its lower health.
+void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
+  constexpr int nobody = -9999;
+  const bool isNewLife = life != std::exchange(lastSetedIncrementHealth, life);
+  incrementHealth = life;  // to go on counting when the vehicle becomes this game's
+  if (!isNewLife && (health == lastSetedHealth || (!isHealed && health >= mortal->health()))) return;
+  if (isNewLife && health > 0) mortal->SetMaxHealth(health);
+  mortal->SetHealth(health);
+  if (mortal->health() < 1) mortal->Kill(nobody, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  lastSetedHealth = health;
+}
+
+// --- The pose alone ---
+
+void lerpTransformCarNet::Start() {
+  if (!object.FindAbove<NetView>()->IsMine()) sglajEnabled = false;
+}
+
+void lerpTransformCarNet::WriteState(StateWriter& state) { state.Write(object.Position(), object.EulerAngles()); }
+
+void lerpTransformCarNet::ReadState(StateReader& state) {
+  const auto position = state.Read<Vector3>();
+  auto angles = state.Read<Vector3>();
+  if (!TransformView::IsSound(position) || !TransformView::IsSound(angles)) return;
+  Tweens::KillAllOf(object);
+  if (!std::exchange(objVistavlen, true) || !sglajEnabled) return object.SetPose(position, Quaternion::Euler(angles));
+
+  const auto unwrap = [](float& angle, float current) {
+    if (std::abs(angle - current) > 100) angle = std::trunc(angle) + (angle > current ? -360.0f : 360.0f);
+  };
+  unwrap(angles.x, object.EulerAngles().x);
+  unwrap(angles.z, object.EulerAngles().z);
+  Tweens::Position(object, position, 0.2f);
+  Tweens::EulerAngles(object, angles, 0.2f);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/network/TransformView.h"
+
+class CarController;
+class EntityBehavior;
+
+/// A vehicle's state stream: its pose, and with it engine, fuel and health.
+class lerpTransformNet : public TransformView {
+ public:
+  /// Counts the vehicle's lives. With a new one the others take its health as the maximum.
+  int incrementHealth = 0;
+
+  /// Whether a pose from outside may be taken.
+  static bool IsInTheWorld(const Value& position, const Value& rotation);
+
+  void Wake() override;
+  void Start() override;
+  /// A parked one only speaks up now and then, for those who have joined.
+  bool HasNews() override;
+  void WriteState(StateWriter& state) override;
+  void ReadState(StateReader& state) override;
+
+ private:
+  void TakeHealth(int health, bool isHealed, int life);
+
+  Ref<EntityBehavior> mortal;
+  Ref<CarController> controllerScript;
+  int lastSetedHealth = 1'000'000;  // sent last, or taken last
+  int lastSetedIncrementHealth = 0;
+  Vector3 _sentPosition;
+  double _changeTime = 0, _sentTime = 0;
+};
+
+/// A simpler stream: the pose alone.
+// STAND-IN: no scene holds it yet
+class lerpTransformCarNet : public Component, public Streamed {
+ public:
+  bool sglajEnabled = false;  // glides there, instead of jumping
+
+  void Start() override;
+  void WriteState(StateWriter& state) override;
+  void ReadState(StateReader& state) override;
+
+ private:
+  bool objVistavlen = false;  // a record has been taken
+};

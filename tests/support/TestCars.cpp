@@ -1,0 +1,35 @@
+#include "support/TestCars.h"
+
+#include "engine/core/content/Content.h"
+#include "foundation/storage/settings.h"
+
+CarBehavior& ParkCar(const std::string& id, Vector3 place, int view) {
+  const auto makePublic = [&](SceneObject& car) {
+    car.Find<CarBehavior>()->privateCar = false;
+    car.Find<NetView>()->number = view;
+  };
+  const SceneObject& model = *Resources::Load<SceneObject>("Cars/PrivateCars/" + id);
+  return *Copy(model, {.position = place, .beforeWaking = makePublic}).Find<CarBehavior>();
+}
+
+CarBehavior& CarOfView(int view) { return *NetView::Find(view)->object.Find<CarBehavior>(); }
+
+void AskForSeat(EntityBehavior& vehicle) {
+  PlayerBehavior::MyPlayer()->CanIGetinCar(PlayerBehavior::ID(), vehicle.viewId());
+}
+
+CarBehavior& DriveOffline(const std::string& id, Vector3 place) {
+  settings::SetOfflineMode(true);
+  Network::SetOffline(true);
+  OpenMatch(TypeGame::normal);
+  PlayerBehavior& player = JoinMatch();
+  Steps(2);
+  player.resetLocal();
+  CarBehavior& car = ParkCar(id, place);
+  Play(0.5f);
+  AskForSeat(car);
+  Play(0.5f);
+  return car;
+}
+
+void Play(float seconds, float frame) { Steps(Rounded(seconds / frame), frame); }

@@ -1,0 +1,214 @@
+#include "engine/core/Destroy.h"
+#include "engine/physics/Collider.h"
+#include "support/TestCars.h"
+#include "vehicles/SitPoint.h"
+#include "vehicles/cars/BasicInput.h"
+
+namespace {
+
+/// Some players around one vehicle.
+struct Outing : TestMatch {
+  Outing(int games, const std::string& id) : TestMatch(games), games(games) {
+    InAll([&] { ParkCar(id, {0, 0, 50}); });
+    SpawnAll();
+    delay = 0.05;
+  }
+  void InAll(const std::function<void()>& action) {
+    for (int game = 0; game < games; ++game) In(game, action);
+  }
+  void Board(int game) {
+    In(game, [] { AskForSeat(CarOfView()); });
+    Seconds(1);
+  }
+  void ExpectOnFoot(int game) {
+    InAll([&] {
+      const PlayerBehavior& player = Player(game);
+      EXPECT_FALSE(player.inCar || player.CurrentCar() || player.currentSitPoint || player.object.Parent());
+      EXPECT_TRUE(player.IsEnabled() && player.visible && !player.bodyCollider->IsTrigger());
+    });
+    In(game, [] { EXPECT_FALSE(GameController::instance->carScript); });
+  }
+  int games;
+};
+
+}  // namespace
+
+TEST(Seats, TwoWhoAskAtOnceSitAlikeInAllGamesAndTheDriverOwnsTheCar) {
+  Outing outing(3, "_car_van");
+  for (const int game : {2, 1}) outing.In(game, [] { AskForSeat(CarOfView()); });
+  outing.Seconds(1);
+  const int driver = outing.Ask(0, [&] { return outing.Player(1).IsDriver() ? 1 : 2; }), passenger = 3 - driver;
+  outing.InAll([&] {
+    EXPECT_EQ(CarOfView().getHuman(0).Get(), &outing.Player(driver));
+    EXPECT_EQ(CarOfView().getHuman(1).Get(), &outing.Player(passenger));
+    EXPECT_EQ(CarOfView().ownerId(), outing.Player(driver).ownerId());
+    EXPECT_EQ(outing.Player(driver).bodyCollider->object.tag, "ShootTors");
+  });
+  outing.In(driver, [] { EXPECT_FALSE(PlayerBehavior::MyPlayer()->canShoot); });
+  outing.In(passenger, [] { EXPECT_TRUE(PlayerBehavior::MyPlayer()->canShoot); });
+
+  outing.In(driver, [] { BasicInput::Forward = 1; });
+  outing.Seconds(3);
+  const Vector3 place = outing.Ask(driver, [] { return CarOfView().object.Position(); });
+  EXPECT_GT(place.z, 60);
+  outing.InAll([&] { EXPECT_LT(Distance(outing.Player(passenger).object.Position(), place), 5); });
+}
+
+TEST(Seats, OnlyTheMasterGivesOneAndAFullOrWreckedCarHasNone) {
+  Outing outing(3, "_car_pickup");
+  outing.In(1, [&] { outing.Player(1).netView()->Call("GetInCarWithConfirmation", To::Others, 2, 501, true); });
+  outing.Seconds(0.5);
+  outing.ExpectOnFoot(1);
+  outing.Board(2);
+  outing.Board(1);
+  outing.In(1, [&] { outing.Player(1).GetInCarWithConfirmation(2, 501, true); });
+  outing.ExpectOnFoot(1);
+}
+
+TEST(Seats, TwoWhoLeaveAMotorbikeAtOnceAreBothOnFoot) {
+  Outing outing(2, "_moto_street");
+  outing.Board(1);
+  outing.Board(0);
+  outing.InAll([] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+  outing.Seconds(2);
+  for (const int game : {0, 1}) outing.ExpectOnFoot(game);
+  outing.InAll([] { EXPECT_TRUE(CarOfView().isStopDrive); });
+}
+
+TEST(Seats, AMotorbikeLeftAtSpeedThrowsBothRidersAndNobodyWhoLeftItBefore) {
+  Outing outing(3, "_moto_street");
+  outing.Board(0);
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+  outing.Seconds(3);
+  outing.Board(1);
+  outing.Board(2);
+  outing.In(1, [] { BasicInput::Forward = 1; });
+  outing.Seconds(2);
+  outing.In(1, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+  outing.Seconds(4);
+  for (const int game : {0, 1, 2}) {
+    outing.ExpectOnFoot(game);
+    outing.In(game, [&] { EXPECT_EQ(outing.Player(game).health() < outing.Player(game).maxHealth(), game > 0); });
+  }
+}
+
+TEST(Seats, ACarWhoseDriverLosesHisLinkIsParkedAndCanBeTakenByAnother) {
+  Outing outing(3, "_car_hatch");
+  outing.Board(2);
+  outing.In(2, [] { BasicInput::Forward = 1; });
+  outing.Seconds(2);
+  outing.CutLink(2);
+  outing.games = 2;
+  outing.Seconds(3);
+  outing.InAll([] { EXPECT_TRUE(CarOfView().isStopDrive && CarOfView().playersCount() == 0); });
+  outing.Board(1);
+  outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });
+}
+
+TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
+  Outing outing(2, "_car_van");
+  for (const auto& end :
+       std::vector<std::function<void()>>{[] { CarOfView().reset(); }, [] { Destroy(CarOfView().object); }}) {
+    outing.Board(0);
+    outing.Board(1);
+    outing.InAll([] { EXPECT_EQ(CarOfView().playersCount(), 2); });
+    outing.InAll(end);
+    outing.Seconds(1);
+    for (const int game : {0, 1}) outing.ExpectOnFoot(game);
+  }
+}
+
+GAME_TEST(Seats, AWallAtHisDoorSendsHimOutOfTheOther) {
+  CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
+  SceneObject& wall = SceneObject::Create("wall");
+  wall.SetPosition({-1.4f, 1, 50});
+  wall.Add<BoxCollider>().SetSize({0.2f, 2, 10});
+  PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+  EXPECT_GT(PlayerBehavior::MyPlayer()->object.Position().x, car.object.Position().x + 1);
+}
+
+// --- Damage and return ---
+
+TEST(VehicleDamage, AWreckKillsItsDriverComesBackWholeEverywhereAndCanBeWreckedAgain) {
+  Outing outing(3, "_car_hatch");
+  outing.Seconds(5);  // the protection after the spawn
+  outing.Board(1);
+  outing.In(1, [] { BasicInput::Forward = 1; });
+  outing.Seconds(3);
+  for (int life = 0; life < 2; ++life) {
+    outing.In(2, [&] { CarOfView().GetDamage(1000, DamageType::Kinetic, outing.Player(2).viewId(), 1); });
+    outing.Seconds(1);
+    outing.InAll([&] {
+      EXPECT_TRUE(CarOfView().isDead());
+      EXPECT_EQ(outing.Player(1).isDead(), life == 0);
+    });
+    outing.Seconds(33);
+    outing.InAll([] {
+      EXPECT_FALSE(CarOfView().isDead());
+      EXPECT_EQ(CarOfView().health(), 500);
+      EXPECT_EQ(CarOfView().maxHealth(), 500);
+      EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.1f);
+    });
+  }
+}
+
+GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace) {
+  using enum EntityBehavior::ParticleType;
+  CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
+  PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+  PlayerBehavior::MyPlayer()->object.SetPosition({0, 0, 20});
+  for (const auto& [health, smoke] : {std::pair(301, NONE), {300, LightSmoke}, {150, HardSmoke}, {100, HardSmoke}}) {
+    car.GetDamage(static_cast<float>(car.health() - health), DamageType::Kinetic, 1);
+    EXPECT_EQ(car.lastParticleType, smoke);
+  }
+  Play(9, 0.1f);
+  EXPECT_FALSE(car.isDead());
+  car.GetDamage(1, DamageType::Kinetic, 1);
+  Play(8.2f, 0.1f);
+  EXPECT_TRUE(car.isDead());
+
+  CarBehavior& other = ParkCar("_car_van", {3, 0, 50}, 502);
+  Play(42, 0.25f);
+  EXPECT_TRUE(car.isDead());
+  other.object.SetPosition({30, 0, 50});
+  Play(6, 0.25f);
+  EXPECT_FALSE(car.isDead());
+  EXPECT_EQ(car.lastParticleType, NONE);
+}
+
+TEST(VehicleDamage, AFrontalHitCostsItsVictimOnceAndAStrangerCanNeitherHurtNorReset) {
+  Outing outing(3, "_car_hatch");
+  outing.Seconds(5);
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 62}); });
+  outing.Board(1);
+  outing.In(2, [&] {
+    outing.Player(0).netView()->Call("DamageCar", To::Others, 90, outing.Player(1).viewId(), true);
+    for (const char* call : {"reset", "HideCarOnline"}) CarOfView().netView()->Call(call, To::Others);
+  });
+  outing.Seconds(0.5);
+  outing.In(1, [] { BasicInput::Forward = 1; });
+  outing.Seconds(3.5);
+  outing.InAll([&] {
+    EXPECT_EQ(outing.Player(0).maxHealth() - outing.Player(0).health(), 35);
+    EXPECT_TRUE(outing.Player(1).IsDriver());
+  });
+}
+
+TEST(VehicleDamage, APoseThatIsNoneOrOutsideOfTheWorldIsDropped) {
+  Outing outing(2, "_car_hatch");
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 500'000, 0}); });
+  outing.Seconds(1);
+  outing.In(1, [] { EXPECT_EQ(CarOfView().object.Position(), Vector3(0, 0, 50)); });
+}
+
+GAME_TEST(VehicleGun, HeldFireSpendsOneRoundAfterEachPause) {
+  CarBehavior& car = DriveOffline("_car_pickup");
+  car.timeBetweenShoot = 1;
+  car.setCountBullets(3);
+  car.startShoot();
+  for (const int left : {2, 1, 0, 0}) {
+    Play(0.2f);
+    EXPECT_EQ(car.countBulletCar(), left);
+    Play(1);
+  }
+}

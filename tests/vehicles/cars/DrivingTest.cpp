@@ -1,0 +1,183 @@
+// What makes driving fun, held for every vehicle of the catalogue.
+
+#include "catalogue/products/ProductConfig.h"
+#include "engine/core/Destroy.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/vehicles/CarController.h"
+#include "support/TestCars.h"
+#include "vehicles/cars/BasicInput.h"
+#include "vehicles/cars/MotoBehavior.h"
+
+namespace {
+
+/// Each in turn, with the player at its wheel, standing at the start.
+void ForEachVehicle(const std::function<void(CarBehavior&)>& drive) {
+  Ref<CarBehavior> car = DriveOffline("_car_hatch");
+  const auto models = Resources::LoadAll<CarBehavior>("Cars/PrivateCars");
+  ASSERT_GE(models.size(), 6u);
+  for (const Ref<CarBehavior>& model : models) {
+    const std::string id = Resources::PathOf(model->object).substr(std::size("Cars/PrivateCars"));
+    SCOPED_TRACE(id);
+    EXPECT_TRUE(ProductConfig::GetProduct(id));
+    DestroyNow(car->object);
+    car = ParkCar(id, {0, 0, -450});
+    AskForSeat(*car);
+    Play(1);
+    ASSERT_TRUE(PlayerBehavior::MyPlayer()->IsDriver());
+    drive(*car);
+  }
+}
+
+/// Answers how long it took.
+float SpeedUpTo(CarBehavior& car, float speed, float frame = 1 / 50.0f) {
+  BasicInput::Forward = 1;
+  float seconds = 0;
+  for (; car.GetCurrentSpeed() < speed && seconds < 20; seconds += frame) Steps(1, frame);
+  return seconds;
+}
+
+float SkidOf(CarBehavior& car) { return Angle(car.object.Forward(), car.rigidCar->Velocity()); }
+float TiltOf(const CarBehavior& car) { return Angle(car.object.Up(), Vector3::Up); }
+
+void AddObstacle(Vector3 center, Vector3 size, float pitch = 0) {
+  SceneObject& obstacle = SceneObject::Create("obstacle");
+  obstacle.tag = "ground";
+  obstacle.SetPose(center, Quaternion::Euler(pitch, 0, 0));
+  obstacle.Add<BoxCollider>().SetSize(size);
+}
+
+}  // namespace
+
+GAME_TEST(Driving, ReachesAHundredInFourToEightSecondsThenBrakesAndReverses) {
+  ForEachVehicle([](CarBehavior& car) {
+    EXPECT_EQ(car.GetCurrentSpeed(), 0);
+    EXPECT_NEAR(SpeedUpTo(car, 100), 6, 2);
+    EXPECT_NEAR(car.object.Position().x, 0, 0.5f);
+    const float braked = car.object.Position().z;
+    BasicInput::Forward = 0;
+    BasicInput::Back = 1;
+    for (int i = 0; i < 200 && car.GetCurrentDirection() > 0; ++i) Play(0.02f);
+    EXPECT_NEAR(car.object.Position().z - braked, 22, 10);
+    Play(2);
+    EXPECT_LT(car.rigidCar->Velocity().z, -4);
+    BasicInput::Back = 0;
+    Play(10);
+    EXPECT_EQ(car.GetCurrentSpeed(), 0);
+  });
+}
+
+GAME_TEST(Driving, AFullTurnCanBeHeldAndRollsNobodyOver) {
+  ForEachVehicle([](CarBehavior& car) {
+    SpeedUpTo(car, 110);
+    for (const float side : {1.0f, -1.0f}) {
+      BasicInput::LeftRight = side;
+      for (int i = 0; i < 200; ++i) {
+        Play(0.02f);
+        ASSERT_LT(TiltOf(car), 12);
+        ASSERT_LT(SkidOf(car), 15);
+      }
+      EXPECT_GT(car.GetCurrentSpeed(), 70);
+      EXPECT_GT(car.rigidCar->AngularVelocity().y * side * car.GetCurrentSpeed() / 3.6f, 11) << "pull into the turn";
+      if (const Ref<MotoTilt> lean = car.object.FindBelow<MotoTilt>()) EXPECT_GT(lean->currentTiltAngel * side, 20);
+    }
+  });
+}
+
+GAME_TEST(Driving, TheHandbrakeSwingsTheTailAndLettingGoCatchesIt) {
+  ForEachVehicle([](CarBehavior& car) {
+    SpeedUpTo(car, 80);
+    BasicInput::HandBrake = BasicInput::LeftRight = 1;
+    Play(1.2f);
+    EXPECT_NEAR(SkidOf(car), 35, 18);
+    EXPECT_GT(car.GetCurrentSpeed(), 35);
+    BasicInput::HandBrake = BasicInput::LeftRight = 0;
+    Play(1.5f);
+    EXPECT_LT(SkidOf(car), 3);
+    EXPECT_LT(TiltOf(car), 5);
+  });
+}
+
+GAME_TEST(Driving, KerbsAndRampsAreTakenAndAThinWallStopsTopSpeed) {
+  ForEachVehicle([hasCourse = false](CarBehavior& car) mutable {
+    if (!std::exchange(hasCourse, true)) {
+      AddObstacle({0, 0.125f, -445}, {20, 0.25f, 4});
+      AddObstacle({0, 0.125f, -400}, {20, 0.25f, 4});
+      AddObstacle({0, 0.8f, -380}, {20, 0.4f, 10}, -15);
+      AddObstacle({0, 5, 300}, {400, 10, 0.1f});
+    }
+    BasicInput::Forward = 1;
+    float highest = 0, fastest = 0;
+    for (int i = 0; i < 1500; ++i) {
+      BasicInput::Boost = car.object.Position().z > 100 ? 1 : 0;
+      Play(0.02f);
+      highest = std::max(highest, car.object.Position().y);
+      fastest = std::max(fastest, car.GetCurrentSpeed());
+      ASSERT_LT(car.object.Position().z, 300);
+    }
+    EXPECT_GT(highest, 2.2f);
+    EXPECT_GT(fastest, car.GetMaxSpeed());
+    EXPECT_GT(car.object.Position().z, 290);
+  });
+}
+
+GAME_TEST(Driving, WhatLiesOnItsRoofGetsBackOnItsWheels) {
+  ForEachVehicle([](CarBehavior& car) {
+    if (car.Type == CarType::Motorcycle) return;  // throws its rider
+    car.object.SetPose(car.object.Position() + Vector3::Up * 2.5f, Quaternion::Euler(0, 0, 180));
+    Play(8);
+    EXPECT_LT(TiltOf(car), 5);
+  });
+}
+
+GAME_TEST(Driving, IsTheSameAndSmoothAtEveryFrameRate) {
+  CarBehavior& car = DriveOffline("_car_muscle");
+  std::vector<Vector3> ends;
+  for (const float rate : {30.0f, 60.0f, 144.0f}) {
+    BasicInput::Reset();
+    car.object.SetPose({0, 0, -400}, Quaternion::Identity);
+    car.rigidCar->SetVelocity(Vector3::Zero);
+    car.rigidCar->SetAngularVelocity(Vector3::Zero);
+    Play(1);
+    BasicInput::Forward = 1;
+    BasicInput::LeftRight = 0.3f;
+    Play(4, 1 / rate);
+    for (int i = 0; i < rate; ++i) {
+      const Vector3 before = car.object.Position();
+      Steps(1, 1 / rate);
+      ASSERT_NEAR(Distance(before, car.object.Position()) * rate * 3.6f, car.GetCurrentSpeed(), 3);
+    }
+    ends.push_back(car.object.Position());
+  }
+  EXPECT_LT(Distance(ends[0], ends[1]), 0.7f);
+  EXPECT_LT(Distance(ends[1], ends[2]), 0.7f);
+}
+
+GAME_TEST(Driving, WhoLeavesInADriftLeavesNoSlipperyGroundAndACarThatParks) {
+  CarBehavior& car = DriveOffline("_car_hatch");
+  SpeedUpTo(car, 70);
+  BasicInput::HandBrake = 1;
+  Play(0.2f);
+  EXPECT_TRUE(CarHandling::Shared().isDrift);
+  PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+  Play(0.1f);
+  EXPECT_FALSE(CarHandling::Shared().isDrift);
+  EXPECT_GT(car.GetCurrentSpeed(), 40);
+  Play(5);
+  EXPECT_TRUE(car.rigidCar->IsKinematic());
+  EXPECT_FALSE(car.kitCarController->IsEnabled() || car.IsEnabled());
+}
+
+GAME_TEST(Driving, FuelBurnsOnlyUnderGasAndAnEmptyTankNeitherDrivesNorBoosts) {
+  CarBehavior& car = DriveOffline("_car_hatch");
+  const float full = car.currentFuel;
+  Play(2);
+  EXPECT_EQ(car.currentFuel, full);
+  BasicInput::Boost = 1;
+  Play(2);
+  EXPECT_NEAR(full - car.currentFuel, 2 * car.bustFuelConsumption, 0.1f);
+  car.currentFuel = 0;
+  BasicInput::Forward = 1;
+  const float speed = car.GetCurrentSpeed();
+  Play(2);
+  EXPECT_LT(car.GetCurrentSpeed(), speed);
+}
