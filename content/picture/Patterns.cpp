@@ -25,17 +25,21 @@ constexpr Pattern patterns[] = {
     {"Grained", 4, [](int x, int y) { return 1 - 0.045f * Grain(x, y) - 0.03f * Grain(x / 4, y / 4 + 99); }},
     {"Grass", 5, [](int x, int y) { return 1 - 0.12f * Grain(x, y) - 0.08f * Grain(x / 4, y / 4 + 99); }},
     {"Sand", 7, [](int x, int y) { return Grain(x, y) > 0.93f ? 0.87f : 1 - 0.06f * Grain(x / 2, y + 99); }},
-    {"Planks", 20, [](int x, int y) {
+    {"Planks", 20,
+     [](int x, int y) {
        const int along = (x + y / 8 * 23) % patternSize;
        if (y % 8 == 0 || along == 0) return 0.78f;
        return 1 - 0.09f * Grain(0, y / 8) - 0.06f * Grain(along / 8, y);
      }},
-    {"Bricks", 20, [](int x, int y) {
+    {"Bricks", 20,
+     [](int x, int y) {
        const int along = (x + y / 8 % 2 * 8) % patternSize;
        return y % 8 == 0 || along % 16 == 0 ? 0.74f : 1 - 0.13f * Grain(along / 16, y / 8);
      }},
-    {"Slabs", 16, [](int x, int y) {
-       return x % 32 == 0 || y % 32 == 0 ? 0.86f : 1 - 0.05f * Grain(x / 32, y / 32) - 0.035f * Grain(x / 4, y / 4 + 99);
+    {"Slabs", 16,
+     [](int x, int y) {
+       return x % 32 == 0 || y % 32 == 0 ? 0.86f
+                                         : 1 - 0.05f * Grain(x / 32, y / 32) - 0.035f * Grain(x / 4, y / 4 + 99);
      }},
     {"Ribs", 8, [](int x, int y) { return (x % 2 ? 0.86f : 1) - 0.04f * Grain(x / 2, y / 4); }},
     {"Water", 3, [](int x, int y) { return Grain((x + y * 5) % patternSize / 4, y); }}};
@@ -63,7 +67,8 @@ void LayOn(Material& material, const Pattern& pattern) {
 
 CONTENT_GROUP() {
   for (const Pattern& pattern : patterns) {
-    content.AddAsset<Texture>(Join("Patterns/", pattern.name), [&](Texture& texture) { DrawPattern(texture, pattern); });
+    content.AddAsset<Texture>(Join("Patterns/", pattern.name),
+                              [&](Texture& texture) { DrawPattern(texture, pattern); });
     content.AddAsset<Material>(Join("Materials/", pattern.name), [&](Material& material) { LayOn(material, pattern); });
   }
 }

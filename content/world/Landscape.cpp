@@ -18,7 +18,8 @@ SceneObject& AddLevel(const char* name, float sunTurn) {
 void AddSea(SceneObject& level, float waterLevel) {
   SceneObject& sea = AddPlace(level, "sea", {});
   AddSolid(sea, {{0, -6, 0}, {400, 1, 400}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
-  MeshRenderer& surface = AddStatic(sea, {{0, waterLevel, 0}, {400, 0.02f, 400}, Palette::Water.WithAlpha(0.55f), "Box", "Water"});
+  MeshRenderer& surface =
+      AddStatic(sea, {{0, waterLevel, 0}, {400, 0.02f, 400}, Palette::Water.WithAlpha(0.55f), "Box", "Water"});
   surface.castsShadow = false;
   surface.object.tag = "WaterMesh";
   surface.object.SetLayer(GameLayers::Water);

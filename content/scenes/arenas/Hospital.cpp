@@ -11,8 +11,8 @@
 /// The close arena: rooms around a yard, and a terrace on top of them. Each team has a wing, and both look alike.
 namespace hospital {
 
-constexpr float reach = 19;   // from the middle to the outer walls
-constexpr float storey = 4;   // the height of the rooms
+constexpr float reach = 19;  // from the middle to the outer walls
+constexpr float storey = 4;  // the height of the rooms
 constexpr float terrace = storey + 0.3f;
 constexpr Color mint = Color::Hex(0x9fe0cc), tiles = Color::Hex(0xe4eef2);
 
@@ -30,7 +30,8 @@ void AddBed(SceneObject& parent, Vector3 place, const Color& blanket) {
 void AddCupboard(SceneObject& parent, Vector3 place, float turn) {
   SceneObject& cupboard = AddPlace(parent, "cupboard", place, turn);
   AddSolid(cupboard, {{0, 1.1f, 0}, {2, 2.2f, 0.7f}, Palette::White}, Surface::Metal);
-  for (const float x : {-0.48f, 0.48f}) AddStatic(cupboard, {{x, 1.45f, 0}, {0.75f, 1.1f, 0.74f}, Palette::WindowGlass});
+  for (const float x : {-0.48f, 0.48f})
+    AddStatic(cupboard, {{x, 1.45f, 0}, {0.75f, 1.1f, 0.74f}, Palette::WindowGlass});
 }
 
 void AddPlanter(SceneObject& parent, Vector3 place, Vector2 size) {
@@ -51,19 +52,22 @@ void AddAmbulance(SceneObject& parent, Vector3 place, float turn) {
   AddStatic(van, {{0, 1.3f, 1.8f}, {2.04f, 0.45f, 1.24f}, Palette::WindowGlass});
   AddStatic(van, {{0, 0.85f, 0.1f}, {2.16f, 0.25f, 4.66f}, Palette::Orange});
   AddStatic(van, {{0, 2.4f, 0.6f}, {1.2f, 0.2f, 0.3f}, Palette::Blue, "Box", "Bright"});
-  for (const float z : {-1.3f, 1.5f}) AddStatic(van, {{0, 0.4f, z}, {0.8f, 2.2f, 0.8f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
+  for (const float z : {-1.3f, 1.5f})
+    AddStatic(van, {{0, 0.4f, z}, {0.8f, 2.2f, 0.8f}, Palette::Ink, "Cylinder", "Plain", {0, 0, 90}});
 }
 
 /// A ward, a hall and a store along the north; the team's colour is on its floor.
 void BuildWing(SceneObject& half, const Color& team) {
   AddSolid(half, {{0, -0.48f, 14.5f}, {2 * reach, 1, 9}, tiles, "Box", "Slabs"});
   AddStatic(half, {{0, 0.03f, 13}, {3, 0.02f, 6}, team});
-  AddWallWithOpenings(half, {0, 0, 10}, 2 * reach, storey, Palette::Plaster, {Door(-15.5f), Door(-9.5f), Pane(-5), Door(0, 3.2f), Door(15.5f)});
+  AddWallWithOpenings(half, {0, 0, 10}, 2 * reach, storey, Palette::Plaster,
+                      {Door(-15.5f), Door(-9.5f), Pane(-5), Door(0, 3.2f), Door(15.5f)});
   AddWallWithOpenings(half, {-7, 0, 14.5f}, 9, storey, mint, {Door(1.8f)}, 90);
   AddWallWithOpenings(half, {7, 0, 14.5f}, 9, storey, mint, {Door(-2.2f)}, 90);
   AddSign(half, {0, 3.55f, 9.95f}, 0.7f);
 
-  for (const float x : {-17.0f, -14.5f, -12.0f, -9.5f}) AddBed(half, {x, 0, 17.6f}, x < -13 ? Palette::Cyan : Palette::Pink);
+  for (const float x : {-17.0f, -14.5f, -12.0f, -9.5f})
+    AddBed(half, {x, 0, 17.6f}, x < -13 ? Palette::Cyan : Palette::Pink);
   AddSolid(half, {{0, 0.55f, 14.2f}, {4.4f, 1.1f, 0.9f}, Palette::Wood}, Surface::Wood);  // the desk hides who appears
   AddStatic(half, {{0, 1.14f, 14.2f}, {4.7f, 0.08f, 1.2f}, Palette::White});
   AddPlanter(half, {5.8f, 0, 11.2f}, {1.2f, 1.2f});
@@ -106,8 +110,10 @@ void BuildTerrace(SceneObject& half, const Color& team) {
 /// Higher than anybody jumps, and nobody flies over it either.
 void BuildOuterWall(SceneObject& side) {
   constexpr float height = 8.6f;
-  AddSolid(side, {{0, storey / 2, reach + 0.3f}, {2 * reach + 1.2f, storey, 0.6f}, mint}, Surface::Ground, GameLayers::Walls);
-  AddSolid(side, {{0, (storey + height) / 2, reach + 0.3f}, {2 * reach + 1.2f, height - storey, 0.6f}, Palette::Brick}, Surface::Ground, GameLayers::Walls);
+  AddSolid(side, {{0, storey / 2, reach + 0.3f}, {2 * reach + 1.2f, storey, 0.6f}, mint}, Surface::Ground,
+           GameLayers::Walls);
+  AddSolid(side, {{0, (storey + height) / 2, reach + 0.3f}, {2 * reach + 1.2f, height - storey, 0.6f}, Palette::Brick},
+           Surface::Ground, GameLayers::Walls);
   AddStatic(side, {{0, height + 0.15f, reach + 0.3f}, {2 * reach + 1.6f, 0.3f, 1}, Palette::White});
   for (const float x : {-15.0f, -9.0f, -3.5f, 3.5f, 9.0f, 15.0f})
     for (const float y : {2.3f, 6.6f}) {
@@ -129,7 +135,8 @@ void BuildYard(SceneObject& half) {
 }
 
 SpawnCollection WingSpawns() {
-  return {SpawnsAt({{-3, 0.1f, 16.2f}, {3, 0.1f, 16.2f}}, {0, 0, 10}), SpawnsAt({{-15.5f, 0.1f, 14.6f}, {-10.5f, 0.1f, 14.6f}}, {-13, 0, 0}),
+  return {SpawnsAt({{-3, 0.1f, 16.2f}, {3, 0.1f, 16.2f}}, {0, 0, 10}),
+          SpawnsAt({{-15.5f, 0.1f, 14.6f}, {-10.5f, 0.1f, 14.6f}}, {-13, 0, 0}),
           SpawnsAt({{15.5f, 0.1f, 16}, {11, 0.1f, 16.5f}}, {15.5f, 0, 0})};
 }
 

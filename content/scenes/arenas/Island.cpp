@@ -60,7 +60,9 @@ void BuildHalf(SceneObject& half) {
 
 /// Ways out of the water, and one up to the grass.
 void BuildBeach(SceneObject& beach) {
-  const auto slope = [&](float width, Vector3 top, Vector3 bottom) { AddSlope(beach, width, top, bottom, Palette::Sand); };
+  const auto slope = [&](float width, Vector3 top, Vector3 bottom) {
+    AddSlope(beach, width, top, bottom, Palette::Sand);
+  };
   slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
   slope(43.4f, {0, -1, 28}, {0, -3, 34});
   for (const float x : {-23.6f, 23.6f}) slope(3.8f, {x, -1, 25.48f}, {x, -3, 31.5f});

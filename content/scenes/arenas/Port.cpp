@@ -7,8 +7,8 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 
-/// The long arena: a quay with a team's warehouse at each end. Containers part it into three lanes, with a control point
-/// in each.
+/// The long arena: a quay with a team's warehouse at each end. Containers part it into three lanes, with a control
+/// point in each.
 namespace port {
 
 constexpr float halfWidth = 22, halfLength = 58;
@@ -19,7 +19,8 @@ void AddContainer(SceneObject& parent, Vector3 place, const Color& color, float 
   SceneObject& box = AddPlace(parent, "container", place, turn);
   AddSolid(box, {{0, container.y / 2, 0}, container, color, "Box", "Ribs"}, Surface::Metal);
   for (const float x : {-1.34f, 1.34f})
-    for (const float z : {-3.44f, 3.44f}) AddStatic(box, {{x, container.y / 2, z}, {0.2f, container.y + 0.04f, 0.2f}, Palette::DarkStone});
+    for (const float z : {-3.44f, 3.44f})
+      AddStatic(box, {{x, container.y / 2, z}, {0.2f, container.y + 0.04f, 0.2f}, Palette::DarkStone});
 }
 
 void AddBlocks(SceneObject& parent, Vector3 place, float turn) {
@@ -32,12 +33,16 @@ void BuildWarehouse(SceneObject& half, const Color& team) {
   constexpr float height = 6, front = 45, back = 57, side = 13;
   constexpr WallOpening gate{0, 4, 0, 4};
   const auto at = [](WallOpening opening, float center) { return opening.center = center, opening; };
-  AddWallWithOpenings(half, {0, 0, front}, 2 * side, height, Palette::Brick, {at(gate, -8), {0, 5, 3.4f, 5}, at(gate, 8)});
-  AddWallWithOpenings(half, {0, 0, back}, 2 * side, height, Palette::Brick, {{-7, 4, 3, 5}, {0, 4, 3, 5}, {7, 4, 3, 5}});
-  for (const float x : {-side, side}) AddWallWithOpenings(half, {x, 0, (front + back) / 2}, back - front, height, Palette::Brick, {gate}, 90);
+  AddWallWithOpenings(half, {0, 0, front}, 2 * side, height, Palette::Brick,
+                      {at(gate, -8), {0, 5, 3.4f, 5}, at(gate, 8)});
+  AddWallWithOpenings(half, {0, 0, back}, 2 * side, height, Palette::Brick,
+                      {{-7, 4, 3, 5}, {0, 4, 3, 5}, {7, 4, 3, 5}});
+  for (const float x : {-side, side})
+    AddWallWithOpenings(half, {x, 0, (front + back) / 2}, back - front, height, Palette::Brick, {gate}, 90);
   for (const float z : {front + 1.6f, back - 1.6f})  // the sun falls in between
     AddSolid(half, {{0, height + 0.2f, z}, {2 * side + 1, 0.4f, 4.4f}, team, "Box", "Ribs"}, Surface::Metal);
-  for (const float x : {-12.6f, -4.0f, 4.0f, 12.6f}) AddStatic(half, {{x, height - 0.2f, 51}, {0.4f, 0.4f, 12}, Palette::DarkStone});
+  for (const float x : {-12.6f, -4.0f, 4.0f, 12.6f})
+    AddStatic(half, {{x, height - 0.2f, 51}, {0.4f, 0.4f, 12}, Palette::DarkStone});
   AddStatic(half, {{0, 0.01f, 51}, {16, 0.03f, 6}, team});
   AddCrate(half, {-11.4f, 0, 55.4f}, 1.8f, 6);
   AddCrate(half, {11.4f, 0, 55.4f}, 1.8f, -10);
@@ -68,14 +73,16 @@ void BuildLanes(SceneObject& half) {
   AddCrate(half, {17.8f, 0, 30.6f}, 1.3f, -12);
   AddCrate(half, {16, 1.8f, 30}, 1.1f, 40);
   AddCrate(half, {-18.5f, 0, 2.4f}, 1.6f, 10);
-  for (const Vector3 place : {Vector3{13.4f, 0, 39}, {14.3f, 0, 39.5f}, {-11, 0, 3}}) AddBarrel(half, place, Palette::Red);
+  for (const Vector3 place : {Vector3{13.4f, 0, 39}, {14.3f, 0, 39.5f}, {-11, 0, 3}})
+    AddBarrel(half, place, Palette::Red);
 }
 
 /// Its edges, and the ways back out of the water.
 void BuildQuay(SceneObject& half) {
   for (const float x : {-halfWidth, halfWidth}) {
     AddStatic(half, {{x * 0.985f, 0.02f, halfLength / 2}, {0.6f, 0.06f, halfLength}, Palette::Yellow});
-    for (float z = 6; z < halfLength; z += 12) AddSolid(half, {{x * 0.96f, 0.35f, z}, {0.5f, 0.7f, 0.5f}, Palette::Ink, "Cylinder"}, Surface::Metal);
+    for (float z = 6; z < halfLength; z += 12)
+      AddSolid(half, {{x * 0.96f, 0.35f, z}, {0.5f, 0.7f, 0.5f}, Palette::Ink, "Cylinder"}, Surface::Metal);
   }
   for (const Vector3 top : {Vector3{-halfWidth, 0, 12}, {-halfWidth, 0, 48}, {halfWidth, 0, 24}, {halfWidth, 0, 48}})
     AddSlope(AddPlace(half, "slipway", top, top.x < 0 ? 270 : 90), 5, {}, {0, -3.2f, 9}, Palette::Stone);
@@ -112,7 +119,8 @@ SpawnCollection BaseSpawns() {
 }
 
 SpawnCollection ForwardSpawns() {
-  return {SpawnsAt({{-17, 0, 30}, {-15, 0, 30}}), SpawnsAt({{-2, 0, 32}, {1, 0, 33}}), SpawnsAt({{15, 0, 35}, {18, 0, 35}})};
+  return {SpawnsAt({{-17, 0, 30}, {-15, 0, 30}}), SpawnsAt({{-2, 0, 32}, {1, 0, 33}}),
+          SpawnsAt({{15, 0, 35}, {18, 0, 35}})};
 }
 
 SCENE("pvp6_port") {

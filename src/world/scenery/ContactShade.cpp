@@ -27,7 +27,8 @@ bool HasFloorAt(Vector3 place) {
 void ContactShade::Start() {
   Mesh& mesh = Resources::Create<Mesh>();
   for (const Ref<BoxCollider>& box : object.FindAllBelow<BoxCollider>())
-    if (const auto shown = box->object.Find<MeshRenderer>(); shown && shown->isStatic && !box->IsTrigger()) Surround(*box, mesh);
+    if (const auto shown = box->object.Find<MeshRenderer>(); shown && shown->isStatic && !box->IsTrigger())
+      Surround(*box, mesh);
   mesh.RecalculateBounds();
   mesh.Changed();
 
