@@ -31,8 +31,11 @@ const std::array shaders{
     Shader{.name = "Water",
            .surface = R"(
              vec4 surface() {
+               float ripple = 0.0;
+             #ifdef HAS_MainTex
                vec2 drift = time.x * vec2(0.012, 0.005);
-               float ripple = texture(_MainTex, uv + drift).r + texture(_MainTex, uv.yx * 0.5 - drift).r - 1.0;
+               ripple = texture(_MainTex, uv + drift).r + texture(_MainTex, uv.yx * 0.5 - drift).r - 1.0;
+             #endif
                float mirrored = 1.0 - abs(normalize(eye.xyz - worldPosition).y);
                mirrored *= mirrored * mirrored;
                vec3 c = lit(vertexColor.rgb * (1.0 + 0.25 * ripple)) + 0.22 * step(0.6, ripple);
