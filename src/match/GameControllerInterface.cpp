@@ -13,6 +13,10 @@
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "engine/widgets/Image.h"
+#include "hud/windows/BoadWindow.h"
+#include "hud/windows/FlyWindow.h"
+#include "vehicles/EntityBehavior.h"
 
 namespace {
 
@@ -30,6 +34,11 @@ void ShowAlone() {
 
 void ShowJoystick(bool isShown) {
   if (WalkWindow::instance) SetShown(WalkWindow::instance->panelJoystick, isShown);
+}
+
+void HideBoatControls() {
+  ShowBeside<BoadWindow>(false);
+  if (BoadWindow::instance) BoadWindow::instance->interfaceForBoatWithWeapon->SetActive(false);
 }
 
 void ShowHurtMarks(bool isShown) {
@@ -63,19 +72,35 @@ void GameController::ShowCarControls() {
   ShowBeside<CarWindow>(true);
   if (isDriver) ShowJoystick(false);
   else ChangeParentForSlotSelector(true);
-  // STAND-IN: BoadWindow is hidden; CarWindow shows weapon, fuel and icon, and gets its vehicle
+  if (isDriver) HideBoatControls();
+  if (!CarWindow::instance) return;
+  CarWindow& window = *CarWindow::instance;
+  window.SetWeaponVisible(!isDriver);
+  SetShown(window.fuelBar, isDriver);
+  if (!carScript) return;
+  window.SetTankWeaponVisible(carScript->carWithWeapon);
+  if (carScript->carWithWeapon) window.iconCarWeapon->texture = carScript->LoadPreview();
+  window.vehicle = carScript;
 }
 
 void GameController::ShowWalkControls() {
   ShowJoystick(true);
   ShowBeside<CarWindow>(false);
-  // STAND-IN: BoadWindow is hidden; CarWindow hides its weapon, and forgets its vehicle
+  HideBoatControls();
+  if (CarWindow::instance) {
+    CarWindow::instance->SetTankWeaponVisible(false);
+    CarWindow::instance->vehicle = nullptr;
+  }
   ChangeParentForSlotSelector(false);
   ShowBeside<WalkWindow>(true);
 }
 
-void GameController::ChangeParentForSlotSelector([[maybe_unused]] bool inCar) {
-  // STAND-IN: CarWindow has no anchorLeft
+void GameController::ChangeParentForSlotSelector(bool inCar) {
+  const Ref<WalkWindow>& onFoot = WalkWindow::instance;
+  if (!onFoot || !onFoot->slotSelector || (inCar && !CarWindow::instance)) return;
+  SceneObject& slots = *onFoot->slotSelector;
+  slots.SetParent((inCar ? CarWindow::instance->anchorLeft : onFoot->leftInterfaceWalk).Get(), false);
+  slots.SetLocalPosition({0, slots.LocalPosition().y, 0});
 }
 
 void GameController::switchInterfaceBoad(bool inBoad) {
@@ -83,12 +108,16 @@ void GameController::switchInterfaceBoad(bool inBoad) {
   ShowBeside<WalkWindow>(!inBoad);
   ShowJoystick(!inBoad);
   ShowBeside<CarWindow>(false);
-  // STAND-IN: BoadWindow and its weapon
+  if (CarWindow::instance) CarWindow::instance->SetTankWeaponVisible(false);
+  ShowBeside<BoadWindow>(inBoad);
+  if (BoadWindow::instance)
+    BoadWindow::instance->interfaceForBoatWithWeapon->SetActive(inBoad && carScript && carScript->carWithWeapon);
 }
 
 void GameController::CheckInterfaceHelicopter(bool inHelic) {
   ShowBeside<WalkWindow>(!inHelic);
-  // STAND-IN: FlyWindow and its vehicle
+  ShowBeside<FlyWindow>(inHelic);
+  if (FlyWindow::instance) FlyWindow::instance->vehicle = inHelic ? playerScript->CurrentCar() : nullptr;
 }
 
 void GameController::hideAllPanels() {

@@ -33,6 +33,14 @@
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "hud/Showing.h"
+#include "hud/messages/MessageWindow.h"
+#include "catalogue/products/Product.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "inventory/items/ItemBase.h"
 
 namespace {
 
@@ -44,6 +52,17 @@ Ref<EntityBehavior> FindWholeVehicle(int viewId) {
 
 void ShowFromBehind(EntityBehavior& vehicle) {
   if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, vehicle.object, false, true);
+}
+
+/// It would stick through the seat.
+void ShowBackpack(PlayerBehavior& player, bool isShown) {
+  const auto inventory = InventoryController::Inventory();
+  const ItemPtr backpack = inventory ? inventory->GetFirstItem(StorageType::backBag) : nullptr;
+  if (!backpack) return;
+  WearableGraphicManager& wardrobe = *player.wearableGraphicManager;
+  if (isShown) wardrobe.ShowGraphic(WearableGraphicType::backBag, backpack->Prototype->id);
+  else wardrobe.HideGraphic(WearableGraphicType::backBag);
+  player.wearableGraphicSynchronize->SetToProps(*wardrobe.GetConfigInstance(WearableGraphicType::backBag));
 }
 
 /// Whether an event of leaving is about that player.
@@ -64,7 +83,7 @@ void PlayerBehavior::GetInCar() {
   CoroutineRunner::Invoke(patience, [self = Ref(this)] {
     if (self && !self->_currentCar) self->carIWantGet = nullptr;
   });
-  // STAND-IN: MessageWindow's map-change window is not hidden
+  if (MessageWindow::instance) SetShown(MessageWindow::instance->windowChangeMap, false);
 }
 
 void PlayerBehavior::CanIGetinCar(int idPlayer, int carId) {
@@ -156,7 +175,7 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
   SetActiveComponentBesidesControl(false);
   canShoot = !IsDriver();
   tController->stamina = 1;
-  // STAND-IN: a backpack is not hidden (WearableGraphicManager, PlayerInventory)
+  ShowBackpack(*this, false);
   UpdateCarProps(true, vehicle.viewId());
   const auto seat = std::ranges::find(vehicle.sitPoints, currentSitPoint) - vehicle.sitPoints.begin();
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSeat, static_cast<int32_t>(seat));
@@ -168,7 +187,7 @@ void PlayerBehavior::StopActingOnFoot() {
   if (Weapon()) {
     if (isSniperModeEnabled()) HideOpticalAimer();
     if (inAdditionalAim) StopAdditionalAiming();
-    // STAND-IN: BaseWeapon::StopShoot
+    Weapon()->StopShoot();
     animatorWrapper->CancelReload();
   }
   if (tController->joyScript && tController->joyScript->InSprint()) tController->joyScript->StopSprint();
@@ -206,7 +225,7 @@ void PlayerBehavior::WeaponByGetInCar(const Ref<BaseWeapon>&) {
   if (currentCarPointForShoot) currentCarPointForShoot->SetEnabled(false);
   currentCarPointForShoot = point;
   point->SetEnabled(true);
-  // STAND-IN: BaseWeapon's carPointForShoot becomes point->ShootTransform()
+  Weapon()->carPointForShoot = point->ShootTransform();
 }
 
 void PlayerBehavior::WeaponByGetOutOfCar() {
@@ -217,7 +236,7 @@ void PlayerBehavior::WeaponByGetOutOfCar() {
     car->weaponCar->SetEnabled(false);
   }
   if (const Ref<CarPointForShoot> point = std::exchange(currentCarPointForShoot, nullptr)) point->SetEnabled(false);
-  // STAND-IN: BaseWeapon's carPointForShoot is cleared
+  if (Weapon()) Weapon()->carPointForShoot = nullptr;
 }
 
 // --- Getting out ---
@@ -303,8 +322,9 @@ void PlayerBehavior::RestoreControls() {
   match.StopTimerDeadPlayerInTrasnport();
   if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
   if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
-  if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);
-  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button, nor a backpack
+  if (ikControl) ikControl->ikActive = Weapon() && Weapon()->ikType != WeaponInverseKinematikType::none;
+  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button
+  ShowBackpack(*this, true);
   SwitchOnPlayerColliders(true);
   if (const auto probe = playerStateController->canLieDownTriggerEnterCollector) probe->TurnOnCollider(true);
   if (lerpScript) lerpScript->SetEnabled(true);

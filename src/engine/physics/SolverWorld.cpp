@@ -103,7 +103,7 @@ void SolverWorld::integrateTransforms(btScalar time) {
 /// How much of its way a body can go.
 float SolverWorld::FreeShare(const btRigidBody& solid, const btTransform& to) const {
   const btVector3 way = to.getOrigin() - solid.getWorldTransform().getOrigin();
-  const auto& pieces = static_cast<const btCompoundShape&>(*solid.getCollisionShape());
+  const btCompoundShape& pieces = *static_cast<const BodyPart*>(solid.getUserPointer())->shape;
   float share = 1;
   for (int i = 0; i < pieces.getNumChildShapes(); ++i) {
     const float thickness = ThicknessOf(ColliderOf(*pieces.getChildShape(i))->solid->volume);

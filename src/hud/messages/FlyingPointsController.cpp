@@ -19,6 +19,9 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "world/audio/ZAVAudioResource.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 
 DESCRIBE_RECORD(FlyingPointsInfo) {
   FIELD(iconSpriteName);
@@ -109,7 +112,9 @@ void FlyingPointsController::AddFlyingPoints(Vector3 origin, PointsType pointsTy
 
 /// None on foot.
 Ref<SceneObject> FlyingPointsController::AmmunitionCounter() {
-  // STAND-IN: labelBullet of CarWindow in a car, of FlyWindow in a helicopter
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (me && me->inCar && CarWindow::instance) return CarWindow::instance->labelBullet;
+  if (me && me->inHelic && FlyWindow::instance) return FlyWindow::instance->labelBullet;
   return nullptr;
 }
 

@@ -32,6 +32,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
+#include "hud/windows/FlyWindow.h"
 
 DESCRIBE(GameTopWindow, BaseWindow) {
   FIELD(statsManager).Required();
@@ -147,8 +148,8 @@ void GameTopWindow::ShowMovementWindow() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return;
   WindowManager& windows = *WindowManager::instance;
-  if (player->inHelic) return;  // STAND-IN: FlyWindow is not shown
-  if (player->inCar) windows.ShowWindow<CarWindow>();
+  if (player->inHelic) windows.ShowWindow<FlyWindow>();
+  else if (player->inCar) windows.ShowWindow<CarWindow>();
   else if (!player->inPlane) windows.ShowWindow<WalkWindow>();
 }
 
