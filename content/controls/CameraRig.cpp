@@ -14,7 +14,7 @@
 
 ASSET(KillCameraSettings, "KillCameraSettings") {
   asset.timeObservationMyDeath = 1.1f;  // a respawn comes soon
-  asset.forwardOffsetCameraOnMyDeath = 4.5f;
+  asset.angleCameraOnMyDeath = 55;      // the body is seen whole, also where it falls backwards
 }
 
 namespace {

@@ -11,6 +11,7 @@ struct Walker {
   explicit Walker(PlayerBehavior& me) : player(me), motor(*me.object.Find<ThirdPersonController>()) {
     Steps(2);
     motor.joyScript = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
+    motor.joyScript->target = SceneObject::Create("thumb");
     TPSCamera::instance = nullptr;  // forward is where he looks, and that is up to the test
     PutAt({0, 0.1f, 0});
   }

@@ -160,7 +160,9 @@ const std::map<std::string, Cut> cuts{
 
 }  // namespace
 
+void Sew(Tailor& tailor, const WearableRow& row) { cuts.at(row.model)(tailor, row.main, row.trim); }
+
 CONTENT_GROUP() {
   for (const WearableRow& row : WearableRows())
-    AddLook(content, row.offer.id, [&row](Tailor& tailor) { cuts.at(row.model)(tailor, row.main, row.trim); });
+    AddLook(content, row.offer.id, [&row](Tailor& tailor) { Sew(tailor, row); });
 }

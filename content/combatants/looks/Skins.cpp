@@ -21,7 +21,8 @@ struct SkinLook {
 };
 
 /// Neighbours in the shop differ in their haircuts.
-SkinLook LookOf(const SkinRow& row, std::size_t number) {
+SkinLook LookOf(const SkinRow& row) {
+  const auto number = &row - SkinRows().data();
   constexpr Hair ofMen[] = {Hair::Short, Hair::Crest, Hair::Beard}, ofWomen[] = {Hair::Tail, Hair::Long};
   const Hair hair = row.isFemale ? ofWomen[number % 2] : ofMen[number % 3];
   return {row.offer.id, row.skin, row.hair, hair, row.shirt, row.shirt, row.trousers, number % 2 ? DarkWood : White};
@@ -49,32 +50,42 @@ void AddArms(Tailor& tailor, const Color& skin) {
   tailor.Cover(RightHand, skin);
 }
 
+using enum WearableGraphicType;
+constexpr WearableGraphicType slotsOfASkin[] = {defaultHeadPlayer, handPlayer, clothesBoby, clothesLeg, clothesFoot};
+
+void SewSlot(Tailor& tailor, const SkinLook& look, WearableGraphicType slot) {
+  switch (slot) {
+    case defaultHeadPlayer:
+      AddFace(tailor, look.skin, White, Ink);
+      return AddHair(tailor, look.hair, look.hairColor);
+    case handPlayer:
+      return AddArms(tailor, look.skin);
+    case clothesBoby:
+      tailor.Cover(Chest, look.shirt);
+      tailor.Cover(RightUpperArm, look.sleeves);
+      return tailor.Box(Chest, {0, 0.435f, 0}, {0.22f, 0.04f, 0.25f}, look.shoes);  // the collar
+    case clothesLeg:
+      for (const Bone bone : {Hips, RightUpperLeg, RightLowerLeg}) tailor.Cover(bone, look.trousers);
+      return tailor.Box(Hips, {0, 0.085f, 0}, {0.375f, 0.035f, 0.245f}, Ink);
+    default:
+      return tailor.Cover(RightFoot, look.shoes);
+  }
+}
+
 void AddSkin(ContentBuilder& content, const SkinLook& look) {
-  const auto add = [&](WearableGraphicType slot, std::function<void(Tailor&)> make) {
-    AddLook(content, Join(look.id, "_", slot), std::move(make));
-  };
-  add(WearableGraphicType::defaultHeadPlayer, [=](Tailor& tailor) {
-    AddFace(tailor, look.skin, White, Ink);
-    AddHair(tailor, look.hair, look.hairColor);
-  });
-  add(WearableGraphicType::handPlayer, [=](Tailor& tailor) { AddArms(tailor, look.skin); });
-  add(WearableGraphicType::clothesBoby, [=](Tailor& tailor) {
-    tailor.Cover(Chest, look.shirt);
-    tailor.Cover(RightUpperArm, look.sleeves);
-    tailor.Box(Chest, {0, 0.435f, 0}, {0.22f, 0.04f, 0.25f}, look.shoes);  // the collar
-  });
-  add(WearableGraphicType::clothesLeg, [=](Tailor& tailor) {
-    for (const Bone bone : {Hips, RightUpperLeg, RightLowerLeg}) tailor.Cover(bone, look.trousers);
-    tailor.Box(Hips, {0, 0.085f, 0}, {0.375f, 0.035f, 0.245f}, Ink);
-  });
-  add(WearableGraphicType::clothesFoot, [=](Tailor& tailor) { tailor.Cover(RightFoot, look.shoes); });
+  for (const WearableGraphicType slot : slotsOfASkin)
+    AddLook(content, Join(look.id, "_", slot), [=](Tailor& tailor) { SewSlot(tailor, look, slot); });
 }
 
 }  // namespace
 
+void Sew(Tailor& tailor, const SkinRow& row) {
+  for (const WearableGraphicType slot : slotsOfASkin) SewSlot(tailor, LookOf(row), slot);
+}
+
 CONTENT_GROUP() {
   AddSkin(content, {"Default", LightSkin, DarkWood, Hair::Short, Red, White, Blue, White});
-  for (std::size_t i = 0; i < SkinRows().size(); ++i) AddSkin(content, LookOf(SkinRows()[i], i));
+  for (const SkinRow& row : SkinRows()) AddSkin(content, LookOf(row));
   AddLook(content, "Zombie_Hand", [](Tailor& tailor) { AddArms(tailor, Leaf); });
   AddLook(content, "Zombie_Head", [](Tailor& tailor) {
     AddFace(tailor, Leaf, Yellow, Red);

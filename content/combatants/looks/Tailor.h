@@ -7,6 +7,9 @@
 #include "content/figures/human/Human.h"
 #include "engine/picture/Mesh.h"
 
+struct SkinRow;
+struct WearableRow;
+
 /// Makes a look out of boxes that hang on the bones of a figure. Places are measured from the bone's joint.
 class Tailor {
  public:
@@ -23,6 +26,10 @@ class Tailor {
  private:
   Mesh& _mesh;
 };
+
+/// A thing of the catalogue; a skin as a whole figure.
+void Sew(Tailor& tailor, const WearableRow& row);
+void Sew(Tailor& tailor, const SkinRow& row);
 
 /// Adds the look of that name to the bundle of looks, in both qualities.
 void AddLook(ContentBuilder& content, const std::string& name, std::function<void(Tailor&)> make);

@@ -8,6 +8,8 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
 #include "world/audio/SfxManager.h"
 #include "world/audio/StepSoundManager.h"
 
@@ -27,8 +29,10 @@ void PlayerSounds::Wake() {
 
 void PlayerSounds::Start() {
   StartRoutine(CheckHearing());
-  // STAND-IN: for the local player, onSelectWeapon and onAddWeaponUpgrade of his PlayerInventory do not lead to
-  // EquipWeapon and AddWeaponUpgrade
+  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
+  if (!inventory || !_player || !_player->isMine()) return;
+  inventory->onSelectWeapon.Add(this, [this](const ItemPtr&) { EquipWeapon(); });
+  inventory->onAddWeaponUpgrade.Add(this, [this](ItemWeapon&, const ItemWeapon::UpgradePtr&) { AddWeaponUpgrade(); });
 }
 
 SfxPlayerType PlayerSounds::currentPlayerType() const {

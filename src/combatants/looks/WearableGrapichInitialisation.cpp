@@ -5,6 +5,16 @@
 #include "catalogue/products/ProductWearable.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "engine/text/Text.h"
+#include "inventory/carrying/PlayerInventory.h"
+
+namespace {
+
+void ShowIfWearable(WearableGraphicManager& manager, const Ref<Product>& product) {
+  if (const auto* wearable = dynamic_cast<const WearableGraphicInterface*>(product.Get()))
+    manager.ShowGraphic(*wearable);
+}
+
+}  // namespace
 
 std::string WearableGrapichInitialisation::GetKeyMesh(WearableGraphicType type) {
   return Join("WearableGraphicMesh", type);
@@ -19,11 +29,13 @@ void WearableGrapichInitialisation::InitByMarket(WearableGraphicManager& manager
   if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))
     manager.SetSkin(skin->id);
   for (const Ref<Product>& product : ProductConfig::GetListEquipedProducts({"Clothes", "Armor"}))
-    if (const auto* wearable = dynamic_cast<const WearableGraphicInterface*>(product.Get()))
-      manager.ShowGraphic(*wearable);
+    ShowIfWearable(manager, product);
 }
 
-void WearableGrapichInitialisation::InitByPlayerInventory(WearableGraphicManager& manager, const PlayerInventory&) {
+void WearableGrapichInitialisation::InitByPlayerInventory(WearableGraphicManager& manager,
+                                                          const PlayerInventory& playerInventory) {
   manager.graphicType = GraphicLinks::GraphicType::Better;
-  // STAND-IN: the worn items (PlayerInventory) are not shown
+  using enum StorageType;
+  for (const StorageType place : {clothesHead, clothesBody, clothesLeg, clothesFoot, armor, backBag, helmet, boots})
+    for (const ItemPtr& item : playerInventory.GetAllItems(place)) ShowIfWearable(manager, item->Prototype);
 }

@@ -13,6 +13,8 @@
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/content/Describe.h"
 #include "hud/windows/WalkWindow.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(PlayerStateController, Component) {
@@ -85,16 +87,19 @@ void PlayerStateController::EndStun() {
 
 void PlayerStateController::StartSwimming() {
   if (PlayerBehavior::MyPlayer()->isDead()) return;
+  if (const Ref<PlayerInventory> inventory = InventoryController::Inventory()) {
+    inventory->SetSelectedWeapon(nullptr);
+    InventoryController::instance->EquipWeapon(nullptr);
+  }
   ChangeStateImidiatly(PlayerState::Swimming);
-  // STAND-IN: the weapon is not deselected (PlayerInventory) and unequipped (EquipmentWeaponManager)
   if (WalkWindow::instance) WalkWindow::instance->SwimmingStage(true);
 }
 
 void PlayerStateController::StopSwimming() {
   if (PlayerBehavior::MyPlayer()->isDead()) return;
   ChangeStateImidiatly(PlayerState::Stand);
-  // STAND-IN: the inventory's SelectLastWeapon (PlayerInventory) is not called
   if (WalkWindow::instance) WalkWindow::instance->SwimmingStage(false);
+  if (const Ref<PlayerInventory> inventory = InventoryController::Inventory()) inventory->SelectLastWeapon();
 }
 
 void PlayerStateController::MoveUp(float distanceToWater) {

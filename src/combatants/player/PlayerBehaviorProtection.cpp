@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "catalogue/ownership/DurabilityManager.h"
+#include "catalogue/products/Product.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "match/GameController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -32,17 +36,44 @@ bool Names(const std::string& parameters, const BaseWeapon& weapon) {
   return has("weaponTypes", static_cast<int>(weapon.weaponTypeSpecific)) || has("idWeapons", weapon.name);
 }
 
+std::shared_ptr<ItemWearable> WornIn(const Ref<PlayerInventory>& inventory, StorageType place) {
+  return inventory ? ItemAs<ItemWearable>(inventory->GetFirstItem(place)) : nullptr;
+}
+
+/// The share of a hit that it takes away; less once it is broken.
+float ProtectionOf(const std::shared_ptr<ItemWearable>& item) {
+  if (!item) return 0;
+  const Product& product = *item->Prototype;
+  const bool isBroken = product.maxDurability > 0 && product.GetCurrentTakeAwayDurabilityPercent() >= 1;
+  return item->ReduceProcent * (isBroken ? product.brokenProprtisPercent : 1);
+}
+
 }  // namespace
 
 // --- Helmet and body armour, on his own device ---
 
-float PlayerBehavior::ReduceDamageFromArmor(float damage, [[maybe_unused]] bool isHeadshot) {
-  // STAND-IN: nothing is worn (ItemWearable of PlayerInventory)
-  return std::max(1.0f, damage);
+float PlayerBehavior::ReduceDamageFromArmor(float damage, bool isHeadshot) {
+  const StorageType place = isHeadshot ? StorageType::helmet : StorageType::armor;
+  const std::shared_ptr<ItemWearable> item = WornIn(playerInventory, place);
+  if (!item) return std::max(1.0f, damage);
+
+  const float absorbed = ProtectionOf(item) * damage;
+  item->CurrStrength -= Truncated(absorbed);
+  DurabilityManager::Damage(*item->Prototype, absorbed);
+  if (item->CurrStrength < 1 && GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
+    playerInventory->RemoveItem(place, item);
+  if (isHeadshot) SetHelmetReduceProcent();
+  else SetArmorReduceProcent();
+  return std::max(1.0f, damage - absorbed);
 }
 
-void PlayerBehavior::SetArmorReduceProcent() {}
-void PlayerBehavior::SetHelmetReduceProcent() {}
+void PlayerBehavior::SetArmorReduceProcent() {
+  reduceArmorProcent = Truncated(ProtectionOf(WornIn(playerInventory, StorageType::armor)) * 100);
+}
+
+void PlayerBehavior::SetHelmetReduceProcent() {
+  reduceHelmetProcent = Truncated(ProtectionOf(WornIn(playerInventory, StorageType::helmet)) * 100);
+}
 
 // --- On every device ---
 

@@ -95,7 +95,8 @@ void InventoryController::MyPlayerCreated() {
 void InventoryController::SetPlayerInventoryToPalyer() {
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.playerInventory = PlayerInventory;
-  // STAND-IN: PlayerBehavior::SetArmorReduceProcent and SetHelmetReduceProcent are not called
+  player.SetArmorReduceProcent();
+  player.SetHelmetReduceProcent();
 }
 
 // --- What he wears ---
@@ -113,8 +114,10 @@ void InventoryController::WearableGraphicHide(const ItemPtr&) {
   // STAND-IN: unless he is dead, no wearableGraphicManager hides it (HideGraphic, SetToProps)
 }
 
-void InventoryController::UpdateWaerableReduceProcent(const ItemPtr&) {
-  // STAND-IN: PlayerBehavior::SetArmorReduceProcent (ItemArmor) or SetHelmetReduceProcent (ItemHelmet) is not called
+void InventoryController::UpdateWaerableReduceProcent(const ItemPtr& item) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player && ItemAs<ItemArmor>(item)) player->SetArmorReduceProcent();
+  if (player && ItemAs<ItemHelmet>(item)) player->SetHelmetReduceProcent();
 }
 
 // --- What lies around him ---

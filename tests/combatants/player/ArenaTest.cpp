@@ -1,3 +1,6 @@
+#include "combatants/movement/PlayerStateController.h"
+#include "combatants/movement/TriggerEnterCollector.h"
+#include "controls/spectating/KillCameraController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "support/Walker.h"
@@ -112,4 +115,45 @@ GAME_TEST(Arena, OneGetsOutOfTheWaterOnAllSides) {
   walker.PutAt({3, -1, 29}, 180);
   EXPECT_LT(Roughness(walker, {0, 1}, 2), 0.03f);
   EXPECT_NEAR(walker.Place().y, 0.01f, 0.02f) << "a way up to the grass";
+}
+
+GAME_TEST(Arena, NobodyClimbsWhileHeIsStunned) {
+  Walker walker = OnTheIsland();
+  walker.PutAt({0, 0.1f, -6});
+  walker.Push({0, 1}, 1);
+  ASSERT_TRUE(walker.player.onLadder());
+  walker.player.GetStun(5);
+  const float height = walker.Place().y;
+  walker.Push({0, 1}, 1);
+  EXPECT_LT(walker.Place().y, height + 0.1f);
+}
+
+GAME_TEST(Arena, WhoDiesAtAWallCanLieDownElsewhere) {
+  Walker walker = OnTheIsland();
+  const TriggerEnterCollector& probe =
+      *walker.player.object.FindBelow<PlayerStateController>()->canLieDownTriggerEnterCollector;
+  walker.PutAt({-1, 0.1f, 8});
+  walker.Push({0, 1}, 1);
+  ASSERT_FALSE(probe.CollidersInside().empty());
+  KillCameraController::instance = nullptr;  // a walker has no camera
+  walker.player.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  walker.Push({}, 7);
+  walker.PutAt({6, 0.1f, 0});
+  EXPECT_TRUE(probe.CollidersInside().empty());
+}
+
+GAME_TEST(Arena, EquipmentMakesJumpsHigher) {
+  Walker walker = OnTheIsland();
+  const float usual = walker.motor.JumpHeight();
+  const PlayerSpecialProperty springs{.property = EquipmentSpecialProperty::JumpHeight, .value = 1.5f};
+  walker.player.AddSpecialProperty({springs, springs});
+  EXPECT_FLOAT_EQ(walker.motor.JumpHeight(), usual * 2.25f);
+}
+
+GAME_TEST(Arena, WhoFallsOutOfTheWorldDies) {
+  Walker walker = OnTheIsland();
+  KillCameraController::instance = nullptr;
+  walker.player.object.SetPosition({0, -300, 0});
+  walker.Push({}, 4);
+  EXPECT_EQ(walker.player.DeathCount, 1);
 }

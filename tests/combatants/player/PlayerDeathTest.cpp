@@ -1,4 +1,5 @@
 #include "combatants/movement/ThirdPersonController.h"
+#include "match/rounds/GameRoundStatistic.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "support/TestMatch.h"
 
@@ -44,6 +45,13 @@ TEST(PlayerDeath, CountsOnceForAllAndEndsWithARespawn) {
     });
   match.Seconds(2);
   match.In(1, [&] { EXPECT_FALSE(match.Player(0).IsImmortal()); });
+
+  match.Seconds(7);  // a kill that the victim had not confirmed would be taken back by now
+  match.In(1, [&] {
+    EXPECT_EQ(match.Player(1).Points(), 1);
+    EXPECT_EQ(GameRoundStatistic::Instance().KillPerRound, 1);
+  });
+  EXPECT_EQ(match.Ask(0, [] { return GameRoundStatistic::Instance().DeathsPerRound; }), 1);
 }
 
 TEST(PlayerDeath, EndsAStun) {

@@ -1,0 +1,79 @@
+#include "combatants/health/RagdollController.h"
+#include "combatants/looks/PlayerNick.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraSettings.h"
+#include "controls/camera/TPSCamera.h"
+#include "controls/spectating/KillCameraController.h"
+#include "engine/core/Destroy.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/renderers/WorldText.h"
+#include "match/GameController.h"
+#include "support/Tour.h"
+
+/// One player dresses up and is killed: what both see of it.
+TOUR(Fall) {
+  const auto other = [] {
+    const auto& players = GameController::instance->listPlayers;
+    return players[players[0]->isMine() ? 1 : 0];
+  };
+  const auto fieldOfView = [] { return CameraSettings::instance->WorldCamera->fieldOfView; };
+  const auto cameraSpeed = [] { return TPSCamera::instance->cameraSpeed; };
+
+  Player ada = tour.Veteran({.room = "island"});
+  Player bob = tour.Veteran({.room = "island", .hasMouse = true});
+  bob.Read([] {
+    using enum WearableGraphicType;
+    WearableGraphicManager& wardrobe = *PlayerBehavior::MyPlayer()->wearableGraphicManager;
+    wardrobe.ShowGraphic(armorHat, "Armor_Hat02");
+    wardrobe.ShowGraphic(armorBody, "Armor_Body03");
+    wardrobe.ShowGraphic(armorFoot, "Armor_Boots02");
+    wardrobe.ShowGraphic(clothesLeg, "Clothes_Leg02");
+    wardrobe.ShowGraphic(backBag, "RAVLO_BackBag02");
+    PlayerBehavior::MyPlayer()->object.FindBelow<WearableGraphicSynchronize>()->SetAllToProps();
+  });
+  ada.WalkTo({6, 0, -2});
+  bob.WalkTo({6, 0, 2});
+  ada.TurnTo(bob);
+  bob.TurnTo(ada);
+  tour.Wait(3);
+  const auto plate = [&] { return other()->playerNickLableScript->textField->text; };
+  EXPECT_EQ(ada.Ask(plate), "Bob");
+  ada.Picture("dressed");
+
+  ada.Read([] {
+    SceneObject& wall = SceneObject::Create("wall");
+    wall.SetPosition({6, 1, 0});
+    wall.Add<BoxCollider>().SetSize({4, 4, 0.5f});
+    Destroy(wall, 0.5f);
+  });
+  tour.Wait(0.2);
+  EXPECT_EQ(ada.Ask(plate), "") << "a name does not betray who hides";
+  tour.Wait(0.5);
+
+  const float usualField = bob.Ask(fieldOfView), usualSpeed = bob.Ask(cameraSpeed);
+  ada.Read([&] {
+    const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    other()->GetDamage(1000, DamageType::Kinetic, me.viewId(), me.object.Position(), {}, 1, "Weapon_knuckles");
+  });
+  tour.Wait(0.9);
+  ada.Picture("fallen");
+  bob.Picture("own body");
+  EXPECT_TRUE(bob.Ask([] { return KillCameraController::instance->inKillCameraMode; }));
+  EXPECT_LT(bob.Ask([] { return PlayerBehavior::MyPlayer()->myRagdoll->ragdollHead->Position().y; }), 1);
+  tour.Wait(1.4);
+  bob.Picture("the killer");
+  EXPECT_NE(bob.Ask(fieldOfView), usualField);
+
+  bob.WaitUntil("he is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+  tour.Wait(2);
+  EXPECT_EQ(bob.Ask(fieldOfView), usualField);
+  EXPECT_EQ(bob.Ask(cameraSpeed), usualSpeed);
+  const auto view = [] { return CameraSettings::instance->pivot->Rotation(); };
+  const Quaternion before = bob.Ask(view);
+  bob.MoveMouse({200, 0});
+  tour.Wait(0.3);
+  EXPECT_GT(Angle(bob.Ask(view), before), 20) << "the mouse turns the view again";
+}
