@@ -1,21 +1,21 @@
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/widgets/Image.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/status/rednessScreen.h"
+#include "hud/windows/BoadWindow.h"
 #include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/PauseWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
-#include "engine/widgets/Image.h"
-#include "hud/windows/BoadWindow.h"
-#include "hud/windows/FlyWindow.h"
 #include "vehicles/EntityBehavior.h"
 
 namespace {
@@ -36,14 +36,19 @@ void ShowJoystick(bool isShown) {
   if (WalkWindow::instance) SetShown(WalkWindow::instance->panelJoystick, isShown);
 }
 
-void HideBoatControls() {
-  ShowBeside<BoadWindow>(false);
-  if (BoadWindow::instance) BoadWindow::instance->interfaceForBoatWithWeapon->SetActive(false);
-}
-
 void ShowHurtMarks(bool isShown) {
   SetShown(HitMarks::instance, isShown);
   SetShown(rednessScreen::inst, isShown);
+}
+
+void HideCarWindow() {
+  ShowBeside<CarWindow>(false);
+  if (CarWindow::instance) CarWindow::instance->SetTankWeaponVisible(false);
+}
+
+void ShowBoatWindow(bool isShown, bool isArmed) {
+  ShowBeside<BoadWindow>(isShown);
+  if (BoadWindow::instance) SetShown(BoadWindow::instance->interfaceForBoatWithWeapon, isArmed);
 }
 
 bool IsWorldMapOpen() {
@@ -70,53 +75,50 @@ void GameController::ShowCarControls() {
   const bool isDriver = playerScript && playerScript->IsDriver();
   ShowBeside<WalkWindow>(false);
   ShowBeside<CarWindow>(true);
-  if (isDriver) ShowJoystick(false);
-  else ChangeParentForSlotSelector(true);
-  if (isDriver) HideBoatControls();
-  if (!CarWindow::instance) return;
-  CarWindow& window = *CarWindow::instance;
-  window.SetWeaponVisible(!isDriver);
-  SetShown(window.fuelBar, isDriver);
+  if (isDriver) {
+    ShowJoystick(false);
+    ShowBoatWindow(false, false);
+  } else {
+    ChangeParentForSlotSelector(true);
+  }
+  const Ref<CarWindow> window = CarWindow::instance;
+  if (!window) return;
+  window->SetWeaponVisible(!isDriver);
+  SetShown(window->fuelBar, isDriver);
   if (!carScript) return;
-  window.SetTankWeaponVisible(carScript->carWithWeapon);
-  if (carScript->carWithWeapon) window.iconCarWeapon->texture = carScript->LoadPreview();
-  window.vehicle = carScript;
+  window->SetTankWeaponVisible(carScript->carWithWeapon);
+  if (carScript->carWithWeapon && window->iconCarWeapon) window->iconCarWeapon->texture = carScript->LoadPreview();
+  window->vehicle = carScript;
 }
 
 void GameController::ShowWalkControls() {
   ShowJoystick(true);
-  ShowBeside<CarWindow>(false);
-  HideBoatControls();
-  if (CarWindow::instance) {
-    CarWindow::instance->SetTankWeaponVisible(false);
-    CarWindow::instance->vehicle = nullptr;
-  }
+  HideCarWindow();
+  ShowBoatWindow(false, false);
+  if (CarWindow::instance) CarWindow::instance->vehicle = nullptr;
   ChangeParentForSlotSelector(false);
   ShowBeside<WalkWindow>(true);
 }
 
 void GameController::ChangeParentForSlotSelector(bool inCar) {
-  const Ref<WalkWindow>& onFoot = WalkWindow::instance;
-  if (!onFoot || !onFoot->slotSelector || (inCar && !CarWindow::instance)) return;
-  SceneObject& slots = *onFoot->slotSelector;
-  slots.SetParent((inCar ? CarWindow::instance->anchorLeft : onFoot->leftInterfaceWalk).Get(), false);
-  slots.SetLocalPosition({0, slots.LocalPosition().y, 0});
+  const Ref<WalkWindow> walk = WalkWindow::instance;
+  if (!walk || !walk->slotSelector || (inCar && !CarWindow::instance)) return;
+  SceneObject& selector = *walk->slotSelector;
+  selector.SetParent((inCar ? CarWindow::instance->anchorLeft : walk->leftInterfaceWalk).Get(), false);
+  selector.SetLocalPosition({0, selector.LocalPosition().y, 0});
 }
 
 void GameController::switchInterfaceBoad(bool inBoad) {
   if (IsWorldMapOpen()) return;
   ShowBeside<WalkWindow>(!inBoad);
   ShowJoystick(!inBoad);
-  ShowBeside<CarWindow>(false);
-  if (CarWindow::instance) CarWindow::instance->SetTankWeaponVisible(false);
-  ShowBeside<BoadWindow>(inBoad);
-  if (BoadWindow::instance)
-    BoadWindow::instance->interfaceForBoatWithWeapon->SetActive(inBoad && carScript && carScript->carWithWeapon);
+  HideCarWindow();
+  ShowBoatWindow(inBoad, inBoad && carScript && carScript->carWithWeapon);
 }
 
 void GameController::CheckInterfaceHelicopter(bool inHelic) {
-  ShowBeside<WalkWindow>(!inHelic);
   ShowBeside<FlyWindow>(inHelic);
+  ShowBeside<WalkWindow>(!inHelic);
   if (FlyWindow::instance) FlyWindow::instance->vehicle = inHelic ? playerScript->CurrentCar() : nullptr;
 }
 
