@@ -111,7 +111,8 @@ BENCH("physics steps with 200 falling boxes, against the library below alone", "
       [&] {
         for (int i = 0; i < 200; ++i) {
           btRigidBody& box = solids[i + 1];
-          box.setCenterOfMassTransform(btTransform(btQuaternion::getIdentity(), {placeOf(i).x, placeOf(i).y, placeOf(i).z}));
+          box.setCenterOfMassTransform(
+              btTransform(btQuaternion::getIdentity(), {placeOf(i).x, placeOf(i).y, placeOf(i).z}));
           box.setLinearVelocity({0, 0, 0});
           box.setAngularVelocity({0, 0, 0});
           box.activate();

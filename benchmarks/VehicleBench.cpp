@@ -21,8 +21,9 @@ std::vector<Ref<CarBehavior>> ParkCars(int count) {
   ground.SetCenter({0, -1, 0});
   std::vector<Ref<CarBehavior>> cars;
   for (int i = 0; i < count; ++i)
-    cars.push_back(Copy(*Resources::Load<SceneObject>("Cars/PrivateCars/_car_van"), {.position = Vector3{i * 150.0f, 0, 0}})
-                       .Find<CarBehavior>());
+    cars.push_back(
+        Copy(*Resources::Load<SceneObject>("Cars/PrivateCars/_car_van"), {.position = Vector3{i * 150.0f, 0, 0}})
+            .Find<CarBehavior>());
   return cars;
 }
 
@@ -31,7 +32,8 @@ double MillisecondsOfAStep() {
   constexpr int steps = 50;
   return Milliseconds([] {
            for (int i = 0; i < steps; ++i) Frame::Step(Clock::PhysicsStep);
-         }) / steps;
+         }) /
+         steps;
 }
 
 }  // namespace

@@ -20,7 +20,8 @@ void WalkToDoor(Player player, const std::function<EntityBehavior&()>& car, floa
 }
 
 /// With the gas held, from one place to the next.
-void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places, const std::function<void()>& look = [] {}) {
+void DriveThrough(
+    Tour& tour, Player driver, const std::vector<Vector3>& places, const std::function<void()>& look = [] {}) {
   driver.KeyDown("W");
   std::string held;
   for (const Vector3 place : places)
@@ -49,7 +50,8 @@ std::vector<Vector3> ALap() {
   std::vector<Vector3> places{{45, 0, -15}, {45, 0, 25}};
   for (const float end : {1.0f, -1.0f})
     for (int angle = 0; angle <= 180; angle += 30)
-      places.push_back((Quaternion::Euler(0, -static_cast<float>(angle), 0) * Vector3{45, 0, 0} + Vector3{0, 0, 60}) * end);
+      places.push_back((Quaternion::Euler(0, -static_cast<float>(angle), 0) * Vector3{45, 0, 0} + Vector3{0, 0, 60}) *
+                       end);
   return places;
 }
 
@@ -103,7 +105,10 @@ TOUR(Drive) {
   driver.Press("E");
   driver.WaitUntil("he is out", [] { return !IsRiding(); });
   for (Player player : {driver, passenger})
-    player.WalkTo(player.Ask([] { return TheVan().object.PointToWorld({TheVan().object.PointToLocal(Myself().object.Position()).x > 0 ? 9.0f : -9.0f, 0, 4}); }));
+    player.WalkTo(player.Ask([] {
+      return TheVan().object.PointToWorld(
+          {TheVan().object.PointToLocal(Myself().object.Position()).x > 0 ? 9.0f : -9.0f, 0, 4});
+    }));
 
   driver.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.8f; });
   driver.KeyDown("Left Mouse");
@@ -144,7 +149,15 @@ TOUR(Stunts) {
     tour.Wait(1.5);
   };
   take("_car_sport");
-  DriveThrough(tour, ada, {{45, 0, -20}, {45, 0, -60}, {30, 0, -95}, {-5, 0, -100}, {-24, 0, -80}, {-24, 0, -50}, {-24, 0, -20}, {-24, 0, 15}});
+  DriveThrough(tour, ada,
+               {{45, 0, -20},
+                {45, 0, -60},
+                {30, 0, -95},
+                {-5, 0, -100},
+                {-24, 0, -80},
+                {-24, 0, -50},
+                {-24, 0, -20},
+                {-24, 0, 15}});
   ada.KeyDown("W");
   ada.WaitUntil("she hangs at the top of the loop", [] { return MyRide().object.Position().y > 15; }, 3);
   ada.Picture("loop");

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "buffs/sources/BuffController.h"
+#include "catalogue/products/Product.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
@@ -19,7 +22,12 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -33,14 +41,6 @@
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "hud/Showing.h"
-#include "hud/messages/MessageWindow.h"
-#include "catalogue/products/Product.h"
-#include "combatants/looks/WearableGraphicManager.h"
-#include "combatants/looks/WearableGraphicSynchronize.h"
-#include "inventory/carrying/InventoryController.h"
-#include "inventory/carrying/PlayerInventory.h"
-#include "inventory/items/ItemBase.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Class.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SolidShape.h"
 #include "engine/physics/SolverWorld.h"
-#include "engine/core/content/Class.h"
 
 namespace {
 

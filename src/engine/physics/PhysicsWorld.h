@@ -139,7 +139,7 @@ class PhysicsWorld {
   std::vector<Ref<Collider>> _stale, _unsettled;
   std::map<int, ColliderPart*> _occupied;  // those that share a trigger with somebody
   btDbvt _tree;
-  btDbvt _triggers;  // all that a solid has to search
+  btDbvt _triggers;      // all that a solid has to search
   int _addedToTree = 0;  // since it was last put in order
   std::unique_ptr<PhysicsSolver> _solver;
 };

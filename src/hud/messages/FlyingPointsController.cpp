@@ -1,5 +1,6 @@
 #include "hud/messages/FlyingPointsController.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
@@ -16,12 +17,11 @@
 #include "hud/markers/PointerController.h"
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/MoneyPanel.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "world/audio/ZAVAudioResource.h"
-#include "combatants/player/PlayerBehavior.h"
-#include "hud/windows/CarWindow.h"
-#include "hud/windows/FlyWindow.h"
 
 DESCRIBE_RECORD(FlyingPointsInfo) {
   FIELD(iconSpriteName);

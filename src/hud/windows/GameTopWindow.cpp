@@ -26,12 +26,12 @@
 #include "hud/status/StatsManager.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
-#include "hud/windows/FlyWindow.h"
 
 DESCRIBE(GameTopWindow, BaseWindow) {
   FIELD(statsManager).Required();

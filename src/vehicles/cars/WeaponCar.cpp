@@ -2,8 +2,8 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
-#include "weapons/equipping/WeaponManager.h"
 #include "weapons/aiming/AIMWatcher.h"
+#include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(WeaponCar, Component) {}
 
