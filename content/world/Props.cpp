@@ -106,7 +106,9 @@ void AddWall(SceneObject& parent, Vector3 place, float length, float height, flo
   AddSolid(wall, {{0, height / 2, 0}, {length, height, 0.5f}, Palette::Plaster}, Surface::Ground, GameLayers::Walls);
   // Only the capstone counts as ground. What juts out of it stops nobody.
   const Vector3 cap{length + 0.2f, 0.14f, 0.7f};
-  AddSolid(wall, {{0, height + 0.06f, 0}, cap, Palette::Brick}).Find<BoxCollider>()->SetSize({length / cap.x, 1, 0.5f / cap.z});
+  AddSolid(wall, {{0, height + 0.06f, 0}, cap, Palette::Brick})
+      .Find<BoxCollider>()
+      ->SetSize({length / cap.x, 1, 0.5f / cap.z});
   AddStatic(wall, {{0, 0.15f, 0}, {length + 0.1f, 0.3f, 0.62f}, Palette::Stone});
 }
 
