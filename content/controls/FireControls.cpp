@@ -1,4 +1,5 @@
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/ui/Ui.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
@@ -8,7 +9,6 @@
 #include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
-#include "content/hud/Words.h"
 
 namespace {
 

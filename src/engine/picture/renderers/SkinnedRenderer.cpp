@@ -47,7 +47,8 @@ Bounds SkinnedRenderer::WorldBounds() const {
   std::optional<Bounds> all;
   for (std::size_t i = 0; i < _boneBounds.size(); ++i) {
     if (!_boneBounds[i]) continue;
-    const Bounds box = _boneBounds[i]->Transformed(i < bones.size() && bones[i] ? bones[i]->ToWorld() : object.ToWorld());
+    const Bounds box =
+        _boneBounds[i]->Transformed(i < bones.size() && bones[i] ? bones[i]->ToWorld() : object.ToWorld());
     if (all) all->Include(box);
     else all = box;
   }
