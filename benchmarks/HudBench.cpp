@@ -1,7 +1,9 @@
 #include "Bench.h"
 #include "backend/bundles/BuiltContent.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Frame.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/network/Network.h"
@@ -18,8 +20,6 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
-#include "catalogue/products/ProductConfig.h"
-#include "engine/core/SceneObject.h"
 
 /// What a frame takes more with the HUD than without it, while something happens in nearly every part of it.
 BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {

@@ -2,6 +2,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -9,21 +10,20 @@
 #include "hud/markers/PointerController.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/results/EndPVPMapSelect.h"
+#include "hud/results/EndPVPWindow.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/scores/PlayersInfoScroll.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
-#include "progression/rewards/Reward.h"
-#include "support/Tour.h"
-#include "support/TourPlayer.h"
-#include "hud/scores/PlayersInfoScroll.h"
-#include "engine/core/Scenes.h"
-#include "hud/results/EndPVPWindow.h"
-#include "hud/results/EndPVPMapSelect.h"
 #include "progression/reputation/ReputationMapInfo.h"
 #include "progression/rewards/GameplayRewardManager.h"
+#include "progression/rewards/Reward.h"
 #include "progression/rewards/RewardsGrid.h"
-#include "hud/messages/MessageWindow.h"
+#include "support/Tour.h"
+#include "support/TourPlayer.h"
 
 namespace {
 
@@ -117,7 +117,11 @@ TOUR(HudWindows) {
   Player ada = tour.Veteran({.scene = "pvp1_island", .width = 1024, .height = 768, .language = "ru"});
   ada.Read([] {
     const std::string rifle = ProductConfig::GetProducts("Weapons", "Rifles").at(0)->id;
-    RewardWindowUI::Instance().ShowRewards({{RewardGroups::Cash, "", 250}, {RewardGroups::Product, rifle, 0}, {RewardGroups::ProductRent, rifle, 5400}, {RewardGroups::Coins, "", 5}}, false);
+    RewardWindowUI::Instance().ShowRewards({{RewardGroups::Cash, "", 250},
+                                            {RewardGroups::Product, rifle, 0},
+                                            {RewardGroups::ProductRent, rifle, 5400},
+                                            {RewardGroups::Coins, "", 5}},
+                                           false);
   });
   tour.Wait(0.2);
   ada.Picture("rewards");
@@ -132,7 +136,10 @@ TOUR(HudWindows) {
   ada.Picture("caption");
   ada.Read([] { EndPVPWindow::instance->ShowMainPVPMenu({.sceneName = "", .maxReputation = 100}, 40); });
   tour.Wait(7);
-  ada.Read([] { EndPVPWindow::instance->endPVPMapSelect->Show({{"Track", DistrictState::Captured, 20, 100}, {"no such map", DistrictState::Unlocked, 80, 100}}); });
+  ada.Read([] {
+    EndPVPWindow::instance->endPVPMapSelect->Show(
+        {{"Track", DistrictState::Captured, 20, 100}, {"no such map", DistrictState::Unlocked, 80, 100}});
+  });
   tour.Wait(0.6);
   EXPECT_EQ(ada.Ask([] { return Scenes::FindAll<EndPvpMapBtn>().size(); }), 1);
   ada.Picture("end of the match");

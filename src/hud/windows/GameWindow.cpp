@@ -52,7 +52,8 @@ void GameWindow::SaveMatchResult(TDMResult result) {
 void GameWindow::FillLists() {
   const bool hasWon = saveResult == TDMResult::Winner;
   FillScoreList(_myTeamLeaderboard, _myTeam, hasWon);
-  if (_enemyTeam) FillScoreList(_enemyTeamLeaderboard, *_enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
+  if (_enemyTeam)
+    FillScoreList(_enemyTeamLeaderboard, *_enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
 }
 
 void GameWindow::SetRewardInfo(const std::vector<Reward>& rewards) {
