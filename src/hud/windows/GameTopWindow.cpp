@@ -4,7 +4,6 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
-#include "engine/picture/renderers/Particles.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Ease.h"
 #include "engine/tweens/Tween.h"
@@ -27,6 +26,7 @@
 #include "hud/status/StatsManager.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
@@ -39,7 +39,7 @@ DESCRIBE(GameTopWindow, BaseWindow) {
   FIELD(healtsIcon).Required();
   FIELD(panelLevel);
   FIELD(resurrectionHPBar).Required();
-  FIELD(healingParticles);
+  FIELD(healingParticles).Required();
   FIELD(fireParticles).Required();
   FIELD(freezePanel).Required();
   FIELD(stunPanel).Required();
@@ -146,8 +146,8 @@ void GameTopWindow::ShowMovementWindow() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return;
   WindowManager& windows = *WindowManager::instance;
-  if (player->inHelic) return;  // STAND-IN: FlyWindow is not shown
-  if (player->inCar) windows.ShowWindow<CarWindow>();
+  if (player->inHelic) windows.ShowWindow<FlyWindow>();
+  else if (player->inCar) windows.ShowWindow<CarWindow>();
   else if (!player->inPlane) windows.ShowWindow<WalkWindow>();
 }
 
@@ -197,6 +197,11 @@ void GameTopWindow::SetIsDeath(bool isDead) {
   else deathMessagePanel->Hide();
 }
 
+void GameTopWindow::ShowHealing() {
+  healingParticles->SetActive(false);
+  healingParticles->SetActive(true);
+}
+
 void GameTopWindow::DisableFireEffect() { fireParticles->SetActive(false); }
 
 void GameTopWindow::HideAggressiveLabel() { SetShown(aggressiveLabel, false); }
@@ -204,6 +209,8 @@ void GameTopWindow::HideAggressiveLabel() { SetShown(aggressiveLabel, false); }
 // --- The match ---
 
 void GameTopWindow::SetPoints(int points) { lbPoints->text = ToText(points); }
+
+void GameTopWindow::ShowKills(int kills) { lbPoints->text = lbKillPVP->text = playerKillsLabel->text = ToText(kills); }
 
 void GameTopWindow::updateLbTimeGame() {
   const int seconds = Truncated(GameController::instance->timeGame);

@@ -17,7 +17,6 @@ class TeamResult;
 struct Reward;
 
 /// What stands in the window before or after a round: a template of "GameWindow/". It may lack any of its parts.
-// STAND-IN: no scene holds it yet
 class GameWindow : public Component {
  public:
   using Rows = std::vector<PlayerInfoPanelParams>;
@@ -36,9 +35,16 @@ class GameWindow : public Component {
   void SetRewardInfo(const std::vector<Reward>& rewards);
   void SetPlayerInfo(const ValueList& values);
   void ShowResult(TDMResult result);
-  void SaveMatchResult(TDMResult result) { saveResult = result; }
+  /// Counts for the rows that are there already, too.
+  void SaveMatchResult(TDMResult result);
   void UpdateScoreInfo();
   /// Those of the match, and as many as the room takes.
   void UpdateCountPlayers();
   void UpdateCountPlayers(int count, int maximum);
+
+ private:
+  void FillLists();
+
+  Rows _myTeam;
+  std::optional<Rows> _enemyTeam;
 };

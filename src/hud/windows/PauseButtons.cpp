@@ -14,6 +14,8 @@
 #include "match/GameController.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
 
 DESCRIBE(butPause, Component) { OPERATION(OnClick); }
 
@@ -22,6 +24,8 @@ DESCRIBE(butResume, Component) { OPERATION(OnClick); }
 DESCRIBE(butReplayGame, Component) { OPERATION(OnClick); }
 
 DESCRIBE(ButBackToMenuInGame, Component) { OPERATION(OnClick); }
+
+DESCRIBE(butStopReconnect, Component) { OPERATION(OnClick); }
 
 DESCRIBE(butExitToMenu, Component) { OPERATION(OnClick); }
 
@@ -35,6 +39,8 @@ void butResume::OnClick() { GameController::instance->resume(); }
 void butReplayGame::OnClick() { GameController::instance->replay(); }
 
 void ButBackToMenuInGame::OnClick() { PauseWindow::instance->ShowPauseMenu(); }
+
+void butStopReconnect::OnClick() { GameController::instance->stopRecconect(); }
 
 void butExitToMenu::GoToLobby() {
   const bool isOnline = !settings::offlineMode();
@@ -75,8 +81,9 @@ void butExitToMenu::ReportEarnings() {
 void butExitToMenu::ShowRewards() {
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) {
     player->RemoveAllGrenade();
-    // STAND-IN: he does not get out of his EntityBehavior, and the car of PrivateCarManager is not moved to (0, -1000,
-    // 0)
+    player->GetOutOfCar(false);
+    if (const Ref<PrivateCarManager> garage = PrivateCarManager::instance; garage && garage->currentCar())
+      garage->currentCar()->object.SetPosition(EntityBehavior::HidingPlace);
     player->object.SetPosition(PlayerBehavior::ParkingPlace);
     player->SetActiveComponentBesidesControl(false);
     player->SetVisiblePlayerBesidesControl(false);

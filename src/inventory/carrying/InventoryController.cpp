@@ -130,10 +130,6 @@ void InventoryController::EquipBackBag(const ItemPtr& item) {
     PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = backpack->maxCellCount;
 }
 
-void InventoryController::ShowBackpack(bool isShown) {
-  if (const ItemPtr backpack = PlayerInventory ? PlayerInventory->GetFirstItem(StorageType::backBag) : nullptr) Dress(backpack, isShown);
-}
-
 void InventoryController::WearableGraphicShow(const ItemPtr& item) {
   Dress(item, true);
 }

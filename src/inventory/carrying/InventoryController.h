@@ -34,8 +34,6 @@ class InventoryController : public Component {
   static Ref<BaseWeapon> WeaponInHands();
 
   void UpdateWaerableReduceProcent(const ItemPtr& item);
-  /// It has no room on a seat.
-  void ShowBackpack(bool isShown);
 
  private:
   void Subscription();
