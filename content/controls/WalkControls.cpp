@@ -7,10 +7,10 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/JoystickArrowUI.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
-#include "controls/sticks/JoystickArrowUI.h"
 
 namespace {
 
