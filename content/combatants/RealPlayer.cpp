@@ -16,6 +16,7 @@
 #include "content/combatants/Voice.h"
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
+#include "content/inventory/Mounts.h"
 #include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
@@ -24,14 +25,13 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
+#include "inventory/pickup/LootMountManager.h"
+#include "inventory/pickup/PlayerDropManager.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "content/inventory/Mounts.h"
-#include "inventory/pickup/LootMountManager.h"
-#include "inventory/pickup/PlayerDropManager.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {

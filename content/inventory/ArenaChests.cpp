@@ -4,7 +4,8 @@
 
 namespace {
 
-PVPChestConfig Refilling(Vector3 place, float turn, PVPChestUIType look, float cooldown, std::vector<PVPChestItemsConfig> fillings) {
+PVPChestConfig Refilling(Vector3 place, float turn, PVPChestUIType look, float cooldown,
+                         std::vector<PVPChestItemsConfig> fillings) {
   return {.uiType = look,
           .listTiers = {{0, std::move(fillings)}},
           .cooldownTime = cooldown,
@@ -25,7 +26,8 @@ void ArenaChests::Supplies(Vector3 place, float turn) {
 
 void ArenaChests::Armor(Vector3 place, float turn) {
   constexpr PVPChestIcon icon = PVPChestIcon::Armor;
-  places.push_back(Refilling(place, turn, PVPChestUIType::Clothes, 45, {{{{"RAVLO_Armor_Body02"}}, icon}, {{{"RAVLO_Armor_Hat02"}}, icon}}));
+  places.push_back(Refilling(place, turn, PVPChestUIType::Clothes, 45,
+                             {{{{"RAVLO_Armor_Body02"}}, icon}, {{{"RAVLO_Armor_Hat02"}}, icon}}));
 }
 
 void ArenaChests::Weapons(Vector3 place, float turn) {
@@ -42,6 +44,7 @@ ASSET(PVPChestPresetsConfig, "PVPChestPresetsConfig") {
   for (const ArenaChestsOf& arena : ArenaChestsOf::All()) {
     ArenaChests chests;
     arena.add(chests);
-    for (const TypeGame type : {TypeGame::deathmath, TypeGame::TDM}) asset.SetPresetsForMap(std::string(arena.key), type, {{chests.places}});
+    for (const TypeGame type : {TypeGame::deathmath, TypeGame::TDM})
+      asset.SetPresetsForMap(std::string(arena.key), type, {{chests.places}});
   }
 }

@@ -3,7 +3,8 @@
 #include "content/Contribution.h"
 #include "inventory/chests/PVPChestConfig.h"
 
-/// Chests that refill during a deathmatch, alone or in teams. Places are on the floor; `turn` is about the upright axis.
+/// Chests that refill during a deathmatch, alone or in teams. Places are on the floor; `turn` is about the upright
+/// axis.
 ///
 ///   ARENA_CHESTS("pvp1_island") {
 ///     chests.Weapons({0, 6.3f, 0});

@@ -163,8 +163,9 @@ InventoryShowInfoGunPanel& AddGunFigures(const Area& area) {
 
 CONTENT_GROUP() {
   for (const bool hasBar : {true, false})
-    content.AddTemplate(Join("Inventory/LootPanel_InfoElement_", hasBar ? "WithBar" : "NoBar"), [hasBar](SceneObject& root) {
-      root.SetLayer(GameLayers::Interface);
-      BuildStatRow(root.Add<MarketInfoElement>(), {236, StatRowHeight}, "", hasBar);
-    });
+    content.AddTemplate(Join("Inventory/LootPanel_InfoElement_", hasBar ? "WithBar" : "NoBar"),
+                        [hasBar](SceneObject& root) {
+                          root.SetLayer(GameLayers::Interface);
+                          BuildStatRow(root.Add<MarketInfoElement>(), {236, StatRowHeight}, "", hasBar);
+                        });
 }

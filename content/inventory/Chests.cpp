@@ -41,14 +41,17 @@ void BuildTray(SceneObject& root, const Color& color) {
   ChestItemsPreset& tray = MakeChest(root);
   for (const float x : {-0.85f, 0.0f, 0.85f}) Add(root, {{x, 0.04f, 0}, {0.14f, 0.08f, 1.3f}, Palette::DarkWood});
   for (const float z : {-0.51f, -0.17f, 0.17f, 0.51f}) Add(root, {{0, 0.11f, z}, {1.9f, 0.06f, 0.28f}, color});
-  for (const Vector3 place : {Vector3{0, 0.6f, 0.15f}, {0, 1.05f, 0.5f}}) tray.bigItemPoints.push_back(AddItemPoint(root, place));
-  for (const float x : {-0.24f, 0.7f, -0.7f, 0.24f}) tray.smallItemPoints.push_back(AddItemPoint(root, {x, 0.42f, -0.4f}));
+  for (const Vector3 place : {Vector3{0, 0.6f, 0.15f}, {0, 1.05f, 0.5f}})
+    tray.bigItemPoints.push_back(AddItemPoint(root, place));
+  for (const float x : {-0.24f, 0.7f, -0.7f, 0.24f})
+    tray.smallItemPoints.push_back(AddItemPoint(root, {x, 0.42f, -0.4f}));
 }
 
 void BuildBox(SceneObject& root, Vector3 size, const Color& color, const Color& trim) {
   MakeChest(root);
   Add(root, {{0, size.y * 0.38f, 0}, {size.x, size.y * 0.76f, size.z}, color});
-  Add(root, {{0, size.y * 0.87f, 0}, {size.x + 0.06f, size.y * 0.26f, size.z + 0.06f}, color * Color{0.8f, 0.8f, 0.8f, 1}});
+  Add(root,
+      {{0, size.y * 0.87f, 0}, {size.x + 0.06f, size.y * 0.26f, size.z + 0.06f}, color * Color{0.8f, 0.8f, 0.8f, 1}});
   for (const float side : {-1.0f, 1.0f}) {
     Add(root, {{side * size.x * 0.32f, size.y * 0.51f, 0}, {0.11f, size.y * 1.02f, size.z + 0.1f}, trim});
     Add(root, {{0, size.y * 0.68f, side * (size.z / 2 + 0.04f)}, {0.16f, 0.18f, 0.05f}, trim, "Box", "Bright"});
@@ -81,7 +84,8 @@ WorldText& AddSign(SceneObject& root, float height, float size) {
 
 CONTENT_GROUP() {
   for (const BoxRow& row : boxRows)
-    content.AddTemplate(Join("Chests/", row.pool), [&](SceneObject& root) { BuildBox(root, row.size, row.color, row.trim); });
+    content.AddTemplate(Join("Chests/", row.pool),
+                        [&](SceneObject& root) { BuildBox(root, row.size, row.color, row.trim); });
   for (const auto& row : trayRows)
     content.AddTemplate(Join("Chests/", row.first), [&](SceneObject& root) { BuildTray(root, row.second); });
 }
@@ -110,15 +114,20 @@ TEMPLATE("Chests/PVPChestIcon") {
   sign.icon = Add(root, {{0, 0.25f, 0}, {0.8f, 0.8f, 1}, Palette::White, "Square", "Line"});
   sign.icon->castsShadow = false;
   sign.timer = AddSign(root, 0.95f, 0.45f);
-  for (const auto& [type, model] : {std::pair(Armor, "Armor_Body02"), {Pistols, "Weapon_Pistol04"}, {Rifles, "Weapon_Lmg01"},
-                                    {Supplies, "Medkit_Kit"}, {Shotguns, "Weapon_Shotgun03"}, {SniperRifles, "Weapon_Rocket01"}})
+  for (const auto& [type, model] : {std::pair(Armor, "Armor_Body02"),
+                                    {Pistols, "Weapon_Pistol04"},
+                                    {Rifles, "Weapon_Lmg01"},
+                                    {Supplies, "Medkit_Kit"},
+                                    {Shotguns, "Weapon_Shotgun03"},
+                                    {SniperRifles, "Weapon_Rocket01"}})
     sign._textureList.push_back({type, Resources::Load<Texture>(Join("AtlasShopGuns/", model))});
 }
 
 POOLS() {
   for (const BoxRow& row : boxRows) pools.Add(row.pool, Join("Chests/", row.pool), 1);
   for (const auto& [name, color] : trayRows) pools.Add(name, Join("Chests/", name), 2);
-  for (const char* name : {"PreviewBetterWeaponChest", "PVPChestBehavior", "PVPChestIcon"}) pools.Add(name, Join("Chests/", name), 1);
+  for (const char* name : {"PreviewBetterWeaponChest", "PVPChestBehavior", "PVPChestIcon"})
+    pools.Add(name, Join("Chests/", name), 1);
 }
 
 /// For whoever authors the places of loot by hand.
@@ -138,7 +147,8 @@ void AddChests(const Ref<SettingsChest>& rehearsedLoot) {
   ChestController& chests = object.Add<ChestController>();
   chests.rehearsesRoyale = bool(rehearsedLoot);
   chests._settings = rehearsedLoot;
-  chests.layersMaskChest = chests.layersMaskItemPreview = GameLayers::CameraMask | GameLayers::Of(GameLayers::DontUseAim);
+  chests.layersMaskChest = chests.layersMaskItemPreview =
+      GameLayers::CameraMask | GameLayers::Of(GameLayers::DontUseAim);
   for (const auto& [name, color] : trayRows) chests.chestItemsPresetNames.push_back(name);
   for (const auto& [rarity, number] : MembersOf(RareType{}).All())
     chests.itemGloss.push_back(Resources::Load<Texture>("Chests/Gloss/" + rarity));

@@ -48,7 +48,8 @@ void BuildLootPreview(SceneObject& root, const CatalogueEntry& entry) {
 }
 
 bool CanLieAbout(const CatalogueEntry& entry) {
-  return !entry.folder.starts_with("Rides/") && !entry.folder.starts_with("Looks/") && !entry.offer.id.starts_with("Chest_");
+  return !entry.folder.starts_with("Rides/") && !entry.folder.starts_with("Looks/") &&
+         !entry.offer.id.starts_with("Chest_");
 }
 
 }  // namespace
@@ -56,6 +57,7 @@ bool CanLieAbout(const CatalogueEntry& entry) {
 CONTENT_GROUP() {
   std::set<std::string> built;
   for (const CatalogueEntry& entry : Catalogue::All())
-    if (const std::string name = LootPreviewPool::AssetName(entry.offer.Model()); CanLieAbout(entry) && built.insert(name).second)
+    if (const std::string name = LootPreviewPool::AssetName(entry.offer.Model());
+        CanLieAbout(entry) && built.insert(name).second)
       content.AddTemplate("loot_previews/" + name, [&entry](SceneObject& root) { BuildLootPreview(root, entry); });
 }

@@ -18,7 +18,8 @@ Ref<SceneObject> AddMountPoint(SceneObject& bone, Vector3 place, Vector3 turn) {
 
 /// Two long guns, muzzles up.
 LootMountManager::Points AddBackPoints(SceneObject& chest, float aside, float behind) {
-  return {AddMountPoint(chest, {aside, 0, -behind}, {-90, 0, 0}), AddMountPoint(chest, {-aside, 0, -behind}, {-90, 0, 0})};
+  return {AddMountPoint(chest, {aside, 0, -behind}, {-90, 0, 0}),
+          AddMountPoint(chest, {-aside, 0, -behind}, {-90, 0, 0})};
 }
 
 /// The weapon's meshes, and its places for attachments.
@@ -50,5 +51,6 @@ LootMountManager& AddLootMounts(SceneObject& character) {
 CONTENT_GROUP() {
   for (const WeaponRow& row : WeaponRows())
     if (row.offer.id == row.model && row.model != "Weapon_knuckles")
-      content.AddTemplate("product_previews/" + row.model, [&row](SceneObject& root) { BuildCarriedWeapon(root, row.model); });
+      content.AddTemplate("product_previews/" + row.model,
+                          [&row](SceneObject& root) { BuildCarriedWeapon(root, row.model); });
 }

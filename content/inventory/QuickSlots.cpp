@@ -83,7 +83,8 @@ HUD_PIECE(HudLayer::Status) {
   window.slotSelector = AtScreen(window.object, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
   window.slotSelector->name = "quick slots";
   ItemSlotsController& controller = SceneObject::Create("quick slot controller", &hud.root).Add<ItemSlotsController>();
-  window.consumableSlotSelector = controller.consumableSlotSelector = AddSelector(*window.slotSelector, {-110, 0}, "medicine");
+  window.consumableSlotSelector = controller.consumableSlotSelector =
+      AddSelector(*window.slotSelector, {-110, 0}, "medicine");
   window.grenadeSlotSelector = controller.grenadeSlotSelector = AddSelector(*window.slotSelector, {76, 0}, "grenades");
   hud.AddKey("6", controller.grenadeSlotSelector->slotButton->object);
   hud.AddKey("H", controller.consumableSlotSelector->slotButton->object);

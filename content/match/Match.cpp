@@ -3,6 +3,7 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/inventory/Chests.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
 #include "content/vehicles/Cars.h"
@@ -20,8 +21,6 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
-#include "content/inventory/Chests.h"
-#include "inventory/carrying/InventoryController.h"
 
 SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   SceneObject& match = SceneObject::Create("match");

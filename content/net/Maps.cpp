@@ -65,7 +65,8 @@ SceneObject& AddMaps() {
       if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
   for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
-  maps.listSceneName.push_back({.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
+  maps.listSceneName.push_back(
+      {.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
   return maps.object;
 }

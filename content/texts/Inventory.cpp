@@ -4,8 +4,10 @@ TEXTS("Inventory") {
   text("Title", "Inventory", "Снаряжение");
   text("Nearby", "Nearby", "Рядом");
   text("Backpack", "Backpack", "Рюкзак");
-  text("DropHere", "Hold an item, then drag it here to put it down", "Задержите предмет и перетащите сюда, чтобы выложить");
-  text("Reorder", "Hold a weapon below, then drag it to another slot", "Задержите оружие внизу и перетащите в другую ячейку");
+  text("DropHere", "Hold an item, then drag it here to put it down",
+       "Задержите предмет и перетащите сюда, чтобы выложить");
+  text("Reorder", "Hold a weapon below, then drag it to another slot",
+       "Задержите оружие внизу и перетащите в другую ячейку");
   text("Take", "Take", "Взять");
   text("Magazine", "Magazine: ", "Магазин: ");
   text("Armor", "Armor: ", "Броня: ");

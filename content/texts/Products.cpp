@@ -41,7 +41,10 @@ const std::map<std::string, Words> folderNames = {
 }  // namespace
 
 TEXTS("Market") {
-  const std::map<std::string, std::string> weaponsOfAmmo{{"RAVLO_ammoPistol", "Pistols"}, {"RAVLO_ammoRifle", "Rifles"}, {"RAVLO_ammoShotgun", "Shotguns"}, {"RAVLO_ammoSniperRifle", "SniperRifles"}};
+  const std::map<std::string, std::string> weaponsOfAmmo{{"RAVLO_ammoPistol", "Pistols"},
+                                                         {"RAVLO_ammoRifle", "Rifles"},
+                                                         {"RAVLO_ammoShotgun", "Shotguns"},
+                                                         {"RAVLO_ammoSniperRifle", "SniperRifles"}};
   const auto write = [&](const std::string& term, const Words& words) { text(term, words.english, words.russian); };
   for (const auto& [folder, name] : folderNames) write(folder, name);
   for (const CatalogueEntry& entry : Catalogue::All()) {
@@ -49,7 +52,8 @@ TEXTS("Market") {
     write(offer.id + "_title", offer.title);
     write(offer.id + "_info", offer.info);
     const std::string folder = entry.folder.substr(entry.folder.find('/') + 1);
-    write(offer.id + "_category", folderNames.at(weaponsOfAmmo.contains(offer.id) ? weaponsOfAmmo.at(offer.id) : folder));
+    write(offer.id + "_category",
+          folderNames.at(weaponsOfAmmo.contains(offer.id) ? weaponsOfAmmo.at(offer.id) : folder));
     if (!entry.perk.english.empty()) write(offer.id + "_perk", entry.perk);
   }
 }

@@ -15,8 +15,8 @@
 #include "hud/windows/PauseWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
-#include "match/GameController.h"
 #include "inventory/screens/InventoryUI.h"
+#include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 
 namespace {
@@ -67,7 +67,8 @@ void GameController::SwitchInterface(bool isInCar) {
     if (isInCar) feed->ShowDownNotification();
     else feed->ShowTopNotifiction();
   }
-  if (InventoryUI::instance) InventoryUI::instance->ShowHideWeaponPanel(!isInCar && !(playerScript && playerScript->isZombie));
+  if (InventoryUI::instance)
+    InventoryUI::instance->ShowHideWeaponPanel(!isInCar && !(playerScript && playerScript->isZombie));
   if (isInCar) ShowCarControls();
   else ShowWalkControls();
 }

@@ -2,12 +2,12 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
+#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
-#include "content/inventory/ArenaChests.h"
 
 /// The close arena: rooms around a yard, and a terrace on top of them. Each team has a wing, and both look alike.
 namespace hospital {

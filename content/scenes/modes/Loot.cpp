@@ -16,7 +16,8 @@ void AddFixedChest(SettingsChest& loot, Vector3 place, const std::vector<std::st
   TemplateChest all;
   for (const std::string& id : ids) all.listItem.push_back({id, {{.id = id}}, 100});
   const int count = ids.size();
-  loot.listGroupChest.push_back({{{TypeChest::HIGH, place, {}, count, count}}, static_cast<int>(loot.listSettingGroupChest.size())});
+  loot.listGroupChest.push_back(
+      {{{TypeChest::HIGH, place, {}, count, count}}, static_cast<int>(loot.listSettingGroupChest.size())});
   loot.listSettingGroupChest.push_back(all);
 }
 
@@ -47,7 +48,8 @@ void BuildLootYard(SceneObject& yard) {
 
 ASSET(SettingsChest, "Inventory/LootYard") {
   AddFixedChest(asset, {0, 0, 0}, {"RAVLO_Armor_Hat03"});
-  AddFixedChest(asset, {0, 0, 12}, {"RAVLO_Weapon_Rifle01", "RAVLO_Upgrade_Sight01", "RAVLO_Weapon_Frag01", "RAVLO_Medkit_Kit"});
+  AddFixedChest(asset, {0, 0, 12},
+                {"RAVLO_Weapon_Rifle01", "RAVLO_Upgrade_Sight01", "RAVLO_Weapon_Frag01", "RAVLO_Medkit_Kit"});
   AddDrawnChests(asset, TypeChest::LOW, -3);
   AddDrawnChests(asset, TypeChest::MID, 4);
   AddDrawnChests(asset, TypeChest::HIGH, 16);
@@ -58,7 +60,8 @@ SCENE("Loot") {
   SceneObject::Create("surroundings").Add<Surroundings>();
   AddCameraRig({-12, 9, -20}, {0, 0, 3});
   SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/LootYard")});
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
+  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints =
+      spawns.blueTeamSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
   BuildLootYard(SceneObject::Create("yard"));
   AddMatchHud();
 }

@@ -23,7 +23,8 @@ ICONS() {
   icon("cell_trousers", trousers);
   icon("cell_shoes", boot & Box({24, 14}, {48, 26}));
 
-  icon("upgrade_sight", Box({24, 28}, {30, 8}) | Box({40, 28}, {9, 14}, 2) | Box({7, 28}, {7, 12}, 2) | Box({24, 19}, {12, 10}));
+  icon("upgrade_sight",
+       Box({24, 28}, {30, 8}) | Box({40, 28}, {9, 14}, 2) | Box({7, 28}, {7, 12}, 2) | Box({24, 19}, {12, 10}));
   icon("upgrade_magazine", Polygon({{15, 42}, {29, 42}, {30, 26}, {37, 11}, {24, 5}, {16, 23}}, 1));
   icon("upgrade_handle", Box({24, 38}, {28, 7}, 2) | Box({24, 22}, {11, 32}, 4));
   icon("upgrade_barrel", Box({29, 24}, {30, 13}, 3) | Box({10, 24}, {14, 6}));

@@ -5,11 +5,11 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/pickup/LootController.h"
 #include "match/GameController.h"
 #include "vehicles/ButtonCar.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/titans/TitanBehavior.h"
-#include "inventory/pickup/LootController.h"
 
 DESCRIBE(PlayerAreaBehavior, Component) { FIELD(distance); }
 

@@ -28,6 +28,9 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/pickup/PlayerDropManager.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -39,9 +42,6 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "inventory/screens/InventoryUI.h"
-#include "inventory/pickup/PlayerDropManager.h"
-#include "inventory/chests/ChestController.h"
 
 namespace {
 

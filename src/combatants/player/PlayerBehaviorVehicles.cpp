@@ -25,6 +25,7 @@
 #include "hud/Showing.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
@@ -40,7 +41,6 @@
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "inventory/carrying/InventoryController.h"
 
 namespace {
 

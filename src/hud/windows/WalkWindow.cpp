@@ -13,9 +13,9 @@
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/ReloadingUI.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/screens/InventoryUI.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAimHUD.h"
-#include "inventory/screens/InventoryUI.h"
 
 DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(joystickWalk).Required();

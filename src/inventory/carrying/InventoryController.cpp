@@ -2,24 +2,24 @@
 
 #include "buffs/sources/BuffController.h"
 #include "catalogue/products/ProductWearable.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
+#include "combatants/looks/WearableGrapichInitialisation.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/markers/UITagManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/pickup/ItemAutoPickUpManager.h"
 #include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
 #include "weapons/aiming/OpticalAimHUD.h"
-#include "combatants/looks/WearableGraphicManager.h"
-#include "combatants/looks/WearableGraphicSynchronize.h"
-#include "combatants/looks/WearableGrapichInitialisation.h"
-#include "hud/markers/UITagManager.h"
-#include "inventory/chests/ChestController.h"
-#include "inventory/pickup/ItemAutoPickUpManager.h"
 
 DESCRIBE(InventoryController, Component) {}
 
@@ -130,13 +130,9 @@ void InventoryController::EquipBackBag(const ItemPtr& item) {
     PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = backpack->maxCellCount;
 }
 
-void InventoryController::WearableGraphicShow(const ItemPtr& item) {
-  Dress(item, true);
-}
+void InventoryController::WearableGraphicShow(const ItemPtr& item) { Dress(item, true); }
 
-void InventoryController::WearableGraphicHide(const ItemPtr& item) {
-  Dress(item, false);
-}
+void InventoryController::WearableGraphicHide(const ItemPtr& item) { Dress(item, false); }
 
 void InventoryController::UpdateWaerableReduceProcent(const ItemPtr& item) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();

@@ -24,7 +24,9 @@ void BaseChest::TryGetItem(const ItemPtr& item) {
   else if (count > 0) ChestController::instance->TryGetItem(id, item->Id, count);
 }
 
-int BaseChest::CanPickUpItem(const ItemPtr& item) const { return InventoryController::instance->PickUpManager->CanPickUp(item); }
+int BaseChest::CanPickUpItem(const ItemPtr& item) const {
+  return InventoryController::instance->PickUpManager->CanPickUp(item);
+}
 
 ItemPtr BaseChest::FindItem(const std::string& idItem) const {
   const auto found = std::ranges::find(listItem, idItem, &ItemBase::Id);

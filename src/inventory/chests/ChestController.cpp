@@ -59,7 +59,8 @@ bool IsOfRAVLOClass(TypeChest chestType) { return chestType < TypeChest::PVPChes
 }  // namespace
 
 bool ChestController::IsRoyaleLoot() {
-  return GameController::IsPlaying(TypeGame::Brawlfields) || (GameController::IsPlaying(TypeGame::TestScene) && !IsEndless());
+  return GameController::IsPlaying(TypeGame::Brawlfields) ||
+         (GameController::IsPlaying(TypeGame::TestScene) && !IsEndless());
 }
 
 bool ChestController::IsEndless() {

@@ -80,8 +80,8 @@ class ChestController : public Component {
   void GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double netTime,
                         const std::string& ticket);
   void AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket);
-  void CreateChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& jsonItems,
-                          double netTime, const std::string& ticket);
+  void CreateChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation,
+                          const std::string& jsonItems, double netTime, const std::string& ticket);
   void SendPositionAndListItems(int id, TypeChest chestType, Vector3 position, Quaternion rotation,
                                 const std::string& jsonItems, double netTime, const std::string& ticket);
   void TryOpenChests(int idPlayer, const std::vector<int32_t>& listChestsId);
@@ -99,8 +99,8 @@ class ChestController : public Component {
   /// One that is there keeps its items.
   void PutPVPChestWithItems(const ChestInfo& info, bool isLocal);
   /// For all games.
-  void CreatePVPChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation, const std::string& items,
-                             double netTime, Team belongingToTeam);
+  void CreatePVPChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation,
+                             const std::string& items, double netTime, Team belongingToTeam);
   void RefreshPVPChestItems(int idNet, Vector3 position, const std::string& items, double netTime);
 
   void SendPositionsAndListItemsForPVPChest(int id, TypeChest chestType, Vector3 position, Quaternion rotation,

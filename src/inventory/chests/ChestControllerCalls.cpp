@@ -25,7 +25,8 @@ NetView& ChestController::_netView() const { return *object.Find<NetView>(); }
 void ChestController::TryGetItem(int idChest, const std::string& idProduct, int countAdd) {
   if (_knowledge != Knowledge::Current) return;
   const std::string ticket = _ledger.Begin({HandOverKind::Take});
-  _netView().Call("GetItemFromChest", To::AllInOrder, idChest, idProduct, MyNumber(), countAdd, Network::Time(), ticket);
+  _netView().Call("GetItemFromChest", To::AllInOrder, idChest, idProduct, MyNumber(), countAdd, Network::Time(),
+                  ticket);
 }
 
 void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double,
@@ -44,7 +45,8 @@ void ChestController::GetItemFromChest(int idChest, const std::string& idProduct
 // --- Putting items into the world ---
 
 void ChestController::PutDown(const ItemList& items, Vector3 place) {
-  const auto near = std::ranges::find_if(chestsNear, [](const auto& chest) { return IsSharedLoot(chest) && !chest->chestIsOpen(); });
+  const auto near =
+      std::ranges::find_if(chestsNear, [](const auto& chest) { return IsSharedLoot(chest) && !chest->chestIsOpen(); });
   if (near == chestsNear.end() || _knowledge != Knowledge::Current) return CreateChest(TypeChest::NONE, place, items);
   const std::string ticket = _ledger.Begin({.kind = HandOverKind::Put, .position = place, .items = items});
   _netView().Call("AddItemsToChest", To::AllInOrder, (*near)->id, ItemText(items), ticket);
@@ -63,14 +65,16 @@ void ChestController::AddItemsToChest(int idChest, const std::string& jsonItems,
   });
 }
 
-void ChestController::CreateChest(TypeChest chestType, Vector3 position, const ItemList& items, const Quaternion& rotation) {
+void ChestController::CreateChest(TypeChest chestType, Vector3 position, const ItemList& items,
+                                  const Quaternion& rotation) {
   AskForChest(_ledger.Begin({HandOverKind::Put, chestType, position, rotation, items}));
 }
 
 /// Nothing for another player's ticket.
 void ChestController::AskForChest(const std::string& ticket) {
   const auto found = _ledger.open.find(ticket);
-  if (found == _ledger.open.end() || found->second.kind != HandOverKind::Put || _knowledge != Knowledge::Current) return;
+  if (found == _ledger.open.end() || found->second.kind != HandOverKind::Put || _knowledge != Knowledge::Current)
+    return;
   const ChestLedger::HandOver put = found->second;
   CreateChestForItem(-1, put.chestType, put.position, put.rotation, ItemText(put.items), Network::Time(), ticket);
 }
@@ -83,7 +87,8 @@ void ChestController::CreateChestForItem(int, TypeChest chestType, Vector3 posit
                                          const std::string& jsonItems, double netTime, const std::string& ticket) {
   if (chestType >= TypeChest::PVPChest || !ChestInfo::Read(0, chestType, position, rotation, jsonItems)) return;
   if (!Room::IsMaster())
-    return _netView().Call("CreateChestForItem", To::Master, -1, chestType, position, rotation, jsonItems, netTime, ticket);
+    return _netView().Call("CreateChestForItem", To::Master, -1, chestType, position, rotation, jsonItems, netTime,
+                           ticket);
   _netView().Call("SendPositionAndListItems", To::AllInOrder, currentID++, chestType, position, rotation, jsonItems,
                   Network::Time(), ticket);
 }
@@ -156,7 +161,8 @@ void ChestController::SendChangeChest() {
   }
   const ItemTally before = std::exchange(_tallyAtOpening, {});
   if (!body.listChestInfo.empty())
-    body.receipts[_ledger.Begin({.kind = HandOverKind::Change, .taken = before.Beyond(now), .put = now.Beyond(before)})];
+    body.receipts[_ledger.Begin(
+        {.kind = HandOverKind::Change, .taken = before.Beyond(now), .put = now.Beyond(before)})];
 
   if (ids.empty() || _knowledge != Knowledge::Current) return;
   if (!body.listChestInfo.empty()) _netView().Call("SendInfoChestAfterReconnect", To::AllInOrder, body.ToJson());
@@ -190,5 +196,6 @@ void ChestController::Release(BaseChest& chest) {
 }
 
 bool ChestController::FindAndGetItemInChest(const ItemPtr& item) {
-  return std::ranges::any_of(listOpenedChest, [&](const auto& opened) { return opened.chest && opened.chest->GetItem(item); });
+  return std::ranges::any_of(listOpenedChest,
+                             [&](const auto& opened) { return opened.chest && opened.chest->GetItem(item); });
 }

@@ -17,7 +17,8 @@ void ChestController::InOrder(std::function<void()> apply) {
 
 void ChestController::ReconnectChest() {
   if (!IsRoyaleLoot() || Room::IsMaster()) {  // nobody knows better
-    std::erase_if(_ledger.open, [](const auto& entry) { return entry.second.kind == ChestLedger::HandOver::Kind::Change; });
+    std::erase_if(_ledger.open,
+                  [](const auto& entry) { return entry.second.kind == ChestLedger::HandOver::Kind::Change; });
     for (const Ref<BaseChest>& chest : Chests())
       if (chest->chestIsOpen() && !Room::Player(chest->idPlayer)) Release(*chest);
     return FinishCatchUp();
@@ -89,7 +90,8 @@ void ChestController::SettleHandOvers() {
   for (const auto& [ticket, handOver] : std::map(_ledger.open)) {
     const auto receipt = _ledger.receipts.find(ticket);
     if (receipt != _ledger.receipts.end()) {
-      if (const ItemPtr item = ItemFactoryRPCExporter::ConvectorStringToItem(receipt->second.takenItem)) received.push_back(item);
+      if (const ItemPtr item = ItemFactoryRPCExporter::ConvectorStringToItem(receipt->second.takenItem))
+        received.push_back(item);
     } else if (handOver.kind == Change) {  // the chests are as he found them
       for (const auto& [id, units] : handOver.taken) owed[id] += units;
       std::ranges::copy(handOver.put.ToItems(), std::back_inserter(received));

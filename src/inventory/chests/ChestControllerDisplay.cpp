@@ -16,7 +16,9 @@ namespace {
 float LevelDistance(Vector3 a, Vector3 b) { return Vector2{a.x - b.x, a.z - b.z}.Length(); }
 
 /// Loot hides no loot, and nothing stands on it.
-bool IsLoot(const RayHit& hit) { return hit.collider->object.tag == "star" || hit.collider->object.tag == "LootPreview"; }
+bool IsLoot(const RayHit& hit) {
+  return hit.collider->object.tag == "star" || hit.collider->object.tag == "LootPreview";
+}
 
 bool CanPickUpNow() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
@@ -37,7 +39,8 @@ Routine ChestController::ManageChestGraphics() {
         if (!slot->isFree) ShowChest(*slot->chest, *viewer);
     }
     if (!LootPickUpUI::instance) continue;
-    if (const auto preview = viewer && CanPickUpNow() ? FindLookedAtPreview(*viewer) : nullptr) LootPickUpUI::instance->Show(*preview);
+    if (const auto preview = viewer && CanPickUpNow() ? FindLookedAtPreview(*viewer) : nullptr)
+      LootPickUpUI::instance->Show(*preview);
     else LootPickUpUI::instance->Hide();
   }
 }
@@ -59,7 +62,8 @@ void ChestController::UpdateListActualChests(Vector3 viewer) {
 
 void ChestController::ShowChest(BaseChest& chest, const PlayerBehavior& viewer) const {
   const float distance = (chest.position - viewer.object.Position()).Length();
-  if (chest.alwaysShow || chest.chestType == TypeChest::AIRDROP || distance <= chestGraphicsDistance) chest.ShowChestGraphics();
+  if (chest.alwaysShow || chest.chestType == TypeChest::AIRDROP || distance <= chestGraphicsDistance)
+    chest.ShowChestGraphics();
   else chest.HideChestGraphics();
 
   const bool isHis = chest.belongingToTheTeam == Team::None || chest.belongingToTheTeam == viewer.localTeam();

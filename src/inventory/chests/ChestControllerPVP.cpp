@@ -23,8 +23,9 @@ void ChestController::CreatePVPChestForItem(int idNet, TypeChest chestType, Vect
                   Network::Time(), belongingToTeam);
 }
 
-void ChestController::SendPositionsAndListItemsForPVPChest(int id, TypeChest chestType, Vector3 position, Quaternion rotation,
-                                                           const std::string& items, double, Team belongingToTeam) {
+void ChestController::SendPositionsAndListItemsForPVPChest(int id, TypeChest chestType, Vector3 position,
+                                                           Quaternion rotation, const std::string& items, double,
+                                                           Team belongingToTeam) {
   std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, items);
   if (!info) return;
   info->belongingToTeam = belongingToTeam;
@@ -32,7 +33,8 @@ void ChestController::SendPositionsAndListItemsForPVPChest(int id, TypeChest che
 }
 
 void ChestController::RefreshPVPChestItems(int idNet, Vector3 position, const std::string& items, double netTime) {
-  if (Room::IsMaster()) _netView().Call("SendNewListItemsForPVPChest", To::AllInOrder, idNet, position, items, Network::Time());
+  if (Room::IsMaster())
+    _netView().Call("SendNewListItemsForPVPChest", To::AllInOrder, idNet, position, items, Network::Time());
   else _netView().Call("RefreshPVPChestItems", To::Master, idNet, position, items, netTime);
 }
 
@@ -54,7 +56,8 @@ void ChestController::HandleConnectedPlayer(PlayerBehavior& connectedPlayer) {
 void ChestController::SendCreatedPVPChests(int idPlayer) {
   PVPChestStructForJSON body;
   for (const Ref<BaseChest>& chest : Chests())
-    if (chest->chestType == TypeChest::PVPChest && !chest->isLocal) body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
+    if (chest->chestType == TypeChest::PVPChest && !chest->isLocal)
+      body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
   std::ranges::reverse(body.listPvpChestInfo);
   if (!body.listPvpChestInfo.empty()) _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, body.ToJson());
 }

@@ -26,10 +26,11 @@ int WholeNumber(const Json& value) {
 
 ChestInfo FromJsonObject(const Json& entry) {
   const Json &p = entry.at("chestPosition"), &r = entry.at("chestRotation");
-  return ChestInfo::Read(WholeNumber(entry.at("id")), static_cast<TypeChest>(WholeNumber(entry.at("chestType"))),
-                         {p.at("x").get<float>(), p.at("y").get<float>(), p.at("z").get<float>()},
-                         {r.at("x").get<float>(), r.at("y").get<float>(), r.at("z").get<float>(), r.at("w").get<float>()},
-                         entry.at("listItems").get<std::string>())
+  return ChestInfo::Read(
+             WholeNumber(entry.at("id")), static_cast<TypeChest>(WholeNumber(entry.at("chestType"))),
+             {p.at("x").get<float>(), p.at("y").get<float>(), p.at("z").get<float>()},
+             {r.at("x").get<float>(), r.at("y").get<float>(), r.at("z").get<float>(), r.at("w").get<float>()},
+             entry.at("listItems").get<std::string>())
       .value();
 }
 
@@ -49,7 +50,8 @@ std::optional<Body> ReadBody(std::string_view text, void (*fill)(Body&, const Js
 }  // namespace
 
 ChestInfo ChestInfo::Of(const BaseChest& chest) {
-  return {chest.id, chest.chestType, chest.position, chest.rotation, chest.listItem, chest.idPlayer, chest.belongingToTheTeam};
+  return {chest.id,       chest.chestType, chest.position,          chest.rotation,
+          chest.listItem, chest.idPlayer,  chest.belongingToTheTeam};
 }
 
 std::optional<ChestInfo> ChestInfo::Read(int id, TypeChest type, Vector3 position, const Quaternion& rotation,
@@ -67,7 +69,8 @@ std::string ChestStructForJSON::ToJson() const {
   Json entries = Json::array();
   for (const ChestInfo& chest : listChestInfo) {
     entries.push_back(ToJsonObject(chest));
-    entries.back().update({{"netTimeLastChange", Network::Time()}, {"destroyChest", false}, {"idPlayer", chest.idPlayer}});
+    entries.back().update(
+        {{"netTimeLastChange", Network::Time()}, {"destroyChest", false}, {"idPlayer", chest.idPlayer}});
   }
   return WriteJson({{"timers", timers}, {"listChestInfo", entries}, {"receipts", receipts}, {"isLast", isLast}});
 }
@@ -88,7 +91,8 @@ std::string PVPChestStructForJSON::ToJson() const {
   Json entries = Json::array();
   for (const ChestInfo& chest : listPvpChestInfo) {
     entries.push_back(ToJsonObject(chest));
-    entries.back().update({{"belongingToTeam", static_cast<int>(chest.belongingToTeam)}, {"netTimeCreated", Network::Time()}});
+    entries.back().update(
+        {{"belongingToTeam", static_cast<int>(chest.belongingToTeam)}, {"netTimeCreated", Network::Time()}});
   }
   return WriteJson({{"listPvpChestInfo", entries}});
 }

@@ -55,7 +55,8 @@ void PVPChestBehavior::InitChest() {
 }
 
 Routine PVPChestBehavior::Appear() {
-  const float wait = _config.delayBeforeAppearance - (RoomTimer::instance ? RoomTimer::instance->GetTimeSinseRoundStarted() : 0);
+  const float wait =
+      _config.delayBeforeAppearance - (RoomTimer::instance ? RoomTimer::instance->GetTimeSinseRoundStarted() : 0);
   if (_config.delayBeforeAppearance > 0 && wait > 0) co_await Seconds(wait);
   if (!chest) CreateChest();
   if (!chest) {  // the master may have been faster
@@ -73,7 +74,8 @@ void PVPChestBehavior::CreateChest() {
                                     true);
   else if (Room::IsMaster())
     controller.CreatePVPChestForItem(chestID, TypeChest::PVPChest, _config.chestPosition, _config.chestRotation,
-                                     ItemFactoryRPCExporter::ConvectorListItemsToString(items), 0, _config.belongingToTheTeam);
+                                     ItemFactoryRPCExporter::ConvectorListItemsToString(items), 0,
+                                     _config.belongingToTheTeam);
 }
 
 ItemList PVPChestBehavior::NextItems() {

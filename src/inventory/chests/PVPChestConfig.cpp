@@ -43,9 +43,12 @@ ItemList PVPChestItemsConfig::Items() const {
   return items;
 }
 
-PVPChestPresetsConfig& PVPChestPresetsConfig::Instance() { return *Resources::Load<PVPChestPresetsConfig>("PVPChestPresetsConfig"); }
+PVPChestPresetsConfig& PVPChestPresetsConfig::Instance() {
+  return *Resources::Load<PVPChestPresetsConfig>("PVPChestPresetsConfig");
+}
 
-std::vector<ListPVPChestConfig> PVPChestPresetsConfig::GetPresetsForMap(const std::string& sceneName, TypeGame gameType) const {
+std::vector<ListPVPChestConfig> PVPChestPresetsConfig::GetPresetsForMap(const std::string& sceneName,
+                                                                        TypeGame gameType) const {
   for (const ScenePVPChestPresets& scene : _scenePVPChestPresets)
     for (const ListChestsAccordingGameType& game : scene.listChestsAccordingGameType)
       if (scene.sceneName == sceneName && game.gameType == gameType) return game.listChestPresets;

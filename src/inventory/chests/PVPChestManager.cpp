@@ -37,14 +37,17 @@ std::vector<PVPChestCooldown> CooldownsOfRoom() {
 }  // namespace
 
 void PVPChestManager::Start() {
-  listPointsPreset = PVPChestPresetsConfig::Instance().GetPresetsForMap(Scenes::Active(), GameController::instance->curTypeGame);
+  listPointsPreset =
+      PVPChestPresetsConfig::Instance().GetPresetsForMap(Scenes::Active(), GameController::instance->curTypeGame);
   if (listPointsPreset.empty()) return;
   DefaultGameMode::OnRoundEnd.Add(this, &PVPChestManager::OnRoundEnd);
   Room::masterChanged.Add(this, &PVPChestManager::OnMasterChanged);
   _wait = StartRoutine(WaitForRound(0));
 }
 
-bool PVPChestManager::RoundStarted() { return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted); }
+bool PVPChestManager::RoundStarted() {
+  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted);
+}
 
 Routine PVPChestManager::WaitForRound(float delay) {
   co_await Seconds(delay);
@@ -55,7 +58,8 @@ Routine PVPChestManager::WaitForRound(float delay) {
 
 void PVPChestManager::GenerateChests() {
   constexpr int mostRounds = 10'000;
-  const int round = std::clamp(NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound), 0, mostRounds);
+  const int round =
+      std::clamp(NetworkSession::GetCustomProperties<int>(TypeCustomProperties::IndexRound), 0, mostRounds);
   SharedRandom random = SharedRandom::OfRoom();
   int preset = 0;
   for (int draw = 0; draw < round + 2; ++draw) preset = random.NextInRange(0, listPointsPreset.size());
@@ -105,6 +109,7 @@ void PVPChestCooldown::Record() const {
   else *last = *this;
 
   std::string text;
-  for (const auto& entry : cooldowns) text += Join(text.empty() ? "" : "/", entry.chestID, "$", entry.time, "$", entry.presetNumber);
+  for (const auto& entry : cooldowns)
+    text += Join(text.empty() ? "" : "/", entry.chestID, "$", entry.time, "$", entry.presetNumber);
   NetworkSession::SetCustomProperties(TypeCustomProperties::PVPChestCooldown, text);
 }

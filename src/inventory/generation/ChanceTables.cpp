@@ -65,6 +65,7 @@ std::vector<Ref<Product>> ChanceTables::GenerateListProduct(SharedRandom& random
   auto category = DrawByWeight(random, _listChanceDropCategory, &SettingsChanceDrop::chanceDropCategory);
   while (category != _listChanceDropCategory.end() && category->listSubcategory.empty()) ++category;
   if (category == _listChanceDropCategory.end()) return {};
-  const auto type = DrawByWeight(random, category->listSubcategory, &SettingsChanceDropSubcategory::chanceDropSubcategory);
+  const auto type =
+      DrawByWeight(random, category->listSubcategory, &SettingsChanceDropSubcategory::chanceDropSubcategory);
   return ProductItemConverter::ItemTypeToListProductsRAVLO(type->typeSubcategory);
 }

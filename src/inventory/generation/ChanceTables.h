@@ -30,8 +30,8 @@ struct SettingsChanceDrop {
   std::vector<SettingsChanceDropSubcategory> listSubcategory;
 };
 
-/// Another way to fill chests than SettingsChest: each item draws its rarity, its type and then its product. Chances are
-/// weights.
+/// Another way to fill chests than SettingsChest: each item draws its rarity, its type and then its product. Chances
+/// are weights.
 struct ChanceTables {
   std::vector<SettingsChanceDropLoot> _listChanceDrop;
   std::vector<SettingsChanceDrop> _listChanceDropCategory;

@@ -57,8 +57,9 @@ void SettingsChestPointController::ShowPoints() {
 }
 
 void SettingsChestPointController::ShowMarker(const ChestPoint& point) {
-  SettingsChestPoint& marker = Copy(*Resources::Load<SettingsChestPoint>("ChestSystem/BoxChest"),
-                                    {.parent = &object, .position = point.chestPosition, .rotation = point.chestRotation});
+  SettingsChestPoint& marker =
+      Copy(*Resources::Load<SettingsChestPoint>("ChestSystem/BoxChest"),
+           {.parent = &object, .position = point.chestPosition, .rotation = point.chestRotation});
   marker.object.tag = MarkerTag;
   marker.countMinItems = point.minItem;
   marker.countMaxItems = point.maxItem;

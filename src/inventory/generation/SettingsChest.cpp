@@ -53,7 +53,8 @@ class LootDealer {
   bool DealTo(ItemList& chest) {
     const auto lacks = [&](const ItemPtr& item) { return std::ranges::count(chest, item->Id, &ItemBase::Id) == 0; };
     if (const auto waiting = std::ranges::find_if(_postponed, lacks); waiting != _postponed.end()) {
-      if ((*waiting)->Type == ItemType::ammo) SettingsChest::AddWithAmmo(_random, chest, *waiting);  // not a box of none
+      if ((*waiting)->Type == ItemType::ammo)
+        SettingsChest::AddWithAmmo(_random, chest, *waiting);  // not a box of none
       else chest.push_back(*waiting);
       _postponed.erase(waiting);
       return true;
@@ -94,10 +95,12 @@ ItemList SettingsChest::GenerateListItems(SharedRandom& random, const TemplateCh
   return items;
 }
 
-std::vector<GeneratedChest> SettingsChest::GenerateChests(SharedRandom& random, const std::vector<ChestPoint>& listChest,
+std::vector<GeneratedChest> SettingsChest::GenerateChests(SharedRandom& random,
+                                                          const std::vector<ChestPoint>& listChest,
                                                           const ItemList& listItems) {
   std::multimap<int, ChestPoint> byCountItem;
-  for (const ChestPoint& point : listChest) byCountItem.emplace(random.NextInRange(point.minItem, point.maxItem + 1), point);
+  for (const ChestPoint& point : listChest)
+    byCountItem.emplace(random.NextInRange(point.minItem, point.maxItem + 1), point);
 
   LootDealer dealer(random, listItems);
   std::vector<GeneratedChest> chests;
@@ -123,4 +126,6 @@ int SettingsChest::RandomAmmo(SharedRandom& random, int countAmmo, int countColl
   return countAmmo * random.NextInRange(1, countCollar + 1);
 }
 
-int SettingsChest::RandomAmmo(int countAmmo, int countCollar) { return countAmmo * Random::Shared().Range(1, countCollar + 1); }
+int SettingsChest::RandomAmmo(int countAmmo, int countCollar) {
+  return countAmmo * Random::Shared().Range(1, countCollar + 1);
+}

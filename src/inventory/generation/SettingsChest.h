@@ -6,7 +6,8 @@
 
 class SharedRandom;
 
-/// One product; or without an id any of the battle royale that is of the type, and of one of the rarities if any are named.
+/// One product; or without an id any of the battle royale that is of the type, and of one of the rarities if any are
+/// named.
 struct ChestItem {
   std::string id{};
   int chanceDrop = 0;  // its weight among the alternatives

@@ -20,5 +20,6 @@ class ItemTally : public std::map<std::string, int> {
   void CollectFrom(ItemList& items);
 };
 
-/// The rounds in its magazine leave a weapon, and are an item again: they do not travel with it. None if there are none.
+/// The rounds in its magazine leave a weapon, and are an item again: they do not travel with it. None if there are
+/// none.
 ItemPtr UnloadWeapon(const ItemPtr& item);

@@ -69,7 +69,8 @@ Routine ItemAutoPickUpManager::UpdateChestList() {
     for (const Ref<PoolChest>& slot : ChestController::instance->listActualChests) {
       if (slot->isFree || !IsInReach(*slot->chest)) continue;
       inReach.push_back(slot->chest->id);
-      if (!IsBlocked() && std::ranges::count(_lastActualChests, slot->chest->id) == 0) _newPoolChests.push_back(*slot->chest);
+      if (!IsBlocked() && std::ranges::count(_lastActualChests, slot->chest->id) == 0)
+        _newPoolChests.push_back(*slot->chest);
     }
     _lastActualChests = std::move(inReach);
     co_await Seconds(ScanSeconds);

@@ -7,10 +7,10 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/layout/Grid.h"
+#include "hud/markers/UITagManager.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/BaseChest.h"
 #include "inventory/screens/InventoryUI.h"
-#include "hud/markers/UITagManager.h"
 
 DESCRIBE(ItemInfoUI, Component) {
   FIELD(_nameItem).Required();
@@ -22,9 +22,7 @@ DESCRIBE(ItemInfoUI, Component) {
   OPERATION(ClickArrow);
 }
 DESCRIBE(ItemContainerUI, Component) { FIELD(_listItems); }
-DESCRIBE(NearbyContainers, Component) {
-  FIELD(grid).Required();
-}
+DESCRIBE(NearbyContainers, Component) { FIELD(grid).Required(); }
 
 thread_local Ref<NearbyContainers> NearbyContainers::instance;
 
@@ -95,7 +93,8 @@ void ItemContainerUI::GetItemFromChest(const ItemPtr& item) {
 ItemContainerUI& NearbyContainers::Take(BaseChest& chest) {
   const auto lists = grid->object.FindAllBelow<ItemContainerUI>(Among::All);
   const auto spare = std::ranges::find_if(lists, [](const auto& list) { return !list->referensOnChest; });
-  ItemContainerUI& list = spare != lists.end() ? **spare : *ContainerControllerUI::instance->CreateInfoPanel().Find<ItemContainerUI>();
+  ItemContainerUI& list =
+      spare != lists.end() ? **spare : *ContainerControllerUI::instance->CreateInfoPanel().Find<ItemContainerUI>();
   list.object.SetParent(&grid->object, false);
   list.referensOnChest = chest;
   list.object.SetActive(true);

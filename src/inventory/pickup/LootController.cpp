@@ -1,5 +1,6 @@
 #include "inventory/pickup/LootController.h"
 
+#include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -10,7 +11,6 @@
 #include "inventory/chests/ChestController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
-#include "combatants/player/PlayerAreaBehavior.h"
 
 DESCRIBE(LootController, Component) {}
 

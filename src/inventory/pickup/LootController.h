@@ -54,5 +54,5 @@ class LootController : public Component {
   std::optional<StorageController> storageController;  // while it is open
   std::vector<Ref<BaseChest>> myListOpenChest;
   bool _isGathering = false;  // more may be thrown in a moment, and all is put down together
-  Vector3 _lastPlace;  // where he lived last
+  Vector3 _lastPlace;         // where he lived last
 };

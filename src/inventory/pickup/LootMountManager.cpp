@@ -24,8 +24,8 @@ DESCRIBE(LootMountManager, Component) {
 void LootMountManager::Start() {
   using Self = LootMountManager;
   const Ref<PlayerInventory> inventory = InventoryController::Inventory();
-  subscribed = inventory && object.Find<PlayerBehavior>() == PlayerBehavior::MyPlayer() && Device::indexWeakDevice() < 2 &&
-               GameController::IsPlaying(InstanceConfigFactory::LootingGames);
+  subscribed = inventory && object.Find<PlayerBehavior>() == PlayerBehavior::MyPlayer() &&
+               Device::indexWeakDevice() < 2 && GameController::IsPlaying(InstanceConfigFactory::LootingGames);
   if (!subscribed) return;
   PlayerBehavior::OnGetInCar.Add(this, &Self::UnmountAll);
   PlayerBehavior::OnGetOutCar.Add(this, &Self::MountAll);

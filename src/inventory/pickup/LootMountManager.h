@@ -7,8 +7,8 @@
 
 class WeaponUpgradeContainer;
 
-/// Hangs the weapons that the local player carries, but does not hold, on his body. Only where weapons are found, and not
-/// on the weakest devices.
+/// Hangs the weapons that the local player carries, but does not hold, on his body. Only where weapons are found, and
+/// not on the weakest devices.
 class LootMountManager : public Component {
  public:
   using Points = std::vector<Ref<SceneObject>>;

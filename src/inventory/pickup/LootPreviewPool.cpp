@@ -55,12 +55,14 @@ Ref<LootPreviewItem> LootPreviewPool::Get(const ItemBase& item) {
   const Ref<LootPreviewItem> model = spares.empty() ? Make(key) : spares.front();
   if (!spares.empty()) spares.pop_front();
   // Products of different rarity may share a model.
-  if (model && model->rendererItem) model->rendererItem->materials = {GetMatrial(item, model->rendererItem->materials.at(0))};
+  if (model && model->rendererItem)
+    model->rendererItem->materials = {GetMatrial(item, model->rendererItem->materials.at(0))};
   return model;
 }
 
 Ref<LootPreviewItem> LootPreviewPool::Make(const std::string& key) {
-  const auto original = AssetBundleCommander::GetAsset<LootPreviewItem>(AssetBundleCommander::AB_LOOT_PREVIEWS, AssetName(key));
+  const auto original =
+      AssetBundleCommander::GetAsset<LootPreviewItem>(AssetBundleCommander::AB_LOOT_PREVIEWS, AssetName(key));
   if (!original) return nullptr;
   LootPreviewItem& model = Copy(*original, {.name = key, .parent = &object});
   model.object.SetActive(false);

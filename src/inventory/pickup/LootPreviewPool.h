@@ -45,6 +45,6 @@ class LootPreviewPool : public Component {
   Ref<LootPreviewItem> Make(const std::string& key);
   Ref<Material> GetMatrial(const ItemBase& item, const Ref<Material>& current);
 
-  std::map<std::string, Ref<Material>> lootMaterials;                                  // by product
+  std::map<std::string, Ref<Material>> lootMaterials;                                 // by product
   std::map<std::string, std::deque<Ref<LootPreviewItem>>> lootPreviewPoolDictionary;  // by their names
 };

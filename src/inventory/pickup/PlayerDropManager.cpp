@@ -24,11 +24,13 @@ int PlayerDropManager::Chance(const PlayerDropParams& param) const {
   const ItemWeapon& dropped = *victim->Weapon()->ItemWeapon();
   const ItemPtr own = param.killerInventory->GetItemByType(dropped.Type);
   if (own && !IsWorseThen(own->RaryType, dropped.RaryType)) return 0;
-  return BASE_PROBABILITY + INC_PROBABILITY * (static_cast<int>(dropped.RaryType) - (own ? static_cast<int>(own->RaryType) : 0));
+  return BASE_PROBABILITY +
+         INC_PROBABILITY * (static_cast<int>(dropped.RaryType) - (own ? static_cast<int>(own->RaryType) : 0));
 }
 
 void PlayerDropManager::Execute(const PlayerDropParams& param) const {
   if (Chance(param) < Random::Shared().Range(1.0f, 100.0f)) return;
-  const ItemPtr weapon = ProductItemConverter::ProductToItem(object.Find<PlayerBehavior>()->Weapon()->ItemWeapon()->Prototype);
+  const ItemPtr weapon =
+      ProductItemConverter::ProductToItem(object.Find<PlayerBehavior>()->Weapon()->ItemWeapon()->Prototype);
   if (weapon) PreviewBetterWeaponChest::Offer(weapon, object.Position());
 }

@@ -11,8 +11,8 @@ struct PlayerDropParams {
   Ref<PlayerInventory> killerInventory;  // the local player's
 };
 
-/// What a character leaves to his killer: by chance, and for the killer's eyes only, a better weapon. Not among zombies,
-/// and not where the dead drop all they have.
+/// What a character leaves to his killer: by chance, and for the killer's eyes only, a better weapon. Not among
+/// zombies, and not where the dead drop all they have.
 class PlayerDropManager : public Component {
  public:
   static constexpr int BASE_PROBABILITY = 20;  // per cent,

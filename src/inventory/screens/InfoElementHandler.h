@@ -30,8 +30,8 @@ class InfoElementHandler : public Component {
  public:
   Ref<SceneObject> infoElementsParent;
 
-  void AddinfoElement(const std::string& infoElementType, int depth, const std::string& infoId, const std::string& count,
-                      float fillAmount);
+  void AddinfoElement(const std::string& infoElementType, int depth, const std::string& infoId,
+                      const std::string& count, float fillAmount);
   void ReturnAllInfoElements();
 
  private:

@@ -62,7 +62,8 @@ void InventoryCellUI::SetLabel() {
   if (showsUnits) _countLabel->text = ToText(Item()->Count());
   if (showsRounds) _countLabel->text = AmmoText(weapon->CurrAmmo(), Inventory().GetCountAmmo(weapon->WeaponAmmoType));
 
-  const bool runsLow = showsRounds && IsSelected() && weapon->CurrAmmo() * 100 <= weapon->MaxChargerAmmo * _percentAmmot;
+  const bool runsLow =
+      showsRounds && IsSelected() && weapon->CurrAmmo() * 100 <= weapon->MaxChargerAmmo * _percentAmmot;
   _countLabel->color = runsLow ? _colorEnding : _colorDefault;
 }
 
@@ -165,7 +166,9 @@ bool InventoryCellEquippedUI::AddItem(InventoryCellBaseUI& source) {
   return false;
 }
 
-bool InventoryCellGrenadeUI::IsSelected() const { return Item() && ItemBase::Equal(Item(), Inventory().SelectedWeapon()); }
+bool InventoryCellGrenadeUI::IsSelected() const {
+  return Item() && ItemBase::Equal(Item(), Inventory().SelectedWeapon());
+}
 
 bool InventoryCellGrenadeUI::Takes(const ItemPtr& item) const { return ItemAs<ItemGrenade>(item) != nullptr; }
 

@@ -14,7 +14,7 @@ class InventoryCellUI : public InventoryCellBaseUI {
  public:
   Ref<SceneObject> _spriteBG, _spriteSelectedBG, _spriteLockBG;
   Ref<SceneObject> _emptyHint;  // what belongs here
-  Ref<Widget> _colorBG;  // takes the colour of the item's rarity
+  Ref<Widget> _colorBG;         // takes the colour of the item's rarity
   Ref<Label> _countLabel;
   Ref<InventoryDragDropUI> _inventoryDragDropUI;
   Ref<Sprite> _spriteApplication, _spriteCooldown;  // fill while the item is applied, and while it cools down

@@ -63,7 +63,8 @@ std::string InventoryInfoHolder::InfoLine(const ItemPtr& item) const {
 void InventoryInfoHolder::PlaceBeside(Vector2 finger) {
   const float x = deltaOffset + _uiSpriteInfoHolder->width / 2;
   const float y = _uiSpriteInfoHolder->height / 2;
-  _uiSpriteInfoHolder->object.SetLocalPosition({finger.x + (finger.x >= 0 ? -x : x), finger.y + (finger.y >= 0 ? -y : y), 0});
+  _uiSpriteInfoHolder->object.SetLocalPosition(
+      {finger.x + (finger.x >= 0 ? -x : x), finger.y + (finger.y >= 0 ? -y : y), 0});
 }
 
 void InventoryInfoHolder::Hide() { _uiSpriteInfoHolder->object.SetActive(false); }

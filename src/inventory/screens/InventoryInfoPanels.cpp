@@ -29,7 +29,9 @@ constexpr float FullFireRate = 120, FullSpread = 200, FullArea = 100, FullEffect
 constexpr const char* RowWithBar = "LootPanel_InfoElement_WithBar";
 constexpr const char* RowWithoutBar = "LootPanel_InfoElement_NoBar";
 
-void CompareFigures(MarketInfoElement& row, float a, float b, float full) { row.SetInfoCompare(a, b, a / full, b / full); }
+void CompareFigures(MarketInfoElement& row, float a, float b, float full) {
+  row.SetInfoCompare(a, b, a / full, b / full);
+}
 
 }  // namespace
 
@@ -88,9 +90,10 @@ void InventoryDefaultInfoPanel::AddArmorRows(const ProductWearable& armor) {
   AddinfoElement(RowWithBar, depth, "HealthEffeciency", Fixed(armor.effectiveHealth, 0),
                  armor.effectiveHealth / FullEffectiveHealth);
   if (armor.GetMaxDurability() > 0)
-    AddinfoElement(RowWithBar, depth, "Durability",
-                   Join(std::ceil(armor.GetCurrentDurability() / 100), " / ", std::ceil(armor.GetMaxDurability() / 100)),
-                   1 - armor.GetCurrentTakeAwayDurabilityPercent());
+    AddinfoElement(
+        RowWithBar, depth, "Durability",
+        Join(std::ceil(armor.GetCurrentDurability() / 100), " / ", std::ceil(armor.GetMaxDurability() / 100)),
+        1 - armor.GetCurrentTakeAwayDurabilityPercent());
   AddinfoElement(RowWithBar, depth, "Protection", Join(armor.reducePercent * 100, "%"), armor.reducePercent);
 }
 

@@ -21,7 +21,8 @@ void InventoryKeys::Update() {
   if (cells.empty()) return;
   const int count = cells.size();
   const int held =
-      std::ranges::find(cells, InventoryController::Inventory()->SelectedWeapon(), &InventoryCellUI::Item) - cells.begin();
+      std::ranges::find(cells, InventoryController::Inventory()->SelectedWeapon(), &InventoryCellUI::Item) -
+      cells.begin();
   const int next = held == count ? 0 : (held + step + count) % count;
   if (next != held) cells[next]->object.Find<CellButtonUI>()->Click();
 }

@@ -86,6 +86,10 @@ void InventoryUpgradeCellUI::Show(const ItemWeapon::UpgradeSlot& slot) {
   _spriteBG->sprite = slot.upgrade ? "" : Join("upgrade_", slot.type);
 }
 
-bool InventoryUpgradeCellUI::RemoveItem() { return Item() && WeaponUpgradeCellUI->Weapon()->RemoveUpgrade(weaponUpgradeType); }
+bool InventoryUpgradeCellUI::RemoveItem() {
+  return Item() && WeaponUpgradeCellUI->Weapon()->RemoveUpgrade(weaponUpgradeType);
+}
 
-bool InventoryUpgradeCellUI::ThrowItem() { return RemoveItem() && Inventory().AddItem(StorageType::environment, Item()) > 0; }
+bool InventoryUpgradeCellUI::ThrowItem() {
+  return RemoveItem() && Inventory().AddItem(StorageType::environment, Item()) > 0;
+}

@@ -190,7 +190,8 @@ void ItemSlotSelector::RollOut() {
   strip->object.SetActive(true);
   strip->LayOut();
   Tweens::LocalEulerAngles(*slideButtonHolder, {0, 0, 180}, rollOutTime).Ease(rollOutEase);
-  Tweens::LocalPosition(*slideButtonHolder, Vector3{slidebuttonSize, 0, 0} - RolledInPosition(), rollOutTime).Ease(rollOutEase);
+  Tweens::LocalPosition(*slideButtonHolder, Vector3{slidebuttonSize, 0, 0} - RolledInPosition(), rollOutTime)
+      .Ease(rollOutEase);
   _rolling = Tweens::LocalPosition(strip->object, {}, rollOutTime).Ease(rollOutEase);
   rolledOut = true;
 }
@@ -200,9 +201,10 @@ void ItemSlotSelector::RollIn() {
   pressed = false;
   Tweens::LocalEulerAngles(*slideButtonHolder, {}, rollInTime).Ease(rollInEase);
   Tweens::LocalPosition(*slideButtonHolder, {slidebuttonSize, 0, 0}, rollInTime).Ease(rollInEase);
-  _rolling = Tweens::LocalPosition(strip->object, RolledInPosition(), rollInTime)
-                 .Ease(rollInEase)
-                 .OnComplete(this, [this] { strip->object.SetActive(false); });
+  _rolling =
+      Tweens::LocalPosition(strip->object, RolledInPosition(), rollInTime).Ease(rollInEase).OnComplete(this, [this] {
+        strip->object.SetActive(false);
+      });
   rolledOut = false;
 }
 

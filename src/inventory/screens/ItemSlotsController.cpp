@@ -23,10 +23,12 @@ void ItemSlotsController::Start() {
   // STAND-IN: GrenadeWeapon::OnUseGenade does not lead to UseGrenade, nor BuffController::OnUseBoost to UseConsumable
   grenadeSlotSelector->onSlotSelected.Add(this, &Self::PressGrenade);
   grenadeSlotSelector->onItemSelected.Add(this, &Self::ChooseGrenade);
-  grenadeSlotSelector->onCoolDownChange.Add(this, [](const ItemPtr& item, bool isOn) { onGrenadeCoolDown(item, isOn); });
+  grenadeSlotSelector->onCoolDownChange.Add(this,
+                                            [](const ItemPtr& item, bool isOn) { onGrenadeCoolDown(item, isOn); });
   consumableSlotSelector->onSlotSelected.Add(this, &Self::PressConsumable);
   consumableSlotSelector->onItemSelected.Add(this, &Self::ChooseConsumable);
-  consumableSlotSelector->onCoolDownChange.Add(this, [](const ItemPtr& item, bool isOn) { onConsumableCoolDown(item, isOn); });
+  consumableSlotSelector->onCoolDownChange.Add(
+      this, [](const ItemPtr& item, bool isOn) { onConsumableCoolDown(item, isOn); });
   DefaultGameMode::OnRestartRound.Add(this, &Self::OnRestartRound);
   inventory->onAddItemToStorage.Add(this, &Self::OnInventoryChange);
   inventory->onRemoveItemFromStorage.Add(this, &Self::OnInventoryChange);

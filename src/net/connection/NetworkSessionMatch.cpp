@@ -6,6 +6,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/chests/ChestController.h"
 #include "lobby/controllerMenu.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -18,7 +19,6 @@
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
-#include "inventory/chests/ChestController.h"
 
 namespace {
 

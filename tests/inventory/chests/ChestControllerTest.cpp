@@ -50,7 +50,8 @@ TEST(Chests, TheLootScreenHasThemAloneAndTellsWhatItChanged) {
   match.In(1, [] {
     MyInventory().AddItem(StorageType::thirdWeapon, Item("pistol"));
     InventoryUI::instance->ShowHide();
-    MyInventory().ThrowItem(StorageType::thirdWeapon, MyInventory().SelectedWeapon());  // before the master has answered
+    MyInventory().ThrowItem(StorageType::thirdWeapon,
+                            MyInventory().SelectedWeapon());  // before the master has answered
   });
   match.Step(5);
   match.In(0, [] {
@@ -78,7 +79,8 @@ TEST(Chests, WhoComesBackHearsOfHundredsOfChanges) {
   match.Seconds(1);
   match.In(0, [] {
     Reach(0, "knife");
-    for (int i = 0; i < 450; ++i) ChestController::instance->CreateChest(TypeChest::NONE, {50, 0, 50}, {Item("grenade", i + 1)});
+    for (int i = 0; i < 450; ++i)
+      ChestController::instance->CreateChest(TypeChest::NONE, {50, 0, 50}, {Item("grenade", i + 1)});
   });
   match.Seconds(1);
   match.ComeBack(1);
@@ -101,7 +103,8 @@ TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
     CallChests("AddItemsToChest", 0, bag + "nonsense$", "d");
   });
   match.In(0, [&] {
-    for (const int id : {-1, INT32_MAX}) CallChests("SendPositionAndListItems", id, TypeChest::LOW, Vector3(), upright, bag, 0.0, "e");
+    for (const int id : {-1, INT32_MAX})
+      CallChests("SendPositionAndListItems", id, TypeChest::LOW, Vector3(), upright, bag, 0.0, "e");
   });
   match.Seconds(1);
   for (int game : {0, 2}) {

@@ -1,10 +1,10 @@
 #include "engine/maths/Random.h"
+#include "inventory/pickup/ItemAutoPickUpManager.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 #include "inventory/screens/InventoryHoldCellUI.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/LootMatch.h"
-#include "inventory/pickup/ItemAutoPickUpManager.h"
 
 namespace {
 
@@ -36,7 +36,8 @@ class RestlessLooter {
   }
   static void Reload() {
     for (const auto& weapon : MyInventory().Weapons())
-      weapon->SetCurrAmmo(weapon->CurrAmmo() + MyInventory().TakeAmmo(weapon->WeaponAmmoType, weapon->MaxChargerAmmo - weapon->CurrAmmo()));
+      weapon->SetCurrAmmo(weapon->CurrAmmo() +
+                          MyInventory().TakeAmmo(weapon->WeaponAmmoType, weapon->MaxChargerAmmo - weapon->CurrAmmo()));
   }
   void Take() {
     const auto chests = ChestController::instance->Chests();
@@ -46,10 +47,12 @@ class RestlessLooter {
   }
   void ThrowAway() {
     const auto& [type, storage] = _random.Pick(MyInventory().Storages());
-    if (const ItemList items = storage.GetAllItems(); !items.empty()) MyInventory().ThrowItem(type, _random.Pick(items));
+    if (const ItemList items = storage.GetAllItems(); !items.empty())
+      MyInventory().ThrowItem(type, _random.Pick(items));
   }
   void Tap(InventoryUI& screen) {
-    if (const auto cells = screen.enviromentBlock->FindAllBelow<CellButtonUI>(); !cells.empty()) _random.Pick(cells)->Click();
+    if (const auto cells = screen.enviromentBlock->FindAllBelow<CellButtonUI>(); !cells.empty())
+      _random.Pick(cells)->Click();
   }
   void Drag(InventoryUI& screen) {
     const auto items = screen.object.FindAllBelow<InventoryDragDropUI>();
@@ -81,14 +84,34 @@ TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
   const int seed = getenv("SEED") ? atoi(getenv("SEED")) : 1;
   LootMatch match(games);
   for (const TypeChest type : {TypeChest::LOW, TypeChest::LOOTBOX, TypeChest::HIGH}) {
-    match.AddChest({{"rifle", 1}, {"epicRifle", 1}, {"pistol", 1}, {RifleRounds, 170}, {"sight", 1}, {"grenade", 12}, {"helmet", 1}}, type);
-    match.AddChest({{"rareRifle", 1}, {"knife", 1}, {"RAVLO_ammoPistol", 90}, {"epicSight", 1}, {"magazine", 1}, {"smoke", 4},
-                    {"rareHelmet", 1}, {"bag", 1}, {"pouch", 1}}, type);
+    match.AddChest({{"rifle", 1},
+                    {"epicRifle", 1},
+                    {"pistol", 1},
+                    {RifleRounds, 170},
+                    {"sight", 1},
+                    {"grenade", 12},
+                    {"helmet", 1}},
+                   type);
+    match.AddChest({{"rareRifle", 1},
+                    {"knife", 1},
+                    {"RAVLO_ammoPistol", 90},
+                    {"epicSight", 1},
+                    {"magazine", 1},
+                    {"smoke", 4},
+                    {"rareHelmet", 1},
+                    {"bag", 1},
+                    {"pouch", 1}},
+                   type);
   }
   const ItemTally before = Everything(match, games);
   RestlessLooter looter(seed);
   Random fate(seed);
-  const auto play = [&](int frames) { match.Step(frames, 1 / 15.0, [&](int) { looter.Act(); looter.Act(); }); };
+  const auto play = [&](int frames) {
+    match.Step(frames, 1 / 15.0, [&](int) {
+      looter.Act();
+      looter.Act();
+    });
+  };
   const auto rest = [&](bool isResting) {
     for (int game = 0; game < games; ++game)
       match.In(game, [&] {

@@ -8,14 +8,17 @@ namespace {
 
 GAME_TEST(LootGeneration, DealsToSmallChestsFirstAndNoProductTwice) {
   OpenTestItems();
-  const auto point = [](int items) { return ChestPoint{.chestPosition = {}, .chestRotation = {}, .minItem = items, .maxItem = items}; };
+  const auto point = [](int items) {
+    return ChestPoint{.chestPosition = {}, .chestRotation = {}, .minItem = items, .maxItem = items};
+  };
   SharedRandom random(0);
   std::vector<std::string> chests;
   for (const GeneratedChest& chest : SettingsChest::GenerateChests(
            random, {point(3), point(2), point(3), point(3)},
            {Item("rifle"), Item("rifle"), Item(RifleRounds, 0), Item("helmet"), Item("knife"), Item("bag")}))
     chests.push_back(Listed(chest.items));
-  EXPECT_EQ(chests, (std::vector<std::string>{"RAVLO_ammoRifle:30 rifle helmet", "rifle RAVLO_ammoRifle:30 knife", "bag"}));
+  EXPECT_EQ(chests,
+            (std::vector<std::string>{"RAVLO_ammoRifle:30 rifle helmet", "rifle RAVLO_ammoRifle:30 knife", "bag"}));
 }
 
 GAME_TEST(LootGeneration, TheSeedDecidesAll) {
@@ -23,7 +26,8 @@ GAME_TEST(LootGeneration, TheSeedDecidesAll) {
   const auto yard = [](int seed) {
     SharedRandom random(seed);
     std::string all;
-    for (const auto& [point, items] : Resources::Load<SettingsChest>("Inventory/LootYard")->Generate(random)) all += Listed(items) + "\n";
+    for (const auto& [point, items] : Resources::Load<SettingsChest>("Inventory/LootYard")->Generate(random))
+      all += Listed(items) + "\n";
     return all;
   };
   EXPECT_EQ(yard(7), yard(7));
