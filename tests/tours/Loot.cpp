@@ -123,7 +123,7 @@ TOUR(Loadout) {
     return std::string();
   };
   Player ada = tour.Veteran({.room = "island"});
-  Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768});
+  Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .hasMouse = true});
   ada.WaitUntil("she holds her rifle", Holds("Weapon_Rifle01"));
   ada.Press("2");
   ada.WaitUntil("she holds her shotgun", Holds("Weapon_Shotgun01"));
@@ -132,6 +132,7 @@ TOUR(Loadout) {
   bob.Picture("cells on a tablet");
 
   bob.Press("I");
+  bob.WaitUntil("he has the mouse back", [] { return !Input::HasMouse(); });
   bob.Carry(OnScreen("item").In("weapon 4"), OnScreen("item").In("weapon 1"));
   tour.Wait(0.1);
   bob.Picture("window on a tablet");

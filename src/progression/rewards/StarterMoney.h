@@ -3,12 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "inventory/chests/PVPChestConfig.h"
 #include "engine/core/Component.h"
-
-struct ItemNameAndCount {
-  std::string productID;
-  int count = 0;
-};
 
 /// Gives a new player his first money and supplies, once.
 class StarterMoney : public Component {
