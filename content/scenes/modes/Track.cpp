@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
+#include "match/GameController.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
 namespace {
@@ -162,6 +163,7 @@ SCENE("Track") {
   SceneObject::Create("surroundings").Add<Surroundings>();
   AddCameraRig({70, 30, -80}, {10, 0, -10});
   SpawnPointChief& spawns = AddMatch();
+  Scenes::FindAll<GameController>(Among::All).front()->curTypeGame = TypeGame::normal;  // no rounds, also alone
 
   SceneObject& ground = SceneObject::Create("driving ground");
   BuildLand(AddPlace(ground, "land", {}));
