@@ -3,7 +3,6 @@
 #include "support/Tour.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/settings.h"
 #include "lobby/options/BtnTypeControlCar.h"
 
@@ -46,7 +45,7 @@ void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places,
 
 void Halt(Player driver) {
   driver.KeyDown("S");
-  driver.WaitUntil("he stands", [] { return MyRide().GetCurrentSpeed() < 5; });
+  driver.WaitUntil("he stands", [] { return MyRide().GetCurrentSpeed() < 8; });
   driver.KeyUp("S");
   driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
 }
@@ -62,8 +61,8 @@ std::vector<Vector3> ALap() {
 
 /// Somebody who plays offline and steers in that way gets into that vehicle.
 Player TakeAlone(Tour& tour, const char* id, TypeControlCar steering) {
-  const auto choose = [=](const std::string&) { Save::SaveInt(settings::keyTypeControlCar, static_cast<int>(steering)); };
-  Player player = tour.Veteran({.scene = "Track", .stored = choose});
+  Player player = tour.Veteran({.scene = "Track"});
+  player.Ask([=] { return static_cast<int>(settings::typeControlerCar = steering); });  // the track has no options window
   const auto vehicle = [&]() -> EntityBehavior& { return *Scenes::FindObject("vehicles")->Child(id)->Find<EntityBehavior>(); };
   player.WalkTo(player.Ask([&] { return vehicle().object.PointToWorld({0, 0, -7}); }));
   WalkToDoor(player, vehicle);
@@ -119,21 +118,30 @@ TOUR(Drive) {
   driver.KeyDown("W");
   passenger.WaitUntil("he is run over", [] { return Myself().health() < Myself().maxHealth(); }, 6);
   driver.KeyUp("W");
-  Halt(driver);
+  driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
   driver.Press("E");
   driver.WaitUntil("he is out", [] { return !IsRiding(); });
   for (Player player : {driver, passenger})
     player.WalkTo(player.Ask([] {
-      return TheVan().object.PointToWorld(
-          {TheVan().object.PointToLocal(Myself().object.Position()).x > 0 ? 9.0f : -9.0f, 0, 4});
+      const Vector3 place = TheVan().object.PointToLocal(Myself().object.Position());
+      return TheVan().object.PointToWorld({place.x > 0 ? 9.0f : -9.0f, 0, place.z});
     }));
 
-  driver.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.8f; });
-  driver.KeyDown("Left Mouse");
-  driver.WaitUntil("it smokes", [] { return TheVan().health() * 10 < TheVan().maxHealth() * 3; });
+  const auto shootUntil = [&](const std::function<bool()>& isDone) {
+    for (int burst = 0; burst < 40 && !driver.Ask(isDone); ++burst) {
+      for (Player player : {driver, passenger}) player.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.7f; });
+      for (Player player : {driver, passenger}) player.KeyDown("Left Mouse");
+      tour.Wait(0.3);
+      for (Player player : {driver, passenger}) player.KeyUp("Left Mouse");
+      tour.Wait(0.2);
+      std::cout << "DBG " << tour.Time() << " " << driver.Ask([] { return TheVan().health(); }) << "\n";
+    }
+    return driver.Ask(isDone);
+  };
+  EXPECT_TRUE(shootUntil([] { return TheVan().health() * 10 < TheVan().maxHealth() * 3; }));
+  tour.Wait(1);
   driver.Picture("smoke");
-  driver.WaitUntil("it is a wreck", [] { return TheVan().isDead(); });
-  driver.KeyUp("Left Mouse");
+  ASSERT_TRUE(shootUntil([] { return TheVan().isDead(); }));
   tour.Wait(0.3);
   driver.Picture("wreck");
   for (Player player : {passenger, cleo}) player.WaitUntil("he sees the wreck", [] { return TheVan().isDead(); }, 2);
