@@ -134,7 +134,6 @@ TOUR(Drive) {
       tour.Wait(0.3);
       for (Player player : {driver, passenger}) player.KeyUp("Left Mouse");
       tour.Wait(0.2);
-      std::cout << "DBG " << tour.Time() << " " << driver.Ask([] { return TheVan().health(); }) << "\n";
     }
     return driver.Ask(isDone);
   };
