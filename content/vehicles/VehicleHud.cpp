@@ -257,8 +257,7 @@ HUD_PIECE(HudLayer::Windows) {
 
 HUD_PIECE(HudLayer::Status) {
   GameTopWindow& top = *hud.root.FindBelow<GameTopWindow>(Among::All);
-  SceneObject& door =
-      AddRoundButton(FromCorner(top.object, Side::High, {360, 300}, 96), "door").object;
+  SceneObject& door = AddRoundButton(FromCorner(top.object, Side::High, {360, 300}, 96), "door").object;
   door.name = "car door";
   ButtonCar& button = door.Add<ButtonCar>();
   button.sprite = door.FindAllBelow<Sprite>(Among::All).back();

@@ -1,10 +1,10 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "foundation/storage/settings.h"
+#include "lobby/options/BtnTypeControlCar.h"
 #include "support/Tour.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "foundation/storage/settings.h"
-#include "lobby/options/BtnTypeControlCar.h"
 
 namespace {
 
@@ -22,7 +22,9 @@ void WalkToDoor(Player player, const std::function<EntityBehavior&()>& car, floa
 }
 
 /// From one place to the next, no faster than that. `look` is called between his moves.
-void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places, float speed, const std::function<void()>& look = [] {}) {
+void DriveThrough(
+    Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
+    const std::function<void()>& look = [] {}) {
   std::map<std::string, bool> held;
   const auto hold = [&](const std::string& key, bool isHeld) {
     if (std::exchange(held[key], isHeld) == isHeld) return;
@@ -62,8 +64,11 @@ std::vector<Vector3> ALap() {
 /// Somebody who plays offline and steers in that way gets into that vehicle.
 Player TakeAlone(Tour& tour, const char* id, TypeControlCar steering) {
   Player player = tour.Veteran({.scene = "Track"});
-  player.Ask([=] { return static_cast<int>(settings::typeControlerCar = steering); });  // the track has no options window
-  const auto vehicle = [&]() -> EntityBehavior& { return *Scenes::FindObject("vehicles")->Child(id)->Find<EntityBehavior>(); };
+  player.Ask(
+      [=] { return static_cast<int>(settings::typeControlerCar = steering); });  // the track has no options window
+  const auto vehicle = [&]() -> EntityBehavior& {
+    return *Scenes::FindObject("vehicles")->Child(id)->Find<EntityBehavior>();
+  };
   player.WalkTo(player.Ask([&] { return vehicle().object.PointToWorld({0, 0, -7}); }));
   WalkToDoor(player, vehicle);
   player.Tap("car door");
@@ -129,7 +134,8 @@ TOUR(Drive) {
 
   const auto shootUntil = [&](const std::function<bool()>& isDone) {
     for (int burst = 0; burst < 40 && !driver.Ask(isDone); ++burst) {
-      for (Player player : {driver, passenger}) player.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.7f; });
+      for (Player player : {driver, passenger})
+        player.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.7f; });
       for (Player player : {driver, passenger}) player.KeyDown("Left Mouse");
       tour.Wait(0.3);
       for (Player player : {driver, passenger}) player.KeyUp("Left Mouse");

@@ -141,7 +141,12 @@ void BuildLoop(SceneObject& lane) {
     const Vector3 from = along(static_cast<float>(i) / rails), to = along((i + 1.0f) / rails), middle = (from + to) / 2;
     const Vector3 turn = Quaternion::Look(to - from, Vector3{middle.x, radius, 0} - middle).EulerAngles();
     for (const float side : {-width / 2, width / 2})
-      AddSolid(ring, {middle + Vector3::Right * side, {0.6f, 1.5f, Distance(from, to) * 1.1f}, Palette::Yellow, "Box", "Plain", turn})
+      AddSolid(ring, {middle + Vector3::Right * side,
+                      {0.6f, 1.5f, Distance(from, to) * 1.1f},
+                      Palette::Yellow,
+                      "Box",
+                      "Plain",
+                      turn})
           .Find<Collider>()
           ->friction = 0;
   }

@@ -16,7 +16,8 @@ GAME_TEST(Steering, TheStickSteersByACurveAndTurnsOnTheSpotAtItsSides) {
   const struct {
     Vector2 finger;
     float steer, turn, gas, brake;
-  } cases[] = {{{9, 140}, 0, 0, 1, 0}, {{-50, 1}, -0.24f, 0, 0.5f, 0}, {{0, -60}, 0, 0, 0, 0.6f}, {{95, 20}, 0, 1, 0, 0}};
+  } cases[] = {
+      {{9, 140}, 0, 0, 1, 0}, {{-50, 1}, -0.24f, 0, 0.5f, 0}, {{0, -60}, 0, 0, 0, 0.6f}, {{95, 20}, 0, 1, 0, 0}};
   for (const auto& push : cases) {
     screen.Press(push.finger);
     EXPECT_NEAR(BasicInput::LeftRight, push.steer, 0.01f);
