@@ -6,7 +6,6 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 
-
 DESCRIBE(StarterMoney, Component) { FIELD(productsForStart); }
 
 namespace {

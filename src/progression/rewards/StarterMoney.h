@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "inventory/chests/PVPChestConfig.h"
 #include "engine/core/Component.h"
+#include "inventory/chests/PVPChestConfig.h"
 
 /// Gives a new player his first money and supplies, once.
 class StarterMoney : public Component {
