@@ -10,6 +10,7 @@
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "inventory/screens/InventoryUI.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
 /// helped.
@@ -60,6 +61,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
     ++resurrectionsCount;
     waitingResurrection = true;
     ShowBeingDowned(true);
+    if (InventoryUI::instance) InventoryUI::instance->Close();
     if (_currentCar) GetOutOfCar(false);
   }
   if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);

@@ -11,6 +11,18 @@
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/pickup/LootController.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GameplayNotificationController.h"
+
+namespace {
+
+void TellThatItDoesNotFit(const ItemBase& item) {
+  const char* term = item.Type == ItemType::backBag ? "Common/backpackTooSmall" : "Common/backpackNoSpace";
+  if (const auto& notices = GameplayNotificationController::instance)
+    notices->AddDownNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default);
+}
+
+}  // namespace
 
 // --- Taking ---
 
@@ -19,9 +31,12 @@ void BaseChest::TryGetItem(const ItemPtr& item) {
   if (!item || !player || player->tController->isPlayerInSprint() || chestIsOpen()) return;
   if (belongingToTheTeam != Team::None && belongingToTheTeam != player->localTeam()) return;
 
-  const int count = CanGetItem(item->Id, CanPickUpItem(item));
-  if (count > 0 && isLocal) HandOver(GetItemWithID(item->Id, count));
-  else if (count > 0) ChestController::instance->TryGetItem(id, item->Id, count);
+  const int room = CanPickUpItem(item);
+  if (room <= 0) return TellThatItDoesNotFit(*item);
+  const int count = CanGetItem(item->Id, room);
+  if (count == 0) return;
+  if (isLocal) HandOver(GetItemWithID(item->Id, count));
+  else ChestController::instance->TryGetItem(id, item->Id, count);
 }
 
 int BaseChest::CanPickUpItem(const ItemPtr& item) const {
