@@ -15,6 +15,10 @@
 #include "progression/rewards/RewardsGrid.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
+#include "store/adverts/VideoAdWrapper.h"
+#include "hud/windows/PauseButtons.h"
+#include "match/GameController.h"
+#include "foundation/storage/settings.h"
 
 namespace {
 
@@ -133,4 +137,19 @@ GAME_TEST(UITagManager, ShowsAgainOnlyWhatItHid) {
   tags.ToggleUIobjects(UITag::DisableOn_Spectator, true, changed);
   EXPECT_TRUE(shown.IsActive());
   EXPECT_FALSE(hidden.IsActive());
+}
+
+GAME_TEST(PauseWindow, LeavingTellsTheAdvertisementsWhatWasLeft) {
+  OpenHud();
+  VideoAdWrapper& adverts = SceneObject::Create("adverts").Add<VideoAdWrapper>();
+  for (const auto& [isOffline, type, location] : {std::tuple(true, TypeGame::deathmath, ADSLocation::LeaveAdventure),
+                                                  {false, TypeGame::deathmath, ADSLocation::LeavePvp},
+                                                  {false, TypeGame::TDM, ADSLocation::LeaveSandbox}}) {
+    settings::SetOfflineMode(isOffline);
+    settings::cashCountForAnalytics = 5;
+    GameController::instance->curTypeGame = type;
+    butExitToMenu::GoToLobby();
+    EXPECT_EQ(adverts.leaveLocation, location);
+    EXPECT_EQ(settings::cashCountForAnalytics, 0);
+  }
 }
