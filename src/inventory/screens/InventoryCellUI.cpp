@@ -106,7 +106,7 @@ bool InventoryCellUI::CanAdd(const InventoryCellBaseUI& source) const {
 }
 
 bool InventoryCellUI::CanSwap(const InventoryCellBaseUI& source) const {
-  return source.Item() && Item() && IsAvalible(source) && source.IsAvalible(*this);
+  return source.Item() && Item() && IsAvalible(source) && source.CanTakeInExchange(*this);
 }
 
 bool InventoryCellUI::AddItem(InventoryCellBaseUI& source) { return TakeFrom(source) > 0; }

@@ -27,6 +27,21 @@ TEST(InventoryScreen, WhatACellCannotTakeOfAStackStaysWhereItWas) {
   }
 }
 
+TEST(InventoryScreen, AnExchangeOfAttachmentsPushesNoThirdOneOff) {
+  LootMatch match(1);
+  match.In(0, [] {
+    const auto rifle = Gun("rifle");
+    for (const char* id : {"sight", "magazine"}) rifle->AddUpgrade(ItemAs<ItemWeaponUpgrade>(Item(id)));
+    MyInventory().AddItem(StorageType::firstWeapon, rifle);
+    MyInventory().AddItem(StorageType::stored, Item("epicSight"));
+    InventoryUI& screen = *InventoryUI::instance;
+    screen.ShowHide();
+    screen.upgradesGrid->FindAllBelow<InventoryDragDropUI>().at(1)->MoveItem(screen.storedGrid->FindBelow<InventoryCellUI>());
+    EXPECT_EQ(Listed(MyInventory().GetAllItems(StorageType::stored)), "epicSight magazine");
+    EXPECT_EQ(rifle->GetUpgrade(WeaponUpgradeType::sight)->Id, "sight");
+  });
+}
+
 TEST(InventoryScreen, TheHeldWeaponWarnsAtAQuarterOfItsMagazine) {
   LootMatch match(1);
   match.In(0, [] {
