@@ -53,6 +53,12 @@ CONTENT_GROUP() {
                                         [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
+std::vector<std::string> ArenaScenes() {
+  std::vector<std::string> scenes;
+  for (const ArenaRow& arena : arenaRows) scenes.emplace_back(arena.scene);
+  return scenes;
+}
+
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
   for (const ModeRow& mode : modeRows) {

@@ -12,6 +12,8 @@
 #include "foundation/storage/SaveAndLoad.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
+#include "engine/picture/Texture.h"
+#include "engine/core/content/Resources.h"
 
 DESCRIBE_RECORD(SceneInfo) {
   FIELD(type);
@@ -43,6 +45,12 @@ bool SceneInfo::ContainsMapWithBoiler(int boiler) const {
 }
 
 std::string LevelsInfo::localizedName() const { return ScriptLocalization::Get("PVP_map_info/" + nameScene); }
+
+std::string LevelsInfo::ShownName() const { return localizedName().empty() ? nameLevel : localizedName(); }
+
+Ref<Texture> LevelsInfo::Preview() const {
+  return Resources::Load<Texture>(nameTextureForButton.empty() ? "Map/" + nameScene : "Textures/LevelPreview/" + nameTextureForButton);
+}
 
 void ManagerPVPLevels::Wake() {
   if (instance) return Destroy(object);
