@@ -12,6 +12,21 @@ const std::vector<MovableControl>& MovableControls() {
       {"Jump", "jump", Side::High, {118, 118}, 124},
       {"Crouch", "crouch", Side::High, {226, 88}, 88, true},
       {"LieDown", "lie", Side::High, {326, 88}, 88, true},
+      {"Shot", "shoot", Side::High, {250, 245}, 148},
+      {"Shot2", "shoot", Side::Low, {80, 385}, 96, true},
+      {"Recharge", "reload", Side::High, {92, 250}, 84, true},
+      {"ShootingType", "more", Side::High, {372, 185}, 56, true},
+      {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
+      {"Run", "run", Side::Low, {325, 270}, 80, true},
+
+      {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
+      {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},
+      {"CarButtonRight", "next", Side::Low, {250, 104}, 136, false, true},
+      {"CarGas", "gas", Side::High, {106, 112}, 148, false, true},
+      {"CarBrake", "brake", Side::High, {250, 84}, 116, false, true},
+      {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, true, true},
+      {"CarBoost", "lightning", Side::High, {100, 256}, 92, true, true},
+      {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
   };
   return controls;
 }

@@ -12,6 +12,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "content/controls/Layout.h"
 #include "controls/sticks/Jump3DTouchZone.h"
+#include "controls/sticks/PressToCameraZone.h"
 
 namespace {
 
@@ -45,6 +46,7 @@ ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
   touches.SetSize({460, 520, 0});  // also beside the ring: thumbs do not look
   touches.SetCenter({0, 60, 0});
   stick._touchDetectionCollider = touches;
+  object.Add<PressToJump3DTouchZone>();
   AddIcon(room.Inset(8), "round", Palette::Ink.WithAlpha(0.3f));
   stick.sprRing = AddIcon(room, "ring", Palette::White.WithAlpha(0.5f));
   stick.sprThumb = AddIcon(room.Middle({92, 92}), "dot", Palette::White.WithAlpha(0.85f));

@@ -22,6 +22,7 @@
 #include "net/matchmaking/MatchmakingController.h"
 #include "net/matchmaking/RoomButtons.h"
 #include "net/matchmaking/SpinScroll.h"
+#include "engine/core/Destroy.h"
 
 namespace {
 

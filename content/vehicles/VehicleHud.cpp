@@ -18,6 +18,7 @@
 #include "vehicles/CarSitPointManager.h"
 #include "vehicles/cars/DrivingHelpers.h"
 #include "vehicles/garage/butCallCar.h"
+#include "content/controls/Layout.h"
 
 namespace {
 
@@ -61,12 +62,12 @@ class Steering {
     ways.hudButton = AddWay("buttons");
     AddArrows(*ways.hudButton);
     _window.driveControlButton = AddGas(*ways.hudButton);
-    AddBrake(*ways.hudButton, {250, 84});
+    AddBrake(AtControl(*ways.hudButton, "CarBrake"));
 
     ways.hudAuto = AddWay("automatic gas");
     ways.hudAuto->Add<AutoAcceleration>();
     AddArrows(*ways.hudAuto);
-    AddBrake(*ways.hudAuto, {110, 110});
+    AddBrake(AtControl(*ways.hudAuto, "CarGas"));
 
     ways.hudGyroscope = AddWay("tilt");
     ways.hudGyroscope->Add<GyroscopeSteerControl>();
@@ -90,29 +91,28 @@ class Steering {
   SceneObject& AddWay(const char* name) {
     SceneObject& way = AddGroup(*_window.AnchorRight, name);
     _window.handBrakes.push_back(
-        AddButton(FromCorner(way, Side::High, {232, 208}, 92), "handbrake", Pedal::HandBrake, "Space"));
-    AddButton(FromCorner(way, Side::High, {100, 256}, 92), "lightning", Pedal::Boost, "Left Shift");
-    SceneObject& jump = AddButton(FromCorner(way, Side::Low, {90, 262}, 84), "arrow_up", Pedal::Jump, "Q");
+        AddButton(AtControl(way, "CarHandBrake"), "handbrake", Pedal::HandBrake, "Space"));
+    AddButton(AtControl(way, "CarBoost"), "lightning", Pedal::Boost, "Left Shift");
+    SceneObject& jump = AddButton(AtControl(way, "CarJump"), "arrow_up", Pedal::Jump, "Q");
     _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
     way.SetActive(false);
     return way;
   }
 
   void AddArrows(SceneObject& way) {
-    AddButton(FromCorner(way, Side::Low, {100, 104}, 136), "back", Pedal::Left, "A");
-    AddButton(FromCorner(way, Side::Low, {250, 104}, 136), "next", Pedal::Right, "D");
+    AddButton(AtControl(way, "CarButtonLeft"), "back", Pedal::Left, "A");
+    AddButton(AtControl(way, "CarButtonRight"), "next", Pedal::Right, "D");
   }
 
   SceneObject& AddGas(SceneObject& way) {
-    return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward, "W");
+    return AddButton(AtControl(way, "CarGas"), "gas", Pedal::Forward, "W");
   }
 
-  void AddBrake(SceneObject& way, Vector2 place) {
-    AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back, "S");
+  void AddBrake(const Area& place) { AddButton(place, "brake", Pedal::Back, "S");
   }
 
   void AddDrivingStick(SceneObject& way) {
-    SceneObject& stick = AddStick(FromCorner(way, Side::Low, {200, 130}, 210)).object;
+    SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
     stick.Add<BoxCollider>().SetSize({260, 230, 0});
     // STAND-IN: no push turns on the spot, which would take a car's gas away; tanks will need a stick of their own
     stick.Add<JoystickCarControll>().tankThreshold = 1.1f;

@@ -44,6 +44,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "market/previews/RotationObject.h"
 
 DESCRIBE(controllerMenu, Component) {
   FIELD(panelMainMenu).Required();

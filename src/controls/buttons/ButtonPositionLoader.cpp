@@ -28,10 +28,9 @@ void ButtonPositionLoader::Wake() {
 
 void ButtonPositionLoader::OnEnable() {
   const std::optional<ButtonPositionInfo> info = ButtonPositionInfo::Stored(keyButton);
-  if (!info) return;
-  Place(*info);
+  if (info) Place(*info);
   if (keyButton == "Shot") ShowFireButton();
-  else TurnOnButton(!info->isDisabled && !(keyButton == "Shot2" && CustomiseSettings::AutoFire));
+  else TurnOnButton(!(info && info->isDisabled) && !(keyButton == "Shot2" && CustomiseSettings::AutoFire));
 }
 
 void ButtonPositionLoader::Place(const ButtonPositionInfo& info) {

@@ -3,6 +3,7 @@
 #include "controls/sticks/CameraZone.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
+#include "engine/widgets/touch/KeyFingers.h"
 
 DESCRIBE(CameraZoneEnabler, Component) {
   FIELD(zoneLeft).Required();
@@ -26,4 +27,5 @@ bool CameraZoneEnabler::IsPointerDown() {
 void CameraZoneEnabler::OnEnable() {
   zoneLeft->SetActive(!settings::LeftHandControlEnable());
   zoneRight->SetActive(settings::LeftHandControlEnable());
+  if (const auto keys = object.FindAbove<KeyFingers>()) keys->view = settings::LeftHandControlEnable() ? zoneRight : zoneLeft;
 }

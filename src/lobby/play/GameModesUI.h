@@ -12,6 +12,7 @@ class Image;
 class Label;
 class LocalisedLabel;
 class ScrollView;
+class SelectedGameModeUI;
 class Widget;
 
 /// The choice of modes: a row of cards, and below it what the one in the middle is about.

@@ -15,6 +15,7 @@
 #include "lobby/scene/GameUI.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardsGrid.h"
 
 DESCRIBE(LevelUI, Component) {
   FIELD(levelLabel).Required();

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "backend/bundles/AssetBundleCommander.h"
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
@@ -81,17 +80,13 @@ void LobbyPlayerGunManager::Show(const Ref<Product>& weapon) {
 
 void LobbyPlayerGunManager::PutIntoHand(const std::string& preview) {
   Destroy(_currentPreview);
-  const auto model = AssetBundleCommander::GetAsset<SceneObject>(AssetBundleCommander::AB_PODUCT_PREVIEWS, preview);
+  const auto model = Resources::Load<SceneObject>("ShopGuns/" + preview);
   if (!model) return Log::Error("Cannot load model for shop ShopGuns/", preview);
 
-  const auto straighten = [](SceneObject& part) {
-    part.SetLocalPosition({});
-    part.SetLocalRotation({});
-    part.SetLocalScale(Vector3::One);
-  };
   _currentPreview = Copy(*model, {.parent = _weaponHolder.Get()});
-  straighten(*_currentPreview);
-  if (_currentPreview->ChildCount() > 0) straighten(_currentPreview->Child(0));
+  _currentPreview->SetLocalPosition({});
+  _currentPreview->SetLocalRotation({});
+  _currentPreview->SetLocalScale(Vector3::One);
   for (const Ref<Renderer>& part : _currentPreview->FindAllBelow<Renderer>()) part->object.SetLayer(GameLayers::LobbyWeapon);
 }
 

@@ -114,6 +114,7 @@ class NetworkSession : public Component {
   static bool IsBattleRoyale();
   static bool IsMatchOver(std::string_view room);
   static void HideIndicator();
+  static void SayRoomIsFull();
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
   static void FindScores(bool isShown);

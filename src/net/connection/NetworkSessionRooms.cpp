@@ -11,6 +11,7 @@
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
+#include "foundation/languages/ScriptLocalization.h"
 
 namespace {
 
@@ -56,6 +57,10 @@ std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>
 
 void NetworkSession::HideIndicator() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->hideIndicator();
+}
+
+void NetworkSession::SayRoomIsFull() {
+  if (controllerMenu::thisScript) controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Lobby/RoomFull"));
 }
 
 // --- Ways into a room ---

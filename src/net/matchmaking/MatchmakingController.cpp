@@ -30,7 +30,8 @@ thread_local Ref<MatchmakingController> MatchmakingController::instance;
 
 namespace {
 
-const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel", "EndBrawlfield", "IsPartyRoom", "BOILER", "PRIORITY_KEY", "ROOM_INFO_KEY", "TIME_LAST_DISTRIBUTE", "IN_PARTY"};
+/// Not the assignment: it is too long for the lists of rooms, and only members read it.
+const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel", "EndBrawlfield", "IsPartyRoom", "BOILER", "PRIORITY_KEY", "IN_PARTY"};
 
 int ServerTime() { return JSONManager::Instance().GetServerTime(); }
 int MyBoiler() { return NetPlayer::Me().Get<int>(PlayerPropsKeys::boiler); }
