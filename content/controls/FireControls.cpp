@@ -82,9 +82,11 @@ HUD_PIECE(HudLayer::Controls) {
   window.observerButton = AddFreeLookButton(AtControl(controls, "FreeLook"));
   AddShootingType(AtControl(controls, "ShootingType"));
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
+  for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
   hud.AddKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);
+  // STAND-IN: there is no ButOpticalAim, and so no key "Right Mouse"
   hud.AddKey("Left Shift", run.object);
   hud.AddKey("Left Alt", window.observerButton->object);
 }

@@ -17,7 +17,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"Recharge", "reload", Side::High, {92, 250}, 84, true},
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
       {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
-      {"Run", "run", Side::Low, {325, 270}, 80, true},
+      {"Run", "run", Side::Low, {285, 300}, 80, true},
 
       {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
       {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},

@@ -82,8 +82,9 @@ SelectedGameModeUI& AddModeCard(SceneObject& holder) {
 
   card._gameInfoUI = room.Add("about").Add<Widget>();
   Area about(card._gameInfoUI->object, room.Size());
-  AddCardButtons(card, about.CutBottom(76, 4));
+  const Area foot = about.CutBottom(76, 4);
   card.gameTitleLocalization = Outlined(AddLabel(about, Term("Common/TDM"), TextLook::Title)).object.Find<LocalisedLabel>();
+  AddCardButtons(card, foot);  // last, to lie on top
   back.object.SetActive(false);
   return card;
 }
@@ -108,7 +109,7 @@ void AddCarousel(GameModesUI& modes, const Area& area) {
 
 /// The head of a screen that covers all others.
 Button& AddScreenHead(SceneObject& screen, const Caption& title) {
-  AddVeil(screen).color.a = 0.9f;
+  AddVeil(screen).color.a = 0.96f;
   AddLabel(AtScreen(screen, Side::Middle, Side::High, {600, 64}, 20), title, TextLook::Title);
   Button& back = AddIconButton(AtScreen(screen, Side::Low, Side::High, {84, 64}, 20), "back");
   back.object.Add<CloseOnEscape>();
@@ -203,11 +204,12 @@ LOBBY_PIECE(90) {
 }
 
 CONTENT_GROUP() {
-  const std::vector<std::string> arenas = ArenaScenes();
   const auto addView = [&](const std::string& path, const std::string& scene, const Shot& shot) {
     content.AddAsset<PackedTexture>(path, [=](PackedTexture& picture) { PortrayScene(picture, scene, shot); });
   };
-  for (const std::string& scene : arenas) addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
-  for (std::size_t i = 0; i < std::size(modeCards); ++i)
+  for (const std::string& scene : ArenaScenes(TypeGame::normal)) addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
+  for (std::size_t i = 0; i < std::size(modeCards); ++i) {
+    const std::vector<std::string> arenas = ArenaScenes(modeCards[i].type);
     addView(CardPicture(modeCards[i]), arenas[i % arenas.size()], Shot::View(modeCards[i].eye, {0, 2, 0}, 512, 318));
+  }
 }

@@ -10,7 +10,10 @@ TEXTS("GameModes") {
   text("TDM", "Two teams, one arena. Fight side by side and outscore the other team.", "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам.");
 }
 
-TEXTS("PVP_map_info") { text("pvp1_island", "Island", "Остров"); }
+TEXTS("PVP_map_info") {
+  text("pvp1_island", "Island", "Остров");
+  text("Track", "Race track", "Трасса");
+}
 
 TEXTS("Lobby") {
   text("Ok", "OK", "ОК");

@@ -2,8 +2,8 @@
 
 #include "controls/sticks/CameraZone.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/storage/settings.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "foundation/storage/settings.h"
 
 DESCRIBE(CameraZoneEnabler, Component) {
   FIELD(zoneLeft).Required();
@@ -27,5 +27,6 @@ bool CameraZoneEnabler::IsPointerDown() {
 void CameraZoneEnabler::OnEnable() {
   zoneLeft->SetActive(!settings::LeftHandControlEnable());
   zoneRight->SetActive(settings::LeftHandControlEnable());
-  if (const auto keys = object.FindAbove<KeyFingers>()) keys->view = settings::LeftHandControlEnable() ? zoneRight : zoneLeft;
+  if (const Ref<KeyFingers> keys = object.FindAbove<KeyFingers>())  // the mouse looks through the same one
+    keys->view = settings::LeftHandControlEnable() ? zoneRight : zoneLeft;
 }
