@@ -34,7 +34,7 @@ void AddLeaderList(Area page, TypeGame type) {
   const ListRow row = AddRow(TemplateCell(list.grid));
   PlayerInLeaderBoardPanel& line = row.object.Add<PlayerInLeaderBoardPanel>();
   const auto addBackground = [&](const Color& color) -> SceneObject& {
-    const Area room = AddGroup(Inside(row.back), "background", false);
+    const Area room = AddSwitchable(Inside(row.back), "background", false);
     AddFrame(room, "card", color);
     return *room.parent;
   };
@@ -77,7 +77,7 @@ TEMPLATE("Prefabs/Lobby/PanelLeaderBoard") {
     tab.selectedBG = choice.selected;
     tab.notSelectedBG = choice.notSelected;
     tab.selected = group.allButtons.empty();
-    const Area page = AddGroup(window.content, "page", tab.selected);
+    const Area page = AddSwitchable(window.content, "page", tab.selected);
     tab.scrollPanel = page.parent;
     AddLeaderList(page, type);
     group.AddNewButton(tab);

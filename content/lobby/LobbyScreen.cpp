@@ -57,13 +57,13 @@ std::vector<Area> AddPages(Area area, const std::vector<Caption>& titles) {
   MakeSelectionGroup(*tabs.front().button.object.Parent(), tabs);
   std::vector<Area> pages;
   for (const Choice& own : tabs) {
-    pages.push_back(AddGroup(area, "page", pages.empty()));
+    pages.push_back(AddSwitchable(area, "page", pages.empty()));
     for (const Choice& tab : tabs) Switches(tab.button, *pages.back().parent, &tab == &own);
   }
   return pages;
 }
 
-Area AddGroup(const Area& area, const std::string& name, bool isShown) {
+Area AddSwitchable(const Area& area, const std::string& name, bool isShown) {
   SceneObject& group = area.Add(name);
   group.SetActive(isShown);
   return {group, area.Size()};

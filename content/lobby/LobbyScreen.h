@@ -54,7 +54,7 @@ Button& Closes(Button& button, SceneObject& screen);
 /// A bar of tabs, and below it a page for each.
 std::vector<Area> AddPages(Area area, const std::vector<Caption>& titles);
 /// Room on an object of its own, which can be switched.
-Area AddGroup(const Area& area, const std::string& name, bool isShown = true);
+Area AddSwitchable(const Area& area, const std::string& name, bool isShown = true);
 /// Dots that run in a circle.
 SceneObject& AddSpinner(const Area& area);
 /// A red bar with a sign and a line.

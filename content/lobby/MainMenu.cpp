@@ -100,7 +100,7 @@ void AddCharacterControls(LobbyScreen& lobby, Camera& view, Label& cardName) {
   name.hasMarkup = false;
   FloatingPlayerName& floating = name.object.Add<FloatingPlayerName>();
   floating.worldCamera = view;
-  floating._lableLevel = AddLabel(AddGroup(Inside(name), "lb_Level", false), "");
+  floating._lableLevel = AddLabel(AddSwitchable(Inside(name), "lb_Level", false), "");
 
   RotationObject& turning = SceneObject::Create("turning", &lobby.root).Add<RotationObject>();
   turning.pointLeftBot = Area(turning.object, Rect{-240, -384, 0, 0}).Add("corner");
@@ -110,7 +110,7 @@ void AddCharacterControls(LobbyScreen& lobby, Camera& view, Label& cardName) {
 }
 
 void AddOfflineNotice(LobbyScreen& lobby) {
-  const Area room = AddGroup(AtScreen(lobby.mainMenu, Side::Low, Side::Low, {330, 52}), "offline", false);
+  const Area room = AddSwitchable(AtScreen(lobby.mainMenu, Side::Low, Side::Low, {330, 52}), "offline", false);
   AddWarning(room, Term("Lobby/NoConnection"));
   lobby.menu.object.Add<NoInternetHandlerUI>().objectsToEnable = {room.parent};
 }
@@ -231,7 +231,7 @@ TEMPLATE("Windows/MessageBox") {
 
 HUD_PIECE(HudLayer::Messages) {
   Area top = AtScreen(hud.root, Side::Middle, Side::High, {330, 140}, 0);
-  const Area room = AddGroup(top.CutBottom(44), "slow connection", false);
+  const Area room = AddSwitchable(top.CutBottom(44), "slow connection", false);
   AddWarning(room, Term("Lobby/SlowConnection"));
   hud.root.Add<NetworkStatusUI>()._lowPingGame = room.parent;
 }

@@ -53,7 +53,7 @@ void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
   card._activePlayButton = play.object;
   card.buttonPlayGame = play.object.Add<ButtonPlayChoosedGame>();
 
-  Area refusal = AddGroup(foot, "not now");
+  Area refusal = AddSwitchable(foot, "not now");
   card._notActiveButton = refusal.parent;
   refusal = AddCard(refusal);
   AddIcon(refusal.CutLeft(36), "lock", Palette::QuietText);
@@ -75,7 +75,7 @@ SelectedGameModeUI& AddModeCard(SceneObject& holder) {
   const Area picture = room.CutTop(236, 4);
   card.gameModePreshowSprite = AddImage(picture);
   Area corner = picture.Inset(10);
-  const Area badge = AddGroup(corner.CutTop(34).CutLeft(110), "new");
+  const Area badge = AddSwitchable(corner.CutTop(34).CutLeft(110), "new");
   AddFrame(badge, "card", Palette::Red);
   AddLabel(badge.Inset(6, 2), Term("Lobby/New"));
   card._newGameModeLabel = badge.parent;
@@ -130,7 +130,7 @@ GameModesUI& AddModeChoice(LobbyScreen& lobby) {
   Area foot = AtScreen(screen, Side::Middle, Side::Low, {420, 116}, 20);
   AddLabel(foot.CutBottom(32, 4), Term("Lobby/FindGameHint"), TextLook::Small);
   AddButton(foot, Term("Lobby/FindGame"), ButtonLook::Good, "search").object.Add<ButtonFindGame>();
-  const Area broken = AddGroup(AtScreen(screen, Side::High, Side::Low, {260, 76}, 20), "broken weapon");
+  const Area broken = AddSwitchable(AtScreen(screen, Side::High, Side::Low, {260, 76}, 20), "broken weapon");
   AddWarning(broken, Term("Lobby/BrokenWeapon"));
   modes._brokenWeaponInfo = broken.parent;
   return modes;

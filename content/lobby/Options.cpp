@@ -84,7 +84,7 @@ ToggleButton& AddToggleButton(const Area& area, const Caption& text, Object& tar
 }
 
 void AddLanguages(const Area& line) {
-  const Area room = AddGroup(line, "languages");
+  const Area room = AddSwitchable(line, "languages");
   SwitchLanguage& languages = room.parent->Add<SwitchLanguage>();
   const std::vector<Area> places = room.Columns(2);
   for (const auto& [key, name] : {std::pair("English (United States)", "English"), {"Russian", "Русский"}}) {
@@ -157,7 +157,7 @@ void AddControlOptions(OptionsUIController& options, Area page) {
 
 template <typename Changer>
 CheckboxButton& AddPressureOption(Area& page, const std::string& term) {
-  Area line = AddGroup(page.CutTop(optionHeight, 8), "pressure");
+  Area line = AddSwitchable(page.CutTop(optionHeight, 8), "pressure");
   Changer& changer = line.parent->Add<Changer>();
   const SwitchedSlider option = AddSwitchedSlider(line, term, changer, "Toggle3DtouchShoot");
   changer.slider = option.slider;

@@ -70,7 +70,7 @@ void AddNameProposal(const LobbyScreen& lobby) {
   const Window window = AddWindow(*names.windowNickName, Term("Profile/AskName"), {680, 320});
   window.close.object.SetActive(false);
 
-  Area proposal = AddGroup(window.content, "proposal");
+  Area proposal = AddSwitchable(window.content, "proposal");
   names.proposalView = proposal.parent;
   const std::vector<Area> answers = proposal.CutBottom(68).Columns(3);
   Bind(AddButton(answers[0], Term("Profile/Another"), ButtonLook::Plain, "refresh"), names, "buttonRandom");
@@ -78,7 +78,7 @@ void AddNameProposal(const LobbyScreen& lobby) {
   Bind(AddButton(answers[2], Term("Profile/Done"), ButtonLook::Main), names, "ClickButtonNotChange");
   names.nicknameLabel = AddLabel(AddCard(proposal), "", TextLook::Title);
 
-  Area typing = AddGroup(window.content, "typing", false);
+  Area typing = AddSwitchable(window.content, "typing", false);
   names.typingView = typing.parent;
   const std::vector<Area> ends = typing.CutBottom(68).Columns(2);
   Bind(AddButton(ends[0], Term("Lobby/Back")), names, "ClickBack");

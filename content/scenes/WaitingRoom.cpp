@@ -36,7 +36,7 @@ MatchMakingMapUI& AddMapCard(SceneObject& holder) {
   card.mainTexture = AddImage(room);
   card.mainTexture->uv = {0.1f, 0, 0.8f, 1};
 
-  Area chosen = AddGroup(room, "chosen");
+  Area chosen = AddSwitchable(room, "chosen");
   card.typeSettings = chosen.parent->Add<GameTypeSettingsUI>();
   Area foot = chosen.CutBottom(96);
   AddFrame(foot, "plain", Palette::Ink.WithAlpha(0.8f));
@@ -67,7 +67,7 @@ void AddRoulette(MatchMakingUI& ui, SceneObject& root) {
   spin.lerpMiltiplayer = 6000;
   ui.spinScroll = spin;
   ui._grid = spin.wrapContent->object;
-  ui._exampleButton = AddMapCard(*AddGroup(band, "template", false).parent);
+  ui._exampleButton = AddMapCard(*AddSwitchable(band, "template", false).parent);
   ui.lerpMiltiplayer = 0.2f;
 
   SceneObject& front = band.Add("mark");
@@ -96,7 +96,7 @@ SCENE("Connected") {
   cancel.object.Add<ButtonGoToLobby>();
   cancel.object.Add<CloseOnEscape>();
   ui._backButton = cancel.object;
-  const Area broken = AddGroup(foot.Middle({520, 56}), "broken weapon");
+  const Area broken = AddSwitchable(foot.Middle({520, 56}), "broken weapon");
   AddWarning(broken, Term("Lobby/BrokenWeapon"));
   ui._brokenWeaponInfo = broken.parent;
   ui._tipsLabel = Outlined(AddLabel(foot, "")).object;

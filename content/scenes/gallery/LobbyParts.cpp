@@ -53,7 +53,7 @@ void AddEffectSamples(Grid& grid) {
   colors.pressedColor = Palette::Red;
   AddIcon(NextCell(grid), "heart").object.Add<DublicateColorSprite>().dublicateColorWidget = fading;
   AddIcon(NextCell(grid).Inset(12), "bell", Palette::Yellow).object.Add<ButtonFlicker>();
-  AddIcon(AddGroup(NextCell(grid), "arrow"), "arrow").object.Add<AnimationArrow>().direction = {12, 0, 0};
+  AddIcon(AddSwitchable(NextCell(grid), "arrow"), "arrow").object.Add<AnimationArrow>().direction = {12, 0, 0};
   AddSample<ActivatableButton>(grid, "Can be grey");
   AddSample<ClickCallback>(grid, "Tells presses").object.Add<PlaySoundButton>();
   AddSample<PlaySoundOnEnable>(grid, "Rings when shown").soundKey = "Open";
