@@ -1,6 +1,7 @@
 #include "content/vehicles/Cars.h"
 
 #include "content/Builder.h"
+#include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
 #include "engine/network/NetView.h"
@@ -268,6 +269,11 @@ CONTENT_GROUP() {
                         [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
     content.AddTemplate("ShopGuns/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
+    if (model.hasGun)  // the HUD shows it beside the rounds
+      content.AddAsset<PackedTexture>("AtlasGame/" + model.id, [&model](PackedTexture& picture) {
+        Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + model.id),
+                {.width = 144, .height = 96, .turn = {10, 260, 0}});
+      });
     for (int i = 0; i < std::ssize(model.liveries); ++i)
       content.AddTemplate("ShopGuns/" + model.SkinName(model.liveries[i]),
                           [&model, i](SceneObject& root) { Assembly(root, model, i).BuildExhibit(); });
