@@ -102,7 +102,7 @@ ASSET(LobbyWeaponSettings, "LobbyWeaponSettings") {}
 
 TEMPLATE("Prefabs/Lobby/LobbyPlayerControllerNew") {
   SceneObject& figure = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
-  figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 196, 0));
+  figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 220, 0));
   figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Lobby");
   figure.Add<LobbyPlayerAnimationController>();
   AddWardrobe(figure);

@@ -114,6 +114,7 @@ void AddEntrySamples(Grid& grid) {
   AddSample<butConnectRandomRoomPVP>(grid, "Quick game");
   AddSample<butCreateRoomPVP>(grid, "New room");
   AddSample<butBackToWindowPVP>(grid, "Back to online");
+  AddSample<butCancelRecconect>(grid, "Give up");
   AddSample<ButBackToHeroRoom>(grid, "Back to profile");
   ChooseCustomMode& custom = AddSample<ChooseCustomMode>(grid, "Rooms");
   Bind(*custom.object.Find<Button>(), custom, "ShowCustomPVP");
