@@ -1,7 +1,9 @@
 #include "Bench.h"
 #include "backend/bundles/BuiltContent.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Frame.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/network/Network.h"
@@ -23,6 +25,7 @@
 BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {
   BuiltContent::MountAll();
   settings::SetOfflineMode(true);
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);
   GameController& match = *GameController::instance;

@@ -15,7 +15,8 @@ struct ArenaRow {
   const char* scene;
   bool hasRules = true;  // else it is only for free play
 };
-constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}, {"Track", "Track", false}};
+constexpr ArenaRow arenaRows[] = {
+    {"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}, {"Track", "Track", false}};
 
 /// Each is played on every arena.
 struct ModeRow {

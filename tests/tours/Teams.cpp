@@ -85,11 +85,11 @@ TOUR(Teams) {
   EXPECT_EQ(bob.Ask(ScoreOfOne), one);
   EXPECT_GT(bob.Ask(ScoreOfTwo), two);
 
-  for (int second = 0; second < 300 && !dan.Ask([] { return RoomTimer::instance->tmpBlocked; }); ++second) tour.Pass(1);
-  tour.Wait(4);
+  SitOutRound(tour, dan);
   const auto result = [] { return GameController::instance->CurrentGameMode().matchResultParams->ToString(); };
   for (Player player : {bob, dan})
     EXPECT_EQ(player.Ask(result), (MatchResultParams{TypeGame::TDM, 1, TDMResult::Winner}.ToString()));
   EXPECT_EQ(cleo.Ask(result), (MatchResultParams{TypeGame::TDM, 2, TDMResult::Loser}.ToString()));
+  EXPECT_TRUE(cleo.Sees(ToText(one))) << "the final score";
   bob.Picture("victory");
 }
