@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -9,7 +10,6 @@
 #include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
-#include "content/controls/Layout.h"
 
 namespace {
 
@@ -79,8 +79,7 @@ HUD_PIECE(HudLayer::Controls) {
   window.butShoot = AddFireButton(AtControl(controls, "Shot"), "fire");
   window.butShoot->object.Add<PressToCameraZone>().delayedButton = window.butShoot;
   window.butShootLeft = AddFireButton(AtControl(controls, "Shot2"), "fire left");
-  window.butRecharge =
-      AddPlayButton<ButtonRecharge>(AtControl(controls, "Recharge"), "reload", "reload");
+  window.butRecharge = AddPlayButton<ButtonRecharge>(AtControl(controls, "Recharge"), "reload", "reload");
   window.observerButton = AddFreeLookButton(AtControl(controls, "FreeLook"));
   AddShootingType(AtControl(controls, "ShootingType"));
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));

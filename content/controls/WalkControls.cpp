@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/ui/Ui.h"
 #include "controls/buttons/ButtonCrouch.h"
@@ -7,12 +8,11 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/Jump3DTouchZone.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
-#include "content/controls/Layout.h"
-#include "controls/sticks/Jump3DTouchZone.h"
-#include "controls/sticks/PressToCameraZone.h"
 
 namespace {
 

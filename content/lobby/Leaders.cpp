@@ -68,7 +68,8 @@ TEMPLATE("Prefabs/Lobby/PanelLeaderBoard") {
   Closes(window.close, root);
   AddLabel(window.content.CutBottom(28), Term("Lobby/LeadersHint"), TextLook::Small);
 
-  const std::vector<Choice> tabs = AddTabBar(window.content.CutTop(56), {Term("Lobby/AllModes"), Term("Common/deathmath"), Term("Common/TDM")});
+  const std::vector<Choice> tabs =
+      AddTabBar(window.content.CutTop(56), {Term("Lobby/AllModes"), Term("Common/deathmath"), Term("Common/TDM")});
   SelectableButtonController& group = root.Add<SelectableButtonController>();
   for (const TypeGame type : {TypeGame::none, TypeGame::deathmath, TypeGame::TDM}) {
     const Choice& choice = tabs[group.allButtons.size()];

@@ -133,7 +133,8 @@ void AddBusyScreens(LobbyScreen& lobby) {
 void AddMessageLine(LobbyScreen& lobby) {
   SceneObject& message = lobby.AddScreen("message", 610);
   lobby.menu.panelMessage = message.Find<Panel>();
-  lobby.menu.lbMessage = AddLabel(AddPanel(AtScreen(message, Side::Middle, Side::Low, {640, 80}, 40), Palette::Blue), "");
+  lobby.menu.lbMessage =
+      AddLabel(AddPanel(AtScreen(message, Side::Middle, Side::Low, {640, 80}, 40), Palette::Blue), "");
 }
 
 Dialog AddNotice(SceneObject& screen, const Caption& title, const Caption& text, const std::vector<Caption>& answers) {
@@ -145,14 +146,16 @@ Dialog AddNotice(SceneObject& screen, const Caption& title, const Caption& text,
 void AddNetworkNotices(LobbyScreen& lobby) {
   NetworkStatusUI& status = lobby.menu.object.Add<NetworkStatusUI>();
   status._noConnection = lobby.AddScreen("no connection", 510);
-  const Dialog offline = AddNotice(*status._noConnection, Term("Lobby/NoConnection"), Term("Lobby/Reconnecting"), {Term("Lobby/Back")});
+  const Dialog offline =
+      AddNotice(*status._noConnection, Term("Lobby/NoConnection"), Term("Lobby/Reconnecting"), {Term("Lobby/Back")});
   Area room = Inside(offline.text);
   status._uiLabelCheckNetwork = AddLabel(room.CutBottom(30), Term("Lobby/CheckNetwork"), TextLook::Small);
   Bind(offline.close, status, "ButtonInActiveNoConnect");
   Bind(*offline.answers[0], status, "ButtonInActiveNoConnect");
 
   status._lowPingLobby = lobby.AddScreen("slow connection", 511);
-  const Dialog slow = AddNotice(*status._lowPingLobby, Term("Lobby/SlowConnection"), Term("Lobby/LeftForPing"), {Term("Lobby/Ok")});
+  const Dialog slow =
+      AddNotice(*status._lowPingLobby, Term("Lobby/SlowConnection"), Term("Lobby/LeftForPing"), {Term("Lobby/Ok")});
   Bind(slow.close, status, "ButtonInActiveLowPingLobby");
   Bind(*slow.answers[0], status, "ButtonInActiveLowPingLobby");
 }
@@ -176,7 +179,8 @@ void AddDialogs(LobbyScreen& lobby) {
   Bind(question.close, confirm, "HideWindow");
 
   lobby.menu.panelInfoAfterTutorial = lobby.AddScreen("after the tutorial", 140);
-  const Dialog info = AddNotice(*lobby.menu.panelInfoAfterTutorial, Term("Lobby/Welcome"), Term("Lobby/AfterTutorial"), {Term("Lobby/Ok")});
+  const Dialog info = AddNotice(*lobby.menu.panelInfoAfterTutorial, Term("Lobby/Welcome"), Term("Lobby/AfterTutorial"),
+                                {Term("Lobby/Ok")});
   Bind(info.close, lobby.menu, "CloseInfoAfterTutorial");
   Bind(*info.answers[0], lobby.menu, "CloseInfoAfterTutorial");
 }
@@ -192,7 +196,8 @@ LobbyScreen AddLobby() {
   SceneObject& mainMenu = SceneObject::Create("main menu", &root);
   menu.panelMainMenu = AddInterfacePanel(mainMenu, 1);
 
-  Area left = AtScreen(mainMenu, Side::Low, Side::High, {264, 540}, 16), right = AtScreen(mainMenu, Side::High, Side::Low, {328, 480}, 20);
+  Area left = AtScreen(mainMenu, Side::Low, Side::High, {264, 540}, 16),
+       right = AtScreen(mainMenu, Side::High, Side::Low, {328, 480}, 20);
   left.CutTop(116);
   right.CutBottom(116, 8);
   LobbyScreen lobby{root, menu, mainMenu, AddColumn(left, false), AddColumn(right, true)};

@@ -83,7 +83,8 @@ SelectedGameModeUI& AddModeCard(SceneObject& holder) {
   card._gameInfoUI = room.Add("about").Add<Widget>();
   Area about(card._gameInfoUI->object, room.Size());
   const Area foot = about.CutBottom(76, 4);
-  card.gameTitleLocalization = Outlined(AddLabel(about, Term("Common/TDM"), TextLook::Title)).object.Find<LocalisedLabel>();
+  card.gameTitleLocalization =
+      Outlined(AddLabel(about, Term("Common/TDM"), TextLook::Title)).object.Find<LocalisedLabel>();
   AddCardButtons(card, foot);  // last, to lie on top
   back.object.SetActive(false);
   return card;
@@ -159,7 +160,8 @@ void AddMapWindow(LobbyScreen& lobby) {
   map.reputationLable = Outlined(AddLabel(standing.CutBottom(32), ""));
 
   const Area foot = window.content.CutBottom(76, 4).Middle({320, 76});
-  map.ButtonsUnlock = Bind(AddButton(foot, Term("Lobby/Start"), ButtonLook::Main, "play"), map, "LoadSelectedLevel").object;
+  map.ButtonsUnlock =
+      Bind(AddButton(foot, Term("Lobby/Start"), ButtonLook::Main, "play"), map, "LoadSelectedLevel").object;
   map.ButtonsLock = AddIcon(foot, "lock", Palette::QuietText).object;
   AddLabel(window.content, Term("Lobby/TrainingHint"), TextLook::Small);
 }
@@ -186,7 +188,8 @@ SceneObject& AddMapChoice(LobbyScreen& lobby) {
 }  // namespace
 
 LOBBY_PIECE(0) {
-  Button& play = AddButton(AtScreen(lobby.mainMenu, Side::High, Side::Low, {320, 112}), Term("Start/Play"), ButtonLook::Main);
+  Button& play =
+      AddButton(AtScreen(lobby.mainMenu, Side::High, Side::Low, {320, 112}), Term("Start/Play"), ButtonLook::Main);
   play.object.FindBelow<Label>(Among::All)->fontSize = 56;
   play.object.Add<PressScaleButton>();
   Bind(play, AddModeChoice(lobby), "Show");
@@ -199,7 +202,8 @@ LOBBY_PIECE(90) {
   // For the city's buttons.
   PlayOfflineWindow& offer = lobby.menu.object.Add<PlayOfflineWindow>();
   offer.window = lobby.AddScreen("play offline", 130);
-  const Dialog dialog = AddDialog(*offer.window, Term("Lobby/NoConnection"), Term("Lobby/OfflineOffer"), {Term("Start/Play")});
+  const Dialog dialog =
+      AddDialog(*offer.window, Term("Lobby/NoConnection"), Term("Lobby/OfflineOffer"), {Term("Start/Play")});
   Bind(dialog.close, offer, "CloseWindow").object.Add<CloseOnEscape>();
   Bind(*dialog.answers[0], offer, "PlayOffline");
 }
@@ -208,7 +212,8 @@ CONTENT_GROUP() {
   const auto addView = [&](const std::string& path, const std::string& scene, const Shot& shot) {
     content.AddAsset<PackedTexture>(path, [=](PackedTexture& picture) { PortrayScene(picture, scene, shot); });
   };
-  for (const std::string& scene : ArenaScenes(TypeGame::normal)) addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
+  for (const std::string& scene : ArenaScenes(TypeGame::normal))
+    addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
   for (std::size_t i = 0; i < std::size(modeCards); ++i) {
     const std::vector<std::string> arenas = ArenaScenes(modeCards[i].type);
     addView(CardPicture(modeCards[i]), arenas[i % arenas.size()], Shot::View(modeCards[i].eye, {0, 2, 0}, 512, 318));

@@ -43,7 +43,8 @@ Area AddOptionLine(Area& page, const std::string& term) {
   return line;
 }
 
-CheckboxButton& AddSwitch(const Area& area, const Caption& text, Object& target, const char* on, const char* off = nullptr) {
+CheckboxButton& AddSwitch(const Area& area, const Caption& text, Object& target, const char* on,
+                          const char* off = nullptr) {
   const Choice toggle = AddToggle(area, text);
   CheckboxButton& box = toggle.button.object.Add<CheckboxButton>();
   box.checkMark = toggle.selected;
@@ -57,7 +58,8 @@ struct SwitchedSlider {
   Slider& slider;
 };
 
-SwitchedSlider AddSwitchedSlider(Area& page, const std::string& term, Object& target, const char* on, const char* off = nullptr) {
+SwitchedSlider AddSwitchedSlider(Area& page, const std::string& term, Object& target, const char* on,
+                                 const char* off = nullptr) {
   Area line = page.CutTop(optionHeight, 8);
   CheckboxButton& box = AddSwitch(line.CutLeft(384, 16), Option(term), target, on, off);
   return {box, AddSlider(line)};
@@ -151,8 +153,10 @@ void AddControlOptions(OptionsUIController& options, Area page) {
   cars.btnControlWheel = AddToggleButton(line.Columns(2)[1], Option("Stick"), cars, "SetControlWheel");
   cars.controlsSettingsBlocker = AddFrame(line, "card", Palette::Ink.WithAlpha(0.6f)).object;
 
-  options.invertCamCB = AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");
-  AddButton(page.CutBottom(64).Middle({440, 64}), Option("Layout"), ButtonLook::Main, "hand").object.Add<ButShowControllSettings>();
+  options.invertCamCB =
+      AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");
+  AddButton(page.CutBottom(64).Middle({440, 64}), Option("Layout"), ButtonLook::Main, "hand")
+      .object.Add<ButShowControllSettings>();
 }
 
 template <typename Changer>
@@ -242,17 +246,22 @@ void AddEditorBar(ControlsPositionsSaver& editor) {
   Bind(AddButton(first.CutRight(160), Option("Undo")), editor, "CancelSettings");
   Bind(AddButton(first.CutRight(160, 24), Option("Reset")), editor, "DefaultSettings");
 
-  const auto addChoices = [&](const Area& area, std::pair<const char*, const char*> terms, std::pair<const char*, const char*> operations) -> auto& {
+  const auto addChoices = [&](const Area& area, std::pair<const char*, const char*> terms,
+                              std::pair<const char*, const char*> operations) -> auto& {
     const std::vector<Area> places = area.Columns(2, 6);
-    SelectableButtonController& group = MakeSelectionGroup(area.Add("choice"), {AddAlternative(places[0], Option(terms.first)), AddAlternative(places[1], Option(terms.second))});
+    SelectableButtonController& group = MakeSelectionGroup(
+        area.Add("choice"),
+        {AddAlternative(places[0], Option(terms.first)), AddAlternative(places[1], Option(terms.second))});
     Bind(group.allButtons[0]->customCallback, editor, operations.first);
     Bind(group.allButtons[1]->customCallback, editor, operations.second);
     return group;
   };
   editor._tabSettings = addChoices(first, {"OnFoot", "InCar"}, {"ShowWalkControls", "ShowCarControls"});
-  editor._orientationButotns = addChoices(bar.CutLeft(first.rect.width, 24), {"LeftHand", "RightHand"}, {"SwithLeftOrientantion", "SwitchRightOrientantion"});
+  editor._orientationButotns = addChoices(bar.CutLeft(first.rect.width, 24), {"LeftHand", "RightHand"},
+                                          {"SwithLeftOrientantion", "SwitchRightOrientantion"});
 
-  editor._disableButtonCheckmark = AddSwitch(bar.CutRight(190), Option("Shown"), editor, "EnableOrDisableCurrentButton");
+  editor._disableButtonCheckmark =
+      AddSwitch(bar.CutRight(190), Option("Shown"), editor, "EnableOrDisableCurrentButton");
   editor.sliderScale = AddSlider(bar);
   editor.sliderScale->object.name = "size";
   Bind(editor.sliderScale->onChange, editor, "OnScaleChange");
@@ -265,7 +274,8 @@ TEMPLATE("Prefabs/Lobby/Lobby_Settings") {
   OptionsUIController& options = root.Add<OptionsUIController>();
   const Window window = AddLobbyWindow(root, Option("Title"), {920, 630});
   window.close.object.Add<butBackToMainMenu>();
-  const std::vector<Area> pages = AddPages(window.content, {Option("General"), Option("Controls"), Option("Fight"), Option("Voice")});
+  const std::vector<Area> pages =
+      AddPages(window.content, {Option("General"), Option("Controls"), Option("Fight"), Option("Voice")});
   AddGeneralOptions(options, pages[0]);
   AddControlOptions(options, pages[1]);
   AddFightOptions(options, pages[2]);

@@ -25,7 +25,8 @@
 namespace {
 
 /// A number under its name. Answers its label.
-Label& AddFigure(const Area& area, const std::string& icon, const std::string& term, const Color& color = Palette::Yellow) {
+Label& AddFigure(const Area& area, const std::string& icon, const std::string& term,
+                 const Color& color = Palette::Yellow) {
   Area room = AddCard(area);
   AddLabel(room.CutBottom(44, 2), Term("Profile/" + term), TextLook::Small);
   AddIcon(room.CutTop(40, 2), icon, color);
@@ -60,7 +61,8 @@ SceneObject& AddNameQuestion(const LobbyScreen& lobby) {
   Bind(AddIconButton(line.CutRight(72), "refresh"), entry, "GenerateRandomName");
   entry.uiInput = AddNameField(line);
   Bind(entry.uiInput->onSubmit, entry, "SaveName");
-  Bind(AddButton(window.content.CutBottom(72).Middle({300, 72}), Term("Profile/Done"), ButtonLook::Main), entry, "SaveName");
+  Bind(AddButton(window.content.CutBottom(72).Middle({300, 72}), Term("Profile/Done"), ButtonLook::Main), entry,
+       "SaveName");
   return screen;
 }
 
@@ -104,7 +106,8 @@ void AddStatistics(const LobbyScreen& lobby) {
   Bind(ui.playerNameInput->onSubmit, ui, "OnSubmitPlayerName");
 
   // STAND-IN: the battle royale (BrawlfieldsController) brings a third tab, bound to SetStatsBrawlfields
-  const std::vector<Choice> tabs = AddTabBar(window.content.CutTop(56, 16), {Term("Common/TDM"), Term("Common/deathmath")});
+  const std::vector<Choice> tabs =
+      AddTabBar(window.content.CutTop(56, 16), {Term("Common/TDM"), Term("Common/deathmath")});
   ui.gameTypeButtonController = MakeSelectionGroup(window.object, tabs);
   Bind(tabs[0].button, ui, "SetStatsTDM");
   Bind(tabs[1].button, ui, "SetStatsDeathmath");
@@ -189,7 +192,8 @@ TEMPLATE("Prefabs/Lobby/PanelProffile") {
   ProfilePanelUI& panel = root.Add<ProfilePanelUI>();
   const Window window = AddLobbyWindow(root, Term("Profile/Title"), {960, 540});
   window.close.object.Add<butBackAndSaveProfile>();
-  const std::vector<Area> pages = AddPages(window.content, {Term("Profile/General"), Term("Profile/Online"), Term("Profile/Offline")});
+  const std::vector<Area> pages =
+      AddPages(window.content, {Term("Profile/General"), Term("Profile/Online"), Term("Profile/Offline")});
   AddGeneralPage(panel, pages[0]);
 
   const std::vector<std::string> vehicles{"Cars", "Tanks", "Helicopters", "Boats", "Bikes"};

@@ -54,9 +54,11 @@ void AddGoldPile(Vector3 place) {
   LobbyGold& gold = pile.Add<LobbyGold>();
   gold.firstOn = SceneObject::Create("fading in", &pile);
   gold.secondOn = SceneObject::Create("bars", &pile);
-  for (const Vector3 bar : {Vector3{-0.2f, 0, 0}, {0, 0, 0}, {0.2f, 0, 0}, {-0.1f, 0.1f, 0}, {0.1f, 0.1f, 0}, {0, 0.2f, 0}}) {
+  for (const Vector3 bar :
+       {Vector3{-0.2f, 0, 0}, {0, 0, 0}, {0.2f, 0, 0}, {-0.1f, 0.1f, 0}, {0.1f, 0.1f, 0}, {0, 0.2f, 0}}) {
     const Vector3 middle = bar + Vector3::Up * 0.05f, size{0.17f, 0.1f, 0.4f};
-    Add(*gold.firstOn, {middle, size * 0.98f, Palette::Yellow}).materials = {Resources::Load<Material>("Lobby/FadingGold")};
+    Add(*gold.firstOn, {middle, size * 0.98f, Palette::Yellow}).materials = {
+        Resources::Load<Material>("Lobby/FadingGold")};
     Add(*gold.secondOn, {middle, size, Palette::Yellow});
   }
   gold.firstOn->SetActive(false);
@@ -101,7 +103,8 @@ ASSET(Material, "Lobby/FadingGold") { asset.shader = "Glass"; }
 ASSET(LobbyWeaponSettings, "LobbyWeaponSettings") {}
 
 TEMPLATE("Prefabs/Lobby/LobbyPlayerControllerNew") {
-  SceneObject& figure = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
+  SceneObject& figure =
+      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
   figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 220, 0));
   figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Lobby");
   figure.Add<LobbyPlayerAnimationController>();

@@ -56,7 +56,8 @@ CONTENT_GROUP() {
 
 std::vector<std::string> ArenaScenes(TypeGame type) {
   std::vector<std::string> scenes;
-  for (const ArenaRow& arena : arenaRows) if (IsPlayed(arena, {type, 0, 0, 0})) scenes.emplace_back(arena.scene);
+  for (const ArenaRow& arena : arenaRows)
+    if (IsPlayed(arena, {type, 0, 0, 0})) scenes.emplace_back(arena.scene);
   return scenes;
 }
 

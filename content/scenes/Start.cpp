@@ -3,6 +3,7 @@
 #include "backend/config/JSONManager.h"
 #include "backend/config/MapDataDownloader.h"
 #include "backend/config/VersionValidator.h"
+#include "backend/leaderboards/LeaderBoardServer.h"
 #include "backend/loading/LoadBundleUi.h"
 #include "backend/loading/SceneLoadBar.h"
 #include "backend/loading/controllerLoadingGame.h"
@@ -23,7 +24,6 @@
 #include "foundation/widgets/ActivityIndicator.h"
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "net/connection/NetworkSession.h"
-#include "backend/leaderboards/LeaderBoardServer.h"
 #include "net/connection/VoiceChat.h"
 
 /// The first scene and those between the lobby and a match. They come with the program.

@@ -4,6 +4,7 @@
 #include "content/lobby/LobbyScreen.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Resources.h"
 #include "engine/sound/AudioClip.h"
@@ -22,7 +23,6 @@
 #include "net/matchmaking/MatchmakingController.h"
 #include "net/matchmaking/RoomButtons.h"
 #include "net/matchmaking/SpinScroll.h"
-#include "engine/core/Destroy.h"
 
 namespace {
 

@@ -6,8 +6,10 @@ TEXTS("Common") {
 }
 
 TEXTS("GameModes") {
-  text("deathmath", "Everybody against everybody. Whoever has the most kills wins.", "Все против всех. Побеждает тот, у кого больше убийств.");
-  text("TDM", "Two teams, one arena. Fight side by side and outscore the other team.", "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам.");
+  text("deathmath", "Everybody against everybody. Whoever has the most kills wins.",
+       "Все против всех. Побеждает тот, у кого больше убийств.");
+  text("TDM", "Two teams, one arena. Fight side by side and outscore the other team.",
+       "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам.");
 }
 
 TEXTS("PVP_map_info") {
@@ -21,7 +23,8 @@ TEXTS("Lobby") {
   text("Back", "Back", "Назад");
   text("Start", "Start", "Начать");
   text("Welcome", "Welcome!", "Добро пожаловать!");
-  text("AfterTutorial", "You are ready. Tap Play to meet other players.", "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
+  text("AfterTutorial", "You are ready. Tap Play to meet other players.",
+       "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
   text("MaxLevel", "max level", "макс. уровень");
 
   text("ChooseMode", "Choose a mode", "Выберите режим");
@@ -39,20 +42,23 @@ TEXTS("Lobby") {
 
   text("Leaders", "Leaders", "Лидеры");
   text("AllModes", "All modes", "Все режимы");
-  text("LeadersHint", "You and your friends. Every round that you finish brings stars.", "Вы и ваши друзья. Каждый сыгранный раунд приносит звёзды.");
+  text("LeadersHint", "You and your friends. Every round that you finish brings stars.",
+       "Вы и ваши друзья. Каждый сыгранный раунд приносит звёзды.");
 
   text("NoConnection", "No connection", "Нет соединения");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
   text("CheckNetwork", "Please check your network.", "Проверьте подключение к сети.");
   text("SlowConnection", "Slow connection", "Медленная связь");
-  text("LeftForPing", "The connection was too slow to go on with the match.", "Связь была слишком медленной, чтобы продолжать бой.");
+  text("LeftForPing", "The connection was too slow to go on with the match.",
+       "Связь была слишком медленной, чтобы продолжать бой.");
   text("RoomFull", "This room is full. Please, try another room!", "Эта комната заполнена. Попробуйте другую!");
 }
 
 TEXTS("Search") {
   text("Title", "Random battle", "Случайный бой");
   text("Looking", "Looking for players…", "Ищем игроков…");
-  text("Alone", "You are the only one waiting. The battle starts when somebody joins.", "Пока вы ждёте в одиночку. Бой начнётся, когда придёт кто-то ещё.");
+  text("Alone", "You are the only one waiting. The battle starts when somebody joins.",
+       "Пока вы ждёте в одиночку. Бой начнётся, когда придёт кто-то ещё.");
   text("Waiting", "Players waiting: {0}", "Игроков в ожидании: {0}");
   text("Found", "A battle is found!", "Бой найден!");
 }
@@ -93,7 +99,8 @@ TEXTS("Profile") {
   text("KillsPerDeath", "Kills per death", "Убийств на смерть");
 
   text("AskName", "What is your name?", "Как вас зовут?");
-  text("NameHint", "Other players will see it. You can change it in your profile.", "Его увидят другие игроки. Имя можно сменить в профиле.");
+  text("NameHint", "Other players will see it. You can change it in your profile.",
+       "Его увидят другие игроки. Имя можно сменить в профиле.");
   text("Another", "Another", "Другое");
   text("MyOwn", "My own", "Своё");
   text("Done", "Done", "Готово");
@@ -129,7 +136,8 @@ TEXTS("Options") {
 
   text("Fight", "Combat", "Бой");
   text("AutoFire", "Auto fire", "Автоогонь");
-  text("AutoFireHint", "Your weapon fires when an enemy is in the crosshair.", "Оружие стреляет само, когда враг в прицеле.");
+  text("AutoFireHint", "Your weapon fires when an enemy is in the crosshair.",
+       "Оружие стреляет само, когда враг в прицеле.");
   text("AimHelp", "Aim assist", "Помощь в прицеле");
   text("AimHelpHint", "The crosshair follows an enemy a little.", "Прицел немного следует за врагом.");
   text("AutoZoom", "Auto zoom", "Автоприближение");
@@ -146,7 +154,8 @@ TEXTS("Options") {
   text("Microphone", "Microphone", "Микрофон");
   text("NoVoice", "This version carries no voice yet.", "В этой версии голос пока не передаётся.");
 
-  text("LayoutHint", "Drag a button to move it. Touch it to change its size.", "Перетащите кнопку. Коснитесь её, чтобы изменить размер.");
+  text("LayoutHint", "Drag a button to move it. Touch it to change its size.",
+       "Перетащите кнопку. Коснитесь её, чтобы изменить размер.");
   text("OnFoot", "On foot", "Пешком");
   text("InCar", "In a car", "В машине");
   text("LeftHand", "Left-handed", "Для левши");

@@ -37,6 +37,7 @@
 #include "lobby/scene/GameUI.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
+#include "market/previews/RotationObject.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/NetworkStatusUI.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -44,7 +45,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
-#include "market/previews/RotationObject.h"
 
 DESCRIBE(controllerMenu, Component) {
   FIELD(panelMainMenu).Required();
@@ -81,7 +81,8 @@ void EnablePartyPanel(bool isEnabled) {
 }
 
 void ReportDayTotal(std::string_view key, std::string_view event, std::string (*range)(int)) {
-  if (const int total = ZAVStorage::Get<int>(key); total >= 1) AnalyticsWrapper::LogEvent(event, {{"24Hour", range(total)}});
+  if (const int total = ZAVStorage::Get<int>(key); total >= 1)
+    AnalyticsWrapper::LogEvent(event, {{"24Hour", range(total)}});
   ZAVStorage::Set<int>(key, 0);
 }
 
@@ -112,7 +113,8 @@ void controllerMenu::LoadingPlayer() {
 }
 
 void controllerMenu::InitLobbyWearableGraphicManager() {
-  if (wearableGraphicManager && ProductConfig::instance) WearableGrapichInitialisation::InitByMarket(*wearableGraphicManager);
+  if (wearableGraphicManager && ProductConfig::instance)
+    WearableGrapichInitialisation::InitByMarket(*wearableGraphicManager);
 }
 
 void controllerMenu::Start() {
@@ -211,7 +213,8 @@ void controllerMenu::showSettings() {
 /// Its template is switched off, so it stores nothing before it is opened.
 void controllerMenu::LoadControllSettings() {
   if (_loadControllSettings.IsRunning()) return;
-  _loadControllSettings = StartRoutine(LoadPanel(&controllerMenu::panelControlsSettings, "Prefabs/Lobby/PanelSettingsControl"));
+  _loadControllSettings =
+      StartRoutine(LoadPanel(&controllerMenu::panelControlsSettings, "Prefabs/Lobby/PanelSettingsControl"));
 }
 
 void controllerMenu::ShowControllSettings() {
@@ -314,8 +317,10 @@ void controllerMenu::CheckDaysTimer() {
   if (lastReport == 0) lastReport = now;
   if (now - lastReport <= ZAVUtils::DayToSeconds(1)) return;
 
-  ReportDayTotal(AnalyticsWrapper::keyDayCash, AnalyticsWrapper::EV_DAILY_EARNED_CASH_PER_DAY, &AnalyticsWrapper::MoneyForSandboxDay);
-  ReportDayTotal(AnalyticsWrapper::keyDayGold, AnalyticsWrapper::EV_DAILY_EARNED_GOLD_PER_DAY, &AnalyticsWrapper::GoldForSandboxDay);
+  ReportDayTotal(AnalyticsWrapper::keyDayCash, AnalyticsWrapper::EV_DAILY_EARNED_CASH_PER_DAY,
+                 &AnalyticsWrapper::MoneyForSandboxDay);
+  ReportDayTotal(AnalyticsWrapper::keyDayGold, AnalyticsWrapper::EV_DAILY_EARNED_GOLD_PER_DAY,
+                 &AnalyticsWrapper::GoldForSandboxDay);
   lastReport = now;
 }
 

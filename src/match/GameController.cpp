@@ -23,8 +23,8 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "modes/royale/KillList.h"
-#include "net/connection/NetworkSession.h"
 #include "net/connection/NetworkPingController.h"
+#include "net/connection/NetworkSession.h"
 
 namespace {
 

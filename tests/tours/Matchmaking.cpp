@@ -19,7 +19,9 @@ Player AtLevel(Tour& tour, int level, const char* language = "en") {
   return player;
 }
 
-std::string RoomOf(Player player) { return player.Ask([] { return Room::Name(); }); }
+std::string RoomOf(Player player) {
+  return player.Ask([] { return Room::Name(); });
+}
 
 }  // namespace
 
@@ -36,7 +38,9 @@ TOUR(Matchmaking) {
   for (Player player : five) player.Tap("Lobby/FindGame");
   five[0].WaitFor("Common/TDM");
   five[0].Picture("roulette");
-  for (Player player : five) player.WaitUntil("all five are in the match", [] { return GameController::instance && Room::PlayerCount() == 5; }, 60);
+  for (Player player : five)
+    player.WaitUntil(
+        "all five are in the match", [] { return GameController::instance && Room::PlayerCount() == 5; }, 60);
   for (Player player : five) player.WaitForSpawn();
   EXPECT_TRUE(other.Sees("Search/Alone"));
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "foundation/TypeGame.h"
 #include "engine/core/Event.h"
+#include "foundation/TypeGame.h"
 
 /// One row of a leaderboard.
 struct LeaderInfo {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "catalogue/products/Product.h"
-#include "engine/core/content/Describe.h"
-#include "match/GameController.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
+#include "engine/core/content/Describe.h"
+#include "match/GameController.h"
 
 DESCRIBE(DurabilityManager, Component) {}
 
@@ -52,7 +52,9 @@ Ref<DurabilityManager> DurabilityManager::OfThisMatch() {
 }
 
 bool DurabilityManager::IsAnyEquippedWeaponBroken() {
-  return ProductConfig::instance && std::ranges::any_of(ProductConfig::GetListEquipedAndBrokenProduct(), [](const auto& product) {
-    return dynamic_cast<const ProductWeapon*>(product.Get()) && product->maxDurability > 0 && GetCurrentDurability(*product) == 0;
-  });
+  return ProductConfig::instance &&
+         std::ranges::any_of(ProductConfig::GetListEquipedAndBrokenProduct(), [](const auto& product) {
+           return dynamic_cast<const ProductWeapon*>(product.Get()) && product->maxDurability > 0 &&
+                  GetCurrentDurability(*product) == 0;
+         });
 }

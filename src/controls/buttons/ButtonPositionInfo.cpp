@@ -32,7 +32,9 @@ std::optional<ButtonPositionInfo> ButtonPositionInfo::Stored(std::string_view ke
   return Preferences::Has(key) ? Read(Preferences::Text(key)) : std::nullopt;
 }
 
-void ButtonPositionInfo::Store(std::string_view keyButton) const { Preferences::SetText(Join(layoutKey, keyButton), ToString()); }
+void ButtonPositionInfo::Store(std::string_view keyButton) const {
+  Preferences::SetText(Join(layoutKey, keyButton), ToString());
+}
 
 Vector3 ButtonPositionInfo::LocalScale(float scale, bool isInventoryPanel) {
   const float factor = isInventoryPanel ? scale / 3 + 1 : scale + 0.5f;

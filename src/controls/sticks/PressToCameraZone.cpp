@@ -3,8 +3,8 @@
 #include "controls/buttons/TouchButtonDelayed.h"
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/CameraZoneEnabler.h"
-#include "engine/core/content/Describe.h"
 #include "controls/sticks/Jump3DTouchZone.h"
+#include "engine/core/content/Describe.h"
 
 DESCRIBE(PressToCameraZone, Component) {
   FIELD(_allow3DToch);

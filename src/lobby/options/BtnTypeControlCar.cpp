@@ -25,7 +25,9 @@ TypeControlCar BtnTypeControlCar::ConvertIntToTypeControl(int value) {
   return value == 2 ? TypeControlCar::wheel : value == 3 ? TypeControlCar::accelerometer : TypeControlCar::button;
 }
 
-int BtnTypeControlCar::ConvertTypeControlToInt(TypeControlCar type) { return type == TypeControlCar::Auto ? 0 : static_cast<int>(type); }
+int BtnTypeControlCar::ConvertTypeControlToInt(TypeControlCar type) {
+  return type == TypeControlCar::Auto ? 0 : static_cast<int>(type);
+}
 
 bool BtnTypeControlCar::IsLocked() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
@@ -37,7 +39,8 @@ void BtnTypeControlCar::Wake() {
   const int stored = Load::LoadInt(settings::keyTypeControlCar);
   settings::typeControlerCar = ConvertIntToTypeControl(stored);
   if (stored == Load::LoadInt("OldCarControll") || !Load::LoadBool("NormalSession")) return;
-  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_CAR_CONTROL_TYPE, {{"Selected_Car_Mode", ToText(settings::typeControlerCar)}});
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_CAR_CONTROL_TYPE,
+                             {{"Selected_Car_Mode", ToText(settings::typeControlerCar)}});
   Save::SaveInt("OldCarControll", stored);
 }
 
@@ -47,7 +50,8 @@ void BtnTypeControlCar::OnEnable() {
 }
 
 void BtnTypeControlCar::UpdateTypeControl() {
-  const TypeControlCar shown = IsLocked() ? TypeControlCar::wheel : ConvertIntToTypeControl(Load::LoadInt(settings::keyTypeControlCar));
+  const TypeControlCar shown =
+      IsLocked() ? TypeControlCar::wheel : ConvertIntToTypeControl(Load::LoadInt(settings::keyTypeControlCar));
   btnControlButton->SetIsActive(shown == TypeControlCar::button);
   btnControlWheel->SetIsActive(shown == TypeControlCar::wheel);
 }

@@ -90,7 +90,9 @@ void ReportControlChange(const char* what) {
 // --- A control ---
 
 bool ButtonPositionSaver::UsesAutoFireLayout() const { return CustomiseSettings::AutoFire && !master->dragButton; }
-bool ButtonPositionSaver::IsOnTheLeft() const { return (UsesAutoFireLayout() ? rightInAutoFire : right) == isLeftOrientation; }
+bool ButtonPositionSaver::IsOnTheLeft() const {
+  return (UsesAutoFireLayout() ? rightInAutoFire : right) == isLeftOrientation;
+}
 
 Vector3 ButtonPositionSaver::DefaultPosition() const {
   const Vector2 place = UsesAutoFireLayout() ? Vector2{autoFireXpos, autoFireYpos} : Vector2{xpos, ypos};
@@ -101,7 +103,9 @@ float ButtonPositionSaver::GetScale() const {
   return isInventoryPanel ? (object.LocalScale().x - 1) * 3 : object.LocalScale().x - 0.5f;
 }
 
-void ButtonPositionSaver::SetScale(float value) { object.SetLocalScale(ButtonPositionInfo::LocalScale(value, isInventoryPanel)); }
+void ButtonPositionSaver::SetScale(float value) {
+  object.SetLocalScale(ButtonPositionInfo::LocalScale(value, isInventoryPanel));
+}
 
 void ButtonPositionSaver::SetOrientation(bool isLeft) {
   if (customAnchor || isInventoryPanel) return;
@@ -118,7 +122,8 @@ Vector3 ButtonPositionSaver::ClampPosition(Vector3 position) const {
   const float halfHeight = static_cast<float>(sprite->height / 2);
   const float start = IsOnTheLeft() ? 0 : -reach;
   position.x = Between(position.x, start + width - xCustomOffset, start + reach - width + xCustomOffset);
-  position.y = Between(position.y, yCustomOffset + object.LocalScale().y * halfHeight, top - halfHeight - yCustomOffset);
+  position.y =
+      Between(position.y, yCustomOffset + object.LocalScale().y * halfHeight, top - halfHeight - yCustomOffset);
   return position;
 }
 
@@ -242,7 +247,8 @@ void ControlsPositionsSaver::SetCurrentButton(const Ref<ButtonPositionSaver>& bu
   if (curButton) curButton->_buttonSelected->SetActive(false);
   curButton = button;
   sliderScale->object.SetActive(bool(button));
-  _disableButtonCheckmark->object.SetActive(button && button->canBeDisabled && (button->keyButton != "Shot" || CustomiseSettings::AutoFire));
+  _disableButtonCheckmark->object.SetActive(button && button->canBeDisabled &&
+                                            (button->keyButton != "Shot" || CustomiseSettings::AutoFire));
   if (!button) return;
   dragButton = true;
   button->_buttonSelected->SetActive(true);

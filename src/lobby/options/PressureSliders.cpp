@@ -43,9 +43,11 @@ void PressureSlider::Toggle3DtouchShoot() {
 }
 
 PressureSlider::Option SensitivityChangerAim3DTouch::GetOption() const {
-  return {CustomiseSettings::Aim3DTouch, CustomiseSettings::AimSensivity3DTouch, *OptionsUIController::instance->aim3DCB};
+  return {CustomiseSettings::Aim3DTouch, CustomiseSettings::AimSensivity3DTouch,
+          *OptionsUIController::instance->aim3DCB};
 }
 
 PressureSlider::Option SensitivityChangerJump3DTouch::GetOption() const {
-  return {CustomiseSettings::Jump3DTouch, CustomiseSettings::JumpSensivity3DTouch, *OptionsUIController::instance->jump3DCB};
+  return {CustomiseSettings::Jump3DTouch, CustomiseSettings::JumpSensivity3DTouch,
+          *OptionsUIController::instance->jump3DCB};
 }

@@ -21,7 +21,8 @@ constexpr int finestQuality = 2;
 }  // namespace
 
 void QualityController::SetCurrentQuality() {
-  Screen::SetQualityLevel(std::clamp(Preferences::Int(qualityKey, finestQuality - Device::indexWeakDevice()), 0, finestQuality));
+  Screen::SetQualityLevel(
+      std::clamp(Preferences::Int(qualityKey, finestQuality - Device::indexWeakDevice()), 0, finestQuality));
 }
 
 void QualityController::OnEnable() { choices->SelectButton(choices->allButtons.at(Screen::QualityLevel()), false); }

@@ -64,7 +64,8 @@ thread_local Ref<GameModesUI> GameModesUI::instance;
 void GameModesUI::Wake() {
   instance = this;
   for (const GameModeSettings& mode : gameModes) {
-    SelectedGameModeUI& card = Copy(*_gameModeDummy, {.name = ToText(mode.gameType), .parent = &_centerOnChild->object});
+    SelectedGameModeUI& card =
+        Copy(*_gameModeDummy, {.name = ToText(mode.gameType), .parent = &_centerOnChild->object});
     card.Init(mode);
     card.object.SetActive(true);
   }

@@ -70,7 +70,8 @@ bool SelectModeController::SelectButton(const Ref<SelectableButton>& button, boo
 
 std::vector<Ref<SelectModeButton>> SelectModeController::Buttons() const {
   std::vector<Ref<SelectModeButton>> buttons;
-  for (const Ref<SelectableButton>& button : allButtons) buttons.emplace_back(dynamic_cast<SelectModeButton*>(button.Get()));
+  for (const Ref<SelectableButton>& button : allButtons)
+    buttons.emplace_back(dynamic_cast<SelectModeButton*>(button.Get()));
   return buttons;
 }
 

@@ -39,7 +39,8 @@ std::vector<LeaderInfo> LeaderBoardList::StoredLeaders(TypeGame typeGame) {
   const auto stored = [](const std::string& key) { return ReadJson(Preferences::Text(key)).value_or(Json()); };
   const Json common = stored("keyLeadersCommon");
   const auto entry = [&](int place) {
-    if (typeGame != TypeGame::none) return stored(Join("keyLeaders", LeaderBoardServer::TypeForLeaderboard(typeGame), place));
+    if (typeGame != TypeGame::none)
+      return stored(Join("keyLeaders", LeaderBoardServer::TypeForLeaderboard(typeGame), place));
     return common.is_object() ? common.value(ToText(place), Json()) : Json();
   };
 
@@ -51,7 +52,8 @@ std::vector<LeaderInfo> LeaderBoardList::StoredLeaders(TypeGame typeGame) {
     leaders.push_back(*leader);
   }
   if (std::ranges::none_of(leaders, &LeaderInfo::me))
-    leaders.push_back({static_cast<int>(leaders.size()) + 1, PlayerProfile::PlayerName(), 0, PlayerProfile::PlayerID(), true});
+    leaders.push_back(
+        {static_cast<int>(leaders.size()) + 1, PlayerProfile::PlayerName(), 0, PlayerProfile::PlayerID(), true});
   return leaders;
 }
 

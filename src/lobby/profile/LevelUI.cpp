@@ -83,8 +83,10 @@ void LevelUpUI::Show() {
 Routine LevelUpUI::RunBar(int startLevel, int endLevel, int startValue, int endValue) {
   float shown = static_cast<float>(startValue);
   for (int level = startLevel; level <= endLevel; ++level) {
-    const int low = LevelManager::GetSumExperienceForLevel(level, false), high = LevelManager::GetSumExperienceForLevel(level, true);
-    const float goal = static_cast<float>(std::min(high, endValue)), speed = static_cast<float>(high - low) / durationBarAnimation;
+    const int low = LevelManager::GetSumExperienceForLevel(level, false),
+              high = LevelManager::GetSumExperienceForLevel(level, true);
+    const float goal = static_cast<float>(std::min(high, endValue)),
+                speed = static_cast<float>(high - low) / durationBarAnimation;
     levelLabel->text = ToText(level);
     while (true) {
       expirianceLabel->text = Join(Truncated(shown), "/", high);

@@ -1,13 +1,13 @@
 #include "lobby/profile/PlayerProfile.h"
 
 #include "backend/ZAVServer.h"
+#include "backend/leaderboards/LeaderBoardServer.h"
 #include "engine/text/Text.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
-#include "backend/leaderboards/LeaderBoardServer.h"
 
 thread_local Event<> PlayerProfile::onPlayerNameChenged;
 

@@ -98,7 +98,8 @@ void ProfilePanelUI::UpdateProfileUI() {
 void ProfilePanelUI::Update() {
   if (!settings::thisScript) return;
   const int seconds = Truncated(settings::thisScript->PlayedTime());
-  totalTimePlayed->text = Join(Padded(seconds / ZAVUtils::DayToSeconds(1), 2), ":", ZAVExtensions::SecondsToTimeLong(seconds));
+  totalTimePlayed->text =
+      Join(Padded(seconds / ZAVUtils::DayToSeconds(1), 2), ":", ZAVExtensions::SecondsToTimeLong(seconds));
 }
 
 // --- The name ---

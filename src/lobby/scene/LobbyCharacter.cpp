@@ -87,7 +87,8 @@ void LobbyPlayerGunManager::PutIntoHand(const std::string& preview) {
   _currentPreview->SetLocalPosition({});
   _currentPreview->SetLocalRotation({});
   _currentPreview->SetLocalScale(Vector3::One);
-  for (const Ref<Renderer>& part : _currentPreview->FindAllBelow<Renderer>()) part->object.SetLayer(GameLayers::LobbyWeapon);
+  for (const Ref<Renderer>& part : _currentPreview->FindAllBelow<Renderer>())
+    part->object.SetLayer(GameLayers::LobbyWeapon);
 }
 
 // --- His moods ---

@@ -23,7 +23,7 @@ class PrivacyPolicyUI : public Component {
  public:
   static bool privacyPolicyAccepted();
 
-  Ref<SceneObject> content;                          // shown until then
+  Ref<SceneObject> content;                           // shown until then
   std::vector<Ref<PrivacyPolicyLableUI>> _listLabel;  // are stacked from the first one down
 
   void Accept();

@@ -22,7 +22,8 @@ void ChangePositionForWide::Wake() {
 }
 
 void ChangeTextureByAspect::Wake() {
-  const int longSide = std::max(Screen::Width(), Screen::Height()), shortSide = std::min(Screen::Width(), Screen::Height());
+  const int longSide = std::max(Screen::Width(), Screen::Height()),
+            shortSide = std::min(Screen::Width(), Screen::Height());
   background->texture = longSide * 100 < shortSide * 145 ? tex4_3 : tex16_9;
   root->manualWidth = background->width = longSide;
   root->manualHeight = background->height = shortSide;

@@ -79,7 +79,9 @@ void AnimationArrow::OnDisable() {
 }
 
 void AnimationArrow::Bob(Vector3 way) {
-  Tween& tween = Tweens::LocalPosition(object, object.LocalPosition() + way, duration).OnComplete(this, [this, way] { Bob(-way); });
+  Tween& tween = Tweens::LocalPosition(object, object.LocalPosition() + way, duration).OnComplete(this, [this, way] {
+    Bob(-way);
+  });
   if (useTimeScaleIndependentUpdate) tween.RealTime();
 }
 

@@ -30,7 +30,7 @@ class ButtonFlicker : public Component {
 /// An arrow that bobs to point at something.
 class AnimationArrow : public Component {
  public:
-  bool disable = true;  // it goes away by itself,
+  bool disable = true;    // it goes away by itself,
   float disableTime = 4;  // after so long
   Vector3 direction;
   float duration = 1;

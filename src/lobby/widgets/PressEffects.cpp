@@ -65,5 +65,6 @@ bool CheckClickInRect::InRangeHorizontal(const Widget& rectangle, Vector2 positi
 
 bool CheckClickInRect::InRange(const Widget& rectangle, Vector2 position) {
   const auto c = CornersOnScreen(rectangle);
-  return InRangeHorizontal(rectangle, position) && std::max(c[0].y, c[3].y) < position.y && position.y < std::min(c[1].y, c[2].y);
+  return InRangeHorizontal(rectangle, position) && std::max(c[0].y, c[3].y) < position.y &&
+         position.y < std::min(c[1].y, c[2].y);
 }

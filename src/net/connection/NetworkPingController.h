@@ -6,7 +6,7 @@
 /// player is taken back to the lobby.
 class NetworkPingController : public Object {
  public:
-  static constexpr int _lowPingValue = 500;       // milliseconds; from here on it is slow
+  static constexpr int _lowPingValue = 500;      // milliseconds; from here on it is slow
   static constexpr int _waitNormalazePing = 30;  // seconds
 
   NetworkPingController();

@@ -4,6 +4,7 @@
 #include "backend/bundles/AssetBundleTagManager.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "net/connection/NetworkSession.h"
@@ -11,7 +12,6 @@
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
-#include "foundation/languages/ScriptLocalization.h"
 
 namespace {
 

@@ -6,14 +6,14 @@
 #include "backend/config/JSONGameSettingsStorage.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "engine/picture/Texture.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
-#include "engine/picture/Texture.h"
-#include "engine/core/content/Resources.h"
 
 DESCRIBE_RECORD(SceneInfo) {
   FIELD(type);
@@ -49,7 +49,8 @@ std::string LevelsInfo::localizedName() const { return ScriptLocalization::Get("
 std::string LevelsInfo::ShownName() const { return localizedName().empty() ? nameLevel : localizedName(); }
 
 Ref<Texture> LevelsInfo::Preview() const {
-  return Resources::Load<Texture>(nameTextureForButton.empty() ? "Map/" + nameScene : "Textures/LevelPreview/" + nameTextureForButton);
+  return Resources::Load<Texture>(nameTextureForButton.empty() ? "Map/" + nameScene
+                                                               : "Textures/LevelPreview/" + nameTextureForButton);
 }
 
 void ManagerPVPLevels::Wake() {

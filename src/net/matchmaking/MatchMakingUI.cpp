@@ -58,7 +58,8 @@ void GameTypeSettingsUI::ShowChooseMap(const MatchSettings& settings, TypeGame t
   _mapType->text = ScriptLocalization::Get("Common/" + settings.nameScene);
   if (_mapType->text.empty()) _mapType->text = ScriptLocalization::Get("PVP_map_info/" + settings.nameScene);
   const int half = settings.maxPlayer / 2;
-  _count->text = type == TypeGame::TDM || type == TypeGame::Zombie ? Join(half, " x ", half) : ToText(settings.maxPlayer);
+  _count->text =
+      type == TypeGame::TDM || type == TypeGame::Zombie ? Join(half, " x ", half) : ToText(settings.maxPlayer);
 }
 
 void GameTypeSettingsUI::DeactivateChooseMap() { object.SetActive(false); }
@@ -104,20 +105,25 @@ void MatchMakingUI::Update() {
 void MatchMakingUI::ShowStatus() {
   const int count = Room::PlayerCount();
   const bool isFound = !_backButton->IsActiveSelf();
-  const char* term = isFound ? "Search/Found" : count == 0 ? "Search/Looking" : count == 1 ? "Search/Alone" : "Search/Waiting";
+  const char* term = isFound      ? "Search/Found"
+                     : count == 0 ? "Search/Looking"
+                     : count == 1 ? "Search/Alone"
+                                  : "Search/Waiting";
   _status->text = Fill(ScriptLocalization::Get(term), {ToText(count)});
 }
 
 void MatchMakingUI::SpinMaps() {
   constexpr float MAX_DISTANCE_FOR_SCROLL = 9'000'000;
   const float x = spinScroll->StripPlace();
-  spinScroll->MoveStrip((x > MAX_DISTANCE_FOR_SCROLL ? 0 : x) + 1000 * std::min(Clock::FrameTime() * lerpMiltiplayer, 1.0f));
+  spinScroll->MoveStrip((x > MAX_DISTANCE_FOR_SCROLL ? 0 : x) +
+                        1000 * std::min(Clock::FrameTime() * lerpMiltiplayer, 1.0f));
 }
 
 void MatchMakingUI::TakeTestKeys() {
   const auto spinOn = [this](const char* key, TypeGame type, const char* scene) {
     if (!Input::WentDown(key)) return;
-    if (const auto map = ManagerPVPLevels::instance->GetMatchSettings(type, scene)) CalculateGameMode(*map, type, nullptr);
+    if (const auto map = ManagerPVPLevels::instance->GetMatchSettings(type, scene))
+      CalculateGameMode(*map, type, nullptr);
   };
   if (Input::WentDown("S")) Spining();
   spinOn("D", TypeGame::TDM, "mp_Poolday");
@@ -137,9 +143,9 @@ void MatchMakingUI::CalculateGameMode(MatchSettings& settings, TypeGame typeGame
   _choosedMatchMaking = card != _listMaps.end() ? *card : _listMaps.back();
   if (callback) _callback = std::move(callback);
   gotTarget = true;
-  spinScroll->Spin(static_cast<int>(_listMaps.size()), _choosedMatchMaking->object, [self = Ref(this), map = Ref(settings), typeGame] {
-    self->StartRoutine(self->WaitEndSpin(map, typeGame));
-  });
+  spinScroll->Spin(
+      static_cast<int>(_listMaps.size()), _choosedMatchMaking->object,
+      [self = Ref(this), map = Ref(settings), typeGame] { self->StartRoutine(self->WaitEndSpin(map, typeGame)); });
 }
 
 Routine MatchMakingUI::WaitEndSpin(Ref<MatchSettings> settings, TypeGame typeGame) {

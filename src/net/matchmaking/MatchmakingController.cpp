@@ -31,7 +31,8 @@ thread_local Ref<MatchmakingController> MatchmakingController::instance;
 namespace {
 
 /// Not the assignment: it is too long for the lists of rooms, and only members read it.
-const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel", "EndBrawlfield", "IsPartyRoom", "BOILER", "PRIORITY_KEY", "IN_PARTY"};
+const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel",    "EndBrawlfield", "IsPartyRoom",
+                                               "BOILER",   "PRIORITY_KEY", "IN_PARTY"};
 
 int ServerTime() { return JSONManager::Instance().GetServerTime(); }
 int MyBoiler() { return NetPlayer::Me().Get<int>(PlayerPropsKeys::boiler); }
@@ -158,7 +159,8 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
 void MatchmakingController::JoinRoom(bool withDownBoiler) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
-  const std::string room = MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
+  const std::string room =
+      MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
   if (!room.empty()) Network::JoinRoom(room);
   else if (withDownBoiler && ChangeBoiler()) JoinRoom(false);
   else CreateDumb();
@@ -223,15 +225,20 @@ void MatchmakingController::MatchMakingDistributer() {
 /// The most reliable of those who stay.
 Ref<NetPlayer> MatchmakingController::FindBetterMaster(const RoomCreate& assignment) {
   std::vector<Ref<NetPlayer>> staying = Room::Players();
-  std::erase_if(staying, [&](const Ref<NetPlayer>& player) { return assignment.GetNameRoom(player->Get(PlayerPropsKeys::playerId, "")); });
-  const auto failures = [](const Ref<NetPlayer>& player) { return player->Get<int>(PlayerPropsKeys::keyCountBadDistributor); };
+  std::erase_if(staying, [&](const Ref<NetPlayer>& player) {
+    return assignment.GetNameRoom(player->Get(PlayerPropsKeys::playerId, ""));
+  });
+  const auto failures = [](const Ref<NetPlayer>& player) {
+    return player->Get<int>(PlayerPropsKeys::keyCountBadDistributor);
+  };
   return staying.empty() ? nullptr : std::ranges::min(staying, {}, failures);
 }
 
 // --- Into the match ---
 
 void MatchmakingController::CheckAlreadyConnectToRoom() {
-  if (joinRoom || Room::Get(ROOM_INFO_KEY, "").empty() || Room::Get<PriorityRoom>(PRIORITY_KEY) != PriorityRoom::Dumb) return;
+  if (joinRoom || Room::Get(ROOM_INFO_KEY, "").empty() || Room::Get<PriorityRoom>(PRIORITY_KEY) != PriorityRoom::Dumb)
+    return;
   const std::optional<RoomCreate> assignment = RoomCreate::FromJson(Room::Get(ROOM_INFO_KEY, ""));
   const RoomInfoCreate* room = assignment ? assignment->GetNameRoom(ZAVServer::idPlayer) : nullptr;
   if (!room || !ManagerPVPLevels::instance->GetMatchSettings(room->typeGame, room->nameScene)) return;
@@ -249,7 +256,8 @@ Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
   for (int attempt = 1; attempt <= mostAttempts; ++attempt) {
     const bool isCreator = roomInfo.IsCreator(ZAVServer::idPlayer, ServerTime());
     if (isCreator && !std::exchange(_createPlayer, true)) MatchMakingMasterStatistic::IncrementCreateRoomStatistic();
-    if (isCreator && !NetworkSession::GetRoomInfoByName(roomInfo.roomName)) Network::CreateRoom(CreatePlayerRoom(roomInfo));
+    if (isCreator && !NetworkSession::GetRoomInfoByName(roomInfo.roomName))
+      Network::CreateRoom(CreatePlayerRoom(roomInfo));
     else Network::JoinRoom(roomInfo.roomName);
     co_await Seconds(2);
   }
@@ -260,7 +268,8 @@ RoomSettings MatchmakingController::CreatePlayerRoom(const RoomInfoCreate& roomI
   RoomSettings room;
   room.name = roomInfo.roomName;
   room.isListed = false;  // the match lists it when others may come
-  room.maxPlayers = Places(ManagerPVPLevels::instance->GetMatchSettings(roomInfo.typeGame, roomInfo.nameScene)->maxPlayer);
+  room.maxPlayers =
+      Places(ManagerPVPLevels::instance->GetMatchSettings(roomInfo.typeGame, roomInfo.nameScene)->maxPlayer);
   room.properties = {{PRIORITY_KEY, PriorityRoom::OpenRoom},
                      {"TypeGame", roomInfo.typeGame},
                      {"NameLevel", roomInfo.nameScene},

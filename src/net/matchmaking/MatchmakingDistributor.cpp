@@ -60,7 +60,8 @@ std::optional<RoomCreate> MatchmakingDistributor::Distributor(Players listPlayer
   RoomInfoCreate room = DrawRoom(boiler && band != bandOfAllModes ? TypeGame::TDM : anyMode(), band);
   const Ref<MatchSettings> firstMap = MapOf(room);
   if (!firstMap) return std::nullopt;
-  const int size = CountInGame(count >= firstMap->minPlayer ? std::min(count, firstMap->maxPlayer) : firstMap->maxPlayer);
+  const int size =
+      CountInGame(count >= firstMap->minPlayer ? std::min(count, firstMap->maxPlayer) : firstMap->maxPlayer);
 
   std::ranges::stable_sort(listPlayers, {}, &RoomInfoPlayer::timeConnectToRoom);
   RoomCreate assignment;
@@ -122,4 +123,6 @@ void MatchMakingMasterStatistic::DecrementCreateRoomStatistic() { badCreations =
 
 int MatchMakingMasterStatistic::GetBadDistributorStatistic() { return badDistributions; }
 void MatchMakingMasterStatistic::IncrementDistributorStatistic() { badDistributions = badDistributions + 1; }
-void MatchMakingMasterStatistic::DecrementDistributorStatistic() { badDistributions = std::max(badDistributions - 1, 0); }
+void MatchMakingMasterStatistic::DecrementDistributorStatistic() {
+  badDistributions = std::max(badDistributions - 1, 0);
+}

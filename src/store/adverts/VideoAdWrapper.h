@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/text/Enums.h"
 #include "engine/core/Event.h"
+#include "engine/text/Enums.h"
 
 /// Where in the game an advertisement may come.
 NAMED_ENUM(ADSLocation, None = 0, Start = 1, Lobby = 2, PvP = 3, LoadAdventure = 4, LoadSandbox = 5, PvpMatchEnd = 6,

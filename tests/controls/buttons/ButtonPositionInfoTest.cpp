@@ -1,6 +1,6 @@
-#include "controls/buttons/ButtonPositionInfo.h"
-
 #include <gtest/gtest.h>
+
+#include "controls/buttons/ButtonPositionInfo.h"
 
 TEST(ButtonPositionInfo, ReadsWhatAnyDeviceWroteAndWritesOneForm) {
   const std::pair<const char*, const char*> cases[] = {{"180 95 0.5 0 1 ", "180 95 0.5 0 1 "},

@@ -35,7 +35,8 @@ GAME_TEST(Distributor, FillsRoomsWithThoseWhoHaveWaitedLongest) {
   for (const auto& [waiting, expected] : cases) {
     const RoomCreate assignment = MatchmakingDistributor::Distributor(WaitingCrowd(waiting), 0).value_or(RoomCreate());
     std::vector<int> sizes;
-    for (const RoomInfoCreate& room : assignment.listRooms) sizes.push_back(static_cast<int>(room.listPlayerInfo.size()));
+    for (const RoomInfoCreate& room : assignment.listRooms)
+      sizes.push_back(static_cast<int>(room.listPlayerInfo.size()));
     EXPECT_EQ(sizes, expected) << waiting;
   }
 
@@ -70,9 +71,9 @@ TEST(Distributor, AnOpenMatchOfTheBandComesBeforeItsFirstWaitingRoom) {
   const auto room = [](const char* name, PriorityRoom kind, int band, int players = 1) {
     return RoomEntry{name, players, 10, {{"PRIORITY_KEY", kind}, {"BOILER", band}}};
   };
-  std::vector<RoomEntry> rooms{room("other band", PriorityRoom::OpenRoom, 2), room("full", PriorityRoom::OpenRoom, 1, 10),
-                               room("closed", PriorityRoom::Close, 1), room("first", PriorityRoom::Dumb, 1),
-                               room("second", PriorityRoom::Dumb, 1)};
+  std::vector<RoomEntry> rooms{room("other band", PriorityRoom::OpenRoom, 2),
+                               room("full", PriorityRoom::OpenRoom, 1, 10), room("closed", PriorityRoom::Close, 1),
+                               room("first", PriorityRoom::Dumb, 1), room("second", PriorityRoom::Dumb, 1)};
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, false), "first");
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, true), "");
   rooms.push_back(room("open", PriorityRoom::OpenRoom, 1));
