@@ -20,6 +20,7 @@
 #include "lobby/scene/MenuButtons.h"
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
+#include "content/progression/RewardTiles.h"
 
 /// Who the player is: his name, his statistics, his life's counters, and a new level.
 namespace {
@@ -222,20 +223,8 @@ TEMPLATE("LevelSystem/LevelUpUI") {
   ui.expirianceBar = AddExperienceBar(bar);
   ui.expirianceLabel = Outlined(AddLabel(bar, ""));
 
-  RewardPanelUI& rewards = window.content.Add("rewards").Add<RewardPanelUI>();
-  ui.rewardPanel = rewards;
-  rewards.grid = SceneObject::Create("tiles", &rewards.object).Add<Grid>();
-  rewards.grid->cellWidth = 150;
-  rewards.grid->pivot = {0.5f, 0.5f};
-  Sprite& back = AddFrame(Area(rewards.object, Vector2{138, 138}), "card", Palette::Card);
-  RewardUI& tile = back.object.Add<RewardUI>();
-  Area room = Inside(back).Inset(10);
-  tile.count = AddLabel(room.CutBottom(34, 2), "", TextLook::Heading);
-  tile.texture = AddImage(room);
-  tile.texture->keepsAspect = true;
-  tile.cashSprite = AddIcon(room, "cash", Palette::Green);
-  tile.goldSprite = AddIcon(room, "coin", Palette::Yellow);
-  tile.xpSprite = AddIcon(room, "star", Palette::Cyan);
-  back.object.SetActive(false);
-  rewards.exampleReward = tile;
+  ui.rewardPanel = AddRewardPanel(window.content.Middle({600, 132}));
+  Grid& tiles = *ui.rewardPanel->grid;
+  tiles.pivot = {0.5f, 0.5f};
+  tiles.object.SetLocalPosition({0, tiles.object.LocalPosition().y, 0});
 }

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "backend/bundles/AssetBundleCommander.h"
 #include "backend/cloud/GameServicesWrapper.h"
 #include "backend/config/JSONManager.h"
 #include "backend/loading/SceneLoadBar.h"
@@ -287,19 +286,16 @@ Routine controllerMenu::CheckNetworkStatus() {
 
 // --- Playing offline ---
 
-void controllerMenu::playOfflineMode() { LoadBigWorld("Level1"); }
+void controllerMenu::playOfflineMode() { LoadBigWorld("Level1", TypeGame::Offline); }
 
 void controllerMenu::LoadAllOffline(TypeGame type) {
-  NetworkSession::SetChoosedTypeGame(type);
-  LoadBigWorld(ManagerPVPLevels::instance->GetRandomScene(type));
+  LoadBigWorld(ManagerPVPLevels::instance->GetRandomScene(type), type);
 }
 
-void controllerMenu::LoadBigWorld(const std::string& scene) {
-  Network::Disconnect();
-  settings::updateOfflineMode(true);
+void controllerMenu::LoadBigWorld(const std::string& scene, TypeGame type) {
   settings::keySelectScene = scene;
   Preferences::Flush();
-  StartRoutine(AssetBundleCommander::LoadSceneAsync("LoadingGame"));
+  NetworkSession::instance->PlayOffline(scene, type);  // a match needs a room, also offline
 }
 
 // --- Reports ---

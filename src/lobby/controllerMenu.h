@@ -104,7 +104,7 @@ class controllerMenu : public Component {
   Panel& AddPanel(const SceneObject& screen);
   Routine LoadPanel(Ref<Panel> controllerMenu::* panel, std::string path);
   Routine showHeroRoom();
-  void LoadBigWorld(const std::string& scene);
+  static void LoadBigWorld(const std::string& scene, TypeGame type);
 
   Ref<Panel> panelHeroRoom, panelSettings, panelControlsSettings;
   Ref<AudioSource> mainMusic;

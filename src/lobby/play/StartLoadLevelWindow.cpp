@@ -7,6 +7,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/matchmaking/ManagerSelectMap.h"
+#include "progression/reputation/ReputationMapInfo.h"
 
 DESCRIBE(StartLoadLevelWindow, Component) {
   FIELD(background).Required();

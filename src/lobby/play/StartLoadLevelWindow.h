@@ -3,7 +3,6 @@
 #include <string>
 
 #include "engine/core/Component.h"
-#include "engine/text/Enums.h"
 
 class Image;
 class Label;
@@ -11,7 +10,7 @@ class ManagerSelectMap;
 class Sprite;
 struct LevelsInfo;
 
-NAMED_ENUM(DistrictState, NONE = 0, Locked = 1, Unlocked = 2, Captured = 3);
+enum class DistrictState : int;
 
 /// Shows one map, and how the player stands there.
 class StartLoadLevelWindow : public Component {

@@ -12,6 +12,7 @@
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
+#include "foundation/start/PlatformComponents.h"
 
 namespace {
 
@@ -66,6 +67,8 @@ void NetworkSession::SayRoomIsFull() {
 // --- Ways into a room ---
 
 void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
+  if (ForcedOfflineSwitch::isEnable && controllerMenu::thisScript)
+    return controllerMenu::thisScript->LoadAllOffline(chooseTypeGame);
   if (!Network::IsReady()) return;
   _chooseTypeGame = chooseTypeGame;
   const std::vector<std::string> scenes = PlayableScenes(chooseTypeGame);
@@ -116,10 +119,10 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
                              expectedUsers);
 }
 
-void NetworkSession::PlayOffline(const std::string& scene) {
+void NetworkSession::PlayOffline(const std::string& scene, TypeGame type) {
   settings::updateOfflineMode(true);
   Network::SetOffline(true);
-  CreateNewRoom(TypeGame::Offline, scene);
+  CreateNewRoom(type, scene);
 }
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {

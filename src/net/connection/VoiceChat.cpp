@@ -5,7 +5,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
-#include "engine/outside/Voice.h"
+#include "engine/outside/VoiceService.h"
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/controls/Slider.h"
 #include "foundation/storage/CustomiseSettings.h"
@@ -38,9 +38,9 @@ void ZAVVoiceChat::Wake() {
 }
 
 void ZAVVoiceChat::Start() {
-  for (const std::string& name : Voice::microphones) Log::Debug("Microphone.devices: ", name);
-  if (!Voice::microphones.empty()) Voice::ChooseMicrophone(Voice::microphones.front());
-  Voice::SetDetection(CustomiseSettings::MicrophoneEnabled);
+  for (const std::string& name : VoiceService::microphones) Log::Debug("Microphone.devices: ", name);
+  if (!VoiceService::microphones.empty()) VoiceService::ChooseMicrophone(VoiceService::microphones.front());
+  VoiceService::SetDetection(CustomiseSettings::MicrophoneEnabled);
 }
 
 void VoiceChatSensetivityChanger::Wake() {

@@ -6,7 +6,7 @@
 #include "engine/outside/OutsideServices.h"
 
 /// Talking to other players. No sound is recorded or carried here: the switches are only noted.
-class Voice {
+class VoiceService {
  public:
   /// None, unless a test says so.
   static inline thread_local std::vector<std::string> microphones;
