@@ -3,9 +3,7 @@
 #include <filesystem>
 #include <memory>
 
-#include "services/Services.h"
-
-#include <filesystem>
+class Services;
 
 /// The services that the games of this machine share, if they have the same keys. One of them runs them inside itself;
 /// when that one ends, the next takes over.
@@ -27,5 +25,5 @@ class LocalServices {
   std::filesystem::path _hostFile;  // locked by the game that runs them, and says their port
   int _lock = -1;
   bool _joinsAnyServer;
-  std::shared_ptr<Services> _own;
+  std::unique_ptr<Services> _own;
 };

@@ -95,6 +95,17 @@ TOUR(Lobby) {
   EXPECT_GT(PlaceOnScreen(ada, "joystick").x, 640);
   EXPECT_FALSE(ada.CanTap("crouch"));
   ada.Picture("left-handed");
+
+  // The pause has the same options, and the controls follow at once.
+  ada.Press("Escape");
+  ada.Tap("settings");
+  ada.Picture("options in the pause");
+  ada.Tap("Options/Controls");
+  ada.Tap("Options/Layout");
+  ada.Tap("Options/Reset");
+  for (int screen = 0; screen < 3; ++screen) ada.Press("Escape");
+  ada.WaitFor("crouch");
+  EXPECT_LT(PlaceOnScreen(ada, "joystick").x, 640);
 }
 
 TOUR(LobbyPanels) {
