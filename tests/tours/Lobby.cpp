@@ -98,7 +98,7 @@ TOUR(Lobby) {
 
   // The pause has the same options, and the controls follow at once.
   ada.Press("Escape");
-  ada.Tap("settings");
+  ada.Tap("Hud/Options");
   ada.Picture("options in the pause");
   ada.Tap("Options/Controls");
   ada.Tap("Options/Layout");
