@@ -18,14 +18,16 @@ const std::vector<MovableControl>& MovableControls() {
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
       {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
       {"Run", "run", Side::Low, {285, 300}, 80, true},
+      {"CarCall", "car", Side::Low, {270, 400}, 72, true},
 
       {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
       {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},
       {"CarButtonRight", "next", Side::Low, {250, 104}, 136, false, true},
       {"CarGas", "gas", Side::High, {106, 112}, 148, false, true},
       {"CarBrake", "brake", Side::High, {250, 84}, 116, false, true},
-      {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, true, true},
+      {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, false, true},
       {"CarBoost", "lightning", Side::High, {100, 256}, 92, true, true},
+      {"CarDoor", "door", Side::High, {360, 300}, 96, false, true},
       {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
   };
   return controls;

@@ -168,9 +168,9 @@ void AddMapWindow(LobbyScreen& lobby) {
 
 SceneObject& AddMapChoice(LobbyScreen& lobby) {
   SceneObject& screen = lobby.AddScreen("training", 110);
-  const Window window = AddLobbyWindow(screen, Term("Lobby/Training"), {960, 370});
+  const Window window = AddLobbyWindow(screen, Term("Lobby/Training"), {980, 330});
   Closes(window.close, screen);
-  const List list = AddSideList(window.content, 306);
+  const List list = AddSideList(window.content, 235);
   list.grid.sortsByName = true;
 
   const PictureTile tile = AddTile(TemplateCell(list.grid), "", Palette::Blue, "", 0);

@@ -3,6 +3,7 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/inventory/Chests.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
 #include "content/vehicles/Cars.h"
@@ -21,11 +22,11 @@
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
-SpawnPointChief& AddMatch() {
+SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   SceneObject& match = SceneObject::Create("match");
   match.Add<NetView>().number = 1;
   GameController& controller = match.Add<GameController>();
-  controller.curTypeGame = TypeGame::deathmath;
+  controller.curTypeGame = setUp.offlineType;
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
 
@@ -47,6 +48,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();
+  AddChests(setUp.rehearsedLoot);
   AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }

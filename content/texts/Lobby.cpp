@@ -14,6 +14,8 @@ TEXTS("GameModes") {
 
 TEXTS("PVP_map_info") {
   text("pvp1_island", "Island", "Остров");
+  text("pvp8_hospital", "Hospital", "Больница");
+  text("pvp6_port", "Port", "Порт");
   text("Track", "Race track", "Трасса");
 }
 

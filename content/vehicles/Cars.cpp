@@ -96,7 +96,7 @@ class Assembly {
     car.weaponType = isBike ? WeaponType::Bike : WeaponType::Car;
     car._health = car._maxHealth = _model.drive.health;
     car.nameSpritePreview = _model.id;
-    car.cameraOffset = isBike ? 3.6f : 5.6f;
+    car.cameraOffset = isBike ? 4.2f : 7;
     car.cameraAngle = 12;
     car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? 1.9f : std::max(_model.size.y - 1.1f, 0.45f), 0});
     car.carIndicatorHolder = AddPart(_root, "indicator", {0, 3, 0});

@@ -201,7 +201,6 @@ void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);
   if (lerpScript) lerpScript->SetEnabled(false);
   if (!isMine()) return;
-  // STAND-IN: InventoryUI is not hidden for a driver, nor its show button for anybody
   if (ikControl) ikControl->ikActive = false;
   const PlayerStateController& stances = *playerStateController;
   if (stances.canLieDownTriggerEnterCollector) stances.canLieDownTriggerEnterCollector->TurnOnCollider(false);
@@ -323,7 +322,6 @@ void PlayerBehavior::RestoreControls() {
   if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
   if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
   if (ikControl) ikControl->ikActive = Weapon() && Weapon()->ikType != WeaponInverseKinematikType::none;
-  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button
   ShowBackpack(*this, true);
   SwitchOnPlayerColliders(true);
   if (const auto probe = playerStateController->canLieDownTriggerEnterCollector) probe->TurnOnCollider(true);
