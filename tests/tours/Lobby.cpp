@@ -27,7 +27,9 @@ void LookAtPanels(Player player, const std::string& suffix) {
   escape(1);
   look("Lobby/Training", "training");
   look("PVP_map_info/pvp1_island", "map");
-  escape(2);
+  player.Press("Escape");
+  EXPECT_TRUE(player.CanTap("PVP_map_info/pvp6_port")) << "one screen at a time";
+  escape(1);
   look("profile", "profile");
   look("Profile/Online", "counters");
   escape(1);
