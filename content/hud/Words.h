@@ -22,8 +22,8 @@ class Widget;
 /// The depths of the HUD's panels, from the back to the front. The zones that turn the camera stand at 0, and windows
 /// at 100.
 struct HudDepth {
-  static constexpr int Overlays = -4, Markers = -2, Controls = 1, Status = 2, Messages = 6, Scoreboard = 10,
-                       Results = 20, System = 200;
+  static constexpr int Overlays = -4, Markers = -2, Controls = 1, Status = 2, Messages = 6, Scoreboard = 30,
+                       Results = 40, System = 200;
 };
 
 /// An object with a panel. What changes often is cheaper on a small one of its own.
