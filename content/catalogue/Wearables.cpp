@@ -19,7 +19,7 @@ std::vector<WearableRow> ProtectionTable() {
     {{"Armor_Body02", {"Patrol vest", "Патрульный жилет"}, {"Plates and plenty of pockets.", "Пластины и много карманов."}, Rare, 8, InCash(5200)}, armor, Pine, Ink, 18, 100,
      PerkOf(BuffType::ReloadSpeed, -10, "Reload 10% faster", "Перезарядка быстрее на 10%"), 6000},
     {{"Armor_Body03", {"Bastion", "Бастион"}, {"A wall that you can wear.", "Стена, которую можно надеть."}, Legendary, 19, InGold(130)}, armor, DarkStone, Orange, 30, 160,
-     PerkOf(BuffType::RunningSpeedChangeNegative, -8, "Run 8% slower", "Бег медленнее на 8%"), 9000},
+     PerkOf(BuffType::RunningSpeedChange, -8, "Run 8% slower", "Бег медленнее на 8%"), 9000},
     {{"Armor_Hat01", {"Hard hat", "Каска"}, {"Borrowed from a building site.", "Одолжена на стройке."}, Common, 3, InCash(900)}, helmet, Yellow, Orange, 12, 40},
     {{"Armor_Hat02", {"Patrol helmet", "Патрульный шлем"}, {"Keeps a cool head.", "Сохраняет голову холодной."}, Rare, 10, InCash(4600)}, helmet, Pine, Ink, 22, 70,
      PerkOf(BuffType::SpreadFromShooting, -10, "10% less spread", "Разброс меньше на 10%"), 3000},

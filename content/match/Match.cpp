@@ -19,6 +19,8 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
+#include "content/missions/Medals.h"
+#include "content/buffs/Buffs.h"
 
 SpawnPointChief& AddMatch() {
   SceneObject& match = SceneObject::Create("match");
@@ -30,6 +32,8 @@ SpawnPointChief& AddMatch() {
 
   AddMatchAudio();
   AddKillStreaks();
+  AddMedals();
+  AddBuffController();
 
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;

@@ -12,6 +12,7 @@
 #include "vehicles/SitPoint.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "missions/events/GameplayEventsManager.h"
 
 namespace {
 
@@ -105,8 +106,15 @@ void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) 
   }
 }
 
-void EntityBehavior::ReportDestruction(int /*killerView*/, bool /*wasFull*/) {
-  // STAND-IN: GameplayEventsManager is not told
+void EntityBehavior::ReportDestruction(int killerView, bool wasFull) {
+  const Ref<GameplayEventsManager>& events = GameplayEventsManager::instance;
+  if (!events) return;
+  if (settings::offlineMode()) return events->NewOfflineVehicleDestroy(weaponType);
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || me->viewId() != killerView) return;
+  if (wasFull && !isMine())  // his private vehicle is his own, too
+    events->NewOnlineVehicleDestroy_WithPlayer(weaponType, lastDamageInfo, Distance(me->object.Position(), object.Position()), privateCar);
+  events->NewOnlineVehicleDestroy(weaponType);
 }
 
 void EntityBehavior::ExpolosionEntity(int iKillerID) {

@@ -2,6 +2,7 @@
 
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
+#include "buffs/kinds/BuffBase.h"
 
 DESCRIBE(ProductComsumable, ProductEquippableWeapon) {
   FIELD(addCount);
@@ -33,3 +34,5 @@ DESCRIBE(ProductBoost, ProductConsumableCooldown) {}
 int ProductComsumable::Count() const { return settings::GetConsumableCount(id); }
 
 void ProductComsumable::BuyProduct(int count) { settings::addConsumable(count > 0 ? count : addCount, id, maxCount); }
+
+std::shared_ptr<BuffBase> ProductConsumableCooldown::Buff() const { return BuffFactory::CreateBuff(buffEnum, buffSettings); }

@@ -35,6 +35,7 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "buffs/PlayerBuffManager.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isDead()) return;
 
-  // STAND-IN: the owner does not call PlayerBuffManager::ResetTriggersOnBuffs
+  if (buffManager) buffManager->ResetTriggersOnBuffs();
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   CancelRespawn();  // its protection may still be running
   Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
@@ -203,7 +204,8 @@ void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const st
 // --- On the devices of the others ---
 
 void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
-  // STAND-IN: PlayerBuffManager::OnNewKill is not raised, and PlayerDropManager does not run its handlers
+  PlayerBuffManager::OnNewKill();
+  // STAND-IN: PlayerDropManager does not run its handlers
   if (IsMyView(killerView)) {
     FallBeforeKiller(*MyPlayer());
     CountKillOfMine(info);

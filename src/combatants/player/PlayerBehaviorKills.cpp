@@ -21,6 +21,7 @@
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "missions/events/GameplayEventsManager.h"
 
 namespace {
 
@@ -70,7 +71,7 @@ void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPla
 void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
   if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
   PostKillNotification();
-  // STAND-IN: GamePlayEvents does not learn of the online kill (lastDamageInfo, indPlayer)
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->NewOnlineKill(lastDamageInfo, indPlayer);
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 

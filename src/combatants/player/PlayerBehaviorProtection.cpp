@@ -13,6 +13,7 @@
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "buffs/PlayerBuffManager.h"
 
 namespace {
 
@@ -88,9 +89,14 @@ float PlayerBehavior::AfterProtection(float damage, DamageType damageType, int i
   return damage * (1 - Clamp01(weapon->GetPlayerStateProperties(PropertiesType::incomingDamageReductionFactor)));
 }
 
-// STAND-IN: both call PlayerBuffManager::UpdatePropsBuff, with IncomingBodyDamageReduction and …Head…
-void PlayerBehavior::UseIncomingBodyDamageReductionBuff() {}
-void PlayerBehavior::UseIncomingHeadDamageReductionBuff() {}
+void PlayerBehavior::UseIncomingBodyDamageReductionBuff() {
+ if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingBodyDamageReduction);
+}
+
+void PlayerBehavior::UseIncomingHeadDamageReductionBuff() {
+ if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingHeadDamageReduction);
+}
+
 
 float PlayerBehavior::UseReductionDamageBuff(float damage, int iKillerId) const {
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);

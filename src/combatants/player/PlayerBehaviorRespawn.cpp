@@ -33,6 +33,9 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "missions/events/GameplayEventsManager.h"
+#include "missions/events/AllEvents.h"
+#include "progression/rewards/GameplayRewardManager.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
@@ -113,8 +116,9 @@ void PlayerBehavior::RespawnHere() {
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
   PlayerBuffManager::OnRefreshBuffs();
   myRagdoll = nullptr;
-  // STAND-IN: playerDeadReputationReduce does not queue the reward of killdMyself (AllKillEvents), and GamePlayEvents
-  // are not reset
+  if (playerDeadReputationReduce && AllKillEvents::instance && GameplayRewardManager::instance)
+    GameplayRewardManager::instance->AddToRewardQueue(AllKillEvents::instance->killdMyself, true);
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->Reset();
   playerDeadReputationReduce = false;
   // STAND-IN: WalkWindow::ChangeColor is not called, and GameTopWindow is not marked as alive (isDeath)
   HideEffectPanels();

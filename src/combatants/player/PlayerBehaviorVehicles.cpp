@@ -33,6 +33,7 @@
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "missions/events/GameplayEventsManager.h"
 
 namespace {
 
@@ -176,7 +177,8 @@ void PlayerBehavior::StopActingOnFoot() {
 
 void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (!_currentCar) return;
-  // STAND-IN: offline GameplayEventsManager::NewVehicleStealEvent does not count one that is not private
+  if (isMine() && settings::offlineMode() && !_currentCar->privateCar && GameplayEventsManager::instance)
+    GameplayEventsManager::instance->NewVehicleStealEvent(VehicleType::Non);
   SetIsShooting(false);
   isShootingFromButton = false;
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);

@@ -12,6 +12,7 @@
 #include "lobby/options/QualityController.h"
 #include "progression/levels/TierManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "buffs/sources/TimedBuff.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ void GameStart::Begin() {
   if (ProductConfig::instance) return;  // the first scene can be entered again
 
   SceneObject& possessions = Copy(*Resources::Load<SceneObject>("Possessions"));
-  // STAND-IN: TimedBuffManager::Init is not called
+  TimedBuffManager::Init();
   TierManager::onTierChanged.Add(possessions, &AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier);
   // STAND-IN: for AttributionAndBFSendStatistic::OpenApplicationStatistick and Subscribe; this line goes then
   Attribution::Send("attr_launch", {{"attr_success", "true"}});

@@ -16,6 +16,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "missions/events/GameplayEventsManager.h"
 
 DESCRIBE(PVPManager, Component) {
   FIELD(countPlayerForStart);
@@ -46,7 +47,9 @@ void PVPManager::Init() {
 }
 
 void PVPManager::OnDestroy() {
-  // STAND-IN: GameplayEventsManager::SaveAndReset(true), and SaveCounter of the player's points as "SandboxKills"
+  if (!GameplayEventsManager::instance) return;
+  GameplayEventsManager::instance->SaveAndReset();
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) GameplayEventsManager::SaveCounter(me->Points(), settings::keySandboxKills);
 }
 
 // --- Rounds ---
