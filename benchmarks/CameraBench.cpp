@@ -1,5 +1,6 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
@@ -7,6 +8,7 @@
 
 BENCH("the camera behind a character between the arena's walls, per frame", "ms", 0.1) {
   BuiltContent::MountAll();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);
   SceneObject& target = SceneObject::Create("target");

@@ -1,5 +1,6 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
@@ -12,6 +13,7 @@
 /// All of them are played here: a copy of somebody else's character costs less.
 BENCH("20 characters who walk about the island, per frame", "ms", 3) {
   BuiltContent::MountAll();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   settings::SetOfflineMode(true);
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);

@@ -23,7 +23,7 @@ namespace {
 /// character costs less.
 std::vector<double> FramesOfAFirefight() {
   BuiltContent::MountAll();
-  if (!ProductConfig::instance) SceneObject::Create("catalogue").Add<ProductConfig>().object.Persist();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   settings::SetOfflineMode(true);
   Scenes::Load("pvp1_island");
   Frame::Step(1 / 60.0f);

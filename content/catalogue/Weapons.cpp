@@ -179,8 +179,10 @@ void BuildShooting(ProductWeapon& weapon, const WeaponRow& row) {
     weapon.effectiveDistanceSettings = {{gun.range / 2, 100}, {gun.range, farPercent}};
   weapon.minSpreadWeapon = gun.minSpread;
   weapon.maxSpreadWeapon = gun.maxSpread;
-  weapon.spreadGrowth = 1;
-  weapon.spreadReduction = weapon.spreadReductionSingleAssistedFire = 10;
+  // A burst is at its widest after ten rounds, and a second later the weapon is steady again.
+  const float leeway = gun.maxSpread - gun.minSpread;
+  weapon.spreadReduction = weapon.spreadReductionSingleAssistedFire = leeway;
+  weapon.spreadGrowth = leeway * (gun.interval + 0.1f);
   weapon.considerScatter = gun.pellets > 1;
   weapon.strength = weapon.minStrenght = weapon.maxSpeedShootFactor = weapon.aimSensivity = 1;
   weapon.impulseForce = 10;

@@ -86,10 +86,12 @@ HUD_PIECE(HudLayer::Controls) {
       AddPlayButton<ButtonRecharge>(FromCorner(controls, Side::High, {92, 250}, 84), "reload", "reload");
   window.observerButton = AddFreeLookButton(FromCorner(controls, Side::High, {385, 290}, 72));
   AddShootingType(FromCorner(controls, Side::High, {372, 185}, 56));
-  ButtonRun& run = AddRunButton(FromCorner(controls, Side::Low, {325, 270}, 80));
+  ButtonRun& run = AddRunButton(FromCorner(controls, Side::Low, {285, 300}, 80));
+  for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
   hud.AddKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);
+  // STAND-IN: there is no ButOpticalAim, and so no key "Right Mouse"
   hud.AddKey("Left Shift", run.object);
   hud.AddKey("Left Alt", window.observerButton->object);
 }

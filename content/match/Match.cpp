@@ -12,6 +12,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/LifecycleMessageSender.h"
+#include "inventory/carrying/InventoryController.h"
 #include "match/GameController.h"
 #include "match/deathmatch/GameTypeStategy.h"
 #include "match/objectives/GameTypeRulesController.h"
@@ -48,6 +49,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<ManagerPreloadingSectors>();
   // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
   managers.Add<deadToWater>();
+  managers.Add<InventoryController>();
   AddPools();
   AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();

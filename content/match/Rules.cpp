@@ -22,7 +22,7 @@ MeshRenderer& AddPointLook(SceneObject& point, float radius) {
   MeshRenderer& all = colours.Add<MeshRenderer>();
   Add(colours, {{0.68f, 2.85f, 0}, {1.25f, 0.8f, 0.08f}, Palette::White});
   const Vector3 floor{radius * 2, 0.02f, radius * 2};
-  Add(colours, {{0, 0.085f, 0}, floor, Palette::White.WithAlpha(0.3f), "Cylinder", "Smoke"}).castsShadow = false;
+  Add(colours, {{0, 0.085f, 0}, floor, Palette::White.WithAlpha(0.3f), "Cylinder", "Glass"}).castsShadow = false;
   constexpr int dashes = 16;
   for (int i = 0; i < dashes; ++i) {
     const Vector3 turn{0, (static_cast<float>(i) + 0.5f) * 360 / dashes, 0};

@@ -270,7 +270,7 @@ HUD_PIECE(HudLayer::Status) {
   hud.AddKey("E", door);
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
-  caller.button = AddRoundButton(FromCorner(caller.object, Side::Low, {56, 400}, 72), "car").object;
+  caller.button = AddRoundButton(FromCorner(caller.object, Side::Low, {270, 400}, 72), "car").object;
   caller.button->name = "call car";
   caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);
   Bind(*caller.button->Find<Button>(), caller, "Call");

@@ -43,9 +43,10 @@ AimHitItem& AddTicks(SceneObject& parent, const char* name, float from) {
   AimHitItem& item = SceneObject::Create(name, &parent).Add<AimHitItem>();
   item._colorDefault = Palette::Yellow;
   item._colorCritical = Palette::Red;
-  item._coefDamage = 0.02f;
+  item._coefDamage = 0.035f;
+  item._coefTime = 0.003f;
   for (const float degrees : {45, 135, 225, 315}) {
-    SceneObject& tick = AddStroke(item.object, degrees, 0, {4, 56}, Palette::Yellow, false);
+    SceneObject& tick = AddStroke(item.object, degrees, 0, {7, 56}, Palette::Yellow, false);
     tick.SetLocalPosition(tick.LocalRotation() * Vector3{0, from, 0});
     item.ticks.push_back(tick);
   }
@@ -71,13 +72,13 @@ HUD_PIECE(HudLayer::Controls) {
   SceneObject& aims = SceneObject::Create("aims", &object);
   hud.onFoot->AimsControllerWidget = aims.Add<Widget>();
   crosshair._allAims = aims;
-  crosshair._spriteCentreDefault = AddDot(aims, 5);
-  crosshair._spriteCentrePistol = AddDot(aims, 7);
+  crosshair._spriteCentreDefault = AddDot(aims, 6);
+  crosshair._spriteCentrePistol = AddDot(aims, 8);
   crosshair._colorEnemy = Palette::Red;
   crosshair._colorTeam = Palette::Green;
-  crosshair._rifleAim = AddSpreadMarks(aims, "rifle", {2, 12}, false);
-  crosshair._pistolAim = AddSpreadMarks(aims, "pistol", {2, 8}, false);
-  crosshair._shotGunAim = AddSpreadMarks(aims, "shotgun", {22, 2}, true);
+  crosshair._rifleAim = AddSpreadMarks(aims, "rifle", {3, 13}, false);
+  crosshair._pistolAim = AddSpreadMarks(aims, "pistol", {3, 9}, false);
+  crosshair._shotGunAim = AddSpreadMarks(aims, "shotgun", {22, 3}, true);
 
   AimHitController& hits = SceneObject::Create("hits", &object).Add<AimHitController>();
   hits._hitItemRifle = AddTicks(hits.object, "rifle", 12);

@@ -125,6 +125,7 @@ class GameController : public Component {
   bool useLestncu = false;  // is on a ladder
   Ref<ControllsModifire> curScriptLestnica;
   bool useZipLine = false;
+  // STAND-IN: a PreviewBetterWeaponManager, added to this object at the first call
 
   // --- Vehicles (GameControllerVehicles.cpp) ---
   std::vector<Ref<EntityBehavior>> arrAllCar;  // each enters itself, here and by its view
@@ -132,6 +133,7 @@ class GameController : public Component {
   Ref<EntityBehavior> carScript;  // with the local player in it
   Ref<SceneObject> spisokCars;    // the parent of all
   int dirRotateCar = 0;
+  // STAND-IN: tankArrowsController, made at the first call from "Prefabs/TankArrowsController" and switched off
 
   /// He dies, unless it is stopped in time.
   void StartTimerDeadPlayerInTrasnport(float seconds);

@@ -1,18 +1,22 @@
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/widgets/Image.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/status/rednessScreen.h"
+#include "hud/windows/BoadWindow.h"
 #include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/PauseWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
 
 namespace {
 
@@ -35,6 +39,16 @@ void ShowJoystick(bool isShown) {
 void ShowHurtMarks(bool isShown) {
   SetShown(HitMarks::instance, isShown);
   SetShown(rednessScreen::inst, isShown);
+}
+
+void HideCarWindow() {
+  ShowBeside<CarWindow>(false);
+  if (CarWindow::instance) CarWindow::instance->SetTankWeaponVisible(false);
+}
+
+void ShowBoatWindow(bool isShown, bool isArmed) {
+  ShowBeside<BoadWindow>(isShown);
+  if (BoadWindow::instance) SetShown(BoadWindow::instance->interfaceForBoatWithWeapon, isArmed);
 }
 
 bool IsWorldMapOpen() {
@@ -61,34 +75,51 @@ void GameController::ShowCarControls() {
   const bool isDriver = playerScript && playerScript->IsDriver();
   ShowBeside<WalkWindow>(false);
   ShowBeside<CarWindow>(true);
-  if (isDriver) ShowJoystick(false);
-  else ChangeParentForSlotSelector(true);
-  // STAND-IN: BoadWindow is hidden; CarWindow shows weapon, fuel and icon, and gets its vehicle
+  if (isDriver) {
+    ShowJoystick(false);
+    ShowBoatWindow(false, false);
+  } else {
+    ChangeParentForSlotSelector(true);
+  }
+  const Ref<CarWindow> window = CarWindow::instance;
+  if (!window) return;
+  window->SetWeaponVisible(!isDriver);
+  SetShown(window->fuelBar, isDriver);
+  if (!carScript) return;
+  window->SetTankWeaponVisible(carScript->carWithWeapon);
+  if (carScript->carWithWeapon && window->iconCarWeapon) window->iconCarWeapon->texture = carScript->LoadPreview();
+  window->vehicle = carScript;
 }
 
 void GameController::ShowWalkControls() {
   ShowJoystick(true);
-  ShowBeside<CarWindow>(false);
-  // STAND-IN: BoadWindow is hidden; CarWindow hides its weapon, and forgets its vehicle
+  HideCarWindow();
+  ShowBoatWindow(false, false);
+  if (CarWindow::instance) CarWindow::instance->vehicle = nullptr;
   ChangeParentForSlotSelector(false);
   ShowBeside<WalkWindow>(true);
 }
 
-void GameController::ChangeParentForSlotSelector([[maybe_unused]] bool inCar) {
-  // STAND-IN: CarWindow has no anchorLeft
+void GameController::ChangeParentForSlotSelector(bool inCar) {
+  const Ref<WalkWindow> walk = WalkWindow::instance;
+  if (!walk || !walk->slotSelector || (inCar && !CarWindow::instance)) return;
+  SceneObject& selector = *walk->slotSelector;
+  selector.SetParent((inCar ? CarWindow::instance->anchorLeft : walk->leftInterfaceWalk).Get(), false);
+  selector.SetLocalPosition({0, selector.LocalPosition().y, 0});
 }
 
 void GameController::switchInterfaceBoad(bool inBoad) {
   if (IsWorldMapOpen()) return;
   ShowBeside<WalkWindow>(!inBoad);
   ShowJoystick(!inBoad);
-  ShowBeside<CarWindow>(false);
-  // STAND-IN: BoadWindow and its weapon
+  HideCarWindow();
+  ShowBoatWindow(inBoad, inBoad && carScript && carScript->carWithWeapon);
 }
 
 void GameController::CheckInterfaceHelicopter(bool inHelic) {
+  ShowBeside<FlyWindow>(inHelic);
   ShowBeside<WalkWindow>(!inHelic);
-  // STAND-IN: FlyWindow and its vehicle
+  if (FlyWindow::instance) FlyWindow::instance->vehicle = inHelic ? playerScript->CurrentCar() : nullptr;
 }
 
 void GameController::hideAllPanels() {

@@ -1,4 +1,5 @@
 #include "foundation/storage/settings.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/KillConfirmController.h"
@@ -93,6 +94,19 @@ TEST(Rounds, GoOnWhateverNonsenseAPeerWritesIntoTheRoom) {
     EXPECT_EQ(match.Points(0, "p1"), 1) << key;
     EXPECT_EQ(match.Points(0, "p0"), 0) << key;
   }
+}
+
+TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {
+  TestRounds match(3, {.roundTime = 100});
+  match.In(2, [] {
+    SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);
+    Scenes::Register("LoadingMenu", [] {});
+    TDMManager::SetStartPVP(false);
+  });
+  match.Step(59 * 4, 0.25);
+  EXPECT_EQ(match.Ask(0, Room::PlayerCount), 3);
+  match.Seconds(2);
+  EXPECT_EQ(match.Ask(0, Room::PlayerCount), 2);
 }
 
 TEST(Rounds, OnlyTheMasterCountsThem) {

@@ -16,8 +16,8 @@ struct Grip {
   float kick;  // metres that a shot throws it back
 };
 const Grip grips[] = {
-    {"", {0.08f, 0.27f, 0.2f}, {0.08f, 0.44f, 0.19f}, {0, -0.01f, 0.26f}, 0.05f},
-    {"Pistol/", {0.04f, 0.28f, 0.36f}, {0.06f, 0.47f, 0.44f}, {-0.02f, -0.05f, 0.01f}, 0.03f},
+    {"", {0.12f, 0.24f, 0.21f}, {0.13f, 0.35f, 0.21f}, {0, -0.01f, 0.26f}, 0.05f},
+    {"Pistol/", {0.04f, 0.28f, 0.36f}, {0.07f, 0.42f, 0.45f}, {-0.02f, -0.05f, 0.01f}, 0.03f},
 };
 
 Posture Holding(const Grip& grip, Vector3 place, Vector3 turn = {}) {
@@ -44,7 +44,7 @@ Movement Breathing(const Posture& posture, float length) {
 void AddGripClips(ContentBuilder& content, const Grip& grip) {
   const Posture ready = Holding(grip, grip.ready, {4, 0, 0});
   const Posture aimed = Holding(grip, grip.aimed);
-  const Posture lowered = Holding(grip, {0.06f, 0.1f, 0.2f}, {42, -30, 0});
+  const Posture lowered = Holding(grip, {0.11f, 0.18f, 0.21f}, {18, -12, 0});  // the first shot leaves from here
   const Posture across = Holding(grip, {0.1f, 0.16f, 0.2f}, {-34, -44, -10});
   const auto add = [&](const char* name, float length, const Movement& movement) {
     AddClip(content, grip.folder + name, length, movement, Moves::Arms);
@@ -142,6 +142,14 @@ Posture Guard() {
   return p;
 }
 
+/// What the right hand holds leans ahead, clear of his face.
+Posture Wielding() {
+  return With(Guard(), [](Posture& p) {
+    p.right.hand = {0.04f, -0.2f, 0.3f};
+    p.right.turn = {40, 0, 0};
+  });
+}
+
 Movement Punching(bool isLeft, float lift) {
   const auto arm = [=](Posture& p) -> Posture::Arm& { return isLeft ? p.left : p.right; };
   const float inward = isLeft ? 1 : -1;
@@ -152,13 +160,17 @@ Movement Punching(bool isLeft, float lift) {
 
 /// From over the shoulder down, with whatever the right hand holds; or thrown.
 Movement Swinging() {
-  const Posture high = With(Guard(), [](Posture& p) {
+  const Posture high = With(Wielding(), [](Posture& p) {
     p.right.hand = {0.14f, 0.32f, 0.02f};
     p.right.elbow = {1, -0.5f, 0};
+    p.right.turn = {};
   });
-  const Posture ahead = With(Guard(), [](Posture& p) { p.right.hand = {-0.06f, 0.2f, 0.46f}; });
-  const Posture low = With(Guard(), [](Posture& p) { p.right.hand = {-0.26f, -0.2f, 0.42f}; });
-  return Through({{0, Guard()}, {0.25f, high}, {0.45f, ahead}, {0.6f, low}, {0.7f, low}, {1, Guard()}});
+  const Posture ahead = With(Wielding(), [](Posture& p) { p.right.hand = {-0.06f, 0.2f, 0.46f}; });
+  const Posture low = With(Wielding(), [](Posture& p) {
+    p.right.hand = {-0.26f, -0.2f, 0.42f};
+    p.right.turn.x = 70;
+  });
+  return Through({{0, Wielding()}, {0.25f, high}, {0.45f, ahead}, {0.6f, low}, {0.7f, low}, {1, Wielding()}});
 }
 
 }  // namespace
@@ -172,6 +184,16 @@ CONTENT_GROUP() {
   add("punchRight", Punching(false, 0));
   add("punchLeft", Punching(true, 0));
   add("punchDown", Punching(false, -0.3f));
+  AddLoop(content, "wield", 2, [](float) { return Wielding(); }, Moves::Arms);
+
+  // Lying, the left hand stays with a pistol's grip.
+  const Posture lying = With(stances::Lying(), [](Posture& p) {
+    p.foreGrip = grips[1].foreGrip;
+    p.PlaceWeapon({0.04f, 0.26f, 0.82f});
+  });
+  const Posture kicked = With(lying, [](Posture& p) { p.weapon.y -= 0.04f; });
+  AddLoop(content, "Pistol/lie", 4, Breathing(lying, 4));
+  AddClip(content, "Pistol/shootLying", 1, Through({{0, lying}, {0.12f, kicked}, {0.6f, lying}, {1, lying}}));
   AddLoop(content, "guard", 2, [](float) { return Guard(); }, Moves::Arms);
   AddLoop(content, "swingFreely", 1, [](float) { return Posture(); }, Moves::Nothing);
 }

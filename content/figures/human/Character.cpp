@@ -376,7 +376,7 @@ void BuildArms(LayerBuilder arms) {
 
   // --- At rest ---
   for (const char* raised : {"WeaponAim", "WeaponShootHold"})
-    arms.From({start, hold, relax, carry, steady}).To(aim).On(raised).Fade(0.15f);
+    arms.From({start, hold, relax, carry, steady}).To(aim).On(raised).Fade(0.07f);
   arms.From({aim}).To(hold).Unless("WeaponAim").Unless("WeaponShootHold").Fade(0.25f);
   arms.From({hold, relax, steady}).To(carry).On("Sprint").Fade(0.25f);
   arms.From({carry}).To(hold).Unless("Sprint").Fade(0.2f);
@@ -412,20 +412,19 @@ ASSET(AnimationMachine, "Figures/Human/Machine") {
 CONTENT_GROUP() {
   std::vector<std::pair<std::string, std::string>> pistol;
   for (const char* clip : {"hold", "aim", "relax", "carry", "shoot", "shootLeft", "reload", "clickEmpty", "holster",
-                           "show", "heal", "pullSlack", "pullFull"})
+                           "show", "heal", "pullSlack", "pullFull", "lie", "shootLying"})
     pistol.push_back({clip, Join("Pistol/", clip)});
-  const std::vector<std::pair<std::string, std::string>> melee{{"hold", "swingFreely"},
-                                                               {"relax", "swingFreely"},
-                                                               {"carry", "swingFreely"},
-                                                               {"aim", "guard"},
-                                                               {"shoot", "guard"}};
-  std::vector<std::pair<std::string, std::string>> fists = melee;
+  const auto bare = [](const char* ready) {
+    return std::vector<std::pair<std::string, std::string>>{
+        {"hold", "swingFreely"}, {"relax", "swingFreely"}, {"carry", "swingFreely"}, {"aim", ready}, {"shoot", ready}};
+  };
+  auto fists = bare("guard");
   fists.push_back({"swing", "punchRight"});
   fists.push_back({"shootLeft", "punchLeft"});
 
   AddSet(content, "Rifle", {});
   AddSet(content, "Pistol", std::move(pistol));
-  AddSet(content, "Melee", melee);
+  AddSet(content, "Melee", bare("wield"));
   AddSet(content, "Fists", std::move(fists));
 }
 

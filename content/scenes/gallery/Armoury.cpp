@@ -36,7 +36,7 @@ SCENE("Armoury") {
   eye.isMain = eye.isOrthographic = true;
   eye.halfHeight = 7.9f;
   eye.background = Palette::WindowGlass;
-  eye.object.SetPosition({10, -5.6f, -10});
+  eye.object.SetPosition({10.3f, -5.6f, -10});
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({35, -20, 0});
 
   struct Stance {

@@ -5,8 +5,8 @@
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
 #include "lobby/options/BtnTypeControlCar.h"
-#include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "vehicles/cars/BasicInput.h"
 
 DESCRIBE(ButContolRotateCar, Component) {
   FIELD(butRotateLeft);
@@ -28,10 +28,7 @@ DESCRIBE(SwitchButtonPositionLoader, Component) {
   FIELD(_joystickTank);
 }
 
-void ButContolRotateCar::OnPress(bool isPressed) {
-  // STAND-IN: GameController has no CarTurnLeft, CarTurnRight and CarTurnForward, which would steer by it
-  GameController::instance->dirRotateCar = !isPressed ? 0 : butRotateLeft ? -1 : 1;
-}
+void ButContolRotateCar::OnPress(bool isPressed) { BasicInput::LeftRight = !isPressed ? 0 : butRotateLeft ? -1 : 1; }
 
 // STAND-IN: the HeliController of the match's carScript, where that is a HelicopterBehavior, gets no IsFlying
 void butFly::OnPress([[maybe_unused]] bool isDown) {}

@@ -8,7 +8,6 @@ class BaseWeapon;
 
 /// Owns the local player's inventory for a match, and turns what happens in it into effects on his character: the
 /// weapon in his hands, its attachments and rounds, what he wears and how it protects him.
-// STAND-IN: no scene holds it yet
 class InventoryController : public Component {
  public:
   /// None outside of a match.

@@ -49,6 +49,8 @@ void DefaultGameMode::RestartRound() {
 
 void DefaultGameMode::CommonActionOnStartAndRestart() {
   matchResultParams.emplace();
+  _roundIndex = -1;  // a round may have ended without him, while he was loading or watching
+  GetIndexRound();
   GameRoundStatistic::Reset();
   KillRateStorage::Instance().Reset();
   LevelManager::SetAddExpirianceimmediately(false);

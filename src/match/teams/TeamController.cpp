@@ -9,12 +9,22 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "modes/zombies/ZombieManager.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 
 DESCRIBE(TeamController, Component) {
   FIELD(maxCountOneTeam);
   FIELD(maxCountTwoTeam);
   REMOTE(SendMasterMyTeam, From::PlayerIn(0).If([](const CallInfo&, Arguments) { return Room::IsMaster(); }));
 }
+
+namespace {
+
+std::string BackendIdOf(const PlayerBehavior& player) {
+  return NetPlayerExtentions::GetValueByKey(Room::Player(player.ownerId()), PlayerPropsKeys::playerId, std::string());
+}
+
+}  // namespace
 
 Ref<TeamController> TeamController::OfMatch() {
   if (TDMManager::instance) return TDMManager::instance->teamController;
@@ -59,6 +69,7 @@ bool TeamController::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
   if (!TDMManager::isTeamGameType()) return true;
   if (&player == PlayerBehavior::MyPlayer().Get()) TDMManager::SetMyTeam(team);
   player.SetLocalTeam(team);
+  if (const std::string id = BackendIdOf(player); !id.empty() && team != Team::None) _formerTeams[id] = team;
   player.OnTeamChanged();
   return true;
 }
@@ -78,6 +89,7 @@ void TeamController::ClearTeams() {
   if (!TDMManager::isTeamGameType()) return;
   for (const Ref<PlayerBehavior>& player : GameController::Players()) player->SetLocalTeam(Team::None);
   _localTeam.clear();
+  _formerTeams.clear();
 }
 
 // --- The master decides ---
@@ -94,23 +106,27 @@ Routine TeamController::KeepBalancing() {
 
 void TeamController::SortStandartTeam() {
   if (!Room::IsMaster()) return;
-  // Whoever has left does not count: one who comes back after a broken link takes his own place again.
-  std::erase_if(_localTeam,
-                [](const LocalTeam& entry) { return !GameController::instance->FindPlayer(entry.ownerPlayerId); });
-  auto one = std::ranges::count(_localTeam, Team::One, &LocalTeam::team);
-  auto two = std::ranges::count(_localTeam, Team::Two, &LocalTeam::team);
   std::vector<LocalTeam> list;
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
-    if (player->localTeam() != Team::None) {
-      CheckPlayerTeam(*player);
-    } else {
-      const bool joinsTwo = one >= maxCountOneTeam || (two < maxCountTwoTeam && two < one);
-      ++(joinsTwo ? two : one);
-      UpdateTeamPlayer(*player, joinsTwo ? Team::Two : Team::One);
-    }
+    if (player->localTeam() == Team::None) UpdateTeamPlayer(*player, TeamForNewcomer(*player));
+    else CheckPlayerTeam(*player);
     list.push_back({player->ownerId(), player->localTeam()});
   }
   _localTeam = std::move(list);
+}
+
+Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
+  // After a broken link he may be back before his former character has gone.
+  const std::string id = BackendIdOf(player);
+  const auto othersIn = [&](Team team) {
+    return std::ranges::count_if(GetListPlayer(team),
+                                 [&](const auto& other) { return id.empty() || BackendIdOf(*other) != id; });
+  };
+  const auto one = othersIn(Team::One), two = othersIn(Team::Two);
+  if (one >= maxCountOneTeam) return Team::Two;
+  if (two >= maxCountTwoTeam || one < two) return Team::One;
+  const auto former = _formerTeams.find(id);
+  return one == two ? (former == _formerTeams.end() ? Team::One : former->second) : Team::Two;
 }
 
 void TeamController::SendMasterMyTeam(int ownerId, Team team) {

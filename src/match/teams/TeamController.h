@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -65,7 +66,10 @@ class TeamController : public Component, public Streamed {
 
  private:
   Routine KeepBalancing();
+  /// The smaller one; of equal ones that in which he has played this round, else the first.
+  Team TeamForNewcomer(const PlayerBehavior& player) const;
   const LocalTeam* EntryOf(int ownerId) const;
 
   bool _findAllPlayer = false;
+  std::map<std::string, Team> _formerTeams;  // by the ids of the backend
 };

@@ -11,6 +11,7 @@
 #include "engine/picture/renderers/Particles.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/ZAVExtensions.h"
+#include "hud/markers/UITagManager.h"
 #include "inventory/items/ItemWeapon.h"
 #include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
@@ -85,7 +86,7 @@ void BaseWeapon::StopParticle() {
 void BaseWeapon::ShowAim(bool isShown) {
   if (!object.Find<OpticalWeapon3D>() || !_opticalAnimation) return;
   typeShooting = isShown ? TypeShooting::Aim : TypeShooting::Normal;
-  // STAND-IN: where isShown differs from inOpticalAIM, UITagManager does not toggle the objects of DisableOn_Aim
+  if (isShown != inOpticalAIM) UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Aim, !isShown);
   if (isShown) EnterSight();
   else LeaveSight();
 }

@@ -4,6 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/runtime/PoolManager.h"
+#include "support/TestCatalogue.h"
 #include "support/Walker.h"
 
 namespace {
@@ -11,6 +12,7 @@ namespace {
 struct Dolls {
   Dolls() {
     MountContent();
+    OpenCatalogue();
     Scenes::Load("pvp1_island");
     Steps(2);
     player = JoinMatch();

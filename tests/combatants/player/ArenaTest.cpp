@@ -3,6 +3,7 @@
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
+#include "support/TestCatalogue.h"
 #include "support/Walker.h"
 
 /// The character on the island: what its ground, walls, stairs, ladder and water have to be like for him.
@@ -10,6 +11,7 @@ namespace {
 
 Walker OnTheIsland() {
   MountContent();
+  OpenCatalogue();
   Scenes::Load("pvp1_island");
   Steps(2);
   return Walker(JoinMatch());

@@ -12,6 +12,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/connection/NetworkSession.h"
+#include "support/TestCatalogue.h"
 #include "support/TestMatch.h"
 
 namespace {
@@ -45,6 +46,7 @@ class Wanderer {
   static PlayerBehavior& Join() {
     settings::SetOfflineMode(true);
     MountContent();
+    OpenCatalogue();
     Scenes::Load("pvp1_island");
     Steps(2);
     PlayerBehavior& me = JoinMatch();

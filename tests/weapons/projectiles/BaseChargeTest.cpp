@@ -1,7 +1,9 @@
 #include "catalogue/ownership/DurabilityManager.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "engine/core/Scenes.h"
+#include "foundation/Team.h"
 #include "foundation/runtime/PoolManager.h"
+#include "match/deathmatch/TDMManager.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestView.h"
@@ -92,4 +94,25 @@ TEST(BaseCharge, HitsThePartOfAPlayerThatWasAimedAt) {
   EXPECT_EQ(healthAfter({}), 85);
   EXPECT_EQ(healthAfter({0, -0.5f, 0}), 75);
   EXPECT_EQ(healthAfter({0.3f, -0.05f, 0}), 75) << "past his ear";
+}
+
+TEST(BaseCharge, AHitOnATeammateOnlyWearsTheWeapon) {
+  TestMatch match(2, TypeGame::TDM);
+  match.SpawnAll();
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol04"); });
+  match.Seconds(4);
+  match.In(0, [&] {
+    BaseWeapon& pistol = *match.Player(0).Weapon();
+    const Product& product = *pistol.ItemWeapon()->Prototype;
+    WeaponEar hurts(pistol, "Damage");
+    SceneObject::Create("teams").Add<TDMManager>();
+    TDMManager::SetMyTeam(Team::One);
+    match.Player(0).SetLocalTeam(Team::One);
+    for (const Team team : {Team::One, Team::Two}) {
+      match.Player(1).SetLocalTeam(team);
+      pistol.charge.SendDamage(match.Player(1), 10, *match.Player(1).mainCollider);
+      EXPECT_EQ(hurts.count, team == Team::Two);
+    }
+    EXPECT_NEAR(product.GetCurrentDurability(), product.maxDurability - 20, 0.1f);
+  });
 }

@@ -1,0 +1,44 @@
+#include "support/TourFighting.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "match/GameController.h"
+#include "match/objectives/GameTypeRulesController.h"
+#include "match/rounds/RoomTimer.h"
+#include "net/maps/ManagerPVPLevels.h"
+
+void PlayRule(Player master, const std::string& rule) {
+  master.Read([&] {
+    ManagerPVPLevels::MatchSettingsOfRoom()->rules = {rule};
+    GameTypeRulesController::instance->ReinitRule();
+  });
+}
+
+PlayerBehavior& CharacterOf(const std::string& name) {
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (player->nick() == name) return *player;
+  throw std::runtime_error(name + " has no character here");
+}
+
+void Face(Tour& tour, Player shooter, Player target) {
+  shooter.WaitForSpawn();
+  target.WaitForSpawn();
+  shooter.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, -2}); });
+  target.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, 2}); });
+  target.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  tour.Wait(0.5);
+}
+
+bool ShootAt(Player shooter, Player target, double seconds) {
+  const auto isDead = [&] { return target.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); };
+  constexpr double burst = 0.5;
+  for (; seconds > 0 && !isDead(); seconds -= burst) {
+    shooter.TurnTo(target);
+    shooter.HoldOn("fire", burst);
+  }
+  return isDead();
+}
+
+void SitOutRound(Tour& tour, Player player) {
+  tour.Pass(player.Ask([] { return RoomTimer::instance->GetTime(); }));
+  tour.Wait(3);
+}

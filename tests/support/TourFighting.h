@@ -1,0 +1,17 @@
+#pragma once
+
+#include "support/Tour.h"
+
+class PlayerBehavior;
+
+/// From now on the room plays that rule of content/match/Rules.cpp, whatever its master would have drawn.
+void PlayRule(Player master, const std::string& rule);
+/// In the game whose thread asks.
+PlayerBehavior& CharacterOf(const std::string& name);
+/// Puts both on the open ground east of the island's tower, as soon as they live, and waits until the target can be
+/// hurt.
+void Face(Tour& tour, Player shooter, Player target);
+/// He keeps his aim on the other and fires, until that one is dead or the time is over. Says which.
+bool ShootAt(Player shooter, Player target, double seconds = 15);
+/// Until the round's results are shown to him.
+void SitOutRound(Tour& tour, Player player);

@@ -1,0 +1,87 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
+#include "engine/widgets/Label.h"
+#include "foundation/storage/settings.h"
+#include "hud/messages/KillNotificationGrid.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/RoomTimer.h"
+#include "progression/levels/LevelManager.h"
+#include "support/TourFighting.h"
+
+namespace {
+
+std::string NewestKill() {
+  const auto& lines = KillNotificationController::instance->_topGrid->_listNotifications;
+  return lines.empty() ? "" : Join(lines.back()->_killerNick->text, " > ", lines.back()->_killedNick->text);
+}
+
+/// Name, score and kills of each, the best first.
+std::string Standings() {
+  std::string text;
+  for (const PlayerInfoPanelParams& row : GameController::instance->CurrentGameMode().GetPlayersList())
+    text += Join(row.name, " ", row.state1, " ", row.state2, "; ");
+  return text;
+}
+
+struct Purse {
+  int cash, experience;
+  bool operator==(const Purse&) const = default;
+  static Purse Mine() { return {settings::CashCount(), LevelManager::SumExpiriance()}; }
+};
+
+}  // namespace
+
+TOUR(Deathmatch) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "fight"});
+  PlayRule(ada, "Plain");
+  Player bob = tour.Veteran({.room = "fight", .width = 2400, .height = 1080, .language = "ru"});
+  Player cleo = tour.Veteran({.room = "fight", .width = 1024, .height = 768});
+  const std::vector<Player> all{ada, bob, cleo};
+
+  for (const auto& [killer, victim] : {std::pair(bob, cleo), {ada, bob}, {ada, cleo}, {ada, bob}}) {
+    Face(tour, killer, victim);
+    ASSERT_TRUE(ShootAt(killer, victim));
+    tour.Wait(0.5);
+    for (const Player& player : all) EXPECT_EQ(player.Ask(NewestKill), killer.Name() + " > " + victim.Name());
+  }
+  ada.WaitFor("Killstreaks/Spree");
+  tour.Wait(0.5);
+  ada.Picture("three in one life");
+
+  std::vector<Purse> before;
+  for (const Player& player : all) before.push_back(player.Ask(Purse::Mine));
+  const std::string standings = ada.Ask(Standings);
+  EXPECT_TRUE(standings.starts_with("ADA ") && standings.ends_with("CLEO 0 0; ")) << standings;
+  for (const Player& player : all) EXPECT_EQ(player.Ask(Standings), standings);
+
+  SitOutRound(tour, ada);
+  std::vector<Purse> paid;
+  for (int i = 0; Player player : all) {
+    player.WaitFor("Hud/PlayOn");
+    player.Picture("results of " + player.Name());
+    EXPECT_EQ(player.Ask([] { return GameController::instance->CurrentGameMode().matchResultParams->place; }), i + 1);
+    paid.push_back(player.Ask(Purse::Mine));
+    EXPECT_GT(paid[i].cash, before[i].cash);
+    EXPECT_GT(paid[i].experience, before[i].experience);
+    ++i;
+  }
+
+  for (Player player : all) player.Tap("Hud/PlayOn");
+  for (Player player : all) player.WaitForSpawn();
+  tour.Wait(3);
+  for (int i = 0; const Player& player : all) {
+    EXPECT_GT(player.Ask([] { return RoomTimer::instance->GetTime(); }), 200);
+    EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").RoundScore() + CharacterOf("Ada").Points(); }), 0);
+    EXPECT_TRUE(player.Ask(Purse::Mine) == paid[i++]) << "nobody is paid twice";
+  }
+  bob.Picture("the second round");
+
+  ada.Tap("pause");
+  ada.Tap("Hud/Leave");
+  ada.GoToLobby();
+  EXPECT_TRUE(ada.Ask(Purse::Mine) == paid[0]);
+  EXPECT_EQ(bob.Ask(Room::PlayerCount), 2);
+}

@@ -1,0 +1,148 @@
+#include "combatants/health/RagdollController.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
+#include "engine/core/Scenes.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "match/GameController.h"
+#include "support/Tour.h"
+#include "weapons/aiming/AimsController.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
+#include "weapons/effects/Impact.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+/// As the game that asks has him.
+PlayerBehavior& Duellist(const Player& who) {
+  for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
+    if (player->nick() == who.Name()) return *player;
+  throw std::runtime_error(who.Name() + " is not in this game");
+}
+
+bool Holds(const Player& who, std::string_view weapon) {
+  return Duellist(who).Weapon() && Duellist(who).Weapon()->name == weapon && Duellist(who).Weapon()->IsActive();
+}
+
+void Draw(Player player, StorageType slot, const std::string& weapon) {
+  // STAND-IN: the HUD has no weapon cells (ItemSlotSelector) whose keys he could press
+  player.Read([&] {
+    InventoryController::Inventory()->SetSelectedWeapon(InventoryController::Inventory()->GetFirstItem(slot));
+  });
+  player.WaitUntil("he holds " + weapon, [&] { return Holds(player, weapon); });
+}
+
+}  // namespace
+
+TOUR(Duel) {
+  const auto rounds = [] { return PlayerBehavior::MyPlayer()->Weapon()->chargerAmmoNew(); };
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran({.room = "duel", .hasMouse = true});
+  Player bob = tour.Veteran({.room = "duel"});
+  const auto healthOf = [&](const Player& who) {
+    tour.Wait(1.5);
+    const int own = who.Ask([&] { return Duellist(who).health(); });
+    for (const Player& other : {ada, bob}) EXPECT_EQ(other.Ask([&] { return Duellist(who).health(); }), own);
+    return own;
+  };
+  ada.WalkTo({6, 0, -3});
+  bob.WalkTo({6, 0, 3});
+  ada.WaitUntil("she holds her rifle", [&] { return Holds(ada, "Weapon_Rifle01"); });
+
+  // She empties a magazine into the ground, where the crosshair is.
+  ada.TurnTo(Vector3{8, 0, 3});
+  const Vector3 aimedAt = ada.Ask([] { return GameController::instance->aimHit; });
+  ada.Press("Left Mouse");
+  ada.WaitUntil("there is a hole", [] { return bool(Scenes::Find<Impact>()); });
+  EXPECT_LT(ada.Ask([&] { return Distance(Scenes::Find<Impact>()->object.Position(), aimedAt); }), 0.7f);
+  ada.KeyDown("Left Mouse");
+  ada.WaitUntil("half of it is gone", [&] { return rounds() <= 15; });
+  ada.Picture("burst");
+  ada.WaitUntil("it is empty", [&] { return rounds() == 0; });
+  ada.KeyUp("Left Mouse");
+  ada.WaitUntil("it is full again", [&] { return rounds() == 30; });
+
+  // A shot into his chest, and she tops it up by hand.
+  ada.TurnTo(bob);
+  EXPECT_TRUE(ada.Ask([] { return AimsController::instance->CurrentAimPoint() == AimsController::AimPoint::Enemy; }));
+  ada.Press("Left Mouse");
+  const int wounded = healthOf(bob);
+  EXPECT_TRUE(wounded > 50 && wounded < 100) << wounded;
+  ada.Press("R");
+  ada.WaitUntil("it is full once more", [&] { return rounds() == 30; });
+
+  Draw(ada, StorageType::thirdWeapon, "Weapon_Sniper01");
+  bob.WaitUntil("he sees it", [&] { return Holds(ada, "Weapon_Sniper01"); });
+  ada.TurnTo(bob, 1.6f);
+  ada.Press("Left Mouse");
+  ada.WaitUntil("he falls", [&] { return Duellist(bob).isDead(); });
+  EXPECT_TRUE(ada.Ask([&] { return Duellist(bob).isCriticalDamage; }));
+  tour.Wait(0.2);
+  ada.Picture("head shot");
+  bob.WaitUntil("he is dead and watches her",
+                [&] { return Duellist(bob).isDead() && KillCameraController::instance->inKillCameraMode; });
+  for (const Player& player : {ada, bob})
+    EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<RagdollController>()); }));
+
+  bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead(); });
+  EXPECT_TRUE(bob.Ask([&] { return Duellist(bob).IsImmortal(); }));
+  const double respawned = tour.Time();
+  bob.TurnTo(ada);
+  EXPECT_LT(tour.Time() - respawned, 3) << "he looks around at once";
+
+  Draw(bob, StorageType::fifthWeapon, "Weapon_knuckles");
+  bob.WalkTo({6, 0, 3});
+  bob.WalkTo(ada.Place(), 1.3f);
+  bob.TurnTo(ada);
+  bob.HoldOn("fire", [&] {
+    tour.Wait(0.85);
+    bob.Picture("blow");
+    bob.WaitUntil("she falls", [&] { return Duellist(ada).isDead(); });
+  });
+  ada.WaitUntil("she knows it", [&] { return Duellist(ada).isDead(); });
+  ada.WaitUntil("she is back", [&] { return !Duellist(ada).isDead(); });
+  EXPECT_EQ(healthOf(ada), 100);
+
+  Player cleo = tour.Veteran({.room = "duel"});
+  for (const Player& player : {ada, bob}) {
+    const auto looks = [&] {
+      return Duellist(player).Weapon() ? Duellist(player).Weapon()->name + " and " + Duellist(player).equipedSkinID
+                                       : "";
+    };
+    const std::string own = player.Ask(looks);
+    cleo.WaitUntil("she sees " + own, [&] { return looks() == own; });
+  }
+}
+
+TOUR(AutoFire) {
+  const auto hasTarget = [] { return bool(PlayerTargetDetector::targetInfo.target); };
+  Player ada = tour.Veteran({.room = "duel", .hasMouse = true});
+  ada.Read([] { CustomiseSettings::AutoFire = true; });
+  Player bob = tour.Veteran({.room = "duel"});
+  ada.WalkTo({6, 0, -3});
+  ada.TurnTo(Vector3{20, 0, -5});
+  bob.WalkTo({6, 0, 3});
+
+  // Without the option, and without a finger on the view, nothing happens by itself.
+  bob.TurnTo(ada);
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask([&] { return Duellist(ada).health(); }), 100);
+  EXPECT_FALSE(ada.Ask(hasTarget));
+
+  ada.TurnTo(bob);
+  EXPECT_TRUE(ada.Ask(hasTarget));
+  ada.WaitUntil("he falls", [&] { return Duellist(bob).isDead(); }, 4);
+  tour.Wait(0.3);
+  EXPECT_FALSE(ada.Ask(hasTarget));
+  EXPECT_FALSE(ada.Ask([&] { return Duellist(ada).isShooting(); }));
+
+  // The buttons over the stick's room.
+  bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead() && Holds(bob, "Weapon_Rifle01"); });
+  bob.HoldOn("fire left", 0.5);
+  EXPECT_LT(bob.Ask([&] { return Duellist(bob).Weapon()->chargerAmmoNew(); }), 30);
+  bob.KeyDown("Left Shift");
+  bob.Hold("W", 1);
+  EXPECT_LT(bob.Ask([&] { return Duellist(bob).tController->stamina; }), 1);
+}
