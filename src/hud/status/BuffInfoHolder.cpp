@@ -10,6 +10,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/touch/Finger.h"
 #include "hud/Showing.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE_RECORD(BuffInfoHolder::BuffInfoByNameIcon) {
   FIELD(nameIcon);

@@ -17,6 +17,7 @@
 #include "hud/status/BuffInfoHolder.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
+#include "engine/core/Destroy.h"
 
 DESCRIBE(BoostBarUi, Component) {
   FIELD(_boostBar).Required();
@@ -60,7 +61,7 @@ void BoostBarUi::UpdateDuration(float value) {
 }
 
 void BoostBarUi::Start() {
-  if (const Ref<UIAnimator> animator = _icon->object.Find<UIAnimator>()) animator->Play();
+  if (const auto animator = _icon->object.Find<ZAV::UI::Animation::UIAnimator>()) animator->Play();
 }
 
 void BoostBarUi::Update() {
