@@ -6,16 +6,27 @@
 #include "engine/core/SceneObject.h"
 #include "engine/widgets/touch/KeyFingers.h"
 
+class GameInfoWindow;
+class GameTopWindow;
+class MessageWindow;
 class WalkWindow;
 
 /// The interface of a match scene, made of all pieces. The scene's interface camera draws it.
 SceneObject& AddMatchHud();
 
-/// What the pieces of the HUD are added to.
+/// What the pieces of the HUD are added to; Words.h has what they are made of. The narrowest screen is 1024 x 768:
+///
+///   health and armour     clock and scores     scoreboard, pause
+///   buffs, minimap        news                 kill feed
+///   lines of text         (free)               fire buttons
+///   stick                 streaks, weapons     stances, jump
 struct MatchHud {
   SceneObject& root;
   KeyFingers& keys;
-  Ref<WalkWindow> onFoot = nullptr;  // windows are there for the layers after HudLayer::Windows
+  Ref<WalkWindow> onFoot;
+  Ref<GameTopWindow> top;  // its own parts are there for the layers after HudLayer::Windows
+  Ref<GameInfoWindow> info;
+  Ref<MessageWindow> system;
 
   /// Lets a key of the keyboard hold a finger on the control.
   void AddKey(std::string key, SceneObject& control, Vector2 offset = {});

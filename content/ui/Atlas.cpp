@@ -84,6 +84,7 @@ ASSET(Atlas, "Interface/Atlas") {
     if (!asset.parts.try_emplace(name, part).second)
       throw std::runtime_error("\"" + name + "\" names both an icon and a frame");
   }
+  for (const auto& [name, icon] : OtherIconNames()) asset.parts.try_emplace(name, asset.parts.at(icon));
   asset.texture = Resources::Load<Texture>("Interface/Sheet");
   asset.pixelsPerUnit = pixelsPerUnit;
 }

@@ -8,6 +8,7 @@
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/DragForwarder.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "lobby/widgets/SelectableButton.h"
 
 namespace {
@@ -111,6 +112,7 @@ Widget& AddVeil(SceneObject& root) {
   Sprite& veil = AddFrame({root, Vector2{2000, 1600}}, "plain", Palette::Ink.WithAlpha(0.6f));
   veil.object.name = "veil";
   veil.FitCollider();
+  veil.object.Add<WantsPointer>();
   return veil;
 }
 

@@ -77,7 +77,7 @@ struct Dialog {
 /// A small window with a message or a question. Its answers stand from left to right, the last is the main one.
 Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, const std::vector<Caption>& answers);
 
-/// A veil over all of the screen that takes every touch.
+/// A veil over all of the screen that takes every touch, and sets the mouse free.
 Widget& AddVeil(SceneObject& root);
 
 /// A rounded background; answers the room on it.

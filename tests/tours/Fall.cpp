@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
 
@@ -23,7 +24,8 @@ TOUR(Fall) {
   const auto cameraSpeed = [] { return TPSCamera::instance->cameraSpeed; };
 
   Player ada = tour.Veteran({.room = "island"});
-  Player bob = tour.Veteran({.room = "island", .hasMouse = true});
+  const auto leftHanded = [](const std::string&) { settings::SetLeftHandControlEnable(true); };
+  Player bob = tour.Veteran({.room = "island", .hasMouse = true, .stored = leftHanded});
   bob.Read([] {
     using enum WearableGraphicType;
     WearableGraphicManager& wardrobe = *PlayerBehavior::MyPlayer()->wearableGraphicManager;
@@ -63,6 +65,15 @@ TOUR(Fall) {
   bob.Picture("own body");
   EXPECT_TRUE(bob.Ask([] { return KillCameraController::instance->inKillCameraMode; }));
   EXPECT_LT(bob.Ask([] { return PlayerBehavior::MyPlayer()->myRagdoll->ragdollHead->Position().y; }), 1);
+  bob.Read([] {  // he held a gun, in a pose that a doll's joints do not allow
+    const RagdollController& doll = *PlayerBehavior::MyPlayer()->myRagdoll;
+    for (std::size_t i = 1; i < doll.arrayRagdollBones.size(); ++i) {
+      const SceneObject& bone = *doll.arrayRagdollBones[i];
+      EXPECT_LT(Distance(bone.LocalPosition(), PlayerBehavior::MyPlayer()->arrayBonesForRagdoll[i]->LocalPosition()),
+                0.04f)
+          << bone.name;
+    }
+  });
   tour.Wait(1.4);
   bob.Picture("the killer");
   EXPECT_NE(bob.Ask(fieldOfView), usualField);

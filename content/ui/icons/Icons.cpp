@@ -7,11 +7,28 @@ void IconWriter::operator()(const std::string& name, Figure figure) const {
     throw std::runtime_error("there are two icons \"" + name + "\"");
 }
 
-const std::map<std::string, Figure>& Icons() {
-  static const auto icons = [] {
-    std::map<std::string, Figure> all;
-    for (const SomeIcons& some : SomeIcons::All()) some.add({all});
+void IconWriter::Also(const std::string& icon, std::initializer_list<const char*> names) const {
+  for (const char* name : names) otherNames[name] = icon;
+}
+
+namespace {
+
+struct AllIcons {
+  std::map<std::string, Figure> icons;
+  std::map<std::string, std::string> otherNames;
+};
+
+const AllIcons& WrittenIcons() {
+  static const AllIcons written = [] {
+    AllIcons all;
+    for (const SomeIcons& some : SomeIcons::All()) some.add({all.icons, all.otherNames});
     return all;
   }();
-  return icons;
+  return written;
 }
+
+}  // namespace
+
+const std::map<std::string, Figure>& Icons() { return WrittenIcons().icons; }
+
+const std::map<std::string, std::string>& OtherIconNames() { return WrittenIcons().otherNames; }

@@ -16,9 +16,14 @@
 
 struct IconWriter {
   std::map<std::string, Figure>& icons;
+  std::map<std::string, std::string>& otherNames;
 
   void operator()(const std::string& name, Figure figure) const;
+  /// More names for an icon, such as those that code asks for. They take no room on the sheet.
+  void Also(const std::string& icon, std::initializer_list<const char*> names) const;
 };
 using SomeIcons = Contribution<int, const IconWriter>;
 
 const std::map<std::string, Figure>& Icons();
+/// Each with the icon that it stands for.
+const std::map<std::string, std::string>& OtherIconNames();

@@ -8,6 +8,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/joints/Joint.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
 #include "foundation/ZAVExtensions.h"
@@ -77,6 +78,7 @@ void RagdollController::SetBonesPosition(const std::vector<Ref<SceneObject>>& pl
   for (std::size_t i = 0; i < std::min(arrayRagdollBones.size(), playerBones.size()); ++i) {
     arrayRagdollBones[i]->SetLocalPosition(playerBones[i]->LocalPosition());
     arrayRagdollBones[i]->SetLocalRotation(playerBones[i]->LocalRotation());
+    if (const Ref<Joint> joint = arrayRagdollBones[i]->Find<Joint>()) joint->TurnIntoLimits();
   }
 }
 

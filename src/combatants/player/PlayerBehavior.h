@@ -36,6 +36,7 @@ class PlayerStateController;
 class PlayerTransformNet;
 class ProductEquippableWeapon;
 class RagdollController;
+class PointerPanel;
 class ThirdPersonController;
 class WeaponManager;
 class WearableGraphicManager;
@@ -435,6 +436,7 @@ class PlayerBehavior : public Humanoid {
   void SwitchFlag(bool isCarried, const std::string& nameSprite);
   static void CorrectFlagAfterChangeTeam();
   void PointerPlayer(int team, const std::string& nameSprite, bool showPointer);
+  Ref<PointerPanel> _pointer, _backgroundPoint;
 
   // --- Respawn (PlayerBehaviorRespawn.cpp) ---
   bool canRespawnNow = true;

@@ -14,7 +14,9 @@
 #include "foundation/runtime/FXPlayer.h"
 #include "foundation/runtime/PoolManager.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/status/rednessScreen.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/WalkWindow.h"
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
 #include "match/rounds/GameRoundStatistic.h"
@@ -63,7 +65,7 @@ void PlayerBehavior::ShowWound(DamageType damageType, std::optional<Vector3> hit
     _timeLastPlayDamage = Clock::GameTime();
     soundsManager->DamagePlayer();
   }
-  // STAND-IN: the owner does not call BleedingUI::ShowParticle
+  if (isMine() && BleedingUI::instance) BleedingUI::instance->ShowParticle();
   if (isMine() || !PoolManager::instance) return;
   const std::string pool = Join("BloodSplatter", isCriticalDamage ? "Head" : "", isZombie ? "Zombie" : "");
   const SceneObject& part = isCriticalDamage ? *headTransform : *chestTransform;
@@ -72,7 +74,7 @@ void PlayerBehavior::ShowWound(DamageType damageType, std::optional<Vector3> hit
 }
 
 void PlayerBehavior::ShowNormalDamage() {
-  // STAND-IN: the owner does not call WalkWindow::animDamage
+  if (isMine() && WalkWindow::instance) WalkWindow::instance->animDamage();
   Humanoid::ShowNormalDamage();
 }
 
@@ -115,18 +117,20 @@ Ref<Product> PlayerBehavior::ProductInHand() const {
 void PlayerBehavior::SetHealth(int value) {
   if (value > health()) {
     value += UseHealingEffectiveness(value - health());
-    // STAND-IN: an owner who is mortal and below his maximum does not play GameTopWindow's healingParticles
+    if (isMine() && GameTopWindow::instance && !IsImmortal() && health() < maxHealth())
+      GameTopWindow::instance->ShowHealing();
   }
   Humanoid::SetHealth(std::min(value, maxHealth()));
   if (!isMine()) return;
-  // STAND-IN: GameTopWindow::SetMainHealthBar(health(), maxHealth()) is not called
+  if (GameTopWindow::instance) GameTopWindow::instance->SetMainHealthBar(health(), maxHealth());
   if (KillCameraController::instance && KillCameraController::instance->inGame) Redness(health());
   UseHealthIncBuff();
 }
 
 void PlayerBehavior::SetArmor(int value) {
   Humanoid::SetArmor(value);
-  // STAND-IN: the owner does not call GameTopWindow::SetArmorValue(armor(), maxArmor()) (not in tanks, WalkingRobots)
+  if (isMine() && GameTopWindow::instance && !GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots))
+    GameTopWindow::instance->SetArmorValue(armor(), maxArmor());
 }
 
 void PlayerBehavior::SetIsDead(bool value) {

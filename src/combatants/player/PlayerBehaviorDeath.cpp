@@ -18,9 +18,13 @@
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/results/DeathMessage.h"
 #include "hud/results/DeathWindowManager.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/status/rednessScreen.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
@@ -63,7 +67,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isMine()) {
     if (waitingResurrection) OnStopWaitingResurrection();
-    // STAND-IN: the world map is not hidden (WindowManager)
+    // STAND-IN: the world map is not hidden (MapWindow)
     GameController::instance->SwitchInterface(false);
   }
   if (isDead()) return;
@@ -78,12 +82,13 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   SetIsShooting(false);
   TellOfKill(iKillerId, criticalDamage, weaponId);
   ShowKill(DamageType::Non);
-  // STAND-IN: his pointer (PointerPanel) is not hidden, and TestScene's count of the local player's kills stays
+  SetShown(_pointer, false);
+  // STAND-IN: TestScene's count of the local player's kills stays
   if (isMine()) DieHere(iKillerId, killerWeaponId, hitPoint);
   else DieElsewhere(iKillerId, info);
 
   ++DeathCount;
-  // STAND-IN: PvPLeaderbord::Refrash is not called
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   UpdateParty();
   OnDead(*this);
   RiseEvent(this, "OnPlayerDeath", {iKillerId});
@@ -151,7 +156,8 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   HideOpticalAimer();
   StopAdditionalAiming();
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
-  // STAND-IN: GameTopWindow is not marked as dead (isDeath), and rednessScreen is not reset and hidden
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
+  if (rednessScreen::inst) rednessScreen::inst->ResetMark();
   // STAND-IN: in a battle royale InventoryUI is not hidden
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;

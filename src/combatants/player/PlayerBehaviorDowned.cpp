@@ -4,6 +4,9 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/widgets/Sprite.h"
+#include "hud/markers/UITagManager.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -37,7 +40,16 @@ int PlayerBehavior::GetResurrectionHP() const {
   return resurrectionHPSettings[std::clamp<std::size_t>(resurrectionsCount, 0, resurrectionHPSettings.size() - 1)];
 }
 
-// STAND-IN: first forms of being downed: nobody can help him up, and the interface shows nothing of it
+namespace {
+
+void ShowBeingDowned(bool isDowned) {
+  if (GameTopWindow::instance) GameTopWindow::instance->resurrectionHPBar->object.SetActive(isDowned);
+  UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Resurrection, !isDowned);
+}
+
+}  // namespace
+
+// STAND-IN: first forms of being downed: nobody can help him up
 void PlayerBehavior::OnStartWaitingResurrection() {
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   if (isMine()) {
@@ -47,6 +59,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
     SetCurrentResurrectionHP(GetResurrectionHP());
     ++resurrectionsCount;
     waitingResurrection = true;
+    ShowBeingDowned(true);
     if (_currentCar) GetOutOfCar(false);
   }
   if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);
@@ -63,10 +76,12 @@ void PlayerBehavior::OnStopWaitingResurrection() {
     canShoot = tController->playerState != PlayerState::Stun;
   }
   waitingResurrection = false;
+  ShowBeingDowned(false);
 }
 
 void PlayerBehavior::CountDownResurrection() {
-  // STAND-IN: resurrectionHPBar is not shown
+  if (GameTopWindow::instance)
+    GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help
   if (resurrectionInProgress) return;
   _resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;

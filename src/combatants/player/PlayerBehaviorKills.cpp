@@ -13,6 +13,10 @@
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/results/DeathWindowManager.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -100,10 +104,11 @@ void PlayerBehavior::SetPoints(int value) {
   if (value == _points) return;
   const int change = value - _points;
   _points = std::max(0, value);
-  // STAND-IN: PvPLeaderbord::Refrash is not called
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   RiseEvent(this, "PointsChanged", {_points, change});
   if (!isMine()) return;
-  // STAND-IN: GameTopWindow (Points, lbKillPVP, playerKillsLabel) and MechdropUI do not show them
+  if (GameTopWindow::instance) GameTopWindow::instance->ShowKills(_points);
+  if (GameInfoWindow::instance) GameInfoWindow::instance->mechdropUI->SetMyKill(_points);
   if (change > 0 && !NetworkSession::IsReconnect()) settings::updateKolKillPVP(change);
 }
 
@@ -111,7 +116,7 @@ void PlayerBehavior::SetSessionCupsCount(int value) {
   if (value == _sessionCupsCount) return;
   const int change = value - std::exchange(_sessionCupsCount, value);
   RiseEvent(this, "SessionCupsChanged", {value, change});
-  // STAND-IN: PvPLeaderbord::Refrash is not called
+  if (PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
 }
 
 // --- Messages ---

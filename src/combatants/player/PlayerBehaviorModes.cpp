@@ -6,7 +6,12 @@
 #include "engine/network/Room.h"
 #include "foundation/Team.h"
 #include "foundation/ZAVUtils.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/scores/MechdropUI.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
@@ -27,7 +32,8 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
   myPlayerPlace = 0;
   if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return;
   const Ref<PlayerBehavior> me = MyPlayer();
-  // STAND-IN: MechdropUI::SetMyPlace is not called, here with 0 and below with the place
+  const Ref<GameInfoWindow> info = GameInfoWindow::instance;
+  if (!me && info) info->mechdropUI->SetMyPlace(0);
   if (!me) return;
 
   std::vector<Ref<PlayerBehavior>> ranking;
@@ -42,12 +48,15 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
   const auto place = std::ranges::find(ranking, me);
   if (place == ranking.end()) return;
   me->myPlayerPlace = static_cast<int>(place - ranking.begin()) + 1;
-  // STAND-IN: TDMscore::UpdatePlace is not called
+  if (!info) return;
+  info->mechdropUI->SetMyPlace(me->myPlayerPlace);
+  info->tdmInfoUI->score->UpdatePlace(me->myPlayerPlace);
 }
 
 void PlayerBehavior::OnTeamChanged() {
   // STAND-IN: ZAVFlagController::UpdateInfoForFlag is not called for the local player in TDM and WalkingRobots
-  // STAND-IN: in TDM and Zombie an open GameInfoWindow gets no UpdateScrollForCurrentGameMode
+  const Ref<GameInfoWindow> info = GameInfoWindow::instance;
+  if (info && info->holder->IsActive() && TDMManager::isTeamGameType()) info->UpdateScrollForCurrentGameMode();
   // STAND-IN: SkyBlockController::UpdateColors is not called for the local player in SkyBlock
   OnTeamChange(*this);
 }
@@ -104,8 +113,16 @@ void PlayerBehavior::CorrectFlagAfterChangeTeam() {
     if (player) player->ShowFlag(player->blueFlag->IsActiveSelf() || player->redFlag->IsActiveSelf());
 }
 
-void PlayerBehavior::PointerPlayer([[maybe_unused]] int team, [[maybe_unused]] const std::string& nameSprite,
-                                   [[maybe_unused]] bool showPointer) {
-  // STAND-IN: PointerController shows no two pointers at _pointerIndicator: nameSprite, and behind it
-  // "Button_invite_blue" (team 1) or "Button_invite_red" (team 2); with distance, without arrow
+void PlayerBehavior::PointerPlayer(int team, const std::string& nameSprite, bool showPointer) {
+  const Ref<PointerController> pointers = PointerController::instance;
+  if (!pointers) return;
+  pointers->RemovePointer(std::exchange(_pointer, nullptr));
+  pointers->RemovePointer(std::exchange(_backgroundPoint, nullptr));
+  if (!showPointer) return;
+  const auto add = [&](const std::string& icon) {
+    return pointers->AddPointer(_pointerIndicator,
+                                {.iconSpriteName = icon, .multiplePointersOnTarget = true, .drawArrow = false});
+  };
+  _backgroundPoint = add(team == 1 ? "Button_invite_blue" : team == 2 ? "Button_invite_red" : "");
+  _pointer = add(nameSprite);
 }

@@ -23,6 +23,7 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
 #include "hud/results/DeathWindowManager.h"
+#include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
@@ -120,7 +121,7 @@ void PlayerBehavior::RespawnHere() {
     GameplayRewardManager::instance->AddToRewardQueue(AllKillEvents::instance->killdMyself, true);
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->Reset();
   playerDeadReputationReduce = false;
-  // STAND-IN: WalkWindow::ChangeColor is not called, and GameTopWindow is not marked as alive (isDeath)
+  if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   HideEffectPanels();
   if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
@@ -142,13 +143,15 @@ void PlayerBehavior::RespawnHere() {
   }
   RespawnCameras();
   if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::Tutorial)) return;
-  if (isZombie) return;  // STAND-IN: he gets WeaponManager::UpdateWeapon
+  if (isZombie) return weaponManager->UpdateWeapon();
   DeathMatchEquipManager::Instance().ReequipItems();
   DeathMatchEquipManager::Instance().EquipArmor();
 }
 
 void PlayerBehavior::HideEffectPanels() {
-  // STAND-IN: freezePanel, stunPanel and electroPanel of GameTopWindow are not hidden
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  if (!top) return;
+  for (const Ref<SceneObject>& panel : {top->freezePanel, top->stunPanel, top->electroPanel}) panel->SetActive(false);
 }
 
 void PlayerBehavior::RespawnCameras() {

@@ -9,6 +9,9 @@
 #include "engine/picture/renderers/Renderer.h"
 #include "foundation/Team.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
@@ -65,7 +68,11 @@ void PlayerBehavior::SetTeammateIcons() {
 }
 
 void PlayerBehavior::InitPointer() {
-  // STAND-IN: PointerController adds no hidden "IconMap_Area" in partyColor, shown at once after my reconnection
+  if (!_pointer && PointerController::instance)
+    _pointer = PointerController::instance->AddPointer(object, {.iconSpriteName = "IconMap_Area", .color = partyColor});
+  if (!_pointer) return;
+  _pointer->target = object;
+  _pointer->object.SetActive(MyPlayer() && MyPlayer()->isReconnect);
 }
 
 // --- Leadership ---
@@ -78,10 +85,14 @@ bool PlayerBehavior::IsLeader(const PlayerBehavior& player) {
 }
 
 void PlayerBehavior::SetImLeader(bool isLeader) {
-  if (isLeader && !_imLeader) becomeLeaderTime = Clock::GameTime();
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  if (isLeader && !_imLeader) {
+    becomeLeaderTime = Clock::GameTime();
+    if (top) top->SetLeader(*this);
+  }
   if (!isLeader) becomeLeaderTime = 0;
   _imLeader = isLeader;
-  // STAND-IN: GameTopWindow::ShowLeaderIcon and SetLeader are not called
+  if (top && isMine()) top->ShowLeaderIcon(isLeader);
   if (!isLeader) return;
   for (const Ref<PlayerBehavior>& other : GameController::instance->listPlayers)
     if (other && other.Get() != this) other->SetImLeader(false);

@@ -2,6 +2,7 @@
 
 #include "controls/sticks/CameraZone.h"
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/touch/KeyFingers.h"
 #include "foundation/storage/settings.h"
 
 DESCRIBE(CameraZoneEnabler, Component) {
@@ -26,4 +27,6 @@ bool CameraZoneEnabler::IsPointerDown() {
 void CameraZoneEnabler::OnEnable() {
   zoneLeft->SetActive(!settings::LeftHandControlEnable());
   zoneRight->SetActive(settings::LeftHandControlEnable());
+  if (const Ref<KeyFingers> keys = object.FindAbove<KeyFingers>())  // the mouse looks through the same one
+    keys->view = settings::LeftHandControlEnable() ? zoneRight : zoneLeft;
 }

@@ -21,7 +21,6 @@ struct HitDisplayInfo {
 };
 
 /// A number out of a pool. Its label plays an animation whenever it is switched on.
-// STAND-IN: no scene holds it yet
 class HitDisplayItem : public Component {
  public:
   Ref<Label> _uiLabelCountDamage;
@@ -46,7 +45,6 @@ class HitDisplayItem : public Component {
 };
 
 /// The numbers that rise from whom the player hits.
-// STAND-IN: no scene holds it yet
 class HitDisplayController : public Component {
  public:
   static thread_local Ref<HitDisplayController> instance;

@@ -9,7 +9,6 @@
 class Widget;
 
 /// One mark of `HitMarks`. As an arrow it keeps pointing at where the hit came from while it fades.
-// STAND-IN: no scene holds it yet
 class MarkAnimation : public Component {
  public:
   Ref<Widget> widget;
@@ -24,7 +23,6 @@ class MarkAnimation : public Component {
 };
 
 /// Shows the local player where he is hurt from: the harder, the brighter.
-// STAND-IN: no scene holds it yet
 class HitMarks : public Component {
  public:
   static thread_local Ref<HitMarks> instance;

@@ -79,7 +79,7 @@ Ref<PointerPanel> PointerController::AddPointer(Vector3 targetVector, const Look
   return pointer;
 }
 
-PointerPanel& PointerController::AddPointer(SceneObject& target, const PointerPanel& example) {
+PointerPanel& PointerController::AddPointer(SceneObject& target, PointerPanel& example) {
   PointerPanel& pointer = Make(example);
   pointer.target = target;
   return pointer;

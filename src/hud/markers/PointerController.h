@@ -14,7 +14,6 @@ class Widget;
 class WidgetRoot;
 
 /// Makes, finds and removes the pointers to things in the world. Those out of view stay at the border of its widget.
-// STAND-IN: no scene holds it yet
 class PointerController : public Component {
  public:
   /// How a pointer looks. Empty names leave the pictures of the example.
@@ -43,7 +42,7 @@ class PointerController : public Component {
   Ref<PointerPanel> AddPointer(const Ref<SceneObject>& target, const Look& look);
   Ref<PointerPanel> AddPointer(Vector3 targetVector, const Look& look);
   /// Of another kind than the usual.
-  PointerPanel& AddPointer(SceneObject& target, const PointerPanel& example);
+  PointerPanel& AddPointer(SceneObject& target, PointerPanel& example);
   /// The floating object takes the place of the icon.
   Ref<PointerPanel> AddPointer(Vector3 target, SceneObject& floatingObject, const std::string& arrowSpriteName);
   /// A warning that is seen only from nearby. It comes switched off.

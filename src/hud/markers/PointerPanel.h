@@ -47,7 +47,6 @@ class PointerPanel : public Component {
 };
 
 /// Also shows how far a control point is captured, and by whom.
-// STAND-IN: no scene holds it yet
 class PointerPanelControllablePoint : public PointerPanel {
  public:
   Ref<Sprite> _barSprite, _centerSprite;

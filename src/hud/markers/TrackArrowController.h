@@ -29,7 +29,6 @@ struct InfoTrack {
 };
 
 /// A solid arrow on the HUD, with a camera of its own, that points at the most urgent of what it is asked to.
-// STAND-IN: no scene holds it yet
 class TrackArrowController : public Component {
  public:
   static thread_local Ref<TrackArrowController> instance;

@@ -9,7 +9,6 @@
 NAMED_ENUM(UITag, DisableOn_Resurrection = 1, DisableOn_Spectator = 2, DisableOn_Inventory = 4, DisableOn_Aim = 8);
 FLAG_OPERATORS(UITag);
 
-// STAND-IN: no scene holds it yet
 class UITaggedOject : public Component {
  public:
   UITag uiTag{};
@@ -42,7 +41,6 @@ class UITagManager : public Component {
 };
 
 /// The layer on which containers show what they hold. It is seen while nobody wants it hidden.
-// STAND-IN: no scene holds it yet
 class ContainerControllerUI : public Component {
  public:
   static thread_local Ref<ContainerControllerUI> instance;

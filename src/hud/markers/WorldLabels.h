@@ -13,7 +13,6 @@ class Slider;
 // What ties a thing on the screen to a thing in the world.
 
 /// Keeps its object over one of the world.
-// STAND-IN: no scene holds it yet
 class UIFollowTarget : public Component {
  public:
   Ref<SceneObject> target;
@@ -29,7 +28,6 @@ class UIFollowTarget : public Component {
 };
 
 /// Marks the nearest of some parked vehicles while the local player is in its trigger. All groups share one marker.
-// STAND-IN: no scene holds it yet
 class StaticCarGroupIndicator : public Component {
  public:
   float distanceForShow = 3;
@@ -50,7 +48,6 @@ class StaticCarGroupIndicator : public Component {
 };
 
 /// What is left of the local player's invisibility. Off until somebody shows it.
-// STAND-IN: no scene holds it yet
 class InvisibleIndicator : public Component {
  public:
   static thread_local Ref<InvisibleIndicator> instance;
@@ -64,5 +61,4 @@ class InvisibleIndicator : public Component {
 };
 
 /// Marks what is moved out of sight while a fixed camera shows the level.
-// STAND-IN: no scene holds it yet
 class InvisibleItemUI : public Component {};

@@ -25,7 +25,6 @@ struct FlyingPointsInfo {
 };
 
 /// One icon on its way, in real time: it grows, flies, shrinks and is gone.
-// STAND-IN: no scene holds it yet
 class FlyingPoints : public Component {
  public:
   Ref<Sprite> sprite;
@@ -36,7 +35,6 @@ class FlyingPoints : public Component {
 };
 
 /// Sends icons from a reward to the counter that receives it.
-// STAND-IN: no scene holds it yet
 class FlyingPointsController : public Component {
  public:
   static thread_local Ref<FlyingPointsController> instance;

@@ -20,7 +20,6 @@ struct TypeNotificationUI {
 };
 
 /// A line of news at the top of the screen, one at a time. The label switches itself off; then the next one comes.
-// STAND-IN: no scene holds it yet
 class GameplayNotificationController : public Component {
  public:
   static thread_local Ref<GameplayNotificationController> instance;
@@ -52,7 +51,6 @@ class GameplayNotificationController : public Component {
 };
 
 /// Names whoever takes the lead, one after the other.
-// STAND-IN: no scene holds it yet
 class LeaderHUD : public Component {
  public:
   Ref<Label> labeltText;

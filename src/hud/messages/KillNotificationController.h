@@ -7,7 +7,6 @@
 class KillNotificationGrid;
 
 /// The kill feed. It stands in two places, for walking and for driving, and both get every line.
-// STAND-IN: no scene holds it yet
 class KillNotificationController : public Component {
  public:
   /// Whose kill it is.

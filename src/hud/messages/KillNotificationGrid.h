@@ -17,7 +17,6 @@ class Widget;
 class KillNotificationGrid;
 
 /// One line of the kill feed: it stays for a while, fades, and goes back to its grid.
-// STAND-IN: no scene holds it yet
 class KillNotification : public Component {
  public:
   struct Kill {
@@ -52,7 +51,6 @@ class KillNotification : public Component {
 };
 
 /// The lines of the kill feed in one place, the newest first. It uses them again and again.
-// STAND-IN: no scene holds it yet
 class KillNotificationGrid : public Component {
  public:
   Ref<KillNotification> _exampleNotification;

@@ -20,7 +20,6 @@ struct BonuseIcons {
 
 /// Lets amounts that were won or lost rise and fade. For its first half second a label takes further amounts of its
 /// kind; those of other kinds wait for labels of their own.
-// STAND-IN: no scene holds it yet
 class ManagerLabelCoins : public Component {
  public:
   static thread_local Ref<ManagerLabelCoins> thisScript;

@@ -27,7 +27,6 @@ class MessageBase : public Component {
 };
 
 /// Zooms in from double size, holds, and shrinks away.
-// STAND-IN: no scene holds it yet
 class MsgScaleToCenter : public MessageBase {
  public:
   float animationTimeBeforeParticle = 2, stayOnScreenTime = 2, animationTimeAfterParticle = 2;
@@ -42,7 +41,6 @@ class MsgScaleToCenter : public MessageBase {
 };
 
 /// Moves as a clip says.
-// STAND-IN: no scene holds it yet
 class MsgScaleToUp : public MessageBase {
  public:
   Ref<ClipPlayer> animationComp;

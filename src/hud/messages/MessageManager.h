@@ -23,7 +23,6 @@ struct ExampleMessage {
 };
 
 /// Announcements in the middle of the screen, one at a time and in the order of their making.
-// STAND-IN: no scene holds it yet
 class MessageManager : public Component {
  public:
   static thread_local Ref<MessageManager> instance;

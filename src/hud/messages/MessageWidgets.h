@@ -12,7 +12,6 @@ class Widget;
 // Small texts that come and go by themselves.
 
 /// One line that fades in and out: the task of a tutorial's step.
-// STAND-IN: no scene holds it yet
 class MessagePanel : public Component {
  public:
   static thread_local Ref<MessagePanel> instance;
@@ -36,7 +35,6 @@ class MessagePanel : public Component {
 };
 
 /// Empties a label when its time is up.
-// STAND-IN: no scene holds it yet
 class clearMessage : public Component {
  public:
   Ref<Label> tekLabel;  // else the one on its object
@@ -47,7 +45,6 @@ class clearMessage : public Component {
 };
 
 /// Fades in, stays for a moment, fades out and is gone.
-// STAND-IN: no scene holds it yet
 class OverheadTextMessage : public Component {
  public:
   float liveTime = 1;
@@ -56,7 +53,6 @@ class OverheadTextMessage : public Component {
 };
 
 /// A notice of a mode's rules.
-// STAND-IN: no scene holds it yet
 class NoticificationUI : public Component {
  public:
   Ref<Label> messageLabel;

@@ -10,7 +10,6 @@ class Sprite;
 
 /// What covers the match whichever window is shown: loading, a lost connection, blocked input, a shaken or blinded
 /// view.
-// STAND-IN: no scene holds it yet
 class MessageWindow : public Component {
  public:
   /// None outside of match scenes.

@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Is told of the local player's death, and shows nothing in this release: `DeathWindowManager` does.
-// STAND-IN: no scene holds it yet
 class DeathMessage : public Component {
  public:
   void Show() {}

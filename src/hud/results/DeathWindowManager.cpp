@@ -1,6 +1,7 @@
 #include "hud/results/DeathWindowManager.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
@@ -65,7 +66,8 @@ void DeathWindowManager::SetWeapon(const std::string& weaponName, const std::str
 }
 
 void DeathWindowManager::ShowWindow() {
-  // STAND-IN: _buttonPanoramicView is not shown (with _isActive) where KillCameraController::IsActiveStaticCameraMode
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (killCamera && killCamera->IsActiveStaticCameraMode()) _buttonPanoramicView->SetActive(_isActive);
   _container->SetActive(_isActive);
   _containerRespawn->SetActive(_isActive);
   if (_isActive && _respawnTime > 0) ShowTimer(_respawnTime);
@@ -88,7 +90,10 @@ void DeathWindowManager::HideWindow() {
 }
 
 void DeathWindowManager::ActivateStaticCamera() {
-  // STAND-IN: where KillCameraController::CanIncludeStaticCamera, hide the button and call its ActivateStaticCamera
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (!killCamera || !killCamera->CanIncludeStaticCamera()) return;
+  DisableButtonPanoramicView();
+  killCamera->ActivateStaticCamera();
 }
 
 void DeathWindowManager::DisableButtonPanoramicView() { _buttonPanoramicView->SetActive(false); }

@@ -10,7 +10,6 @@ class PlayerBehavior;
 class Sprite;
 
 /// Tells a dead player who killed him with what, and how long he has to wait. Outside of a round it stays closed.
-// STAND-IN: no scene holds it yet
 class DeathWindowManager : public Component {
  public:
   static thread_local Ref<DeathWindowManager> instance;

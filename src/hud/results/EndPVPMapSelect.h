@@ -16,7 +16,6 @@ struct LevelsInfo;
 struct ReputationMapInfo;
 
 /// A district to go on with: its picture, its name and the player's reputation there.
-// STAND-IN: no scene holds it yet
 class EndPvpMapBtn : public Component {
  public:
   Ref<Widget> topWidget;  // all of it
@@ -39,7 +38,6 @@ class EndPvpMapBtn : public Component {
 };
 
 /// Offers the districts that need the player most, and always one that is newly open to him.
-// STAND-IN: no scene holds it yet
 class EndPVPMapSelect : public Component {
  public:
   int elementCount = 3;
@@ -61,7 +59,6 @@ class EndPVPMapSelect : public Component {
 };
 
 /// The player's reputation in a district as a bar, to which more can be counted.
-// STAND-IN: no scene holds it yet
 class EndPVPReputationProgress : public Component {
  public:
   Ref<Sprite> progresBar;

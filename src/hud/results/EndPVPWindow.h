@@ -16,7 +16,6 @@ struct ReputationMapInfo;
 
 /// Closes a match with a show: slow motion and a caption, then a board whose figures count up, the feats, and the maps
 /// to go on with. It pays nothing itself.
-// STAND-IN: no scene holds it yet
 class EndPVPWindow : public BaseWindow {
  public:
   static thread_local Ref<EndPVPWindow> instance;

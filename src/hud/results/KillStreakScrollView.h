@@ -12,7 +12,6 @@ class ScrollView;
 class Sprite;
 
 /// One kind of feat on the reel, and how often it was done.
-// STAND-IN: no scene holds it yet
 class KillStreakImageFromScroll : public Component {
  public:
   Ref<Sprite> spriteKillEvent;
@@ -24,7 +23,6 @@ class KillStreakImageFromScroll : public Component {
 };
 
 /// The feats of the match side by side, in the window at its end.
-// STAND-IN: no scene holds it yet
 class KillStreakScrollView : public Component {
  public:
   static thread_local Ref<KillStreakScrollView> init;

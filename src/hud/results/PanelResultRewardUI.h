@@ -10,7 +10,6 @@ class Label;
 class Sprite;
 
 /// A card with the reward of a match, with a VIP account or without. All its parts are off at first.
-// STAND-IN: no scene holds it yet
 class PanelResultReward : public Component {
  public:
   Ref<Label> title1, title2;
@@ -22,7 +21,6 @@ class PanelResultReward : public Component {
 };
 
 /// A line on such a card.
-// STAND-IN: no scene holds it yet
 class PanelEndGameRewardLine : public Component {
  public:
   Ref<Sprite> texture;
@@ -36,7 +34,6 @@ class PanelEndGameRewardLine : public Component {
 };
 
 /// Shows both cards side by side, and lets the player take his reward once each time.
-// STAND-IN: no scene holds it yet
 class PanelResultRewardUI : public Component {
  public:
   /// Whoever listens pays it.

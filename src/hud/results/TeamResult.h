@@ -17,7 +17,6 @@ class TeamResult : public Component {
   virtual void ShowResult(TDMResult) {}
 };
 
-// STAND-IN: no scene holds it yet
 class TDMResultWindow : public TeamResult {
  public:
   Ref<SceneObject> _winnerPanel, _losePanel, _drawPanel;
@@ -26,7 +25,6 @@ class TDMResultWindow : public TeamResult {
 };
 
 /// The result is that of the zombies.
-// STAND-IN: no scene holds it yet
 class ZombieResultWindow : public TeamResult {
  public:
   Ref<SceneObject> _zombieWin, _humanWin, _drawWin;
@@ -35,7 +33,6 @@ class ZombieResultWindow : public TeamResult {
 };
 
 /// His place among all, and what his cash is made of.
-// STAND-IN: no scene holds it yet
 class DeathMatchEndWindow : public Component {
  public:
   Ref<Label> _placeInAlivePlayer;
@@ -45,7 +42,6 @@ class DeathMatchEndWindow : public Component {
                             int expReward);
 };
 
-// STAND-IN: no scene holds it yet
 class showResaultStars : public Component {
  public:
   std::vector<Ref<SceneObject>> arrStars;
@@ -55,7 +51,6 @@ class showResaultStars : public Component {
 };
 
 /// Shows a fine for two seconds, or until it is tapped.
-// STAND-IN: no scene holds it yet
 class GetawayResultsUI : public Component {
  public:
   Ref<Label> fineCount;

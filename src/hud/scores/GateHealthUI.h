@@ -6,7 +6,6 @@ class Label;
 class Sprite;
 
 /// How much is left of a gate that the robbers have to break.
-// STAND-IN: no scene holds it yet
 class GateHealthUI : public Component {
  public:
   Ref<Sprite> healthBorder, healthSprite;

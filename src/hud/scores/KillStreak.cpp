@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "hud/scores/KillStreaksManagerUI.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/rewards/Reward.h"
@@ -80,14 +81,15 @@ void KillStreak::GiveReward() {
   KillStreaksManager::instance->roundScore += score;
   for (const Reward& reward : rewardList) reward.GiveReward();
   if (killStreakType != KillStreakType::Non) {
-    // STAND-IN: KillStreaksManagerUI::AddToQueue gets the reward card
+    if (KillStreaksManagerUI::instance) KillStreaksManagerUI::instance->AddToQueue({this, KillStreakUIType::Reward});
     AnalyticsWrapperStatistic::SendKillStreakComplete(ToText(killStreakType), id);
   }
   onAchieved(*this);
 }
 
-void KillStreak::ShowProgress([[maybe_unused]] int currentCount, [[maybe_unused]] int neededCount) {
-  // STAND-IN: KillStreaksManagerUI::AddToQueue gets the progress card of a medal
+void KillStreak::ShowProgress(int currentCount, int neededCount) {
+  if (killStreakType == KillStreakType::Medal && KillStreaksManagerUI::instance)
+    KillStreaksManagerUI::instance->AddToQueue({this, KillStreakUIType::Progress, currentCount, neededCount});
 }
 
 // --- A chain ---

@@ -25,7 +25,6 @@ struct KillStreakUIQueue {
 };
 
 /// The card that tells of a paid streak, or of the way to the next medal. It fades in when it is switched on.
-// STAND-IN: no scene holds it yet
 class KillStreakUI : public Component {
  public:
   Ref<Widget> widget;
@@ -55,7 +54,6 @@ class KillStreakUI : public Component {
 };
 
 /// Shows those cards one after the other, and none between rounds.
-// STAND-IN: no scene holds it yet
 class KillStreaksManagerUI : public Component {
  public:
   static thread_local Ref<KillStreaksManagerUI> instance;

@@ -30,11 +30,9 @@ class butScrollPlayers : public FriendRequestRow {
 };
 
 /// The same in the window at the end of a match.
-// STAND-IN: no scene holds it yet
 class butScrollPlayersForEndPvp : public butScrollPlayers {};
 
 /// One column of the scoreboard: a team, or everybody. It keeps the rows that it has made.
-// STAND-IN: no scene holds it yet
 class ListPlayersPVP : public Component {
  public:
   Ref<Widget> widget;  // all of it

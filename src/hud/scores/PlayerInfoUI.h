@@ -14,7 +14,6 @@ class PlayerInfoUI : public Component {
 
 /// The result, and then place, players at the start, cash for the place, kills, cash for them and for damage, and
 /// experience. Those that are missing count as 0.
-// STAND-IN: no scene holds it yet
 class RAVLOPlayerInfoUI : public PlayerInfoUI {
  public:
   Ref<RAVLOEndWindow> ravloEndWindow;
@@ -23,7 +22,6 @@ class RAVLOPlayerInfoUI : public PlayerInfoUI {
 };
 
 /// Whether he has changed sides, and how long he survived as a text.
-// STAND-IN: no scene holds it yet
 class ZombiePlayerInfoUI : public PlayerInfoUI {
  public:
   Ref<Label> _surviveTime, _zombieKills, _humanKills;

@@ -14,7 +14,6 @@ class Sprite;
 struct PlayerInfoPanelParams;
 
 /// A player in the lists before and after a round. His figures and the colours of the podium come only at its end.
-// STAND-IN: no scene holds it yet
 class PlayerInfoPanel : public FriendRequestRow {
  public:
   Color _defaultColor;  // of the texts
@@ -35,7 +34,6 @@ class PlayerInfoPanel : public FriendRequestRow {
 };
 
 /// Such a list. It keeps the rows that it has made.
-// STAND-IN: no scene holds it yet
 class PlayersInfoScroll : public Component {
  public:
   Ref<Grid> grid;

@@ -8,7 +8,6 @@ class Button;
 class ListPlayersPVP;
 
 /// The scoreboard of a running match: both teams side by side, or everybody in one list. It is open while enabled.
-// STAND-IN: no scene holds it yet
 class PvPLeaderbord : public Component {
  public:
   static thread_local Ref<PvPLeaderbord> instance;

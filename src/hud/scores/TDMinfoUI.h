@@ -11,7 +11,6 @@ class Label;
 class Sprite;
 
 /// The points of the two teams.
-// STAND-IN: no scene holds it yet
 class TDMscore : public Component {
  public:
   Ref<Label> myTamScoreLabel, enemyTeamScoreLabel;
@@ -34,7 +33,6 @@ class TDMscore : public Component {
 };
 
 /// A bar that the two sides share by their points.
-// STAND-IN: no scene holds it yet
 class TDMNewBar : public Component {
  public:
   Ref<Sprite> _TDMbar;                            // the first side's part,
@@ -55,7 +53,6 @@ class TDMNewBar : public Component {
 };
 
 /// How a match of teams stands. It looks ten times a second, also while it is hidden.
-// STAND-IN: no scene holds it yet
 class TDMinfoUI : public Component {
  public:
   Ref<TDMscore> score;
@@ -71,7 +68,6 @@ class TDMinfoUI : public Component {
 };
 
 /// The time that the attackers of an assault still have to hold out.
-// STAND-IN: no scene holds it yet
 class TDMBarTimer : public Component {
  public:
   Ref<Sprite> _spriteFillAmount;

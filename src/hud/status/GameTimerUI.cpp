@@ -20,8 +20,8 @@ DESCRIBE(GameTimerUI, Component) {
 void GameTimerUI::SetTimeSeconds(float seconds) {
   _timeLablel->text = ZAVUtils::SecondsToStringTimeSpan(seconds);
   const bool isEnding = std::floor(seconds) <= timerForRedness;
+  _timeLablel->color = isEnding ? endTimerColor : defaultColor;
   if (std::exchange(_rednessEffect, isEnding) != isEnding) {
-    _timeLablel->color = isEnding ? endTimerColor : defaultColor;
     StopTicking();
     if (isEnding && object.IsActive()) _animationRoutine = StartRoutine(Tick(seconds));
   }

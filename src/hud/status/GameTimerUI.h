@@ -9,7 +9,6 @@ class AudioSource;
 class Label;
 
 /// The time that is left of a round. In its last seconds it turns red, beats and ticks.
-// STAND-IN: no scene holds it yet
 class GameTimerUI : public Component {
  public:
   Ref<Label> _timeLablel;

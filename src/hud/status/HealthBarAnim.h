@@ -10,7 +10,6 @@ class Sprite;
 class Tween;
 
 /// A health bar that lights up when it changes, trails behind each hit, and pulses red below a quarter.
-// STAND-IN: no scene holds it yet
 class HealthBarAnim : public Component {
  public:
   Ref<Sprite> mainBer;

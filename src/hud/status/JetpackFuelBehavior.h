@@ -6,7 +6,6 @@ class JetpackBehavior;
 class Slider;
 
 /// How much fuel the local player's jetpack has.
-// STAND-IN: no scene holds it yet
 class JetpackFuelBehavior : public Component {
  public:
   static thread_local Ref<JetpackFuelBehavior> Instance;

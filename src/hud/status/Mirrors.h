@@ -9,7 +9,6 @@ class Widget;
 // Widgets that keep in step with something else.
 
 /// Stays over an object of the world.
-// STAND-IN: no scene holds it yet
 class FloatingGold : public Component {
  public:
   Ref<SceneObject> _target;
@@ -20,7 +19,6 @@ class FloatingGold : public Component {
 };
 
 /// Takes the colour of another widget, and keeps its own alpha.
-// STAND-IN: no scene holds it yet
 class CopyColor : public Component {
  public:
   Ref<Widget> copyFrom;
@@ -28,7 +26,6 @@ class CopyColor : public Component {
   void Update() override;
 };
 
-// STAND-IN: no scene holds it yet
 class CopyLabelText : public Component {
  public:
   Ref<Label> baseLabel;

@@ -7,7 +7,6 @@ class Label;
 class Tween;
 
 /// The player's cash and gold. A rise is counted up, one at a time; all else is written at once.
-// STAND-IN: no scene holds it yet
 class MoneyPanel : public Component {
  public:
   /// The one that was enabled last.

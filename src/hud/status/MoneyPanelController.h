@@ -7,7 +7,6 @@
 class MoneyPanel;
 
 /// Keeps all money panels at the balances that `settings` has for them.
-// STAND-IN: no scene holds it yet
 class MoneyPanelController : public Component {
  public:
   static thread_local Ref<MoneyPanelController> instance;

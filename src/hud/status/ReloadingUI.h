@@ -9,7 +9,6 @@ class Label;
 class Sprite;
 
 /// A ring that fills while a weapon reloads or cools down, and blinks when a shot is refused. It is off between uses.
-// STAND-IN: no scene holds it yet
 class ReloadingUI : public Component {
  public:
   Ref<Label> noAmmo;
@@ -26,7 +25,6 @@ class ReloadingUI : public Component {
 };
 
 /// A bar that fades in while it is wanted, and switches itself off once it has faded out.
-// STAND-IN: no scene holds it yet
 class WeaponStrengthIndicator : public Component {
  public:
   Ref<Sprite> fillSprite;

@@ -11,7 +11,6 @@ class Sprite;
 class Widget;
 
 /// The local player's bars: health on foot, in a vehicle and as a zombie, armour, experience, and his vehicle's health.
-// STAND-IN: no scene holds it yet
 class StatsManager : public Component {
  public:
   Ref<SceneObject> healthgameObject, armorGameObject, entityGameObject;

@@ -6,7 +6,6 @@
 class Widget;
 
 /// Tints the screen while the local player's health is low: the lower, the redder.
-// STAND-IN: no scene holds it yet
 class rednessScreen : public Component {
  public:
   static thread_local Ref<rednessScreen> inst;
@@ -34,7 +33,6 @@ class rednessScreen : public Component {
 };
 
 /// A splash over the screen, for a moment after each kick or bullet.
-// STAND-IN: no scene holds it yet
 class BleedingUI : public Component {
  public:
   static thread_local Ref<BleedingUI> instance;

@@ -19,7 +19,6 @@ struct Reward;
 
 /// The screen before a round and after it. What stands in it is a `GameWindow` of the game type; whatever that is told
 /// before it is there, it gets when it comes.
-// STAND-IN: no scene holds it yet
 class GameInfoWindow : public Component {
  public:
   /// None outside of match scenes.
@@ -93,7 +92,6 @@ class GameInfoWindow : public Component {
 };
 
 /// Says in a word how the team's match has ended.
-// STAND-IN: no scene holds it yet
 class GameResultWindow : public Component {
  public:
   Ref<SceneObject> baseCaptured;

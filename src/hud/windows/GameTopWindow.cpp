@@ -4,7 +4,6 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
-#include "engine/picture/renderers/Particles.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Ease.h"
 #include "engine/tweens/Tween.h"
@@ -39,7 +38,7 @@ DESCRIBE(GameTopWindow, BaseWindow) {
   FIELD(healtsIcon).Required();
   FIELD(panelLevel);
   FIELD(resurrectionHPBar).Required();
-  FIELD(healingParticles);
+  FIELD(healingParticles).Required();
   FIELD(fireParticles).Required();
   FIELD(freezePanel).Required();
   FIELD(stunPanel).Required();
@@ -98,7 +97,6 @@ thread_local Ref<GameTopWindow> GameTopWindow::instance;
 
 void GameTopWindow::Wake() {
   instance = this;
-  // STAND-IN: InventoryLoader::LoadInventoryPanel does not put the mode's panel below parentForHPAndInventory
   if (!GameController::IsPlaying(TypeGame::Brawlfields)) containerKill->SetActive(false);
   for (const Ref<SceneObject>& part : {indicatorPoints, indicatorTimeGame, freezePanel}) SetShown(part, false);
   if (GameController::IsPlaying(TypeGame::race)) SetShown(butChat, false);
@@ -198,6 +196,11 @@ void GameTopWindow::SetIsDeath(bool isDead) {
   else deathMessagePanel->Hide();
 }
 
+void GameTopWindow::ShowHealing() {
+  healingParticles->SetActive(false);
+  healingParticles->SetActive(true);
+}
+
 void GameTopWindow::DisableFireEffect() { fireParticles->SetActive(false); }
 
 void GameTopWindow::HideAggressiveLabel() { SetShown(aggressiveLabel, false); }
@@ -205,6 +208,8 @@ void GameTopWindow::HideAggressiveLabel() { SetShown(aggressiveLabel, false); }
 // --- The match ---
 
 void GameTopWindow::SetPoints(int points) { lbPoints->text = ToText(points); }
+
+void GameTopWindow::ShowKills(int kills) { lbPoints->text = lbKillPVP->text = playerKillsLabel->text = ToText(kills); }
 
 void GameTopWindow::updateLbTimeGame() {
   const int seconds = Truncated(GameController::instance->timeGame);

@@ -11,7 +11,6 @@ class DeathMessage;
 class Label;
 class LeaderHUD;
 class Panel;
-class Particles;
 class PlayerBehavior;
 class PvPLeaderbord;
 class ReloadingUI;
@@ -20,7 +19,6 @@ class StatsManager;
 
 /// Health, points and news of the match: in view whenever the player plays. Showing it brings the controls that fit
 /// how he moves, and the map. Much of what it holds is switched by other subsystems.
-// STAND-IN: no scene holds it yet
 class GameTopWindow : public BaseWindow {
  public:
   /// None outside of match scenes.
@@ -31,7 +29,7 @@ class GameTopWindow : public BaseWindow {
   Ref<SceneObject> healthBar, healtsIcon;
   Ref<SceneObject> panelLevel;
   Ref<Sprite> resurrectionHPBar;
-  Ref<Particles> healingParticles;
+  Ref<SceneObject> healingParticles;                                     // plays whenever it is switched on
   Ref<SceneObject> fireParticles, freezePanel, stunPanel, electroPanel;  // over the screen
   Ref<DeathMessage> deathMessagePanel;
   Ref<SceneObject> ReloadAnimation, ApplicationMedKitAnimation;
@@ -49,6 +47,7 @@ class GameTopWindow : public BaseWindow {
   void HideAllHealth();
   void SetActiveIndictorExp(bool isShown);
   void SetIsDeath(bool isDead);
+  void ShowHealing();
   void DisableFireEffect();
 
   // --- The match ---
@@ -63,6 +62,8 @@ class GameTopWindow : public BaseWindow {
   /// As at the beginning of a level.
   void StartInit();
   void SetPoints(int points);
+  /// In all counters that a mode may show.
+  void ShowKills(int kills);
   void updateLbTimeGame();
   void SetIamWinnerActive(bool isShown);
   void ShowLeaderIcon(bool isShown);

@@ -17,7 +17,6 @@ class TeamResult;
 struct Reward;
 
 /// What stands in the window before or after a round: a template of "GameWindow/". It may lack any of its parts.
-// STAND-IN: no scene holds it yet
 class GameWindow : public Component {
  public:
   using Rows = std::vector<PlayerInfoPanelParams>;

@@ -6,7 +6,6 @@
 #include "engine/core/Component.h"
 
 /// Switches its object off again whenever it is switched on in one of these game types.
-// STAND-IN: no scene holds it yet
 class InterfaceEnableControll : public Component {
  public:
   std::vector<std::string> badGameTypes;  // by their names

@@ -4,32 +4,33 @@
 
 // The buttons that lead into the pause window and out of it.
 
-// STAND-IN: no scene holds it yet
 class butPause : public Component {
  public:
   void OnClick();
 };
 
-// STAND-IN: no scene holds it yet
 class butResume : public Component {
  public:
   void OnClick();
 };
 
-// STAND-IN: no scene holds it yet
 class butReplayGame : public Component {
  public:
   void OnClick();
 };
 
 /// From the options to the first page.
-// STAND-IN: no scene holds it yet
 class ButBackToMenuInGame : public Component {
  public:
   void OnClick();
 };
 
-// STAND-IN: no scene holds it yet
+/// Gives up coming back after the connection was lost.
+class butStopReconnect : public Component {
+ public:
+  void OnClick();
+};
+
 class butExitToMenu : public Component {
  public:
   void OnClick() { GoToLobby(); }

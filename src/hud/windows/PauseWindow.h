@@ -7,7 +7,6 @@
 class ControlsPositionsSaver;
 
 /// The menu of a match. Its options and the editor of the controls are the lobby's, and are loaded when first wanted.
-// STAND-IN: no scene holds it yet
 class PauseWindow : public BaseWindow {
  public:
   static thread_local Ref<PauseWindow> instance;
@@ -32,7 +31,6 @@ class PauseWindow : public BaseWindow {
 };
 
 /// Shows the parts of the first page that fit playing alone, or with others.
-// STAND-IN: no scene holds it yet
 class ChoosePauseWindow : public Component {
  public:
   Ref<SceneObject> offline, online, quest;

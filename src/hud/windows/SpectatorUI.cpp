@@ -1,7 +1,9 @@
 #include "hud/windows/SpectatorUI.h"
 
+#include "controls/spectating/KillCameraController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "match/GameController.h"
 
 DESCRIBE(SpectatorUI, Component) {
   FIELD(nextTargetButton).Required();
@@ -22,8 +24,9 @@ void SpectatorUI::Wake() {
 }
 
 void SpectatorUI::ToggleUI(bool enable) {
-  // STAND-IN: outside of Brawlfields there is no exit while KillCameraController::IsActiveObservationEnemyMode
-  exitButton->SetActive(enable);
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  const bool watchesKiller = killCamera && killCamera->IsActiveObservationEnemyMode();
+  exitButton->SetActive(enable && (GameController::IsPlaying(TypeGame::Brawlfields) || !watchesKiller));
   object.SetActive(enable);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// The bar of a dead player who watches others.
-// STAND-IN: no scene holds it yet
 class SpectatorUI : public Component {
  public:
   static thread_local Ref<SpectatorUI> instance;
@@ -23,7 +22,6 @@ class SpectatorUI : public Component {
 };
 
 /// Ends the free fall.
-// STAND-IN: no scene holds it yet
 class ButtonParachuteStage : public Component {
  public:
   void OnClick();

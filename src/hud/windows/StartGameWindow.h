@@ -6,7 +6,6 @@
 class Label;
 
 /// Counts down before a round, in real time: while players are awaited, or to the "GO!".
-// STAND-IN: no scene holds it yet
 class StartGameWindow : public Component {
  public:
   static thread_local Ref<StartGameWindow> instance;

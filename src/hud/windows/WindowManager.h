@@ -16,7 +16,6 @@ struct WindowShowParams {
 /// One window fills the screen and hides the others; those of movement and the map stand beside it.
 ///
 ///   WindowManager::instance->ShowWindow<PauseWindow>(true);
-// STAND-IN: no scene holds it yet
 class WindowManager : public Component {
  public:
   /// None outside of match scenes.

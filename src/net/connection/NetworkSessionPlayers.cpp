@@ -133,7 +133,9 @@ void NetworkSession::ReconnectPlayer() {
 
 Routine NetworkSession::CatchUpWithRound() {
   co_await Seconds(1);
-  // STAND-IN: the open deathmatch leaderboard (GameInfoWindow) is not refreshed
+  const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+  if (scores && scores->holder->IsActive() && GameController::IsPlaying(TypeGame::deathmath))
+    scores->UpdateScrollForCurrentGameMode();
   GameController& match = *GameController::instance;
   const int roundOfRoom = GetCustomProperties<int>(TypeCustomProperties::IndexRound);
   if (match.curTypeGame != TypeGame::Brawlfields && match.CurrentGameMode().GetIndexRound() != roundOfRoom &&

@@ -18,7 +18,6 @@ struct ReputationLevel {
 
 /// Tells of the player's feats in a match, one at a time and the most valuable first, and counts them for the window
 /// at its end. It only shows points, and gives none.
-// STAND-IN: no scene holds it yet
 class GameplayRewardManager : public Component {
  public:
   /// How often a kind of feat was done.

@@ -23,7 +23,6 @@ class RewardMessage : public Component {
   void Start() override;
 };
 
-// STAND-IN: no scene holds it yet
 class GameplayEventMessage : public RewardMessage {
  public:
   Ref<Sprite> iconSprite;
@@ -33,7 +32,6 @@ class GameplayEventMessage : public RewardMessage {
   void SetMessageInfo(const GameplayEvent& event) override;
 };
 
-// STAND-IN: no scene holds it yet
 class NewReputationLevelMessage : public RewardMessage {
  public:
   Ref<Sprite> iconSprite;
@@ -42,7 +40,6 @@ class NewReputationLevelMessage : public RewardMessage {
   void SetMessageInfo(const GameplayEvent& event) override;
 };
 
-// STAND-IN: no scene holds it yet
 class HiddenCoinCollectedMessage : public RewardMessage {
  public:
   Ref<Label> textLabel;
@@ -51,7 +48,6 @@ class HiddenCoinCollectedMessage : public RewardMessage {
 };
 
 /// The player's level of reputation.
-// STAND-IN: no scene holds it yet
 class NewReputationRewardPanel : public Component {
  public:
   Ref<Sprite> titleSprite;

@@ -13,7 +13,6 @@ class Product;
 class Sprite;
 
 /// A tile that shows one reward.
-// STAND-IN: no scene holds it yet
 class RewardUI : public Component {
  public:
   Ref<Image> texture;  // of a product
@@ -38,7 +37,6 @@ class RewardUI : public Component {
 };
 
 /// The reward of an achievement.
-// STAND-IN: no scene holds it yet
 class RewardUIPanel : public Component {
  public:
   Ref<Label> titleLabel, amountLabel;
@@ -52,7 +50,6 @@ class RewardUIPanel : public Component {
 };
 
 /// What the cash of a match is made of.
-// STAND-IN: no scene holds it yet
 class RewardCalculatetUI : public Component {
  public:
   Ref<Label> _rankPoints, _killPoints, _hitPoints;

@@ -27,7 +27,6 @@ class RewardPanelUI : public Component {
 };
 
 /// The same with a title, and something to be done when the player agrees.
-// STAND-IN: no scene holds it yet
 class RewardsGrid : public RewardPanelUI {
  public:
   Ref<Label> title;
@@ -42,7 +41,6 @@ class RewardsGrid : public RewardPanelUI {
 };
 
 /// Pops up with what the player gets. An open shop makes way, and comes back afterwards.
-// STAND-IN: no scene holds it yet
 class RewardWindowUI : public Component {
  public:
   /// Made in each scene at the first call.

@@ -15,6 +15,7 @@
 #include "engine/text/Text.h"
 #include "foundation/runtime/TimedDestroyers.h"
 #include "foundation/storage/SaveAndLoad.h"
+#include "hud/windows/PauseWindow.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -119,8 +120,7 @@ void BackgroundSoundManager::PlayMain(float forceTime) {
 }
 
 bool BackgroundSoundManager::IsPause() {
-  // STAND-IN: nor while the PauseWindow is visible
-  return Clock::TimeScale() == 0;
+  return Clock::TimeScale() == 0 || (PauseWindow::instance && PauseWindow::instance->isVisible());
 }
 
 void BackgroundSoundManager::PlayChaising(float timePlay) {

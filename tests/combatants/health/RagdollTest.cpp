@@ -65,8 +65,10 @@ GAME_TEST(Ragdoll, IsUsedAgainWithoutTheSpeedAndClothesOfTheLastOne) {
   dolls.player->wearableGraphicManager->HideGraphic(WearableGraphicType::armorHat);
   for (int i = 0; i < 10 && &dolls.Drop() != &first;) ++i;
   EXPECT_FALSE(hatOf(first));
+  const Vector3 head = first.ragdollHead->Position();
+  EXPECT_LT(Distance(head, dolls.player->object.Position()), 2);
   Steps(2);
-  EXPECT_LT(Distance(first.ragdollHead->Position(), dolls.player->headTransform->Position()), 0.3f);
+  EXPECT_LT(Distance(first.ragdollHead->Position(), head), 0.05f);
   Steps(170);
   EXPECT_TRUE(first.object.IsActive()) << "its time began anew";
   Steps(20);

@@ -14,6 +14,9 @@ class Joint : public Component {
   Ref<RigidBody> connectedBody;
   Vector3 lowestAngles, highestAngles;  // degrees; about y less than 90 either way
 
+  /// Turns the object back within the limits. One that is put far beyond them tears at the joint.
+  void TurnIntoLimits();
+
   void Wake() override;
   void OnEnable() override;
   void OnDisable() override;

@@ -13,6 +13,10 @@ DESCRIBE_RECORD(KeyFinger) {
   FIELD(control);
   FIELD(offset);
 }
+DESCRIBE(WantsPointer, Component) {}
+
+thread_local int WantsPointer::_enabledCount = 0;
+
 DESCRIBE(KeyFingers, Component) {
   FIELD(keys);
   FIELD(view);
@@ -74,8 +78,9 @@ void KeyFingers::Lift(int finger) {
 
 void KeyFingers::Look() {
   if (!view) return;
-  if (Input::WentDown("Escape") || !view->IsActive()) Input::WantMouse(false);
-  else if (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view)
+  const bool wasLent = std::exchange(_isMouseLent, WantsPointer::IsAnyEnabled());
+  if (_isMouseLent || Input::WentDown("Escape") || !view->IsActive()) Input::WantMouse(false);
+  else if (wasLent || (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view))
     Input::WantMouse(true);
 
   if (!Input::HasMouse()) return Lift(lookFinger);

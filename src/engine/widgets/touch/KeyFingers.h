@@ -13,6 +13,18 @@ struct KeyFinger {
   Vector2 offset;  // from the control's middle, in its own units: keys of one stick push together
 };
 
+/// While one is enabled the mouse is free to click; afterwards the game takes it again.
+class WantsPointer : public Component {
+ public:
+  static bool IsAnyEnabled() { return _enabledCount > 0; }
+
+  void OnEnable() override { ++_enabledCount; }
+  void OnDisable() override { --_enabledCount; }
+
+ private:
+  static thread_local int _enabledCount;
+};
+
 /// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
 /// own while one of them is held. The mouse, once it belongs to the game, is a finger that never leaves the view;
 /// Escape sets it free, and a click on the view takes it again.
@@ -30,5 +42,6 @@ class KeyFingers : public Component {
   void Lift(int finger);
   void Look();
 
-  Vector2 _look;  // where the mouse's finger is; it may be far outside of the screen
+  bool _isMouseLent = false;  // to a window
+  Vector2 _look;              // where the mouse's finger is; it may be far outside of the screen
 };

@@ -1,0 +1,68 @@
+#include "content/Builder.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
+#include "content/ui/Ui.h"
+#include "content/ui/icons/Icons.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/Texture.h"
+#include "engine/text/Text.h"
+#include "hud/results/DeathWindowManager.h"
+#include "hud/windows/SpectatorUI.h"
+
+// What a dead player sees: who killed him, how long he waits, and the bar with which he watches others.
+namespace {
+
+void AddKiller(DeathWindowManager& death, const Area& area) {
+  Area room = Inside(Off(AddPlate(area, "killer", Palette::Ink.WithAlpha(0.8f)))).Inset(16, 10);
+  death._container = room.parent;
+  death._weaponTexture = AddImage(room.CutRight(130).Inset(0, 8));
+  death._weaponTexture->keepsAspect = true;
+  AddHudLabel(room.CutTop(22, 0), Term("Hud/KilledBy"), 18, Palette::QuietText, Alignment::Left);
+  death._nameLabel = AddHudLabel(room.CutTop(38, 0), "", 32, Palette::Red, Alignment::Left);
+  death._weaponLabel = AddHudLabel(room, "", 20, Palette::Text, Alignment::Left);
+}
+
+void AddRespawnClock(DeathWindowManager& death, const Area& area) {
+  const Area room = Inside(Off(AddPlate(area, "respawn", Palette::Ink.WithAlpha(0.8f)))).Inset(14);
+  death._containerRespawn = room.parent;
+  AddIcon(room, "ring", Palette::Key);
+  death._barTimer = AddRing(room, Palette::Yellow);
+  death._timer = AddHudLabel(room.Inset(14), "", 40);
+}
+
+void AddSpectatorBar(MatchHud& hud) {
+  Area room = AtScreen(AddLayer(hud.root, "spectator", HudDepth::Messages), Side::Middle, Side::Low, {350, 60});
+  SpectatorUI& bar = room.parent->Add<SpectatorUI>();
+  bar.prevTargetButton = Bind(AddIconButton(room.CutLeft(70), "back"), bar, "Previous").object;
+  bar.nextTargetButton = Bind(AddIconButton(room.CutRight(70), "next"), bar, "Next").object;
+  bar.exitButton = Bind(AddButton(room, Term("Hud/StopWatching")), bar, "Exit").object;
+  hud.AddKey("A", *bar.prevTargetButton);
+  hud.AddKey("D", *bar.nextTargetButton);
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Screens) {
+  DeathWindowManager& death = AddLayer(hud.root, "death", HudDepth::Messages).Add<DeathWindowManager>();
+  Area room = At(death.object, {0, -120}, {520, 108});
+  AddRespawnClock(death, room.CutRight(108, 6));
+  AddKiller(death, room);
+  death._buttonPanoramicView =
+      Bind(AddButton(At(death.object, {0, -310}, {240, 56}), Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death,
+           "ActivateStaticCamera")
+          .object;
+  AddSpectatorBar(hud);
+}
+
+/// Pictures for the deaths that no product is to blame for.
+CONTENT_GROUP() {
+  for (const char* name : {"Kill_Suicide", "Kill_Car", "Kill_Fist", "Kill_Poison"})
+    content.AddAsset<Texture>(Join("AtlasShopGuns/", name), [name](Texture& picture) {
+      const Figure& icon = Icons().at(OtherIconNames().at(name));
+      picture.Resize(96, 96);
+      for (int y = 0; y < 96; ++y)
+        for (int x = 0; x < 96; ++x)
+          picture.SetPixel(
+              x, y, Palette::White.WithAlpha(Clamp01(0.5f - 2 * icon.distance({(x + 0.5f) / 2, (y + 0.5f) / 2}))));
+    });
+}

@@ -1,0 +1,34 @@
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
+#include "content/ui/Ui.h"
+#include "hud/windows/PauseButtons.h"
+#include "hud/windows/PauseWindow.h"
+
+namespace {
+
+template <typename Action>
+Button& AddPauseButton(const Area& area, const char* term, ButtonLook look, const char* icon) {
+  Button& button = AddButton(area, Term(term), look, icon);
+  button.object.Add<Action>();
+  return button;
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Screens) {
+  PauseWindow& pause = Off(AddLayer(hud.root, "pause window", 100)).Add<PauseWindow>();
+  pause.pause = SceneObject::Create("menu", &pause.object);
+  pause.object.Add<WantsPointer>();
+  Window window = AddWindow(AddInterfacePanel(*pause.pause, 100).object, Term("Hud/Pause"), {440, 420});
+  window.close.object.Add<butResume>();
+
+  const auto rows = window.content.Rows(4);
+  hud.AddKey("Escape", AddPauseButton<butResume>(rows[0], "Hud/Resume", ButtonLook::Main, "play").object);
+  Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
+  AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
+
+  ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
+  parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;
+  parts.online = AddLabel(rows[2], Term("Hud/GoesOn"), TextLook::Small).object;
+  parts.quest = SceneObject::Create("quest", &parts.object);  // STAND-IN: the missions have put nothing here
+}

@@ -1,0 +1,220 @@
+#include "content/Builder.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Scores.h"
+#include "content/hud/Words.h"
+#include "content/progression/RewardTiles.h"
+#include "content/ui/Ui.h"
+#include "foundation/TypeGame.h"
+#include "hud/results/RAVLOEndWindow.h"
+#include "hud/results/TeamResult.h"
+#include "hud/scores/PlayerInfoUI.h"
+#include "hud/scores/PlayersInfoScroll.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameWindow.h"
+#include "hud/windows/GameWindowSettings.h"
+#include "hud/windows/StartGameWindow.h"
+#include "match/rounds/CountPlayers.h"
+
+// The screen before and after a round: its frame and buttons in the HUD, and a template for what each game type shows.
+namespace {
+
+constexpr Vector2 resultsSize{960, 720};
+
+/// The same on the frame and on the templates that stand in it.
+struct ResultsRoom {
+  Area head, lists, rewards, buttons;
+
+  static ResultsRoom On(SceneObject& parent) {
+    Area room(parent, resultsSize);
+    const Area head = room.CutTop(64, 0);
+    room = room.Inset(18, 14);
+    Area foot = room.CutBottom(104);
+    const Area buttons = foot.CutRight(470).Middle({470, 66});
+    return {head, room, foot, buttons};
+  }
+};
+
+PlayerInfoPanel& AddResultRow(const Area& area) {
+  const ListRow back = AddRow(area);
+  PlayerInfoPanel& row = back.object.Add<PlayerInfoPanel>();
+  Widget& tint = AddGroup(Inside(back.back), "tint");
+  tint.color.a = 0.3f;
+  row.backdround = AddFrame(Inside(tint), "card");
+  row._myPlayer = AddFrame(Inside(back.back), "card_outline", Palette::Yellow).object;
+
+  Area room = Inside(back.back).Inset(8, 2);
+  const Area place = room.CutLeft(36, 8);
+  row.placeLabel = AddHudLabel(place, "1");
+  row._firstPlace = Off(AddIcon(place, "medal", Palette::Yellow)).object;
+  row._secondPlace = Off(AddIcon(place, "medal", Palette::Snow)).object;
+  row._thiedPlace = Off(AddIcon(place, "medal", Palette::Orange)).object;
+  row.stateLabel2 = AddHudLabel(room.CutRight(84, 0), "");
+  row.stateLabel1 = AddHudLabel(room.CutRight(84, 0), "");
+  AddFriendMarks(row, room.CutRight(28, 4));
+  row.nameLabel = AddHudLabel(room, "", 22, Palette::Text, Alignment::Left);
+  return row;
+}
+
+PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, bool hasFigures) {
+  Area head = area.CutTop(28, 2).Inset(12, 0);
+  head.CutRight(18, 0);
+  if (hasFigures)
+    for (const char* term : {"Hud/Kills", "Hud/Score"})
+      AddHudLabel(head.CutRight(84, 0), Term(term), 18, Palette::QuietText);
+  AddHudLabel(head, Term(title), 20, color, Alignment::Left);
+
+  const List list = AddList(area, 47);
+  PlayersInfoScroll& scroll = list.view.object.Add<PlayersInfoScroll>();
+  scroll.grid = list.grid;
+  scroll.playerInfoPanel = AddResultRow(TemplateCell(list.grid));
+  return scroll;
+}
+
+enum class Lists : uint8_t { One, TwoTeams };
+enum class Moment : uint8_t { Start, End };
+
+GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment) {
+  AddInterfacePanel(root, HudDepth::Results + 1);
+  GameWindow& window = root.Add<GameWindow>();
+  ResultsRoom room = ResultsRoom::On(root);
+  const bool isEnd = moment == Moment::End;
+  if (lists == Lists::One) {
+    window._myTeamLeaderboard = AddResultList(room.lists, "Hud/Player", Palette::QuietText, isEnd);
+  } else {
+    const auto columns = room.lists.Columns(2);
+    window._myTeamLeaderboard = AddResultList(columns[0], "Hud/YourTeam", Palette::Cyan, isEnd);
+    window._enemyTeamLeaderboard = AddResultList(columns[1], "Hud/OtherTeam", Palette::Orange, isEnd);
+  }
+  if (isEnd) window._rewardPanel = AddRewardPanel(room.rewards);
+
+  Area count = room.head.Inset(24, 14).CutRight(110);
+  AddIcon(count.CutLeft(32, 0), "people");
+  window._countLabel = root.Add<CountPlayers>();
+  window._countLabel->_labelCountPlayer = AddHudLabel(count.CutLeft(36, 0), "", 24, Palette::Text, Alignment::Right);
+  window._countLabel->_labelMaxPlayer = AddHudLabel(count, "", 24, Palette::Text, Alignment::Left);
+  return window;
+}
+
+Label& AddRoundTitle(SceneObject& root, const std::string& term, const Color& color = Palette::Text) {
+  return AddHudLabel(ResultsRoom::On(root).head.Middle({480, 52}), Term(term), 38, color);
+}
+
+void AddFinalScore(GameWindow& window) {
+  Area room = Inside(AddPlate(ResultsRoom::On(window.object).head.Inset(14, 10).CutLeft(170), "score")).Inset(8, 2);
+  window._score = room.parent->Add<TDMscore>();
+  window._score->myTamScoreLabel = AddHudLabel(room.CutLeft(68, 0), "0", 30, Palette::Cyan);
+  window._score->enemyTeamScoreLabel = AddHudLabel(room.CutRight(68, 0), "0", 30, Palette::Orange);
+  AddHudLabel(room, ":", 30);
+}
+
+ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
+  Area room = ResultsRoom::On(root).rewards.CutRight(170);
+  ZombiePlayerInfoUI& info = root.Add<ZombiePlayerInfoUI>();
+  AddHudLabel(room.CutTop(24, 0), Term("Hud/Survived"), 18, Palette::QuietText);
+  info._surviveTime = AddHudLabel(room.CutTop(36, 0), "", 28);
+  Area bitten = Inside(Off(AddGroup(room, "bitten")));
+  info._containerHumanKills = bitten.parent;
+  info._humanKills = AddHudLabel(bitten.CutLeft(50), "");
+  info._zombieKills = AddHudLabel(bitten.CutRight(50), "");
+  AddIcon(bitten.Inset(4), "skull", Palette::Green);
+  return info;
+}
+
+}  // namespace
+
+// --- Templates ---
+
+TEMPLATE("GameWindow/OneListStart") {
+  AddRoundWindow(root, Lists::One, Moment::Start);
+  AddRoundTitle(root, "Hud/GetReady");
+}
+
+TEMPLATE("GameWindow/TwoListsStart") {
+  AddRoundWindow(root, Lists::TwoTeams, Moment::Start);
+  AddRoundTitle(root, "Hud/GetReady");
+}
+
+TEMPLATE("GameWindow/OneList") {
+  AddRoundWindow(root, Lists::One, Moment::End);
+  AddRoundTitle(root, "Hud/RoundOver");
+}
+
+TEMPLATE("GameWindow/TwoLists") {
+  GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End);
+  AddFinalScore(window);
+  TDMResultWindow& banner = root.Add<TDMResultWindow>();
+  banner._winnerPanel = Off(AddRoundTitle(root, "Common/TeamWin", Palette::Yellow)).object;
+  banner._losePanel = Off(AddRoundTitle(root, "Common/TeamLose")).object;
+  banner._drawPanel = Off(AddRoundTitle(root, "Common/TeamDraw")).object;
+  window._windowResult = banner;
+}
+
+TEMPLATE("GameWindow/Zombies") {
+  GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End);
+  AddFinalScore(window);
+  ZombieResultWindow& banner = root.Add<ZombieResultWindow>();
+  banner._zombieWin = Off(AddRoundTitle(root, "Hud/ZombiesWin")).object;
+  banner._humanWin = Off(AddRoundTitle(root, "Hud/HumansWin")).object;
+  banner._drawWin = Off(AddRoundTitle(root, "Common/TeamDraw")).object;
+  window._windowResult = banner;
+  window._playerInfoUI = AddSurvival(root);
+}
+
+TEMPLATE("GameWindow/Royale") {
+  GameWindow& window = AddRoundWindow(root, Lists::One, Moment::End);
+  RAVLOPlayerInfoUI& info = root.Add<RAVLOPlayerInfoUI>();
+  info.ravloEndWindow = root.Add<RAVLOEndWindow>();
+  window._playerInfoUI = info;
+}
+
+ASSET(GameWindowSettings, "GameWindow/GameWindow") {
+  const auto add = [&](TypeGame type, const char* start, const char* end) {
+    asset._listSettings.push_back({type, true, true, start, "", end, ""});
+  };
+  add(TypeGame::deathmath, "OneListStart", "OneList");
+  add(TypeGame::race, "OneListStart", "OneList");
+  add(TypeGame::Brawlfields, "OneListStart", "Royale");
+  add(TypeGame::TDM, "TwoListsStart", "TwoLists");
+  add(TypeGame::Zombie, "TwoListsStart", "Zombies");
+}
+
+// --- The frame ---
+
+HUD_PIECE(HudLayer::Screens) {
+  GameInfoWindow& info = *hud.info;
+  SceneObject& holder = AddLayer(info.object, "results", HudDepth::Results);
+  info.holder = holder;
+  AddVeil(holder);
+  const ResultsRoom room = ResultsRoom::On(holder);
+  AddFrame(Area(holder, resultsSize).Inset(-22), "shadow");
+  AddFrame({holder, resultsSize}, "panel", Palette::Ink);
+  AddFrame(room.head, "tab", Palette::Blue);
+
+  const auto places = room.buttons.Columns(2);
+  info.lobbyButton =
+      Bind(AddButton(places[0], Term("Hud/ToLobby"), ButtonLook::Plain, "home"), info, "BackToLobby").object;
+  info.restartButton =
+      Off(Bind(AddButton(places[1], Term("Hud/PlayOn"), ButtonLook::Main, "play"), info, "RestartGame")).object;
+  info.hidebutton = Off(Bind(AddButton(places[1], Term("Hud/Start"), ButtonLook::Main, "play"), info, "Hide")).object;
+
+  // For the modes that wait for their players.
+  Area waiting = Inside(AddGroup(room.rewards, "waiting"));
+  OnlyIn(*waiting.parent, TypeGame::race | TypeGame::Brawlfields);
+  info.KastilButtonObject =
+      Bind(AddIconButton(waiting.CutRight(66).Middle({66, 66}), "clock"), info, "KastilStartTimer").object;
+  info.labelToStart = waiting.Add("players to start").Add<LabelCountPlayerToStart>();
+  info.labelToStart->_countPlayer = AddHudLabel({info.labelToStart->object, waiting.Size()}, "");
+
+  Sprite& spinner = Off(AddRing(room.head.Middle({40, 40}), Palette::White));
+  spinner.object.SetLocalPosition(spinner.object.LocalPosition() + Vector3{280, 0, 0});
+  spinner.fillAmount = 0.7f;
+  info.loadAnimation = spinner.object;
+}
+
+HUD_PIECE(HudLayer::Messages) {
+  StartGameWindow& start = AddLayer(hud.root, "countdown", HudDepth::Results + 5).Add<StartGameWindow>();
+  start.holder = SceneObject::Create("figures", &start.object);
+  start.timerLabelStartRace = AddHudLabel(At(*start.holder, {0, 150}, {300, 130}), "", 110, Palette::Yellow);
+  start.timerLabelFindPlayers = AddHudLabel(At(*start.holder, {-400, 328}, {100, 50}), "", 40);
+}

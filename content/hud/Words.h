@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "content/ui/Ui.h"
+#include "engine/core/Component.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Vector.h"
+#include "engine/widgets/Label.h"
+#include "foundation/TypeGame.h"
+#include "foundation/animations/UIAnimator.h"
+#include "hud/markers/UITagManager.h"
+
+class Image;
+class Label;
+class Sprite;
+class Widget;
+
+// The words that the pieces of the HUD are written with, beside those of all windows.
+
+/// The depths of the HUD's panels, from the back to the front. The zones that turn the camera stand at 0, and windows
+/// at 100.
+struct HudDepth {
+  static constexpr int Overlays = -4, Markers = -2, Controls = 1, Status = 2, Messages = 6, Scoreboard = 10,
+                       Results = 20, System = 200;
+};
+
+/// An object with a panel. What changes often is cheaper on a small one of its own.
+SceneObject& AddLayer(SceneObject& parent, const std::string& name, int depth);
+/// Room at a fixed place from the middle of the screen.
+Area At(SceneObject& parent, Vector2 place, Vector2 size);
+/// Room in the middle of the upper edge, so far below it.
+Area AtTop(SceneObject& parent, float down, Vector2 size);
+
+/// A widget that shows nothing itself: what stands on it is switched and faded together.
+Widget& AddGroup(const Area& area, const std::string& name);
+/// The same on a dark, clear background.
+Widget& AddPlate(const Area& area, const std::string& name, const Color& color = Palette::Ink.WithAlpha(0.55f));
+/// One line that can be read against any level, and is shown as it stands: it may hold what players wrote.
+Label& AddHudLabel(const Area& area, const Caption& text, float size = 22, const Color& color = Palette::Text,
+                   Alignment alignment = Alignment::Center);
+/// Shown from the left, as far as its fill amount says.
+Sprite& AddFill(const Area& area, const Color& color);
+/// The same within a dark track, which is its object's parent.
+Sprite& AddGauge(const Area& area, const Color& color);
+/// Over all of the screen; strongest at the edges unless it is `even`.
+Image& AddOverlay(SceneObject& parent, const std::string& name, const Color& color, bool isEven = false);
+/// Keeps a widget so far within the edges of the screen.
+void FillScreen(Widget& widget, float margin = 0);
+
+/// Switched off at first.
+SceneObject& Off(SceneObject& object);
+template <std::derived_from<Component> T>
+T& Off(T& part) {
+  Off(part.object);
+  return part;
+}
+/// It switches itself off in all other game types.
+void OnlyIn(SceneObject& object, TypeGame types);
+void HideFor(SceneObject& object, UITag states);
+
+/// These play together whenever the object is switched on.
+ZAV::UI::Animation::UIAnimator& Animate(SceneObject& object, std::vector<ZAV::UI::Animation::TweenSettings> steps);
+ZAV::UI::Animation::TweenSettings FadeTo(SceneObject& object, float alpha, float seconds, float after = 0);
+ZAV::UI::Animation::TweenSettings ScaleTo(SceneObject& object, float scale, float seconds);
+ZAV::UI::Animation::TweenSettings SwitchOff(SceneObject& object, float after);

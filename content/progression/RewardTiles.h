@@ -1,0 +1,10 @@
+#pragma once
+
+#include "content/ui/Ui.h"
+#include "progression/rewards/RewardUI.h"
+#include "progression/rewards/RewardsGrid.h"
+
+/// A tile for any reward. From a height of 140 on it also has a title and a line about a product.
+RewardUI& AddRewardTile(const Area& area);
+/// A line of such tiles, from the left.
+RewardPanelUI& AddRewardPanel(const Area& area);

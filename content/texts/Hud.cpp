@@ -1,0 +1,52 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Hud") {
+  // During a round
+  text("Waiting", "Waiting for other players…", "Ждём других игроков…");
+  text("NoAmmo", "No ammo", "Нет патронов");
+  text("KilledBy", "You were taken out", "Вас выбили");
+  text("Panorama", "Overview", "Обзор");
+  text("StopWatching", "Back", "Назад");
+  text("Reconnecting", "The connection is lost.\nComing back…", "Связь потеряна.\nВозвращаемся…");
+  text("MapUnavailable", "This map is not available", "Эта карта недоступна");
+
+  // Lists
+  text("Player", "Player", "Игрок");
+  text("Points", "Points", "Очки");
+  text("Score", "Score", "Счёт");
+  text("Kills", "Kills", "Убийств");
+  text("YourTeam", "Your team", "Ваша команда");
+  text("OtherTeam", "Opponents", "Соперники");
+
+  // Pause
+  text("Pause", "Pause", "Пауза");
+  text("Resume", "Resume", "Продолжить");
+  text("Options", "Options", "Настройки");
+  text("Replay", "Start over", "Заново");
+  text("Leave", "Leave", "Выйти");
+  text("GoesOn", "The match goes on meanwhile", "Матч тем временем продолжается");
+
+  // Before and after a round
+  text("GetReady", "Get ready", "Приготовьтесь");
+  text("Start", "Start", "Начать");
+  text("RoundOver", "The round is over", "Раунд окончен");
+  text("MatchOver", "The match is over", "Матч окончен");
+  text("PlayOn", "Play on", "Ещё раунд");
+  text("ToLobby", "Lobby", "В лобби");
+  text("ZombiesWin", "The zombies win", "Победили зомби");
+  text("HumansWin", "The humans win", "Победили люди");
+  text("Survived", "You survived", "Вы продержались");
+  text("FirstPlace", "First place!", "Первое место!");
+  text("SecondPlace", "Second place", "Второе место");
+  text("ThirdPlace", "Third place", "Третье место");
+  text("Reputation", "Reputation", "Репутация");
+  text("Rewards", "Your reward", "Ваша награда");
+  text("Take", "Take", "Забрать");
+}
+
+TEXTS("Game_Reputation") {
+  text("Newcomer", "Newcomer", "Новичок");
+  text("Local", "Local", "Местный");
+  text("Boss", "Boss", "Босс");
+  text("Legend", "Legend", "Легенда");
+}

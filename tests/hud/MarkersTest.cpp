@@ -1,0 +1,82 @@
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
+#include "engine/picture/Camera.h"
+#include "hud/markers/HitDisplayController.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
+#include "hud/markers/TrackArrowController.h"
+#include "support/GameTest.h"
+#include "support/TestHud.h"
+#include "support/TestMatch.h"
+
+GAME_TEST(HitMarks, LightTheNearestSectorAndStayDarkOnceReset) {
+  OpenHud();
+  HitMarks& hits = *HitMarks::instance;
+  const auto isLit = [](const Ref<MarkAnimation>& mark) { return mark->widget->color.a > 0; };
+  for (const auto& [angle, sector] : {std::pair(-90.0f, 6), {360.0f, 0}, {22.5f, 0}, {67.5f, 2}, {337.5f, 0}}) {
+    hits.ShowHit(angle, 1);
+    hits.ShowStartHit(angle, 1, {1, 0, 0});
+    EXPECT_EQ(std::ranges::find_if(hits.marks, isLit) - hits.marks.begin(), sector) << angle;
+    EXPECT_TRUE(isLit(hits.arrowMarks[0]));
+    hits.ResetMark();
+    Steps(2);
+    EXPECT_TRUE(std::ranges::none_of(hits.marks, isLit) && std::ranges::none_of(hits.arrowMarks, isLit));
+  }
+}
+
+GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
+  OpenHud();
+  PointerController& pointers = *PointerController::instance;
+  pointers.mainCamera = SceneObject::Create("view").Add<Camera>();
+  SceneObject& target = SceneObject::Create("target");
+  const Ref<PointerPanel> pointer = pointers.AddPointer(target, {});
+  EXPECT_FALSE(pointers.AddPointer(target, {}));
+
+  target.SetPosition({0, 0, 10});
+  Pass(1);
+  EXPECT_FALSE(pointer->arrowObject->IsActive());
+  EXPECT_NEAR(pointer->iconObject->LocalPosition().y, 60, 0.1f);
+
+  target.SetPosition({100, 0, 10});
+  Pass(1);
+  EXPECT_NEAR(pointer->iconObject->LocalPosition().x, pointers.borderWidget->width / 2.0f - pointer->arrowSize, 0.1f);
+  EXPECT_NEAR(pointer->arrowObject->Up().x, 1, 0.01f);
+
+  target.SetPosition({-100, 0, -10});  // behind, to the left
+  Pass(1);
+  EXPECT_LT(pointer->arrowObject->Up().x, -0.5f);
+
+  target.SetActive(false);
+  Pass(0.7f);
+  EXPECT_FALSE(pointer);
+}
+
+GAME_TEST(DamageNumbers, AFourthTakesThePlaceOfTheOldest) {
+  OpenHud();
+  HitDisplayController& numbers = *HitDisplayController::instance;
+  PlayerBehavior& other = JoinMatch();
+  PlayerBehavior& me = JoinMatch();
+  numbers.AddHitInfo(other);
+  for (int damage = 1; damage <= 4; ++damage) numbers.ShowHit(other, {}, damage, damage == 4);
+  numbers.ShowHit(me, {}, 9, false);
+  EXPECT_EQ(TextsBelow(numbers.object), (std::vector<std::string>{"2 damage", "3 damage", "4 damage"}));
+  numbers.RemoveHitInfo(other);
+  Pass(1);
+  EXPECT_EQ(numbers.object.ChildCount(), 0);
+}
+
+GAME_TEST(TrackArrow, AnUnlimitedTrackDropsTheOthersAndOutlastsATimedOne) {
+  OpenHud();
+  TrackArrowController& arrow = *TrackArrowController::instance;
+  arrow.AddTrack({.time = 100, .priority = 1}, false);
+  arrow.AddTrack({.unlimited = true, .priority = 2}, false);
+  arrow.AddTrack({.time = 1, .priority = 3}, false);
+  EXPECT_EQ(arrow.curTrack()->priority, 3);
+  Pass(1.1f);
+  EXPECT_EQ(arrow.curTrack()->priority, 2);
+  arrow.DestroyCurTrack();
+  EXPECT_FALSE(arrow.curTrack());
+}

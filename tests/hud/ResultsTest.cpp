@@ -1,0 +1,109 @@
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
+#include "engine/widgets/Widget.h"
+#include "hud/Showing.h"
+#include "hud/results/DeathWindowManager.h"
+#include "hud/results/EndPVPMapSelect.h"
+#include "hud/results/EndPVPWindow.h"
+#include "hud/results/PanelResultRewardUI.h"
+#include "hud/scores/FriendRequestRow.h"
+#include "hud/scores/ListPlayersPVP.h"
+#include "hud/scores/PvPLeaderbord.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "progression/reputation/ReputationMapInfo.h"
+#include "progression/rewards/GameplayRewardManager.h"
+#include "social/friends/FriendsUIGame.h"
+#include "support/GameTest.h"
+#include "support/TestHud.h"
+
+GAME_TEST(DeathWindow, CountsDownOnlyDuringARoundAndStopsAtTheRespawn) {
+  OpenHud();
+  DeathWindowManager& death = *DeathWindowManager::instance;
+  DefaultGameMode::OnRoundEnd();
+  death.SetRespawnTime(5);
+  death.ShowWindow();
+  EXPECT_FALSE(death._container->IsActive());
+
+  DefaultGameMode::OnRestartRound();
+  death.SetRespawnTime(5);
+  death.ShowWindow();
+  Pass(2.5f);
+  EXPECT_EQ(TextsBelow(*death._containerRespawn), std::vector<std::string>{"3"});
+  death.HideWindow();
+  Pass(1);
+  EXPECT_EQ(death._timer->text, "3");
+  EXPECT_TRUE(TextsBelow(death.object).empty());
+}
+
+GAME_TEST(EndPVPWindow, SlowsTheGameAndThenPlaysItsBoard) {
+  OpenHud();
+  EndPVPWindow& end = *EndPVPWindow::instance;
+  GameplayRewardManager::instance->GenerateRandomListKillStreakEvent(30);
+  end.average = 7;
+  end.SlowMotion(true);
+  Pass(0.1f);
+  EXPECT_NEAR(Clock::TimeScale(), 0.66f, 0.04f);
+  Pass(1.5f);
+  EXPECT_FLOAT_EQ(Clock::TimeScale(), 0.5f);
+  Pass(1.6f);
+  EXPECT_EQ(Clock::TimeScale(), 1);
+
+  end.ShowMainPVPMenu({.sceneName = "", .maxReputation = 100}, 90);
+  bool isAdded = false;
+  end.respectBar->AddFillAmount(30, [&] { isAdded = true; });
+  Pass(13);
+  EXPECT_EQ(end.labelKillPVP->text, "7");
+  EXPECT_EQ(end.labelWinCash->text, "0") << "only the winner's counts up";
+  EXPECT_EQ(end.anchorLeft->Find<Widget>()->color.a, 1);
+  EXPECT_TRUE(GameplayRewardManager::instance->listKillStreakEvent.empty());
+  EXPECT_TRUE(isAdded);
+  EXPECT_EQ(end.respectBar->progreslabel->text, "100%");
+}
+
+GAME_TEST(EndPVPMapSelect, OffersTheUrgentDistrictsAndANewOne) {
+  using enum DistrictState;
+  const auto district = [](const char* name, DistrictState state, float reputation, bool isNew = false) {
+    return ReputationMapInfo{
+        .sceneName = name, .state = state, .curReputation = reputation, .maxReputation = 100, .wasUnlocked = isNew};
+  };
+  EndPVPMapSelect& vote = SceneObject::Create("vote").Add<EndPVPMapSelect>();
+  std::string names;
+  for (const ReputationMapInfo& chosen : vote.Choose(
+           {district("locked ", Locked, 0), district("new ", Unlocked, 0, true), district("safe ", Captured, 90),
+            district("nearly ", Unlocked, 80), district("slipping ", Captured, 10)}))
+    names += chosen.sceneName;
+  EXPECT_EQ(names, "slipping nearly new ");
+}
+
+GAME_TEST(PanelResultRewardUI, PaysOnceForEachShowing) {
+  MountContent();
+  Scenes::Load("Results");
+  Steps(2);
+  PanelResultRewardUI& panel = *Scenes::Find<PanelResultRewardUI>();
+  int payments = 0;
+  PanelResultRewardUI::giveReward.Add(panel, [&] { ++payments; });
+  for (int showing = 1; showing <= 2; ++showing) {
+    panel.Show();
+    panel.GiveReward();
+    panel.GiveReward();
+    panel.BuyAccountVipSuccsesful();  // the cards are gone
+    EXPECT_EQ(payments, showing);
+  }
+}
+
+GAME_TEST(FriendRequestRow, FollowsTheRequestsOfTheMatch) {
+  OpenHud();
+  FriendsUIGame& requests = SceneObject::Create("friends").Add<FriendsUIGame>();
+  requests.object.Add<FriendsUINotification>();
+  butScrollPlayers& row = CopyBelow(*PvPLeaderbord::instance->playersScroll_1->playerButton, requests.object);
+  row.idPlayer = "7";
+  row.CallBackFriend(ServerResponse::ServerFail);
+  EXPECT_EQ(requests.curInvitePlayer, 1);
+  EXPECT_TRUE(row.addPlayer->IsActive());
+  FriendsUIGame::CantSendInvite();
+  EXPECT_TRUE(row.addPlayerInactive->IsActive());
+  row.CallBackFriend(ServerResponse::EntityExists);
+  EXPECT_EQ(requests.listSendedIds, std::vector<std::string>{"7"});
+  EXPECT_TRUE(row.addedPlayer->IsActive());
+}

@@ -1,0 +1,136 @@
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/layout/Grid.h"
+#include "hud/markers/UITagManager.h"
+#include "hud/windows/BaseWindow.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/GameWindow.h"
+#include "hud/windows/PauseWindow.h"
+#include "hud/windows/StartGameWindow.h"
+#include "hud/windows/WindowManager.h"
+#include "match/rounds/MatchResultParams.h"
+#include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardsGrid.h"
+#include "support/GameTest.h"
+#include "support/TestHud.h"
+
+namespace {
+
+thread_local std::string hooks;
+
+template <char letter>
+struct NotingWindow : BaseWindow {
+  std::function<void()> beforeShowing = [] {};
+
+  void OnPreShow(const Value&) override {
+    hooks += {'+', letter};
+    beforeShowing();
+  }
+  void OnHide() override { hooks += {'-', letter}; }
+};
+using WindowA = NotingWindow<'A'>;
+using WindowB = NotingWindow<'B'>;
+using WindowC = NotingWindow<'C'>;
+
+}  // namespace
+
+DESCRIBE(WindowA, BaseWindow) {}
+DESCRIBE(WindowB, BaseWindow) {}
+DESCRIBE(WindowC, BaseWindow) {}
+
+GAME_TEST(WindowManager, HidesTheOthersAndLetsAWindowBringItsCompanions) {
+  SceneObject& root = SceneObject::Create("hud");
+  WindowA& a = SceneObject::Create("a", &root).Add<WindowA>();
+  SceneObject::Create("b", &root).Add<WindowB>();
+  WindowC& c = SceneObject::Create("c", &root).Add<WindowC>();
+  WindowManager& windows = root.Add<WindowManager>();
+  windows.HideAllWindow();
+  windows.HideAllWindow();
+  EXPECT_EQ(std::exchange(hooks, ""), "-A-B-C");
+  EXPECT_FALSE(windows.GetTopWindow());
+
+  c.beforeShowing = [&] {
+    windows.ShowWindow<WindowA>();
+    windows.ShowWindow<WindowB>();
+  };
+  windows.ShowWindow<WindowC>(true);
+  EXPECT_EQ(windows.GetTopWindow().Get(), &c);
+  windows.ShowWindow<PauseWindow>(true);  // there is none
+  windows.ShowWindow<WindowB>(true);
+  EXPECT_EQ(hooks, "+C+A+B-A-C+B");
+  EXPECT_FALSE(a.object.IsActive());
+}
+
+GAME_TEST(GameTopWindow, LinesKeepTheirTimeAndAWarningIsNotProlonged) {
+  OpenHud();
+  GameTopWindow& top = *GameTopWindow::instance;
+  top.AddAndShowNextMessage("first", 0);
+  top.ShowMessages("one");
+  Pass(1.5f);
+  top.AddAndShowNextMessage("second", 0);
+  top.ShowMessages("two");
+  EXPECT_EQ(top.lbWarning->text, "two");
+  Pass(0.6f);
+  EXPECT_FALSE(top.lbWarning->object.IsActive());
+  Pass(2.7f);
+  EXPECT_EQ(top.lbMessage2->text, "first");
+  Pass(0.4f);
+  EXPECT_EQ(top.lbMessage2->text, "");
+  EXPECT_EQ(top.lbMessage1->text, "second");
+}
+
+GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {
+  OpenHud();
+  GameInfoWindow& info = *GameInfoWindow::instance;
+  info.ShowReward({{RewardGroups::Cash, "", 70}});
+  info.SaveMatchResult(TDMResult::Winner);
+  Pass(1);
+  info.ShowEndGameWindow();
+  Pass(0.2f);
+  const Ref<GameWindow> first = info.holder->FindBelow<GameWindow>();
+  EXPECT_EQ(first->saveResult, TDMResult::Winner);
+  EXPECT_EQ(TextsBelow(first->_rewardPanel->grid->object), std::vector<std::string>{"70"});
+  EXPECT_FALSE(info.restartButton->IsActive());
+  Pass(1);
+  EXPECT_TRUE(info.restartButton->IsActive());
+
+  OpenHud();  // the next match
+  GameInfoWindow::instance->ShowEndGameWindow();
+  Pass(0.2f);
+  EXPECT_FALSE(first);
+  EXPECT_EQ(GameInfoWindow::instance->holder->FindBelow<GameWindow>()->saveResult, TDMResult::None);
+}
+
+GAME_TEST(StartGameWindow, CountsDownWhileTheGameStandsStill) {
+  OpenHud();
+  Clock::SetTimeScale(0);
+  StartGameWindow& window = *StartGameWindow::instance;
+  window.StartTimer(3, false);
+  Pass(0.5f);
+  for (const char* figure : {"2", "1", "GO!", ""}) {
+    EXPECT_EQ(window.timerLabelStartRace->text, figure);
+    Pass(1);
+  }
+  window.StartTimer(130, true);
+  Steps(1);
+  EXPECT_FALSE(window.holder->IsActive());
+}
+
+GAME_TEST(UITagManager, ShowsAgainOnlyWhatItHid) {
+  const auto tagged = [](bool isActive) -> SceneObject& {
+    SceneObject& object = SceneObject::Create("control");
+    object.Add<UITaggedOject>().uiTag = UITag::DisableOn_Spectator | UITag::DisableOn_Resurrection;
+    object.SetActive(isActive);
+    return object;
+  };
+  SceneObject &shown = tagged(true), &hidden = tagged(false);
+  UITagManager& tags = UITagManager::instance();
+  EXPECT_TRUE(tags.ToggleUIobjects(UITag::DisableOn_Spectator | UITag::DisableOn_Resurrection, false).empty());
+  const auto changed = tags.ToggleUIobjects(UITag::DisableOn_Spectator, false);
+  EXPECT_FALSE(shown.IsActive());
+  tags.ToggleUIobjects(UITag::DisableOn_Spectator, true, changed);
+  EXPECT_TRUE(shown.IsActive());
+  EXPECT_FALSE(hidden.IsActive());
+}

@@ -1,0 +1,104 @@
+#include "catalogue/products/Product.h"
+#include "catalogue/products/ProductConfig.h"
+#include "combatants/health/DamageType.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/markers/HitMarks.h"
+#include "hud/markers/PointerController.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/KillNotificationController.h"
+#include "hud/scores/KillStreak.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
+#include "progression/rewards/Reward.h"
+#include "support/Tour.h"
+#include "support/TourPlayer.h"
+
+namespace {
+
+/// All that a fight can bring onto the screen at once.
+void CrowdTheHud() {
+  using Side = KillNotificationController::TypeKilled;
+  for (const char* icon : {"Kill_Rifles", "Kill_Headshot", "Kill_Car", "Kill_Grenades", "Kill_Pistols"})
+    KillNotificationController::instance->AddNotification("Wilhelmina_2000", "Константин", icon, icon[5] == 'H',
+                                                          icon[5] == 'C' ? Side::EnemyTeam : Side::MyTeam);
+  GameTopWindow& top = *GameTopWindow::instance;
+  top.SetMainHealthBar(64, 100);
+  top.SetArmorValue(30, 50);
+  top.ShowLeaderIcon(true);
+  top.SetLeader(*PlayerBehavior::MyPlayer());
+  top.AddAndShowNextMessage("Cleo has joined", 0);
+  GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get("Common/Airdrop_go"), 0,
+                                                               TypeOfNotification::Default);
+  KillStreaksManager::instance->GiveUnitaryKillStreak("Capture");
+  HitMarks::instance->ShowHit(100, 40);
+  PointerController::instance->AddPointer(Vector3{0, 2, 0}, {});
+}
+
+}  // namespace
+
+TOUR(Hud) {
+  Player ada = tour.Veteran({.room = "island", .hasMouse = true});
+  ada.WaitFor("Hud/Waiting");
+  Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .language = "ru"});
+  tour.Wait(3);
+  EXPECT_FALSE(ada.Sees("Hud/Waiting"));
+  for (Player player : {ada, bob}) player.Read(CrowdTheHud);
+  tour.Wait(0.6);
+  ada.Picture("crowded");
+  bob.Picture("crowded on a tablet");
+
+  ada.Press("Tab");
+  ada.WaitFor("Bob");
+  EXPECT_TRUE(ada.Ask(Input::HasMouse)) << "she goes on looking around";
+  ada.Picture("scores");
+  ada.Press("Tab");
+  EXPECT_FALSE(ada.Sees("Hud/Score"));
+
+  ada.Press("Escape");
+  ada.WaitFor("Hud/Resume");
+  EXPECT_FALSE(ada.Ask(Input::HasMouse));
+  ada.Picture("pause");
+  ada.Press("Escape");
+  ada.WaitFor("joystick");
+  tour.Wait(0.2);
+  EXPECT_TRUE(ada.Ask(Input::HasMouse));
+
+  const int killer = ada.Ask([] { return PlayerBehavior::MyPlayer()->viewId(); });
+  bob.WaitUntil("he can be hurt", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  ada.Read([&] {
+    for (const Ref<PlayerBehavior>& player : GameController::Players())
+      if (!player->isMine())
+        player->GetDamage(1000, DamageType::Kinetic, killer, PlayerBehavior::MyPlayer()->object.Position(),
+                          std::nullopt, 1, ProductConfig::GetProducts("Weapons", "Rifles").at(0)->id);
+  });
+  bob.WaitFor("Hud/KilledBy");
+  tour.Wait(0.4);
+  bob.Picture("dead");
+
+  ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  ada.WaitFor("Hud/PlayOn");
+  EXPECT_FALSE(ada.Ask(Input::HasMouse));
+  ada.Picture("results");
+  ada.Tap("Hud/PlayOn");
+  tour.Wait(2);
+  EXPECT_FALSE(ada.Sees("Hud/RoundOver"));
+  EXPECT_TRUE(ada.Ask(Input::HasMouse));
+}
+
+TOUR(HudOfTeams) {
+  Player ada = tour.Veteran({.room = "island", .mode = TypeGame::TDM, .width = 2400, .height = 1080});
+  Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .language = "ru"});
+  tour.Wait(3);
+  ada.Picture("playing");
+  bob.Tap("team scores");
+  bob.WaitFor("Ada");
+  bob.Picture("scores");
+  ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  bob.WaitFor("Hud/PlayOn");
+  EXPECT_TRUE(bob.Sees("Common/TeamDraw"));
+  bob.Picture("results");
+}
