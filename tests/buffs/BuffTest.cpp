@@ -9,9 +9,10 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "match/teams/Team.h"
+#include "foundation/Team.h"
 #include "support/Gunner.h"
-#include "support/TestGame.h"
+#include "support/GameTest.h"
+#include "match/deathmatch/TDMManager.h"
 
 namespace {
 
@@ -218,6 +219,8 @@ TEST(Zones, AWallShields) {
 TEST(Zones, ATeamMatesFireSparesButHisGasIsFelt) {
   ZoneMatch match(TypeGame::TDM);
   match.In(1, [&] {
+    SceneObject::Create("teams").Add<TDMManager>();
+    TDMManager::SetMyTeam(Team::One);
     for (int player : {0, 1}) match.Player(player).SetLocalTeam(Team::One);
     match.Player(1).isZombie = true;
     match.Player(1).SetHealth(50);

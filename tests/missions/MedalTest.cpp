@@ -2,7 +2,7 @@
 #include "missions/events/AllEvents.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "progression/rewards/GameplayRewardManager.h"
-#include "support/TestGame.h"
+#include "support/GameTest.h"
 
 namespace {
 
