@@ -1,5 +1,6 @@
-#include <btBulletCollisionCommon.h>
+#include <btBulletDynamicsCommon.h>
 
+#include <deque>
 #include <memory>
 
 #include "benchmarks/Bench.h"
@@ -73,6 +74,50 @@ BENCH("a ray through the query layer, against the same ray asked of the library 
           reference.rayTest(a, b, nearest);
           hits += nearest.hasHit();
         }
+      });
+}
+
+/// Both heaps are dropped anew for each run, and fall for three seconds.
+BENCH("physics steps with 200 falling boxes, against the library below alone", "x", 1.2) {
+  constexpr int steps = 150;
+  const auto placeOf = [](int i) { return Vector3{i % 5 * 1.5f + i / 25 * 0.1f, 1 + i / 25 * 1.5f, i / 5 % 5 * 1.5f}; };
+  btDefaultCollisionConfiguration configuration;
+  btCollisionDispatcher dispatcher(&configuration);
+  btDbvtBroadphase broadphase;
+  btSequentialImpulseConstraintSolver solver;
+  btBoxShape cube({0.5f, 0.5f, 0.5f}), plain({50, 0.5f, 50});
+  std::deque<btRigidBody> solids;
+  btDiscreteDynamicsWorld reference(&dispatcher, &broadphase, &solver, &configuration);
+  reference.setGravity({0, -9.81f, 0});
+  reference.addRigidBody(&solids.emplace_back(0, nullptr, &plain));
+  AddBox({}, {100, 1, 100});
+
+  std::vector<RigidBody*> boxes;
+  for (int i = 0; i < 200; ++i) {
+    boxes.push_back(&AddBox(placeOf(i), Vector3::One).object.Add<RigidBody>());
+    reference.addRigidBody(&solids.emplace_back(1, nullptr, &cube, btVector3(1, 1, 1) / 6));
+    solids.back().setSleepingThresholds(0.1f, 0.2f);
+    solids.back().setFriction(1);  // times the ground's
+  }
+  return Ratio(
+      [&] {
+        for (int i = 0; i < 200; ++i) {
+          boxes[i]->object.SetPose(placeOf(i), Quaternion::Identity);
+          boxes[i]->SetVelocity({});
+          boxes[i]->SetAngularVelocity({});
+        }
+        for (int i = 0; i < steps; ++i) Frame::Step(Clock::PhysicsStep);
+      },
+      [&] {
+        for (int i = 0; i < 200; ++i) {
+          btRigidBody& box = solids[i + 1];
+          box.setCenterOfMassTransform(
+              btTransform(btQuaternion::getIdentity(), {placeOf(i).x, placeOf(i).y, placeOf(i).z}));
+          box.setLinearVelocity({0, 0, 0});
+          box.setAngularVelocity({0, 0, 0});
+          box.activate();
+        }
+        for (int i = 0; i < steps; ++i) reference.stepSimulation(Clock::PhysicsStep, 0, Clock::PhysicsStep);
       });
 }
 

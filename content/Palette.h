@@ -11,7 +11,8 @@ inline constexpr Color Earth = Color::Hex(0x9a6b45), Sand = Color::Hex(0xecd9a4)
 inline constexpr Color Stone = Color::Hex(0x9aa3b2), DarkStone = Color::Hex(0x5f6879), Asphalt = Color::Hex(0x555c6c);
 inline constexpr Color Plaster = Color::Hex(0xf6ead2), Concrete = Color::Hex(0xd0cdc4), Brick = Color::Hex(0xc9614a);
 inline constexpr Color Wood = Color::Hex(0xc48d54), DarkWood = Color::Hex(0x84583a), Metal = Color::Hex(0xb4bfd0);
-inline constexpr Color Water = Color::Hex(0x37a8dc), WindowGlass = Color::Hex(0x8ed4f2);
+inline constexpr Color Water = Color::Hex(0x37a8dc), DeepWater = Color::Hex(0x145f9e),
+                       WindowGlass = Color::Hex(0x8ed4f2);
 
 // What should be seen at once
 inline constexpr Color White = Color::Hex(0xffffff), Ink = Color::Hex(0x1d2436);

@@ -6,6 +6,7 @@
 #include "buffs/kinds/BuffParameters.h"
 #include "catalogue/products/Product.h"
 #include "content/Builder.h"
+#include "engine/text/Text.h"
 
 /// The tables of this folder are the one source of products. Assets, served tables, texts and pictures are made of
 /// their rows, and whoever builds a template for a product loops over them.

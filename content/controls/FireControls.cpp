@@ -1,4 +1,5 @@
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/ui/Ui.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
@@ -38,6 +39,7 @@ ButtonShoot& AddFireButton(const Area& place, const char* name) {
   fire.uiSpriteIconKnukles = hidden("fist");
   fire.uiSpriteIconMelee = hidden("knife");
   fire.uiSpriteIconGrenade = hidden("grenade");
+  HideFor(fire.object, UITag::DisableOn_Resurrection | UITag::DisableOn_Spectator);
   return fire;
 }
 

@@ -7,6 +7,7 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/JoystickArrowUI.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
@@ -45,7 +46,15 @@ ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
   stick.sprThumb = AddIcon(room.Middle({92, 92}), "dot", Palette::White.WithAlpha(0.85f));
   stick.target = stick.sprThumb->object;
   stick._sprintIconUI = AddIcon(Area(object, Rect{-24, 210, 48, 48}), "run", Palette::Yellow).object;
-  // STAND-IN: no JoystickArrowUI, and no icon and bar before the sprint
+  stick._preSprintIconUI = SceneObject::Create("before the sprint", stick.target.Get());
+  const Area waiting(*stick._preSprintIconUI, Vector2{56, 56});
+  AddIcon(waiting.Inset(10), "run");
+  stick._fillingSprintBarUI = AddRing(waiting, Palette::Yellow);
+
+  JoystickArrowUI& arrow = object.Add<JoystickArrowUI>();  // turns its upper side to the ring's middle
+  arrow._arrow = AddIcon(Area(*stick.target, Vector2{40, 40}), "down", Palette::Ink);
+  arrow._joystickScript = stick;
+  arrow._multiForYScale = 1;
   return stick;
 }
 

@@ -44,11 +44,11 @@ void AddSpectatorBar(MatchHud& hud) {
 
 HUD_PIECE(HudLayer::Screens) {
   DeathWindowManager& death = AddLayer(hud.root, "death", HudDepth::Messages).Add<DeathWindowManager>();
-  Area room = At(death.object, {0, -120}, {520, 108});
+  Area room = At(death.object, {0, -112}, {520, 108});
   AddRespawnClock(death, room.CutRight(108, 6));
   AddKiller(death, room);
   death._buttonPanoramicView =
-      Bind(AddButton(At(death.object, {0, -310}, {240, 56}), Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death,
+      Bind(AddButton(At(death.object, {0, -22}, {240, 56}), Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death,
            "ActivateStaticCamera")
           .object;
   AddSpectatorBar(hud);

@@ -45,12 +45,13 @@ void AddFeatReel(EndPVPWindow& end, Area room) {
   reel.arrowLeft = Bind(AddIconButton(left, "back"), reel, "ScrollLeft").object;
   reel.arrowRigth = Bind(AddIconButton(right, "next"), reel, "ScrollRight").object;
 
-  const ListRow tile = AddRow(TemplateCell(list.grid));
+  const ListRow tile = AddRow(TemplateCell(list.grid), Palette::Metal);
   Area face = tile.content;
   end.killStreakGO = tile.object.Add<KillStreakImageFromScroll>();
   end.killStreakGO->nameKill = AddHudLabel(face.CutBottom(26, 2), "", 19);
-  end.killStreakGO->spriteKillEvent = AddIcon(face.Inset(8), "skull");
-  end.killStreakGO->factorKill = AddHudLabel(face.CutRight(36).CutTop(26), "", 22, Palette::Yellow);
+  end.killStreakGO->nameKill->effect = TextEffect::None;
+  end.killStreakGO->spriteKillEvent = AddIcon(face.Inset(8), "skull", Palette::Ink);
+  end.killStreakGO->factorKill = AddHudLabel(face.CutRight(36).CutTop(26), "", 22, Palette::White);
 }
 
 void AddReputation(EndPVPWindow& end, const Area& area) {
@@ -60,6 +61,7 @@ void AddReputation(EndPVPWindow& end, const Area& area) {
   Bind(AddIconButton(room.CutRight(52), "check", ButtonLook::Good), end, "GetReward");
   AddHudLabel(room.CutLeft(130), Term("Hud/Reputation"), 20, Palette::QuietText, Alignment::Left);
   end.respectBar->progreslabel = AddHudLabel(room.CutRight(70), "");
+  AddFrame(room.Inset(0, 10), "card", Palette::Key);
   end.respectBar->progresBar = AddGauge(room.Inset(0, 10), Palette::Violet);
 }
 

@@ -18,8 +18,8 @@ SceneObject& AddMatchHud();
 ///
 ///   health and armour     clock and scores     scoreboard, pause
 ///   buffs, minimap        news                 kill feed
-///   lines of text         (free)               fire buttons
-///   stick                 streaks, weapons     stances, jump
+///   fire button           (free)               lines of text
+///   stick                 streaks, weapons     fire, stances, jump
 struct MatchHud {
   SceneObject& root;
   KeyFingers& keys;

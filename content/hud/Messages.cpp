@@ -20,7 +20,7 @@
 #include "hud/scores/KillStreaksManagerUI.h"
 #include "hud/windows/PauseButtons.h"
 
-// News of the match: the kill feed at the right, lines at the top, cards below the crosshair, and what covers it all.
+// News of the match: the kill feed at the right, lines and cards at the top, and what covers it all.
 namespace {
 
 KillNotification& AddKillLine(const Area& area) {
@@ -62,7 +62,7 @@ void AddNewsLine(SceneObject& layer) {
   Animate(line, {FadeTo(line, 0, 0.4f, 3), SwitchOff(line, 3.4f)});
 
   MessagePanel& task = layer.Add<MessagePanel>();
-  task.holder = AddPlate(AtTop(layer, 190, {380, 64}), "task");
+  task.holder = AddPlate(AtTop(layer, 80, {340, 64}), "task");
   task.label = AddLabel(Inside(*task.holder).Inset(12, 6), "");
 }
 
@@ -77,7 +77,7 @@ Kind& AddAnnouncement(SceneObject& examples) {
 }
 
 void AddAnnouncements(SceneObject& layer) {
-  MessageManager& manager = AddGroup(At(layer, {0, 170}, {2, 2}), "announcements").object.Add<MessageManager>();
+  MessageManager& manager = AddGroup(At(layer, {0, 64}, {2, 2}), "announcements").object.Add<MessageManager>();
   SceneObject& examples = Off(SceneObject::Create("examples", &layer));
   MsgScaleToCenter& zooming = AddAnnouncement<MsgScaleToCenter>(examples);
   zooming.animationTimeBeforeParticle = zooming.animationTimeAfterParticle = 0.35f;
@@ -95,7 +95,7 @@ void AddAnnouncements(SceneObject& layer) {
 }
 
 void AddStreakCard(SceneObject& layer) {
-  Widget& plate = Off(AddPlate(At(layer, {0, -226}, {340, 64}), "streak"));
+  Widget& plate = Off(AddPlate(AtTop(layer, 188, {320, 64}), "streak"));
   KillStreakUI& card = plate.object.Add<KillStreakUI>();
   layer.Add<KillStreaksManagerUI>().killStreakUI = card;
   card.widget = plate;
@@ -105,7 +105,7 @@ void AddStreakCard(SceneObject& layer) {
   Area reward = Inside(AddGroup(room, "reward")), progress = Inside(AddGroup(room, "progress"));
   card.rewardContainer = reward.parent;
   card.rewardIcon = AddIcon(reward.CutLeft(48), "medal", Palette::Yellow);
-  card.rewardGrid = AddGrid(At(*reward.parent, {0, 84}, {300, 96}), 96, 3);
+  card.rewardGrid = AddGrid(At(*reward.parent, {0, -84}, {300, 96}), 96, 3);
   card.rewardUI = AddRewardTile(TemplateCell(*card.rewardGrid));
   card.progressContainer = progress.parent;
   card.rprogressIcon = AddIcon(progress.CutLeft(48), "medal", Palette::QuietText);

@@ -48,8 +48,8 @@ namespace {
 constexpr Color ownSide = Color::Hex(0x7db4ff), otherSide = Color::Hex(0xff8a80);  // light enough for texts
 
 ListPlayersPVP& AddScoreColumn(SceneObject& board, const std::string& name) {
-  ListPlayersPVP& list = At(board, {0, 4}, {}).Add(name).Add<ListPlayersPVP>();
-  list.widget = AddGroup(At(list.object, {}, {460, 470}), "column");
+  ListPlayersPVP& list = At(board, {0, -10}, {}).Add(name).Add<ListPlayersPVP>();
+  list.widget = AddGroup(At(list.object, {}, {460, 500}), "column");
   Area room = Inside(*list.widget);
   AddFrame(room, "panel", Palette::Ink.WithAlpha(0.96f));
   Area head = room.CutTop(44, 4);
@@ -88,7 +88,7 @@ void AddScoreboard(GameTopWindow& top) {
   board.playersScroll_1 = AddScoreColumn(board.object, "own side");
   board.playersScroll_2 = AddScoreColumn(board.object, "other side");
   board.btn = Bind(*top.leaderBoardButton->Find<Button>(), board, "OnClick");
-  board.BigButton = Bind(AddIconButton(At(board.object, {0, -264}, {90, 50}), "close"), board, "OnClick").object;
+  board.BigButton = Bind(AddIconButton(At(board.object, {0, 268}, {90, 48}), "close"), board, "OnClick").object;
 }
 
 GameTimerUI& AddRoundClock(const Area& area) {
@@ -162,7 +162,7 @@ TDMBarTimer& AddAssaultTimer(SceneObject& parent) {
 
 void AddCaptureProgress(SceneObject& parent) {
   ControllablePointUI& capture = SceneObject::Create("capture", &parent).Add<ControllablePointUI>();
-  Area room = Inside(Off(AddGroup(At(capture.object, {0, 120}, {220, 28}), "progress")));
+  Area room = Inside(Off(AddGroup(At(capture.object, {0, 110}, {220, 28}), "progress")));
   capture.frame = room.parent;
   AddIcon(room.CutLeft(28, 6), "flag");
   capture._spriteProgressBar = AddGauge(room.Inset(0, 4), Palette::Yellow);

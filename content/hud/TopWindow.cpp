@@ -84,7 +84,7 @@ void AddStats(GameTopWindow& top) {
   AddProtection(stats, bars);
   AddExperience(top, stats);
 
-  Area invisibility = Inside(AddGroup(At(top.object, {0, -150}, {200, 24}), "invisibility"));
+  Area invisibility = Inside(AddGroup(At(top.object, {0, -176}, {200, 24}), "invisibility"));
   InvisibleIndicator& indicator = invisibility.parent->Add<InvisibleIndicator>();
   AddIcon(invisibility.CutLeft(24, 6), "eye_off");
   indicator.slider = AddBar(invisibility.Inset(0, 4), Palette::Cyan);
@@ -133,14 +133,14 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
 }
 
 void AddLines(GameTopWindow& top) {
-  Area left = AtScreen(top.object, Side::Low, Side::Middle, {300, 150}, 16);
+  Area lines = AtScreen(top.object, Side::High, Side::High, {300, 388}, 16).CutBottom(150);  // below the kill feed
   for (Ref<Label>* line :
        {&top.lbMessage1, &top.lbMessage2, &top.lbMessage3, &top.lbMessage21, &top.lbMessage22, &top.lbMessage23}) {
-    *line = AddHudLabel(left.CutTop(25, 0), "", 19, Palette::Text, Alignment::Left);
+    *line = AddHudLabel(lines.CutTop(25, 0), "", 19, Palette::Text, Alignment::Right);
     (*line)->hasMarkup = true;
     (*line)->object.Add<clearMessage>();
   }
-  top.lbWarning = Off(AddHudLabel(At(top.object, {0, -120}, {400, 34}), "", 28, Palette::Orange));
+  top.lbWarning = Off(AddHudLabel(At(top.object, {0, -144}, {280, 34}), "", 28, Palette::Orange));
 
   Widget& waiting = Off(AddPlate(AtTop(top.object, 80, {340, 32}), "waiting"));
   AddHudLabel(Inside(waiting).Inset(10, 2), Term("Hud/Waiting"), 19);
@@ -204,8 +204,8 @@ HUD_PIECE(HudLayer::Status) {
   onFoot.textDamage->object.Parent()->Find<Widget>()->color.a = 0.55f;
   onFoot.textShock = AddOverlay(overlays, "shock", Palette::Cyan.WithAlpha(0));
 
-  // Beside the crosshair, where the eyes are while flying; without fuel there is nothing to see.
-  JetpackFuelBehavior& fuel = At(onFoot.object, {0, -178}, {}).Add("fuel").Add<JetpackFuelBehavior>();
+  // Without fuel there is nothing to see.
+  JetpackFuelBehavior& fuel = At(onFoot.object, {0, -204}, {}).Add("fuel").Add<JetpackFuelBehavior>();
   Area gauge = Inside(Off(AddGroup(At(fuel.object, {}, {170, 22}), "gauge")));
   fuel.icon = gauge.parent;
   AddIcon(gauge.CutLeft(22, 6), "fuel", Palette::Orange);

@@ -3,6 +3,7 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/inventory/Chests.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
 #include "content/vehicles/Cars.h"
@@ -23,11 +24,11 @@
 #include "content/missions/Medals.h"
 #include "content/buffs/Buffs.h"
 
-SpawnPointChief& AddMatch() {
+SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   SceneObject& match = SceneObject::Create("match");
   match.Add<NetView>().number = 1;
   GameController& controller = match.Add<GameController>();
-  controller.curTypeGame = TypeGame::deathmath;
+  controller.curTypeGame = setUp.offlineType;
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
 
@@ -51,6 +52,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();
+  AddChests(setUp.rehearsedLoot);
   AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }

@@ -60,6 +60,7 @@ Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides
   root.Add<NetView>();
   Rule& rule = root.Add<Rule>();
   rule.settings.victoryPointForEarlyEndGame = pointsToWin;
+  rule.pointerPanel = Resources::Load<SceneObject>("Hud/ControlPointPointer");
   for (const PointSite& site : sites) rule._controllablePoints.push_back(AddControlPoint(root, site, sides));
   return rule;
 }

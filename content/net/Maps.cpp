@@ -15,7 +15,8 @@ struct ArenaRow {
   const char* scene;
   bool hasRules = true;  // else it is only for free play
 };
-constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"}, {"Track", "Track", false}};
+constexpr ArenaRow arenaRows[] = {
+    {"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}, {"Track", "Track", false}};
 
 /// Each is played on every arena.
 struct ModeRow {
@@ -53,6 +54,9 @@ CONTENT_GROUP() {
                                         [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
+/// No player is led there: `./play --scene Loot` opens it.
+ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
+
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
   for (const ModeRow& mode : modeRows) {
@@ -61,6 +65,8 @@ SceneObject& AddMaps() {
       if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
   for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
+  maps.listSceneName.push_back(
+      {.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
   return maps.object;
 }

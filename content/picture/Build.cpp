@@ -1,6 +1,19 @@
 #include "content/picture/Build.h"
 
+#include "content/Palette.h"
 #include "engine/core/content/Resources.h"
+
+namespace {
+
+const char* PatternOf(const Color& color) {
+  if (color == Palette::Grass || color == Palette::Leaf || color == Palette::Pine) return "Grass";
+  if (color == Palette::Sand) return "Sand";
+  if (color == Palette::Wood) return "Planks";
+  if (color == Palette::Brick) return "Bricks";
+  return "Grained";
+}
+
+}  // namespace
 
 MeshRenderer& Add(SceneObject& parent, const Block& block) {
   SceneObject& object = SceneObject::Create(block.shape, &parent);
@@ -15,7 +28,9 @@ MeshRenderer& Add(SceneObject& parent, const Block& block) {
 }
 
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block) {
-  MeshRenderer& renderer = Add(parent, block);
+  Block patterned = block;
+  if (std::string_view(block.material) == "Plain") patterned.material = PatternOf(block.color);
+  MeshRenderer& renderer = Add(parent, patterned);
   renderer.isStatic = true;
   return renderer;
 }

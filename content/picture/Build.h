@@ -13,6 +13,7 @@ struct Block {
   Vector3 turn{};  // Euler angles
 };
 
-/// One shape below `parent`. Where it is part of a scene's level, say so: what stands still is merged.
+/// One shape below `parent`. Where it is part of a scene's level, say so: what stands still is merged, and
+/// instead of "Plain" gets the pattern that goes with its colour (content/picture/Patterns.cpp).
 MeshRenderer& Add(SceneObject& parent, const Block& block);
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block);

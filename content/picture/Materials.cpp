@@ -13,3 +13,7 @@ ASSET(Material, "Materials/Smoke") { asset.shader = "Particle"; }
 ASSET(Material, "Materials/Glow") { asset.shader = "Glow"; }
 ASSET(Material, "Materials/Line") { asset.shader = "Line"; }
 ASSET(Material, "Materials/Text") { asset.shader = "WorldText"; }
+ASSET(Material, "Materials/Shade") {
+  asset.shader = "Line";
+  asset.order = 2800;  // below the water
+}

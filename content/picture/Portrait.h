@@ -12,9 +12,8 @@
 /// Pictures of templates and scenes, drawn while the content is baked:
 ///
 ///   ASSET(PackedTexture, "Pictures/Crate") { Portray(asset, *Resources::Load<SceneObject>("Props/Crate")); }
-///   ASSET(PackedTexture, "Cards/Island") { PortrayScene(asset, "pvp1_island", Shot::View({40, 25, -40}, {}, 512,
-///   288)); } ASSET(PackedTexture, "Maps/Island") { PortrayScene(asset, "pvp1_island", Shot::Map({-60, -60, 120, 120},
-///   512)); }
+///   PortrayScene(card, "pvp1_island", Shot::View({40, 25, -40}, {}, 512, 288));
+///   PortrayScene(map, "pvp1_island", Shot::Map({-60, -60, 120, 120}, 512));
 ///
 /// They show the meshes that are switched on, in sunlight. The processor draws them, so that building needs no graphics
 /// and gives the same bytes everywhere; one whose meshes have not changed is taken from the last bake.

@@ -8,7 +8,7 @@ namespace {
 
 template <typename Kind>
 Kind& AddFeatMessage(SceneObject& examples, Area& room) {
-  Widget& plate = AddPlate(At(examples, {}, {320, 48}), "feat");
+  Widget& plate = AddPlate(At(examples, {}, {280, 48}), "feat");
   room = Inside(plate).Inset(10, 6);
   return plate.object.Add<Kind>();
 }
@@ -17,8 +17,8 @@ Kind& AddFeatMessage(SceneObject& examples, Area& room) {
 
 HUD_PIECE(HudLayer::Messages) {
   GameplayRewardManager& feats = AddLayer(hud.root, "feats", HudDepth::Messages).Add<GameplayRewardManager>();
-  feats.GameplayMessageContainer = AddGroup(At(feats.object, {0, 84}, {320, 48}), "events");
-  feats.OtherMessageContainer = AddGroup(AtTop(feats.object, 190, {320, 48}), "other news");
+  feats.GameplayMessageContainer = AddGroup(At(feats.object, {0, -100}, {280, 48}), "events");
+  feats.OtherMessageContainer = AddGroup(At(feats.object, {0, -100}, {280, 48}), "other news");
   feats.reputationLevels = {
       {"Newcomer", "person", 0}, {"Local", "star", 500}, {"Boss", "medal", 2000}, {"Legend", "crown", 8000}};
 

@@ -8,6 +8,8 @@
 #include "engine/picture/renderers/Trail.h"
 #include "engine/sound/AudioSource.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "weapons/effects/WeaponAudio.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -133,5 +135,18 @@ void AddBoostFlames(CarBehavior& car, SceneObject& exhaust, float side) {
   exhaust.SetActive(false);  // until the first boost
 }
 
-// STAND-IN: it has no BaseWeapon
-void AddCarGun(CarBehavior&) {}
+void AddCarGun(CarBehavior& car) {
+  SceneObject& muzzle = *car.objForDirectionShoot;
+  BaseWeapon& gun = muzzle.Add<BaseWeapon>();
+  gun.weaponType = WeaponType::VehicleGun;
+  gun.damageSource = 45;
+  gun.maxDistance = 150;
+  gun.minSpreadWeapon = gun.maxSpreadWeapon = car.weaponSpread;
+  gun.particleTransform = gun.pointForShoot = SceneObject::Create("shots", &muzzle);
+  gun.charge.chargePrefab = Resources::Load<SceneObject>("Effects/Tracer");
+
+  WeaponAudio& audio = muzzle.Add<WeaponAudio>();
+  audio.cashAudio = muzzle.Add<AudioSource>();
+  audio.cashAudio->nearDistance = 10;
+  audio.soundShoot = Resources::Load<AudioClip>("Sounds/Weapons/SniperRifle");
+}

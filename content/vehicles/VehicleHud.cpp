@@ -71,7 +71,7 @@ class Steering {
     ways.hudGyroscope = AddWay("tilt");
     ways.hudGyroscope->Add<GyroscopeSteerControl>();
     AddGas(*ways.hudGyroscope);
-    AddButton(FromCorner(*ways.hudGyroscope, Side::Low, {110, 110}, 140), "brake", Pedal::Back, "S");
+    AddButton(FromCorner(*ways.hudGyroscope, Side::Low, {110, 110}, 140), "brake", Pedal::Back);
 
     ways.hudJoystic = AddWay("stick");
     AddDrivingStick(*ways.hudJoystic);
@@ -79,10 +79,10 @@ class Steering {
   }
 
  private:
-  SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key) {
+  SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key = nullptr) {
     SceneObject& button = AddRoundButton(place, icon).object;
     button.Add<JoystickButtonController>().butDirection = pedal;
-    _hud.AddKey(key, button);
+    if (key) _hud.AddKey(key, button);
     return button;
   }
 
@@ -99,25 +99,25 @@ class Steering {
   }
 
   void AddArrows(SceneObject& way) {
-    AddButton(FromCorner(way, Side::Low, {100, 104}, 136), "back", Pedal::Left, "A");
-    AddButton(FromCorner(way, Side::Low, {250, 104}, 136), "next", Pedal::Right, "D");
+    AddButton(FromCorner(way, Side::Low, {100, 104}, 136), "back", Pedal::Left);
+    AddButton(FromCorner(way, Side::Low, {250, 104}, 136), "next", Pedal::Right);
   }
 
   SceneObject& AddGas(SceneObject& way) {
-    return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward, "W");
+    return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward);
   }
 
   void AddBrake(SceneObject& way, Vector2 place) {
-    AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back, "S");
+    AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back);
   }
 
   void AddDrivingStick(SceneObject& way) {
     SceneObject& stick = AddStick(FromCorner(way, Side::Low, {200, 130}, 210)).object;
     stick.Add<BoxCollider>().SetSize({260, 230, 0});
     // STAND-IN: no push turns on the spot, which would take a car's gas away; tanks will need a stick of their own
-    stick.Add<JoystickCarControll>().tankThreshold = 1.1f;
-    for (const auto& [key, push] : {std::pair("W", Vector2{0, 87}), {"S", {0, -87}}, {"A", {-87, 0}}, {"D", {87, 0}}})
-      _hud.AddKey(key, stick, push);
+    JoystickCarControll& driving = stick.Add<JoystickCarControll>();
+    driving.tankThreshold = 1.1f;
+    driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
   }
 
   SceneObject& AddPassenger() {
@@ -210,6 +210,7 @@ void AddCarWindow(MatchHud& hud) {
   window.anchorLeft = AddGroup(window.object, "weapon slots");
   window.fuelBar = AddFuelGauge(window.object);
   Steering(hud, window).Build();
+  window.object.Add<KeyboardSteering>();
   AddCarGunControls(hud, window);
   CarSitPointManager& seats = window.object.Add<CarSitPointManager>();
   seats.sitPointController5 = AddSeatMap(window.object, 5);
@@ -255,9 +256,8 @@ HUD_PIECE(HudLayer::Windows) {
 }
 
 HUD_PIECE(HudLayer::Status) {
-  const Ref<GameTopWindow> top = hud.root.FindBelow<GameTopWindow>(Among::All);
-  SceneObject& door =
-      AddRoundButton(FromCorner(top ? top->object : hud.root, Side::High, {360, 300}, 96), "door").object;
+  GameTopWindow& top = *hud.root.FindBelow<GameTopWindow>(Among::All);
+  SceneObject& door = AddRoundButton(FromCorner(top.object, Side::High, {360, 300}, 96), "door").object;
   door.name = "car door";
   ButtonCar& button = door.Add<ButtonCar>();
   button.sprite = door.FindAllBelow<Sprite>(Among::All).back();
@@ -266,7 +266,7 @@ HUD_PIECE(HudLayer::Status) {
   button.boatDoor = "wheel";
   button.helicopterDoor = "helicopter";
   door.SetActive(false);
-  if (top) top->buttonGetInCar = door;
+  top.buttonGetInCar = door;
   hud.AddKey("E", door);
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();

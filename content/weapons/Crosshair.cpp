@@ -64,7 +64,8 @@ SceneObject& AddKillMark(SceneObject& parent) {
 
 HUD_PIECE(HudLayer::Controls) {
   SceneObject& object = SceneObject::Create("crosshair", &hud.onFoot->object);
-  object.Add<AIMWatcher>().collisionLayer = GameLayers::ShotMask;
+  // Outside of the window: passengers aim with it too.
+  SceneObject::Create("aim", &hud.root).Add<AIMWatcher>().collisionLayer = GameLayers::ShotMask;
   hud.root.Add<PlayerTargetDetector>();
   AimsController& crosshair = object.Add<AimsController>();
   hud.onFoot->aimsController = crosshair;

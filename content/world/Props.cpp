@@ -104,21 +104,18 @@ void AddFence(SceneObject& parent, Vector3 from, Vector3 to) {
 void AddWall(SceneObject& parent, Vector3 place, float length, float height, float turn) {
   SceneObject& wall = AddPlace(parent, "wall", place, turn);
   AddSolid(wall, {{0, height / 2, 0}, {length, height, 0.5f}, Palette::Plaster}, Surface::Ground, GameLayers::Walls);
-  AddStatic(wall, {{0, height + 0.06f, 0}, {length + 0.2f, 0.14f, 0.7f}, Palette::Brick});
+  // Only the capstone counts as ground. What juts out of it stops nobody.
+  const Vector3 cap{length + 0.2f, 0.14f, 0.7f};
+  AddSolid(wall, {{0, height + 0.06f, 0}, cap, Palette::Brick})
+      .Find<BoxCollider>()
+      ->SetSize({length / cap.x, 1, 0.5f / cap.z});
   AddStatic(wall, {{0, 0.15f, 0}, {length + 0.1f, 0.3f, 0.62f}, Palette::Stone});
 }
 
 // --- Buildings ---
 
-namespace {
-
-struct Opening {
-  float center, width, bottom, top;
-};
-
-/// A wall along x with openings from left to right: full pieces between them, and what is left below and above.
 void AddWallWithOpenings(SceneObject& parent, Vector3 place, float length, float height, const Color& color,
-                         std::initializer_list<Opening> openings, float turn) {
+                         std::initializer_list<WallOpening> openings, float turn) {
   constexpr float thickness = 0.3f;
   SceneObject& wall = AddPlace(parent, "wall", place, turn);
   const auto piece = [&](float left, float right, float bottom, float top) {
@@ -127,7 +124,7 @@ void AddWallWithOpenings(SceneObject& parent, Vector3 place, float length, float
              Surface::Ground, GameLayers::Walls);
   };
   float done = -length / 2;
-  for (const Opening& o : openings) {
+  for (const WallOpening& o : openings) {
     const float left = o.center - o.width / 2, right = o.center + o.width / 2;
     piece(done, left, 0, height);
     piece(left, right, 0, o.bottom);
@@ -140,13 +137,11 @@ void AddWallWithOpenings(SceneObject& parent, Vector3 place, float length, float
   piece(done, length / 2, 0, height);
 }
 
-}  // namespace
-
 void AddHouse(SceneObject& parent, Vector3 place, const House& house, float turn) {
   SceneObject& home = AddPlace(parent, "house", place, turn);
   const auto [width, height, depth] = house.size;
-  const Opening window{0, 1.5f, 1, 2.2f};
-  const auto at = [](Opening o, float center) { return o.center = center, o; };
+  const WallOpening window{0, 1.5f, 1, 2.2f};
+  const auto at = [](WallOpening o, float center) { return o.center = center, o; };
 
   AddSolid(home, {{0, 0.05f, 0}, {width, 0.1f, depth}, Palette::Wood}, Surface::Wood);
   AddWallWithOpenings(home, {0, 0, -depth / 2}, width, height, house.wall,

@@ -30,6 +30,13 @@ void AddFence(SceneObject& parent, Vector3 from, Vector3 to);
 /// A wall to hide behind, with a capstone.
 void AddWall(SceneObject& parent, Vector3 place, float length, float height, float turn = 0);
 
+struct WallOpening {
+  float center, width, bottom, top;
+};
+/// A wall along x with openings from left to right.
+void AddWallWithOpenings(SceneObject& parent, Vector3 place, float length, float height, const Color& color,
+                         std::initializer_list<WallOpening> openings, float turn = 0);
+
 struct House {
   Vector3 size{7, 3.2f, 6};  // outside; the door is in front, which faces back
   Color wall;

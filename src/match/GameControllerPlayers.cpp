@@ -7,6 +7,7 @@
 #include "hud/scores/PvPLeaderbord.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "match/objectives/VictoryPointSource.h"
 
 std::vector<Ref<PlayerBehavior>> GameController::Players() {
   if (!instance) return {};
@@ -37,6 +38,7 @@ void GameController::removePlayerWithID(int idPlayer) {
   removeAllPlayersFromListBezObj();
   const Ref<PlayerBehavior> player = FindPlayer(idPlayer);
   if (!player) return;
+  if (const Ref<VictoryPointSource> points = player->object.Find<VictoryPointSource>()) points->LeaveInRoom();
   removePlayerFromList(*player);
   Destroy(player->object);
 }

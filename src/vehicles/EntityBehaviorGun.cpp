@@ -40,7 +40,10 @@ void EntityBehavior::shootFromCarOnline() {
   if (!target) return;
   const Ref<BaseWeapon> weapon = vehicleWeapon();
   if (!weapon) return Log::Error("vehicleWeapon not found!");
-  // STAND-IN: BaseWeapon gets strength 1, 10 rounds and weaponSpread, and shoots at the target
+  weapon->SetStrength(1);
+  weapon->SetChargerAmmoNew(10);
+  weapon->SetSpreadWeapon(weaponSpread);
+  weapon->Shoot(target.point);
 }
 
 void EntityBehavior::ShowReloading() {
@@ -61,7 +64,7 @@ Ref<BaseWeapon> EntityBehavior::vehicleWeapon() {
   if (!_vehicleWeapon) {
     const std::vector<Ref<BaseWeapon>> weapons = OwnParts<BaseWeapon>();
     _vehicleWeapon = weapons.empty() ? nullptr : weapons.front();
-    // STAND-IN: BaseWeapon::Init with collisionLayer and vehicleColliders()
+    if (*_vehicleWeapon) (*_vehicleWeapon)->Init(collisionLayer, vehicleColliders(), false);
   }
   return *_vehicleWeapon;
 }

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "catalogue/products/ProductConfig.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/widgets/Label.h"
@@ -14,7 +13,7 @@
 
 /// The island with its whole HUD, offline and without a character; the top window is shown.
 inline void OpenHud() {
-  if (!ProductConfig::instance) OpenCatalogue();
+  OpenCatalogue();
   Scenes::Load("pvp1_island");
   Steps(2);
   WindowManager::instance->ShowWindow<GameTopWindow>(true);

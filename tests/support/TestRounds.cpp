@@ -35,6 +35,8 @@ void AddRoundManagers() {
   managers.Add<GameTypeRulesController>();
   managers.Add<NetGroupManager>();
   managers.SetActive(true);
+  Room::playerLeft.Add(managers,
+                       [](NetPlayer& player) { GameController::instance->removePlayerWithID(player.Number()); });
   DefaultGameMode::OnRoundEndResultParams.Add(managers, [](const auto& result) { roundResults.push_back(result); });
 }
 

@@ -39,6 +39,6 @@ bool ShootAt(Player shooter, Player target, double seconds) {
 }
 
 void SitOutRound(Tour& tour, Player player) {
-  tour.Pass(player.Ask([] { return RoomTimer::instance->GetTime(); }));
+  while (player.Ask([] { return RoomTimer::instance->TimerIsStarted(); })) tour.Pass(10);
   tour.Wait(3);
 }

@@ -85,3 +85,13 @@ TOUR(Deathmatch) {
   EXPECT_TRUE(ada.Ask(Purse::Mine) == paid[0]);
   EXPECT_EQ(bob.Ask(Room::PlayerCount), 2);
 }
+
+TOUR(FreeForAll) {
+  Player ada = tour.Veteran({.room = "free", .mode = TypeGame::normal});
+  Player bob = tour.Veteran({.room = "free"});
+  Face(tour, ada, bob);
+  ASSERT_TRUE(ShootAt(ada, bob));
+  bob.WaitForSpawn();
+  EXPECT_EQ(bob.Ask([] { return CharacterOf("Ada").Points(); }), 1);
+  EXPECT_TRUE(bob.Ask([] { return CharacterOf("Ada").imLeader(); }));
+}

@@ -2,6 +2,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
 #include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -9,11 +10,18 @@
 #include "hud/markers/PointerController.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
+#include "hud/messages/MessageWindow.h"
+#include "hud/results/EndPVPMapSelect.h"
+#include "hud/results/EndPVPWindow.h"
 #include "hud/scores/KillStreak.h"
+#include "hud/scores/PlayersInfoScroll.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
+#include "progression/reputation/ReputationMapInfo.h"
+#include "progression/rewards/GameplayRewardManager.h"
 #include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardsGrid.h"
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
 
@@ -82,6 +90,7 @@ TOUR(Hud) {
   ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
   ada.WaitFor("Hud/PlayOn");
   EXPECT_FALSE(ada.Ask(Input::HasMouse));
+  EXPECT_TRUE(ada.Ask([] { return Scenes::Find<PlayerInfoPanel>()->_firstPlace->IsActive(); })) << "she has her medal";
   ada.Picture("results");
   ada.Tap("Hud/PlayOn");
   tour.Wait(2);
@@ -101,4 +110,43 @@ TOUR(HudOfTeams) {
   bob.WaitFor("Hud/PlayOn");
   EXPECT_TRUE(bob.Sees("Common/TeamDraw"));
   bob.Picture("results");
+}
+
+/// The windows that no rule of a match opens by itself.
+TOUR(HudWindows) {
+  Player ada = tour.Veteran({.scene = "pvp1_island", .width = 1024, .height = 768, .language = "ru"});
+  ada.Read([] {
+    const std::string rifle = ProductConfig::GetProducts("Weapons", "Rifles").at(0)->id;
+    RewardWindowUI::Instance().ShowRewards({{RewardGroups::Cash, "", 250},
+                                            {RewardGroups::Product, rifle, 0},
+                                            {RewardGroups::ProductRent, rifle, 5400},
+                                            {RewardGroups::Coins, "", 5}},
+                                           false);
+  });
+  tour.Wait(0.2);
+  ada.Picture("rewards");
+  ada.Tap("Hud/Take");
+  ada.WaitUntil("the window is gone", [] { return !Scenes::Find<RewardsGrid>(); });
+
+  ada.Read([] {
+    GameplayRewardManager::instance->GenerateRandomListKillStreakEvent(5);
+    EndPVPWindow::instance->SlowMotion(true);
+  });
+  tour.Wait(4);
+  ada.Picture("caption");
+  ada.Read([] { EndPVPWindow::instance->ShowMainPVPMenu({.sceneName = "", .maxReputation = 100}, 40); });
+  tour.Wait(7);
+  ada.Read([] {
+    EndPVPWindow::instance->endPVPMapSelect->Show(
+        {{"Track", DistrictState::Captured, 20, 100}, {"no such map", DistrictState::Unlocked, 80, 100}});
+  });
+  tour.Wait(0.6);
+  EXPECT_EQ(ada.Ask([] { return Scenes::FindAll<EndPvpMapBtn>().size(); }), 1);
+  ada.Picture("end of the match");
+  ada.Tap("Hud/PlayOn");
+  ada.WaitFor("joystick");
+
+  ada.Read([] { MessageWindow::instance->showPanelReconnect(); });
+  ada.WaitFor("Hud/ToLobby");
+  ada.Picture("connection lost");
 }

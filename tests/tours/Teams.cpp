@@ -74,22 +74,23 @@ TOUR(Teams) {
 
   // Bob comes back as he was.
   const auto kills = [] { return PlayerBehavior::MyPlayer()->Points(); };
-  const int two = bob.Ask(ScoreOfTwo);
+  const int killsBefore = bob.Ask(kills), two = bob.Ask(ScoreOfTwo);
+  EXPECT_GT(killsBefore, 0);
   bob.CutLink();
   tour.Wait(3);
   bob.RestoreLink();
   bob.WaitUntil(
       "he is back in his team", [] { return Room::PlayerCount() == 3 && TDMManager::MyTeam() == Team::Two; }, 60);
   tour.Wait(3);
-  EXPECT_EQ(bob.Ask(kills), 1);
+  EXPECT_EQ(bob.Ask(kills), killsBefore);
   EXPECT_EQ(bob.Ask(ScoreOfOne), one);
   EXPECT_GT(bob.Ask(ScoreOfTwo), two);
 
-  for (int second = 0; second < 300 && !dan.Ask([] { return RoomTimer::instance->tmpBlocked; }); ++second) tour.Pass(1);
-  tour.Wait(4);
+  SitOutRound(tour, dan);
   const auto result = [] { return GameController::instance->CurrentGameMode().matchResultParams->ToString(); };
   for (Player player : {bob, dan})
     EXPECT_EQ(player.Ask(result), (MatchResultParams{TypeGame::TDM, 1, TDMResult::Winner}.ToString()));
   EXPECT_EQ(cleo.Ask(result), (MatchResultParams{TypeGame::TDM, 2, TDMResult::Loser}.ToString()));
+  EXPECT_TRUE(cleo.Sees(ToText(one))) << "the final score";
   bob.Picture("victory");
 }

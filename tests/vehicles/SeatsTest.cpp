@@ -203,6 +203,7 @@ TEST(VehicleDamage, APoseThatIsNoneOrOutsideOfTheWorldIsDropped) {
 
 GAME_TEST(VehicleGun, HeldFireSpendsOneRoundAfterEachPause) {
   CarBehavior& car = DriveOffline("_car_pickup");
+  CarBehavior& target = ParkCar("_car_van", car.object.Position() + Vector3::Forward * 35, 502);
   car.timeBetweenShoot = 1;
   car.setCountBullets(3);
   car.startShoot();
@@ -211,4 +212,5 @@ GAME_TEST(VehicleGun, HeldFireSpendsOneRoundAfterEachPause) {
     EXPECT_EQ(car.countBulletCar(), left);
     Play(1);
   }
+  EXPECT_EQ(target.maxHealth() - target.health(), 3 * 45);
 }

@@ -1,16 +1,12 @@
-#include <cmath>
-
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
+#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
+#include "content/world/Landscape.h"
 #include "content/world/Props.h"
-#include "engine/maths/Maths.h"
-#include "engine/physics/Collider.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 
 /// The first arena: a small island with a watchtower in its middle. It looks the same from two opposite sides, so that
 /// both teams find the same cover. Twelve spots stay free for spawn points: the corners, the middles of the sides and
@@ -66,13 +62,7 @@ void BuildHalf(SceneObject& half) {
 /// Ways out of the water, and one up to the grass.
 void BuildBeach(SceneObject& beach) {
   const auto slope = [&](float width, Vector3 top, Vector3 bottom) {
-    constexpr float thickness = 0.8f;
-    const Vector3 way = bottom - top;
-    const float pitch = Degrees(std::atan2(-way.y, way.z));
-    const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
-    AddSolid(
-        beach,
-        {(top + bottom) / 2 + down, {width, thickness, way.Length()}, Palette::Sand, "Box", "Plain", {pitch, 0, 0}});
+    AddSlope(beach, width, top, bottom, Palette::Sand);
   };
   slope(10, {0, 0, 21.95f}, {0, -0.99f, 28});
   slope(43.4f, {0, -1, 28}, {0, -3, 34});
@@ -93,7 +83,6 @@ void BuildGround(SceneObject& ground) {
   layer(0, 22, Palette::Grass);
   layer(-0.5f, 25, Palette::Sand);
   layer(-1, 28, Palette::Sand);
-  AddSolid(ground, {{0, -6, 0}, {400, 1, 400}, Palette::Sand}, "Dno", GameLayers::SeaBed);
   for (const float side : {0.0f, 90.0f, 180.0f, 270.0f}) BuildBeach(AddPlace(ground, "beach", {}, side));
 
   // Paths from the tower to the four shores.
@@ -104,19 +93,6 @@ void BuildGround(SceneObject& ground) {
       AddStatic(ground, {{way, 0.01f, bend}, {1.5f, 0.04f, 1.9f}, Palette::Sand});
     }
   AddSolid(ground, {{0, 0.02f, 0}, {8, 0.08f, 8}, Palette::Concrete});
-}
-
-void BuildWater(SceneObject& sea) {
-  MeshRenderer& surface = AddStatic(sea, {{0, waterLevel, 0}, {400, 0.02f, 400}, Palette::Water, "Box", "Glass"});
-  surface.castsShadow = false;
-  surface.object.tag = "WaterMesh";
-  surface.object.SetLayer(GameLayers::Water);
-  surface.object.Add<BoxCollider>().SetTrigger(true);
-
-  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
-  sheet.tag = "Water";
-  sheet.SetLayer(GameLayers::Water);
-  sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});
 }
 
 void BuildTower(SceneObject& tower) {
@@ -159,21 +135,6 @@ void BuildPier(SceneObject& pier) {
   for (const float z : {-0.9f, 0.5f}) AddStatic(boat, {{0, 0.5f, z}, {1.5f, 0.12f, 0.5f}, Palette::Wood});
 }
 
-void BuildHorizon(SceneObject& far) {
-  const Vector3 islets[] = {{-120, 0, 130}, {90, 0, 160}, {170, 0, 20}, {-160, 0, -60}, {40, 0, -170}};
-  for (const Vector3 islet : islets) {
-    AddStatic(far, {islet + Vector3{0, -1, 0}, {42, 2.2f, 30}, Palette::Sand});
-    AddStatic(far, {islet + Vector3{0, 4, 0}, {30, 9, 20}, Palette::Leaf});
-    AddStatic(far, {islet + Vector3{4, 11, 2}, {16, 8, 11}, Palette::Pine});
-  }
-  for (int i = 0; i < 9; ++i) {
-    const Vector3 cloud = Quaternion::Euler(0, i * 40.0f + 12, 0) * Vector3{0, 58.0f + i % 3 * 11, 190};
-    SceneObject& puff = AddPlace(far, "cloud", cloud, i * 40.0f + 12);
-    AddStatic(puff, {{}, {34, 6, 14}, Palette::White, "Box", "Bright"}).castsShadow = false;
-    AddStatic(puff, {{5, 5, 1}, {18, 6, 10}, Palette::White, "Box", "Bright"}).castsShadow = false;
-  }
-}
-
 SpawnCollection NorthernSpawns() {
   return {SpawnsAt({{-1.5f, 0, 16}, {1.5f, 0, 16}, {0, 0, 18}}), SpawnsAt({{16, 0, 16}, {13.5f, 0, 17}}, {0, 0, 15}),
           SpawnsAt({{-16, 0, 16}, {-13.5f, 0, 17}}, {0, 0, 15})};
@@ -195,21 +156,18 @@ void AddSpawnPoints(SpawnPointChief& chief) {
 }
 
 void BuildIsland() {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
-
+  SceneObject& island = AddLevel("island");
   AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
 
   AddSpawnPoints(AddMatch());
 
-  SceneObject& island = SceneObject::Create("island");
   BuildGround(AddPlace(island, "ground", {}));
-  BuildWater(AddPlace(island, "sea", {}));
+  AddSea(island, waterLevel);
   BuildTower(AddPlace(island, "tower", {}));
   BuildHalf(AddPlace(island, "north", {}));
   BuildHalf(AddPlace(island, "south", {}, 180));
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
-  BuildHorizon(AddPlace(island, "horizon", {}));
+  AddHorizon(island);
 
   AddMatchHud();
 }
@@ -228,4 +186,12 @@ CONTENT_GROUP() {
                  .fort = {{0, 0, 7}, 2.8f},
                  .defenders = {NorthernSpawns(), NorthernSpawns()},
                  .attackers = {Opposite(NorthernSpawns()), flanks}});
+}
+
+ARENA_CHESTS("pvp1_island") {
+  chests.Weapons({0, 6.3f, 0});
+  for (const float side : {-1.0f, 1.0f}) {
+    chests.Supplies({side * 19, 0, side * 4}, 90);
+    chests.Armor({side * 2.5f, 0, side * 13.5f});
+  }
 }

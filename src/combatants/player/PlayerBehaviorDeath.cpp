@@ -28,6 +28,9 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/pickup/PlayerDropManager.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -158,7 +161,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
   if (rednessScreen::inst) rednessScreen::inst->ResetMark();
-  // STAND-IN: in a battle royale InventoryUI is not hidden
+  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;
 
@@ -211,7 +214,8 @@ void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const st
 
 void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
   PlayerBuffManager::OnNewKill();
-  // STAND-IN: PlayerDropManager does not run its handlers
+  if (IsMyView(killerView) && ChestController::instance)
+    object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
   if (IsMyView(killerView)) {
     FallBeforeKiller(*MyPlayer());
     CountKillOfMine(info);

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "buffs/sources/BuffController.h"
+#include "catalogue/products/Product.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
@@ -19,7 +22,12 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/carrying/PlayerInventory.h"
+#include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -47,6 +55,17 @@ void ShowFromBehind(EntityBehavior& vehicle) {
   if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, vehicle.object, false, true);
 }
 
+/// It would stick through the seat.
+void ShowBackpack(PlayerBehavior& player, bool isShown) {
+  const auto inventory = InventoryController::Inventory();
+  const ItemPtr backpack = inventory ? inventory->GetFirstItem(StorageType::backBag) : nullptr;
+  if (!backpack) return;
+  WearableGraphicManager& wardrobe = *player.wearableGraphicManager;
+  if (isShown) wardrobe.ShowGraphic(WearableGraphicType::backBag, backpack->Prototype->id);
+  else wardrobe.HideGraphic(WearableGraphicType::backBag);
+  player.wearableGraphicSynchronize->SetToProps(*wardrobe.GetConfigInstance(WearableGraphicType::backBag));
+}
+
 /// Whether an event of leaving is about that player.
 bool IsAbout(const PlayerBehavior& player, const ValueList& args) {
   return args.size() > 2 && args[2].Or(Ref<Object>()).Get() == &player;
@@ -65,7 +84,7 @@ void PlayerBehavior::GetInCar() {
   CoroutineRunner::Invoke(patience, [self = Ref(this)] {
     if (self && !self->_currentCar) self->carIWantGet = nullptr;
   });
-  // STAND-IN: MessageWindow's map-change window is not hidden
+  if (MessageWindow::instance) SetShown(MessageWindow::instance->windowChangeMap, false);
 }
 
 void PlayerBehavior::CanIGetinCar(int idPlayer, int carId) {
@@ -157,7 +176,7 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
   SetActiveComponentBesidesControl(false);
   canShoot = !IsDriver();
   tController->stamina = 1;
-  // STAND-IN: a backpack is not hidden (WearableGraphicManager, PlayerInventory)
+  ShowBackpack(*this, false);
   UpdateCarProps(true, vehicle.viewId());
   const auto seat = std::ranges::find(vehicle.sitPoints, currentSitPoint) - vehicle.sitPoints.begin();
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSeat, static_cast<int32_t>(seat));
@@ -169,7 +188,7 @@ void PlayerBehavior::StopActingOnFoot() {
   if (Weapon()) {
     if (isSniperModeEnabled()) HideOpticalAimer();
     if (inAdditionalAim) StopAdditionalAiming();
-    // STAND-IN: BaseWeapon::StopShoot
+    Weapon()->StopShoot();
     animatorWrapper->CancelReload();
   }
   if (tController->joyScript && tController->joyScript->InSprint()) tController->joyScript->StopSprint();
@@ -184,7 +203,6 @@ void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);
   if (lerpScript) lerpScript->SetEnabled(false);
   if (!isMine()) return;
-  // STAND-IN: InventoryUI is not hidden for a driver, nor its show button for anybody
   if (ikControl) ikControl->ikActive = false;
   const PlayerStateController& stances = *playerStateController;
   if (stances.canLieDownTriggerEnterCollector) stances.canLieDownTriggerEnterCollector->TurnOnCollider(false);
@@ -208,7 +226,7 @@ void PlayerBehavior::WeaponByGetInCar(const Ref<BaseWeapon>&) {
   if (currentCarPointForShoot) currentCarPointForShoot->SetEnabled(false);
   currentCarPointForShoot = point;
   point->SetEnabled(true);
-  // STAND-IN: BaseWeapon's carPointForShoot becomes point->ShootTransform()
+  Weapon()->carPointForShoot = point->ShootTransform();
 }
 
 void PlayerBehavior::WeaponByGetOutOfCar() {
@@ -219,7 +237,7 @@ void PlayerBehavior::WeaponByGetOutOfCar() {
     car->weaponCar->SetEnabled(false);
   }
   if (const Ref<CarPointForShoot> point = std::exchange(currentCarPointForShoot, nullptr)) point->SetEnabled(false);
-  // STAND-IN: BaseWeapon's carPointForShoot is cleared
+  if (Weapon()) Weapon()->carPointForShoot = nullptr;
 }
 
 // --- Getting out ---
@@ -305,8 +323,8 @@ void PlayerBehavior::RestoreControls() {
   match.StopTimerDeadPlayerInTrasnport();
   if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
   if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
-  if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);
-  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button, nor a backpack
+  if (ikControl) ikControl->ikActive = Weapon() && Weapon()->ikType != WeaponInverseKinematikType::none;
+  ShowBackpack(*this, true);
   SwitchOnPlayerColliders(true);
   if (const auto probe = playerStateController->canLieDownTriggerEnterCollector) probe->TurnOnCollider(true);
   if (lerpScript) lerpScript->SetEnabled(true);

@@ -97,6 +97,10 @@ Component& SceneObject::Attach(std::unique_ptr<Object> (*create)()) {
   return added;
 }
 
+bool SceneObject::Wants(Callback callback) const {
+  return std::ranges::any_of(_components, [&](const auto& c) { return c->GetClass().Has(callback); });
+}
+
 std::vector<Ref<Component>> SceneObject::Components() const {
   std::vector<Ref<Component>> all;
   Collect(all);

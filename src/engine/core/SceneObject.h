@@ -11,6 +11,7 @@
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Vector.h"
 
+enum class Callback : uint8_t;
 struct Scene;
 
 /// Which objects a search looks at.
@@ -59,6 +60,9 @@ class SceneObject final : public Object {
   Component& Add(const Class& type);
   /// All of them, in order of adding, as a copy: the list may change meanwhile.
   std::vector<Ref<Component>> Components() const;
+
+  /// Whether the class of any of them overrides that.
+  bool Wants(Callback callback) const;
 
   // --- Look-ups; T may be a base class or an interface ---
   /// On this object.

@@ -154,6 +154,9 @@ void Scenes::ForEachRoot(const std::function<bool(SceneObject&)>& stopsAt) {
   const auto walk = [&](const Scene& scene) {
     return std::ranges::any_of(scene.roots, [&](const auto& root) { return stopsAt(*root); });
   };
+  const auto isCurrent = [](const auto& scene) { return scene.get() == scenes.current; };
+  const bool isBaking = scenes.current && std::ranges::none_of(scenes.scenes, isCurrent);
+  if (isBaking) return void(walk(*scenes.current));
   for (const auto& scene : scenes.scenes)
     if (walk(*scene)) return;
   walk(scenes.persistent);

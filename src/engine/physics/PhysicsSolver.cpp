@@ -6,13 +6,24 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/content/Class.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SolidShape.h"
 #include "engine/physics/SolverWorld.h"
 
 namespace {
+
 enum Group { Dynamic = 1, Resting = 2 };  // who is tested against whom
+
+/// Whether any component would be told what it touches.
+bool IsHeard(const btCollisionObject& solid) {
+  return FindCollider(solid, [](const ColliderPart& part) {
+    const SceneObject& whole = part.body ? part.body->object : part.object;
+    return part.object.Wants(Callback::Collision) || (&whole != &part.object && whole.Wants(Callback::Collision));
+  });
 }
+
+}  // namespace
 
 BodyPart::BodyPart(RigidBody& b)
     : body(b),
@@ -104,11 +115,14 @@ void PhysicsSolver::MoveOwn(ColliderPart& part) {
 }
 
 void PhysicsSolver::WakeNeighbours(const ColliderPart& part) {
-  for (const auto& [numbers, touch] : _touches)
-    if (numbers.first == part.number || numbers.second == part.number)
-      for (const Ref<Collider>& side : {touch.a, touch.b})
-        if (side && side->_part && side->_part->solid && side->_part->solid->whole)
-          side->_part->solid->whole->solid->activate(true);
+  if (!part.solid) return;
+  const btRigidBody* solid = part.solid->whole ? part.solid->whole->solid.get() : part.solid->own.get();
+  for (int i = 0; i < _dispatcher->getNumManifolds(); ++i) {
+    const btPersistentManifold& pair = *_dispatcher->getManifoldByIndexInternal(i);
+    if (pair.getNumContacts() == 0 || (pair.getBody0() != solid && pair.getBody1() != solid)) continue;
+    pair.getBody0()->activate();
+    pair.getBody1()->activate();
+  }
 }
 
 // --- Bodies ---
@@ -174,7 +188,10 @@ void PhysicsSolver::Assemble(BodyPart& part) {
   const btTransform pose(ToBullet(part.rotation), ToBullet(part.position + part.rotation * part.center));
   solid.setWorldTransform(pose);
   solid.setInterpolationWorldTransform(pose);
-  solid.setCollisionShape(shape.get());
+  // A single piece around the centre of mass needs no wrapping, which would cost a third of its time.
+  const bool isPlain = shape->getNumChildShapes() == 1 && shape->getChildTransform(0).getOrigin().length2() < 1e-8f &&
+                       shape->getChildTransform(0).getRotation().w() > 1 - 1e-7f;
+  solid.setCollisionShape(isPlain ? shape->getChildShape(0) : shape.get());
   part.shape = std::move(shape);
   part.mass = 0;
   Prepare(part);
@@ -290,6 +307,7 @@ PhysicsSolver::SolidTouches PhysicsSolver::ReadTouches() const {
   SolidTouches touches;
   for (int i = 0; i < _dispatcher->getNumManifolds(); ++i) {
     const btPersistentManifold& manifold = *_dispatcher->getManifoldByIndexInternal(i);
+    if (manifold.getNumContacts() == 0 || (!IsHeard(*manifold.getBody0()) && !IsHeard(*manifold.getBody1()))) continue;
     for (int j = 0; j < manifold.getNumContacts(); ++j) {
       const btManifoldPoint& contact = manifold.getContactPoint(j);
       if (contact.getDistance() > nearest && contact.getAppliedImpulse() == 0) continue;

@@ -71,7 +71,7 @@ class PhysicsSolver {
   btRigidBody* Pushable(RigidBody& body);
   Joints& GetJoints() { return _joints; }
 
-  /// One step, and what touched in it, in a fixed order.
+  /// One step, and what touched in it, in a fixed order: as far as some component listens.
   std::vector<SolidTouch> Step();
 
   /// The objects of smoothed bodies stand where these were so long before the end of the last step.

@@ -38,6 +38,7 @@ void PhysicsWorld::Remove(Collider& collider) {
   while (!part.within.empty()) Separate(part, *part.within.back());
   _solver->Remove(part);
   if (part.leaf) _tree.remove(part.leaf);
+  if (part.triggerLeaf) _triggers.remove(part.triggerLeaf);
   const auto node = _nodes.find(&part.object);
   std::erase(node->second.parts, &part);
   if (node->second.parts.empty() && !node->second.body) _nodes.erase(node);
@@ -94,6 +95,7 @@ void PhysicsWorld::Update() {
   // Boxes added in a row make a tree as deep as the row is long.
   if (_addedToTree > 100 && _addedToTree > _tree.m_leaves / 4) {
     _tree.optimizeTopDown(2);
+    _triggers.optimizeTopDown(2);
     _addedToTree = 0;
   }
 }
@@ -114,13 +116,21 @@ void PhysicsWorld::TakeOver(ColliderPart& part) {
   auto bounds = btDbvtVolume::FromMM(ToBullet(part.volume.bounds.Min()), ToBullet(part.volume.bounds.Max()));
   bounds.Expand({0.001f, 0.001f, 0.001f});  // rays along a side count
   if (part.leaf) {
-    _tree.update(part.leaf, bounds);
+    // What moves gets some room, so that the tree is not rebuilt with each of its steps.
+    constexpr float room = 0.25f;
+    _tree.update(part.leaf, bounds, room);
   } else {
     part.leaf = _tree.insert(bounds, &part);
     ++_addedToTree;
   }
+  PlaceAmongTriggers(part);
   _solver->Place(part);
   MarkUnsettled(part);
+}
+
+void PhysicsWorld::PlaceAmongTriggers(ColliderPart& part) {
+  if (part.triggerLeaf) _triggers.remove(part.triggerLeaf);
+  part.triggerLeaf = part.isTrigger ? _triggers.insert(part.leaf->volume, &part) : nullptr;
 }
 
 RigidBody* PhysicsWorld::BodyAbove(const SceneObject& object) const {

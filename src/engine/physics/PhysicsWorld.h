@@ -33,6 +33,7 @@ struct ColliderPart {
   bool isUnsettled = false;           // due to be searched for triggers
   bool isSettled = false;             // has been searched before
   btDbvtNode* leaf = nullptr;         // none as long as its pose or size are no numbers
+  btDbvtNode* triggerLeaf = nullptr;  // a trigger stands in a second tree too
   std::vector<ColliderPart*> within;  // whom it shares a trigger with, the oldest first
   std::unique_ptr<SolidPart> solid;
 };
@@ -124,6 +125,7 @@ class PhysicsWorld {
   void MarkStale(ColliderPart& part);
   void MarkCollidersStale(const RigidBody& body);
   void TakeOver(ColliderPart& part);
+  void PlaceAmongTriggers(ColliderPart& part);
   RigidBody* BodyAbove(const SceneObject& object) const;
 
   void MarkUnsettled(ColliderPart& part);
@@ -137,6 +139,7 @@ class PhysicsWorld {
   std::vector<Ref<Collider>> _stale, _unsettled;
   std::map<int, ColliderPart*> _occupied;  // those that share a trigger with somebody
   btDbvt _tree;
+  btDbvt _triggers;      // all that a solid has to search
   int _addedToTree = 0;  // since it was last put in order
   std::unique_ptr<PhysicsSolver> _solver;
 };

@@ -1,6 +1,7 @@
 #include "engine/physics/SolverWorld.h"
 
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionShapes/btUniformScalingShape.h>
 
 #include <algorithm>
 
@@ -103,7 +104,7 @@ void SolverWorld::integrateTransforms(btScalar time) {
 /// How much of its way a body can go.
 float SolverWorld::FreeShare(const btRigidBody& solid, const btTransform& to) const {
   const btVector3 way = to.getOrigin() - solid.getWorldTransform().getOrigin();
-  const auto& pieces = static_cast<const btCompoundShape&>(*solid.getCollisionShape());
+  const btCompoundShape& pieces = *static_cast<const BodyPart*>(solid.getUserPointer())->shape;
   float share = 1;
   for (int i = 0; i < pieces.getNumChildShapes(); ++i) {
     const float thickness = ThicknessOf(ColliderOf(*pieces.getChildShape(i))->solid->volume);
@@ -111,7 +112,10 @@ float SolverWorld::FreeShare(const btRigidBody& solid, const btTransform& to) co
     Obstacle obstacle(solid, way, thickness);
     const btTransform start = solid.getWorldTransform() * pieces.getChildTransform(i);
     const btTransform end(start.getBasis(), start.getOrigin() + way);
-    convexSweepTest(static_cast<const btConvexShape*>(pieces.getChildShape(i)), start, end, obstacle);
+    // Only its core is swept: its skin would catch on the seams of the ground that it slides over.
+    const auto* shape = static_cast<const btConvexShape*>(pieces.getChildShape(i));
+    const btUniformScalingShape core(const_cast<btConvexShape*>(shape), 0.9f);
+    convexSweepTest(&core, start, end, obstacle);
     share = std::min(share, obstacle.m_closestHitFraction);
   }
   return share;

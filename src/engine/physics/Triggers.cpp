@@ -71,10 +71,11 @@ void PhysicsWorld::FindChanges(ColliderPart& part, std::vector<TriggerPair>& cha
     changes.push_back({part.collider, other->collider, false});
   }
   std::vector<ColliderPart*> entered;
-  ForEachWithin(part.volume.bounds, [&](ColliderPart& other) {
+  const auto visit = [&](ColliderPart& other) {
     if (ShareTrigger(part, other) && !std::ranges::binary_search(part.within, &other, IsOlder))
       entered.push_back(&other);
-  });
+  };
+  Search((part.isTrigger ? _tree : _triggers).m_root, part.leaf->volume, visit);
   std::ranges::sort(entered, IsOlder);
   for (ColliderPart* other : entered) {
     Join(part, *other);

@@ -13,7 +13,7 @@ class Light : public Component {
 
   Type type = Type::Directional;
   static constexpr Color defaultColor = Color::Hex(0xfff1d6);
-  static constexpr float defaultIntensity = 0.72f;  // with the light of the sky a white floor is just white
+  static constexpr float defaultIntensity = 0.62f;  // with the light of the sky a white floor is just white
   Color color = defaultColor;
   float intensity = defaultIntensity;
   float range = 10;

@@ -10,8 +10,8 @@ class Surroundings : public Component {
   struct Values {
     Color zenith = Color::Hex(0x3f8fe0);
     Color horizon = Color::Hex(0xbfe3f7);   // the fog's colour too
-    Color skyLight = Color::Hex(0x7f8ba3);  // what shadows get from above
-    Color groundLight = Color::Hex(0x6a666b);
+    Color skyLight = Color::Hex(0x8a96b4);  // what shadows get from above
+    Color groundLight = Color::Hex(0xbfa896);
     bool hasFog = true;
     float fogStart = 60;
     float fogEnd = 340;

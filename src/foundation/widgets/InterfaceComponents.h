@@ -15,7 +15,6 @@ class Renderer;
 class Sprite;
 
 /// Passes the touches of its object on to whoever listens.
-// STAND-IN: no scene holds it yet
 class WidgetButtonEvents : public Component {
  public:
   Event<> onClick;

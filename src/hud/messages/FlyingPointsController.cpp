@@ -1,5 +1,6 @@
 #include "hud/messages/FlyingPointsController.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
@@ -16,6 +17,8 @@
 #include "hud/markers/PointerController.h"
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/MoneyPanel.h"
+#include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "world/audio/ZAVAudioResource.h"
@@ -109,7 +112,9 @@ void FlyingPointsController::AddFlyingPoints(Vector3 origin, PointsType pointsTy
 
 /// None on foot.
 Ref<SceneObject> FlyingPointsController::AmmunitionCounter() {
-  // STAND-IN: labelBullet of CarWindow in a car, of FlyWindow in a helicopter
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (me && me->inCar && CarWindow::instance) return CarWindow::instance->labelBullet;
+  if (me && me->inHelic && FlyWindow::instance) return FlyWindow::instance->labelBullet;
   return nullptr;
 }
 

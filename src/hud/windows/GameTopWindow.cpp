@@ -26,6 +26,7 @@
 #include "hud/status/StatsManager.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/CarWindow.h"
+#include "hud/windows/FlyWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
@@ -145,8 +146,8 @@ void GameTopWindow::ShowMovementWindow() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return;
   WindowManager& windows = *WindowManager::instance;
-  if (player->inHelic) return;  // STAND-IN: FlyWindow is not shown
-  if (player->inCar) windows.ShowWindow<CarWindow>();
+  if (player->inHelic) windows.ShowWindow<FlyWindow>();
+  else if (player->inCar) windows.ShowWindow<CarWindow>();
   else if (!player->inPlane) windows.ShowWindow<WalkWindow>();
 }
 

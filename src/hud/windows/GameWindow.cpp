@@ -38,11 +38,22 @@ void FillScoreList(const Ref<PlayersInfoScroll>& list, const GameWindow::Rows& r
 }  // namespace
 
 void GameWindow::SetLeaderboardInfo(const Rows& myTeam, const std::optional<Rows>& enemyTeam) {
-  const bool hasWon = saveResult == TDMResult::Winner;
-  FillScoreList(_myTeamLeaderboard, myTeam, hasWon);
-  if (enemyTeam)
-    FillScoreList(_enemyTeamLeaderboard, *enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
+  _myTeam = myTeam;
+  _enemyTeam = enemyTeam;
+  FillLists();
   UpdateCountPlayers();
+}
+
+void GameWindow::SaveMatchResult(TDMResult result) {
+  saveResult = result;
+  FillLists();
+}
+
+void GameWindow::FillLists() {
+  const bool hasWon = saveResult == TDMResult::Winner;
+  FillScoreList(_myTeamLeaderboard, _myTeam, hasWon);
+  if (_enemyTeam)
+    FillScoreList(_enemyTeamLeaderboard, *_enemyTeam, hasWon && !GameController::IsPlaying(TypeGame::Zombie));
 }
 
 void GameWindow::SetRewardInfo(const std::vector<Reward>& rewards) {

@@ -35,9 +35,16 @@ class GameWindow : public Component {
   void SetRewardInfo(const std::vector<Reward>& rewards);
   void SetPlayerInfo(const ValueList& values);
   void ShowResult(TDMResult result);
-  void SaveMatchResult(TDMResult result) { saveResult = result; }
+  /// Counts for the rows that are there already, too.
+  void SaveMatchResult(TDMResult result);
   void UpdateScoreInfo();
   /// Those of the match, and as many as the room takes.
   void UpdateCountPlayers();
   void UpdateCountPlayers(int count, int maximum);
+
+ private:
+  void FillLists();
+
+  Rows _myTeam;
+  std::optional<Rows> _enemyTeam;
 };

@@ -14,6 +14,8 @@
 #include "match/GameController.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/EntityBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
 
 DESCRIBE(butPause, Component) { OPERATION(OnClick); }
 
@@ -79,8 +81,9 @@ void butExitToMenu::ReportEarnings() {
 void butExitToMenu::ShowRewards() {
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) {
     player->RemoveAllGrenade();
-    // STAND-IN: he does not get out of his EntityBehavior, and the car of PrivateCarManager is not moved to (0, -1000,
-    // 0)
+    player->GetOutOfCar(false);
+    if (const Ref<PrivateCarManager> garage = PrivateCarManager::instance; garage && garage->currentCar())
+      garage->currentCar()->object.SetPosition(EntityBehavior::HidingPlace);
     player->object.SetPosition(PlayerBehavior::ParkingPlace);
     player->SetActiveComponentBesidesControl(false);
     player->SetVisiblePlayerBesidesControl(false);

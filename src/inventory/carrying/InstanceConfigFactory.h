@@ -14,7 +14,8 @@ class InstanceConfigFactory {
   /// Players find all that they have.
   static constexpr TypeGame LootingGames = TypeGame::Brawlfields | TypeGame::TestScene;
   /// Players bring what they own.
-  static constexpr TypeGame LoadoutGames = TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie | TypeGame::Tutorial;
+  static constexpr TypeGame LoadoutGames =
+      TypeGame::normal | TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie | TypeGame::Tutorial;
 
   /// None in all other game types.
   static std::unique_ptr<PlayerInventory> GetInstance(TypeGame typeGame);

@@ -45,10 +45,8 @@ void DeathMatchController::EndGame() {
   LocalRound::Leave();
   const int place = rules.GetMyPlace();
   LocalRound::Pay(place, std::nullopt);
-  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
-    window->SaveMatchResult(TDMResult::Winner);  // which gives the first three their medals
-    window->ShowMechdropInfo(true);
-  }
+  LocalRound::ShowFinalLists(TDMResult::Winner);
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowMechdropInfo(true);
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser};
   rules.EndRound();

@@ -48,6 +48,15 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
   AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
 }
 
+void LocalRound::ShowFinalLists(TDMResult result) {
+  const Ref<GameInfoWindow> window = GameInfoWindow::instance;
+  if (!window) return;
+  window->SaveMatchResult(result);
+  window->refreshLeaderboard = true;
+  window->UpdateScrollForCurrentGameMode();
+  window->refreshLeaderboard = false;
+}
+
 void LocalRound::Park() {
   VictoryPointManager::Instance().Reset();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();

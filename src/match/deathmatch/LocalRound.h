@@ -13,6 +13,8 @@ class LocalRound {
   static void Leave();
   /// Pays him and shows it. Experience goes by the team's result where there is one, else by the place.
   static void Pay(int place, std::optional<TDMResult> teamResult);
+  /// As they stand now, and stay. For a winner the first three places have medals.
+  static void ShowFinalLists(TDMResult result);
   /// Out of the level, with nothing left of his score.
   static void Park();
 };

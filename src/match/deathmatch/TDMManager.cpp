@@ -74,13 +74,8 @@ void TDMManager::EndGame() {
   const TDMResult teamResult = CalculateResult();
   const int place = teamResult == TDMResult::Winner ? 1 : 2;
   LocalRound::Pay(place, teamResult);
-  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
-    window->ShowResult(teamResult);
-    window->SaveMatchResult(teamResult);
-    window->refreshLeaderboard = true;
-    window->UpdateScrollForCurrentGameMode();
-    window->refreshLeaderboard = false;  // the teams are about to be made anew
-  }
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowResult(teamResult);
+  LocalRound::ShowFinalLists(teamResult);
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = teamResult};
   rules.EndRound();

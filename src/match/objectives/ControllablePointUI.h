@@ -6,7 +6,6 @@ class BasicSprite;
 class ControllablePoint;
 
 /// Shows the progress of the control point that the player stands in, until it is his.
-// STAND-IN: the HUD does not hold it yet
 class ControllablePointUI : public Component {
  public:
   static thread_local Ref<ControllablePointUI> instance;

@@ -7,7 +7,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
-#include "net/properties/PlayerPropsKeys.h"
 #include "net/sync/DataPacker.h"
 
 DESCRIBE(VictoryPointSource, Component) {}
@@ -27,15 +26,14 @@ int32_t& PointsOf(IntTable& table, std::string_view id) {
 
 void VictoryPointSource::Start() {
   object.Find<NetView>()->streamed.push_back(this);
-  Room::playerLeft.Add(this, &VictoryPointSource::OnPlayerLeft);
   if (IsMine() && !ZAVServer::idPlayer.empty()) VictoryPointsCastManager::ApplyCast(ZAVServer::idPlayer, *this);
 }
 
-/// Not whenever a character goes: after a broken link all are made anew here, and would count twice.
-void VictoryPointSource::OnPlayerLeft(NetPlayer& player) {
-  if (player.Number() != object.Find<NetView>()->Creator() || _points.empty()) return;
-  const std::string id = player.Get(PlayerPropsKeys::playerId, "");
-  VictoryPointsCastManager::CreateCast(id.empty() ? Join("-", player.Number()) : id, *this);
+void VictoryPointSource::LeaveInRoom() const {
+  if (_points.empty()) return;
+  const PlayerBehavior& player = *object.Find<PlayerBehavior>();
+  const std::string& id = player.props->playerId;
+  VictoryPointsCastManager::CreateCast(id.empty() ? Join("view ", player.viewId()) : id, *this);
 }
 
 bool VictoryPointSource::IsMine() const { return object.Find<NetView>()->IsMine(); }

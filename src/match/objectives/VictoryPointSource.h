@@ -5,8 +5,6 @@
 #include "engine/network/StateStream.h"
 #include "match/objectives/Participant.h"
 
-class NetPlayer;
-
 /// The victory points that others have earned by killing this character. Only his own game counts them. When he leaves
 /// they stay in the room, and he takes them back if he returns.
 class VictoryPointSource : public Component, public Streamed {
@@ -18,14 +16,14 @@ class VictoryPointSource : public Component, public Streamed {
   bool IsMine() const;
   void AddPoints(const Participant& participant, int value);
   void Reset();
+  /// Its player has left. Not whenever a character goes: after a broken link all are made anew, and would count twice.
+  void LeaveInRoom() const;
 
   void Start() override;
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 
  private:
-  void OnPlayerLeft(NetPlayer& player);
-
   IntTable _points;
 };
 

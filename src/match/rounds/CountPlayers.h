@@ -5,7 +5,6 @@
 class Label;
 
 /// "3" and "/8".
-// STAND-IN: no GameWindow holds it yet
 class CountPlayers : public Component {
  public:
   Ref<Label> _labelCountPlayer, _labelMaxPlayer;
@@ -14,7 +13,6 @@ class CountPlayers : public Component {
 };
 
 /// How many more have to come before the match begins.
-// STAND-IN: the GameInfoWindow does not hold it yet
 class LabelCountPlayerToStart : public Component {
  public:
   Ref<Label> _countPlayer;

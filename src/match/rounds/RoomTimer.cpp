@@ -160,12 +160,13 @@ void RoomTimer::EndTimer() {
 Routine RoomTimer::CloseRound() {
   co_await Seconds(1);  // for the last points to arrive
   if (_endAction) Contain({this, "end of the round"}, _endAction);
+  // Now, before the first game to get through the next half second has everybody's points cleared.
+  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();
   co_await Seconds(0.5);
   if (!std::exchange(_blockedScore, false) && !IsRoundRunning()) {
     ZeroTeamScores();
     NetworkSession::SetCustomProperties(TypeCustomProperties::TimerStarted, false);
   }
-  if (GameInfoWindow::instance) GameInfoWindow::instance->UpdateLeaderboardScore();
 }
 
 // --- Whoever only watches makes room ---

@@ -6,6 +6,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/chests/ChestController.h"
 #include "lobby/controllerMenu.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -68,7 +69,7 @@ Routine NetworkSession::MoveToGameScene() {
 
 Routine NetworkSession::WaitLoadSectors() {
   const TypeGame type = GameController::instance->curTypeGame;
-  const bool isRoyale = type == TypeGame::Brawlfields, isTest = type == TypeGame::TestScene;
+  const bool isRoyale = type == TypeGame::Brawlfields, isTest = ChestController::IsEndless();
 
   const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
   if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();

@@ -17,6 +17,7 @@
 #include "vehicles/cars/WeaponCar.h"
 #include "vehicles/cars/WheelVisuals.h"
 #include "vehicles/cars/lerpTransformNet.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -83,7 +84,7 @@ void CarBehavior::Wake() {
   initialMaxSpeed = kitCarController->maxSpeed;
   initialSteeringHelperStrength = kitCarController->steeringAssist;
   initialMaxHealth = maxHealth();
-  // STAND-IN: initialDamage is that of the vehicle's BaseWeapon
+  if (vehicleWeapon()) initialDamage = vehicleWeapon()->damageSource;
 }
 
 void CarBehavior::OnEnable() {

@@ -19,6 +19,7 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "weapons/firing/BaseWeapon.h"
 
 // --- On the map ---
 
@@ -95,8 +96,8 @@ void CarBehavior::ApplyCarUpgrades(float maxSpeedCoef, float engineTorqueCoef, f
                                    float steeringHelperStrengthCoef, const std::string& newSkin) {
   CarController& controller = *kitCarController;
   controller.maxSpeed = initialMaxSpeed * maxSpeedCoef;
-  // STAND-IN: a tank's BaseWeapon does initialDamage * engineTorqueCoef
   if (controller.type != VehicleType::Tank) controller.engineTorque = initialEngineTorque * engineTorqueCoef;
+  else if (vehicleWeapon()) vehicleWeapon()->damage = initialDamage * engineTorqueCoef;
   SetMaxHealth(Truncated(static_cast<float>(initialMaxHealth) * maxHealthCoef));
   controller.steeringAssist = Clamp01(initialSteeringHelperStrength * steeringHelperStrengthCoef);
 

@@ -1,8 +1,8 @@
 #include "vehicles/cars/WeaponCar.h"
 
 #include "combatants/player/PlayerBehavior.h"
-#include "controls/camera/TPSCamera.h"
 #include "engine/core/content/Describe.h"
+#include "weapons/aiming/AIMWatcher.h"
 #include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(WeaponCar, Component) {}
@@ -18,6 +18,5 @@ void WeaponCar::SetIsShooting(bool value) {
 }
 
 void WeaponCar::Update() {
-  // STAND-IN: it aims at AIMWatcher's aimTarget
-  if (_weaponManager && TPSCamera::instance) _weaponManager->Shoot(isShooting(), TPSCamera::instance->cameraHitPoint);
+  if (_weaponManager && AIMWatcher::instance) _weaponManager->Shoot(isShooting(), AIMWatcher::instance->aimTarget);
 }

@@ -151,6 +151,13 @@ uint8_t CallbacksOf() {
                   requires std::is_same_v<decltype(&T::OnSceneLoaded), void (Component::*)(const std::string&)>;
                 })
     found |= 1 << static_cast<int>(Callback::SceneLoaded);
+  using Unheard = void (Component::*)(const Collision&);
+  if constexpr (!requires {
+                  requires std::is_same_v<decltype(&T::OnCollisionEnter), Unheard>;
+                  requires std::is_same_v<decltype(&T::OnCollisionStay), Unheard>;
+                  requires std::is_same_v<decltype(&T::OnCollisionExit), Unheard>;
+                })
+    found |= 1 << static_cast<int>(Callback::Collision);
   return found;
 }
 

@@ -27,6 +27,26 @@ const std::array shaders{
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
 
+    // Seen through, but for where it mirrors the sky; two sheets of "_MainTex" drift across each other as ripples.
+    Shader{.name = "Water",
+           .surface = R"(
+             vec4 surface() {
+               float ripple = 0.0;
+             #ifdef HAS_MainTex
+               vec2 drift = time.x * vec2(0.012, 0.005);
+               ripple = texture(_MainTex, uv + drift).r + texture(_MainTex, uv.yx * 0.5 - drift).r - 1.0;
+             #endif
+               float mirrored = 1.0 - abs(normalize(eye.xyz - worldPosition).y);
+               mirrored *= mirrored * mirrored;
+               vec3 c = lit(vertexColor.rgb * (1.0 + 0.25 * ripple)) + 0.22 * step(0.6, ripple);
+               return vec4(inFog(mix(c, fogColor.rgb, 0.25 * mirrored)), mix(vertexColor.a, 1.0, 0.8 * mirrored));
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 2900,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"},
+           .switches = {"WORLD_TEXTURE"}},
+
     // People and their weapons. "_Redness" 1 lays "_Color" over them.
     Shader{.name = "Character",
            .surface = R"(
@@ -93,6 +113,22 @@ const std::array shaders{
            .isTwoSided = true,
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"}},
+    // The light around loot: "_GlossTex" from its foot to its tip, and waves that run up at "_Speed".
+    Shader{.name = "Quormex/GlossnesShader",
+           .surface = R"(
+             vec4 surface() {
+               vec4 c = albedo();
+             #ifdef HAS_GlossTex
+               c *= texture(_GlossTex, uv);
+             #endif
+               c.a *= 0.85 + 0.15 * sin(6.2831853 * (2.0 * uv.y - time.x * _Speed.x));
+               return vec4(inFog(c.rgb), c.a);
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}, {"_Speed", {0}}},
+           .textures = {"_MainTex", "_GlossTex"}},
 
     // The interface: vertex colours and a texture, no light, nothing hidden by depth.
     Shader{.name = "Widget",

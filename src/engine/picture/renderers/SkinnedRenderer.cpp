@@ -27,9 +27,32 @@ void SkinnedRenderer::Pose() const {
   _posed.Changed();
 }
 
+void SkinnedRenderer::MeasureBones() const {
+  if (mesh == _measured && mesh->Version() == _measuredVersion) return;
+  _measured = mesh;
+  _measuredVersion = mesh->Version();
+  _boneBounds.clear();
+  for (std::size_t i = 0; i < mesh->bones.size() && i < mesh->vertices.size(); ++i) {
+    if (mesh->bones[i] >= _boneBounds.size()) _boneBounds.resize(mesh->bones[i] + 1);
+    std::optional<Bounds>& box = _boneBounds[mesh->bones[i]];
+    if (box) box->Include(mesh->vertices[i]);
+    else box = Bounds{mesh->vertices[i], {}};
+  }
+}
+
+/// By the bones alone: only what is drawn is posed.
 Bounds SkinnedRenderer::WorldBounds() const {
-  Pose();
-  return _posed.vertices.empty() ? Bounds{object.Position(), {}} : _posed.bounds;
+  if (!mesh) return {object.Position(), {}};
+  MeasureBones();
+  std::optional<Bounds> all;
+  for (std::size_t i = 0; i < _boneBounds.size(); ++i) {
+    if (!_boneBounds[i]) continue;
+    const Bounds box =
+        _boneBounds[i]->Transformed(i < bones.size() && bones[i] ? bones[i]->ToWorld() : object.ToWorld());
+    if (all) all->Include(box);
+    else all = box;
+  }
+  return all.value_or(Bounds{object.Position(), {}});
 }
 
 void SkinnedRenderer::Collect(DrawList& list) const {

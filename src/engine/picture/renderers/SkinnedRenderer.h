@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/picture/Mesh.h"
 #include "engine/picture/renderers/Renderer.h"
 
@@ -16,7 +18,11 @@ class SkinnedRenderer : public Renderer {
 
  private:
   void Pose() const;
+  void MeasureBones() const;
 
   mutable Mesh _posed;  // in the world
   mutable int _frame = -1;
+  mutable std::vector<std::optional<Bounds>> _boneBounds;  // around what hangs on each, of that mesh in that version
+  mutable Ref<Mesh> _measured;
+  mutable uint32_t _measuredVersion = 0;
 };

@@ -17,6 +17,7 @@ void ScrollBar::Show() {
   if (!widget || !track) return;
   const Rect way = track->LocalRect();
   const float share = HandleShare();
+  track->color.a = share < 1 ? 1 : 0;                                  // there is nothing to scroll to
   const float start = (1 - share) * (isVertical ? 1 - value : value);  // of the handle's lower or left end
   const Vector2 place = isVertical ? Vector2{way.Center().x, way.y + way.height * (start + share / 2)}
                                    : Vector2{way.x + way.width * (start + share / 2), way.Center().y};

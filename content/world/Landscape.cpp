@@ -1,0 +1,56 @@
+#include "content/world/Landscape.h"
+
+#include <cmath>
+
+#include "content/Palette.h"
+#include "content/world/Props.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Surroundings.h"
+#include "world/scenery/ContactShade.h"
+
+SceneObject& AddLevel(const char* name, float sunTurn) {
+  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, sunTurn, 0});
+  SceneObject::Create("surroundings").Add<Surroundings>();
+  return SceneObject::Create(name).Add<ContactShade>().object;
+}
+
+void AddSea(SceneObject& level, float waterLevel) {
+  SceneObject& sea = AddPlace(level, "sea", {});
+  AddSolid(sea, {{0, -6, 0}, {400, 1, 400}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
+  MeshRenderer& surface =
+      AddStatic(sea, {{0, waterLevel, 0}, {400, 0.02f, 400}, Palette::Water.WithAlpha(0.55f), "Box", "Water"});
+  surface.castsShadow = false;
+  surface.object.tag = "WaterMesh";
+  surface.object.SetLayer(GameLayers::Water);
+  surface.object.Add<BoxCollider>().SetTrigger(true);
+
+  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
+  sheet.tag = "Water";
+  sheet.SetLayer(GameLayers::Water);
+  sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});
+}
+
+void AddHorizon(SceneObject& level) {
+  SceneObject& far = AddPlace(level, "horizon", {});
+  const Vector3 islets[] = {{-120, 0, 130}, {90, 0, 160}, {170, 0, 20}, {-160, 0, -60}, {40, 0, -170}};
+  for (const Vector3 islet : islets) {
+    AddStatic(far, {islet + Vector3{0, -1, 0}, {42, 2.2f, 30}, Palette::Sand});
+    AddStatic(far, {islet + Vector3{0, 4, 0}, {30, 9, 20}, Palette::Leaf});
+    AddStatic(far, {islet + Vector3{4, 11, 2}, {16, 8, 11}, Palette::Pine});
+  }
+  for (int i = 0; i < 9; ++i) {
+    const Vector3 cloud = Quaternion::Euler(0, i * 40.0f + 12, 0) * Vector3{0, 58.0f + i % 3 * 11, 190};
+    SceneObject& puff = AddPlace(far, "cloud", cloud, i * 40.0f + 12);
+    AddStatic(puff, {{}, {34, 6, 14}, Palette::White, "Box", "Bright"}).castsShadow = false;
+    AddStatic(puff, {{5, 5, 1}, {18, 6, 10}, Palette::White, "Box", "Bright"}).castsShadow = false;
+  }
+}
+
+void AddSlope(SceneObject& parent, float width, Vector3 top, Vector3 bottom, const Color& color) {
+  constexpr float thickness = 0.8f;
+  const Vector3 way = bottom - top;
+  const float pitch = Degrees(std::atan2(-way.y, way.z));
+  const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
+  AddSolid(parent, {(top + bottom) / 2 + down, {width, thickness, way.Length()}, color, "Box", "Plain", {pitch, 0, 0}});
+}

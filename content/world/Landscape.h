@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Color.h"
+
+/// What lies around a level.
+
+/// The object that a level is built in, under a sun from that side.
+SceneObject& AddLevel(const char* name, float sunTurn = 32);
+/// Water to swim in all around, with a bed that ends who sinks.
+void AddSea(SceneObject& level, float waterLevel);
+/// Far islets and clouds.
+void AddHorizon(SceneObject& level);
+/// A slab to walk up, from the middle of its upper edge forward and down to that of its lower one.
+void AddSlope(SceneObject& parent, float width, Vector3 top, Vector3 bottom, const Color& color);

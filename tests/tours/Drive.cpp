@@ -1,0 +1,211 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "foundation/storage/settings.h"
+#include "lobby/options/BtnTypeControlCar.h"
+#include "support/Tour.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/garage/PrivateCarManager.h"
+
+namespace {
+
+CarBehavior& TheVan() { return *Scenes::FindObject("vehicles")->Child("_car_van")->Find<CarBehavior>(); }
+PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
+EntityBehavior& MyRide() { return *Myself().CurrentCar(); }
+bool IsRiding() { return Myself().inCar; }
+
+TourStart OnTheTrack() { return {.scene = "Track", .room = "track", .mode = TypeGame::normal}; }
+
+void WalkToDoor(Player player, const std::function<EntityBehavior&()>& car, float side = -1) {
+  player.WalkTo(player.Ask([&] { return car().object.PointToWorld({2.4f * side, 0, -3.6f}); }));
+  player.WalkTo(player.Ask([&] { return car().object.PointToWorld({1.9f * side, 0, 0}); }), 0.5f);
+  player.WaitFor("car door");
+}
+
+/// From one place to the next, no faster than that. `look` is called between his moves.
+void DriveThrough(
+    Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
+    const std::function<void()>& look = [] {}) {
+  std::map<std::string, bool> held;
+  const auto hold = [&](const std::string& key, bool isHeld) {
+    if (std::exchange(held[key], isHeld) == isHeld) return;
+    if (isHeld) driver.KeyDown(key);
+    else driver.KeyUp(key);
+  };
+  for (const Vector3 place : places)
+    for (const double limit = tour.Time() + 15;; look()) {
+      const Vector3 way = driver.Ask([&] { return MyRide().object.PointToLocal(place); });
+      if (std::hypot(way.x, way.z) < 8) break;
+      if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
+      const bool isAhead = std::abs(way.x) < 0.04f * way.z;
+      hold("D", !isAhead && way.x > 0);
+      hold("A", !isAhead && way.x <= 0);
+      hold("W", driver.Ask([] { return MyRide().GetCurrentSpeed(); }) < speed);
+      tour.Wait(tour.frameSeconds);
+    }
+  for (const char* key : {"W", "A", "D"}) hold(key, false);
+}
+
+void Halt(Player driver) {
+  driver.KeyDown("S");
+  driver.WaitUntil("he stands", [] { return MyRide().GetCurrentSpeed() < 8; });
+  driver.KeyUp("S");
+  driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
+}
+
+std::vector<Vector3> ALap() {
+  std::vector<Vector3> places{{45, 0, -15}, {45, 0, 25}};
+  for (const float end : {1.0f, -1.0f})
+    for (int angle = 0; angle <= 180; angle += 30)
+      places.push_back((Quaternion::Euler(0, -static_cast<float>(angle), 0) * Vector3{45, 0, 0} + Vector3{0, 0, 60}) *
+                       end);
+  return places;
+}
+
+/// Somebody who plays offline and steers in that way gets into that vehicle.
+Player TakeAlone(Tour& tour, const char* id, TypeControlCar steering) {
+  Player player = tour.Veteran({.scene = "Track"});
+  player.Ask(
+      [=] { return static_cast<int>(settings::typeControlerCar = steering); });  // the track has no options window
+  const auto vehicle = [&]() -> EntityBehavior& {
+    return *Scenes::FindObject("vehicles")->Child(id)->Find<EntityBehavior>();
+  };
+  player.WalkTo(player.Ask([&] { return vehicle().object.PointToWorld({0, 0, -7}); }));
+  WalkToDoor(player, vehicle);
+  player.Tap("car door");
+  player.WaitUntil("he drives", IsRiding);
+  tour.Wait(1);
+  return player;
+}
+
+}  // namespace
+
+TOUR(Drive) {
+  tour.SetDelay(0.1);
+  Player ada = tour.Veteran(OnTheTrack()), bob = tour.Veteran(OnTheTrack());
+  ada.Picture("paddock");
+  WalkToDoor(ada, TheVan);
+  WalkToDoor(bob, TheVan, 1);
+  for (Player player : {bob, ada}) player.KeyDown("E");
+  tour.Wait(1.5);
+  for (Player player : {bob, ada}) player.KeyUp("E");
+  ASSERT_TRUE(ada.Ask(IsRiding) && bob.Ask(IsRiding));
+  const bool adaDrives = ada.Ask([] { return Myself().IsDriver(); });
+  Player driver = adaDrives ? ada : bob, passenger = adaDrives ? bob : ada;
+  EXPECT_FALSE(passenger.Ask([] { return Myself().IsDriver(); }));
+
+  // A jump is a step that differs much from the one before.
+  Vector3 place = passenger.Place(), step;
+  double time = tour.Time();
+  float worst = 0;
+  DriveThrough(tour, driver, ALap(), 75, [&] {
+    const auto frames = static_cast<float>((tour.Time() - std::exchange(time, tour.Time())) / tour.frameSeconds);
+    const Vector3 now = passenger.Place(), next = (now - std::exchange(place, now)) / frames;
+    worst = std::max(worst, Distance(next, std::exchange(step, next)));
+  });
+  EXPECT_LT(worst, 0.15f);
+  driver.Picture("driving");
+  passenger.Picture("riding along");
+  Halt(driver);
+
+  Player cleo = tour.Veteran(OnTheTrack());
+  const int driverView = driver.Ask([] { return Myself().viewId(); });
+  cleo.WaitUntil("she sees both in their seats",
+                 [&] { return TheVan().playersCount() == 2 && TheVan().getMainHuman()->viewId() == driverView; });
+  cleo.TurnTo(driver);
+  cleo.Picture("a late joiner");
+
+  passenger.Press("E");
+  passenger.WaitUntil("he is out", [] { return !IsRiding(); });
+  const Vector3 ahead = driver.Ask([] { return MyRide().object.PointToWorld({0, 0, 14}); });
+  passenger.WalkTo(passenger.Ask([] { return TheVan().object.PointToWorld({2, 0, 5}); }));
+  passenger.WalkTo(ahead, 0.3f);
+  tour.Wait(0.5);
+  driver.KeyDown("W");
+  passenger.WaitUntil("he is run over", [] { return Myself().health() < Myself().maxHealth(); }, 6);
+  driver.KeyUp("W");
+  driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
+  driver.Press("E");
+  driver.WaitUntil("he is out", [] { return !IsRiding(); });
+  for (Player player : {driver, passenger})
+    player.WalkTo(player.Ask([] {
+      const Vector3 place = TheVan().object.PointToLocal(Myself().object.Position());
+      return TheVan().object.PointToWorld({place.x > 0 ? 9.0f : -9.0f, 0, place.z});
+    }));
+
+  const auto shootUntil = [&](const std::function<bool()>& isDone) {
+    for (int burst = 0; burst < 40 && !driver.Ask(isDone); ++burst) {
+      for (Player player : {driver, passenger})
+        player.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.7f; });
+      for (Player player : {driver, passenger}) player.KeyDown("Left Mouse");
+      tour.Wait(0.3);
+      for (Player player : {driver, passenger}) player.KeyUp("Left Mouse");
+      tour.Wait(0.2);
+    }
+    return driver.Ask(isDone);
+  };
+  EXPECT_TRUE(shootUntil([] { return TheVan().health() * 10 < TheVan().maxHealth() * 3; }));
+  tour.Wait(1);
+  driver.Picture("smoke");
+  ASSERT_TRUE(shootUntil([] { return TheVan().isDead(); }));
+  tour.Wait(0.3);
+  driver.Picture("wreck");
+  for (Player player : {passenger, cleo}) player.WaitUntil("he sees the wreck", [] { return TheVan().isDead(); }, 2);
+  tour.Pass(33);
+  for (Player player : {ada, bob, cleo})
+    EXPECT_TRUE(player.Ask([] { return !TheVan().isDead() && TheVan().health() == TheVan().maxHealth(); }));
+
+  WalkToDoor(cleo, TheVan);
+  cleo.Press("E");
+  cleo.WaitUntil("she drives", [] { return Myself().IsDriver(); });
+  DriveThrough(tour, cleo, {{50, 0, -30}}, 40);
+  Halt(cleo);
+
+  bob.Tap("call car");
+  const int own = bob.Ask([] { return PrivateCarManager::instance->currentCar()->viewId(); });
+  ada.WaitUntil("she sees his own car", [&] { return NetView::Find(own)->object.Position().y > -1; }, 3);
+  const auto hisOwn = []() -> EntityBehavior& { return *PrivateCarManager::instance->currentCar(); };
+  WalkToDoor(bob, hisOwn);
+  bob.Picture("own car");
+  bob.Press("E");
+  bob.WaitUntil("he drives it", [] { return Myself().IsDriver() && MyRide().privateCar; });
+}
+
+TOUR(Stunts) {
+  Player ada = TakeAlone(tour, "_car_sport", TypeControlCar::wheel);
+  DriveThrough(tour, ada, {{45, 0, -20}, {45, 0, -60}, {30, 0, -95}, {-5, 0, -100}, {-24, 0, -85}, {-24, 0, -60}}, 55);
+  DriveThrough(tour, ada, {{-24, 0, -35}, {-24, 0, -10}, {-24, 0, 20}}, 200);
+  ada.KeyDown("W");
+  ada.WaitUntil("she hangs at the top of the loop", [] { return MyRide().object.Position().y > 15; }, 3);
+  ada.Picture("loop");
+  ada.WaitUntil("she is through", [] { return MyRide().object.Position().z > 30 && MyRide().object.Up().y > 0.9f; }, 3);
+  ada.KeyUp("W");
+  DriveThrough(tour, ada, {{-12, 0, 70}, {5, 0, 92}, {35, 0, 95}, {62, 0, 88}, {92, 0, 88}}, 60);
+  ada.WaitUntil("it has sunk", [] { return MyRide().isDead(); }, 5);
+  ada.Press("E");
+  ada.WaitUntil("she swims", [] { return Myself().inWater(); }, 5);
+  tour.Wait(2);
+  ada.Picture("sunk");
+  ada.Quit();
+
+  Player bob = TakeAlone(tour, "_moto_street", TypeControlCar::Auto);
+  bob.HoldOn("back", [&] {
+    tour.Wait(0.5);
+    bob.HoldOn("lightning", [&] {
+      tour.Wait(1);
+      bob.Picture("motorbike");
+    });
+  });
+  EXPECT_GT(bob.Ask([] { return MyRide().GetCurrentSpeed(); }), 50);
+  bob.Tap("arrow_up");
+  bob.WaitUntil("he flies", [] { return MyRide().object.Position().y > 1; }, 1);
+  bob.Quit();
+
+  Player cleo = TakeAlone(tour, "_car_pickup", TypeControlCar::button);
+  cleo.HoldOn("gas", 1);
+  EXPECT_GT(cleo.Ask([] { return MyRide().GetCurrentSpeed(); }), 10);
+  cleo.HoldOn("shoot", [&] {
+    tour.Wait(1);
+    cleo.Picture("gun");
+  });
+  EXPECT_FALSE(cleo.Ask([] { return MyRide().IsFullAmmo(); }));
+}
