@@ -35,8 +35,12 @@ BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color) {
   bar._boostBar->filling = Filling::Partly;
   Area face = Inside(back).Inset(4);
   bar._icon = AddIcon(face.CutLeft(28, 0), icon);
-  bar._icon->object.Add<UIAnimator>().sequence = {
-      {0.3f, {{.target = bar._icon->object, .time = 0.3f, .easeType = EaseType::EaseOutBack, .changeStartVector = true, .startVector = Vector3::One * 0.3f}}}};
+  bar._icon->object.Add<UIAnimator>().sequence = {{0.3f,
+                                                   {{.target = bar._icon->object,
+                                                     .time = 0.3f,
+                                                     .easeType = EaseType::EaseOutBack,
+                                                     .changeStartVector = true,
+                                                     .startVector = Vector3::One * 0.3f}}}};
   bar._timer = AddLabel(face, "", TextLook::Small);
   bar._timer->color = Palette::White;
   back.object.SetActive(false);
@@ -66,7 +70,8 @@ HUD_PIECE(HudLayer::Messages) {
   info.description = AddLabel(room, "", TextLook::Small, Alignment::Left);
   info.infoGrid = room.Add("more").Add<Grid>();
   for (const BuffNote& note : buffNotes)
-    info.listBuffInfoByNameIcon.push_back({note.icon, Join("Buffs/", note.icon, "_title"), Join("Buffs/", note.icon, "_info")});
+    info.listBuffInfoByNameIcon.push_back(
+        {note.icon, Join("Buffs/", note.icon, "_title"), Join("Buffs/", note.icon, "_info")});
 
   Label& line = AddLabel(room, "", TextLook::Small, Alignment::Left);  // an example for the grid
   line.object.Add<BuffInfoItem>()._uiLabel = line;

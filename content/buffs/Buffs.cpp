@@ -23,7 +23,8 @@ namespace {
 Wave WindBandage() {
   Wave cloth;
   for (int turn = 0; turn < 8; ++turn)
-    cloth.Add(Noise(0.45f, turn + 1).HighPass(1200).LowPass(turn % 2 ? 3200 : 4400).Rise(0.2f).Fade(0.14f), turn * 0.5f);
+    cloth.Add(Noise(0.45f, turn + 1).HighPass(1200).LowPass(turn % 2 ? 3200 : 4400).Rise(0.2f).Fade(0.14f),
+              turn * 0.5f);
   return cloth;
 }
 

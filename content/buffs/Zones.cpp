@@ -85,7 +85,8 @@ TEMPLATE("Effects/Zone_Fire") {
   for (const auto& [radius, count] : {std::pair{0.0f, 1}, {1.4f, 6}, {2.7f, 11}})
     for (int i = 0; i < count; ++i)
       SceneObject::Create("direction", fire.pointsPresetHolder.Get())
-          .SetLocalPosition(Quaternion::Euler(0, 360.0f * i / count, 0) * Vector3{0, -fire.particlesBackOffset, radius});
+          .SetLocalPosition(Quaternion::Euler(0, 360.0f * i / count, 0) *
+                            Vector3{0, -fire.particlesBackOffset, radius});
 }
 
 TEMPLATE("Effects/Zone_Gas") {
@@ -103,7 +104,8 @@ TEMPLATE("Effects/Zone_Gas") {
   cloud.size = {1.2f, 1.9f};
   cloud.sizeAtEnd = 1.5f;
   cloud.speed = {0.5f, 1};
-  cloud.colorOverLife = {Palette::Grass.WithAlpha(0), Palette::Yellow.WithAlpha(0.55f), Palette::Green.WithAlpha(0.45f), Palette::Leaf.WithAlpha(0)};
+  cloud.colorOverLife = {Palette::Grass.WithAlpha(0), Palette::Yellow.WithAlpha(0.55f), Palette::Green.WithAlpha(0.45f),
+                         Palette::Leaf.WithAlpha(0)};
   gas.particles = cloud;
 }
 

@@ -45,8 +45,6 @@ ASSET(MarketProductsHierarchy, "MarketFolders") {
       {"Looks", "Male", {"Male", "Female"}},
       {"Rides", "Cars", {"Cars", "Bikes", "Tanks", "Titans"}},
       {"Hidden", "Hidden", {"Hidden", "Upgrades", "VehicleSkins", "FreeVehicleUpgrades"}},
-      {"RAVLO",
-       "Rifles",
-       {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Hidden"}},
+      {"RAVLO", "Rifles", {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Hidden"}},
   };
 }

@@ -3,8 +3,8 @@
 #include "catalogue/products/ProductChest.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "combatants/health/DamageType.h"
-#include "progression/rewards/Reward.h"
 #include "engine/sound/AudioClip.h"
+#include "progression/rewards/Reward.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ struct MedkitRow {
 struct BoostRow {
   Offer offer;
   BuffParameters buff;
-  float seconds;  // that it lasts
+  float seconds;     // that it lasts
   const char* icon;  // speed and regeneration have bars of their own
 };
 
@@ -101,7 +101,11 @@ void BuildGrenade(ProductComsumable& grenade, const GrenadeRow& row) {
 void BuildMedkit(ProductConsumableCooldown& medkit, const MedkitRow& row) {
   medkit.buffEnum = BuffEnum::healpack;
   medkit.nameIconBoost = "heart";
-  medkit.buffSettings = {.audioClip = Resources::Load<AudioClip>("Sounds/Buffs/Bandage"), .timeToApplication = row.seconds, .cooldown = 4, .isInterruptible = true, .healthPercent = row.healthPercent};
+  medkit.buffSettings = {.audioClip = Resources::Load<AudioClip>("Sounds/Buffs/Bandage"),
+                         .timeToApplication = row.seconds,
+                         .cooldown = 4,
+                         .isInterruptible = true,
+                         .healthPercent = row.healthPercent};
   medkit.efficiency = static_cast<float>(row.healthPercent);
   medkit.addCount = row.pack;
   medkit.maxCount = 99;
@@ -112,7 +116,8 @@ void BuildBoost(ProductBoost& boost, const BoostRow& row) {
   boost.listBuffs = {row.buff};
   boost.nameIconBoost = row.icon;
   boost.timeToAction = row.seconds;
-  boost.buffSettings = {.audioClip = Resources::Load<AudioClip>("Sounds/Buffs/Drink"), .timeToApplication = 1, .cooldown = 5};
+  boost.buffSettings = {
+      .audioClip = Resources::Load<AudioClip>("Sounds/Buffs/Drink"), .timeToApplication = 1, .cooldown = 5};
   boost.addCount = 3;
   boost.maxCount = 99;
 }

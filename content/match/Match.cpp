@@ -3,9 +3,11 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/buffs/Buffs.h"
 #include "content/inventory/Chests.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
+#include "content/missions/Medals.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
@@ -21,8 +23,6 @@
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
-#include "content/missions/Medals.h"
-#include "content/buffs/Buffs.h"
 
 SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   SceneObject& match = SceneObject::Create("match");

@@ -99,7 +99,8 @@ void AddShootingMedals(AllKillEvents& all) {
   Medal(all.Bullseye, "Bullseye").minDistance = 30;
   Medal(all.Marksman, "Marksman").minDistance = 60;
   Series(all.DoubleHeadshot, "DoubleHeadshot", 2, 8).neededHeadshot = true;
-  all.Headshot.weaponType = all.Bullseye.weaponType = all.Marksman.weaponType = all.DoubleHeadshot.weaponType = WeaponType::LongRange;
+  all.Headshot.weaponType = all.Bullseye.weaponType = all.Marksman.weaponType = all.DoubleHeadshot.weaponType =
+      WeaponType::LongRange;
   Series(all.BeatDown, "BeatDown", 2, 10).weaponType = WeaponType::ShortRange;
   Series(all.Mincer, "Mincer", 3, 20).weaponType = WeaponType::ShortRange;
   Series(all.Machete, "Machete", 5, 40).weaponType = WeaponType::ShortRange;
@@ -161,9 +162,12 @@ void AddWreckMedals(AllVehicleDestroyEvents& all) {
     two.neededVehicleDestroy = 2;
     two.neededTime = 45;
   };
-  wrecks(Medal(all.CityVehicleDestroy, "CityVehicleDestroy"), Medal(all.CityVehicleCRASH, "CityVehicleCRASH"), false, false);
-  wrecks(Medal(all.PrivatCarDestroy, "PrivatCarDestroy"), Medal(all.PrivateCarDestruction, "PrivateCarDestruction"), true, false);
-  wrecks(Medal(all.PrivatTankDestroy, "PrivatTankDestroy"), Medal(all.PrivateTankDestruction, "PrivateTankDestruction"), true, true);
+  wrecks(Medal(all.CityVehicleDestroy, "CityVehicleDestroy"), Medal(all.CityVehicleCRASH, "CityVehicleCRASH"), false,
+         false);
+  wrecks(Medal(all.PrivatCarDestroy, "PrivatCarDestroy"), Medal(all.PrivateCarDestruction, "PrivateCarDestruction"),
+         true, false);
+  wrecks(Medal(all.PrivatTankDestroy, "PrivatTankDestroy"), Medal(all.PrivateTankDestruction, "PrivateTankDestruction"),
+         true, true);
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
+#include "buffs/sources/ZoneEffect.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
@@ -9,8 +11,6 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "buffs/sources/ZoneEffect.h"
-#include "foundation/runtime/PoolManager.h"
 
 namespace {
 
@@ -85,9 +85,12 @@ void GameController::SetZone(const std::string& zoneName, Vector3 position, cons
   object.Find<NetView>()->Call("SetZoneRPC", To::Others, zoneName, position, ownerID, additionalParameters);
 }
 
-void GameController::SetZoneRPC(const std::string& zoneName, Vector3 position, int ownerID, const ValueList& additionalParameters) {
+void GameController::SetZoneRPC(const std::string& zoneName, Vector3 position, int ownerID,
+                                const ValueList& additionalParameters) {
   const Ref<PoolManager>& pools = PoolManager::instance;
-  const auto isZone = [&](const PoolManagerEntry& pool) { return pool.poolName == zoneName && pool.strongPrefab->Find<ZoneEffect>(); };
+  const auto isZone = [&](const PoolManagerEntry& pool) {
+    return pool.poolName == zoneName && pool.strongPrefab->Find<ZoneEffect>();
+  };
   if (!pools || std::ranges::none_of(pools->objSettings, isZone)) return;
   const Ref<ZoneEffect> zone = pools->TakeFromPool<ZoneEffect>(zoneName);
   if (!zone) return;

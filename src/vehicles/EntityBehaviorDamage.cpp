@@ -8,11 +8,11 @@
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "missions/events/GameplayEventsManager.h"
 
 namespace {
 
@@ -113,7 +113,8 @@ void EntityBehavior::ReportDestruction(int killerView, bool wasFull) {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || me->viewId() != killerView) return;
   if (wasFull && !isMine())  // his private vehicle is his own, too
-    events->NewOnlineVehicleDestroy_WithPlayer(weaponType, lastDamageInfo, Distance(me->object.Position(), object.Position()), privateCar);
+    events->NewOnlineVehicleDestroy_WithPlayer(weaponType, lastDamageInfo,
+                                               Distance(me->object.Position(), object.Position()), privateCar);
   events->NewOnlineVehicleDestroy(weaponType);
 }
 

@@ -4,15 +4,15 @@
 #include "buffs/sources/ZoneEffect.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Collider.h"
+#include "foundation/Team.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/PoolManager.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
-#include "match/rounds/DefaultGameMode.h"
-#include "foundation/Team.h"
-#include "support/Gunner.h"
-#include "support/GameTest.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "support/GameTest.h"
+#include "support/Gunner.h"
 
 namespace {
 
@@ -170,7 +170,10 @@ struct ZoneMatch : TestMatch {
         object.SetActive(false);
         PoolManager& pools = object.Add<PoolManager>();
         for (const char* name : {"Zone_Fire", "Zone_Gas", "Player_Fire"})
-          pools.objSettings.push_back({.poolName = name, .strongPrefab = Resources::Load<SceneObject>(Join("Effects/", name)), .count = 2, .reusable = true});
+          pools.objSettings.push_back({.poolName = name,
+                                       .strongPrefab = Resources::Load<SceneObject>(Join("Effects/", name)),
+                                       .count = 2,
+                                       .reusable = true});
         object.SetActive(true);
       });
     SpawnAll();
@@ -182,8 +185,12 @@ struct ZoneMatch : TestMatch {
                                            {Player(0).viewId(), "Weapon_Fire01"});
     });
   }
-  int Health() { return Ask(1, [&] { return Player(1).health(); }); }
-  int Zones() { return Ask(1, [] { return static_cast<int>(Scenes::FindAll<ZoneEffect>().size()); }); }
+  int Health() {
+    return Ask(1, [&] { return Player(1).health(); });
+  }
+  int Zones() {
+    return Ask(1, [] { return static_cast<int>(Scenes::FindAll<ZoneEffect>().size()); });
+  }
 };
 
 }  // namespace
@@ -238,7 +245,8 @@ TEST(Zones, APeerGetsOnlyZonesAndOnlyAFew) {
   for (const char* pool : {"Player_Fire", "none"}) match.Throw(pool);
   match.In(1, [&] {
     GameController::instance->SetZoneRPC("Zone_Fire", {}, -1, {"wrong", 1});
-    for (const PoolManagerRec& record : PoolManager::instance->GetListRecords("Player_Fire")) EXPECT_TRUE(record.isFree);
+    for (const PoolManagerRec& record : PoolManager::instance->GetListRecords("Player_Fire"))
+      EXPECT_TRUE(record.isFree);
     for (const PoolManagerRec& record : PoolManager::instance->GetListRecords("Zone_Fire")) EXPECT_TRUE(record.isFree);
   });
   for (int i = 0; i < 50; ++i) match.Throw("Zone_Fire", {0, 0, 20});

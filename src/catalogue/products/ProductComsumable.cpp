@@ -1,8 +1,8 @@
 #include "catalogue/products/ProductComsumable.h"
 
+#include "buffs/kinds/BuffBase.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
-#include "buffs/kinds/BuffBase.h"
 
 DESCRIBE(ProductComsumable, ProductEquippableWeapon) {
   FIELD(addCount);
@@ -35,4 +35,6 @@ int ProductComsumable::Count() const { return settings::GetConsumableCount(id); 
 
 void ProductComsumable::BuyProduct(int count) { settings::addConsumable(count > 0 ? count : addCount, id, maxCount); }
 
-std::shared_ptr<BuffBase> ProductConsumableCooldown::Buff() const { return BuffFactory::CreateBuff(buffEnum, buffSettings); }
+std::shared_ptr<BuffBase> ProductConsumableCooldown::Buff() const {
+  return BuffFactory::CreateBuff(buffEnum, buffSettings);
+}

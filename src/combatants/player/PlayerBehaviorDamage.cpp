@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "buffs/PlayerBuffManager.h"
+#include "buffs/sources/BuffController.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/looks/PlayerOutlineShader.h"
 #include "combatants/looks/PlayerSounds.h"
@@ -22,7 +23,6 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "buffs/sources/BuffController.h"
 
 namespace {
 

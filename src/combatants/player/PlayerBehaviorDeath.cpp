@@ -1,5 +1,6 @@
 // What every copy of a player does when he dies. The kill is counted and told in PlayerBehaviorKills.cpp.
 
+#include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
@@ -42,7 +43,6 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "buffs/PlayerBuffManager.h"
 
 namespace {
 

@@ -22,10 +22,10 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "missions/events/GameplayEventsManager.h"
 
 namespace {
 

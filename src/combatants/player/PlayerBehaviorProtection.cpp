@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buffs/PlayerBuffManager.h"
 #include "catalogue/ownership/DurabilityManager.h"
 #include "catalogue/products/Product.h"
 #include "combatants/player/PlayerBehavior.h"
@@ -13,7 +14,6 @@
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "buffs/PlayerBuffManager.h"
 
 namespace {
 
@@ -90,13 +90,12 @@ float PlayerBehavior::AfterProtection(float damage, DamageType damageType, int i
 }
 
 void PlayerBehavior::UseIncomingBodyDamageReductionBuff() {
- if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingBodyDamageReduction);
+  if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingBodyDamageReduction);
 }
 
 void PlayerBehavior::UseIncomingHeadDamageReductionBuff() {
- if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingHeadDamageReduction);
+  if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingHeadDamageReduction);
 }
-
 
 float PlayerBehavior::UseReductionDamageBuff(float damage, int iKillerId) const {
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);

@@ -28,15 +28,15 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "missions/events/AllEvents.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "progression/rewards/GameplayRewardManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "missions/events/GameplayEventsManager.h"
-#include "missions/events/AllEvents.h"
-#include "progression/rewards/GameplayRewardManager.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;

@@ -29,6 +29,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/CarSitPointManager.h"
@@ -41,7 +42,6 @@
 #include "vehicles/helicopters/HelicopterBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "missions/events/GameplayEventsManager.h"
 
 namespace {
 

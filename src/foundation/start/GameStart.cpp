@@ -3,6 +3,7 @@
 #include "backend/URLs.h"
 #include "backend/bundles/DownloadJsonManager.h"
 #include "backend/config/JSONGameSettingsStorage.h"
+#include "buffs/sources/TimedBuff.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/tables/ProductSettingsManager.h"
 #include "engine/core/Clock.h"
@@ -12,7 +13,6 @@
 #include "lobby/options/QualityController.h"
 #include "progression/levels/TierManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
-#include "buffs/sources/TimedBuff.h"
 
 namespace {
 

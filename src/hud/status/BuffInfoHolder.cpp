@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "catalogue/products/ProductComsumable.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/Label.h"
@@ -10,7 +11,6 @@
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/touch/Finger.h"
 #include "hud/Showing.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE_RECORD(BuffInfoHolder::BuffInfoByNameIcon) {
   FIELD(nameIcon);
@@ -54,7 +54,8 @@ void BuffInfoHolder::ShowInfoItem(bool isActive, Vector3 targetPosition) {
   if (!WriteTexts()) return;
   const Widget& back = *_uiSpriteInfoHolder;
   const float aside = deltaOffset + std::floor(static_cast<float>(back.width) / 2);
-  const Vector3 away{targetPosition.x >= 0 ? -aside : aside, targetPosition.y >= 0 ? 0 : static_cast<float>(back.height), 0};
+  const Vector3 away{targetPosition.x >= 0 ? -aside : aside,
+                     targetPosition.y >= 0 ? 0 : static_cast<float>(back.height), 0};
   object.SetPosition({targetPosition.x, targetPosition.y, 0});
   object.SetLocalPosition(object.LocalPosition() + away);
   object.SetActive(true);

@@ -6,6 +6,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
 #include "engine/widgets/Label.h"
@@ -17,7 +18,6 @@
 #include "hud/status/BuffInfoHolder.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
-#include "engine/core/Destroy.h"
 
 DESCRIBE(BoostBarUi, Component) {
   FIELD(_boostBar).Required();

@@ -1,11 +1,11 @@
 #include "inventory/items/ProductItemConverter.h"
 
+#include "buffs/kinds/BuffApplyer.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWearable.h"
 #include "engine/picture/Texture.h"
 #include "inventory/items/ItemWeapon.h"
-#include "buffs/kinds/BuffApplyer.h"
 
 namespace {
 
@@ -189,7 +189,9 @@ std::shared_ptr<ItemConsumable> ProductItemConverter::GetItemConsumable(const Re
   return NewItem<ItemConsumable>(*product, ItemType::none);
 }
 
-void ProductItemConverter::GetBuffs(ItemBase& item, const Product& product) { item.listBuffs = BuffCreator::GetInstances(product.listBuffs); }
+void ProductItemConverter::GetBuffs(ItemBase& item, const Product& product) {
+  item.listBuffs = BuffCreator::GetInstances(product.listBuffs);
+}
 
 Products ProductItemConverter::ItemTypeToListProducts(ItemType type) {
   return ProductsOfType(type, "Weapons", "Armor", "Hidden");

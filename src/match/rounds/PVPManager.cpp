@@ -11,12 +11,12 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "modes/chases/CritterraController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/cars/CarBehavior.h"
-#include "missions/events/GameplayEventsManager.h"
 
 DESCRIBE(PVPManager, Component) {
   FIELD(countPlayerForStart);
@@ -49,7 +49,8 @@ void PVPManager::Init() {
 void PVPManager::OnDestroy() {
   if (!GameplayEventsManager::instance) return;
   GameplayEventsManager::instance->SaveAndReset();
-  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) GameplayEventsManager::SaveCounter(me->Points(), settings::keySandboxKills);
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())
+    GameplayEventsManager::SaveCounter(me->Points(), settings::keySandboxKills);
 }
 
 // --- Rounds ---

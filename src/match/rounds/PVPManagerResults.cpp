@@ -23,6 +23,7 @@
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "modes/chases/CopsAndRobbersController.h"
 #include "modes/chases/CritterraController.h"
 #include "modes/flags/ZAVFlagController.h"
@@ -32,7 +33,6 @@
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "missions/events/GameplayEventsManager.h"
 
 thread_local bool PVPManager::shouldCancelEndTdm = false;
 

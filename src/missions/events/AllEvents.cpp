@@ -91,7 +91,8 @@ void AllKillEvents::CheckAllEvents(const KillInfo& newKill, std::span<const Kill
   if (!BOOOOOMKILL.achieved) award(BoomKill);
   each(Revenge, Godlike, NoMercy, Extermination, Dominating);
   if (!BOOOOOMKILL.achieved) each(Unstoppable, MultiKill, TripleKill);
-  if (!DoubleHeadshot.achieved && !TripleKill.achieved && !BoomKill.achieved && !BOOOOOMKILL.achieved) award(DoubleKill);
+  if (!DoubleHeadshot.achieved && !TripleKill.achieved && !BoomKill.achieved && !BOOOOOMKILL.achieved)
+    award(DoubleKill);
   each(Civilian1, Civilian5, Civilian15, Civilian30, Zombie1, Zombie10, Zombie30, Zombie60);
   each(Aggressive1, Aggressive3, Aggressive10, Aggressive20, Police1, Police3, Police10, Police20);
   each(BeatDown, Mincer, Machete);
@@ -107,7 +108,8 @@ void AllDrivingEvents::CheckAllEvents(const DrivingEventInfo& newEvent) {
   TryShowMessage();
 }
 
-void AllVehicleDestroyEvents::CheckAllEvents(const VehicleDestroyInfo& newVehicleDestroy, std::span<const VehicleDestroyInfo> vehicleDestroyList) {
+void AllVehicleDestroyEvents::CheckAllEvents(const VehicleDestroyInfo& newVehicleDestroy,
+                                             std::span<const VehicleDestroyInfo> vehicleDestroyList) {
   Award(CityVehicleDestroy, newVehicleDestroy);
   Award(CityVehicleCRASH, newVehicleDestroy, vehicleDestroyList);
   Award(PrivatCarDestroy, newVehicleDestroy);
@@ -117,7 +119,8 @@ void AllVehicleDestroyEvents::CheckAllEvents(const VehicleDestroyInfo& newVehicl
   TryShowMessage();
 }
 
-void AllVehicleStealEvents::CheckAllEvents(const VehicleStealInfo& newVehicleSteal, std::span<const VehicleStealInfo> vehicleStealList) {
+void AllVehicleStealEvents::CheckAllEvents(const VehicleStealInfo& newVehicleSteal,
+                                           std::span<const VehicleStealInfo> vehicleStealList) {
   Award(stealVehicle, newVehicleSteal);
   Award(steal5Vehicles, newVehicleSteal, vehicleStealList);
   TryShowMessage();

@@ -61,7 +61,8 @@ class AllVehicleDestroyEvents : public MedalCollection {
   TimedVehicleDestroyEvent PrivateCarDestruction, PrivateCarApocalypse, PrivateCarPyromaniac;
   TimedVehicleDestroyEvent PrivateTankDestruction, PrivateTankApocalypsev;
 
-  void CheckAllEvents(const VehicleDestroyInfo& newVehicleDestroy, std::span<const VehicleDestroyInfo> vehicleDestroyList);
+  void CheckAllEvents(const VehicleDestroyInfo& newVehicleDestroy,
+                      std::span<const VehicleDestroyInfo> vehicleDestroyList);
 
   void Wake() override { instance = this; }
 };

@@ -63,7 +63,8 @@ bool TimedMobKillEvent::IfEvent(const KillInfo& kill, std::span<const KillInfo> 
 }
 
 bool TimedSimpleKillEvent::IfEvent(const KillInfo& kill, std::span<const KillInfo> earlier) const {
-  return kill.onlineKill == onlinekill && EndsSeries(*this, neededKills, kill, earlier, [](const KillInfo&) { return true; });
+  return kill.onlineKill == onlinekill &&
+         EndsSeries(*this, neededKills, kill, earlier, [](const KillInfo&) { return true; });
 }
 
 bool InvisibleOrJetpackKillEvent::IfEvent(const KillInfo& kill) const {
@@ -82,7 +83,8 @@ bool VehicleDestroyEvent::IfEvent(const VehicleDestroyInfo& wreck) const {
   return wreck.privateCar == neededPrivateCar && (!neededPrivateCar || wreck.isTank == neededTank);
 }
 
-bool TimedVehicleDestroyEvent::IfEvent(const VehicleDestroyInfo& wreck, std::span<const VehicleDestroyInfo> earlier) const {
+bool TimedVehicleDestroyEvent::IfEvent(const VehicleDestroyInfo& wreck,
+                                       std::span<const VehicleDestroyInfo> earlier) const {
   return EndsSeries(*this, neededVehicleDestroy, wreck, earlier,
                     [&](const VehicleDestroyInfo& one) { return VehicleDestroyEvent::IfEvent(one); });
 }

@@ -24,10 +24,14 @@ struct WreckCounter {
 using Feats = GameplayEventsManager;
 constexpr WreckCounter wreckCounters[] = {
     {WeaponType::Car, &Feats::destroyedOnlineCars, settings::keyDestroyedOnlineCars, settings::keyDestroyedOfflineCars},
-    {WeaponType::Tank, &Feats::destroyedOnlineTanks, settings::keyDestroyedOnlineTanks, settings::keyDestroyedOfflineTanks},
-    {WeaponType::Helicopter, &Feats::destroyedOnlineHelicopters, settings::keyDestroyedOnlineHelicopters, settings::keyDestroyedOfflineHelicopters},
-    {WeaponType::Boat, &Feats::destroyedOnlineBoats, settings::keyDestroyedOnlineBoats, settings::keyDestroyedOfflineBoats},
-    {WeaponType::Bike, &Feats::destroyedOnlineBikes, settings::keyDestroyedOnlineBikes, settings::keyDestroyedOfflineBikes}};
+    {WeaponType::Tank, &Feats::destroyedOnlineTanks, settings::keyDestroyedOnlineTanks,
+     settings::keyDestroyedOfflineTanks},
+    {WeaponType::Helicopter, &Feats::destroyedOnlineHelicopters, settings::keyDestroyedOnlineHelicopters,
+     settings::keyDestroyedOfflineHelicopters},
+    {WeaponType::Boat, &Feats::destroyedOnlineBoats, settings::keyDestroyedOnlineBoats,
+     settings::keyDestroyedOfflineBoats},
+    {WeaponType::Bike, &Feats::destroyedOnlineBikes, settings::keyDestroyedOnlineBikes,
+     settings::keyDestroyedOfflineBikes}};
 
 struct StreetVictim {
   std::string_view counterKey;  // empty: he counts for nothing
@@ -40,7 +44,8 @@ StreetVictim ClassifyVictim(EnemyState state, BehaviorModel model, bool isZombie
       return {isZombie ? settings::keyKilldOfflineZombies : ""};
     case BehaviorModel::Passive:
       if (state != EnemyState::Aggressive && state != EnemyState::Chasing) return {settings::keyKilldOfflineCitizens};
-      return {isZombie ? settings::keyKilldOfflineZombies : settings::keyKilldOfflineBandits, GPE_EnemyType::Aggressive};
+      return {isZombie ? settings::keyKilldOfflineZombies : settings::keyKilldOfflineBandits,
+              GPE_EnemyType::Aggressive};
     case BehaviorModel::Civilian:
       return {settings::keyKilldOfflineCitizens, GPE_EnemyType::Civilian};
     case BehaviorModel::Police:
@@ -64,8 +69,8 @@ void GameplayEventsManager::NewOnlineKill(KillInfo kill, int playerID) {
 
 void GameplayEventsManager::NewOfflineKill(EnemyState currentState, BehaviorModel behaviorModel, EnemyType enemyType,
                                            KillInfo killInfo) {
-  // STAND-IN: AllKillAchievements::CheckAllAchivments; killMobs_1000 of AllUnitaryAchievements, and with the counters of
-  // zombies, bandits and cops killMobsZombies_150, killMobsBandits_50 and killMobsPolice_50
+  // STAND-IN: AllKillAchievements::CheckAllAchivments; killMobs_1000 of AllUnitaryAchievements, and with the counters
+  // of zombies, bandits and cops killMobsZombies_150, killMobsBandits_50 and killMobsPolice_50
   const StreetVictim victim = ClassifyVictim(currentState, behaviorModel, enemyType == EnemyType::Zombie);
   if (!victim.counterKey.empty()) SaveCounter(1, victim.counterKey);
   killInfo.time = TimeOfFeat();
@@ -85,7 +90,8 @@ void GameplayEventsManager::NewOnlineVehicleDestroy_WithPlayer(WeaponType carTyp
                                                                float distance, bool privateCar) {
   // STAND-IN: AllDestroyAchievements::CheckAllAchivments(destroyInfo, carType)
   const VehicleDestroyInfo wreck{{.time = TimeOfFeat(), .weaponType = destroyInfo.weaponType, .distance = distance},
-                                 privateCar, carType == WeaponType::Tank};
+                                 privateCar,
+                                 carType == WeaponType::Tank};
   AllVehicleDestroyEvents::instance->CheckAllEvents(wreck, vehicleDestroyList);
   vehicleDestroyList.push_back(wreck);
 }
@@ -131,7 +137,8 @@ void GameplayEventsManager::SaveAndReset() {
 }
 
 void GameplayEventsManager::SaveConters() {
-  for (const WreckCounter& counter : wreckCounters) SaveCounter(std::exchange(this->*counter.online, 0), counter.onlineKey);
+  for (const WreckCounter& counter : wreckCounters)
+    SaveCounter(std::exchange(this->*counter.online, 0), counter.onlineKey);
 }
 
 void GameplayEventsManager::SaveCounter(int counter, std::string_view counterId) {

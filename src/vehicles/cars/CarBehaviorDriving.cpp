@@ -16,8 +16,8 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
-#include "vehicles/cars/CarBehavior.h"
 #include "missions/events/GameplayEventsManager.h"
+#include "vehicles/cars/CarBehavior.h"
 
 float CarBehavior::GetCurrentSpeed() const { return kitCarController->speed; }
 float CarBehavior::GetMaxSpeed() const { return kitCarController->maxSpeed; }
