@@ -80,7 +80,8 @@ ItemSlotSelector& AddSelector(SceneObject& parent, Vector2 place, const char* id
 
 HUD_PIECE(HudLayer::Status) {
   WalkWindow& window = *hud.onFoot;
-  window.slotSelector = AtScreen(window.object, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
+  window.leftInterfaceWalk = SceneObject::Create("quick slots on foot", &window.object);
+  window.slotSelector = AtScreen(*window.leftInterfaceWalk, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
   window.slotSelector->name = "quick slots";
   ItemSlotsController& controller = SceneObject::Create("quick slot controller", &hud.root).Add<ItemSlotsController>();
   window.consumableSlotSelector = controller.consumableSlotSelector =

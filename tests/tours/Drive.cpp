@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/WalkWindow.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "support/Tour.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -116,6 +117,13 @@ TOUR(Drive) {
 
   passenger.Press("E");
   passenger.WaitUntil("he is out", [] { return !IsRiding(); });
+  passenger.WaitUntil(
+      "his quick slots are back",
+      [] {
+        return WalkWindow::instance->slotSelector->Parent() == WalkWindow::instance->leftInterfaceWalk.Get() &&
+               WalkWindow::instance->leftInterfaceWalk;
+      },
+      3);
   const Vector3 ahead = driver.Ask([] { return MyRide().object.PointToWorld({0, 0, 14}); });
   passenger.WalkTo(passenger.Ask([] { return TheVan().object.PointToWorld({2, 0, 5}); }));
   passenger.WalkTo(ahead, 0.3f);
