@@ -1,11 +1,10 @@
 #include <chrono>
-#include <thread>
-
-#include "benchmarks/Bench.h"
 #include <functional>
+#include <thread>
 
 #include "backend/bundles/BuiltContent.h"
 #include "backend/loading/SceneLoadBar.h"
+#include "benchmarks/Bench.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Client.h"
 #include "engine/Frame.h"
@@ -85,7 +84,8 @@ BENCH("from the tap on play to standing in the arena, beyond the second that the
   LobbyDevice().Start([&] {
     LobbyDevice::SecondsUntil(Network::IsReady);
     NetworkSession::instance->JoinRandomRoom(TypeGame::deathmath);
-    seconds = LobbyDevice::SecondsUntil([] { return PlayerBehavior::MyPlayer() && !SceneLoadBar::instance->object.IsActive(); });
+    seconds = LobbyDevice::SecondsUntil(
+        [] { return PlayerBehavior::MyPlayer() && !SceneLoadBar::instance->object.IsActive(); });
   });
   return seconds - 1;
 }

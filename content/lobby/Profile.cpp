@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/progression/RewardTiles.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
@@ -20,7 +21,6 @@
 #include "lobby/scene/MenuButtons.h"
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
-#include "content/progression/RewardTiles.h"
 
 /// Who the player is: his name, his statistics, his life's counters, and a new level.
 namespace {

@@ -58,7 +58,9 @@ void WriteServedFiles(const std::filesystem::path& folder) {
                        {"weaponTableLocation", "weapons.txt"}}}}};
   const std::pair<const char*, std::string> files[] = {
       // STAND-IN: "Ad_Chests/ad_chests_settings.json", which JSONManager watches, is not served
-      {"pages/privacy.html", Page("Privacy policy", "The game keeps your name, your progress and how you play on the servers that you play on. Nothing reaches anybody else.")},
+      {"pages/privacy.html", Page("Privacy policy",
+                                  "The game keeps your name, your progress and how you play on the servers that you "
+                                  "play on. Nothing reaches anybody else.")},
       {"pages/community.html", Page("Community", "Play with your friends: the README tells how to run a server.")},
       {"ravlo-config/android/CurrentVersion.json", version},
       {"ravlo-config/android/Settings/GameSettings.json", GameSettingsText()},

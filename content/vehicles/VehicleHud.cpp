@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/ui/Ui.h"
 #include "controls/aiming/ButtonRecharge.h"
@@ -18,7 +19,6 @@
 #include "vehicles/CarSitPointManager.h"
 #include "vehicles/cars/DrivingHelpers.h"
 #include "vehicles/garage/butCallCar.h"
-#include "content/controls/Layout.h"
 
 namespace {
 
@@ -90,8 +90,7 @@ class Steering {
   /// With what all of them have.
   SceneObject& AddWay(const char* name) {
     SceneObject& way = AddGroup(*_window.AnchorRight, name);
-    _window.handBrakes.push_back(
-        AddButton(AtControl(way, "CarHandBrake"), "handbrake", Pedal::HandBrake, "Space"));
+    _window.handBrakes.push_back(AddButton(AtControl(way, "CarHandBrake"), "handbrake", Pedal::HandBrake, "Space"));
     AddButton(AtControl(way, "CarBoost"), "lightning", Pedal::Boost, "Left Shift");
     SceneObject& jump = AddButton(AtControl(way, "CarJump"), "arrow_up", Pedal::Jump, "Q");
     _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
@@ -104,12 +103,9 @@ class Steering {
     AddButton(AtControl(way, "CarButtonRight"), "next", Pedal::Right);
   }
 
-  SceneObject& AddGas(SceneObject& way) {
-    return AddButton(AtControl(way, "CarGas"), "gas", Pedal::Forward);
-  }
+  SceneObject& AddGas(SceneObject& way) { return AddButton(AtControl(way, "CarGas"), "gas", Pedal::Forward); }
 
-  void AddBrake(const Area& place) { AddButton(place, "brake", Pedal::Back);
-  }
+  void AddBrake(const Area& place) { AddButton(place, "brake", Pedal::Back); }
 
   void AddDrivingStick(SceneObject& way) {
     SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;

@@ -11,7 +11,8 @@
 #include "engine/network/ServiceAddress.h"
 #include "services/Services.h"
 
-LocalServices::LocalServices(const std::filesystem::path& keys, const std::filesystem::path& profile, bool joinsAnyServer)
+LocalServices::LocalServices(const std::filesystem::path& keys, const std::filesystem::path& profile,
+                             bool joinsAnyServer)
     : _store(keys.empty() ? profile : std::filesystem::absolute(keys).parent_path()), _joinsAnyServer(joinsAnyServer) {
   if (!keys.empty()) {
     _hostFile = keys.string() + ".host";

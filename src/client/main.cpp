@@ -11,6 +11,7 @@
 #include "backend/ZAVServer.h"
 #include "client/FirstScene.h"
 #include "client/InputScript.h"
+#include "client/LocalServices.h"
 #include "client/Options.h"
 #include "client/Profile.h"
 #include "engine/Frame.h"
@@ -27,7 +28,6 @@
 #include "engine/picture/gpu/PictureWindow.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/store/Secrets.h"
-#include "client/LocalServices.h"
 
 namespace {
 
@@ -81,7 +81,8 @@ void StayInBackground(PictureWindow& window) {
 }
 
 /// `greeting` is a signed request to services that run elsewhere, which shows whether the keys are theirs.
-void Play(const Options& options, PictureWindow& window, InputScript& input, const HttpRequest* greeting, LocalServices* services) {
+void Play(const Options& options, PictureWindow& window, InputScript& input, const HttpRequest* greeting,
+          LocalServices* services) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
   for (int frame = 1;; ++frame) {

@@ -12,9 +12,9 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
+#include "lobby/controllerMenu.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "lobby/controllerMenu.h"
 
 DESCRIBE(MarketController, Component) {}
 

@@ -6,12 +6,12 @@
 #include "engine/network/Room.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/widgets/RAVLOColors.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "modes/flags/ZAVFlagController.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
-#include "lobby/profile/PlayerProfile.h"
 
 namespace {
 

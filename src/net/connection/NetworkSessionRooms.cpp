@@ -5,6 +5,7 @@
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "net/connection/NetworkSession.h"
@@ -12,7 +13,6 @@
 #include "net/maps/ManagerPVPLevels.h"
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
-#include "foundation/start/PlatformComponents.h"
 
 namespace {
 
