@@ -3,9 +3,11 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/buffs/Buffs.h"
 #include "content/inventory/Chests.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
+#include "content/missions/Medals.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
@@ -32,6 +34,8 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
 
   AddMatchAudio();
   AddKillStreaks();
+  AddMedals();
+  AddBuffController();
 
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;

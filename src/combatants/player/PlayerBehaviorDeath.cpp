@@ -1,5 +1,6 @@
 // What every copy of a player does when he dies. The kill is counted and told in PlayerBehaviorKills.cpp.
 
+#include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
@@ -74,7 +75,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isDead()) return;
 
-  // STAND-IN: the owner does not call PlayerBuffManager::ResetTriggersOnBuffs
+  if (buffManager) buffManager->ResetTriggersOnBuffs();
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   CancelRespawn();  // its protection may still be running
   Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
@@ -212,7 +213,7 @@ void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const st
 // --- On the devices of the others ---
 
 void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
-  // STAND-IN: PlayerBuffManager::OnNewKill is not raised
+  PlayerBuffManager::OnNewKill();
   if (IsMyView(killerView) && ChestController::instance)
     object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
   if (IsMyView(killerView)) {

@@ -29,6 +29,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/CarSitPointManager.h"
@@ -195,7 +196,8 @@ void PlayerBehavior::StopActingOnFoot() {
 
 void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (!_currentCar) return;
-  // STAND-IN: offline GameplayEventsManager::NewVehicleStealEvent does not count one that is not private
+  if (isMine() && settings::offlineMode() && !_currentCar->privateCar && GameplayEventsManager::instance)
+    GameplayEventsManager::instance->NewVehicleStealEvent(VehicleType::Non);
   SetIsShooting(false);
   isShootingFromButton = false;
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);

@@ -46,7 +46,6 @@ class ContentEnabler : public Component {
 };
 
 /// One of two buttons is shown, and each press of it runs what belongs to the new state.
-// STAND-IN: no scene holds it yet
 class ToggleButton : public Component {
  public:
   Ref<Button> buttonOn, buttonOff;

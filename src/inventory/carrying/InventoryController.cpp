@@ -20,6 +20,7 @@
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
 #include "weapons/aiming/OpticalAimHUD.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(InventoryController, Component) {}
 
@@ -150,13 +151,18 @@ void InventoryController::FindChestWithItem(const ItemPtr& item) {
 
 // --- Medkits and boosts ---
 
-void InventoryController::ClickBonuseItem(const ItemPtr&, const ClickParams&) {
-  // STAND-IN: for an ItemConsumableCooldown that BuffController::CanUseBuff: the reload is not stopped, UseBuff is not
-  // called, and its time is not shown on the item's cells (InventoryUI::ShowCooldown)
+void InventoryController::ClickBonuseItem(const ItemPtr& item, const ClickParams&) {
+  const auto consumable = ItemAs<ItemConsumableCooldown>(item);
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || !player->buffController || !player->buffController->CanUseBuff(consumable)) return;
+  if (const Ref<BaseWeapon> weapon = player->Weapon(); weapon && weapon->ItemWeapon()) weapon->StopReload();
+  const float seconds = player->buffController->UseBuff(item, consumable->Buff());
+  if (InventoryUI::instance) InventoryUI::instance->ShowCooldown(item->Id, seconds, true);
 }
 
-void InventoryController::CancelBuffByEqupConsumable(const ItemPtr&) {
-  // STAND-IN: where BuffController::isCooldown(item->Id), CancelBuff is not called
+void InventoryController::CancelBuffByEqupConsumable(const ItemPtr& item) {
+  const Ref<BuffController>& buffs = BuffController::instance;
+  if (item && buffs && buffs->isCooldown(item->Id)) buffs->CancelBuff();
 }
 
 // --- While the screen is open ---
