@@ -14,8 +14,8 @@
 #include "hud/windows/GameWindow.h"
 #include "hud/windows/GameWindowSettings.h"
 #include "hud/windows/StartGameWindow.h"
-#include "match/rounds/CountPlayers.h"
 #include "lobby/profile/LevelUI.h"
+#include "match/rounds/CountPlayers.h"
 
 // The screen before and after a round: its frame and buttons in the HUD, and a template for what each game type shows.
 namespace {
