@@ -37,7 +37,8 @@ void PlanFiveHundredChests(SettingsChest& loot) {
   const int best = loot.listGroupChest.back().templateNumber;
   loot.listGroupChest.assign(125, {{}, best});
   for (int i = 0; i < 500; ++i)
-    loot.listGroupChest[i / 4].listChest.push_back({TypeChest::HIGH, {(i % 25 - 12) * 15.0f, 0, (i / 25 - 10) * 15.0f}, {}, 2, 2});
+    loot.listGroupChest[i / 4].listChest.push_back(
+        {TypeChest::HIGH, {(i % 25 - 12) * 15.0f, 0, (i / 25 - 10) * 15.0f}, {}, 2, 2});
 }
 
 }  // namespace
@@ -70,7 +71,8 @@ BENCH("the longest frame when the inventory first opens beside a chest", "ms", 8
     const auto start = std::chrono::steady_clock::now();
     if (frame == 0) InventoryUI::instance->ShowHide();
     LootFrames(1);
-    longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    longest =
+        std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   }
   return longest;
 }

@@ -1,13 +1,13 @@
 #include "content/inventory/Cells.h"
 
 #include "content/Builder.h"
+#include "content/hud/Words.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 #include "inventory/screens/InventoryHoldCellUI.h"
 #include "inventory/screens/InventoryInfoPanels.h"
 #include "inventory/screens/InventoryWeaponUpgradeCellUI.h"
-#include "content/hud/Words.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/WalkWindow.h"
@@ -11,7 +12,6 @@
 #include "inventory/screens/InventoryShowButton.h"
 #include "inventory/screens/InventoryUI.h"
 #include "inventory/screens/InventoryWeaponUpgradeCellUI.h"
-#include "content/hud/Words.h"
 
 namespace {
 

@@ -15,9 +15,9 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/connection/NetworkSession.h"
-#include "inventory/screens/InventoryUI.h"
 
 DESCRIBE(BuffController, Component) { FIELD(_audioMixerGroup); }
 

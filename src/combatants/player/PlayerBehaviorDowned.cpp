@@ -7,10 +7,10 @@
 #include "engine/widgets/Sprite.h"
 #include "hud/markers/UITagManager.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "inventory/screens/InventoryUI.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
 /// helped.

@@ -5,14 +5,14 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Random.h"
 #include "engine/sound/AudioSource.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/VolumeController.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/pickup/LootController.h"
-#include "foundation/languages/ScriptLocalization.h"
-#include "hud/messages/GameplayNotificationController.h"
 
 namespace {
 

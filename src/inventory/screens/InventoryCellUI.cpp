@@ -1,15 +1,15 @@
 #include "inventory/screens/InventoryCellUI.h"
 
+#include "buffs/sources/BuffController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/DragForwarder.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/screens/InventoryDragDropUI.h"
-#include "buffs/sources/BuffController.h"
-#include "foundation/runtime/CooldownManager.h"
 
 DESCRIBE(InventoryCellUI, InventoryCellBaseUI) {
   FIELD(_spriteBG).Required();

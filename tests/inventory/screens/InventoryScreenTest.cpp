@@ -36,7 +36,8 @@ TEST(InventoryScreen, AnExchangeOfAttachmentsPushesNoThirdOneOff) {
     MyInventory().AddItem(StorageType::stored, Item("epicSight"));
     InventoryUI& screen = *InventoryUI::instance;
     screen.ShowHide();
-    screen.upgradesGrid->FindAllBelow<InventoryDragDropUI>().at(1)->MoveItem(screen.storedGrid->FindBelow<InventoryCellUI>());
+    screen.upgradesGrid->FindAllBelow<InventoryDragDropUI>().at(1)->MoveItem(
+        screen.storedGrid->FindBelow<InventoryCellUI>());
     EXPECT_EQ(Listed(MyInventory().GetAllItems(StorageType::stored)), "epicSight magazine");
     EXPECT_EQ(rifle->GetUpgrade(WeaponUpgradeType::sight)->Id, "sight");
   });
