@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/SceneObject.h"
 #include "controls/buttons/TouchButtonDelayed.h"
 
 class ItemPreviewInfo;
