@@ -41,7 +41,8 @@ struct ModeCard {
   bool isForParties = false;
 };
 /// A mode brings its terms "Common/<type>" and "GameModes/<type>".
-const ModeCard modeCards[] = {{TypeGame::deathmath, "pvp1_island", {-20, 9, -24}}, {TypeGame::TDM, "pvp6_port", {24, 14, -26}}};
+const ModeCard modeCards[] = {{TypeGame::deathmath, "pvp1_island", {-20, 9, -24}},
+                              {TypeGame::TDM, "pvp6_port", {24, 14, -26}}};
 
 constexpr Vector2 cardSize{400, 400};
 
@@ -215,5 +216,6 @@ CONTENT_GROUP() {
   };
   for (const std::string& scene : MapScenes())
     addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
-  for (const ModeCard& card : modeCards) addView(CardPicture(card), card.arena, Shot::View(card.eye, {0, 2, 0}, 512, 318));
+  for (const ModeCard& card : modeCards)
+    addView(CardPicture(card), card.arena, Shot::View(card.eye, {0, 2, 0}, 512, 318));
 }

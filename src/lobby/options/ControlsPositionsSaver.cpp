@@ -13,10 +13,10 @@
 #include "foundation/storage/settings.h"
 #include "hud/windows/PauseWindow.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/options/BtnTypeControlCar.h"
 #include "lobby/widgets/SelectableButton.h"
 #include "lobby/widgets/SimpleButtons.h"
 #include "store/analytics/AnalyticsWrapper.h"
-#include "lobby/options/BtnTypeControlCar.h"
 
 DESCRIBE(ButtonPositionSaver, DragDropItem) {
   FIELD(keyButton);
