@@ -146,7 +146,8 @@ void ShowPictures(Area area) {
 void ShowChatLine(Area area) {
   Sprite& back = AddFrame(area.Middle({220, 48}), "card", Palette::Ink);
   back.FitCollider();
-  back.object.Add<MyUIInput>().label = AddLabel(Inside(back).Inset(12, 6), "Say something", TextLook::Body, Alignment::Left);
+  back.object.Add<MyUIInput>().label =
+      AddLabel(Inside(back).Inset(12, 6), "Say something", TextLook::Body, Alignment::Left);
 }
 
 void ShowLanguages(Area area) {
@@ -195,11 +196,18 @@ void ShowForwarding(Area area) {
   forwarder.messages = {"OnClick"};
 }
 
-constexpr std::pair<const char*, void (*)(Area)> cards[] = {
-    {"A switch", ShowToggle},          {"Buttons", ShowButtons},         {"Entrances", ShowEntrances},
-    {"A bar that trails", ShowBars},   {"Centring", ShowCarousel},       {"A grid that closes", ShowClosingGrid},
-    {"Masked, and loaded", ShowPictures}, {"A chat line", ShowChatLine}, {"By language", ShowLanguages},
-    {"By device", ShowByDevice},       {"By time", ShowByTime},          {"Touches passed on", ShowForwarding}};
+constexpr std::pair<const char*, void (*)(Area)> cards[] = {{"A switch", ShowToggle},
+                                                            {"Buttons", ShowButtons},
+                                                            {"Entrances", ShowEntrances},
+                                                            {"A bar that trails", ShowBars},
+                                                            {"Centring", ShowCarousel},
+                                                            {"A grid that closes", ShowClosingGrid},
+                                                            {"Masked, and loaded", ShowPictures},
+                                                            {"A chat line", ShowChatLine},
+                                                            {"By language", ShowLanguages},
+                                                            {"By device", ShowByDevice},
+                                                            {"By time", ShowByTime},
+                                                            {"Touches passed on", ShowForwarding}};
 
 /// Nothing of these is seen by itself: they wait for code, a match or a release that asks them.
 void AddWaitingOnes(SceneObject& root) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/SceneObject.h"
 #include "controls/buttons/TouchButtonDelayed.h"
+#include "engine/core/SceneObject.h"
 
 class ItemPreviewInfo;
 class LootPreviewItem;
