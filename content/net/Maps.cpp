@@ -54,6 +54,12 @@ CONTENT_GROUP() {
                                         [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
+std::vector<std::string> MapScenes() {
+  std::vector<std::string> scenes;
+  for (const ArenaRow& arena : arenaRows) scenes.emplace_back(arena.scene);
+  return scenes;
+}
+
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
 

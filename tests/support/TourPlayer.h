@@ -40,7 +40,7 @@ class Player {
   // --- The usual ways (TourWays.cpp) ---
   /// From the start, through whatever is asked on the way.
   void GoToLobby();
-  /// From the lobby, until he stands in a match.
+  /// From the lobby, until he stands on the island, alone and offline.
   void GoIntoMatch();
   void WaitForSpawn();
 

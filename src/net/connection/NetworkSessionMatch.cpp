@@ -7,7 +7,6 @@
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/chests/ChestController.h"
-#include "lobby/controllerMenu.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -48,8 +47,7 @@ Routine NetworkSession::MoveToGameScene() {
   co_await Until{Room::IsJoined};
   const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
   const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
-  if (isTooFull && controllerMenu::thisScript)
-    controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
+  if (isTooFull) SayRoomIsFull();
   if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)))
     co_return LeaveRoom(false);
 
