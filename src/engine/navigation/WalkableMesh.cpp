@@ -27,7 +27,7 @@ bool IsAboutTheSame(const NavigationHole& a, const NavigationHole& b) {
 WalkableMesh::WalkableMesh(std::string_view baked, const Bounds& bounds)
     : _bounds(bounds), _mesh(std::make_unique<dtNavMesh>()), _query(std::make_unique<dtNavMeshQuery>()) {
   dtNavMeshParams layout{};
-  for (ByteReader reader(baked); !reader.IsAtEnd(); ++layout.maxTiles) {
+  for (ByteReader reader(baked); reader.Left() > 0; ++layout.maxTiles) {
     const Place place{reader.Number<int32_t>(), reader.Number<int32_t>()};
     _tiles[place].storeys.push_back({std::string(reader.Text()), std::string(reader.Text())});
   }
