@@ -32,6 +32,7 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
+#include "content/combatants/Gear.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -160,6 +161,7 @@ TEMPLATE("RealPlayer") {
   root.Add<EquipmentManager>();
 
   AddWeaponManager(root, body);
+  AddGear(player);
   player.weaponLayers = GameLayers::ShotMask;
   root.Add<PlayerSpawnPointsManager>();
   CommonTransformNet& coarse = root.Add<CommonTransformNet>();

@@ -18,6 +18,9 @@
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
+#include "controls/spectating/KillCameraController.h"
 
 namespace {
 
@@ -152,10 +155,12 @@ void GameController::showWindowPause() {
 void GameController::showWindowGame() {
   onPause = false;
   SetShown(SceneLoadBar::instance, false);
-  // STAND-IN: while the SpectatorController is inSpectatorMode only the pause window is hidden
-  ShowAlone<GameTopWindow>();
+  if (SpectatorController::instance && SpectatorController::instance->inSpectatorMode) WindowManager::instance->HideWindow<PauseWindow>();
+  else ShowAlone<GameTopWindow>();
   RefreshInterfaceAfterPause();
-  // STAND-IN: in play and outside of the kill camera, the StaticCamerasController shifts back what it has hidden
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (!killCamera || killCamera->inKillCameraMode || !killCamera->inGame || !StaticCamerasController::instance) return;
+  for (const bool isCustom : {false, true}) StaticCamerasController::instance->Shift(false, isCustom);
 }
 
 void GameController::RefreshInterfaceAfterPause() {

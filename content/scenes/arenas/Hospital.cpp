@@ -8,6 +8,7 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
+#include "content/controls/FixedCameras.h"
 
 /// The close arena: rooms around a yard, and a terrace on top of them. Each team has a wing, and both look alike.
 namespace hospital {
@@ -163,7 +164,7 @@ SCENE("pvp8_hospital") {
       SpawnsAt({{-13, 0.1f, 14.6f}, {15.5f, 0.1f, 16}, {13, 0.1f, -14.6f}, {-15.5f, 0.1f, -16}}),
       SpawnsAt({{3, 0.1f, 16.2f}, {15.5f, 0.1f, -6.5f}, {-3, 0.1f, -16.2f}, {-15.5f, 0.1f, 6.5f}}),
       SpawnsAt({{0, terrace, 14}, {15.5f, terrace, 14}, {0, terrace, -14}, {-15.5f, terrace, -14}})};
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{13, 14, 17}}, {{-20, 16, 18}}});
 }
 
 CONTENT_GROUP() {

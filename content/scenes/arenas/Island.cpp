@@ -7,6 +7,7 @@
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "content/controls/FixedCameras.h"
 
 /// The first arena: a small island with a watchtower in its middle. It looks the same from two opposite sides, so that
 /// both teams find the same cover. Twelve spots stay free for spawn points: the corners, the middles of the sides and
@@ -169,7 +170,7 @@ void BuildIsland() {
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   AddHorizon(island);
 
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{20, 13, 27}}, {{-22, 9, 17}}});
 }
 
 }  // namespace

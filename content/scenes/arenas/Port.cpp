@@ -7,6 +7,7 @@
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "content/controls/FixedCameras.h"
 
 /// The long arena: a quay with a team's warehouse at each end. Containers part it into three lanes, with a control
 /// point in each.
@@ -144,7 +145,7 @@ SCENE("pvp6_port") {
   spawns.redTeamSpawnPoints = Opposite(BaseSpawns());
   spawns.deathMatchSpawnPoints = ForwardSpawns();
   for (const SpawnPointGroup& group : Opposite(ForwardSpawns())) spawns.deathMatchSpawnPoints.push_back(group);
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{22, 16, 30}}, {{-26, 12, 16}}});
 }
 
 CONTENT_GROUP() {

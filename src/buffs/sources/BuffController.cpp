@@ -17,6 +17,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/connection/NetworkSession.h"
+#include "inventory/screens/InventoryUI.h"
 
 DESCRIBE(BuffController, Component) { FIELD(_audioMixerGroup); }
 
@@ -126,6 +127,7 @@ void BuffController::Complete() {
   const auto buff = _currentBuff;
   const auto stack = ItemAs<ItemConsumable>(currentItem);
   const ItemPtr used = stack ? stack->WithCount(1) : currentItem;
+  if (InventoryUI::instance) InventoryUI::instance->HideCooldown(used->Id);
   EndApplication();  // first: the last of a stack that leaves the inventory would cancel it
 
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
@@ -135,7 +137,7 @@ void BuffController::Complete() {
   player.StopHealingAnimationOnline(false);
 
   if (buff->settings.cooldown <= 0) return;
-  // STAND-IN: InventoryCellUI::ShowCooldown(cooldown, false, 0) on the InventoryUI's cells of that item
+  if (InventoryUI::instance) InventoryUI::instance->ShowCooldown(used->Id, buff->settings.cooldown, false);
   StartWaiting(used->Id, {buff->settings.cooldown, false});
 }
 
@@ -146,7 +148,7 @@ void BuffController::InterruptBuff() {
 void BuffController::CancelBuff() {
   if (!isActiveBuff()) return;
   _waitTimeApplication.Stop();
-  // STAND-IN: InventoryCellUI::HideCooldown on the InventoryUI's cells of currentItem
+  if (InventoryUI::instance) InventoryUI::instance->HideCooldown(currentItem->Id);
   EndApplication();
   if (GameTopWindow::instance) SetShown(GameTopWindow::instance->ReloadAnimation, false);
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->StopHealingAnimationOnline(true);

@@ -44,12 +44,14 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "controls/aiming/SwitchFPSCamera.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
   FIELD(headTransform).Required();
   FIELD(chestTransform).Required();
   FIELD(fpsCamPivot);
+  FIELD(fpsCamera);
   FIELD(headCollider);
   FIELD(bodyCollider);
   FIELD(playerNickLableScript);

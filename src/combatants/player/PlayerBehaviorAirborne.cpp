@@ -36,13 +36,13 @@ void PlayerBehavior::EnableJetpackParticle() {
 }
 
 void PlayerBehavior::DisableJetpackParticle() {
-  if (Jetpack() && Jetpack()->reactiveFire) Jetpack()->reactiveFire->SetActive(false);
+  if (!Jetpack()) return;
+  Jetpack()->DeactivateParticles();
+  if (Jetpack()->reactiveFire) Jetpack()->reactiveFire->SetActive(false);
 }
 
 void PlayerBehavior::SetVisibleJetpack(bool isShown) {
-  if (!Jetpack()) return;
-  if (const Ref<Renderer> model = Jetpack()->object.FindBelow<Renderer>(Among::All))
-    model->SetEnabled(isShown && !FPSCameraEnabled);
+  if (Jetpack()) Jetpack()->ActivateMeshJetpack(isShown && !FPSCameraEnabled);
 }
 
 // --- Ladders, jumps and drops ---

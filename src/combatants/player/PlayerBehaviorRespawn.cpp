@@ -37,6 +37,7 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "controls/spectating/SpectatorController.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;
@@ -156,7 +157,8 @@ void PlayerBehavior::HideEffectPanels() {
 
 void PlayerBehavior::RespawnCameras() {
   if (KillCameraController::instance) KillCameraController::instance->ExitKillCamera();
-  // STAND-IN: SpectatorController::ExitSpectatorMode and ZoomCamera::HardStopZooming are not called
+  if (SpectatorController::instance) SpectatorController::instance->ExitSpectatorMode();
+  if (CameraSettings::instance) CameraSettings::instance->zoomCamera->HardStopZooming();
   if (CameraSettings::instance && CameraSettings::instance->autoAim) CameraSettings::instance->autoAim->StopTracking();
   if (const Ref<TPSCamera> camera = TPSCamera::instance) {
     _cameraWasDragging = camera->dragCamera;

@@ -8,6 +8,7 @@
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
 #include "net/connection/NetworkSession.h"
+#include "hud/windows/WalkWindow.h"
 
 DESCRIBE(ButtonJump, TouchButtonDelayed) {
   FIELD(timeDelay);
@@ -32,7 +33,11 @@ void ButtonJump::OnPlayerCreated() {
   UpdateUI(player->tController->playerState);
 }
 
-void ButtonJump::UpdateUI(PlayerState stance) { object.SetActive(stance == PlayerState::Stand); }
+void ButtonJump::UpdateUI(PlayerState stance) {
+  const Ref<WalkWindow>& controls = WalkWindow::instance;
+  const bool isForJetpack = controls && controls->jetpackButton.Get() == &object;
+  object.SetActive(stance == PlayerState::Stand && isForJetpack == PlayerBehavior::MyPlayer()->jetpackShow());
+}
 
 void ButtonJump::SetPressed(bool isDown) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();

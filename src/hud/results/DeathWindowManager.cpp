@@ -15,6 +15,7 @@
 #include "hud/Showing.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(DeathWindowManager, Component) {
   FIELD(_container).Required();
@@ -33,7 +34,7 @@ thread_local Ref<DeathWindowManager> DeathWindowManager::instance;
 void DeathWindowManager::Wake() {
   instance = this;
   DisableButtonPanoramicView();
-  // STAND-IN: SpectatorController::OnSpectator does not call DisableKillerInfo
+  SpectatorController::OnSpectator.Add(this, &DeathWindowManager::DisableKillerInfo);
   DefaultGameMode::OnRoundEnd.Add(this, &DeathWindowManager::SwitchOff);
   DefaultGameMode::OnRoundEnd.Add(this, &DeathWindowManager::DisableAll);
   DefaultGameMode::OnRestartRound.Add(this, &DeathWindowManager::SwitchOn);

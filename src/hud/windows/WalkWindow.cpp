@@ -16,6 +16,7 @@
 #include "inventory/screens/InventoryUI.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAimHUD.h"
+#include "controls/aiming/ButOpticalAim.h"
 
 DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(joystickWalk).Required();
@@ -57,7 +58,7 @@ void WalkWindow::ResetJoystick() {
 void WalkWindow::ActivateButRecharge(bool isActive) { SetShown(butRecharge, isActive); }
 
 void WalkWindow::RefreshButtons() {
-  // STAND-IN: butAim is no ButOpticalAim yet, whose RefreshButton is to be called
+  if (butAim) butAim->RefreshButton();
 }
 
 // --- Stages ---

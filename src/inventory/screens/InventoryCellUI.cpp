@@ -8,6 +8,8 @@
 #include "engine/widgets/layout/ScrollView.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/screens/InventoryDragDropUI.h"
+#include "buffs/sources/BuffController.h"
+#include "foundation/runtime/CooldownManager.h"
 
 DESCRIBE(InventoryCellUI, InventoryCellBaseUI) {
   FIELD(_spriteBG).Required();
@@ -92,7 +94,11 @@ void InventoryCellUI::HideCooldown() {
 /// A new item may be in the middle of its wait.
 void InventoryCellUI::ResumeCooldown() {
   HideCooldown();
-  // STAND-IN: BuffController::GetCurentTimeCooldown and GetIsTimeApplicationOrCooldown are not asked
+  const Ref<BuffController>& buffs = BuffController::instance;
+  const float left = Item() && buffs ? buffs->GetCurentTimeCooldown(Item()->Id) : 0;
+  if (left <= 0) return;
+  const float whole = CooldownManager::instance->GetStartTime("waitCooldown" + Item()->Id);
+  ShowCooldown(whole, buffs->GetIsTimeApplicationOrCooldown(Item()->Id), (whole - left) / whole);
 }
 
 // --- Moves ---

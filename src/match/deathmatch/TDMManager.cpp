@@ -14,6 +14,7 @@
 #include "match/teams/TeamController.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(TDMManager, GameModeControllerBase) { FIELD(teamController); }
 
@@ -97,7 +98,8 @@ void TDMManager::UpdateSpectatorTargetsStart() {
 
 Routine TDMManager::UpdateSpectatorTargets() {
   for (;;) {
-    // STAND-IN: SpectatorController::UpdateCameraTargets gets MatesInPlay while it IsActiveMode
+    const Ref<SpectatorController>& spectator = SpectatorController::instance;
+    if (spectator && spectator->IsActiveMode()) spectator->UpdateCameraTargets(MatesInPlay());
     co_await Seconds(0.5);
   }
 }

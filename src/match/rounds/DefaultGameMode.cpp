@@ -16,6 +16,7 @@
 #include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/analytics/KillRateStorage.h"
+#include "controls/spectating/StaticCamerasController.h"
 
 thread_local Event<> DefaultGameMode::OnStartRound;
 thread_local Event<> DefaultGameMode::OnRestartRound;
@@ -65,8 +66,7 @@ void DefaultGameMode::EndRound() {
   AnalyticsWrapperStatistic::SendSettingsOnEndRound();
   _roundIndex = GetIndexRound() + 1;
   NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
-  // STAND-IN: the experience waits for the Delay of the StaticCamerasController
-  CoroutineRunner::Invoke(0, [] { LevelManager::SetAddExpirianceimmediately(true); });
+  CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
   if (!matchResultParams) return;
   matchResultParams->typeGame = _gameType;

@@ -13,6 +13,7 @@
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "weapons/aiming/AimHUD.h"
 
 namespace {
 
@@ -55,7 +56,8 @@ void WeaponManager::AutoFireLogic() {
   if (crosshair) crosshair->SetColor(side);
 
   if (side == Side::Enemy) return FireAndCantReachTargetControll(*seen);
-  // STAND-IN: unless it is a melee weapon or a grenade, AimHUD::ShowCantReachTarget(false) is not called
+  const WeaponTypeSpecific kind = _equipWeapon->weaponTypeSpecific;
+  if (AimHUD::instance && kind != WeaponTypeSpecific::Melee && kind != WeaponTypeSpecific::Grenades) AimHUD::instance->ShowCantReachTarget(false);
   if (FiresByItself() && !_player->isShootingFromButton) StopShooting();
 }
 

@@ -18,6 +18,7 @@
 #include "weapons/effects/Weapon3DAnimation.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "controls/aiming/AIMCamera.h"
 
 // --- The trigger ---
 
@@ -176,6 +177,7 @@ float BaseWeapon::DamageOfPellet() const {
 // --- What is felt of it ---
 
 void BaseWeapon::KickView() const {
+  if (AIMCamera::IsOn()) return AIMCamera::instance->SetAngle(GetVectorRecoilAndScatterByType(typeShooting));
   const Ref<AutoAim> aid = CameraSettings::instance ? CameraSettings::instance->autoAim : nullptr;
   if (aid && aid->forcedRotation && !aid->autoAim) return;
   const Ref<BaseCamera> camera =
