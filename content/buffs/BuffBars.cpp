@@ -60,6 +60,7 @@ HUD_PIECE(HudLayer::Status) {
   BuffManagerUi& bars = row.Add<BuffManagerUi>();
   bars._holderAccelerations = row;
   bars._boostBar = AddBuffBar(row, "heart", Palette::Green);
+  bars._boostBar->object.name = "regeneration";
   bars._accelerationExample = AddBuffBar(row, "run", Palette::Blue);
 }
 

@@ -1,4 +1,3 @@
-#define CONTENT_PACK WORKSHOP_PACK
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
@@ -17,7 +16,8 @@
 #include "hud/windows/WalkWindow.h"
 #include "weapons/effects/WeaponParts.h"
 
-/// A yard in which to try the cameras that no match uses, the jetpack and the second crosshair. The keys are F1 to F9.
+/// A yard in which to try the cameras that no match uses, the jetpack and the second crosshair. The keys are F1 to F9:
+/// `./play --scene Cameras --room yard`.
 namespace {
 
 void BuildCameraYard(SceneObject& level) {
