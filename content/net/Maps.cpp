@@ -54,10 +54,9 @@ CONTENT_GROUP() {
                                         [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
-std::vector<std::string> ArenaScenes(TypeGame type) {
+std::vector<std::string> MapScenes() {
   std::vector<std::string> scenes;
-  for (const ArenaRow& arena : arenaRows)
-    if (IsPlayed(arena, {type, 0, 0, 0})) scenes.emplace_back(arena.scene);
+  for (const ArenaRow& arena : arenaRows) scenes.emplace_back(arena.scene);
   return scenes;
 }
 

@@ -15,9 +15,9 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/connection/NetworkSession.h"
-#include "inventory/screens/InventoryUI.h"
 
 DESCRIBE(BuffController, Component) { FIELD(_audioMixerGroup); }
 
@@ -127,7 +127,6 @@ void BuffController::Complete() {
   const auto buff = _currentBuff;
   const auto stack = ItemAs<ItemConsumable>(currentItem);
   const ItemPtr used = stack ? stack->WithCount(1) : currentItem;
-  if (InventoryUI::instance) InventoryUI::instance->HideCooldown(used->Id);
   EndApplication();  // first: the last of a stack that leaves the inventory would cancel it
 
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
@@ -137,7 +136,10 @@ void BuffController::Complete() {
   player.StopHealingAnimationOnline(false);
 
   if (buff->settings.cooldown <= 0) return;
-  if (InventoryUI::instance) InventoryUI::instance->ShowCooldown(used->Id, buff->settings.cooldown, false);
+  if (const Ref<InventoryUI> screen = InventoryUI::instance) {
+    screen->HideCooldown(used->Id);
+    screen->ShowCooldown(used->Id, buff->settings.cooldown, false);
+  }
   StartWaiting(used->Id, {buff->settings.cooldown, false});
 }
 

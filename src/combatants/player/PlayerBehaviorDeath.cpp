@@ -162,7 +162,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
   if (rednessScreen::inst) rednessScreen::inst->ResetMark();
-  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
+  if (InventoryUI::instance) InventoryUI::instance->Close();
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;
 

@@ -64,7 +64,7 @@ void WalkWindow::RefreshButtons() {
 // --- Stages ---
 
 void WalkWindow::SwimmingStage(bool enable) {
-  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
+  if (InventoryUI::instance) InventoryUI::instance->Close();
   ShowActions(!enable);
   SetShown(consumableSlotSelector, !enable);
   SetShown(grenadeSlotSelector, !enable);

@@ -21,7 +21,7 @@ void ItemSlotsController::Start() {
   const Ref<PlayerInventory> inventory = InventoryController::Inventory();
   if (!inventory) return;
   // STAND-IN: GrenadeWeapon::OnUseGenade does not lead to UseGrenade
-  BuffController::OnUseBoost.Add(this, [this](const ItemConsumableCooldown& used) { UseConsumable(used.Clone()); });
+  BuffController::OnUseBoost.Add(this, &Self::UseConsumable);
   grenadeSlotSelector->onSlotSelected.Add(this, &Self::PressGrenade);
   grenadeSlotSelector->onItemSelected.Add(this, &Self::ChooseGrenade);
   grenadeSlotSelector->onCoolDownChange.Add(this,
@@ -79,8 +79,8 @@ void ItemSlotsController::PressGrenade(const ItemPtr& grenade) {
 
 // --- Medicine ---
 
-void ItemSlotsController::UseConsumable(const ItemPtr& consumable) {
-  consumableSlotSelector->Use(consumable, ItemAs<ItemConsumableCooldown>(consumable)->Settings().cooldown);
+void ItemSlotsController::UseConsumable(const ItemConsumableCooldown& consumable) {
+  consumableSlotSelector->Use(consumable.Clone(), consumable.Settings().cooldown);
 }
 
 void ItemSlotsController::ChooseConsumable(const ItemPtr& consumable, bool) {
