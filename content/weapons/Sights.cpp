@@ -102,7 +102,7 @@ WEAPON_EXTRAS() {
   SceneObject& root = made.weapon.object;
   root.Add<OpticalAIMShower>().SetEnabled(false);  // until it is in the hands
   SceneObject& eye = SceneObject::Create("eye", &root);
-  eye.SetLocalPosition({0, made.shape.rail + 0.05f, -0.35f});
+  eye.SetLocalPosition({0, made.shape.rail + 0.08f, -0.35f});
   root.Add<OpticalWeapon3D>()._cameraPivot = eye;
   made.weapon._opticalAnimation = root.Child("model")->Add<Weapon3DAnimation>();
 

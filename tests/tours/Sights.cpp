@@ -84,11 +84,8 @@ TOUR(Sights) {
 }
 
 TOUR(AimingAids) {
-  const auto helped = [](const std::string&) {
-    CustomiseSettings::SetDefaults();
-    CustomiseSettings::AutoZoom = true;
-  };
-  Player ada = tour.Veteran({.room = "aids", .hasMouse = true, .stored = helped});
+  Player ada = tour.Veteran({.room = "aids", .hasMouse = true});
+  ada.Read([] { CustomiseSettings::AutoZoom = true; });
   Player bob = tour.Veteran({.room = "aids"});
   const auto holds = [](ItemType type) { return [=] { return PlayerBehavior::MyPlayer()->Weapon()->ItemWeapon()->Type == type; }; };
   ada.WalkTo({6, 0, -4});
@@ -159,6 +156,7 @@ TOUR(Spectator) {
   for (int i = 0; i < 4; ++i) players.push_back(tour.Veteran({.room = "watch", .mode = TypeGame::TDM}));
   Player ada = players[0];
   PlayRule(ada, "IslandAssault");
+  tour.Wait(2);
   ada.WaitForSpawn();
   ada.WaitUntil("her protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
   ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
@@ -209,7 +207,7 @@ TOUR(Supplies) {
 }
 
 TOUR(Cameras) {
-  Player ada = tour.Veteran({.scene = "Cameras", .room = "yard"});
+  Player ada = tour.Veteran({.scene = "Cameras"});
   const auto isInView = [] {
     const Vector3 place = Camera::Main()->WorldToViewport(PlayerBehavior::MyPlayer()->chestTransform->Position());
     return place.z > 1 && Rect{0.1f, 0.1f, 0.8f, 0.8f}.Contains({place.x, place.y});

@@ -16,8 +16,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "weapons/effects/WeaponParts.h"
 
-/// A yard in which to try the cameras that no match uses, the jetpack and the second crosshair. The keys are F1 to F9:
-/// `./play --scene Cameras --room yard`.
+/// A yard in which to try the cameras that no match uses, the jetpack and the second crosshair. The keys are F1 to F9.
 namespace {
 
 void BuildCameraYard(SceneObject& level) {

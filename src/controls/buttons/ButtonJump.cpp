@@ -57,7 +57,7 @@ void ButtonJump::Press(const PlayerBehavior& player) {
 
 void ButtonJump::Release(PlayerBehavior& player) {
   CancelCalls("ActivateJetpack");
-  if (!settings::offlineMode() && std::exchange(_needDisable, false)) player.DisableJetpackParticle();
+  if (std::exchange(_needDisable, false)) player.DisableJetpackParticle();
   if (player.tController->jetpack) player.tController->jetpack->isFlying = false;
   CallLater("StopJetpackTimer", 3);
 }
@@ -70,11 +70,10 @@ void ButtonJump::ActivateJetpack() {
   if (!jetpack) return;
   CancelCalls("StopJetpackTimer");
   onJetpack = true;
-  if (settings::offlineMode()) jetpack->Activate();
-  else player->ActivateJetpack();
+  player->ActivateJetpack();
   if (!jetpack->activated) return;
-  if (!settings::offlineMode()) player->EnableJetpackParticle();
-  if (!player->tController->jumping) return;
+  player->EnableJetpackParticle();
+  if (!player->tController->jumping && player->tController->IsGrounded()) return;  // a lift-off with it is no jump
   jetpack->isFlying = true;
   player->alreadyDontFly();
 }

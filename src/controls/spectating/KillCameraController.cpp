@@ -166,7 +166,8 @@ float KillCameraController::minTimeForIncludeStaticCamera() const {
 }
 
 void KillCameraController::ActivateStaticCamera() {
-  if (StaticCamerasController::instance) StaticCamerasController::instance->ActivateCamera(0, true);
+  // In other modes nothing would bring him back from there.
+  if (IsActiveStaticCameraMode() && StaticCamerasController::instance) StaticCamerasController::instance->ActivateCamera(0, true);
 }
 
 Routine KillCameraController::AnnounceRespawn() {

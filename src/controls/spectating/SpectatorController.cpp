@@ -77,6 +77,8 @@ bool SpectatorController::SetCameraTarget(int index) {
 
 bool SpectatorController::SetCameraTarget(const Ref<PlayerBehavior>& player) {
   if (!inSpectatorMode || !player) return false;
+  if (player != _currentCameraTarget)  // it may still look down on his own body
+    TPSCamera::instance->SetPivotRotation({10, player->object.EulerAngles().y, 0});
   SetCurrentCameraTarget(player);
   if (!_lastTarget) _lastTarget = SceneObject::Create("LastTargetTransform");
   _lastTarget->SetPose(player->object.Position(), player->object.Rotation());
