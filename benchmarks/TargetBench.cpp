@@ -17,6 +17,7 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
+#include "net/connection/NetworkSession.h"
 
 /// At its worst: all stand near the crosshair, and none is held yet.
 BENCH("choosing the target among 20 players", "ms", 0.05) {
@@ -31,6 +32,7 @@ BENCH("choosing the target among 20 players", "ms", 0.05) {
   GameController& match = *GameController::instance;
   match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
   match.playerScript = match.myPlayer->Find<PlayerBehavior>();
+  NetworkSession::OnCreateMyPlayer();
   run(1);
   match.playerScript->FirstSpawn(0);
   run(120);
