@@ -9,15 +9,15 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/network/Network.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
+#include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "engine/physics/Collider.h"
-#include "foundation/GameLayers.h"
-#include "net/connection/NetworkSession.h"
 
 /// At its worst: all stand near the crosshair, and none is held yet.
 BENCH("choosing the target among 20 players", "ms", 0.05) {

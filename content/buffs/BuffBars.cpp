@@ -1,12 +1,12 @@
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/texts/Texts.h"
 #include "content/ui/Ui.h"
 #include "foundation/animations/UIAnimator.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/status/BuffInfoHolder.h"
 #include "hud/status/BuffManagerUi.h"
-#include "content/hud/Words.h"
 #include "hud/windows/GameTopWindow.h"
-#include "hud/markers/WorldLabels.h"
 
 /// The row of buffs below the health, and what a held one says.
 

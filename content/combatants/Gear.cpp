@@ -54,7 +54,9 @@ SwitchFPSCamera& AddWeaponCameras(SceneObject& eyes) {
   SceneObject& mount = SceneObject::Create("weapon cameras", &eyes);
   SwitchFPSCameraPosition& stances = mount.Add<SwitchFPSCameraPosition>();
   stances._currentCamera = mount;
-  stances._listFPSPosition = {{PlayerState::Stand, {}, 0.2f}, {PlayerState::Crouch, {}, 0.2f}, {PlayerState::Liedown, {0, 0.05f, -0.08f}, 0.4f}};
+  stances._listFPSPosition = {{PlayerState::Stand, {}, 0.2f},
+                              {PlayerState::Crouch, {}, 0.2f},
+                              {PlayerState::Liedown, {0, 0.05f, -0.08f}, 0.4f}};
 
   SwitchFPSCamera& set = SceneObject::Create("set", &mount).Add<SwitchFPSCamera>();
   set.object.SetActive(false);

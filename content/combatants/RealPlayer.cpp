@@ -10,6 +10,7 @@
 #include "combatants/player/PlayerTransformNet.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/combatants/Gear.h"
 #include "content/combatants/Hurt.h"
 #include "content/combatants/NamePlate.h"
 #include "content/combatants/OnFoot.h"
@@ -32,7 +33,6 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "content/combatants/Gear.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {

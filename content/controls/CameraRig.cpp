@@ -1,6 +1,7 @@
 #include "content/controls/CameraRig.h"
 
 #include "content/Builder.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/CameraShakeController.h"
@@ -8,16 +9,15 @@
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/spectating/KillCameraSettings.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/AudioListener.h"
 #include "foundation/GameLayers.h"
-#include "controls/spectating/SpectatorController.h"
-#include "controls/aiming/AIMCamera.h"
 
 ASSET(KillCameraSettings, "KillCameraSettings") {
   asset.timeObservationMyDeath = 1.1f;  // a respawn comes soon
   asset.timeKillBlackScreen = 0.1f;
-  asset.angleCameraOnMyDeath = 55;      // the body is seen whole, also where it falls backwards
+  asset.angleCameraOnMyDeath = 55;  // the body is seen whole, also where it falls backwards
 }
 
 namespace {

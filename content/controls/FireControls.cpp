@@ -2,6 +2,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
+#include "controls/aiming/ButOpticalAim.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/aiming/ButtonShootingTypeUI.h"
@@ -10,7 +11,6 @@
 #include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
-#include "controls/aiming/ButOpticalAim.h"
 
 namespace {
 

@@ -18,7 +18,8 @@ AimPull& AddPull(SceneObject& parent, const Color& color, float size, bool isDia
 AimHUD::Marks AddPulls(SceneObject& parent, float size) {
   AimPull& hit = SceneObject::Create("hit", &parent).Add<AimPull>();
   auto& bars = Off(hit.object).Add<ShowgameObjectsFromPercent>();
-  for (const Area& bar : At(hit.object, {0, -60}, {66, 6}).Columns(5, 4)) bars.showingObjs.push_back(AddFrame(bar, "plain", Palette::Yellow));
+  for (const Area& bar : At(hit.object, {0, -60}, {66, 6}).Columns(5, 4))
+    bars.showingObjs.push_back(AddFrame(bar, "plain", Palette::Yellow));
   hit.object.Add<AimHit>().objectsForEnable = {bars};
   return {AddPull(parent, Palette::White, size, false), hit, AddPull(parent, Palette::Red, size, true)};
 }

@@ -2,6 +2,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/weapons/Templates.h"
+#include "controls/aiming/ButOpticalAim.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Texture.h"
 #include "hud/windows/WalkWindow.h"
@@ -11,7 +12,6 @@
 #include "weapons/aiming/OpticalWeapon3D.h"
 #include "weapons/effects/WeaponParts.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
-#include "controls/aiming/ButOpticalAim.h"
 
 /// What is seen through the sights, and what guns need for it.
 
@@ -38,7 +38,9 @@ void PaintLens(Texture& picture, int size, float glass, float metal) {
 
 /// There and back, for as long as it is enabled.
 UIAnimator& AddSway(SceneObject& holder, AnimType what, Vector3 to, float seconds) {
-  UIAnimator& sway = Animate(holder, {{.time = seconds, .animationType = what, .easeType = EaseType::EaseInOutSine, .loop = true, .endVector = to}});
+  UIAnimator& sway = Animate(
+      holder,
+      {{.time = seconds, .animationType = what, .easeType = EaseType::EaseInOutSine, .loop = true, .endVector = to}});
   sway.SetEnabled(false);
   return sway;
 }
@@ -51,7 +53,8 @@ void BeginOverlay(SceneObject& root, const char* lens, float size) {
   AddImage({root, Vector2{size, size}}, lens).color = sightMetal;
 }
 
-void AddMetal(SceneObject& root, Vector2 place, Vector2 size, const char* frame = "plain", const Color& color = sightMetal) {
+void AddMetal(SceneObject& root, Vector2 place, Vector2 size, const char* frame = "plain",
+              const Color& color = sightMetal) {
   AddFrame(At(root, place, size), frame, color);
 }
 
@@ -76,7 +79,9 @@ TEMPLATE("OpticalAimPrefabs/FPS_Upgrade_Sight02") {
   constexpr float size = 760, beyond = 1200;
   BeginOverlay(root, "Interface/ScopeLens", size);
   for (const Vector2 way : {Vector2{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
-    const auto along = [&](float length, float width) { return way.x != 0 ? Vector2{length, width} : Vector2{width, length}; };
+    const auto along = [&](float length, float width) {
+      return way.x != 0 ? Vector2{length, width} : Vector2{width, length};
+    };
     AddMetal(root, way * ((size + beyond) / 2 - 4), along(beyond, size + beyond));
     AddMetal(root, way * 280, along(200, 8));
     AddMetal(root, way * 100, along(170, 2));
@@ -108,7 +113,8 @@ WEAPON_EXTRAS() {
 
   const ChargeKind charge = made.row.charge;
   if (charge == ChargeKind::Arrow)  // without a mount he looks along the weapon itself
-    std::erase_if(root.Find<WeaponUpgradeContainer>()->_upgrades, [](const WeaponUpgradeSlot& slot) { return slot.type == WeaponUpgradeType::sight; });
+    std::erase_if(root.Find<WeaponUpgradeContainer>()->_upgrades,
+                  [](const WeaponUpgradeSlot& slot) { return slot.type == WeaponUpgradeType::sight; });
   if (charge == ChargeKind::Arrow || charge == ChargeKind::Rocket || charge == ChargeKind::Homing)
     root.Add<DisableObjectOnShoot>().obj = {root.Descendant("Magazine")};
 }

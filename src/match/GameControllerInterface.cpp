@@ -1,5 +1,8 @@
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
 #include "engine/widgets/Image.h"
 #include "foundation/storage/settings.h"
@@ -18,9 +21,6 @@
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
-#include "controls/spectating/SpectatorController.h"
-#include "controls/spectating/StaticCamerasController.h"
-#include "controls/spectating/KillCameraController.h"
 
 namespace {
 
@@ -155,7 +155,8 @@ void GameController::showWindowPause() {
 void GameController::showWindowGame() {
   onPause = false;
   SetShown(SceneLoadBar::instance, false);
-  if (SpectatorController::instance && SpectatorController::instance->inSpectatorMode) WindowManager::instance->HideWindow<PauseWindow>();
+  if (SpectatorController::instance && SpectatorController::instance->inSpectatorMode)
+    WindowManager::instance->HideWindow<PauseWindow>();
   else ShowAlone<GameTopWindow>();
   RefreshInterfaceAfterPause();
   const Ref<KillCameraController>& killCamera = KillCameraController::instance;

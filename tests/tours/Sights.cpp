@@ -1,22 +1,22 @@
+#include "buffs/sources/BuffController.h"
 #include "combatants/movement/JetpackBehavior.h"
+#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
-#include "engine/picture/Camera.h"
-#include "foundation/storage/CustomiseSettings.h"
-#include "buffs/sources/BuffController.h"
-#include "engine/maths/Maths.h"
-#include "match/GameController.h"
-#include "support/TourFighting.h"
-#include "inventory/carrying/InventoryController.h"
-#include "inventory/items/ProductItemConverter.h"
-#include "weapons/aiming/OpticalAimHUD.h"
-#include "combatants/movement/ThirdPersonController.h"
-#include "weapons/aiming/AutoAim.h"
-#include "weapons/aiming/PlayerTargetDetector.h"
-#include "weapons/firing/BaseWeapon.h"
 #include "controls/spectating/SpectatorController.h"
 #include "controls/spectating/StaticCamerasController.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/Camera.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/items/ProductItemConverter.h"
+#include "match/GameController.h"
+#include "support/TourFighting.h"
+#include "weapons/aiming/AutoAim.h"
+#include "weapons/aiming/OpticalAimHUD.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -45,7 +45,8 @@ TOUR(Sights) {
   bob.WalkTo({6, 0, 5});
   bob.TurnTo(ada);
 
-  const std::pair<const char*, float> views[] = {{"Weapon_Rifle01", 50}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
+  const std::pair<const char*, float> views[] = {
+      {"Weapon_Rifle01", 50}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
   for (const auto& [weapon, fieldOfView] : views) {
     SCOPED_TRACE(weapon);
     Hand(ada, weapon);
@@ -87,7 +88,9 @@ TOUR(AimingAids) {
   Player ada = tour.Veteran({.room = "aids", .hasMouse = true});
   ada.Read([] { CustomiseSettings::AutoZoom = true; });
   Player bob = tour.Veteran({.room = "aids"});
-  const auto holds = [](ItemType type) { return [=] { return PlayerBehavior::MyPlayer()->Weapon()->ItemWeapon()->Type == type; }; };
+  const auto holds = [](ItemType type) {
+    return [=] { return PlayerBehavior::MyPlayer()->Weapon()->ItemWeapon()->Type == type; };
+  };
   ada.WalkTo({6, 0, -4});
   bob.WalkTo({6, 0, 3});
 
@@ -160,10 +163,13 @@ TOUR(Spectator) {
   ada.WaitForSpawn();
   ada.WaitUntil("her protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
   ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
-  ada.WaitUntil("she watches her mate", [] {
-    const Ref<PlayerBehavior>& watched = SpectatorController::instance->CurrentCameraTarget();
-    return watched && watched->IsTeammate() && TPSCamera::instance->cameraTarget.Get() == &watched->object;
-  }, 4);
+  ada.WaitUntil(
+      "she watches her mate",
+      [] {
+        const Ref<PlayerBehavior>& watched = SpectatorController::instance->CurrentCameraTarget();
+        return watched && watched->IsTeammate() && TPSCamera::instance->cameraTarget.Get() == &watched->object;
+      },
+      4);
   tour.Wait(0.8);
   ada.Picture("watching");
   ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
@@ -195,7 +201,9 @@ TOUR(Supplies) {
     EXPECT_TRUE(ada.Sees("Market/Boost_Speed_title"));
   });
 
-  const auto medkits = [] { return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Bandage")); };
+  const auto medkits = [] {
+    return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Bandage"));
+  };
   ada.Press("H");
   tour.Wait(0.7);
   ada.Picture("medkit");

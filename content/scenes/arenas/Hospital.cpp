@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
@@ -8,7 +9,6 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
-#include "content/controls/FixedCameras.h"
 
 /// The close arena: rooms around a yard, and a terrace on top of them. Each team has a wing, and both look alike.
 namespace hospital {

@@ -1,13 +1,13 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
-#include "content/controls/FixedCameras.h"
 
 /// The first arena: a small island with a watchtower in its middle. It looks the same from two opposite sides, so that
 /// both teams find the same cover. Twelve spots stay free for spawn points: the corners, the middles of the sides and

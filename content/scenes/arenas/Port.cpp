@@ -1,13 +1,13 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
-#include "content/controls/FixedCameras.h"
 
 /// The long arena: a quay with a team's warehouse at each end. Containers part it into three lanes, with a control
 /// point in each.

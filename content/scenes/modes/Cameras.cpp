@@ -87,10 +87,13 @@ SCENE("Cameras") {
   AddHorizon(level);
   AddCameraRig({-16, 12, -18}, {0, 1, 0});
   SpawnPointChief& spawns = AddMatch();
-  spawns.deathMatchSpawnPoints = spawns.blueTeamSpawnPoints = spawns.redTeamSpawnPoints = {SpawnsAt({{0, 0, 0}}, {0, 0, 10})};
+  spawns.deathMatchSpawnPoints = spawns.blueTeamSpawnPoints =
+      spawns.redTeamSpawnPoints = {SpawnsAt({{0, 0, 0}}, {0, 0, 10})};
   AddTryout(AddMatchHud());
 }
 
 CONTENT_GROUP() {
-  AddSound(content, "Weapons/SawIdle", [] { return Buzz(48, 1).Drive(2).LowPass(1400) + Noise(1).LowPass(900) * 0.2f; }, 0.35f);
+  AddSound(
+      content, "Weapons/SawIdle", [] { return Buzz(48, 1).Drive(2).LowPass(1400) + Noise(1).LowPass(900) * 0.2f; },
+      0.35f);
 }

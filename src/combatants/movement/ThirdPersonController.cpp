@@ -10,6 +10,7 @@
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
@@ -24,7 +25,6 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponCommandSettings.h"
-#include "controls/aiming/AIMCamera.h"
 
 DESCRIBE(ThirdPersonController, Component) {
   FIELD(backwardsSpeedMulti);

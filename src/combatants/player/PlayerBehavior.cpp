@@ -18,6 +18,7 @@
 #include "combatants/player/PlayerAimBounds.h"
 #include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "controls/aiming/SwitchFPSCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
@@ -44,7 +45,6 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "controls/aiming/SwitchFPSCamera.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);

@@ -17,6 +17,7 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
@@ -37,7 +38,6 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
-#include "controls/spectating/SpectatorController.h"
 
 namespace {
 constexpr float gravityOnFoot = 20;

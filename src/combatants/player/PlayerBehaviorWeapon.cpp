@@ -14,10 +14,10 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAIMShower.h"
+#include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "weapons/aiming/OpticalAimerController.h"
 
 // --- The trigger ---
 

@@ -106,7 +106,8 @@ void AIMCamera::LateUpdate() {
 
 void AIMCamera::TurnByDrag() {
   mouseDeltaLerped = Lerp(mouseDeltaLerped, mouseDelta, Clock::FrameTime() * lerpMod);
-  const Vector2 turn = (lerpMod > 0 ? mouseDeltaLerped : mouseDelta) * (_sensitivity * 30 / static_cast<float>(Screen::Width()));
+  const Vector2 turn =
+      (lerpMod > 0 ? mouseDeltaLerped : mouseDelta) * (_sensitivity * 30 / static_cast<float>(Screen::Width()));
   object.Turn({0, turn.x, 0});
   const Vector3 angles = object.EulerAngles();
   object.SetEulerAngles({std::clamp(BaseCamera::FixAngle(angles.x) - turn.y, minAng, maxAng), angles.y, 0});

@@ -54,6 +54,7 @@ void SwitchFPSCameraPosition::SwitchState(PlayerState playerState) {
   for (const SettingsFPSPosition& entry : _listFPSPosition) {
     if (entry.playerState != playerState) continue;
     Tweens::KillAllOf(object);
-    Tweens::LocalPosition(*_currentCamera, entry.positionCamera, entry.deltaTime != 0 ? entry.deltaTime : 1).Target(object);
+    Tweens::LocalPosition(*_currentCamera, entry.positionCamera, entry.deltaTime != 0 ? entry.deltaTime : 1)
+        .Target(object);
   }
 }

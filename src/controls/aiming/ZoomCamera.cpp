@@ -39,7 +39,9 @@ void RestartDrag() {
 }
 
 Tween& TweenFov(float fov, float seconds, float delay) {
-  return Tweens::Value(*CameraSettings::instance->WorldCamera, &Camera::fieldOfView, fov, seconds).Ease(Ease::Linear).Delay(delay);
+  return Tweens::Value(*CameraSettings::instance->WorldCamera, &Camera::fieldOfView, fov, seconds)
+      .Ease(Ease::Linear)
+      .Delay(delay);
 }
 
 }  // namespace
@@ -96,7 +98,8 @@ float ZoomCamera::FovForTarget() const {
 
 int ZoomCamera::CalculateCurrentSegment() const {
   const auto aids = zoomSettings();
-  const int segment = Floored(PlayerTargetDetector::targetInfo.targetDistance * aids.countSegments / aids.maxZoomDistance) + 1;
+  const int segment =
+      Floored(PlayerTargetDetector::targetInfo.targetDistance * aids.countSegments / aids.maxZoomDistance) + 1;
   return static_cast<float>(segment) <= aids.countSegments ? segment : -1;
 }
 

@@ -7,8 +7,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
-#include "net/connection/NetworkSession.h"
 #include "hud/windows/WalkWindow.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(ButtonJump, TouchButtonDelayed) {
   FIELD(timeDelay);

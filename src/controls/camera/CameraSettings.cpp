@@ -2,6 +2,7 @@
 
 #include "combatants/health/Mortal.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/aiming/ZoomCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraShakeController.h"
@@ -17,7 +18,6 @@
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "controls/aiming/AIMCamera.h"
 
 DESCRIBE(CameraSettings, Component) {
   FIELD(WorldCamera);

@@ -66,7 +66,8 @@ void SmoothFollow2::GetInput() {
   constexpr float steepest = 89.5f;
   const float seconds = Clock::FrameTime();
   const Vector3 eye = object.Position(), angles = target->EulerAngles();
-  if (distance > 0.1f) camBottom = bool(Physics::CastSegment(eye, eye - Vector3::Up * camBottomDistance, collisionLayer));
+  if (distance > 0.1f)
+    camBottom = bool(Physics::CastSegment(eye, eye - Vector3::Up * camBottomDistance, collisionLayer));
   const bool isOnGround = camBottom && eye.y <= curTargetPosition.y;
 
   mouseX = LerpAngle(mouseX, angles.y, TimeRotationCam * seconds);
@@ -83,12 +84,14 @@ Vector3 SmoothFollow2::GetCameraPosition(float away) const {
 std::optional<float> SmoothFollow2::CheckCameraClipPlane(Vector3 from, Vector3 to) const {
   const Camera& camera = *object.Find<Camera>();
   std::optional<float> nearest;
-  if (const RayHit hit = Physics::CastSegment(from, to, collisionLayer); OwnerCollider(hit)) nearest = hit.distance - camera.nearDistance;
+  if (const RayHit hit = Physics::CastSegment(from, to, collisionLayer); OwnerCollider(hit))
+    nearest = hit.distance - camera.nearDistance;
 
   const Vector2 half = camera.HalfSizeAt(camera.nearDistance);
   for (const Vector2 side : {Vector2{-1, 1}, {1, 1}, {-1, -1}, {1, -1}}) {
     const Vector3 corner = object.DirectionToWorld({side.x * half.x, side.y * half.y, 0});
-    const RayHit hit = Physics::CastSegment(from + corner, to + corner + object.Forward() * camera.nearDistance, collisionLayer);
+    const RayHit hit =
+        Physics::CastSegment(from + corner, to + corner + object.Forward() * camera.nearDistance, collisionLayer);
     if (OwnerCollider(hit) && (!nearest || hit.distance < *nearest)) nearest = Distance(from, hit.point - corner);
   }
   return nearest;

@@ -27,7 +27,8 @@ void ThirdPersonCameraCS::Wake() {
     return SetEnabled(false);
   }
   controller = object.Find<ThirdPersonController>();
-  if (!controller) return ZAVDebug::Log("Please assign a target to the camera that has a ThirdPersonController script attached.");
+  if (!controller)
+    return ZAVDebug::Log("Please assign a target to the camera that has a ThirdPersonController script attached.");
   centerOffset = object.Find<CharacterController>()->WorldBounds().center - object.Position();
   Cut();
 }
@@ -42,7 +43,9 @@ void ThirdPersonCameraCS::Cut() {
   heightVelocity = angleVelocity = 0;
 }
 
-void ThirdPersonCameraCS::DragCamera(Vector2 delta) { cameraTransform->Move(cameraTransform->DirectionToWorld({delta.x, delta.y, 0})); }
+void ThirdPersonCameraCS::DragCamera(Vector2 delta) {
+  cameraTransform->Move(cameraTransform->DirectionToWorld({delta.x, delta.y, 0}));
+}
 
 float ThirdPersonCameraCS::AngleDistance(float a, float b) { return std::abs(Repeat(a, 360) - Repeat(b, 360)); }
 

@@ -9,11 +9,11 @@
 #include "engine/maths/Random.h"
 #include "engine/picture/Camera.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/Widget.h"
 #include "engine/widgets/touch/Finger.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
-#include "engine/widgets/Widget.h"
 
 // clang-format off
 DESCRIBE(TouchCamera, Component) {
@@ -82,9 +82,11 @@ Vector2 TouchCamera::ReadFingers() {
 }
 
 void TouchCamera::Pinch(const Touch& one, const Touch& other) {
-  if (one.phase != TouchPhase::Moved || other.phase != TouchPhase::Moved || Dot(one.movement, other.movement) > 0) return;
+  if (one.phase != TouchPhase::Moved || other.phase != TouchPhase::Moved || Dot(one.movement, other.movement) > 0)
+    return;
   const Vector2 curDist = one.position - other.position, prevDist = curDist - (one.movement - other.movement);
-  zoomDistance = std::clamp(zoomDistance - (curDist.Length() - prevDist.Length()) * deltaWeight, minZoomDistance, maxZoomDistance);
+  zoomDistance =
+      std::clamp(zoomDistance - (curDist.Length() - prevDist.Length()) * deltaWeight, minZoomDistance, maxZoomDistance);
 }
 
 // --- Trail and drag ---
@@ -100,7 +102,8 @@ void MoveCamera::OnPress(bool isDown) {
 }
 
 void MoveCamera::LateUpdate() {
-  if (!draggingByHand && controller->isMoving) return SwingBehind(*camera, *target, offset, Clock::FrameTime() * damping);
+  if (!draggingByHand && controller->isMoving)
+    return SwingBehind(*camera, *target, offset, Clock::FrameTime() * damping);
   const Vector2 drag = std::exchange(deltaPosition, {});
   const Quaternion turn = Quaternion::Euler(drag.y, 0, 0) * Quaternion::Euler(0, drag.x, 0);
   camera->SetPosition(target->Position() + turn * (camera->Position() - target->Position()));
@@ -109,7 +112,9 @@ void MoveCamera::LateUpdate() {
 
 // --- A stick's zone ---
 
-Ref<ParaboloidJoystickUI> MoveJoystick::jScript() const { return joystickObject ? joystickObject->Find<ParaboloidJoystickUI>() : nullptr; }
+Ref<ParaboloidJoystickUI> MoveJoystick::jScript() const {
+  return joystickObject ? joystickObject->Find<ParaboloidJoystickUI>() : nullptr;
+}
 
 void MoveJoystick::OnPress(bool isDown) {
   if (joystickObject) joystickObject->Send("OnPress", isDown);
@@ -131,11 +136,14 @@ void FlyCamera::OnFlyComplete() {
 
 void FlyCamera::StartShaking() {
   const auto pick = [&] {
-    return prevRotation + Vector3{static_cast<float>(Random::Shared().Range(-2, 3)), Random::Shared().Range(-3.0f, 4.0f), 0};
+    return prevRotation +
+           Vector3{static_cast<float>(Random::Shared().Range(-2, 3)), Random::Shared().Range(-3.0f, 4.0f), 0};
   };
   Vector3 sway = pick();
   for (int tries = 0; tries < 10 && Angle(sway, object.LocalEulerAngles()) <= 0.3f; ++tries) sway = pick();
-  Tweens::LocalRotation(object, Quaternion::Euler(sway), 7).Ease(Ease::InOutBack).OnComplete(this, [this] { StartShaking(); });
+  Tweens::LocalRotation(object, Quaternion::Euler(sway), 7).Ease(Ease::InOutBack).OnComplete(this, [this] {
+    StartShaking();
+  });
 }
 
 void FlyCamera::StopShaking() { Tweens::KillAllOf(object); }
@@ -145,5 +153,7 @@ void FlyCamera::FlyToPoint(const SceneObject& point) {
   StopShaking();
   camIsFly = true;
   Tweens::LocalRotation(object, point.LocalRotation(), 2).Ease(Ease::InOutBack);
-  Tweens::LocalPosition(object, point.Position(), 2).Ease(Ease::InOutBack).OnComplete(this, [this] { OnFlyComplete(); });
+  Tweens::LocalPosition(object, point.Position(), 2).Ease(Ease::InOutBack).OnComplete(this, [this] {
+    OnFlyComplete();
+  });
 }

@@ -10,8 +10,8 @@ struct Touch;
 /// On a zone of the screen: one finger in it orbits a camera around a target, two pinch it nearer.
 class TouchCamera : public Component {
  public:
-  Ref<SceneObject> target;  // else the origin
-  Ref<SceneObject> cam;     // else the match's
+  Ref<SceneObject> target;              // else the origin
+  Ref<SceneObject> cam;                 // else the match's
   float maxFai = 0.1f, minFai = -0.8f;  // radians below the target
   float maxZoomDistance = 4.5f, minZoomDistance = 2;
   float zoomDistance = 5;

@@ -7,6 +7,8 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraSettings.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
@@ -19,8 +21,6 @@
 #include "match/rounds/RoomTimer.h"
 #include "net/maps/MatchSettings.h"
 #include "weapons/aiming/AutoAim.h"
-#include "controls/spectating/StaticCamerasController.h"
-#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(KillCameraController, Component) {
   FIELD(easeType);
@@ -74,13 +74,15 @@ void KillCameraController::EnterKillCamera(const Ref<PlayerBehavior>& killer) {
 
 void KillCameraController::ExitKillCamera() {
   if (!inKillCameraMode) return;
-  if (IsActiveStaticCameraMode() && inGame && StaticCamerasController::instance) StaticCamerasController::instance->Reset(true);
+  if (IsActiveStaticCameraMode() && inGame && StaticCamerasController::instance)
+    StaticCamerasController::instance->Reset(true);
   SwitchOff();
 }
 
 void KillCameraController::SwitchOff() {
   inKillCameraMode = false;
-  if (!IsActiveStaticCameraMode() && StaticCamerasController::instance) StaticCamerasController::instance->Shift(false, false);
+  if (!IsActiveStaticCameraMode() && StaticCamerasController::instance)
+    StaticCamerasController::instance->Shift(false, false);
   OnSwitchOff(std::exchange(_targetPlayer, nullptr));
   TPSCamera& view = *TPSCamera::instance;
   view.cameraSpeed = _saveSpeedLerp;
@@ -167,7 +169,8 @@ float KillCameraController::minTimeForIncludeStaticCamera() const {
 
 void KillCameraController::ActivateStaticCamera() {
   // In other modes nothing would bring him back from there.
-  if (IsActiveStaticCameraMode() && StaticCamerasController::instance) StaticCamerasController::instance->ActivateCamera(0, true);
+  if (IsActiveStaticCameraMode() && StaticCamerasController::instance)
+    StaticCamerasController::instance->ActivateCamera(0, true);
 }
 
 Routine KillCameraController::AnnounceRespawn() {

@@ -152,7 +152,8 @@ void ChangeCameraUi::Activate(float time, bool isKillCam) {
 }
 
 void ChangeCameraUi::Diactivate(float time, bool isKillCam) {
-  if (CoversChange(isKillCam)) StartRoutine(ShowAfter(time + KillCameraSettings::instance()->timeKillBlackScreen, false));
+  if (CoversChange(isKillCam))
+    StartRoutine(ShowAfter(time + KillCameraSettings::instance()->timeKillBlackScreen, false));
 }
 
 Routine ChangeCameraUi::ShowAfter(float seconds, bool isShown) {

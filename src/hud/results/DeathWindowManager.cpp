@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
@@ -15,7 +16,6 @@
 #include "hud/Showing.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
-#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(DeathWindowManager, Component) {
   FIELD(_container).Required();

@@ -1,6 +1,8 @@
 #include "hud/windows/GameInfoWindow.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
@@ -21,8 +23,6 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
-#include "controls/spectating/StaticCamerasController.h"
-#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();
@@ -101,7 +101,8 @@ void GameInfoWindow::ShowEndGameWindow() {
                                                      Receive(window);
                                                      refreshLeaderboard = false;
                                                    });
-  if (StaticCamerasController::instance && !GameController::IsPlaying(TypeGame::Brawlfields)) StaticCamerasController::instance->ActivateCamera(0, false);
+  if (StaticCamerasController::instance && !GameController::IsPlaying(TypeGame::Brawlfields))
+    StaticCamerasController::instance->ActivateCamera(0, false);
   Later(this, CameraDelay() > 0 ? CameraDelay() + 0.1f : 0, [this] { ShowEndButtons(); });
 }
 

@@ -1,10 +1,10 @@
 #include "hud/windows/SpectatorUI.h"
 
 #include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "match/GameController.h"
-#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(SpectatorUI, Component) {
   FIELD(nextTargetButton).Required();

@@ -1,6 +1,7 @@
 #include "hud/windows/WalkWindow.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/ButOpticalAim.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/buttons/ObserverButton.h"
@@ -16,7 +17,6 @@
 #include "inventory/screens/InventoryUI.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAimHUD.h"
-#include "controls/aiming/ButOpticalAim.h"
 
 DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(joystickWalk).Required();

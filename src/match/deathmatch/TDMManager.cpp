@@ -1,6 +1,7 @@
 #include "match/deathmatch/TDMManager.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
@@ -14,7 +15,6 @@
 #include "match/teams/TeamController.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/PlayerPropsKeys.h"
-#include "controls/spectating/SpectatorController.h"
 
 DESCRIBE(TDMManager, GameModeControllerBase) { FIELD(teamController); }
 

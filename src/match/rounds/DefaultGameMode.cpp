@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
@@ -16,7 +17,6 @@
 #include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/analytics/KillRateStorage.h"
-#include "controls/spectating/StaticCamerasController.h"
 
 thread_local Event<> DefaultGameMode::OnStartRound;
 thread_local Event<> DefaultGameMode::OnRestartRound;

@@ -37,11 +37,15 @@ void AimPull::Update() {
 void AimPull::SetAimShift(float shift) {
   using Way = std::pair<SceneObject*, Vector3>;
   if (!enablePull) return;
-  for (const auto& [mark, way] : {Way{up.Get(), {0, 1, 0}}, {down.Get(), {0, -1, 0}}, {right.Get(), {1, 0, 0}}, {left.Get(), {-1, 0, 0}}}) {
+  for (const auto& [mark, way] :
+       {Way{up.Get(), {0, 1, 0}}, {down.Get(), {0, -1, 0}}, {right.Get(), {1, 0, 0}}, {left.Get(), {-1, 0, 0}}}) {
     if (mark && useScale) mark->SetLocalScale(Vector3::One * shift);
     else if (mark) mark->SetLocalPosition(way * shift);
   }
-  for (const auto& [mark, way] : {Way{leftUp.Get(), {-1, 1, 0}}, {rightUp.Get(), {1, 1, 0}}, {leftDown.Get(), {-1, -1, 0}}, {rightDown.Get(), {1, -1, 0}}})
+  for (const auto& [mark, way] : {Way{leftUp.Get(), {-1, 1, 0}},
+                                  {rightUp.Get(), {1, 1, 0}},
+                                  {leftDown.Get(), {-1, -1, 0}},
+                                  {rightDown.Get(), {1, -1, 0}}})
     if (mark) mark->SetLocalPosition(way * (0.7f * shift));
 }
 

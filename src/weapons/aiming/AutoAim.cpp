@@ -56,7 +56,8 @@ void HandDragsBack() {
 
 }  // namespace
 
-void AutoAim::InitPivots(const Ref<SceneObject>& pivot, const Ref<SceneObject>& dinamicPivot, const Ref<SceneObject>& autoAimPivot) {
+void AutoAim::InitPivots(const Ref<SceneObject>& pivot, const Ref<SceneObject>& dinamicPivot,
+                         const Ref<SceneObject>& autoAimPivot) {
   _pivot = pivot;
   _dinamicPivot = dinamicPivot;
   _autoAimPivot = autoAimPivot;
@@ -175,10 +176,13 @@ void AutoAim::ProcessTouch() {
 
 void AutoAim::ReturnToRest() {
   if (moveTowards)
-    return _autoAimPivot->SetLocalEulerAngles(MoveToward(SignedAngles(_autoAimPivot->LocalEulerAngles()), Vector3::Zero, autoAimMoveSpeed * Clock::FrameTime()));
+    return _autoAimPivot->SetLocalEulerAngles(MoveToward(SignedAngles(_autoAimPivot->LocalEulerAngles()), Vector3::Zero,
+                                                         autoAimMoveSpeed * Clock::FrameTime()));
   const WeaponCommandSettings& tuning = WeaponCommandSettings::instance();
-  const float rate = SpeedForTarget(tuning.returnAutoAimMaxSpeed, tuning.returnAutoAimMinSpeed, tuning.distanceToReturnForMaxSpeed);
-  _autoAimPivot->SetLocalRotation(Lerp(_autoAimPivot->LocalRotation(), Quaternion::Identity, Clamp01(rate * Clock::FrameTime())));
+  const float rate =
+      SpeedForTarget(tuning.returnAutoAimMaxSpeed, tuning.returnAutoAimMinSpeed, tuning.distanceToReturnForMaxSpeed);
+  _autoAimPivot->SetLocalRotation(
+      Lerp(_autoAimPivot->LocalRotation(), Quaternion::Identity, Clamp01(rate * Clock::FrameTime())));
 }
 
 // --- Following him ---
@@ -198,10 +202,12 @@ void AutoAim::TrackingTarget() {
 void AutoAim::TurnTowardTarget() {
   const auto way = [&] { return currentTarget->Position() - _dinamicPivot->Position(); };
   const WeaponCommandSettings& tuning = WeaponCommandSettings::instance();
-  const float speed = SpeedForTarget(tuning.firstAutoAimMaxSpeed, tuning.firstAutoAimMinSpeed, tuning.distanceForMaxSpeed);
+  const float speed =
+      SpeedForTarget(tuning.firstAutoAimMaxSpeed, tuning.firstAutoAimMinSpeed, tuning.distanceForMaxSpeed);
   const Vector3 now = SignedAngles(_pivot->EulerAngles());
   newDesireRotation = SignedAngles(Quaternion::Look(way()).EulerAngles());
-  lerpedPivotRotation = now + MoveToward(Vector3::Zero, SignedAngles(newDesireRotation - now), speed * Clock::FrameTime());
+  lerpedPivotRotation =
+      now + MoveToward(Vector3::Zero, SignedAngles(newDesireRotation - now), speed * Clock::FrameTime());
   // Where it does not gain on him, it goes along with his movement.
   if (previousDesireRotation && Angle(_pivot->Forward(), way()) >= previousAngleToTarget)
     lerpedPivotRotation += SignedAngles(newDesireRotation - *previousDesireRotation);

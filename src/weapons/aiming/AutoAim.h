@@ -15,7 +15,8 @@ class AutoAim : public Component {
   bool moveTowards = false;     // the drag's node returns at an even speed,
   float autoAimMoveSpeed = 5;   // of so many degrees a second
 
-  void InitPivots(const Ref<SceneObject>& pivot, const Ref<SceneObject>& dinamicPivot, const Ref<SceneObject>& autoAimPivot);
+  void InitPivots(const Ref<SceneObject>& pivot, const Ref<SceneObject>& dinamicPivot,
+                  const Ref<SceneObject>& autoAimPivot);
   void SetMouseDelta(Vector2 delta);
   /// The drag counts from where the view is now.
   void ResetAimParameters();

@@ -90,7 +90,8 @@ void OpticalAimerController::HideAim(const std::string& weaponName) {
 
 void OpticalAimerController::SetCurrent(const Ref<OpticalAimerObject>& overlay) {
   SwitchAnimator(false, false);
-  if (IsActive() != bool(overlay) && ContainerControllerUI::instance) ContainerControllerUI::instance->SetActive(!overlay);
+  if (IsActive() != bool(overlay) && ContainerControllerUI::instance)
+    ContainerControllerUI::instance->SetActive(!overlay);
   SetShown(std::exchange(_currentOpticalAim, overlay), false);
   if (!overlay) return;
   overlay->object.SetActive(true);

@@ -19,7 +19,8 @@ void OpticalWeapon3D::Wake() {
     if (animator) animator->SetEnabled(false);
 }
 
-std::vector<ZAV::UI::Animation::AnimatorSequenceUnit> OpticalWeapon3D::GetAnimation(WeaponTypeAnimation typeAnimation) const {
+std::vector<ZAV::UI::Animation::AnimatorSequenceUnit> OpticalWeapon3D::GetAnimation(
+    WeaponTypeAnimation typeAnimation) const {
   using enum WeaponTypeAnimation;
   const auto& animator = typeAnimation == Walk ? _animatorWalk : typeAnimation == Stay ? _animatorStay : _animatorShoot;
   if (typeAnimation == None || !animator) return {};

@@ -67,7 +67,8 @@ void PlayerTargetDetector::Update() {
 void PlayerTargetDetector::CheckHeldTarget() {
   const Ref<PlayerBehavior> target = targetInfo.target;
   const bool stays = target && myPlayer->StartPVPInProps() && IsOurPlayerValid() && IsPlayerValid(*target) &&
-                     CheckDistance(targetInfo, true) && CheckAngle(targetInfo, true) && CheckObstacle(*target, target->headTransform->Position());
+                     CheckDistance(targetInfo, true) && CheckAngle(targetInfo, true) &&
+                     CheckObstacle(*target, target->headTransform->Position());
   if (!stays) MissTarget();
 }
 
@@ -131,8 +132,8 @@ bool PlayerTargetDetector::CheckAngle(TargetInfo& info, bool withThreshold) cons
 bool PlayerTargetDetector::CheckObstacle(const PlayerBehavior& player, Vector3 endPoint) {
   constexpr float shoulders = 1.3f;
   const auto isSeenFrom = [&](Vector3 place) {
-    const RayHit hit = Physics::CastRay(place, endPoint - place, Infinity,
-                                        WeaponCommandSettings::instance().layerMaskForShooting);
+    const RayHit hit =
+        Physics::CastRay(place, endPoint - place, Infinity, WeaponCommandSettings::instance().layerMaskForShooting);
     return hit && hit.collider->object.FindAbove<PlayerBehavior>().Get() == &player;
   };
   return isSeenFrom(PlayerBehavior::MyPlayer()->object.Position() + Vector3::Up * shoulders) &&

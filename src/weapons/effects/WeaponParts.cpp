@@ -35,10 +35,13 @@ void DisableObjectOnShoot::Start() {
   SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
 }
 
-void DisableObjectOnShoot::OnChangeChargerAmmo(const Ref<Object>&, const ValueList& arguments) { SetAmmo(arguments.at(0).Or(0)); }
+void DisableObjectOnShoot::OnChangeChargerAmmo(const Ref<Object>&, const ValueList& arguments) {
+  SetAmmo(arguments.at(0).Or(0));
+}
 
 void DisableObjectOnShoot::SetAmmo(int count) {
-  if (const Ref<PlayerBehavior>& carrier = object.Find<BaseWeapon>()->myPlayer) carrier->RPC("SetAmmo", To::Others, count);
+  if (const Ref<PlayerBehavior>& carrier = object.Find<BaseWeapon>()->myPlayer)
+    carrier->RPC("SetAmmo", To::Others, count);
   for (int i = 0; i < std::ssize(obj); ++i)
     if (obj[i]) obj[i]->SetActive(i < count);
 }

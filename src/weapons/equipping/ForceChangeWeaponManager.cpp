@@ -48,7 +48,8 @@ bool ForceChangeWeaponManager::IsInCloseFight() const {
   constexpr float DISTANCE_FOR_FORCE_EQUIP = 15;
   const auto& aimedAt = PlayerTargetDetector::targetInfo;
   return aimedAt.target && !aimedAt.target->isDead() && aimedAt.targetDistance <= DISTANCE_FOR_FORCE_EQUIP &&
-         _timeStartShooting != 0 && std::abs(ZAVServer::GetLocalUnixTime() - _timeStartShooting) >= TIME_FOR_FORCE_EQUIP;
+         _timeStartShooting != 0 &&
+         std::abs(ZAVServer::GetLocalUnixTime() - _timeStartShooting) >= TIME_FOR_FORCE_EQUIP;
 }
 
 // --- To the pistol ---
@@ -68,7 +69,8 @@ void ForceChangeWeaponManager::EquipPistol(ItemWeapon& weapon) {
 Routine ForceChangeWeaponManager::WaitForPistol() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   player->isForceChangeWeapon = true;
-  while (player && (!player->Weapon() || player->Weapon()->ItemWeapon().get() != _equipPistol.Get())) co_await NextFrame();
+  while (player && (!player->Weapon() || player->Weapon()->ItemWeapon().get() != _equipPistol.Get()))
+    co_await NextFrame();
   if (!player) co_return;
   const Ref<BaseWeapon> pistol = player->Weapon();
   player->isForceChangeWeapon = false;

@@ -14,10 +14,10 @@
 #include "inventory/items/ItemConsumable.h"
 #include "inventory/items/ItemWeapon.h"
 #include "weapons/aiming/AimsController.h"
+#include "weapons/effects/WeaponParts.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/explosives/GrenadeWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
-#include "weapons/effects/WeaponParts.h"
 
 DESCRIBE(WeaponManager, Component) {
   FIELD(equipedManager).Required();
@@ -138,7 +138,8 @@ bool WeaponManager::BulletIsEmpty() const { return !_equipWeapon || _equipWeapon
 bool WeaponManager::isFullAmmo() const { return _equipWeapon && _equipWeapon->isFullAmmo(); }
 
 void WeaponManager::SetAmmo(int count) {
-  if (const auto rounds = _equipWeapon ? _equipWeapon->object.Find<DisableObjectOnShoot>() : nullptr) rounds->SetAmmo(count);
+  if (const auto rounds = _equipWeapon ? _equipWeapon->object.Find<DisableObjectOnShoot>() : nullptr)
+    rounds->SetAmmo(count);
 }
 
 // --- Grenades ---

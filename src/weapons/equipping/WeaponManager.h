@@ -108,7 +108,7 @@ class WeaponManager : public Component {
   RoutineHandle _movingGrenadePoint;
 
   bool canUseDash = true;
-  bool _isOneSoot = false;  // the blow of this dash has begun,
+  bool _isOneSoot = false;               // the blow of this dash has begun,
   float _currentTimeIsShootingDash = 0;  // so long ago
   std::optional<Vector3> _lastPosition;
   float speedMovement = 0;

@@ -9,11 +9,11 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
 #include "weapons/aiming/AIMWatcher.h"
+#include "weapons/aiming/AimHUD.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "weapons/aiming/AimHUD.h"
 
 namespace {
 
@@ -57,7 +57,8 @@ void WeaponManager::AutoFireLogic() {
 
   if (side == Side::Enemy) return FireAndCantReachTargetControll(*seen);
   const WeaponTypeSpecific kind = _equipWeapon->weaponTypeSpecific;
-  if (AimHUD::instance && kind != WeaponTypeSpecific::Melee && kind != WeaponTypeSpecific::Grenades) AimHUD::instance->ShowCantReachTarget(false);
+  if (AimHUD::instance && kind != WeaponTypeSpecific::Melee && kind != WeaponTypeSpecific::Grenades)
+    AimHUD::instance->ShowCantReachTarget(false);
   if (FiresByItself() && !_player->isShootingFromButton) StopShooting();
 }
 

@@ -39,7 +39,9 @@ void WeaponManager::ListenForDash() {
   DashCollider::OnCollision.Add(this, &WeaponManager::ResetApplicationDash);
 }
 
-bool WeaponManager::HoldsMelee() const { return _equipWeapon && _equipWeapon->weaponTypeSpecific == WeaponTypeSpecific::Melee; }
+bool WeaponManager::HoldsMelee() const {
+  return _equipWeapon && _equipWeapon->weaponTypeSpecific == WeaponTypeSpecific::Melee;
+}
 
 bool WeaponManager::CanAutoRotateByDash() const {
   return canUseDash && DashTarget() && DashTarget()->tController->playerState == PlayerState::Stand;
@@ -49,7 +51,8 @@ bool WeaponManager::CanAutoRotateByDash() const {
 
 void WeaponManager::UpdateMeleeCharge() {
   const ThirdPersonController& motor = *_player->tController;
-  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling) return;
+  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling)
+    return;
   if (_isOneSoot && _currentTimeIsShootingDash >= _timeIsShootingDash) {
     _player->SetIsShooting(false);
     _player->isShootingFromButton = _isOneSoot = false;
@@ -61,7 +64,8 @@ void WeaponManager::UpdateMeleeCharge() {
   const Vector3 place = _player->object.Position();
   const float distance = Distance(place, DashTarget()->object.Position());
   const float distanceBeginShoot = speedMovement * _equipWeapon->charge.updateTime;
-  if (motor.isDash && speedMovement != 0 && !_isOneSoot && distance <= distanceBeginShoot + distanceStopDash + 1) BeginStrike();
+  if (motor.isDash && speedMovement != 0 && !_isOneSoot && distance <= distanceBeginShoot + distanceStopDash + 1)
+    BeginStrike();
   if (distance <= distanceStopDash) {
     if (!motor.isDash) return;
     StopAimingAids();
@@ -134,7 +138,8 @@ void WeaponManager::CooldownComplete(const std::string& uId) {
 }
 
 void WeaponManager::ResetApplicationDash() {
-  if (_player->tController->isDash && CooldownManager::instance) CooldownManager::instance->ResetTimer(_uIdDashApplication);
+  if (_player->tController->isDash && CooldownManager::instance)
+    CooldownManager::instance->ResetTimer(_uIdDashApplication);
 }
 
 void WeaponManager::ResetCooldownDash() {

@@ -127,7 +127,8 @@ void BaseWeapon::RemoveWeapon() {
 
 Ref<NetView> BaseWeapon::netView() const {
   if (_netView) return _netView;
-  return myPlayer ? myPlayer->netView() : object.FindAbove<NetView>();  // while he aims along it, it hangs on the camera
+  return myPlayer ? myPlayer->netView()
+                  : object.FindAbove<NetView>();  // while he aims along it, it hangs on the camera
 }
 
 int BaseWeapon::ViewID() const {

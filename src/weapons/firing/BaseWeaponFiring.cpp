@@ -2,6 +2,7 @@
 #include "combatants/animation/IKControl.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/CameraShakeController.h"
@@ -18,7 +19,6 @@
 #include "weapons/effects/Weapon3DAnimation.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "controls/aiming/AIMCamera.h"
 
 // --- The trigger ---
 

@@ -1,6 +1,7 @@
 #include "backend/bundles/AssetBundleCommander.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/aiming/ZoomCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
@@ -21,7 +22,6 @@
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
 #include "world/scenery/TreesFadeDistanceChanger.h"
-#include "controls/aiming/AIMCamera.h"
 
 // --- In the hands ---
 

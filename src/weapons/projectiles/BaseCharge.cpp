@@ -6,12 +6,16 @@
 #include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "catalogue/ownership/DurabilityManager.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/SwitchFPSCamera.h"
+#include "controls/camera/CameraModeControl.h"
+#include "controls/camera/CameraSettings.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/Camera.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
@@ -24,10 +28,6 @@
 #include "weapons/effects/Impact.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/OnChargeObj.h"
-#include "controls/aiming/SwitchFPSCamera.h"
-#include "controls/camera/CameraModeControl.h"
-#include "controls/camera/CameraSettings.h"
-#include "engine/picture/Camera.h"
 
 DESCRIBE_RECORD(BaseCharge) {
   FIELD(type);
