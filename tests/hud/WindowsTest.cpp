@@ -19,6 +19,7 @@
 #include "store/adverts/VideoAdWrapper.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
+#include "controls/spectating/StaticCamerasController.h"
 
 namespace {
 
@@ -92,7 +93,7 @@ GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {
   info.SaveMatchResult(TDMResult::Winner);
   Pass(1);
   info.ShowEndGameWindow();
-  Pass(0.2f);
+  Pass(StaticCamerasController::Delay() + 0.3f);
   const Ref<GameWindow> first = info.holder->FindBelow<GameWindow>();
   EXPECT_EQ(first->saveResult, TDMResult::Winner);
   EXPECT_EQ(TextsBelow(first->_rewardPanel->grid->object), std::vector<std::string>{"70"});
@@ -102,7 +103,7 @@ GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {
 
   OpenHud();  // the next match
   GameInfoWindow::instance->ShowEndGameWindow();
-  Pass(0.2f);
+  Pass(StaticCamerasController::Delay() + 0.3f);
   EXPECT_FALSE(first);
   EXPECT_EQ(GameInfoWindow::instance->holder->FindBelow<GameWindow>()->saveResult, TDMResult::None);
 }
