@@ -1,10 +1,10 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/Cells.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "inventory/screens/ItemSlotsController.h"
-#include "hud/markers/WorldLabels.h"
 
 namespace {
 

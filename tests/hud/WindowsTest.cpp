@@ -1,3 +1,4 @@
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -19,7 +20,6 @@
 #include "store/adverts/VideoAdWrapper.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
-#include "controls/spectating/StaticCamerasController.h"
 
 namespace {
 
