@@ -1,3 +1,4 @@
+#include "controls/buttons/VehicleButtons.h"
 #include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/ui/Ui.h"
@@ -228,6 +229,10 @@ void AddFlyWindow(MatchHud& hud) {
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
+  AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object.Add<butFly>();
+  SceneObject& sink = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100), "arrow_up").object;
+  sink.SetLocalEulerAngles({0, 0, 180});
+  sink.Add<butFlyDown>();
   window.lbCountHelicopterBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;
