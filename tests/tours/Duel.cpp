@@ -12,8 +12,6 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
-#include "inventory/screens/InventoryCellUI.h"
-#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
 #include "weapons/aiming/AimsController.h"
@@ -32,14 +30,6 @@ PlayerBehavior& Duellist(const Player& who) {
 
 bool Holds(const Player& who, std::string_view weapon) {
   return Duellist(who).Weapon() && Duellist(who).Weapon()->name == weapon && Duellist(who).Weapon()->IsActive();
-}
-
-OnScreen CellOf(std::string weapon) {
-  return {"the cell of " + weapon, [weapon]() -> Ref<SceneObject> {
-            for (const auto& cell : InventoryUI::instance->FindCellsByItem(weapon))
-              if (cell->object.IsActive()) return cell->_itemGO;
-            return nullptr;
-          }};
 }
 
 /// He has bought them before, and has them on.
@@ -130,7 +120,7 @@ TOUR(Duel) {
   bob.TurnTo(ada);
   EXPECT_LT(tour.Time() - respawned, 3) << "he looks around at once";
 
-  bob.Tap(CellOf("Weapon_knuckles"));
+  bob.Tap("weapon 5");
   bob.WaitUntil("his hands are bare", [&] { return Holds(bob, "Weapon_knuckles"); });
   bob.WalkTo({6, 0, 3});
   bob.WalkTo(ada.Place(), 1.3f);
