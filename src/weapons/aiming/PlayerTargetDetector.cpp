@@ -77,7 +77,8 @@ std::optional<PlayerTargetDetector::TargetInfo> PlayerTargetDetector::BestCandid
   std::vector<TargetInfo> candidates;
   for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers) {
     TargetInfo info{.target = player};
-    if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false)) candidates.push_back(info);
+    if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false))
+      candidates.push_back(info);
   }
   // Rays cost most: none is cast after the best one who is in sight.
   std::ranges::stable_sort(candidates, {}, &TargetInfo::targetAngle);
