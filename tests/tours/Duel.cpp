@@ -120,7 +120,7 @@ TOUR(Duel) {
   bob.TurnTo(ada);
   EXPECT_LT(tour.Time() - respawned, 3) << "he looks around at once";
 
-  bob.Tap("weapon 5");
+  bob.Tap(OnScreen("item").In("weapon 5"));
   bob.WaitUntil("his hands are bare", [&] { return Holds(bob, "Weapon_knuckles"); });
   bob.WalkTo({6, 0, 3});
   bob.WalkTo(ada.Place(), 1.3f);
