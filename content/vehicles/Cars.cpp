@@ -12,6 +12,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
 #include "foundation/GameLayers.h"
+#include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
 #include "vehicles/SitPoint.h"
@@ -61,6 +62,7 @@ class Assembly {
     _root.SetLayer(GameLayers::Car);
     _body = AddPart(_root, "body");
     Show(*_body, _model.id);
+    _body->Add<visibleObjNet>();
     AddBehavior();
     AddStream();
     AddPhysics();
