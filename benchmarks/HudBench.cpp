@@ -18,10 +18,9 @@
 #include "hud/status/GameTimerUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
-#include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 
-/// What a frame takes more with the HUD than without it, while something happens in nearly every part of it.
+/// A whole frame in which the characters stand aside, while something happens in nearly every part of it.
 BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {
   BuiltContent::MountAll();
   settings::SetOfflineMode(true);
@@ -38,17 +37,12 @@ BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {
   }
   match.showWindowGame();
   HitDisplayController::instance->AddHitInfo(*players[0]);
-  for (int i = 0; i < 4; ++i) PointerController::instance->AddPointer(players[i]->object, {});
+  for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
+  for (int i = 0; i < 4; ++i) PointerController::instance->AddPointer(players[i]->object.Position(), {});
+  for (const Ref<PlayerBehavior>& player : players) player->object.SetActive(false);
+  if (!GameTopWindow::instance->object.IsActive()) throw std::logic_error("the HUD is not shown");
 
-  const auto second = [](const std::function<void(int)>& happen) {
-    return Milliseconds([&] {
-      for (int frame = 0; frame < 60; ++frame) {
-        happen(frame);
-        Frame::Step(1 / 60.0f);
-      }
-    });
-  };
-  const double with = second([&](int frame) {
+  const auto happen = [&](int frame) {
     GameInfoWindow::instance->mechdropUI->gameTimerUI->SetTimeSeconds(100 - frame / 30.0f);
     if (frame % 10 == 0)
       HitDisplayController::instance->ShowHit(*players[0], players[0]->object.Position(), frame, false);
@@ -57,7 +51,12 @@ BENCH("the HUD of a busy match of 10, per frame", "ms", 0.3) {
     HitMarks::instance->ShowHit(frame * 3.0f, 20);
     GameTopWindow::instance->SetMainHealthBar(100 - frame, 100);
     GameTopWindow::instance->SetAnimatedHealthBar(10, 1, 100);
+  };
+  const double second = Milliseconds([&] {
+    for (int frame = 0; frame < 60; ++frame) {
+      happen(frame);
+      Frame::Step(1 / 60.0f);
+    }
   });
-  WindowManager::instance->object.SetActive(false);
-  return (with - second([](int) {})) / 60;
+  return second / 60;
 }

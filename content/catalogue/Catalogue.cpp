@@ -40,13 +40,11 @@ ASSET(MarketProductsHierarchy, "MarketFolders") {
   asset.marketCategories = {
       {"Weapons", "Rifles", {"Rifles", "Shotguns", "SniperRifles", "Pistols", "Melee"}},
       {"Supplies", "Grenades", {"Grenades", "MedKits", "Boosts"}},
-      {"Armor", "Body", {"Body", "Hats", "Boots"}},
+      {"Armor", "Body", {"Body", "Hats"}},
       {"Clothes", "ClothesBody", {"ClothesHead", "ClothesBody", "ClothesLeg", "ClothesFoot"}},
       {"Looks", "Male", {"Male", "Female"}},
       {"Rides", "Cars", {"Cars", "Bikes", "Tanks", "Titans"}},
       {"Hidden", "Hidden", {"Hidden", "Upgrades", "VehicleSkins", "FreeVehicleUpgrades"}},
-      {"RAVLO",
-       "Rifles",
-       {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Boots", "Hidden"}},
+      {"RAVLO", "Rifles", {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Hidden"}},
   };
 }

@@ -3,6 +3,7 @@
 #include "catalogue/products/ProductChest.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "combatants/health/DamageType.h"
+#include "engine/sound/AudioClip.h"
 #include "progression/rewards/Reward.h"
 
 namespace {
@@ -17,8 +18,8 @@ struct MedkitRow {
 struct BoostRow {
   Offer offer;
   BuffParameters buff;
-  float seconds;  // that it lasts
-  const char* icon;
+  float seconds;     // that it lasts
+  const char* icon;  // speed and regeneration have bars of their own
 };
 
 struct AmmoRow {
@@ -53,9 +54,9 @@ std::vector<BoostRow> BoostTable() {
   using enum RareType;
   return {
     {{"Boost_Speed", {"Fizz", "Шипучка"}, {"Run a fifth faster for 30 seconds.", "Бег на пятую часть быстрее на 30 секунд."}, Uncommon, 2, InCash(180)},
-     {.buffType = BuffType::RunningSpeedChange, .valueX = 20}, 30, "run"},
+     {.buffType = BuffType::RunningSpeedChange, .valueX = 20}, 30, ""},
     {{"Boost_Regeneration", {"Tonic", "Тоник"}, {"Heals you little by little for 30 seconds.", "Понемногу лечит в течение 30 секунд."}, Uncommon, 5, InCash(240)},
-     {.buffType = BuffType::Regeneration, .valueX = 3, .valueY = 1}, 30, "heart"},
+     {.buffType = BuffType::Regeneration, .valueX = 3, .valueY = 1}, 30, ""},
     {{"Boost_Damage", {"Hot sauce", "Острый соус"}, {"15% more damage for 20 seconds.", "Урон выше на 15% в течение 20 секунд."}, Rare, 11, InGold(4)},
      {.buffType = BuffType::DamageChange, .valueX = 15}, 20, "star"},
   };
@@ -100,8 +101,11 @@ void BuildGrenade(ProductComsumable& grenade, const GrenadeRow& row) {
 void BuildMedkit(ProductConsumableCooldown& medkit, const MedkitRow& row) {
   medkit.buffEnum = BuffEnum::healpack;
   medkit.nameIconBoost = "heart";
-  medkit.buffSettings = {
-      .timeToApplication = row.seconds, .cooldown = 4, .isInterruptible = true, .healthPercent = row.healthPercent};
+  medkit.buffSettings = {.audioClip = Resources::Load<AudioClip>("Sounds/Buffs/Bandage"),
+                         .timeToApplication = row.seconds,
+                         .cooldown = 4,
+                         .isInterruptible = true,
+                         .healthPercent = row.healthPercent};
   medkit.efficiency = static_cast<float>(row.healthPercent);
   medkit.addCount = row.pack;
   medkit.maxCount = 99;
@@ -112,7 +116,8 @@ void BuildBoost(ProductBoost& boost, const BoostRow& row) {
   boost.listBuffs = {row.buff};
   boost.nameIconBoost = row.icon;
   boost.timeToAction = row.seconds;
-  boost.buffSettings = {.timeToApplication = 1, .cooldown = 5};
+  boost.buffSettings = {
+      .audioClip = Resources::Load<AudioClip>("Sounds/Buffs/Drink"), .timeToApplication = 1, .cooldown = 5};
   boost.addCount = 3;
   boost.maxCount = 99;
 }

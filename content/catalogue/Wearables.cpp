@@ -19,18 +19,12 @@ std::vector<WearableRow> ProtectionTable() {
     {{"Armor_Body02", {"Patrol vest", "Патрульный жилет"}, {"Plates and plenty of pockets.", "Пластины и много карманов."}, Rare, 8, InCash(5200)}, armor, Pine, Ink, 18, 100,
      PerkOf(BuffType::ReloadSpeed, -10, "Reload 10% faster", "Перезарядка быстрее на 10%"), 6000},
     {{"Armor_Body03", {"Bastion", "Бастион"}, {"A wall that you can wear.", "Стена, которую можно надеть."}, Legendary, 19, InGold(130)}, armor, DarkStone, Orange, 30, 160,
-     PerkOf(BuffType::RunningSpeedChangeNegative, -8, "Run 8% slower", "Бег медленнее на 8%"), 9000},
+     PerkOf(BuffType::RunningSpeedChange, -8, "Run 8% slower", "Бег медленнее на 8%"), 9000},
     {{"Armor_Hat01", {"Hard hat", "Каска"}, {"Borrowed from a building site.", "Одолжена на стройке."}, Common, 3, InCash(900)}, helmet, Yellow, Orange, 12, 40},
     {{"Armor_Hat02", {"Patrol helmet", "Патрульный шлем"}, {"Keeps a cool head.", "Сохраняет голову холодной."}, Rare, 10, InCash(4600)}, helmet, Pine, Ink, 22, 70,
      PerkOf(BuffType::SpreadFromShooting, -10, "10% less spread", "Разброс меньше на 10%"), 3000},
     {{"Armor_Hat03", {"Bastion visor", "Забрало «Бастион»"}, {"Snipers hate it.", "Снайперы его ненавидят."}, Legendary, 21, InGold(100)}, helmet, DarkStone, Cyan, 35, 110,
      PerkOf(BuffType::CashChange, 10, "10% more cash for a match", "На 10% больше денег за бой"), 5000},
-    {{"Armor_Boots01", {"Couriers", "Курьеры"}, {"For those who are always late.", "Для тех, кто всегда опаздывает."}, Uncommon, 4, InCash(1900)}, boots, Red, White, 0, 0,
-     PerkOf(BuffType::RunningSpeedChange, 6, "Run 6% faster", "Бег быстрее на 6%")},
-    {{"Armor_Boots02", {"Grasshoppers", "Кузнечики"}, {"Springs in the heels.", "Пружины в каблуках."}, Rare, 11, InCash(6000)}, boots, Green, Metal, 0, 0,
-     PerkOf(BuffType::JumpHight, 30, "Jump 30% higher", "Прыжок выше на 30%")},
-    {{"Armor_Boots03", {"Cat's paws", "Кошачьи лапы"}, {"The stairs are for other people.", "Лестницы придуманы для других."}, Epic, 17, InGold(70)}, boots, Ink, Violet, 0, 0,
-     PerkOf(BuffType::DamageFromFalling, -100, "Falls do not hurt", "Падения не вредят")},
   };
 }
 
@@ -49,6 +43,13 @@ std::vector<WearableRow> ClothesTable() {
     {{"Clothes_Leg02", {"Field trousers", "Полевые брюки"}, {"More pockets than trousers.", "Карманов больше, чем брюк."}, Uncommon, 7, InCash(1200)}, clothesLeg, Pine, Earth},
     {{"Clothes_Foot01", {"Trainers", "Кеды"}, {"White, for now.", "Пока ещё белые."}, Common, 1, InCash(250)}, clothesFoot, White, Blue},
     {{"Clothes_Foot02", {"Rubber boots", "Резиновые сапоги"}, {"Ready for any puddle.", "Готовы к любой луже."}, Uncommon, 5, InCash(700)}, clothesFoot, Yellow, Ink},
+    // Perks reach a player through the clothes that he wears; armoured boots carry none.
+    {{"Armor_Boots01", {"Couriers", "Курьеры"}, {"For those who are always late.", "Для тех, кто всегда опаздывает."}, Uncommon, 4, InCash(1900)}, clothesFoot, Red, White, 0, 0,
+     PerkOf(BuffType::RunningSpeedChange, 6, "Run 6% faster", "Бег быстрее на 6%")},
+    {{"Armor_Boots02", {"Grasshoppers", "Кузнечики"}, {"Springs in the heels.", "Пружины в каблуках."}, Rare, 11, InCash(6000)}, clothesFoot, Green, Metal, 0, 0,
+     PerkOf(BuffType::JumpHight, 30, "Jump 30% higher", "Прыжок выше на 30%")},
+    {{"Armor_Boots03", {"Cat's paws", "Кошачьи лапы"}, {"The stairs are for other people.", "Лестницы придуманы для других."}, Epic, 17, InGold(70)}, clothesFoot, Ink, Violet, 0, 0,
+     PerkOf(BuffType::DamageFromFalling, -100, "Falls do not hurt", "Падения не вредят")},
     {{"RAVLO_BackBag01", {"Satchel", "Ранец"}, {"Room for a little more.", "Чуть больше места."}, Common}, backBag, Sand, DarkWood, 0, 8},
     {{"RAVLO_BackBag02", {"Rucksack", "Рюкзак"}, {"Room for a lot more.", "Намного больше места."}, Rare}, backBag, Blue, Ink, 0, 12},
     {{"RAVLO_BackBag03", {"Expedition pack", "Походный рюкзак"}, {"Room for everything.", "Места хватит для всего."}, Epic}, backBag, Orange, Ink, 0, 16},
@@ -95,8 +96,6 @@ void AddWearable(Catalogue& catalogue, const WearableRow& row) {
       return catalogue.Add<ProductArmor>(category + "Body", row.offer, build, row.perk);
     case ItemType::helmet:
       return catalogue.Add<ProductHat>(category + "Hats", row.offer, build, row.perk);
-    case ItemType::boots:
-      return catalogue.Add<ProductBoot>(category + "Boots", row.offer, build, row.perk);
     case ItemType::backBag:
       return catalogue.Add<ProductBackBag>("RAVLO/Hidden", row.offer, buildBag);
     case ItemType::clothesHead:
@@ -104,7 +103,7 @@ void AddWearable(Catalogue& catalogue, const WearableRow& row) {
     case ItemType::clothesLeg:
       return catalogue.Add<ProductClothes>("Clothes/ClothesLeg", row.offer, build);
     case ItemType::clothesFoot:
-      return catalogue.Add<ProductClothes>("Clothes/ClothesFoot", row.offer, build);
+      return catalogue.Add<ProductClothes>("Clothes/ClothesFoot", row.offer, build, row.perk);
     default:
       return catalogue.Add<ProductClothes>("Clothes/ClothesBody", row.offer, build);
   }

@@ -16,6 +16,7 @@
 #include "content/combatants/Voice.h"
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
+#include "content/inventory/Mounts.h"
 #include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
@@ -24,6 +25,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
+#include "inventory/pickup/LootMountManager.h"
+#include "inventory/pickup/PlayerDropManager.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "net/sync/CommonTransformNet.h"
@@ -152,6 +155,8 @@ TEMPLATE("RealPlayer") {
   player.aimBounds = AddAimBounds(root);
   SceneObject::Create("enemyCollider", &root).Add<EnemyWatcher>();
   root.Add<PlayerAreaBehavior>();
+  root.Add<PlayerDropManager>();
+  player.productMountManager = AddLootMounts(root);
   root.Add<EquipmentManager>();
 
   AddWeaponManager(root, body);

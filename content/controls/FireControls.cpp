@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -11,12 +12,6 @@
 #include "hud/windows/WalkWindow.h"
 
 namespace {
-
-/// A square whose middle is so far from a lower corner of the screen.
-Area FromCorner(SceneObject& window, Side side, Vector2 way, float size) {
-  const Area corner = AtScreen(window, side, Side::Low, {2, 2}, 0);
-  return {*corner.parent, Rect{(side == Side::Low ? way.x : -way.x) - size / 2, way.y - size / 2, size, size}};
-}
 
 template <typename T>
 T& AddPlayButton(const Area& place, const char* name, const char* icon) {
@@ -81,14 +76,13 @@ HUD_PIECE(HudLayer::Controls) {
   SceneObject& controls = window.object;
 
   // The right thumb fires and aims at once; the left one is for who aims with the right one alone.
-  window.butShoot = AddFireButton(FromCorner(controls, Side::High, {250, 245}, 148), "fire");
+  window.butShoot = AddFireButton(AtControl(controls, "Shot"), "fire");
   window.butShoot->object.Add<PressToCameraZone>().delayedButton = window.butShoot;
-  window.butShootLeft = AddFireButton(FromCorner(controls, Side::Low, {80, 385}, 96), "fire left");
-  window.butRecharge =
-      AddPlayButton<ButtonRecharge>(FromCorner(controls, Side::High, {92, 250}, 84), "reload", "reload");
-  window.observerButton = AddFreeLookButton(FromCorner(controls, Side::High, {385, 290}, 72));
-  AddShootingType(FromCorner(controls, Side::High, {372, 185}, 56));
-  ButtonRun& run = AddRunButton(FromCorner(controls, Side::Low, {285, 300}, 80));
+  window.butShootLeft = AddFireButton(AtControl(controls, "Shot2"), "fire left");
+  window.butRecharge = AddPlayButton<ButtonRecharge>(AtControl(controls, "Recharge"), "reload", "reload");
+  window.observerButton = AddFreeLookButton(AtControl(controls, "FreeLook"));
+  AddShootingType(AtControl(controls, "ShootingType"));
+  ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
   for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
   hud.AddKey("Left Mouse", window.butShoot->object);

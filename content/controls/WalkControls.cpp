@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/ui/Ui.h"
 #include "controls/buttons/ButtonCrouch.h"
@@ -7,7 +8,10 @@
 #include "controls/buttons/PlayerStateUI.h"
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/JoystickArrowUI.h"
+#include "controls/sticks/Jump3DTouchZone.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
 #include "hud/windows/WalkWindow.h"
 
@@ -28,11 +32,14 @@ CameraZone& AddCameraZones(SceneObject& hud) {
   zones.zoneLeft = zones.leftCameraZone->object;
   zones.zoneRight = zones.rightCameraZone->object;
   zones.zoneRight->SetActive(false);
+  Jump3DTouchZoneEnabler& jumps = zones.object.Add<Jump3DTouchZoneEnabler>();
+  jumps.leftJumpZone = zones.zoneLeft->Add<Jump3DTouchZone>();
+  jumps.rightJumpZone = zones.zoneRight->Add<Jump3DTouchZone>();
   return *zones.leftCameraZone;
 }
 
 ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
-  const Area place = AtScreen(hud, Side::Low, Side::Low, {210, 210}, 64);
+  const Area place = AtControl(hud, "Joystick");
   SceneObject& object = place.Add("joystick");
   const Area room(object, place.Size());
   ParaboloidJoystickUI& stick = object.Add<ParaboloidJoystickUI>();
@@ -40,12 +47,21 @@ ParaboloidJoystickUI& AddJoystick(SceneObject& hud) {
   touches.SetSize({460, 520, 0});  // also beside the ring: thumbs do not look
   touches.SetCenter({0, 60, 0});
   stick._touchDetectionCollider = touches;
+  object.Add<PressToJump3DTouchZone>();
   AddIcon(room.Inset(8), "round", Palette::Ink.WithAlpha(0.3f));
   stick.sprRing = AddIcon(room, "ring", Palette::White.WithAlpha(0.5f));
   stick.sprThumb = AddIcon(room.Middle({92, 92}), "dot", Palette::White.WithAlpha(0.85f));
   stick.target = stick.sprThumb->object;
   stick._sprintIconUI = AddIcon(Area(object, Rect{-24, 210, 48, 48}), "run", Palette::Yellow).object;
-  // STAND-IN: no JoystickArrowUI, and no icon and bar before the sprint
+  stick._preSprintIconUI = SceneObject::Create("before the sprint", stick.target.Get());
+  const Area waiting(*stick._preSprintIconUI, Vector2{56, 56});
+  AddIcon(waiting.Inset(10), "run");
+  stick._fillingSprintBarUI = AddRing(waiting, Palette::Yellow);
+
+  JoystickArrowUI& arrow = object.Add<JoystickArrowUI>();  // turns its upper side to the ring's middle
+  arrow._arrow = AddIcon(Area(*stick.target, Vector2{40, 40}), "down", Palette::Ink);
+  arrow._joystickScript = stick;
+  arrow._multiForYScale = 1;
   return stick;
 }
 
@@ -74,7 +90,6 @@ PlayerStateUI& AddStanceButton(const Area& place, const std::string& icon, Playe
 
 }  // namespace
 
-// STAND-IN: for the left hand there is no JoystickZoneEnabler, and this stays the zone that is then off
 HUD_PIECE(HudLayer::Behind) { hud.keys.view = AddCameraZones(hud.root).object; }
 
 HUD_PIECE(HudLayer::Controls) {
@@ -82,13 +97,12 @@ HUD_PIECE(HudLayer::Controls) {
   SceneObject& controls = window.object;
   window.joystickWalk = AddJoystick(controls);
 
-  Button& jump = AddRoundButton(AtScreen(controls, Side::High, Side::Low, {124, 124}, 56), "jump");
+  Button& jump = AddRoundButton(AtControl(controls, "Jump"), "jump");
   jump.object.Add<ButtonJump>().buttonCollider = jump.object.Find<BoxCollider>();
   window.jumpButton = jump.object;
 
-  Area stances = AtScreen(controls, Side::High, Side::Low, {330, 96}, 40);
-  PlayerStateUI& lie = AddStanceButton<ButtonLieDown>(stances.CutLeft(88), "lie", PlayerState::Liedown);
-  PlayerStateUI& crouch = AddStanceButton<ButtonCrouch>(stances.CutLeft(88), "crouch", PlayerState::Crouch);
+  PlayerStateUI& lie = AddStanceButton<ButtonLieDown>(AtControl(controls, "LieDown"), "lie", PlayerState::Liedown);
+  PlayerStateUI& crouch = AddStanceButton<ButtonCrouch>(AtControl(controls, "Crouch"), "crouch", PlayerState::Crouch);
   window.buttonLieDown = lie.object;
   window.buttonCrouch = crouch.object;
 

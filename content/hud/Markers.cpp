@@ -134,7 +134,6 @@ HUD_PIECE(HudLayer::Status) {
   within.object.Add<PointerController>().pointerPanelPrefab = Resources::Load<PointerPanel>("Hud/Pointer");
 
   AddLayer(hud.root, "damage numbers", HudDepth::Markers).Add<HitDisplayController>();
-  AddLayer(hud.root, "containers", HudDepth::Markers).Add<ContainerControllerUI>();
   hud.system->hitMarks = AddHitMarks(hud.root);
   hud.system->redness = AddWounds(hud.root);
   AddTrackArrow();

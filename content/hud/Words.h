@@ -19,11 +19,11 @@ class Widget;
 
 // The words that the pieces of the HUD are written with, beside those of all windows.
 
-/// The depths of the HUD's panels, from the back to the front. The zones that turn the camera stand at 0, and windows
-/// at 100.
+/// The depths of the HUD's panels, from the back to the front. The zones that turn the camera stand at 0, the
+/// inventory around 20, and windows at 100.
 struct HudDepth {
-  static constexpr int Overlays = -4, Markers = -2, Controls = 1, Status = 2, Messages = 6, Scoreboard = 10,
-                       Results = 20, System = 200;
+  static constexpr int Overlays = -4, Markers = -2, Controls = 1, Status = 2, Messages = 6, Scoreboard = 30,
+                       Results = 40, System = 200;
 };
 
 /// An object with a panel. What changes often is cheaper on a small one of its own.

@@ -3,8 +3,11 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
+#include "content/buffs/Buffs.h"
+#include "content/inventory/Chests.h"
 #include "content/match/KillStreaks.h"
 #include "content/match/Pools.h"
+#include "content/missions/Medals.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
@@ -21,16 +24,18 @@
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
-SpawnPointChief& AddMatch() {
+SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   SceneObject& match = SceneObject::Create("match");
   match.Add<NetView>().number = 1;
   GameController& controller = match.Add<GameController>();
-  controller.curTypeGame = TypeGame::deathmath;
+  controller.curTypeGame = setUp.offlineType;
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
 
   AddMatchAudio();
   AddKillStreaks();
+  AddMedals();
+  AddBuffController();
 
   SceneObject& managers = SceneObject::Create("managers");
   managers.Add<NetView>().number = 2;
@@ -47,6 +52,7 @@ SpawnPointChief& AddMatch() {
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();
+  AddChests(setUp.rehearsedLoot);
   AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }

@@ -2,15 +2,23 @@
 
 #include <initializer_list>
 
+#include "foundation/TypeGame.h"
 #include "match/teams/SpawnPointChief.h"
 
+class SettingsChest;
+
+struct MatchSetUp {
+  TypeGame offlineType = TypeGame::deathmath;
+  Ref<SettingsChest> rehearsedLoot{};  // lies there from the start, as in a battle royale
+};
+
 /// What a level needs to be played in: the match, its managers and the places where players appear.
-/// Alone, without a room, it is a deathmatch. The views 1 and 2 of the scene are taken.
+/// The views 1, 2 and 14 of the scene are taken.
 ///
 ///   SpawnPointChief& spawns = AddMatch();
 ///   spawns.blueTeamSpawnPoints = {SpawnsAt({{-4, 0, 30}, {0, 0, 30}, {4, 0, 30}})};
 ///   spawns.redTeamSpawnPoints = Opposite(spawns.blueTeamSpawnPoints);
-SpawnPointChief& AddMatch();
+SpawnPointChief& AddMatch(const MatchSetUp& setUp = {});
 
 /// There, looking at `view`.
 SpawnPoint SpawnAt(Vector3 place, Vector3 view = {});

@@ -3,6 +3,7 @@
 #include "backend/config/JSONManager.h"
 #include "backend/config/MapDataDownloader.h"
 #include "backend/config/VersionValidator.h"
+#include "backend/leaderboards/LeaderBoardServer.h"
 #include "backend/loading/LoadBundleUi.h"
 #include "backend/loading/SceneLoadBar.h"
 #include "backend/loading/controllerLoadingGame.h"
@@ -23,6 +24,7 @@
 #include "foundation/widgets/ActivityIndicator.h"
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "net/connection/NetworkSession.h"
+#include "net/connection/VoiceChat.h"
 
 /// The first scene and those between the lobby and a match. They come with the program.
 namespace {
@@ -52,7 +54,8 @@ std::vector<Ref<SceneObject>> AddServices() {
   VolumeController& volume = options.Add<VolumeController>();
   volume.soundMixer = Resources::Load<Mixer>("Mixers/Sound");
   volume.musicMixer = Resources::Load<Mixer>("Mixers/Music");
-  AddService<NetworkSession>("session");
+  AddService<NetworkSession>("session").object.Add<LeaderBoardServer>();
+  AddService<ZAVVoiceChat>("voice");
   AddService<MapDataDownloader>("available maps");
   AddActivityIndicator();
   return {AddService<ZAVServer>("backend").object, AddService<JSONManager>("remote files").object};
@@ -93,7 +96,10 @@ SceneObject& AddPrivacyPolicy(SceneObject& root) {
   window.close.object.SetActive(false);
   Button& accept = AddButton(window.content.CutBottom(64).Middle({280, 64}), Term("Start/Accept"), ButtonLook::Main);
   accept.onClick.authored = {{ui, "Accept"}};
-  AddLabel(window.content, Term("Start/Policy"));
+  auto& block = window.content.Add("text").Add<PrivacyPolicyLableUI>();
+  block.widget = block.object.Add<Widget>();
+  block.label = AddLabel(Area(block.object, window.content.Size()), Term("Start/Policy"));
+  ui._listLabel = {block};
   policy.SetActive(false);
   return policy;
 }

@@ -41,6 +41,10 @@ std::string VersionOf(const std::string& table) {
   return ToText((static_cast<unsigned char>(hash[0]) << 8 | static_cast<unsigned char>(hash[1])) % 1000);
 }
 
+std::string Page(const char* title, const char* text) {
+  return Join("<!DOCTYPE html><meta charset=utf-8><title>Tessergrad</title><h1>", title, "</h1><p>", text, "</p>");
+}
+
 }  // namespace
 
 void WriteServedFiles(const std::filesystem::path& folder) {
@@ -54,6 +58,10 @@ void WriteServedFiles(const std::filesystem::path& folder) {
                        {"weaponTableLocation", "weapons.txt"}}}}};
   const std::pair<const char*, std::string> files[] = {
       // STAND-IN: "Ad_Chests/ad_chests_settings.json", which JSONManager watches, is not served
+      {"pages/privacy.html", Page("Privacy policy",
+                                  "The game keeps your name, your progress and how you play on the servers that you "
+                                  "play on. Nothing reaches anybody else.")},
+      {"pages/community.html", Page("Community", "Play with your friends: the README tells how to run a server.")},
       {"ravlo-config/android/CurrentVersion.json", version},
       {"ravlo-config/android/Settings/GameSettings.json", GameSettingsText()},
       {"ravlo-config/settings_tables/settings_info_list.json", WriteJson(tables)},

@@ -18,7 +18,6 @@ TEXTS("Start") {
        "ничего не пропало.");
   text("Accept", "Accept", "Принять");
   text("Play", "Play", "Играть");
-  text("Training", "Look around on the island", "Осмотреться на острове");
 }
 
 TEXTS("Loading_Screens") {

@@ -41,13 +41,19 @@ const std::map<std::string, Words> folderNames = {
 }  // namespace
 
 TEXTS("Market") {
+  const std::map<std::string, std::string> weaponsOfAmmo{{"RAVLO_ammoPistol", "Pistols"},
+                                                         {"RAVLO_ammoRifle", "Rifles"},
+                                                         {"RAVLO_ammoShotgun", "Shotguns"},
+                                                         {"RAVLO_ammoSniperRifle", "SniperRifles"}};
   const auto write = [&](const std::string& term, const Words& words) { text(term, words.english, words.russian); };
   for (const auto& [folder, name] : folderNames) write(folder, name);
   for (const CatalogueEntry& entry : Catalogue::All()) {
     const Offer& offer = entry.offer;
     write(offer.id + "_title", offer.title);
     write(offer.id + "_info", offer.info);
-    write(offer.id + "_category", folderNames.at(entry.folder.substr(entry.folder.find('/') + 1)));
+    const std::string folder = entry.folder.substr(entry.folder.find('/') + 1);
+    write(offer.id + "_category",
+          folderNames.at(weaponsOfAmmo.contains(offer.id) ? weaponsOfAmmo.at(offer.id) : folder));
     if (!entry.perk.english.empty()) write(offer.id + "_perk", entry.perk);
   }
 }

@@ -96,9 +96,10 @@ class Assembly {
     car.weaponType = isBike ? WeaponType::Bike : WeaponType::Car;
     car._health = car._maxHealth = _model.drive.health;
     car.nameSpritePreview = _model.id;
-    car.cameraOffset = isBike ? 3.6f : 5.6f;
+    car.cameraOffset = isBike ? 5 : 7.5f;
     car.cameraAngle = 12;
-    car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? 1.9f : std::max(_model.size.y - 1.1f, 0.45f), 0});
+    // The view of an armed car turns about a point six metres above this one.
+    car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? -2.6f : std::max(_model.size.y - 1.4f, 0.1f), 0});
     car.carIndicatorHolder = AddPart(_root, "indicator", {0, 3, 0});
     car.smokePoint = AddPart(*_body, "smoke", {0, 1, _model.size.z * 0.3f});
     car.explosionPoint = AddPart(*_body, "explosion", {0, 1, 0});

@@ -1,3 +1,4 @@
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/ui/Ui.h"
 #include "controls/aiming/ButtonRecharge.h"
@@ -61,17 +62,17 @@ class Steering {
     ways.hudButton = AddWay("buttons");
     AddArrows(*ways.hudButton);
     _window.driveControlButton = AddGas(*ways.hudButton);
-    AddBrake(*ways.hudButton, {250, 84});
+    AddBrake(AtControl(*ways.hudButton, "CarBrake"));
 
     ways.hudAuto = AddWay("automatic gas");
     ways.hudAuto->Add<AutoAcceleration>();
     AddArrows(*ways.hudAuto);
-    AddBrake(*ways.hudAuto, {110, 110});
+    AddBrake(AtControl(*ways.hudAuto, "CarGas"));
 
     ways.hudGyroscope = AddWay("tilt");
     ways.hudGyroscope->Add<GyroscopeSteerControl>();
     AddGas(*ways.hudGyroscope);
-    AddButton(FromCorner(*ways.hudGyroscope, Side::Low, {110, 110}, 140), "brake", Pedal::Back, "S");
+    AddButton(FromCorner(*ways.hudGyroscope, Side::Low, {110, 110}, 140), "brake", Pedal::Back);
 
     ways.hudJoystic = AddWay("stick");
     AddDrivingStick(*ways.hudJoystic);
@@ -79,53 +80,48 @@ class Steering {
   }
 
  private:
-  SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key) {
+  SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key = nullptr) {
     SceneObject& button = AddRoundButton(place, icon).object;
     button.Add<JoystickButtonController>().butDirection = pedal;
-    _hud.AddKey(key, button);
+    if (key) _hud.AddKey(key, button);
     return button;
   }
 
   /// With what all of them have.
   SceneObject& AddWay(const char* name) {
     SceneObject& way = AddGroup(*_window.AnchorRight, name);
-    _window.handBrakes.push_back(
-        AddButton(FromCorner(way, Side::High, {232, 208}, 92), "handbrake", Pedal::HandBrake, "Space"));
-    AddButton(FromCorner(way, Side::High, {100, 256}, 92), "lightning", Pedal::Boost, "Left Shift");
-    SceneObject& jump = AddButton(FromCorner(way, Side::Low, {90, 262}, 84), "arrow_up", Pedal::Jump, "Q");
+    _window.handBrakes.push_back(AddButton(AtControl(way, "CarHandBrake"), "handbrake", Pedal::HandBrake, "Space"));
+    AddButton(AtControl(way, "CarBoost"), "lightning", Pedal::Boost, "Left Shift");
+    SceneObject& jump = AddButton(AtControl(way, "CarJump"), "arrow_up", Pedal::Jump, "Q");
     _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
     way.SetActive(false);
     return way;
   }
 
   void AddArrows(SceneObject& way) {
-    AddButton(FromCorner(way, Side::Low, {100, 104}, 136), "back", Pedal::Left, "A");
-    AddButton(FromCorner(way, Side::Low, {250, 104}, 136), "next", Pedal::Right, "D");
+    AddButton(AtControl(way, "CarButtonLeft"), "back", Pedal::Left);
+    AddButton(AtControl(way, "CarButtonRight"), "next", Pedal::Right);
   }
 
-  SceneObject& AddGas(SceneObject& way) {
-    return AddButton(FromCorner(way, Side::High, {106, 112}, 148), "gas", Pedal::Forward, "W");
-  }
+  SceneObject& AddGas(SceneObject& way) { return AddButton(AtControl(way, "CarGas"), "gas", Pedal::Forward); }
 
-  void AddBrake(SceneObject& way, Vector2 place) {
-    AddButton(FromCorner(way, Side::High, place, 116), "brake", Pedal::Back, "S");
-  }
+  void AddBrake(const Area& place) { AddButton(place, "brake", Pedal::Back); }
 
   void AddDrivingStick(SceneObject& way) {
-    SceneObject& stick = AddStick(FromCorner(way, Side::Low, {200, 130}, 210)).object;
+    SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
     stick.Add<BoxCollider>().SetSize({260, 230, 0});
     // STAND-IN: no push turns on the spot, which would take a car's gas away; tanks will need a stick of their own
-    stick.Add<JoystickCarControll>().tankThreshold = 1.1f;
-    for (const auto& [key, push] : {std::pair("W", Vector2{0, 87}), {"S", {0, -87}}, {"A", {-87, 0}}, {"D", {87, 0}}})
-      _hud.AddKey(key, stick, push);
+    JoystickCarControll& driving = stick.Add<JoystickCarControll>();
+    driving.tankThreshold = 1.1f;
+    driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
   }
 
   SceneObject& AddPassenger() {
     SceneObject& way = AddGroup(*_window.AnchorRight, "passenger");
-    SceneObject& fire = AddRoundButton(FromCorner(way, Side::High, {120, 130}, 140), "shoot").object;
+    SceneObject& fire = AddRoundButton(AtControl(way, "CarGas"), "shoot").object;
     fire.Add<ButtonShoot>().buttonCollider = fire.Find<BoxCollider>();
     _hud.AddKey("Left Mouse", fire);
-    SceneObject& reload = AddRoundButton(FromCorner(way, Side::High, {256, 84}, 88), "reload").object;
+    SceneObject& reload = AddRoundButton(AtControl(way, "CarBrake").Inset(14), "reload").object;
     reload.Add<ButtonRecharge>().buttonCollider = reload.Find<BoxCollider>();
     _hud.AddKey("R", reload);
     _window.passengerRechargeButton = reload;
@@ -148,7 +144,7 @@ void AddCarGunControls(MatchHud& hud, CarWindow& window) {
   window.reloadingUI = AddReloadRing(middle);
 
   // In the place of the handbrake, which an armed car does without.
-  window.buttonShootR = AddRoundButton(FromCorner(*window.AnchorRight, Side::High, {232, 216}, 112), "shoot").object;
+  window.buttonShootR = AddRoundButton(AtControl(*window.AnchorRight, "CarHandBrake").Inset(-10), "shoot").object;
   window.buttonShootR->Add<butShootFromCar>();
   hud.AddKey("Left Mouse", *window.buttonShootR);
   hud.AddKey("Space", *window.buttonShootR);
@@ -210,6 +206,7 @@ void AddCarWindow(MatchHud& hud) {
   window.anchorLeft = AddGroup(window.object, "weapon slots");
   window.fuelBar = AddFuelGauge(window.object);
   Steering(hud, window).Build();
+  window.object.Add<KeyboardSteering>();
   AddCarGunControls(hud, window);
   CarSitPointManager& seats = window.object.Add<CarSitPointManager>();
   seats.sitPointController5 = AddSeatMap(window.object, 5);
@@ -255,9 +252,8 @@ HUD_PIECE(HudLayer::Windows) {
 }
 
 HUD_PIECE(HudLayer::Status) {
-  const Ref<GameTopWindow> top = hud.root.FindBelow<GameTopWindow>(Among::All);
-  SceneObject& door =
-      AddRoundButton(FromCorner(top ? top->object : hud.root, Side::High, {360, 300}, 96), "door").object;
+  GameTopWindow& top = *hud.root.FindBelow<GameTopWindow>(Among::All);
+  SceneObject& door = AddRoundButton(AtControl(top.object, "CarDoor"), "door").object;
   door.name = "car door";
   ButtonCar& button = door.Add<ButtonCar>();
   button.sprite = door.FindAllBelow<Sprite>(Among::All).back();
@@ -266,11 +262,11 @@ HUD_PIECE(HudLayer::Status) {
   button.boatDoor = "wheel";
   button.helicopterDoor = "helicopter";
   door.SetActive(false);
-  if (top) top->buttonGetInCar = door;
+  top.buttonGetInCar = door;
   hud.AddKey("E", door);
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
-  caller.button = AddRoundButton(FromCorner(caller.object, Side::Low, {270, 400}, 72), "car").object;
+  caller.button = AddRoundButton(AtControl(caller.object, "CarCall"), "car").object;
   caller.button->name = "call car";
   caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);
   Bind(*caller.button->Find<Button>(), caller, "Call");

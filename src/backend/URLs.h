@@ -12,6 +12,11 @@ class URLs {
   static std::string zavServer();     // the backend's actions
   static std::string assetBundleServer();
 
+  // --- Pages for the browser ---
+
+  static std::string privacyPolicy() { return pathToServer() + "pages/privacy.html"; }
+  static std::string socialPage() { return pathToServer() + "pages/community.html"; }
+
   // --- Files of the configuration server ---
   static std::string platformFolder() { return pathToServer() + "ravlo-config/android/"; }
   static std::string gameSettingsPath() { return platformFolder() + "Settings/GameSettings.json"; }

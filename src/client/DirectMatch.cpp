@@ -62,6 +62,7 @@ void DirectMatch::OnConnectFailed(const std::string& cause) {
 
 void DirectMatch::OnJoinFailed(RoomRefusal code, const std::string& text) {
   if (code != RoomRefusal::NotFound) GiveUp(text);
+  if (ManagerPVPLevels::instance->GetMatchSettings(TypeGame::TestScene, _scene)) _mode = TypeGame::TestScene;
   if (!ManagerPVPLevels::instance->GetMatchSettings(_mode, _scene)) GiveUp(Join(_mode, " is not played on ", _scene));
   NetworkSession::instance->CreateNewRoom(_mode, _scene, _room);
 }

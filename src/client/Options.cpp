@@ -11,7 +11,7 @@ const char* const Options::help = R"(
                        on the map of his --scene, and serves the other games of this machine as long as he stays
   --mode TYPE          what is played in a room that he opens: deathmath (unless given), TDM or normal
   --profile DIR        where this player's store lies; another folder is another player
-  --services HOST      plays with the others on that machine, where ./serve runs; without it the game serves itself
+  --services HOST      plays with the others on that machine, where ./serve runs; else with the games of this one
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
   --headless           without a display: only the pictures asked for are drawn, all frames last equally long
   --size WxH           of the picture, such as 2400x1080

@@ -11,6 +11,7 @@
 #include "backend/ZAVServer.h"
 #include "client/FirstScene.h"
 #include "client/InputScript.h"
+#include "client/LocalServices.h"
 #include "client/Options.h"
 #include "client/Profile.h"
 #include "engine/Frame.h"
@@ -27,7 +28,6 @@
 #include "engine/picture/gpu/PictureWindow.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/store/Secrets.h"
-#include "services/Services.h"
 
 namespace {
 
@@ -40,15 +40,12 @@ void Interrupt(int signal) {
   std::signal(signal, SIG_DFL);  // the second time it ends at once
 }
 
-/// The game's own, unless it plays on those of another machine, or of another game that it is to meet.
-std::unique_ptr<Services> StartServices(const Options& options) {
-  std::unique_ptr<Services> own;
-  if (!options.services)
-    own = options.room.empty() ? Services::ForThisMachine(options.profile) : Services::ForAllGames(options.profile);
-  const ServiceAddress address = own ? own->Address() : options.services.value_or(ServiceAddress());
-  Network::SetServer(address);
-  Http::SetServer(address);
-  return own;
+/// Those of this machine, unless it plays on those of another.
+std::unique_ptr<LocalServices> FindServices(const Options& options) {
+  if (!options.services) return std::make_unique<LocalServices>(options.keys, options.profile, !options.room.empty());
+  Network::SetServer(*options.services);
+  Http::SetServer(*options.services);
+  return nullptr;
 }
 
 InputScript ReadInput(const std::string& file) {
@@ -84,7 +81,8 @@ void StayInBackground(PictureWindow& window) {
 }
 
 /// `greeting` is a signed request to services that run elsewhere, which shows whether the keys are theirs.
-void Play(const Options& options, PictureWindow& window, InputScript& input, const HttpRequest* greeting) {
+void Play(const Options& options, PictureWindow& window, InputScript& input, const HttpRequest* greeting,
+          LocalServices* services) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
   Time::time_point last = Time::now();
   for (int frame = 1;; ++frame) {
@@ -97,6 +95,7 @@ void Play(const Options& options, PictureWindow& window, InputScript& input, con
     const float measured = WaitForFrame(last, options.isHeadless ? steady : FrameLength(window));
     Frame::Step(options.isHeadless ? steady : measured);
     Contain({nullptr, "input file"}, [&] { input.Step(); });
+    if (services && !Network::IsConnected() && frame % Screen::TargetFrameRate() == 0) services->Find();
     if (greeting && greeting->status == 403) return;
     if (frame == options.frames || (endsWithInput && input.HasEnded())) return;
     if (Application::IsQuitting() || window.IsClosed() || wasInterrupted) return;
@@ -109,7 +108,7 @@ int Run(const Options& options) {
   OpenFirstScene(options.scene, options.room, options.mode);
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
-  const auto services = StartServices(options);
+  const auto services = FindServices(options);
   const auto greeting = options.services ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
   const auto window = options.isHeadless ? PictureWindow::Offscreen(options.width, options.height)
                                          : PictureWindow::Open("Tessergrad", options.width, options.height);
@@ -120,7 +119,7 @@ int Run(const Options& options) {
     Random::Shared().Seed(std::random_device()());  // a headless run repeats itself
   }
 
-  Play(options, *window, input, greeting.get());
+  Play(options, *window, input, greeting.get(), services.get());
   if (!options.screenshot.empty()) window->SaveScreenshot(options.screenshot);
 
   const std::string figures = Join("frames ", Clock::FrameNumber(), ", scene ", Scenes::Active(), ", objects ",

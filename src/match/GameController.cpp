@@ -23,6 +23,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "modes/royale/KillList.h"
+#include "net/connection/NetworkPingController.h"
 #include "net/connection/NetworkSession.h"
 
 namespace {
@@ -95,7 +96,7 @@ void GameController::Wake() {
   if (curTypeGame == TypeGame::Brawlfields) killList = object.Add<KillList>();
   Room::masterChanged.Add(this, &GameController::OnMasterClientSwitched);
   if (!Room::IsJoined()) return;
-  // STAND-IN: a NetworkPingController watches the link for as long as the match lasts
+  _networkPingController = std::make_shared<NetworkPingController>();
   Network::SetStateRate(30);
   StartRoutine(SendMyProperties());
 }

@@ -22,6 +22,7 @@ class Humanoid;
 class KillList;
 class Material;
 class NetView;
+class NetworkPingController;
 class PlayerBehavior;
 class Renderer;
 class showResaultStars;
@@ -233,4 +234,5 @@ class GameController : public Component {
   int _timeLastClosingDevice = 0;
   bool _isLeaving = false;
   bool _hasLeft = false;
+  std::shared_ptr<NetworkPingController> _networkPingController;
 };

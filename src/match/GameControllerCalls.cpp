@@ -1,7 +1,9 @@
+#include "buffs/sources/ZoneEffect.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
@@ -83,6 +85,15 @@ void GameController::SetZone(const std::string& zoneName, Vector3 position, cons
   object.Find<NetView>()->Call("SetZoneRPC", To::Others, zoneName, position, ownerID, additionalParameters);
 }
 
-void GameController::SetZoneRPC(const std::string&, Vector3, int, const ValueList&) {
-  // STAND-IN: ZoneEffect::Set of one out of that pool; pools of anything else are left alone
+void GameController::SetZoneRPC(const std::string& zoneName, Vector3 position, int ownerID,
+                                const ValueList& additionalParameters) {
+  const Ref<PoolManager>& pools = PoolManager::instance;
+  const auto isZone = [&](const PoolManagerEntry& pool) {
+    return pool.poolName == zoneName && pool.strongPrefab->Find<ZoneEffect>();
+  };
+  if (!pools || std::ranges::none_of(pools->objSettings, isZone)) return;
+  const Ref<ZoneEffect> zone = pools->TakeFromPool<ZoneEffect>(zoneName);
+  if (!zone) return;
+  zone->Set(position, ownerID, additionalParameters);
+  if (!zone->isActive) pools->ReturnToPool(zoneName, zone->object);
 }

@@ -15,6 +15,7 @@
 #include "hud/windows/PauseWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 
@@ -66,7 +67,8 @@ void GameController::SwitchInterface(bool isInCar) {
     if (isInCar) feed->ShowDownNotification();
     else feed->ShowTopNotifiction();
   }
-  // STAND-IN: InventoryUI::ShowHideWeaponPanel; among zombies it does not come back
+  if (InventoryUI::instance)
+    InventoryUI::instance->ShowHideWeaponPanel(!isInCar && !(playerScript && playerScript->isZombie));
   if (isInCar) ShowCarControls();
   else ShowWalkControls();
 }

@@ -8,6 +8,7 @@
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -105,8 +106,16 @@ void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) 
   }
 }
 
-void EntityBehavior::ReportDestruction(int /*killerView*/, bool /*wasFull*/) {
-  // STAND-IN: GameplayEventsManager is not told
+void EntityBehavior::ReportDestruction(int killerView, bool wasFull) {
+  const Ref<GameplayEventsManager>& events = GameplayEventsManager::instance;
+  if (!events) return;
+  if (settings::offlineMode()) return events->NewOfflineVehicleDestroy(weaponType);
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || me->viewId() != killerView) return;
+  if (wasFull && !isMine())  // his private vehicle is his own, too
+    events->NewOnlineVehicleDestroy_WithPlayer(weaponType, lastDamageInfo,
+                                               Distance(me->object.Position(), object.Position()), privateCar);
+  events->NewOnlineVehicleDestroy(weaponType);
 }
 
 void EntityBehavior::ExpolosionEntity(int iKillerID) {

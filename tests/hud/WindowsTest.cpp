@@ -2,17 +2,21 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/storage/settings.h"
 #include "hud/markers/UITagManager.h"
 #include "hud/windows/BaseWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/GameWindow.h"
+#include "hud/windows/PauseButtons.h"
 #include "hud/windows/PauseWindow.h"
 #include "hud/windows/StartGameWindow.h"
 #include "hud/windows/WindowManager.h"
+#include "match/GameController.h"
 #include "match/rounds/MatchResultParams.h"
 #include "progression/rewards/Reward.h"
 #include "progression/rewards/RewardsGrid.h"
+#include "store/adverts/VideoAdWrapper.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
 
@@ -133,4 +137,19 @@ GAME_TEST(UITagManager, ShowsAgainOnlyWhatItHid) {
   tags.ToggleUIobjects(UITag::DisableOn_Spectator, true, changed);
   EXPECT_TRUE(shown.IsActive());
   EXPECT_FALSE(hidden.IsActive());
+}
+
+GAME_TEST(PauseWindow, LeavingTellsTheAdvertisementsWhatWasLeft) {
+  OpenHud();
+  VideoAdWrapper& adverts = SceneObject::Create("adverts").Add<VideoAdWrapper>();
+  for (const auto& [isOffline, type, location] : {std::tuple(true, TypeGame::deathmath, ADSLocation::LeaveAdventure),
+                                                  {false, TypeGame::deathmath, ADSLocation::LeavePvp},
+                                                  {false, TypeGame::TDM, ADSLocation::LeaveSandbox}}) {
+    settings::SetOfflineMode(isOffline);
+    settings::cashCountForAnalytics = 5;
+    GameController::instance->curTypeGame = type;
+    butExitToMenu::GoToLobby();
+    EXPECT_EQ(adverts.leaveLocation, location);
+    EXPECT_EQ(settings::cashCountForAnalytics, 0);
+  }
 }

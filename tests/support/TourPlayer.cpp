@@ -94,8 +94,9 @@ void Player::Touch(TouchPhase phase, Vector2 pixel) {
   NextFrame();
 }
 
-void Player::Stroke(Vector2 from, Vector2 way, double seconds) {
+void Player::Stroke(Vector2 from, Vector2 way, double seconds, double rest) {
   Touch(TouchPhase::Began, from);
+  for (; rest > 0; rest -= _tour->frameSeconds) NextFrame();
   const int frames = RoundedUp(seconds / _tour->frameSeconds);
   for (int frame = 1; frame <= frames; ++frame) Touch(TouchPhase::Moved, from + way * (1.0f * frame / frames));
   Touch(TouchPhase::Ended, from + way);
@@ -126,6 +127,13 @@ void Player::Drag(const OnScreen& what, const OnScreen& onto) {
   Act("drags " + Quoted(what.name) + " onto " + Quoted(onto.name), [&] {
     const Vector2 from = Reach(what);
     Stroke(from, Reach(onto) - from, 0.5);
+  });
+}
+
+void Player::Carry(const OnScreen& what, const OnScreen& onto) {
+  Act("carries " + Quoted(what.name) + " onto " + Quoted(onto.name), [&] {
+    const Vector2 from = Reach(what);
+    Stroke(from, Reach(onto) - from, 0.3, 0.4);
   });
 }
 

@@ -40,7 +40,7 @@ class Player {
   // --- The usual ways (TourWays.cpp) ---
   /// From the start, through whatever is asked on the way.
   void GoToLobby();
-  /// From the lobby, until he stands in a match.
+  /// From the lobby, until he stands on the island, alone and offline.
   void GoIntoMatch();
   void WaitForSpawn();
 
@@ -69,6 +69,8 @@ class Player {
   /// A finger of its own stays on it while he does something else.
   void HoldOn(const OnScreen& what, const std::function<void()>& meanwhile);
   void Drag(const OnScreen& what, const OnScreen& onto);
+  /// The same for what has to be held for a moment first.
+  void Carry(const OnScreen& what, const OnScreen& onto);
   void DragBy(const OnScreen& what, Vector2 pixels, double seconds = 0.3);
   void DragAt(Vector2 pixel, Vector2 way, double seconds = 0.3);
   /// Drags the list that holds it until it can be tapped.
@@ -130,7 +132,7 @@ class Player {
   void Until(const std::string& what, const Condition& condition, double limit = patience);
   Vector2 Reach(const OnScreen& what);
   void Touch(TouchPhase phase, Vector2 pixel);
-  void Stroke(Vector2 from, Vector2 way, double seconds);
+  void Stroke(Vector2 from, Vector2 way, double seconds, double rest = 0);
 
   Tour* _tour;
   Device* _device;

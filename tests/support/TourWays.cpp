@@ -31,7 +31,7 @@ Player Tour::Veteran(TourStart start) {
 
 void Player::GoToLobby() {
   const OnScreen play = "Start/Play";
-  const std::vector<OnScreen> inTheWay{"Start/Accept"};
+  const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Profile/Done").In("name entry"), "Profile/Great"};
   Act("goes to the lobby", [&] {
     Until("the lobby is open", [&] {
       for (const OnScreen& button : inTheWay)
@@ -42,7 +42,9 @@ void Player::GoToLobby() {
 }
 
 void Player::GoIntoMatch() {
-  Tap("Start/Play");  // STAND-IN: the lobby (controllerMenu) leads only to the island, alone
+  Tap("Lobby/Training");
+  Tap("PVP_map_info/pvp1_island");
+  Tap("Lobby/Start");
   WaitForSpawn();
 }
 

@@ -1,5 +1,8 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/WalkWindow.h"
+#include "lobby/options/BtnTypeControlCar.h"
 #include "support/Tour.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -19,29 +22,33 @@ void WalkToDoor(Player player, const std::function<EntityBehavior&()>& car, floa
   player.WaitFor("car door");
 }
 
-/// With the gas held, from one place to the next.
+/// From one place to the next, no faster than that. `look` is called between his moves.
 void DriveThrough(
-    Tour& tour, Player driver, const std::vector<Vector3>& places, const std::function<void()>& look = [] {}) {
-  driver.KeyDown("W");
-  std::string held;
+    Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
+    const std::function<void()>& look = [] {}) {
+  std::map<std::string, bool> held;
+  const auto hold = [&](const std::string& key, bool isHeld) {
+    if (std::exchange(held[key], isHeld) == isHeld) return;
+    if (isHeld) driver.KeyDown(key);
+    else driver.KeyUp(key);
+  };
   for (const Vector3 place : places)
     for (const double limit = tour.Time() + 15;; look()) {
       const Vector3 way = driver.Ask([&] { return MyRide().object.PointToLocal(place); });
       if (std::hypot(way.x, way.z) < 8) break;
       if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
-      const std::string key = std::abs(way.x) < 0.07f * way.z ? "" : way.x > 0 ? "D" : "A";
-      if (key != held && !held.empty()) driver.KeyUp(held);
-      if (key != held && !key.empty()) driver.KeyDown(key);
-      held = key;
+      const bool isAhead = std::abs(way.x) < 0.04f * way.z;
+      hold("D", !isAhead && way.x > 0);
+      hold("A", !isAhead && way.x <= 0);
+      hold("W", driver.Ask([] { return MyRide().GetCurrentSpeed(); }) < speed);
       tour.Wait(tour.frameSeconds);
     }
-  if (!held.empty()) driver.KeyUp(held);
-  driver.KeyUp("W");
+  for (const char* key : {"W", "A", "D"}) hold(key, false);
 }
 
 void Halt(Player driver) {
   driver.KeyDown("S");
-  driver.WaitUntil("he stands", [] { return MyRide().GetCurrentSpeed() < 5; });
+  driver.WaitUntil("he stands", [] { return MyRide().GetCurrentSpeed() < 8; });
   driver.KeyUp("S");
   driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
 }
@@ -53,6 +60,22 @@ std::vector<Vector3> ALap() {
       places.push_back((Quaternion::Euler(0, -static_cast<float>(angle), 0) * Vector3{45, 0, 0} + Vector3{0, 0, 60}) *
                        end);
   return places;
+}
+
+/// Somebody who plays offline and steers in that way gets into that vehicle.
+Player TakeAlone(Tour& tour, const char* id, TypeControlCar steering) {
+  Player player = tour.Veteran({.scene = "Track"});
+  player.Ask(
+      [=] { return static_cast<int>(settings::typeControlerCar = steering); });  // the track has no options window
+  const auto vehicle = [&]() -> EntityBehavior& {
+    return *Scenes::FindObject("vehicles")->Child(id)->Find<EntityBehavior>();
+  };
+  player.WalkTo(player.Ask([&] { return vehicle().object.PointToWorld({0, 0, -7}); }));
+  WalkToDoor(player, vehicle);
+  player.Tap("car door");
+  player.WaitUntil("he drives", IsRiding);
+  tour.Wait(1);
+  return player;
 }
 
 }  // namespace
@@ -75,7 +98,7 @@ TOUR(Drive) {
   Vector3 place = passenger.Place(), step;
   double time = tour.Time();
   float worst = 0;
-  DriveThrough(tour, driver, ALap(), [&] {
+  DriveThrough(tour, driver, ALap(), 75, [&] {
     const auto frames = static_cast<float>((tour.Time() - std::exchange(time, tour.Time())) / tour.frameSeconds);
     const Vector3 now = passenger.Place(), next = (now - std::exchange(place, now)) / frames;
     worst = std::max(worst, Distance(next, std::exchange(step, next)));
@@ -94,6 +117,13 @@ TOUR(Drive) {
 
   passenger.Press("E");
   passenger.WaitUntil("he is out", [] { return !IsRiding(); });
+  passenger.WaitUntil(
+      "his quick slots are back",
+      [] {
+        return WalkWindow::instance->slotSelector->Parent() == WalkWindow::instance->leftInterfaceWalk.Get() &&
+               WalkWindow::instance->leftInterfaceWalk;
+      },
+      3);
   const Vector3 ahead = driver.Ask([] { return MyRide().object.PointToWorld({0, 0, 14}); });
   passenger.WalkTo(passenger.Ask([] { return TheVan().object.PointToWorld({2, 0, 5}); }));
   passenger.WalkTo(ahead, 0.3f);
@@ -101,21 +131,30 @@ TOUR(Drive) {
   driver.KeyDown("W");
   passenger.WaitUntil("he is run over", [] { return Myself().health() < Myself().maxHealth(); }, 6);
   driver.KeyUp("W");
-  Halt(driver);
+  driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
   driver.Press("E");
   driver.WaitUntil("he is out", [] { return !IsRiding(); });
   for (Player player : {driver, passenger})
     player.WalkTo(player.Ask([] {
-      return TheVan().object.PointToWorld(
-          {TheVan().object.PointToLocal(Myself().object.Position()).x > 0 ? 9.0f : -9.0f, 0, 4});
+      const Vector3 place = TheVan().object.PointToLocal(Myself().object.Position());
+      return TheVan().object.PointToWorld({place.x > 0 ? 9.0f : -9.0f, 0, place.z});
     }));
 
-  driver.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.8f; });
-  driver.KeyDown("Left Mouse");
-  driver.WaitUntil("it smokes", [] { return TheVan().health() * 10 < TheVan().maxHealth() * 3; });
+  const auto shootUntil = [&](const std::function<bool()>& isDone) {
+    for (int burst = 0; burst < 40 && !driver.Ask(isDone); ++burst) {
+      for (Player player : {driver, passenger})
+        player.TurnTo([] { return TheVan().object.Position() + Vector3::Up * 0.7f; });
+      for (Player player : {driver, passenger}) player.KeyDown("Left Mouse");
+      tour.Wait(0.3);
+      for (Player player : {driver, passenger}) player.KeyUp("Left Mouse");
+      tour.Wait(0.2);
+    }
+    return driver.Ask(isDone);
+  };
+  EXPECT_TRUE(shootUntil([] { return TheVan().health() * 10 < TheVan().maxHealth() * 3; }));
+  tour.Wait(1);
   driver.Picture("smoke");
-  driver.WaitUntil("it is a wreck", [] { return TheVan().isDead(); });
-  driver.KeyUp("Left Mouse");
+  ASSERT_TRUE(shootUntil([] { return TheVan().isDead(); }));
   tour.Wait(0.3);
   driver.Picture("wreck");
   for (Player player : {passenger, cleo}) player.WaitUntil("he sees the wreck", [] { return TheVan().isDead(); }, 2);
@@ -126,7 +165,7 @@ TOUR(Drive) {
   WalkToDoor(cleo, TheVan);
   cleo.Press("E");
   cleo.WaitUntil("she drives", [] { return Myself().IsDriver(); });
-  DriveThrough(tour, cleo, {{50, 0, -30}});
+  DriveThrough(tour, cleo, {{50, 0, -30}}, 40);
   Halt(cleo);
 
   bob.Tap("call car");
@@ -140,33 +179,41 @@ TOUR(Drive) {
 }
 
 TOUR(Stunts) {
-  Player ada = tour.Veteran({.scene = "Track"});
-  const auto take = [&](const char* id) {
-    ada.WalkTo(ada.Ask([&] { return Scenes::FindObject(id)->PointToWorld({0, 0, -7}); }));
-    WalkToDoor(ada, [&]() -> EntityBehavior& { return *Scenes::FindObject(id)->Find<EntityBehavior>(); });
-    ada.Press("E");
-    ada.WaitUntil("she drives", IsRiding);
-    tour.Wait(1.5);
-  };
-  take("_car_sport");
-  DriveThrough(tour, ada,
-               {{45, 0, -20},
-                {45, 0, -60},
-                {30, 0, -95},
-                {-5, 0, -100},
-                {-24, 0, -80},
-                {-24, 0, -50},
-                {-24, 0, -20},
-                {-24, 0, 15}});
+  Player ada = TakeAlone(tour, "_car_sport", TypeControlCar::wheel);
+  DriveThrough(tour, ada, {{45, 0, -20}, {45, 0, -60}, {30, 0, -95}, {-5, 0, -100}, {-24, 0, -85}, {-24, 0, -60}}, 55);
+  DriveThrough(tour, ada, {{-24, 0, -35}, {-24, 0, -10}, {-24, 0, 20}}, 200);
   ada.KeyDown("W");
   ada.WaitUntil("she hangs at the top of the loop", [] { return MyRide().object.Position().y > 15; }, 3);
   ada.Picture("loop");
   ada.WaitUntil("she is through", [] { return MyRide().object.Position().z > 30 && MyRide().object.Up().y > 0.9f; }, 3);
-  DriveThrough(tour, ada, {{-12, 0, 75}, {30, 0, 90}, {62, 0, 60}});
-  ada.KeyDown("W");
-  DriveThrough(tour, ada, {{85, 0, 45}});
+  ada.KeyUp("W");
+  DriveThrough(tour, ada, {{-12, 0, 70}, {5, 0, 92}, {35, 0, 95}, {62, 0, 88}, {92, 0, 88}}, 60);
   ada.WaitUntil("it has sunk", [] { return MyRide().isDead(); }, 5);
   ada.Press("E");
   ada.WaitUntil("she swims", [] { return Myself().inWater(); }, 5);
+  tour.Wait(2);
   ada.Picture("sunk");
+  ada.Quit();
+
+  Player bob = TakeAlone(tour, "_moto_street", TypeControlCar::Auto);
+  bob.HoldOn("back", [&] {
+    tour.Wait(0.5);
+    bob.HoldOn("lightning", [&] {
+      tour.Wait(1);
+      bob.Picture("motorbike");
+    });
+  });
+  EXPECT_GT(bob.Ask([] { return MyRide().GetCurrentSpeed(); }), 50);
+  bob.Tap("arrow_up");
+  bob.WaitUntil("he flies", [] { return MyRide().object.Position().y > 1; }, 1);
+  bob.Quit();
+
+  Player cleo = TakeAlone(tour, "_car_pickup", TypeControlCar::button);
+  cleo.HoldOn("gas", 1);
+  EXPECT_GT(cleo.Ask([] { return MyRide().GetCurrentSpeed(); }), 10);
+  cleo.HoldOn("shoot", [&] {
+    tour.Wait(1);
+    cleo.Picture("gun");
+  });
+  EXPECT_FALSE(cleo.Ask([] { return MyRide().IsFullAmmo(); }));
 }

@@ -31,7 +31,7 @@ TOUR(Fall) {
     WearableGraphicManager& wardrobe = *PlayerBehavior::MyPlayer()->wearableGraphicManager;
     wardrobe.ShowGraphic(armorHat, "Armor_Hat02");
     wardrobe.ShowGraphic(armorBody, "Armor_Body03");
-    wardrobe.ShowGraphic(armorFoot, "Armor_Boots02");
+    wardrobe.ShowGraphic(clothesFoot, "Armor_Boots02");
     wardrobe.ShowGraphic(clothesLeg, "Clothes_Leg02");
     wardrobe.ShowGraphic(backBag, "RAVLO_BackBag02");
     PlayerBehavior::MyPlayer()->object.FindBelow<WearableGraphicSynchronize>()->SetAllToProps();

@@ -74,14 +74,15 @@ TOUR(Teams) {
 
   // Bob comes back as he was.
   const auto kills = [] { return PlayerBehavior::MyPlayer()->Points(); };
-  const int two = bob.Ask(ScoreOfTwo);
+  const int killsBefore = bob.Ask(kills), two = bob.Ask(ScoreOfTwo);
+  EXPECT_GT(killsBefore, 0);
   bob.CutLink();
   tour.Wait(3);
   bob.RestoreLink();
   bob.WaitUntil(
       "he is back in his team", [] { return Room::PlayerCount() == 3 && TDMManager::MyTeam() == Team::Two; }, 60);
   tour.Wait(3);
-  EXPECT_EQ(bob.Ask(kills), 1);
+  EXPECT_EQ(bob.Ask(kills), killsBefore);
   EXPECT_EQ(bob.Ask(ScoreOfOne), one);
   EXPECT_GT(bob.Ask(ScoreOfTwo), two);
 

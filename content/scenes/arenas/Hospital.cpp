@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
+#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
@@ -174,6 +175,14 @@ CONTENT_GROUP() {
                  .fort = {{0, 0, 6.5f}, 2.6f},
                  .defenders = {WingSpawns(), WingSpawns()},
                  .attackers = {Opposite(WingSpawns()), sides}});
+}
+
+ARENA_CHESTS("pvp8_hospital") {
+  chests.Weapons({0, 0, 0});
+  for (const float side : {-1.0f, 1.0f}) {
+    chests.Supplies({side * -15.5f, 0.02f, side * 2}, 90);
+    chests.Armor({side * 8, terrace, side * 14});
+  }
 }
 
 }  // namespace hospital

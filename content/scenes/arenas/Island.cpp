@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
+#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
@@ -185,4 +186,12 @@ CONTENT_GROUP() {
                  .fort = {{0, 0, 7}, 2.8f},
                  .defenders = {NorthernSpawns(), NorthernSpawns()},
                  .attackers = {Opposite(NorthernSpawns()), flanks}});
+}
+
+ARENA_CHESTS("pvp1_island") {
+  chests.Weapons({0, 6.3f, 0});
+  for (const float side : {-1.0f, 1.0f}) {
+    chests.Supplies({side * 19, 0, side * 4}, 90);
+    chests.Armor({side * 2.5f, 0, side * 13.5f});
+  }
 }

@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
+#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
@@ -153,6 +154,14 @@ CONTENT_GROUP() {
                  .fort = {{0, 0, 20}, 3.2f},
                  .defenders = {BaseSpawns(), BaseSpawns()},
                  .attackers = {Opposite(BaseSpawns()), Opposite(ForwardSpawns())}});
+}
+
+ARENA_CHESTS("pvp6_port") {
+  chests.Weapons({0, 0, 0});
+  for (const float side : {-1.0f, 1.0f}) {
+    chests.Supplies({side * -15, 0, side * 8}, 90);
+    chests.Armor({0, 0, side * 18});
+  }
 }
 
 }  // namespace port

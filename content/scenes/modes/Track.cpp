@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
+#include "match/GameController.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
 namespace {
@@ -131,6 +132,24 @@ void BuildLoop(SceneObject& lane) {
                     "Plain",
                     turn});
   }
+  // Rails lead back whoever comes in askew.
+  constexpr int rails = 36;
+  const auto along = [&](float share) {
+    return Vector3{shift * share, radius, 0} - Quaternion::Euler(-360 * share, 0, 0) * Vector3::Up * (radius - 0.45f);
+  };
+  for (int i = 0; i < rails; ++i) {
+    const Vector3 from = along(static_cast<float>(i) / rails), to = along((i + 1.0f) / rails), middle = (from + to) / 2;
+    const Vector3 turn = Quaternion::Look(to - from, Vector3{middle.x, radius, 0} - middle).EulerAngles();
+    for (const float side : {-width / 2, width / 2})
+      AddSolid(ring, {middle + Vector3::Right * side,
+                      {0.6f, 1.5f, Distance(from, to) * 1.1f},
+                      Palette::Yellow,
+                      "Box",
+                      "Plain",
+                      turn})
+          .Find<Collider>()
+          ->friction = 0;
+  }
   SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
   entrance.tag = "Loop";
   entrance.SetLayer(GameLayers::DontUseAim);
@@ -162,6 +181,7 @@ SCENE("Track") {
   SceneObject::Create("surroundings").Add<Surroundings>();
   AddCameraRig({70, 30, -80}, {10, 0, -10});
   SpawnPointChief& spawns = AddMatch();
+  Scenes::FindAll<GameController>(Among::All).front()->curTypeGame = TypeGame::normal;  // no rounds, also alone
 
   SceneObject& ground = SceneObject::Create("driving ground");
   BuildLand(AddPlace(ground, "land", {}));

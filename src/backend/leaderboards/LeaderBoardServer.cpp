@@ -101,7 +101,9 @@ Routine LeaderBoardServer::Load(std::string action, Friends friends, Keep keep, 
   const auto request = ZAVServer::Post(form);
   co_await request;
   const std::optional<std::string> reply = ZAVServer::Result(request);
-  if (reply && keep(*reply)) Preferences::SetInt(timeKey, JSONManager::Instance().GetServerTime() + refreshTime);
+  if (!reply || !keep(*reply)) co_return;
+  Preferences::SetInt(timeKey, JSONManager::Instance().GetServerTime() + refreshTime);
+  onLoaded();
 }
 
 // --- The backend's forms ---

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "foundation/TypeGame.h"
 
 /// One row of a leaderboard.
@@ -20,10 +21,11 @@ struct LeaderInfo {
 
 /// Asks the backend how many stars the player and his friends have, and keeps the answers. A question is dropped where
 /// the server's clock is unknown, and an answer that failed changes nothing.
-// STAND-IN: no scene holds it yet
 class LeaderBoardServer : public Component {
  public:
   static thread_local Ref<LeaderBoardServer> instance;
+
+  Event<> onLoaded;  // an answer has been stored
 
   /// Reports stars that were won.
   void SendStars(int stars, TypeGame game) { StartRoutine(Report(stars, game)); }
@@ -39,7 +41,9 @@ class LeaderBoardServer : public Component {
   /// None where two have the same name.
   static std::optional<Members> CustomParse(std::string_view text);
 
-  void Wake() override { instance = this; }
+  void Wake() override {
+    if (!instance) instance = this;  // the first scene can come again
+  }
 
  private:
   enum class Friends : bool { Without, With };

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "catalogue/products/Product.h"
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductWeapon.h"
 #include "engine/core/content/Describe.h"
 #include "match/GameController.h"
 
@@ -47,4 +49,12 @@ Ref<DurabilityManager> DurabilityManager::OfThisMatch() {
   if (!GameController::instance || GameController::instance->curTypeGame != TypeGame::Brawlfields) return nullptr;
   if (!instance) instance = SceneObject::Create("DurabilityManager").Add<DurabilityManager>();
   return instance;
+}
+
+bool DurabilityManager::IsAnyEquippedWeaponBroken() {
+  return ProductConfig::instance &&
+         std::ranges::any_of(ProductConfig::GetListEquipedAndBrokenProduct(), [](const auto& product) {
+           return dynamic_cast<const ProductWeapon*>(product.Get()) && product->maxDurability > 0 &&
+                  GetCurrentDurability(*product) == 0;
+         });
 }

@@ -18,6 +18,7 @@ class DurabilityManager : public Component {
   static float GetCurrentDurability(const ISupportDurability& durableObject);
   /// 0 as new, 1 broken.
   static float GetCurrentTakeAwayDurabilityPercent(const ISupportDurability& durableObject);
+  static bool IsAnyEquippedWeaponBroken();
 
  private:
   static void SaveTakeAwayDurabilityPercent(const ISupportDurability& durableObject, float value);

@@ -12,6 +12,7 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
+#include "lobby/controllerMenu.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
@@ -35,6 +36,11 @@ bool CostsMore(const Product& product, const Product& other) {
   const int64_t price = product.Price(), otherPrice = other.Price();
   if (product.PriceIn() == other.PriceIn()) return price > otherPrice;
   return product.PriceIn() == MoneyType::Cash ? 25 * price > otherPrice : price > 25 * otherPrice;
+}
+
+void DressLobbyCharacter(const Product& product) {
+  if (controllerMenu::thisScript && dynamic_cast<const WearableGraphicInterface*>(&product))
+    controllerMenu::thisScript->InitLobbyWearableGraphicManager();
 }
 
 }  // namespace
@@ -120,8 +126,7 @@ bool MarketController::Equip(const Ref<Product>& equipped) {
   if (const Ref<Product> rival = RivalOf(product)) UnEquip(*rival);
   ProductConfig::EquipProduct(SlotOf(product), product);
   if (!product.Equip()) return false;
-  // STAND-IN: a WearableGraphicInterface is not shown on the lobby's character (controllerMenu's
-  // WearableGraphicManager::ShowGraphic)
+  DressLobbyCharacter(product);
   return true;
 }
 
@@ -129,8 +134,7 @@ bool MarketController::UnEquip(Product& product) {
   const StoreTransaction transaction;
   if (!product.UnEquip()) return false;
   ProductConfig::TakeOutOfSlot(product);
-  // STAND-IN: a WearableGraphicInterface is not taken off the lobby's character (controllerMenu's
-  // WearableGraphicManager::HideGraphic)
+  DressLobbyCharacter(product);
   return true;
 }
 

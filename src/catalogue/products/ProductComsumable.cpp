@@ -1,5 +1,6 @@
 #include "catalogue/products/ProductComsumable.h"
 
+#include "buffs/kinds/BuffBase.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioClip.h"
 
@@ -33,3 +34,7 @@ DESCRIBE(ProductBoost, ProductConsumableCooldown) {}
 int ProductComsumable::Count() const { return settings::GetConsumableCount(id); }
 
 void ProductComsumable::BuyProduct(int count) { settings::addConsumable(count > 0 ? count : addCount, id, maxCount); }
+
+std::shared_ptr<BuffBase> ProductConsumableCooldown::Buff() const {
+  return BuffFactory::CreateBuff(buffEnum, buffSettings);
+}

@@ -3,6 +3,7 @@
 #include "catalogue/products/ProductWeapon.h"
 
 class AudioClip;
+class BuffBase;
 
 /// Grenades, medicine and whatever else is used up. It is never owned: the player has so many of it.
 class ProductComsumable : public ProductEquippableWeapon {
@@ -38,7 +39,8 @@ class ProductConsumableCooldown : public ProductComsumable {
   float timeToAction = 0;  // seconds that it lasts
   BuffSettings buffSettings;
 
-  // STAND-IN: Buff() is lacking, a new buff of BuffFactory::CreateBuff(buffEnum, buffSettings) at every call
+  /// A new one at every call.
+  std::shared_ptr<BuffBase> Buff() const;
 };
 
 class ProductBoost : public ProductConsumableCooldown {};

@@ -8,7 +8,6 @@ class EffectDisplayer;
 class Particles;
 
 /// Something that shows on a character for a while. It comes from the pool that has its id for a name.
-// STAND-IN: no scene holds it yet
 class Effect : public Component {
  public:
   std::string id;

@@ -97,8 +97,9 @@ void Mortal::GetSpeedNegativeRpc(float percentSpeed, float duration) {
   if (!CanBeAffected() || !me || !me->buffManager) return;
   percentSpeed = std::clamp(percentSpeed, -100.0f, 100.0f);
   duration = std::min(duration, longestEffect);
-  me->buffManager->AddBuff(SpeedNegativeId(),
-                           {{.buffType = BuffType::RunningSpeedChangeNegative, .valueX = percentSpeed}}, duration,
+  const auto slowing =
+      BuffCreator::GetInstance({.buffType = BuffType::RunningSpeedChangeNegative, .valueX = percentSpeed});
+  me->buffManager->AddBuff(SpeedNegativeId(), {slowing}, duration, true, true, false,
                            PlayerBuffManager::nameIconBuffSpeedNegative);
 }
 

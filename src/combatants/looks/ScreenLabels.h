@@ -50,7 +50,6 @@ class ObjectLabel : public ScreenLabel {
 };
 
 /// The local player's name above his figure in the lobby.
-// STAND-IN: no scene holds it yet
 class FloatingPlayerName : public Component {
  public:
   /// None outside of the lobby.

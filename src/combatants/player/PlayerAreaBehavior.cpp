@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/pickup/LootController.h"
 #include "match/GameController.h"
 #include "vehicles/ButtonCar.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -46,7 +47,7 @@ void PlayerAreaBehavior::CheckButton() {
 
 bool PlayerAreaBehavior::WantsButton() const {
   const PlayerBehavior& player = *scriptPlayer;
-  // STAND-IN: an open InventoryUI does not hide it
+  if (LootController::instance && LootController::instance->isOpen()) return false;
   if (player.onLadder() || player.isDead()) return false;
   // STAND-IN: TutorialManagerOld does not hide the way out
   if (player.inCar || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked()) return player.inCar;

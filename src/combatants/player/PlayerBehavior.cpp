@@ -143,7 +143,7 @@ void PlayerBehavior::Wake() {
     object.name = "MyPlayer_____";
     if (GameController::instance) {
       buffManager = GameController::instance->object.Find<PlayerBuffManager>();
-      // STAND-IN: PlayerBuffManager is not told its player
+      if (buffManager) buffManager->pBehavior = this;
       for (const auto use :
            {&PlayerBehavior::UseHealthChangeBuff, &PlayerBehavior::UseHealthIncBuff,
             &PlayerBehavior::UseIncomingBodyDamageReductionBuff, &PlayerBehavior::UseIncomingHeadDamageReductionBuff})
@@ -173,7 +173,6 @@ void PlayerBehavior::FindOwnParts() {
   find(weaponManager);
   find(ikControl);
   find(effectDisplayer);
-  find(buffController);
   find(productMountManager);
   find(opticalAimer);
   find(areaBehavior);
@@ -209,7 +208,7 @@ void PlayerBehavior::Start() {
   if (match.curTypeGame == TypeGame::normal) SetImLeader(IsLeader(*this));
   match.addPlayerToList(*this);
   StartCheckAnimationMove();
-  // STAND-IN: PlayerBuffManager::UseReconnetParameters does not take back stun and blinding
+  if (buffManager) buffManager->UseReconnetParameters();
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);

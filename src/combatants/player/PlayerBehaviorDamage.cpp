@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "buffs/PlayerBuffManager.h"
+#include "buffs/sources/BuffController.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/looks/PlayerOutlineShader.h"
 #include "combatants/looks/PlayerSounds.h"
@@ -54,7 +55,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
                     weaponId);
   }
   if (idKiller > 0 && BackgroundSoundManager::instance) BackgroundSoundManager::instance->PlayChaising(20);
-  // STAND-IN: the owner does not call BuffController::InterruptBuff
+  if (buffController) buffController->InterruptBuff();
 }
 
 void PlayerBehavior::ShowWound(DamageType damageType, std::optional<Vector3> hitPoint) {
@@ -179,8 +180,8 @@ void PlayerBehavior::UseHealthChangeBuff() {
   Humanoid::SetHealth(static_cast<int>((oldHealth * maximum + oldMaximum - 1) / oldMaximum));  // his share, rounded up
 }
 
-void PlayerBehavior::CooldownCompleteBuff([[maybe_unused]] const std::string& uId) {
+void PlayerBehavior::CooldownCompleteBuff(const std::string& uId) {
   if (!IsEnabled() || !buffManager) return;
   PlayerBuffManager::OnRefreshBuffs();
-  // STAND-IN: UseHealthIncBuff is not called where PlayerBuffManager::FindBuffOnIdTrigger(uId) is HealthInc
+  if (buffManager->FindBuffOnIdTrigger(uId) == BuffType::HealthInc) UseHealthIncBuff();
 }

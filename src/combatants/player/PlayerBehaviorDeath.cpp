@@ -1,5 +1,6 @@
 // What every copy of a player does when he dies. The kill is counted and told in PlayerBehaviorKills.cpp.
 
+#include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
@@ -28,6 +29,9 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/pickup/PlayerDropManager.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -71,7 +75,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isDead()) return;
 
-  // STAND-IN: the owner does not call PlayerBuffManager::ResetTriggersOnBuffs
+  if (buffManager) buffManager->ResetTriggersOnBuffs();
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   CancelRespawn();  // its protection may still be running
   Humanoid::Kill(iKillerId, killerWeaponId, hitPoint, criticalDamage, weaponId, info);
@@ -157,7 +161,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
   if (rednessScreen::inst) rednessScreen::inst->ResetMark();
-  // STAND-IN: in a battle royale InventoryUI is not hidden
+  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;
 
@@ -209,7 +213,9 @@ void PlayerBehavior::FallAsMyRagdoll(const Ref<PlayerBehavior>& killer, const st
 // --- On the devices of the others ---
 
 void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
-  // STAND-IN: PlayerBuffManager::OnNewKill is not raised, and PlayerDropManager does not run its handlers
+  PlayerBuffManager::OnNewKill();
+  if (IsMyView(killerView) && ChestController::instance)
+    object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
   if (IsMyView(killerView)) {
     FallBeforeKiller(*MyPlayer());
     CountKillOfMine(info);

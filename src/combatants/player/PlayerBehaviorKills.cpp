@@ -22,6 +22,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -74,7 +75,7 @@ void PlayerBehavior::OnNewKillAction(int iKillerId, const std::string& killedPla
 void PlayerBehavior::CountKillOfMine(const CallInfo& info) {
   if (!info) KillConfirmController::Instance().StartWaitConfirm(*this);
   PostKillNotification();
-  // STAND-IN: GamePlayEvents does not learn of the online kill (lastDamageInfo, indPlayer)
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->NewOnlineKill(lastDamageInfo, indPlayer);
   MyPlayer()->OnKillOnlinePlayer(viewId(), lastDamageInfo, info);
 }
 

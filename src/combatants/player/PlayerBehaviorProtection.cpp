@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buffs/PlayerBuffManager.h"
 #include "catalogue/ownership/DurabilityManager.h"
 #include "catalogue/products/Product.h"
 #include "combatants/player/PlayerBehavior.h"
@@ -88,9 +89,13 @@ float PlayerBehavior::AfterProtection(float damage, DamageType damageType, int i
   return damage * (1 - Clamp01(weapon->GetPlayerStateProperties(PropertiesType::incomingDamageReductionFactor)));
 }
 
-// STAND-IN: both call PlayerBuffManager::UpdatePropsBuff, with IncomingBodyDamageReduction and …Head…
-void PlayerBehavior::UseIncomingBodyDamageReductionBuff() {}
-void PlayerBehavior::UseIncomingHeadDamageReductionBuff() {}
+void PlayerBehavior::UseIncomingBodyDamageReductionBuff() {
+  if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingBodyDamageReduction);
+}
+
+void PlayerBehavior::UseIncomingHeadDamageReductionBuff() {
+  if (buffManager) buffManager->UpdatePropsBuff(BuffType::IncomingHeadDamageReduction);
+}
 
 float PlayerBehavior::UseReductionDamageBuff(float damage, int iKillerId) const {
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);

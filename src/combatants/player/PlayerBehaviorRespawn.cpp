@@ -28,8 +28,11 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
+#include "missions/events/AllEvents.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "progression/rewards/GameplayRewardManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -114,8 +117,9 @@ void PlayerBehavior::RespawnHere() {
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
   PlayerBuffManager::OnRefreshBuffs();
   myRagdoll = nullptr;
-  // STAND-IN: playerDeadReputationReduce does not queue the reward of killdMyself (AllKillEvents), and GamePlayEvents
-  // are not reset
+  if (playerDeadReputationReduce && AllKillEvents::instance && GameplayRewardManager::instance)
+    GameplayRewardManager::instance->AddToRewardQueue(AllKillEvents::instance->killdMyself, true);
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->Reset();
   playerDeadReputationReduce = false;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   HideEffectPanels();

@@ -29,6 +29,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemBase.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/CarSitPointManager.h"
@@ -195,13 +196,13 @@ void PlayerBehavior::StopActingOnFoot() {
 
 void PlayerBehavior::OnSeatReached(const Ref<Object>&, const ValueList&) {
   if (!_currentCar) return;
-  // STAND-IN: offline GameplayEventsManager::NewVehicleStealEvent does not count one that is not private
+  if (isMine() && settings::offlineMode() && !_currentCar->privateCar && GameplayEventsManager::instance)
+    GameplayEventsManager::instance->NewVehicleStealEvent(VehicleType::Non);
   SetIsShooting(false);
   isShootingFromButton = false;
   if (IsDriver()) weaponManager->SetVisibleWeapon(false);
   if (lerpScript) lerpScript->SetEnabled(false);
   if (!isMine()) return;
-  // STAND-IN: InventoryUI is not hidden for a driver, nor its show button for anybody
   if (ikControl) ikControl->ikActive = false;
   const PlayerStateController& stances = *playerStateController;
   if (stances.canLieDownTriggerEnterCollector) stances.canLieDownTriggerEnterCollector->TurnOnCollider(false);
@@ -323,7 +324,6 @@ void PlayerBehavior::RestoreControls() {
   if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
   if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
   if (ikControl) ikControl->ikActive = Weapon() && Weapon()->ikType != WeaponInverseKinematikType::none;
-  // STAND-IN: InventoryUI is not shown again, nor in the battle royale its show button
   ShowBackpack(*this, true);
   SwitchOnPlayerColliders(true);
   if (const auto probe = playerStateController->canLieDownTriggerEnterCollector) probe->TurnOnCollider(true);

@@ -1,14 +1,58 @@
 #include "controls/buttons/ButtonPositionLoader.h"
 
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/buttons/ButtonPositionInfo.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
+#include "engine/widgets/Widget.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "net/connection/NetworkSession.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(ButtonPositionLoader, Component) {
-  FIELD(_objectToDisable).Required();
-  FIELD(_collider).Required();
+  FIELD(keyButton);
+  FIELD(leftButtonsWidget);
+  FIELD(rightButtonsWidget);
+  FIELD(center);
+  FIELD(isInventoryPanel);
+  FIELD(_objectToDisable);
+  FIELD(_collider);
+}
+
+void ButtonPositionLoader::Wake() {
+  if (keyButton != "Shot") return;
+  NetworkSession::OnCreateMyPlayer.Add(this, &ButtonPositionLoader::FollowWeapons);
+  if (PlayerBehavior::MyPlayer()) FollowWeapons();  // the controls may be shown only after he has come
+}
+
+void ButtonPositionLoader::OnEnable() {
+  const std::optional<ButtonPositionInfo> info = ButtonPositionInfo::Stored(keyButton);
+  if (info) Place(*info);
+  if (keyButton == "Shot") ShowFireButton();
+  else TurnOnButton(!(info && info->isDisabled) && !(keyButton == "Shot2" && CustomiseSettings::AutoFire));
+}
+
+void ButtonPositionLoader::Place(const ButtonPositionInfo& info) {
+  object.SetLocalScale(ButtonPositionInfo::LocalScale(info.scale, isInventoryPanel));
+  const Ref<Widget> corner = info.isOnTheLeft ? leftButtonsWidget : rightButtonsWidget;
+  if (center || isInventoryPanel || !corner) return;
+  if (object.Parent() != &corner->object) object.SetParent(&corner->object, false);
+  object.SetLocalPosition({info.isOnTheLeft ? info.position.x : -info.position.x, info.position.y, 0});
+}
+
+void ButtonPositionLoader::FollowWeapons() {
+  if (const Ref<WeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<WeaponManager>())
+    weapons->onChangeWeapon.Add(this, [this](const Ref<BaseWeapon>&) { ShowFireButton(); });
+}
+
+void ButtonPositionLoader::ShowFireButton() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
+  TurnOnButton(!CustomiseSettings::AutoFire || (weapon && weapon->activateButtonInAutoFire));
 }
 
 void ButtonPositionLoader::TurnOnButton(bool isOn) {
-  _objectToDisable->SetActive(isOn);
-  _collider->SetEnabled(isOn);
+  if (_objectToDisable) _objectToDisable->SetActive(isOn);
+  if (_collider) _collider->SetEnabled(isOn);
 }

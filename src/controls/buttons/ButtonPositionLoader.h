@@ -1,15 +1,30 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 
 class BoxCollider;
+class Widget;
+struct ButtonPositionInfo;
 
-/// A button that the player may move, scale and switch off.
-// STAND-IN: no stored place or size is applied
+/// A control of the match that takes the place and size that the player gave it, or stays away if he switched it off.
 class ButtonPositionLoader : public Component {
  public:
+  std::string keyButton;                              // "Shot" and "Shot2" also follow the option of auto fire
+  Ref<Widget> leftButtonsWidget, rightButtonsWidget;  // the lower corners of the screen
+  bool center = false;                                // it stays in its place
+  bool isInventoryPanel = false;                      // so does that, and it grows less
   Ref<SceneObject> _objectToDisable;
   Ref<BoxCollider> _collider;
 
   void TurnOnButton(bool isOn);
+
+  void Wake() override;
+  void OnEnable() override;
+
+ private:
+  void Place(const ButtonPositionInfo& info);
+  void FollowWeapons();
+  void ShowFireButton();
 };

@@ -14,7 +14,6 @@
 #include "engine/tweens/Tween.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/InventoryUI.h"
-#include "lobby/options/AimSensivityChanger.h"
 #include "lobby/options/SensitivityChanger.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/helicopters/HelicopterBehavior.h"

@@ -6,7 +6,6 @@ class ParaboloidJoystickUI;
 class Sprite;
 
 /// An arrow beside the stick that says where the thumb is pushed to.
-// STAND-IN: no scene holds it yet
 class JoystickArrowUI : public Component {
  public:
   Ref<Sprite> _arrow;

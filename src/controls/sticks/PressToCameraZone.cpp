@@ -3,6 +3,7 @@
 #include "controls/buttons/TouchButtonDelayed.h"
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/Jump3DTouchZone.h"
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(PressToCameraZone, Component) {
@@ -20,6 +21,6 @@ void PressToCameraZone::OnPress(bool isDown) {
     zone->OnPressFromButton(isDown, _allow3DToch, delayedButton ? delayedButton->zoneRect() : Rect());
 }
 
-void PressToJump3DTouchZone::OnPress([[maybe_unused]] bool isDown) {
-  // STAND-IN: there is no Jump3DTouchZoneEnabler whose zone would get OnPress(isDown)
+void PressToJump3DTouchZone::OnPress(bool isDown) {
+  if (Jump3DTouchZoneEnabler::instance) Jump3DTouchZoneEnabler::instance->GetJumpZone().OnPress(isDown);
 }

@@ -17,7 +17,6 @@ class PressToCameraZone : public Component {
 };
 
 /// The finger that presses this button jumps, by pressing hard.
-// STAND-IN: no scene holds it yet
 class PressToJump3DTouchZone : public Component {
  public:
   void OnPress(bool isDown);

@@ -23,11 +23,13 @@ void UIJoystick::OnDisable() {
   if (target) target->SetLocalPosition(Vector3::Zero);
   position = {};
   isPress = false;
+  _finger.reset();
 }
 
 void UIJoystick::OnPress(bool isDown) {
   if (isDown) NipleToTouch();
   isPress = isDown;
+  _finger.reset();
   _return.Stop();
   if (!isDown) _return = StartRoutine(Return());
 }
@@ -36,9 +38,11 @@ void UIJoystick::NipleToTouch() {
   if (canMove && !isPress) PutThumb(Finger::Current().PlaceIn(object));
 }
 
-void UIJoystick::OnDrag(Vector2) {
+void UIJoystick::OnDrag(Vector2) { _finger = Finger::Current().PlaceIn(object); }
+
+void UIJoystick::Update() {
   const Vector3 thumb = target->LocalPosition();
-  if (canMove) PutThumb(Lerp(Vector2{thumb.x, thumb.y}, Finger::Current().PlaceIn(object), ShareInFrame(4)));
+  if (canMove && _finger) PutThumb(Lerp(Vector2{thumb.x, thumb.y}, *_finger, ShareInFrame(4)));
 }
 
 void UIJoystick::PutThumb(Vector2 place) {

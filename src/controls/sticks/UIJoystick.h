@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 
@@ -14,6 +16,7 @@ class UIJoystick : public Component {
   float distance = 0;  // its length, as of the last time that it was held
   bool isPress = false;
 
+  void Update() override;
   void OnDisable() override;
   void OnPress(bool isDown);
   void OnDrag(Vector2 delta);
@@ -23,6 +26,7 @@ class UIJoystick : public Component {
   void PutThumb(Vector2 place);
   Routine Return();
 
+  std::optional<Vector2> _finger;  // where it was dragged to; the thumb goes on there while it rests
   RoutineHandle _return;
 };
 

@@ -9,7 +9,6 @@ class Label;
 class SwitchLanguage;
 
 /// The button of one language. That of the chosen language cannot be pressed.
-// STAND-IN: no scene holds it yet
 class CaseLang : public Component {
  public:
   std::string key;  // name of the language

@@ -9,7 +9,6 @@
 class CaseLang;
 
 /// The language chooser of the options screen: a CaseLang button below it for each language.
-// STAND-IN: no scene holds it yet
 class SwitchLanguage : public Component {
  public:
   std::vector<Ref<CaseLang>> listCaseLang;

@@ -19,7 +19,6 @@ class removeAfterDelay : public Component {
 };
 
 /// Ends its object some game time after it was told to.
-// STAND-IN: no scene holds it yet
 class DestoyAfterDelay : public Component {
  public:
   void StartTimer(float seconds);

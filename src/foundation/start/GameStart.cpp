@@ -3,6 +3,7 @@
 #include "backend/URLs.h"
 #include "backend/bundles/DownloadJsonManager.h"
 #include "backend/config/JSONGameSettingsStorage.h"
+#include "buffs/sources/TimedBuff.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/tables/ProductSettingsManager.h"
 #include "engine/core/Clock.h"
@@ -38,7 +39,7 @@ void GameStart::Begin() {
   if (ProductConfig::instance) return;  // the first scene can be entered again
 
   SceneObject& possessions = Copy(*Resources::Load<SceneObject>("Possessions"));
-  // STAND-IN: TimedBuffManager::Init is not called
+  TimedBuffManager::Init();
   TierManager::onTierChanged.Add(possessions, &AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier);
   // STAND-IN: for AttributionAndBFSendStatistic::OpenApplicationStatistick and Subscribe; this line goes then
   Attribution::Send("attr_launch", {{"attr_success", "true"}});

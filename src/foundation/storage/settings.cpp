@@ -317,8 +317,11 @@ void settings::SaveAll() {
   ZAVStorage::SaveAll(false);
 }
 
+double settings::PlayedTime() const {
+  return ReadDouble(ZAVStorage::Get<std::string>(keyTotalTimePlayed)).value_or(0) + Clock::RealTime() - _savedPlayTime;
+}
+
 void settings::SavePlayedTime() {
-  const double total = ReadDouble(ZAVStorage::Get<std::string>(keyTotalTimePlayed)).value_or(0);
-  const double now = Clock::RealTime();
-  ZAVStorage::Set<std::string>(keyTotalTimePlayed, ToText(total + now - std::exchange(_savedPlayTime, now)));
+  ZAVStorage::Set<std::string>(keyTotalTimePlayed, ToText(PlayedTime()));
+  _savedPlayTime = Clock::RealTime();
 }

@@ -117,6 +117,8 @@ class settings : public Component {
   void Wake() override;
   void OnPause(bool isPaused) override;
   void OnDestroy() override;
+  /// Seconds, in all runs.
+  double PlayedTime() const;
   void SavePlayedTime();
 
   // --- Names in the typed store (ZAVStorage) ---

@@ -127,8 +127,7 @@ void OneClick::OnClick() {
 
 void ButtonToggleGameObject::OnClick() {
   goToToggle->SetActive(!goToToggle->IsActiveSelf());
-  const Ref<controllerMenu>& lobby = controllerMenu::thisScript;
-  if (lobby && lobby->rotatePlayer) lobby->rotatePlayer->SetEnabled(!goToToggle->IsActiveSelf());
+  controllerMenu::AllowTurning(!goToToggle->IsActiveSelf());
 }
 
 void BlockPanelOnClick::OnClick() {

@@ -15,7 +15,6 @@ class Renderer;
 class Sprite;
 
 /// Passes the touches of its object on to whoever listens.
-// STAND-IN: no scene holds it yet
 class WidgetButtonEvents : public Component {
  public:
   Event<> onClick;
@@ -47,7 +46,6 @@ class ContentEnabler : public Component {
 };
 
 /// One of two buttons is shown, and each press of it runs what belongs to the new state.
-// STAND-IN: no scene holds it yet
 class ToggleButton : public Component {
  public:
   Ref<Button> buttonOn, buttonOff;

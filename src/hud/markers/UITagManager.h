@@ -45,7 +45,6 @@ class ContainerControllerUI : public Component {
  public:
   static thread_local Ref<ContainerControllerUI> instance;
 
-  // STAND-IN: there is no ItemContainerUI for it
   Ref<SceneObject> itemContainerUIPrefab;
 
   /// False asks to hide it, true takes one such request back.

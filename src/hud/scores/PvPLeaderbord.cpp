@@ -48,7 +48,7 @@ void PvPLeaderbord::Refrash() {
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->UpdateMyPlayerPlace();
   if (GameTopWindow::instance && GameController::instance)
     GameTopWindow::instance->messageWait->SetActive(GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM) &&
-                                                    GameController::Players().size() == 1);
+                                                    GameController::Players().size() == 1 && !settings::offlineMode());
   if (!IsEnabled()) return;
 
   InitLists();

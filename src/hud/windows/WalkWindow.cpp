@@ -13,6 +13,7 @@
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/ReloadingUI.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/screens/InventoryUI.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAimHUD.h"
 
@@ -62,7 +63,7 @@ void WalkWindow::RefreshButtons() {
 // --- Stages ---
 
 void WalkWindow::SwimmingStage(bool enable) {
-  // STAND-IN: InventoryUI is not closed (ShowHide with false)
+  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
   ShowActions(!enable);
   SetShown(consumableSlotSelector, !enable);
   SetShown(grenadeSlotSelector, !enable);
@@ -81,7 +82,7 @@ void WalkWindow::ShowActions(bool isShown) {
   SetShown(butShootLeft, isShown);
   for (const Ref<SceneObject>& button : {jumpButton, buttonCrouch, buttonLieDown, butChangeShootingType})
     SetShown(button, isShown);
-  // STAND-IN: the object of InventoryUI is not switched
+  if (InventoryUI::instance) InventoryUI::instance->ShowHideWeaponPanel(isShown);
   if (GameTopWindow::instance) SetShown(GameTopWindow::instance->inventoryShowButton, isShown);
 }
 

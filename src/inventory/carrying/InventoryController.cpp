@@ -2,22 +2,45 @@
 
 #include "buffs/sources/BuffController.h"
 #include "catalogue/products/ProductWearable.h"
+#include "combatants/looks/WearableGraphicManager.h"
+#include "combatants/looks/WearableGraphicSynchronize.h"
+#include "combatants/looks/WearableGrapichInitialisation.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/markers/UITagManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/pickup/ItemAutoPickUpManager.h"
 #include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
 #include "weapons/aiming/OpticalAimHUD.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(InventoryController, Component) {}
 
 thread_local Ref<InventoryController> InventoryController::instance;
+
+namespace {
+
+/// The others see it too. The dead keep their looks.
+void Dress(const ItemPtr& item, bool isWorn) {
+  const auto* wearable = dynamic_cast<const WearableGraphicInterface*>(item->Prototype.Get());
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!wearable || !player || (!isWorn && player->isDead())) return;
+  WearableGraphicManager& wardrobe = *player->wearableGraphicManager;
+  if (isWorn) wardrobe.ShowGraphic(*wearable);
+  else wardrobe.HideGraphic(wearable->GetPlaceType());
+  if (const auto* slot = wardrobe.GetConfigInstance(wearable->GetPlaceType()))
+    player->wearableGraphicSynchronize->SetToProps(*slot);
+}
+
+}  // namespace
 
 Ref<PlayerInventory> InventoryController::Inventory() { return instance ? instance->PlayerInventory : nullptr; }
 
@@ -88,8 +111,10 @@ void InventoryController::MyPlayerCreated() {
     if (self) self->EquipCurrentWeapon();
   });
   SetPlayerInventoryToPalyer();
-  // STAND-IN: WearableGrapichInitialisation::InitByPlayerInventory and the synchroniser's SetAllToProps are not called
-  // STAND-IN: he gets no ItemAutoPickUpManager
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  WearableGrapichInitialisation::InitByPlayerInventory(*player.wearableGraphicManager, *PlayerInventory);
+  player.wearableGraphicSynchronize->SetAllToProps();
+  if (!player.object.Find<ItemAutoPickUpManager>()) player.object.Add<ItemAutoPickUpManager>();
 }
 
 void InventoryController::SetPlayerInventoryToPalyer() {
@@ -106,13 +131,9 @@ void InventoryController::EquipBackBag(const ItemPtr& item) {
     PlayerInventory->GetStorage(StorageType::stored)->MaxCountCell = backpack->maxCellCount;
 }
 
-void InventoryController::WearableGraphicShow(const ItemPtr&) {
-  // STAND-IN: no wearableGraphicManager shows it (ShowGraphic), no wearableGraphicSynchronize tells it (SetToProps)
-}
+void InventoryController::WearableGraphicShow(const ItemPtr& item) { Dress(item, true); }
 
-void InventoryController::WearableGraphicHide(const ItemPtr&) {
-  // STAND-IN: unless he is dead, no wearableGraphicManager hides it (HideGraphic, SetToProps)
-}
+void InventoryController::WearableGraphicHide(const ItemPtr& item) { Dress(item, false); }
 
 void InventoryController::UpdateWaerableReduceProcent(const ItemPtr& item) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
@@ -124,25 +145,31 @@ void InventoryController::UpdateWaerableReduceProcent(const ItemPtr& item) {
 
 void InventoryController::PickUpItem(const ItemPtr& item, const ClickParams&) { PickUpManager->PickUp(item); }
 
-void InventoryController::FindChestWithItem(const ItemPtr&) {
-  // STAND-IN: no ChestController looks for it
+void InventoryController::FindChestWithItem(const ItemPtr& item) {
+  if (ChestController::instance) ChestController::instance->FindAndGetItemInChest(item);
 }
 
 // --- Medkits and boosts ---
 
-void InventoryController::ClickBonuseItem(const ItemPtr&, const ClickParams&) {
-  // STAND-IN: for an ItemConsumableCooldown that BuffController::CanUseBuff: the reload is not stopped, UseBuff is not
-  // called, and its time is not shown on the item's cells (InventoryUI::ShowCooldown)
+void InventoryController::ClickBonuseItem(const ItemPtr& item, const ClickParams&) {
+  const auto consumable = ItemAs<ItemConsumableCooldown>(item);
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || !player->buffController || !player->buffController->CanUseBuff(consumable)) return;
+  if (const Ref<BaseWeapon> weapon = player->Weapon(); weapon && weapon->ItemWeapon()) weapon->StopReload();
+  player->buffController->UseBuff(item, consumable->Buff());
+  // STAND-IN: the seconds that UseBuff answers are not shown on the item's cells (InventoryUI::ShowCooldown)
 }
 
-void InventoryController::CancelBuffByEqupConsumable(const ItemPtr&) {
-  // STAND-IN: where BuffController::isCooldown(item->Id), CancelBuff is not called
+void InventoryController::CancelBuffByEqupConsumable(const ItemPtr& item) {
+  const Ref<BuffController>& buffs = BuffController::instance;
+  if (item && buffs && buffs->isCooldown(item->Id)) buffs->CancelBuff();
 }
 
 // --- While the screen is open ---
 
 void InventoryController::SwitchInterface(bool isOpen) {
-  // STAND-IN: UITagManager does not toggle DisableOn_Inventory, ContainerControllerUI::SetActive(!isOpen) is not called
+  UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Inventory, !isOpen);
+  if (ContainerControllerUI::instance) ContainerControllerUI::instance->SetActive(!isOpen);
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!isOpen || !player) return;
   const bool looksThroughSight = OpticalAimHUD::instance && OpticalAimHUD::instance->modeAimActive;
@@ -153,6 +180,7 @@ void InventoryController::SwitchInterface(bool isOpen) {
 
 void InventoryController::StopPlayerMoving(bool needToStop) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!WalkWindow::instance) return;
   ParaboloidJoystickUI& stick = *WalkWindow::instance->joystickWalk;
   if (needToStop && player && player->tController->isPlayerInSprint()) return;
   stick.canMove = !needToStop;

@@ -41,6 +41,10 @@ void ItemAmmo::AddItemInInventory(PlayerInventory& inventory) {
       inventory.AddItem(StorageType::stored, ProductItemConverter::GetItemAmmo(kind, rounds));
 }
 
+std::shared_ptr<BuffBase> ItemConsumableCooldown::Buff() const {
+  return dynamic_cast<const ProductConsumableCooldown&>(*Prototype).Buff();
+}
+
 const BuffSettings& ItemConsumableCooldown::Settings() const {
   return dynamic_cast<const ProductConsumableCooldown&>(*Prototype).buffSettings;
 }

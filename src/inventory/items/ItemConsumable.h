@@ -3,6 +3,7 @@
 #include "catalogue/products/WeaponAmmoType.h"
 #include "inventory/items/ItemBase.h"
 
+class BuffBase;
 struct BuffSettings;
 
 /// A stack of units of one product. Storages keep copies of stacks, and hand out copies.
@@ -56,6 +57,7 @@ class ItemConsumableCooldown : public ItemConsumable {
   std::string nameIconBoost;
 
   const BuffSettings& Settings() const;
-  // STAND-IN: Buff() is lacking, a new BuffBase from its product's Buff() at every call
+  /// A new one at every call.
+  std::shared_ptr<BuffBase> Buff() const;
   std::shared_ptr<ItemConsumable> Clone() const override;
 };

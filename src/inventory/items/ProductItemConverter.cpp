@@ -1,5 +1,6 @@
 #include "inventory/items/ProductItemConverter.h"
 
+#include "buffs/kinds/BuffApplyer.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWearable.h"
@@ -188,8 +189,9 @@ std::shared_ptr<ItemConsumable> ProductItemConverter::GetItemConsumable(const Re
   return NewItem<ItemConsumable>(*product, ItemType::none);
 }
 
-// STAND-IN: no BuffCreator makes an applier of each of the product's listBuffs for the item's listBuffs
-void ProductItemConverter::GetBuffs(ItemBase&, const Product&) {}
+void ProductItemConverter::GetBuffs(ItemBase& item, const Product& product) {
+  item.listBuffs = BuffCreator::GetInstances(product.listBuffs);
+}
 
 Products ProductItemConverter::ItemTypeToListProducts(ItemType type) {
   return ProductsOfType(type, "Weapons", "Armor", "Hidden");

@@ -1,7 +1,147 @@
 #include "inventory/pickup/LootController.h"
 
+#include "combatants/player/PlayerAreaBehavior.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "foundation/GameLayers.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/screens/InventoryUI.h"
+#include "match/GameController.h"
 
 DESCRIBE(LootController, Component) {}
 
 thread_local Ref<LootController> LootController::instance;
+
+namespace {
+
+/// It is hidden while the screen is open.
+void CheckCarButton() {
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->areaBehavior->CheckButton();
+}
+
+}  // namespace
+
+void LootController::Start() {
+  _playerInventory = InventoryController::Inventory();
+  if (!_playerInventory) return SetEnabled(false);
+  _playerInventory->onThrowItemFromInventory.Add(this, &LootController::ThrowItem);
+  InventoryUI::openInventory.Add(this, &LootController::Inventory);
+  GameController::OnExitToMenu.Add(this, &LootController::CloseInventory);
+  Network::connectionLost.Add(this, [this](const std::string&) { CloseInventory(); });
+}
+
+void LootController::LateUpdate() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (player && !player->isDead()) _lastPlace = player->object.Position();
+  if (_playerInventory->GetStorage(StorageType::environment)->CountCell() > 0) ThrowItem(nullptr);
+}
+
+// --- The screen ---
+
+void LootController::OpenInventory() {
+  if (isOpen()) return;
+  PutDown(UpdateLoot());
+  storageController.emplace();
+  ChestController::instance->OpenNearChests();
+  CheckCarButton();
+}
+
+void LootController::OpenChest(BaseChest& chest) {
+  myListOpenChest.push_back(chest);
+  storageController->WriteInStorage(true, chest.listItem);
+  Storage& environment = *_playerInventory->GetStorage(StorageType::environment);
+  environment.MaxCountCell += chest.listItem.size();  // what found no cell would count as taken
+  for (const ItemPtr& item : chest.listItem) _playerInventory->AddItem(StorageType::environment, item);
+}
+
+void LootController::CloseInventory() {
+  if (!isOpen()) return;
+  storageController->WriteInStorage(false, UpdateLoot());
+  storageController->Execute();
+  std::erase(myListOpenChest, nullptr);
+  if (myListOpenChest.empty()) PutDown(storageController->ListAddItems);
+  else CommitToChests();
+  storageController.reset();
+  myListOpenChest.clear();
+  ChestController::instance->SendChangeChest();
+  CheckCarButton();
+}
+
+void LootController::CommitToChests() {
+  for (const ItemPtr& taken : storageController->ListDropItems)
+    for (const Ref<BaseChest>& chest : myListOpenChest) {
+      const int removed = chest->RemoveItemInChest(taken);
+      if (removed >= taken->Count()) break;
+      taken->SetCount(taken->Count() - removed);
+    }
+  myListOpenChest.front()->AddItemInChest(storageController->ListAddItems);
+}
+
+ItemList LootController::UpdateLoot() {
+  ItemList items = _playerInventory->GetAllItems(StorageType::environment);
+  _playerInventory->RemoveAllItem(StorageType::environment);
+  for (const ItemPtr& item : ItemList(items))
+    if (const ItemPtr rounds = UnloadWeapon(item)) items.push_back(rounds);
+  return items;
+}
+
+// --- From the player into the world ---
+
+void LootController::ThrowItem(const ItemPtr&) {
+  if (!isOpen() && !_isGathering) PutDown(UpdateLoot());
+}
+
+void LootController::PutDown(const ItemList& items) {
+  const bool vanishes = GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM) || ChestController::IsEndless();
+  if (!items.empty() && !vanishes) ChestController::instance->PutDown(items, PositionForCreateChest());
+}
+
+void LootController::ThorwAllItems() {
+  if (!ChestController::IsRoyaleLoot()) return;
+  CloseInventory();
+  _isGathering = true;
+  _playerInventory->ThrowAllItems();
+  _isGathering = false;
+  if (const ItemList items = UpdateLoot(); !items.empty())
+    ChestController::instance->CreateChest(TypeChest::LOOTBOX, PositionForCreateChest(), items);
+}
+
+Vector3 LootController::PositionForCreateChest() const {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return _lastPlace;
+  const Vector3 place = player->isDead() ? _lastPlace : player->object.Position();
+  const Vector3 forward = player->object.Forward(), right = player->object.Right();
+  for (const Vector3 spot : {place + forward, place - right, place - forward, place + right})
+    if (!CollisionWithProps(Physics::OverlapSphere(spot, 1, GameLayers::Of(GameLayers::Default)))) return spot;
+  return place;
+}
+
+bool LootController::CollisionWithProps(std::span<const Ref<Collider>> colliders) {
+  return std::ranges::any_of(colliders, [](const auto& collider) { return collider->object.tag != "ground"; });
+}
+
+// --- From the world to the player ---
+
+void LootController::Receive(const ItemPtr& item) {
+  _playerInventory->AddItem(StorageType::environment, item);
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player || !player->isDead()) {
+    _isGathering = true;
+    InventoryController::instance->PickUpManager->PickUp(item);
+    _isGathering = false;
+  }
+  ThrowItem(item);
+}
+
+void LootController::GiveBack(ItemTally& owed) {
+  ItemList items;
+  for (const auto& [type, storage] : _playerInventory->Storages())
+    for (const ItemPtr& item : storage.GetAllItems())
+      if (owed.Overlaps(ItemTally(ItemList{item})) && _playerInventory->RemoveItem(type, item)) items.push_back(item);
+  owed.CollectFrom(items);
+  for (const ItemPtr& item : items) Receive(item);
+}

@@ -1,9 +1,22 @@
 #pragma once
 
-/// How fine the picture is.
-// STAND-IN: only the device's level; the player has no choice
-class QualityController {
+#include "engine/core/Component.h"
+
+class SelectableButtonController;
+
+/// How fine the picture is: as the player has chosen, else as his device allows.
+class QualityController : public Component {
  public:
-  /// As the device allows it.
+  Ref<SelectableButtonController> choices;  // the plainest first
+
   static void SetCurrentQuality();
+
+  void SetLowQuality() { Choose(0); }
+  void SetMidQuality() { Choose(1); }
+  void SetHighQuality() { Choose(2); }
+
+  void OnEnable() override;
+
+ private:
+  static void Choose(int level);
 };

@@ -3,10 +3,23 @@
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 
-/// The slider for how fast drags turn the view.
-// STAND-IN: only its event; there is no slider
+/// On the slider for how fast drags turn the view.
 class SensitivityChanger : public Component {
  public:
   /// The new value is stored.
   static thread_local Event<> OnSensitivityChanged;
+
+  void OnValueChange();
+
+  void Wake() override;
+};
+
+/// The same while aiming.
+class AimSensivityChanger : public Component {
+ public:
+  static thread_local Event<> OnAimSensitivityChanged;
+
+  void OnValueChange();
+
+  void Wake() override;
 };

@@ -1,6 +1,18 @@
 #include "lobby/play/GameModeSettings.h"
 
 #include "backend/config/JSONGameSettingsStorage.h"
+#include "engine/core/content/Describe.h"
+#include "engine/picture/Texture.h"
+
+DESCRIBE_RECORD(GameModeSettings) {
+  FIELD(gameType);
+  FIELD(neededLevelToPlay);
+  FIELD(gameIcon);
+  FIELD(localizeKey);
+  FIELD(localizeModeDescription);
+  FIELD(canBePlayedInParty);
+  FIELD(dontShowNewGameLabel);
+}
 
 int GameModeSettings::GetNeededLevelToPlayFromJSON() const {
   const int level = JSONGameSettingsStorage::GetNeededLevelToPlayGameMode(gameType);

@@ -1,12 +1,21 @@
 #pragma once
 
+#include <string>
+
+#include "engine/core/Ref.h"
 #include "foundation/TypeGame.h"
 
+class Texture;
+
 /// A game type as the lobby offers it.
-// STAND-IN: only the level that is needed
 struct GameModeSettings {
-  TypeGame gameType = TypeGame::none;
+  TypeGame gameType = TypeGame::none;  // `none` is announced as coming soon
   int neededLevelToPlay = 0;
+  Ref<Texture> gameIcon{};
+  std::string localizeKey{};
+  std::string localizeModeDescription{};
+  bool canBePlayedInParty = false;
+  bool dontShowNewGameLabel = false;
 
   /// What the server's game settings say, else neededLevelToPlay.
   int GetNeededLevelToPlayFromJSON() const;

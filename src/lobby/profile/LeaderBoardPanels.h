@@ -10,7 +10,6 @@ class Label;
 class ScrollView;
 
 /// Opens the leaderboards; they are loaded at the first time.
-// STAND-IN: no scene holds it yet
 class ButShowLeadersManager : public Component {
  public:
   void OnClick();
@@ -22,7 +21,6 @@ class ButShowLeadersManager : public Component {
 };
 
 /// A tab with a list of its own.
-// STAND-IN: no scene holds it yet
 class SelectableButtonPanelLeaderBoard : public SelectableButton {
  public:
   Ref<SceneObject> scrollPanel;
@@ -30,7 +28,6 @@ class SelectableButtonPanelLeaderBoard : public SelectableButton {
 };
 
 /// A row of a list.
-// STAND-IN: no scene holds it yet
 class PlayerInLeaderBoardPanel : public Component {
  public:
   Ref<SceneObject> oddBackground, evenBackground, myBackground;  // hidden until one is chosen
@@ -47,7 +44,6 @@ class PlayerInLeaderBoardPanel : public Component {
 };
 
 /// The player's own place, beside the list. Tapping it scrolls there.
-// STAND-IN: no scene holds it yet
 class MyPlayerInLeaderBoardPanel : public Component {
  public:
   Ref<Label> placeLabel, loginLabel, leagueLabel, starsLabel;
@@ -61,7 +57,6 @@ class MyPlayerInLeaderBoardPanel : public Component {
 };
 
 /// A plainer row, for narrow lists.
-// STAND-IN: no scene holds it yet
 class PlayerInLeaderBoard : public Component {
  public:
   static constexpr int LENGTH_SUB_NAME = 10;

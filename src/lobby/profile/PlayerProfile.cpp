@@ -1,6 +1,7 @@
 #include "lobby/profile/PlayerProfile.h"
 
 #include "backend/ZAVServer.h"
+#include "backend/leaderboards/LeaderBoardServer.h"
 #include "engine/text/Text.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/FilterBadWorld.h"
@@ -49,6 +50,10 @@ void PlayerProfile::SetEndRoundStats(int place, int kills, int deaths, int heads
   if (place <= 5) IncrementStat(place == 1 ? RoundsWinKey : Top5ResultsKey, type, 1);
   if (kills > GetStat(MaxRoundKillsKey, type)) SetStat(MaxRoundKillsKey, type, kills);
   SetStat(RoundsWinInRow_AdChest, TypeGame::none, place == 1 ? GetStat(RoundsWinInRow_AdChest, TypeGame::none) + 1 : 0);
+
+  constexpr int starsForRound = 1, starsForWin = 5;
+  if (LeaderBoardServer::instance && !settings::offlineMode())
+    LeaderBoardServer::instance->SendStars(starsForRound + kills + (place == 1 ? starsForWin : 0), type);
 }
 
 // --- The name ---

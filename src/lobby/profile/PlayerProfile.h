@@ -24,7 +24,7 @@ class PlayerProfile {
   static int GetStat(std::string_view statID, TypeGame gameType);
   static void SetStat(std::string_view statID, TypeGame gameType, int value);
   static void IncrementStat(std::string_view statID, TypeGame gameType, int count);
-  /// Counts a round of the match that is being played. A team has place 1 or 2.
+  /// Counts a round of the match that is being played, and reports its stars. A team has place 1 or 2.
   static void SetEndRoundStats(int place, int kills, int deaths, int headshots);
 
   // --- The name ---

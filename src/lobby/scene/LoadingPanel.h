@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Keeps the player from tapping while the lobby loads something, for ten seconds at most.
-// STAND-IN: no scene holds it yet
 class LoadingPanel : public Component {
  public:
   static thread_local Ref<LoadingPanel> instance;

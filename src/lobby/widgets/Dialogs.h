@@ -13,7 +13,6 @@ class Label;
 using DialogAction = std::function<void()>;
 
 /// A message that is closed, or agreed to.
-// STAND-IN: no scene holds it yet
 class MessageBox : public Component {
  public:
   Ref<Label> msgLabel;
@@ -28,7 +27,6 @@ class MessageBox : public Component {
 };
 
 /// The lobby's dialog with texts of the caller's own. It closes before an action runs, which may open it again.
-// STAND-IN: no scene holds it yet
 class WindowConfirmWindow : public Component {
  public:
   static thread_local Ref<WindowConfirmWindow> instance;
@@ -49,7 +47,6 @@ class WindowConfirmWindow : public Component {
 };
 
 /// A question, in any scene that has an interface.
-// STAND-IN: no scene holds it yet
 class ConfirmWindowUI : public Component {
  public:
   /// Made at the first call in a scene.

@@ -26,7 +26,6 @@ class SelectableButton : public Component {
   void InvokeCustomCallback() { customCallback.Run(); }
 };
 
-// STAND-IN: no scene holds it yet
 class SelectableButtonController : public Component {
  public:
   Ref<Grid> grid;  // for owners that lay their buttons out

@@ -13,7 +13,6 @@ class Sprite;
 class Widget;
 
 /// A box that is ticked or not.
-// STAND-IN: no scene holds it yet
 class CheckboxButton : public Component {
  public:
   Ref<SceneObject> checkMark;
@@ -31,7 +30,6 @@ class CheckboxButton : public Component {
 };
 
 /// A button that can be greyed out.
-// STAND-IN: no scene holds it yet
 class ActivatableButton : public Component {
  public:
   Ref<Collider> btnCollider;  // else those on its object
@@ -42,7 +40,6 @@ class ActivatableButton : public Component {
 };
 
 /// A tab that opens a page.
-// STAND-IN: no scene holds it yet
 class ButtonInset : public Component {
  public:
   Ref<Sprite> choosedInsetSprite, insetSprite;  // while it is open, and closed
@@ -56,7 +53,6 @@ class ButtonInset : public Component {
 };
 
 /// The tabs below it, of which one is open: the first at first.
-// STAND-IN: no scene holds it yet
 class ButtonInsetController : public Component {
  public:
   static thread_local Ref<ButtonInsetController> instance;
@@ -70,7 +66,6 @@ class ButtonInsetController : public Component {
 };
 
 /// A tap shows an object, or hides it.
-// STAND-IN: no scene holds it yet
 class ShowPanel : public Component {
  public:
   Ref<SceneObject> obj;
@@ -80,7 +75,6 @@ class ShowPanel : public Component {
 };
 
 /// Tells its owner when a finger comes down on it and goes up again.
-// STAND-IN: no scene holds it yet
 class ClickCallback : public Component {
  public:
   std::function<void(bool isDown)> click;

@@ -43,7 +43,6 @@ void DeathMatchEquipManager::SetPlayerInventory(PlayerInventory& inventory) {
     RemoveProductCount(item);
   });
   inventory.onDestroy.Add(this, DropInstance);
-  // STAND-IN: the PreviewBetterWeaponEuiper gets the inventory
 }
 
 // --- Equipping ---

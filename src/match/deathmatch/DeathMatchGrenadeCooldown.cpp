@@ -2,6 +2,7 @@
 
 #include "foundation/runtime/CoroutineRunner.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/screens/InventoryUI.h"
 
 thread_local Event<bool> DeathMatchGrenadeCooldown::OnUseCooldownGrenade;
 thread_local int DeathMatchGrenadeCooldown::_cooldownTime = 10;
@@ -29,6 +30,8 @@ void DeathMatchGrenadeCooldown::End() {
   OnUseCooldownGrenade(false);
 }
 
-void DeathMatchGrenadeCooldown::ShowInCells([[maybe_unused]] bool isWaiting) const {
-  // STAND-IN: InventoryCellUI::ShowCooldown and HideCooldown of the InventoryUI's cells that hold the grenade
+void DeathMatchGrenadeCooldown::ShowInCells(bool isWaiting) const {
+  if (!InventoryUI::instance || !_itemGrenade) return;
+  if (isWaiting) InventoryUI::instance->ShowCooldown(_itemGrenade->Id, COOLDOWN_TIME(), false);
+  else InventoryUI::instance->HideCooldown(_itemGrenade->Id);
 }

@@ -6,6 +6,7 @@
 #include "engine/network/Room.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/widgets/RAVLOColors.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "modes/flags/ZAVFlagController.h"
@@ -62,7 +63,7 @@ PlayerInfoPanelParams TeamExtensions::RowOf(const PlayerBehavior& player, int pl
   if (&player == PlayerBehavior::MyPlayer().Get())
     row.textColor = RAVLOColors::Get("Player_Info_Panel_My_Player_Color");
   if (const Ref<NetPlayer> owner = Room::Player(player.ownerId())) {
-    row.name = owner->Get(PlayerPropsKeys::nickname, row.name);
+    row.name = PlayerProfile::CleanName(owner->Get(PlayerPropsKeys::nickname, row.name));
     row.playerId = owner->Get(PlayerPropsKeys::playerId, "");
     row.netOwnerId = owner->Number();
   }

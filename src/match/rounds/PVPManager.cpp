@@ -11,6 +11,7 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "modes/chases/CritterraController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -46,7 +47,10 @@ void PVPManager::Init() {
 }
 
 void PVPManager::OnDestroy() {
-  // STAND-IN: GameplayEventsManager::SaveAndReset(true), and SaveCounter of the player's points as "SandboxKills"
+  if (!GameplayEventsManager::instance) return;
+  GameplayEventsManager::instance->SaveAndReset();
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())
+    GameplayEventsManager::SaveCounter(me->Points(), settings::keySandboxKills);
 }
 
 // --- Rounds ---

@@ -23,6 +23,7 @@
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/PVPManager.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "modes/chases/CopsAndRobbersController.h"
 #include "modes/chases/CritterraController.h"
 #include "modes/flags/ZAVFlagController.h"
@@ -45,13 +46,8 @@ void ReportKillRate(const PlayerBehavior& me) {
   AnalyticsWrapper::UpdateKillRate(static_cast<float>(me.Points()) / static_cast<float>(std::max(1, me.DeathCount)));
 }
 
-void AddToCounter(std::string_view key, int amount) {
-  // STAND-IN: GameplayEventsManager::SaveCounter
-  ZAVStorage::Set<int>(key, ZAVStorage::Get<int>(key) + amount);
-}
-
 void SaveMatchCounters() {
-  // STAND-IN: GameplayEventsManager::SaveAndReset(true)
+  if (GameplayEventsManager::instance) GameplayEventsManager::instance->SaveAndReset();
 }
 
 void SetOffCharges([[maybe_unused]] PlayerBehavior& me) {
@@ -207,7 +203,7 @@ void PVPManager::EndSandbox() {
   if (PointerController::instance) PointerController::instance->RemoveAllPointers();
   const bool hasWon = GetCountWinCash() > 0;
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
-    AddToCounter(settings::keySandboxKills, me->Points());
+    GameplayEventsManager::SaveCounter(me->Points(), settings::keySandboxKills);
     ReportKillRate(*me);
     me->DeathCount = 0;
     if (me->IamWinner != hasWon) me->netView()->Call("SetWinnerIcon", To::All, hasWon);
@@ -217,7 +213,7 @@ void PVPManager::EndSandbox() {
   if (hasWon) {
     GameController::instance->addMessageWinnerOnline(settings::tekName);
     AddReward();
-    AddToCounter(settings::keySandboxWins, 1);
+    GameplayEventsManager::SaveCounter(1, settings::keySandboxWins);
   }
   for (const Ref<PlayerBehavior>& player : GameController::Players()) player->SetPoints(0);
   SaveMatchCounters();
@@ -233,7 +229,7 @@ void PVPManager::EndPVPGame() {
   if (VideoAdWrapper::instance) VideoAdWrapper::instance->ShowAds(ADSLocation::PvpMatchEnd, false);
   if (GetCountWinCash() > 0) {
     AddReward();
-    AddToCounter(settings::keyPVPWins, 1);
+    GameplayEventsManager::SaveCounter(1, settings::keyPVPWins);
   }
   myPlayerPlace = GameController::instance->sortListPlayers();
   ZAVStorage::Set<bool>("Achievement_PVP_" + Scenes::Active(), true);

@@ -209,9 +209,10 @@ bool NetworkSession::IsMatchOver(std::string_view room) {
   return entry && entry->properties.Get<bool>(ToText(TypeCustomProperties::EndBrawlfield));
 }
 
-void NetworkSession::OnJoinFailed(RoomRefusal, const std::string&) {
+void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
   constexpr int mostRefusals = 5;
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
+  if (code == RoomRefusal::Full) SayRoomIsFull();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (++countConnectToRoom > mostRefusals) return LeaveRoom(true);
   if (!_reconnectToRoom.IsRunning()) _reconnectToRoom = StartRoutine(TryReconnectToRoom());

@@ -53,7 +53,7 @@ class NetworkSession : public Component {
   /// On that map; without a name the room gets one.
   bool CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name = {});
   /// Alone on that map, without the service; until the offline mode is switched off.
-  void PlayOffline(const std::string& scene);
+  void PlayOffline(const std::string& scene, TypeGame type = TypeGame::Offline);
   /// Says whether the request was sent.
   bool JoinRoomName(const std::string& name);
   /// Also gives up coming back. The match then leads to the menu if asked to.
@@ -114,6 +114,7 @@ class NetworkSession : public Component {
   static bool IsBattleRoyale();
   static bool IsMatchOver(std::string_view room);
   static void HideIndicator();
+  static void SayRoomIsFull();
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
   static void FindScores(bool isShown);

@@ -6,7 +6,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
-#include "lobby/controllerMenu.h"
+#include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -47,8 +47,7 @@ Routine NetworkSession::MoveToGameScene() {
   co_await Until{Room::IsJoined};
   const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
   const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
-  if (isTooFull && controllerMenu::thisScript)
-    controllerMenu::thisScript->showMessage("This room is full. Please, try another room!");
+  if (isTooFull) SayRoomIsFull();
   if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)))
     co_return LeaveRoom(false);
 
@@ -68,7 +67,7 @@ Routine NetworkSession::MoveToGameScene() {
 
 Routine NetworkSession::WaitLoadSectors() {
   const TypeGame type = GameController::instance->curTypeGame;
-  const bool isRoyale = type == TypeGame::Brawlfields, isTest = type == TypeGame::TestScene;
+  const bool isRoyale = type == TypeGame::Brawlfields, isTest = ChestController::IsEndless();
 
   const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
   if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();

@@ -127,7 +127,6 @@ void NetworkSession::ReconnectPlayer() {
     player.Respawn(point.position, point.rotation);
   }
   player.SetPoints(_reconnectPoints);
-  // STAND-IN: LootMountManager does not mount his items
   _catchUpWithRound = StartRoutine(CatchUpWithRound());
 }
 

@@ -4,6 +4,8 @@
 #include "backend/bundles/AssetBundleTagManager.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "net/connection/NetworkSession.h"
@@ -58,9 +60,15 @@ void NetworkSession::HideIndicator() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->hideIndicator();
 }
 
+void NetworkSession::SayRoomIsFull() {
+  if (controllerMenu::thisScript) controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Lobby/RoomFull"));
+}
+
 // --- Ways into a room ---
 
 void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
+  if (ForcedOfflineSwitch::isEnable && controllerMenu::thisScript)
+    return controllerMenu::thisScript->LoadAllOffline(chooseTypeGame);
   if (!Network::IsReady()) return;
   _chooseTypeGame = chooseTypeGame;
   const std::vector<std::string> scenes = PlayableScenes(chooseTypeGame);
@@ -111,10 +119,10 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
                              expectedUsers);
 }
 
-void NetworkSession::PlayOffline(const std::string& scene) {
+void NetworkSession::PlayOffline(const std::string& scene, TypeGame type) {
   settings::updateOfflineMode(true);
   Network::SetOffline(true);
-  CreateNewRoom(TypeGame::Offline, scene);
+  CreateNewRoom(type, scene);
 }
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {

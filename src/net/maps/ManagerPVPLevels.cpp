@@ -6,8 +6,10 @@
 #include "backend/config/JSONGameSettingsStorage.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "engine/picture/Texture.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "net/connection/NetworkSession.h"
@@ -43,6 +45,13 @@ bool SceneInfo::ContainsMapWithBoiler(int boiler) const {
 }
 
 std::string LevelsInfo::localizedName() const { return ScriptLocalization::Get("PVP_map_info/" + nameScene); }
+
+std::string LevelsInfo::ShownName() const { return localizedName().empty() ? nameLevel : localizedName(); }
+
+Ref<Texture> LevelsInfo::Preview() const {
+  return Resources::Load<Texture>(nameTextureForButton.empty() ? "Map/" + nameScene
+                                                               : "Textures/LevelPreview/" + nameTextureForButton);
+}
 
 void ManagerPVPLevels::Wake() {
   if (instance) return Destroy(object);

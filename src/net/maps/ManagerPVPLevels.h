@@ -8,6 +8,8 @@
 #include "foundation/TypeGame.h"
 #include "net/maps/MatchSettings.h"
 
+class Texture;
+
 /// A game type with its maps.
 struct SceneInfo {
   TypeGame type{};
@@ -26,6 +28,10 @@ struct LevelsInfo {
   TypeGame modeGame = TypeGame::deathmath;
 
   std::string localizedName() const;
+  /// That, or nameLevel where there is none.
+  std::string ShownName() const;
+  /// Its own picture, else the card of its scene.
+  Ref<Texture> Preview() const;
 };
 
 NAMED_ENUM(MapPopularity, Few = 0, Many = 1, Plenty = 2, Lots = 3);

@@ -8,6 +8,7 @@
 #include "engine/maths/Maths.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "lobby/profile/LevelUI.h"
 
 DESCRIBE_RECORD(LevelInfo) {
   FIELD(experienceForNextLevel);
@@ -99,9 +100,7 @@ void LevelManager::SetCurrentExpiriance(int value) {
   }
   storedExperience = value;
   onExpirianceChanged();
-  if (CurrentLevel() <= levelBeforeLastAddExpirinace) return;
-  // STAND-IN: LevelUpUI::Show() takes the place of this loop: it pays the rewards and shows them
-  for (const Reward& reward : GetRewards(levelBeforeLastAddExpirinace, CurrentLevel() - 1)) reward.GiveReward();
+  if (CurrentLevel() > levelBeforeLastAddExpirinace) LevelUpUI::Show();  // which pays the rewards
 }
 
 int LevelManager::PassLevels(int experience) {

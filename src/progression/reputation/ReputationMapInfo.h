@@ -4,7 +4,7 @@
 
 #include "engine/text/Enums.h"
 
-NAMED_ENUM(DistrictState, Locked = 0, Unlocked = 1, Captured = 2);
+NAMED_ENUM(DistrictState, NONE = 0, Locked = 1, Unlocked = 2, Captured = 3);
 
 /// How the player stands in a district of the city.
 // STAND-IN: only what the window at the end of a match reads; there is no ReputationManager that keeps it

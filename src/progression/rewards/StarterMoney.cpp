@@ -6,11 +6,6 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 
-DESCRIBE_RECORD(ItemNameAndCount) {
-  FIELD(productID);
-  FIELD(count);
-}
-
 DESCRIBE(StarterMoney, Component) { FIELD(productsForStart); }
 
 namespace {

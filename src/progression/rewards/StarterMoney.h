@@ -4,11 +4,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-
-struct ItemNameAndCount {
-  std::string productID;
-  int count = 0;
-};
+#include "inventory/chests/PVPChestConfig.h"
 
 /// Gives a new player his first money and supplies, once.
 class StarterMoney : public Component {

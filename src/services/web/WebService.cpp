@@ -48,7 +48,8 @@ struct WebService::Host {
           Answer({request.path, post, request.get_header_value("Authorization"), request.get_header_value("X-Player")},
                  backend, files);
       response.status = reply.status;
-      response.set_content(std::move(reply.body), "application/octet-stream");
+      response.set_content(std::move(reply.body),
+                           request.path.ends_with(".html") ? "text/html" : "application/octet-stream");
     };
     server.Get("/.*", answer);
     server.Post("/.*", answer);

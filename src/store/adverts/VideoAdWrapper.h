@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "engine/text/Enums.h"
 
 /// Where in the game an advertisement may come.
@@ -12,6 +13,8 @@ NAMED_ENUM(ADSLocation, None = 0, Start = 1, Lobby = 2, PvP = 3, LoadAdventure =
 class VideoAdWrapper : public Component {
  public:
   static thread_local Ref<VideoAdWrapper> instance;
+  /// One begins, or is over.
+  static inline thread_local Event<bool> adsInProgress;
 
   ADSLocation leaveLocation = ADSLocation::None;  // due at the next return to the lobby
 

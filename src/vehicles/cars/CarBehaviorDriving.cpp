@@ -16,6 +16,7 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 #include "vehicles/cars/CarBehavior.h"
 
 float CarBehavior::GetCurrentSpeed() const { return kitCarController->speed; }
@@ -152,7 +153,8 @@ Routine CarBehavior::EnableDownForceOnLanding(Ref<CarBehavior> car) {
 
 void CarBehavior::SpringboardJumpLanding() {
   if (!std::exchange(onSpringboardJump, false) || !isMine()) return;
-  // STAND-IN: online GameplayEventsManager::NewDrivingEvent is not told the distance from springboardJumpStartPos
+  if (!settings::offlineMode() && GameplayEventsManager::instance)
+    GameplayEventsManager::instance->NewDrivingEvent(Distance(springboardJumpStartPos, object.Position()), this, false);
   // STAND-IN: the achievements springboardJump_50 and, above 50 metres, springboardCrazyJump_20 (achievements)
 }
 

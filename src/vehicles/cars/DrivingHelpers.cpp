@@ -17,6 +17,8 @@ DESCRIBE(GyroscopeSteerControl, Component) {
   FIELD(threshold);
 }
 
+DESCRIBE(KeyboardSteering, Component) {}
+
 DESCRIBE(CarJumpButton, Component) {
   FIELD(cooldownSprites);
   FIELD(jumpCooldownTime);
@@ -43,6 +45,15 @@ void GyroscopeSteerControl::Update() {
   if (!MyVehicle()) return;
   const float tilt = Input::Acceleration().x;
   BasicInput::LeftRight = std::abs(tilt) > threshold ? tilt * 0.5f * sensitivity : 0;
+}
+
+void KeyboardSteering::LateUpdate() {
+  const auto write = [](float& input, float& before, float keys) {
+    if (std::exchange(before, keys) != 0 || keys != 0) input = keys;
+  };
+  write(BasicInput::Forward, _gas, Clamp01(Input::Axis("Vertical")));
+  write(BasicInput::Back, _brake, Clamp01(-Input::Axis("Vertical")));
+  write(BasicInput::LeftRight, _steering, Input::Axis("Horizontal"));
 }
 
 thread_local Ref<CarJumpButton> CarJumpButton::instance;

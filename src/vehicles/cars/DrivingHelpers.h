@@ -22,6 +22,16 @@ class GyroscopeSteerControl : public Component {
   void Update() override;
 };
 
+/// Lets the keys drive, whichever way of steering is on the screen.
+class KeyboardSteering : public Component {
+ public:
+  /// After the controls on the screen have had their say.
+  void LateUpdate() override;
+
+ private:
+  float _gas = 0, _brake = 0, _steering = 0;  // a frame ago
+};
+
 /// Counts and shows the time until the car can jump again.
 class CarJumpButton : public Component {
  public:

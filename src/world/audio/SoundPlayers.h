@@ -7,7 +7,6 @@
 class AudioSource;
 
 /// Plays a sound of the library when its object is tapped.
-// STAND-IN: no scene holds it yet
 class PlaySoundButton : public Component {
  public:
   std::string keyAudio = "button_02";
@@ -18,7 +17,6 @@ class PlaySoundButton : public Component {
 };
 
 /// Plays a sound of the library each time it is shown.
-// STAND-IN: no scene holds it yet
 class PlaySoundOnEnable : public Component {
  public:
   std::string soundKey;

@@ -56,7 +56,8 @@ GAME_TEST(LeaderBoardPanels, OpenOnceHoweverOftenTheButtonIsTapped) {
   Resources::Register("Prefabs/Lobby/PanelLeaderBoard",
                       [] { Resources::Add("Prefabs/Lobby/PanelLeaderBoard", SceneObject::CreateTemplate("leaders")); });
   SceneObject& top = SceneObject::Create("top");
-  SceneObject::Create("lobby").Add<controllerMenu>().parentLobbyUI = top;
+  controllerMenu::thisScript = Hidden("lobby")->Add<controllerMenu>();
+  controllerMenu::thisScript->parentLobbyUI = top;
   const Ref<SceneObject> block = Hidden("block");
   SceneObject& loading = SceneObject::Create("loading");
   loading.SetActive(false);

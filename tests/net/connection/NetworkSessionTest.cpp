@@ -2,7 +2,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/storage/settings.h"
-#include "lobby/controllerMenu.h"
 #include "match/rounds/PVPManager.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -42,7 +41,6 @@ class Sessions : public TestRooms {
  private:
   static void Prepare() {
     MountContent();
-    Scenes::Register("Lobby", [] { SceneObject::Create("lobby").Add<controllerMenu>(); });
     Scenes::Register("Arena", [] {
       OpenMatch();
       SceneObject& managers = SceneObject::Create("managers");

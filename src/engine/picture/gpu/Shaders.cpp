@@ -113,6 +113,22 @@ const std::array shaders{
            .isTwoSided = true,
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"}},
+    // The light around loot: "_GlossTex" from its foot to its tip, and waves that run up at "_Speed".
+    Shader{.name = "Quormex/GlossnesShader",
+           .surface = R"(
+             vec4 surface() {
+               vec4 c = albedo();
+             #ifdef HAS_GlossTex
+               c *= texture(_GlossTex, uv);
+             #endif
+               c.a *= 0.85 + 0.15 * sin(6.2831853 * (2.0 * uv.y - time.x * _Speed.x));
+               return vec4(inFog(c.rgb), c.a);
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}, {"_Speed", {0}}},
+           .textures = {"_MainTex", "_GlossTex"}},
 
     // The interface: vertex colours and a texture, no light, nothing hidden by depth.
     Shader{.name = "Widget",

@@ -92,6 +92,10 @@ class SystemWindow final : public PictureWindow {
       case SDL_MOUSEBUTTONUP:
         TakeMouseButton(event.button);
         break;
+      case SDL_MOUSEWHEEL:  // each notch is a short press of a key
+        if (event.wheel.y == 0) break;
+        for (const bool isDown : {true, false}) Input::FeedKey(event.wheel.y > 0 ? "Wheel Up" : "Wheel Down", isDown);
+        break;
       case SDL_MOUSEMOTION:
         Input::FeedMouseMovement(Vector2{event.motion.xrel * 1.0f, -event.motion.yrel * 1.0f} * _pixelsPerPoint);
         if (event.motion.state & SDL_BUTTON_LMASK && !Input::HasMouse())

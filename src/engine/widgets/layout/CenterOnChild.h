@@ -7,7 +7,6 @@
 class ScrollView;
 
 /// Lets the scroll view above come to rest only with a child of its object in the middle.
-// STAND-IN: no scene holds it yet
 class CenterOnChild : public Component {
  public:
   float strength = 8;

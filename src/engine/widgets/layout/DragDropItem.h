@@ -9,7 +9,6 @@ class Finger;
 /// Something that a finger lifts, carries and drops. Derive from it to say what a drop does.
 ///
 /// A carried item hangs above everything else with its collider off, so that the finger is over what lies beneath.
-// STAND-IN: no scene holds it yet
 class DragDropItem : public Component {
  public:
   float holdDelay = 0;  // real seconds that a finger has to rest on it first

@@ -4,7 +4,6 @@
 
 /// Makes an endless strip of the children of its object, inside a scroll view: those that leave it at one end come in
 /// at the other.
-// STAND-IN: no scene holds it yet
 class WrapLayout : public Component {
  public:
   float itemSize = 100;

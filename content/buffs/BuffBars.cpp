@@ -1,0 +1,86 @@
+#include "content/hud/MatchHud.h"
+#include "content/texts/Texts.h"
+#include "content/ui/Ui.h"
+#include "foundation/animations/UIAnimator.h"
+#include "hud/status/BuffInfoHolder.h"
+#include "hud/status/BuffManagerUi.h"
+
+/// The row of buffs below the health, and what a held one says.
+
+namespace {
+
+using namespace ZAV::UI::Animation;
+
+constexpr Vector2 barSize{64, 36};
+
+struct BuffNote {
+  const char* icon;
+  const char *title, *russianTitle, *text, *russianText;
+};
+// clang-format off
+constexpr BuffNote buffNotes[] = {
+  {"aim", "Steady hands", "Твёрдая рука", "You shoot straighter in this stance.", "В этой стойке вы стреляете точнее."},
+  {"slow", "Slowed", "Замедление", "A hit has made your legs heavy.", "После попадания ноги налились свинцом."},
+  {"shield", "Beginner's luck", "Новичкам везёт", "A quarter more health in your first rounds.", "В первых раундах здоровья на четверть больше."},
+};
+// clang-format on
+
+BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color) {
+  Sprite& back = AddFrame({row, barSize}, "card", Palette::Ink.WithAlpha(0.85f));
+  back.object.name = "buff";
+  back.FitCollider();
+  back.object.Add<BuffHoldUi>()._delay = 0.25f;
+  BoostBarUi& bar = back.object.Add<BoostBarUi>();
+  bar._boostBar = AddFrame(Inside(back), "card", color.WithAlpha(0.8f));
+  bar._boostBar->filling = Filling::Partly;
+  Area face = Inside(back).Inset(4);
+  bar._icon = AddIcon(face.CutLeft(28, 0), icon);
+  bar._icon->object.Add<UIAnimator>().sequence = {{0.3f,
+                                                   {{.target = bar._icon->object,
+                                                     .time = 0.3f,
+                                                     .easeType = EaseType::EaseOutBack,
+                                                     .changeStartVector = true,
+                                                     .startVector = Vector3::One * 0.3f}}}};
+  bar._timer = AddLabel(face, "", TextLook::Small);
+  bar._timer->color = Palette::White;
+  back.object.SetActive(false);
+  return bar;
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Status) {
+  Area room = AtScreen(hud.root, Side::Low, Side::High, {300, 100});
+  SceneObject& row = room.CutBottom(barSize.y).CutLeft(barSize.x).Add("buffs");
+  row.Add<Grid>().cellWidth = barSize.x + 6;
+  BuffManagerUi& bars = row.Add<BuffManagerUi>();
+  bars._holderAccelerations = row;
+  bars._boostBar = AddBuffBar(row, "heart", Palette::Green);
+  bars._accelerationExample = AddBuffBar(row, "run", Palette::Blue);
+}
+
+HUD_PIECE(HudLayer::Messages) {
+  SceneObject& object = SceneObject::Create("buff information", &hud.root);
+  AddInterfacePanel(object, 30);
+  BuffInfoHolder& info = object.Add<BuffInfoHolder>();
+  info.deltaOffset = 50;
+  info._uiSpriteInfoHolder = AddFrame({object, Rect{-170, -100, 340, 116}}, "panel", Palette::Ink.WithAlpha(0.95f));
+  Area room = Inside(*info._uiSpriteInfoHolder).Inset(16, 10);
+  info.title = AddLabel(room.CutTop(34, 4), "", TextLook::Heading, Alignment::Left);
+  info.description = AddLabel(room, "", TextLook::Small, Alignment::Left);
+  info.infoGrid = room.Add("more").Add<Grid>();
+  for (const BuffNote& note : buffNotes)
+    info.listBuffInfoByNameIcon.push_back(
+        {note.icon, Join("Buffs/", note.icon, "_title"), Join("Buffs/", note.icon, "_info")});
+
+  Label& line = AddLabel(room, "", TextLook::Small, Alignment::Left);  // an example for the grid
+  line.object.Add<BuffInfoItem>()._uiLabel = line;
+  line.object.SetActive(false);
+}
+
+TEXTS("Buffs") {
+  for (const BuffNote& note : buffNotes) {
+    text(Join(note.icon, "_title"), note.title, note.russianTitle);
+    text(Join(note.icon, "_info"), note.text, note.russianText);
+  }
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Lets the player of a match use medkits and boosts.
+void AddBuffController();

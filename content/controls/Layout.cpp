@@ -1,0 +1,58 @@
+#include "content/controls/Layout.h"
+
+#include <algorithm>
+
+#include "controls/buttons/ButtonPositionLoader.h"
+#include "engine/core/SceneObject.h"
+#include "engine/text/Text.h"
+
+const std::vector<MovableControl>& MovableControls() {
+  static const std::vector<MovableControl> controls{
+      {"Joystick", "dot", Side::Low, {169, 169}, 210},
+      {"Jump", "jump", Side::High, {118, 118}, 124},
+      {"Crouch", "crouch", Side::High, {226, 88}, 88, true},
+      {"LieDown", "lie", Side::High, {326, 88}, 88, true},
+      {"Shot", "shoot", Side::High, {250, 245}, 148},
+      {"Shot2", "shoot", Side::Low, {80, 385}, 96, true},
+      {"Recharge", "reload", Side::High, {92, 250}, 84, true},
+      {"ShootingType", "more", Side::High, {372, 185}, 56, true},
+      {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
+      {"Run", "run", Side::Low, {285, 300}, 80, true},
+      {"CarCall", "car", Side::Low, {270, 400}, 72, true},
+
+      {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
+      {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},
+      {"CarButtonRight", "next", Side::Low, {250, 104}, 136, false, true},
+      {"CarGas", "gas", Side::High, {106, 112}, 148, false, true},
+      {"CarBrake", "brake", Side::High, {250, 84}, 116, false, true},
+      {"CarHandBrake", "handbrake", Side::High, {232, 208}, 92, false, true},
+      {"CarBoost", "lightning", Side::High, {100, 256}, 92, true, true},
+      {"CarDoor", "door", Side::High, {360, 300}, 96, false, true},
+      {"CarJump", "arrow_up", Side::Low, {90, 262}, 84, true, true},
+  };
+  return controls;
+}
+
+Corners CornersOf(SceneObject& parent) {
+  const auto corner = [&](const char* name, Side side) -> Widget& {
+    if (!parent.Child(name)) AtScreen(parent, side, Side::Low, {2, 2}, -1).parent->name = name;
+    return *parent.Child(name)->Find<Widget>();
+  };
+  return {corner("left corner", Side::Low), corner("right corner", Side::High)};
+}
+
+Area AtControl(SceneObject& window, std::string_view key) {
+  const auto control = std::ranges::find(MovableControls(), key, &MovableControl::key);
+  if (control == MovableControls().end()) throw std::invalid_argument(Join("no movable control is called ", key));
+  const Corners corners = CornersOf(window);
+  const bool isLeft = control->side == Side::Low;
+  SceneObject& place = SceneObject::Create(Join("place of ", key), &(isLeft ? corners.left : corners.right).object);
+  place.SetLocalPosition({isLeft ? control->way.x : -control->way.x, control->way.y, 0});
+
+  ButtonPositionLoader& loader = place.Add<ButtonPositionLoader>();
+  loader.keyButton = key;
+  loader.leftButtonsWidget = corners.left;
+  loader.rightButtonsWidget = corners.right;
+  loader._objectToDisable = SceneObject::Create("shown", &place);
+  return {*loader._objectToDisable, Vector2{control->size, control->size}};
+}

@@ -1,0 +1,22 @@
+#include "content/inventory/LootTables.h"
+
+TemplateChest LootTemplate(TypeChest grade) {
+  using enum ItemType;
+  using enum RareType;
+  const std::vector<RareType> rarities = grade == TypeChest::LOW   ? std::vector{Common, Common, Uncommon}
+                                         : grade == TypeChest::MID ? std::vector{Uncommon, Rare}
+                                                                   : std::vector{Rare, Epic, Epic, Legendary};
+  const auto graded = [&](ItemType type, int weight) {
+    return ChestItem{.chanceDrop = weight, .typeItem = type, .listRare = rarities};
+  };
+  const auto any = [](ItemType type, int weight) { return ChestItem{.chanceDrop = weight, .typeItem = type}; };
+
+  const ListItem gun{"gun", {graded(rifle, 50), graded(pistol, 30), graded(sniperRifle, 20)}, 100};
+  const ListItem gear{"gear", {graded(helmet, 35), graded(armor, 35), graded(backBag, 30)}, 90};
+  const ListItem supply{"supply", {any(consumableCooldown, 45), any(grenade, 25), any(ammo, 30)}, 90};
+  const ListItem extra{"extra", {any(weaponUpgrade, 75), any(melee, 25)}, 80};
+  TemplateChest loot{ToText(grade), {}};
+  for (int chest = 0; chest < 4; ++chest)
+    loot.listItem.insert(loot.listItem.end(), {gun, gear, chest % 2 ? extra : supply});
+  return loot;
+}

@@ -1,0 +1,95 @@
+#include "content/lobby/LobbyScreen.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Shapes.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/controls/Button.h"
+#include "engine/widgets/layout/Grid.h"
+#include "lobby/widgets/AnimatedWidgets.h"
+#include "lobby/widgets/CloseOnEscape.h"
+#include "lobby/widgets/PressEffects.h"
+#include "lobby/widgets/SimpleButtons.h"
+
+namespace {
+
+Button& AddColoredButton(Grid& column, const std::string& icon, const Caption& text, const Color& color) {
+  Button& button = AddButton(NextCell(column), text, ButtonLook::Plain, icon);
+  button.target->color = color;
+  button.object.Add<PressScaleButton>();
+  return button;
+}
+
+Button& Switches(Button& button, SceneObject& screen, bool isShown) {
+  ShowPanel& switcher = button.object.Add<ShowPanel>();
+  switcher.obj = screen;
+  switcher.show = isShown;
+  return button;
+}
+
+}  // namespace
+
+Button& LobbyScreen::AddMenuButton(const std::string& icon, const Caption& text, const Color& color) const {
+  return AddColoredButton(leftColumn, icon, text, color);
+}
+
+Button& LobbyScreen::AddPlayButton(const std::string& icon, const Caption& text, const Color& color) const {
+  return AddColoredButton(playColumn, icon, text, color);
+}
+
+SceneObject& LobbyScreen::AddScreen(const std::string& name, int depth) const {
+  SceneObject& screen = SceneObject::Create(name, &root);
+  AddInterfacePanel(screen, depth);
+  screen.SetActive(false);
+  return screen;
+}
+
+Window AddLobbyWindow(SceneObject& root, const Caption& title, Vector2 size) {
+  Window window = AddWindow(root, title, size);
+  window.close.object.Add<CloseOnEscape>();
+  return window;
+}
+
+Button& Opens(Button& button, SceneObject& screen) { return Switches(button, screen, true); }
+Button& Closes(Button& button, SceneObject& screen) { return Switches(button, screen, false); }
+
+std::vector<Area> AddPages(Area area, const std::vector<Caption>& titles) {
+  const std::vector<Choice> tabs = AddTabBar(area.CutTop(56, 16), titles);
+  MakeSelectionGroup(*tabs.front().button.object.Parent(), tabs);
+  std::vector<Area> pages;
+  for (const Choice& own : tabs) {
+    pages.push_back(AddSwitchable(area, "page", pages.empty()));
+    for (const Choice& tab : tabs) Switches(tab.button, *pages.back().parent, &tab == &own);
+  }
+  return pages;
+}
+
+Area AddSwitchable(const Area& area, const std::string& name, bool isShown) {
+  SceneObject& group = area.Add(name);
+  group.SetActive(isShown);
+  return {group, area.Size()};
+}
+
+SceneObject& AddSpinner(const Area& area) {
+  constexpr int dots = 8;
+  LoadingAnimation& spinner = area.Add("spinner").Add<LoadingAnimation>();
+  const float size = area.rect.height / 5, radius = area.rect.height * 0.4f;
+  for (int i = 0; i < dots; ++i) {
+    const float angle = 2 * Pi * i / dots;
+    const Rect dot{std::sin(angle) * radius - size / 2, std::cos(angle) * radius - size / 2, size, size};
+    spinner.sprites.emplace_back(AddIcon({spinner.object, dot}, "round", Palette::Yellow));
+  }
+  return spinner.object;
+}
+
+Label& AddWarning(const Area& area, const Caption& text) {
+  AddFrame(area, "card", Palette::Red);
+  Area room = area.Inset(12, 6);
+  AddIcon(room.CutLeft(32), "warning");
+  return AddLabel(room, text);
+}
+
+Label& Outlined(Label& label) {
+  label.effect = TextEffect::Outline;
+  label.effectColor = Palette::Ink;
+  return label;
+}

@@ -1,0 +1,242 @@
+#include "backend/bundles/AssetBundleTagInfoUi.h"
+#include "combatants/looks/ScreenLabels.h"
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/hud/MatchHud.h"
+#include "content/lobby/LobbyScreen.h"
+#include "content/lobby/Stage.h"
+#include "content/ui/Area.h"
+#include "content/ui/Ui.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Resources.h"
+#include "engine/maths/Shapes.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
+#include "engine/widgets/Anchors.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/layout/Grid.h"
+#include "hud/status/MoneyPanel.h"
+#include "hud/status/MoneyPanelController.h"
+#include "lobby/controllerMenu.h"
+#include "lobby/profile/LevelUI.h"
+#include "lobby/scene/GameUI.h"
+#include "lobby/scene/LoadingPanel.h"
+#include "lobby/scene/LobbyCharacter.h"
+#include "lobby/scene/MenuButtons.h"
+#include "lobby/widgets/CloseOnEscape.h"
+#include "lobby/widgets/Dialogs.h"
+#include "market/previews/RotationObject.h"
+#include "net/connection/NetworkStatusUI.h"
+
+/// The screen that a player sees first, and the notices that lie over all others.
+namespace {
+
+controllerMenu& AddMenuController() {
+  SceneObject& object = SceneObject::Create("lobby");
+  AudioSource& music = object.Add<AudioSource>();
+  music.clip = Resources::Load<AudioClip>("background_music/Lobby");
+  music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
+  music.volume = 0.5f;
+  music.isLooping = music.playsOnEnable = true;
+  music.isPlaced = false;
+  return object.Add<controllerMenu>();
+}
+
+Grid& AddColumn(Area column, bool growsUp) {
+  Grid& grid = AddGrid(growsUp ? column.CutBottom(76) : column, 76);
+  if (growsUp) grid.pivot = {0, 0};
+  return grid;
+}
+
+/// His level, name and experience. Answers the label of the name.
+Label& AddPlayerCard(LobbyScreen& lobby) {
+  Sprite& card = AddFrame(AtScreen(lobby.mainMenu, Side::Low, Side::High, {380, 96}, 20), "panel", Palette::Ink);
+  card.object.name = "profile";
+  MakeButton(card).object.Add<butShowHeroRoom>();
+  lobby.menu.indicatorExp = card.object;
+
+  Area room = Inside(card).Inset(12);
+  const Area badge = room.CutLeft(72);
+  AddIcon(badge, "round", Palette::Yellow);
+  AddIcon(badge.Inset(5), "round", Palette::Blue);
+  LevelUI& level = card.object.Add<LevelUI>();
+  level.levelLabel = AddLabel(badge.Inset(12), "1", TextLook::Title);
+
+  Area line = room.CutTop(40, 4);
+  AddIcon(line.CutRight(26, 6), "edit", Palette::QuietText);
+  Label& name = AddLabel(line, "", TextLook::Heading, Alignment::Left);
+  name.hasMarkup = false;
+  AddFrame(room, "pill", Palette::Card);
+  level.expirianceBar = AddFrame(room.Inset(3), "plain", Palette::Green);
+  level.expirianceBar->filling = Filling::Partly;
+  level.expirianceLabel = Outlined(AddLabel(room, "", TextLook::Small));
+  level.expirianceLabel->color = Palette::White;
+  return name;
+}
+
+void AddMoneyAndOptions(LobbyScreen& lobby) {
+  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {440, 64}, 20);
+  AddIconButton(room.CutRight(68, 16), "settings").object.Add<butShowSettings>();
+  const std::vector<Area> purses = room.Inset(0, 8).Columns(2);
+  MoneyPanel& money = room.parent->Add<MoneyPanel>();
+  money.dollar = AddPriceTag(purses[0], PriceLook::Cash).amount;
+  money.gold = AddPriceTag(purses[1], PriceLook::Coins).amount;
+  lobby.menu.object.Add<MoneyPanelController>();
+}
+
+/// The middle of the screen belongs to the character: a drag turns him, a tap opens his statistics.
+void AddCharacterControls(LobbyScreen& lobby, Camera& view, Label& cardName) {
+  SceneObject& character = SceneObject::Create("character", &lobby.mainMenu);
+  character.SetLocalPosition({0, -40, 0});
+  character.Add<BoxCollider>().SetSize({280, 500, 0});
+  character.Add<LobbyPlayerButton>().playerNameLabel = cardName;
+
+  Label& name = Outlined(AddLabel(Area(lobby.mainMenu, Vector2{360, 44}), "", TextLook::Heading));
+  name.hasMarkup = false;
+  FloatingPlayerName& floating = name.object.Add<FloatingPlayerName>();
+  floating.worldCamera = view;
+  floating._lableLevel = AddLabel(AddSwitchable(Inside(name), "lb_Level", false), "");
+
+  RotationObject& turning = SceneObject::Create("turning", &lobby.root).Add<RotationObject>();
+  turning.pointLeftBot = Area(turning.object, Rect{-240, -384, 0, 0}).Add("corner");
+  turning.pointRightTop = Area(turning.object, Rect{240, 260, 0, 0}).Add("corner");
+  turning.object.SetActive(false);
+  lobby.menu.rotatePlayer = turning;
+}
+
+void AddOfflineNotice(LobbyScreen& lobby) {
+  const Area room = AddSwitchable(AtScreen(lobby.mainMenu, Side::Low, Side::Low, {330, 52}), "offline", false);
+  AddWarning(room, Term("Lobby/NoConnection"));
+  lobby.menu.object.Add<NoInternetHandlerUI>().objectsToEnable = {room.parent};
+}
+
+// --- Notices ---
+
+void AddBusyScreens(LobbyScreen& lobby) {
+  SceneObject& busy = lobby.AddScreen("busy", 600);
+  AddVeil(busy);
+  AddSpinner(Area(busy, Vector2{110, 110}));
+  lobby.menu.blockPanel = busy.Find<Panel>();
+
+  SceneObject& loading = lobby.AddScreen("loading", 601);
+  AddVeil(loading).color.a = 0.01f;  // mostly it is there for one frame
+  LoadingPanel& panel = lobby.menu.object.Add<LoadingPanel>();
+  panel.blockPanel = loading;
+  panel.loadAnimation = AddSpinner(AtScreen(loading, Side::Middle, Side::Low, {60, 60}));
+}
+
+void AddMessageLine(LobbyScreen& lobby) {
+  SceneObject& message = lobby.AddScreen("message", 610);
+  lobby.menu.panelMessage = message.Find<Panel>();
+  lobby.menu.lbMessage =
+      AddLabel(AddPanel(AtScreen(message, Side::Middle, Side::Low, {640, 80}, 40), Palette::Blue), "");
+}
+
+Dialog AddNotice(SceneObject& screen, const Caption& title, const Caption& text, const std::vector<Caption>& answers) {
+  Dialog dialog = AddDialog(screen, title, text, answers);
+  dialog.close.object.Add<CloseOnEscape>();
+  return dialog;
+}
+
+void AddNetworkNotices(LobbyScreen& lobby) {
+  NetworkStatusUI& status = lobby.menu.object.Add<NetworkStatusUI>();
+  status._noConnection = lobby.AddScreen("no connection", 510);
+  const Dialog offline =
+      AddNotice(*status._noConnection, Term("Lobby/NoConnection"), Term("Lobby/Reconnecting"), {Term("Lobby/Back")});
+  Area room = Inside(offline.text);
+  status._uiLabelCheckNetwork = AddLabel(room.CutBottom(30), Term("Lobby/CheckNetwork"), TextLook::Small);
+  Bind(offline.close, status, "ButtonInActiveNoConnect");
+  Bind(*offline.answers[0], status, "ButtonInActiveNoConnect");
+
+  status._lowPingLobby = lobby.AddScreen("slow connection", 511);
+  const Dialog slow =
+      AddNotice(*status._lowPingLobby, Term("Lobby/SlowConnection"), Term("Lobby/LeftForPing"), {Term("Lobby/Ok")});
+  Bind(slow.close, status, "ButtonInActiveLowPingLobby");
+  Bind(*slow.answers[0], status, "ButtonInActiveLowPingLobby");
+}
+
+void AddDialogs(LobbyScreen& lobby) {
+  AssetBundleTagInfoUi& missing = lobby.menu.object.Add<AssetBundleTagInfoUi>();
+  missing._panelWarningBundles = lobby.AddScreen("missing content", 520);
+  const Dialog content = AddNotice(*missing._panelWarningBundles, Term("Start/Loading"), "", {});
+  missing._uiLabelDescription = content.text;
+  Bind(content.close, missing, "ClosePanelWarningBundles");
+
+  WindowConfirmWindow& confirm = lobby.menu.object.Add<WindowConfirmWindow>();
+  confirm._container = lobby.AddScreen("question", 530);
+  const Dialog question = AddNotice(*confirm._container, "", "", {"", ""});
+  confirm._mainText = question.text;
+  confirm._butonCancel = question.answers[0];
+  confirm._butonConfirm = question.answers[1];
+  confirm._buttonTextCancel = question.answers[0]->object.FindBelow<Label>(Among::All);
+  confirm._buttonTextConfirm = question.answers[1]->object.FindBelow<Label>(Among::All);
+  confirm._butonCancel->object.SetActive(false);
+  Bind(question.close, confirm, "HideWindow");
+
+  lobby.menu.panelInfoAfterTutorial = lobby.AddScreen("after the tutorial", 140);
+  const Dialog info = AddNotice(*lobby.menu.panelInfoAfterTutorial, Term("Lobby/Welcome"), Term("Lobby/AfterTutorial"),
+                                {Term("Lobby/Ok")});
+  Bind(info.close, lobby.menu, "CloseInfoAfterTutorial");
+  Bind(*info.answers[0], lobby.menu, "CloseInfoAfterTutorial");
+}
+
+}  // namespace
+
+LobbyScreen AddLobby() {
+  Camera& view = AddLobbyStage();
+  controllerMenu& menu = AddMenuController();
+  SceneObject& root = AddInterface();
+  root.Add<GameUI>();
+  menu.parentLobbyUI = menu.panelAchievement = root;
+  SceneObject& mainMenu = SceneObject::Create("main menu", &root);
+  menu.panelMainMenu = AddInterfacePanel(mainMenu, 1);
+
+  Area left = AtScreen(mainMenu, Side::Low, Side::High, {264, 540}, 16),
+       right = AtScreen(mainMenu, Side::High, Side::Low, {328, 480}, 20);
+  left.CutTop(116);
+  right.CutBottom(116, 8);
+  LobbyScreen lobby{root, menu, mainMenu, AddColumn(left, false), AddColumn(right, true)};
+  AddCharacterControls(lobby, view, AddPlayerCard(lobby));
+  AddMoneyAndOptions(lobby);
+  AddOfflineNotice(lobby);
+  for (const LobbyPiece& piece : LobbyPiece::All()) piece.add(lobby);
+
+  AddBusyScreens(lobby);
+  AddMessageLine(lobby);
+  AddNetworkNotices(lobby);
+  AddDialogs(lobby);
+  return lobby;
+}
+
+TEMPLATE("ConfirmWindowUI") {
+  AddInterfacePanel(root, 540);
+  ConfirmWindowUI& confirm = root.Add<ConfirmWindowUI>();
+  const Dialog dialog = AddNotice(root, "", "", {Term("Lobby/Cancel"), Term("Lobby/Ok")});
+  confirm.confirmLable = dialog.text;
+  Bind(dialog.close, confirm, "ClickCancel");
+  Bind(*dialog.answers[0], confirm, "ClickCancel");
+  Bind(*dialog.answers[1], confirm, "ClickOk");
+}
+
+/// For whoever warns of something.
+TEMPLATE("Windows/MessageBox") {
+  AddInterfacePanel(root, 540);
+  MessageBox& box = root.Add<MessageBox>();
+  const Dialog dialog = AddNotice(root, "", "", {Term("Lobby/Ok")});
+  box.msgLabel = dialog.text;
+  box.btnOk = dialog.answers[0];
+  box.btnClose = dialog.close;
+  root.SetActive(false);
+}
+
+HUD_PIECE(HudLayer::Messages) {
+  Area top = AtScreen(hud.root, Side::Middle, Side::High, {330, 140}, 0);
+  const Area room = AddSwitchable(top.CutBottom(44), "slow connection", false);
+  AddWarning(room, Term("Lobby/SlowConnection"));
+  hud.root.Add<NetworkStatusUI>()._lowPingGame = room.parent;
+}

@@ -1,0 +1,31 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Inventory") {
+  text("Title", "Inventory", "Снаряжение");
+  text("Nearby", "Nearby", "Рядом");
+  text("Backpack", "Backpack", "Рюкзак");
+  text("DropHere", "Hold an item, then drag it here to put it down",
+       "Задержите предмет и перетащите сюда, чтобы выложить");
+  text("Reorder", "Hold a weapon below, then drag it to another slot",
+       "Задержите оружие внизу и перетащите в другую ячейку");
+  text("Take", "Take", "Взять");
+  text("Magazine", "Magazine: ", "Магазин: ");
+  text("Armor", "Armor: ", "Броня: ");
+  text("Heals", "Heals, %: ", "Лечит, %: ");
+  text("UseTime", "Takes, s: ", "Занимает, с: ");
+  text("AmmoFor", "For: ", "Для: ");
+}
+
+TEXTS("InfoElement") {
+  text("Efficiency", "Efficiency", "Эффективность");
+  text("FireRate", "Fire rate", "Темп огня");
+  text("Spread", "Spread", "Разброс");
+  text("Area", "Blast radius", "Радиус взрыва");
+  text("HealthEffeciency", "Effective health", "Живучесть");
+  text("Durability", "Durability", "Прочность");
+  text("Protection", "Protection", "Защита");
+  text("MedkitRecovery", "Heals, %", "Лечит, %");
+  text("ActionTime", "Lasts, s", "Действует, с");
+  text("MedkitCastTime", "Takes, s", "Занимает, с");
+  text("MedkitCooldown", "Cooldown, s", "Перезарядка, с");
+}

@@ -1,0 +1,168 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Common") {
+  text("deathmath", "Free for all", "Каждый за себя");
+  text("TDM", "Team battle", "Командный бой");
+}
+
+TEXTS("GameModes") {
+  text("deathmath", "Everybody against everybody. Whoever has the most kills wins.",
+       "Все против всех. Побеждает тот, у кого больше убийств.");
+  text("TDM", "Two teams, one arena. Fight side by side and outscore the other team.",
+       "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам.");
+}
+
+TEXTS("PVP_map_info") {
+  text("pvp1_island", "Island", "Остров");
+  text("pvp8_hospital", "Hospital", "Больница");
+  text("pvp6_port", "Port", "Порт");
+  text("Track", "Race track", "Трасса");
+}
+
+TEXTS("Lobby") {
+  text("Ok", "OK", "ОК");
+  text("Cancel", "Cancel", "Отмена");
+  text("Back", "Back", "Назад");
+  text("Start", "Start", "Начать");
+  text("Welcome", "Welcome!", "Добро пожаловать!");
+  text("AfterTutorial", "You are ready. Tap Play to meet other players.",
+       "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
+  text("MaxLevel", "max level", "макс. уровень");
+
+  text("ChooseMode", "Choose a mode", "Выберите режим");
+  text("New", "NEW", "НОВОЕ");
+  text("ComingSoon", "Coming soon", "Скоро");
+  text("NotInParty", "Not for parties", "Не для групп");
+  text("OnlyLeader", "The leader starts it", "Запускает лидер");
+  text("PartyOfOne", "Wait for your party", "Дождитесь группы");
+  text("BrokenWeapon", "One of your weapons is broken", "Одно из ваших оружий сломано");
+  text("FindGame", "Random battle", "Случайный бой");
+  text("FindGameHint", "Start together with players of your level", "Общий старт с игроками вашего уровня");
+  text("Training", "Training", "Тренировка");
+  text("TrainingHint", "Get to know the map, alone and offline.", "Изучите карту в одиночку и без сети.");
+  text("OfflineOffer", "Would you like to play offline?", "Сыграть без сети?");
+
+  text("Leaders", "Leaders", "Лидеры");
+  text("AllModes", "All modes", "Все режимы");
+  text("LeadersHint", "You and your friends. Every round that you finish brings stars.",
+       "Вы и ваши друзья. Каждый сыгранный раунд приносит звёзды.");
+
+  text("NoConnection", "No connection", "Нет соединения");
+  text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
+  text("CheckNetwork", "Please check your network.", "Проверьте подключение к сети.");
+  text("SlowConnection", "Slow connection", "Медленная связь");
+  text("LeftForPing", "The connection was too slow to go on with the match.",
+       "Связь была слишком медленной, чтобы продолжать бой.");
+  text("RoomFull", "This room is full. Please, try another room!", "Эта комната заполнена. Попробуйте другую!");
+}
+
+TEXTS("Search") {
+  text("Title", "Random battle", "Случайный бой");
+  text("Looking", "Looking for players…", "Ищем игроков…");
+  text("Alone", "You are the only one waiting. The battle starts when somebody joins.",
+       "Пока вы ждёте в одиночку. Бой начнётся, когда придёт кто-то ещё.");
+  text("Waiting", "Players waiting: {0}", "Игроков в ожидании: {0}");
+  text("Found", "A battle is found!", "Бой найден!");
+}
+
+TEXTS("Profile") {
+  text("Title", "Profile", "Профиль");
+  text("General", "General", "Общее");
+  text("Online", "Online", "В сети");
+  text("Offline", "Offline", "Без сети");
+  text("TimePlayed", "Time played", "Время в игре");
+  text("CashEarned", "Cash earned", "Заработано");
+  text("CashSpent", "Cash spent", "Потрачено");
+  text("Id", "Player ID", "ID игрока");
+  text("InMatches", "In matches", "В боях");
+  text("InCity", "In the city", "В городе");
+  text("Destroyed", "Vehicles destroyed", "Уничтожено техники");
+  text("Cars", "Cars", "Машины");
+  text("Tanks", "Tanks", "Танки");
+  text("Helicopters", "Helicopters", "Вертолёты");
+  text("Boats", "Boats", "Лодки");
+  text("Bikes", "Motorbikes", "Мотоциклы");
+  text("Cops", "Police", "Полицейские");
+  text("Citizens", "Citizens", "Горожане");
+  text("Bandits", "Bandits", "Бандиты");
+  text("Zombies", "Zombies", "Зомби");
+
+  text("Statistics", "Statistics", "Статистика");
+  text("Copy", "Copy ID", "Копировать");
+  text("Rounds", "Rounds", "Раунды");
+  text("Wins", "Wins", "Победы");
+  text("Top5", "Places 2 to 5", "Места 2–5");
+  text("Kills", "Kills", "Убийства");
+  text("Headshots", "Headshots", "В голову");
+  text("MostKills", "Most kills in a round", "Рекорд убийств за раунд");
+  text("WinRate", "Wins per round", "Побед за раунд");
+  text("Top5Rate", "Places 2 to 5 per round", "Мест 2–5 за раунд");
+  text("KillRate", "Kills per round", "Убийств за раунд");
+  text("KillsPerDeath", "Kills per death", "Убийств на смерть");
+
+  text("AskName", "What is your name?", "Как вас зовут?");
+  text("NameHint", "Other players will see it. You can change it in your profile.",
+       "Его увидят другие игроки. Имя можно сменить в профиле.");
+  text("Another", "Another", "Другое");
+  text("MyOwn", "My own", "Своё");
+  text("Done", "Done", "Готово");
+  text("LevelUp", "New level!", "Новый уровень!");
+  text("Great", "Great!", "Отлично!");
+}
+
+TEXTS("Options") {
+  text("Title", "Options", "Настройки");
+  text("General", "General", "Общие");
+  text("Sound", "Sound", "Звук");
+  text("Music", "Music", "Музыка");
+  text("Language", "Language", "Язык");
+  text("Quality", "Picture quality", "Качество графики");
+  text("Low", "Low", "Низкое");
+  text("Mid", "Medium", "Среднее");
+  text("High", "High", "Высокое");
+  text("FrameRate", "Frames per second", "Кадров в секунду");
+  text("Privacy", "Privacy policy", "Конфиденциальность");
+  text("Community", "Community", "Сообщество");
+
+  text("Controls", "Controls", "Управление");
+  text("Looking", "Sensitivity", "Чувствительность");
+  text("Aiming", "While aiming", "При прицеливании");
+  text("Doors", "Open doors", "Открывать двери");
+  text("ByButton", "With a button", "Кнопкой");
+  text("ByTap", "With a tap", "Касанием");
+  text("Driving", "Steer cars", "Рулить");
+  text("Arrows", "With arrows", "Стрелками");
+  text("Stick", "With the stick", "Джойстиком");
+  text("Invert", "Invert the camera", "Инверсия камеры");
+  text("Layout", "Arrange the buttons", "Расставить кнопки");
+
+  text("Fight", "Combat", "Бой");
+  text("AutoFire", "Auto fire", "Автоогонь");
+  text("AutoFireHint", "Your weapon fires when an enemy is in the crosshair.",
+       "Оружие стреляет само, когда враг в прицеле.");
+  text("AimHelp", "Aim assist", "Помощь в прицеле");
+  text("AimHelpHint", "The crosshair follows an enemy a little.", "Прицел немного следует за врагом.");
+  text("AutoZoom", "Auto zoom", "Автоприближение");
+  text("AutoZoomHint", "The view closes in on your target.", "Камера сама приближает цель.");
+  text("Damage", "Show damage", "Показывать урон");
+  text("DamageHint", "Marks show the hits of a fight.", "Отметки показывают попадания.");
+  text("Noises", "Show sounds", "Показывать звуки");
+  text("NoisesHint", "Marks show where shots are heard.", "Отметки показывают, где слышны выстрелы.");
+  text("PressToAim", "Press hard to aim", "Прицел по нажиму");
+  text("PressToJump", "Press hard to jump", "Прыжок по нажиму");
+
+  text("Voice", "Voice", "Голос");
+  text("VoiceChat", "Voice chat", "Голосовой чат");
+  text("Microphone", "Microphone", "Микрофон");
+  text("NoVoice", "This version carries no voice yet.", "В этой версии голос пока не передаётся.");
+
+  text("LayoutHint", "Drag a button to move it. Touch it to change its size.",
+       "Перетащите кнопку. Коснитесь её, чтобы изменить размер.");
+  text("OnFoot", "On foot", "Пешком");
+  text("InCar", "In a car", "В машине");
+  text("LeftHand", "Left-handed", "Для левши");
+  text("RightHand", "Right-handed", "Для правши");
+  text("Reset", "Reset", "Сброс");
+  text("Undo", "Undo", "Вернуть");
+  text("Shown", "Shown", "Видна");
+}

@@ -1,0 +1,201 @@
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/items/ItemFactoryRPCExporter.h"
+#include "inventory/pickup/LootController.h"
+
+namespace {
+
+using HandOverKind = ChestLedger::HandOver::Kind;
+
+std::string ItemText(const ItemList& items) { return ItemFactoryRPCExporter::ConvectorListItemsToString(items); }
+
+int MyNumber() { return NetPlayer::Me().Number(); }
+
+/// Chests that refill, and offered weapons, take no items and go on no loot screen.
+bool IsSharedLoot(const Ref<BaseChest>& chest) { return dynamic_cast<RAVLOChest*>(chest.Get()) && !chest->isLocal; }
+
+}  // namespace
+
+NetView& ChestController::_netView() const { return *object.Find<NetView>(); }
+
+// --- Taking one item ---
+
+void ChestController::TryGetItem(int idChest, const std::string& idProduct, int countAdd) {
+  if (_knowledge != Knowledge::Current) return;
+  const std::string ticket = _ledger.Begin({HandOverKind::Take});
+  _netView().Call("GetItemFromChest", To::AllInOrder, idChest, idProduct, MyNumber(), countAdd, Network::Time(),
+                  ticket);
+}
+
+void ChestController::GetItemFromChest(int idChest, const std::string& idProduct, int idPlayer, int count, double,
+                                       const std::string& ticket) {
+  InOrder([=, this] {
+    if (idPlayer == MyNumber()) _ledger.open.erase(ticket);
+    const Ref<BaseChest> chest = ChestOf(idChest);
+    const ItemPtr item = chest && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count) : nullptr;
+    if (!item) return;
+    UpdateInfo(idChest);
+    _ledger.Confirm(ticket, ItemText({item}));
+    if (idPlayer == MyNumber()) chest->HandOver(item);
+  });
+}
+
+// --- Putting items into the world ---
+
+void ChestController::PutDown(const ItemList& items, Vector3 place) {
+  const auto near =
+      std::ranges::find_if(chestsNear, [](const auto& chest) { return IsSharedLoot(chest) && !chest->chestIsOpen(); });
+  if (near == chestsNear.end() || _knowledge != Knowledge::Current) return CreateChest(TypeChest::NONE, place, items);
+  const std::string ticket = _ledger.Begin({.kind = HandOverKind::Put, .position = place, .items = items});
+  _netView().Call("AddItemsToChest", To::AllInOrder, (*near)->id, ItemText(items), ticket);
+}
+
+void ChestController::AddItemsToChest(int idChest, const std::string& jsonItems, const std::string& ticket) {
+  const auto items = ItemFactoryRPCExporter::ConvectorStringToListItems(jsonItems);
+  if (!items) return;
+  InOrder([=, this] {
+    if (_ledger.receipts.contains(ticket)) return;
+    const Ref<BaseChest> chest = ChestOf(idChest);
+    if (!IsSharedLoot(chest) || chest->chestIsOpen()) return AskForChest(ticket);  // somebody was faster
+    chest->AddItemInChest(*items);
+    UpdateInfo(idChest);
+    _ledger.Confirm(ticket);
+  });
+}
+
+void ChestController::CreateChest(TypeChest chestType, Vector3 position, const ItemList& items,
+                                  const Quaternion& rotation) {
+  AskForChest(_ledger.Begin({HandOverKind::Put, chestType, position, rotation, items}));
+}
+
+/// Nothing for another player's ticket.
+void ChestController::AskForChest(const std::string& ticket) {
+  const auto found = _ledger.open.find(ticket);
+  if (found == _ledger.open.end() || found->second.kind != HandOverKind::Put || _knowledge != Knowledge::Current)
+    return;
+  const ChestLedger::HandOver put = found->second;
+  CreateChestForItem(-1, put.chestType, put.position, put.rotation, ItemText(put.items), Network::Time(), ticket);
+}
+
+void ChestController::AskForAllChests() {
+  for (const auto& [ticket, handOver] : std::map(_ledger.open)) AskForChest(ticket);
+}
+
+void ChestController::CreateChestForItem(int, TypeChest chestType, Vector3 position, Quaternion rotation,
+                                         const std::string& jsonItems, double netTime, const std::string& ticket) {
+  if (chestType >= TypeChest::PVPChest || !ChestInfo::Read(0, chestType, position, rotation, jsonItems)) return;
+  if (!Room::IsMaster())
+    return _netView().Call("CreateChestForItem", To::Master, -1, chestType, position, rotation, jsonItems, netTime,
+                           ticket);
+  _netView().Call("SendPositionAndListItems", To::AllInOrder, currentID++, chestType, position, rotation, jsonItems,
+                  Network::Time(), ticket);
+}
+
+void ChestController::SendPositionAndListItems(int id, TypeChest chestType, Vector3 position, Quaternion rotation,
+                                               const std::string& jsonItems, double, const std::string& ticket) {
+  const std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, jsonItems);
+  if (!info) return;
+  InOrder([=, this] {
+    if (_ledger.receipts.contains(ticket)) return;
+    if (_dictionatyChest.contains(id)) return AskForChest(ticket);  // two masters gave one id
+    PutChestWithItems(*info);
+    _ledger.Confirm(ticket);
+  });
+}
+
+/// What was asked of the old one may have gone with him.
+void ChestController::OnMasterChanged(NetPlayer&) {
+  if (_knowledge == Knowledge::Current) AskForAllChests();
+  else if (Room::IsJoined()) ReconnectChest();
+}
+
+// --- The loot screen ---
+
+void ChestController::OpenNearChests() {
+  std::vector<int32_t> ids;
+  for (const Ref<BaseChest>& chest : chestsNear)  // his own may not have been released yet
+    if (IsSharedLoot(chest) && (!chest->chestIsOpen() || chest->idPlayer == MyNumber())) ids.push_back(chest->id);
+  if (!ids.empty() && _knowledge == Knowledge::Current) TryOpenChests(MyNumber(), ids);
+}
+
+void ChestController::TryOpenChests(int idPlayer, const std::vector<int32_t>& listChestsId) {
+  if (Room::IsMaster()) _netView().Call("OpenChests", To::AllInOrder, idPlayer, listChestsId);
+  else if (idPlayer == MyNumber()) _netView().Call("TryOpenChests", To::Master, idPlayer, listChestsId);
+}
+
+void ChestController::OpenChests(int idPlayer, const std::vector<int32_t>& listChestsId) {
+  if (idPlayer != MyNumber() && !Room::Player(idPlayer)) return;  // he would never let go
+  InOrder([=, this] {
+    const bool isMine = idPlayer == MyNumber();
+    std::vector<int32_t> unwanted;
+    for (const int id : listChestsId) {
+      const Ref<BaseChest> chest = ChestOf(id);
+      if (!IsSharedLoot(chest) || chest->chestIsOpen()) continue;
+      chest->idPlayer = idPlayer;
+      UpdateInfo(id);
+      if (isMine && LootController::instance->isOpen()) {
+        listOpenedChest.push_back({chest, ItemText(chest->listItem)});
+        _tallyAtOpening.Add(chest->listItem);
+        LootController::instance->OpenChest(*chest);
+      } else if (isMine) {
+        unwanted.push_back(id);
+      }
+    }
+    if (!unwanted.empty()) _netView().Call("CloseChests", To::AllInOrder, idPlayer, unwanted);
+  });
+}
+
+void ChestController::SendChangeChest() {
+  ChestStructForJSON body{.timers = ChestStructForJSON::ChangeTimers};
+  std::vector<int32_t> ids;
+  ItemTally now;
+  for (const auto& [chest, itemsAtOpening] : std::exchange(listOpenedChest, {})) {
+    if (!chest) continue;
+    ids.push_back(chest->id);
+    now.Add(chest->listItem);
+    // By the text: a weapon may have been put back without its sight.
+    if (ItemText(chest->listItem) != itemsAtOpening) body.listChestInfo.push_back(ChestInfo::Of(*chest));
+    if (chest->listItem.empty()) ReturnChestInPool(*chest);
+  }
+  const ItemTally before = std::exchange(_tallyAtOpening, {});
+  if (!body.listChestInfo.empty())
+    body.receipts[_ledger.Begin(
+        {.kind = HandOverKind::Change, .taken = before.Beyond(now), .put = now.Beyond(before)})];
+
+  if (ids.empty() || _knowledge != Knowledge::Current) return;
+  if (!body.listChestInfo.empty()) _netView().Call("SendInfoChestAfterReconnect", To::AllInOrder, body.ToJson());
+  _netView().Call("CloseChests", To::AllInOrder, MyNumber(), ids);
+}
+
+void ChestController::ApplyChange(const ChestStructForJSON& body, bool isMine) {
+  for (const ChestInfo& info : body.listChestInfo)
+    if (isMine) UpdateInfo(info.id);
+    else PutChestWithRefreshItem(info);
+  for (const auto& [ticket, takenItem] : body.receipts) _ledger.Confirm(ticket);
+}
+
+void ChestController::CloseChests(int idPlayer, const std::vector<int32_t>& listChestsId) {
+  InOrder([=, this] {
+    for (const int id : listChestsId)
+      if (const Ref<BaseChest> chest = ChestOf(id); chest && chest->idPlayer == idPlayer) Release(*chest);
+  });
+}
+
+void ChestController::DestroyPlayer(NetPlayer& player) {
+  InOrder([this, number = player.Number()] {
+    for (const Ref<BaseChest>& chest : Chests())
+      if (chest->idPlayer == number) Release(*chest);
+  });
+}
+
+void ChestController::Release(BaseChest& chest) {
+  chest.idPlayer = BaseChest::Nobody;
+  UpdateInfo(chest.id);
+}
+
+bool ChestController::FindAndGetItemInChest(const ItemPtr& item) {
+  return std::ranges::any_of(listOpenedChest,
+                             [&](const auto& opened) { return opened.chest && opened.chest->GetItem(item); });
+}

@@ -1,0 +1,108 @@
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/items/ItemFactoryRPCExporter.h"
+#include "inventory/pickup/LootController.h"
+
+// A game that has missed messages asks all, in order. The master answers with the chests as they are at that point of
+// the order; the asker forgets what came before it, and keeps what comes after it until he has the answer.
+
+void ChestController::InOrder(std::function<void()> apply) {
+  if (_knowledge == Knowledge::Answered) _waitingMessages.push_back(std::move(apply));
+  if (_knowledge != Knowledge::Current) return;
+  _lastHeard = Network::Time();
+  apply();
+}
+
+void ChestController::ReconnectChest() {
+  if (!IsRoyaleLoot() || Room::IsMaster()) {  // nobody knows better
+    std::erase_if(_ledger.open,
+                  [](const auto& entry) { return entry.second.kind == ChestLedger::HandOver::Kind::Change; });
+    for (const Ref<BaseChest>& chest : Chests())
+      if (chest->chestIsOpen() && !Room::Player(chest->idPlayer)) Release(*chest);
+    return FinishCatchUp();
+  }
+  _knowledge = Knowledge::Lost;
+  _waitingMessages.clear();
+  _netView().Call("GetInfoChestAfterReconnect", To::AllInOrder, _lastHeard, NetPlayer::Me().Number());
+}
+
+void ChestController::GetInfoChestAfterReconnect(double timeReconnect, int idPlayer) {
+  if (idPlayer != NetPlayer::Me().Number()) {
+    if (Room::IsMaster()) InOrder([=, this] { SendCatchUp(timeReconnect - DELTA_TIME_FROM_RECONNECT, idPlayer); });
+  } else if (_knowledge != Knowledge::Current) {
+    _knowledge = Knowledge::Answered;
+    _waitingMessages.clear();
+  }
+}
+
+void ChestController::SendCatchUp(double since, int idPlayer) {
+  constexpr size_t mostEntries = 200, mostItems = 1000;  // in one message
+  ChestStructForJSON body{.isLast = false};
+  size_t items = 0;
+  const auto sendIfFull = [&] {
+    if (body.listChestInfo.size() + body.receipts.size() < mostEntries && items < mostItems) return;
+    _netView().Call("SendInfoChestAfterReconnect", idPlayer, std::exchange(body, {.isLast = false}).ToJson());
+    items = 0;
+  };
+  for (const auto& [id, record] : _dictionatyChest) {
+    const Ref<BaseChest> chest = ChestOf(id);
+    if (record.netTimeLastChange < since && !(chest && chest->chestIsOpen())) continue;
+    body.listChestInfo.push_back(chest ? ChestInfo::Of(*chest) : ChestInfo{.id = id});
+    items += body.listChestInfo.back().listItems.size();
+    sendIfFull();
+  }
+  for (const auto& [ticket, receipt] : _ledger.receipts) {
+    if (receipt.time >= since) body.receipts[ticket] = receipt.takenItem;
+    sendIfFull();
+  }
+  body.isLast = true;
+  _netView().Call("SendInfoChestAfterReconnect", idPlayer, body.ToJson());
+}
+
+void ChestController::SendInfoChestAfterReconnect(const std::string& json, const CallInfo& info) {
+  const std::optional<ChestStructForJSON> body = ChestStructForJSON::FromJson(json);
+  if (!body) return;
+  if (body->timers == ChestStructForJSON::ChangeTimers)
+    InOrder([=, this, isMine = !info || info.sender == NetPlayer::Me().Number()] { ApplyChange(*body, isMine); });
+  else if (info.isFromMaster && _knowledge == Knowledge::Answered) ApplyCatchUp(*body);
+}
+
+void ChestController::ApplyCatchUp(const ChestStructForJSON& body) {
+  for (const ChestInfo& info : body.listChestInfo) PutChestWithRefreshItem(info);
+  for (const auto& [ticket, takenItem] : body.receipts) _ledger.receipts[ticket] = {takenItem, Network::Time()};
+  if (body.isLast) FinishCatchUp();
+}
+
+void ChestController::FinishCatchUp() {
+  SettleHandOvers();
+  _knowledge = Knowledge::Current;
+  for (auto& apply : std::exchange(_waitingMessages, {})) InOrder(std::move(apply));
+  AskForAllChests();
+}
+
+/// What the player began before his link broke has either taken place by now, or never will.
+void ChestController::SettleHandOvers() {
+  using enum ChestLedger::HandOver::Kind;
+  ItemList received;
+  ItemTally owed;
+  for (const auto& [ticket, handOver] : std::map(_ledger.open)) {
+    const auto receipt = _ledger.receipts.find(ticket);
+    if (receipt != _ledger.receipts.end()) {
+      if (const ItemPtr item = ItemFactoryRPCExporter::ConvectorStringToItem(receipt->second.takenItem))
+        received.push_back(item);
+    } else if (handOver.kind == Change) {  // the chests are as he found them
+      for (const auto& [id, units] : handOver.taken) owed[id] += units;
+      std::ranges::copy(handOver.put.ToItems(), std::back_inserter(received));
+    } else if (handOver.kind == Put) {
+      continue;
+    }
+    _ledger.open.erase(ticket);
+  }
+
+  for (auto& [ticket, put] : _ledger.open) owed.CollectFrom(put.items);
+  std::erase_if(_ledger.open, [](const auto& entry) { return entry.second.items.empty(); });
+  if (!owed.empty()) LootController::instance->GiveBack(owed);
+  for (const ItemPtr& item : received) LootController::instance->Receive(item);
+}

@@ -1,0 +1,73 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/chests/PVPChestManager.h"
+#include "inventory/items/ItemFactoryRPCExporter.h"
+
+Ref<PVPChest> ChestController::GetPVPChestWithID(int id) const { return dynamic_cast<PVPChest*>(ChestOf(id).Get()); }
+
+void ChestController::PutPVPChestWithItems(const ChestInfo& info, bool isLocal) {
+  if (!ChestOf(info.id)) PutChestWithItems(info).isLocal = isLocal;
+  OnPVPChestCreated(info.id);
+}
+
+void ChestController::CreatePVPChestForItem(int idNet, TypeChest chestType, Vector3 position, Quaternion rotation,
+                                            const std::string& items, double netTime, Team belongingToTeam) {
+  if (!Room::IsMaster())
+    return _netView().Call("CreatePVPChestForItem", To::Master, idNet, chestType, position, rotation, items, netTime,
+                           belongingToTeam);
+  _netView().Call("SendPositionsAndListItemsForPVPChest", To::AllInOrder, idNet, chestType, position, rotation, items,
+                  Network::Time(), belongingToTeam);
+}
+
+void ChestController::SendPositionsAndListItemsForPVPChest(int id, TypeChest chestType, Vector3 position,
+                                                           Quaternion rotation, const std::string& items, double,
+                                                           Team belongingToTeam) {
+  std::optional<ChestInfo> info = ChestInfo::Read(id, chestType, position, rotation, items);
+  if (!info) return;
+  info->belongingToTeam = belongingToTeam;
+  PutPVPChestWithItems(*info, false);
+}
+
+void ChestController::RefreshPVPChestItems(int idNet, Vector3 position, const std::string& items, double netTime) {
+  if (Room::IsMaster())
+    _netView().Call("SendNewListItemsForPVPChest", To::AllInOrder, idNet, position, items, Network::Time());
+  else _netView().Call("RefreshPVPChestItems", To::Master, idNet, position, items, netTime);
+}
+
+void ChestController::SendNewListItemsForPVPChest(int id, Vector3, const std::string& items, double) {
+  const Ref<PVPChest> chest = GetPVPChestWithID(id);
+  const auto listItems = ItemFactoryRPCExporter::ConvectorStringToListItems(items);
+  if (chest && listItems) chest->RefreshListItems(*listItems);
+}
+
+// --- Who comes late ---
+
+void ChestController::HandleConnectedPlayer(PlayerBehavior& connectedPlayer) {
+  if (connectedPlayer.isMine()) return;
+  CoroutineRunner::Invoke(3, [self = Ref(this), owner = connectedPlayer.netView()->Owner()] {
+    if (self && Room::IsMaster()) self->SendCreatedPVPChests(owner);
+  });
+}
+
+void ChestController::SendCreatedPVPChests(int idPlayer) {
+  PVPChestStructForJSON body;
+  for (const Ref<BaseChest>& chest : Chests())
+    if (chest->chestType == TypeChest::PVPChest && !chest->isLocal)
+      body.listPvpChestInfo.push_back(ChestInfo::Of(*chest));
+  std::ranges::reverse(body.listPvpChestInfo);
+  if (!body.listPvpChestInfo.empty()) _netView().Call("SendInfoPVPChestToNewPlayer", idPlayer, body.ToJson());
+}
+
+void ChestController::SendInfoPVPChestToNewPlayer(const std::string& jsonChestInfo) {
+  const auto body = PVPChestStructForJSON::FromJson(jsonChestInfo);
+  if (!body) return;
+  for (const ChestInfo& info : body->listPvpChestInfo) {
+    if (const Ref<PVPChest> chest = GetPVPChestWithID(info.id)) chest->RefreshListItems(info.listItems);
+    PutPVPChestWithItems(info, false);
+  }
+  if (PVPChestManager::instanse) PVPChestManager::instanse->HandleReconnectedPlayer();
+}

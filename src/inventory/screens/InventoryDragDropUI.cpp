@@ -1,0 +1,81 @@
+#include "inventory/screens/InventoryDragDropUI.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/touch/Finger.h"
+#include "inventory/carrying/InstanceConfigFactory.h"
+#include "inventory/screens/InventoryUI.h"
+#include "inventory/screens/InventoryWeaponUpgradeCellUI.h"
+#include "match/GameController.h"
+#include "match/deathmatch/DeathMatchEquipManager.h"
+
+DESCRIBE(InventoryDragDropUI, DragDropItem) { FIELD(_myCellUI).Required(); }
+DESCRIBE(InventoryCellBlock, Component) {}
+
+thread_local Ref<InventoryDragDropUI> InventoryDragDropUI::_pressed;
+
+void InventoryDragDropUI::Start() { holdDelay = InventoryUI::instance->pressAndHoldDelay; }
+
+// --- Holding ---
+
+void InventoryDragDropUI::OnPress(bool isPressed) {
+  if (!isPressed) {
+    if (touch.Get() == &Finger::Current()) CancelPress();
+  } else if (!_pressed) {
+    _pressed = this;
+    DragDropItem::OnPress(true);
+    CheckItemOnUpgrade(true);
+  }
+}
+
+void InventoryDragDropUI::Update() {
+  DragDropItem::Update();
+  ShowActive();
+}
+
+void InventoryDragDropUI::OnDisable() {
+  CancelPress();
+  DragDropItem::OnDisable();
+}
+
+void InventoryDragDropUI::CancelPress() {
+  if (_pressed.Get() != this) return;
+  _pressed = nullptr;
+  Forget();
+  ShowActive();
+  CheckItemOnUpgrade(false);
+}
+
+void InventoryDragDropUI::ShowActive() const {
+  if (_myCellUI->_activeSprite) _myCellUI->_activeSprite->SetActive(isInteractable);
+}
+
+void InventoryDragDropUI::CheckItemOnUpgrade(bool isPressed) const {
+  if (!InventoryUI::instance) return;
+  const auto upgrade = isPressed ? ItemAs<ItemWeaponUpgrade>(_myCellUI->Item()) : nullptr;
+  for (const auto& weapon : InventoryUI::instance->WeaponUpgradeCell())
+    for (const auto& slot : weapon->Cells)
+      slot->_activeHelperSprite->SetActive(upgrade && slot->weaponUpgradeType == upgrade->WeaponUpgradeType);
+}
+
+// --- Dropping ---
+
+void InventoryDragDropUI::OnDropped(Ref<SceneObject> surface) {
+  CancelPress();
+  DragDropItem::OnDropped(surface);
+  InventoryUI::instance->RefreshIfNeeded();  // cells must tell the truth before they act
+  if (!_myCellUI->Item() || !surface || surface->FindAbove<InventoryCellBlock>()) return;
+  const Ref<InventoryCellBaseUI> target = surface->FindAbove<InventoryCellBaseUI>();
+  if (MoveItem(target) && GameController::IsPlaying(InstanceConfigFactory::LoadoutGames))
+    DeathMatchEquipManager::Instance().ChangeWeaponSlot(target->StorageType, _myCellUI->StorageType);
+}
+
+bool InventoryDragDropUI::MoveItem(const Ref<InventoryCellBaseUI>& target) {
+  InventoryCellBaseUI& source = *_myCellUI;
+  if (!target || target->StorageType == StorageType::environment)
+    return !GameController::IsPlaying(InstanceConfigFactory::LoadoutGames) && source.ThrowItem();
+  if (target == _myCellUI || !target->IsAvalible(source)) return false;
+  if (target->CanSwap(source)) return target->Swap(source);
+  if (!target->CanAdd(source)) return false;
+  if (source.StorageType == StorageType::environment) return source.RemoveItem() && target->AddItem(source);
+  return target->MoveItem(source);
+}

@@ -1,0 +1,74 @@
+#include "lobby/play/OfflineEntries.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "lobby/controllerMenu.h"
+#include "match/teams/SpawnPointChief.h"
+#include "store/analytics/AnalyticsWrapper.h"
+
+DESCRIBE(btnStartAdventure, Component) { OPERATION(OnClick); }
+
+DESCRIBE(butPlayOfflineMode, ActivatableButton) {
+  FIELD(levelscene);
+  OPERATION(OnClick);
+}
+
+DESCRIBE(btnConnectToSandbox, Component) {
+  FIELD(startOfflineGame);
+  OPERATION(OnClick);
+}
+
+DESCRIBE(PlayOfflineWindow, Component) {
+  FIELD(window).Required();
+  OPERATION(ShowWindow);
+  OPERATION(CloseWindow);
+  OPERATION(PlayOffline);
+}
+
+thread_local Ref<PlayOfflineWindow> PlayOfflineWindow::instance;
+
+namespace {
+
+/// A tutorial may wait for one of these buttons.
+void UsePendingTutorialStep() {
+  // STAND-IN: the pressButton of InGameTutorialStepOnDisable is not used and cleared
+}
+
+void EnterOfflineCity() {
+  settings::SaveMoneyToStorager();
+  controllerMenu::thisScript->playOfflineMode();
+}
+
+}  // namespace
+
+void btnStartAdventure::OnClick() { EnterOfflineCity(); }
+
+void butPlayOfflineMode::OnClick() {
+  controllerMenu::ReportActionAfterTutorial("Adventure");
+  settings::SetAreaNameForRespawn(levelscene, true);
+  EnterOfflineCity();
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_LAUNCH_FREEPLAY);
+}
+
+void btnConnectToSandbox::OnClick() {
+  if (startOfflineGame) {
+    UsePendingTutorialStep();
+    return EnterOfflineCity();
+  }
+  settings::SaveMoneyToStorager();
+  const auto& areas = SpawnPointChief::listNameArea;
+  settings::SetAreaNameForRespawn(std::string(areas[Random::Shared().Range(0, static_cast<int>(areas.size()))]), true);
+  if (Network::IsConnected()) UsePendingTutorialStep();
+  else if (PlayOfflineWindow::instance) PlayOfflineWindow::instance->ShowWindow();
+}
+
+void PlayOfflineWindow::ShowWindow() { window->SetActive(true); }
+void PlayOfflineWindow::CloseWindow() { window->SetActive(false); }
+
+void PlayOfflineWindow::PlayOffline() {
+  CloseWindow();
+  controllerMenu::thisScript->playOfflineMode();
+  UsePendingTutorialStep();
+}

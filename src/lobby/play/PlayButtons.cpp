@@ -1,0 +1,126 @@
+#include "lobby/play/PlayButtons.h"
+
+#include "backend/bundles/AssetBundleTagInfoUi.h"
+#include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "engine/text/Text.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "lobby/controllerMenu.h"
+#include "net/connection/NetworkSession.h"
+#include "progression/levels/LevelManager.h"
+#include "social/party/ConnectPartyController.h"
+
+DESCRIBE(ButtonPlayChoosedGame, Component) {
+  FIELD(typeGame);
+  FIELD(neededLevelToPlay);
+  OPERATION(OnClick);
+}
+
+DESCRIBE(ButtonToBattle, Component) {
+  FIELD(_typeGame);
+  FIELD(_container);
+  OPERATION(OnClick);
+}
+
+DESCRIBE(ComeToPvp, Component) {
+  FIELD(labelFirst).Required();
+  FIELD(labelLast).Required();
+  OPERATION(OnClick);
+}
+
+DESCRIBE(ChooseCustomMode, Component) {
+  OPERATION(ShowCustomSandbox);
+  OPERATION(ShowCustomPVP);
+  OPERATION(Show);
+  OPERATION(Hide);
+}
+
+thread_local Ref<ChooseCustomMode> ChooseCustomMode::instance;
+
+namespace {
+
+constexpr StoredValue<bool> wasPvpClicked{"ComeToPvpFirst"}, isPvpHintOver{"ComeToPvpLast"};
+
+void JoinAsLeader(TypeGame type) {
+  ConnectPartyController& party = ConnectPartyController::Instance();
+  if (!party.GroupLeader()) return;
+  party.ConnectInGame();
+  NetworkSession::instance->JoinRandomRoom(type);
+}
+
+void SetTouchable(const SceneObject& button, bool isTouchable) {
+  if (const auto collider = button.Find<BoxCollider>()) collider->SetEnabled(isTouchable);
+}
+
+}  // namespace
+
+// --- On a card ---
+
+void ButtonPlayChoosedGame::OnEnable() {
+  if (LevelManager::CurrentLevel() < neededLevelToPlay) return ActivateButton(false);
+  ActivateButtonAccordingToGameType();
+  if (typeGame == TypeGame::Brawlfields)
+    ConnectPartyController::PartyStatusChanged.Add(this, &ButtonPlayChoosedGame::ActivateButtonInParty);
+}
+
+void ButtonPlayChoosedGame::OnDisable() { ConnectPartyController::PartyStatusChanged.RemoveAll(this); }
+
+void ButtonPlayChoosedGame::ActivateButton(bool value) { SetTouchable(object, value); }
+
+void ButtonPlayChoosedGame::ActivateButtonAccordingToGameType() {
+  if (typeGame == TypeGame::none) ActivateButton(false);
+  else if (Any(typeGame & (TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie)))
+    ActivateButton(!ConnectPartyController::Instance().InParty());
+  else ActivateButtonInParty();
+}
+
+void ButtonPlayChoosedGame::ActivateButtonInParty() {
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  const bool isAloneInParty = party.InParty() && party.listGroupPlayer.size() < 2;
+  ActivateButton(party.GroupLeader() && !isAloneInParty);
+}
+
+std::string ButtonPlayChoosedGame::KeyWasPlayedForPrefs() const { return Join("keyGameModeButtonPlayed", typeGame); }
+bool ButtonPlayChoosedGame::GameModeWasPlayed() const { return ZAVStorage::Get<bool>(KeyWasPlayedForPrefs()); }
+
+void ButtonPlayChoosedGame::OnClick() {
+  if (AssetBundleTagManager::IsDownloadedNeedBundles(typeGame)) {
+    ZAVStorage::Set<bool>(KeyWasPlayedForPrefs(), true);
+    JoinAsLeader(typeGame);
+  } else if (AssetBundleTagInfoUi::instance) {
+    AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::GameType);
+  }
+}
+
+// --- Elsewhere ---
+
+void ButtonToBattle::OnEnable() {
+  ActivateButton(ConnectPartyController::Instance().GroupLeader());
+  ConnectPartyController::ChangeLeader.Add(this, &ButtonToBattle::ActivateButton);
+}
+
+void ButtonToBattle::OnDisable() { ConnectPartyController::ChangeLeader.RemoveAll(this); }
+
+void ButtonToBattle::ActivateButton(bool isLeader) {
+  SetTouchable(object, isLeader);
+  if (_container) _container->SetActive(isLeader);
+}
+
+void ButtonToBattle::OnClick() { JoinAsLeader(_typeGame); }
+
+void ComeToPvp::OnEnable() {
+  labelFirst->SetActive(!wasPvpClicked);
+  labelLast->SetActive(wasPvpClicked && !isPvpHintOver);
+  if (wasPvpClicked && isPvpHintOver) object.SetActive(false);
+}
+
+void ComeToPvp::OnClick() {
+  if (!isPvpHintOver) wasPvpClicked = true;
+}
+
+void ChooseCustomMode::ShowCustomSandbox() { controllerMenu::thisScript->ShowWindowRoomsSandbox(); }
+void ChooseCustomMode::ShowCustomPVP() { controllerMenu::thisScript->ShowWindowRoomsPVP(); }
+void ChooseCustomMode::Show() { object.SetActive(true); }
+void ChooseCustomMode::Hide() { object.SetActive(false); }

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "foundation/TypeGame.h"
+
+/// The play button of a mode's card: into a running match of that mode, or a new one.
+class ButtonPlayChoosedGame : public Component {
+ public:
+  TypeGame typeGame = TypeGame::none;
+  int neededLevelToPlay = 0;
+
+  bool GameModeWasPlayed() const;
+  void ActivateButton(bool value);
+  void OnClick();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  std::string KeyWasPlayedForPrefs() const;
+  void ActivateButtonAccordingToGameType();
+  void ActivateButtonInParty();
+};
+
+/// The same for one mode, wherever it stands. Of a party only the leader has it.
+class ButtonToBattle : public Component {
+ public:
+  TypeGame _typeGame = TypeGame::deathmath;
+  Ref<SceneObject> _container;
+
+  void ActivateButton(bool isLeader);
+  void OnClick();
+
+  void OnEnable() override;
+  void OnDisable() override;
+};
+
+/// A hint at the button for online play, during the first visits.
+class ComeToPvp : public Component {
+ public:
+  Ref<SceneObject> labelFirst, labelLast;  // until the button was pressed, and from then on
+
+  void OnClick();
+
+  void OnEnable() override;
+};
+
+/// Asks which list of rooms is wanted.
+class ChooseCustomMode : public Component {
+ public:
+  static thread_local Ref<ChooseCustomMode> instance;
+
+  void ShowCustomSandbox();
+  void ShowCustomPVP();
+  void Show();
+  void Hide();
+
+  void Wake() override { instance = this; }
+};

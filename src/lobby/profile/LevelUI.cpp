@@ -1,0 +1,113 @@
+#include "lobby/profile/LevelUI.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/VolumeController.h"
+#include "lobby/scene/GameUI.h"
+#include "progression/levels/LevelManager.h"
+#include "progression/rewards/Reward.h"
+#include "progression/rewards/RewardsGrid.h"
+
+DESCRIBE(LevelUI, Component) {
+  FIELD(levelLabel).Required();
+  FIELD(expirianceLabel).Required();
+  FIELD(expirianceBar).Required();
+}
+
+DESCRIBE(LevelUpUI, Component) {
+  FIELD(levelLabel).Required();
+  FIELD(expirianceLabel).Required();
+  FIELD(expirianceBar).Required();
+  FIELD(_levelUpSound);
+  FIELD(rewardPanel).Required();
+  FIELD(durationBarAnimation);
+  OPERATION(Hide);
+}
+
+DESCRIBE(LevelSlider, Component) {
+  FIELD(updateLevelOnEnable);
+  FIELD(levelNumber).Required();
+  FIELD(levelSlider).Required();
+}
+
+thread_local Ref<LevelUpUI> LevelUpUI::instance;
+
+// --- The widget ---
+
+void LevelUI::OnEnable() {
+  LevelManager::onLevelChanged.Add(this, &LevelUI::UpdateUI);
+  LevelManager::onExpirianceChanged.Add(this, &LevelUI::UpdateUI);
+  UpdateUI();
+}
+
+void LevelUI::OnDisable() {
+  LevelManager::onLevelChanged.RemoveAll(this);
+  LevelManager::onExpirianceChanged.RemoveAll(this);
+}
+
+void LevelUI::UpdateUI() {
+  const int level = LevelManager::CurrentLevel(), sum = LevelManager::SumExpiriance();
+  const int next = LevelManager::GetSumExperienceForLevel(level, true);
+  const bool isTop = level == LevelManager::MaxLevel();
+  levelLabel->text = ToText(level);
+  expirianceLabel->text = isTop ? ScriptLocalization::Get("Lobby/MaxLevel") : Join(sum, " / ", next);
+  expirianceBar->SetFillAmount(isTop ? 1 : static_cast<float>(sum) / static_cast<float>(next));
+}
+
+// --- The celebration ---
+
+void LevelUpUI::Show() {
+  const int startLevel = LevelManager::levelBeforeLastAddExpirinace, endLevel = LevelManager::CurrentLevel();
+  const int sum = LevelManager::SumExpiriance(), before = sum - LevelManager::lastAddedExpiriance;
+  const std::vector<Reward> rewards = LevelManager::GetRewards(startLevel, endLevel - 1);
+  for (const Reward& reward : rewards) reward.GiveReward();
+  if (!GameUI::instance || !GameUI::instance->object.IsActive()) return;
+
+  if (!instance) Copy(*Resources::Load<LevelUpUI>("LevelSystem/LevelUpUI"), {.parent = &GameUI::instance->object});
+  instance->object.SetActive(true);
+  instance->rewardPanel->ShowRewards(rewards);
+  instance->StopAllRoutines();
+  instance->StartRoutine(instance->RunBar(startLevel, endLevel, before, sum));
+  AudioSource::PlayFlat(instance->_levelUpSound, VolumeController::VolumeSound());
+}
+
+Routine LevelUpUI::RunBar(int startLevel, int endLevel, int startValue, int endValue) {
+  float shown = static_cast<float>(startValue);
+  for (int level = startLevel; level <= endLevel; ++level) {
+    const int low = LevelManager::GetSumExperienceForLevel(level, false),
+              high = LevelManager::GetSumExperienceForLevel(level, true);
+    const float goal = static_cast<float>(std::min(high, endValue)),
+                speed = static_cast<float>(high - low) / durationBarAnimation;
+    levelLabel->text = ToText(level);
+    while (true) {
+      expirianceLabel->text = Join(Truncated(shown), "/", high);
+      expirianceBar->SetFillAmount(shown / static_cast<float>(high));
+      if (shown >= goal) break;
+      co_await NextFrame();
+      shown = MoveToward(shown, goal, speed * Clock::FrameTime());
+    }
+  }
+}
+
+bool LevelUpUI::IsActive() { return instance && instance->object.IsActiveSelf(); }
+void LevelUpUI::Hide() { object.SetActive(false); }
+
+// --- The first level ---
+
+void LevelSlider::OnEnable() {
+  if (updateLevelOnEnable) UpdateLevel();
+}
+
+void LevelSlider::UpdateLevel() {
+  levelNumber->text = "1";
+  levelSlider->SetFillAmount(0);
+}

@@ -1,0 +1,118 @@
+#include "lobby/profile/ProfilePanelUI.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/controls/InputField.h"
+#include "foundation/ZAVExtensions.h"
+#include "foundation/ZAVUtils.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "lobby/profile/PlayerProfile.h"
+
+DESCRIBE(ProfileCounters, Component) { FIELD(allMissions); }
+
+DESCRIBE_RECORD(ShareChart) {
+  FIELD(labels);
+  FIELD(shares);
+  FIELD(total);
+}
+
+DESCRIBE(ProfilePanelUI, Component) {
+  FIELD(totalTimePlayed).Required();
+  FIELD(cashEarned).Required();
+  FIELD(cashSpent).Required();
+  FIELD(playerIdLable).Required();
+  FIELD(hidenCoinsCountLabel);
+  FIELD(jobsLabel);
+  FIELD(kills);
+  FIELD(wins);
+  FIELD(destroyedOnline);
+  FIELD(destroyedOffline);
+  FIELD(killdOffline);
+}
+
+DESCRIBE(PanelProffileName, Component) {
+  FIELD(input).Required();
+  OPERATION(SaveNameProfile);
+}
+
+DESCRIBE(SetInLabelNameAndId, Component) { FIELD(_label).Required(); }
+
+thread_local Ref<ProfileCounters> ProfileCounters::instance;
+thread_local Ref<ProfilePanelUI> ProfilePanelUI::instance;
+thread_local Ref<PanelProffileName> PanelProffileName::instance;
+
+void ProfileCounters::UpdateAllCounters() {
+  const auto read = [](std::string_view key) { return ZAVStorage::Get<int>(key); };
+  if (read(settings::keyAllEarnedCash) == 0) ZAVStorage::Set<int>(settings::keyAllEarnedCash, settings::CashCount());
+  allEarnedCash = read(settings::keyAllEarnedCash);
+  allSpentCash = read(settings::keyAllSpentCash);
+  // STAND-IN: comletedMissions is not counted from ManagerMissions, nor the coins from a PakageSettingsListsHolder
+
+  reputationPoints = read(settings::keyReputationPoints);
+  currentReputationLevel = read(settings::keyCurrentReputationLevel);
+  PVPKills = read(settings::keyPVPKills);
+  PVPWins = read(settings::keyPVPWins);
+  SendboxKills = read(settings::keySandboxKills);
+  SendboxWins = read(settings::keySandboxWins);
+  destroyedOnline = {read(settings::keyDestroyedOnlineCars), read(settings::keyDestroyedOnlineTanks),
+                     read(settings::keyDestroyedOnlineHelicopters), read(settings::keyDestroyedOnlineBoats),
+                     read(settings::keyDestroyedOnlineBikes)};
+  destroyedOffline = {read(settings::keyDestroyedOfflineCars), read(settings::keyDestroyedOfflineTanks),
+                      read(settings::keyDestroyedOfflineHelicopters), read(settings::keyDestroyedOfflineBoats),
+                      read(settings::keyDestroyedOfflineBikes)};
+  killdOffline = {read(settings::keyKilldOfflineCops), read(settings::keyKilldOfflineCitizens),
+                  read(settings::keyKilldOfflineBandits), read(settings::keyKilldOfflineZombies)};
+}
+
+void ShareChart::Show(const std::vector<int>& counts) const {
+  int64_t sum = 0, soFar = 0;
+  for (const int count : counts) sum += count;
+  for (std::size_t i = 0; i < counts.size(); ++i) {
+    soFar += counts[i];
+    labels.at(i)->text = ToText(counts[i]);
+    shares.at(i)->SetFillAmount(sum > 0 ? static_cast<float>(soFar) / static_cast<float>(sum) : 0);
+  }
+  if (total) total->text = ToText(sum);
+}
+
+void ProfilePanelUI::UpdateProfileUI() {
+  const ProfileCounters& counters = *ProfileCounters::instance;
+  if (hidenCoinsCountLabel) hidenCoinsCountLabel->text = Join(counters.coinsCollected, " / ", counters.coinsCount);
+  if (jobsLabel) jobsLabel->text = Join(counters.comletedMissions, " / ", counters.allMissions);
+  cashEarned->text = ToText(counters.allEarnedCash);
+  cashSpent->text = ToText(counters.allSpentCash);
+  playerIdLable->text = PlayerProfile::PlayerID();
+
+  kills.Show({counters.PVPKills, counters.SendboxKills});
+  wins.Show({counters.PVPWins, counters.SendboxWins});
+  destroyedOnline.Show(counters.destroyedOnline);
+  destroyedOffline.Show(counters.destroyedOffline);
+  killdOffline.Show(counters.killdOffline);
+  // STAND-IN: no tab lists the achievements (AchivmentProfilePanel): achieved, in progress, not begun
+}
+
+void ProfilePanelUI::Update() {
+  if (!settings::thisScript) return;
+  const int seconds = Truncated(settings::thisScript->PlayedTime());
+  totalTimePlayed->text =
+      Join(Padded(seconds / ZAVUtils::DayToSeconds(1), 2), ":", ZAVExtensions::SecondsToTimeLong(seconds));
+}
+
+// --- The name ---
+
+void PanelProffileName::OnEnable() { input->SetValue(settings::tekName); }
+
+void PanelProffileName::SaveNameProfile() {
+  std::string name = PlayerProfile::CleanName(input->Value());
+  if (name.empty() || name == "player" || name == "Player" || input->Value().starts_with(' '))
+    name = ZAVStorage::Get<std::string>(settings::keyRandomNickName);
+  settings::setNewName(name);
+  input->Deselect();
+  input->SetValue(settings::tekName);
+}
+
+void SetInLabelNameAndId::Start() { _label->text = Join(settings::tekName, "  ", PlayerProfile::PlayerID()); }

@@ -1,0 +1,20 @@
+#include "net/connection/NetworkPingController.h"
+
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "net/connection/NetworkSession.h"
+#include "net/connection/NetworkStatusUI.h"
+
+NetworkPingController::NetworkPingController() : _pingControllerCoroutine(Routines::Start(nullptr, Watch())) {}
+
+Routine NetworkPingController::Watch() {
+  for (int slowSeconds = 0;;) {
+    const bool isSlow = Network::RoundTripTime() >= _lowPingValue;
+    if (NetworkStatusUI::instance) NetworkStatusUI::instance->OnLowPingGame(isSlow);
+    if (isSlow && slowSeconds == _waitNormalazePing) break;
+    slowSeconds = isSlow ? slowSeconds + 1 : 0;
+    co_await Seconds(1);
+  }
+  settings::isLowPing = true;
+  NetworkSession::instance->LeaveRoom(true);
+}

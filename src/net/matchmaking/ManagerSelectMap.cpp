@@ -1,0 +1,92 @@
+#include "net/matchmaking/ManagerSelectMap.h"
+
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/layout/Grid.h"
+#include "foundation/TypeGame.h"
+#include "foundation/languages/ScriptLocalization.h"
+
+DESCRIBE(MapInfo, Component) {
+  FIELD(levelPreview).Required();
+  FIELD(lbNameMap);
+  FIELD(selectMap).Required();
+  FIELD(arrow);
+  FIELD(labelPopularity);
+  FIELD(fewSprite);
+  FIELD(manySprite);
+  FIELD(plentySprite);
+  FIELD(lotsSprite);
+}
+
+DESCRIBE(ManagerSelectMap, Component) {
+  FIELD(ExampleButton).Required();
+  FIELD(randomArrow);
+  FIELD(LoadLevel);
+}
+
+// --- A card ---
+
+void MapInfo::OnEnable() {
+  ShowName();
+  // STAND-IN: it is shown while currMission of ManagerMissions is played online on this map
+  if (arrow) arrow->SetActive(false);
+}
+
+void MapInfo::ShowName() {
+  if (lbNameMap) lbNameMap->text = curLevel.ShownName();
+}
+
+void MapInfo::SetPopularityInfo() {
+  if (!labelPopularity) return;
+  labelPopularity->object.SetActive(true);
+  labelPopularity->text = ScriptLocalization::Get(Join("PVP_map_info/lb_Popularity_", popularity));
+  fewSprite->SetActive(popularity == MapPopularity::Few);
+  manySprite->SetActive(popularity == MapPopularity::Many);
+  plentySprite->SetActive(popularity == MapPopularity::Plenty);
+  lotsSprite->SetActive(popularity == MapPopularity::Lots);
+}
+
+void MapInfo::SetSelectionMap(bool val) { selectMap->SetActive(val); }
+
+// --- The choice ---
+
+void ManagerSelectMap::Start() {
+  if (!ManagerPVPLevels::instance) return;
+  for (const LevelsInfo& level : ManagerPVPLevels::instance->levels) {
+    if (level.modeGame == TypeGame::normal) continue;
+    MapInfo& card = Copy(*ExampleButton, {.parent = &object});
+    card.curLevel = level;
+    card.levelPreview->texture = level.Preview();
+    card.ShowName();
+    arrMapInfo.emplace_back(card);
+  }
+  SortMaps();
+}
+
+void ManagerSelectMap::OnEnable() {
+  SortMaps();
+  // STAND-IN: it is shown, and currMission of ManagerMissions cleared, while that is an online one without a map; 1.5 s
+  // later pvpMapsScreenDelay of ReplacePerelivController is cleared
+  if (randomArrow) randomArrow->SetActive(false);
+}
+
+void ManagerSelectMap::SortMaps() {
+  if (arrMapInfo.empty()) return;
+  ManagerPVPLevels::instance->InitRoomList();
+  for (const Ref<MapInfo>& card : arrMapInfo) {
+    const LevelsInfo& level = card->curLevel;
+    card->popularity = ManagerPVPLevels::instance->CheckMapPopularity(level);
+    const int rank = 4 - (level.nameScene == "Level1" ? 0 : static_cast<int>(card->popularity));
+    card->object.name = Join(rank, level.placeInScroll, "_", level.nameLevel);
+    card->SetPopularityInfo();
+  }
+  object.Find<Grid>()->LayOut();
+}
+
+void ManagerSelectMap::SelectMap(const MapInfo& needMap) {
+  if (LoadLevel) return;
+  for (const Ref<MapInfo>& card : arrMapInfo) card->SetSelectionMap(card.Get() == &needMap);
+}

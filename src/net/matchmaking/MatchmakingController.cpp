@@ -1,0 +1,300 @@
+#include "net/matchmaking/MatchmakingController.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "backend/ZAVServer.h"
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/config/JSONGameSettingsStorage.h"
+#include "backend/config/JSONManager.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/NetPlayer.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Panel.h"
+#include "foundation/TypeGame.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/BoilerManager.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "net/maps/MatchSettings.h"
+#include "net/matchmaking/MatchMakingUI.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "social/party/ConnectPartyController.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+
+DESCRIBE(MatchmakingController, Component) { FIELD(_blockPanel).Required(); }
+
+thread_local Ref<MatchmakingController> MatchmakingController::instance;
+
+namespace {
+
+/// Not the assignment: it is too long for the lists of rooms, and only members read it.
+const std::vector<std::string> roomPropsInDumb{"TypeGame", "NameLevel",    "EndBrawlfield", "IsPartyRoom",
+                                               "BOILER",   "PRIORITY_KEY", "IN_PARTY"};
+
+int ServerTime() { return JSONManager::Instance().GetServerTime(); }
+int MyBoiler() { return NetPlayer::Me().Get<int>(PlayerPropsKeys::boiler); }
+bool SearchesWithParty() { return ConnectPartyController::Instance().InParty(); }
+uint8_t Places(int count) { return static_cast<uint8_t>(std::clamp(count, 0, 255)); }
+
+std::vector<std::string> SplitPartyIds(std::string_view text) {
+  std::vector<std::string> ids;
+  for (const auto& id : std::views::split(text, MatchmakingKeys::PARTY_SEPARATOR))
+    if (!id.empty()) ids.emplace_back(id.begin(), id.end());
+  return ids;
+}
+
+/// One who has no id yet could not find himself in an assignment.
+MatchmakingDistributor::Players WaitingPlayers() {
+  MatchmakingDistributor::Players players;
+  for (const Ref<NetPlayer>& player : Room::Players())
+    players.push_back({.idPlayer = player->Get(PlayerPropsKeys::playerId, ""),
+                       .timeConnectToRoom = player->Get<int>(PlayerPropsKeys::startFindGame),
+                       .listIdPlayersInParty = SplitPartyIds(player->Get(PlayerPropsKeys::keyPartyIds, "")),
+                       .countBadCreakeRoom = player->Get<int>(PlayerPropsKeys::keyCountBadCreateRoom),
+                       .countBadDistributor = player->Get<int>(PlayerPropsKeys::keyCountBadDistributor),
+                       .boiler = player->Get<int>(PlayerPropsKeys::boiler)});
+  std::erase_if(players, [](const RoomInfoPlayer& player) { return !ZAVServer::TryParseIdPlayer(player.idPlayer); });
+  return players;
+}
+
+}  // namespace
+
+// --- Coming and going ---
+
+void MatchmakingController::Wake() {
+  instance = this;
+  Network::roomJoined.Add(this, &MatchmakingController::OnRoomJoined);
+  Network::joinFailed.Add(this, &MatchmakingController::OnJoinFailed);
+  Network::connectionLost.Add(this, &MatchmakingController::OnConnectionFailed);
+  Network::connectFailed.Add(this, &MatchmakingController::OnConnectionFailed);
+  Room::playerEntered.Add(this, &MatchmakingController::OnPlayerEntered);
+  Room::masterChanged.Add(this, &MatchmakingController::OnMasterChanged);
+  if (NetworkSession::instance) NetworkSession::instance->SetEnabled(false);
+  PublishMe();
+  _startWaitTime = ServerTime();
+}
+
+void MatchmakingController::PublishMe() {
+  std::string partyIds;
+  for (const std::string& id : ConnectPartyController::Instance().listGroupPlayerId)
+    partyIds += Join(partyIds.empty() ? "" : PARTY_SEPARATOR, id);
+  const auto tell = [](std::string_view key, Value value) {
+    NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), key, std::move(value));
+  };
+  tell(PlayerPropsKeys::playerId, ZAVServer::idPlayer);
+  tell(PlayerPropsKeys::keyPartyIds, partyIds);
+  tell(PlayerPropsKeys::startFindGame, ServerTime());
+  tell(PlayerPropsKeys::boiler, BoilerManager::CurrentBoiler());
+  tell(PlayerPropsKeys::keyCountBadCreateRoom, MatchMakingMasterStatistic::GetBadCreateRoomStatistic());
+  tell(PlayerPropsKeys::keyCountBadDistributor, MatchMakingMasterStatistic::GetBadDistributorStatistic());
+  NetPlayer::Me().SendQueued();
+}
+
+void MatchmakingController::LeaveMatchMaking(TypeEndSeartchMatch typeEndSeartch) {
+  if (_createorJoin.IsRunning()) return;
+  _findFreeRoom.Stop();
+  NetworkSession::instance->LeaveRoom(false);
+  Network::Disconnect();
+  _blockPanel->object.SetActive(true);
+  ReportSearch(typeEndSeartch);
+  StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));
+}
+
+void MatchmakingController::OnConnectionFailed(const std::string&) {
+  _createorJoin.Stop();
+  LeaveMatchMaking(TypeEndSeartchMatch::Disconnect);
+}
+
+void MatchmakingController::ReportSearch(TypeEndSeartchMatch end) const {
+  if (_startWaitTime != 0 && ServerTime() != 0)
+    AnalyticsWrapperStatistic::SendTimeForMatchmaking(static_cast<float>(ServerTime() - _startWaitTime), end);
+}
+
+void MatchmakingController::OnDestroy() {
+  MatchmakingDistributor::RemoveDev();
+  if (NetworkSession::instance) NetworkSession::instance->SetEnabled(true);
+}
+
+// --- Searching ---
+
+void MatchmakingController::RestartConnect(bool withDownBoiler) {
+  Network::LeaveRoom();
+  _findFreeRoom.Stop();
+  MatchMakingUI::instance->ActivateBackButton(true);
+  _findFreeRoom = StartRoutine(FindFreeRoom(withDownBoiler));
+}
+
+Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
+  MatchMakingUI::instance->Spining();
+  if (!ZAVServer::TryParseIdPlayer(NetPlayer::Me().Get(PlayerPropsKeys::playerId, ""))) {
+    co_await ZAVServer::WaitForId();
+    PublishMe();
+  }
+  co_await Until{Network::IsReady};
+  while (!Room::IsJoined()) {
+    if (Network::IsReady()) JoinRoom(withDownBoiler);
+    co_await Seconds(1);
+  }
+
+  for (int startConnection = ServerTime();;) {
+    co_await Until{Room::IsJoined};
+    const int now = ServerTime(), lastArrival = Room::Get<int>(TIME_LAST_CONNECTION);
+    if (startConnection == 0) startConnection = now;
+    if (now != 0 && !Room::Get<bool>(IN_PARTY)) {
+      if (now - JSONGameSettingsStorage::TimeToChangeBoiler() > startConnection) ChangeBoiler();
+      if (lastArrival != 0 && now - JSONGameSettingsStorage::TimeToClearDumb() > lastArrival) {
+        Room::SetListed(false);  // nobody comes here
+        co_return RestartConnect(true);
+      }
+    }
+    MatchMakingDistributer();
+    CheckAlreadyConnectToRoom();
+    co_await Seconds(0.5);
+  }
+}
+
+void MatchmakingController::JoinRoom(bool withDownBoiler) {
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
+  const std::string room =
+      MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
+  if (!room.empty()) Network::JoinRoom(room);
+  else if (withDownBoiler && ChangeBoiler()) JoinRoom(false);
+  else CreateDumb();
+}
+
+void MatchmakingController::CreateDumb() {
+  MatchMakingMasterStatistic::IncrementDistributorStatistic();
+  RoomSettings room;
+  room.maxPlayers = Places(JSONGameSettingsStorage::MaxPlayerInDumb());
+  room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb},
+                     {"TimeCreate", Network::Time()},
+                     {BOILER, MyBoiler()},
+                     {IN_PARTY, SearchesWithParty()},
+                     {TIME_LAST_CONNECTION, ServerTime()}};
+  room.shownInLobby = roomPropsInDumb;
+  room.mastersKeys = {PRIORITY_KEY, BOILER, IN_PARTY, ROOM_INFO_KEY, TIME_LAST_DISTRIBUTE};
+  Network::CreateRoom(room);
+}
+
+/// One band lower; it counts from the next search for a room on.
+bool MatchmakingController::ChangeBoiler() {
+  if (MyBoiler() <= (JSONGameSettingsStorage::DownBoilerToZero() ? 0 : 1)) return false;
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::boiler, MyBoiler() - 1);
+  NetPlayer::Me().SendQueued();
+  return true;
+}
+
+void MatchmakingController::OnPlayerEntered(NetPlayer&) {
+  if (Room::Get<PriorityRoom>(PRIORITY_KEY) == PriorityRoom::Dumb) Room::Set(TIME_LAST_CONNECTION, ServerTime());
+}
+
+void MatchmakingController::OnJoinFailed(RoomRefusal code, const std::string&) {
+  if (code != RoomRefusal::Full) return;
+  _createorJoin.Stop();
+  RestartConnect(false);
+}
+
+// --- As the master ---
+
+void MatchmakingController::OnMasterChanged(NetPlayer& master) {
+  if (master.IsMe()) MatchMakingMasterStatistic::IncrementDistributorStatistic();
+}
+
+void MatchmakingController::MatchMakingDistributer() {
+  if (!Room::IsMaster() || Room::Get<PriorityRoom>(PRIORITY_KEY) != PriorityRoom::Dumb) return;
+  if (Network::Time() <= Room::Get<double>(TIME_LAST_DISTRIBUTE)) return;
+
+  const std::optional<int> boiler = Room::Has(BOILER) ? std::optional(Room::Get<int>(BOILER)) : std::nullopt;
+  const std::optional<RoomCreate> assignment = Room::Get<bool>(IN_PARTY)
+                                                   ? MatchmakingDistributor::DistributorParty(WaitingPlayers())
+                                                   : MatchmakingDistributor::Distributor(WaitingPlayers(), boiler);
+  if (!assignment) {
+    if (!Room::Get(ROOM_INFO_KEY, "").empty()) Room::Set(ROOM_INFO_KEY, "");
+    return;
+  }
+  Room::Set({{ROOM_INFO_KEY, assignment->ToJson()},
+             {TIME_LAST_DISTRIBUTE, Network::Time() + JSONGameSettingsStorage::TimeDeltaDistributive()}});
+  MatchMakingMasterStatistic::DecrementDistributorStatistic();
+  if (const Ref<NetPlayer> next = FindBetterMaster(*assignment)) Room::SetMaster(*next);
+}
+
+/// The most reliable of those who stay.
+Ref<NetPlayer> MatchmakingController::FindBetterMaster(const RoomCreate& assignment) {
+  std::vector<Ref<NetPlayer>> staying = Room::Players();
+  std::erase_if(staying, [&](const Ref<NetPlayer>& player) {
+    return assignment.GetNameRoom(player->Get(PlayerPropsKeys::playerId, ""));
+  });
+  const auto failures = [](const Ref<NetPlayer>& player) {
+    return player->Get<int>(PlayerPropsKeys::keyCountBadDistributor);
+  };
+  return staying.empty() ? nullptr : std::ranges::min(staying, {}, failures);
+}
+
+// --- Into the match ---
+
+void MatchmakingController::CheckAlreadyConnectToRoom() {
+  if (joinRoom || Room::Get(ROOM_INFO_KEY, "").empty() || Room::Get<PriorityRoom>(PRIORITY_KEY) != PriorityRoom::Dumb)
+    return;
+  const std::optional<RoomCreate> assignment = RoomCreate::FromJson(Room::Get(ROOM_INFO_KEY, ""));
+  const RoomInfoCreate* room = assignment ? assignment->GetNameRoom(ZAVServer::idPlayer) : nullptr;
+  if (!room || !ManagerPVPLevels::instance->GetMatchSettings(room->typeGame, room->nameScene)) return;
+  joinRoom = true;
+  MatchMakingUI::instance->ActivateBackButton(false);
+  _createorJoin = StartRoutine(CreateOrJoin(*room));
+}
+
+Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
+  constexpr int mostAttempts = 7;
+  Network::LeaveRoom();
+  co_await NextFrame();
+  co_await Until{Network::IsReady};
+  NetworkSession::SetChoosedTypeGame(roomInfo.typeGame);
+  for (int attempt = 1; attempt <= mostAttempts; ++attempt) {
+    const bool isCreator = roomInfo.IsCreator(ZAVServer::idPlayer, ServerTime());
+    if (isCreator && !std::exchange(_createPlayer, true)) MatchMakingMasterStatistic::IncrementCreateRoomStatistic();
+    if (isCreator && !NetworkSession::GetRoomInfoByName(roomInfo.roomName))
+      Network::CreateRoom(CreatePlayerRoom(roomInfo));
+    else Network::JoinRoom(roomInfo.roomName);
+    co_await Seconds(2);
+  }
+  RestartConnect(false);
+}
+
+RoomSettings MatchmakingController::CreatePlayerRoom(const RoomInfoCreate& roomInfo) {
+  RoomSettings room;
+  room.name = roomInfo.roomName;
+  room.isListed = false;  // the match lists it when others may come
+  room.maxPlayers =
+      Places(ManagerPVPLevels::instance->GetMatchSettings(roomInfo.typeGame, roomInfo.nameScene)->maxPlayer);
+  room.properties = {{PRIORITY_KEY, PriorityRoom::OpenRoom},
+                     {"TypeGame", roomInfo.typeGame},
+                     {"NameLevel", roomInfo.nameScene},
+                     {IN_PARTY, SearchesWithParty()},
+                     {BOILER, MyBoiler()}};
+  room.shownInLobby = roomPropsInDumb;
+  room.mastersKeys = {"NameLevel", "TypeGame", "EndBrawlfield"};
+  return room;
+}
+
+void MatchmakingController::OnRoomJoined() {
+  ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
+  if (Room::Get(PRIORITY_KEY, PriorityRoom::Dumb) == PriorityRoom::Dumb) return;
+
+  Network::PauseRoom();  // what happens there has to wait for the scene of the match
+  MatchMakingUI::instance->ActivateBackButton(false);
+  if (_createPlayer) MatchMakingMasterStatistic::DecrementCreateRoomStatistic();
+  _createorJoin.Stop();
+  ReportSearch(TypeEndSeartchMatch::Find);
+
+  const auto type = Room::Get<TypeGame>("TypeGame");
+  const Ref<MatchSettings> map = ManagerPVPLevels::instance->GetMatchSettings(type, Room::Get("NameLevel", ""));
+  if (!map) return LeaveMatchMaking(TypeEndSeartchMatch::Exit);
+  MatchMakingUI::instance->CalculateGameMode(*map, type, [self = Ref(this)] {
+    NetworkSession::instance->LoadScene();
+    self->_blockPanel->object.SetActive(true);
+  });
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/network/Lobby.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "net/matchmaking/RoomCreate.h"
+
+class NetPlayer;
+class Panel;
+struct RoomCreate;
+
+enum class TypeEndSeartchMatch : int;
+
+/// The search for a match in the scene "Connected". The player waits in a room with others of his level band until its
+/// master assigns them a match; one of them creates that, and the others join. The session rests meanwhile.
+class MatchmakingController : public Component, public MatchmakingKeys {
+ public:
+  static thread_local Ref<MatchmakingController> instance;
+
+  Ref<Panel> _blockPanel;  // covers the screen when the scene is left
+
+  /// Back to the lobby, unless he is on the way into an assigned match.
+  void LeaveMatchMaking(TypeEndSeartchMatch typeEndSeartch);
+
+  void Wake() override;
+  void Start() override { RestartConnect(false); }
+  void OnDestroy() override;
+
+ private:
+  // Searching
+  static void PublishMe();
+  void RestartConnect(bool withDownBoiler);
+  Routine FindFreeRoom(bool withDownBoiler);
+  static void JoinRoom(bool withDownBoiler);
+  static void CreateDumb();
+  static bool ChangeBoiler();
+
+  // As the master of a waiting room
+  static void MatchMakingDistributer();
+  static Ref<NetPlayer> FindBetterMaster(const RoomCreate& assignment);
+
+  // Into the assigned match
+  void CheckAlreadyConnectToRoom();
+  Routine CreateOrJoin(RoomInfoCreate roomInfo);
+  static RoomSettings CreatePlayerRoom(const RoomInfoCreate& roomInfo);
+  void ReportSearch(TypeEndSeartchMatch end) const;
+
+  // Notices of the room service
+  void OnRoomJoined();
+  void OnPlayerEntered(NetPlayer& player);
+  void OnMasterChanged(NetPlayer& master);
+  void OnJoinFailed(RoomRefusal code, const std::string& text);
+  void OnConnectionFailed(const std::string& cause);
+
+  int _startWaitTime = 0;
+  bool joinRoom = false;       // he has taken up an assignment; there is one for each visit
+  bool _createPlayer = false;  // it was his turn to create the room
+  RoutineHandle _findFreeRoom, _createorJoin;
+};

@@ -1,0 +1,128 @@
+#include "net/matchmaking/MatchmakingDistributor.h"
+
+#include <algorithm>
+#include <set>
+#include <utility>
+
+#include "backend/config/JSONManager.h"
+#include "engine/network/NetProperties.h"
+#include "engine/network/Network.h"
+#include "engine/text/Text.h"
+#include "foundation/TypeGame.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "net/maps/MatchSettings.h"
+
+namespace {
+
+constexpr StoredValue<int> badCreations{"KEY_COUNT_CREATE_ROOM"}, badDistributions{"KEY_COUNT_DISTRIBUTOR"};
+
+thread_local std::optional<int> devCountInGame;
+
+int CountInGame(int usual) { return std::max(devCountInGame.value_or(usual), 1); }
+
+Ref<MatchSettings> MapOf(const RoomInfoCreate& room) {
+  return ManagerPVPLevels::instance->GetMatchSettings(room.typeGame, room.nameScene);
+}
+
+RoomInfoCreate DrawRoom(TypeGame mode, int boiler) {
+  return {"", mode, ManagerPVPLevels::instance->GetRandomSceneWithBoiler(mode, boiler)};
+}
+
+RoomInfoCreate DrawRoyale() {
+  return {"", TypeGame::Brawlfields, ManagerPVPLevels::instance->GetRandomScene(TypeGame::Brawlfields)};
+}
+
+void NameAfter(RoomInfoCreate& room, const RoomInfoPlayer& player) {
+  if (room.listPlayerInfo.empty()) room.roomName = Join(player.idPlayer, Network::Time());
+}
+
+/// The most reliable player has nine seconds to create it; then it is the last one's turn.
+void CloseRoom(RoomInfoCreate room, RoomCreate& assignment) {
+  if (room.listPlayerInfo.empty()) return;
+  std::ranges::stable_sort(room.listPlayerInfo, {}, &RoomInfoPlayer::countBadCreakeRoom);
+  const int now = JSONManager::Instance().GetServerTime();
+  for (RoomInfoPlayer& player : room.listPlayerInfo) player.timeCreateRoom = now + 9;
+  room.listPlayerInfo.front().timeCreateRoom = now;
+  assignment.listRooms.push_back(std::move(room));
+}
+
+std::optional<RoomCreate> UnlessEmpty(RoomCreate assignment) {
+  return assignment.listRooms.empty() ? std::nullopt : std::optional(std::move(assignment));
+}
+
+}  // namespace
+
+std::optional<RoomCreate> MatchmakingDistributor::Distributor(Players listPlayers, std::optional<int> boiler) {
+  constexpr int bandOfAllModes = 2;
+  const int band = boiler.value_or(0), count = static_cast<int>(listPlayers.size());
+  const auto anyMode = [band] { return ManagerPVPLevels::instance->GetRandomMode(band); };
+  RoomInfoCreate room = DrawRoom(boiler && band != bandOfAllModes ? TypeGame::TDM : anyMode(), band);
+  const Ref<MatchSettings> firstMap = MapOf(room);
+  if (!firstMap) return std::nullopt;
+  const int size =
+      CountInGame(count >= firstMap->minPlayer ? std::min(count, firstMap->maxPlayer) : firstMap->maxPlayer);
+
+  std::ranges::stable_sort(listPlayers, {}, &RoomInfoPlayer::timeConnectToRoom);
+  RoomCreate assignment;
+  for (const RoomInfoPlayer& player : listPlayers) {
+    NameAfter(room, player);
+    room.listPlayerInfo.push_back(player);
+    if (std::ssize(room.listPlayerInfo) < size) continue;
+    CloseRoom(std::exchange(room, DrawRoom(anyMode(), band)), assignment);
+    if (!MapOf(room)) break;  // the others wait for the next draw
+  }
+  return UnlessEmpty(std::move(assignment));
+}
+
+std::optional<RoomCreate> MatchmakingDistributor::DistributorParty(Players listPlayers) {
+  RoomInfoCreate room = DrawRoyale();
+  const auto size = [&] { return CountInGame(MapOf(room)->maxPlayer); };
+  if (!MapOf(room) || std::ssize(listPlayers) < size()) return std::nullopt;
+
+  std::ranges::stable_sort(listPlayers, {}, &RoomInfoPlayer::timeConnectToRoom);
+  RoomCreate assignment;
+  std::set<std::string> placed;
+  for (const RoomInfoPlayer& player : listPlayers) {
+    if (std::ssize(player.listIdPlayersInParty) + std::ssize(room.listPlayerInfo) >= size())
+      CloseRoom(std::exchange(room, DrawRoyale()), assignment);
+    if (!placed.insert(player.idPlayer).second) continue;
+    NameAfter(room, player);
+    for (const std::string& id : player.listIdPlayersInParty) {
+      const auto mate = std::ranges::find(listPlayers, id, &RoomInfoPlayer::idPlayer);
+      if (mate != listPlayers.end() && placed.insert(id).second) room.listPlayerInfo.push_back(*mate);
+    }
+    room.listPlayerInfo.push_back(player);
+  }
+  if (std::ssize(room.listPlayerInfo) >= size()) CloseRoom(room, assignment);
+  return UnlessEmpty(std::move(assignment));
+}
+
+std::string MatchmakingDistributor::ConnectToRoom(const std::vector<RoomEntry>& roomsInfo, int boiler, bool inParty) {
+  std::string waitingRoom;
+  for (const RoomEntry& room : roomsInfo) {
+    const NetProperties& properties = room.properties;
+    if (room.playerCount == room.maxPlayers || properties.Get<int>(MatchmakingKeys::BOILER) != boiler ||
+        properties.Get<bool>(MatchmakingKeys::IN_PARTY) != inParty)
+      continue;
+    const auto priority = properties.Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY);
+    if (priority == PriorityRoom::OpenRoom) return room.name;
+    if (priority == PriorityRoom::Dumb && waitingRoom.empty()) waitingRoom = room.name;
+  }
+  return waitingRoom;
+}
+
+void MatchmakingDistributor::MinCountPlayers(int countPlayers) { devCountInGame = countPlayers; }
+void MatchmakingDistributor::RemoveDev() { devCountInGame.reset(); }
+
+// --- The counts ---
+
+int MatchMakingMasterStatistic::GetBadCreateRoomStatistic() { return badCreations; }
+void MatchMakingMasterStatistic::IncrementCreateRoomStatistic() { badCreations = badCreations + 1; }
+void MatchMakingMasterStatistic::DecrementCreateRoomStatistic() { badCreations = std::max(badCreations - 1, 0); }
+
+int MatchMakingMasterStatistic::GetBadDistributorStatistic() { return badDistributions; }
+void MatchMakingMasterStatistic::IncrementDistributorStatistic() { badDistributions = badDistributions + 1; }
+void MatchMakingMasterStatistic::DecrementDistributorStatistic() {
+  badDistributions = std::max(badDistributions - 1, 0);
+}

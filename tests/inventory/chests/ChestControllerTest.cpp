@@ -1,0 +1,128 @@
+#include "inventory/screens/InventoryUI.h"
+#include "support/Fuzz.h"
+#include "support/LootMatch.h"
+
+namespace {
+
+using ChestTexts = std::map<int, std::string>;
+
+void Reach(int chest, const std::string& id) { ChestController::instance->ChestOf(chest)->TryGetItem(Item(id)); }
+
+template <typename... Arguments>
+void CallChests(const char* call, Arguments... arguments) {
+  ChestController::instance->object.Find<NetView>()->Call(call, To::Others, arguments...);
+}
+
+TEST(Chests, OfTwoWhoReachForTheLastItemTheFirstHasIt) {
+  LootMatch match(2);
+  match.delay = 0.1;
+  match.AddChest({{"helmet", 1}});
+  for (int game : {1, 0}) {
+    match.In(game, [] { Reach(0, "helmet"); });
+    match.Step(2);
+  }
+  match.Seconds(1);
+  EXPECT_EQ(match.Carried(1), (ItemTally{{"helmet", 1}}));
+  EXPECT_EQ(match.Carried(0), ItemTally());
+
+  match.AddChest({{"helmet", 1}});  // in the slot of the old one
+  match.In(1, [] { ChestController::instance->TryGetItem(0, "helmet", 1); });
+  match.Seconds(1);
+  for (int game : {0, 1}) EXPECT_EQ(match.Chests(game), (ChestTexts{{1, "helmet"}})) << "a late take of the old one";
+}
+
+TEST(Chests, WhatFindsNoRoomOnArrivalIsPutBack) {
+  LootMatch match(1);
+  match.AddChest({{"grenade", 7}, {"smoke", 1}, {"knife", 1}}, TypeChest::LOW);
+  match.In(0, [] {
+    MyInventory().AddItem(StorageType::stored, Item(RifleRounds, 350));
+    Reach(0, "grenade");
+    Reach(0, "smoke");
+  });
+  match.Seconds(4);
+  EXPECT_EQ(match.Carried(0), (ItemTally{{RifleRounds, 350}, {"grenade", 5}}));
+  EXPECT_EQ(match.Chests(0), (ChestTexts{{0, "grenade:2 knife smoke:1"}}));
+}
+
+TEST(Chests, TheLootScreenHasThemAloneAndTellsWhatItChanged) {
+  LootMatch match(2);
+  match.AddChest({{RifleRounds, 30}});
+  match.In(1, [] {
+    MyInventory().AddItem(StorageType::thirdWeapon, Item("pistol"));
+    InventoryUI::instance->ShowHide();
+    MyInventory().ThrowItem(StorageType::thirdWeapon,
+                            MyInventory().SelectedWeapon());  // before the master has answered
+  });
+  match.Step(5);
+  match.In(0, [] {
+    InventoryUI::instance->ShowHide();
+    Reach(0, RifleRounds);
+  });
+  match.In(1, [] { MyInventory().MoveItem(Item(RifleRounds, 10), StorageType::environment, StorageType::stored); });
+  match.Step(5);
+  EXPECT_EQ(match.Carried(0), ItemTally());
+  match.In(1, [] { InventoryUI::instance->ShowHide(); });
+  match.Step(5);
+  for (int game : {0, 1}) EXPECT_EQ(match.Chests(game), (ChestTexts{{0, "RAVLO_ammoRifle:20 pistol"}}));
+
+  match.In(1, [] {
+    for (const bool isOpen : {true, false}) InventoryUI::instance->ShowHide(isOpen);
+  });
+  match.Step(10);
+  EXPECT_FALSE(match.Ask(0, [] { return ChestController::instance->ChestOf(0)->chestIsOpen(); })) << "granted too late";
+}
+
+TEST(Chests, WhoComesBackHearsOfHundredsOfChanges) {
+  LootMatch match(2);
+  match.AddChest({{"knife", 1}});
+  match.CutLink(1);
+  match.Seconds(1);
+  match.In(0, [] {
+    Reach(0, "knife");
+    for (int i = 0; i < 450; ++i)
+      ChestController::instance->CreateChest(TypeChest::NONE, {50, 0, 50}, {Item("grenade", i + 1)});
+  });
+  match.Seconds(1);
+  match.ComeBack(1);
+  match.Seconds(1);
+  EXPECT_EQ(match.Chests(0).size(), 450u);
+  EXPECT_EQ(match.Chests(1), match.Chests(0));
+}
+
+TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
+  LootMatch match(3);
+  match.AddChest({{"helmet", 1}});
+  const std::string bag = "ItemOneRPCExporter+bag?1?A?$";
+  const Quaternion upright = Quaternion::Identity;
+  match.In(1, [&] {
+    CallChests("GetItemFromChest", 0, "helmet", 3, 1, 0.0, "a");
+    CallChests("TryOpenChests", 3, std::vector<int32_t>{0});
+    CallChests("OpenChests", 2, std::vector<int32_t>{0});
+    CallChests("SendPositionAndListItems", 7, TypeChest::LOW, Vector3(), upright, bag, 0.0, "b");
+    CallChests("CreateChestForItem", -1, TypeChest::LOW, Vector3(), upright, bag + "nonsense$", 0.0, "c");
+    CallChests("AddItemsToChest", 0, bag + "nonsense$", "d");
+  });
+  match.In(0, [&] {
+    for (const int id : {-1, INT32_MAX})
+      CallChests("SendPositionAndListItems", id, TypeChest::LOW, Vector3(), upright, bag, 0.0, "e");
+  });
+  match.Seconds(1);
+  for (int game : {0, 2}) {
+    EXPECT_EQ(match.Chests(game), (ChestTexts{{0, "helmet"}}));
+    EXPECT_FALSE(match.Ask(game, [] { return ChestController::instance->ChestOf(0)->chestIsOpen(); }));
+  }
+}
+
+GAME_TEST(ChestMessages, SurviveDamage) {
+  OpenTestItems();
+  Log::Redirect([](LogLevel, const std::string&) {});
+  const ChestInfo chest{5, TypeChest::MID, {1, 2, 3}, Quaternion::Euler(0, 40, 0), {Item("rifle"), Item("grenade", 3)}};
+  const std::string change = ChestStructForJSON{.listChestInfo = {chest}, .receipts = {{"2_1", ""}}}.ToJson();
+  EXPECT_EQ(ChestStructForJSON::FromJson(change).value().ToJson(), change);
+  Fuzz({change, PVPChestStructForJSON{{chest}}.ToJson()}, 2000, [](const std::string& text) {
+    ChestStructForJSON::FromJson(text);
+    PVPChestStructForJSON::FromJson(text);
+  });
+}
+
+}  // namespace

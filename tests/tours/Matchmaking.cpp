@@ -1,0 +1,83 @@
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
+#include "support/OnScreen.h"
+#include "support/Tour.h"
+
+namespace {
+
+Player AtLevel(Tour& tour, int level, const char* language = "en") {
+  Player player = tour.Veteran({.language = language, .stored = [level](const std::string&) {
+                                  ZAVStorage::Set<int>("CerrentLevel_RAVLO", level, true);
+                                }});
+  player.GoToLobby();
+  player.WaitUntil("he is connected", Network::IsReady);
+  player.Tap("Start/Play");
+  return player;
+}
+
+std::string RoomOf(Player player) {
+  return player.Ask([] { return Room::Name(); });
+}
+
+}  // namespace
+
+TOUR(Matchmaking) {
+  tour.SetDelay(0.1);
+  Player other = AtLevel(tour, 20, "ru");
+  std::vector<Player> five;
+  while (five.size() < 5) five.push_back(AtLevel(tour, 2));
+
+  other.Tap("Lobby/FindGame");
+  other.WaitFor("Search/Alone");
+  tour.Wait(3);
+  other.Picture("alone");
+  for (Player player : five) player.Tap("Lobby/FindGame");
+  five[0].WaitFor("Common/TDM");
+  five[0].Picture("roulette");
+  for (Player player : five)
+    player.WaitUntil(
+        "all five are in the match", [] { return GameController::instance && Room::PlayerCount() == 5; }, 60);
+  for (Player player : five) player.WaitForSpawn();
+  EXPECT_TRUE(other.Sees("Search/Alone"));
+
+  other.CutLink();
+  other.WaitFor("Lobby/NoConnection");
+  other.Picture("no connection");
+  other.Tap("Start/Play");
+  other.WaitFor("Lobby/CheckNetwork");
+  other.Picture("no modes");
+  other.RestoreLink();
+  other.WaitUntil("the notice is gone", [] { return !OnScreen("Lobby/NoConnection").IsShown(); });
+  other.Tap("Lobby/FindGame");
+  other.Tap("Lobby/Cancel");
+  other.GoToLobby();
+}
+
+TOUR(QuickJoin) {
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2), cleo = AtLevel(tour, 2);
+  const OnScreen freeForAll = OnScreen("join").In("deathmath");
+  ada.Tap(freeForAll);
+  ada.WaitForSpawn();
+  bob.Tap(freeForAll);
+  bob.WaitForSpawn();
+  EXPECT_EQ(RoomOf(ada), RoomOf(bob));
+
+  // As an invitation leads into a room that has filled up meanwhile.
+  const int host = tour.Rooms().Add();
+  tour.Rooms().In(host, [version = cleo.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
+  tour.Wait(1);
+  tour.Rooms().In(host, [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
+  tour.Wait(1);
+  cleo.Read([] { NetworkSession::instance->JoinRoomName("full"); });
+  cleo.WaitFor("Lobby/RoomFull");
+
+  // Half a minute on a slow link ends the match, and the lobby says why.
+  tour.SetDelay(0.6);
+  bob.WaitFor("Lobby/SlowConnection");
+  bob.WaitFor("Lobby/LeftForPing", 60);
+  EXPECT_FALSE(bob.Ask([] { return settings::isLowPing; }));
+}
