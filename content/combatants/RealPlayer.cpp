@@ -32,6 +32,7 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
+#include "engine/widgets/map/MapItem.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -126,6 +127,7 @@ TEMPLATE("RealPlayer") {
   SceneObject& body = AddBody(root);
   AddOnFoot(root, body);
 
+  root.Add<MapItem>().SetEnabled(false);
   PlayerBehavior& player = root.Add<PlayerBehavior>();
   player.prefabPlayer = body;
   player.arrGameObjInPlayer = {body};

@@ -23,6 +23,7 @@
 #include "vehicles/cars/carDamageEnemy.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
+#include "engine/widgets/map/MapItem.h"
 
 namespace {
 
@@ -71,6 +72,7 @@ class Assembly {
     AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
                    _model.IsMotorbike() ? 0.24f : 0.5f);
     if (_model.IsMotorbike()) _body->Add<MotoTilt>().maxTiltAngel = 42;
+    _root.Add<MapItem>().SetEnabled(false);
     _root.Add<ActivateCar>();
     _root.Add<carDamageEnemy>();
     return *_car;

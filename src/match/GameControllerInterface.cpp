@@ -18,6 +18,7 @@
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -53,7 +54,7 @@ void ShowBoatWindow(bool isShown, bool isArmed) {
 }
 
 bool IsWorldMapOpen() {
-  return false;  // STAND-IN: MapWindow::worldMapShow
+  return MapWindow::instance && MapWindow::instance->worldMapShow;
 }
 
 }  // namespace
@@ -128,7 +129,7 @@ void GameController::hideAllPanels() {
   if (WindowManager::instance) WindowManager::instance->HideAllWindow();
   ShowHurtMarks(false);
   // STAND-IN: offline the IndicatorMissions is hidden
-  // STAND-IN: MapWindow::HideWorldMap
+  MapWindow::HideWorldMap();
   ShowJoystick(false);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 #include "match/GameController.h"
+#include "content/world/Fittings.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
 namespace {
@@ -171,6 +172,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
     z += gap;
   }
   spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {players};
+  AddMapEntrance(AddPlace(ground, "to the city", {x - 16, 0, -56}), "Level1");
   for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
 }
 

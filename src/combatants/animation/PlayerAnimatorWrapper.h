@@ -40,6 +40,7 @@ class PlayerAnimatorWrapper : public Component {
   bool isMobMoving = false;
   bool inCar = false, inWater = false;
   bool inParent = false;  // stands on something that moves, and only his own movement counts
+  Ref<SceneObject> parentObjectTransform;  // that, unless he hangs below it
   bool FPSCameraEnabled = false;
   bool DeadAnimIsPlayed = false;  // until the respawn
   bool InPickUpAnimation = false;

@@ -14,6 +14,7 @@
 #include "foundation/GameLayers.h"
 #include "weapons/effects/WeaponAnimatorWrapper.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "engine/widgets/map/MapItem.h"
 
 DESCRIBE(Humanoid, Mortal) {
   FIELD(damageParticle);
@@ -54,7 +55,7 @@ void Humanoid::Wake() {
   if (!soundsManager) soundsManager = object.FindBelow<PlayerSounds>(Among::All);
   if (!prefabPlayer) prefabPlayer = object.Descendant("player_animator");
   equipmentManager = object.Find<EquipmentManager>();
-  // STAND-IN: iconMiniMap is not looked up
+  iconMiniMap = object.Find<MapItem>();
   CreateMaterial();
 }
 

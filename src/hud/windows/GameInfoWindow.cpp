@@ -21,6 +21,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "world/map/MapWindow.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();
@@ -136,8 +137,7 @@ void GameInfoWindow::HideInterface() {
 // STAND-IN: the Delay of StaticCamerasController, where there is one
 float GameInfoWindow::CameraDelay() { return 0; }
 
-// STAND-IN: the object of MapWindow is not switched
-void GameInfoWindow::ShowMap(bool) {}
+void GameInfoWindow::ShowMap(bool isShown) { SetShown(MapWindow::instance, isShown); }
 
 void GameInfoWindow::ShowHolder(bool isShown) {
   holder->SetActive(isShown);

@@ -33,6 +33,7 @@
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "engine/widgets/map/MapItem.h"
 
 thread_local bool PVPManager::shouldCancelEndTdm = false;
 
@@ -128,7 +129,7 @@ void PVPManager::ClearTheField() {
   if (GameplayNotificationController::instance) GameplayNotificationController::instance->ClearBufer();
   if (me && me->onLadder() && me->iamStair()) me->iamStair()->OnStair(false, nullptr);
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
-    // STAND-IN: PlayerBehavior::iconMiniMap of the others goes off
+    if (player != me && player->iconMiniMap) player->iconMiniMap->SetEnabled(false);
     if (player != me) player->SetVisiblePlayerBesidesControl(false);
   }
   // STAND-IN: PlayerBehavior::DeactivateAllChargesOnline

@@ -16,6 +16,7 @@
 #include "hud/Showing.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
+#include "inventory/screens/InventoryUI.h"
 
 DESCRIBE(DoorUnit, Component) {
   FIELD(pivot).Required();
@@ -149,7 +150,7 @@ void DoorController::OfferByTap(const PlayerBehavior& player) {
     if (door) door->ShowUi(false);
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || player.inCar || (WalkWindow::instance && !WalkWindow::instance->object.IsActive())) return;
-  // STAND-IN: nor while the InventoryUI is open
+  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) return;
 
   for (const Ref<DoorUnit>& door : actualDoorUnits) {
     if (Distance(me->object.Position(), door->object.Position()) >= distanceToDoor) continue;
@@ -169,8 +170,7 @@ bool DoorController::CheckMobileInput(const DoorUnit& door) const {
 }
 
 void DoorController::SwitchCurrentDoor(const DoorUnit& door) {
-  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer(); me && me->buffController)
-    me->buffController->CancelBuff();
+  if (BuffController::instance) BuffController::instance->CancelBuff();
   Room::Set(door.id, !door.isOpen);
 }
 

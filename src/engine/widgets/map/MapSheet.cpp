@@ -20,6 +20,9 @@ DESCRIBE(MapSheet, Component) {
   FIELD(atlas).Required();
   FIELD(kinds);
   FIELD(iconSize);
+  FIELD(backing);
+  FIELD(backingColor);
+  FIELD(figureShare);
 }
 
 thread_local Ref<MapSheet> MapSheet::instance;

@@ -34,6 +34,9 @@ class MapSheet : public Component {
   Ref<Atlas> atlas;
   std::vector<MapKind> kinds;
   int iconSize = 30;
+  std::string backing;  // a sprite behind every icon, or empty
+  Color backingColor;
+  float figureShare = 1;  // of the size, for the sprite of its kind
 
   /// An icon was given to an item that has a role.
   Event<MapItem&, Sprite&> iconMade;

@@ -102,10 +102,13 @@ void MapView::Show(MapIcon& icon, const MapSheet& sheet) const {
     sprite.sprite = name;
     sprite.color = item.hasCustomColor ? item.color : kind.color;
     sprite.width = sprite.height = Rounded(static_cast<float>(sheet.iconSize) * scale);
-    sprite.depth = plane->depth + item.depth + above;
+    sprite.depth = plane->depth + 3 * item.depth + above;
   };
-  style(*icon.sprite, kind.sprite, item.iconScale, 1);
+  style(*icon.sprite, kind.sprite, item.iconScale * sheet.figureShare, 2);
   SceneObject& shown = icon.sprite->object;
+  if (!icon.backing) icon.backing = AddSprite("Backing", shown);
+  style(*icon.backing, sheet.backing, item.iconScale, 1);
+  icon.backing->color = sheet.backingColor;
   const Vector2 place = WorldToMap(item.object.Position());
   shown.SetLocalPosition({place.x, place.y, 0});
   shown.SetLocalEulerAngles({0, 0, item.isOwnPlayer ? -item.object.EulerAngles().y : 0});
@@ -113,7 +116,7 @@ void MapView::Show(MapIcon& icon, const MapSheet& sheet) const {
   if (item.isInteractive) icon.sprite->FitCollider();
   if (const Ref<BoxCollider> box = shown.Find<BoxCollider>()) box->SetEnabled(item.isInteractive);
   if (item.isInteractive && !icon.border) icon.border = AddSprite("Selection", shown);
-  if (icon.border) style(*icon.border, item.isInteractive ? kind.border : "", item.borderScale, 2);
+  if (icon.border) style(*icon.border, item.isInteractive ? kind.border : "", item.borderScale, 3);
 }
 
 // --- The large one ---

@@ -14,7 +14,7 @@ class Sprite;
 struct MapIcon {
   Ref<MapItem> item;  // none: a spare one
   Ref<Sprite> sprite;
-  Ref<Sprite> border;
+  Ref<Sprite> backing, border;
 };
 
 /// A window onto the MapSheet that follows the own player, north up: a minimap as it is. Put it on a panel that clips.
