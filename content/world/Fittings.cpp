@@ -58,9 +58,9 @@ const FittingModel fittingModels[] = {
       {{0, 5, 0}, {3, 1.6f, 2.6f}, Palette::WindowGlass},
       {{0, 5.9f, 0}, {3.5f, 0.3f, 3}, Palette::White}}},
     {"Sleigh",
-     {{{0, 0.15f, 0}, {2.6f, 0.2f, 3.6f}, Palette::Red},
-      {{0, 0.75f, -1.7f}, {2.6f, 1, 0.2f}, Palette::Red},
-      {{0, 0.55f, 1.7f}, {2.6f, 0.6f, 0.2f}, Palette::Yellow}}},
+     {{{0, 0.06f, 0}, {2.6f, 0.1f, 3.6f}, Palette::Red},
+      {{0, 0.6f, -1.7f}, {2.6f, 1, 0.2f}, Palette::Red},
+      {{0, 0.4f, 1.7f}, {2.6f, 0.6f, 0.2f}, Palette::Yellow}}},
     {"Deer",  // it is led 1.9 m above the ground
      {{{0, -0.7f, 0}, {0.7f, 0.7f, 1.6f}, Palette::Wood},
       {{0, -0.1f, 0.9f}, {0.45f, 0.6f, 0.7f}, Palette::Wood},

@@ -28,6 +28,7 @@
 #include "world/city/ParametersLevel.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/map/MapWindow.h"
+#include "weapons/equipping/ForceChangeWeaponManager.h"
 
 namespace {
 
@@ -127,7 +128,7 @@ void GameController::Start() {
   // STAND-IN: every TutorialButton below the window manager is destroyed once the tutorial is completed
   StartRoutine(CountDownTimedProducts());
   settings::gameModeChange.Add(this, &GameController::ResetAllCar);
-  // STAND-IN: a new object "ForceChangeWeaponManager" gets a ForceChangeWeaponManager
+  SceneObject::Create("ForceChangeWeaponManager").Add<ForceChangeWeaponManager>();
 }
 
 void GameController::OnDestroy() {

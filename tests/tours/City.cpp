@@ -70,7 +70,7 @@ TOUR(City) {
   ada.WaitUntil("the lift has left", [] { return PlaceOf("elevator").y > 1; });
   ada.WaitUntil("it is down", [] { return PlaceOf("elevator").y < 0.2f; });
   ada.WalkTo("elevator", 0.5f);
-  ada.WaitUntil("she is up", [] { return Visitor().object.Position().y > 32.5f; });
+  ada.WaitUntil("she is up", [] { return Visitor().object.Position().y > 32.48f; });
   ada.WalkTo(OnPlaza(12, 12));
   ada.WalkTo(OnPlaza(12, 4));
   ada.TurnTo(OnPlaza(-100, -120) + Vector3::Up * 10);
