@@ -25,6 +25,7 @@
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "inventory/pickup/LootMountManager.h"
 #include "inventory/pickup/PlayerDropManager.h"
@@ -33,7 +34,6 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "engine/widgets/map/MapItem.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {

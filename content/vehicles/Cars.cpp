@@ -11,6 +11,7 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
@@ -23,7 +24,6 @@
 #include "vehicles/cars/carDamageEnemy.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
-#include "engine/widgets/map/MapItem.h"
 
 namespace {
 

@@ -76,7 +76,8 @@ const FittingModel fittingModels[] = {
       {{0, 0.9f, 0}, {0.8f, 0.42f, 0.16f}, Palette::Red},
       {{-1.1f, 0.6f, 0}, {0.2f, 1.2f, 0.5f}, Palette::Orange},
       {{1.1f, 0.6f, 0}, {0.2f, 1.2f, 0.5f}, Palette::Orange}}},
-    {"Post", {{{0, 3, 0}, {0.3f, 6, 0.3f}, Palette::DarkWood}, {{0, 5.5f, 0}, {1.6f, 0.16f, 0.16f}, Palette::DarkWood}}}};
+    {"Post",
+     {{{0, 3, 0}, {0.3f, 6, 0.3f}, Palette::DarkWood}, {{0, 5.5f, 0}, {1.6f, 0.16f, 0.16f}, Palette::DarkWood}}}};
 
 MeshRenderer& ShowModel(SceneObject& object, const std::string& name) {
   MeshRenderer& renderer = object.Add<MeshRenderer>();
@@ -137,7 +138,8 @@ NetView& AddLevelView(SceneObject& object) {
 }
 
 void AddRails(SceneObject& place, float height) {
-  for (const float x : {-2.0f, 2.0f}) AddStatic(place, {{x, height / 2 + 1, 1.7f}, {0.3f, height + 2, 0.3f}, Palette::Orange});
+  for (const float x : {-2.0f, 2.0f})
+    AddStatic(place, {{x, height / 2 + 1, 1.7f}, {0.3f, height + 2, 0.3f}, Palette::Orange});
   AddStatic(place, {{0, 0.01f, 0}, {4.4f, 0.04f, 4.2f}, Palette::Card});
   place.Add<MapItem>().type = MapTypes::Lift;
 }
@@ -199,7 +201,9 @@ void AddDoor(SceneObject& place, const Color& color) {
 
 void AddIndoors(SceneObject& place, Vector3 size) { AddZone(place, "indoors", size).Add<RoomTrigger>(); }
 
-void AddDeathZone(SceneObject& place, Vector3 size) { AddZone(place, "deadly", size).Add<DeadPlayerInCollider>().deadTime = 1; }
+void AddDeathZone(SceneObject& place, Vector3 size) {
+  AddZone(place, "deadly", size).Add<DeadPlayerInCollider>().deadTime = 1;
+}
 
 void AddMapEntrance(SceneObject& place, const std::string& scene) {
   SceneObject& zone = AddZone(place, "entrance", {3, 2.5f, 3});
@@ -274,7 +278,8 @@ void AddSleighRide(SceneObject& place, float radius) {
   sleigh.key = 2;
   sleigh.parent = place;
   for (int i = 0; i < points; ++i)
-    sleigh.path.push_back({Quaternion::Euler(0, 360.0f * i / points, 0) * Vector3{0, 0, -radius}, 3.5f, i == 4 ? 7.0f : 0});
+    sleigh.path.push_back(
+        {Quaternion::Euler(0, 360.0f * i / points, 0) * Vector3{0, 0, -radius}, 3.5f, i == 4 ? 7.0f : 0});
   sleigh.object.SetLocalPosition(sleigh.path[0].point);
   for (const float shift : {3.6f, 6.2f}) {
     SceneObject& deer = AddPlace(place, "deer", sleigh.path[0].point + Vector3{-shift, 1.9f, 0}, 270);
@@ -297,7 +302,8 @@ void AddSpray(SceneObject& place) {
 
 void AddSpringboard(SceneObject& place) {
   AddSlope(AddPlace(place, "ramp", {}, 180), 5, {0, 1.8f, 0}, {0, 0, 9}, Palette::Orange);
-  SpringboardScript& board = AddZone(AddPlace(place, "lip", {0, 1.4f, -1}), "springboard", {5, 2, 1}).Add<SpringboardScript>();
+  SpringboardScript& board =
+      AddZone(AddPlace(place, "lip", {0, 1.4f, -1}), "springboard", {5, 2, 1}).Add<SpringboardScript>();
   board.forceJump = 100;
   board.maxVelocity = 45;
 }

@@ -76,7 +76,8 @@ View& AddMapView(const Area& area, int depth) {
 void AddMiniMap(MatchHud& hud, MapWindow& window) {
   constexpr float side = 170, fromTop = 132, margin = 16;
   window.panelMiniMap = SceneObject::Create("minimap", &window.object);
-  const Area room = AtScreen(*window.panelMiniMap, Side::Low, Side::High, {side, side + fromTop - margin}, margin).CutBottom(side);
+  const Area room =
+      AtScreen(*window.panelMiniMap, Side::Low, Side::High, {side, side + fromTop - margin}, margin).CutBottom(side);
   Sprite& frame = AddFrame(room, "card", Palette::Ink.WithAlpha(0.7f));
   frame.object.name = "open map";
   MakeButton(frame).object.Add<butShowWorldMap>();
@@ -165,7 +166,8 @@ HUD_PIECE(HudLayer::Controls) {
 }
 
 HUD_PIECE(HudLayer::Screens) {
-  MapEntranceWindow& offer = Off(AddLayer(hud.system->object, "other map", HudDepth::Messages)).Add<MapEntranceWindow>();
+  MapEntranceWindow& offer =
+      Off(AddLayer(hud.system->object, "other map", HudDepth::Messages)).Add<MapEntranceWindow>();
   hud.system->windowChangeMap = offer.object;
   offer.object.Add<ColliderEnabler>();  // it comes up under thumbs that are busy
   Area room = AddPanel(AtTop(offer.object, 110, {400, 370}));

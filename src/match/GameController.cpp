@@ -25,10 +25,10 @@
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkPingController.h"
 #include "net/connection/NetworkSession.h"
-#include "world/city/ParametersLevel.h"
-#include "world/city/ManagerPreloadingSectors.h"
-#include "world/map/MapWindow.h"
 #include "weapons/equipping/ForceChangeWeaponManager.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/ParametersLevel.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 

@@ -56,9 +56,7 @@ void ShowBoatWindow(bool isShown, bool isArmed) {
   if (BoadWindow::instance) SetShown(BoadWindow::instance->interfaceForBoatWithWeapon, isArmed);
 }
 
-bool IsWorldMapOpen() {
-  return MapWindow::instance && MapWindow::instance->worldMapShow;
-}
+bool IsWorldMapOpen() { return MapWindow::instance && MapWindow::instance->worldMapShow; }
 
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
@@ -17,7 +18,6 @@
 #include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "world/map/MapWindow.h"
-#include "engine/widgets/map/MapItem.h"
 
 namespace {
 

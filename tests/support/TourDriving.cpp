@@ -7,9 +7,8 @@ namespace {
 EntityBehavior& Driven() { return *PlayerBehavior::MyPlayer()->CurrentCar(); }
 }  // namespace
 
-void DriveThrough(
-    Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
-    const std::function<void()>& look) {
+void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
+                  const std::function<void()>& look) {
   std::map<std::string, bool> held;
   const auto hold = [&](const std::string& key, bool isHeld) {
     if (std::exchange(held[key], isHeld) == isHeld) return;
@@ -36,4 +35,3 @@ void Halt(Player driver) {
   driver.KeyUp("S");
   driver.WaitUntil("he stands still", [] { return Driven().GetCurrentSpeed() == 0; });
 }
-

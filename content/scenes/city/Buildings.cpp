@@ -131,7 +131,8 @@ void Palm(const Lot& lot) {
   lot.Mass({}, {0.45f, height, 0.45f}, Palette::Wood);
   lot.Shape({0, height, 0}, {4.4f, 0.3f, 1}, Palette::Leaf);
   lot.Shape({0, height + 0.1f, 0}, {1, 0.3f, 4.4f}, Palette::Leaf);
-  for (int side = 0; side < 4; ++side) lot.At({}, side).Trim({0, height - 0.5f, 2.4f}, {0.8f, 0.6f, 0.9f}, Palette::Grass);
+  for (int side = 0; side < 4; ++side)
+    lot.At({}, side).Trim({0, height - 0.5f, 2.4f}, {0.8f, 0.6f, 0.9f}, Palette::Grass);
   lot.Trim({0, height - 0.45f, 0}, {0.9f, 0.45f, 0.9f}, Palette::DarkWood);
 }
 

@@ -109,7 +109,8 @@ void AddSector(SceneObject& city, const CitySector& sector) {
       box.SetCenter(solid.center);
       box.SetSize(solid.Size());
     }
-    for (const Masonry::Fitting& fitting : block.fittings) fitting.add(AddPlace(root, "fitting", fitting.place, fitting.turn));
+    for (const Masonry::Fitting& fitting : block.fittings)
+      fitting.add(AddPlace(root, "fitting", fitting.place, fitting.turn));
   }
   if (sector.blocks.front().fine.empty()) return;
   AddStreamed(root, sector, TypeOfSector::Ground, 50);
@@ -148,7 +149,8 @@ void AddDistricts() {
   DistrictDetector& detector = SceneObject::Create("districts").Add<DistrictDetector>();
   for (const CityPlan::District& district : CityPlan::districts) {
     const Rect ground = district.Ground();
-    detector.districts.push_back({district.name, ground.x, ground.x + ground.width, ground.y, ground.y + ground.height});
+    detector.districts.push_back(
+        {district.name, ground.x, ground.x + ground.width, ground.y, ground.y + ground.height});
   }
 }
 
@@ -157,10 +159,12 @@ void AddCityMatch() {
   SpawnPointChief& spawns = AddMatch();
   for (const float z : {-15.0f, -18.0f, -21.0f})
     spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
-        {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}}, view));
+        {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
+        view));
   spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
   const Vector3 market = CityPlan::BlockMiddle(3, 3);
-  spawns.redTeamSpawnPoints = {SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
+  spawns.redTeamSpawnPoints = {
+      SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
 
   Scenes::FindAll<GameController>(Among::All).at(0)->curTypeGame = TypeGame::normal;
   ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
@@ -217,9 +221,10 @@ CONTENT_GROUP() {
 /// In the order of the served figures: the second is the elite one, the sixth the tutorial's.
 ASSET(CityDistricSettings, "Districts/CityDistricSettings") {
   const std::pair<const char*, const char*> scenes[] = {
-      {"Barracks", "pvp3_military"}, {"Towers", "pvp2_towers"},    {"Stadium", "pvp7_stadium"}, {"Lanterns", "pvp4_china"},
-      {"Harbour", "pvp6_port"},      {"Park", "pvp1_island"},      {"Hospital", "pvp8_hospital"}, {"Works", "pvp9_works"},
-      {"OldTown", "pvp10_oldtown"},  {"Beach", "pvp5_beach"},      {"Suburb", "pvp11_suburb"}};
+      {"Barracks", "pvp3_military"}, {"Towers", "pvp2_towers"}, {"Stadium", "pvp7_stadium"},
+      {"Lanterns", "pvp4_china"},    {"Harbour", "pvp6_port"},  {"Park", "pvp1_island"},
+      {"Hospital", "pvp8_hospital"}, {"Works", "pvp9_works"},   {"OldTown", "pvp10_oldtown"},
+      {"Beach", "pvp5_beach"},       {"Suburb", "pvp11_suburb"}};
   for (const auto& [name, scene] : scenes) asset.list.push_back({.name = name, .sceneName = scene});
   asset.list[1].elite = asset.list[5].learning = true;
 }

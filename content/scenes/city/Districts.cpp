@@ -101,8 +101,11 @@ void OldTown(const Lot& lot) {
   FromEachSide(lot, [](const Lot& side) {
     for (const float x : {-18.0f, -6.0f, 6.0f}) {
       const Lot house = side.At({x, 0, -18});
-      if (x > 0 && house.Chance(4) % 2) Gable(Room(house.At({0, 0, -1}), {8, 9}, house.Pick(pastels)), {8, 9}, house.Pick(tiles));
-      else Gable(Storeys(house, {{12, 12}, house.Pick({2, 3, 4}, 1), house.Pick(pastels)}), {12, 12}, house.Pick(tiles, 2));
+      if (x > 0 && house.Chance(4) % 2)
+        Gable(Room(house.At({0, 0, -1}), {8, 9}, house.Pick(pastels)), {8, 9}, house.Pick(tiles));
+      else
+        Gable(Storeys(house, {{12, 12}, house.Pick({2, 3, 4}, 1), house.Pick(pastels)}), {12, 12},
+              house.Pick(tiles, 2));
     }
   });
   Tree(lot);
@@ -142,8 +145,9 @@ void Lanterns(const Lot& lot, bool hasPagoda) {
   FromEachSide(lot, [&](const Lot& side) {
     const Lot house = side.At({-16, 0, -16});
     if (hasPagoda) Tree(house, Palette::Pink);
-    else Eaves(Storeys(house, {{16, 16}, house.Pick({2, 3}), house.Pick({Palette::Plaster, pastels[1]}, 1)}), {16, 16},
-               house.Pick({Palette::Pine, Palette::Red}, 2));
+    else
+      Eaves(Storeys(house, {{16, 16}, house.Pick({2, 3}), house.Pick({Palette::Plaster, pastels[1]}, 1)}), {16, 16},
+            house.Pick({Palette::Pine, Palette::Red}, 2));
     const Lot gate = side.At({0, 0, -24});
     for (const float x : {-3.5f, 3.5f}) gate.Mass({x, 0, 0}, {0.7f, 5.5f, 0.7f}, Palette::Red);
     gate.Shape({0, 5.5f, 0}, {10, 0.6f, 1.6f}, Palette::Pine, "Ribs");
@@ -171,7 +175,8 @@ void Hospital(const Lot& lot, bool isMain) {
   Vents(Room(lot.At({-16, 0, -14}), {12, 10}, Palette::White));
   if (!isMain) return Vents(roof);
   roof.Cover({}, {13, 13}, Palette::Green, 3);
-  for (const Vector3 bar : {Vector3{-2, 1, 7}, {2, 1, 7}, {0, 3, 1}}) roof.Cover({bar.x, 0, 0}, {bar.y, bar.z}, Palette::White, 6);
+  for (const Vector3 bar : {Vector3{-2, 1, 7}, {2, 1, 7}, {0, 3, 1}})
+    roof.Cover({bar.x, 0, 0}, {bar.y, bar.z}, Palette::White, 6);
   lot.At({-12, 0, 1.9f}).Fit([height = ward.Height() + 0.4f](SceneObject& place) { AddLift(place, height); });
 }
 
@@ -179,7 +184,8 @@ void Hospital(const Lot& lot, bool isMain) {
 
 void Chimney(const Lot& lot, int rings) {
   lot.Solid({}, {3, 5.0f * static_cast<float>(rings), 3});
-  for (int i = 0; i < rings; ++i) lot.Shape({0, 5.0f * static_cast<float>(i), 0}, {3, 5, 3}, i % 2 ? Palette::White : Palette::Red);
+  for (int i = 0; i < rings; ++i)
+    lot.Shape({0, 5.0f * static_cast<float>(i), 0}, {3, 5, 3}, i % 2 ? Palette::White : Palette::Red);
 }
 
 void Works(const Lot& lot, bool hasVat) {
@@ -227,7 +233,8 @@ void Harbour(const Lot& lot, bool isAtTheQuay) {
     Crane(lot.At({8, 0, -16}));
     Room(lot.At({-16, 0, -14}), {10, 8}, pastels[3]);
   } else {
-    Gable(Hall(lot.At({0, 0, 14}), {44, 7, 18}, lot.Pick({Palette::Blue, Palette::Cyan, Palette::Red})), {44, 18}, Palette::Metal);
+    Gable(Hall(lot.At({0, 0, 14}), {44, 7, 18}, lot.Pick({Palette::Blue, Palette::Cyan, Palette::Red})), {44, 18},
+          Palette::Metal);
   }
   Crates(lot.At({-8, 0, -1}));
 }
@@ -278,7 +285,8 @@ void Stadium(const Lot& lot, bool isMain) {
     const Lot stand = lot.At({}, side);
     for (int row = 0; row < (isMain ? 12 : 5); ++row) {
       const auto step = static_cast<float>(row);
-      stand.Mass({0, 0, -13.5f - step}, {40, 0.45f * (step + 1), 1}, row / 2 % 2 ? Palette::White : stand.Pick(gaudy, side));
+      stand.Mass({0, 0, -13.5f - step}, {40, 0.45f * (step + 1), 1},
+                 row / 2 % 2 ? Palette::White : stand.Pick(gaudy, side));
     }
     for (const float x : {-23.0f, 23.0f}) {
       if (!isMain) Tree(stand.At({x * 0.8f, 0, -22.5f}));
@@ -326,7 +334,8 @@ void Beach(const Lot& lot, bool isAtTheSea) {
   } else {
     const Building hotel{{40, 12}, lot.Pick({4, 5, 7}), lot.Pick(pastels, 1)};
     Vents(Storeys(lot.At({0, 0, 14}), hotel));
-    for (float y = 2 * storey; y < hotel.Height(); y += storey) lot.Trim({0, y - 0.2f, 7.3f}, {38, 1, 1.4f}, Palette::White);
+    for (float y = 2 * storey; y < hotel.Height(); y += storey)
+      lot.Trim({0, y - 0.2f, 7.3f}, {38, 1, 1.4f}, Palette::White);
     lot.Cover({0, 0, -8}, {26, 15}, Palette::White, 1, "Slabs");
     lot.Cover({0, 0, -8}, {22, 11}, Palette::Water, 2);
     for (const float x : {-17.0f, 17.0f}) Parasol(lot.At({x, 0, -6}));

@@ -35,7 +35,8 @@ void Lot::Shape(Vector3 foot, Vector3 size, const Color& color, const char* mate
 
 void Lot::Cover(Vector3 middle, Vector2 size, const Color& color, int layer, const char* material) const {
   constexpr float depth = 0.2f, step = 0.02f;
-  Shape({middle.x, middle.y - depth, middle.z}, {size.x, depth + step * static_cast<float>(layer), size.y}, color, material);
+  Shape({middle.x, middle.y - depth, middle.z}, {size.x, depth + step * static_cast<float>(layer), size.y}, color,
+        material);
 }
 
 void Lot::Marking(Vector3 middle, Vector2 size, const Color& color) const {

@@ -14,13 +14,15 @@ inline constexpr int blocks = 8;    // each way; there is one street more
 inline constexpr float pitch = 72;  // from street to street
 inline constexpr float roadWidth = 12, pavementWidth = 4, lotWidth = pitch - roadWidth - 2 * pavementWidth;
 inline constexpr float kerb = 0.1f;  // the height of pavements and lots, which feet step up; roads lie at 0
-inline constexpr float shore = 300;   // from the middle, behind the outer street and its promenade
+inline constexpr float shore = 300;  // from the middle, behind the outer street and its promenade
 inline constexpr float waterLevel = -1.3f;
 
 /// The x or z of the middle of a street, from 0 to `blocks`.
 constexpr float Street(int index) { return (static_cast<float>(index) - blocks / 2) * pitch; }
 
-constexpr Vector3 BlockMiddle(int column, int row) { return {Street(column) + pitch / 2, kerb, Street(row) + pitch / 2}; }
+constexpr Vector3 BlockMiddle(int column, int row) {
+  return {Street(column) + pitch / 2, kerb, Street(row) + pitch / 2};
+}
 
 /// The corners of the way around a block, from the south-west on, clockwise. Nothing stands on that way.
 constexpr std::array<Vector3, 4> WalkAround(int column, int row) {

@@ -6,7 +6,8 @@
 namespace City {
 namespace {
 
-using CityPlan::kerb, CityPlan::lotWidth, CityPlan::pavementWidth, CityPlan::pitch, CityPlan::roadWidth, CityPlan::shore;
+using CityPlan::kerb, CityPlan::lotWidth, CityPlan::pavementWidth, CityPlan::pitch, CityPlan::roadWidth,
+    CityPlan::shore;
 
 constexpr float toKerb = lotWidth / 2 + pavementWidth;
 constexpr float seaBed = -5.5f;
@@ -21,22 +22,27 @@ void PaintLane(const Lot& road) {
 /// The outer half of the outer street, and the promenade behind it. `edge` stands on the edge of the quay.
 void BuildQuay(const Lot& edge, bool isSouth) {
   constexpr float promenade = 6, length = 2 * shore;
-  edge.Mass({promenade / -2, seaBed, promenade / 2}, {length - promenade, -seaBed, promenade}, Palette::Concrete, "Slabs");
-  edge.Cover({roadWidth / -4, -kerb, promenade + roadWidth / 4}, {length - 2 * promenade - roadWidth / 2, roadWidth / 2},
-             Palette::Asphalt);
+  edge.Mass({promenade / -2, seaBed, promenade / 2}, {length - promenade, -seaBed, promenade}, Palette::Concrete,
+            "Slabs");
+  edge.Cover({roadWidth / -4, -kerb, promenade + roadWidth / 4},
+             {length - 2 * promenade - roadWidth / 2, roadWidth / 2}, Palette::Asphalt);
   for (int block = 0; block < CityPlan::blocks; ++block) {
     const Lot piece = edge.At({CityPlan::Street(block) + pitch / 2, 0, 0});
     if (isSouth && block < 4) continue;  // open to the beach
     piece.Mass({0, 0, 0.3f}, {pitch - 8, 0.9f, 0.6f}, Palette::Plaster);
     if (block % 2 == 0 && !isSouth)  // a way out of the water
-      piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) { AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete); });
+      piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) {
+        AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete);
+      });
   }
 }
 
 void BuildSands(const Lot& edge) {
   constexpr float length = 300, width = 26;
   edge.Mass({0, seaBed, -width / 2}, {length, -seaBed - 0.05f, width}, Palette::Sand);
-  edge.At({0, -0.05f, -width}, 2).Fit([](SceneObject& place) { AddSlope(place, length, {}, {0, -3.6f, 22}, Palette::Sand); });
+  edge.At({0, -0.05f, -width}, 2).Fit([](SceneObject& place) {
+    AddSlope(place, length, {}, {0, -3.6f, 22}, Palette::Sand);
+  });
   for (float x = -140; x < 145; x += 20) {
     const Lot spot = edge.At({x, -0.05f, 0});
     Palm(spot.At({0, 0, -3}));
@@ -85,13 +91,15 @@ void BuildLighthouse(const Lot& edge) {
 
 void BuildStreets(const Lot& lot, CityPlan::Look look) {
   using CityPlan::Look;
-  const bool hasTrees = look == Look::Towers || look == Look::Hospital || look == Look::Stadium || look == Look::OldTown;
+  const bool hasTrees =
+      look == Look::Towers || look == Look::Hospital || look == Look::Stadium || look == Look::OldTown;
   lot.Solid({0, -1, 0}, {2 * toKerb, 1, 2 * toKerb});
   for (int quarter = 0; quarter < 4; ++quarter) {
     const Lot side = lot.At({}, quarter);
     side.Cover({pavementWidth / -2, 0, pavementWidth / 2 - toKerb}, {2 * toKerb - pavementWidth, pavementWidth},
                Palette::Concrete, 0, "Slabs");
-    side.Cover({roadWidth / -4, -kerb, roadWidth / -4 - toKerb}, {pitch - roadWidth / 2, roadWidth / 2}, Palette::Asphalt);
+    side.Cover({roadWidth / -4, -kerb, roadWidth / -4 - toKerb}, {pitch - roadWidth / 2, roadWidth / 2},
+               Palette::Asphalt);
     PaintLane(side.At({0, -kerb, -pitch / 2}));
 
     const Lot edge = side.At({0, 0, 0.6f - toKerb});

@@ -5,13 +5,13 @@
 #include "content/match/Match.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/Fittings.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 #include "match/GameController.h"
-#include "content/world/Fittings.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
 namespace {

@@ -11,10 +11,10 @@
 #include "engine/picture/renderers/Particles.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "weapons/effects/WeaponAnimatorWrapper.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "engine/widgets/map/MapItem.h"
 
 DESCRIBE(Humanoid, Mortal) {
   FIELD(damageParticle);

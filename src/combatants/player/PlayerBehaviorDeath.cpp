@@ -71,7 +71,8 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isMine()) {
     if (waitingResurrection) OnStopWaitingResurrection();
-    if (MapWindow::instance && MapWindow::instance->worldMapShow) GameController::instance->showWindowGame();  // closes it
+    if (MapWindow::instance && MapWindow::instance->worldMapShow)
+      GameController::instance->showWindowGame();  // closes it
     GameController::instance->SwitchInterface(false);
   }
   if (isDead()) return;

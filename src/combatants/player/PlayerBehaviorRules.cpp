@@ -7,6 +7,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 #include "foundation/Team.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/PointerController.h"
@@ -20,8 +22,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "engine/widgets/map/MapItem.h"
-#include "foundation/MapTypes.h"
 
 namespace {
 

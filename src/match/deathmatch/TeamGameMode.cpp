@@ -5,6 +5,7 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "hud/Showing.h"
 #include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -14,7 +15,6 @@
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
 #include "world/map/MapWindow.h"
-#include "hud/Showing.h"
 
 bool TeamGameMode::CanStartNow() const {
   if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;

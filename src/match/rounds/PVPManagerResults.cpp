@@ -7,6 +7,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/ZAVStorage.h"
@@ -33,7 +34,6 @@
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "engine/widgets/map/MapItem.h"
 
 thread_local bool PVPManager::shouldCancelEndTdm = false;
 

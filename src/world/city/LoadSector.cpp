@@ -1,7 +1,7 @@
 #include "world/city/LoadSector.h"
 
-#include "engine/core/content/Content.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "world/objects/Triggers.h"
 

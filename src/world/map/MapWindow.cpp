@@ -57,7 +57,8 @@ void MapWindow::ShowWorldMap() {
     if (const Ref<ParaboloidJoystickUI> stick = me->tController->joyScript) stick->position = {};
   GameController::instance->hideAllPanels();
   WindowManager::instance->ShowWindow<MapWindow>();
-  if (GameInfoWindow::instance && GameController::IsPlaying(TypeGame::TDM)) GameInfoWindow::instance->ShowTDMInfo(false);
+  if (GameInfoWindow::instance && GameController::IsPlaying(TypeGame::TDM))
+    GameInfoWindow::instance->ShowTDMInfo(false);
 
   returnPositionWorldMap();
   setSizeIconsOnMap(60);

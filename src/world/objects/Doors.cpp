@@ -15,8 +15,8 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "hud/Showing.h"
 #include "hud/windows/WalkWindow.h"
-#include "match/GameController.h"
 #include "inventory/screens/InventoryUI.h"
+#include "match/GameController.h"
 
 DESCRIBE(DoorUnit, Component) {
   FIELD(pivot).Required();

@@ -31,7 +31,7 @@ class BaseAnimatedValue : public Component, public Streamed {
  public:
   float speed = 2;  // in a second
   bool toOne = false;
-  bool autoLoop = true;  // it turns by itself,
+  bool autoLoop = true;   // it turns by itself,
   float waitInState = 5;  // after so long at an end
 
   float Percent() const { return _percent; }

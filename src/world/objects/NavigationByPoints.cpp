@@ -133,7 +133,8 @@ Vector3 NavigationBySeveralPoints::CalcPositiion(float value) {
 }
 
 std::size_t NavigationBySeveralPoints::SegmentAt(float time) const {
-  const auto end = std::ranges::lower_bound(interPath.begin() + 1, interPath.end() - 1, time, {}, &NavigationPath::timeRoute);
+  const auto end =
+      std::ranges::lower_bound(interPath.begin() + 1, interPath.end() - 1, time, {}, &NavigationPath::timeRoute);
   return end - interPath.begin() - 1;
 }
 

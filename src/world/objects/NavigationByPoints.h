@@ -67,8 +67,8 @@ class NavigationByTwoPoints : public NavigationByPoints {
 
 struct NavigationPath {
   Vector3 point;
-  float speed = 0;     // from here to the next
-  float timeWait = 0;  // here
+  float speed = 0;      // from here to the next
+  float timeWait = 0;   // here
   float timeRoute = 0;  // of its arrival, within the cycle; not authored
 };
 

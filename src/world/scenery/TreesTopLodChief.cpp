@@ -15,6 +15,7 @@ void TreesTopLodChief::Start() {
 }
 
 Routine TreesTopLodChief::WatchDrop() {
-  while (!PlayerBehavior::MyPlayer() || !PlayerBehavior::MyPlayer()->tController->disableTreesTop) co_await Seconds(0.1);
+  while (!PlayerBehavior::MyPlayer() || !PlayerBehavior::MyPlayer()->tController->disableTreesTop)
+    co_await Seconds(0.1);
   for (const Ref<TreeTopLodDisabler>& top : arrayTreeTop) top->DisableTopLod();
 }

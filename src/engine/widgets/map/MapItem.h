@@ -12,7 +12,7 @@ class MapItem : public Component {
   int type = 0;  // a kind of the MapSheet; an unknown one has no icon
   int depth = 0;
   Color color;
-  bool hasCustomColor = false;  // else that of its kind
+  bool hasCustomColor = false;              // else that of its kind
   float iconScale = 1, borderScale = 1.3f;  // times the size of the sheet's icons
   bool isInteractive = false;               // its icon can be touched, and has the border of its kind
   bool isOwnPlayer = false;                 // the maps follow it, and its icon shows where it heads

@@ -18,7 +18,8 @@ std::optional<std::pair<Vector2, Vector2>> MapLine::Clipped(Vector2 from, Vector
     leaves = std::min(leaves, std::max(a, b));
     return enters < leaves;
   };
-  if (!crosses(from.x, way.x, frame.x, frame.x + frame.width) || !crosses(from.y, way.y, frame.y, frame.y + frame.height))
+  if (!crosses(from.x, way.x, frame.x, frame.x + frame.width) ||
+      !crosses(from.y, way.y, frame.y, frame.y + frame.height))
     return std::nullopt;
   return std::pair(from + way * enters, from + way * leaves);
 }
@@ -31,7 +32,8 @@ void MapLine::Describe(Fingerprint& print) const {
 
 void MapLine::Draw(WidgetShape& shape) {
   const Rect region = GetPanel()->Region();
-  const Rect frame{region.x + thickness / 2, region.y + thickness / 2, region.width - thickness, region.height - thickness};
+  const Rect frame{region.x + thickness / 2, region.y + thickness / 2, region.width - thickness,
+                   region.height - thickness};
   for (std::size_t i = 1; i < points.size(); ++i) {
     const auto segment = Clipped(points[i - 1], points[i], frame);
     if (!segment) continue;

@@ -29,7 +29,7 @@ class MapSheet : public Component {
   /// None where there are no maps.
   static thread_local Ref<MapSheet> instance;
 
-  Ref<Texture> picture;  // may be none
+  Ref<Texture> picture;               // may be none
   Rect ground{-100, -100, 200, 200};  // what it shows, in x and z
   Ref<Atlas> atlas;
   std::vector<MapKind> kinds;
