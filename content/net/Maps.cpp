@@ -13,10 +13,14 @@ namespace {
 struct ArenaRow {
   const char* name;  // as it is given to AddArenaRules
   const char* scene;
-  bool hasRules = true;  // else it is only for free play
+  bool hasRules = true;    // else it is only for free play
+  bool isTraining = true;  // else it has buttons of its own in the lobby
 };
-constexpr ArenaRow arenaRows[] = {
-    {"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}, {"Track", "Track", false}};
+constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"},
+                                  {"Hospital", "pvp8_hospital"},
+                                  {"Port", "pvp6_port"},
+                                  {"Track", "Track", false},
+                                  {"City", "Level1", false, false}};
 
 /// Each is played on every arena.
 struct ModeRow {
@@ -60,7 +64,8 @@ CONTENT_GROUP() {
 
 std::vector<std::string> MapScenes() {
   std::vector<std::string> scenes;
-  for (const ArenaRow& arena : arenaRows) scenes.emplace_back(arena.scene);
+  for (const ArenaRow& arena : arenaRows)
+    if (arena.isTraining) scenes.emplace_back(arena.scene);
   return scenes;
 }
 
@@ -92,7 +97,8 @@ SceneObject& AddMaps() {
     for (const ArenaRow& arena : arenaRows)
       if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
-  for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
+  for (const ArenaRow& arena : arenaRows)
+    if (arena.isTraining) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
   maps.listSceneName.push_back({.type = TypeGame::TestScene,
                                 .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
                                              Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});

@@ -23,6 +23,7 @@
 #include "match/GameController.h"
 #include "modes/zombies/ZombieManager.h"
 #include "vehicles/EntityBehavior.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -63,9 +64,7 @@ void ShowBoatWindow(bool isShown, bool isArmed) {
   if (BoadWindow::instance) SetShown(BoadWindow::instance->interfaceForBoatWithWeapon, isArmed);
 }
 
-bool IsWorldMapOpen() {
-  return false;  // STAND-IN: MapWindow::worldMapShow
-}
+bool IsWorldMapOpen() { return MapWindow::instance && MapWindow::instance->worldMapShow; }
 
 }  // namespace
 
@@ -139,7 +138,7 @@ void GameController::hideAllPanels() {
   if (WindowManager::instance) WindowManager::instance->HideAllWindow();
   ShowHurtMarks(false);
   // STAND-IN: offline the IndicatorMissions is hidden
-  // STAND-IN: MapWindow::HideWorldMap
+  MapWindow::HideWorldMap();
   ShowJoystick(false);
 }
 
