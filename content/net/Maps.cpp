@@ -49,7 +49,8 @@ void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
   map._victoryPointForEarlyEndGame = mode.killsToWin;
   map.rules = RulesOf(arena.name, mode.type);
   for (const Team team : {Team::None, Team::One, Team::Two})
-    map._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = respawnSeconds}}, .team = team});
+    map._listTimeRespawnByTeam.push_back(
+        {.timeRespawn = {{.timeRound = 0, .timeRespawn = respawnSeconds}}, .team = team});
 }
 
 }  // namespace
