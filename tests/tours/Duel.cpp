@@ -1,18 +1,18 @@
 #include "catalogue/ownership/MarketController.h"
-#include "combatants/looks/WearableGraphicManager.h"
-#include "engine/picture/Mesh.h"
-#include "engine/picture/renderers/SkinnedRenderer.h"
-#include "missions/events/GameplayEventsManager.h"
-#include "support/TestCatalogue.h"
 #include "combatants/health/RagdollController.h"
+#include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Scenes.h"
+#include "engine/picture/Mesh.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
+#include "support/TestCatalogue.h"
 #include "support/Tour.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
@@ -57,7 +57,8 @@ std::string LooksOf(const Player& who) {
 TOUR(Duel) {
   const auto rounds = [] { return PlayerBehavior::MyPlayer()->Weapon()->chargerAmmoNew(); };
   tour.SetDelay(0.1);
-  const std::vector<std::string> hers{"Armor_Body01", "Armor_Hat01"}, his{"Clothes_Head03", "Clothes_Body03", "Clothes_Leg01"};
+  const std::vector<std::string> hers{"Armor_Body01", "Armor_Hat01"},
+      his{"Clothes_Head03", "Clothes_Body03", "Clothes_Leg01"};
   Player ada = tour.Veteran({.room = "duel", .hasMouse = true, .stored = DressedIn(hers)});
   Player bob = tour.Veteran({.room = "duel", .stored = DressedIn(his)});
   const auto healthOf = [&](const Player& who) {

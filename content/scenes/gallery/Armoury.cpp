@@ -1,8 +1,8 @@
 #define CONTENT_PACK WORKSHOP_PACK
-#include "controls/sticks/ViewDrag.h"
 #include "content/Palette.h"
 #include "content/figures/human/Looks.h"
 #include "content/weapons/Templates.h"
+#include "controls/sticks/ViewDrag.h"
 #include "devtools/testing/AnimationParade.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"

@@ -1,7 +1,4 @@
 #define CONTENT_PACK WORKSHOP_PACK
-#include "controls/buttons/VehicleButtons.h"
-#include "controls/sticks/SwipeCamera.h"
-#include "weapons/equipping/WeaponInterfaceChanger.h"
 #include "backend/cloud/GameServicesWrapper.h"
 #include "backend/config/ABTestElement.h"
 #include "backend/config/VersionValidator.h"
@@ -11,6 +8,8 @@
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "content/ui/Ui.h"
+#include "controls/buttons/VehicleButtons.h"
+#include "controls/sticks/SwipeCamera.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
@@ -48,6 +47,7 @@
 #include "foundation/widgets/ScrollHelpers.h"
 #include "foundation/widgets/SpriteColorChanger.h"
 #include "foundation/widgets/UITextureMasked.h"
+#include "weapons/equipping/WeaponInterfaceChanger.h"
 
 /// The small components that are there for any window or level to use, each at work on a card of the scene "Helpers".
 namespace helpers {
@@ -233,7 +233,9 @@ constexpr std::pair<const char*, void (*)(Area)> cards[] = {{"A switch", ShowTog
                                                             {"By language", ShowLanguages},
                                                             {"By device", ShowByDevice},
                                                             {"By time", ShowByTime},
-                                                            {"Touches passed on", ShowForwarding}, {"Views", ShowViews}, {"Steering, and a weapon", ShowSteering}};
+                                                            {"Touches passed on", ShowForwarding},
+                                                            {"Views", ShowViews},
+                                                            {"Steering, and a weapon", ShowSteering}};
 
 /// Nothing of these is seen by itself: they wait for code, a match or a release that asks them.
 void AddWaitingOnes(SceneObject& root) {
