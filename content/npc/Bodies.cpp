@@ -28,6 +28,7 @@
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
+#include "engine/widgets/map/MapItem.h"
 
 namespace {
 
@@ -100,6 +101,7 @@ CONTENT_GROUP() {
   for (const BehaviorModel model : {Aggressive, Passive, Civilian, Police})
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
       AddStreetEnemy(root, model, "Clerk").skins = AllOutfits();
+      root.Add<MapItem>().SetEnabled(false);
       MobNavigationController& legs = root.Add<MobNavigationController>();
       legs.rotSpeed = 7;
       legs.navigationMask = GameLayers::EnemyMask | GameLayers::Of(GameLayers::Car);

@@ -226,9 +226,9 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
-  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
   if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
     obstacle->SetEnabled(settings::offlineMode());
+  ShowOwnMapIcon();
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
   if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))

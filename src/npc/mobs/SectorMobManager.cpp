@@ -7,6 +7,7 @@
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
 #include "npc/mobs/MobGroup.h"
+#include "engine/widgets/map/MapItem.h"
 
 DESCRIBE_RECORD(MobSectorGroupParams) {
   FIELD(group).Required();
@@ -22,7 +23,19 @@ DESCRIBE(SectorMobManager, Component) {
 }
 
 void SectorMobManager::Start() {
+  iconMapItem = SceneObject::Create("pointForMap", &object).Add<MapItem>();
+  SetIsActiveIconMap(false);
   CalculateMaxChance();
+}
+
+bool SectorMobManager::IsActiveIconMap() const { return iconMapItem && iconMapItem->IsEnabled(); }
+
+void SectorMobManager::SetIsActiveIconMap(bool isShown) {
+  constexpr int sectorMark = 15;
+  if (!iconMapItem) return;
+  iconMapItem->SetEnabled(isShown);
+  iconMapItem->type = isShown ? sectorMark : 0;
+  iconMapItem->object.SetPosition(centerPoint);
 }
 
 void SectorMobManager::CalculateMaxChance() {

@@ -17,6 +17,8 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 
 DESCRIBE(EnemyBehavior, Humanoid) {
   FIELD(behaviorModel);
@@ -26,6 +28,7 @@ DESCRIBE(EnemyBehavior, Humanoid) {
   FIELD(weaponHolder);
   FIELD(meshInCam);
   FIELD(skins);
+  FIELD(iconAgroZoneMiniMap);
   FIELD(isShocked);
   OPERATION(wakeUpAfterCar);
   OPERATION(showOurGun);
@@ -205,9 +208,11 @@ void EnemyBehavior::SetSkin(const Ref<Texture>& texture) {
 bool EnemyBehavior::ShowInCam() const { return !meshInCam || meshInCam->IsVisible(); }
 
 void EnemyBehavior::SetupMiniMapIcons() {
-  // STAND-IN: there is no MapItem for iconMiniMap
+  if (!iconMiniMap) return;
+  iconMiniMap->type = behaviorModel == BehaviorModel::Police ? MapTypes::Police : MapTypes::Aggressive;
+  iconMiniMap->SetEnabled(behaviorModel == BehaviorModel::Police || behaviorModel == BehaviorModel::Aggressive);
 }
 
-void EnemyBehavior::ShowAgroZone(bool) {
-  // STAND-IN: there is no MapItem for iconAgroZoneMiniMap
+void EnemyBehavior::ShowAgroZone(bool show) {
+  if (iconAgroZoneMiniMap) iconAgroZoneMiniMap->SetEnabled(show);
 }

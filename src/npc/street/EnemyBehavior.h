@@ -31,6 +31,7 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   Ref<SceneObject> weaponHolder;  // none: he is never armed
   Ref<SkinnedRenderer> meshInCam;
   std::vector<Ref<Mesh>> skins;  // by their numbers
+  Ref<MapItem> iconAgroZoneMiniMap;  // may be none
   bool isShocked = false;        // he neither looks nor shoots
 
   // --- What this life was given ---

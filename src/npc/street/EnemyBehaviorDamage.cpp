@@ -7,6 +7,7 @@
 #include "missions/story/ManagerMissions.h"
 #include "npc/street/EnemyBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "engine/widgets/map/MapItem.h"
 
 void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
                               std::optional<Vector3>, int, const std::string&) {
@@ -62,6 +63,7 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
     GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
   Humanoid::Kill(id, "", Vector3::Zero, false, "Weapon_knuckles", {});
   ShowKill(killerInfo.damageType);
+  if (iconMiniMap) iconMiniMap->SetEnabled(false);
   if (weaponScript) weaponScript->object.SetActive(false);
 
   if (settings::learningCompleted && object.name != "enemyDog(Copy)")
