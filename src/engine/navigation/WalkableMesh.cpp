@@ -61,7 +61,8 @@ bool WalkableMesh::FindPath(Vector3 from, Vector3 to, std::vector<Vector3>& corn
   Vector3 start, end;
   _query->findNearestPoly(&from.x, &snapping.x, &all, &first, &start.x);
   _query->findNearestPoly(&to.x, &snapping.x, &all, &last, &end.x);
-  if (!first || !last) return false;
+  // The search goes by the boxes around polygons, which reach much farther than they do.
+  if (!first || !last || std::max(Distance(start, from), Distance(end, to)) > snapping.Length()) return false;
 
   std::array<dtPolyRef, mostPolygonsOfAWay> way;
   int length = 0;

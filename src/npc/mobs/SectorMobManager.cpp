@@ -6,6 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
+#include "foundation/MapTypes.h"
 #include "npc/mobs/MobGroup.h"
 #include "engine/widgets/map/MapItem.h"
 
@@ -31,10 +32,9 @@ void SectorMobManager::Start() {
 bool SectorMobManager::IsActiveIconMap() const { return iconMapItem && iconMapItem->IsEnabled(); }
 
 void SectorMobManager::SetIsActiveIconMap(bool isShown) {
-  constexpr int sectorMark = 15;
   if (!iconMapItem) return;
   iconMapItem->SetEnabled(isShown);
-  iconMapItem->type = isShown ? sectorMark : 0;
+  iconMapItem->type = isShown ? MapTypes::Sector : 0;
   iconMapItem->object.SetPosition(centerPoint);
 }
 

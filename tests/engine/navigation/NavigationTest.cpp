@@ -1,4 +1,4 @@
-#include "engine/navigation/Navigation.h"
+#include "engine/navigation/Pathfinder.h"
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
@@ -19,8 +19,8 @@ void OpenSquare(std::vector<NavigationSolid> solids) {
 
 /// -1 without one.
 float LengthOfWay(Vector3 from, Vector3 to) {
-  NavigationPath path;
-  if (!Navigation::FindPath(from, to, Navigation::Walkable, path)) return -1;
+  FoundPath path;
+  if (!Pathfinder::FindPath(from, to, Pathfinder::Walkable, path)) return -1;
   float length = 0;
   for (std::size_t i = 1; i < path.corners.size(); ++i) length += Distance(path.corners[i - 1], path.corners[i]);
   return length;
@@ -46,13 +46,13 @@ GAME_TEST(Navigation, LeadsAroundWallsOverKerbsAndUpRamps) {
 }
 
 GAME_TEST(Navigation, BeginsNearTheAskerButNeverAtHim) {
-  NavigationPath path;
-  EXPECT_FALSE(Navigation::FindPath({}, {5, 0, 0}, Navigation::Walkable, path)) << "no surface";
+  FoundPath path;
+  EXPECT_FALSE(Pathfinder::FindPath({}, {5, 0, 0}, Pathfinder::Walkable, path)) << "no surface";
   OpenSquare({});
-  EXPECT_FALSE(Navigation::FindPath({}, {5, 0, 0}, 2, path)) << "another area";
+  EXPECT_FALSE(Pathfinder::FindPath({}, {5, 0, 0}, 2, path)) << "another area";
   Vector3 asker{1, 0, 1};
   for (int i = 0; i < 2; ++i, asker = path.corners[0]) {
-    ASSERT_TRUE(Navigation::FindPath(asker, {5, 0, 0}, 11111111, path));
+    ASSERT_TRUE(Pathfinder::FindPath(asker, {5, 0, 0}, 11111111, path));
     EXPECT_GT(Distance(path.corners[0], asker), 0.005f);
     EXPECT_LT(Distance(path.corners[0], asker), 0.06f);
   }
