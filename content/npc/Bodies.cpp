@@ -17,6 +17,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
@@ -28,7 +29,6 @@
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
-#include "engine/widgets/map/MapItem.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/npc/CityPeople.h"
 #include "content/scenes/city/Districts.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
@@ -19,7 +20,6 @@
 #include "world/city/CityDistricSettings.h"
 #include "world/city/DistrictDetector.h"
 #include "world/city/ParametersLevel.h"
-#include "content/npc/CityPeople.h"
 
 /// The open city. Its coarse form and all that is solid are always there; a sector of four blocks adds road markings,
 /// trim and furniture while the player is near.

@@ -36,8 +36,9 @@ std::vector<NavigationSolid> NavigationSolid::AllBelow(const SceneObject& level,
     if (box->IsTrigger() || !box->IsEnabled() || !Layers::Has(layers, holder.Layer())) continue;
     if (holder.FindAbove<RigidBody>()) continue;
     const Vector3 half = Scaled(box->Size(), holder.WorldScale()) / 2;
-    solids.push_back(
-        {holder.PointToWorld(box->Center()), {std::abs(half.x), std::abs(half.y), std::abs(half.z)}, holder.Rotation()});
+    solids.push_back({holder.PointToWorld(box->Center()),
+                      {std::abs(half.x), std::abs(half.y), std::abs(half.z)},
+                      holder.Rotation()});
   }
   return solids;
 }

@@ -6,9 +6,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
 #include "npc/mobs/MobGroup.h"
-#include "engine/widgets/map/MapItem.h"
 
 DESCRIBE_RECORD(MobSectorGroupParams) {
   FIELD(group).Required();

@@ -12,7 +12,8 @@ class Humanoid;
 class NavigationObstacle;
 
 /// The legs of an enemy: carries him from corner to corner, keeps him on the ground, and tells his mind when he has
-/// arrived, is stuck or has something in his way. A character that is no EnemyBehavior is moved alike, and tells nobody.
+/// arrived, is stuck or has something in his way. A character that is no EnemyBehavior is moved alike, and tells
+/// nobody.
 class MobNavigationController : public Component, public ILogicAssigner {
  public:
   float rotSpeed = 1;

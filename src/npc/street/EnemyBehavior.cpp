@@ -9,6 +9,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Mesh.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 #include "match/GameController.h"
 #include "npc/logic/EnemyLogicController.h"
 #include "npc/mobs/MobGroup.h"
@@ -17,8 +19,6 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "engine/widgets/map/MapItem.h"
-#include "foundation/MapTypes.h"
 
 DESCRIBE(EnemyBehavior, Humanoid) {
   FIELD(behaviorModel);

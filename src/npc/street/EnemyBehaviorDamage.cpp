@@ -1,13 +1,13 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Collider.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/ZAVUtils.h"
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "missions/story/ManagerMissions.h"
 #include "npc/street/EnemyBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "engine/widgets/map/MapItem.h"
 
 void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
                               std::optional<Vector3>, int, const std::string&) {

@@ -1,9 +1,8 @@
-#include "engine/navigation/Pathfinder.h"
-
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/navigation/Pathfinder.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -29,12 +28,12 @@ float LengthOfWay(Vector3 from, Vector3 to) {
 }  // namespace
 
 GAME_TEST(Navigation, LeadsAroundWallsOverKerbsAndUpRamps) {
-  OpenSquare({{{0, 3, 0}, {5, 3, 5}, {}},                                  // a house
-              {{-20, 1, 0}, {0.02f, 1, 4}, {}},                            // a fence
-              {{20, 0, 0}, {2, 0.15f, 30}, {}},                            // a pavement
-              {{0, 1, 20}, {3, 1, 3}, {}},                                 // a stage,
+  OpenSquare({{{0, 3, 0}, {5, 3, 5}, {}},                                         // a house
+              {{-20, 1, 0}, {0.02f, 1, 4}, {}},                                   // a fence
+              {{20, 0, 0}, {2, 0.15f, 30}, {}},                                   // a pavement
+              {{0, 1, 20}, {3, 1, 3}, {}},                                        // a stage,
               {{-7, 0.9f, 20}, {4.2f, 0.1f, 1.5f}, Quaternion::Euler(0, 0, 14)},  // its ramp,
-              {{0, 1, -20}, {4, 1, 4}, {}}});                              // and one without
+              {{0, 1, -20}, {4, 1, 4}, {}}});                                     // and one without
   EXPECT_NEAR(LengthOfWay({-10, 0, 0}, {10, 0, 0}), 25, 1.5);
   EXPECT_NEAR(LengthOfWay({-22, 0, 0}, {-18, 0, 0}), 10.5, 1.5);
   EXPECT_NEAR(LengthOfWay({15, 0, 0}, {25, 0, 0}), 10, 0.2);
