@@ -50,8 +50,9 @@ void SaveMatchCounters() {
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->SaveAndReset();
 }
 
-void SetOffCharges([[maybe_unused]] PlayerBehavior& me) {
-  // STAND-IN: PlayerBehavior::ExplosionAllMine and ExplosionAllGrenade
+void SetOffCharges(PlayerBehavior& me) {
+  me.ExplosionAllMine();
+  me.ExplosionAllGrenade();
 }
 
 void ClearMarks() {
@@ -131,7 +132,7 @@ void PVPManager::ClearTheField() {
     // STAND-IN: PlayerBehavior::iconMiniMap of the others goes off
     if (player != me) player->SetVisiblePlayerBesidesControl(false);
   }
-  // STAND-IN: PlayerBehavior::DeactivateAllChargesOnline
+  if (me) me->DeactivateAllChargesOnline();
   if (me) SetOffCharges(*me);
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   if (WindowManager::instance) WindowManager::instance->ShowWindow<GameTopWindow>(true);
