@@ -54,15 +54,17 @@ CONTENT_GROUP() {
                                         [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
-std::vector<std::string> ArenaScenes(TypeGame type) {
+std::vector<std::string> MapScenes() {
   std::vector<std::string> scenes;
-  for (const ArenaRow& arena : arenaRows)
-    if (IsPlayed(arena, {type, 0, 0, 0})) scenes.emplace_back(arena.scene);
+  for (const ArenaRow& arena : arenaRows) scenes.emplace_back(arena.scene);
   return scenes;
 }
 
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
+ASSET(MatchSettings, "Settings/Maps/Cameras") {
+  SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
+}
 
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
@@ -72,8 +74,9 @@ SceneObject& AddMaps() {
       if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
   for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
-  maps.listSceneName.push_back(
-      {.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
+  maps.listSceneName.push_back({.type = TypeGame::TestScene,
+                                .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
+                                             Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
   return maps.object;
 }

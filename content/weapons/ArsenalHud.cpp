@@ -59,6 +59,6 @@ HUD_PIECE(HudLayer::Controls) {
   marks.leftMargin = addMargin();
   marks.rightMargin = addMargin();
   marks.aim = Off(AddFrame(Area(layer, Vector2{14, 3}), "plain", Palette::Yellow)).object;
-  marks.targetDistanceLabel = Off(AddHudLabel(Area(layer, Rect{60, 50, 70, 28}), Caption(), 22, Palette::Yellow));
+  marks.targetDistanceLabel = Off(AddHudLabel(Area(layer, Rect{60, 50, 70, 28}), "", 22, Palette::Yellow));
   marks.targetDistanceIndicator = marks.targetDistanceLabel->object;
 }

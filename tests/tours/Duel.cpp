@@ -26,11 +26,8 @@ bool Holds(const Player& who, std::string_view weapon) {
   return Duellist(who).Weapon() && Duellist(who).Weapon()->name == weapon && Duellist(who).Weapon()->IsActive();
 }
 
-void Draw(Player player, StorageType slot, const std::string& weapon) {
-  // STAND-IN: the HUD has no weapon cells (ItemSlotSelector) whose keys he could press
-  player.Read([&] {
-    InventoryController::Inventory()->SetSelectedWeapon(InventoryController::Inventory()->GetFirstItem(slot));
-  });
+void Draw(Player player, const std::string& key, const std::string& weapon) {
+  player.Press(key);
   player.WaitUntil("he holds " + weapon, [&] { return Holds(player, weapon); });
 }
 
@@ -73,7 +70,7 @@ TOUR(Duel) {
   ada.Press("R");
   ada.WaitUntil("it is full once more", [&] { return rounds() == 30; });
 
-  Draw(ada, StorageType::thirdWeapon, "Weapon_Sniper01");
+  Draw(ada, "3", "Weapon_Sniper01");
   bob.WaitUntil("he sees it", [&] { return Holds(ada, "Weapon_Sniper01"); });
   ada.TurnTo(bob, 1.6f);
   ada.Press("Left Mouse");
@@ -92,7 +89,7 @@ TOUR(Duel) {
   bob.TurnTo(ada);
   EXPECT_LT(tour.Time() - respawned, 3) << "he looks around at once";
 
-  Draw(bob, StorageType::fifthWeapon, "Weapon_knuckles");
+  Draw(bob, "5", "Weapon_knuckles");
   bob.WalkTo({6, 0, 3});
   bob.WalkTo(ada.Place(), 1.3f);
   bob.TurnTo(ada);

@@ -118,7 +118,8 @@ void PlayerBehavior::ResetEffects() {
 void PlayerBehavior::StopActing() {
   if (!isMine() && Weapon()) Weapon()->StopOnlineShoot();
   if (!isMine()) return;
-  // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
+  weaponManager->ResetCooldownDash();
+  weaponManager->ResetApplicationDash();
   if (lerpScript) lerpScript->isTeleported = true;
   if (MessageWindow::instance) MessageWindow::instance->ToggleBlindingPanel(false);
   if (tController && tController->joyScript) tController->joyScript->ResetParameters();
@@ -164,7 +165,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
   if (rednessScreen::inst) rednessScreen::inst->ResetMark();
-  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
+  if (InventoryUI::instance) InventoryUI::instance->Close();
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;
 
