@@ -62,6 +62,7 @@ std::vector<std::string> MapScenes() {
 
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
+ASSET(MatchSettings, "Settings/Maps/Range") { SetUpMap(asset, {"Range", "Range"}, {TypeGame::TestScene, 0, 0, 0}); }
 ASSET(MatchSettings, "Settings/Maps/Cameras") {
   SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
 }
