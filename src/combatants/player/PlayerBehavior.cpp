@@ -226,7 +226,7 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
-  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
+  ShowOwnMapIcon();
   // STAND-IN: the navigation obstacle is not switched on offline and off online
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;

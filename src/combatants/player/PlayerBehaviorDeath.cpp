@@ -46,6 +46,7 @@
 #include "backend/bundles/AssetBundleCommander.h"
 #include "weapons/explosives/GrenadeWeapon.h"
 #include "weapons/explosives/OnChargeExplosion.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -73,7 +74,8 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isMine()) {
     if (waitingResurrection) OnStopWaitingResurrection();
-    // STAND-IN: the world map is not hidden (MapWindow)
+    if (MapWindow::instance && MapWindow::instance->worldMapShow)
+      GameController::instance->showWindowGame();  // closes it
     GameController::instance->SwitchInterface(false);
   }
   if (isDead()) return;
