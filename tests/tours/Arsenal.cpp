@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/picture/renderers/Line.h"
+#include "hud/markers/PointerPanel.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "support/Gunner.h"
@@ -106,7 +107,8 @@ TOUR(Arsenal) {
 
   // A grenade lands where its arc said, and he is warned of it.
   const Vector3 landing = day.Throw("Weapon_Frag01", open + Vector3{1.5f, 0, -3}, true);
-  bob.WaitFor("Kill_Grenades", 3);
+  bob.WaitUntil("he is warned", [] { return bool(Scenes::Find<PointerPanel>()); }, 3);
+  tour.Wait(0.2);
   bob.Picture("warning");
   EXPECT_LT(Distance(day.SeeBlast("frag"), landing), 0.5f);
   EXPECT_EQ(day.BobsLoss(), 90);
