@@ -113,7 +113,8 @@ TOUR(Arsenal) {
   EXPECT_LT(Distance(day.SeeBlast("frag"), landing), 0.5f);
   EXPECT_EQ(day.BobsLoss(), 90);
 
-  for (const auto& [id, damage] : {std::pair("Weapon_Sticky01", 110), {"Weapon_Remote01", 140}, {"Weapon_Mine01", 110}}) {
+  for (const auto& [id, damage] :
+       {std::pair("Weapon_Sticky01", 110), {"Weapon_Remote01", 140}, {"Weapon_Mine01", 110}}) {
     SCOPED_TRACE(id);
     day.Stand(line, open);
     const Vector3 place = day.Throw(id, open + Vector3{1.2f, 0, -3});
@@ -137,9 +138,9 @@ TOUR(Arsenal) {
     int damage;
     bool explodes;
   };
-  for (const Gun gun : {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Rocket01", 120, true},
-                        Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 95, false},
-                        Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}}) {
+  for (const Gun gun :
+       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Rocket01", 120, true}, Gun{"Weapon_Homing01", 85, true},
+        Gun{"Weapon_Crossbow01", 95, false}, Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}}) {
     SCOPED_TRACE(gun.id);
     day.Stand(line, open);
     day.Draw(gun.id);
@@ -188,7 +189,8 @@ TOUR(Arsenal) {
   tour.Wait(0.6);
   ada.Picture("thrown");
   for (const Player& player : {ada, bob})
-    EXPECT_GT(player.Ask([] { return Scenes::Find<RagdollController>()->object.Descendant("Hips")->Position().y; }), 1.3f);
+    EXPECT_GT(player.Ask([] { return Scenes::Find<RagdollController>()->object.Descendant("Hips")->Position().y; }),
+              1.3f);
 
   tour.Pass(60);
   for (const Player& player : {ada, bob})

@@ -176,7 +176,8 @@ TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
 GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
   Gunner gunner;
   Dummy& dummy = Dummy::At({0, 0, 6});
-  for (const auto& [id, height] : {std::pair("Weapon_Crossbow01", 1.63f), {"Weapon_Dart01", 0.5f}, {"Weapon_Dart01", 2.1f}}) {
+  for (const auto& [id, height] :
+       {std::pair("Weapon_Crossbow01", 1.63f), {"Weapon_Dart01", 0.5f}, {"Weapon_Dart01", 2.1f}}) {
     gunner.Take(id);
     gunner.aim = {0, height, 5.8f};
     gunner.Tap();
