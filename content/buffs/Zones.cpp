@@ -7,6 +7,7 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
 #include "world/objects/NimbrelPlayerTrigger.h"
+#include "weapons/effects/MlotovFireEffect.h"
 
 /// Fire and gas on the ground, and the flames on who has caught fire.
 
@@ -110,7 +111,7 @@ TEMPLATE("Effects/Zone_Gas") {
 }
 
 TEMPLATE("Effects/Player_Fire") {
-  Effect& burning = root.Add<Effect>();
+  Effect& burning = root.Add<MlotovFireEffect>();
   burning.id = "Player_Fire";
   burning.particles = AddFlames(root, 0.35f, 0.25f);
 }

@@ -5,8 +5,8 @@
 #include "engine/picture/renderers/Line.h"
 #include "hud/markers/PointerPanel.h"
 #include "inventory/carrying/InventoryController.h"
-#include "inventory/items/ProductItemConverter.h"
-#include "support/Gunner.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/chests/PVPChestBehavior.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
@@ -35,17 +35,38 @@ struct RangeDay {
     bob.TurnTo(ada);
   }
 
+  /// From where it lies ready.
+  void Fetch(const std::string& id) {
+    ada.Read([&] {
+      InventoryController::Inventory()->RemoveAllItem(StorageType::stored);
+      for (const StorageType slot : {StorageType::firstWeapon, StorageType::secondWeapon})
+        InventoryController::Inventory()->RemoveAllItem(slot);
+    });
+    const Vector3 place = ada.Ask([&] {
+      for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
+        for (const ItemPtr& item : chest->listItem)
+          if (item->Id == id) return chest->object.Position();
+      throw std::runtime_error(id + " does not lie on the range");
+    });
+    ada.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0, 0.1f, 2.4f}); });
+    ada.TurnTo(place + Vector3::Up * 0.5f);
+    ada.WaitFor("Inventory/Take");
+    for (int things = 0; things < 3; ++things) {  // with its rounds
+      ada.Press("E");
+      tour.Wait(0.7);
+    }
+  }
+
   void Draw(const std::string& id) {
-    ada.Read([&] { HandWeapon(*PlayerBehavior::MyPlayer(), id); });
-    tour.Wait(0.5);
+    Fetch(id);
+    ada.WaitUntil("she holds it, loaded", [&] {
+      const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
+      return weapon && weapon->name == id && weapon->chargerAmmoNew() > 0;
+    }, 6);
   }
 
   /// She looks down until the arc ends there, and lets go. Answers where it ended.
-  Vector3 Throw(const std::string& id, Vector3 goal, bool isPictured = false) {
-    ada.Read([&] {
-      const auto grenades = ItemAs<ItemGrenade>(ProductItemConverter::Make(id));
-      InventoryController::Inventory()->AddItem(StorageType::stored, grenades);
-    });
+  Vector3 Throw(Vector3 goal, bool isPictured = false) {
     ada.WaitFor("throw");
     ada.KeyDown("G");
     tour.Wait(0.5);
@@ -76,6 +97,7 @@ struct RangeDay {
     for (Player player : {ada, bob})
       player.WaitUntil(name + " explodes", [] { return bool(Scenes::Find<ExplosionAudio>()); }, 8);
     EXPECT_LT(Distance(ada.Ask(place), bob.Ask(place)), 0.1f) << name;
+    tour.Wait(0.1);
     ada.Picture(name);
     return ada.Ask(place);
   }
@@ -101,12 +123,13 @@ TOUR(Arsenal) {
   RangeDay day(tour);
   Player ada = day.ada, bob = day.bob;
   bob.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  day.Fetch("Weapon_Frag01");
   day.Stand(line, open);
   ada.TurnTo(Vector3{-6, 0, -10});
   ada.Picture("weapons");
 
   // A grenade lands where its arc said, and he is warned of it.
-  const Vector3 landing = day.Throw("Weapon_Frag01", open + Vector3{1.5f, 0, -3}, true);
+  const Vector3 landing = day.Throw(open + Vector3{1.5f, 0, -3}, true);
   bob.WaitUntil("he is warned", [] { return bool(Scenes::Find<PointerPanel>()); }, 3);
   tour.Wait(0.2);
   bob.Picture("warning");
@@ -116,8 +139,9 @@ TOUR(Arsenal) {
   for (const auto& [id, damage] :
        {std::pair("Weapon_Sticky01", 110), {"Weapon_Remote01", 140}, {"Weapon_Mine01", 110}}) {
     SCOPED_TRACE(id);
+    day.Fetch(id);
     day.Stand(line, open);
-    const Vector3 place = day.Throw(id, open + Vector3{1.2f, 0, -3});
+    const Vector3 place = day.Throw(open + Vector3{1.2f, 0, -3});
     tour.Wait(1.5);
     if (id == std::string_view("Weapon_Remote01")) {
       ada.Picture("detonator");
@@ -132,6 +156,17 @@ TOUR(Arsenal) {
     EXPECT_EQ(day.BobsLoss(), damage);
   }
 
+  // Fire goes on burning.
+  day.Fetch("Weapon_Fire01");
+  day.Stand(line, open);
+  day.Throw(open + Vector3{1, 0, -1.5f});
+  day.SeeBlast("fire");
+  tour.Wait(3);
+  ada.Picture("burning");
+  bob.Picture("on fire");
+  tour.Wait(12);
+  EXPECT_GT(day.BobsLoss(), 60);
+
   // The guns.
   struct Gun {
     const char* id;
@@ -139,11 +174,11 @@ TOUR(Arsenal) {
     bool explodes;
   };
   for (const Gun gun :
-       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Rocket01", 120, true}, Gun{"Weapon_Homing01", 85, true},
-        Gun{"Weapon_Crossbow01", 95, false}, Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}}) {
+       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true},
+        Gun{"Weapon_Crossbow01", 95, false}, Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
     SCOPED_TRACE(gun.id);
-    day.Stand(line, open);
     day.Draw(gun.id);
+    day.Stand(line, open);
     ada.TurnTo(bob, 1);
     if (gun.id == std::string_view("Weapon_Homing01")) {
       ada.TurnTo(open + Vector3{2, 1, 0});
@@ -165,24 +200,14 @@ TOUR(Arsenal) {
 
   // A wall protects.
   day.Stand({8, 0, 2}, {8, 0, 15.5f});
-  day.Draw("Weapon_Rocket01");
+  tour.Wait(3);  // she reloads
   ada.TurnTo(Vector3{8, 1, 14});
   ada.Press("Left Mouse");
   day.SeeBlast("wall");
   EXPECT_EQ(day.BobsLoss(), 0);
 
-  // Fire goes on burning.
-  day.Stand(line, open);
-  day.Throw("Weapon_Fire01", open + Vector3{1, 0, -1.5f});
-  day.SeeBlast("fire");
-  tour.Wait(3);
-  ada.Picture("burning");
-  tour.Wait(12);
-  EXPECT_GT(day.BobsLoss(), 60);
-
   // A blast throws whom it kills, in both games.
   day.Stand(line, open, 50);
-  day.Draw("Weapon_Rocket01");
   ada.TurnTo(open + Vector3{1, 0, -1.5f});
   ada.Press("Left Mouse");
   ada.WaitUntil("he falls", [] { return CharacterOf("Bob").isDead(); });

@@ -13,6 +13,8 @@
 #include "match/GameController.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "engine/core/Clock.h"
+#include "engine/physics/Collision.h"
 
 DESCRIBE(FlyingCharge, OnChargeObj) {
   FIELD(damageType);
@@ -41,6 +43,20 @@ void FlyingCharge::Start() {
   IgnoreShooter(true);
   if (objCollider) objCollider->SetEnabled(isMine());
   if (rigid && !isMine()) rigid->SetKinematic(true);
+  _lastPlace = object.Position();
+}
+
+/// The computer's people are made of triggers. It would pass through them, and a fast one without any notice.
+void FlyingCharge::PhysicsStep() {
+  if (!rigid || rigid->IsKinematic() || !objCollider || objCollider->IsTrigger()) return;
+  const Vector3 from = std::exchange(_lastPlace, object.Position());
+  const Vector3 to = _lastPlace + rigid->Velocity() * Clock::PhysicsStep;
+  const RayHit hit = Physics::CastSegment(from, to, surfaceLayers);
+  if (!hit || !hit.collider->IsTrigger() || objCollider->Ignores(*hit.collider)) return;
+  if (!hit.collider->object.FindAbove<Mortal>()) return;
+  _lastPlace = MoveToward(hit.point, from, 0.05f);
+  object.SetPosition(_lastPlace);
+  OnCollisionEnter({hit.collider, hit.object, {{hit.point, hit.normal}}, Vector3::Zero});
 }
 
 void FlyingCharge::IgnoreShooter(bool isIgnored) const {

@@ -23,6 +23,9 @@
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/Turret.h"
 #include "weapons/projectiles/OnChargeWave.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/mobs/MobWeapon.h"
+#include "engine/core/content/Content.h"
 
 namespace {
 
@@ -185,6 +188,32 @@ GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
   }
   EXPECT_EQ(dummy.hits, (std::vector{95.0f, 32.0f, 32 * 1.7f}));
   EXPECT_EQ(BlastCount(), 0);
+}
+
+GAME_TEST(Charges, MeetTheComputersPeople) {
+  Gunner gunner;
+  for (const char* id : {"Weapon_Launcher01", "Weapon_Rocket01", "Weapon_Homing01", "Weapon_Crossbow01", "Weapon_Dart01"}) {
+    MobBehavior& mob = *Copy(*Resources::Load<SceneObject>("Enemies/Gunman/Gunman"), {.position = Vector3{0, 0, 8}})
+                            .Find<MobBehavior>();
+    mob.SetMaxHealth(500);
+    mob.SetHealth(500);
+    const float damage = gunner.Take(id).damage;
+    gunner.aim = {0, 0.7f, 8};
+    gunner.Tap();
+    Steps(45);
+    EXPECT_EQ(mob.health(), 500 - damage) << id;
+    DestroyNow(mob.object);
+  }
+}
+
+GAME_TEST(MobWeapon, SeesThePlayerUnlessAWallIsBetween) {
+  Gunner gunner;
+  BaseWeapon& gun = SceneObject::Create("gun").Add<BaseWeapon>();
+  gun.object.SetPosition({0, 1.4f, 9});
+  gun.SetIsMobWeapon(true);
+  EXPECT_TRUE(gun.object.Find<MobWeapon>()->RaycastToTarget());
+  AddTestBox({0, 2, 5}, {6, 4, 0.2f});
+  EXPECT_FALSE(gun.object.Find<MobWeapon>()->RaycastToTarget());
 }
 
 GAME_TEST(Wave, EndsAtAWallAndGoesWhenItIsNotHeardAnyMore) {
