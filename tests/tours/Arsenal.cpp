@@ -28,6 +28,7 @@ struct RangeDay {
       player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3::Up * 0.1f); });
     for (const Player& player : {ada, bob})
       player.Read([&] {
+        CharacterOf("Bob").maxHealthDefault = sturdy;
         CharacterOf("Bob").SetMaxHealth(sturdy);
         CharacterOf("Bob").SetHealth(health);
       });
@@ -45,10 +46,11 @@ struct RangeDay {
     const Vector3 place = ada.Ask([&] {
       for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
         for (const ItemPtr& item : chest->listItem)
-          if (item->Id == id) return chest->object.Position();
+          if (item->Id == id) return chest->position;
       throw std::runtime_error(id + " does not lie on the range");
     });
     ada.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0, 0.1f, 2.4f}); });
+    ada.TurnTo(place - Vector3::Forward * 30);
     ada.TurnTo(place + Vector3::Up * 0.5f);
     ada.WaitFor("Inventory/Take");
     for (int things = 0; things < 3; ++things) {  // with its rounds
@@ -161,10 +163,12 @@ TOUR(Arsenal) {
   day.Stand(line, open);
   day.Throw(open + Vector3{1, 0, -1.5f});
   day.SeeBlast("fire");
-  tour.Wait(3);
+  tour.Wait(1);
   ada.Picture("burning");
   bob.Picture("on fire");
-  tour.Wait(12);
+  bob.WalkTo(open + Vector3::Forward * 5);
+  tour.Wait(10);
+  EXPECT_FALSE(bob.Ask([] { return CharacterOf("Bob").DeathCount > 0; }));
   EXPECT_GT(day.BobsLoss(), 60);
 
   // The guns.

@@ -193,7 +193,7 @@ GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
 GAME_TEST(Charges, MeetTheComputersPeople) {
   Gunner gunner;
   for (const char* id : {"Weapon_Launcher01", "Weapon_Rocket01", "Weapon_Homing01", "Weapon_Crossbow01", "Weapon_Dart01"}) {
-    MobBehavior& mob = *Copy(*Resources::Load<SceneObject>("Enemies/Gunman/Gunman"), {.position = Vector3{0, 0, 8}})
+    MobBehavior& mob = *Copy(*Resources::Load<SceneObject>("Enemies/Gunman"), {.position = Vector3{0, 0, 8}})
                             .Find<MobBehavior>();
     mob.SetMaxHealth(500);
     mob.SetHealth(500);
