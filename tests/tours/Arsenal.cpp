@@ -40,7 +40,7 @@ struct RangeDay {
   void Fetch(const std::string& id) {
     ada.Read([&] {
       InventoryController::Inventory()->RemoveAllItem(StorageType::stored);
-      for (const StorageType slot : {StorageType::firstWeapon, StorageType::secondWeapon})
+      for (const StorageType slot : {StorageType::firstWeapon, StorageType::secondWeapon, StorageType::thirdWeapon})
         InventoryController::Inventory()->RemoveAllItem(slot);
     });
     const Vector3 place = ada.Ask([&] {
