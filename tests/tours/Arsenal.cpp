@@ -14,6 +14,7 @@
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/FlyingCharge.h"
+#include "inventory/items/ProductItemConverter.h"
 
 namespace {
 
@@ -202,9 +203,21 @@ TOUR(Arsenal) {
       EXPECT_TRUE(player.Ask([] { return bool(CharacterOf("Bob").object.FindBelow<FlyingCharge>()); }));
   }
 
+  // Between two grenades the button rests, and she has her gun back. A short tap throws too.
+  ada.Read([] {
+    InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 2));
+  });
+  ada.TurnTo(Vector3{-10, 1, 30});
+  for (int grenades = 0; grenades < 2; ++grenades) {
+    ada.Tap("throw");
+    day.SeeBlast("far");
+    EXPECT_FALSE(ada.CanTap("throw"));
+    EXPECT_EQ(ada.Ask([] { return InventoryController::WeaponInHands()->name; }), "Weapon_Rocket01");
+    tour.Wait(3);
+  }
+
   // A wall protects.
   day.Stand({8, 0, 2}, {8, 0, 15.5f});
-  tour.Wait(3);  // she reloads
   ada.TurnTo(Vector3{8, 1, 14});
   ada.Press("Left Mouse");
   day.SeeBlast("wall");
