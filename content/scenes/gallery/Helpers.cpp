@@ -45,6 +45,8 @@
 #include "foundation/widgets/ScrollHelpers.h"
 #include "foundation/widgets/SpriteColorChanger.h"
 #include "foundation/widgets/UITextureMasked.h"
+#include "controls/spectating/KillCameraController.h"
+#include "controls/sticks/JoystickZoneEnabler.h"
 
 /// The small components that are there for any window or level to use, each at work on a card of the scene "Helpers".
 namespace helpers {
@@ -165,7 +167,10 @@ void ShowLanguages(Area area) {
 }
 
 void ShowByDevice(Area area) {
-  const auto rows = area.Rows(3);
+  const auto rows = area.Rows(4);
+  JoystickZoneEnabler& hand = area.parent->Add<JoystickZoneEnabler>();
+  hand.joyZoneLeft = AddNote(rows[3], "for the right hand").object;
+  hand.joyZoneRight = AddNote(rows[3], "for the left hand").object;
   ActivateObjectFromDevicePower& power = area.parent->Add<ActivateObjectFromDevicePower>();
   power._forWeakDevice = {AddNote(rows[0], "a weak device").object};
   power._forStrongDevice = {AddNote(rows[0], "a strong device").object};
@@ -234,6 +239,7 @@ void AddWaitingOnes(SceneObject& root) {
   hint.object.Add<FollowWidgetDepth>().sprite = hint;
   hint.object.Add<ObjectDisabler>().notDisableIn = {TypeGame::TDM};
   hint.object.Add<UpdateAnchorsOnEnableGameObject>().objectWithAnchors = room.parent->Find<Anchors>();
+  hint.object.Add<KillCameraUI>()._buttonPanoramicView = SceneObject::Create("panorama", &hint.object);
   AddImage(Area(hint.object, room.rect)).object.Add<BackgroundLoaderFromAssetBundle>();
 }
 

@@ -1,6 +1,7 @@
 #include "content/scenes/gallery/Hud.h"
 
 #include "content/ui/Ui.h"
+#include "combatants/looks/ScreenLabels.h"
 
 namespace {
 
@@ -36,10 +37,20 @@ void AddControls(SceneObject& root) {
   AddIcon(joystick.Inset(60), "round", Palette::White.WithAlpha(0.85f));
 }
 
+/// Labels that hang over things on the stands.
+void AddSigns(SceneObject& root, SceneObject& square) {
+  const auto addLabel = [&](const char* text) -> SceneObject& {
+    return AddLabel(Area(SceneObject::Create("sign", &root), Vector2{160, 28}), text, TextLook::Small).object;
+  };
+  addLabel("").Add<NameLabel>().SetTarget(*square.Child("People"), "Ada and friends");
+  addLabel("mine").Add<ObjectLabel>().target = square.Child("Bodies")->Descendant("pillar");
+}
+
 }  // namespace
 
-void AddGalleryHud() {
+void AddGalleryHud(SceneObject& square) {
   SceneObject& root = AddInterface();
+  AddSigns(root, square);
   AddHealth(AtScreen(root, Side::Low, Side::High, {270, 70}));
   AddScore(AtScreen(root, Side::Middle, Side::High, {260, 66}, 12));
   const auto menu = AtScreen(root, Side::High, Side::High, {190, 58}).Columns(3, 8);

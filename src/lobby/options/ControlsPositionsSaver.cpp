@@ -1,5 +1,6 @@
 #include "lobby/options/ControlsPositionsSaver.h"
 
+#include "controls/sticks/CameraZoneEnabler.h"
 #include <algorithm>
 
 #include "controls/buttons/ButtonPositionInfo.h"
@@ -223,6 +224,7 @@ void ControlsPositionsSaver::Store() {
   for (const Ref<ButtonPositionSaver>& button : buttons) button->SaveSettings();
   ZAVStorage::Set<bool>(hasDraggedButton.key, dragButton, true);  // the places mean nothing without it
   settings::SetLeftHandControlEnable(LeftHandControl);
+  if (CameraZoneEnabler::instance) CameraZoneEnabler::instance->FollowHand();
   Preferences::Flush();
 }
 

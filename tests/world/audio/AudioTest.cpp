@@ -1,3 +1,5 @@
+#include <set>
+
 #include "combatants/looks/SfxSounds.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Content.h"
@@ -8,6 +10,11 @@
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
+#include "engine/core/Scenes.h"
+#include "engine/sound/AudioSource.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "support/TestCatalogue.h"
+#include "world/audio/SceneMusicManager.h"
 
 namespace {
 
@@ -80,4 +87,20 @@ GAME_TEST(StepSounds, BlocksCountBeforeWaterAndByPriority) {
   EXPECT_EQ(steps.GetSfxId({0.5f, 0.5f, -4.5f}), SfxId::WoodWalk) << "a corner counts";
   EXPECT_EQ(steps.GetSfxId({2, -0.5f, 0}), SfxId::WaterWalk);
   EXPECT_EQ(steps.GetSfxId({2, 0.5f, 0}), SfxId::Walk);
+}
+
+GAME_TEST(SceneMusic, NoTrackComesAgainBeforeAllWerePlayed) {
+  MountContent();
+  OpenCatalogue();
+  Scenes::Load("pvp1_island");
+  Steps(3);
+  const AudioSource& source = *SceneMusicManager::instance->object.Find<AudioSource>();
+  for (int cycle = 0; cycle < 4; ++cycle) {
+    std::set<const AudioClip*> played;
+    for (int round = 0; round < 3; ++round) {
+      ASSERT_TRUE(source.IsPlaying());
+      EXPECT_TRUE(played.insert(source.clip.Get()).second);
+      DefaultGameMode::OnRestartRound();
+    }
+  }
 }
