@@ -32,6 +32,9 @@ struct ModeRow {
 constexpr ModeRow modeRows[] = {
     {TypeGame::deathmath, 1, 240, 20}, {TypeGame::TDM, 1, 300, 40}, {TypeGame::normal, 0, 0, 0}};
 
+constexpr int fewestPlayers = 2, mostPlayers = 10;
+constexpr float respawnSeconds = 5;
+
 bool IsPlayed(const ArenaRow& arena, const ModeRow& mode) { return arena.hasRules || mode.type == TypeGame::normal; }
 
 std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
@@ -40,12 +43,14 @@ std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
 
 void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
   map.nameScene = arena.scene;
-  map.minPlayer = 2;
+  map.minPlayer = fewestPlayers;
+  map.maxPlayer = mostPlayers;
   map.roundTime = mode.roundSeconds;
   map._victoryPointForEarlyEndGame = mode.killsToWin;
   map.rules = RulesOf(arena.name, mode.type);
   for (const Team team : {Team::None, Team::One, Team::Two})
-    map._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = 5}}, .team = team});
+    map._listTimeRespawnByTeam.push_back(
+        {.timeRespawn = {{.timeRound = 0, .timeRespawn = respawnSeconds}}, .team = team});
 }
 
 }  // namespace
@@ -63,6 +68,21 @@ std::vector<std::string> MapScenes() {
   for (const ArenaRow& arena : arenaRows)
     if (arena.isTraining) scenes.emplace_back(arena.scene);
   return scenes;
+}
+
+std::vector<GameTypeAndSettings> ServedModes() {
+  std::vector<GameTypeAndSettings> modes;
+  for (const ModeRow& mode : modeRows) {
+    GameModeParameters served{.availableAtLevel = 1, .weight = mode.weight};
+    for (const ArenaRow& arena : arenaRows)
+      if (IsPlayed(arena, mode))
+        served.mapSettingsList.push_back({.mapName = arena.scene,
+                                          .maxPlayersCount = mostPlayers,
+                                          .minPlayersCount = fewestPlayers,
+                                          .playerRespawnTime = respawnSeconds});
+    modes.push_back({mode.type, std::move(served)});
+  }
+  return modes;
 }
 
 /// No player is led there: `./play --scene Loot` opens it.
@@ -83,7 +103,7 @@ SceneObject& AddMaps() {
   maps.listSceneName.push_back({.type = TypeGame::TestScene,
                                 .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
                                              Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});
-  maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
+  maps.object.Add<BoilerManager>().boilerConfig = LevelBands();
   return maps.object;
 }
 

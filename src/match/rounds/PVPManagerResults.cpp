@@ -68,9 +68,7 @@ Ref<EntityBehavior> MyOwnCar() {
 }
 
 void TakeOutOfPlay(PlayerBehavior& me) {
-  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out
   if (me.inCar || me.inHelic) me.GetOutOfCar(false);
-  me.DisableJetpackParticle();
   if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
   me.DisableJetpackParticle();
   me.SetActiveComponentBesidesControl(false);
