@@ -13,6 +13,7 @@
 #include "world/map/MapWindow.h"
 #include "world/map/UIWorldMap.h"
 #include "world/objects/Doors.h"
+#include "engine/network/Network.h"
 
 namespace {
 
@@ -150,6 +151,23 @@ TOUR(CityOnline) {
   };
   EXPECT_LT(apart("Ferry"), 0.5f);
   EXPECT_LT(apart("elevator"), 7);
+}
+
+TOUR(CityFromTheTrack) {
+  Player ada = tour.Veteran({.scene = "Track", .room = "track", .mode = TypeGame::normal}), bob = tour.Veteran();
+  bob.GoToLobby();
+  bob.Tap("Lobby/Training");
+  bob.Tap("PVP_map_info/Track");
+  bob.Tap("Lobby/Start");
+  bob.WaitForSpawn();
+  for (auto [player, choice, isOffline] : {std::tuple(ada, "Lobby/City", true), {bob, "Lobby/CityOnline", false}}) {
+    player.WalkTo("entrance", 0.8f);
+    tour.Wait(1.2);
+    player.Tap(choice);
+    player.WaitUntil("the city is open", [] { return Scenes::Active() == "Level1"; });
+    player.WaitForSpawn();
+    EXPECT_EQ(player.Ask(Network::IsOffline), isOffline);
+  }
 }
 
 TOUR(Districts) {
