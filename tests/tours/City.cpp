@@ -1,6 +1,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/map/MapItem.h"
@@ -13,7 +14,6 @@
 #include "world/map/MapWindow.h"
 #include "world/map/UIWorldMap.h"
 #include "world/objects/Doors.h"
-#include "engine/network/Network.h"
 
 namespace {
 

@@ -16,8 +16,8 @@
 #include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "missions/story/ManagerMissions.h"
-#include "store/adverts/VideoAdWrapper.h"
 #include "net/connection/NetworkSession.h"
+#include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required(); }
 
