@@ -4,6 +4,7 @@
 #include "backend/config/VersionValidator.h"
 #include "backend/loading/GenericsLoader.h"
 #include "backend/loading/TextureLoaders.h"
+#include "combatants/looks/ScreenLabels.h"
 #include "content/Builder.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
@@ -267,6 +268,7 @@ void AddWaitingOnes(SceneObject& root) {
   hint.object.Add<FollowWidgetDepth>().sprite = hint;
   hint.object.Add<ObjectDisabler>().notDisableIn = {TypeGame::TDM};
   hint.object.Add<UpdateAnchorsOnEnableGameObject>().objectWithAnchors = room.parent->Find<Anchors>();
+  AddNote(Area(hint.object, room.rect), "mine").object.Add<ObjectLabel>();
   hint.object.Add<KillCameraUI>()._buttonPanoramicView = SceneObject::Create("panorama", &hint.object);
   AddImage(Area(hint.object, room.rect)).object.Add<BackgroundLoaderFromAssetBundle>();
 }

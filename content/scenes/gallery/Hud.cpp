@@ -37,20 +37,16 @@ void AddControls(SceneObject& root) {
   AddIcon(joystick.Inset(60), "round", Palette::White.WithAlpha(0.85f));
 }
 
-/// Labels that hang over things on the stands.
-void AddSigns(SceneObject& root, SceneObject& square) {
-  const auto addLabel = [&](const char* text) -> SceneObject& {
-    return AddLabel(Area(SceneObject::Create("sign", &root), Vector2{160, 28}), text, TextLook::Small).object;
-  };
-  addLabel("").Add<NameLabel>().SetTarget(*square.Child("People"), "Ada and friends");
-  addLabel("mine").Add<ObjectLabel>().target = square.Child("Bodies")->Descendant("pillar");
+void AddNameOver(SceneObject& root, SceneObject& stand) {
+  Label& name = AddLabel(Area(SceneObject::Create("sign", &root), Vector2{160, 28}), "");
+  name.object.Add<NameLabel>().SetTarget(stand, "A name");
 }
 
 }  // namespace
 
 void AddGalleryHud(SceneObject& square) {
   SceneObject& root = AddInterface();
-  AddSigns(root, square);
+  AddNameOver(root, *square.Child("Trails"));
   AddHealth(AtScreen(root, Side::Low, Side::High, {270, 70}));
   AddScore(AtScreen(root, Side::Middle, Side::High, {260, 66}, 12));
   const auto menu = AtScreen(root, Side::High, Side::High, {190, 58}).Columns(3, 8);
