@@ -216,3 +216,21 @@ GAME_TEST(MobGroup, DrawsByWeightOrElseTheFirstThatHasOne) {
     EXPECT_NEAR(drawn, expected, 50);
   }
 }
+
+GAME_TEST(CityPeople, HaveAStraightWayBetweenAllNeighbouringWayPoints) {
+  MountContent();
+  const auto roots = TreeBuilder::Read(*Resources::SceneContent("Level1"));
+  int seen = 0;
+  for (const auto& root : roots)
+    for (const Ref<MobWayPoint>& point : root->FindAllBelow<MobWayPoint>(Among::All))
+      for (const Ref<MobWayPoint>& next : point->nextPoints) {
+        const Vector3 from = point->object.Position(), to = next->object.Position();
+        const auto leg = std::ranges::find(point->wayPoints, next, &MobWayPointCahedWays::endMobWayPoint);
+        ASSERT_NE(leg, point->wayPoints.end()) << "from " << from.x << ", " << from.z << " to " << to.x << ", " << to.z;
+        float length = 0;
+        for (std::size_t i = 1; i < leg->corners.size(); ++i) length += Distance(leg->corners[i - 1], leg->corners[i]);
+        EXPECT_LT(length, Distance(from, to) * 1.3f + 2) << "from " << from.x << ", " << from.z;
+        ++seen;
+      }
+  EXPECT_EQ(seen, 960);
+}
