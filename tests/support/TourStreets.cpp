@@ -12,7 +12,7 @@
 
 namespace {
 
-Vector3 OwnPlace() { return PlayerBehavior::MyPlayer()->object.Position(); }
+Vector3 WalkersPlace() { return PlayerBehavior::MyPlayer()->object.Position(); }
 
 bool IsInSight(Vector3 from, Vector3 to) {
   return !Physics::CastSegment(from + Vector3::Up, to + Vector3::Up, GameLayers::CameraMask | GameLayers::Of(GameLayers::Car));
@@ -20,7 +20,7 @@ bool IsInSight(Vector3 from, Vector3 to) {
 
 std::vector<Vector3> WayTo(Vector3 place) {
   FoundPath path;
-  Pathfinder::FindPath(OwnPlace(), place, Pathfinder::Walkable, path);
+  Pathfinder::FindPath(WalkersPlace(), place, Pathfinder::Walkable, path);
   return path.corners;
 }
 
@@ -28,7 +28,7 @@ std::vector<Vector3> WayTo(Vector3 place) {
 std::optional<Vector3> HidingPlace(Vector3 from) {
   for (float far = 6; far < 30; far += 3)
     for (float turn = 0; turn < 360; turn += 15) {
-      const std::vector<Vector3> way = WayTo(OwnPlace() + Quaternion::Euler(0, turn, 0) * Vector3::Forward * far);
+      const std::vector<Vector3> way = WayTo(WalkersPlace() + Quaternion::Euler(0, turn, 0) * Vector3::Forward * far);
       if (way.empty() || way.size() > 4) continue;
       const auto isHidden = [&](Vector3 aside) { return !IsInSight(from + Vector3::Up * 2, way.back() + aside); };
       if (std::ranges::all_of(std::array{Vector3{1, 2, 1}, Vector3{-1, 2, -1}, Vector3{1, 2, -1}, Vector3{-1, 2, 1}}, isHidden))
@@ -50,8 +50,8 @@ void PickAFight(Tour& tour, Player player) {
   player.WaitUntil("an armed man comes by", [&] {
     for (const Ref<EnemyBehavior>& enemy : Scenes::Find<MobSpawner>()->enemies) {
       const Vector3 place = enemy->object.Position();
-      const float distance = Distance(place, OwnPlace());
-      if (enemy->weaponScript && distance > 18 && distance < 40 && IsInSight(OwnPlace(), place)) man = enemy.Get();
+      const float distance = Distance(place, WalkersPlace());
+      if (enemy->weaponScript && distance > 18 && distance < 40 && IsInSight(WalkersPlace(), place)) man = enemy.Get();
     }
     return man != nullptr;
   }, 240);
