@@ -10,6 +10,7 @@
 TOUR(People) {
   const auto spawner = [] { return Scenes::Find<MobSpawner>(); };
   Player ada = tour.Veteran({.scene = "Crossing"});
+  ada.WaitForSpawn();
   ada.WaitUntil("the streets are full", [&] { return std::ssize(spawner()->enemies) == spawner()->mostEnemies; }, 8);
   tour.Wait(3);
   ada.TurnTo(Vector3{0, 1.5f, 10});

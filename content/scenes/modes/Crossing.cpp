@@ -1,4 +1,3 @@
-#define CONTENT_PACK WORKSHOP_PACK
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
