@@ -118,7 +118,10 @@ GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithout
   Steps(60);
   for (int i = 0; i < 2; ++i) docker.lowDamageCar(50);
   EXPECT_EQ(docker.health(), 60);
-  ASSERT_TRUE(ComesTrue(4.7, [&] { return !docker.carDamage; }));
+  const Vector3 fallenAt = docker.object.Position();
+  Steps(170);
+  EXPECT_EQ(docker.object.Position(), fallenAt);
+  ASSERT_TRUE(ComesTrue(1.8, [&] { return !docker.carDamage; }));
   docker.highDamageCar(10000);
   docker.Kill(0, "", {}, false, "", {});
   EXPECT_EQ(GameController::instance->offlineKolKill, 1);
