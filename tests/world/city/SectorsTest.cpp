@@ -24,7 +24,8 @@ PreloadSector& AddSector(TypeOfSector type = TypeOfSector::Ground) {
   PreloadSector& sector = SceneObject::Create("sector").Add<PreloadSector>();
   sector.typeOfSector = type;
   SectorCreate& content = SceneObject::Create("sector", &sector.object).Add<SectorCreate>();
-  TextureChanger& block = SceneObject::Create("block", &content.object).Add<MeshRenderer>().object.Add<TextureChanger>();
+  TextureChanger& block =
+      SceneObject::Create("block", &content.object).Add<MeshRenderer>().object.Add<TextureChanger>();
   block.meshNameFromDB = "House";
   content.arrTextureChanger = {nullptr, block};
   return sector;
@@ -43,8 +44,14 @@ GAME_TEST(Sectors, ComeWhenTheViewIsNearAndGoSomeTimeAfterIt) {
     float distance, seconds;
     bool isShown;
   };
-  for (const Stay stay : {Stay{110, 1, false}, {109, 1, true}, {120, 6, true}, {121, 4, true}, {0, 0.5f, true},
-                          {121, 4.5f, true}, {115, 1, false}, {0, 1, true}}) {
+  for (const Stay stay : {Stay{110, 1, false},
+                          {109, 1, true},
+                          {120, 6, true},
+                          {121, 4, true},
+                          {0, 0.5f, true},
+                          {121, 4.5f, true},
+                          {115, 1, false},
+                          {0, 1, true}}) {
     for (float time = 0; time < stay.seconds; time += 0.1f) {
       EXPECT_EQ(sector.UpdateState({stay.distance, 0}), stay.distance < 110);
       Steps(1, 0.1f);

@@ -54,7 +54,8 @@ GAME_TEST(WorldMap, MakesOneIconInAFrameAndKeepsThemTrueToScale) {
   EXPECT_TRUE(map.IconOf(near) && !map.IconOf(far));
   Steps(1);
   ASSERT_EQ(announced, map.IconOf(far));
-  EXPECT_NEAR(Distance(announced->object.LocalPosition(), map.IconOf(near)->object.LocalPosition()) / map.Scale(), 5000, 1);
+  EXPECT_NEAR(Distance(announced->object.LocalPosition(), map.IconOf(near)->object.LocalPosition()) / map.Scale(), 5000,
+              1);
 
   far.SetEnabled(false);
   MapItem& next = AddMapItem({});

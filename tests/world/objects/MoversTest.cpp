@@ -43,7 +43,9 @@ GAME_TEST(Elevator, TellsOfArrivalAndDeparture) {
   AutomaticElevator& elevator = SceneObject::Create("elevator").Add<AutomaticElevator>();
   elevator.endPoint = {0, 10, 0};
   std::string told;
-  const auto note = [&](const char* what) { return [&, what] { told += Join(what, Rounded(Clock::GameTime()), " "); }; };
+  const auto note = [&](const char* what) {
+    return [&, what] { told += Join(what, Rounded(Clock::GameTime()), " "); };
+  };
   elevator.speed = 1;
   elevator.OnFirstPoint.Add(note("down"));
   elevator.OnSecondPoint.Add(note("up"));
