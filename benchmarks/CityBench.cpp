@@ -8,15 +8,15 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/Frame.h"
+#include "engine/navigation/Pathfinder.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/gpu/PictureWindow.h"
-#include "foundation/storage/settings.h"
-#include "world/city/ManagerPreloadingSectors.h"
-#include "world/city/ParametersLevel.h"
-#include "engine/navigation/Pathfinder.h"
 #include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/settings.h"
 #include "npc/mobs/MobSpawner.h"
 #include "npc/street/EnemyBehavior.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/ParametersLevel.h"
 
 namespace {
 

@@ -15,7 +15,8 @@ namespace {
 Vector3 WalkersPlace() { return PlayerBehavior::MyPlayer()->object.Position(); }
 
 bool IsInSight(Vector3 from, Vector3 to) {
-  return !Physics::CastSegment(from + Vector3::Up, to + Vector3::Up, GameLayers::CameraMask | GameLayers::Of(GameLayers::Car));
+  return !Physics::CastSegment(from + Vector3::Up, to + Vector3::Up,
+                               GameLayers::CameraMask | GameLayers::Of(GameLayers::Car));
 }
 
 std::vector<Vector3> WayTo(Vector3 place) {
@@ -31,7 +32,8 @@ std::optional<Vector3> HidingPlace(Vector3 from) {
       const std::vector<Vector3> way = WayTo(WalkersPlace() + Quaternion::Euler(0, turn, 0) * Vector3::Forward * far);
       if (way.empty() || way.size() > 4) continue;
       const auto isHidden = [&](Vector3 aside) { return !IsInSight(from + Vector3::Up * 2, way.back() + aside); };
-      if (std::ranges::all_of(std::array{Vector3{1, 2, 1}, Vector3{-1, 2, -1}, Vector3{1, 2, -1}, Vector3{-1, 2, 1}}, isHidden))
+      if (std::ranges::all_of(std::array{Vector3{1, 2, 1}, Vector3{-1, 2, -1}, Vector3{1, 2, -1}, Vector3{-1, 2, 1}},
+                              isHidden))
         return way.back();
     }
   return std::nullopt;
@@ -47,14 +49,18 @@ void WalkThroughStreets(Player player, Vector3 place) {
 
 void PickAFight(Tour& tour, Player player) {
   EnemyBehavior* man = nullptr;  // bodies stay in their pool as long as the scene
-  player.WaitUntil("an armed man comes by", [&] {
-    for (const Ref<EnemyBehavior>& enemy : Scenes::Find<MobSpawner>()->enemies) {
-      const Vector3 place = enemy->object.Position();
-      const float distance = Distance(place, WalkersPlace());
-      if (enemy->weaponScript && distance > 18 && distance < 40 && IsInSight(WalkersPlace(), place)) man = enemy.Get();
-    }
-    return man != nullptr;
-  }, 240);
+  player.WaitUntil(
+      "an armed man comes by",
+      [&] {
+        for (const Ref<EnemyBehavior>& enemy : Scenes::Find<MobSpawner>()->enemies) {
+          const Vector3 place = enemy->object.Position();
+          const float distance = Distance(place, WalkersPlace());
+          if (enemy->weaponScript && distance > 18 && distance < 40 && IsInSight(WalkersPlace(), place))
+            man = enemy.Get();
+        }
+        return man != nullptr;
+      },
+      240);
   const auto placeOfMan = [&] { return player.Ask([&] { return man->object.Position(); }); };
   const auto fireUntil = [&](double burst, const std::function<bool()>& isDone) {
     for (int i = 0; i < 20 && !player.Ask(isDone); ++i) {

@@ -21,14 +21,19 @@ float DistanceToPlayer(const Ref<EnemyBehavior>& enemy) {
   return Distance(enemy->object.Position(), PlayerBehavior::MyPlayer()->object.Position());
 }
 
-Ref<EnemyBehavior> NearestEnemy() { return std::ranges::min(Scenes::Find<MobSpawner>()->enemies, {}, &DistanceToPlayer); }
+Ref<EnemyBehavior> NearestEnemy() {
+  return std::ranges::min(Scenes::Find<MobSpawner>()->enemies, {}, &DistanceToPlayer);
+}
 
 void WaitForFullStreets(Player player) {
-  player.WaitUntil("the streets around him are full", [] {
-    const MobSpawner& spawner = *Scenes::Find<MobSpawner>();
-    return std::ssize(spawner.enemies) == spawner.mostEnemies &&
-           std::ranges::all_of(spawner.enemies, [](const auto& enemy) { return DistanceToPlayer(enemy) < 100; });
-  }, 8);
+  player.WaitUntil(
+      "the streets around him are full",
+      [] {
+        const MobSpawner& spawner = *Scenes::Find<MobSpawner>();
+        return std::ssize(spawner.enemies) == spawner.mostEnemies &&
+               std::ranges::all_of(spawner.enemies, [](const auto& enemy) { return DistanceToPlayer(enemy) < 100; });
+      },
+      8);
 }
 
 }  // namespace
