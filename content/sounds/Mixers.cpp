@@ -27,7 +27,8 @@ void AddSnapshot(ContentBuilder& content, const char* mixer, const char* name, s
 }  // namespace
 
 ASSET(Mixer, "Mixers/Sound") {
-  asset.levels = {{"VolSound", 0.0f}, {"World", 0.0f}, {"Interface", 0.0f}, {"SleighRide", -40.0f}, {"SleighStop", -40.0f}};
+  asset.levels = {
+      {"VolSound", 0.0f}, {"World", 0.0f}, {"Interface", 0.0f}, {"SleighRide", -40.0f}, {"SleighStop", -40.0f}};
 }
 ASSET(Mixer, "Mixers/Music") {
   asset.levels = {{"VolMusic", 0.0f}};

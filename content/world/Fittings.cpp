@@ -18,6 +18,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
+#include "world/audio/ChristmasSleighAudio.h"
 #include "world/map/MapEntrance.h"
 #include "world/objects/Doors.h"
 #include "world/objects/Lifts.h"
@@ -28,7 +29,6 @@
 #include "world/objects/Triggers.h"
 #include "world/objects/ZipLine.h"
 #include "world/scenery/LookatOnCamera.h"
-#include "world/audio/ChristmasSleighAudio.h"
 
 namespace {
 

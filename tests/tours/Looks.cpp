@@ -13,7 +13,7 @@
 
 namespace {
 
-const std::set<std::string> outfit{"Armor_Body02",  "Armor_Hat02",   "Armor_Boots01", "Clothes_Body01",
+const std::set<std::string> outfit{"Armor_Body02",  "Armor_Hat02",    "Armor_Boots01", "Clothes_Body01",
                                    "Clothes_Leg02", "Clothes_Head01", "shablon_07"};
 
 std::set<std::string> WornByAda() {
@@ -119,6 +119,7 @@ TOUR(Swim) {
   swim();
   ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Fire, 1); });
   ada.WaitForSpawn();
-  for (Player player : {ada, bob}) player.WaitUntil("who died in the water is armed again", [&] { return weapon() == "Weapon_Sniper01"; }, 3);
+  for (Player player : {ada, bob})
+    player.WaitUntil("who died in the water is armed again", [&] { return weapon() == "Weapon_Sniper01"; }, 3);
   EXPECT_TRUE(ada.CanTap("fire") && ada.CanTap("jump"));
 }

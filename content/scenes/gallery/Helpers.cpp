@@ -10,6 +10,8 @@
 #include "content/scenes/gallery/Stand.h"
 #include "content/ui/Ui.h"
 #include "controls/buttons/VehicleButtons.h"
+#include "controls/spectating/KillCameraController.h"
+#include "controls/sticks/JoystickZoneEnabler.h"
 #include "controls/sticks/SwipeCamera.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
@@ -48,8 +50,6 @@
 #include "foundation/widgets/ScrollHelpers.h"
 #include "foundation/widgets/SpriteColorChanger.h"
 #include "foundation/widgets/UITextureMasked.h"
-#include "controls/spectating/KillCameraController.h"
-#include "controls/sticks/JoystickZoneEnabler.h"
 #include "weapons/equipping/WeaponInterfaceChanger.h"
 
 /// The small components that are there for any window or level to use, each at work on a card of the scene "Helpers".

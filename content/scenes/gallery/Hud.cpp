@@ -1,7 +1,7 @@
 #include "content/scenes/gallery/Hud.h"
 
-#include "content/ui/Ui.h"
 #include "combatants/looks/ScreenLabels.h"
+#include "content/ui/Ui.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #define CONTENT_PACK WORKSHOP_PACK
+#include "combatants/looks/EquipmentItem.h"
 #include "content/Palette.h"
 #include "content/figures/human/Looks.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/core/content/Content.h"
-#include "combatants/looks/EquipmentItem.h"
 
 namespace {
 

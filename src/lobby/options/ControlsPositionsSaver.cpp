@@ -1,9 +1,9 @@
 #include "lobby/options/ControlsPositionsSaver.h"
 
-#include "controls/sticks/CameraZoneEnabler.h"
 #include <algorithm>
 
 #include "controls/buttons/ButtonPositionInfo.h"
+#include "controls/sticks/CameraZoneEnabler.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/store/Preferences.h"

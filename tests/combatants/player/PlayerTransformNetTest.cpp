@@ -1,9 +1,9 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "combatants/player/PlayerTransformViews.h"
 #include "engine/core/Clock.h"
 #include "support/TestMatch.h"
-#include "combatants/player/PlayerTransformViews.h"
 
 TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
   TestMatch match(2);

@@ -2,19 +2,19 @@
 
 #include "combatants/looks/SfxSounds.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Quaternion.h"
-#include "support/GameTest.h"
-#include "weapons/effects/TypeSurface.h"
-#include "world/audio/BackgroundSoundManager.h"
-#include "world/audio/StepSoundManager.h"
-#include "world/audio/ZAVAudioResource.h"
-#include "engine/core/Scenes.h"
 #include "engine/sound/AudioSource.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "support/GameTest.h"
 #include "support/TestCatalogue.h"
+#include "weapons/effects/TypeSurface.h"
+#include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
+#include "world/audio/StepSoundManager.h"
+#include "world/audio/ZAVAudioResource.h"
 
 namespace {
 
