@@ -1,11 +1,11 @@
 #include "buffs/sources/ZoneEffect.h"
-#include "combatants/health/Effect.h"
 #include "content/Palette.h"
 #include "content/match/Pools.h"
 #include "content/sounds/Wave.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
+#include "weapons/effects/MlotovFireEffect.h"
 #include "world/objects/NimbrelPlayerTrigger.h"
 #include "weapons/effects/MlotovFireEffect.h"
 
