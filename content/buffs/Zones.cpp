@@ -7,7 +7,6 @@
 #include "foundation/GameLayers.h"
 #include "weapons/effects/MlotovFireEffect.h"
 #include "world/objects/NimbrelPlayerTrigger.h"
-#include "weapons/effects/MlotovFireEffect.h"
 
 /// Fire and gas on the ground, and the flames on who has caught fire.
 

@@ -7,6 +7,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/chests/PVPChestBehavior.h"
+#include "inventory/items/ProductItemConverter.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
@@ -14,7 +15,6 @@
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/FlyingCharge.h"
-#include "inventory/items/ProductItemConverter.h"
 
 namespace {
 
@@ -62,10 +62,13 @@ struct RangeDay {
 
   void Draw(const std::string& id) {
     Fetch(id);
-    ada.WaitUntil("she holds it, loaded", [&] {
-      const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-      return weapon && weapon->name == id && weapon->chargerAmmoNew() > 0;
-    }, 6);
+    ada.WaitUntil(
+        "she holds it, loaded",
+        [&] {
+          const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
+          return weapon && weapon->name == id && weapon->chargerAmmoNew() > 0;
+        },
+        6);
   }
 
   /// She looks down until the arc ends there, and lets go. Answers where it ended.
@@ -179,8 +182,8 @@ TOUR(Arsenal) {
     bool explodes;
   };
   for (const Gun gun :
-       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true},
-        Gun{"Weapon_Crossbow01", 95, false}, Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
+       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 95, false},
+        Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
     SCOPED_TRACE(gun.id);
     day.Draw(gun.id);
     day.Stand(line, open);

@@ -1,13 +1,13 @@
 #include "npc/mobs/MobWeapon.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
-#include "weapons/effects/WeaponAudio.h"
-#include "weapons/firing/BaseWeapon.h"
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Random.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/status/rednessScreen.h"
+#include "weapons/effects/WeaponAudio.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(MobWeapon, Component) {}
 

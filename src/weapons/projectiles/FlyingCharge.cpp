@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/Trail.h"
 #include "match/GameController.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "engine/core/Clock.h"
-#include "engine/physics/Collision.h"
 
 DESCRIBE(FlyingCharge, OnChargeObj) {
   FIELD(damageType);

@@ -1,5 +1,6 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
@@ -10,6 +11,8 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/deathmatch/TDMManager.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/mobs/MobWeapon.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestMatch.h"
@@ -23,9 +26,6 @@
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/Turret.h"
 #include "weapons/projectiles/OnChargeWave.h"
-#include "npc/mobs/MobBehavior.h"
-#include "npc/mobs/MobWeapon.h"
-#include "engine/core/content/Content.h"
 
 namespace {
 
@@ -192,9 +192,10 @@ GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
 
 GAME_TEST(Charges, MeetTheComputersPeople) {
   Gunner gunner;
-  for (const char* id : {"Weapon_Launcher01", "Weapon_Rocket01", "Weapon_Homing01", "Weapon_Crossbow01", "Weapon_Dart01"}) {
-    MobBehavior& mob = *Copy(*Resources::Load<SceneObject>("Enemies/Gunman"), {.position = Vector3{0, 0, 8}})
-                            .Find<MobBehavior>();
+  for (const char* id :
+       {"Weapon_Launcher01", "Weapon_Rocket01", "Weapon_Homing01", "Weapon_Crossbow01", "Weapon_Dart01"}) {
+    MobBehavior& mob =
+        *Copy(*Resources::Load<SceneObject>("Enemies/Gunman"), {.position = Vector3{0, 0, 8}}).Find<MobBehavior>();
     mob.SetMaxHealth(500);
     mob.SetHealth(500);
     const float damage = gunner.Take(id).damage;
