@@ -63,6 +63,10 @@ std::vector<std::string> MapScenes() {
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
 
+ASSET(MatchSettings, "Settings/Maps/Tutorial") {
+  SetUpMap(asset, {"Tutorial", "Tutorial"}, {TypeGame::Tutorial, 0, 0, 0});
+}
+
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
   for (const ModeRow& mode : modeRows) {
@@ -73,6 +77,8 @@ SceneObject& AddMaps() {
   for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
   maps.listSceneName.push_back(
       {.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
+  maps.listSceneName.push_back(
+      {.type = TypeGame::Tutorial, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Tutorial")}});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
   return maps.object;
 }

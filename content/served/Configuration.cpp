@@ -23,6 +23,7 @@ std::string GameSettingsText() {
       {TypeGame::deathmath, {.availableAtLevel = 1, .weight = 1, .mapSettingsList = {island}}}};
   settings.boilersSettings = {{1, 5}, {6, 15}, {16, 99}};
   settings.tiersSettings = Tiers();
+  settings.activateSkipTutorialButton = true;
   settings.startPlayerCash = startCash;
   settings.startPlayerGold = startGold;
   for (auto& [type, mode] : settings.gameTypeSettings)
