@@ -19,7 +19,6 @@ class Tweener : public Component {
   int _direction = 0;
 };
 
-// STAND-IN: no scene holds it yet
 class ScaleTweener : public Tweener {
  public:
   Vector3 from = Vector3::One;
@@ -30,7 +29,6 @@ class ScaleTweener : public Tweener {
 };
 
 /// Of the widget on its object.
-// STAND-IN: no scene holds it yet
 class AlphaTweener : public Tweener {
  public:
   float from = 0;
