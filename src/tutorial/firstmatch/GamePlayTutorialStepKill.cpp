@@ -8,7 +8,8 @@
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "npc/mobs/MobBehavior.h"
-#include "npc/mobs/Mover.h"
+#include "npc/navigation/LoockAt.h"
+#include "npc/navigation/Mover.h"
 
 DESCRIBE_RECORD(EnemyParameters) {
   FIELD(trajectories).Required();
