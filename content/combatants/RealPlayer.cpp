@@ -10,6 +10,7 @@
 #include "combatants/player/PlayerTransformNet.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/combatants/Gear.h"
 #include "content/combatants/Hurt.h"
 #include "content/combatants/NamePlate.h"
 #include "content/combatants/OnFoot.h"
@@ -160,6 +161,7 @@ TEMPLATE("RealPlayer") {
   root.Add<EquipmentManager>();
 
   AddWeaponManager(root, body);
+  AddGear(player);
   player.weaponLayers = GameLayers::ShotMask;
   root.Add<PlayerSpawnPointsManager>();
   CommonTransformNet& coarse = root.Add<CommonTransformNet>();

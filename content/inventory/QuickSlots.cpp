@@ -1,6 +1,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/Cells.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "inventory/screens/ItemSlotsController.h"
@@ -86,6 +87,7 @@ HUD_PIECE(HudLayer::Status) {
   window.leftInterfaceWalk = SceneObject::Create("quick slots on foot", &window.object);
   window.slotSelector = AtScreen(*window.leftInterfaceWalk, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
   window.slotSelector->name = "quick slots";
+  window.leftInterfaceWalk->Add<CustomInvisibleItemUI>();
   ItemSlotsController& controller = SceneObject::Create("quick slot controller", &hud.root).Add<ItemSlotsController>();
   window.consumableSlotSelector = controller.consumableSlotSelector =
       AddSelector(*window.slotSelector, {-76, 0}, "medicine");

@@ -62,6 +62,9 @@ std::vector<std::string> MapScenes() {
 
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
+ASSET(MatchSettings, "Settings/Maps/Cameras") {
+  SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
+}
 
 ASSET(MatchSettings, "Settings/Maps/Tutorial") {
   SetUpMap(asset, {"Tutorial", "Tutorial"}, {TypeGame::Tutorial, 0, 0, 0});
@@ -75,8 +78,9 @@ SceneObject& AddMaps() {
       if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
   for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
-  maps.listSceneName.push_back(
-      {.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
+  maps.listSceneName.push_back({.type = TypeGame::TestScene,
+                                .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
+                                             Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});
   maps.listSceneName.push_back(
       {.type = TypeGame::Tutorial, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Tutorial")}});
   maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};

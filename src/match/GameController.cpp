@@ -25,6 +25,7 @@
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkPingController.h"
 #include "net/connection/NetworkSession.h"
+#include "weapons/equipping/ForceChangeWeaponManager.h"
 
 namespace {
 
@@ -123,7 +124,7 @@ void GameController::Start() {
   // STAND-IN: every TutorialButton below the window manager is destroyed once the tutorial is completed
   StartRoutine(CountDownTimedProducts());
   settings::gameModeChange.Add(this, &GameController::ResetAllCar);
-  // STAND-IN: a new object "ForceChangeWeaponManager" gets a ForceChangeWeaponManager
+  SceneObject::Create("ForceChangeWeaponManager").Add<ForceChangeWeaponManager>();
 }
 
 void GameController::OnDestroy() {

@@ -1,5 +1,8 @@
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
 #include "engine/widgets/Image.h"
 #include "foundation/storage/settings.h"
@@ -152,10 +155,13 @@ void GameController::showWindowPause() {
 void GameController::showWindowGame() {
   onPause = false;
   SetShown(SceneLoadBar::instance, false);
-  // STAND-IN: while the SpectatorController is inSpectatorMode only the pause window is hidden
-  ShowAlone<GameTopWindow>();
+  if (SpectatorController::instance && SpectatorController::instance->inSpectatorMode)
+    WindowManager::instance->HideWindow<PauseWindow>();
+  else ShowAlone<GameTopWindow>();
   RefreshInterfaceAfterPause();
-  // STAND-IN: in play and outside of the kill camera, the StaticCamerasController shifts back what it has hidden
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (!killCamera || killCamera->inKillCameraMode || !killCamera->inGame || !StaticCamerasController::instance) return;
+  for (const bool isCustom : {false, true}) StaticCamerasController::instance->Shift(false, isCustom);
 }
 
 void GameController::RefreshInterfaceAfterPause() {

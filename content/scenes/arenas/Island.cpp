@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
@@ -169,7 +170,7 @@ void BuildIsland() {
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   AddHorizon(island);
 
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{20, 13, 27}}, {{-22, 9, 17}}});
 }
 
 }  // namespace

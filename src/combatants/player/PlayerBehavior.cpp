@@ -18,6 +18,7 @@
 #include "combatants/player/PlayerAimBounds.h"
 #include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "controls/aiming/SwitchFPSCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
@@ -50,6 +51,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(headTransform).Required();
   FIELD(chestTransform).Required();
   FIELD(fpsCamPivot);
+  FIELD(fpsCamera);
   FIELD(headCollider);
   FIELD(bodyCollider);
   FIELD(playerNickLableScript);

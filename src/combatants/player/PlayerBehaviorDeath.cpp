@@ -115,7 +115,8 @@ void PlayerBehavior::ResetEffects() {
 void PlayerBehavior::StopActing() {
   if (!isMine() && Weapon()) Weapon()->StopOnlineShoot();
   if (!isMine()) return;
-  // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
+  weaponManager->ResetCooldownDash();
+  weaponManager->ResetApplicationDash();
   if (lerpScript) lerpScript->isTeleported = true;
   if (MessageWindow::instance) MessageWindow::instance->ToggleBlindingPanel(false);
   if (tController && tController->joyScript) tController->joyScript->ResetParameters();

@@ -67,7 +67,8 @@ void PlayerTargetDetector::Update() {
 void PlayerTargetDetector::CheckHeldTarget() {
   const Ref<PlayerBehavior> target = targetInfo.target;
   const bool stays = target && myPlayer->StartPVPInProps() && IsOurPlayerValid() && IsPlayerValid(*target) &&
-                     CheckDistance(targetInfo, true) && CheckAngle(targetInfo, true) && CheckObstacle(*target);
+                     CheckDistance(targetInfo, true) && CheckAngle(targetInfo, true) &&
+                     CheckObstacle(*target, target->headTransform->Position());
   if (!stays) MissTarget();
 }
 
@@ -77,7 +78,7 @@ std::optional<PlayerTargetDetector::TargetInfo> PlayerTargetDetector::BestCandid
   for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers) {
     TargetInfo info{.target = player};
     if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false) &&
-        (!best || info.targetAngle < best->targetAngle) && CheckObstacle(*player))
+        (!best || info.targetAngle < best->targetAngle) && CheckObstacle(*player, player->headTransform->Position()))
       best = info;
   }
   return best;
@@ -128,13 +129,13 @@ bool PlayerTargetDetector::CheckAngle(TargetInfo& info, bool withThreshold) cons
          isInCone(*player.headTransform, aids.autoZoomAngleHead);
 }
 
-bool PlayerTargetDetector::CheckObstacle(const PlayerBehavior& player) const {
+bool PlayerTargetDetector::CheckObstacle(const PlayerBehavior& player, Vector3 endPoint) {
   constexpr float shoulders = 1.3f;
   const auto isSeenFrom = [&](Vector3 place) {
-    const RayHit hit = Physics::CastRay(place, player.headTransform->Position() - place, Infinity,
-                                        WeaponCommandSettings::instance().layerMaskForShooting);
+    const RayHit hit =
+        Physics::CastRay(place, endPoint - place, Infinity, WeaponCommandSettings::instance().layerMaskForShooting);
     return hit && hit.collider->object.FindAbove<PlayerBehavior>().Get() == &player;
   };
-  return isSeenFrom(myPlayer->object.Position() + Vector3::Up * shoulders) &&
+  return isSeenFrom(PlayerBehavior::MyPlayer()->object.Position() + Vector3::Up * shoulders) &&
          isSeenFrom(CameraSettings::instance->dinamicPivot->Position());
 }

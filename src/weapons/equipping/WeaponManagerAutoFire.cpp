@@ -9,6 +9,7 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
 #include "weapons/aiming/AIMWatcher.h"
+#include "weapons/aiming/AimHUD.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -55,7 +56,9 @@ void WeaponManager::AutoFireLogic() {
   if (crosshair) crosshair->SetColor(side);
 
   if (side == Side::Enemy) return FireAndCantReachTargetControll(*seen);
-  // STAND-IN: unless it is a melee weapon or a grenade, AimHUD::ShowCantReachTarget(false) is not called
+  const WeaponTypeSpecific kind = _equipWeapon->weaponTypeSpecific;
+  if (AimHUD::instance && kind != WeaponTypeSpecific::Melee && kind != WeaponTypeSpecific::Grenades)
+    AimHUD::instance->ShowCantReachTarget(false);
   if (FiresByItself() && !_player->isShootingFromButton) StopShooting();
 }
 

@@ -125,7 +125,11 @@ void BaseWeapon::RemoveWeapon() {
 
 // --- Whose it is ---
 
-Ref<NetView> BaseWeapon::netView() const { return _netView ? _netView : object.FindAbove<NetView>(); }
+Ref<NetView> BaseWeapon::netView() const {
+  if (_netView) return _netView;
+  return myPlayer ? myPlayer->netView()
+                  : object.FindAbove<NetView>();  // while he aims along it, it hangs on the camera
+}
 
 int BaseWeapon::ViewID() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
