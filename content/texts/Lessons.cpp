@@ -4,21 +4,19 @@
 TEXTS("Lessons") {
   text("Welcome", "Welcome to Tessergrad, rookie! Give me three minutes, and you will hold your own in this town.",
        "Добро пожаловать в Тессерград, новичок! Три минуты — и вы сможете за себя постоять.");
-  text("Welcome_keys", "Welcome to Tessergrad, rookie! Give me three minutes and you are ready. Been here before? Press P to skip.",
-       "Добро пожаловать в Тессерград, новичок! Три минуты — и вы готовы. Уже бывали здесь? P — пропустить.");
   text("Look", "I am over here, to your right. Drag a finger across the screen to look around.",
        "Я здесь, справа от вас. Проведите пальцем по экрану, чтобы осмотреться.");
-  text("Look_keys", "I am over here, to your right. Click into the picture, then move the mouse to look around.",
-       "Я здесь, справа от вас. Щёлкните по экрану и двигайте мышью, чтобы осмотреться.");
+  text("Look_keys", "I am over here, to your right. Move the mouse to look around. Been here before? P skips the training.",
+       "Я здесь, справа от вас. Двигайте мышью, чтобы осмотреться. Уже бывали здесь? P — пропустить обучение.");
   text("LookTask", "Look at the coach", "Посмотрите на тренера");
   text("Walk", "There you are. Push the stick and come over to me.", "Вот и вы. Наклоните джойстик и подойдите ко мне.");
   text("Walk_keys", "There you are. Come over to me: W, A, S and D walk, Space jumps.",
        "Вот и вы. Подойдите ко мне: W, A, S, D — идти, пробел — прыжок.");
   text("WalkTask", "Walk to the coach", "Подойдите к тренеру");
-  text("PickUp", "You will need rounds. Go to the green chest, look at it and tap what is inside.",
-       "Вам нужны патроны. Подойдите к зелёному ящику, посмотрите на него и коснитесь того, что внутри.");
-  text("PickUp_keys", "You will need rounds. Go to the green chest, look at it and press E.",
-       "Вам нужны патроны. Подойдите к зелёному ящику, посмотрите на него и нажмите E.");
+  text("PickUp", "You will need rounds. Go to the green chest and tap them in the list that appears.",
+       "Вам нужны патроны. Подойдите к зелёному ящику и коснитесь их в появившемся списке.");
+  text("PickUp_keys", "You will need rounds. Go to the green chest and press E.",
+       "Вам нужны патроны. Подойдите к зелёному ящику и нажмите E.");
   text("PickUpTask", "Take the rounds from the chest", "Возьмите патроны из ящика");
 
   text("Draw", "Your weapons are at the bottom of the screen. Tap the gun to draw it.",

@@ -81,11 +81,11 @@ void BuildGrounds(SceneObject& level) {
 void BuildQuarters(SceneObject& level) {
   AddTent(level, {-9, 0, -29}, Palette::Orange, -70);
   AddTent(level, {-10, 0, -21}, Palette::Cyan, -50);
-  AddTent(level, {12, 0, -33}, Palette::Green, 110);
-  AddFlag(level, {14.5f, 0, -25}, Palette::Blue);
-  AddCrate(level, {14.6f, 0, -22}, 1.4f, 10);
-  AddCrate(level, {14.6f, 1.4f, -22}, 0.9f, 35);
-  AddBarrel(level, {13.6f, 0, -20.4f}, Palette::Blue);
+  AddTent(level, {11, 0, -34}, Palette::Green, 110);
+  AddFlag(level, {15, 0, -21.5f}, Palette::Blue);
+  AddCrate(level, {14.6f, 0, -14}, 1.4f, 10);
+  AddCrate(level, {14.6f, 1.4f, -14}, 0.9f, 35);
+  AddBarrel(level, {13.6f, 0, -12.4f}, Palette::Blue);
   AddBush(level, {-14, 0, -34}, 1.3f);
   AddBush(level, {15, 0, -17}, 1.2f);
   AddFlowers(level, {-3, 0, -25}, Palette::Yellow);

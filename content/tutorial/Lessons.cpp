@@ -1,9 +1,11 @@
 #include "content/Builder.h"
+#include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/match/Match.h"
 #include "content/tutorial/Camp.h"
 #include "content/tutorial/TutorialHud.h"
 #include "content/world/Props.h"
+#include "foundation/animations/ObjectRotate.h"
 #include "tutorial/firstmatch/Drills.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "tutorial/firstmatch/GamePlayTutorialStepKill.h"
@@ -12,6 +14,18 @@
 namespace {
 
 using Way = std::vector<Vector3>;
+
+/// It turns above a goal, for as long as that step runs.
+void AddBeacon(SceneObject& goal) {
+  SceneObject& beacon = AddPlace(goal, "beacon", {0, 3.2f - goal.Position().y, 0});
+  ObjectRotate& turning = beacon.Add<ObjectRotate>();
+  turning.time = 3;
+  turning.direction = Vector3::Up;
+  for (int i = 0; i < 4; ++i) {
+    const float width = 0.16f + 0.22f * i;
+    Add(beacon, {{0, 0.18f * i, 0}, {width, 0.18f, width}, i % 2 ? Palette::Yellow : Palette::Orange, "Box", "Bright"});
+  }
+}
 
 /// Adds one step after the other. Controls stay hidden until a lesson has brought them.
 class Course {
@@ -39,6 +53,7 @@ class Course {
     Step& step = Add<Step>(name, seconds);
     step.point = AddPlace(step.object, "goal", place);
     step.maxDistance = within;
+    AddBeacon(*step.point);
     return step;
   }
 

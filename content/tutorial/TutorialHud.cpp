@@ -7,6 +7,7 @@
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Sprite.h"
+#include "foundation/widgets/InterfaceComponents.h"
 #include "hud/messages/MessageWidgets.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
@@ -36,8 +37,8 @@ void TagControls(SceneObject& hud, SceneObject& layer) {
   }
   const WalkWindow& onFoot = *hud.FindBelow<WalkWindow>(Among::All);
   Tag(onFoot.grenadeSlotSelector->object, "Grenades");
-  TagPressable(onFoot.grenadeSlotSelector->slotButton->object, "Grenades button");
-  TagPressable(onFoot.consumableSlotSelector->slotButton->object, "Medicine button");
+  TagPressable(onFoot.grenadeSlotSelector->object.Find<ItemSlotSelector>()->slotButton->object, "Grenades button");
+  TagPressable(onFoot.consumableSlotSelector->object.Find<ItemSlotSelector>()->slotButton->object, "Medicine button");
 
   const GameTopWindow& top = *hud.FindBelow<GameTopWindow>(Among::All);
   for (const Ref<SceneObject>& part : {top.leaderBoardButton, top.containerKill, top.panelLevel}) Tag(*part, "Scores");

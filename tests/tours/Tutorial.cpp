@@ -108,7 +108,7 @@ struct Pupil {
     Follow("Walk", {}, 3);
     Empty("PickUp", 1);
     Listen("Draw");
-    Use("weapon 1", "1");
+    Use(OnScreen("item").In("weapon 1"), "1");
     player.WaitFor("Tutorial/Button");
     Picture("choice");
     player.Tap(HasKeys() ? "Tutorial/Button" : "Tutorial/AutoFire");
@@ -123,7 +123,7 @@ struct Pupil {
     Listen("Heal");
     Use("medicine", "H");
     player.WaitUntil("he is healed", [] { return LessonNow() != "Heal"; });
-    if (player.Ask(LessonNow) == "DrawRifle") Use("weapon 1", "1");
+    if (player.Ask(LessonNow) == "DrawRifle") Use(OnScreen("item").In("weapon 1"), "1");
     Follow("ToHideout", {{8, 0, 10}});
     Shoot("Fight");
     Shoot("LastFight");

@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/content/Describe.h"
+#include "engine/picture/Camera.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"

@@ -103,6 +103,7 @@ void GamePlayTutorialManager::SetWeapons() {
 // --- From step to step ---
 
 void GamePlayTutorialManager::OnTutorialStart() {
+  if (!InventoryController::Inventory()) return;  // the bar also goes when the game is closed behind it
   if (JSONGameSettingsStorage::ActivateSkipTutorialButton()) {
     for (const Ref<SceneObject>& button : MultiTagManager::GetObjects(KEY_SKIP_TUTORIAL_BUTTON))
       button->SetActive(true);

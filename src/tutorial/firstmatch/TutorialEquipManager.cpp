@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/text/Split.h"
 #include "engine/text/Text.h"
 
 namespace {
