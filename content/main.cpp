@@ -11,6 +11,7 @@
 #include "devtools/Release.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Pack.h"
+#include "content/npc/StreetLife.h"
 
 namespace {
 
@@ -59,6 +60,7 @@ void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
 
 void BakeAll(const std::filesystem::path& folder) {
   KeepPortraitsIn(folder / "portraits");
+  KeepSurfacesIn(folder / "surfaces");
   std::map<std::string, std::vector<Baked>> packs;
   for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) packs[entry.pack].push_back(Bake(entry));
   CheckStart(packs[START_PACK]);

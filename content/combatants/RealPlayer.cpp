@@ -33,6 +33,7 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
+#include "engine/navigation/NavigationObstacle.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -169,6 +170,12 @@ TEMPLATE("RealPlayer") {
   root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
   root.Add<VictoryPointSource>();
+
+  NavigationObstacle& obstacle = root.Add<NavigationObstacle>();
+  obstacle.center = {0, 0.9f, 0};
+  obstacle.size = {0.7f, 1.8f, 0.7f};
+  obstacle.isRound = true;
+  obstacle.SetEnabled(false);
 
   SetLayerOfAll(root, GameLayers::OwnPlayer);
 }

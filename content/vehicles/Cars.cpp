@@ -23,6 +23,7 @@
 #include "vehicles/cars/carDamageEnemy.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
+#include "engine/navigation/NavigationObstacle.h"
 
 namespace {
 
@@ -150,6 +151,10 @@ class Assembly {
     SceneObject& bumper = AddPart(_root, "bumper");  // meets people before the body does
     bumper.SetLayer(GameLayers::DontUseAim);
     addBox(bumper, {0, 0.9f, 0.4f}, {size.x, 1.2f, size.z + 1.8f}).SetTrigger(true);
+
+    NavigationObstacle& obstacle = _root.Add<NavigationObstacle>();
+    obstacle.center = {0, size.y / 2, 0};
+    obstacle.size = size;
 
     RigidBody& body = _root.Add<RigidBody>();
     body.mass = _model.drive.mass;

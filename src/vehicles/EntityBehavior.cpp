@@ -16,6 +16,7 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
+#include "engine/navigation/NavigationObstacle.h"
 
 namespace {
 
@@ -171,8 +172,9 @@ void EntityBehavior::HandOverToDriver() {
   driver = dynamic_cast<PlayerBehavior*>(getMainHuman().Get());
 }
 
-void EntityBehavior::EnableNawMesh(bool /*val*/) {
-  // STAND-IN: offline the vehicle's navigation obstacle is not switched (navigation)
+void EntityBehavior::EnableNawMesh(bool val) {
+  if (const Ref<NavigationObstacle> navMeshCollider = object.Find<NavigationObstacle>())
+    navMeshCollider->SetEnabled(val && settings::offlineMode());
 }
 
 void EntityBehavior::SetBlocked(bool value) {

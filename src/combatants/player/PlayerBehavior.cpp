@@ -45,6 +45,7 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "engine/navigation/NavigationObstacle.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
@@ -226,7 +227,8 @@ void PlayerBehavior::Start() {
 
 void PlayerBehavior::SetUpMine() {
   // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
-  // STAND-IN: the navigation obstacle is not switched on offline and off online
+  if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
+    obstacle->SetEnabled(settings::offlineMode());
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
   if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))

@@ -14,6 +14,8 @@
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/street/EnemyBehavior.h"
 
 namespace {
 
@@ -25,8 +27,11 @@ RayHit CastToward(Vector3 from, Vector3 point, float length) {
 
 Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.FindAbove<Mortal>() : nullptr; }
 
-// STAND-IN: no MobBehavior is known, so none counts
-bool IsMob(const Mortal&) { return false; }
+/// In the streets only those who fight: nobody wants to fire at every passer-by that he looks at.
+bool IsMob(const Mortal& mortal) {
+  const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal);
+  return enemy ? enemy->isAggressive : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
+}
 
 Side SideOf(Mortal& mortal) {
   if (auto* player = dynamic_cast<PlayerBehavior*>(&mortal)) {

@@ -23,6 +23,7 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
+#include "npc/mobs/MobWeapon.h"
 
 DESCRIBE(BaseWeapon, SynchronizedGameObject) {
   FIELD(name);
@@ -139,7 +140,7 @@ int BaseWeapon::ViewID() const {
 void BaseWeapon::SetIsMobWeapon(bool isMob) {
   _isMobWeapon = isMob;
   SetEnabled(!isMob);
-  // STAND-IN: no MobWeapon is added (once) and given this as its baseWeapon
+  if (isMob && !object.Find<MobWeapon>()) object.Add<MobWeapon>().baseWeapon = this;
 }
 
 void BaseWeapon::Init(LayerMask layers, const Ref<Collider>& ignoreCollider, bool mobWeapon) {
