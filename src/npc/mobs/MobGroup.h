@@ -52,14 +52,12 @@ class MobGroup : public Component {
  public:
   bool singleSpawn = false;  // else the first kind that has a weight is always taken
   std::vector<MobGroupParms> enemies;
+  int _maxChance = 0;  // the sum of their weights
 
   void Start() override;
   void CalculateMaxChance();
   /// None where no kind has a weight.
   Ref<MobParameters> GetSingleMob() const;
-
- protected:
-  int _maxChance = 0;
 };
 
 /// Loads all groups, once the game is offline.
