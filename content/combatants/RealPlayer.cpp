@@ -25,6 +25,7 @@
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "inventory/pickup/LootMountManager.h"
 #include "inventory/pickup/PlayerDropManager.h"
@@ -128,6 +129,7 @@ TEMPLATE("RealPlayer") {
   SceneObject& body = AddBody(root);
   AddOnFoot(root, body);
 
+  root.Add<MapItem>().SetEnabled(false);
   PlayerBehavior& player = root.Add<PlayerBehavior>();
   player.prefabPlayer = body;
   player.arrGameObjInPlayer = {body};

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "backend/config/GameSettings.h"
+
 class SceneObject;
 
 /// The list of the maps that are played online, for the whole run. It takes over the server's game settings when it
@@ -10,3 +12,7 @@ class SceneObject;
 SceneObject& AddMaps();
 /// The scenes of that list.
 std::vector<std::string> MapScenes();
+/// The same list, as the server's game settings tell it.
+std::vector<GameTypeAndSettings> ServedModes();
+/// Who plays with whom.
+inline std::vector<LevelInterval> LevelBands() { return {{1, 5}, {6, 15}, {16, 99}}; }

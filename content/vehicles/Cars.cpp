@@ -11,7 +11,9 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
+#include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
 #include "vehicles/SitPoint.h"
@@ -62,6 +64,7 @@ class Assembly {
     _root.SetLayer(GameLayers::Car);
     _body = AddPart(_root, "body");
     Show(*_body, _model.id);
+    _body->Add<visibleObjNet>();
     AddBehavior();
     AddStream();
     AddPhysics();
@@ -72,6 +75,7 @@ class Assembly {
     AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
                    _model.IsMotorbike() ? 0.24f : 0.5f);
     if (_model.IsMotorbike()) _body->Add<MotoTilt>().maxTiltAngel = 42;
+    _root.Add<MapItem>().SetEnabled(false);
     _root.Add<ActivateCar>();
     _root.Add<carDamageEnemy>();
     return *_car;

@@ -8,6 +8,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
@@ -17,6 +18,7 @@
 #include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "engine/navigation/NavigationObstacle.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -218,7 +220,9 @@ bool EntityBehavior::setIconMiniMap(bool val) {
   return val;
 }
 
-// STAND-IN: these three have no map to work on (MapWindow and the map kit's item)
-bool EntityBehavior::HasIcon() const { return false; }
-void EntityBehavior::ShowIcon(bool /*isShown*/) {}
-void EntityBehavior::SetIconType(std::string_view /*type*/) {}
+bool EntityBehavior::HasIcon() const { return MapWindow::instance && object.Find<MapItem>(); }
+void EntityBehavior::ShowIcon(bool isShown) { object.Find<MapItem>()->SetEnabled(isShown); }
+
+void EntityBehavior::SetIconType(std::string_view type) {
+  if (const Ref<MapItem> icon = object.Find<MapItem>()) icon->SetType(type);
+}

@@ -176,8 +176,6 @@ void BuildIsland() {
 }  // namespace
 
 SCENE("pvp1_island") { BuildIsland(); }
-/// Where the game looks for a map when it finds no other.
-SCENE("Level1") { BuildIsland(); }
 
 CONTENT_GROUP() {
   const SpawnCollection flanks{SpawnsAt({{-17, 0, -1}, {-17, 0, 1}}), SpawnsAt({{17, 0, -1}, {17, 0, 1}})};

@@ -8,6 +8,8 @@
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "content/ui/Ui.h"
+#include "controls/buttons/VehicleButtons.h"
+#include "controls/sticks/SwipeCamera.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
@@ -45,6 +47,7 @@
 #include "foundation/widgets/ScrollHelpers.h"
 #include "foundation/widgets/SpriteColorChanger.h"
 #include "foundation/widgets/UITextureMasked.h"
+#include "weapons/equipping/WeaponInterfaceChanger.h"
 
 /// The small components that are there for any window or level to use, each at work on a card of the scene "Helpers".
 namespace helpers {
@@ -196,6 +199,29 @@ void ShowForwarding(Area area) {
   forwarder.messages = {"OnClick"};
 }
 
+void ShowViews(Area area) {
+  SwipeCamera& views = area.Add("views").Add<SwipeCamera>();
+  const auto add = [&](const Area& place, const char* text, const char* operation) -> ToggleButton& {
+    ToggleButton& toggle = place.Add(text).Add<ToggleButton>();
+    const Area room(toggle.object, place.Size());
+    toggle.buttonOn = AddButton(room, text);
+    toggle.buttonOff = AddButton(room, text, ButtonLook::Main);
+    Bind(*toggle.buttonOn, views, operation);
+    return toggle;
+  };
+  const auto rows = area.Rows(2);
+  views.TPSSettings = add(rows[0], "Over the shoulder", "EnableTPSCamera");
+  views.FPSSettings = add(rows[1], "Through the eyes", "EnableFPSCamera");
+}
+
+void ShowSteering(Area area) {
+  const auto places = area.Middle({240, 72}).Columns(3);
+  AddRoundButton(places[0], "back").object.Add<ButContolRotateCar>().butRotateLeft = true;
+  AddRoundButton(places[1], "shoot").object.Add<ButSelectWeapon>();
+  AddRoundButton(places[2], "next").object.Add<ButContolRotateCar>();
+  area.Add("layouts").Add<SwitchButtonPositionLoader>();
+}
+
 constexpr std::pair<const char*, void (*)(Area)> cards[] = {{"A switch", ShowToggle},
                                                             {"Buttons", ShowButtons},
                                                             {"Entrances", ShowEntrances},
@@ -207,7 +233,9 @@ constexpr std::pair<const char*, void (*)(Area)> cards[] = {{"A switch", ShowTog
                                                             {"By language", ShowLanguages},
                                                             {"By device", ShowByDevice},
                                                             {"By time", ShowByTime},
-                                                            {"Touches passed on", ShowForwarding}};
+                                                            {"Touches passed on", ShowForwarding},
+                                                            {"Views", ShowViews},
+                                                            {"Steering, and a weapon", ShowSteering}};
 
 /// Nothing of these is seen by itself: they wait for code, a match or a release that asks them.
 void AddWaitingOnes(SceneObject& root) {
@@ -239,7 +267,7 @@ void AddWaitingOnes(SceneObject& root) {
 
 SCENE("Helpers") {
   SceneObject& root = AddInterface(Palette::Ink);
-  Grid& grid = AddGrid(AtScreen(root, Side::Middle, Side::Middle, {1000, 700}), 168, 3);
+  Grid& grid = AddGrid(AtScreen(root, Side::Middle, Side::Middle, {1330, 700}), 168, 4);
   for (const auto& [title, show] : cards) {
     Area room = AddCard(NextCell(grid));
     AddLabel(room.CutTop(24, 6), title, TextLook::Small, Alignment::Left);

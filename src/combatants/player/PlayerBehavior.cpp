@@ -226,7 +226,7 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
-  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
+  ShowOwnMapIcon();
   if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
     obstacle->SetEnabled(settings::offlineMode());
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;

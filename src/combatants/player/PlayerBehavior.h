@@ -529,6 +529,7 @@ class PlayerBehavior : public Humanoid {
   static void MoveToLayerOfOthers(SceneObject& part);
   void OnChangeWeapon(const Ref<BaseWeapon>& weapon);
   void SetUpMine();
+  void ShowOwnMapIcon();
   void SetUpCopy();
   void LeaveMatch();
   void DisconnectNet();

@@ -43,6 +43,7 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -70,7 +71,8 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isMine()) {
     if (waitingResurrection) OnStopWaitingResurrection();
-    // STAND-IN: the world map is not hidden (MapWindow)
+    if (MapWindow::instance && MapWindow::instance->worldMapShow)
+      GameController::instance->showWindowGame();  // closes it
     GameController::instance->SwitchInterface(false);
   }
   if (isDead()) return;

@@ -181,7 +181,8 @@ Routine PlayerBehavior::WaitAfterSpawn() {
   }
   co_await Seconds(0.5);
   SetActiveComponentBesidesControl(true);
-  // STAND-IN: a frame later the owner's icon on the minimap (iconMiniMap, type 1) is not switched on
+  co_await NextFrame();
+  if (isMine()) ShowOwnMapIcon();
 }
 
 Routine PlayerBehavior::RespawnCoroutine() {

@@ -23,6 +23,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "world/map/MapWindow.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();
@@ -138,8 +139,7 @@ void GameInfoWindow::HideInterface() {
 
 float GameInfoWindow::CameraDelay() { return StaticCamerasController::Delay(); }
 
-// STAND-IN: the object of MapWindow is not switched
-void GameInfoWindow::ShowMap(bool) {}
+void GameInfoWindow::ShowMap(bool isShown) { SetShown(MapWindow::instance, isShown); }
 
 void GameInfoWindow::ShowHolder(bool isShown) {
   holder->SetActive(isShown);

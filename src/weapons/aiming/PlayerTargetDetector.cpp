@@ -74,14 +74,17 @@ void PlayerTargetDetector::CheckHeldTarget() {
 
 std::optional<PlayerTargetDetector::TargetInfo> PlayerTargetDetector::BestCandidate() {
   if (!CameraZoneEnabler::IsPointerDown() || !IsOurPlayerValid()) return std::nullopt;
-  std::optional<TargetInfo> best;
+  std::vector<TargetInfo> candidates;
   for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers) {
     TargetInfo info{.target = player};
-    if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false) &&
-        (!best || info.targetAngle < best->targetAngle) && CheckObstacle(*player, player->headTransform->Position()))
-      best = info;
+    if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false))
+      candidates.push_back(info);
   }
-  return best;
+  // Rays cost most: none is cast after the best one who is in sight.
+  std::ranges::stable_sort(candidates, {}, &TargetInfo::targetAngle);
+  for (const TargetInfo& info : candidates)
+    if (CheckObstacle(*info.target, info.target->headTransform->Position())) return info;
+  return std::nullopt;
 }
 
 // --- The tests, the cheap ones first ---
