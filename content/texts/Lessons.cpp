@@ -26,8 +26,8 @@ TEXTS("Lessons") {
   text("DrawTask", "Draw your gun", "Достаньте автомат");
   text("ToRange", "Good. Now follow the marker to the shooting range.", "Хорошо. Теперь идите по метке на стрельбище.");
   text("ToRangeTask", "Step onto the yellow square", "Встаньте на жёлтый квадрат");
-  text("Shoot", "Bandits, and unarmed! Keep the crosshair on one and fire until he drops. Heads count more.",
-       "Бандиты, и без оружия! Держите прицел на враге и стреляйте. В голову урон выше.");
+  text("Shoot", "Bandits have got in! Keep the crosshair on one and fire until he drops.",
+       "Сюда пробрались бандиты! Держите прицел на враге и стреляйте, пока он не упадёт.");
   text("ShootTask", "Aim and shoot all three", "Прицельтесь и уложите всех троих");
   text("Reload", "Well shot! Reload while it is quiet: tap the button with the round arrow.",
        "Метко! Перезаряжайтесь, пока тихо: коснитесь кнопки с круглой стрелкой.");

@@ -73,7 +73,7 @@ void BuildGrounds(SceneObject& level) {
     }
   }
   using namespace camp;
-  AddTrail(level, {start, {9, 0, -26}, {6, 0, -19}, firingLine, {8, 0, -14}, {8, 0, -7}, {0, 0, -3}, throwingLine,
+  AddTrail(level, {start, {9, 0, -26}, {6, 0, -19}, firingLine, throwingLine,
                    {8, 0, 7}, barricade});
   for (const Vector3 place : {firingLine, throwingLine, barricade}) AddPad(level, place);
 }
@@ -100,20 +100,19 @@ void BuildQuarters(SceneObject& level) {
 }
 
 void BuildRange(SceneObject& level) {
-  AddWall(level, {0, 0, -11.5f}, 9, 0.7f);
+  for (const float x : {-4.5f, 4.5f}) AddWall(level, {x, 0, -11.5f}, 5, 0.7f);
   AddScreenWall(level, {-8.5f, 0, -2}, Palette::Red);
   AddScreenWall(level, {8.5f, 0, -2}, Palette::Blue);
-  AddBarrel(level, {-5.4f, 0, -11.4f}, Palette::Orange);
+  AddBarrel(level, {-7.8f, 0, -11.4f}, Palette::Orange);
   AddCrate(level, {-13, 0, -9}, 1.4f, 20);
   AddTree(level, {-13.5f, 0, 6}, 1.3f);
   AddTree(level, {14, 0, 3}, 1.2f);
 }
 
-/// Open at the back, where they come in.
+/// They come in at the back, and grenades roll in at the front.
 void BuildPen(SceneObject& level) {
   SceneObject& pen = AddPlace(level, "pen", camp::pen);
   AddStatic(pen, {{}, {9, 0.04f, 10}, Palette::Earth});
-  AddFence(pen, {-4.5f, 0, -5}, {4.5f, 0, -5});
   for (const float x : {-4.5f, 4.5f}) AddFence(pen, {x, 0, -5}, {x, 0, 5});
   AddSolid(pen, {{0, 1.3f, 5}, {5.4f, 2.6f, 0.6f}, Palette::DarkStone});
   AddBarrel(pen, {-5.4f, 0, -3}, Palette::Green);

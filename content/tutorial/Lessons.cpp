@@ -17,13 +17,13 @@ using Way = std::vector<Vector3>;
 
 /// It turns above a goal, for as long as that step runs.
 void AddBeacon(SceneObject& goal) {
-  SceneObject& beacon = AddPlace(goal, "beacon", {0, 3.2f - goal.Position().y, 0});
+  SceneObject& beacon = AddPlace(goal, "beacon", {0, 2.5f - goal.Position().y, 0});
   ObjectRotate& turning = beacon.Add<ObjectRotate>();
   turning.time = 3;
   turning.direction = Vector3::Up;
   for (int i = 0; i < 4; ++i) {
     const float width = 0.16f + 0.22f * i;
-    Add(beacon, {{0, 0.18f * i, 0}, {width, 0.18f, width}, i % 2 ? Palette::Yellow : Palette::Orange, "Box", "Bright"});
+    Add(beacon, {{0, 0.18f * i, 0}, {width, 0.18f, width}, i % 2 ? Palette::Yellow : Palette::Orange, "Box", "Bright"}).castsShadow = false;
   }
 }
 
@@ -87,7 +87,7 @@ class Course {
   GamePlayTutorialManager& _manager;
   std::vector<std::string> _hidden{"Joystick", "Jump",     "Run",          "Shot",     "Shot2",
                                    "Recharge", "Grenades", "ShootingType", "FreeLook", "Crouch",
-                                   "LieDown",  "CarCall",  "Aim",          "Scores"};
+                                   "LieDown",  "CarCall",  "Aim",          "Scores", "Map"};
 };
 
 void Hint(GamePlayTutorialStep& step, const char* tag, const char* hint = "Tutorial/Finger") {

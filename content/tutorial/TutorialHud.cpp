@@ -17,6 +17,7 @@
 #include "tutorial/firstmatch/Drills.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "tutorial/firstmatch/MultiTag.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ void TagControls(SceneObject& hud, SceneObject& layer) {
 
   const GameTopWindow& top = *hud.FindBelow<GameTopWindow>(Among::All);
   for (const Ref<SceneObject>& part : {top.leaderBoardButton, top.containerKill, top.panelLevel}) Tag(*part, "Scores");
+  Tag(*hud.FindBelow<MapWindow>(Among::All)->panelMiniMap, "Map");
 
   // The view has no place of its own, and the cells of the weapons come only with the inventory.
   Tag(At(layer, {230, -20}, {}).Add("on the view"), "View");

@@ -117,7 +117,7 @@ struct Pupil {
     Shoot("Shoot");
     Listen("Reload");
     Use("reload", "R");
-    Follow("ToPen", {{6, 0, -14}, {6, 0, -9}, {0, 0, -3}});
+    Follow("ToPen");
     Throw();
     Empty("Resupply", 2);
     Listen("Heal");
