@@ -1,4 +1,5 @@
 #include "inventory/carrying/PlayerInventory.h"
+#include "weapons/explosives/TrajectoryUI.h"
 
 #include <algorithm>
 
@@ -291,7 +292,7 @@ void PlayerInventory::SetSelectedWeapon(ItemPtr item) {
   onUnselectWeapon(ItemPtr(_selectedWeapon));
   if (_selectedWeapon && _selectedWeapon->Type != ItemType::grenade) lastSelectedWeapon = _selectedWeapon;
   _selectedWeapon = item;
-  // STAND-IN: for a grenade, no TrajectoryUI is painted with its Id
+  if (item && item->Type == ItemType::grenade) TrajectoryUI::instance().Paint(item->Id);
   onSelectWeapon(item);
   NeedRefresh = true;
 }
