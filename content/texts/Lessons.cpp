@@ -37,12 +37,12 @@ TEXTS("Lessons") {
   text("ToPen", "Something is groaning in the pen up ahead. Go and have a look.",
        "Впереди в загоне кто-то стонет. Сходите посмотрите.");
   text("ToPenTask", "Step onto the next square", "Встаньте на следующий квадрат");
-  text("Throw", "Zombies! Hand me the gun, this is a job for grenades. Tap one, hold the fire button to aim, and let go.",
-       "Зомби! Отдайте автомат, тут нужны гранаты. Коснитесь гранаты, зажмите кнопку огня, прицельтесь и отпустите.");
-  text("Throw_keys", "Zombies! Hand me the gun, this is a job for grenades. Press 6, hold the left mouse button to aim, and let go.",
-       "Зомби! Отдайте автомат, тут нужны гранаты. Нажмите 6, зажмите левую кнопку мыши, прицельтесь и отпустите.");
-  text("ThrowTask", "Take a grenade, hold fire, let go", "Возьмите гранату, зажмите огонь и отпустите");
-  text("ThrowTask_keys", "Press 6, hold the mouse button, let go", "Нажмите 6, зажмите кнопку мыши и отпустите");
+  text("Throw", "Zombies! Hand me the gun, this is a job for grenades. Hold the grenade button to aim, and let go to throw.",
+       "Зомби! Отдайте автомат, тут нужны гранаты. Зажмите кнопку с гранатой, прицельтесь и отпустите.");
+  text("Throw_keys", "Zombies! Hand me the gun, this is a job for grenades. Hold G to aim, and let go to throw.",
+       "Зомби! Отдайте автомат, тут нужны гранаты. Зажмите G, прицельтесь и отпустите.");
+  text("ThrowTask", "Throw grenades into the pen", "Бросайте гранаты в загон");
+  text("ThrowTask_keys", "Throw grenades into the pen with G", "Бросайте гранаты в загон клавишей G");
 
   text("Resupply", "Boom! You have earned a better rifle. It is in the chest to your right, with some medkits.",
        "Бабах! Вы заслужили автомат получше. Он в ящике справа, вместе с аптечками.");

@@ -86,7 +86,7 @@ class Course {
  private:
   GamePlayTutorialManager& _manager;
   std::vector<std::string> _hidden{"Joystick", "Jump",     "Run",          "Shot",     "Shot2",
-                                   "Recharge", "Grenades", "ShootingType", "FreeLook", "Crouch",
+                                   "Recharge", "Grenade", "Grenade slot", "ShootingType", "FreeLook", "Crouch",
                                    "LieDown",  "CarCall",  "Aim",          "Scores", "Map"};
 };
 
@@ -127,7 +127,7 @@ void TeachShooting(Course& course) {
 
 void TeachThrowing(Course& course) {
   course.Lead("ToPen", 3, camp::throwingLine);
-  course.Reveal({"Grenades"});
+  course.Reveal({"Grenade"});
   std::vector<Way> ways, circles;
   for (const float side : {-1.0f, 1.0f}) {
     const auto at = [side](float x, float z) { return camp::pen + Vector3{side * x, 0, z}; };
@@ -136,8 +136,7 @@ void TeachThrowing(Course& course) {
   }
   auto& grenades = course.Fight<GamePlayTutorialStepKillZombies>("Throw", 7, "Zombie", "", ways);
   for (const Way& circle : circles) grenades.loopedTrajectories.push_back(course.Mark(circle));
-  Hint(grenades, "Grenades button");
-  Hint(grenades, "Shot button");
+  Hint(grenades, "Grenade button");
 }
 
 void TeachWinning(Course& course) {

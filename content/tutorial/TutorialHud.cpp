@@ -8,6 +8,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "engine/widgets/Anchors.h"
+#include "hud/markers/PointerController.h"
 #include "hud/messages/MessageWidgets.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
@@ -37,8 +39,7 @@ void TagControls(SceneObject& hud, SceneObject& layer) {
       TagPressable(control->object, place->keyButton + " button");
   }
   const WalkWindow& onFoot = *hud.FindBelow<WalkWindow>(Among::All);
-  Tag(onFoot.grenadeSlotSelector->object, "Grenades");
-  TagPressable(onFoot.grenadeSlotSelector->object.Find<ItemSlotSelector>()->slotButton->object, "Grenades button");
+  Tag(onFoot.grenadeSlotSelector->object, "Grenade slot");
   TagPressable(onFoot.consumableSlotSelector->object.Find<ItemSlotSelector>()->slotButton->object, "Medicine button");
 
   const GameTopWindow& top = *hud.FindBelow<GameTopWindow>(Among::All);
@@ -84,6 +85,15 @@ void AddWayOfFiring(Area area, const char* icon, const std::string& name, Shooti
   AddLabel(area, Term("Tutorial/" + name + "Hint"));
 }
 
+/// A newcomer does not look for them under his thumbs.
+void DrawPointersInward(SceneObject& hud) {
+  Anchors& border = *hud.FindBelow<PointerController>(Among::All)->object.Find<Anchors>();
+  border.left = {0, 300};
+  border.right = {1, -300};
+  border.bottom = {0, 190};
+  border.top = {1, -190};
+}
+
 }  // namespace
 
 void AddTutorialHud() {
@@ -94,6 +104,7 @@ void AddTutorialHud() {
   TagControls(hud, layer);
   AddMessages(hud, layer);
   AddSkipButton(hud, layer);
+  DrawPointersInward(hud);
 }
 
 /// From above: most controls are at the lower edge.

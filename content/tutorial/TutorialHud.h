@@ -4,5 +4,5 @@
 
 /// The HUD of a match, with the coach's dialog and the button that skips it all. Movable controls bear their keys of
 /// content/controls/Layout.cpp as tags, and what is pressed of them the same with " button". Besides there are "View",
-/// "Weapon", "Grenades", "Grenades button", "Medicine button", "Map" and "Scores".
+/// "Weapon", "Grenade slot", "Medicine button", "Map" and "Scores".
 void AddTutorialHud();

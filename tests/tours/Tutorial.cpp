@@ -67,7 +67,7 @@ struct Pupil {
 
   /// Attacks the first who lives, until the lesson is over.
   void Win(const std::string& lesson, const std::function<void(std::function<Vector3()>)>& attack) {
-    for (int tries = 0; tries < 40 && player.Ask(LessonNow) == lesson; ++tries)
+    for (int tries = 0; tries < 20 && player.Ask(LessonNow) == lesson; ++tries)
       attack([&, last = Vector3()]() mutable {
         if (LessonNow() == lesson)
           for (const Ref<MobBehavior>& enemy : LessonAs<GamePlayTutorialStepKill>().enemies)
@@ -89,14 +89,12 @@ struct Pupil {
 
   void Throw() {
     Listen("Throw");
-    Use("grenades", "6");
-    tour.Wait(3);
-    Picture("grenade");
+    tour.Wait(4);
     Win("Throw", [&](const auto& enemy) {
       player.TurnTo(enemy);
-      if (HasKeys()) player.Hold("Left Mouse", 0.6);
-      else player.HoldOn("fire", 0.6);
-      tour.Wait(4);
+      if (HasKeys()) player.Hold("G", 1);
+      else player.HoldOn("throw", [&] { tour.Wait(1), Picture("arc"); });
+      tour.Wait(5);
     });
   }
 
