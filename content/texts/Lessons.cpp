@@ -44,8 +44,8 @@ TEXTS("Lessons") {
   text("ThrowTask", "Throw grenades into the pen", "Бросайте гранаты в загон");
   text("ThrowTask_keys", "Throw grenades into the pen with G", "Бросайте гранаты в загон клавишей G");
 
-  text("Resupply", "Boom! You have earned a better rifle. It is in the chest to your right, with some medkits.",
-       "Бабах! Вы заслужили автомат получше. Он в ящике справа, вместе с аптечками.");
+  text("Resupply", "Boom! You have earned a better rifle. It is in the chest to your right, with medkits and rounds.",
+       "Бабах! Вы заслужили автомат получше. Он в ящике справа, вместе с аптечками и патронами.");
   text("ResupplyTask", "Take everything from the chest", "Заберите всё из ящика");
   text("Heal", "Wait, a splinter got you! Tap the medkit and give it a moment.",
        "Стойте, вас задело осколком! Коснитесь аптечки и немного подождите.");

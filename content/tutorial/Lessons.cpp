@@ -140,7 +140,7 @@ void TeachThrowing(Course& course) {
 }
 
 void TeachWinning(Course& course) {
-  course.Supply("Resupply", 4, camp::secondChest, {{"Tutorial_Rifle"}, {"RAVLO_Medkit_Kit", 2}});
+  course.Supply("Resupply", 4, camp::secondChest, {{"Tutorial_Rifle"}, {"RAVLO_Medkit_Kit", 2}, {"RAVLO_ammoRifle", 500}});
   Hint(course.Add<GamePlayTutorialStepHeal>("Heal", 3), "Medicine button");
   auto& draw = course.Add<GamePlayTutorialStepSelectWeapon>("DrawRifle", 2);
   draw.weaponId = "Tutorial_Rifle";

@@ -88,8 +88,8 @@ void AddWayOfFiring(Area area, const char* icon, const std::string& name, Shooti
 /// A newcomer does not look for them under his thumbs.
 void DrawPointersInward(SceneObject& hud) {
   Anchors& border = *hud.FindBelow<PointerController>(Among::All)->object.Find<Anchors>();
-  border.left = {0, 300};
-  border.right = {1, -300};
+  border.left = {0, 240};
+  border.right = {1, -240};
   border.bottom = {0, 190};
   border.top = {1, -190};
 }

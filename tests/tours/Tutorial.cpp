@@ -78,8 +78,9 @@ struct Pupil {
 
   void Shoot(const std::string& lesson) {
     Listen(lesson);
-    tour.Wait(4);
-    Picture("enemies");
+    tour.Wait(5);
+    const bool shootBack = player.Ask([] { return LessonAs<GamePlayTutorialStepKill>().enemies[0]->isShooting; });
+    EXPECT_EQ(shootBack, lesson != "Shoot") << lesson;
     Win(lesson, [&](const auto& enemy) {
       player.TurnTo(enemy);
       if (HasKeys()) player.Hold("Left Mouse", 0.3);
@@ -117,7 +118,7 @@ struct Pupil {
     Use("reload", "R");
     Follow("ToPen");
     Throw();
-    Empty("Resupply", 2);
+    Empty("Resupply", 3);
     Listen("Heal");
     Use("medicine", "H");
     player.WaitUntil("he is healed", [] { return LessonNow() != "Heal"; });
@@ -174,4 +175,10 @@ TOUR(TutorialSkipped) {
   ada.Restart();
   ada.Tap("Tutorial/Skip");
   ExpectTutorialBehind(ada);
+
+  Player bob = tour.Newcomer({.hasMouse = true});
+  bob.Tap("Start/Accept");
+  bob.WaitFor("Lessons/Look_keys");
+  bob.Press("P");
+  ExpectTutorialBehind(bob);
 }
