@@ -6,12 +6,12 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "content/Builder.h"
+#include "content/npc/StreetLife.h"
 #include "content/picture/Portrait.h"
 #include "content/served/Served.h"
 #include "devtools/Release.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Pack.h"
-#include "content/npc/StreetLife.h"
 
 namespace {
 

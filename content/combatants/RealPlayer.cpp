@@ -22,6 +22,7 @@
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -34,7 +35,6 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
-#include "engine/navigation/NavigationObstacle.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {

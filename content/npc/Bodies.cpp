@@ -17,6 +17,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
@@ -100,6 +101,7 @@ CONTENT_GROUP() {
   for (const BehaviorModel model : {Aggressive, Passive, Civilian, Police})
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
       AddStreetEnemy(root, model, "Clerk").skins = AllOutfits();
+      root.Add<MapItem>().SetEnabled(false);
       MobNavigationController& legs = root.Add<MobNavigationController>();
       legs.rotSpeed = 7;
       legs.navigationMask = GameLayers::EnemyMask | GameLayers::Of(GameLayers::Car);

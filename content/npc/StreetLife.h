@@ -12,7 +12,7 @@ class SceneObject;
 /// A block of houses, as those see it who walk around it.
 struct WalkedBlock {
   int column, row;
-  std::array<Vector3, 4> corners;                    // of the free way, from the south-west on, clockwise
+  std::array<Vector3, 4> corners;                   // of the free way, from the south-west on, clockwise
   std::vector<std::pair<const char*, int>> groups;  // of "MobGrops/", with their weights
 };
 

@@ -4,6 +4,7 @@
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -25,7 +26,6 @@
 #include "vehicles/cars/carDamageEnemy.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
-#include "engine/navigation/NavigationObstacle.h"
 
 namespace {
 

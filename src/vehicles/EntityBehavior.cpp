@@ -4,6 +4,7 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
@@ -17,7 +18,6 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
-#include "engine/navigation/NavigationObstacle.h"
 #include "world/map/MapWindow.h"
 
 namespace {

@@ -37,7 +37,8 @@ struct StreetCorner : Gunner {
     house.Add<BoxCollider>().SetSize({16, 6, 16});
     NavigationSurface& surface = house.Add<NavigationSurface>();
     surface.bounds = Bounds::FromMinMax({-30, -1, -30}, {40, 3, 40});
-    surface.baked = NavigationSurface::Bake({{{0, -1, 0}, {50, 1, 50}, {}}, {{10, 3, 10}, {8, 3, 8}, {}}}, surface.bounds);
+    surface.baked =
+        NavigationSurface::Bake({{{0, -1, 0}, {50, 1, 50}, {}}, {{10, 3, 10}, {8, 3, 8}, {}}}, surface.bounds);
     surface.Open();
 
     MobWayPointController& net = house.Add<MobWayPointController>();

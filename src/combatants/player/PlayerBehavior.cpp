@@ -22,6 +22,7 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -45,7 +46,6 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "engine/navigation/NavigationObstacle.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
@@ -227,9 +227,9 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
-  ShowOwnMapIcon();
   if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
     obstacle->SetEnabled(settings::offlineMode());
+  ShowOwnMapIcon();
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
   if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))

@@ -14,7 +14,7 @@ namespace {
 
 using namespace NavigationTiles;
 
-constexpr int cellsAround = 4;     // of its neighbours, so that a tile knows the walls beside it
+constexpr int cellsAround = 4;    // of its neighbours, so that a tile knows the walls beside it
 constexpr float steepest = 0.7f;  // the upward part of a walkable slope's normal
 
 /// A solid as columns of cells meet it. It is filled, so that no floor is found inside of a house.
@@ -110,7 +110,8 @@ std::string PackStorey(const rcHeightfieldLayer& storey, int x, int z, int numbe
 std::vector<std::string> BakeTile(const std::vector<const FilledBox*>& boxes, const Bounds& surface, int x, int z) {
   constexpr int cells = cellsAcross + 2 * cellsAround;
   // Ground at a round height lies amid its cell, and the surface a little above it.
-  const Vector3 low = surface.Min() + Vector3{x * across - cellsAround * cell, -cellHeight / 2, z * across - cellsAround * cell};
+  const Vector3 low =
+      surface.Min() + Vector3{x * across - cellsAround * cell, -cellHeight / 2, z * across - cellsAround * cell};
   const Vector3 high = low + Vector3{cells * cell, surface.Size().y, cells * cell};
 
   rcContext context(false);

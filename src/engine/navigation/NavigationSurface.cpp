@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
-#include "engine/navigation/Navigation.h"
+#include "engine/navigation/Pathfinder.h"
 #include "engine/navigation/WalkableMesh.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
@@ -22,7 +22,7 @@ void NavigationSurface::Open() {
   instance = this;
 }
 
-bool Navigation::FindPath(Vector3 from, Vector3 to, uint32_t areas, NavigationPath& path) {
+bool Pathfinder::FindPath(Vector3 from, Vector3 to, uint32_t areas, FoundPath& path) {
   path.corners.clear();
   const Ref<NavigationSurface>& surface = NavigationSurface::instance;
   if (!surface || !(areas & Walkable) || !from.IsFinite() || !to.IsFinite()) return false;
@@ -36,8 +36,9 @@ std::vector<NavigationSolid> NavigationSolid::AllBelow(const SceneObject& level,
     if (box->IsTrigger() || !box->IsEnabled() || !Layers::Has(layers, holder.Layer())) continue;
     if (holder.FindAbove<RigidBody>()) continue;
     const Vector3 half = Scaled(box->Size(), holder.WorldScale()) / 2;
-    solids.push_back(
-        {holder.PointToWorld(box->Center()), {std::abs(half.x), std::abs(half.y), std::abs(half.z)}, holder.Rotation()});
+    solids.push_back({holder.PointToWorld(box->Center()),
+                      {std::abs(half.x), std::abs(half.y), std::abs(half.z)},
+                      holder.Rotation()});
   }
   return solids;
 }

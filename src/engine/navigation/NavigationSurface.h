@@ -41,6 +41,6 @@ class NavigationSurface : public Component {
   void Wake() override { Open(); }
 
  private:
-  friend class Navigation;
+  friend class Pathfinder;
   std::unique_ptr<WalkableMesh> _mesh;
 };

@@ -8,7 +8,7 @@
 #include <memory>
 
 #include "engine/maths/Maths.h"
-#include "engine/navigation/Navigation.h"
+#include "engine/navigation/Pathfinder.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ void CutHole(dtTileCacheLayer& layer, const NavigationHole& hole) {
 
 std::string PolygonBytes(const dtTileCacheLayerHeader& storey, const dtTileCachePolyMesh& mesh) {
   using namespace NavigationTiles;
-  std::fill_n(mesh.flags, mesh.npolys, Navigation::Walkable);
+  std::fill_n(mesh.flags, mesh.npolys, Pathfinder::Walkable);
   dtNavMeshCreateParams tile{};
   tile.verts = mesh.verts;
   tile.vertCount = mesh.nverts;

@@ -61,7 +61,8 @@ bool WalkableMesh::FindPath(Vector3 from, Vector3 to, std::vector<Vector3>& corn
   Vector3 start, end;
   _query->findNearestPoly(&from.x, &snapping.x, &all, &first, &start.x);
   _query->findNearestPoly(&to.x, &snapping.x, &all, &last, &end.x);
-  if (!first || !last) return false;
+  // The search goes by the boxes around polygons, which reach much farther than they do.
+  if (!first || !last || std::max(Distance(start, from), Distance(end, to)) > snapping.Length()) return false;
 
   std::array<dtPolyRef, mostPolygonsOfAWay> way;
   int length = 0;
@@ -70,8 +71,8 @@ bool WalkableMesh::FindPath(Vector3 from, Vector3 to, std::vector<Vector3>& corn
 
   std::array<Vector3, mostCorners> straight;
   int count = 0;
-  const dtStatus status =
-      _query->findStraightPath(&start.x, &end.x, way.data(), length, &straight[0].x, nullptr, nullptr, &count, mostCorners);
+  const dtStatus status = _query->findStraightPath(&start.x, &end.x, way.data(), length, &straight[0].x, nullptr,
+                                                   nullptr, &count, mostCorners);
   if (dtStatusFailed(status) || dtStatusDetail(status, DT_BUFFER_TOO_SMALL)) return false;
   corners.assign(straight.begin(), straight.begin() + count);
   // Who walked here on the surface stands in it, and would take a way of no length for a broken one.
@@ -91,7 +92,8 @@ void WalkableMesh::CutHoles(const Bounds& ground) {
         holes[{x, z}].push_back(hole);
   }
   for (int x = asked.west; x <= asked.east; ++x)
-    for (auto tile = _tiles.lower_bound({x, asked.south}); tile != _tiles.end() && tile->first <= Place(x, asked.north); ++tile) {
+    for (auto tile = _tiles.lower_bound({x, asked.south}); tile != _tiles.end() && tile->first <= Place(x, asked.north);
+         ++tile) {
       const auto found = holes.find(tile->first);
       Cut(tile->second, found == holes.end() ? std::vector<NavigationHole>() : std::move(found->second));
     }

@@ -79,8 +79,8 @@ void FakeZombieManager::InitZombies() {
 }
 
 void FakeZombieManager::InstantiateZombie(const SceneObject& marker) {
-  FakeZombie& zombie =
-      Copy(*zombiePrefab, {.name = "", .parent = &object, .position = marker.Position(), .rotation = marker.Rotation()});
+  FakeZombie& zombie = Copy(
+      *zombiePrefab, {.name = "", .parent = &object, .position = marker.Position(), .rotation = marker.Rotation()});
   zombieList.push_back(zombie);
   zombie.Init();
 }
@@ -89,7 +89,8 @@ Routine FakeZombieManager::ManageZombies() {
   for (;; co_await Seconds(0.5)) {
     const Ref<TPSCamera>& camera = TPSCamera::instance;
     for (Ref<FakeZombie>& zombie : zombieList) {
-      const bool isNear = camera && Distance(camera->object.Position(), zombie->object.Position()) < enableZombieDistance;
+      const bool isNear =
+          camera && Distance(camera->object.Position(), zombie->object.Position()) < enableZombieDistance;
       if (isNear || !zombie->isDead()) zombie->object.SetActive(isNear);
       else Destroy(std::exchange(zombie, nullptr)->object);
     }

@@ -6,6 +6,8 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 #include "npc/mobs/MobGroup.h"
 
 DESCRIBE_RECORD(MobSectorGroupParams) {
@@ -22,7 +24,18 @@ DESCRIBE(SectorMobManager, Component) {
 }
 
 void SectorMobManager::Start() {
+  iconMapItem = SceneObject::Create("pointForMap", &object).Add<MapItem>();
+  SetIsActiveIconMap(false);
   CalculateMaxChance();
+}
+
+bool SectorMobManager::IsActiveIconMap() const { return iconMapItem && iconMapItem->IsEnabled(); }
+
+void SectorMobManager::SetIsActiveIconMap(bool isShown) {
+  if (!iconMapItem) return;
+  iconMapItem->SetEnabled(isShown);
+  iconMapItem->type = isShown ? MapTypes::Sector : 0;
+  iconMapItem->object.SetPosition(centerPoint);
 }
 
 void SectorMobManager::CalculateMaxChance() {

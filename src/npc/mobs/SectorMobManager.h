@@ -6,6 +6,7 @@
 #include "engine/core/Ref.h"
 #include "engine/maths/Vector.h"
 
+class MapItem;
 class MobGroup;
 
 struct MobSectorGroupParams {
@@ -30,12 +31,15 @@ class SectorMobManager : public Component {
   /// Takes the places of its children for its points, if it has several.
   void CashSectorMob();
 
-  // STAND-IN: there is no MapItem for iconMapItem (IsActiveIconMap, pointForIconMap)
+  /// A mark amid its points on the maps, from its start on.
+  bool IsActiveIconMap() const;
+  void SetIsActiveIconMap(bool isShown);
 
  private:
   void CalculateCenterPoint();
   void CalculateSectorRadius();
   void CalculateMaxChance();
 
+  Ref<MapItem> iconMapItem;
   int _maxChance = 0;
 };

@@ -132,7 +132,7 @@ void MobNavigationController::InvokeImStuck() {
 // --- The way that he is on ---
 
 bool MobNavigationController::CalculatePath(Vector3 target) {
-  return Navigation::FindPath(object.Position(), target, navigationMask, _path);
+  return Pathfinder::FindPath(object.Position(), target, navigationMask, _path);
 }
 
 bool MobNavigationController::TakePathTo(Vector3 target) {

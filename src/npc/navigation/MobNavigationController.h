@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "engine/navigation/Navigation.h"
+#include "engine/navigation/Pathfinder.h"
 #include "engine/physics/Physics.h"
 #include "npc/logic/LogicController.h"
 #include "npc/navigation/MobWayPoint.h"
@@ -12,12 +12,13 @@ class Humanoid;
 class NavigationObstacle;
 
 /// The legs of an enemy: carries him from corner to corner, keeps him on the ground, and tells his mind when he has
-/// arrived, is stuck or has something in his way. A character that is no EnemyBehavior is moved alike, and tells nobody.
+/// arrived, is stuck or has something in his way. A character that is no EnemyBehavior is moved alike, and tells
+/// nobody.
 class MobNavigationController : public Component, public ILogicAssigner {
  public:
   float rotSpeed = 1;
   float walkSpeed = 1.5f, runSpeed = 3.5f;
-  LayerMask navigationMask = Navigation::Walkable;  // the areas of ways, and the layers of ground and obstacles
+  LayerMask navigationMask = Pathfinder::Walkable;  // the areas of ways, and the layers of ground and obstacles
   Ref<SceneObject> rotationTarget;                  // is faced while he stands
 
   std::vector<Vector3> sectorPoints;  // to warp to
@@ -78,7 +79,7 @@ class MobNavigationController : public Component, public ILogicAssigner {
   std::optional<mobAssignerEvent> LookAhead();
 
   Ref<Humanoid> humanoid;
-  NavigationPath _path;
+  FoundPath _path;
   std::vector<Vector3> _corners;
   std::vector<MobWayPointCahedWays> cahedWay;  // legs that are still to come
   int cornerIndex = 0;

@@ -18,7 +18,8 @@ Routine MobNavigationController::checkObstacles() {
 
 std::optional<mobAssignerEvent> MobNavigationController::LookAhead() {
   constexpr float sight = 3, nearWall = 1;
-  obstacleHit = Physics::CastRay(object.Position() + Vector3::Up, pointToWalk - object.Position(), sight, navigationMask);
+  obstacleHit =
+      Physics::CastRay(object.Position() + Vector3::Up, pointToWalk - object.Position(), sight, navigationMask);
   if (!obstacleHit || obstacleHit.collider->IsTrigger()) return std::nullopt;
   const SceneObject& met = obstacleHit.collider->object;
   if (met.FindAbove<PlayerBehavior>()) return mobAssignerEvent::ObstaclePlayer;

@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
-#include "engine/navigation/Navigation.h"
+#include "engine/navigation/Pathfinder.h"
 #include "engine/physics/Physics.h"
 
 DESCRIBE_RECORD(MobWayPointCahedWays) {
@@ -61,12 +61,12 @@ std::vector<MobWayPointCahedWays> MobWayPoint::GetRandomPathFromThisPoint(int n)
 const std::vector<Vector3>& MobWayPoint::CashRandomPoints(int n) {
   cashedPoints.clear();
   wayPoints.clear();
-  NavigationPath path;
+  FoundPath path;
   Random& random = Random::Shared();
   for (int i = 0; i < n; ++i) {
     const Vector3 drawn = object.Position() + Vector3{random.Range(0.0f, radius), 0, random.Range(0.0f, radius)};
     const RayHit ground = Physics::CastRay(drawn + Vector3::Up * 3, -Vector3::Up, 1000);
-    const bool isReached = ground && Navigation::FindPath(ground.point, object.Position(), Navigation::Walkable, path);
+    const bool isReached = ground && Pathfinder::FindPath(ground.point, object.Position(), Pathfinder::Walkable, path);
     cashedPoints.push_back(isReached ? ground.point : drawn);
   }
   return cashedPoints;
@@ -74,11 +74,11 @@ const std::vector<Vector3>& MobWayPoint::CashRandomPoints(int n) {
 
 void MobWayPoint::CashWays() {
   wayPoints.clear();
-  NavigationPath path;
+  FoundPath path;
   for (const Ref<MobWayPoint>& neighbour : nextPoints)
     for (const Vector3 from : cashedPoints)
       for (const Vector3 to : neighbour->cashedPoints)
-        if (Navigation::FindPath(from, to, Navigation::Walkable, path)) wayPoints.push_back({path.corners, neighbour});
+        if (Pathfinder::FindPath(from, to, Pathfinder::Walkable, path)) wayPoints.push_back({path.corners, neighbour});
 }
 
 void MobWayPointController::CalkWayPoints() {

@@ -9,6 +9,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Mesh.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 #include "match/GameController.h"
 #include "npc/logic/EnemyLogicController.h"
 #include "npc/mobs/MobGroup.h"
@@ -26,6 +28,7 @@ DESCRIBE(EnemyBehavior, Humanoid) {
   FIELD(weaponHolder);
   FIELD(meshInCam);
   FIELD(skins);
+  FIELD(iconAgroZoneMiniMap);
   FIELD(isShocked);
   OPERATION(wakeUpAfterCar);
   OPERATION(showOurGun);
@@ -205,9 +208,11 @@ void EnemyBehavior::SetSkin(const Ref<Texture>& texture) {
 bool EnemyBehavior::ShowInCam() const { return !meshInCam || meshInCam->IsVisible(); }
 
 void EnemyBehavior::SetupMiniMapIcons() {
-  // STAND-IN: there is no MapItem for iconMiniMap
+  if (!iconMiniMap) return;
+  iconMiniMap->type = behaviorModel == BehaviorModel::Police ? MapTypes::Police : MapTypes::Aggressive;
+  iconMiniMap->SetEnabled(behaviorModel == BehaviorModel::Police || behaviorModel == BehaviorModel::Aggressive);
 }
 
-void EnemyBehavior::ShowAgroZone(bool) {
-  // STAND-IN: there is no MapItem for iconAgroZoneMiniMap
+void EnemyBehavior::ShowAgroZone(bool show) {
+  if (iconAgroZoneMiniMap) iconAgroZoneMiniMap->SetEnabled(show);
 }

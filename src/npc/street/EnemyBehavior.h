@@ -30,8 +30,9 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   float spread = 1;
   Ref<SceneObject> weaponHolder;  // none: he is never armed
   Ref<SkinnedRenderer> meshInCam;
-  std::vector<Ref<Mesh>> skins;  // by their numbers
-  bool isShocked = false;        // he neither looks nor shoots
+  std::vector<Ref<Mesh>> skins;      // by their numbers
+  Ref<MapItem> iconAgroZoneMiniMap;  // may be none
+  bool isShocked = false;            // he neither looks nor shoots
 
   // --- What this life was given ---
   Ref<SectorMobManager> sectorMobManager;

@@ -1,6 +1,7 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Collider.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/ZAVUtils.h"
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
@@ -62,6 +63,7 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
     GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
   Humanoid::Kill(id, "", Vector3::Zero, false, "Weapon_knuckles", {});
   ShowKill(killerInfo.damageType);
+  if (iconMiniMap) iconMiniMap->SetEnabled(false);
   if (weaponScript) weaponScript->object.SetActive(false);
 
   if (settings::learningCompleted && object.name != "enemyDog(Copy)")

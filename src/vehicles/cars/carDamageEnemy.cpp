@@ -5,8 +5,8 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
-#include "vehicles/EntityBehavior.h"
 #include "npc/street/EnemyBehavior.h"
+#include "vehicles/EntityBehavior.h"
 
 DESCRIBE(carDamageEnemy, Component) {}
 

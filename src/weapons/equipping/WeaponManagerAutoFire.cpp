@@ -6,6 +6,8 @@
 #include "engine/picture/Camera.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/street/EnemyBehavior.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
 #include "weapons/aiming/AIMWatcher.h"
@@ -14,8 +16,6 @@
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "npc/mobs/MobBehavior.h"
-#include "npc/street/EnemyBehavior.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemConsumable.h"
 #include "inventory/items/ItemWeapon.h"
+#include "npc/mobs/MobWeapon.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
@@ -23,7 +24,6 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
-#include "npc/mobs/MobWeapon.h"
 
 DESCRIBE(BaseWeapon, SynchronizedGameObject) {
   FIELD(name);

@@ -1,9 +1,8 @@
-#include "engine/navigation/Navigation.h"
-
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/navigation/Pathfinder.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -19,8 +18,8 @@ void OpenSquare(std::vector<NavigationSolid> solids) {
 
 /// -1 without one.
 float LengthOfWay(Vector3 from, Vector3 to) {
-  NavigationPath path;
-  if (!Navigation::FindPath(from, to, Navigation::Walkable, path)) return -1;
+  FoundPath path;
+  if (!Pathfinder::FindPath(from, to, Pathfinder::Walkable, path)) return -1;
   float length = 0;
   for (std::size_t i = 1; i < path.corners.size(); ++i) length += Distance(path.corners[i - 1], path.corners[i]);
   return length;
@@ -29,12 +28,12 @@ float LengthOfWay(Vector3 from, Vector3 to) {
 }  // namespace
 
 GAME_TEST(Navigation, LeadsAroundWallsOverKerbsAndUpRamps) {
-  OpenSquare({{{0, 3, 0}, {5, 3, 5}, {}},                                  // a house
-              {{-20, 1, 0}, {0.02f, 1, 4}, {}},                            // a fence
-              {{20, 0, 0}, {2, 0.15f, 30}, {}},                            // a pavement
-              {{0, 1, 20}, {3, 1, 3}, {}},                                 // a stage,
+  OpenSquare({{{0, 3, 0}, {5, 3, 5}, {}},                                         // a house
+              {{-20, 1, 0}, {0.02f, 1, 4}, {}},                                   // a fence
+              {{20, 0, 0}, {2, 0.15f, 30}, {}},                                   // a pavement
+              {{0, 1, 20}, {3, 1, 3}, {}},                                        // a stage,
               {{-7, 0.9f, 20}, {4.2f, 0.1f, 1.5f}, Quaternion::Euler(0, 0, 14)},  // its ramp,
-              {{0, 1, -20}, {4, 1, 4}, {}}});                              // and one without
+              {{0, 1, -20}, {4, 1, 4}, {}}});                                     // and one without
   EXPECT_NEAR(LengthOfWay({-10, 0, 0}, {10, 0, 0}), 25, 1.5);
   EXPECT_NEAR(LengthOfWay({-22, 0, 0}, {-18, 0, 0}), 10.5, 1.5);
   EXPECT_NEAR(LengthOfWay({15, 0, 0}, {25, 0, 0}), 10, 0.2);
@@ -46,13 +45,13 @@ GAME_TEST(Navigation, LeadsAroundWallsOverKerbsAndUpRamps) {
 }
 
 GAME_TEST(Navigation, BeginsNearTheAskerButNeverAtHim) {
-  NavigationPath path;
-  EXPECT_FALSE(Navigation::FindPath({}, {5, 0, 0}, Navigation::Walkable, path)) << "no surface";
+  FoundPath path;
+  EXPECT_FALSE(Pathfinder::FindPath({}, {5, 0, 0}, Pathfinder::Walkable, path)) << "no surface";
   OpenSquare({});
-  EXPECT_FALSE(Navigation::FindPath({}, {5, 0, 0}, 2, path)) << "another area";
+  EXPECT_FALSE(Pathfinder::FindPath({}, {5, 0, 0}, 2, path)) << "another area";
   Vector3 asker{1, 0, 1};
   for (int i = 0; i < 2; ++i, asker = path.corners[0]) {
-    ASSERT_TRUE(Navigation::FindPath(asker, {5, 0, 0}, 11111111, path));
+    ASSERT_TRUE(Pathfinder::FindPath(asker, {5, 0, 0}, 11111111, path));
     EXPECT_GT(Distance(path.corners[0], asker), 0.005f);
     EXPECT_LT(Distance(path.corners[0], asker), 0.06f);
   }
