@@ -23,6 +23,8 @@
 #include "vehicles/cars/WeaponCar.h"
 #include "vehicles/cars/WheelVisuals.h"
 #include "vehicles/cars/carDamageEnemy.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
 
@@ -136,7 +138,10 @@ class Assembly {
     stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
-    view.streamed = {stream};
+    CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
+    coarse.target = _root;
+    _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
+    view.streamed = {stream, coarse};
   }
 
   void AddPhysics() {
