@@ -22,6 +22,7 @@
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -171,6 +172,12 @@ TEMPLATE("RealPlayer") {
   root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
   root.Add<VictoryPointSource>();
+
+  NavigationObstacle& obstacle = root.Add<NavigationObstacle>();
+  obstacle.center = {0, 0.9f, 0};
+  obstacle.size = {0.7f, 1.8f, 0.7f};
+  obstacle.isRound = true;
+  obstacle.SetEnabled(false);
 
   SetLayerOfAll(root, GameLayers::OwnPlayer);
 }

@@ -4,6 +4,7 @@
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -159,6 +160,10 @@ class Assembly {
     SceneObject& bumper = AddPart(_root, "bumper");  // meets people before the body does
     bumper.SetLayer(GameLayers::DontUseAim);
     addBox(bumper, {0, 0.9f, 0.4f}, {size.x, 1.2f, size.z + 1.8f}).SetTrigger(true);
+
+    NavigationObstacle& obstacle = _root.Add<NavigationObstacle>();
+    obstacle.center = {0, size.y / 2, 0};
+    obstacle.size = size;
 
     RigidBody& body = _root.Add<RigidBody>();
     body.mass = _model.drive.mass;

@@ -4,6 +4,7 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
@@ -173,8 +174,9 @@ void EntityBehavior::HandOverToDriver() {
   driver = dynamic_cast<PlayerBehavior*>(getMainHuman().Get());
 }
 
-void EntityBehavior::EnableNawMesh(bool /*val*/) {
-  // STAND-IN: offline the vehicle's navigation obstacle is not switched (navigation)
+void EntityBehavior::EnableNawMesh(bool val) {
+  if (const Ref<NavigationObstacle> navMeshCollider = object.Find<NavigationObstacle>())
+    navMeshCollider->SetEnabled(val && settings::offlineMode());
 }
 
 void EntityBehavior::SetBlocked(bool value) {

@@ -4,6 +4,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/npc/CityPeople.h"
 #include "content/scenes/city/Districts.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
@@ -192,6 +193,7 @@ SCENE("Level1") {
   AddStunts(city);
   ParkCars();
   AddDistricts();
+  AddCityPeople(city);
   AddMatchHud();
 }
 

@@ -22,6 +22,7 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -225,8 +226,9 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
+  if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
+    obstacle->SetEnabled(settings::offlineMode());
   ShowOwnMapIcon();
-  // STAND-IN: the navigation obstacle is not switched on offline and off online
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
   if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))

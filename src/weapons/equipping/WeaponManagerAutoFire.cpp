@@ -6,6 +6,8 @@
 #include "engine/picture/Camera.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/street/EnemyBehavior.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
 #include "weapons/aiming/AIMWatcher.h"
@@ -25,8 +27,11 @@ RayHit CastToward(Vector3 from, Vector3 point, float length) {
 
 Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.FindAbove<Mortal>() : nullptr; }
 
-// STAND-IN: no MobBehavior is known, so none counts
-bool IsMob(const Mortal&) { return false; }
+/// In the streets only those who fight: nobody wants to fire at every passer-by that he looks at.
+bool IsMob(const Mortal& mortal) {
+  const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal);
+  return enemy ? enemy->isAggressive : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
+}
 
 Side SideOf(Mortal& mortal) {
   if (auto* player = dynamic_cast<PlayerBehavior*>(&mortal)) {

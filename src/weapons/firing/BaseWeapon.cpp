@@ -14,6 +14,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemConsumable.h"
 #include "inventory/items/ItemWeapon.h"
+#include "npc/mobs/MobWeapon.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
@@ -139,7 +140,7 @@ int BaseWeapon::ViewID() const {
 void BaseWeapon::SetIsMobWeapon(bool isMob) {
   _isMobWeapon = isMob;
   SetEnabled(!isMob);
-  // STAND-IN: no MobWeapon is added (once) and given this as its baseWeapon
+  if (isMob && !object.Find<MobWeapon>()) object.Add<MobWeapon>().baseWeapon = this;
 }
 
 void BaseWeapon::Init(LayerMask layers, const Ref<Collider>& ignoreCollider, bool mobWeapon) {
