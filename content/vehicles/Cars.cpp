@@ -14,6 +14,8 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 #include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
@@ -24,8 +26,6 @@
 #include "vehicles/cars/WeaponCar.h"
 #include "vehicles/cars/WheelVisuals.h"
 #include "vehicles/cars/carDamageEnemy.h"
-#include "net/sync/CommonTransformNet.h"
-#include "net/sync/SubscribeObjectOnGroup.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
 

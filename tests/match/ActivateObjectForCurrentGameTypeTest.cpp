@@ -1,8 +1,7 @@
-#include "match/rounds/ActivateObjectForCurrentGameType.h"
-
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "match/GameController.h"
+#include "match/rounds/ActivateObjectForCurrentGameType.h"
 #include "support/GameTest.h"
 #include "support/TestCatalogue.h"
 

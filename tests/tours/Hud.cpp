@@ -9,12 +9,6 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/TrackArrowController.h"
-#include "hud/status/BuffManagerUi.h"
-#include "hud/windows/GameInfoWindow.h"
-#include "hud/windows/SpectatorUI.h"
-#include "hud/windows/StartGameWindow.h"
-#include "hud/windows/GameWindow.h"
-#include "hud/windows/GameWindowSettings.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/MessageWindow.h"
@@ -22,7 +16,13 @@
 #include "hud/results/EndPVPWindow.h"
 #include "hud/scores/KillStreak.h"
 #include "hud/scores/PlayersInfoScroll.h"
+#include "hud/status/BuffManagerUi.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/GameWindow.h"
+#include "hud/windows/GameWindowSettings.h"
+#include "hud/windows/SpectatorUI.h"
+#include "hud/windows/StartGameWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
@@ -150,8 +150,11 @@ TOUR(HudWindows) {
 
   ada.Read([] {
     using enum RewardMessages;
-    for (const auto& [name, look] : {std::pair("DeathFromAbove", JetShoot), {"HitTheBird", Birdbane}, {"Mincer", Mincer},
-                                     {"HitTheBird", Birdbane}, {"CarKill", CarKill}})
+    for (const auto& [name, look] : {std::pair("DeathFromAbove", JetShoot),
+                                     {"HitTheBird", Birdbane},
+                                     {"Mincer", Mincer},
+                                     {"HitTheBird", Birdbane},
+                                     {"CarKill", CarKill}})
       GameplayRewardManager::instance->AddKillStreak(name, look);
     EndPVPWindow::instance->SlowMotion(true);
   });
@@ -181,7 +184,8 @@ TOUR(HudWindows) {
 /// The city has the most on its screen.
 TOUR(HudInTheCity) {
   for (const auto& [width, height] : {std::pair(1280, 720), {2400, 1080}, {1024, 768}}) {
-    Player player = tour.Veteran({.scene = "Level1", .width = width, .height = height, .language = width == 1024 ? "ru" : "en"});
+    Player player =
+        tour.Veteran({.scene = "Level1", .width = width, .height = height, .language = width == 1024 ? "ru" : "en"});
     player.Read([] {
       CrowdTheHud();
       TrackArrowController::instance->AddTrack({.positionTrack = {300, 0, 100}, .unlimited = true}, false);
