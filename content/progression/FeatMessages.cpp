@@ -29,8 +29,8 @@ HUD_PIECE(HudLayer::Messages) {
   // Names come in dark and in light colours: with an outline on a light plate all can be read.
   auto& event = AddFeatMessage<GameplayEventMessage>(examples, room, Palette::Snow.WithAlpha(0.9f));
   event.iconSprite = AddIcon(room.CutLeft(36, 6), "star", Palette::Ink);
-  event.nameLabel = AddHudLabel(room, "", 26);
   event.pointsLabel = AddHudLabel(At(event.object, {80, 34}, {64, 28}), "", 26, Palette::Yellow);
+  event.nameLabel = AddHudLabel(room, "", 26);
   event.nameLabel->effect = event.pointsLabel->effect = TextEffect::Outline;
   feats.eventMessage = event;
 
