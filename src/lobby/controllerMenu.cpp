@@ -44,6 +44,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(controllerMenu, Component) {
   FIELD(panelMainMenu).Required();
@@ -277,8 +278,7 @@ Routine controllerMenu::CheckNetworkStatus() {
   bool wasConnected = Network::IsConnected();
   co_await Seconds(2);
   while (true) {
-    // STAND-IN: also while MarketControllerUI says OnlyBankActive
-    if (GameModesUI::instance->GetIsActiveGameModesHolder()) ActivateNoConnect(true);
+    if (GameModesUI::instance->GetIsActiveGameModesHolder() || MarketControllerUI::instance->OnlyBankActive()) ActivateNoConnect(true);
     if (wasConnected != Network::IsConnected()) connectChange(wasConnected = !wasConnected);
     co_await Seconds(5);
   }

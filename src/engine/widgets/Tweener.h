@@ -19,7 +19,6 @@ class Tweener : public Component {
   int _direction = 0;
 };
 
-// STAND-IN: no scene holds it yet
 class ScaleTweener : public Tweener {
  public:
   Vector3 from = Vector3::One;
