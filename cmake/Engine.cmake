@@ -4,11 +4,17 @@ pkg_check_modules(ENET REQUIRED IMPORTED_TARGET libenet)
 pkg_check_modules(HTTP REQUIRED IMPORTED_TARGET libcurl nlohmann_json)
 pkg_check_modules(CRYPTO REQUIRED IMPORTED_TARGET libcrypto)
 pkg_check_modules(SOUND REQUIRED IMPORTED_TARGET openal sndfile)
+# The navigation libraries bring no file for pkg-config.
+foreach(name Recast Detour DetourTileCache)
+  find_library(${name}_LIBRARY ${name} REQUIRED)
+  list(APPEND NAVIGATION ${${name}_LIBRARY})
+endforeach()
 add_library(libraries INTERFACE)
 target_link_libraries(libraries INTERFACE
   Threads::Threads
   PkgConfig::GRAPHICS
   PkgConfig::BULLET
+  ${NAVIGATION}
   PkgConfig::ENET
   PkgConfig::HTTP
   PkgConfig::CRYPTO

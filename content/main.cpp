@@ -6,6 +6,7 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "content/Builder.h"
+#include "content/npc/StreetLife.h"
 #include "content/picture/Portrait.h"
 #include "content/served/Served.h"
 #include "devtools/Release.h"
@@ -59,6 +60,7 @@ void WriteFile(const std::filesystem::path& file, const std::string& bytes) {
 
 void BakeAll(const std::filesystem::path& folder) {
   KeepPortraitsIn(folder / "portraits");
+  KeepSurfacesIn(folder / "surfaces");
   std::map<std::string, std::vector<Baked>> packs;
   for (const ContentBuilder::Entry& entry : ContentBuilder::RegisterAll()) packs[entry.pack].push_back(Bake(entry));
   CheckStart(packs[START_PACK]);

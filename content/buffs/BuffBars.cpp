@@ -1,9 +1,12 @@
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/texts/Texts.h"
 #include "content/ui/Ui.h"
 #include "foundation/animations/UIAnimator.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/status/BuffInfoHolder.h"
 #include "hud/status/BuffManagerUi.h"
+#include "hud/windows/GameTopWindow.h"
 
 /// The row of buffs below the health, and what a held one says.
 
@@ -50,18 +53,19 @@ BoostBarUi& AddBuffBar(SceneObject& row, const char* icon, const Color& color) {
 }  // namespace
 
 HUD_PIECE(HudLayer::Status) {
-  Area room = AtScreen(hud.root, Side::Low, Side::High, {300, 100});
+  Area room = AtScreen(AddLayer(hud.top->object, "buffs", HudDepth::Status), Side::Low, Side::High, {300, 100});
   SceneObject& row = room.CutBottom(barSize.y).CutLeft(barSize.x).Add("buffs");
+  row.Add<InvisibleItemUI>();
   row.Add<Grid>().cellWidth = barSize.x + 6;
   BuffManagerUi& bars = row.Add<BuffManagerUi>();
   bars._holderAccelerations = row;
   bars._boostBar = AddBuffBar(row, "heart", Palette::Green);
+  bars._boostBar->object.name = "regeneration";
   bars._accelerationExample = AddBuffBar(row, "run", Palette::Blue);
 }
 
 HUD_PIECE(HudLayer::Messages) {
-  SceneObject& object = SceneObject::Create("buff information", &hud.root);
-  AddInterfacePanel(object, 30);
+  SceneObject& object = AddLayer(hud.root, "buff information", HudDepth::Messages);
   BuffInfoHolder& info = object.Add<BuffInfoHolder>();
   info.deltaOffset = 50;
   info._uiSpriteInfoHolder = AddFrame({object, Rect{-170, -100, 340, 116}}, "panel", Palette::Ink.WithAlpha(0.95f));

@@ -158,6 +158,12 @@ void BuildKind(ProductWeapon& weapon, const WeaponRow& row) {
 }
 
 void BuildAttachmentSlots(ProductWeapon& weapon, const WeaponRow& row) {
+  // What is made for long shots comes with a sight.
+  if (row.shotType == ShotType::Sniper || row.charge == ChargeKind::Arrow) {
+    const bool isQuick = row.charge == ChargeKind::Arrow || row.figures.interval < 1;
+    weapon.upgradeSlots = {{WeaponUpgradeType::sight,
+                            Join(row.offer.IsTwin() ? "RAVLO_" : "", isQuick ? "Upgrade_Sight01" : "Upgrade_Sight02")}};
+  }
   if (row.charge != ChargeKind::Bullet || row.kind == WeaponTypeSpecific::Shotguns) return;
   weapon.slot1 = WeaponUpgradeType::magazine;
   weapon.slot2 = WeaponUpgradeType::barrel;

@@ -1,7 +1,6 @@
 #include "content/combatants/OnFoot.h"
 
 #include "combatants/movement/ControllsModifire.h"
-#include "combatants/movement/JetpackBehavior.h"
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerLieDownEqualizer.h"
 #include "combatants/movement/PlayerStateController.h"
@@ -75,5 +74,4 @@ void AddOnFoot(SceneObject& character, SceneObject& body) {
   character.Add<ThirdPersonController>().collisionLayerForDamageAboutWater = GroundMask;
   character.Add<ControllsModifire>();
   AddStances(character, body);
-  SceneObject::Create("JetPack", &character).Add<JetpackBehavior>();
 }

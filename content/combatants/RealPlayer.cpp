@@ -10,6 +10,7 @@
 #include "combatants/player/PlayerTransformNet.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/combatants/Gear.h"
 #include "content/combatants/Hurt.h"
 #include "content/combatants/NamePlate.h"
 #include "content/combatants/OnFoot.h"
@@ -21,9 +22,11 @@
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "inventory/pickup/LootMountManager.h"
 #include "inventory/pickup/PlayerDropManager.h"
@@ -126,6 +129,7 @@ TEMPLATE("RealPlayer") {
   SceneObject& body = AddBody(root);
   AddOnFoot(root, body);
 
+  root.Add<MapItem>().SetEnabled(false);
   PlayerBehavior& player = root.Add<PlayerBehavior>();
   player.prefabPlayer = body;
   player.arrGameObjInPlayer = {body};
@@ -160,6 +164,7 @@ TEMPLATE("RealPlayer") {
   root.Add<EquipmentManager>();
 
   AddWeaponManager(root, body);
+  AddGear(player);
   player.weaponLayers = GameLayers::ShotMask;
   root.Add<PlayerSpawnPointsManager>();
   CommonTransformNet& coarse = root.Add<CommonTransformNet>();
@@ -167,6 +172,12 @@ TEMPLATE("RealPlayer") {
   root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
   root.Add<VictoryPointSource>();
+
+  NavigationObstacle& obstacle = root.Add<NavigationObstacle>();
+  obstacle.center = {0, 0.9f, 0};
+  obstacle.size = {0.7f, 1.8f, 0.7f};
+  obstacle.isRound = true;
+  obstacle.SetEnabled(false);
 
   SetLayerOfAll(root, GameLayers::OwnPlayer);
 }

@@ -1,6 +1,7 @@
 #include "content/controls/CameraRig.h"
 
 #include "content/Builder.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/CameraShakeController.h"
@@ -8,13 +9,15 @@
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/spectating/KillCameraSettings.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/picture/Camera.h"
 #include "engine/sound/AudioListener.h"
 #include "foundation/GameLayers.h"
 
 ASSET(KillCameraSettings, "KillCameraSettings") {
   asset.timeObservationMyDeath = 1.1f;  // a respawn comes soon
-  asset.angleCameraOnMyDeath = 55;      // the body is seen whole, also where it falls backwards
+  asset.timeKillBlackScreen = 0.1f;
+  asset.angleCameraOnMyDeath = 55;  // the body is seen whole, also where it falls backwards
 }
 
 namespace {
@@ -26,6 +29,16 @@ Camera& AddOverlay(const char* name, int layer, float order) {
   camera.order = order;
   camera.clearsColor = false;
   return camera;
+}
+
+void AddAimCamera(const Camera& main) {
+  AIMCamera& aim = SceneObject::Create("aim camera").Add<AIMCamera>();
+  aim._container = SceneObject::Create("view", &aim.object);
+  aim._container->SetActive(false);
+  aim.mainCamera = aim._container->Add<Camera>();
+  aim.mainCamera->isMain = true;
+  aim.mainCamera->layers = main.layers;
+  aim.mainCamera->nearDistance = 0.05f;
 }
 
 void AddInterfaceCameras(SceneObject& eye) {
@@ -54,6 +67,7 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   overShoulder.audioListener = SceneObject::Create("ears", &eye).Add<AudioListener>().object;
   FPSCamera& throughScope = eye.Add<FPSCamera>();
   throughScope.SetEnabled(false);
+  throughScope.audioListener = overShoulder.audioListener;
 
   CameraModeControl& control = eye.Add<CameraModeControl>();
   control.TPS = overShoulder;
@@ -63,6 +77,8 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   rig._layerForRayLookPoint = GameLayers::ShotMask;
   eye.Add<CameraShakeController>();
   eye.Add<KillCameraController>();
+  eye.Add<SpectatorController>();
+  AddAimCamera(camera);
   AddInterfaceCameras(eye);
   return eye;
 }

@@ -2,6 +2,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
+#include "controls/aiming/ButOpticalAim.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/aiming/ButtonShootingTypeUI.h"
@@ -53,11 +54,11 @@ ObserverButton& AddFreeLookButton(const Area& place) {
   return look;
 }
 
-// STAND-IN: it only shows the way of firing; no button asks InventoryController::ChangeCurrentWeaponShootingType
 void AddShootingType(const Area& place) {
   SceneObject& object = place.Add("shooting type");
   ButtonShootingTypeUI& type = object.Add<ButtonShootingTypeUI>();
   type._buttonCollider = object.Add<BoxCollider>();
+  object.Add<ButtonChangeShootingType>().buttonCollider = type._buttonCollider;
   type._buttonCollider->SetSize({place.rect.width, place.rect.height, 0});
   const auto rounds = [&](const char* name, int count) -> SceneObject& {
     SceneObject& look = SceneObject::Create(name, &object);
@@ -80,6 +81,8 @@ HUD_PIECE(HudLayer::Controls) {
   window.butShoot->object.Add<PressToCameraZone>().delayedButton = window.butShoot;
   window.butShootLeft = AddFireButton(AtControl(controls, "Shot2"), "fire left");
   window.butRecharge = AddPlayButton<ButtonRecharge>(AtControl(controls, "Recharge"), "reload", "reload");
+  window.butAim = AddPlayButton<ButOpticalAim>(AtControl(controls, "Aim"), "aim", "aim");
+  window.butAim->object.SetActive(false);  // until a gun offers it
   window.observerButton = AddFreeLookButton(AtControl(controls, "FreeLook"));
   AddShootingType(AtControl(controls, "ShootingType"));
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
@@ -87,7 +90,7 @@ HUD_PIECE(HudLayer::Controls) {
 
   hud.AddKey("Left Mouse", window.butShoot->object);
   hud.AddKey("R", window.butRecharge->object);
-  // STAND-IN: there is no ButOpticalAim, and so no key "Right Mouse"
+  hud.AddKey("Right Mouse", window.butAim->object);
   hud.AddKey("Left Shift", run.object);
   hud.AddKey("Left Alt", window.observerButton->object);
 }

@@ -14,6 +14,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"LieDown", "lie", Side::High, {326, 88}, 88, true},
       {"Shot", "shoot", Side::High, {250, 245}, 148},
       {"Shot2", "shoot", Side::Low, {80, 385}, 96, true},
+      {"Aim", "aim", Side::High, {128, 362}, 96},
       {"Recharge", "reload", Side::High, {92, 250}, 84, true},
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
       {"FreeLook", "eye", Side::High, {385, 290}, 72, true},

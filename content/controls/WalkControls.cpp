@@ -100,6 +100,10 @@ HUD_PIECE(HudLayer::Controls) {
   Button& jump = AddRoundButton(AtControl(controls, "Jump"), "jump");
   jump.object.Add<ButtonJump>().buttonCollider = jump.object.Find<BoxCollider>();
   window.jumpButton = jump.object;
+  Button& fly = AddRoundButton(AtControl(controls, "Jump"), "fuel");
+  fly.object.Add<ButtonJump>().buttonCollider = fly.object.Find<BoxCollider>();
+  fly.object.SetActive(false);
+  window.jetpackButton = fly.object;
 
   PlayerStateUI& lie = AddStanceButton<ButtonLieDown>(AtControl(controls, "LieDown"), "lie", PlayerState::Liedown);
   PlayerStateUI& crouch = AddStanceButton<ButtonCrouch>(AtControl(controls, "Crouch"), "crouch", PlayerState::Crouch);
@@ -111,7 +115,7 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddKey("S", stick, {0, -87});
   hud.AddKey("A", stick, {-87, 0});
   hud.AddKey("D", stick, {87, 0});
-  hud.AddKey("Space", jump.object);
+  for (const Button* button : {&jump, &fly}) hud.AddKey("Space", button->object);
   hud.AddKey("C", *crouch._inactiveButton);
   hud.AddKey("C", *crouch._activeButton);
   hud.AddKey("X", *lie._inactiveButton);

@@ -31,7 +31,7 @@ struct Posture {
   Leg leftLeg{}, rightLeg{};
   Vector3 weapon{-0.12f, 0.12f, -0.16f};  // of its grip, in the chest's axes: slung over the back
   Vector3 weaponTurn{-50, 90, 0};
-  Vector3 foreGrip{0, -0.01f, 0.26f};  // of the left hand, in the weapon's axes
+  Vector3 foreGrip{0, -0.01f, 0.23f};  // of the left hand, in the weapon's axes
 
   /// From the figure's axes into the chest's, where hands and weapon are told.
   Vector3 InChest(Vector3 inFigure) const;

@@ -18,7 +18,7 @@
 #include "hud/messages/MessageWidgets.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/scores/KillStreaksManagerUI.h"
-#include "hud/windows/PauseButtons.h"
+#include "net/connection/NetworkStatusUI.h"
 
 // News of the match: the kill feed at the right, lines and cards at the top, and what covers it all.
 namespace {
@@ -163,7 +163,7 @@ void AddSystemOverlays(MessageWindow& system) {
   AddVeil(*system.panelReconnect);
   Area room = AddPanel({*system.panelReconnect, Vector2{480, 220}});
   AddButton(room.CutBottom(60).Middle({280, 60}), Term("Hud/ToLobby"), ButtonLook::Plain, "home")
-      .object.Add<butStopReconnect>();
+      .object.Add<butCancelRecconect>();
   AddLabel(room, Term("Hud/Reconnecting"));
   system.noConnection = AddSystemNote(layer, "Game_Common/chest_no_internet");
   system.mapUnavailable = AddSystemNote(layer, "Hud/MapUnavailable");

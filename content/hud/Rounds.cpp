@@ -14,6 +14,7 @@
 #include "hud/windows/GameWindow.h"
 #include "hud/windows/GameWindowSettings.h"
 #include "hud/windows/StartGameWindow.h"
+#include "lobby/profile/LevelUI.h"
 #include "match/rounds/CountPlayers.h"
 
 // The screen before and after a round: its frame and buttons in the HUD, and a template for what each game type shows.
@@ -23,15 +24,16 @@ constexpr Vector2 resultsSize{960, 720};
 
 /// The same on the frame and on the templates that stand in it.
 struct ResultsRoom {
-  Area head, lists, rewards, buttons;
+  Area head, lists, rewards, level, buttons;
 
   static ResultsRoom On(SceneObject& parent) {
     Area room(parent, resultsSize);
     const Area head = room.CutTop(64, 0);
     room = room.Inset(18, 14);
     Area foot = room.CutBottom(104);
-    const Area buttons = foot.CutRight(470).Middle({470, 66});
-    return {head, room, foot, buttons};
+    Area right = foot.CutRight(470);
+    const Area buttons = right.CutBottom(64, 8);
+    return {head, room, foot, right, buttons};
   }
 };
 
@@ -121,6 +123,17 @@ ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
   return info;
 }
 
+LevelUI& AddLevelProgress(const Area& area) {
+  Area room = Inside(Off(AddGroup(area, "level")));
+  LevelUI& level = room.parent->Add<LevelUI>();
+  AddHudLabel(room.CutLeft(90, 0), Term("Lobby_LevelUp/3d_map_level"), 20, Palette::QuietText, Alignment::Left);
+  level.levelLabel = AddHudLabel(room.CutLeft(44), "", 26, Palette::Yellow);
+  AddFrame(room.Inset(0, 3), "card", Palette::Key);
+  level.expirianceBar = AddGauge(room.Inset(0, 3), Palette::Green);
+  level.expirianceLabel = AddHudLabel(room, "", 18);
+  return level;
+}
+
 }  // namespace
 
 // --- Templates ---
@@ -197,6 +210,8 @@ HUD_PIECE(HudLayer::Screens) {
   info.restartButton =
       Off(Bind(AddButton(places[1], Term("Hud/PlayOn"), ButtonLook::Main, "play"), info, "RestartGame")).object;
   info.hidebutton = Off(Bind(AddButton(places[1], Term("Hud/Start"), ButtonLook::Main, "play"), info, "Hide")).object;
+
+  info.levelUI = AddLevelProgress(room.level).object;
 
   // For the modes that wait for their players.
   Area waiting = Inside(AddGroup(room.rewards, "waiting"));

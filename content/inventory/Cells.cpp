@@ -1,6 +1,7 @@
 #include "content/inventory/Cells.h"
 
 #include "content/Builder.h"
+#include "content/hud/Words.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
 #include "inventory/screens/InventoryDragDropUI.h"
@@ -46,7 +47,7 @@ InventoryDragDropUI& AddDraggedItem(InventoryCellBaseUI& cell, const Area& room)
   return drag;
 }
 
-Ref<Sprite> AddFill(const Area& room, const Color& color) {
+Ref<Sprite> AddCellFill(const Area& room, const Color& color) {
   Sprite& ring = AddRing(room.Inset(6), color);
   Hidden(ring);
   return ring;
@@ -90,9 +91,7 @@ void BuildStatRow(MarketInfoElement& row, Vector2 size, const Caption& name, boo
 }  // namespace
 
 Widget& AddTouchable(const Area& area, const std::string& name) {
-  Widget& widget = area.Add(name).Add<Widget>();
-  widget.width = Rounded(area.rect.width);
-  widget.height = Rounded(area.rect.height);
+  Widget& widget = AddGroup(area, name);
   widget.FitCollider();
   return widget;
 }
@@ -118,8 +117,8 @@ void BuildCell(InventoryCellUI& cell, Vector2 size, const std::string& hint) {
   cell._inventoryDragDropUI = AddDraggedItem(cell, room);
   cell._countLabel = AddCount(Area(*cell._itemGO, size).Inset(5, 2).CutBottom(20));
   cell._colorEnding = Color::Hex(0xff8f87);
-  cell._spriteApplication = AddFill(room, Palette::Green);
-  cell._spriteCooldown = AddFill(room, Palette::White.WithAlpha(0.7f));
+  cell._spriteApplication = AddCellFill(room, Palette::Green);
+  cell._spriteCooldown = AddCellFill(room, Palette::White.WithAlpha(0.7f));
 }
 
 InventoryWeaponUpgradeCellUI& AddWeaponCard(const Area& area, const std::string& name) {

@@ -100,7 +100,7 @@ TEMPLATE("Chests/PreviewBetterWeaponChest") {
   light.materials = {Resources::Load<Material>("Materials/Glow")};
   light.lifetime = {2, 2};
   light.spread = 0;
-  light.colorOverLife = {Palette::White.WithAlpha(0), Palette::White.WithAlpha(0.3f), Palette::White.WithAlpha(0)};
+  light.colorOverLife = {Palette::White.WithAlpha(0), Palette::White.WithAlpha(0.11f), Palette::White.WithAlpha(0)};
   chest.particlesForBetterWeapon = light.object.Add<BarrelField_FX_Settings>();
   chest.particlesForBetterWeapon->ps = light;
   chest.particlesForBetterWeapon->heigth = 1.6f;

@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/WalkWindow.h"
@@ -21,16 +22,7 @@ struct PanelKind {
 };
 
 // The weapon cells stay above the window, so that weapons can be dragged between the two.
-constexpr int WindowDepth = 20, WeaponsDepth = 22, PopupDepth = 23;
-
-SceneObject& AddLayer(SceneObject& root, const char* name, int depth) {
-  SceneObject& layer = SceneObject::Create(name, &root);
-  AddInterfacePanel(layer, depth);
-  return layer;
-}
-
-/// Cells stand below an object of their own, by which the screen finds them.
-Area AddGroup(const Area& area, const char* name) { return {area.Add(name), area.Size()}; }
+constexpr int WindowDepth = HudDepth::Scoreboard + 2, WeaponsDepth = WindowDepth + 2, PopupDepth = WindowDepth + 3;
 
 SceneObject& AddBagButton(const Area& area, bool showsLoad) {
   Button& button = AddRoundButton(area, "bag");
@@ -48,7 +40,7 @@ SceneObject& AddBagButton(const Area& area, bool showsLoad) {
 
 void AddWeaponPanel(InventoryUI& screen, InventoryKeys& keys, const PanelKind& kind) {
   screen._weaponPanel = AddLayer(screen.object, "weapons", WeaponsDepth);
-  const Area row = AddGroup(AtScreen(*screen._weaponPanel, Side::Middle, Side::Low, {376, 62}, 8), "cells");
+  const Area row = Inside(AddGroup(AtScreen(*screen._weaponPanel, Side::Middle, Side::Low, {376, 62}, 8), "cells"));
   screen.weaponGrid = row.parent;
   const std::vector<Area> places = row.Columns(kind.weaponHints.size(), 4);
   for (size_t i = 0; i < places.size(); ++i) {
@@ -57,7 +49,7 @@ void AddWeaponPanel(InventoryUI& screen, InventoryKeys& keys, const PanelKind& k
     if (kind.weaponHints[i] == "fist") keys.keys.push_back({ToText(i + 1), cell.object, {}});  // empty: the bare hands
   }
 
-  SceneObject& below = AddLayer(*screen._weaponPanel, "button", WindowDepth - 1);
+  SceneObject& below = AddLayer(*screen._weaponPanel, "button", HudDepth::Controls);
   const Area bag = AtScreen(below, Side::Middle, Side::Low, {60, 60}, 78);
   keys.keys.push_back({"I", AddBagButton(bag, kind.isForLooting), {}});
 }
@@ -95,14 +87,14 @@ void AddBackpack(InventoryUI& screen, Area area, const PanelKind& kind) {
   screen._grenadeCell = AddCell<InventoryCellGrenadeUI>(quick[0], "equipped grenade", "grenade");
   screen._consumableColldownCell = AddCell<InventoryCellConsumableCooldown>(quick[1], "equipped medicine", "medkit");
 
-  const Area cells = AddGroup(area, "backpack");
+  const Area cells = Inside(AddGroup(area, "backpack"));
   screen.storedGrid = cells.parent;
   for (const Area& line : cells.Rows(4, 6))
     for (const Area& place : line.Columns(4, 6)) AddCell(place, "cell");
 }
 
 SceneObject& AddWornRow(const Area& area, const char* name, const std::array<const char*, 4>& hints) {
-  const Area row = AddGroup(area, name);
+  const Area row = Inside(AddGroup(area, name));
   const std::vector<Area> places = row.Columns(hints.size(), 6);
   for (size_t i = 0; i < hints.size(); ++i) AddCell(places[i], hints[i], Join("cell_", hints[i]));
   return *row.parent;
@@ -111,7 +103,7 @@ SceneObject& AddWornRow(const Area& area, const char* name, const std::array<con
 void AddEquipment(InventoryUI& screen, Area area) {
   screen.clothesPanel = AddWornRow(area.CutBottom(76, 6), "clothes", {"cap", "shirt", "trousers", "shoes"});
   screen.armorPanel = AddWornRow(area.CutBottom(76, 12), "armor", {"helmet", "vest", "trousers", "boots"});
-  const Area cards = AddGroup(area, "attachments");
+  const Area cards = Inside(AddGroup(area, "attachments"));
   screen.upgradesGrid = cards.parent;
   for (int i = 0; const Area& place : cards.Rows(3, 6)) AddWeaponCard(place, Join("card ", ++i));
 }

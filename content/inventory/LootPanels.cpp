@@ -66,6 +66,7 @@ ItemPreviewInfo& AddPreviewInfo(Area area) {
 
   info._uiLabelInfoProperty = AddLabel(room.CutBottom(28, 2), "", TextLook::Small, Alignment::Left);
   info._textureItem = AddItemPicture(room.Inset(4));
+  info._uiLabelInfoProperty->object.SetParent(&info._textureItem->object);  // where figures stand, they say it all
   info._keyHealh = "Inventory/Heals";
   info._keyTimeRepair = "Inventory/UseTime";
   info._keyAmmoTypes = "Inventory/AmmoFor";
@@ -74,7 +75,7 @@ ItemPreviewInfo& AddPreviewInfo(Area area) {
 
 void AddPickUpPanel(MatchHud& hud, SceneObject& layer) {
   LootPickUpUI& panel = SceneObject::Create("pick up", &layer).Add<LootPickUpUI>();
-  panel.object.SetLocalPosition({190, 10, 0});
+  panel.object.SetLocalPosition({190, 56, 0});
   Area room(panel.object, Vector2{260, 250});
   panel.lineStartAtInterface = Area(room).CutLeft(0).Add("line start");
   Button& take = AddButton(room.CutBottom(52, 6), Term("Inventory/Take"), ButtonLook::Main, "hand");

@@ -1,6 +1,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/Cells.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "inventory/screens/ItemSlotsController.h"
@@ -30,10 +31,10 @@ RoundSlot AddRoundSlot(const Area& area, const char* name) {
   return {back.object, picture, cooldown};
 }
 
-/// The strip slides out from behind the main button, to the right.
-void AddStrip(ItemSlotSelector& selector, const Area& room) {
+/// The strip slides out from behind the main button.
+void AddStrip(ItemSlotSelector& selector, const Area& rail) {
   constexpr float length = 8 * SlotPitch;
-  Panel& window = room.Add("strip window").Add<Panel>();
+  Panel& window = rail.Add("strip window").Add<Panel>();
   window.object.SetLocalPosition({SlotPitch, 0, 0});
   window.depth = 2;
   window.clips = true;
@@ -42,7 +43,8 @@ void AddStrip(ItemSlotSelector& selector, const Area& room) {
   selector.strip = SceneObject::Create("strip", &window.object).Add<Grid>();
   selector.strip->cellWidth = selector.strip->cellHeight = SlotPitch;
 
-  const RoundSlot look = AddRoundSlot(room, "slot");
+  const RoundSlot look = AddRoundSlot(rail, "slot");
+  look.object.SetLocalEulerAngles({0, 0, -90});
   selector.slotExample = look.object.Add<ItemSlot>();
   selector.slotExample->icon = look.picture;
   selector.slotExample->cooldown = look.cooldown;
@@ -55,7 +57,9 @@ ItemSlotSelector& AddSelector(SceneObject& parent, Vector2 place, const char* id
   selector.slotSelectorID = id;
   selector.rollOutTime = selector.rollInTime = 0.2f;
   const Area room(selector.object, Vector2{SlotSize, SlotSize});
-  AddStrip(selector, room);
+  const Area rail(room.Add("rail"), room.Size());
+  rail.parent->SetLocalEulerAngles({0, 0, 90});  // upwards: beside it stand its neighbours
+  AddStrip(selector, rail);
 
   const RoundSlot main = AddRoundSlot(room, id);
   selector.slotButton = main.object.Add<WidgetButtonEvents>();
@@ -65,7 +69,7 @@ ItemSlotSelector& AddSelector(SceneObject& parent, Vector2 place, const char* id
   selector.selectedItemCount->effect = TextEffect::Outline;
   main.object.SetActive(false);
 
-  Widget& arrow = AddTouchable(room.Middle({30, 52}), "choose");
+  Widget& arrow = AddTouchable(rail.Middle({30, 52}), "choose");
   AddFrame(Inside(arrow), "card", Palette::Ink.WithAlpha(0.55f));
   MakeButton(arrow);
   AddIcon(Inside(arrow).Inset(4), "next");
@@ -83,9 +87,10 @@ HUD_PIECE(HudLayer::Status) {
   window.leftInterfaceWalk = SceneObject::Create("quick slots on foot", &window.object);
   window.slotSelector = AtScreen(*window.leftInterfaceWalk, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
   window.slotSelector->name = "quick slots";
+  window.leftInterfaceWalk->Add<CustomInvisibleItemUI>();
   ItemSlotsController& controller = SceneObject::Create("quick slot controller", &hud.root).Add<ItemSlotsController>();
   window.consumableSlotSelector = controller.consumableSlotSelector =
-      AddSelector(*window.slotSelector, {-110, 0}, "medicine");
+      AddSelector(*window.slotSelector, {-76, 0}, "medicine");
   window.grenadeSlotSelector = controller.grenadeSlotSelector = AddSelector(*window.slotSelector, {76, 0}, "grenades");
   hud.AddKey("6", controller.grenadeSlotSelector->slotButton->object);
   hud.AddKey("H", controller.consumableSlotSelector->slotButton->object);

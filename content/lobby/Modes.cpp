@@ -36,11 +36,13 @@ namespace {
 
 struct ModeCard {
   TypeGame type;
-  Vector3 eye;  // from where its picture shows an arena
+  const char* arena;  // on its picture
+  Vector3 eye;
   bool isForParties = false;
 };
 /// A mode brings its terms "Common/<type>" and "GameModes/<type>".
-const ModeCard modeCards[] = {{TypeGame::deathmath, {-20, 9, -24}}, {TypeGame::TDM, {27, 13, 22}}};
+const ModeCard modeCards[] = {{TypeGame::deathmath, "pvp1_island", {-20, 9, -24}},
+                              {TypeGame::TDM, "pvp6_port", {24, 14, -26}}};
 
 constexpr Vector2 cardSize{400, 400};
 
@@ -212,10 +214,8 @@ CONTENT_GROUP() {
   const auto addView = [&](const std::string& path, const std::string& scene, const Shot& shot) {
     content.AddAsset<PackedTexture>(path, [=](PackedTexture& picture) { PortrayScene(picture, scene, shot); });
   };
-  for (const std::string& scene : ArenaScenes(TypeGame::normal))
+  for (const std::string& scene : MapScenes())
     addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
-  for (std::size_t i = 0; i < std::size(modeCards); ++i) {
-    const std::vector<std::string> arenas = ArenaScenes(modeCards[i].type);
-    addView(CardPicture(modeCards[i]), arenas[i % arenas.size()], Shot::View(modeCards[i].eye, {0, 2, 0}, 512, 318));
-  }
+  for (const ModeCard& card : modeCards)
+    addView(CardPicture(card), card.arena, Shot::View(card.eye, {0, 2, 0}, 512, 318));
 }

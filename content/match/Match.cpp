@@ -48,7 +48,7 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
-  // STAND-IN: no scene holds ZAVResourceManager (streamed maps need it) or GenericsLoader
+  // STAND-IN: no scene holds GenericsLoader
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();

@@ -68,6 +68,8 @@ Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides
 void AddAssault(SceneObject& root, const ArenaSites& sites) {
   auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0);
   assault.settings.victoryPointForKill = 0;  // the fort alone decides
+  assault.settings.spectratorMode = 1;       // the dead see how their team is doing
+  assault.settings.staticCameraMode = 0;
   assault._defendTeam = Team::One;
   assault._attackTeam = Team::Two;
   assault._attackersTimeToWin = 30;

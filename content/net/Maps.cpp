@@ -13,10 +13,14 @@ namespace {
 struct ArenaRow {
   const char* name;  // as it is given to AddArenaRules
   const char* scene;
-  bool hasRules = true;  // else it is only for free play
+  bool hasRules = true;    // else it is only for free play
+  bool isTraining = true;  // else it has buttons of its own in the lobby
 };
-constexpr ArenaRow arenaRows[] = {
-    {"Island", "pvp1_island"}, {"Hospital", "pvp8_hospital"}, {"Port", "pvp6_port"}, {"Track", "Track", false}};
+constexpr ArenaRow arenaRows[] = {{"Island", "pvp1_island"},
+                                  {"Hospital", "pvp8_hospital"},
+                                  {"Port", "pvp6_port"},
+                                  {"Track", "Track", false},
+                                  {"City", "Level1", false, false}};
 
 /// Each is played on every arena.
 struct ModeRow {
@@ -28,6 +32,9 @@ struct ModeRow {
 constexpr ModeRow modeRows[] = {
     {TypeGame::deathmath, 1, 240, 20}, {TypeGame::TDM, 1, 300, 40}, {TypeGame::normal, 0, 0, 0}};
 
+constexpr int fewestPlayers = 2, mostPlayers = 10;
+constexpr float respawnSeconds = 5;
+
 bool IsPlayed(const ArenaRow& arena, const ModeRow& mode) { return arena.hasRules || mode.type == TypeGame::normal; }
 
 std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
@@ -36,12 +43,14 @@ std::string SettingsPath(const ArenaRow& arena, const ModeRow& mode) {
 
 void SetUpMap(MatchSettings& map, const ArenaRow& arena, const ModeRow& mode) {
   map.nameScene = arena.scene;
-  map.minPlayer = 2;
+  map.minPlayer = fewestPlayers;
+  map.maxPlayer = mostPlayers;
   map.roundTime = mode.roundSeconds;
   map._victoryPointForEarlyEndGame = mode.killsToWin;
   map.rules = RulesOf(arena.name, mode.type);
   for (const Team team : {Team::None, Team::One, Team::Two})
-    map._listTimeRespawnByTeam.push_back({.timeRespawn = {{.timeRound = 0, .timeRespawn = 5}}, .team = team});
+    map._listTimeRespawnByTeam.push_back(
+        {.timeRespawn = {{.timeRound = 0, .timeRespawn = respawnSeconds}}, .team = team});
 }
 
 }  // namespace
@@ -54,15 +63,33 @@ CONTENT_GROUP() {
                                         [&](MatchSettings& map) { SetUpMap(map, arena, mode); });
 }
 
-std::vector<std::string> ArenaScenes(TypeGame type) {
+std::vector<std::string> MapScenes() {
   std::vector<std::string> scenes;
   for (const ArenaRow& arena : arenaRows)
-    if (IsPlayed(arena, {type, 0, 0, 0})) scenes.emplace_back(arena.scene);
+    if (arena.isTraining) scenes.emplace_back(arena.scene);
   return scenes;
+}
+
+std::vector<GameTypeAndSettings> ServedModes() {
+  std::vector<GameTypeAndSettings> modes;
+  for (const ModeRow& mode : modeRows) {
+    GameModeParameters served{.availableAtLevel = 1, .weight = mode.weight};
+    for (const ArenaRow& arena : arenaRows)
+      if (IsPlayed(arena, mode))
+        served.mapSettingsList.push_back({.mapName = arena.scene,
+                                          .maxPlayersCount = mostPlayers,
+                                          .minPlayersCount = fewestPlayers,
+                                          .playerRespawnTime = respawnSeconds});
+    modes.push_back({mode.type, std::move(served)});
+  }
+  return modes;
 }
 
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
+ASSET(MatchSettings, "Settings/Maps/Cameras") {
+  SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
+}
 
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
@@ -71,10 +98,12 @@ SceneObject& AddMaps() {
     for (const ArenaRow& arena : arenaRows)
       if (IsPlayed(arena, mode)) info.settings.push_back(Resources::Load<MatchSettings>(SettingsPath(arena, mode)));
   }
-  for (const ArenaRow& arena : arenaRows) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
-  maps.listSceneName.push_back(
-      {.type = TypeGame::TestScene, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot")}});
-  maps.object.Add<BoilerManager>().boilerConfig = {{1, 5}, {6, 15}, {16, 99}};
+  for (const ArenaRow& arena : arenaRows)
+    if (arena.isTraining) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
+  maps.listSceneName.push_back({.type = TypeGame::TestScene,
+                                .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
+                                             Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});
+  maps.object.Add<BoilerManager>().boilerConfig = LevelBands();
   return maps.object;
 }
 

@@ -3,8 +3,6 @@
 #include "content/Palette.h"
 #include "engine/core/content/Resources.h"
 
-namespace {
-
 const char* PatternOf(const Color& color) {
   if (color == Palette::Grass || color == Palette::Leaf || color == Palette::Pine) return "Grass";
   if (color == Palette::Sand) return "Sand";
@@ -12,8 +10,6 @@ const char* PatternOf(const Color& color) {
   if (color == Palette::Brick) return "Bricks";
   return "Grained";
 }
-
-}  // namespace
 
 MeshRenderer& Add(SceneObject& parent, const Block& block) {
   SceneObject& object = SceneObject::Create(block.shape, &parent);

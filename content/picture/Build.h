@@ -17,3 +17,5 @@ struct Block {
 /// instead of "Plain" gets the pattern that goes with its colour (content/picture/Patterns.cpp).
 MeshRenderer& Add(SceneObject& parent, const Block& block);
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block);
+/// The name of that material.
+const char* PatternOf(const Color& color);

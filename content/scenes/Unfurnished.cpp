@@ -4,4 +4,3 @@
 // STAND-IN: these scenes are empty
 SCENE("Generics") {}
 SCENE("Level1_OfflineAdditive") {}
-SCENE("Lods_Level_1") {}

@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "backend/config/JSONGameSettingsGenerator.h"
+#include "content/net/Maps.h"
 #include "content/progression/Levels.h"
 #include "content/served/ProductTables.h"
 #include "content/served/Served.h"
@@ -14,14 +15,8 @@ namespace {
 
 std::string GameSettingsText() {
   JSONGameSettingsGenerator settings;
-  const MapSettings island{.mapName = "pvp1_island",
-                           .maxPlayersCount = 10,
-                           .minPlayersCount = 2,
-                           .playerRespawnTime = 5,
-                           .availableAtLevel = 1};
-  settings.gameTypeSettings = {
-      {TypeGame::deathmath, {.availableAtLevel = 1, .weight = 1, .mapSettingsList = {island}}}};
-  settings.boilersSettings = {{1, 5}, {6, 15}, {16, 99}};
+  settings.gameTypeSettings = ServedModes();
+  settings.boilersSettings = LevelBands();
   settings.tiersSettings = Tiers();
   settings.startPlayerCash = startCash;
   settings.startPlayerGold = startGold;

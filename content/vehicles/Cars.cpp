@@ -4,6 +4,7 @@
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -11,7 +12,9 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
+#include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
 #include "vehicles/SitPoint.h"
@@ -61,6 +64,7 @@ class Assembly {
     _root.SetLayer(GameLayers::Car);
     _body = AddPart(_root, "body");
     Show(*_body, _model.id);
+    _body->Add<visibleObjNet>();
     AddBehavior();
     AddStream();
     AddPhysics();
@@ -71,6 +75,7 @@ class Assembly {
     AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
                    _model.IsMotorbike() ? 0.24f : 0.5f);
     if (_model.IsMotorbike()) _body->Add<MotoTilt>().maxTiltAngel = 42;
+    _root.Add<MapItem>().SetEnabled(false);
     _root.Add<ActivateCar>();
     _root.Add<carDamageEnemy>();
     return *_car;
@@ -150,6 +155,10 @@ class Assembly {
     SceneObject& bumper = AddPart(_root, "bumper");  // meets people before the body does
     bumper.SetLayer(GameLayers::DontUseAim);
     addBox(bumper, {0, 0.9f, 0.4f}, {size.x, 1.2f, size.z + 1.8f}).SetTrigger(true);
+
+    NavigationObstacle& obstacle = _root.Add<NavigationObstacle>();
+    obstacle.center = {0, size.y / 2, 0};
+    obstacle.size = size;
 
     RigidBody& body = _root.Add<RigidBody>();
     body.mass = _model.drive.mass;

@@ -4,6 +4,7 @@
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/aiming/VehicleFireButtons.h"
+#include "controls/buttons/VehicleButtons.h"
 #include "controls/sticks/HUDControlAvto.h"
 #include "controls/sticks/JoystickButtonController.h"
 #include "controls/sticks/JoystickCarControll.h"
@@ -228,6 +229,10 @@ void AddFlyWindow(MatchHud& hud) {
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
+  AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object.Add<butFly>();
+  SceneObject& sink = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100), "arrow_up").object;
+  sink.SetLocalEulerAngles({0, 0, 180});
+  sink.Add<butFlyDown>();
   window.lbCountHelicopterBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;

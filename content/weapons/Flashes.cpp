@@ -36,7 +36,7 @@ void BuildFlash(SceneObject& root, const Flash& flash) {
   Particles& light = AddPuff(root, "light", "Glow", 1, Palette::Orange);
   light.object.SetLocalPosition({0, 0, 0.08f * flash.size});
   light.lifetime = {0.05f, 0.06f};
-  light.size = {0.45f * flash.size, 0.6f * flash.size};
+  light.size = {0.3f * flash.size, 0.4f * flash.size};  // the crosshair stays clear of it
   light.speed = {0, 0};
 
   Particles& flame = AddPuff(root, "flame", "Bright", 6, Palette::White);

@@ -15,11 +15,11 @@ SceneObject& AddLevel(const char* name, float sunTurn) {
   return SceneObject::Create(name).Add<ContactShade>().object;
 }
 
-void AddSea(SceneObject& level, float waterLevel) {
+void AddSea(SceneObject& level, float waterLevel, float width) {
   SceneObject& sea = AddPlace(level, "sea", {});
-  AddSolid(sea, {{0, -6, 0}, {400, 1, 400}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
+  AddSolid(sea, {{0, -6, 0}, {width, 1, width}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
   MeshRenderer& surface =
-      AddStatic(sea, {{0, waterLevel, 0}, {400, 0.02f, 400}, Palette::Water.WithAlpha(0.55f), "Box", "Water"});
+      AddStatic(sea, {{0, waterLevel, 0}, {width, 0.02f, width}, Palette::Water.WithAlpha(0.55f), "Box", "Water"});
   surface.castsShadow = false;
   surface.object.tag = "WaterMesh";
   surface.object.SetLayer(GameLayers::Water);
@@ -28,7 +28,7 @@ void AddSea(SceneObject& level, float waterLevel) {
   SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Water);
-  sheet.Add<BoxCollider>().SetSize({400, 0.4f, 400});
+  sheet.Add<BoxCollider>().SetSize({width, 0.4f, width});
 }
 
 void AddHorizon(SceneObject& level) {

@@ -8,7 +8,7 @@
 /// The object that a level is built in, under a sun from that side.
 SceneObject& AddLevel(const char* name, float sunTurn = 32);
 /// Water to swim in all around, with a bed that ends who sinks.
-void AddSea(SceneObject& level, float waterLevel);
+void AddSea(SceneObject& level, float waterLevel, float width = 400);
 /// Far islets and clouds.
 void AddHorizon(SceneObject& level);
 /// A slab to walk up, from the middle of its upper edge forward and down to that of its lower one.

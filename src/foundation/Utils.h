@@ -5,7 +5,6 @@
 #include "engine/core/Component.h"
 
 /// Runs actions later for code that sits on no scene object.
-// STAND-IN: no scene holds it yet
 class Utils : public Component {
  public:
   /// The first one in the loaded scenes, or none.

@@ -61,6 +61,9 @@ class controllerMenu : public Component {
   void showCreateRoomSandbox() { showCreateRoomPVP(); }
   /// The caller joins the room.
   void startRandomGame();
+  void startRandomGame_PVP() { startRandomGame(); }
+  void startRandomGame_All() { startRandomGame(); }
+  void StartRandomSandbox() { startRandomGame(); }
 
   // --- Notices ---
 

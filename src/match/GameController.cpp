@@ -25,6 +25,10 @@
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkPingController.h"
 #include "net/connection/NetworkSession.h"
+#include "weapons/equipping/ForceChangeWeaponManager.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/ParametersLevel.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -105,7 +109,7 @@ void GameController::FindParts() {
   tpsCamera = Scenes::Find<TPSCamera>();
   if (!cameraGame) cameraGame = Scenes::FindTagged("MainCamera");
   if (!spisokCars) spisokCars = Scenes::FindTagged("Spisok_Cars");
-  // STAND-IN: ParametersLevel says currentMapType
+  if (ParametersLevel::instance) currentMapType = ParametersLevel::instance->currentMapType;
 }
 
 void GameController::SetPace() {
@@ -117,13 +121,14 @@ void GameController::SetPace() {
 void GameController::Start() {
   if (!settings::offlineMode() && curTypeGame == TypeGame::normal)
     _startTimer = JSONManager::Instance().GetServerTime();
-  // STAND-IN: ManagerPreloadingSectors::proveritStatusLoading while the tutorial is not completed
+  if (!settings::learningCompleted && ManagerPreloadingSectors::thisScript)
+    ManagerPreloadingSectors::thisScript->proveritStatusLoading();
   if (WalkWindow::instance) WalkWindow::instance->HideTextureDamage();
-  // STAND-IN: MapWindow::ResetBoundsMap
+  MapWindow::ResetBoundsMap();
   // STAND-IN: every TutorialButton below the window manager is destroyed once the tutorial is completed
   StartRoutine(CountDownTimedProducts());
   settings::gameModeChange.Add(this, &GameController::ResetAllCar);
-  // STAND-IN: a new object "ForceChangeWeaponManager" gets a ForceChangeWeaponManager
+  SceneObject::Create("ForceChangeWeaponManager").Add<ForceChangeWeaponManager>();
 }
 
 void GameController::OnDestroy() {

@@ -1,5 +1,9 @@
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/Clock.h"
 #include "engine/widgets/Image.h"
 #include "foundation/storage/settings.h"
@@ -17,7 +21,9 @@
 #include "hud/windows/WindowManager.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
+#include "modes/zombies/ZombieManager.h"
 #include "vehicles/EntityBehavior.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -37,6 +43,12 @@ void ShowJoystick(bool isShown) {
   if (WalkWindow::instance) SetShown(WalkWindow::instance->panelJoystick, isShown);
 }
 
+/// The stick is let go, or he would walk on by himself when it comes back.
+void ShowWalkWindow(bool isShown) {
+  ShowBeside<WalkWindow>(isShown);
+  if (!isShown && WalkWindow::instance) WalkWindow::instance->joystickWalk->ResetParameters();
+}
+
 void ShowHurtMarks(bool isShown) {
   SetShown(HitMarks::instance, isShown);
   SetShown(rednessScreen::inst, isShown);
@@ -52,9 +64,7 @@ void ShowBoatWindow(bool isShown, bool isArmed) {
   if (BoadWindow::instance) SetShown(BoadWindow::instance->interfaceForBoatWithWeapon, isArmed);
 }
 
-bool IsWorldMapOpen() {
-  return false;  // STAND-IN: MapWindow::worldMapShow
-}
+bool IsWorldMapOpen() { return MapWindow::instance && MapWindow::instance->worldMapShow; }
 
 }  // namespace
 
@@ -67,15 +77,15 @@ void GameController::SwitchInterface(bool isInCar) {
     if (isInCar) feed->ShowDownNotification();
     else feed->ShowTopNotifiction();
   }
-  if (InventoryUI::instance)
-    InventoryUI::instance->ShowHideWeaponPanel(!isInCar && !(playerScript && playerScript->isZombie));
+  if (InventoryUI::instance && (isInCar || !ZombieManager::instance))
+    InventoryUI::instance->ShowHideWeaponPanel(!isInCar);
   if (isInCar) ShowCarControls();
   else ShowWalkControls();
 }
 
 void GameController::ShowCarControls() {
   const bool isDriver = playerScript && playerScript->IsDriver();
-  ShowBeside<WalkWindow>(false);
+  ShowWalkWindow(false);
   ShowBeside<CarWindow>(true);
   if (isDriver) {
     ShowJoystick(false);
@@ -99,7 +109,7 @@ void GameController::ShowWalkControls() {
   ShowBoatWindow(false, false);
   if (CarWindow::instance) CarWindow::instance->vehicle = nullptr;
   ChangeParentForSlotSelector(false);
-  ShowBeside<WalkWindow>(true);
+  ShowWalkWindow(true);
 }
 
 void GameController::ChangeParentForSlotSelector(bool inCar) {
@@ -112,7 +122,7 @@ void GameController::ChangeParentForSlotSelector(bool inCar) {
 
 void GameController::switchInterfaceBoad(bool inBoad) {
   if (IsWorldMapOpen()) return;
-  ShowBeside<WalkWindow>(!inBoad);
+  ShowWalkWindow(!inBoad);
   ShowJoystick(!inBoad);
   HideCarWindow();
   ShowBoatWindow(inBoad, inBoad && carScript && carScript->carWithWeapon);
@@ -120,7 +130,7 @@ void GameController::switchInterfaceBoad(bool inBoad) {
 
 void GameController::CheckInterfaceHelicopter(bool inHelic) {
   ShowBeside<FlyWindow>(inHelic);
-  ShowBeside<WalkWindow>(!inHelic);
+  ShowWalkWindow(!inHelic);
   if (FlyWindow::instance) FlyWindow::instance->vehicle = inHelic ? playerScript->CurrentCar() : nullptr;
 }
 
@@ -128,7 +138,7 @@ void GameController::hideAllPanels() {
   if (WindowManager::instance) WindowManager::instance->HideAllWindow();
   ShowHurtMarks(false);
   // STAND-IN: offline the IndicatorMissions is hidden
-  // STAND-IN: MapWindow::HideWorldMap
+  MapWindow::HideWorldMap();
   ShowJoystick(false);
 }
 
@@ -152,10 +162,13 @@ void GameController::showWindowPause() {
 void GameController::showWindowGame() {
   onPause = false;
   SetShown(SceneLoadBar::instance, false);
-  // STAND-IN: while the SpectatorController is inSpectatorMode only the pause window is hidden
-  ShowAlone<GameTopWindow>();
+  if (SpectatorController::instance && SpectatorController::instance->inSpectatorMode)
+    WindowManager::instance->HideWindow<PauseWindow>();
+  else ShowAlone<GameTopWindow>();
   RefreshInterfaceAfterPause();
-  // STAND-IN: in play and outside of the kill camera, the StaticCamerasController shifts back what it has hidden
+  const Ref<KillCameraController>& killCamera = KillCameraController::instance;
+  if (!killCamera || killCamera->inKillCameraMode || !killCamera->inGame || !StaticCamerasController::instance) return;
+  for (const bool isCustom : {false, true}) StaticCamerasController::instance->Shift(false, isCustom);
 }
 
 void GameController::RefreshInterfaceAfterPause() {

@@ -26,7 +26,6 @@ void GameController::SetMaterialAndTextureForEnemy(SceneObject& enemyObj, const 
 
 void GameController::SetMaterialAndTextureForPlayer(Humanoid& player, const Ref<Texture>& texture) {
   if (player.mainMaterial) player.mainMaterial->textures["_MainTex"] = texture;
-  // STAND-IN: else Humanoid::Invisible(IsInvisible)
 }
 
 void GameController::setMaterialForRenderer(Renderer& renderer, const Ref<Texture>& texture) {

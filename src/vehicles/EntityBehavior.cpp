@@ -4,10 +4,12 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
@@ -16,6 +18,7 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -171,8 +174,9 @@ void EntityBehavior::HandOverToDriver() {
   driver = dynamic_cast<PlayerBehavior*>(getMainHuman().Get());
 }
 
-void EntityBehavior::EnableNawMesh(bool /*val*/) {
-  // STAND-IN: offline the vehicle's navigation obstacle is not switched (navigation)
+void EntityBehavior::EnableNawMesh(bool val) {
+  if (const Ref<NavigationObstacle> navMeshCollider = object.Find<NavigationObstacle>())
+    navMeshCollider->SetEnabled(val && settings::offlineMode());
 }
 
 void EntityBehavior::SetBlocked(bool value) {
@@ -216,7 +220,9 @@ bool EntityBehavior::setIconMiniMap(bool val) {
   return val;
 }
 
-// STAND-IN: these three have no map to work on (MapWindow and the map kit's item)
-bool EntityBehavior::HasIcon() const { return false; }
-void EntityBehavior::ShowIcon(bool /*isShown*/) {}
-void EntityBehavior::SetIconType(std::string_view /*type*/) {}
+bool EntityBehavior::HasIcon() const { return MapWindow::instance && object.Find<MapItem>(); }
+void EntityBehavior::ShowIcon(bool isShown) { object.Find<MapItem>()->SetEnabled(isShown); }
+
+void EntityBehavior::SetIconType(std::string_view type) {
+  if (const Ref<MapItem> icon = object.Find<MapItem>()) icon->SetType(type);
+}

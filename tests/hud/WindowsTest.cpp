@@ -1,3 +1,4 @@
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -92,7 +93,7 @@ GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {
   info.SaveMatchResult(TDMResult::Winner);
   Pass(1);
   info.ShowEndGameWindow();
-  Pass(0.2f);
+  Pass(StaticCamerasController::Delay() + 0.3f);
   const Ref<GameWindow> first = info.holder->FindBelow<GameWindow>();
   EXPECT_EQ(first->saveResult, TDMResult::Winner);
   EXPECT_EQ(TextsBelow(first->_rewardPanel->grid->object), std::vector<std::string>{"70"});
@@ -102,7 +103,7 @@ GAME_TEST(GameInfoWindow, WhatIsToldBeforeItsWindowComesIsAppliedOnce) {
 
   OpenHud();  // the next match
   GameInfoWindow::instance->ShowEndGameWindow();
-  Pass(0.2f);
+  Pass(StaticCamerasController::Delay() + 0.3f);
   EXPECT_FALSE(first);
   EXPECT_EQ(GameInfoWindow::instance->holder->FindBelow<GameWindow>()->saveResult, TDMResult::None);
 }

@@ -1,7 +1,9 @@
 #include "content/Palette.h"
+#include "match/deathmatch/DeathMatchController.h"
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/ControllablePointColor.h"
 #include "match/objectives/GameTypeRulesAssault.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "support/TestRounds.h"
@@ -140,6 +142,27 @@ TEST(VictoryPoints, OfManyKillersOfOneVictimReachAll) {
   for (const int game : {0, 1})
     for (int killer = 1; killer <= 12; ++killer)
       EXPECT_EQ(match.Points(game, Join("k", killer)), std::min(killer * 100, 999));
+}
+
+TEST(VictoryPoints, StayThroughEveryLeavingAndReturnOfTheVictim) {
+  TestRounds match(2, {.roundTime = 100}, 2);
+  const auto dieIn = [&](int game) {
+    match.In(game,
+             [] { DeathMatchController::instance->KillPlayer(*PlayerBehavior::MyPlayer(), TestRounds::Player(0)); });
+    match.Seconds(1);
+  };
+  dieIn(1);
+  match.Enter(2, 1);  // he is back before his former game is given up
+  match.Seconds(1);
+  match.In(1, Network::LeaveRoom);
+  dieIn(2);
+  match.In(2, Network::LeaveRoom);
+  match.Seconds(1);
+  EXPECT_EQ(match.Points(0, "p0"), 2);
+
+  match.Enter(3, 1);
+  match.Seconds(1);
+  for (const int game : {0, 3}) EXPECT_EQ(match.Points(game, "p0"), 2);
 }
 
 }  // namespace

@@ -47,11 +47,11 @@ TestRounds::TestRounds(int games, Map map, int absent) : TestRooms(games + absen
   Seconds(5);
 }
 
-void TestRounds::Enter(int game) {
+void TestRounds::Enter(int game, std::optional<int> playerOf) {
   In(game, [&] {
     Random::Shared().Seed(game + 1);
     settings::SetOfflineMode(false);
-    ZAVServer::idPlayer = Join("p", game);
+    ZAVServer::idPlayer = Join("p", playerOf.value_or(game));
     NetPlayer::Me().Set("playerId", ZAVServer::idPlayer);
     NetPlayer::Me().Set("nick", Join("Player ", game));
     Network::Connect("test");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "match/rounds/MatchResultParams.h"
 #include "support/TestMatch.h"
 
@@ -15,8 +17,8 @@ class TestRounds : public TestRooms {
 
   /// All have appeared and the round runs; `absent` more games wait outside.
   TestRounds(int games, Map map, int absent = 0);
-  /// Into the room and its match.
-  void Enter(int game);
+  /// Into the room and its match; with the id of another game's player, if one is named.
+  void Enter(int game, std::optional<int> playerOf = std::nullopt);
 
   /// As the game has it that runs.
   static PlayerBehavior& Player(int ofGame);

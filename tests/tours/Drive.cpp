@@ -4,6 +4,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
@@ -20,37 +21,6 @@ void WalkToDoor(Player player, const std::function<EntityBehavior&()>& car, floa
   player.WalkTo(player.Ask([&] { return car().object.PointToWorld({2.4f * side, 0, -3.6f}); }));
   player.WalkTo(player.Ask([&] { return car().object.PointToWorld({1.9f * side, 0, 0}); }), 0.5f);
   player.WaitFor("car door");
-}
-
-/// From one place to the next, no faster than that. `look` is called between his moves.
-void DriveThrough(
-    Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
-    const std::function<void()>& look = [] {}) {
-  std::map<std::string, bool> held;
-  const auto hold = [&](const std::string& key, bool isHeld) {
-    if (std::exchange(held[key], isHeld) == isHeld) return;
-    if (isHeld) driver.KeyDown(key);
-    else driver.KeyUp(key);
-  };
-  for (const Vector3 place : places)
-    for (const double limit = tour.Time() + 15;; look()) {
-      const Vector3 way = driver.Ask([&] { return MyRide().object.PointToLocal(place); });
-      if (std::hypot(way.x, way.z) < 8) break;
-      if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
-      const bool isAhead = std::abs(way.x) < 0.04f * way.z;
-      hold("D", !isAhead && way.x > 0);
-      hold("A", !isAhead && way.x <= 0);
-      hold("W", driver.Ask([] { return MyRide().GetCurrentSpeed(); }) < speed);
-      tour.Wait(tour.frameSeconds);
-    }
-  for (const char* key : {"W", "A", "D"}) hold(key, false);
-}
-
-void Halt(Player driver) {
-  driver.KeyDown("S");
-  driver.WaitUntil("he stands", [] { return MyRide().GetCurrentSpeed() < 8; });
-  driver.KeyUp("S");
-  driver.WaitUntil("he stands still", [] { return MyRide().GetCurrentSpeed() == 0; });
 }
 
 std::vector<Vector3> ALap() {

@@ -1,12 +1,18 @@
+#include "catalogue/ownership/MarketController.h"
 #include "combatants/health/RagdollController.h"
+#include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/Scenes.h"
+#include "engine/picture/Mesh.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
+#include "support/TestCatalogue.h"
 #include "support/Tour.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
@@ -26,12 +32,24 @@ bool Holds(const Player& who, std::string_view weapon) {
   return Duellist(who).Weapon() && Duellist(who).Weapon()->name == weapon && Duellist(who).Weapon()->IsActive();
 }
 
-void Draw(Player player, StorageType slot, const std::string& weapon) {
-  // STAND-IN: the HUD has no weapon cells (ItemSlotSelector) whose keys he could press
-  player.Read([&] {
-    InventoryController::Inventory()->SetSelectedWeapon(InventoryController::Inventory()->GetFirstItem(slot));
-  });
-  player.WaitUntil("he holds " + weapon, [&] { return Holds(player, weapon); });
+/// He has bought them before, and has them on.
+auto DressedIn(std::vector<std::string> ids) {
+  return [ids](const std::string&) {
+    OpenCatalogue();
+    for (const std::string& id : ids) {
+      MarketController::BuyProduct(id, true);
+      MarketController::Equip(TheProduct(id));
+    }
+  };
+}
+
+/// His weapon, his skin, and the mesh in each place of his body.
+std::string LooksOf(const Player& who) {
+  const PlayerBehavior& player = Duellist(who);
+  std::string looks = Join(player.Weapon() ? player.Weapon()->name : "nothing", " ", player.equipedSkinID);
+  for (const WearableGraphicConfig& slot : player.wearableGraphicManager->config)
+    if (slot.skinnedMeshRenderer->mesh) looks += " " + slot.skinnedMeshRenderer->mesh->name;
+  return looks;
 }
 
 }  // namespace
@@ -39,8 +57,10 @@ void Draw(Player player, StorageType slot, const std::string& weapon) {
 TOUR(Duel) {
   const auto rounds = [] { return PlayerBehavior::MyPlayer()->Weapon()->chargerAmmoNew(); };
   tour.SetDelay(0.1);
-  Player ada = tour.Veteran({.room = "duel", .hasMouse = true});
-  Player bob = tour.Veteran({.room = "duel"});
+  const std::vector<std::string> hers{"Armor_Body01", "Armor_Hat01"},
+      his{"Clothes_Head03", "Clothes_Body03", "Clothes_Leg01"};
+  Player ada = tour.Veteran({.room = "duel", .hasMouse = true, .stored = DressedIn(hers)});
+  Player bob = tour.Veteran({.room = "duel", .stored = DressedIn(his)});
   const auto healthOf = [&](const Player& who) {
     tour.Wait(1.5);
     const int own = who.Ask([&] { return Duellist(who).health(); });
@@ -50,6 +70,9 @@ TOUR(Duel) {
   ada.WalkTo({6, 0, -3});
   bob.WalkTo({6, 0, 3});
   ada.WaitUntil("she holds her rifle", [&] { return Holds(ada, "Weapon_Rifle01"); });
+
+  ada.TurnTo(Vector3{20, 1.5f, 10});
+  ada.Picture("at ease");
 
   // She empties a magazine into the ground, where the crosshair is.
   ada.TurnTo(Vector3{8, 0, 3});
@@ -73,7 +96,8 @@ TOUR(Duel) {
   ada.Press("R");
   ada.WaitUntil("it is full once more", [&] { return rounds() == 30; });
 
-  Draw(ada, StorageType::thirdWeapon, "Weapon_Sniper01");
+  ada.Press("3");
+  ada.WaitUntil("she holds the sniper's rifle", [&] { return Holds(ada, "Weapon_Sniper01"); });
   bob.WaitUntil("he sees it", [&] { return Holds(ada, "Weapon_Sniper01"); });
   ada.TurnTo(bob, 1.6f);
   ada.Press("Left Mouse");
@@ -86,13 +110,19 @@ TOUR(Duel) {
   for (const Player& player : {ada, bob})
     EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<RagdollController>()); }));
 
+  ada.WaitUntil("it counts as a head shot", [] {
+    const std::vector<KillInfo>& kills = GameplayEventsManager::instance->killsList;
+    return kills.size() == 1 && kills[0].headshot && kills[0].weaponTypeSpecific == WeaponTypeSpecific::SniperRifles;
+  });
+
   bob.WaitUntil("he is back", [&] { return !Duellist(bob).isDead(); });
   EXPECT_TRUE(bob.Ask([&] { return Duellist(bob).IsImmortal(); }));
   const double respawned = tour.Time();
   bob.TurnTo(ada);
   EXPECT_LT(tour.Time() - respawned, 3) << "he looks around at once";
 
-  Draw(bob, StorageType::fifthWeapon, "Weapon_knuckles");
+  bob.Tap(OnScreen("item").In("weapon 5"));
+  bob.WaitUntil("his hands are bare", [&] { return Holds(bob, "Weapon_knuckles"); });
   bob.WalkTo({6, 0, 3});
   bob.WalkTo(ada.Place(), 1.3f);
   bob.TurnTo(ada);
@@ -106,14 +136,13 @@ TOUR(Duel) {
   EXPECT_EQ(healthOf(ada), 100);
 
   Player cleo = tour.Veteran({.room = "duel"});
-  for (const Player& player : {ada, bob}) {
-    const auto looks = [&] {
-      return Duellist(player).Weapon() ? Duellist(player).Weapon()->name + " and " + Duellist(player).equipedSkinID
-                                       : "";
-    };
-    const std::string own = player.Ask(looks);
-    cleo.WaitUntil("she sees " + own, [&] { return looks() == own; });
-  }
+  const auto seesHim = [&](const Player& player, const std::vector<std::string>& clothes) {
+    const std::string own = player.Ask([&] { return LooksOf(player); });
+    for (const std::string& id : clothes) EXPECT_NE(own.find(id), own.npos) << own;
+    cleo.WaitUntil("she sees " + own, [&] { return LooksOf(player) == own; });
+  };
+  seesHim(ada, hers);
+  seesHim(bob, his);
 }
 
 TOUR(AutoFire) {

@@ -144,7 +144,11 @@ TOUR(HudWindows) {
   EXPECT_EQ(ada.Ask([] { return Scenes::FindAll<EndPvpMapBtn>().size(); }), 1);
   ada.Picture("end of the match");
   ada.Tap("Hud/PlayOn");
-  ada.WaitFor("joystick");
+  ada.Tap("pause");
+  ada.Tap("Hud/Options");
+  tour.Wait(0.3);
+  EXPECT_FALSE(ada.Sees("Hud/Resume"));
+  ada.Picture("options");
 
   ada.Read([] { MessageWindow::instance->showPanelReconnect(); });
   ada.WaitFor("Hud/ToLobby");

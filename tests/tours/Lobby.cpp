@@ -129,3 +129,21 @@ TOUR(LobbyPanels) {
   ada.Tap("Profile/Great");
   EXPECT_GT(ada.Ask(settings::CashCount), cash);
 }
+
+TOUR(LobbyOnATablet) {
+  Player ada = tour.Veteran({.width = 1024, .height = 768});
+  ada.GoToLobby();
+  ada.Picture("main");
+  ada.Tap("Start/Play");
+  ada.Tap("Common/TDM");
+  ada.WaitFor("GameModes/TDM");
+  ada.Picture("modes");
+  ada.Press("Escape");
+  ada.Tap("settings");
+  ada.Tap("Options/Controls");
+  ada.Tap("Options/Layout");
+  ada.Tap("Options/InCar");
+  ada.DragBy("CarGas", {-900, 900});
+  EXPECT_GT(PlaceOnScreen(ada, "CarGas").x, 512) << "it stays on its side";
+  ada.Picture("car");
+}

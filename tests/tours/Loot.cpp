@@ -93,8 +93,17 @@ TOUR(Loot) {
   tour.Wait(0.5);
   ada.Picture("grenade");
 
-  // He beats her, and loots her box.
+  // He beats her; her medkit helps only once. He loots her box.
+  const auto health = [] { return PlayerBehavior::MyPlayer()->health(); };
   bob.WalkTo(ada.Place() - Vector3{0, 0, 1}, 0.3f);
+  bob.TurnTo(ada);
+  bob.Hold("Left Mouse", 0.3);
+  ada.WaitUntil("it hurts", [&] { return health() < 100; });
+  bob.TurnTo(bob.Place() + Vector3{5, 1, 0});  // else he would lunge at her again
+  tour.Wait(1);
+  ada.Tap("medicine");
+  ada.WaitUntil("she is healed", [&] { return health() == 100; }, 4);
+  EXPECT_FALSE(ada.Ask(Carries("RAVLO_Medkit_Kit")));
   bob.TurnTo(ada);
   for (int blow = 0; blow < 30 && !ada.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); ++blow) {
     bob.Hold("Left Mouse", 0.3);

@@ -8,16 +8,17 @@
 
 namespace {
 
-/// How a kind of weapon is held, in the chest's axes.
+/// How a kind of weapon is held, in the chest's axes: high and far to the right, where his own camera sees it past head
+/// and shoulder. The left hand reaches no farther.
 struct Grip {
   std::string folder;
-  Vector3 ready, aimed;
+  Vector3 eased, ready, aimed;
   Vector3 foreGrip;
   float kick;  // metres that a shot throws it back
 };
 const Grip grips[] = {
-    {"", {0.12f, 0.24f, 0.21f}, {0.13f, 0.35f, 0.21f}, {0, -0.01f, 0.26f}, 0.05f},
-    {"Pistol/", {0.04f, 0.28f, 0.36f}, {0.07f, 0.42f, 0.45f}, {-0.02f, -0.05f, 0.01f}, 0.03f},
+    {"", {0.18f, 0.3f, 0.19f}, {0.19f, 0.32f, 0.2f}, {0.19f, 0.35f, 0.21f}, {0, -0.01f, 0.23f}, 0.05f},
+    {"Pistol/", {0.13f, 0.36f, 0.38f}, {0.12f, 0.38f, 0.4f}, {0.1f, 0.42f, 0.44f}, {-0.02f, -0.05f, 0.01f}, 0.03f},
 };
 
 Posture Holding(const Grip& grip, Vector3 place, Vector3 turn = {}) {
@@ -42,9 +43,9 @@ Movement Breathing(const Posture& posture, float length) {
 }
 
 void AddGripClips(ContentBuilder& content, const Grip& grip) {
-  const Posture ready = Holding(grip, grip.ready, {4, 0, 0});
+  const Posture ready = Holding(grip, grip.ready, {-7, 9, 0});
   const Posture aimed = Holding(grip, grip.aimed);
-  const Posture lowered = Holding(grip, {0.11f, 0.18f, 0.21f}, {18, -12, 0});  // the first shot leaves from here
+  const Posture eased = Holding(grip, grip.eased, {-11, 15, 0});  // the first shot leaves from here
   const Posture across = Holding(grip, {0.1f, 0.16f, 0.2f}, {-34, -44, -10});
   const auto add = [&](const char* name, float length, const Movement& movement) {
     AddClip(content, grip.folder + name, length, movement, Moves::Arms);
@@ -55,7 +56,7 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
 
   addLoop("hold", 4, Breathing(ready, 4));
   addLoop("aim", 4, Breathing(aimed, 4));
-  addLoop("relax", 4, Breathing(lowered, 4));
+  addLoop("relax", 4, Breathing(eased, 4));
   addLoop("carry", 0.56f, [=](float t) {  // while sprinting, in time with the legs
     Posture p = across;
     p.weapon += Vector3{0.03f * std::cos(2 * Pi * t / 0.56f), 0.02f * std::sin(4 * Pi * t / 0.56f), 0};
@@ -98,7 +99,7 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
   add("clickEmpty", 0.35f,
       Through({{0, aimed}, {0.1f, With(aimed, [](Posture& p) { p.weaponTurn += {5, 0, 8}; })}, {0.35f, aimed}}));
 
-  const Posture away = With(lowered, [](Posture& p) {
+  const Posture away = With(eased, [](Posture& p) {
     p.weapon = {0.24f, -0.1f, 0.02f};
     p.weaponTurn = {70, 0, 0};
     p.left.holds = 0;
@@ -111,7 +112,7 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
   add("show", 1.6f,
       Through(
           {{0, ready}, {0.4f, shown}, {1.1f, With(shown, [](Posture& p) { p.weaponTurn.z -= 70; })}, {1.6f, ready}}));
-  const Posture healing = With(lowered, [](Posture& p) {
+  const Posture healing = With(eased, [](Posture& p) {
     p.left.holds = p.right.holds = 0;
     p.left.hand = {0.2f, -0.28f, 0.3f};
     p.right.hand = {-0.22f, -0.2f, 0.3f};

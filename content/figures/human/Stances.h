@@ -6,7 +6,7 @@
 /// left hand reaches the barrel; what the upper body does counts on it.
 namespace stances {
 
-constexpr float armedTurn = 18;
+constexpr float armedTurn = 24;
 
 Posture Standing();
 Posture Crouching();

@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
@@ -163,7 +164,7 @@ SCENE("pvp8_hospital") {
       SpawnsAt({{-13, 0.1f, 14.6f}, {15.5f, 0.1f, 16}, {13, 0.1f, -14.6f}, {-15.5f, 0.1f, -16}}),
       SpawnsAt({{3, 0.1f, 16.2f}, {15.5f, 0.1f, -6.5f}, {-3, 0.1f, -16.2f}, {-15.5f, 0.1f, 6.5f}}),
       SpawnsAt({{0, terrace, 14}, {15.5f, terrace, 14}, {0, terrace, -14}, {-15.5f, terrace, -14}})};
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{13, 14, 17}}, {{-12, 15, 12}}});
 }
 
 CONTENT_GROUP() {

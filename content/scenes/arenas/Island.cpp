@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
@@ -169,14 +170,12 @@ void BuildIsland() {
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   AddHorizon(island);
 
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{20, 13, 27}}, {{-22, 9, 17}}});
 }
 
 }  // namespace
 
 SCENE("pvp1_island") { BuildIsland(); }
-/// Where the game looks for a map when it finds no other.
-SCENE("Level1") { BuildIsland(); }
 
 CONTENT_GROUP() {
   const SpawnCollection flanks{SpawnsAt({{-17, 0, -1}, {-17, 0, 1}}), SpawnsAt({{17, 0, -1}, {17, 0, 1}})};

@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
+#include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
 #include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
@@ -144,7 +145,7 @@ SCENE("pvp6_port") {
   spawns.redTeamSpawnPoints = Opposite(BaseSpawns());
   spawns.deathMatchSpawnPoints = ForwardSpawns();
   for (const SpawnPointGroup& group : Opposite(ForwardSpawns())) spawns.deathMatchSpawnPoints.push_back(group);
-  AddMatchHud();
+  AddFixedCameras(AddMatchHud(), {{{22, 16, 30}}, {{-26, 12, 16}}});
 }
 
 CONTENT_GROUP() {

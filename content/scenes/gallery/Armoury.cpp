@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/figures/human/Looks.h"
 #include "content/weapons/Templates.h"
+#include "controls/sticks/ViewDrag.h"
 #include "devtools/testing/AnimationParade.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/content/Content.h"
@@ -28,7 +29,7 @@ void Hand(SceneObject& figure, const BaseWeapon& original, bool hasAttachments) 
 
 }  // namespace
 
-/// Every weapon in the hands of three: one aims standing, one crouches with attachments, one lies.
+/// Every weapon in the hands of three: one aims standing, one crouches with attachments, one lies. A drag pans.
 SCENE("Armoury") {
   constexpr int inRow = 4;
   constexpr Vector3 cell{5.4f, 2.2f, 0};
@@ -37,6 +38,10 @@ SCENE("Armoury") {
   eye.halfHeight = 7.9f;
   eye.background = Palette::WindowGlass;
   eye.object.SetPosition({10.3f, -5.6f, -10});
+  ViewDrag& drag = eye.object.Add<ViewDrag>();
+  drag.invert = true;
+  drag.yBecomesZ = false;
+  drag.speed = 1;
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({35, -20, 0});
 
   struct Stance {

@@ -5,6 +5,7 @@
 #include "content/match/Match.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/Fittings.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
@@ -171,6 +172,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
     z += gap;
   }
   spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {players};
+  AddMapEntrance(AddPlace(ground, "to the city", {x - 16, 0, -56}), "Level1");
   for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
 }
 

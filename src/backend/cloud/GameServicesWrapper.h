@@ -43,7 +43,6 @@ class GameServicesWrapper {
 };
 
 /// A button that signs in without a question.
-// STAND-IN: no scene holds it yet
 class Authenticate : public Component {
  public:
   void OnClick();

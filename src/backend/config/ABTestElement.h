@@ -25,7 +25,6 @@ class ABTestElement {
 };
 
 /// The tests of a release.
-// STAND-IN: no scene holds it yet
 class ABTestingController : public Component {
  public:
   std::vector<ABTestElement> abTestElementList;

@@ -31,7 +31,6 @@ class VersionValidatorUI : public Component {
 };
 
 /// An older check. In this release it finds no version too old.
-// STAND-IN: no scene holds it yet
 class CheckVersion : public Component {
  public:
   static thread_local Ref<CheckVersion> instance;

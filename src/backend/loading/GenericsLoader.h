@@ -8,7 +8,6 @@
 class ContentEnabler;
 
 /// Adds the scene of objects that all maps share, then shows what waited for it.
-// STAND-IN: no scene holds it yet
 class GenericsLoader : public Component {
  public:
   std::vector<Ref<ContentEnabler>> contentEnablers;

@@ -4,10 +4,13 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/MeshRenderer.h"
+#include "foundation/start/Device.h"
+#include "match/GameController.h"
 
 DESCRIBE(TextureChanger, Component) {
   FIELD(meshNameFromDB);
   FIELD(alwaysLoaded);
+  FIELD(disableForWeakDevices);
   FIELD(cachedMeshRenderer);
   FIELD(meshCollider);
 }
@@ -20,4 +23,19 @@ void TextureChanger::GetCompForTextChan() {
 void TextureChanger::ClearMesh() {
   if (refCountIncreased && ZAVResourceManager::instance) ZAVResourceManager::instance->UnloadMesh(meshNameFromDB);
   refCountIncreased = false;
+  if (cachedMeshRenderer) cachedMeshRenderer->mesh = nullptr;
+  if (meshCollider) meshCollider->SetMesh(nullptr);
+}
+
+void TextureChanger::Wake() {
+  if (disableForWeakDevices && Device::isWeakDevice()) object.SetActive(false);
+}
+
+void TextureChanger::Start() {
+  GetCompForTextChan();
+  if (!cachedMeshRenderer) return;
+  cachedMeshRenderer->castsShadow = false;
+  if (meshCollider && !meshCollider->GetMesh() &&
+      GameController::IsPlaying(TypeGame::deathmath | TypeGame::race | TypeGame::MechdropV2))
+    meshCollider->SetMesh(cachedMeshRenderer->mesh);
 }

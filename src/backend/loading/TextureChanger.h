@@ -8,11 +8,11 @@ class MeshCollider;
 class MeshRenderer;
 
 /// A part of the city whose mesh is loaded only while its sector is shown.
-// STAND-IN: no scene holds it yet
 class TextureChanger : public Component {
  public:
   std::string meshNameFromDB;
   bool alwaysLoaded = false;
+  bool disableForWeakDevices = false;
   bool refCountIncreased = false;  // it counts as a user of its mesh
   Ref<MeshRenderer> cachedMeshRenderer;
   Ref<MeshCollider> meshCollider;
@@ -21,4 +21,8 @@ class TextureChanger : public Component {
   void GetCompForTextChan();
   /// It no longer needs its mesh.
   void ClearMesh();
+
+  void Wake() override;
+  void Start() override;
+  void OnDestroy() override { ClearMesh(); }
 };

@@ -11,7 +11,6 @@ class Renderer;
 
 /// Fills materials of a large level by their names: "Wall_01@lod1" shows the texture "Wall_01" of the bundle that goes
 /// with its beginning.
-// STAND-IN: no scene holds it yet
 class TextureLoader : public Component {
  public:
   struct NameConvention {
@@ -27,7 +26,6 @@ class TextureLoader : public Component {
 enum class LoadTextureEvent : uint8_t { None, Wake, Enable };
 
 /// Gives the shared material of its renderer textures out of a bundle.
-// STAND-IN: no scene holds it yet
 class TextureLoaderFromAssetBundle : public Component {
  public:
   LoadTextureEvent loadTextureEvent = LoadTextureEvent::None;
@@ -46,7 +44,6 @@ class TextureLoaderFromAssetBundle : public Component {
 };
 
 /// Shows the picture of the mode that is about to be played.
-// STAND-IN: no scene holds it yet
 class BackgroundLoaderFromAssetBundle : public Component {
  public:
   Ref<Image> _texture;  // else that of its object
@@ -63,7 +60,6 @@ class BackgroundLoaderFromAssetBundle : public Component {
 };
 
 /// Shows a picture that comes with the program, whenever it is switched on.
-// STAND-IN: no scene holds it yet
 class LoadOnEnableTexture : public Component {
  public:
   Ref<Image> curTexture;  // else that of its object

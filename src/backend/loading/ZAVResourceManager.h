@@ -10,7 +10,6 @@ class Mesh;
 class TextureChanger;
 
 /// Lends out the meshes below "MeshDB/". One that nobody has used for a while is released, at most one in a frame.
-// STAND-IN: no scene holds it yet
 class ZAVResourceManager : public Component {
  public:
   static thread_local Ref<ZAVResourceManager> instance;

@@ -15,6 +15,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/connection/NetworkSession.h"
 
@@ -135,7 +136,10 @@ void BuffController::Complete() {
   player.StopHealingAnimationOnline(false);
 
   if (buff->settings.cooldown <= 0) return;
-  // STAND-IN: InventoryCellUI::ShowCooldown(cooldown, false, 0) on the InventoryUI's cells of that item
+  if (const Ref<InventoryUI> screen = InventoryUI::instance) {
+    screen->HideCooldown(used->Id);
+    screen->ShowCooldown(used->Id, buff->settings.cooldown, false);
+  }
   StartWaiting(used->Id, {buff->settings.cooldown, false});
 }
 
@@ -146,7 +150,7 @@ void BuffController::InterruptBuff() {
 void BuffController::CancelBuff() {
   if (!isActiveBuff()) return;
   _waitTimeApplication.Stop();
-  // STAND-IN: InventoryCellUI::HideCooldown on the InventoryUI's cells of currentItem
+  if (InventoryUI::instance) InventoryUI::instance->HideCooldown(currentItem->Id);
   EndApplication();
   if (GameTopWindow::instance) SetShown(GameTopWindow::instance->ReloadAnimation, false);
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->StopHealingAnimationOnline(true);

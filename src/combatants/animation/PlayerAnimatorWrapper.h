@@ -39,7 +39,8 @@ class PlayerAnimatorWrapper : public Component {
   float currentVelocuty = 0;  // 1 is the full speed of the stance
   bool isMobMoving = false;
   bool inCar = false, inWater = false;
-  bool inParent = false;  // stands on something that moves, and only his own movement counts
+  bool inParent = false;                   // stands on something that moves, and only his own movement counts
+  Ref<SceneObject> parentObjectTransform;  // that, unless he hangs below it
   bool FPSCameraEnabled = false;
   bool DeadAnimIsPlayed = false;  // until the respawn
   bool InPickUpAnimation = false;

@@ -50,6 +50,7 @@ Routine PlayerAnimatorWrapper::CheckAnimation() {
 Vector3 PlayerAnimatorWrapper::GetPositionInCheckAnimation() const {
   if (curentBehavior && curentBehavior->inCar && curentBehavior->CurrentCar())
     return curentBehavior->CurrentCar()->object.Position();
+  if (parentObjectTransform) return parentObjectTransform->PointToLocal(object.Position());
   return inParent ? object.LocalPosition() : object.Position();
 }
 
@@ -101,6 +102,7 @@ void PlayerAnimatorWrapper::FollowBody(Vector3 direction, float seconds) {
 Vector3 PlayerAnimatorWrapper::Direction(Vector3 way) {
   // STAND-IN: under a parachute the owner's direction is not (ParachuteController::h / 7, 0, 0)
   if (curentBehavior && curentBehavior->inCar && curentBehavior->CurrentCar()) return DirectionInVehicle(way);
+  if (parentObjectTransform) return object.DirectionToLocal(parentObjectTransform->DirectionToWorld(way));
   return inParent ? object.LocalRotation().Inverse() * way : object.DirectionToLocal(way);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/picture/renderers/Particles.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/tweens/Tween.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
 #include "weapons/effects/WeaponAnimatorWrapper.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -54,7 +55,7 @@ void Humanoid::Wake() {
   if (!soundsManager) soundsManager = object.FindBelow<PlayerSounds>(Among::All);
   if (!prefabPlayer) prefabPlayer = object.Descendant("player_animator");
   equipmentManager = object.Find<EquipmentManager>();
-  // STAND-IN: iconMiniMap is not looked up
+  iconMiniMap = object.Find<MapItem>();
   CreateMaterial();
 }
 

@@ -3,6 +3,7 @@
 #include "combatants/health/Mortal.h"
 #include "engine/maths/Color.h"
 
+class MapItem;
 class BaseWeapon;
 class CarPointForShoot;
 class Collider;
@@ -36,6 +37,7 @@ class Humanoid : public Mortal {
   Ref<Material> mainMaterial;  // of the whole body; his alone
   std::string equipedSkinID;
   bool canMove = true, canShoot = true;
+  Ref<MapItem> iconMiniMap;  // may be none
   bool inCar = false, inHelic = false;
   bool IsInvisible = false;
   float cameraAngle = 0;
@@ -55,7 +57,6 @@ class Humanoid : public Mortal {
   /// He falls, in the way that belongs to the damage.
   void ShowKill(DamageType damage) override;
   void DeadTexture(bool activate);
-  // STAND-IN: there is no icon on the minimap (iconMiniMap)
   virtual void SetIconDieMiniMap([[maybe_unused]] bool isDead) {}
   virtual bool CanBeAttacked() const { return true; }
 

@@ -106,7 +106,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
   virtual void ShowKill(DamageType) {}
-  void Respawn() { Respawn(Vector3::Zero); }
+  virtual void Respawn() { Respawn(Vector3::Zero); }
   void Respawn(Vector3 position) override;
 
   // --- Effects that last; each is sent to all copies ---
@@ -153,6 +153,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual PlayerBehavior* AsMyPlayer() { return nullptr; }
   /// What is left of a hit for his health.
   virtual float AfterProtection(float damage, DamageType, [[maybe_unused]] int iKillerId) const { return damage; }
+  void ShowHit(float damage, std::optional<Vector3> hitPoint);
   virtual void UpdateHealtsBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount) {}
 
   bool subscribeOn = true;  // until it joins a group that only some hear of
@@ -177,7 +178,6 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static Routine SendHits(Ref<Mortal> self);
   void SendHitsToOwner();
   void ForgetHits();
-  void ShowHit(float damage, std::optional<Vector3> hitPoint);
   void ShowTankHit(float damage);
   void ShowWhereItCameFrom(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller);
   static void ShakeCamera(std::optional<float> angle, float damage);

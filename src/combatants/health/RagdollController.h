@@ -14,7 +14,6 @@ class RigidBody;
 class WearableGraphicManager;
 
 /// Tells a doll where the bones and the clothes of a figure are that is no player.
-// STAND-IN: no scene holds it yet
 class RagdollInfo : public Component {
  public:
   std::vector<Ref<SceneObject>> bones;  // in the doll's order

@@ -1,19 +1,64 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Component.h"
 
-/// The jetpack on a character's back. Without fuel it stays off; the motor flies with it.
-// STAND-IN: only its flags; no fuel is stored or burnt, and there is no flame
+class Particles;
+class Renderer;
+class ThirdPersonController;
+
+/// The jetpack on a character's back. Without fuel it stays off, and flying burns none. The jump button fires it, and
+/// the motor flies.
 class JetpackBehavior : public Component {
  public:
+  Ref<SceneObject> reactiveFire;
+
   bool activated = false;
   bool isFlying = false;
   bool particles = false;
-  float fuel = 0;
-  Ref<SceneObject> reactiveFire;
+  float fuel = 0;  // up to 100
 
-  /// Says whether it is on now.
-  bool Activate() { return activated = fuel > 0; }
-  void ActivateParticles() { particles = true; }
-  void DeactivateForNet() { activated = false; }
+  /// Fills the local player's tank.
+  static void ActivateNewBalloon();
+
+  bool isMine() const;
+  bool CanBeActivated() const { return fuel > 0; }
+  /// On with fuel, else off.
+  void Init();
+  /// Says whether it is on now. Those of other players always are.
+  bool Activate();
+  void Deactivate(bool fromStart);
+  void DeactivateForNet();
+  void DeactivateFromDisconnect();
+  /// Tells the jump button how much there is.
+  void ValidateFuel() const;
+
+  void ActivateParticles();
+  void DeactivateParticles();
+  void BroadcastParticle();
+  void ActivateMeshJetpack(bool val);
+
+  void Wake() override;
+
+ private:
+  void ShowButton(bool jetpack) const;
+
+  Ref<Renderer> meshJetpack;
+  std::vector<Ref<Particles>> _particleSystems;
+};
+
+/// The two jets run in real time.
+class jetpackPartickleMagick : public Component {
+ public:
+  Ref<Particles> leftParticle, rightParticle;
+
+  void Intit() { Advance(true); }
+
+  void OnEnable() override { Intit(); }
+  void OnDisable() override;
+  void Update() override { Advance(false); }
+
+ private:
+  void Advance(bool restarts);
 };

@@ -10,6 +10,7 @@
 #include "combatants/movement/LieDownMoveLimiter.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
@@ -64,7 +65,7 @@ void ThirdPersonController::Start() {
   if (isMine() && WalkWindow::instance) joyScript = WalkWindow::instance->joystickWalk;
   if (!jetpack)
     if (const Ref<SceneObject> child = object.Descendant("JetPack")) jetpack = child->Find<JetpackBehavior>();
-  // STAND-IN: JetpackBehavior::ValidateFuel is not called first; nothing writes settings::jetpackFuel
+  if (jetpack) jetpack->ValidateFuel();
   if (jetpack) jetpack->object.SetActive(false);
   predPos = object.Position();
 }
@@ -113,10 +114,9 @@ Vector2 ThirdPersonController::Stick() const {
 }
 
 Vector3 ThirdPersonController::DirectionOf(Vector2 stick) const {
-  // STAND-IN: the motor has no mainCamera of its own, which AIMCamera swaps for the scope's
   const Ref<TPSCamera>& view = TPSCamera::instance;
-  const bool byBody = pBehavior->FPSCameraEnabled || !view || !view->mainCamera || view->IsObserving();
-  const Vector3 forward = Level(byBody ? object.Forward() : view->mainCamera->object.Forward());
+  const bool byBody = pBehavior->FPSCameraEnabled || !view || !view->cameraForShoot || view->IsObserving();
+  const Vector3 forward = Level(byBody ? object.Forward() : view->cameraForShoot->object.Forward());
   return Vector3{forward.z, 0, -forward.x} * stick.x + forward * stick.y;
 }
 
@@ -311,7 +311,7 @@ void ThirdPersonController::SetTargetPoint(Vector3 point, bool isFPSMode) {
 }
 
 void ThirdPersonController::LookAtTarget() {
-  // STAND-IN: it must do nothing while AIMCamera::activateCamera
+  if (AIMCamera::IsOn()) return;
   const Ref<TPSCamera>& camera = TPSCamera::instance;
   if (!camera || !CameraSettings::instance || camera->IsObserving()) return;
   if (pBehavior->isDead() || pBehavior->inParachute || pBehavior->onLadder() || pBehavior->FPSCameraEnabled) return;

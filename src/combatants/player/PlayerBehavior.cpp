@@ -18,9 +18,11 @@
 #include "combatants/player/PlayerAimBounds.h"
 #include "combatants/player/PlayerAreaBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "controls/aiming/SwitchFPSCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -50,6 +52,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(headTransform).Required();
   FIELD(chestTransform).Required();
   FIELD(fpsCamPivot);
+  FIELD(fpsCamera);
   FIELD(headCollider);
   FIELD(bodyCollider);
   FIELD(playerNickLableScript);
@@ -223,8 +226,9 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
-  // STAND-IN: the own icon on the minimap (iconMiniMap, type 1) is not switched on
-  // STAND-IN: the navigation obstacle is not switched on offline and off online
+  if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
+    obstacle->SetEnabled(settings::offlineMode());
+  ShowOwnMapIcon();
   enemyWatcher = enemyCollider ? enemyCollider->Find<EnemyWatcher>() : nullptr;
   if (enemyWatcher) collisionLayer = enemyWatcher->collisionLayer;
   if (const Ref<Product> skin = ProductConfig::GetEquipedProductByKey(MarketController::keyEquipedSkin))

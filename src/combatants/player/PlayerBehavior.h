@@ -37,6 +37,7 @@ class PlayerTransformNet;
 class ProductEquippableWeapon;
 class RagdollController;
 class PointerPanel;
+class SwitchFPSCamera;
 class ThirdPersonController;
 class WeaponManager;
 class WearableGraphicManager;
@@ -101,6 +102,7 @@ class PlayerBehavior : public Humanoid {
   Ref<Renderer> mainRenderer;
   Ref<SceneObject> headTransform, chestTransform;
   Ref<SceneObject> fpsCamPivot;  // between the eyes
+  Ref<SwitchFPSCamera> fpsCamera;
   Ref<SceneObject> headCollider;
   Ref<Collider> bodyCollider;
   Ref<SceneObject> CarHitCollider;  // what vehicles hit
@@ -481,6 +483,7 @@ class PlayerBehavior : public Humanoid {
   void OnStopWaitingResurrection();
 
   // --- Off the ground (PlayerBehaviorAirborne.cpp) ---
+  bool enableJetpackUse = true;
   bool inPlane = false;
   bool isFreeFalling = false;
   bool inParachute = false;
@@ -526,6 +529,7 @@ class PlayerBehavior : public Humanoid {
   static void MoveToLayerOfOthers(SceneObject& part);
   void OnChangeWeapon(const Ref<BaseWeapon>& weapon);
   void SetUpMine();
+  void ShowOwnMapIcon();
   void SetUpCopy();
   void LeaveMatch();
   void DisconnectNet();

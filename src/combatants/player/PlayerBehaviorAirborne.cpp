@@ -16,8 +16,9 @@
 
 Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
 
+/// A copy does not know whether he has fuel, and would wear it from every respawn on.
 void PlayerBehavior::ActivateJetpack() {
-  if (Jetpack()) Jetpack()->Activate();
+  if (Jetpack() && isMine()) Jetpack()->Activate();
 }
 
 void PlayerBehavior::DeactivateJetpack() {
@@ -25,7 +26,10 @@ void PlayerBehavior::DeactivateJetpack() {
 }
 
 bool PlayerBehavior::jetpackShow() const { return Jetpack() && Jetpack()->activated; }
-void PlayerBehavior::SetJetpackShow(bool isOn) { isOn ? ActivateJetpack() : DeactivateJetpack(); }
+void PlayerBehavior::SetJetpackShow(bool isOn) {
+  if (isOn && Jetpack()) Jetpack()->Activate();
+  else DeactivateJetpack();
+}
 bool PlayerBehavior::jetpackParticleShow() const { return Jetpack() && Jetpack()->particles; }
 void PlayerBehavior::SetJetpackParticleShow(bool isOn) { isOn ? EnableJetpackParticle() : DisableJetpackParticle(); }
 
@@ -36,13 +40,13 @@ void PlayerBehavior::EnableJetpackParticle() {
 }
 
 void PlayerBehavior::DisableJetpackParticle() {
-  if (Jetpack() && Jetpack()->reactiveFire) Jetpack()->reactiveFire->SetActive(false);
+  if (!Jetpack()) return;
+  Jetpack()->DeactivateParticles();
+  if (Jetpack()->reactiveFire) Jetpack()->reactiveFire->SetActive(false);
 }
 
 void PlayerBehavior::SetVisibleJetpack(bool isShown) {
-  if (!Jetpack()) return;
-  if (const Ref<Renderer> model = Jetpack()->object.FindBelow<Renderer>(Among::All))
-    model->SetEnabled(isShown && !FPSCameraEnabled);
+  if (Jetpack()) Jetpack()->ActivateMeshJetpack(isShown && !FPSCameraEnabled);
 }
 
 // --- Ladders, jumps and drops ---

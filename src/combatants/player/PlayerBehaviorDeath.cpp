@@ -43,6 +43,7 @@
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -70,7 +71,8 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   }
   if (isMine()) {
     if (waitingResurrection) OnStopWaitingResurrection();
-    // STAND-IN: the world map is not hidden (MapWindow)
+    if (MapWindow::instance && MapWindow::instance->worldMapShow)
+      GameController::instance->showWindowGame();  // closes it
     GameController::instance->SwitchInterface(false);
   }
   if (isDead()) return;
@@ -115,7 +117,8 @@ void PlayerBehavior::ResetEffects() {
 void PlayerBehavior::StopActing() {
   if (!isMine() && Weapon()) Weapon()->StopOnlineShoot();
   if (!isMine()) return;
-  // STAND-IN: WeaponManager::ResetCooldownDash and ResetApplicationDash are not called
+  weaponManager->ResetCooldownDash();
+  weaponManager->ResetApplicationDash();
   if (lerpScript) lerpScript->isTeleported = true;
   if (MessageWindow::instance) MessageWindow::instance->ToggleBlindingPanel(false);
   if (tController && tController->joyScript) tController->joyScript->ResetParameters();
@@ -161,7 +164,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
   if (killerView != KilledByZone) playerDeadReputationReduce = true;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(true);
   if (rednessScreen::inst) rednessScreen::inst->ResetMark();
-  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
+  if (InventoryUI::instance) InventoryUI::instance->Close();
   settings::updateKolDead(settings::tekKolDead + 1);
   ++GameController::instance->offlineKolDied;
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/Sprite.h"
 #include "hud/markers/UITagManager.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -60,6 +61,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
     ++resurrectionsCount;
     waitingResurrection = true;
     ShowBeingDowned(true);
+    if (InventoryUI::instance) InventoryUI::instance->Close();
     if (_currentCar) GetOutOfCar(false);
   }
   if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);

@@ -17,6 +17,7 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/physics/RigidBody.h"
@@ -156,7 +157,8 @@ void PlayerBehavior::HideEffectPanels() {
 
 void PlayerBehavior::RespawnCameras() {
   if (KillCameraController::instance) KillCameraController::instance->ExitKillCamera();
-  // STAND-IN: SpectatorController::ExitSpectatorMode and ZoomCamera::HardStopZooming are not called
+  if (SpectatorController::instance) SpectatorController::instance->ExitSpectatorMode();
+  if (CameraSettings::instance) CameraSettings::instance->zoomCamera->HardStopZooming();
   if (CameraSettings::instance && CameraSettings::instance->autoAim) CameraSettings::instance->autoAim->StopTracking();
   if (const Ref<TPSCamera> camera = TPSCamera::instance) {
     _cameraWasDragging = camera->dragCamera;
@@ -179,7 +181,8 @@ Routine PlayerBehavior::WaitAfterSpawn() {
   }
   co_await Seconds(0.5);
   SetActiveComponentBesidesControl(true);
-  // STAND-IN: a frame later the owner's icon on the minimap (iconMiniMap, type 1) is not switched on
+  co_await NextFrame();
+  if (isMine()) ShowOwnMapIcon();
 }
 
 Routine PlayerBehavior::RespawnCoroutine() {

@@ -7,6 +7,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 #include "foundation/Team.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/PointerController.h"
@@ -61,9 +63,22 @@ bool PlayerBehavior::IsTeammate(int ownerId) {
          me->props->partyId == NetPlayerExtentions::GetValueByKey(Room::Player(ownerId), PlayerPropsKeys::partyId, -1);
 }
 
+void PlayerBehavior::ShowOwnMapIcon() {
+  if (!iconMiniMap) return;
+  iconMiniMap->type = MapTypes::OwnPlayer;
+  iconMiniMap->isOwnPlayer = true;
+  iconMiniMap->depth = 10;
+  iconMiniMap->SetEnabled(true);
+}
+
 void PlayerBehavior::SetTeammateIcons() {
   if (this == MyPlayer().Get()) return;
-  // STAND-IN: his icon on the minimap (iconMiniMap) is not switched on, with type 2 and partyColor
+  if (iconMiniMap) {
+    iconMiniMap->type = MapTypes::Mate;
+    iconMiniMap->color = partyColor;
+    iconMiniMap->hasCustomColor = true;
+    iconMiniMap->SetEnabled(true);
+  }
   InitPointer();
 }
 

@@ -51,7 +51,6 @@ void PlayerBehavior::CheckGroundType() {
   const bool isSolid = ground && !ground.collider->IsTrigger();
   const std::string_view tag = isSolid ? ground.collider->object.tag : std::string_view();
 
-  // STAND-IN: the ferry's NavigationByPoints is not fetched (GetPlayerParomNavigation, with SendDamage)
   if (tag == "Parom") playerParom = ground.collider->object;
   if (tag != "Water") SetInParom(tag == "Parom");  // a ferry that takes in water is still one
   SetInWater(tag == "Water");
@@ -106,7 +105,7 @@ void PlayerBehavior::RefreshWaterState() {
 void PlayerBehavior::SetInParom(bool value) {
   if (value == _inParom || (value && !playerParom)) return;
   _inParom = value;
-  // STAND-IN: no NavigationByPoints::Enter and Leave, no parentObjectTransform of the wrapper: a ferry leaves him
-  // behind
-  if (animatorWrapper) animatorWrapper->inParent = value;
+  if (!animatorWrapper) return;
+  animatorWrapper->inParent = value;
+  animatorWrapper->parentObjectTransform = value ? playerParom : nullptr;
 }

@@ -14,6 +14,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAIMShower.h"
+#include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -94,8 +95,7 @@ bool PlayerBehavior::HasShootingRoom() const {
 
 // --- Sights ---
 
-// STAND-IN: first forms of the sights, which only set flags (OpticalAIMShower) and move TPSCamera
-bool PlayerBehavior::isSniperModeEnabled() const { return opticalAimer && opticalAimer->sniperMode; }
+bool PlayerBehavior::isSniperModeEnabled() const { return opticalAimer && opticalAimer->sniperMode(); }
 
 void PlayerBehavior::ShowOpticalAimer(bool from3DTouch) {
   if (!opticalAimer) return;
@@ -103,6 +103,7 @@ void PlayerBehavior::ShowOpticalAimer(bool from3DTouch) {
   if (const Ref<BaseWeapon> weapon = Weapon()) {
     inAimFrom3DTouch |= from3DTouch;
     weapon->inOpticalAIM = true;
+    weapon->cameraTransform = TPSCamera::instance ? Ref(TPSCamera::instance->object) : nullptr;
   }
 }
 
@@ -118,13 +119,13 @@ void PlayerBehavior::StartAdditionalAiming(bool from3DTouch) {
   if (inAdditionalAim) return;
   inAimFrom3DTouch |= from3DTouch;
   inAdditionalAim = true;
-  if (TPSCamera::instance) TPSCamera::instance->CameraToAdditionalAim(true);
+  if (OpticalAimerController::instance) OpticalAimerController::instance->AdditionalAiming(true);
 }
 
 void PlayerBehavior::StopAdditionalAiming() {
   if (!inAdditionalAim) return;
   inAimFrom3DTouch = inAdditionalAim = false;
-  if (TPSCamera::instance) TPSCamera::instance->CameraToAdditionalAim(false);
+  if (OpticalAimerController::instance) OpticalAimerController::instance->AdditionalAiming(false);
 }
 
 // --- Healing ---

@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
+#include "hud/windows/WalkWindow.h"
 #include "net/connection/NetworkSession.h"
 
 DESCRIBE(ButtonJump, TouchButtonDelayed) {
@@ -32,7 +33,11 @@ void ButtonJump::OnPlayerCreated() {
   UpdateUI(player->tController->playerState);
 }
 
-void ButtonJump::UpdateUI(PlayerState stance) { object.SetActive(stance == PlayerState::Stand); }
+void ButtonJump::UpdateUI(PlayerState stance) {
+  const Ref<WalkWindow>& controls = WalkWindow::instance;
+  const bool isForJetpack = controls && controls->jetpackButton.Get() == &object;
+  object.SetActive(stance == PlayerState::Stand && isForJetpack == PlayerBehavior::MyPlayer()->jetpackShow());
+}
 
 void ButtonJump::SetPressed(bool isDown) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
@@ -52,7 +57,7 @@ void ButtonJump::Press(const PlayerBehavior& player) {
 
 void ButtonJump::Release(PlayerBehavior& player) {
   CancelCalls("ActivateJetpack");
-  if (!settings::offlineMode() && std::exchange(_needDisable, false)) player.DisableJetpackParticle();
+  if (std::exchange(_needDisable, false)) player.DisableJetpackParticle();
   if (player.tController->jetpack) player.tController->jetpack->isFlying = false;
   CallLater("StopJetpackTimer", 3);
 }
@@ -65,11 +70,10 @@ void ButtonJump::ActivateJetpack() {
   if (!jetpack) return;
   CancelCalls("StopJetpackTimer");
   onJetpack = true;
-  if (settings::offlineMode()) jetpack->Activate();
-  else player->ActivateJetpack();
+  player->ActivateJetpack();
   if (!jetpack->activated) return;
-  if (!settings::offlineMode()) player->EnableJetpackParticle();
-  if (!player->tController->jumping) return;
+  player->EnableJetpackParticle();
+  if (!player->tController->jumping && player->tController->IsGrounded()) return;  // a lift-off with it is no jump
   jetpack->isFlying = true;
   player->alreadyDontFly();
 }

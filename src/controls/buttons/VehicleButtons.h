@@ -5,7 +5,6 @@
 class ButtonPositionLoader;
 
 /// The car turns while it is held.
-// STAND-IN: no scene holds it yet
 class ButContolRotateCar : public Component {
  public:
   bool butRotateLeft = false;
@@ -14,7 +13,6 @@ class ButContolRotateCar : public Component {
 };
 
 /// The helicopter climbs while a finger is on it, also one that slid there.
-// STAND-IN: no scene holds it yet
 class butFly : public Component {
  public:
   virtual void OnPress(bool isDown);
@@ -24,14 +22,12 @@ class butFly : public Component {
 };
 
 /// The same for sinking.
-// STAND-IN: no scene holds it yet
 class butFlyDown : public butFly {
  public:
   void OnPress(bool isDown) override;
 };
 
 /// Applies the stored layout of the controls that the player steers this vehicle with. Each loader may be none.
-// STAND-IN: no scene holds it yet
 class SwitchButtonPositionLoader : public Component {
  public:
   Ref<ButtonPositionLoader> _joystickCar, _buttonCar, _gyroscopeCar, _joystickTank;

@@ -50,6 +50,8 @@ class BaseCamera : public Component {
   /// This frame's drag in pixels.
   void SetMouseDelta(Vector2 delta);
   void UpdateAimSensitivity();
+  /// An option of the player; 12 where he never chose.
+  static float StoredSensitivity(std::string_view key);
 
   /// The kick of a shot, in degrees. It comes spread over the next frames.
   void AddAngleForCamera(Vector3 kick) { _angleForCamera += kick; }
@@ -71,8 +73,6 @@ class BaseCamera : public Component {
  protected:
   static constexpr float defaultSensitivity = 12;
 
-  /// An option of the player; 12 where he never chose.
-  static float StoredSensitivity(std::string_view key);
   /// A part of the kick that is left. Says whether there was any.
   bool ApplyRecoil();
 

@@ -2,6 +2,7 @@
 
 #include "combatants/health/Mortal.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/aiming/ZoomCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraShakeController.h"
@@ -67,6 +68,7 @@ void CameraSettings::InstantiatePivots(const SceneObject& cameraTarget) {
 // --- Both cameras ---
 
 void CameraSettings::SetMouseDelta(Vector2 delta) {
+  if (AIMCamera::instance) AIMCamera::instance->SetMouseDelta(delta);
   const Ref<CameraModeControl>& control = CameraModeControl::instance;
   const Ref<BaseCamera> camera = control ? control->GetCurrentCamera() : nullptr;
   if (!camera) return;
@@ -92,7 +94,8 @@ void CameraSettings::CalculateAimHit() {
   if (!player || !player->enemyWatcher || !interface || !AimsController::instance) return;
 
   const Vector3 crosshair = interface->WorldToScreen(AimsController::instance->object.Position());
-  Ray ray = WorldCamera->ScreenRay({crosshair.x, crosshair.y});
+  const Camera& eye = AIMCamera::IsOn() ? *AIMCamera::instance->mainCamera : *WorldCamera;
+  Ray ray = eye.ScreenRay({crosshair.x, crosshair.y});
   float length = reach;
   RayHit hit = Physics::CastRay(ray, length, _layerForRayLookPoint);
   const Vector3 place = player->object.Position();

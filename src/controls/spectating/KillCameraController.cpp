@@ -7,6 +7,8 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraSettings.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
@@ -60,7 +62,7 @@ bool KillCameraController::IsActiveStaticCameraMode() const { return Rules() && 
 
 void KillCameraController::EnterKillCamera(const Ref<PlayerBehavior>& killer) {
   if (inKillCameraMode || !inGame) return;
-  // STAND-IN: StaticCamerasController::Shift(true, false) is not called
+  if (StaticCamerasController::instance) StaticCamerasController::instance->Shift(true, false);
   if (CooldownManager::instance)
     CooldownManager::instance->AddTimer(respawnTimer, PlayerBehavior::MyPlayer()->GetTimeForRespawn());
   _targetPlayer = killer;
@@ -72,12 +74,15 @@ void KillCameraController::EnterKillCamera(const Ref<PlayerBehavior>& killer) {
 
 void KillCameraController::ExitKillCamera() {
   if (!inKillCameraMode) return;
-  // STAND-IN: in static camera mode and inGame, StaticCamerasController::Reset(true) is not called
+  if (IsActiveStaticCameraMode() && inGame && StaticCamerasController::instance)
+    StaticCamerasController::instance->Reset(true);
   SwitchOff();
 }
 
 void KillCameraController::SwitchOff() {
   inKillCameraMode = false;
+  if (!IsActiveStaticCameraMode() && StaticCamerasController::instance)
+    StaticCamerasController::instance->Shift(false, false);
   OnSwitchOff(std::exchange(_targetPlayer, nullptr));
   TPSCamera& view = *TPSCamera::instance;
   view.cameraSpeed = _saveSpeedLerp;
@@ -158,16 +163,19 @@ bool KillCameraController::CanIncludeStaticCamera() const {
 }
 
 float KillCameraController::minTimeForIncludeStaticCamera() const {
-  return 9999;  // STAND-IN: with a StaticCamerasController it is minTimeViewStaticCamera and its Delay
+  if (!StaticCamerasController::instance) return Infinity;
+  return KillCameraSettings::instance()->minTimeViewStaticCamera + StaticCamerasController::Delay();
 }
 
 void KillCameraController::ActivateStaticCamera() {
-  // STAND-IN: StaticCamerasController::ActivateCamera(0, true) is not called
+  // In other modes nothing would bring him back from there.
+  if (IsActiveStaticCameraMode() && StaticCamerasController::instance)
+    StaticCamerasController::instance->ActivateCamera(0, true);
 }
 
 Routine KillCameraController::AnnounceRespawn() {
   co_await Seconds(PlayerBehavior::MyPlayer()->GetTimeForRespawn());
-  // STAND-IN: ChangeCameraUi::Activate(0, true) is not called, if still inGame
+  if (inGame && ChangeCameraUi::instance) ChangeCameraUi::instance->Activate(0, true);
 }
 
 // --- Other players ---
@@ -176,8 +184,12 @@ Routine KillCameraController::HandOverToSpectator() {
   const Ref<MatchSettings> rules = Rules();
   const bool waitsForRespawn = rules && !rules->SpectratorMode();
   co_await Seconds(waitsForRespawn ? rules->GetTimeForRespawn(PlayerBehavior::MyPlayer()->localTeam()) + 1 : 3);
-  // STAND-IN: there is no SpectatorController. Once its targetList is not empty: clear its exitByEmptyTargets, call
-  // EnterSpectatorMode, and then SwitchOff
+  const Ref<SpectatorController> spectator = SpectatorController::instance;
+  if (!spectator) co_return;
+  while (spectator->targetList.empty()) co_await NextFrame();
+  spectator->exitByEmptyTargets = false;
+  spectator->EnterSpectatorMode(spectator->targetList);
+  SwitchOff();
 }
 
 // --- The overlay ---

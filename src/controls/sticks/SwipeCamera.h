@@ -6,7 +6,6 @@ class ToggleButton;
 enum class MainCameraType : int;
 
 /// The two switches between the view over the shoulder and the one through the eyes. The choice is stored.
-// STAND-IN: no scene holds it yet
 class SwipeCamera : public Component {
  public:
   Ref<ToggleButton> FPSSettings, TPSSettings;  // the one that can still be chosen is on

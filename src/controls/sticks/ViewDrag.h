@@ -4,7 +4,6 @@
 #include "engine/maths/Vector.h"
 
 /// On a camera that looks down on a flat scene: a drag pans it.
-// STAND-IN: no scene holds it yet
 class ViewDrag : public Component {
  public:
   bool invert = false;

@@ -40,7 +40,6 @@ struct ScaleFollowing {
 
 /// Streams the local pose of its object; the copies of the other players follow smoothly.
 /// A class with more to say derives from it and calls these functions first.
-// STAND-IN: no scene holds it yet
 class TransformView : public Component, public Streamed {
  public:
   PositionFollowing position;

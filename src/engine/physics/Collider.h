@@ -67,7 +67,6 @@ class BoxCollider : public Collider {
 };
 
 /// Stays round: follows the largest part of the scale.
-// STAND-IN: no scene holds it yet
 class SphereCollider : public Collider {
  public:
   float Radius() const { return _radius; }
@@ -79,7 +78,6 @@ class SphereCollider : public Collider {
 };
 
 /// A cylinder with round ends, which count to its height; one lower than two radii is a sphere.
-// STAND-IN: no scene holds it yet
 class CapsuleCollider : public Collider {
  public:
   float Radius() const { return _radius; }
@@ -97,7 +95,6 @@ class CapsuleCollider : public Collider {
 };
 
 /// The triangles of a mesh: hollow, and met by rays from outside only. Below a dynamic body it is the hull around them.
-// STAND-IN: no scene holds it yet
 class MeshCollider : public Collider {
  public:
   Ref<Mesh> GetMesh() const { return _mesh; }

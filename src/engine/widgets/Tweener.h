@@ -29,7 +29,6 @@ class ScaleTweener : public Tweener {
 };
 
 /// Of the widget on its object.
-// STAND-IN: no scene holds it yet
 class AlphaTweener : public Tweener {
  public:
   float from = 0;

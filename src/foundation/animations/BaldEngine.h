@@ -4,7 +4,6 @@
 #include "engine/maths/Vector.h"
 
 /// Keeps its object beside another one.
-// STAND-IN: no scene holds it yet
 class BaldEngine : public Component {
  public:
   Ref<SceneObject> target;

@@ -6,7 +6,6 @@
 class Sprite;
 
 /// A hint that appears in the middle, grows, flies to its place and vanishes.
-// STAND-IN: no scene holds it yet
 class ButtonMover : public Component {
  public:
   float timeScale = 0;  // of growing

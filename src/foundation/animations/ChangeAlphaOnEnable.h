@@ -5,7 +5,6 @@
 class BasicSprite;
 
 /// Fades a sprite in whenever it is enabled.
-// STAND-IN: no scene holds it yet
 class ChangeAlphaOnEnable : public Component {
  public:
   Ref<BasicSprite> target;

@@ -5,7 +5,6 @@
 class BasicSprite;
 
 /// A bar that trails another one.
-// STAND-IN: no scene holds it yet
 class FillAmountLerp : public Component {
  public:
   Ref<BasicSprite> spriteForTracking;  // else the first one on the object or above

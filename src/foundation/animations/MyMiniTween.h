@@ -6,7 +6,6 @@
 class Widget;
 
 /// Slides a banner in while it fades in, lets it drift while it waits, and takes it out again.
-// STAND-IN: no scene holds it yet
 class MyMiniTween : public Component {
  public:
   Ref<Widget> widget;  // else the one on the same object

@@ -7,7 +7,6 @@
 class Animator;
 
 /// A tap on its object sets a trigger of an animator.
-// STAND-IN: no scene holds it yet
 class PlayAnimationOnClick : public Component {
  public:
   Ref<Animator> animator;

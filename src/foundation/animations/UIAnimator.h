@@ -72,7 +72,6 @@ struct AnimatorSequenceUnit {
 
 /// Plays animations that content describes, one unit after the other. One that plays when enabled or clicked puts
 /// everything back when it is switched off.
-// STAND-IN: no scene holds it yet
 class UIAnimator : public Component {
  public:
   ExecuteOn executeOn = ExecuteOn::OnEnable;

@@ -7,7 +7,6 @@
 class Animator;
 
 /// Lets equal figures not move in step: starts an animation somewhere in its middle.
-// STAND-IN: no scene holds it yet
 class ZAVAnimatorOffset : public Component {
  public:
   std::string animatiorStartName;  // a state of the animator

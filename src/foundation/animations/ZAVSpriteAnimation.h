@@ -8,7 +8,6 @@
 class Sprite;
 
 /// Shows sprites of an atlas one after the other. Stays off until other code enables it.
-// STAND-IN: no scene holds it yet
 class ZAVSpriteAnimation : public Component {
  public:
   std::string namePrefix;

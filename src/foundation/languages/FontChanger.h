@@ -8,7 +8,6 @@ class Font;
 class Label;
 
 /// A tool for content: gives all labels below an object, or all there are, one font.
-// STAND-IN: no scene holds it yet
 class FontChanger : public Component {
  public:
   Ref<SceneObject> parentObject;

@@ -9,7 +9,6 @@ class Font;
 class Label;
 
 /// Gives a label the font of the chosen language.
-// STAND-IN: no scene holds it yet
 class LocalizeFontSetter : public Component {
  public:
   Ref<Label> targetLable;

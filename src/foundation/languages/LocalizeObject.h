@@ -5,7 +5,6 @@
 class Material;
 
 /// A sign in the world with a plane for English and one for every other language.
-// STAND-IN: no scene holds it yet
 class LocalizeObject : public Component {
  public:
   Ref<SceneObject> enPlane;

@@ -11,7 +11,6 @@ struct SwitchByLang {
 };
 
 /// Shows the one of its objects that belongs to the chosen language. A language without one changes nothing.
-// STAND-IN: no scene holds it yet
 class LocalizeSwitchObj : public Component {
  public:
   std::vector<SwitchByLang> localizeObj;

@@ -5,7 +5,6 @@
 class PopupList;
 
 /// Belongs to a language chooser that opens as a list.
-// STAND-IN: no scene holds it yet
 class LocalizeSwithPopup : public Component {
  public:
   Ref<PopupList> popup;

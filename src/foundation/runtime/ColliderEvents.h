@@ -5,7 +5,6 @@
 #include "engine/core/Component.h"
 
 /// Hands the contacts of its object to one callback each.
-// STAND-IN: no scene holds it yet
 class ColliderEvents : public Component {
  public:
   std::function<void(Collider&)> onTriggerEnter, onTriggerExit;
@@ -18,7 +17,6 @@ class ColliderEvents : public Component {
 };
 
 /// Tells that a widget was dropped on this one.
-// STAND-IN: no scene holds it yet
 class OnDropCallback : public Component {
  public:
   std::function<void()> onDrop;

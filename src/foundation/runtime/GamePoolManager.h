@@ -7,7 +7,6 @@
 #include "engine/core/SceneObject.h"
 
 /// How many copies of a template stay when there is less to do.
-// STAND-IN: no scene holds it yet
 class GamePoolSettings : public Component {
  public:
   static constexpr std::string_view WEAPON_POOL_NAME = "WeaponPoolName";
@@ -28,7 +27,6 @@ class GamePoolTracker : public Component {
 };
 
 /// Returns its object some time after it was activated.
-// STAND-IN: no scene holds it yet
 class GamePoolTimer : public Component {
  public:
   float TimeToReturn = 0;

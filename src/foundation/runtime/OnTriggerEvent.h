@@ -5,7 +5,6 @@
 #include "engine/core/Event.h"
 
 /// Tells once that its object was touched, or that its time is over: then it leaves the object, and that is what tells.
-// STAND-IN: no scene holds it yet
 class OnTriggerEvent : public Component {
  public:
   Event<SceneObject&> OnTrigger;

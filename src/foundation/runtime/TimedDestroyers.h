@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Ends its object some game time after its first frame.
-// STAND-IN: no scene holds it yet
 class DestroyAfterTime : public Component {
  public:
   float destroyTime = 3;
@@ -11,7 +10,6 @@ class DestroyAfterTime : public Component {
 };
 
 /// The same, with a time of its own to be authored.
-// STAND-IN: no scene holds it yet
 class removeAfterDelay : public Component {
  public:
   float timer = 0;

@@ -14,7 +14,6 @@ class Device {
 };
 
 /// Shows some objects on weaker devices and others on strong ones.
-// STAND-IN: no scene holds it yet
 class ActivateObjectFromDevicePower : public Component {
  public:
   std::vector<Ref<SceneObject>> _forWeakDevice;
@@ -24,7 +23,6 @@ class ActivateObjectFromDevicePower : public Component {
 };
 
 /// Takes its object away on weaker devices, and only itself on strong ones.
-// STAND-IN: no scene holds it yet
 class DestroyOnWeak : public Component {
  public:
   void Wake() override;

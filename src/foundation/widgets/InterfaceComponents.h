@@ -31,7 +31,6 @@ class WidgetButtonEvents : public Component {
 };
 
 /// Shows all direct children when it is time.
-// STAND-IN: no scene holds it yet
 class ContentEnabler : public Component {
  public:
   ExecuteOn executeOn = ExecuteOn::Never;
@@ -64,7 +63,6 @@ class ToggleButton : public Component {
 };
 
 /// A click changes the state, shows its object and runs what belongs to it.
-// STAND-IN: no scene holds it yet
 class ToggleBetter : public Component {
  public:
   Ref<SceneObject> buttonOn, buttonOff;
@@ -81,7 +79,6 @@ class ToggleBetter : public Component {
 };
 
 /// Takes one click each time it is enabled.
-// STAND-IN: no scene holds it yet
 class OneClick : public Component {
  public:
   void OnEnable() override;
@@ -89,14 +86,12 @@ class OneClick : public Component {
 };
 
 /// Shows and hides an object; meanwhile the lobby's character does not turn.
-// STAND-IN: no scene holds it yet
 class ButtonToggleGameObject : public Component {
  public:
   Ref<SceneObject> goToToggle;
   void OnClick();
 };
 
-// STAND-IN: no scene holds it yet
 class UpdateAnchorsOnEnableGameObject : public Component {
  public:
   Ref<Anchors> objectWithAnchors;
@@ -104,14 +99,12 @@ class UpdateAnchorsOnEnableGameObject : public Component {
 };
 
 /// Two pictures that others refer to as one.
-// STAND-IN: no scene holds it yet
 class SpriteWithBackground : public Component {
  public:
   Ref<Sprite> _background, _mainTexture;
 };
 
 /// Hides its object in all matches but those named.
-// STAND-IN: no scene holds it yet
 class ObjectDisabler : public Component {
  public:
   std::vector<TypeGame> notDisableIn;
@@ -119,7 +112,6 @@ class ObjectDisabler : public Component {
 };
 
 /// Keeps touches away while something loads, but for ten seconds at most.
-// STAND-IN: no scene holds it yet
 class BlockPanel : public Component {
  public:
   void OnEnable() override { CallLater("Hide", 10); }
@@ -128,14 +120,12 @@ class BlockPanel : public Component {
 };
 
 /// A click hides the object above.
-// STAND-IN: no scene holds it yet
 class BlockPanelOnClick : public Component {
  public:
   void OnClick();
 };
 
 /// Keeps an effect between the widgets: it is drawn together with the sprite that it belongs to.
-// STAND-IN: no scene holds it yet
 class FollowWidgetDepth : public Component {
  public:
   bool keepSharedMaterial = true;  // it rises for all who share it, and never sinks

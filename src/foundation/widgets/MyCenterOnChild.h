@@ -7,7 +7,6 @@ class ScrollView;
 
 /// Brings the child nearest to the middle of the scroll view above into the middle, and after a long drag the next one.
 /// Raises "CenterOnChild" with the child, or none.
-// STAND-IN: no scene holds it yet
 class MyCenterOnChild : public EventCommander {
  public:
   float springStrength = 8;
@@ -33,7 +32,6 @@ class MyCenterOnChild : public EventCommander {
 };
 
 /// A tap on its object, but not a drag, brings the nearest child to the middle.
-// STAND-IN: no scene holds it yet
 class RecenterScroll : public Component {
  public:
   Ref<MyCenterOnChild> centerSript;  // else the first below

@@ -5,7 +5,6 @@
 
 /// The line in which chat messages are written. It keeps the keyboard over a pause and when the device is turned, and
 /// tells its owner of it.
-// STAND-IN: no scene holds it yet
 class MyUIInput : public InputField {
  public:
   Event<> onKeyboardInter;  // "enter"

@@ -8,7 +8,6 @@ class ScrollView;
 class Widget;
 
 /// Makes its object larger and clearer the nearer it is to a marker.
-// STAND-IN: no scene holds it yet
 class ScaleOnCenter : public Component {
  public:
   Ref<SceneObject> center;
@@ -24,7 +23,6 @@ class ScaleOnCenter : public Component {
 };
 
 /// Brings a scroll view back to its start when it is shown or hidden.
-// STAND-IN: no scene holds it yet
 class ScrollOnStartPosition : public Component {
  public:
   bool RepositionOnEnable = false;
@@ -42,7 +40,6 @@ class ScrollOnStartPosition : public Component {
 };
 
 /// As many cells in a line as the shape of the screen has room for.
-// STAND-IN: no scene holds it yet
 class GridAspectRatioChange : public Component {
  public:
   Ref<Grid> grid;
@@ -59,7 +56,6 @@ class GridAspectRatioChange : public Component {
 };
 
 /// The grid above closes its lines when this element is shown or hidden.
-// STAND-IN: no scene holds it yet
 class GridElement : public Component {
  public:
   void OnEnable() override;
@@ -71,7 +67,6 @@ class GridElement : public Component {
 };
 
 /// The same for an object elsewhere.
-// STAND-IN: no scene holds it yet
 class ToggleGrid : public Component {
  public:
   Ref<Grid> grid;

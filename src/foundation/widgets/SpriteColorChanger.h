@@ -13,7 +13,6 @@ struct AmountAndColor {
 };
 
 /// Colours a bar by how full it is. A bar that jumps keeps its colour until it comes back to where it was.
-// STAND-IN: no scene holds it yet
 class SpriteColorChanger : public Component {
  public:
   Ref<BasicSprite> sprite;

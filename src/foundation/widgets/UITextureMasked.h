@@ -5,7 +5,6 @@
 #include "engine/widgets/Image.h"
 
 /// Takes its colours from one texture and its transparency from another.
-// STAND-IN: no scene holds it yet
 class UITextureMasked : public Image {
  public:
   Ref<Texture> textureAlpha;
@@ -22,7 +21,6 @@ class UITextureMasked : public Image {
 };
 
 /// Turns the plain image on its object into a masked one.
-// STAND-IN: no scene holds it yet
 class SwitchTextureToAlphaMasked : public Component {
  public:
   Ref<Texture> alphaMask;

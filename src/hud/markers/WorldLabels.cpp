@@ -33,6 +33,7 @@ DESCRIBE(InvisibleIndicator, Component) {
 thread_local Ref<InvisibleIndicator> InvisibleIndicator::instance;
 
 DESCRIBE(InvisibleItemUI, Component) {}
+DESCRIBE(CustomInvisibleItemUI, Component) {}
 
 void UIFollowTarget::Start() {
   if (!target) return SetEnabled(false);

@@ -62,3 +62,5 @@ class InvisibleIndicator : public Component {
 
 /// Marks what is moved out of sight while a fixed camera shows the level.
 class InvisibleItemUI : public Component {};
+/// The same for what belongs to the inventory, which the view of a dead player leaves alone.
+class CustomInvisibleItemUI : public Component {};

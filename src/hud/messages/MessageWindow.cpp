@@ -12,6 +12,7 @@
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "weapons/aiming/AimsController.h"
+#include "world/map/MapEntrance.h"
 
 DESCRIBE(MessageWindow, Component) {
   FIELD(panelReconnect);
@@ -33,7 +34,8 @@ void MessageWindow::Wake() {
   instance = this;
   for (const Ref<SceneObject>& overlay : {panelLoading(), hitMarks, redness}) SetShown(overlay, true);
   ToggleBlockPanel(false);
-  // STAND-IN: MapEntrance has no OnEnterMapTrigger and OnExitMapTrigger for the two handlers
+  MapEntrance::OnEnterMapTrigger.Add(this, &MessageWindow::OnEnterMapTriggerEventHandler);
+  MapEntrance::OnExitMapTrigger.Add(this, &MessageWindow::OnExitMapTriggerEventHandler);
 }
 
 void MessageWindow::OnDestroy() {
@@ -112,11 +114,11 @@ void MessageWindow::Flash(Sprite& message) {
 
 // --- The ways to other maps ---
 
-void MessageWindow::OnEnterMapTriggerEventHandler([[maybe_unused]] const std::string& nameScene) {
+void MessageWindow::OnEnterMapTriggerEventHandler(const std::string& nameScene) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || player->inCar || player->inHelic || player->isSniperModeEnabled()) return;
   if (AimsController::instance) AimsController::instance->ToggleAimsActive(false);
-  // STAND-IN: windowChangeMap is no MapEntranceWindow, whose SetInfo takes the scene
+  if (windowChangeMap) windowChangeMap->Find<MapEntranceWindow>()->SetInfo(nameScene);
   SetShown(windowChangeMap, true);
   if (PvPLeaderbord::instance) PvPLeaderbord::instance->SwitchListPlayers(false);
 }

@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
@@ -33,7 +34,7 @@ thread_local Ref<DeathWindowManager> DeathWindowManager::instance;
 void DeathWindowManager::Wake() {
   instance = this;
   DisableButtonPanoramicView();
-  // STAND-IN: SpectatorController::OnSpectator does not call DisableKillerInfo
+  SpectatorController::OnSpectator.Add(this, &DeathWindowManager::DisableKillerInfo);
   DefaultGameMode::OnRoundEnd.Add(this, &DeathWindowManager::SwitchOff);
   DefaultGameMode::OnRoundEnd.Add(this, &DeathWindowManager::DisableAll);
   DefaultGameMode::OnRestartRound.Add(this, &DeathWindowManager::SwitchOn);

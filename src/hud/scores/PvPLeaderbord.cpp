@@ -11,6 +11,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "world/map/MapEntrance.h"
 
 DESCRIBE(PvPLeaderbord, Component) {
   FIELD(playersScroll_1).Required();
@@ -36,7 +37,8 @@ void PvPLeaderbord::Wake() {
 
   if (GameController::IsPlaying(TypeGame::race)) btn->object.SetActive(false);
   SwitchListPlayers(false);
-  // STAND-IN: OnEnterMapTrigger and OnExitMapTrigger of MapEntrance do not call EnableLeaderboard
+  MapEntrance::OnEnterMapTrigger.Add(this, [this](const std::string&) { EnableLeaderboard(false); });
+  MapEntrance::OnExitMapTrigger.Add(this, [this] { EnableLeaderboard(true); });
 }
 
 void PvPLeaderbord::InitLists() {

@@ -1,6 +1,8 @@
 #include "hud/windows/GameInfoWindow.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
@@ -21,6 +23,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "world/map/MapWindow.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();
@@ -78,7 +81,7 @@ void GameInfoWindow::ShowStartGameWindow() {
   roundEnded = false;
   GameWindowSettings::Instance().GetStartLeaderboard(match.curTypeGame, TeamOfMyPlayer(), *holder,
                                                      [this](GameWindow& window) { Receive(window); });
-  // STAND-IN: StaticCamerasController::ChangeCameraByStartRaund is not called
+  if (StaticCamerasController::instance) StaticCamerasController::instance->ChangeCameraByStartRaund();
   TurnLoadAnimation(false);
   SetShown(levelUI, false);
   if (startWindowHided) return;
@@ -99,7 +102,8 @@ void GameInfoWindow::ShowEndGameWindow() {
                                                      Receive(window);
                                                      refreshLeaderboard = false;
                                                    });
-  // STAND-IN: outside of Brawlfields StaticCamerasController::ActivateCamera (0, false) is not called
+  if (StaticCamerasController::instance && !GameController::IsPlaying(TypeGame::Brawlfields))
+    StaticCamerasController::instance->ActivateCamera(0, false);
   Later(this, CameraDelay() > 0 ? CameraDelay() + 0.1f : 0, [this] { ShowEndButtons(); });
 }
 
@@ -125,19 +129,17 @@ void GameInfoWindow::ShowEndButtons() {
 }
 
 void GameInfoWindow::HideInterface() {
-  // STAND-IN: ChangeCameraUi::Activate (GetTimeDurationVesible, false) is not called
+  if (ChangeCameraUi::instance) ChangeCameraUi::instance->Activate(CameraDelay(), false);
   TurnLoadAnimation(false);
   Later(this, CameraDelay(), [this] {
     ShowHolder(false);
-    // STAND-IN: StaticCamerasController::Reset (false) is not called
+    if (StaticCamerasController::instance) StaticCamerasController::instance->Reset(false);
   });
 }
 
-// STAND-IN: the Delay of StaticCamerasController, where there is one
-float GameInfoWindow::CameraDelay() { return 0; }
+float GameInfoWindow::CameraDelay() { return StaticCamerasController::Delay(); }
 
-// STAND-IN: the object of MapWindow is not switched
-void GameInfoWindow::ShowMap(bool) {}
+void GameInfoWindow::ShowMap(bool isShown) { SetShown(MapWindow::instance, isShown); }
 
 void GameInfoWindow::ShowHolder(bool isShown) {
   holder->SetActive(isShown);
@@ -255,8 +257,8 @@ void GameInfoWindow::ShowRoyaleWindow(ValueList values) {
 
 void GameInfoWindow::EnterSpectatorMode() {
   ShowHolder(false);
-  // STAND-IN: SpectatorController::EnterSpectatorMode is not called (in Brawlfields with the activePlayersInMyTeam of
-  // PartyManager, else with nobody)
+  // STAND-IN: in Brawlfields it is not given the activePlayersInMyTeam of PartyManager
+  SpectatorController::instance->EnterSpectatorMode({});
 }
 
 void GameInfoWindow::OnExitSpectatorMode() {

@@ -32,6 +32,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
+#include "world/map/MapWindow.h"
 
 DESCRIBE(GameTopWindow, BaseWindow) {
   FIELD(statsManager).Required();
@@ -152,8 +153,11 @@ void GameTopWindow::ShowMovementWindow() {
 }
 
 void GameTopWindow::ShowMap() {
-  // STAND-IN: MapWindow. After the first tutorial and outside of TDM, deathmath and Zombie: show panelMiniMap, hide the
-  // world map and show the window; else hide panelMiniMap
+  const Ref<MapWindow> map = MapWindow::instance;
+  if (!map) return;
+  map->panelMiniMap->SetActive(settings::learningCompleted);
+  map->hideWorldMap();
+  if (settings::learningCompleted) WindowManager::instance->ShowWindow<MapWindow>();
 }
 
 void GameTopWindow::OnShow(const Value&) {

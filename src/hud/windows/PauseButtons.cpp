@@ -25,8 +25,6 @@ DESCRIBE(butReplayGame, Component) { OPERATION(OnClick); }
 
 DESCRIBE(ButBackToMenuInGame, Component) { OPERATION(OnClick); }
 
-DESCRIBE(butStopReconnect, Component) { OPERATION(OnClick); }
-
 DESCRIBE(butExitToMenu, Component) { OPERATION(OnClick); }
 
 void butPause::OnClick() {
@@ -39,8 +37,6 @@ void butResume::OnClick() { GameController::instance->resume(); }
 void butReplayGame::OnClick() { GameController::instance->replay(); }
 
 void ButBackToMenuInGame::OnClick() { PauseWindow::instance->ShowPauseMenu(); }
-
-void butStopReconnect::OnClick() { GameController::instance->stopRecconect(); }
 
 void butExitToMenu::GoToLobby() {
   const bool isOnline = !settings::offlineMode();

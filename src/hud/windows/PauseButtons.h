@@ -25,12 +25,6 @@ class ButBackToMenuInGame : public Component {
   void OnClick();
 };
 
-/// Gives up coming back after the connection was lost.
-class butStopReconnect : public Component {
- public:
-  void OnClick();
-};
-
 class butExitToMenu : public Component {
  public:
   void OnClick() { GoToLobby(); }

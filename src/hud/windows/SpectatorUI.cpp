@@ -1,6 +1,7 @@
 #include "hud/windows/SpectatorUI.h"
 
 #include "controls/spectating/KillCameraController.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "match/GameController.h"
@@ -30,11 +31,14 @@ void SpectatorUI::ToggleUI(bool enable) {
   object.SetActive(enable);
 }
 
-// STAND-IN: SpectatorController (ContainsNextTarget, ContainsPrevTarget, ToNextTarget, ToPrevTarget, ExitSpectatorMode)
-void SpectatorUI::UpdateUI() {}
-void SpectatorUI::Next() {}
-void SpectatorUI::Previous() {}
-void SpectatorUI::Exit() {}
+void SpectatorUI::UpdateUI() {
+  nextTargetButton->SetActive(SpectatorController::instance->ContainsNextTarget());
+  prevTargetButton->SetActive(SpectatorController::instance->ContainsPrevTarget());
+}
+
+void SpectatorUI::Next() { SpectatorController::instance->ToNextTarget(); }
+void SpectatorUI::Previous() { SpectatorController::instance->ToPrevTarget(); }
+void SpectatorUI::Exit() { SpectatorController::instance->ExitSpectatorMode(); }
 
 void ButtonParachuteStage::OnClick() {
   // STAND-IN: PlayerBehavior has no ParachuteStage to begin

@@ -1,6 +1,7 @@
 #include "hud/windows/WalkWindow.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/ButOpticalAim.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/buttons/ObserverButton.h"
@@ -57,13 +58,13 @@ void WalkWindow::ResetJoystick() {
 void WalkWindow::ActivateButRecharge(bool isActive) { SetShown(butRecharge, isActive); }
 
 void WalkWindow::RefreshButtons() {
-  // STAND-IN: butAim is no ButOpticalAim yet, whose RefreshButton is to be called
+  if (butAim) butAim->RefreshButton();
 }
 
 // --- Stages ---
 
 void WalkWindow::SwimmingStage(bool enable) {
-  if (InventoryUI::instance && InventoryUI::instance->IsOpen()) InventoryUI::instance->ShowHide(false);
+  if (InventoryUI::instance) InventoryUI::instance->Close();
   ShowActions(!enable);
   SetShown(consumableSlotSelector, !enable);
   SetShown(grenadeSlotSelector, !enable);

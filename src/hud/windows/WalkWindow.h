@@ -4,6 +4,7 @@
 #include "hud/windows/BaseWindow.h"
 
 class AimsController;
+class ButOpticalAim;
 class ButtonRecharge;
 class ButtonShoot;
 class JetpackFuelBehavior;
@@ -33,7 +34,8 @@ class WalkWindow : public BaseWindow {
   Ref<ButtonShoot> butShoot, butShootLeft;
   Ref<ButtonRecharge> butRecharge;
   Ref<SceneObject> butChangeShootingType, butDetonator;
-  Ref<Component> butAim, butGrenade;
+  Ref<ButOpticalAim> butAim;
+  Ref<Component> butGrenade;
   Ref<AimsController> aimsController;
   Ref<Widget> AimsControllerWidget;
   float inactiveAimsAlpha = 0.1f;  // of that, while he cannot shoot

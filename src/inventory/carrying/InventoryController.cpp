@@ -156,8 +156,8 @@ void InventoryController::ClickBonuseItem(const ItemPtr& item, const ClickParams
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !player->buffController || !player->buffController->CanUseBuff(consumable)) return;
   if (const Ref<BaseWeapon> weapon = player->Weapon(); weapon && weapon->ItemWeapon()) weapon->StopReload();
-  player->buffController->UseBuff(item, consumable->Buff());
-  // STAND-IN: the seconds that UseBuff answers are not shown on the item's cells (InventoryUI::ShowCooldown)
+  const float seconds = player->buffController->UseBuff(item, consumable->Buff());
+  if (InventoryUI::instance) InventoryUI::instance->ShowCooldown(item->Id, seconds, true);
 }
 
 void InventoryController::CancelBuffByEqupConsumable(const ItemPtr& item) {

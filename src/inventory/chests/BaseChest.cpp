@@ -5,12 +5,24 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/maths/Random.h"
 #include "engine/sound/AudioSource.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/VolumeController.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/pickup/LootController.h"
+
+namespace {
+
+void TellThatItDoesNotFit(const ItemBase& item) {
+  const char* term = item.Type == ItemType::backBag ? "Common/backpackTooSmall" : "Common/backpackNoSpace";
+  if (const auto& notices = GameplayNotificationController::instance)
+    notices->AddDownNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default);
+}
+
+}  // namespace
 
 // --- Taking ---
 
@@ -19,9 +31,12 @@ void BaseChest::TryGetItem(const ItemPtr& item) {
   if (!item || !player || player->tController->isPlayerInSprint() || chestIsOpen()) return;
   if (belongingToTheTeam != Team::None && belongingToTheTeam != player->localTeam()) return;
 
-  const int count = CanGetItem(item->Id, CanPickUpItem(item));
-  if (count > 0 && isLocal) HandOver(GetItemWithID(item->Id, count));
-  else if (count > 0) ChestController::instance->TryGetItem(id, item->Id, count);
+  const int room = CanPickUpItem(item);
+  if (room <= 0) return TellThatItDoesNotFit(*item);
+  const int count = CanGetItem(item->Id, room);
+  if (count == 0) return;
+  if (isLocal) HandOver(GetItemWithID(item->Id, count));
+  else ChestController::instance->TryGetItem(id, item->Id, count);
 }
 
 int BaseChest::CanPickUpItem(const ItemPtr& item) const {

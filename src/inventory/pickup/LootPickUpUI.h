@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/buttons/TouchButtonDelayed.h"
+#include "engine/core/SceneObject.h"
 
 class ItemPreviewInfo;
 class LootPreviewItem;

@@ -30,6 +30,8 @@ class InventoryCellBaseUI : public Component {
   virtual bool Swap(InventoryCellBaseUI& source) = 0;
 
   // --- Asked of the cell that is dragged ---
+  /// For its own item, without anything else having to go.
+  virtual bool CanTakeInExchange(const InventoryCellBaseUI& target) const { return IsAvalible(target); }
   virtual bool RemoveItem() = 0;
   virtual bool ThrowItem() = 0;
 

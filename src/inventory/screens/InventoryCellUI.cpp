@@ -1,11 +1,13 @@
 #include "inventory/screens/InventoryCellUI.h"
 
+#include "buffs/sources/BuffController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/DragForwarder.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 
@@ -92,7 +94,10 @@ void InventoryCellUI::HideCooldown() {
 /// A new item may be in the middle of its wait.
 void InventoryCellUI::ResumeCooldown() {
   HideCooldown();
-  // STAND-IN: BuffController::GetCurentTimeCooldown and GetIsTimeApplicationOrCooldown are not asked
+  const Ref<BuffController>& buffs = BuffController::instance;
+  const float timeLeft = Item() && buffs ? buffs->GetCurentTimeCooldown(Item()->Id) : 0;
+  const float delay = timeLeft > 0 ? CooldownManager::instance->GetStartTime("waitCooldown" + Item()->Id) : 0;
+  if (delay > 0) ShowCooldown(delay, buffs->GetIsTimeApplicationOrCooldown(Item()->Id), (delay - timeLeft) / delay);
 }
 
 // --- Moves ---
@@ -106,7 +111,7 @@ bool InventoryCellUI::CanAdd(const InventoryCellBaseUI& source) const {
 }
 
 bool InventoryCellUI::CanSwap(const InventoryCellBaseUI& source) const {
-  return source.Item() && Item() && IsAvalible(source) && source.IsAvalible(*this);
+  return source.Item() && Item() && IsAvalible(source) && source.CanTakeInExchange(*this);
 }
 
 bool InventoryCellUI::AddItem(InventoryCellBaseUI& source) { return TakeFrom(source) > 0; }

@@ -55,7 +55,7 @@ void InventoryShowInfoGunPanel::SetInfoCompare(const Product& productA, const Pr
   const auto& a = dynamic_cast<const ProductWeapon&>(productA);
   const auto& b = dynamic_cast<const ProductWeapon&>(productB);
   CompareFigures(*efficiencyInfo, a.efficiency, b.efficiency, MarketController::maxEfficiencyGun);
-  CompareFigures(*fireRateInfo, a.fireRate, b.fireRate, FullFireRate);
+  CompareFigures(*fireRateInfo, std::round(a.fireRate), std::round(b.fireRate), FullFireRate);
   CompareFigures(*spreadInfo, a.spread, b.spread, FullSpread);
   SetLocalization(a);
 }

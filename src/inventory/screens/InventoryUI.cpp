@@ -11,6 +11,7 @@
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryWeaponUpgradeCellUI.h"
 #include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
 
 DESCRIBE(InventoryUI, Component) {
   FIELD(pressAndHoldDelay);
@@ -64,6 +65,7 @@ void InventoryUI::Wake() {
 }
 
 void InventoryUI::Start() {
+  DefaultGameMode::OnRoundEnd.Add(this, &InventoryUI::Close);
   ShowHideWeaponPanel(_weaponPanel->IsActiveSelf());
   InitInventory();
 }
@@ -78,6 +80,10 @@ void InventoryUI::ShowHide(bool show) {
   InitInventory();
   _inventoryWindow->SetActive(show);
   onOpenClose();
+}
+
+void InventoryUI::Close() {
+  if (_isOpen) ShowHide(false);
 }
 
 void InventoryUI::ShowHideWeaponPanel(bool show) { _weaponPanel->SetActive(show && InventoryController::Inventory()); }

@@ -46,6 +46,7 @@ class InventoryUI : public Component {
   void ShowHide() { ShowHide(!_isOpen); }
   /// Also tells everybody where it was so already.
   void ShowHide(bool show);
+  void Close();
   void ShowHideWeaponPanel(bool show);
 
   void InitInventory();

@@ -86,6 +86,11 @@ void InventoryUpgradeCellUI::Show(const ItemWeapon::UpgradeSlot& slot) {
   _spriteBG->sprite = slot.upgrade ? "" : Join("upgrade_", slot.type);
 }
 
+bool InventoryUpgradeCellUI::CanTakeInExchange(const InventoryCellBaseUI& target) const {
+  const auto upgrade = ItemAs<ItemWeaponUpgrade>(target.Item());
+  return upgrade && (upgrade->WeaponUpgradeType == weaponUpgradeType || CanAdd(target));
+}
+
 bool InventoryUpgradeCellUI::RemoveItem() {
   return Item() && WeaponUpgradeCellUI->Weapon()->RemoveUpgrade(weaponUpgradeType);
 }

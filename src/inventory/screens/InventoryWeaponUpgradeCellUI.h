@@ -46,6 +46,7 @@ class InventoryUpgradeCellUI : public InventoryCellBaseUI {
   bool CanSwap(const InventoryCellBaseUI& source) const override { return WeaponUpgradeCellUI->CanSwap(source); }
   bool AddItem(InventoryCellBaseUI& source) override { return WeaponUpgradeCellUI->AddItem(source); }
   bool Swap(InventoryCellBaseUI& source) override { return WeaponUpgradeCellUI->Swap(source); }
+  bool CanTakeInExchange(const InventoryCellBaseUI& target) const override;
   bool RemoveItem() override;
   bool ThrowItem() override;
 };

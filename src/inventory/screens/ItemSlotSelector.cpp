@@ -212,6 +212,7 @@ void ItemSlotSelector::ToggleRoll() { rolledOut ? RollIn() : RollOut(); }
 
 void ItemSlotSelector::OnDragButton(Vector2 movement) {
   constexpr float flick = 3;
-  if (pressed && movement.x >= flick) RollOut();
-  if (pressed && movement.x <= -flick) RollIn();
+  const float along = strip->object.DirectionToLocal({movement.x, movement.y, 0}).x;
+  if (pressed && along >= flick) RollOut();
+  if (pressed && along <= -flick) RollIn();
 }

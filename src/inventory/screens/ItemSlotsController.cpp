@@ -20,7 +20,8 @@ void ItemSlotsController::Start() {
   using Self = ItemSlotsController;
   const Ref<PlayerInventory> inventory = InventoryController::Inventory();
   if (!inventory) return;
-  // STAND-IN: GrenadeWeapon::OnUseGenade does not lead to UseGrenade, nor BuffController::OnUseBoost to UseConsumable
+  // STAND-IN: GrenadeWeapon::OnUseGenade does not lead to UseGrenade
+  BuffController::OnUseBoost.Add(this, &Self::UseConsumable);
   grenadeSlotSelector->onSlotSelected.Add(this, &Self::PressGrenade);
   grenadeSlotSelector->onItemSelected.Add(this, &Self::ChooseGrenade);
   grenadeSlotSelector->onCoolDownChange.Add(this,
@@ -78,8 +79,8 @@ void ItemSlotsController::PressGrenade(const ItemPtr& grenade) {
 
 // --- Medicine ---
 
-void ItemSlotsController::UseConsumable(const ItemPtr& consumable) {
-  consumableSlotSelector->Use(consumable, ItemAs<ItemConsumableCooldown>(consumable)->Settings().cooldown);
+void ItemSlotsController::UseConsumable(const ItemConsumableCooldown& consumable) {
+  consumableSlotSelector->Use(consumable.Clone(), consumable.Settings().cooldown);
 }
 
 void ItemSlotsController::ChooseConsumable(const ItemPtr& consumable, bool) {
@@ -89,5 +90,5 @@ void ItemSlotsController::ChooseConsumable(const ItemPtr& consumable, bool) {
 void ItemSlotsController::PressConsumable(const ItemPtr& consumable) {
   ChooseConsumable(consumable, true);
   if (!consumable || consumableSlotSelector->cooldown->onCoolDown()) return;
-  // STAND-IN: BuffController::UseBuff does not apply it
+  BuffController::instance->UseBuff(ItemAs<ItemConsumableCooldown>(consumable));
 }

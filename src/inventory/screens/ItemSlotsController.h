@@ -4,6 +4,7 @@
 #include "engine/core/Event.h"
 #include "inventory/items/ItemBase.h"
 
+class ItemConsumableCooldown;
 class ItemSlotSelector;
 
 /// Joins the two quick slots of the HUD, for grenades and for medicine, to the inventory.
@@ -21,7 +22,7 @@ class ItemSlotsController : public Component {
   bool CanUseGrenade() const;
   /// One of them was thrown, or applied.
   void UseGrenade(const ItemPtr& grenade);
-  void UseConsumable(const ItemPtr& consumable);
+  void UseConsumable(const ItemConsumableCooldown& consumable);
 
   void Wake() override { instance = this; }
   void Start() override;

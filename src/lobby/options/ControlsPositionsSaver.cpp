@@ -13,6 +13,7 @@
 #include "foundation/storage/settings.h"
 #include "hud/windows/PauseWindow.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/options/BtnTypeControlCar.h"
 #include "lobby/widgets/SelectableButton.h"
 #include "lobby/widgets/SimpleButtons.h"
 #include "store/analytics/AnalyticsWrapper.h"
@@ -79,6 +80,14 @@ float Between(float value, float low, float high) { return value < low ? low : s
 
 void ShowOnlyPage(const std::vector<Ref<SceneObject>>& pages, int index) {
   for (int i = 0; i < std::ssize(pages); ++i) pages[i]->SetActive(i == index);
+}
+
+/// By the player's options.
+bool IsInUse(std::string_view keyButton) {
+  const bool steersByStick = settings::typeControlerCar == TypeControlCar::wheel;
+  if (keyButton == "CarJoystick") return steersByStick;
+  if (keyButton == "CarButtonLeft" || keyButton == "CarButtonRight") return !steersByStick;
+  return keyButton != "OpenDoor" || CustomiseSettings::OpenDoorInterfaceButton;
 }
 
 void ReportControlChange(const char* what) {
@@ -191,8 +200,7 @@ void ControlsPositionsSaver::OnEnable() {
   _orientationButotns->SelectButton(_orientationButotns->allButtons.at(isLeft ? 0 : 1), false);
   SetOrientation(isLeft);
   CancelSettings();
-  for (const Ref<ButtonPositionSaver>& button : buttons)
-    if (button->keyButton == "OpenDoor") button->object.SetActive(CustomiseSettings::OpenDoorInterfaceButton);
+  for (const Ref<ButtonPositionSaver>& button : buttons) button->object.SetActive(IsInUse(button->keyButton));
 }
 
 void ControlsPositionsSaver::OnDisable() { Store(); }

@@ -1,6 +1,7 @@
 #include "match/deathmatch/TDMManager.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/SpectatorController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
@@ -97,7 +98,8 @@ void TDMManager::UpdateSpectatorTargetsStart() {
 
 Routine TDMManager::UpdateSpectatorTargets() {
   for (;;) {
-    // STAND-IN: SpectatorController::UpdateCameraTargets gets MatesInPlay while it IsActiveMode
+    const Ref<SpectatorController>& spectator = SpectatorController::instance;
+    if (spectator && spectator->IsActiveMode()) spectator->UpdateCameraTargets(MatesInPlay());
     co_await Seconds(0.5);
   }
 }

@@ -18,7 +18,6 @@ class ControllablePointFormCircle : public ControllablePointFormAbstract {
 };
 
 /// At any height.
-// STAND-IN: no level has one yet
 class ControllablePointFormSquare : public ControllablePointFormAbstract {
  public:
   float _widthX = 0, _widthZ = 0;
@@ -27,7 +26,6 @@ class ControllablePointFormSquare : public ControllablePointFormAbstract {
   bool IsInside(Vector3 position) const override;
 };
 
-// STAND-IN: no level has one yet
 class ControllablePointFromCube : public ControllablePointFormAbstract {
  public:
   float _widthX = 0, _widthY = 0, _widthZ = 0;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "backend/ZAVServer.h"
-#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/NetView.h"
 #include "engine/network/Room.h"
 #include "engine/text/Json.h"
 #include "net/sync/DataPacker.h"
@@ -24,16 +24,10 @@ int32_t& PointsOf(IntTable& table, std::string_view id) {
   return entry == table.end() ? table.emplace_back(id, 0).second : entry->second;
 }
 
-void VictoryPointSource::Start() {
-  object.Find<NetView>()->streamed.push_back(this);
-  if (IsMine() && !ZAVServer::idPlayer.empty()) VictoryPointsCastManager::ApplyCast(ZAVServer::idPlayer, *this);
-}
+void VictoryPointSource::Start() { object.Find<NetView>()->streamed.push_back(this); }
 
 void VictoryPointSource::LeaveInRoom() const {
-  if (_points.empty()) return;
-  const PlayerBehavior& player = *object.Find<PlayerBehavior>();
-  const std::string& id = player.props->playerId;
-  VictoryPointsCastManager::CreateCast(id.empty() ? Join("view ", player.viewId()) : id, *this);
+  if (!_points.empty()) VictoryPointsCastManager::CreateCast(ToText(object.Find<NetView>()->number), *this);
 }
 
 bool VictoryPointSource::IsMine() const { return object.Find<NetView>()->IsMine(); }
@@ -101,13 +95,6 @@ void VictoryPointsCastManager::CreateCast(std::string_view idSource, const Victo
   Room::Set(GetKey(idSource), WriteJson({{"allPoints", all}}));
 }
 
-void VictoryPointsCastManager::ApplyCast(std::string_view idSource, VictoryPointSource& source) {
-  const IntTable cast = ReadCast(Room::Get(GetKey(idSource), ""));
-  if (!cast.empty()) source.Reset();
-  for (const auto& [id, points] : cast) source.AddPoints(id, points);
-  if (Room::Has(GetKey(idSource))) Room::Set(GetKey(idSource), "");
-}
-
 IntTable VictoryPointsCastManager::GetCastsPoints() {
   IntTable sums;
   for (const auto& [key, value] : Room::All())
@@ -119,6 +106,6 @@ IntTable VictoryPointsCastManager::GetCastsPoints() {
 void VictoryPointsCastManager::ResetCasts() {
   NetProperties emptied;
   for (const auto& [key, value] : Room::All())
-    if (key.starts_with(PREFIX) && value != Value("")) emptied[key] = "";
+    if (key.starts_with(PREFIX)) emptied[key] = Value();
   if (!emptied.empty()) Room::Set(emptied);
 }

@@ -6,7 +6,7 @@
 #include "match/objectives/Participant.h"
 
 /// The victory points that others have earned by killing this character. Only his own game counts them. When he leaves
-/// they stay in the room, and he takes them back if he returns.
+/// they stay in the room until the round ends.
 class VictoryPointSource : public Component, public Streamed {
  public:
   static constexpr int MAX_POINT_VALUE = 999;
@@ -27,15 +27,15 @@ class VictoryPointSource : public Component, public Streamed {
   IntTable _points;
 };
 
-/// Keeps the sources of players who have left in the room's properties.
+/// Keeps the sources of players who have left in the room's properties, each character's under a key of its own.
+/// Whoever returns begins a new source: all games write the cast, at different moments, so he could not take it over
+/// without losing or doubling it.
 class VictoryPointsCastManager {
  public:
   static constexpr std::string_view PREFIX = "VictoryPointsCast_";
 
   static std::string GetKey(std::string_view idSource) { return Join(PREFIX, idSource); }
   static void CreateCast(std::string_view idSource, const VictoryPointSource& source);
-  /// Moves it back into the source.
-  static void ApplyCast(std::string_view idSource, VictoryPointSource& source);
   /// Of all casts, added up.
   static IntTable GetCastsPoints();
   static void ResetCasts();

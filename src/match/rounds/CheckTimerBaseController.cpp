@@ -15,6 +15,7 @@
 #include "match/rounds/CountPlayers.h"
 #include "net/connection/NetworkSession.h"
 #include "social/friends/FriendsUIGame.h"
+#include "world/map/MapWindow.h"
 
 DESCRIBE(StartCountdown, Component) {
   FIELD(timeFindPlayers);
@@ -58,7 +59,7 @@ int ReadyPlayers(std::optional<Team> team = std::nullopt) {
 void StartCountdown::StopChecking() {
   _checkTimers.Stop();
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
-  // STAND-IN: the MapWindow is hidden
+  if (MapWindow::instance) MapWindow::instance->Hide();
   timeStarted = gameIsEnded = gameIsStarted = false;
   currentTimer = 0;
   Resources::ReleaseUnused();

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/StaticCamerasController.h"
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
@@ -65,8 +66,7 @@ void DefaultGameMode::EndRound() {
   AnalyticsWrapperStatistic::SendSettingsOnEndRound();
   _roundIndex = GetIndexRound() + 1;
   NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
-  // STAND-IN: the experience waits for the Delay of the StaticCamerasController
-  CoroutineRunner::Invoke(0, [] { LevelManager::SetAddExpirianceimmediately(true); });
+  CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
   if (!matchResultParams) return;
   matchResultParams->typeGame = _gameType;

@@ -7,6 +7,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/ZAVStorage.h"
@@ -67,9 +68,7 @@ Ref<EntityBehavior> MyOwnCar() {
 }
 
 void TakeOutOfPlay(PlayerBehavior& me) {
-  // STAND-IN: PlayerBehavior::isNeedGetOut is set before he gets out
   if (me.inCar || me.inHelic) me.GetOutOfCar(false);
-  me.DisableJetpackParticle();
   if (const Ref<JetpackBehavior> jetpack = me.object.FindBelow<JetpackBehavior>(Among::All)) jetpack->activated = false;
   me.DisableJetpackParticle();
   me.SetActiveComponentBesidesControl(false);
@@ -128,7 +127,7 @@ void PVPManager::ClearTheField() {
   if (GameplayNotificationController::instance) GameplayNotificationController::instance->ClearBufer();
   if (me && me->onLadder() && me->iamStair()) me->iamStair()->OnStair(false, nullptr);
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
-    // STAND-IN: PlayerBehavior::iconMiniMap of the others goes off
+    if (player != me && player->iconMiniMap) player->iconMiniMap->SetEnabled(false);
     if (player != me) player->SetVisiblePlayerBesidesControl(false);
   }
   // STAND-IN: PlayerBehavior::DeactivateAllChargesOnline

@@ -7,6 +7,12 @@ DESCRIBE(ManagerMissions, Component) {}
 
 thread_local Ref<ManagerMissions> ManagerMissions::instance;
 
+thread_local Event<EnemyBehavior&> ManagerMissions::mobKilled;
+
+void ManagerMissions::OnKillMob(EnemyBehavior& enemy) {
+  if (instance) mobKilled(enemy);
+}
+
 void ManagerMissions::Wake() { instance = this; }
 
 void ManagerMissions::LocalizeMissionText() {

@@ -3,7 +3,9 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 
+class EnemyBehavior;
 class MissionBase;
 
 /// Runs the story missions.
@@ -13,6 +15,9 @@ class ManagerMissions : public Component {
   std::vector<Ref<MissionBase>> startedMission;
 
   static thread_local Ref<ManagerMissions> instance;
+
+  static thread_local Event<EnemyBehavior&> mobKilled;  // while there is a manager
+  static void OnKillMob(EnemyBehavior& enemy);
 
   void LocalizeMissionText();
 

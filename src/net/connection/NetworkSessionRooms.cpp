@@ -30,8 +30,12 @@ std::string Flag(bool value) { return value ? "True" : "False"; }
 /// A battle royale takes players of all levels.
 int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : BoilerManager::CurrentBoiler(); }
 
+/// Strangers meet for free play in the city alone; the other maps are for rooms that somebody sets up.
+constexpr const char* freePlayScene = "Level1";
+
 /// The maps of a type whose content is here. Searches have no way to write a quotation mark.
 std::vector<std::string> PlayableScenes(TypeGame type) {
+  if (type == TypeGame::normal) return {freePlayScene};
   if (!ManagerPVPLevels::instance) return {};
   std::vector<std::string> scenes =
       ManagerPVPLevels::instance->GetNameScenes(type).value_or(std::vector<std::string>());
@@ -89,7 +93,8 @@ void NetworkSession::OnSearchFailed(RoomRefusal, const std::string&) {
 }
 
 void NetworkSession::CreateNewRoom(TypeGame typeGame) {
-  if (ManagerPVPLevels::instance) CreateNewRoom(typeGame, ManagerPVPLevels::instance->GetRandomScene(typeGame));
+  if (typeGame == TypeGame::normal) CreateNewRoom(typeGame, freePlayScene);
+  else if (ManagerPVPLevels::instance) CreateNewRoom(typeGame, ManagerPVPLevels::instance->GetRandomScene(typeGame));
 }
 
 bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name) {

@@ -56,7 +56,7 @@ class SubscribeOnPlayerGroup : public SubscribeObjectOnGroup {
   int _group = 0;  // that was switched on for him
 };
 
-// STAND-IN: no vehicle (EntityBehavior) holds it yet
+// STAND-IN: no vehicle holds it until there is a battle royale (BrawlfieldsController)
 class SubscribeObjectOnEntityGroup : public SubscribeObjectOnGroup {
  public:
   Ref<EntityBehavior> car;

@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Whether a camera sees the renderer on its object.
-// STAND-IN: no vehicle (EntityBehavior) holds it yet
 class visibleObjNet : public Component {
  public:
   bool isVisible = false;  // online it stays so for a moment, and is told only of what has a TransformView

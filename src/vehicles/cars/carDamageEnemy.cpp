@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
+#include "npc/street/EnemyBehavior.h"
 #include "vehicles/EntityBehavior.h"
 
 DESCRIBE(carDamageEnemy, Component) {}
@@ -16,8 +17,9 @@ void carDamageEnemy::OnTriggerEnter(Collider& other) {
   const float speed = carScript->GetCurrentSpeed();
   if (speed <= settings::speedCarForIgnoreEnemy) return;
   if (settings::offlineMode()) {
-    // STAND-IN: an EnemyBehavior above it gets highDamageCar(10000) from settings::speedCarForHighDemageEnemy on, else
-    // above 20 lowDamageCar(75 by an armed car, else 50)
+    const Ref<EnemyBehavior> enemy = other.object.FindAbove<EnemyBehavior>();
+    if (enemy && speed >= settings::speedCarForHighDemageEnemy) enemy->highDamageCar(10000);
+    else if (enemy && speed > 20) enemy->lowDamageCar(carScript->carWithWeapon ? 75 : 50);
     return;
   }
   if (const Ref<PlayerBehavior> target = other.object.FindAbove<PlayerBehavior>()) RunOver(*target, speed);

@@ -83,6 +83,7 @@ void PrivateCarManager::CarInstantiate(const std::string& name, bool specialCar)
   SetCurrentCar(car);
   UpdatePrivateCarProps(place, Quaternion::Identity, car.viewId());
   car.justInstantiated = true;
+  car.setIconMiniMap(false);  // it came on as the car woke
   // STAND-IN: a titan becomes TitanSpawner's currentTitan
   if (isNamed && !GameController::IsPlaying(TypeGame::tanks)) car.SetIsImmortal(true);
   copy.SetParent(&object);

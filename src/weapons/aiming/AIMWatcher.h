@@ -24,7 +24,6 @@ class AIMWatcher : public Component {
 };
 
 /// Keeps a marker turned to the camera.
-// STAND-IN: no scene holds it yet
 class AimRotation : public Component {
  public:
   Ref<SceneObject> target;

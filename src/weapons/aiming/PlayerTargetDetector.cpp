@@ -67,20 +67,24 @@ void PlayerTargetDetector::Update() {
 void PlayerTargetDetector::CheckHeldTarget() {
   const Ref<PlayerBehavior> target = targetInfo.target;
   const bool stays = target && myPlayer->StartPVPInProps() && IsOurPlayerValid() && IsPlayerValid(*target) &&
-                     CheckDistance(targetInfo, true) && CheckAngle(targetInfo, true) && CheckObstacle(*target);
+                     CheckDistance(targetInfo, true) && CheckAngle(targetInfo, true) &&
+                     CheckObstacle(*target, target->headTransform->Position());
   if (!stays) MissTarget();
 }
 
 std::optional<PlayerTargetDetector::TargetInfo> PlayerTargetDetector::BestCandidate() {
   if (!CameraZoneEnabler::IsPointerDown() || !IsOurPlayerValid()) return std::nullopt;
-  std::optional<TargetInfo> best;
+  std::vector<TargetInfo> candidates;
   for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers) {
     TargetInfo info{.target = player};
-    if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false) &&
-        (!best || info.targetAngle < best->targetAngle) && CheckObstacle(*player))
-      best = info;
+    if (player && IsPlayerValid(*player) && CheckDistance(info, false) && CheckAngle(info, false))
+      candidates.push_back(info);
   }
-  return best;
+  // Rays cost most: none is cast after the best one who is in sight.
+  std::ranges::stable_sort(candidates, {}, &TargetInfo::targetAngle);
+  for (const TargetInfo& info : candidates)
+    if (CheckObstacle(*info.target, info.target->headTransform->Position())) return info;
+  return std::nullopt;
 }
 
 // --- The tests, the cheap ones first ---
@@ -128,13 +132,13 @@ bool PlayerTargetDetector::CheckAngle(TargetInfo& info, bool withThreshold) cons
          isInCone(*player.headTransform, aids.autoZoomAngleHead);
 }
 
-bool PlayerTargetDetector::CheckObstacle(const PlayerBehavior& player) const {
+bool PlayerTargetDetector::CheckObstacle(const PlayerBehavior& player, Vector3 endPoint) {
   constexpr float shoulders = 1.3f;
   const auto isSeenFrom = [&](Vector3 place) {
-    const RayHit hit = Physics::CastRay(place, player.headTransform->Position() - place, Infinity,
-                                        WeaponCommandSettings::instance().layerMaskForShooting);
+    const RayHit hit =
+        Physics::CastRay(place, endPoint - place, Infinity, WeaponCommandSettings::instance().layerMaskForShooting);
     return hit && hit.collider->object.FindAbove<PlayerBehavior>().Get() == &player;
   };
-  return isSeenFrom(myPlayer->object.Position() + Vector3::Up * shoulders) &&
+  return isSeenFrom(PlayerBehavior::MyPlayer()->object.Position() + Vector3::Up * shoulders) &&
          isSeenFrom(CameraSettings::instance->dinamicPivot->Position());
 }

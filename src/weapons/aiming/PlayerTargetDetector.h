@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/maths/Vector.h"
 
 class BoxCollider;
 class PlayerBehavior;
@@ -24,6 +25,8 @@ class PlayerTargetDetector : public Component {
 
   static void MissTarget();
   static bool CoversScreenCenter(const Ref<BoxCollider>& box);
+  /// Both the local player and his camera see that point of him.
+  static bool CheckObstacle(const PlayerBehavior& player, Vector3 endPoint);
 
   void Wake() override;
   void Update() override;
@@ -38,7 +41,6 @@ class PlayerTargetDetector : public Component {
   /// These fill in what they measure.
   bool CheckDistance(TargetInfo& info, bool withThreshold);
   bool CheckAngle(TargetInfo& info, bool withThreshold) const;
-  bool CheckObstacle(const PlayerBehavior& player) const;
 
   Ref<PlayerBehavior> myPlayer;
   float lastMaxDistanceToTarget = 0;

@@ -41,7 +41,6 @@ class Impact : public Component {
 };
 
 /// A hole that goes by itself.
-// STAND-IN: no scene holds it yet
 class HoleScript : public Component {
  public:
   float liveTime = 5;

@@ -14,7 +14,6 @@ class UIAnimator;
 NAMED_ENUM(WeaponTypeAnimation, None = 0, Walk = 1, Stay = 2, Shoot = 3);
 
 /// On the model that is seen through a weapon's own sight: its finer textures, and its place when its swaying changes.
-// STAND-IN: no scene holds it yet
 class Weapon3DAnimation : public Component {
  public:
   std::string _texture3dNameForLoad, _texture3dNormalNameForLoad;

@@ -18,7 +18,6 @@ class WeaponInterfaceChanger : public Component {
 };
 
 /// A button that stands for a weapon.
-// STAND-IN: no scene holds it yet
 class ButSelectWeapon : public Component {
  public:
   std::string nameWeapon;

@@ -14,6 +14,7 @@
 #include "inventory/items/ItemConsumable.h"
 #include "inventory/items/ItemWeapon.h"
 #include "weapons/aiming/AimsController.h"
+#include "weapons/effects/WeaponParts.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/explosives/GrenadeWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
@@ -26,6 +27,8 @@ DESCRIBE(WeaponManager, Component) {
   FIELD(_grenadePointForTrajectory).Required();
   FIELD(multiForLerpGrenadeTrajectory);
   REMOTE(Reload, From::Owner);
+  REMOTE(SetAmmo, From::Owner);
+  OPERATION(EndShootAfterDash);
 }
 
 void WeaponManager::Wake() {
@@ -36,12 +39,15 @@ void WeaponManager::Wake() {
 void WeaponManager::Start() {
   if (!_player || !_player->isMine() || _player != PlayerBehavior::MyPlayer()) return;
   CameraSettings::actionsArray[0].Set(this, &WeaponManager::AutoFireLogic);
+  ListenForDash();
   _player->tController->OnChangeState.Add(this, &WeaponManager::SmoothlyChangePointForGrenadeTrajectory);
   PlayerBuffManager::OnRefreshBuffs.Add(this, &WeaponManager::RefreshExplosionRadiusBuffOnCurrentGrenade);
 }
 
 void WeaponManager::Update() {
-  if (_player->isMine()) UpdateSupplementAim();
+  if (!_player->isMine()) return;
+  UpdateMeleeCharge();
+  UpdateSupplementAim();
 }
 
 // --- Another weapon ---
@@ -131,9 +137,9 @@ void WeaponManager::Reload(float time) {
 bool WeaponManager::BulletIsEmpty() const { return !_equipWeapon || _equipWeapon->ammoNew() < 1; }
 bool WeaponManager::isFullAmmo() const { return _equipWeapon && _equipWeapon->isFullAmmo(); }
 
-void WeaponManager::EndStrikeFromDash() {
-  _player->isShootingFromCharge = false;
-  targetForCharge = nullptr;
+void WeaponManager::SetAmmo(int count) {
+  if (const auto rounds = _equipWeapon ? _equipWeapon->object.Find<DisableObjectOnShoot>() : nullptr)
+    rounds->SetAmmo(count);
 }
 
 // --- Grenades ---

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <optional>
+#include <string>
 
 #include "combatants/movement/PlayerState.h"
 #include "engine/core/Component.h"
@@ -56,9 +58,19 @@ class WeaponManager : public Component {
   void SmoothlyChangePointForGrenadeTrajectory(PlayerState playerState);
   void RefreshExplosionRadiusBuffOnCurrentGrenade();
 
-  // STAND-IN: of the melee dash there is only its target; no events, timers, update or resets
-  Ref<PlayerBehavior> targetForCharge;
+  /// From his own device: so many rounds are seen on the weapon.
+  void SetAmmo(int count);
+
+  // --- The lunge with a melee weapon (WeaponManagerDash.cpp) ---
+  static thread_local Event<> onEndCooldownDash;  // with a target at hand
+  Ref<PlayerBehavior> targetForCharge;            // of the next blow
+
+  bool CanAutoRotateByDash() const;
   void EndStrikeFromDash();
+  /// He can move again.
+  void EndShootAfterDash();
+  void ResetApplicationDash();
+  void ResetCooldownDash();
 
   // --- What the crosshair is on (WeaponManagerAutoFire.cpp) ---
   /// Once the cameras stand, and before the trigger is read.
@@ -68,6 +80,16 @@ class WeaponManager : public Component {
   void InitWeapon(BaseWeapon& weapon, const std::shared_ptr<ItemBase>& item);
   void InitFromItem(BaseWeapon& weapon, const std::shared_ptr<ItemBase>& item);
   Routine MoveGrenadePoint(Ref<SceneObject> anchor);
+
+  void ListenForDash();
+  bool HoldsMelee() const;
+  void UpdateMeleeCharge();
+  void BeginDash();
+  void BeginStrike();
+  void StopDash();
+  void ReturnControl(float time);
+  void TargetMiss();
+  void CooldownComplete(const std::string& uId);
 
   bool CanAutofire() const;
   Vector3 AimPoint() const;
@@ -84,4 +106,10 @@ class WeaponManager : public Component {
   Ref<ItemWeapon> _forwardedItem;  // the weapon may have another one by now
   bool _lastShootState = false;
   RoutineHandle _movingGrenadePoint;
+
+  bool canUseDash = true;
+  bool _isOneSoot = false;               // the blow of this dash has begun,
+  float _currentTimeIsShootingDash = 0;  // so long ago
+  std::optional<Vector3> _lastPosition;
+  float speedMovement = 0;
 };

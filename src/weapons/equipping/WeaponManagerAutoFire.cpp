@@ -6,9 +6,12 @@
 #include "engine/picture/Camera.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/street/EnemyBehavior.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
 #include "weapons/aiming/AIMWatcher.h"
+#include "weapons/aiming/AimHUD.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/PlayerTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -24,8 +27,11 @@ RayHit CastToward(Vector3 from, Vector3 point, float length) {
 
 Ref<Mortal> MortalOf(const RayHit& hit) { return hit ? hit.collider->object.FindAbove<Mortal>() : nullptr; }
 
-// STAND-IN: no MobBehavior is known, so none counts
-bool IsMob(const Mortal&) { return false; }
+/// In the streets only those who fight: nobody wants to fire at every passer-by that he looks at.
+bool IsMob(const Mortal& mortal) {
+  const auto* enemy = dynamic_cast<const EnemyBehavior*>(&mortal);
+  return enemy ? enemy->isAggressive : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
+}
 
 Side SideOf(Mortal& mortal) {
   if (auto* player = dynamic_cast<PlayerBehavior*>(&mortal)) {
@@ -55,7 +61,9 @@ void WeaponManager::AutoFireLogic() {
   if (crosshair) crosshair->SetColor(side);
 
   if (side == Side::Enemy) return FireAndCantReachTargetControll(*seen);
-  // STAND-IN: unless it is a melee weapon or a grenade, AimHUD::ShowCantReachTarget(false) is not called
+  const WeaponTypeSpecific kind = _equipWeapon->weaponTypeSpecific;
+  if (AimHUD::instance && kind != WeaponTypeSpecific::Melee && kind != WeaponTypeSpecific::Grenades)
+    AimHUD::instance->ShowCantReachTarget(false);
   if (FiresByItself() && !_player->isShootingFromButton) StopShooting();
 }
 

@@ -14,6 +14,7 @@
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/items/ItemConsumable.h"
 #include "inventory/items/ItemWeapon.h"
+#include "npc/mobs/MobWeapon.h"
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/aiming/OpticalWeapon3D.h"
@@ -125,7 +126,11 @@ void BaseWeapon::RemoveWeapon() {
 
 // --- Whose it is ---
 
-Ref<NetView> BaseWeapon::netView() const { return _netView ? _netView : object.FindAbove<NetView>(); }
+Ref<NetView> BaseWeapon::netView() const {
+  if (_netView) return _netView;
+  return myPlayer ? myPlayer->netView()
+                  : object.FindAbove<NetView>();  // while he aims along it, it hangs on the camera
+}
 
 int BaseWeapon::ViewID() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
@@ -135,7 +140,7 @@ int BaseWeapon::ViewID() const {
 void BaseWeapon::SetIsMobWeapon(bool isMob) {
   _isMobWeapon = isMob;
   SetEnabled(!isMob);
-  // STAND-IN: no MobWeapon is added (once) and given this as its baseWeapon
+  if (isMob && !object.Find<MobWeapon>()) object.Add<MobWeapon>().baseWeapon = this;
 }
 
 void BaseWeapon::Init(LayerMask layers, const Ref<Collider>& ignoreCollider, bool mobWeapon) {

@@ -2,6 +2,7 @@
 #include "combatants/animation/IKControl.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/CameraShakeController.h"
@@ -176,6 +177,7 @@ float BaseWeapon::DamageOfPellet() const {
 // --- What is felt of it ---
 
 void BaseWeapon::KickView() const {
+  if (AIMCamera::IsOn()) return AIMCamera::instance->SetAngle(GetVectorRecoilAndScatterByType(typeShooting));
   const Ref<AutoAim> aid = CameraSettings::instance ? CameraSettings::instance->autoAim : nullptr;
   if (aid && aid->forcedRotation && !aid->autoAim) return;
   const Ref<BaseCamera> camera =

@@ -1,6 +1,7 @@
 #include "backend/bundles/AssetBundleCommander.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/aiming/ZoomCamera.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
@@ -86,7 +87,7 @@ void BaseWeapon::StopParticle() {
 void BaseWeapon::ShowAim(bool isShown) {
   if (!object.Find<OpticalWeapon3D>() || !_opticalAnimation) return;
   typeShooting = isShown ? TypeShooting::Aim : TypeShooting::Normal;
-  if (isShown != inOpticalAIM) UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Aim, !isShown);
+  UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Aim, !isShown);
   if (isShown) EnterSight();
   else LeaveSight();
 }
@@ -106,9 +107,10 @@ void BaseWeapon::EnterSight() {
   if (!sight) {
     Tweens::KillAllOf(object);
     object.SetLocalPosition(Vector3::Zero);
-    object.Find<OpticalWeapon3D>()->ShowAim();
-    // STAND-IN: OpticalWeapon3D does not take its own camera pivot, and positionAimCamera is not AIMCamera's camera
-    positionAimCamera = TPSCamera::instance->object;
+    OpticalWeapon3D& own = *object.Find<OpticalWeapon3D>();
+    own.SetCameraPivot(own.GetCameraPivot());
+    own.ShowAim();
+    positionAimCamera = AIMCamera::instance->mainCamera->object;
     return;
   }
   if (const Ref<OpticalAimerController>& scopes = OpticalAimerController::instance) {

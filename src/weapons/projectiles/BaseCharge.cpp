@@ -6,12 +6,16 @@
 #include "buffs/kinds/BleedingOrRegenerationParameters.h"
 #include "catalogue/ownership/DurabilityManager.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/SwitchFPSCamera.h"
+#include "controls/camera/CameraModeControl.h"
+#include "controls/camera/CameraSettings.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/Camera.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
@@ -88,6 +92,15 @@ RayHit BaseCharge::CastShot(Vector3 origin, Vector3 direction, float length, Lay
   return {};
 }
 
+/// In first person his weapon is drawn by a camera of its own, and seems to be elsewhere than it is.
+static Vector3 SeenMuzzle(const BaseWeapon& weapon, Vector3 muzzle) {
+  const Ref<CameraModeControl>& cameras = CameraModeControl::instance;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!cameras || cameras->mainCameraType != MainCameraType::FPSCamera || !me || weapon.myPlayer != me) return muzzle;
+  const Ref<Camera>& own = me->fpsCamera->GetCurrentCamera();
+  return own ? CameraSettings::instance->WorldCamera->ScreenToWorld(own->WorldToScreen(muzzle)) : muzzle;
+}
+
 void BaseCharge::ShootBullet(Shot shot) const {
   BaseWeapon& weapon = *owner;
   Ray ray{shot.startPoint, shot.direction};
@@ -110,8 +123,7 @@ void BaseCharge::ShootBullet(Shot shot) const {
     if (!mortal) Impact::ShowAt(hit);
   }
   weapon.RiseEvent(owner, "OnlineShoot", {end});
-  // STAND-IN: in first person the start is not moved from SwitchFPSCamera's view into the world camera's
-  if (!weapon.inOpticalAIM) ShowCharge(shot.startPoint, end, shot.layer);
+  if (!weapon.inOpticalAIM) ShowCharge(SeenMuzzle(weapon, shot.startPoint), end, shot.layer);
 }
 
 void BaseCharge::ShowCharge(Vector3 startPoint, Vector3 endPoint, LayerMask layer) const {

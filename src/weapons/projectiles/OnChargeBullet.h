@@ -17,7 +17,6 @@ class OnChargeBullet : public OnChargeObj {
 };
 
 /// A beam that flickers between two places for as long as it lives.
-// STAND-IN: no scene holds it yet
 class OnChargeContinuous : public OnChargeObj {
  public:
   Ref<SceneObject> source, target;

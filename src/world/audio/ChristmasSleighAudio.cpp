@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "world/objects/NavigationByPoints.h"
 
 DESCRIBE(ChristmasSleighAudio, Component) {
   FIELD(oneAudioSource).Required();
@@ -10,10 +11,11 @@ DESCRIBE(ChristmasSleighAudio, Component) {
   FIELD(stopSnapshot).Required();
   FIELD(mainSnapshot).Required();
   FIELD(distancePlay);
+  FIELD(curZeppelin);
 }
 
 void ChristmasSleighAudio::Start() {
-  // STAND-IN: ChangeStopState does not listen to OnStayPointNear of a NavigationBySeveralPoints (field curZeppelin)
+  if (curZeppelin) curZeppelin->OnStayPointNear.Add(this, &ChristmasSleighAudio::ChangeStopState);
   StartRoutine(Watch());
 }
 

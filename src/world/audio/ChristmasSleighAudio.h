@@ -4,6 +4,7 @@
 
 class AudioSource;
 class MixerSnapshot;
+class NavigationBySeveralPoints;
 
 /// The bells of the sleigh that travels the city, for a player who walks near it.
 // STAND-IN: no scene holds it yet
@@ -12,6 +13,7 @@ class ChristmasSleighAudio : public Component {
   Ref<AudioSource> oneAudioSource, stopAudioSource;  // while it travels, and while it stands
   Ref<MixerSnapshot> oleninaSnapshot, stopSnapshot, mainSnapshot;
   float distancePlay = 0;
+  Ref<NavigationBySeveralPoints> curZeppelin;
 
   /// It comes to a station, or has left it.
   void ChangeStopState(bool enable);

@@ -2,6 +2,10 @@
 
 #include "engine/core/content/Describe.h"
 
-DESCRIBE(ParametersLevel, Component) {}
+DESCRIBE(ParametersLevel, Component) {
+  FIELD(currentMapType);
+  FIELD(_havePreloadSectors);
+  wakeOrder(-10);  // the match reads it as it wakes
+}
 
 thread_local Ref<ParametersLevel> ParametersLevel::instance;

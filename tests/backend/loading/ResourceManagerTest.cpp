@@ -28,14 +28,16 @@ GAME_TEST(ResourceManager, ReleasesMeshesThatNobodyUsesOneByOne) {
   Steps(30, 1);
   EXPECT_TRUE(loaded(another)) << "it was wanted again in time";
 
+  const Ref<Mesh> houseMesh = another.cachedMeshRenderer->mesh, treeMesh = tree.cachedMeshRenderer->mesh;
   another.ClearMesh();
   tree.ClearMesh();
-  int frames = 0;
-  while (loaded(another) && loaded(tree) && frames < 100) Steps(1, 0.25f), ++frames;
-  EXPECT_NEAR(frames, 40, 2) << "ten seconds";
-  EXPECT_NE(loaded(another), loaded(tree)) << "one in a frame";
-  Steps(1);
   EXPECT_FALSE(loaded(another) || loaded(tree));
+  int frames = 0;
+  while (houseMesh && treeMesh && frames < 100) Steps(1, 0.25f), ++frames;
+  EXPECT_NEAR(frames, 40, 2) << "ten seconds";
+  EXPECT_NE(bool(houseMesh), bool(treeMesh)) << "one in a frame";
+  Steps(1);
+  EXPECT_FALSE(houseMesh || treeMesh);
   EXPECT_TRUE(loaded(add("Tree"))) << "it is loaded again";
 }
 

@@ -49,7 +49,11 @@ GAME_TEST(ReleasedConfiguration, TellsTheGameWhatItsOwnAssetsSay) {
     isThere = true;
   });
   ASSERT_TRUE(Await([&] { return isThere; }));
-  EXPECT_EQ(JSONGameSettingsStorage::GetMapSettings(TypeGame::deathmath, "pvp1_island")->maxPlayersCount, 10);
+  for (const TypeGame mode : {TypeGame::deathmath, TypeGame::TDM})
+    for (const char* arena : {"pvp1_island", "pvp8_hospital", "pvp6_port"}) {
+      const MapSettings* map = JSONGameSettingsStorage::GetMapSettings(mode, arena);
+      EXPECT_TRUE(map && map->maxPlayersCount == 10) << arena;
+    }
   EXPECT_EQ(JSONGameSettingsStorage::GetBoilersSettings().size(), 3);
   EXPECT_EQ(JSONGameSettingsStorage::GetTiersSettings().size(), 5);
   EXPECT_TRUE(JSONGameSettingsStorage::ActivateFirstWinLogic());

@@ -81,7 +81,8 @@ ItemTally Everything(LootMatch& match, int games) {
 
 TEST(Loot, NoItemIsLostOrDoubledWhateverPlayersAndLinksDo) {
   constexpr int games = 4;
-  const int seed = getenv("SEED") ? atoi(getenv("SEED")) : 1;
+  const int seed =
+      1 + testing::UnitTest::GetInstance()->random_seed() * GTEST_FLAG_GET(shuffle);  // others with --gtest_shuffle
   LootMatch match(games);
   for (const TypeChest type : {TypeChest::LOW, TypeChest::LOOTBOX, TypeChest::HIGH}) {
     match.AddChest({{"rifle", 1},

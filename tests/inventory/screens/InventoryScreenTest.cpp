@@ -1,6 +1,9 @@
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 #include "inventory/screens/InventoryUI.h"
+#include "inventory/screens/ItemSlotSelector.h"
+#include "inventory/screens/ItemSlotsController.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "support/LootMatch.h"
 
 namespace {
@@ -22,6 +25,22 @@ TEST(InventoryScreen, WhatACellCannotTakeOfAStackStaysWhereItWas) {
       EXPECT_EQ(Listed(MyInventory().GetAllItems(StorageType::environment)), "grenade:10");
     });
   }
+}
+
+TEST(InventoryScreen, AnExchangeOfAttachmentsPushesNoThirdOneOff) {
+  LootMatch match(1);
+  match.In(0, [] {
+    const auto rifle = Gun("rifle");
+    for (const char* id : {"sight", "magazine"}) rifle->AddUpgrade(ItemAs<ItemWeaponUpgrade>(Item(id)));
+    MyInventory().AddItem(StorageType::firstWeapon, rifle);
+    MyInventory().AddItem(StorageType::stored, Item("epicSight"));
+    InventoryUI& screen = *InventoryUI::instance;
+    screen.ShowHide();
+    screen.upgradesGrid->FindAllBelow<InventoryDragDropUI>().at(1)->MoveItem(
+        screen.storedGrid->FindBelow<InventoryCellUI>());
+    EXPECT_EQ(Listed(MyInventory().GetAllItems(StorageType::stored)), "epicSight magazine");
+    EXPECT_EQ(rifle->GetUpgrade(WeaponUpgradeType::sight)->Id, "sight");
+  });
 }
 
 TEST(InventoryScreen, TheHeldWeaponWarnsAtAQuarterOfItsMagazine) {
@@ -58,3 +77,32 @@ TEST(AutoPickUp, TakesWhatIsBetterButNotWhatHeThrewAway) {
 }
 
 }  // namespace
+
+GAME_TEST(QuickSlots, ACooldownOutlastsANewStripButNotTheRound) {
+  OpenTestItems();
+  Network::SetOffline(true);
+  Scenes::Load("Loot");
+  Steps(3);
+  ItemSlotsController& slots = *ItemSlotsController::instance;
+  ItemSlotSelector& selector = *slots.grenadeSlotSelector;
+  int ended = 0;
+  MyInventory().AddItem(StorageType::stored, Item("grenade", 2));
+  slots.UseGrenade(Item("grenade"));
+  Steps(40, 0.1f);
+
+  MyInventory().AddItem(StorageType::stored, Item("smoke"));
+  EXPECT_EQ(selector.selectedItem()->Id, "grenade");
+  EXPECT_FALSE(slots.CanUseGrenade());
+  EXPECT_NEAR(selector.cooldown->bar->FillAmount(), 0.6f, 0.02f);
+
+  selector.allButtons.back()->OnClick();
+  EXPECT_EQ(MyInventory().EquippedGrenade()->Id, "smoke");
+  EXPECT_TRUE(slots.CanUseGrenade());
+  selector.allButtons.front()->OnClick();
+  EXPECT_FALSE(slots.CanUseGrenade());
+
+  ItemSlotsController::onGrenadeCoolDown.Add(slots, [&](const ItemPtr&, bool isOn) { ended += !isOn; });
+  DefaultGameMode::OnRestartRound();
+  EXPECT_EQ(ended, 2);
+  EXPECT_TRUE(slots.CanUseGrenade());
+}

@@ -7,7 +7,6 @@
 class Camera;
 
 /// Shows one of several models of a thing, by how large it looks to the main camera. Switched off it shows none.
-// STAND-IN: no scene holds it yet
 class DetailGroup : public Component {
  public:
   struct Level {

@@ -3,5 +3,4 @@
 #include "engine/core/Component.h"
 
 /// A list that pops up. Nothing opens one yet; the language chooser only refers to it.
-// STAND-IN: no scene holds it yet
 class PopupList : public Component {};

@@ -7,7 +7,6 @@
 #include "engine/maths/Vector.h"
 
 /// Passes the touch messages of its object on to another one.
-// STAND-IN: no scene holds it yet
 class MessageForwarder : public Component {
  public:
   Ref<SceneObject> target;

@@ -1,0 +1,175 @@
+#include "content/npc/Bodies.h"
+
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/health/RagdollController.h"
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/combatants/Hurt.h"
+#include "content/combatants/Wardrobe.h"
+#include "content/figures/human/Human.h"
+#include "content/figures/human/Looks.h"
+#include "content/npc/Outfits.h"
+#include "content/weapons/Hands.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Material.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "engine/picture/renderers/WorldText.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/GameLayers.h"
+#include "npc/mobs/DummyController.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/navigation/LoockAt.h"
+#include "npc/navigation/MobNavigationController.h"
+#include "npc/navigation/Mover.h"
+#include "npc/street/EnemyAreaBehavior.h"
+#include "npc/street/EnemyBehavior.h"
+#include "npc/street/HumanoidAnimatorWrapper.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
+
+namespace {
+
+/// Its mesh is on the child "Body".
+SceneObject& AddFigureIn(SceneObject& root, std::string_view outfit, const char* animations) {
+  SceneObject& figure =
+      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &root});
+  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>(Join("Figures/Human/", animations));
+  looks::Dress(figure, "Sporty").mesh = Outfit(outfit);
+  return figure;
+}
+
+/// Triggers, so that nobody is ever pushed into a wall by them. Two shapes that follow no bones are cheap to move.
+void AddHitShapes(SceneObject& holder) {
+  holder.SetLayer(GameLayers::OtherPlayer);
+  CapsuleCollider& trunk = holder.Add<CapsuleCollider>();
+  trunk.SetTrigger(true);
+  trunk.SetCenter({0, 0.74f, 0});
+  trunk.SetHeight(1.5f);
+  trunk.SetRadius(0.33f);
+
+  BoxCollider& head = SceneObject::Create("head", &holder).Add<BoxCollider>();
+  head.object.tag = "ShootHead";
+  head.SetTrigger(true);
+  head.SetCenter({0, 1.63f, 0.02f});
+  head.SetSize({0.4f, 0.4f, 0.42f});
+}
+
+void AddCarHitShape(SceneObject& root) {
+  BoxCollider& box = SceneObject::Create("CarHitCollider", &root).Add<BoxCollider>();
+  box.object.tag = "CarHitCollider";
+  box.object.SetLayer(GameLayers::CarHit);
+  box.SetTrigger(true);
+  box.SetCenter({0, 0.95f, 0});
+  box.SetSize({0.8f, 1.7f, 0.8f});
+}
+
+AudioSource& AddThroat(SceneObject& root) {
+  AudioSource& source = root.Add<AudioSource>();
+  source.maxDistance = 40;
+  source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
+  return source;
+}
+
+Ref<AudioClip> Cry(const char* name) { return Resources::Load<AudioClip>(Join("Sounds/", name)); }
+
+EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::string_view outfit) {
+  SceneObject& figure = AddFigureIn(root, outfit, "Street/Fists");
+  EnemyBehavior& enemy = root.Add<EnemyBehavior>();
+  enemy.behaviorModel = model;
+  enemy.collisionLayer = GameLayers::EnemyMask;
+  enemy.rotSpeed = 60;  // he turns only when he fires, and then most of the way
+  enemy.spread = 3;
+  enemy.prefabPlayer = figure;
+  enemy._mainRender = enemy.meshInCam = figure.Child("Body")->Find<SkinnedRenderer>();
+  if (model != BehaviorModel::Civilian) enemy.weaponHolder = figure.Descendant("Weapon");
+  root.Add<PlayerAnimatorWrapper>()._animator = figure.Find<Animator>();
+  root.Add<EnemyAreaBehavior>();
+  AddHurt(enemy);
+  AddHitShapes(root);
+  AddCarHitShape(root);
+  return enemy;
+}
+
+}  // namespace
+
+/// One body for each character; a kind of Kinds.cpp dresses and arms it.
+CONTENT_GROUP() {
+  using enum BehaviorModel;
+  for (const BehaviorModel model : {Aggressive, Passive, Civilian, Police})
+    content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
+      AddStreetEnemy(root, model, "Clerk").skins = AllOutfits();
+      root.Add<MapItem>().SetEnabled(false);
+      MobNavigationController& legs = root.Add<MobNavigationController>();
+      legs.rotSpeed = 7;
+      legs.navigationMask = GameLayers::EnemyMask | GameLayers::Of(GameLayers::Car);
+    });
+}
+
+TEMPLATE("Enemies/Dummy") {
+  DummyController& dummy = root.Add<DummyController>();
+  dummy.enemyBehavior = AddStreetEnemy(root, BehaviorModel::Civilian, "Dummy");
+  dummy.animatorWrapper = root.Find<PlayerAnimatorWrapper>();
+  WorldText& health = SceneObject::Create("health", &root).Add<WorldText>();
+  health.object.SetLayer(GameLayers::Default);
+  health.object.SetPose({0, 2.25f, 0}, Quaternion::Euler(0, 180, 0));
+  health.materials = {Resources::Load<Material>("Materials/Text")};
+  health.size = 0.45f;
+  health.castsShadow = false;
+  dummy.textHP = health;
+}
+
+TEMPLATE("Enemies/FakeZombie") {
+  FakeZombie& zombie = root.Add<FakeZombie>();
+  zombie._health = zombie._maxHealth = 45;
+  zombie.fakeZombieAnimator = AddFigureIn(root, "Zombie", "Fists").Find<Animator>();
+  zombie.audioSource = AddThroat(root);
+  zombie.getDamageClips = {Cry("Zombies/Hurt")};
+  zombie.killClips = {Cry("Zombies/Die")};
+  zombie.colliders = SceneObject::Create("colliders", &root);
+  AddHitShapes(*zombie.colliders);
+  root.SetLayer(GameLayers::CarHit);
+  BoxCollider& forCars = root.Add<BoxCollider>();
+  forCars.SetTrigger(true);
+  forCars.SetCenter({0, 0.95f, 0});
+  forCars.SetSize({0.8f, 1.7f, 0.8f});
+}
+
+MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
+  SceneObject& figure = AddFigureIn(root, outfit, "Fists");
+  MobBehavior& mob = root.Add<MobBehavior>();
+  mob.groundLayers = GameLayers::GroundMask;
+  mob.equipmentWeaponManager = AddHands(root, figure);
+  mob.mover = root.Add<Mover>();
+  mob.loockAtDirecion = root.Add<LoockAtDirecion>();
+  mob.loockAtDirecion->lerpParam = 20;  // what it turns to is as long as a tenth of a second's walk
+  mob.loockAtTarget = root.Add<LoockAtTarget>();
+  mob.loockAtTarget->lerpParam = 6;
+  mob.headPoint = SceneObject::Create("over his head", &root);
+  mob.headPoint->SetLocalPosition({0, 2.1f, 0});
+  mob.colliders = SceneObject::Create("colliders", &root);
+  AddHitShapes(*mob.colliders);
+  mob.audioSource = AddThroat(root);
+  mob.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
+  mob.killClips = {Cry("People/Die")};
+
+  HumanoidAnimatorWrapper& movements = root.Add<HumanoidAnimatorWrapper>();
+  movements.animator = figure.Find<Animator>();
+  movements.maxSpeedStraigh = movements.maxSpeedSide = 0.25f;  // a walk of 2.5 m/s
+  mob.animatorWrapper = movements;
+
+  mob.ragdollInfo = figure.Add<RagdollInfo>();
+  mob.ragdollInfo->wearableGraphicManager = AddWardrobe(figure);
+  for (int bone = 0; bone < human::BoneCount; ++bone)
+    mob.ragdollInfo->bones.push_back(figure.Descendant(human::parts[bone].name));
+
+  MobMaterialController& colors = figure.Add<MobMaterialController>();
+  colors._skinnedMeshRendererParent = figure.Child("Body");
+  colors.rimLightColor = Palette::Red;
+  colors.throughWallsColor = Palette::Red.WithAlpha(0.5f);
+  return mob;
+}
+
+TEMPLATE("Enemies/Gunman") { AddGunman(root); }

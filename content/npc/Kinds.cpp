@@ -1,0 +1,140 @@
+#include <algorithm>
+
+#include "content/Builder.h"
+#include "content/npc/Outfits.h"
+#include "content/weapons/Templates.h"
+#include "engine/animation/AnimationMachine.h"
+#include "npc/mobs/MobGroup.h"
+#include "weapons/firing/BaseWeapon.h"
+
+/// Who is met in the streets, in which company, and with what in his hands.
+namespace {
+
+struct StreetWeapon {
+  const char *key, *model, *holder;
+  WeaponTypeSpecific kind;
+  float interval, range;  // he opens fire at a fifth of the range
+  int pellets = 1;
+};
+
+constexpr StreetWeapon streetWeapons[] = {
+    {"heavy_pistol", "Weapon_Pistol01", "Street/Pistol", WeaponTypeSpecific::Pistols, 0.6f, 65},
+    {"tommy_gun", "Weapon_Smg01", "Street/Rifle", WeaponTypeSpecific::Rifles, 0.25f, 60},
+    {"shotgun", "Weapon_Shotgun01", "Street/Rifle", WeaponTypeSpecific::Shotguns, 0.9f, 40, 5},
+    {"army_rifle", "Weapon_Rifle01", "Street/Rifle", WeaponTypeSpecific::Rifles, 0.3f, 95}};
+
+struct StreetKind {
+  const char* name;
+  EnemyType type;
+  BehaviorModel model;
+  std::vector<const char*> outfits;
+  int health;
+  const char* weapon = "";
+  float dPS = 0;
+  float chasingDistance = 0;  // who is Aggressive attacks from so near unprovoked
+  float scale = 1;
+};
+
+const std::vector<StreetKind>& StreetKinds() {
+  using enum EnemyType;
+  using enum BehaviorModel;
+  static const std::vector<StreetKind> kinds = {
+      {"Passer-by", Casual, Civilian, {"Clerk", "Student", "Shopper", "Painter"}, 40},
+      {"Bather", Beach, Civilian, {"Surfer", "Bather"}, 40},
+      {"Runner", SportsMen, Civilian, {"Runner"}, 55},
+      {"Docker", Fireman, Passive, {"Docker"}, 110, "shotgun", 11, 45, 1.06f},
+      {"Gangster", Italian, Passive, {"Gangster"}, 90, "tommy_gun", 10, 50},
+      {"Soldier", Army, Passive, {"Soldier"}, 140, "army_rifle", 12, 60},
+      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, 90, "heavy_pistol", 9, 60},
+      {"Thug", Thugs, Aggressive, {"Thug", "Bruiser"}, 70, "heavy_pistol", 6, 24}};
+  return kinds;
+}
+
+struct StreetCompany {
+  const char* name;
+  std::vector<std::pair<const char*, int>> kinds;
+};
+
+const std::vector<StreetCompany>& StreetCompanies() {
+  static const std::vector<StreetCompany> companies = {
+      {"Townsfolk", {{"Passer-by", 72}, {"Runner", 8}, {"Policeman", 20}}},
+      {"Holiday", {{"Bather", 75}, {"Runner", 15}, {"Policeman", 10}}},
+      {"Sports", {{"Runner", 80}, {"Passer-by", 20}}},
+      {"Workers", {{"Docker", 100}}},
+      {"Gang", {{"Thug", 100}}},
+      {"Family", {{"Gangster", 100}}},
+      {"Army", {{"Soldier", 100}}}};
+  return companies;
+}
+
+void BuildStreetWeapon(SceneObject& root, const StreetWeapon& row) {
+  BaseWeapon& weapon = root.Add<BaseWeapon>();
+  weapon.name = row.model;
+  weapon.weaponTypeSpecific = row.kind;
+  weapon.timeBetweenShotsSource = row.interval;
+  weapon.maxDistance = row.range;
+  weapon.bulletInOneShoot = row.pellets;
+  weapon.maxChargerAmmo = 20;
+  weapon.reloadTime = 1;
+  weapon.spreadGrowth = 0;
+  weapon.charge.type = ChargeType::Bullet;
+  weapon.charge.damageType = DamageType::Kinetic;
+  weapon.charge.chargePrefab = Resources::Load<SceneObject>("Effects/Tracer");
+  FitOut(weapon, *std::ranges::find(WeaponShapes(), row.model, &WeaponShape::model), row.holder,
+         AnimationType::OnlyShoot);
+}
+
+void BuildStreetKind(MobParameters& kind, const StreetKind& row) {
+  kind.enemyType = row.type;
+  kind.behaviorModel = row.model;
+  kind.poolName = ToText(row.model);
+  kind.scale = row.scale;
+  kind.animatorOverride = Resources::Load<AnimationSet>("Figures/Human/Street/Fists");
+  for (const char* outfit : row.outfits) kind.skinList.push_back({OutfitNumber(outfit)});
+  // They grow with the player's weapons.
+  for (const auto& [level, strength] : {std::pair(1, 1.0f), {10, 1.25f}, {25, 1.5f}})
+    kind.levelsList.push_back({.StartLevel = level,
+                               .dPS = row.dPS * strength,
+                               .health = Rounded(static_cast<float>(row.health) * strength),
+                               .weaponKey = row.weapon,
+                               .chasingDistance = row.chasingDistance,
+                               .chasingSpeed = 4.6f,
+                               .normalSpeed = row.type == EnemyType::SportsMen ? 3.2f : 1.5f});
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  for (const StreetWeapon& row : streetWeapons)
+    content.AddTemplate(Join("Weapons/", row.key), [&row](SceneObject& root) { BuildStreetWeapon(root, row); });
+  for (const StreetKind& row : StreetKinds())
+    content.AddTemplate(Join("Enemies/Kinds/", row.name),
+                        [&row](SceneObject& root) { BuildStreetKind(root.Add<MobParameters>(), row); });
+  for (const StreetCompany& row : StreetCompanies())
+    content.AddTemplate(Join("MobGrops/", row.name), [&row](SceneObject& root) {
+      MobGroup& group = root.Add<MobGroup>();
+      group.singleSpawn = true;
+      for (const auto& [kind, weight] : row.kinds)
+        group.enemies.push_back({Resources::Load<MobParameters>(Join("Enemies/Kinds/", kind)), weight});
+      group.CalculateMaxChance();
+    });
+}
+
+/// The movements of players, but for the scale of speeds: a street enemy says 1 when he runs, a player 2.
+ASSET(AnimationMachine, "Figures/Human/Street/Machine") {
+  const AnimationMachine& players = *Resources::Load<AnimationMachine>("Figures/Human/Machine");
+  asset.skeleton = players.skeleton;
+  asset.parameters = players.parameters;
+  asset.layers = players.layers;
+  for (AnimationMachine::State& state : asset.layers[0].states)
+    if (state.name == "Run")
+      for (AnimationMachine::BlendPoint& point : state.clips) point.at *= 0.5f;
+}
+
+CONTENT_GROUP() {
+  for (const char* name : {"Fists", "Pistol", "Rifle"})
+    content.AddAsset<AnimationSet>(Join("Figures/Human/Street/", name), [name](AnimationSet& set) {
+      set.machine = Resources::Load<AnimationMachine>("Figures/Human/Street/Machine");
+      set.replacements = Resources::Load<AnimationSet>(Join("Figures/Human/", name))->replacements;
+    });
+}

@@ -1,0 +1,109 @@
+#include "content/npc/StreetLife.h"
+
+#include <map>
+
+#include "content/Builder.h"
+#include "content/world/Props.h"
+#include "engine/maths/Random.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/store/Files.h"
+#include "foundation/GameLayers.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/mobs/MobGroup.h"
+#include "npc/mobs/MobSpawner.h"
+#include "npc/mobs/SectorMobManager.h"
+#include "npc/navigation/MobWayPoint.h"
+#include "npc/street/EnemyBehavior.h"
+
+namespace {
+
+constexpr int surfaceVersion = 1;  // one more whenever the engine bakes surfaces otherwise
+std::filesystem::path surfaceFolder;
+
+/// A kept file is a hash of the solids on a line, and the surface.
+std::string BakeSurfaceOnce(const SceneObject& level, const Bounds& bounds) {
+  const std::vector<NavigationSolid> solids = NavigationSolid::AllBelow(level, GameLayers::CameraMask);
+  const auto hashOf = [](const void* bytes, std::size_t size) {
+    return std::hash<std::string_view>()({static_cast<const char*>(bytes), size});
+  };
+  const std::string hash = Join(surfaceVersion, " ", hashOf(&bounds, sizeof bounds), " ",
+                                hashOf(solids.data(), solids.size() * sizeof(NavigationSolid)), "\n");
+  const std::filesystem::path kept = surfaceFolder / level.name;
+  if (const std::optional<std::string> last = ReadFile(kept); last && last->starts_with(hash))
+    return last->substr(hash.size());
+
+  const std::string baked = NavigationSurface::Bake(solids, bounds);
+  std::filesystem::create_directories(surfaceFolder);
+  ReplaceFile(kept, hash + baked, Durable::No);
+  return baked;
+}
+
+/// One on each corner, joined around the block and across the streets.
+void AddWayPoints(SceneObject& life, const std::vector<WalkedBlock>& blocks) {
+  constexpr float radius = 1;
+  MobWayPointController& net = SceneObject::Create("way points", &life).Add<MobWayPointController>();
+  net.randomPointInWalkPoint = 2;
+
+  // They lie on a grid, two to a block each way.
+  constexpr std::pair<int, int> cellOfCorner[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+  std::map<std::pair<int, int>, Ref<MobWayPoint>> grid;
+  for (const WalkedBlock& block : blocks)
+    for (int i = 0; i < 4; ++i) {
+      const Vector3 place = block.corners[i] - Vector3{radius / 2, 0, radius / 2};
+      MobWayPoint& point = AddPlace(net.object, "way point", place).Add<MobWayPoint>();
+      point.radius = radius;
+      net.points.push_back(point);
+      grid[{2 * block.column + cellOfCorner[i].first, 2 * block.row + cellOfCorner[i].second}] = point;
+    }
+  for (const auto& [cell, point] : grid)
+    for (const auto& [x, z] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}})
+      if (const auto next = grid.find({cell.first + x, cell.second + z}); next != grid.end())
+        point->nextPoints.push_back(next->second);
+
+  Random::Shared().Seed(1);  // the same ways in every bake
+  net.FillCaches();
+}
+
+SectorMobManager& AddMobSector(SceneObject& life, const WalkedBlock& block) {
+  SectorMobManager& sector = SceneObject::Create("people of a block", &life).Add<SectorMobManager>();
+  sector.spawnWithChance = true;
+  for (const auto& [group, weight] : block.groups)
+    sector.mobGroups.push_back({Resources::Load<MobGroup>(Join("MobGrops/", group)), weight});
+  for (int side = 0; side < 4; ++side)
+    for (const float share : {0.15f, 0.38f, 0.62f, 0.85f})
+      sector.sectorPoints.push_back(Lerp(block.corners[side], block.corners[(side + 1) % 4], share) + Vector3::Up);
+  sector.CashSectorMob();
+  return sector;
+}
+
+}  // namespace
+
+void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::vector<WalkedBlock>& blocks) {
+  SceneObject& life = SceneObject::Create("street life");
+  NavigationSurface& surface = life.Add<NavigationSurface>();
+  surface.bounds = bounds;
+  surface.baked = BakeSurfaceOnce(level, bounds);
+  surface.Open();
+  AddWayPoints(life, blocks);
+
+  SceneObject::Create("groups", &life).Add<MobTypesManager>();
+  MobSpawner& spawner = life.Add<MobSpawner>();
+  spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
+  for (const WalkedBlock& block : blocks) spawner.sectors.push_back(AddMobSector(life, block));
+}
+
+void AddFakeZombies(const std::vector<Vector3>& places, int count) {
+  FakeZombieManager& manager = SceneObject::Create("zombies").Add<FakeZombieManager>();
+  manager.zombieCount = count;
+  manager.zombiePrefab = Resources::Load<FakeZombie>("Enemies/FakeZombie");
+  manager.zombiePoints = SceneObject::Create("places", &manager.object);
+  for (const Vector3 place : places)
+    AddPlace(*manager.zombiePoints, "place", place, static_cast<float>(manager.zombiePoints->ChildCount()) * 137);
+}
+
+void AddDummy(Vector3 place, float turn) {
+  Copy(*Resources::Load<SceneObject>("Enemies/Dummy"),
+       {.name = "dummy", .position = place, .rotation = Quaternion::Euler(0, turn, 0)});
+}
+
+void KeepSurfacesIn(const std::filesystem::path& folder) { surfaceFolder = folder; }

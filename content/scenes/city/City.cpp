@@ -1,0 +1,232 @@
+#include "backend/loading/TextureChanger.h"
+#include "backend/loading/ZAVResourceManager.h"
+#include "content/Builder.h"
+#include "content/controls/CameraRig.h"
+#include "content/hud/MatchHud.h"
+#include "content/match/Match.h"
+#include "content/npc/CityPeople.h"
+#include "content/scenes/city/Districts.h"
+#include "content/vehicles/CarModels.h"
+#include "content/vehicles/Cars.h"
+#include "content/world/Fittings.h"
+#include "content/world/Landscape.h"
+#include "content/world/Props.h"
+#include "engine/core/content/Content.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/BoxMesh.h"
+#include "engine/picture/Surroundings.h"
+#include "world/atmosphere/Lights.h"
+#include "world/audio/SceneMusicManager.h"
+#include "world/city/CityDistricSettings.h"
+#include "world/city/DistrictDetector.h"
+#include "world/city/ParametersLevel.h"
+
+/// The open city. Its coarse form and all that is solid are always there; a sector of four blocks adds road markings,
+/// trim and furniture while the player is near.
+namespace {
+
+constexpr int sectorsASide = CityPlan::blocks / 2;
+
+struct CitySector {
+  std::string name;
+  Vector2 middle;
+  std::vector<Masonry> blocks;
+
+  /// Of all its blocks together, which makes fewer draw calls.
+  std::map<std::string, Boxes> Coarse() const {
+    std::map<std::string, Boxes> all;
+    for (const Masonry& block : blocks)
+      for (const auto& [material, list] : block.coarse) {
+        std::ranges::copy(list.boxes, std::back_inserter(all[material].boxes));
+        std::ranges::copy(list.paints, std::back_inserter(all[material].paints));
+      }
+    return all;
+  }
+  std::string CoarsePath(const std::string& material) const { return Join("City/", name, "/", material); }
+  std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
+};
+
+std::vector<CitySector> LayOutCity() {
+  std::vector<CitySector> sectors;
+  for (int z = 0; z < sectorsASide; ++z)
+    for (int x = 0; x < sectorsASide; ++x)
+      sectors.push_back({Join("quarter ", x, z), {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)}});
+  for (const CityPlan::District& district : CityPlan::districts)
+    for (int row = district.row; row < district.row + district.rows; ++row)
+      for (int column = district.column; column < district.column + district.columns; ++column) {
+        const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
+                      CityPlan::BlockMiddle(column, row));
+        City::BuildStreets(lot, district.look);
+        City::BuildLot(lot, district.look, column - district.column, row - district.row);
+      }
+
+  // The shore lies around them all, and is shown whole.
+  Masonry& shore = sectors.emplace_back("shore").blocks.emplace_back();
+  City::BuildShore({shore, {0, CityPlan::kerb, 0}});
+  for (const auto& [type, list] : std::exchange(shore.fine, {})) {
+    std::ranges::copy(list.boxes, std::back_inserter(shore.coarse["Grained"].boxes));
+    std::ranges::copy(list.paints, std::back_inserter(shore.coarse["Grained"].paints));
+  }
+  return sectors;
+}
+
+const std::vector<CitySector>& CitySectors() {
+  static const std::vector<CitySector> sectors = LayOutCity();
+  return sectors;
+}
+
+MeshRenderer& AddBoxRenderer(SceneObject& parent, const std::string& material) {
+  MeshRenderer& renderer = SceneObject::Create(material, &parent).Add<MeshRenderer>();
+  renderer.materials = {Resources::Load<Material>("Materials/" + material)};
+  return renderer;
+}
+
+void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector type, int margin) {
+  const std::string name = Join(sector.name, " ", type);
+  PreloadSector& loader = SceneObject::Create(name, &parent).Add<PreloadSector>();
+  loader.typeOfSector = type;
+  loader.centerPoint = sector.middle;
+  loader.radiusSector = RoundedUp(CityPlan::pitch * std::numbers::sqrt2);
+  loader.radiusForLoad = margin;
+  loader.radiusForUnload = margin + 15;
+  SectorCreate& content = SceneObject::Create(name, &loader.object).Add<SectorCreate>();
+  for (std::size_t i = 0; i < sector.blocks.size(); ++i) {
+    if (!sector.blocks[i].fine.contains(type)) continue;
+    TextureChanger& block = AddBoxRenderer(content.object, "Plain").object.Add<TextureChanger>();
+    block.meshNameFromDB = sector.FineName(type, i);
+    content.arrTextureChanger.push_back(block);
+  }
+}
+
+void AddSector(SceneObject& city, const CitySector& sector) {
+  SceneObject& root = SceneObject::Create(sector.name, &city);
+  for (const auto& [material, boxes] : sector.Coarse())
+    AddBoxRenderer(root, material).mesh = Resources::Load<Mesh>(sector.CoarsePath(material));
+  for (const Masonry& block : sector.blocks) {
+    SceneObject& solids = SceneObject::Create("asphalt and walls", &root);
+    solids.tag = Surface::Ground;
+    for (const Bounds& solid : block.solids) {
+      BoxCollider& box = solids.Add<BoxCollider>();
+      box.SetCenter(solid.center);
+      box.SetSize(solid.Size());
+    }
+    for (const Masonry::Fitting& fitting : block.fittings)
+      fitting.add(AddPlace(root, "fitting", fitting.place, fitting.turn));
+  }
+  if (sector.blocks.front().fine.empty()) return;
+  AddStreamed(root, sector, TypeOfSector::Ground, 50);
+  AddStreamed(root, sector, TypeOfSector::LargeObjects, 70);
+  AddStreamed(root, sector, TypeOfSector::LowPriority, 35);
+}
+
+/// A row at the plaza, and one in every few streets.
+void ParkCars() {
+  constexpr float aside = CityPlan::roadWidth / 2 - 1.5f;
+  int count = 0;
+  const auto park = [&](Vector3 place, float turn) {
+    AddParkedCar(CarModels()[count % CarModels().size()].id, place, turn, count / 2);
+    ++count;
+  };
+  for (const float z : {-52.0f, -42.0f, -24.0f}) park({CityPlan::Street(5) - aside, 0, z}, 180);
+  for (int row = 0; row < CityPlan::blocks; ++row)
+    for (int street = 1 + row % 2 * 2; street < CityPlan::blocks; street += 5)
+      park({CityPlan::Street(street) + aside, 0, CityPlan::Street(row) + 26}, 0);
+  for (int row = 0; row < CityPlan::blocks; ++row)
+    for (int street = 0; street <= CityPlan::blocks; ++street)
+      AddCarRespawnPoint({CityPlan::Street(street) + 2, 0, CityPlan::Street(row) + 46});
+}
+
+/// The outer streets are for speeding.
+void AddStunts(SceneObject& city) {
+  for (const float turn : {90.0f, 180.0f, 270.0f}) {
+    SceneObject& side = AddPlace(city, "outer street", {}, turn);
+    AddSpringboard(AddPlace(side, "springboard", {-110, 0, CityPlan::Street(0) - 3}, 90));
+    for (const float z : {-4.0f, -1.0f}) AddBarrier(AddPlace(side, "barrier", {108, 0, CityPlan::Street(0) + z}, 90));
+    AddWiredPosts(AddPlace(side, "posts", {14, CityPlan::kerb, -CityPlan::shore + 5}, 90), 3);
+  }
+}
+
+void AddDistricts() {
+  DistrictDetector& detector = SceneObject::Create("districts").Add<DistrictDetector>();
+  for (const CityPlan::District& district : CityPlan::districts) {
+    const Rect ground = district.Ground();
+    detector.districts.push_back(
+        {district.name, ground.x, ground.x + ground.width, ground.y, ground.y + ground.height});
+  }
+}
+
+void AddCityMatch() {
+  const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
+  SpawnPointChief& spawns = AddMatch();
+  for (const float z : {-15.0f, -18.0f, -21.0f})
+    spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
+        {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
+        view));
+  spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
+  const Vector3 market = CityPlan::BlockMiddle(3, 3);
+  spawns.redTeamSpawnPoints = {
+      SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
+
+  Scenes::FindAll<GameController>(Among::All).at(0)->curTypeGame = TypeGame::normal;
+  ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
+  level.currentMapType = mapType::Global;
+  level._havePreloadSectors = true;
+  level.object.Add<ZAVResourceManager>();
+  Scenes::FindAll<SceneMusicManager>(Among::All).at(0)->SetEnabled(false);
+  Copy(*Resources::Load<SceneObject>("Audio/CityMusic"));
+}
+
+}  // namespace
+
+SCENE("Level1") {
+  SceneObject& city = AddLevel("city");
+  Surroundings::Values& air = Scenes::FindAll<Surroundings>(Among::All).at(0)->values;
+  air.fogStart = 110;
+  air.fogEnd = 760;
+  city.Add<PassLightsToShaders>();
+  AddCameraRig(CityPlan::plaza + Vector3{-20, 14, -40}, CityPlan::plaza);
+  AddCityMatch();
+
+  AddFittingKeepers();
+  for (const CitySector& sector : CitySectors()) AddSector(city, sector);
+  AddSea(city, CityPlan::waterLevel, 2400);
+  AddStunts(city);
+  ParkCars();
+  AddDistricts();
+  AddCityPeople(city);
+  AddMatchHud();
+}
+
+/// What only strong devices show of the distance.
+SCENE("Lods_Level_1") {
+  SectorCreate& far = SceneObject::Create("distance").Add<SectorCreate>();
+  far.lod = true;
+  AddHorizon(far.object);
+  far.object.SetLocalScale({3.4f, 2.4f, 3.4f});
+  far.listObj = {far.object};
+}
+
+CONTENT_GROUP() {
+  const auto add = [&](const std::string& path, Boxes list) {
+    content.AddAsset<BoxMesh>(path, [list = std::move(list)](BoxMesh& mesh) {
+      mesh.boxes = list.boxes;
+      mesh.paints = list.paints;
+    });
+  };
+  for (const CitySector& sector : CitySectors()) {
+    for (const auto& [material, list] : sector.Coarse()) add(sector.CoarsePath(material), list);
+    for (std::size_t i = 0; i < sector.blocks.size(); ++i)
+      for (const auto& [type, list] : sector.blocks[i].fine) add("MeshDB/" + sector.FineName(type, i), list);
+  }
+}
+
+/// In the order of the served figures: the second is the elite one, the sixth the tutorial's.
+ASSET(CityDistricSettings, "Districts/CityDistricSettings") {
+  const std::pair<const char*, const char*> scenes[] = {
+      {"Barracks", "pvp3_military"}, {"Towers", "pvp2_towers"}, {"Stadium", "pvp7_stadium"},
+      {"Lanterns", "pvp4_china"},    {"Harbour", "pvp6_port"},  {"Park", "pvp1_island"},
+      {"Hospital", "pvp8_hospital"}, {"Works", "pvp9_works"},   {"OldTown", "pvp10_oldtown"},
+      {"Beach", "pvp5_beach"},       {"Suburb", "pvp11_suburb"}};
+  for (const auto& [name, scene] : scenes) asset.list.push_back({.name = name, .sceneName = scene});
+  asset.list[1].elite = asset.list[5].learning = true;
+}

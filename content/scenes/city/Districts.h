@@ -1,0 +1,15 @@
+#pragma once
+
+#include "content/scenes/city/Lot.h"
+#include "content/scenes/city/Plan.h"
+
+namespace City {
+
+/// The lot of a block, with the middle of which `lot` stands. Column and row count within the district.
+void BuildLot(const Lot& lot, CityPlan::Look look, int column, int row);
+/// Its pavement, and its half of the roads around it.
+void BuildStreets(const Lot& lot, CityPlan::Look look);
+/// All that lies outside of the outer streets; `lot` stands in the middle of the city.
+void BuildShore(const Lot& lot);
+
+}  // namespace City

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "content/Palette.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Shapes.h"
+#include "world/city/PreloadSector.h"
+
+/// Boxes that become one mesh.
+struct Boxes {
+  std::vector<Bounds> boxes;
+  std::vector<Color> paints;
+};
+
+/// A block of the city as its builders leave it: lists of boxes, which cost far less than objects.
+struct Masonry {
+  std::map<std::string, Boxes> coarse;  // by material; seen from everywhere
+  std::map<TypeOfSector, Boxes> fine;   // loaded near the player
+  std::vector<Bounds> solids;           // always there, also for what is not shown
+
+  struct Fitting {
+    Vector3 place;
+    float turn;
+    std::function<void(SceneObject&)> add;
+  };
+  std::vector<Fitting> fittings;
+};
+
+/// A place to build on. Boxes are given by the middle of their underside, and fronts face back.
+class Lot {
+ public:
+  Lot(Masonry& masonry, Vector3 origin, int quarters = 0) : _masonry(&masonry), _origin(origin), _quarters(quarters) {}
+
+  /// A place on this one, turned clockwise by so many right angles.
+  Lot At(Vector3 place, int quarters = 0) const { return {*_masonry, ToWorld(place), _quarters + quarters}; }
+  /// One of some choices, always the same for this place and question.
+  template <typename T, std::size_t count>
+  const T& Pick(const T (&choices)[count], int question = 0) const {
+    return choices[Chance(question) % count];
+  }
+  uint32_t Chance(int question = 0) const;
+
+  // Seen from afar. Without a material it is the one that goes with the colour.
+  void Mass(Vector3 foot, Vector3 size, const Color& color, const char* material = nullptr) const;
+  /// Nobody runs into it.
+  void Shape(Vector3 foot, Vector3 size, const Color& color, const char* material = nullptr) const;
+  /// Grass, paving or a path: on others it lies in a higher layer.
+  void Cover(Vector3 middle, Vector2 size, const Color& color, int layer = 0, const char* material = nullptr) const;
+
+  // Seen from near.
+  void Marking(Vector3 middle, Vector2 size, const Color& color = Palette::White) const;
+  /// On buildings and trees.
+  void Trim(Vector3 foot, Vector3 size, const Color& color) const;
+  void Detail(Vector3 foot, Vector3 size, const Color& color) const;
+  /// A detail that others run into.
+  void Thing(Vector3 foot, Vector3 size, const Color& color) const;
+
+  void Solid(Vector3 foot, Vector3 size) const { _masonry->solids.push_back(Box(foot, size)); }
+  /// What needs objects of its own is added later, to one that stands here.
+  void Fit(std::function<void(SceneObject&)> add) const;
+
+ private:
+  Vector3 ToWorld(Vector3 place) const;
+  Bounds Box(Vector3 foot, Vector3 size) const;
+  void Put(Boxes& list, Vector3 foot, Vector3 size, const Color& color) const;
+
+  Masonry* _masonry;
+  Vector3 _origin;
+  int _quarters;
+};

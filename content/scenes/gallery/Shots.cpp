@@ -1,0 +1,27 @@
+#define CONTENT_PACK WORKSHOP_PACK
+#include "content/Palette.h"
+#include "content/picture/Build.h"
+#include "content/scenes/gallery/Stand.h"
+#include "engine/picture/Material.h"
+#include "engine/picture/renderers/Line.h"
+#include "weapons/aiming/AIMWatcher.h"
+#include "weapons/effects/Impact.h"
+#include "weapons/projectiles/OnChargeBullet.h"
+
+/// A beam, the hole that it leaves for a minute, and a marker that looks at the visitor.
+GALLERY_STAND(85, "Shots") {
+  SceneObject& gun = Add(stand, {{-2, 1.5f, -1}, {0.6f, 0.3f, 0.3f}, Palette::DarkStone}).object;
+  Add(stand, {{1, 1.5f, 2}, {3, 3, 0.2f}, Palette::Plaster});
+  SceneObject& hole = Add(stand, {{1, 1.5f, 1.89f}, {0.4f, 0.4f, 1}, Palette::Ink, "Square"}).object;
+  hole.Add<HoleScript>().liveTime = 60;
+  Add(stand, {{1, 3.6f, 2}, {0.6f, 0.6f, 0.05f}, Palette::Red}).object.Add<AimRotation>().speed = 5;
+
+  OnChargeContinuous& beam = SceneObject::Create("beam", &stand).Add<OnChargeContinuous>();
+  beam.source = gun;
+  beam.target = hole;
+  Line& line = beam.object.Add<Line>();
+  line.materials = {Resources::Load<Material>("Materials/Line")};
+  line.width = line.endWidth = 0.08f;
+  line.color = line.endColor = Palette::Orange;
+  beam.ChangeLine(line);
+}

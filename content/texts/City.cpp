@@ -1,0 +1,21 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Lobby") {
+  text("City", "City", "Город");
+  text("CityOnline", "City online", "Город по сети");
+}
+
+TEXTS("PVP_map_info") { text("Level1", "City", "Город"); }
+
+TEXTS("Map") {
+  text("Title", "Map", "Карта");
+  text("FindMe", "Find me", "Где я");
+  text("Legend", "Legend", "Значки");
+  text("Hint", "Tap the map to set a marker", "Коснитесь карты, чтобы поставить метку");
+  text("Leave", "Leave", "Уйти");
+  text("Player", "You", "Вы");
+  text("Marker", "Marker", "Метка");
+  text("Lift", "Lift to a roof", "Лифт на крышу");
+  text("Ferry", "Ferry", "Паром");
+  text("MyCar", "Your vehicle", "Ваша машина");
+}

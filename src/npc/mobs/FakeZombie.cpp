@@ -1,0 +1,99 @@
+#include "npc/mobs/FakeZombie.h"
+
+#include <algorithm>
+
+#include "controls/camera/TPSCamera.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "foundation/start/Device.h"
+#include "vehicles/EntityBehavior.h"
+
+DESCRIBE(FakeZombie, Mortal) {
+  FIELD(fakeZombieAnimator).Required();
+  FIELD(audioSource).Required();
+  FIELD(colliders).Required();
+  FIELD(getDamageClips);
+  FIELD(killClips);
+}
+
+DESCRIBE(FakeZombieManager, Component) {
+  FIELD(zombieCount);
+  FIELD(enableZombieDistance);
+  FIELD(zombiePoints).Required();
+  FIELD(zombiePrefab).Required();
+}
+
+// --- One of them ---
+
+void FakeZombie::Init() {
+  Mortal::Init();
+  SetHealth(maxHealth());
+  SetIsDead(false);
+  colliders->SetActive(true);
+}
+
+void FakeZombie::OnEnable() { fakeZombieAnimator->SetTrigger("PoseStandUp"); }
+
+void FakeZombie::OnTriggerEnter(Collider& other) {
+  if (other.object.FindAbove<EntityBehavior>()) Kill(NoKiller, "", {}, false, "", {});
+}
+
+void FakeZombie::GetDamage(float damage, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&) {
+  if (isDead()) return;
+  SetHealth(health() - Truncated(damage));
+  if (health() < 1) Kill(NoKiller, "", {}, false, "", {});
+  else if (!getDamageClips.empty()) audioSource->PlayOnce(Random::Shared().Pick(getDamageClips));
+}
+
+void FakeZombie::Kill(int, const std::string&, Vector3, bool, const std::string&, const CallInfo&) {
+  if (isDead()) return;
+  SetHealth(0);
+  SetIsDead(true);
+  fakeZombieAnimator->SetTrigger("Die");
+  if (!killClips.empty()) audioSource->PlayOnce(Random::Shared().Pick(killClips));
+  colliders->SetActive(false);
+}
+
+// --- All of them ---
+
+void FakeZombieManager::Start() {
+  zombiePoints->SetActive(false);
+  if (Device::indexWeakDevice() < 2) InitZombies();
+}
+
+void FakeZombieManager::InitZombies() {
+  if (std::exchange(_initialized, true)) return;
+  std::vector<Ref<SceneObject>> free = zombiePoints->Children();
+  zombieCount = std::min(zombieCount, static_cast<int>(free.size()));
+  for (int i = 0; i < zombieCount; ++i) {
+    const Ref<SceneObject> marker = Random::Shared().Pick(free);
+    std::erase(free, marker);
+    InstantiateZombie(*marker);
+  }
+  StartRoutine(ManageZombies());
+}
+
+void FakeZombieManager::InstantiateZombie(const SceneObject& marker) {
+  FakeZombie& zombie = Copy(
+      *zombiePrefab, {.name = "", .parent = &object, .position = marker.Position(), .rotation = marker.Rotation()});
+  zombieList.push_back(zombie);
+  zombie.Init();
+}
+
+Routine FakeZombieManager::ManageZombies() {
+  for (;; co_await Seconds(0.5)) {
+    const Ref<TPSCamera>& camera = TPSCamera::instance;
+    for (Ref<FakeZombie>& zombie : zombieList) {
+      const bool isNear =
+          camera && Distance(camera->object.Position(), zombie->object.Position()) < enableZombieDistance;
+      if (isNear || !zombie->isDead()) zombie->object.SetActive(isNear);
+      else Destroy(std::exchange(zombie, nullptr)->object);
+    }
+    std::erase(zombieList, nullptr);
+  }
+}

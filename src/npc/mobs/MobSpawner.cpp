@@ -1,0 +1,82 @@
+#include "npc/mobs/MobSpawner.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "foundation/runtime/PoolManager.h"
+#include "foundation/start/Device.h"
+#include "npc/mobs/MobGroup.h"
+#include "npc/mobs/SectorMobManager.h"
+#include "npc/street/EnemyBehavior.h"
+#include "progression/levels/LevelManager.h"
+
+DESCRIBE(MobSpawner, Component) {
+  FIELD(sectors).Required();
+  FIELD(bodies).Required();
+  FIELD(mostEnemies);
+  FIELD(nearest);
+  FIELD(farthest);
+  FIELD(goneBeyond);
+}
+
+Routine MobSpawner::KeepPeopled() {
+  co_await Until{[] { return MobTypesManager::instance && PlayerBehavior::MyPlayer(); }};
+  if (Device::isWeakDevice()) mostEnemies /= 2;
+  for (const Ref<EnemyBehavior>& body : bodies)
+    PoolManager::instance->AddNewPoolRec(body->object.name, body->object, mostEnemies, false);
+
+  while (true) {
+    co_await Seconds(1);
+    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    if (!player || !settings::offlineMode()) continue;
+    TakeBack(player->object.Position());
+    Fill(player->object.Position());
+  }
+}
+
+void MobSpawner::TakeBack(Vector3 player) {
+  std::erase_if(enemies, [&](const Ref<EnemyBehavior>& enemy) {
+    if (!enemy) return true;
+    if (!enemy->waitRespawn && Distance(enemy->object.Position(), player) < goneBeyond) return false;
+    PoolManager::instance->ReturnToPool(enemy->poolName, enemy->object);
+    return true;
+  });
+}
+
+void MobSpawner::Fill(Vector3 player) {
+  constexpr int mostAtOnce = 4;
+  std::vector<std::pair<Vector3, Ref<SectorMobManager>>> places;
+  for (const Ref<SectorMobManager>& sector : sectors)
+    if (Distance(sector->centerPoint, player) < sector->sectorRadius + farthest)
+      for (const Vector3 point : sector->sectorPoints)
+        if (IsFree(point, player)) places.emplace_back(point, sector);
+
+  for (int i = 0; i < mostAtOnce && std::ssize(enemies) < mostEnemies && !places.empty(); ++i) {
+    std::swap(Random::Shared().Pick(places), places.back());
+    const auto [point, sector] = places.back();
+    places.pop_back();
+    if (const Ref<MobParameters> kind = sector->mobGroups[sector->GetMobGroupNumber()].group->GetSingleMob())
+      Place(*kind, point - Vector3::Up, sector);
+  }
+}
+
+bool MobSpawner::IsFree(Vector3 point, Vector3 player) const {
+  constexpr float elbowRoom = 3;
+  const float distance = Distance(point, player);
+  return distance >= nearest && distance <= farthest && std::ranges::none_of(enemies, [&](const auto& enemy) {
+           return Distance(enemy->object.Position(), point) < elbowRoom;
+         });
+}
+
+Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector) {
+  const Ref<EnemyBehavior> enemy = PoolManager::instance->TakeFromPool<EnemyBehavior>(kind.poolName);
+  if (!enemy) return nullptr;
+  const auto reached = std::ranges::count_if(
+      kind.levelsList, [](const MobLeveling& level) { return level.StartLevel <= LevelManager::CurrentLevel(); });
+  enemy->object.SetActive(true);
+  enemy->MobSpawned(ground, Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0), kind,
+                    std::max(static_cast<int>(reached) - 1, 0), sector);
+  return enemies.emplace_back(enemy);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Ref.h"
+#include "engine/maths/Vector.h"
+
+class EnemyBehavior;
+class MobParameters;
+class SectorMobManager;
+
+/// Keeps the streets around the offline player peopled. Once a second it takes back who is dead or far away, and places
+/// others on free points of the sectors nearby.
+class MobSpawner : public Component {
+ public:
+  std::vector<Ref<SectorMobManager>> sectors;
+  std::vector<Ref<EnemyBehavior>> bodies;  // templates; each gets a pool of its name
+  int mostEnemies = 14;                    // half as many on weak devices
+  float nearest = 22, farthest = 75;       // from the player, where they appear
+  float goneBeyond = 100;
+
+  std::vector<Ref<EnemyBehavior>> enemies;  // in the streets
+
+  void Start() override { StartRoutine(KeepPeopled()); }
+
+  /// At the level that suits the player. None while its pool is empty.
+  Ref<EnemyBehavior> Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector);
+
+ private:
+  Routine KeepPeopled();
+  void TakeBack(Vector3 player);
+  void Fill(Vector3 player);
+  bool IsFree(Vector3 point, Vector3 player) const;
+};

@@ -1,0 +1,123 @@
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
+#include "engine/maths/Random.h"
+#include "foundation/ZAVDebug.h"
+#include "npc/navigation/MobNavigationController.h"
+#include "npc/street/EnemyAreaBehavior.h"
+
+// --- After somebody ---
+
+void MobNavigationController::GoToTarget(const Ref<SceneObject>& target, float dist) {
+  ClearPath();
+  if (object.IsActive()) StartRoutine(UpdatePathToTarget(target, dist));
+}
+
+void MobNavigationController::GoToTarget(Vector3 target) {
+  ClearPath();
+  TakePathTo(target);
+}
+
+Routine MobNavigationController::UpdatePathToTarget(Ref<SceneObject> target, float dist) {
+  const auto beyond = [&](float metres) {
+    return target->Position() + (target->Position() - object.Position()).Normalized() * metres;
+  };
+  const auto between = [](float least, float most) { return Seconds(Random::Shared().Range(least, most)); };
+
+  for (; walking && target; co_await between(0.8f, 1.2f)) {
+    Vector3 newPos = beyond(dist);
+    // In a street, what lies beyond somebody is mostly a house.
+    if (TakePathTo(newPos) || TakePathTo(target->Position())) continue;
+
+    co_await between(0.5f, 1);
+    if (!target) break;
+    newPos = beyond(Distance(object.Position(), newPos) / 2);
+    if (const RayHit hit = Physics::CastRay(newPos, -Vector3::Up, Infinity, navigationMask)) newPos.y = hit.point.y;
+    if (TakePathTo(newPos)) continue;
+    ClearPath();
+    co_await between(0.5f, 1);
+  }
+}
+
+// --- From way point to way point ---
+
+Ref<MobWayPoint> MobNavigationController::GetNearestPoint() const {
+  if (!MobWayPointController::instance) return nullptr;
+  const Vector3 here = object.Position();
+  return *std::ranges::min_element(MobWayPointController::instance->points, {}, [&](const Ref<MobWayPoint>& point) {
+    return (point->object.Position() - here).SquaredLength();
+  });
+}
+
+void MobNavigationController::GoToNearestWalkPoint() {
+  constexpr int tries = 5;
+  ClearPath();
+  nearestMobWalkPoint = GetNearestPoint();
+  for (int i = 0; i < tries && nearestMobWalkPoint; ++i)
+    if (TakePathTo(nearestMobWalkPoint->GetDestanationPoint())) return;
+  OnLogicEvent(mobLogicEvent::StartWalk, {});  // the empty way ends at once, and he asks for the next
+}
+
+void MobNavigationController::GoToNextPoint() {
+  constexpr int stepsOfARoute = 5;
+  if (SetNextCashedWayPoint()) return;
+  if (nearestMobWalkPoint) return SetCashedWayPoints(nearestMobWalkPoint->GetRandomPathFromThisPoint(stepsOfARoute));
+  if (MobWayPointController::instance) return GoToNearestWalkPoint();
+
+  const Ref<EnemyAreaBehavior> area = object.Find<EnemyAreaBehavior>();
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!area || !player) return;
+  StartMoving(cSpeed);  // each end of a way leads here: one chase at a time
+  GoToTarget(player->object, 0.8f * area->aggressiveDistance);
+}
+
+bool MobNavigationController::SetNextCashedWayPoint() {
+  if (cahedWay.empty()) return false;
+  const MobWayPointCahedWays leg = std::move(cahedWay.front());
+  cahedWay.erase(cahedWay.begin());
+  nearestMobWalkPoint = leg.endMobWayPoint;
+  SetNewPath(leg.corners);
+  return true;
+}
+
+void MobNavigationController::SetCashedWayPoints(std::vector<MobWayPointCahedWays> legs) {
+  cahedWay = std::move(legs);
+  if (!cahedWay.empty()) SetNewPath(cahedWay.front().corners);
+}
+
+void MobNavigationController::GoToRandomPoint() {
+  nearestMobWalkPoint = Random::Shared().Pick(MobWayPointController::instance->points);
+  const Vector3 destination = nearestMobWalkPoint->GetDestanationPoint();
+  if (TakePathTo(destination)) return;
+  ZAVDebug::LogError(Join("can't go random point ", nearestMobWalkPoint->object.name, " ", destination.x, " ",
+                          destination.y, " ", destination.z));
+  GoToAnyAwailablePoint();
+}
+
+void MobNavigationController::GoToAnyAwailablePoint() {
+  if (!MobWayPointController::instance) return;
+  for (const Ref<MobWayPoint>& point : MobWayPointController::instance->points) {
+    nearestMobWalkPoint = point;
+    if (TakePathTo(point->GetDestanationPoint())) return;
+  }
+  ZAVDebug::LogError("can't go to any point");
+  OnLogicEvent(mobLogicEvent::StopWalk, {});
+}
+
+// --- Within his sector ---
+
+void MobNavigationController::FindAvaiblePoint(int skipped) {
+  for (int i = 0; i < std::ssize(sectorPoints); ++i)
+    if (i != skipped && CalculatePath(sectorPoints[i])) return;
+  SendToLogic(mobAssignerEvent::CanNotFindPathToAnyPoint);
+}
+
+void MobNavigationController::Warp() {
+  if (sectorPoints.empty()) return;
+  ZAVDebug::LogError("WARP");
+  const RayHit ground = Physics::CastRay(Random::Shared().Pick(sectorPoints), -Vector3::Up, 1000);
+  if (!ground) return;
+  object.SetPosition(ground.point);
+  SendToLogic(mobAssignerEvent::PathIsOver);
+}

@@ -1,0 +1,95 @@
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/physics/Collider.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/ZAVUtils.h"
+#include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
+#include "missions/story/ManagerMissions.h"
+#include "npc/street/EnemyBehavior.h"
+#include "weapons/firing/BaseWeapon.h"
+
+void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
+                              std::optional<Vector3>, int, const std::string&) {
+  if (!isDead()) {
+    if (damage < 0) return;
+    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    if (isTimid) {
+      currentState = EnemyState::Escaping;
+    } else if (!isAggressive && player && player->CanBeAttacked()) {
+      isAggressive = true;
+      toggleGun(true);
+    }
+  }
+  Humanoid::GetDamage(damage, damageType, iKillerId, positionKiller, std::nullopt, 1, "Weapon_knuckles");
+}
+
+// --- Run over ---
+
+void EnemyBehavior::KnockDown(int damage) {
+  if (std::exchange(carDamage, true)) return;
+  canMove = false;
+  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->inCar) {
+    player->SetPlayerLastDamageInfo(*this, false, WeaponTypeSpecific::Non, nullptr);
+    lastDamageInfo.weaponType = WeaponType::Car;
+    lastDamageInfo.weaponTypeSpecific = WeaponTypeSpecific::Non;
+  }
+  animatorWrapper->HoldShoot(false);
+  GetDamage(static_cast<float>(damage), DamageType::Kinetic, 1);
+  if (!isDead()) CallLater("wakeUpAfterCar", 3);
+  StartFlickerWhileGettingUp(mainMaterial);
+}
+
+void EnemyBehavior::wakeUpAfterCar() {
+  if (!carDamage || isDead()) return;
+  animatorWrapper->StandUp();
+  CallLater("showOurGun", 1.5f);
+}
+
+void EnemyBehavior::showOurGun() {
+  StoptFlickerWhileGettingUp(mainMaterial);
+  carDamage = false;
+  if (isAggressive) toggleGun(true);
+  canMove = true;
+}
+
+// --- Death ---
+
+void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::string&, const CallInfo&) {
+  if (isDead()) return;
+  SendToLogic(mobAssignerEvent::Death);
+  SetComponentCollider(false);
+  if (GameplayEventsManager::instance)
+    GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
+  Humanoid::Kill(id, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  ShowKill(killerInfo.damageType);
+  if (iconMiniMap) iconMiniMap->SetEnabled(false);
+  if (weaponScript) weaponScript->object.SetActive(false);
+
+  if (settings::learningCompleted && object.name != "enemyDog(Copy)")
+    settings::updateKolKill(settings::tekKolKillPVE + 1);
+  ManagerMissions::OnKillMob(*this);
+  if (GameController::instance) ++GameController::instance->offlineKolKill;
+  StartRoutine(reset());
+}
+
+Routine EnemyBehavior::reset() {
+  co_await ZAVUtils::WaitForRealSeconds(3);
+  SendToLogic(mobAssignerEvent::Respawn);
+  waitRespawn = true;
+  carDamage = false;
+}
+
+// --- Colliders ---
+
+void EnemyBehavior::SetComponentCollider(bool active) {
+  for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All)) collider->SetEnabled(active);
+}
+
+void EnemyBehavior::ChangeTriggerColliderEnemy() {
+  CancelCalls("VklIsTrigColliderEnemy");
+  capsCollider->SetTrigger(false);
+  CallLater("VklIsTrigColliderEnemy", 0.05f);
+}
+
+void EnemyBehavior::VklIsTrigColliderEnemy() { capsCollider->SetTrigger(true); }

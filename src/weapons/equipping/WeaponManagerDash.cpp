@@ -1,0 +1,147 @@
+// With a melee weapon the local player lunges at his target by himself, and strikes once as he arrives.
+
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/ZoomCamera.h"
+#include "controls/camera/CameraSettings.h"
+#include "engine/core/Clock.h"
+#include "foundation/runtime/CooldownManager.h"
+#include "weapons/aiming/AutoAim.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
+#include "weapons/effects/WeaponParts.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "weapons/firing/BaseWeapon.h"
+
+thread_local Event<> WeaponManager::onEndCooldownDash;
+
+namespace {
+
+constexpr const char* _uIdDashApplication = "DASH_APPLICATION";
+constexpr const char* _uIdDashCooldown = "DASH_COOLDOWN";
+constexpr float distanceStopDash = 1;
+constexpr float _timeApplicationDash = 1.5f, _cooldownDash = 3;  // seconds: the longest dash, and the rest after it
+constexpr float _timeIsShootingDash = 0.2f, timeAfterShootDash = 0.15f;
+
+const Ref<PlayerBehavior>& DashTarget() { return PlayerTargetDetector::targetInfo.target; }
+
+void StopAimingAids() {
+  const Ref<CameraSettings>& rig = CameraSettings::instance;
+  if (!rig) return;
+  if (rig->autoAim) rig->autoAim->StopTracking();
+  rig->zoomCamera->StopZoom();
+}
+
+}  // namespace
+
+void WeaponManager::ListenForDash() {
+  PlayerTargetDetector::OnTargetMiss.Add(this, &WeaponManager::TargetMiss);
+  CooldownManager::OnRemoveTimer.Add(this, &WeaponManager::CooldownComplete);
+  DashCollider::OnCollision.Add(this, &WeaponManager::ResetApplicationDash);
+}
+
+bool WeaponManager::HoldsMelee() const {
+  return _equipWeapon && _equipWeapon->weaponTypeSpecific == WeaponTypeSpecific::Melee;
+}
+
+bool WeaponManager::CanAutoRotateByDash() const {
+  return canUseDash && DashTarget() && DashTarget()->tController->playerState == PlayerState::Stand;
+}
+
+// --- Each frame ---
+
+void WeaponManager::UpdateMeleeCharge() {
+  const ThirdPersonController& motor = *_player->tController;
+  if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling)
+    return;
+  if (_isOneSoot && _currentTimeIsShootingDash >= _timeIsShootingDash) {
+    _player->SetIsShooting(false);
+    _player->isShootingFromButton = _isOneSoot = false;
+  }
+  _currentTimeIsShootingDash += Clock::FrameTime();
+  if (!HoldsMelee()) return StopDash();
+  if (!DashTarget()) return;
+
+  const Vector3 place = _player->object.Position();
+  const float distance = Distance(place, DashTarget()->object.Position());
+  const float distanceBeginShoot = speedMovement * _equipWeapon->charge.updateTime;
+  if (motor.isDash && speedMovement != 0 && !_isOneSoot && distance <= distanceBeginShoot + distanceStopDash + 1)
+    BeginStrike();
+  if (distance <= distanceStopDash) {
+    if (!motor.isDash) return;
+    StopAimingAids();
+    return ReturnControl(_equipWeapon->charge.updateTime + timeAfterShootDash);
+  }
+
+  if (_lastPosition && Clock::FrameTime() > 0) speedMovement = Distance(*_lastPosition, place) / Clock::FrameTime();
+  _lastPosition = place;
+  if (motor.isDash) {
+    _player->canShoot &= _isOneSoot;
+    _player->canMove = false;
+  } else if (canUseDash) {
+    BeginDash();
+  }
+}
+
+void WeaponManager::BeginDash() {
+  canUseDash = false;
+  if (const Ref<CooldownManager>& timers = CooldownManager::instance) {
+    timers->AddTimer(_uIdDashCooldown, _timeApplicationDash + _cooldownDash);
+    timers->AddTimer(_uIdDashApplication, _timeApplicationDash);
+  }
+  _player->tController->isDash = true;
+}
+
+void WeaponManager::BeginStrike() {
+  _player->canShoot = _isOneSoot = true;
+  _player->SetIsShooting(true);
+  _player->isShootingFromCharge = _player->isShootingFromButton = true;
+  _currentTimeIsShootingDash = 0;
+  targetForCharge = DashTarget();
+}
+
+// --- Its ends ---
+
+void WeaponManager::StopDash() {
+  _player->tController->isDash = false;
+  _lastPosition.reset();
+  speedMovement = 0;
+}
+
+void WeaponManager::ReturnControl(float time) {
+  CallLater("EndShootAfterDash", time);
+  StopDash();
+}
+
+void WeaponManager::EndShootAfterDash() {
+  if (!_player->isDead()) _player->canMove = true;
+  StopAimingAids();
+}
+
+void WeaponManager::EndStrikeFromDash() {
+  _player->isShootingFromCharge = false;
+  targetForCharge = nullptr;
+}
+
+void WeaponManager::TargetMiss() {
+  if (_player->tController->isDash) ReturnControl(0);
+}
+
+void WeaponManager::CooldownComplete(const std::string& uId) {
+  if (uId == _uIdDashApplication) {
+    EndShootAfterDash();
+    StopDash();
+    if (!_player->isDead()) _player->canShoot = true;
+  } else if (uId == _uIdDashCooldown) {
+    canUseDash = true;
+    if (DashTarget() && !_player->isDead() && HoldsMelee()) onEndCooldownDash();
+  }
+}
+
+void WeaponManager::ResetApplicationDash() {
+  if (_player->tController->isDash && CooldownManager::instance)
+    CooldownManager::instance->ResetTimer(_uIdDashApplication);
+}
+
+void WeaponManager::ResetCooldownDash() {
+  if (CooldownManager::instance) CooldownManager::instance->ResetTimer(_uIdDashCooldown);
+}

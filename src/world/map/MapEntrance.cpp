@@ -1,0 +1,138 @@
+#include "world/map/MapEntrance.h"
+
+#include "backend/loading/SceneLoadBar.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/renderers/WorldText.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "foundation/GameLayers.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/settings.h"
+#include "hud/Showing.h"
+#include "hud/messages/MessageWindow.h"
+#include "lobby/widgets/Dialogs.h"
+#include "match/GameController.h"
+#include "missions/story/ManagerMissions.h"
+#include "store/adverts/VideoAdWrapper.h"
+
+DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required(); }
+
+DESCRIBE(RotateTextPVPPoint, Component) { FIELD(eulersPerSecond); }
+
+DESCRIBE(RotateTextPVP, RotateTextPVPPoint) {
+  FIELD(nameSceneRight).Required();
+  FIELD(nameSceneLeft).Required();
+}
+
+DESCRIBE(MapEntranceWindow, Component) {
+  FIELD(title).Required();
+  FIELD(mapTexture).Required();
+  FIELD(btnPVP);
+  FIELD(btnPVPOff);
+  FIELD(btnSendbox);
+  FIELD(btnSendboxOff);
+  FIELD(btnAdvanture);
+  FIELD(btnAdvantureOff);
+  FIELD(box).Required();
+  OPERATION(GoToPVP);
+  OPERATION(GoToSandbox);
+  OPERATION(GoToAdvanture);
+}
+
+thread_local Event<const std::string&> MapEntrance::OnEnterMapTrigger;
+thread_local Event<> MapEntrance::OnExitMapTrigger;
+
+namespace {
+
+bool IsInCity() { return Scenes::Active() == "Level1"; }
+
+void OfferChoice(const Ref<SceneObject>& button, const Ref<SceneObject>& refusal, bool isOffered) {
+  SetShown(button, isOffered);
+  SetShown(refusal, !isOffered);
+}
+
+void LeaveMap(const std::string& respawnArea) {
+  settings::SetAreaNameForRespawn(respawnArea, true);
+  if (VideoAdWrapper::instance) VideoAdWrapper::instance->ShowAds(ADSLocation::TransilitionToThePost, false);
+  SceneLoadBar::showHalfBar = false;
+  MessageWindow::instance->SetVisiblePanelLoading(true, "");
+  Network::Disconnect();
+}
+
+Routine Transfer(Ref<SceneObject> panel, std::string map) {
+  while (!Network::IsConnected()) co_await NextFrame();
+  if (!panel) co_return;
+  settings::updateOfflineMode(false);
+  panel->SetActive(false);
+  LeaveMap(IsInCity() ? map : Scenes::Active());
+  while (Network::IsConnected()) co_await NextFrame();
+  if (GameController::instance) GameController::instance->exitAfterDisconect();  // rooms are joined from the lobby
+}
+
+}  // namespace
+
+// --- In the world ---
+
+void MapEntrance::OnTriggerEnter(Collider& other) {
+  if (other.object.Layer() == GameLayers::OwnPlayer) OnEnterMapTrigger(nameScene);
+}
+
+void MapEntrance::OnTriggerExit(Collider& other) {
+  if (other.object.Layer() == GameLayers::OwnPlayer) OnExitMapTrigger();
+}
+
+void RotateTextPVPPoint::Update() { object.Turn(eulersPerSecond * Clock::RealFrameTime()); }
+
+void RotateTextPVP::Start() {
+  nameSceneRight->text = nameSceneLeft->text =
+      ScriptLocalization::Get("PVP_map_info/" + object.FindAbove<MapEntrance>()->nameScene);
+}
+
+// --- The offer ---
+
+void MapEntranceWindow::Wake() {
+  SetShown(btnPVP, false);
+  SetShown(btnPVPOff, false);
+}
+
+void MapEntranceWindow::OnEnable() {
+  SetSendboxButton(settings::offlineMode());
+  SetAdvantureButton(!settings::offlineMode());
+}
+
+void MapEntranceWindow::SetInfo(const std::string& nameScene) {
+  desireMap = nameScene;
+  title->text = ScriptLocalization::Get("PVP_map_info/lb_text_LeaveBattle");
+  mapTexture->object.SetActive(true);
+  mapTexture->texture = Resources::Load<Texture>("ReputationMap/Icons/" + nameScene);
+}
+
+void MapEntranceWindow::SetPVPButton(bool active) { OfferChoice(btnPVP, btnPVPOff, active); }
+void MapEntranceWindow::SetSendboxButton(bool active) { OfferChoice(btnSendbox, btnSendboxOff, active); }
+void MapEntranceWindow::SetAdvantureButton(bool active) { OfferChoice(btnAdvanture, btnAdvantureOff, active); }
+
+void MapEntranceWindow::Confirm(void (MapEntranceWindow::*go)()) {
+  settings::SaveMoneyToStorager();
+  if (!ManagerMissions::instance || ManagerMissions::instance->startedMission.empty()) return (this->*go)();
+  box->Show("Game_Pause/lb_mission_prigress_lost", [this, go] { (this->*go)(); });
+}
+
+void MapEntranceWindow::StartTransfer() { CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap)); }
+
+void MapEntranceWindow::EnterSandbox() {
+  if (Scenes::Active() == "LoadingGame") return;
+  if (!IsInCity()) StartTransfer();
+  object.SetActive(false);
+}
+
+void MapEntranceWindow::EnterAdventure() {
+  object.SetActive(false);
+  if (IsInCity()) return;
+  LeaveMap(Scenes::Active());
+  settings::updateOfflineMode(true);
+  settings::keySelectScene = "Level1";
+  GameController::instance->replay();
+}

@@ -1,0 +1,172 @@
+#include "world/objects/NavigationByPoints.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+
+DESCRIBE(SelfMovingObjectManager, Component) {}
+
+DESCRIBE(NavigationByPoints, Component) { FIELD(key); }
+
+DESCRIBE(NavigationByTwoPoints, NavigationByPoints) {
+  FIELD(moveTime);
+  FIELD(moveVector);
+  FIELD(timeWait);
+}
+
+DESCRIBE_RECORD(NavigationPath) {
+  FIELD(point);
+  FIELD(speed);
+  FIELD(timeWait);
+}
+
+DESCRIBE_RECORD(Deer) {
+  FIELD(shift);
+  FIELD(tr).Required();
+}
+
+DESCRIBE(NavigationBySeveralPoints, NavigationByPoints) {
+  FIELD(path);
+  FIELD(parent).Required();
+  FIELD(deersShift);
+}
+
+thread_local Ref<SelfMovingObjectManager> SelfMovingObjectManager::instance;
+
+namespace {
+
+/// Between `b` and `c`, on the smooth curve through all four.
+Vector3 OnSpline(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float u) {
+  return ((b * 3 - a - c * 3 + d) * (u * u * u) + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (c - a) * u + b * 2) / 2;
+}
+
+void TurnLevelToward(SceneObject& turned, Vector3 point) {
+  Vector3 way = point - turned.Position();
+  way.y = 0;
+  if (way != Vector3::Zero) turned.SetRotation(Lerp(turned.Rotation(), Quaternion::Look(way), 3 * Clock::FrameTime()));
+}
+
+}  // namespace
+
+float Navigation::GetValue(bool isOnline, float iDuringTime, float iBaseValue, float iStartTime) {
+  const double now = isOnline ? Network::Time() : Clock::GameTime();
+  return static_cast<float>(std::fmod(now - iStartTime, iDuringTime)) / iDuringTime * iBaseValue;
+}
+
+void SelfMovingObjectManager::Add(int key, SceneObject& mover) {
+  if (!platform.try_emplace(key, mover).second) Log::Warning("key ", key, " exists |  ", mover.name);
+}
+
+// --- The clock ---
+
+void NavigationByPoints::Start() {
+  if (SelfMovingObjectManager::instance) SelfMovingObjectManager::instance->Add(key, object);
+}
+
+Vector3 NavigationByPoints::CalcPositiion(float) { return object.LocalPosition(); }
+
+void NavigationByPoints::PhysicsStep() {
+  constexpr float near = 200;
+  waitTime -= Clock::PhysicsStep;
+  if (waitTime > 0 || _moveTime <= 0) return;
+  // The remainder comes first: after weeks a float no longer tells one step from the next.
+  const double cycleTime = std::fmod(SharedTime(), _moveTime);
+  object.SetLocalPosition(CalcPositiion(static_cast<float>(cycleTime < 0 ? cycleTime + _moveTime : cycleTime)));
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  waitTime = player && Distance(player->object.Position(), object.Position()) <= near ? 0 : 5;
+}
+
+double NavigationByPoints::SharedTime() {
+  if (settings::offlineMode()) return Clock::GameTime();
+  const double now = Network::Time();
+  const bool hasAdvanced = now != std::exchange(_lastNetworkTime, now);
+  return _lastUsedTime = hasAdvanced ? now : _lastUsedTime + Clock::FrameTime();
+}
+
+// --- There and back ---
+
+void NavigationByTwoPoints::Start() {
+  _moveTime = static_cast<float>(moveTime);
+  NavigationByPoints::Start();
+}
+
+Vector3 NavigationByTwoPoints::CalcPositiion(float value) {
+  const float half = static_cast<float>(moveTime) / 2;
+  return moveVector * (InverseLerp(timeWait, half, value) - InverseLerp(half + timeWait, 2 * half, value));
+}
+
+// --- Round a loop ---
+
+void NavigationBySeveralPoints::Wake() {
+  if (GameController::IsPlaying(TypeGame::TDM)) Destroy(object.Parent());
+  if (path.size() < 2 || std::ranges::any_of(path, [](const NavigationPath& p) { return p.speed <= 0; }))
+    return object.SetActive(false);
+  SampleLoop();
+  _moveTime = interPath.end()[-3].timeRoute;
+}
+
+void NavigationBySeveralPoints::SampleLoop() {
+  const std::size_t count = path.size();
+  const auto point = [&](std::size_t index) { return path[index % count].point; };
+  for (std::size_t i = 0; i <= count * INTERTP_POINT_COUNT; ++i) {
+    const std::size_t from = i / INTERTP_POINT_COUNT, step = i % INTERTP_POINT_COUNT;
+    NavigationPath sample{OnSpline(point(from + count - 1), point(from), point(from + 1), point(from + 2),
+                                   static_cast<float>(step) / INTERTP_POINT_COUNT),
+                          path[from % count].speed, step == 0 && from < count ? path[from].timeWait : 0};
+    if (i > 0) {
+      const NavigationPath& last = interPath.back();
+      sample.timeRoute = last.timeRoute + last.timeWait + Distance(last.point, sample.point) / last.speed;
+    }
+    interPath.push_back(sample);
+  }
+}
+
+Vector3 NavigationBySeveralPoints::CalcPositiion(float value) {
+  const std::size_t segment = SegmentAt(value);
+  lookPosition = interPath[segment + 1].point + parent->Position();
+  AnnounceStop(segment, value);
+  for (Deer& deer : deersShift) Lead(deer, segment, value);
+  return PlaceOn(segment, value);
+}
+
+std::size_t NavigationBySeveralPoints::SegmentAt(float time) const {
+  const auto end =
+      std::ranges::lower_bound(interPath.begin() + 1, interPath.end() - 1, time, {}, &NavigationPath::timeRoute);
+  return end - interPath.begin() - 1;
+}
+
+Vector3 NavigationBySeveralPoints::PlaceOn(std::size_t segment, float time) const {
+  const NavigationPath &from = interPath[segment], &to = interPath[segment + 1];
+  return Lerp(from.point, to.point, InverseLerp(from.timeRoute + from.timeWait, to.timeRoute, time));
+}
+
+void NavigationBySeveralPoints::AnnounceStop(std::size_t segment, float time) {
+  const NavigationPath &from = interPath[segment], &to = interPath[segment + 1];
+  if (!isStayPointNear && to.timeWait > 0 && to.timeRoute < time + TIME_MESSAGE_STAY)
+    OnStayPointNear(isStayPointNear = true);
+  if (isStayPointNear && from.timeWait > 0 && time - from.timeRoute > from.timeWait + 5)
+    OnStayPointNear(isStayPointNear = false);
+}
+
+/// It waits when the platform does, and not where the platform will.
+void NavigationBySeveralPoints::Lead(Deer& deer, std::size_t segment, float time) const {
+  const NavigationPath& behind = interPath[segment];
+  time = std::max(time, behind.timeRoute + behind.timeWait) + deer.shift / behind.speed;
+  while (time > interPath[segment + 1].timeRoute) {
+    if (++segment + 1 == interPath.size()) {
+      segment = 0;
+      time -= interPath.back().timeRoute;
+    }
+    time += interPath[segment].timeWait;
+  }
+  deer.tr->SetPosition(PlaceOn(segment, time) + parent->Position() + Vector3{0, 1.9f, 0});
+  deer.lookPosition = interPath[segment + 1].point + parent->Position();
+}
+
+void NavigationBySeveralPoints::Update() {
+  TurnLevelToward(object, lookPosition);
+  for (const Deer& deer : deersShift) TurnLevelToward(*deer.tr, deer.lookPosition);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+/// A ferry's line between two landings. It knows how long a crossing takes; a NavigationByTwoPoints makes it.
+class Parom : public Component {
+ public:
+  Vector3 startPoint, endPoint;  // in the world
+  float speedMove = 5;
+
+  float timeMove = 10;
+  bool isControlParom = false;  // this game owns it
+
+  void StartParom();
+  void moveToEnd() { TimeWayTo(endPoint); }
+  void moveToStart() { TimeWayTo(startPoint); }
+
+  void Start() override;
+  void Update() override { StartParom(); }
+
+ private:
+  bool IsMine() const;
+  void TimeWayTo(Vector3 landing);
+};

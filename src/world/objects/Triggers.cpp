@@ -1,0 +1,59 @@
+#include "world/objects/Triggers.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/NetView.h"
+#include "engine/physics/Collider.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+
+DESCRIBE(DeadPlayerInCollider, Component) {
+  FIELD(deadTime);
+  OPERATION(DeadOffinde);
+  OPERATION(DeadOnline);
+}
+DESCRIBE(RoomTrigger, Component) {}
+DESCRIBE(flyDown, Component) {}
+
+thread_local Event<bool> RoomTrigger::PlayerInRoom;
+thread_local bool RoomTrigger::playerInRoom = false;
+
+bool IsOwnCharacter(const Collider& collider) {
+  return collider.object.tag == "Player" && GameController::instance &&
+         GameController::instance->myPlayer.Get() == &collider.object;
+}
+
+void DeadPlayerInCollider::OnTriggerEnter(Collider& other) {
+  if (IsOwnCharacter(other)) CallLater(settings::offlineMode() ? "DeadOffinde" : "DeadOnline", deadTime);
+}
+
+void DeadPlayerInCollider::OnTriggerExit(Collider& other) {
+  if (IsOwnCharacter(other)) CancelAllCalls();
+}
+
+void DeadPlayerInCollider::DeadOffinde() {
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())
+    me->Kill(-9999, "", Vector3::Zero, false, "Weapon_knuckles", {});
+}
+
+void DeadPlayerInCollider::DeadOnline() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  NetView& view = *me->object.Find<NetView>();
+  view.Call("Kill", To::All, view.number, "", Vector3::Zero, false, "Weapon_knuckles");
+}
+
+void RoomTrigger::Tell(const Collider& other, bool isInside) {
+  if (!IsOwnCharacter(other)) return;
+  PlayerInRoom(isInside);
+  playerInRoom = isInside;
+}
+
+void flyDown::Start() {
+  if (GameController::instance) player = GameController::instance->myPlayer;
+}
+
+void flyDown::PhysicsStep() {
+  if (!player) return;
+  if (const Vector3 place = player->Position(); place.y < -1) player->SetPosition({place.x, 0.2f, place.z});
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+
+/// Whether it is the body of the one who plays here.
+bool IsOwnCharacter(const Collider& collider);
+
+/// Kills the player who stays in it.
+class DeadPlayerInCollider : public Component {
+ public:
+  float deadTime = 0.2f;
+
+  void DeadOffinde();
+  void DeadOnline();
+
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+};
+
+/// Tells when the player goes indoors, and out again.
+class RoomTrigger : public Component {
+ public:
+  static thread_local Event<bool> PlayerInRoom;
+  static thread_local bool playerInRoom;
+
+  void OnTriggerEnter(Collider& other) override { Tell(other, true); }
+  void OnTriggerExit(Collider& other) override { Tell(other, false); }
+
+ private:
+  static void Tell(const Collider& other, bool isInside);
+};
+
+/// Puts the player back who fell through a ground at height 0. Not for levels with water.
+// STAND-IN: every level has water
+class flyDown : public Component {
+ public:
+  void Start() override;
+  void PhysicsStep() override;
+
+ private:
+  Ref<SceneObject> player;
+};

@@ -1,0 +1,218 @@
+#include "combatants/health/RagdollController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Resources.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/renderers/WorldText.h"
+#include "match/GameController.h"
+#include "npc/mobs/DummyController.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/mobs/MobGroup.h"
+#include "npc/navigation/LoockAt.h"
+#include "npc/navigation/MobNavigationController.h"
+#include "npc/navigation/Mover.h"
+#include "npc/street/EnemyAreaBehavior.h"
+#include "npc/street/EnemyBehavior.h"
+#include "npc/street/HumanoidAnimatorWrapper.h"
+#include "support/GameTest.h"
+#include "support/Gunner.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+template <typename T>
+T& PutUp(const std::string& path, Vector3 place) {
+  return Copy(*Resources::Load<T>("Enemies/" + path), {.name = path, .position = place});
+}
+
+/// The player at the origin; a house from (2, 2) to (18, 18), with way points around it.
+struct StreetCorner : Gunner {
+  StreetCorner() {
+    SceneObject& house = SceneObject::Create("house");
+    house.SetPosition({10, 3, 10});
+    house.Add<BoxCollider>().SetSize({16, 6, 16});
+    NavigationSurface& surface = house.Add<NavigationSurface>();
+    surface.bounds = Bounds::FromMinMax({-30, -1, -30}, {40, 3, 40});
+    surface.baked =
+        NavigationSurface::Bake({{{0, -1, 0}, {50, 1, 50}, {}}, {{10, 3, 10}, {8, 3, 8}, {}}}, surface.bounds);
+    surface.Open();
+
+    MobWayPointController& net = house.Add<MobWayPointController>();
+    for (const Vector3 place : {Vector3{-3, 0, -3}, {-3, 0, 20}, {20, 0, 20}, {20, 0, -3}}) {
+      net.points.push_back(SceneObject::Create("way point").Add<MobWayPoint>());
+      net.points.back()->object.SetPosition(place);
+      net.points.back()->radius = 1;
+    }
+    for (int i = 0; i < 4; ++i) net.points[i]->nextPoints = {net.points[(i + 1) % 4], net.points[(i + 3) % 4]};
+    net.randomPointInWalkPoint = 2;
+    net.FillCaches();
+  }
+
+  static EnemyBehavior& Place(const std::string& kindName, Vector3 place, Ref<EnemyBehavior> body = nullptr) {
+    const MobParameters& kind = *Resources::Load<MobParameters>("Enemies/Kinds/" + kindName);
+    if (!body) body = PutUp<EnemyBehavior>("Bodies/" + kind.poolName, place);
+    body->MobSpawned(place, {}, kind, 0, nullptr);
+    return *body;
+  }
+};
+
+bool ComesTrue(double seconds, const std::function<bool()>& condition) {
+  for (const double end = Clock::GameTime() + seconds; !condition() && Clock::GameTime() < end;) Steps(1, 1 / 30.0f);
+  return condition();
+}
+
+std::string MindOf(EnemyBehavior& enemy) { return enemy.logicController().cLogiName; }
+
+}  // namespace
+
+GAME_TEST(StreetEnemy, StrollsFromWayPointToWayPointWithoutAHalt) {
+  StreetCorner street;
+  EnemyBehavior& runner = street.Place("Runner", {20, 0, 10});
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(runner) == "Walk"; }));
+  Ref<MobWayPoint> last;
+  int passed = 0;
+  const Bounds house{{10, 0, 10}, {8, 5, 8}};
+  EXPECT_TRUE(ComesTrue(110, [&] {
+    const Ref<MobWayPoint>& next = runner.mobNavigationController->nearestMobWalkPoint;
+    passed += std::exchange(last, next) != next;
+    return passed > 10 || MindOf(runner) != "Walk" || house.Contains(runner.object.Position());
+  }));
+  EXPECT_EQ(passed, 11);
+  EXPECT_NEAR(runner.object.Position().y, 0, 0.06);
+}
+
+GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDead) {
+  StreetCorner street;
+  street.player.object.SetPosition({8, 0, 0.8f});
+  EnemyBehavior& policeman = street.Place("Policeman", {0.8f, 0, 9});  // in range, and out of sight
+  Steps(40);
+  EXPECT_FALSE(policeman.isAggressive);
+  policeman.GetDamage(0, DamageType::Kinetic, 1);
+  ASSERT_FALSE(policeman.isPlayerVisible());
+  ASSERT_TRUE(ComesTrue(12, [&] { return street.player.health() < street.player.maxHealth(); })) << MindOf(policeman);
+  EXPECT_EQ(MindOf(policeman), "Spoot");
+  EXPECT_FLOAT_EQ(policeman.weaponScript->damage, 9 * (0.6f + 1 / 20.0f));
+  EXPECT_LT(Distance(policeman.weaponScript->object.Position(), policeman.object.Position()), 2);
+
+  ASSERT_TRUE(ComesTrue(40, [&] { return street.player.isDead(); }));
+  EXPECT_EQ(MindOf(policeman), "Walk");
+}
+
+GAME_TEST(StreetEnemy, AThugAttacksUnprovokedAndAPasserByFlees) {
+  StreetCorner street;
+  EnemyBehavior &thug = street.Place("Thug", {-20, 0, 0}), &passerBy = street.Place("Passer-by", {20, 0, 10});
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(thug) == "Chase"; }));
+  EXPECT_TRUE(ComesTrue(5, [&] { return MindOf(thug) == "Spoot"; }));
+  passerBy.GetDamage(1, DamageType::Kinetic, 1);
+  EXPECT_TRUE(ComesTrue(1, [&] { return MindOf(passerBy) == "Escape"; }));
+  EXPECT_FALSE(passerBy.weaponScript);
+}
+
+GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithoutAGrudge) {
+  StreetCorner street;
+  EnemyBehavior& docker = street.Place("Docker", {20, 0, 20});
+  Steps(60);
+  for (int i = 0; i < 2; ++i) docker.lowDamageCar(50);
+  EXPECT_EQ(docker.health(), 60);
+  ASSERT_TRUE(ComesTrue(4.7, [&] { return !docker.carDamage; }));
+  docker.highDamageCar(10000);
+  docker.Kill(0, "", {}, false, "", {});
+  EXPECT_EQ(GameController::instance->offlineKolKill, 1);
+  EXPECT_FALSE(docker.capsCollider->IsEnabled());
+  ASSERT_TRUE(ComesTrue(3.2, [&] { return docker.waitRespawn; }));
+
+  street.Place("Soldier", {-10, 0, 0}, docker);
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(docker) == "Walk"; }));
+  EXPECT_EQ(docker.health(), 140);
+  EXPECT_TRUE(docker.canMove && docker.capsCollider->IsEnabled() && !docker.isAggressive);
+}
+
+GAME_TEST(StreetEnemy, TheDummyIsHitInTheHeadAndGetsUpAgain) {
+  Gunner gunner;
+  DummyController& dummy = PutUp<DummyController>("Dummy", {0, 0, 6});
+  const float damage = gunner.Take("Weapon_Pistol01").damage;
+  gunner.aim = {0, 1.65f, 6};
+  gunner.Tap();
+  Steps(2);
+  EXPECT_NEAR(100 - dummy.enemyBehavior->health(), damage * 1.5f, 2);
+  dummy.enemyBehavior->GetDamage(500, DamageType::Kinetic, 1);
+  Steps(170);
+  EXPECT_EQ(dummy.textHP->text, "0");
+  Steps(20);
+  EXPECT_EQ(dummy.textHP->text, "100");
+  EXPECT_FALSE(dummy.enemyBehavior->isDead());
+}
+
+GAME_TEST(Gunman, WalksHisRouteFacingItAndCompletesUnlessStopped) {
+  Gunner gunner;
+  MobBehavior& mob = PutUp<MobBehavior>("Gunman", {0, 0, 5});
+  std::vector<Ref<SceneObject>> route{SceneObject::Create("from"), SceneObject::Create("to")};
+  route[0]->SetPosition({0, 0, 5});
+  route[1]->SetPosition({6, 0, 5});
+  int completed = 0;
+  mob.mover->StartMovement(route, false, [&] { ++completed; });
+  mob.loockAtDirecion->Enable();
+  EXPECT_EQ(mob.mover->currentTrajectory.size(), 41u);
+  Steps(100);
+  EXPECT_GT(mob.object.Forward().x, 0.95f);
+  EXPECT_GT(mob.animatorWrapper->currentSpeedStraigh, 0.5f);
+  Steps(120);
+  EXPECT_EQ(completed, 1);
+  EXPECT_LT(Distance(mob.object.Position(), {6, 0, 5}), 0.01f);
+
+  mob.mover->StartMovement(route, false, [&] { ++completed; });
+  Steps(30);
+  mob.mover->Stop();
+  Steps(240);
+  EXPECT_EQ(completed, 1);
+}
+
+GAME_TEST(Gunman, FiresForShowAndLeavesADoll) {
+  Gunner gunner;
+  MobBehavior& mob = PutUp<MobBehavior>("Gunman", {0, 0, 5});
+  mob.EquipWeapon("Weapon_Rifle01");
+  Steps(10);
+  mob.StartShooting();
+  Steps(120);
+  EXPECT_TRUE(mob.isShooting);
+  EXPECT_EQ(gunner.player.health(), gunner.player.maxHealth());
+  mob.GetDamage(0.9f, DamageType::Kinetic, 1);
+  EXPECT_EQ(mob.health(), 100);
+  mob.GetDamage(100, DamageType::Kinetic, 1);
+  EXPECT_TRUE(mob.isDead() && !mob.object.IsActive());
+  mob.Respawn();
+  EXPECT_TRUE(mob.health() == 100 && mob.colliders->IsActiveSelf());
+}
+
+GAME_TEST(FakeZombies, StandOnePerMarkerAndTheDeadGoOutOfSight) {
+  MountContent();
+  FakeZombieManager& manager = SceneObject::Create("zombies").Add<FakeZombieManager>();
+  manager.zombiePrefab = Resources::Load<FakeZombie>("Enemies/FakeZombie");
+  manager.zombiePoints = SceneObject::Create("places");
+  for (int i = 0; i < 3; ++i) SceneObject::Create("place", manager.zombiePoints.Get()).SetPosition({i * 5.0f, 0, 0});
+  for (int i = 0; i < 2; ++i) manager.InitZombies();
+  ASSERT_EQ(manager.zombieList.size(), 3u);
+  float sum = 0;
+  for (const Ref<FakeZombie>& zombie : manager.zombieList) sum += zombie->object.Position().x;
+  EXPECT_EQ(sum, 15);
+  manager.zombieList[0]->GetDamage(500, DamageType::Kinetic, 1);
+  Steps(40);
+  ASSERT_EQ(manager.zombieList.size(), 2u);
+  EXPECT_FALSE(manager.zombieList[0]->object.IsActive());
+}
+
+GAME_TEST(MobGroup, DrawsByWeightOrElseTheFirstThatHasOne) {
+  MobGroup& group = SceneObject::CreateTemplate("group").Add<MobGroup>();
+  for (const int weight : {0, 10, 30}) group.enemies.push_back({group.object.Add<MobParameters>(), weight});
+  for (const auto& [singleSpawn, expected] : {std::pair(false, 1000), {true, 250}}) {
+    group.singleSpawn = singleSpawn;
+    group.CalculateMaxChance();
+    int drawn = 0;
+    for (int i = 0; i < 1000; ++i) drawn += group.GetSingleMob() == group.enemies[1].mob;
+    EXPECT_NEAR(drawn, expected, 50);
+  }
+}

@@ -1,0 +1,37 @@
+#include "support/TourDriving.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "vehicles/EntityBehavior.h"
+
+namespace {
+EntityBehavior& Driven() { return *PlayerBehavior::MyPlayer()->CurrentCar(); }
+}  // namespace
+
+void DriveThrough(Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
+                  const std::function<void()>& look) {
+  std::map<std::string, bool> held;
+  const auto hold = [&](const std::string& key, bool isHeld) {
+    if (std::exchange(held[key], isHeld) == isHeld) return;
+    if (isHeld) driver.KeyDown(key);
+    else driver.KeyUp(key);
+  };
+  for (const Vector3 place : places)
+    for (const double limit = tour.Time() + 15;; look()) {
+      const Vector3 way = driver.Ask([&] { return Driven().object.PointToLocal(place); });
+      if (std::hypot(way.x, way.z) < 8) break;
+      if (tour.Time() > limit) throw std::runtime_error(Join("he does not get to ", place.x, ", ", place.z));
+      const bool isAhead = std::abs(way.x) < 0.04f * way.z;
+      hold("D", !isAhead && way.x > 0);
+      hold("A", !isAhead && way.x <= 0);
+      hold("W", driver.Ask([] { return Driven().GetCurrentSpeed(); }) < speed);
+      tour.Wait(tour.frameSeconds);
+    }
+  for (const char* key : {"W", "A", "D"}) hold(key, false);
+}
+
+void Halt(Player driver) {
+  driver.KeyDown("S");
+  driver.WaitUntil("he stands", [] { return Driven().GetCurrentSpeed() < 8; });
+  driver.KeyUp("S");
+  driver.WaitUntil("he stands still", [] { return Driven().GetCurrentSpeed() == 0; });
+}

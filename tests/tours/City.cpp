@@ -1,0 +1,173 @@
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
+#include "engine/physics/Collider.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/map/MapItem.h"
+#include "engine/widgets/map/MapSheet.h"
+#include "match/GameController.h"
+#include "support/Tour.h"
+#include "support/TourDriving.h"
+#include "vehicles/EntityBehavior.h"
+#include "world/city/DistrictDetector.h"
+#include "world/map/MapWindow.h"
+#include "world/map/UIWorldMap.h"
+#include "world/objects/Doors.h"
+
+namespace {
+
+PlayerBehavior& Visitor() { return *PlayerBehavior::MyPlayer(); }
+Vector3 PlaceOf(const char* name) { return Scenes::FindObject(name)->Position(); }
+Vector3 OnPlaza(float x, float z) { return CityPlan::plaza + Vector3{x, 0, z}; }
+
+DoorUnit& CafeDoor() {
+  return *std::ranges::min(DoorController::instance->listDoors, {}, [](const Ref<DoorUnit>& door) {
+    return Distance(door->object.Position(), CityPlan::plaza);
+  });
+}
+
+void OpenTheCafe(Player player) {
+  player.WalkTo(OnPlaza(-1, 2));
+  player.WalkTo(OnPlaza(-16, 6));
+  player.WalkTo(OnPlaza(-16, 11.5f));
+  player.Tap("open door");
+  player.WaitUntil("the door is open", [] { return CafeDoor().isOpen && CafeDoor().collider->IsEnabled(); }, 2);
+}
+
+/// The ground that the picture shows below his icon is where he stands.
+void ExpectOnMap(const MapView& view) {
+  const Vector3 icon = view.IconOf(*Visitor().iconMiniMap)->object.LocalPosition();
+  const Rect &uv = view.plane->uv, &ground = CityPlan::mapped;
+  EXPECT_TRUE(view.plane->texture);
+  EXPECT_NEAR(ground.x + ground.width * (uv.Center().x + uv.width * icon.x / view.plane->width),
+              Visitor().object.Position().x, 1);
+  EXPECT_NEAR(ground.y + ground.height * (uv.Center().y + uv.height * icon.y / view.plane->height),
+              Visitor().object.Position().z, 1);
+}
+
+Player EnterCity(Tour& tour, const char* button) {
+  Player player = tour.Veteran();
+  player.GoToLobby();
+  tour.Wait(1);
+  player.Tap(button);
+  player.WaitForSpawn();
+  return player;
+}
+
+}  // namespace
+
+TOUR(City) {
+  Player ada = EnterCity(tour, "Lobby/City");
+  tour.Wait(1);
+  ada.Picture("plaza");
+  OpenTheCafe(ada);
+  ada.Picture("door");
+  ada.WalkTo(OnPlaza(-16, 17));
+
+  ada.WalkTo(OnPlaza(-16, 6));
+  ada.WalkTo(OnPlaza(-6, 6));
+  ada.WalkTo(OnPlaza(-2, 12));
+  ada.WaitUntil("the lift has left", [] { return PlaceOf("elevator").y > 1; });
+  ada.WaitUntil("it is down", [] { return PlaceOf("elevator").y < 0.2f; });
+  ada.WalkTo("elevator", 0.5f);
+  ada.WaitUntil("she is up", [] { return Visitor().object.Position().y > 32.48f; });
+  ada.WalkTo(OnPlaza(12, 12));
+  ada.WalkTo(OnPlaza(12, 4));
+  ada.TurnTo(OnPlaza(-100, -120) + Vector3::Up * 10);
+  ada.Picture("roof");
+
+  ada.TurnTo(OnPlaza(12, -100) + Vector3::Up * 30);
+  ada.KeyDown("W");
+  ada.WaitUntil("she hangs on the line", [] { return GameController::instance->useZipLine; }, 3);
+  ada.KeyUp("W");
+  tour.Wait(2.5);
+  ada.Picture("zip line");
+  ada.WaitUntil("she is down", [] { return !GameController::instance->useZipLine && Visitor().isGrounded(); }, 8);
+  tour.Wait(1.1);
+  EXPECT_TRUE(ada.Ask([] { return Visitor().health() == Visitor().maxHealth(); }));
+  EXPECT_EQ(ada.Ask([] { return DistrictDetector::instance->currentDistrictName; }), "OldTown");
+
+  // STAND-IN: she provokes no EnemyBehavior, who would chase her round a corner
+
+  ada.Read([] { ExpectOnMap(*MapWindow::instance->miniMapView); });
+  ada.Press("M");
+  ada.Tap("plus");
+  ada.DragBy("sheet", {60, 40});
+  EXPECT_FALSE(ada.Ask([] { return bool(UIWorldMap::instance->CurMarker()); })) << "a drag is no tap";
+  for (const bool isMarked : {true, false, true}) {
+    ada.Tap("sheet");
+    EXPECT_EQ(ada.Ask([] { return UIWorldMap::instance->CurMarker()->IsActive(); }), isMarked);
+  }
+  ada.Tap("Map/Legend");
+  ada.Read([] { ExpectOnMap(*UIWorldMap::instance); });
+  ada.Picture("map");
+  ada.Press("M");
+  ada.WaitFor("joystick");
+
+  const float street = CityPlan::Street(5);
+  ada.WalkTo(OnPlaza(-20, -16));
+  ada.WalkTo(OnPlaza(27, -16));
+  ada.WalkTo({street - 6.4f, 0, -52}, 0.5f);
+  ada.Tap("car door");
+  ada.WaitUntil("she drives", [] { return Visitor().inCar; });
+  tour.Wait(1);
+  DriveThrough(tour, ada, {{street, 0, -85}, {street, 0, -160}}, 90, [&] { ASSERT_GT(ada.Place().y, -0.3f); });
+  ada.Picture("driving");
+  DriveThrough(tour, ada, {{street, 0, -220}, {street, 0, -275}}, 60, [&] { ASSERT_GT(ada.Place().y, -0.3f); });
+  Halt(ada);
+  ada.Press("E");
+  ada.WaitUntil("she is out", [] { return !Visitor().inCar; });
+
+  ada.WalkTo({street + 2, 0, -296});
+  ada.WalkTo({street, 0, -310});
+  ada.WaitUntil("the ferry is away", [] { return PlaceOf("Ferry").z < -320; }, 45);
+  ada.WaitUntil("it is back", [] { return PlaceOf("Ferry").z > -318.01f; }, 45);
+  ada.WalkTo("Ferry", 1);
+  ada.WaitUntil("she is halfway", [] { return Visitor().object.Position().z < -345; });
+  ada.Picture("ferry");
+  ada.WaitUntil("it has landed", [] { return PlaceOf("Ferry").z < -373.99f; });
+  ada.WalkTo({street, 0, -388});
+  EXPECT_GT(ada.Place().y, 0);
+
+  ada.Press("Escape");
+  ada.Tap("Hud/Leave");
+  ada.GoToLobby();
+}
+
+TOUR(CityOnline) {
+  tour.SetDelay(0.1);
+  Player ada = EnterCity(tour, "Lobby/CityOnline"), bob = EnterCity(tour, "Lobby/CityOnline");
+  ASSERT_EQ(bob.Ask([] { return GameController::Players().size(); }), 2u);
+  OpenTheCafe(ada);
+  bob.WaitUntil("he sees the door open", [] { return CafeDoor().isOpen; }, 1);
+
+  // Ferries move in every step only near a player.
+  for (Player player : {ada, bob}) player.Read([] { Visitor().object.SetPosition({60, 0.2f, -297}); });
+  tour.Wait(5.1);
+  ada.WaitUntil("the ferry is under way", [] { return std::abs(PlaceOf("Ferry").z + 346) < 10; }, 45);
+  const auto apart = [&](const char* name) {
+    return Distance(ada.Ask([&] { return PlaceOf(name); }), bob.Ask([&] { return PlaceOf(name); }));
+  };
+  EXPECT_LT(apart("Ferry"), 0.5f);
+  EXPECT_LT(apart("elevator"), 7);
+}
+
+TOUR(Districts) {
+  Player ada = tour.Veteran({.scene = "Level1", .width = 960, .height = 540});
+  ada.Read([] {
+    std::set<std::string> ids;
+    for (const Ref<DoorUnit>& door : DoorController::instance->listDoors)
+      EXPECT_TRUE(ids.insert(door->id).second) << "two doors are " << door->id;
+  });
+  for (const CityPlan::District& district : CityPlan::districts) {
+    const Vector3 block = CityPlan::BlockMiddle(district.column + 1, district.row);
+    ada.Read([&] {
+      Visitor().object.SetPosition(block + Vector3{-34, 0.1f, -39});
+      Visitor().tController->ResetFlyDown();
+    });
+    ada.TurnTo(block + Vector3{-8, 5, 0});
+    tour.Wait(1);
+    EXPECT_TRUE(ada.Ask([] { return Visitor().isGrounded(); })) << district.name;
+    ada.Picture(district.name);
+  }
+}

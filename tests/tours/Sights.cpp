@@ -1,0 +1,244 @@
+#include "buffs/sources/BuffController.h"
+#include "combatants/movement/JetpackBehavior.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraSettings.h"
+#include "controls/camera/TPSCamera.h"
+#include "controls/spectating/SpectatorController.h"
+#include "controls/spectating/StaticCamerasController.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/Camera.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/items/ProductItemConverter.h"
+#include "match/GameController.h"
+#include "support/TourFighting.h"
+#include "weapons/aiming/AutoAim.h"
+#include "weapons/aiming/OpticalAimHUD.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
+#include "weapons/firing/BaseWeapon.h"
+
+namespace {
+
+float FieldOfView() { return Camera::Main()->fieldOfView; }
+float Heading() { return Camera::Main()->object.EulerAngles().y; }
+int OwnHealth() { return PlayerBehavior::MyPlayer()->health(); }
+
+/// As if he had picked it up in the place of what he holds.
+void Hand(Player player, const std::string& id) {
+  player.WaitUntil("he is armed", [] { return bool(PlayerBehavior::MyPlayer()->Weapon()); });
+  player.Read([&] {
+    PlayerInventory& inventory = *InventoryController::Inventory();
+    const auto weapon = ItemAs<ItemWeapon>(ProductItemConverter::Make(id));
+    weapon->SetCurrAmmo(weapon->MaxChargerAmmo);
+    inventory.ThrowAndAddItem(inventory.GetStorageType(inventory.SelectedWeapon()), inventory.SelectedWeapon(), weapon);
+  });
+  player.WaitUntil("he holds " + id, [&] { return PlayerBehavior::MyPlayer()->Weapon()->name == id; });
+}
+
+}  // namespace
+
+TOUR(Sights) {
+  Player ada = tour.Veteran({.room = "sights", .hasMouse = true});
+  Player bob = tour.Veteran({.room = "sights"});
+  ada.WalkTo({6, 0, -4});
+  bob.WalkTo({6, 0, 5});
+  bob.TurnTo(ada);
+
+  const std::pair<const char*, float> views[] = {
+      {"Weapon_Rifle01", 50}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
+  for (const auto& [weapon, fieldOfView] : views) {
+    SCOPED_TRACE(weapon);
+    Hand(ada, weapon);
+    tour.Wait(1);
+    ada.TurnTo(bob);
+    ada.Press("Right Mouse");
+    tour.Wait(1);
+    EXPECT_EQ(ada.Ask(FieldOfView), fieldOfView);
+    ada.TurnTo(bob, 0.9f);
+    ada.Picture(weapon);
+
+    bob.Read([] { PlayerBehavior::MyPlayer()->SetHealth(100); });
+    ada.Press("Left Mouse");
+    bob.WaitUntil("he is hit", [] { return OwnHealth() < 100; }, 2);
+    tour.Wait(1);
+
+    const float before = ada.Ask(Heading);
+    for (int i = 0; i < 10; ++i) ada.MoveMouse({30, 0});
+    tour.Wait(1);
+    const float turned = ada.Ask(Heading);
+    EXPECT_GT(DeltaAngle(before, turned), 3);
+    ada.Press("Right Mouse");
+    tour.Wait(1);
+    EXPECT_EQ(ada.Ask(FieldOfView), 60);
+    EXPECT_NEAR(DeltaAngle(turned, ada.Ask(Heading)), 0, 12);
+    EXPECT_TRUE(ada.Ask([] { return PlayerBehavior::MyPlayer()->mainRenderer->IsEnabled(); }));
+  }
+
+  // Another weapon closes the scope.
+  ada.Press("Right Mouse");
+  tour.Wait(0.5);
+  Hand(ada, "Weapon_Rifle01");
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask(FieldOfView), 60);
+  ada.Picture("afterwards");
+}
+
+TOUR(AimingAids) {
+  Player ada = tour.Veteran({.room = "aids", .hasMouse = true});
+  ada.Read([] { CustomiseSettings::AutoZoom = true; });
+  Player bob = tour.Veteran({.room = "aids"});
+  const auto holds = [](ItemType type) {
+    return [=] { return PlayerBehavior::MyPlayer()->Weapon()->ItemWeapon()->Type == type; };
+  };
+  ada.WalkTo({6, 0, -4});
+  bob.WalkTo({6, 0, 3});
+
+  // Near him the view is drawn onto him, and narrows after a while.
+  ada.TurnTo(Vector3{9, 1.2f, 3});
+  EXPECT_FALSE(ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); }));
+  while (!ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); })) {
+    ada.MoveMouse({-3, 0});
+    tour.Wait(0.1);
+  }
+  tour.Wait(3);
+  EXPECT_TRUE(ada.Ask([] { return bool(TPSCamera::instance->mortalHit); }));
+  EXPECT_NEAR(ada.Ask(FieldOfView), 60 - 25 * 7 / 50.0, 1);
+
+  // Her rifle runs dry on him: she draws the pistol.
+  bob.Read([] { PlayerBehavior::MyPlayer()->SetIsImmortal(true); });
+  ada.Read([] { PlayerBehavior::MyPlayer()->Weapon()->recoilAndScatterPersent = 0; });
+  ada.KeyDown("Left Mouse");
+  ada.WaitUntil("she holds the pistol", holds(ItemType::pistol), 6);
+  ada.KeyUp("Left Mouse");
+  bob.Read([] {
+    PlayerBehavior::MyPlayer()->SetIsImmortal(false);
+    PlayerBehavior::MyPlayer()->SetHealth(100);
+  });
+  tour.Wait(1);
+
+  // With her fists she lunges at him, strikes once, and can walk again.
+  bob.Read([] { PlayerBehavior::MyPlayer()->SetHealth(100); });
+  ada.TurnTo(bob);
+  ada.Press("5");
+  bob.WaitUntil("he is struck", [] { return OwnHealth() < 100; }, 4);
+  tour.Wait(2);
+  EXPECT_GT(bob.Ask(OwnHealth), 50);
+  EXPECT_LT(Distance(ada.Place(), bob.Place()), 1.5f);
+  ada.Press("1");
+  ada.WalkTo({6, 0, -2});
+}
+
+TOUR(Panorama) {
+  const auto isOwnView = [] { return Camera::Main() == TPSCamera::instance->mainCamera; };
+  for (const char* arena : {"pvp1_island", "pvp8_hospital", "pvp6_port"}) {
+    Player ada = tour.Veteran({.scene = arena, .room = arena});
+    ada.WaitUntil("her protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+    ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
+    ada.WaitUntil("a fixed camera shows the arena", std::not_fn(isOwnView), 3);
+    tour.Wait(0.5);
+    ada.Picture(arena);
+    ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+    tour.Wait(1);
+    EXPECT_TRUE(ada.Ask(isOwnView));
+    EXPECT_FALSE(ada.Ask([] { return ChangeCameraUi::instance->_sprite->IsActive(); }));
+
+    // Back before the change has come, she keeps her own view.
+    ada.Read([] {
+      StaticCamerasController::instance->ActivateCamera(0, true);
+      StaticCamerasController::instance->Reset(true);
+    });
+    tour.Wait(1);
+    EXPECT_TRUE(ada.Ask(isOwnView));
+    ada.Quit();
+  }
+}
+
+TOUR(Spectator) {
+  std::vector<Player> players;
+  for (int i = 0; i < 4; ++i) players.push_back(tour.Veteran({.room = "watch", .mode = TypeGame::TDM}));
+  Player ada = players[0];
+  PlayRule(ada, "IslandAssault");
+  tour.Wait(2);
+  ada.WaitForSpawn();
+  ada.WaitUntil("her protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
+  ada.WaitUntil(
+      "she watches her mate",
+      [] {
+        const Ref<PlayerBehavior>& watched = SpectatorController::instance->CurrentCameraTarget();
+        return watched && watched->IsTeammate() && TPSCamera::instance->cameraTarget.Get() == &watched->object;
+      },
+      4);
+  tour.Wait(0.8);
+  ada.Picture("watching");
+  ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+  tour.Wait(1);
+  EXPECT_TRUE(ada.Ask([] { return TPSCamera::instance->cameraTarget.Get() == &PlayerBehavior::MyPlayer()->object; }));
+  EXPECT_TRUE(ada.CanTap("jump"));
+}
+
+TOUR(Supplies) {
+  Player ada = tour.Veteran({.room = "supplies"});
+  ada.WalkTo({6, 0, -4});
+  ada.TurnTo(Vector3{6, 0, 3});
+  ada.Read([] {
+    for (const char* id : {"Boost_Speed", "Boost_Regeneration"}) {
+      const auto drink = ItemAs<ItemConsumableCooldown>(ProductItemConverter::Make(id));
+      BuffController::OnUseBoost(*drink);
+    }
+    GameController::instance->SetZone("Zone_Gas", {8, 0, 9}, {-1, "Weapon_ZombieGrenade"});
+    GameController::instance->SetZone("Zone_Fire", {6, 0, -1.5f}, {-1, "Weapon_Fire01"});
+  });
+  tour.Wait(2);
+  ada.Picture("fire");
+  EXPECT_LT(ada.Ask(OwnHealth), 85);
+  ada.WalkTo({6, 0, -9});
+  ada.TurnTo(Vector3{8, 1, 9});
+  ada.HoldOn("buff", [&] {
+    tour.Wait(3.5);
+    ada.Picture("gas");
+    EXPECT_TRUE(ada.Sees("Market/Boost_Speed_title"));
+  });
+
+  const auto medkits = [] {
+    return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Bandage"));
+  };
+  ada.Press("H");
+  tour.Wait(0.7);
+  ada.Picture("medkit");
+  ada.WaitUntil("she is healed", [] { return OwnHealth() == 100; }, 2);
+  tour.Wait(1.5);
+  EXPECT_EQ(ada.Ask(medkits), 4);
+  tour.Pass(35);
+  EXPECT_FALSE(ada.Sees("buff"));
+}
+
+TOUR(Cameras) {
+  Player ada = tour.Veteran({.scene = "Cameras"});
+  const auto isInView = [] {
+    const Vector3 place = Camera::Main()->WorldToViewport(PlayerBehavior::MyPlayer()->chestTransform->Position());
+    return place.z > 1 && Rect{0.1f, 0.1f, 0.8f, 0.8f}.Contains({place.x, place.y});
+  };
+  for (const char* camera : {"Follow", "Trail", "Orbit", "Drag", "Fly", "Own"}) {
+    ada.Tap(camera);
+    ada.Hold("W", 0.3);
+    tour.Wait(2);
+    EXPECT_TRUE(ada.Ask(isInView)) << camera;
+  }
+  ada.Tap("Scope");
+  tour.Wait(0.5);
+  EXPECT_EQ(ada.Ask(FieldOfView), 15);
+  ada.Tap("Own");
+  tour.Wait(0.5);
+  EXPECT_EQ(ada.Ask(FieldOfView), 60);
+
+  ada.Tap("Crosshair");
+  ada.Tap("Jetpack");
+  ada.KeyDown("Space");
+  tour.Wait(2);
+  EXPECT_GT(ada.Place().y, 4);
+  ada.Picture("jetpack");
+  ada.KeyUp("Space");
+  ada.WaitUntil("she has landed", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 0.5f; });
+}
