@@ -23,6 +23,8 @@
 #include "market/shop/MarketProductButton.h"
 #include "market/shop/MarketProductsPanel.h"
 #include "market/stats/MarketProductInfo.h"
+#include "market/shop/MarketControllerUI.h"
+#include "market/buying/PriceTags.h"
 
 namespace {
 

@@ -37,6 +37,10 @@
 #include "market/stats/MarketProductInfo.h"
 #include "market/stats/UIDiagram.h"
 #include "market/stats/VehiclePanels.h"
+#include "market/shop/MarketControllerUI.h"
+#include "market/buying/RepairButtons.h"
+#include "market/buying/MarketMainButtons.h"
+#include "market/buying/BuyMessagePanel.h"
 
 namespace {
 
@@ -60,8 +64,11 @@ T& AddMiniPanel(const ShopScreen& shop, SceneObject& parent, const char* name, i
   T& panel = Off(AddPart<T>(parent, name));
   Area head = Pinned(panel.object, shop.stage, {0, 1}, {194, -126}, {340, 76});
   panel.title = AddHudLabel(head.CutTop(46, 0), "", 40, Palette::White, Alignment::Left);
-  panel.rareType = AddHudLabel(head.CutRight(170, 4), "", 21, Palette::White, Alignment::Left);
-  panel.productTypeName = AddHudLabel(head, "", 21, Palette::QuietText, Alignment::Left);
+  head = head.CutLeft(300);
+  AddFrame(head, "pill", Palette::Ink.WithAlpha(0.8f));
+  head = head.Inset(14, 0);
+  panel.rareType = AddHudLabel(head.CutRight(136, 4), "", 20, Palette::White, Alignment::Right);
+  panel.productTypeName = AddHudLabel(head, "", 20, Palette::QuietText, Alignment::Left);
 
   const float height = rows == 0 ? 84 : rows * ShopRowSize.y + 28;
   Area foot = Pinned(panel.object, shop.stage, {0.5f, 0}, {0, 16 + (height + 34) / 2}, {PanelWidth, height + 34});
@@ -103,10 +110,10 @@ void AddMiniPanels(const ShopScreen& shop) {
   info.productInDevelopmentMiniInfoPanel = AddMiniPanel<MarketProductInDevelopmentMiniInfoPanel>(shop, info.object, "announced", 0);
   info.clothesMiniInfoPanel = AddFigurePanel<MarketClothesMiniInfoPanel>(shop, info.object, "clothes", -205, 215);
 
-  auto& vest = AddMiniPanel<MarketArmorMiniInfoPanel>(shop, info.object, "vest", 3);
+  auto& vest = AddMiniPanel<MarketArmorMiniInfoPanel>(shop, info.object, "vest", 4);
   vest.brockenBG = AddBrokenSign(shop, vest.object);
   info.armorMiniInfoPanel = vest;
-  auto& helmet = AddMiniPanel<MarketWearableMiniInfoPanel>(shop, info.object, "helmet", 3);
+  auto& helmet = AddMiniPanel<MarketWearableMiniInfoPanel>(shop, info.object, "helmet", 4);
   helmet.brockenBG = AddBrokenSign(shop, helmet.object);
   info.wearableMiniInfoPanel = helmet;
 }
@@ -126,8 +133,8 @@ std::array<Ref<Label>, 4> BuildVehiclePanel(const ShopScreen& shop, MarketVehicl
 }
 
 void AddCarStage(MarketPreviewController& preview, const Area& room) {
-  SceneObject& table = AddTurntable(room, 88);
-  table.SetLocalPosition({0, -90, 0});
+  SceneObject& table = AddTurntable(room, 82);
+  table.SetLocalPosition({0, -130, 0});
   preview.carPreviewPoint = Off(SceneObject::Create("car stage", &table));
   SceneObject& turned = SceneObject::Create("turned", preview.carPreviewPoint.Get());
   turned.SetLocalEulerAngles({0, 125, 0});
@@ -149,7 +156,7 @@ void AddPreview(const ShopScreen& shop) {
   preview.rotator = AddRotator(room, true);
   preview.rotator->rotateObject = preview.shopPreviewObject;
   AddCarStage(preview, room);
-  preview.fittingRoom = AddFigurePanel<MarketClothesMiniInfoPanel>(shop, preview.object, "fitting room", -165, 195);
+  preview.fittingRoom = AddFigurePanel<MarketClothesMiniInfoPanel>(shop, preview.object, "fitting room", -128, 175);
   preview.namePanel = AddMiniPanel<MarketSkinMiniInfoPanel>(shop, preview.object, "name", 0);
 
   preview.carPanel = AddMiniPanel<MarketCarMiniInfoPanel>(shop, preview.object, "car", 4);
@@ -218,7 +225,7 @@ void AddInfoWindow(const ShopScreen& shop) {
   };
   container.weaponAdditionaInfoPanel = titled(AddPage<WeaponAdditionaInfoPanel>(room, "gun", preview, 7));
   container.meleeWeaponAdditionaInfoPanel = titled(AddPage<WeaponAdditionaInfoPanel>(room, "melee", preview, 2));
-  container.armorAdditionaInfoPanel = titled(AddPage<ArmorAdditionaInfoPanel>(room, "armour", preview, 3));
+  container.armorAdditionaInfoPanel = titled(AddPage<ArmorAdditionaInfoPanel>(room, "armour", preview, 4));
   container.grenadesAdditionalInfoPanel = titled(AddPage<GrenadesAdditionalInfoPanel>(room, "grenade", preview, 4));
   container.boostAdditionaInfoPanel = titled(AddPage<BoostAdditionaInfoPanel>(room, "medkit", preview, 4));
   container.clothesAdditionaInfoPanel = AddFigurePanel<MarketClothesAdditionaInfoPanel>(shop, window, "clothes", -205, 215);
@@ -322,5 +329,9 @@ UIDiagram& AddDiagram(const Area& area) {
 
 TEMPLATE("Prefabs/Lobby/MarketPlayerControllerNew") {
   SceneObject& figure = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
+  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Market");
   AddWardrobe(figure);
+  AnimationPlayDemo& demo = root.Add<AnimationPlayDemo>();
+  demo.animator = figure.Find<Animator>();
+  demo.dispersion = 4;
 }

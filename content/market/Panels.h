@@ -17,7 +17,7 @@ struct ShopScreen {
   Widget& side;   // at the right: the lists
 
   /// Where the model turns.
-  Area Showcase(SceneObject& parent) const { return Pinned(parent, stage, {0.5f, 0.5f}, {0, 74}, {500, 310}); }
+  Area Showcase(SceneObject& parent) const { return Pinned(parent, stage, {0.5f, 0.5f}, {0, 62}, {500, 310}); }
 };
 
 /// Categories, tiles and buttons.

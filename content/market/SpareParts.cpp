@@ -106,5 +106,4 @@ TEMPLATE("Market/SpareParts") {
   AddSpareButtons(room.CutTop(64));
   AddSpareTiles(room.CutTop(200));
   AddSparePanels(room);
-  root.Add<AnimationPlayDemo>();
 }

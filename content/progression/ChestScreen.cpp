@@ -23,6 +23,7 @@
 #include "progression/gacha/GotchaManagerUI.h"
 #include "progression/gacha/GotchaRewardList.h"
 #include "progression/gacha/GotchaShowButton.h"
+#include "market/buying/PriceTags.h"
 
 namespace {
 
@@ -85,14 +86,6 @@ GotchaChestUI& AddChestTile(const Area& cell) {
 
   const Area foot = room.CutBottom(80, 6);
   tile.disabledFG = AddLabel(foot, Term("Chests/None"), TextLook::Small).object;
-  Button& open = Bind(AddButton(foot, "", ButtonLook::Main), tile, "OpenChest");
-  open.object.name = "open";
-  tile.openButton = open.object;
-  Grid& lines = AddStack(FaceOf(open), {0, 31});
-  tile.openLabel = AddLabel({lines.object, Vector2{foot.rect.width - 20, 30}}, "");
-  tile.openLabel->color = Palette::Ink;
-  tile.openLabel->maxLines = 1;
-  tile.openPriceTag = AddMarketPrice({lines.object, Vector2{110, 28}});
 
   AddIcon(room.Inset(-10), "glow", Palette::White.WithAlpha(0.35f));
   tile.texture = AddImage(room.Inset(10, 14));
@@ -102,6 +95,16 @@ GotchaChestUI& AddChestTile(const Area& cell) {
   tile.countLabel = AddChip(room.CutTop(28).CutRight(50), "", Palette::Red);
   tile.countObject = tile.countLabel->object.Parent();
   tile.arrow = Off(AddIcon(room.Middle({64, 64}), "down", Palette::Yellow)).object;
+
+  // Last, or a tap on it would reach the tile.
+  Button& open = Bind(AddButton(foot, "", ButtonLook::Main), tile, "OpenChest");
+  open.object.name = "open";
+  tile.openButton = open.object;
+  Grid& lines = AddStack(FaceOf(open), {0, 31});
+  tile.openLabel = AddLabel({lines.object, Vector2{foot.rect.width - 20, 30}}, "");
+  tile.openLabel->color = Palette::Ink;
+  tile.openLabel->maxLines = 1;
+  tile.openPriceTag = AddMarketPrice({lines.object, Vector2{110, 28}});
   return tile;
 }
 
@@ -146,7 +149,5 @@ LOBBY_PIECE(20) {
   entry.texture->keepsAspect = true;
   AddLabel(face.CutTop(28, 0), Term("Chests/Title"));
   entry.timer = AddHudLabel(face, "", 19, Palette::Yellow);
-  entry.info = AddLabel(face.Inset(-4, -5), "", TextLook::Small);
-  entry.info->fontSize = 14;
-  entry.info->color = Palette::Yellow;
+  entry.info = AddHudLabel(face, "", 19, Palette::Yellow);
 }

@@ -39,6 +39,10 @@ TEXTS("InfoElement") {
   text("MedkitCount", "You have", "У вас есть");
   text("GrenadeArea", "Blast radius", "Радиус взрыва");
   text("GrenadeCooldown", "Cooldown, s", "Перезарядка, с");
+  text("ReloadSpeed", "Reload time, %", "Перезарядка, %");
+  text("RunningSpeedChange", "Running, %", "Бег, %");
+  text("SpreadFromShooting", "Spread, %", "Разброс, %");
+  text("CashChange", "Cash, %", "Наличные, %");
   text("Speed", "Speed", "Скорость");
   text("Acceleration", "Acceleration", "Разгон");
   text("Control", "Handling", "Управляемость");

@@ -31,13 +31,16 @@
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "market/shop/MarketProductsPanel.h"
+#include "catalogue/ownership/DurabilityManager.h"
+#include "market/rentals/TemporalProductEndTimeWindow.h"
 
 namespace {
 
 void StoreShopper(const std::string&) {
   ZAVStorage::Set<int>("CerrentLevel_RAVLO", 12, true);
   ZAVStorage::Set<int>(settings::keyKolCoins, 30'000, true);
-  ZAVStorage::Set<int>(settings::keyMonetBCount, 20, true);
+  ZAVStorage::Set<int>(settings::keyMonetBCount, 10, true);
 }
 
 OnScreen ShopButton(const std::string& id, MarketPanel& (*panel)()) {
@@ -116,12 +119,13 @@ TOUR(Shop) {
   // Too dear
   OpenFolder(ada, "Weapons", "SniperRifles");
   Choose(ada, "Weapon_Crossbow01");
+  const int gold = ada.Ask(settings::MonetBCount);
   ada.Tap("buy");
   ada.WaitFor("Market/LacksGold");
   ada.Picture("too dear");
   ada.Tap("Lobby/Ok");
   EXPECT_FALSE(Owns(ada, "Weapon_Crossbow01"));
-  EXPECT_EQ(ada.Ask(settings::MonetBCount), 20);
+  EXPECT_EQ(ada.Ask(settings::MonetBCount), gold);
 
   // A gun, its next level, and a hat
   OpenFolder(ada, "Weapons", "Rifles");
@@ -164,7 +168,10 @@ TOUR(Shop) {
     }
     return false;
   });
-  ada.Hold("Left Mouse", 2);
+  ada.WalkTo({6, 0, -3});
+  bob.WalkTo({6, 0, 3});
+  ada.TurnTo(bob);
+  ada.HoldOn("fire", 1);
   bob.Quit();
 
   // The worn gun is repaired
@@ -193,6 +200,17 @@ TOUR(Shop) {
   EXPECT_EQ(SelectedId(ada), "Weapon_Lmg01");
   ada.Tap("leave shop");
 
+  // What he had on trial is offered for good
+  ada.Read([] {
+    TemporalProductEndTimeWindow::NeedShowWindow();
+    TemporalProductEndTimeWindow::TryShowWindow();
+  });
+  ada.Tap("1100");
+  tour.Wait(0.6);
+  ada.Picture("end of trial");
+  EXPECT_TRUE(Owns(ada, "Armor_Body01"));
+  ada.Press("Escape");
+
   // A chest gives what the reel shows
   ada.Tap("chest button");
   ada.WaitFor(openWoodenChest);
@@ -208,6 +226,32 @@ TOUR(Shop) {
   tour.Wait(1.5);
   ada.Picture("prize");
   ada.Tap("Hud/Take");
+}
+
+TOUR(RepairAll) {
+  Player ada = tour.Veteran({.stored = StoreShopper});
+  const auto wear = [] { return ProductConfig::GetProduct("Weapon_Lmg01")->GetCurrentTakeAwayDurabilityPercent(); };
+  const auto money = [] { return std::pair(settings::CashCount(), settings::MonetBCount()); };
+  ada.GoToLobby();
+  ada.Read([] {
+    for (const char* id : {"Weapon_Lmg01", "Weapon_Beam01"}) {
+      Product& weapon = *ProductConfig::GetProduct(id);
+      DurabilityManager::Damage(weapon, weapon.maxDurability / 2);
+    }
+    ProductConfig::GetProduct("Weapon_Beam01")->fixPriceMoneyType = MoneyType::Gold;
+  });
+  const auto [cash, gold] = ada.Ask(money);
+  ada.Tap("Market/Title");
+  ada.Tap("repair all");
+  ada.WaitFor("Market/LacksGold");
+  EXPECT_EQ(ada.Ask(money), std::pair(cash, gold));
+  EXPECT_EQ(ada.Ask(wear), 0.5f);
+
+  ada.Tap("Lobby/Ok");
+  ada.Read([] { settings::GiveGold(300); });
+  ada.Tap("repair all");
+  EXPECT_EQ(ada.Ask(money), std::pair(cash - 300, gold));
+  EXPECT_EQ(ada.Ask(wear), 0);
 }
 
 TOUR(ChestCutShort) {

@@ -35,11 +35,14 @@ ICONS() {
   icon.Also("blast", {"InfoElement_Efficiency", "InfoElement_GrenadeArea", "DamageType_Explosive", "DamageType_Kinetic"});
   icon.Also("fire", {"DamageType_Fire"});
   icon.Also("settings", {"InfoElement_Durability"});
-  icon.Also("aim", {"InfoElement_Stability"});
+  icon.Also("aim", {"InfoElement_Stability", "InfoElement_SpreadFromShooting"});
   icon.Also("arrow", {"InfoElement_DistanceEffeciency", "InfoElement_Speed"});
   icon.Also("upgrade_sight", {"InfoElement_Scope"});
   icon.Also("upgrade_magazine", {"InfoElement_AmmoCapacity"});
   icon.Also("heart", {"InfoElement_HealthEffeciency"});
+  icon.Also("reload", {"InfoElement_ReloadSpeed"});
+  icon.Also("run", {"InfoElement_RunningSpeedChange"});
+  icon.Also("cash", {"InfoElement_CashChange"});
   icon.Also("wheel", {"InfoElement_Control"});
   icon.Also("clock", {"InfoElement_ActionTime", "InfoElement_MedkitCastTime"});
   icon.Also("refresh", {"InfoElement_GrenadeCooldown", "InfoElement_MedkitCooldown"});
