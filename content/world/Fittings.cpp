@@ -209,7 +209,7 @@ void AddMapEntrance(SceneObject& place, const std::string& scene) {
   SceneObject& zone = AddZone(place, "entrance", {3, 2.5f, 3});
   zone.Add<MapEntrance>().nameScene = scene;
   AddStatic(place, {{0, 0.04f, 0}, {3.4f, 0.08f, 3.4f}, Palette::Cyan, "Cylinder", "Bright"});
-  RotateTextPVP& name = AddPlace(zone, "name", {0, 3, 0}).Add<RotateTextPVP>();
+  RotateTextPVP& name = AddPlace(zone, "name", {0, 4, 0}).Add<RotateTextPVP>();
   name.nameSceneRight = AddSign(AddPlace(name.object, "front", {0, 0, -0.12f}), "", 0.8f);
   name.nameSceneLeft = AddSign(AddPlace(name.object, "back", {0, 0, 0.12f}), "", 0.8f, 180);
   Add(name.object, {{}, {3.4f, 1.1f, 0.2f}, Palette::Card});
@@ -235,11 +235,11 @@ void AddElevator(SceneObject& place, float height) {
 
 void AddLift(SceneObject& place, float height) {
   AddRails(place, height);
-  SceneObject& platform = AddSolidModel(place, "Platform");
-  platform.name = "lift";
+  SceneObject& cabin = AddZone(place, "lift", {2.6f, 1, 2.6f});
+  cabin.Add<lift>().topPoint = {0, height - 0.1f, 0};
+  SceneObject& platform = AddSolidModel(cabin, "Platform");
+  platform.SetLayer(GameLayers::Default);
   platform.tag = "Parom";
-  AddBox(platform, {0, 0.3f, 0}, {2.6f, 0.4f, 2.6f}).SetTrigger(true);
-  platform.Add<lift>().topPoint = {0, height - 0.1f, 0};
 }
 
 void AddZipLine(SceneObject& place, Vector3 way) {

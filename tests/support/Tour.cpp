@@ -134,10 +134,11 @@ void Tour::StepFor(double seconds, double frame) {
 
 void Tour::Step(double seconds) {
   _rooms.Step(1, seconds, [&](int game) {
-    const Player::Device& device = *std::ranges::find(_devices, game, &Player::Device::game);
+    const auto device = std::ranges::find(_devices, game, &Player::Device::game);
+    if (device == _devices.end()) return;  // a story may add games of its own
     Clock::SetDeviceTime(Date());
-    Input::FeedMouse(device.start.hasMouse && Input::IsMouseWanted());
-    if (Failures::Count() > 0) throw std::runtime_error("Something has failed in the game of " + device.start.name);
+    Input::FeedMouse(device->start.hasMouse && Input::IsMouseWanted());
+    if (Failures::Count() > 0) throw std::runtime_error("Something has failed in the game of " + device->start.name);
   });
 }
 

@@ -143,7 +143,7 @@ void ShowPictures(Area area) {
   authored.textureAlpha = Resources::Load<Texture>("Patterns/Ribs");
   Image& loaded = AddImage(places[1].Middle({80, 80}));
   loaded.color = Palette::Wood;
-  loaded.object.Add<LoadOnEnableTexture>().nameTextureForLoad = "Patterns/Planks";
+  loaded.object.Add<LoadOnEnableTexture>().nameTextureForLoad = "Planks";
 }
 
 void ShowChatLine(Area area) {
@@ -263,6 +263,12 @@ void AddWaitingOnes(SceneObject& root) {
   hint.object.Add<ObjectDisabler>().notDisableIn = {TypeGame::TDM};
   hint.object.Add<UpdateAnchorsOnEnableGameObject>().objectWithAnchors = room.parent->Find<Anchors>();
   AddImage(Area(hint.object, room.rect)).object.Add<BackgroundLoaderFromAssetBundle>();
+}
+
+ASSET(Texture, "TextureForPreload/Planks") {
+  const Texture& planks = *Resources::Load<Texture>("Patterns/Planks");
+  asset.Resize(planks.width, planks.height);
+  asset.pixels = planks.pixels;
 }
 
 SCENE("Helpers") {

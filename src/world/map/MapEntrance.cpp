@@ -16,6 +16,7 @@
 #include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "missions/story/ManagerMissions.h"
+#include "net/connection/NetworkSession.h"
 #include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required(); }
@@ -62,14 +63,21 @@ void LeaveMap(const std::string& respawnArea) {
   Network::Disconnect();
 }
 
-Routine Transfer(Ref<SceneObject> panel, std::string map) {
+/// Into a room of that type; where none is found in good time, to the lobby.
+Routine Transfer(Ref<SceneObject> panel, std::string map, TypeGame type) {
   while (!Network::IsConnected()) co_await NextFrame();
   if (!panel) co_return;
-  settings::updateOfflineMode(false);
   panel->SetActive(false);
   LeaveMap(IsInCity() ? map : Scenes::Active());
-  while (Network::IsConnected()) co_await NextFrame();
-  if (GameController::instance) GameController::instance->exitAfterDisconect();  // rooms are joined from the lobby
+  settings::updateOfflineMode(false);
+
+  const double latest = Clock::RealTime() + 15;
+  while (!Network::IsReady() && Clock::RealTime() < latest) co_await NextFrame();
+  if (!panel) co_return;
+  NetworkSession::instance->isForceLoadScene = true;
+  NetworkSession::instance->JoinRandomRoom(type);
+  while (panel && !Room::IsJoined() && Clock::RealTime() < latest) co_await NextFrame();
+  if (panel && !Room::IsJoined()) GameController::instance->exitAfterDisconect();
 }
 
 }  // namespace
@@ -120,11 +128,13 @@ void MapEntranceWindow::Confirm(void (MapEntranceWindow::*go)()) {
   box->Show("Game_Pause/lb_mission_prigress_lost", [this, go] { (this->*go)(); });
 }
 
-void MapEntranceWindow::StartTransfer() { CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap)); }
+void MapEntranceWindow::EnterMatch() {
+  CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap, TypeGame::deathmath));
+}
 
 void MapEntranceWindow::EnterSandbox() {
   if (Scenes::Active() == "LoadingGame") return;
-  if (!IsInCity()) StartTransfer();
+  if (!IsInCity()) CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap, TypeGame::normal));
   object.SetActive(false);
 }
 
@@ -132,7 +142,6 @@ void MapEntranceWindow::EnterAdventure() {
   object.SetActive(false);
   if (IsInCity()) return;
   LeaveMap(Scenes::Active());
-  settings::updateOfflineMode(true);
   settings::keySelectScene = "Level1";
-  GameController::instance->replay();
+  NetworkSession::instance->PlayOffline(settings::keySelectScene);
 }
