@@ -16,15 +16,15 @@
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/layout/Grid.h"
 #include "market/buying/MarketMainButtons.h"
+#include "market/buying/PriceTags.h"
 #include "market/buying/RepairButtons.h"
 #include "market/rentals/EndRentUI.h"
 #include "market/shop/MarketCategories.h"
+#include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketPanel.h"
 #include "market/shop/MarketProductButton.h"
 #include "market/shop/MarketProductsPanel.h"
 #include "market/stats/MarketProductInfo.h"
-#include "market/shop/MarketControllerUI.h"
-#include "market/buying/PriceTags.h"
 
 namespace {
 
@@ -62,21 +62,28 @@ Kind& AddFolderPanel(const ShopScreen& shop, const Area& area, const char* name,
 }
 
 void AddFolders(const ShopScreen& shop) {
-  const Area column = Pinned(shop.root, shop.side, {0, 1}, {8 + CategoryWidth / 2, -TabsHeight - ListHeight / 2}, {CategoryWidth, ListHeight});
-  auto& categories = AddFolderPanel<MarketCategoriesPanel>(shop, column, "categories", [](const Area& area) -> Grid& { return AddGrid(area, 97); });
-  categories.buttonExample = AddFolderButton<MarketCategoryButton>(TemplateCell(*categories.buttonsGrid).Inset(-3), Palette::Blue, 48);
+  const Area column = Pinned(shop.root, shop.side, {0, 1}, {8 + CategoryWidth / 2, -TabsHeight - ListHeight / 2},
+                             {CategoryWidth, ListHeight});
+  auto& categories = AddFolderPanel<MarketCategoriesPanel>(shop, column, "categories",
+                                                           [](const Area& area) -> Grid& { return AddGrid(area, 97); });
+  categories.buttonExample =
+      AddFolderButton<MarketCategoryButton>(TemplateCell(*categories.buttonsGrid).Inset(-3), Palette::Blue, 48);
   shop.market.categoriesPanel = categories;
 
   const Area row = Pinned(shop.root, shop.side, {0, 1}, {10 + 2.5f * TabWidth, -44}, {5 * TabWidth, 72});
-  auto& tabs = AddFolderPanel<MarketSubcategoriesPanel>(shop, row, "subcategories", [](const Area& area) -> Grid& { return AddGrid(area, 72, 5); });
+  auto& tabs = AddFolderPanel<MarketSubcategoriesPanel>(shop, row, "subcategories",
+                                                        [](const Area& area) -> Grid& { return AddGrid(area, 72, 5); });
   tabs.normalButtonWight = TabWidth;
-  tabs.buttonExample = AddFolderButton<MarketSubcategoryButton>(TemplateCell(*tabs.buttonsGrid).Inset(-4), Palette::Orange, 32);
+  tabs.buttonExample =
+      AddFolderButton<MarketSubcategoryButton>(TemplateCell(*tabs.buttonsGrid).Inset(-4), Palette::Orange, 32);
   shop.market.subcategoriesPanel = tabs;
 }
 
 // --- A tile ---
 
-SceneObject& AddState(const Area& foot, const Caption& text, const Color& color) { return Off(*AddChip(foot, text, color).object.Parent()); }
+SceneObject& AddState(const Area& foot, const Caption& text, const Color& color) {
+  return Off(*AddChip(foot, text, color).object.Parent());
+}
 
 void AddStates(MarketProductButton& tile, const Area& foot, Area top) {
   tile.normalBG = foot.Add("for sale");
@@ -155,7 +162,9 @@ MarketProductButton& AddProductTile(const Area& cell) {
 List AddTileList(const ShopScreen& shop, MarketPanel& panel) {
   constexpr Vector2 size{4 * TileCell.x + 18, ListHeight};
   AddInterfacePanel(panel.object, ShopDepth::List);
-  const List list = AddList(Pinned(panel.object, shop.side, {0, 1}, {CategoryWidth + 20 + size.x / 2, -TabsHeight - size.y / 2}, size), TileCell.y, 4);
+  const List list = AddList(
+      Pinned(panel.object, shop.side, {0, 1}, {CategoryWidth + 20 + size.x / 2, -TabsHeight - size.y / 2}, size),
+      TileCell.y, 4);
   list.view.verticalBar = nullptr;
   Off(list.bar);
   list.grid.sortsByName = true;
@@ -217,7 +226,8 @@ void AddMainButtons(const ShopScreen& shop) {
   buttons.upgradeButton = Off(AddPart<MarketVehicleUpgradeButton>(grid.object, "tune"));
   BuildActionButton(*buttons.upgradeButton, row.Size(), ButtonLook::Plain);
   buttons.fixButton = AddFixButton(Pinned(shop.root, shop.stage, {1, 1}, {-86, -128}, {144, 78}));
-  buttons.fixAllButton = AddFixAllButton(Pinned(shop.root, shop.side, {0, 0}, {10 + CategoryWidth / 2, 50}, {CategoryWidth, 80}));
+  buttons.fixAllButton =
+      AddFixAllButton(Pinned(shop.root, shop.side, {0, 0}, {10 + CategoryWidth / 2, 50}, {CategoryWidth, 80}));
   shop.market.mainButtons = buttons;
 }
 

@@ -25,11 +25,15 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/GameLayers.h"
+#include "market/buying/BuyMessagePanel.h"
+#include "market/buying/MarketMainButtons.h"
+#include "market/buying/RepairButtons.h"
 #include "market/buying/UpgradeLevels.h"
 #include "market/previews/CarInShopManager.h"
 #include "market/previews/Exhibits.h"
 #include "market/previews/MarketPreviewController.h"
 #include "market/previews/RotationObject.h"
+#include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketProductsPanel.h"
 #include "market/stats/AdditionalInfoPanels.h"
 #include "market/stats/InfoPanelChoice.h"
@@ -37,10 +41,6 @@
 #include "market/stats/MarketProductInfo.h"
 #include "market/stats/UIDiagram.h"
 #include "market/stats/VehiclePanels.h"
-#include "market/shop/MarketControllerUI.h"
-#include "market/buying/RepairButtons.h"
-#include "market/buying/MarketMainButtons.h"
-#include "market/buying/BuyMessagePanel.h"
 
 namespace {
 
@@ -85,7 +85,8 @@ SceneObject& AddBrokenSign(const ShopScreen& shop, SceneObject& parent) {
 
 void AddPedestal(SceneObject& table, float width) {
   ShowInInterface(Add(table, {{0, -8, 0}, {width, 16, width}, Palette::Key, "Cylinder"}).object, GameLayers::Interface);
-  ShowInInterface(Add(table, {{0, -14, 0}, {width + 20, 10, width + 20}, Palette::Cyan, "Cylinder", "Bright"}).object, GameLayers::Interface);
+  ShowInInterface(Add(table, {{0, -14, 0}, {width + 20, 10, width + 20}, Palette::Cyan, "Cylinder", "Bright"}).object,
+                  GameLayers::Interface);
 }
 
 template <typename T>
@@ -106,8 +107,10 @@ void AddMiniPanels(const ShopScreen& shop) {
   shop.market.miniInfoPanel = shop.market.productsPanel->productMiniInfoPanel = info;
   info.gunMiniInfoPanel = AddMiniPanel<MarketGunMiniInfoPanel>(shop, info.object, "weapon", 6);
   info.comsumableMiniInfoPanel = AddMiniPanel<MarketComsumableMiniInfoPanel>(shop, info.object, "grenade", 4);
-  info.healthPackAndBoostMiniInfoPanel = AddMiniPanel<MarketHealthAndBoostPackMiniInfoPanel>(shop, info.object, "medkit", 4);
-  info.productInDevelopmentMiniInfoPanel = AddMiniPanel<MarketProductInDevelopmentMiniInfoPanel>(shop, info.object, "announced", 0);
+  info.healthPackAndBoostMiniInfoPanel =
+      AddMiniPanel<MarketHealthAndBoostPackMiniInfoPanel>(shop, info.object, "medkit", 4);
+  info.productInDevelopmentMiniInfoPanel =
+      AddMiniPanel<MarketProductInDevelopmentMiniInfoPanel>(shop, info.object, "announced", 0);
   info.clothesMiniInfoPanel = AddFigurePanel<MarketClothesMiniInfoPanel>(shop, info.object, "clothes", -205, 215);
 
   auto& vest = AddMiniPanel<MarketArmorMiniInfoPanel>(shop, info.object, "vest", 4);
@@ -122,7 +125,8 @@ void AddMiniPanels(const ShopScreen& shop) {
 std::array<Ref<Label>, 4> BuildVehiclePanel(const ShopScreen& shop, MarketVehicleMiniInfoPanel& panel) {
   std::array<Ref<Label>, 4> values;
   for (int i = 0; i < 4; ++i)
-    values[i] = AddHudLabel({*panel.infoElementsParent, Rect{ShopRowSize.x / 2 - 42, -12 - i * ShopRowSize.y, 42, 24}}, "", 18);
+    values[i] =
+        AddHudLabel({*panel.infoElementsParent, Rect{ShopRowSize.x / 2 - 42, -12 - i * ShopRowSize.y, 42, 24}}, "", 18);
   panel.speedCount = values[0];
   panel.strengthCount = values[3];
   panel.improvedTextColor = Palette::Green;
@@ -228,14 +232,17 @@ void AddInfoWindow(const ShopScreen& shop) {
   container.armorAdditionaInfoPanel = titled(AddPage<ArmorAdditionaInfoPanel>(room, "armour", preview, 4));
   container.grenadesAdditionalInfoPanel = titled(AddPage<GrenadesAdditionalInfoPanel>(room, "grenade", preview, 4));
   container.boostAdditionaInfoPanel = titled(AddPage<BoostAdditionaInfoPanel>(room, "medkit", preview, 4));
-  container.clothesAdditionaInfoPanel = AddFigurePanel<MarketClothesAdditionaInfoPanel>(shop, window, "clothes", -205, 215);
-  container.clothesAdditionaInfoPanel->miniInfoPlayerHolder = dynamic_cast<MarketClothesMiniInfoPanel&>(*shop.market.miniInfoPanel->clothesMiniInfoPanel).marketPlayerHolder;
+  container.clothesAdditionaInfoPanel =
+      AddFigurePanel<MarketClothesAdditionaInfoPanel>(shop, window, "clothes", -205, 215);
+  container.clothesAdditionaInfoPanel->miniInfoPlayerHolder =
+      dynamic_cast<MarketClothesMiniInfoPanel&>(*shop.market.miniInfoPanel->clothesMiniInfoPanel).marketPlayerHolder;
 }
 
 // --- The panels that compare levels ---
 
 void AddFullPanels(const ShopScreen& shop) {
-  const Area place = Pinned(AddLayer(shop.root, "comparisons", ShopDepth::Window), shop.side, {0.5f, 0.5f}, {0, 0}, {PanelWidth, 520});
+  const Area place =
+      Pinned(AddLayer(shop.root, "comparisons", ShopDepth::Window), shop.side, {0.5f, 0.5f}, {0, 0}, {PanelWidth, 520});
   MarketProductInfo& info = place.parent->Add<MarketProductInfo>();
   shop.market.productsPanel->productInfoPanel = info;
   Area room = place;
@@ -328,7 +335,8 @@ UIDiagram& AddDiagram(const Area& area) {
 }
 
 TEMPLATE("Prefabs/Lobby/MarketPlayerControllerNew") {
-  SceneObject& figure = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
+  SceneObject& figure =
+      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
   figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Market");
   AddWardrobe(figure);
   AnimationPlayDemo& demo = root.Add<AnimationPlayDemo>();

@@ -39,7 +39,8 @@ void AddEndOfRent(LobbyScreen& lobby) {
   ended.productUiExample = card;
 }
 
-TemporalProductOffer AddOffer(const Area& area, TemporalProductEndTimeWindow& window, const std::string& id, const char* kind) {
+TemporalProductOffer AddOffer(const Area& area, TemporalProductEndTimeWindow& window, const std::string& id,
+                              const char* kind) {
   const PictureTile tile = AddTile(area, "", Palette::Blue, "AtlasShopGuns/" + id, 72);
   Bind(tile.button, window, Join("Show", kind));
   Widget& owned = AddGroup(tile.foot, "owned");

@@ -40,7 +40,8 @@
 /// Rays from a bright middle.
 ASSET(Mesh, "Market/Backdrop") {
   constexpr int rays = 28;
-  const std::pair<float, Color> rings[] = {{0, Color::Hex(0x6fb4ff)}, {260, Color::Hex(0x3a74d8)}, {620, Color::Hex(0x1f3572)}, {1800, Palette::Ink}};
+  const std::pair<float, Color> rings[] = {
+      {0, Color::Hex(0x6fb4ff)}, {260, Color::Hex(0x3a74d8)}, {620, Color::Hex(0x1f3572)}, {1800, Palette::Ink}};
   for (int ray = 0; ray < rays; ++ray)
     for (int ring = 0; ring < 3; ++ring) {
       const auto at = [&](int side, int circle) {
@@ -67,7 +68,8 @@ Widget& AddHalf(SceneObject& root, const char* name, AnchoredSide left, Anchored
 }
 
 void AddBackground(const ShopScreen& shop) {
-  MeshRenderer& rays = Add(*shop.Showcase(shop.root).parent, {{0, 0, 1200}, Vector3::One, Palette::White, "Box", "Bright"});
+  MeshRenderer& rays =
+      Add(*shop.Showcase(shop.root).parent, {{0, 0, 1200}, Vector3::One, Palette::White, "Box", "Bright"});
   rays.mesh = Resources::Load<Mesh>("Market/Backdrop");
   ShowInInterface(rays.object, GameLayers::Interface);
   AddFrame(Pinned(shop.root, shop.side, {0, 0.5f}, {500, 0}, {1000, 800}), "plain", Palette::Ink);
@@ -75,7 +77,8 @@ void AddBackground(const ShopScreen& shop) {
 
 void AddTopBar(const ShopScreen& shop) {
   Area bar = Pinned(shop.root, shop.stage, {0, 1}, {256, -44}, {480, 60});
-  Bind(AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger), shop.market, "HideMarketUI").object.name = "leave shop";
+  Bind(AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger), shop.market, "HideMarketUI").object.name =
+      "leave shop";
   const std::vector<Area> purses = bar.Inset(0, 7).Columns(2);
   MoneyPanel& money = bar.parent->Add<MoneyPanel>();
   money.dollar = AddPriceTag(purses[0], PriceLook::Cash).amount;
@@ -91,7 +94,8 @@ void AddNotices(const ShopScreen& shop) {
   Animate(*room.parent, {ScaleTo(*room.parent, 1.06f, 0.15f)});
 
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Dialogs));
-  const Dialog notice = AddDialog(*shop.market.notForRAVLO, Term("Market/Title"), Term("Market/NotForRoyale"), {Term("Lobby/Ok")});
+  const Dialog notice =
+      AddDialog(*shop.market.notForRAVLO, Term("Market/Title"), Term("Market/NotForRoyale"), {Term("Lobby/Ok")});
   for (Button* button : {&notice.close, notice.answers[0].Get()}) Bind(*button, shop.market, "HideNotForRAVLO");
 }
 
@@ -127,7 +131,8 @@ LOBBY_PIECE(10) {
   market.scrollOffset_4x3 = market.scrollOffset_16x10 = market.scrollOffset_16x9 = market.scrollOffset_18x9 = 36;
 
   SceneObject& screen = Off(AddLayer(root, "market", ShopDepth::Screen));
-  const ShopScreen shop{market, screen, AddHalf(screen, "stage", {0, 0}, {0.5f, 0}), AddHalf(screen, "side", {0.5f, 0}, {1, 0})};
+  const ShopScreen shop{market, screen, AddHalf(screen, "stage", {0, 0}, {0.5f, 0}),
+                        AddHalf(screen, "side", {0.5f, 0}, {1, 0})};
   market.marketHolder = screen;
   market.previewArea = shop.stage.object.Find<Anchors>();
   market.marketPanel = shop.side.object.Find<Anchors>();

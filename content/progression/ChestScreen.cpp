@@ -19,11 +19,11 @@
 #include "engine/widgets/layout/WrapLayout.h"
 #include "foundation/GameLayers.h"
 #include "lobby/widgets/CloseOnEscape.h"
+#include "market/buying/PriceTags.h"
 #include "progression/gacha/GotchaChestUI.h"
 #include "progression/gacha/GotchaManagerUI.h"
 #include "progression/gacha/GotchaRewardList.h"
 #include "progression/gacha/GotchaShowButton.h"
-#include "market/buying/PriceTags.h"
 
 namespace {
 

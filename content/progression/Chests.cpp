@@ -24,7 +24,8 @@ GotchaRewardGroup MoneyGroup(GotchaRewardType type, std::initializer_list<int> a
   constexpr float cashPerGold = 60;
   const bool isGold = type == GotchaRewardType::Gold;
   GotchaRewardGroup group{isGold ? "gold" : "cash", GotchaRewardSelectionType::Random, {}};
-  for (const int amount : amounts) group.rewards.push_back({group.name, type, amount, amount * (isGold ? cashPerGold : 1)});
+  for (const int amount : amounts)
+    group.rewards.push_back({group.name, type, amount, amount * (isGold ? cashPerGold : 1)});
   return group;
 }
 
@@ -68,10 +69,38 @@ GotchaChest ChestOfGrade(const ChestGrade& grade) {
 TEMPLATE("GotchaManager") {
   using enum GotchaChestType;
   GotchaManager& chests = root.Add<GotchaManager>();
-  chests.WoodenChest = ChestOfGrade({Wooden, 4, MoneyType::Gold, 8, 1, {"Clothes_Head01", "Clothes_Body01", "Clothes_Leg01", "Clothes_Foot01"}, {"Weapon_Knife01", "Weapon_Smg01", "Weapon_Pistol02"}, 2500});
-  chests.BronzeChest = ChestOfGrade({Bronze, 6, MoneyType::Gold, 12, 2, {"Clothes_Head02", "Clothes_Leg02", "Clothes_Foot02"}, {"Weapon_Rifle02", "Weapon_Shotgun02", "Weapon_Bat01"}, 4000});
-  chests.SilvernChest = ChestOfGrade({Silvern, 12, MoneyType::Gold, 25, 4, {"Clothes_Body02", "Armor_Boots01", "Clothes_Head03"}, {"Weapon_Rifle03", "Weapon_Sniper02", "Weapon_Pistol03"}, 7000});
-  chests.GoldenChest = ChestOfGrade({Golden, 23, MoneyType::Gold, 60, 9, {"Clothes_Body03", "Armor_Boots02"}, {"Weapon_Lmg01", "Weapon_Shotgun03", "Weapon_Hammer01"}, 14000});
+  chests.WoodenChest = ChestOfGrade({Wooden,
+                                     4,
+                                     MoneyType::Gold,
+                                     8,
+                                     1,
+                                     {"Clothes_Head01", "Clothes_Body01", "Clothes_Leg01", "Clothes_Foot01"},
+                                     {"Weapon_Knife01", "Weapon_Smg01", "Weapon_Pistol02"},
+                                     2500});
+  chests.BronzeChest = ChestOfGrade({Bronze,
+                                     6,
+                                     MoneyType::Gold,
+                                     12,
+                                     2,
+                                     {"Clothes_Head02", "Clothes_Leg02", "Clothes_Foot02"},
+                                     {"Weapon_Rifle02", "Weapon_Shotgun02", "Weapon_Bat01"},
+                                     4000});
+  chests.SilvernChest = ChestOfGrade({Silvern,
+                                      12,
+                                      MoneyType::Gold,
+                                      25,
+                                      4,
+                                      {"Clothes_Body02", "Armor_Boots01", "Clothes_Head03"},
+                                      {"Weapon_Rifle03", "Weapon_Sniper02", "Weapon_Pistol03"},
+                                      7000});
+  chests.GoldenChest = ChestOfGrade({Golden,
+                                     23,
+                                     MoneyType::Gold,
+                                     60,
+                                     9,
+                                     {"Clothes_Body03", "Armor_Boots02"},
+                                     {"Weapon_Lmg01", "Weapon_Shotgun03", "Weapon_Hammer01"},
+                                     14000});
 }
 
 // --- Pictures ---
@@ -84,7 +113,8 @@ struct ChestLook {
 };
 
 void AddGoldBars(SceneObject& root, Vector3 place, float size) {
-  for (const Vector3 bar : {Vector3{-1.1f, 0, 0}, {0, 0, 0}, {1.1f, 0, 0}, {-0.55f, 0.62f, 0}, {0.55f, 0.62f, 0}, {0, 1.24f, 0}})
+  for (const Vector3 bar :
+       {Vector3{-1.1f, 0, 0}, {0, 0, 0}, {1.1f, 0, 0}, {-0.55f, 0.62f, 0}, {0.55f, 0.62f, 0}, {0, 1.24f, 0}})
     Add(root, {place + bar * size, Vector3{1, 0.6f, 2} * size, Palette::Yellow});
 }
 
@@ -119,7 +149,8 @@ void AddPortrayed(ContentBuilder& content, const std::string& path, std::functio
 CONTENT_GROUP() {
   using enum GotchaChestType;
   using namespace Palette;
-  for (const ChestLook& look : {ChestLook{Wooden, Wood, DarkWood}, {Bronze, DarkWood, Orange}, {Silvern, Blue, Snow}, {Golden, Violet, Yellow}})
+  for (const ChestLook& look :
+       {ChestLook{Wooden, Wood, DarkWood}, {Bronze, DarkWood, Orange}, {Silvern, Blue, Snow}, {Golden, Violet, Yellow}})
     for (const std::string state : {"Closed", "Open", "Disabled"})
       AddPortrayed(content, Join("AtlasShopGuns/", state, "_Chest_", look.type), [=](SceneObject& root) {
         const ChestLook pale{look.type, Lerp(look.wood, DarkStone, 0.75f), Lerp(look.bands, Stone, 0.75f)};

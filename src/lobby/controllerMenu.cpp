@@ -37,6 +37,7 @@
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
 #include "market/previews/RotationObject.h"
+#include "market/shop/MarketControllerUI.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/NetworkStatusUI.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -44,7 +45,6 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
-#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(controllerMenu, Component) {
   FIELD(panelMainMenu).Required();
@@ -278,7 +278,8 @@ Routine controllerMenu::CheckNetworkStatus() {
   bool wasConnected = Network::IsConnected();
   co_await Seconds(2);
   while (true) {
-    if (GameModesUI::instance->GetIsActiveGameModesHolder() || MarketControllerUI::instance->OnlyBankActive()) ActivateNoConnect(true);
+    if (GameModesUI::instance->GetIsActiveGameModesHolder() || MarketControllerUI::instance->OnlyBankActive())
+      ActivateNoConnect(true);
     if (wasConnected != Network::IsConnected()) connectChange(wasConnected = !wasConnected);
     co_await Seconds(5);
   }

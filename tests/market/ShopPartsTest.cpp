@@ -26,7 +26,8 @@ GAME_TEST(ShopRows, CompareAWeaponWithItsNextLevelAndAreUsedAgain) {
   const auto fill = [&] {
     column.ReturnAllInfoElements();
     for (const bool revers : {true, false})
-      column.AddinfoElementCompare("Market_Upgrade_WithBar", 60, "Efficiency", 800, 900, 1600, MarketMiniInfoPanel::GetDeltaString(900, 800), revers);
+      column.AddinfoElementCompare("Market_Upgrade_WithBar", 60, "Efficiency", 800, 900, 1600,
+                                   MarketMiniInfoPanel::GetDeltaString(900, 800), revers);
   };
   fill();
   const int objects = Scenes::ObjectCount();

@@ -4,6 +4,7 @@
 #include <tuple>
 #include <vector>
 
+#include "catalogue/ownership/DurabilityManager.h"
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
@@ -18,9 +19,11 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "market/rentals/TemporalProductEndTimeWindow.h"
 #include "market/shop/MarketCategories.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketPanel.h"
+#include "market/shop/MarketProductsPanel.h"
 #include "market/shop/MarketTexts.h"
 #include "market/stats/MarketProductInfo.h"
 #include "progression/gacha/GotchaChest.h"
@@ -31,9 +34,6 @@
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "market/shop/MarketProductsPanel.h"
-#include "catalogue/ownership/DurabilityManager.h"
-#include "market/rentals/TemporalProductEndTimeWindow.h"
 
 namespace {
 
@@ -63,7 +63,9 @@ std::vector<std::string> IdsOn(const Player& player, MarketPanel& (*panel)()) {
   });
 }
 
-std::string SelectedId(const Player& player) { return player.Ask([] { return ShopTiles().selected; }); }
+std::string SelectedId(const Player& player) {
+  return player.Ask([] { return ShopTiles().selected; });
+}
 
 void Choose(Player player, const std::string& id) {
   if (SelectedId(player) == id) return;
@@ -76,7 +78,9 @@ void OpenFolder(Player player, const char* category, const char* folder) {
   player.Tap(ShopButton(folder, ShopFolders));
 }
 
-bool Owns(const Player& player, const std::string& id) { return player.Ask([&] { return ProductConfig::IsPurchaseProduct(id); }); }
+bool Owns(const Player& player, const std::string& id) {
+  return player.Ask([&] { return ProductConfig::IsPurchaseProduct(id); });
+}
 
 /// Only what is above his level refuses to be selected.
 void SelectEveryProduct(Player player) {
@@ -103,10 +107,12 @@ int StockOf(const GotchaReward& reward) {
 
 GotchaReward InTheMiddleOfTheReel() {
   const auto& tiles = GotchaManagerUI::instance->rewardListUI->rewardButtonList;
-  return (*std::ranges::min_element(tiles, {}, [](const auto& tile) { return std::abs(tile->object.Position().x); }))->reward;
+  return (*std::ranges::min_element(tiles, {}, [](const auto& tile) { return std::abs(tile->object.Position().x); }))
+      ->reward;
 }
 
-const OnScreen openWoodenChest = OnScreen("open").In("Chest_Wooden"), buyInWindow = OnScreen("buy").In("details window");
+const OnScreen openWoodenChest = OnScreen("open").In("Chest_Wooden"),
+               buyInWindow = OnScreen("buy").In("details window");
 
 }  // namespace
 
@@ -142,7 +148,8 @@ TOUR(Shop) {
   ada.TapAt(button);
   ada.TapAt(button);
   EXPECT_EQ(SelectedId(ada), "Weapon_Rifle02_UP1");
-  EXPECT_EQ(before - ada.Ask(settings::CashCount), ada.Ask([] { return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->Price(); }));
+  EXPECT_EQ(before - ada.Ask(settings::CashCount),
+            ada.Ask([] { return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->Price(); }));
   ada.Tap("close details");
   OpenFolder(ada, "Clothes", "ClothesHead");
   Choose(ada, "Clothes_Head02");
@@ -164,7 +171,9 @@ TOUR(Shop) {
     for (const Ref<PlayerBehavior>& player : Scenes::FindAll<PlayerBehavior>()) {
       if (player == PlayerBehavior::MyPlayer()) continue;
       const auto gun = player->object.FindBelow<BaseWeapon>();
-      return gun && gun->object.name.starts_with("Weapon_Rifle02_UP1") && std::ranges::count(player->wearableGraphicManager->config, "Clothes_Head02", &WearableGraphicConfig::id) == 1;
+      return gun && gun->object.name.starts_with("Weapon_Rifle02_UP1") &&
+             std::ranges::count(player->wearableGraphicManager->config, "Clothes_Head02", &WearableGraphicConfig::id) ==
+                 1;
     }
     return false;
   });
@@ -175,7 +184,9 @@ TOUR(Shop) {
   bob.Quit();
 
   // The worn gun is repaired
-  const auto wear = [] { return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->GetCurrentTakeAwayDurabilityPercent(); };
+  const auto wear = [] {
+    return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->GetCurrentTakeAwayDurabilityPercent();
+  };
   ada.Start().room = "";
   ada.Restart();
   ada.GoToLobby();
@@ -280,7 +291,8 @@ TOUR(ChestCutShort) {
 }
 
 TOUR(ShopLooks) {
-  for (const auto& [width, height, language, columns] : {std::tuple{1280, 720, "en", 3}, {2400, 1080, "en", 4}, {1024, 768, "ru", 2}}) {
+  for (const auto& [width, height, language, columns] :
+       {std::tuple{1280, 720, "en", 3}, {2400, 1080, "en", 4}, {1024, 768, "ru", 2}}) {
     Player player = tour.Veteran({.width = width, .height = height, .language = language, .stored = StoreShopper});
     const auto look = [&](const std::string& name) {
       tour.Wait(0.8);

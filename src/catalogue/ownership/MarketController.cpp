@@ -13,9 +13,9 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
 #include "lobby/controllerMenu.h"
+#include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "vehicles/garage/PrivateCarManager.h"
-#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(MarketController, Component) {}
 

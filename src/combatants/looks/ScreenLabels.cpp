@@ -10,8 +10,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "foundation/storage/settings.h"
-#include "market/shop/MarketControllerUI.h"
 #include "market/previews/CarInShopManager.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(ScreenLabel, Component) {
   FIELD(target);

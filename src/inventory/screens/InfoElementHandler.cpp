@@ -35,12 +35,8 @@ DESCRIBE_RECORD(PoolObject) {
   FIELD(startCount);
 }
 
-DESCRIBE(InfoElementPool, Component) {
-  FIELD(poolObjects);
-}
-DESCRIBE(InfoElementHandler, Component) {
-  FIELD(infoElementsParent);
-}
+DESCRIBE(InfoElementPool, Component) { FIELD(poolObjects); }
+DESCRIBE(InfoElementHandler, Component) { FIELD(infoElementsParent); }
 
 // --- A row ---
 
@@ -66,7 +62,9 @@ void MarketInfoElement::SetInfo(const std::string& count, float fillAmount, std:
   object.SetActive(true);
 }
 
-void MarketInfoElement::SetInfoCompare(float countA, float countB, float fillAmountA, float fillAmountB, const std::string& additionalString, bool revers, const std::string& prefixString) {
+void MarketInfoElement::SetInfoCompare(float countA, float countB, float fillAmountA, float fillAmountB,
+                                       const std::string& additionalString, bool revers,
+                                       const std::string& prefixString) {
   if (!additionalBar) {
     Log::Error("No additionalBar!");
     return Hide();
@@ -74,7 +72,9 @@ void MarketInfoElement::SetInfoCompare(float countA, float countB, float fillAmo
   const bool showsNumber = countAdditionalLabel || additionalString.empty();
   SetInfo(prefixString + (showsNumber ? ToText(countA) : additionalString), std::min(fillAmountA, fillAmountB));
   additionalBar->SetFillAmount(std::max(fillAmountA, fillAmountB));
-  additionalBar->color = RAVLOColors::Get(countA == countB ? "CompareDefault" : (countB > countA) == revers ? "CompareGreen" : "CompareRed");
+  additionalBar->color = RAVLOColors::Get(countA == countB              ? "CompareDefault"
+                                          : (countB > countA) == revers ? "CompareGreen"
+                                                                        : "CompareRed");
   if (!countAdditionalLabel) return;
   countAdditionalLabel->text = additionalString;
   countAdditionalLabel->color = additionalBar->color;
@@ -133,7 +133,8 @@ void InfoElementPool::Return(MarketInfoElement& row, const std::string& id) {
 
 // --- A column ---
 
-Ref<MarketInfoElement> InfoElementHandler::PlaceRow(const std::string& infoElementType, int depth, const std::string& infoId) {
+Ref<MarketInfoElement> InfoElementHandler::PlaceRow(const std::string& infoElementType, int depth,
+                                                    const std::string& infoId) {
   const Ref<MarketInfoElement> row = InfoElementPool::instance().Get(infoElementType);
   if (!row) return nullptr;
   row->object.SetParent(&*infoElementsParent, false);
@@ -144,13 +145,18 @@ Ref<MarketInfoElement> InfoElementHandler::PlaceRow(const std::string& infoEleme
   return infoElementsInUse.emplace_back(row);
 }
 
-Ref<MarketInfoElement> InfoElementHandler::AddinfoElement(const std::string& infoElementType, int depth, const std::string& infoId, const std::string& count, float fillAmount, std::optional<Color> color) {
+Ref<MarketInfoElement> InfoElementHandler::AddinfoElement(const std::string& infoElementType, int depth,
+                                                          const std::string& infoId, const std::string& count,
+                                                          float fillAmount, std::optional<Color> color) {
   const Ref<MarketInfoElement> row = PlaceRow(infoElementType, depth, infoId);
   if (row) row->SetInfo(count, fillAmount, color);
   return row;
 }
 
-void InfoElementHandler::AddinfoElementCompare(const std::string& infoElementType, int depth, const std::string& infoId, float countA, float countB, float maxCount, const std::string& additionalString, bool revers, const std::string& prefixString) {
+void InfoElementHandler::AddinfoElementCompare(const std::string& infoElementType, int depth, const std::string& infoId,
+                                               float countA, float countB, float maxCount,
+                                               const std::string& additionalString, bool revers,
+                                               const std::string& prefixString) {
   if (const Ref<MarketInfoElement> row = PlaceRow(infoElementType, depth, infoId))
     row->SetInfoCompare(countA, countB, countA / maxCount, countB / maxCount, additionalString, revers, prefixString);
 }

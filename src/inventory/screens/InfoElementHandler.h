@@ -30,7 +30,8 @@ class MarketInfoElement : public Component {
   void SetId(const std::string& id);
   void SetInfo(const std::string& count, float fillAmount, std::optional<Color> color = std::nullopt);
   /// Shows A. The difference to B is green where B is less; with `revers` where it is more.
-  void SetInfoCompare(float countA, float countB, float fillAmountA, float fillAmountB, const std::string& additionalString, bool revers, const std::string& prefixString = "");
+  void SetInfoCompare(float countA, float countB, float fillAmountA, float fillAmountB,
+                      const std::string& additionalString, bool revers, const std::string& prefixString = "");
   /// After SetInfo: what its bar has beyond that fill becomes green, what it lacks red.
   void MarkDifferenceTo(float fillAmount);
   void Hide();
@@ -69,8 +70,12 @@ class InfoElementHandler : public Component {
   Ref<SceneObject> infoElementsParent;  // none on a panel without rows
   std::vector<Ref<MarketInfoElement>> infoElementsInUse;
 
-  Ref<MarketInfoElement> AddinfoElement(const std::string& infoElementType, int depth, const std::string& infoId, const std::string& count, float fillAmount, std::optional<Color> color = std::nullopt);
-  void AddinfoElementCompare(const std::string& infoElementType, int depth, const std::string& infoId, float countA, float countB, float maxCount, const std::string& additionalString, bool revers, const std::string& prefixString = "");
+  Ref<MarketInfoElement> AddinfoElement(const std::string& infoElementType, int depth, const std::string& infoId,
+                                        const std::string& count, float fillAmount,
+                                        std::optional<Color> color = std::nullopt);
+  void AddinfoElementCompare(const std::string& infoElementType, int depth, const std::string& infoId, float countA,
+                             float countB, float maxCount, const std::string& additionalString, bool revers,
+                             const std::string& prefixString = "");
   void ReturnAllInfoElements();
 
  private:

@@ -20,8 +20,7 @@ DESCRIBE(BuyMessagePanel, Component) {
   FIELD(showDurationSec);
 }
 
-DESCRIBE(DieMessageInShop, Component) {
-}
+DESCRIBE(DieMessageInShop, Component) {}
 
 DESCRIBE(AnimationPlayDemo, Component) {
   FIELD(playTime);
@@ -33,9 +32,11 @@ DESCRIBE(AnimationPlayDemo, Component) {
 namespace {
 
 std::string PurchaseText(const Product& product) {
-  if (dynamic_cast<const ProductVehicleSkin*>(&product)) return ScriptLocalization::Get("Game_Common/CarM_skinPurchased");
+  if (dynamic_cast<const ProductVehicleSkin*>(&product))
+    return ScriptLocalization::Get("Game_Common/CarM_skinPurchased");
   if (dynamic_cast<const ProductVehicleUpgrade*>(&product))
-    return ScriptLocalization::Get(product.nextProductId.empty() ? "Game_Common/CarM_max_moduleUpgrade" : "Game_Common/CarM_moduleUpgrade");
+    return ScriptLocalization::Get(product.nextProductId.empty() ? "Game_Common/CarM_max_moduleUpgrade"
+                                                                 : "Game_Common/CarM_moduleUpgrade");
   const char* deed = product.prevProduct ? "Market/term_success_upgrade_product" : "Market/term_success_buy_product";
   return Join(TranslatedOr(deed, "Вы купили"), "\n", TranslatedOr(Join("Market/", product.id, "_title"), NoPanelText));
 }

@@ -50,12 +50,8 @@ DESCRIBE(MarketBuyButton, MarketActionButton) {
   OPERATION(OnClick);
 }
 
-DESCRIBE(MarketEquipButton, MarketActionButton) {
-  OPERATION(OnClick);
-}
-DESCRIBE(MarketVehicleUpgradeButton, MarketActionButton) {
-  OPERATION(OnClick);
-}
+DESCRIBE(MarketEquipButton, MarketActionButton) { OPERATION(OnClick); }
+DESCRIBE(MarketVehicleUpgradeButton, MarketActionButton) { OPERATION(OnClick); }
 
 DESCRIBE(MarketMainButtons, Component) {
   FIELD(buyButton).Required();
@@ -126,7 +122,8 @@ std::string MarketBuyButton::Caption() const {
 void MarketBuyButton::OnClick() {
   if (HasJustBought()) return;
   const MarketControllerUI& market = *MarketControllerUI::instance;
-  if (openAdditionalInfoIoPress && _buttonType != ButtonType::Buy) return market.additionalInfoContainer->ShowSelectedProduct();
+  if (openAdditionalInfoIoPress && _buttonType != ButtonType::Buy)
+    return market.additionalInfoContainer->ShowSelectedProduct();
   Buy();
   market.mainButtons->SetMainButtons();
 }
@@ -162,7 +159,8 @@ void MarketEquipButton::SetButton() {
   const bool isUsable = product && product->Purchased() && product->equippable() && !IsWornOut(*product);
   const bool isShown = isUsable && (!product->Equipped() || dynamic_cast<ProductWearable*>(product.Get()));
   holder->object.SetActive(isShown);
-  if (isShown) title->text = TranslatedOr(product->Equipped() ? "Market/itemUnequip" : "Market/itemEquip", NoButtonText);
+  if (isShown)
+    title->text = TranslatedOr(product->Equipped() ? "Market/itemUnequip" : "Market/itemEquip", NoButtonText);
 }
 
 void MarketEquipButton::OnClick() {

@@ -60,11 +60,13 @@ void ButBuyProductCoinsByGold::Start() {
 }
 
 void ButBuyProductCoinsByGold::OnClick() {
-  confirm->Show(curProductItem->kolAddMoneySave, curProductItem->alternativePriceSave, [button = Ref(this)] { button->BuyCoins(); });
+  confirm->Show(curProductItem->kolAddMoneySave, curProductItem->alternativePriceSave,
+                [button = Ref(this)] { button->BuyCoins(); });
 }
 
 void ButBuyProductCoinsByGold::BuyCoins() {
   const StoreTransaction transaction;
-  if (!settings::SpendMoney(curProductItem->alternativePriceSave, MoneyType::Gold)) return coinShopManager->OpenTabGold();
+  if (!settings::SpendMoney(curProductItem->alternativePriceSave, MoneyType::Gold))
+    return coinShopManager->OpenTabGold();
   settings::GiveCashWithAnimation(curProductItem->kolAddMoneySave, object.Position(), false);
 }

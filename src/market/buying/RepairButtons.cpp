@@ -63,7 +63,8 @@ void MarketFixButton::Fix() {
   const Product& product = *market.selectedProduct();
   if (!NeedsRepair(product)) return object.SetActive(false);
   const StoreTransaction transaction;
-  if (!settings::SpendMoney(RepairPrice(product), product.fixPriceMoneyType)) return MarketControllerUI::OpenBank(product.fixPriceMoneyType);
+  if (!settings::SpendMoney(RepairPrice(product), product.fixPriceMoneyType))
+    return MarketControllerUI::OpenBank(product.fixPriceMoneyType);
   DurabilityManager::Fix(product);
 
   const bool wasWindowOpen = market.additionalInfoContainer->isActive;

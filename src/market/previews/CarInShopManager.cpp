@@ -56,7 +56,8 @@ void VehicleUpgradesPreviewer::HideAllUpgrades() {
 
 void VehicleUpgradesPreviewer::ShowUpgradeOfType(UpgradeType type, int upgradeNumber) {
   ShowTransparent();
-  const auto& parts = *std::array{&bodyUpgrades, &engineUpgrades, &intakeUpgrades, &wheelsUpgrades}.at(static_cast<int>(type));
+  const auto& parts =
+      *std::array{&bodyUpgrades, &engineUpgrades, &intakeUpgrades, &wheelsUpgrades}.at(static_cast<int>(type));
   if (upgradeNumber >= 0 && upgradeNumber < std::ssize(parts)) parts[upgradeNumber]->SetActive(true);
 }
 
@@ -110,7 +111,8 @@ void CarInShopManager::Exhibit(const SceneObject& model) {
     }
 
   VehicleUpgradesPreviewer& previewer = _currentCar->Add<VehicleUpgradesPreviewer>();
-  for (const Ref<MeshRenderer>& part : _currentCar->FindAllBelow<MeshRenderer>()) previewer.vehicleRenderers.push_back(part);
+  for (const Ref<MeshRenderer>& part : _currentCar->FindAllBelow<MeshRenderer>())
+    previewer.vehicleRenderers.push_back(part);
   previewer.defaultMaterial = previewer.vehicleRenderers.at(0)->materials.at(0);
   previewer.previewMaterial = previewMaterial;
   MarketPreviewController::upgradePreviewer = previewer;

@@ -19,7 +19,7 @@ class Texture;
 class VehicleUpgradesPreviewer : public Component {
  public:
   std::vector<Ref<Renderer>> vehicleRenderers;
-  Ref<Material> defaultMaterial, previewMaterial;  // solid, and see-through
+  Ref<Material> defaultMaterial, previewMaterial;                                              // solid, and see-through
   std::vector<Ref<SceneObject>> bodyUpgrades, engineUpgrades, intakeUpgrades, wheelsUpgrades;  // by level
 
   void ShowDefault() { ShowBody(defaultMaterial); }

@@ -15,7 +15,8 @@
 
 void ShowInInterface(SceneObject& model, int layer) {
   model.SetLayer(layer);
-  for (const Ref<Renderer>& renderer : model.FindAll<Renderer>()) renderer->castsShadow = renderer->receivesShadow = false;
+  for (const Ref<Renderer>& renderer : model.FindAll<Renderer>())
+    renderer->castsShadow = renderer->receivesShadow = false;
   for (const Ref<SceneObject>& child : model.Children()) ShowInInterface(*child, layer);
 }
 

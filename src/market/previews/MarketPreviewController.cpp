@@ -85,7 +85,8 @@ void MarketPreviewController::ShowSkinPreview() {
 void MarketPreviewController::Show3DObject(const Product& product) {
   resourceRequest.Stop();
   carPreviewPoint->SetActive(false);
-  if (product.preview != loadedCarID) resourceRequest = CoroutineRunner::Instance().StartRoutine(LoadModel(product.preview));
+  if (product.preview != loadedCarID)
+    resourceRequest = CoroutineRunner::Instance().StartRoutine(LoadModel(product.preview));
   else if (!shopPreviewObject->IsActiveSelf()) Spin(*shopPreviewObject);
 }
 
@@ -123,5 +124,7 @@ void MarketPreviewController::ShowCarPreview(const Product& product) {
 void MarketPreviewController::SlideOutCar() {
   slideOutCarComplete = false;
   Tweens::Kill(SlideOutTweener);
-  SlideOutTweener = Tweens::LocalPosition(*carPreviewPoint, initialCarPreviewPosition + Vector3{10, 0, 0}, 0.25f).RealTime().OnComplete(this, [this] { slideOutCarComplete = true; });
+  SlideOutTweener = Tweens::LocalPosition(*carPreviewPoint, initialCarPreviewPosition + Vector3{10, 0, 0}, 0.25f)
+                        .RealTime()
+                        .OnComplete(this, [this] { slideOutCarComplete = true; });
 }

@@ -33,7 +33,7 @@ class MarketPreviewController : public Component {
   Ref<MarketCarMiniInfoPanel> carPanel;
   Ref<MarketTitanMiniInfoPanel> titanPanel;
 
-  Ref<Product> DefaultWeapon;  // bought last
+  Ref<Product> DefaultWeapon;                                         // bought last
   Ref<Product> currentWeapon, currentArmor, currentHat, currentBoot;  // shown last
   bool slideOutCarComplete = true;
 

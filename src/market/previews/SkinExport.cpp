@@ -149,4 +149,6 @@ void MarketExportSkinButton::SetButton() {
   if (title) title->text = TranslatedOr("Market/marketExport", NoButtonText);
 }
 
-void MarketExportSkinButton::OnClick() { Log::Info("Export Skin ", MarketControllerUI::instance->selectedProduct()->id); }
+void MarketExportSkinButton::OnClick() {
+  Log::Info("Export Skin ", MarketControllerUI::instance->selectedProduct()->id);
+}

@@ -34,9 +34,7 @@ DESCRIBE(EndRentUI, Component) {
   OPERATION(Hide);
 }
 
-DESCRIBE(RentedProductTimer, Component) {
-  FIELD(timer).Required();
-}
+DESCRIBE(RentedProductTimer, Component) { FIELD(timer).Required(); }
 
 void ProductUI::Set(const std::string& productId) {
   if (const Ref<Product> product = ProductConfig::GetProduct(productId)) Set(*product);
@@ -50,7 +48,8 @@ void ProductUI::Set(Product& product) {
 }
 
 void ProductUI::OnClick() {
-  if (openMarketOnTap && currentProduct && currentProduct->availableForBuy) MarketController::Instance().ShowMarket(currentProduct);
+  if (openMarketOnTap && currentProduct && currentProduct->availableForBuy)
+    MarketController::Instance().ShowMarket(currentProduct);
 }
 
 // --- The window ---
@@ -89,7 +88,8 @@ void EndRentUI::ShowProducts(const std::vector<std::string>& productIds) {
 void EndRentUI::Hide() {
   holder->SetActive(false);
   ClearProductUIs();
-  if (const Ref<Product> product = std::exchange(selectedProductInMarket, nullptr)) MarketController::Instance().ShowMarket(product);
+  if (const Ref<Product> product = std::exchange(selectedProductInMarket, nullptr))
+    MarketController::Instance().ShowMarket(product);
 }
 
 void EndRentUI::ClearProductUIs() {

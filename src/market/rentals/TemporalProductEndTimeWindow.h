@@ -23,7 +23,9 @@ struct TemporalProductOffer {
 /// When what was given for a while has run out, the lobby offers a weapon and an armour for good.
 class TemporalProductEndTimeWindow : public Component {
  public:
-  static constexpr std::string_view keyCountPoductEndTime = "TemporalProductEndTimeCount", keyNeedShowWindow = "TemporalProductEndTimeNeedShowWindow", keyPoductEndTime = "TemporalProductEndTimeKey_";
+  static constexpr std::string_view keyCountPoductEndTime = "TemporalProductEndTimeCount",
+                                    keyNeedShowWindow = "TemporalProductEndTimeNeedShowWindow",
+                                    keyPoductEndTime = "TemporalProductEndTimeKey_";
   /// None outside of the lobby.
   static thread_local Ref<TemporalProductEndTimeWindow> instance;
 

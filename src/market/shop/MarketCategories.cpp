@@ -19,14 +19,9 @@ DESCRIBE(MarketSubcategoryButton, MarketButton) {
   FIELD(notSelectedAlpha);
 }
 
-DESCRIBE(MarketCategoryButton, MarketSubcategoryButton) {
-  FIELD(saleLabel);
-}
-DESCRIBE(MarketCategoriesPanel, MarketPanel) {
-}
-DESCRIBE(MarketSubcategoriesPanel, MarketPanel) {
-  FIELD(normalButtonWight);
-}
+DESCRIBE(MarketCategoryButton, MarketSubcategoryButton) { FIELD(saleLabel); }
+DESCRIBE(MarketCategoriesPanel, MarketPanel) {}
+DESCRIBE(MarketSubcategoriesPanel, MarketPanel) { FIELD(normalButtonWight); }
 
 namespace {
 

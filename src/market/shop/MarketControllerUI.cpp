@@ -132,10 +132,12 @@ Ref<Product> MarketControllerUI::selectedProduct() const {
 
 void MarketControllerUI::SetMarketWidth() {
   const float aspect = static_cast<float>(Screen::Width()) / static_cast<float>(Screen::Height());
-  const auto [columnsCount, additionalWidht] = aspect > 1.9f ? std::pair(collumsCount_18x9, scrollOffset_18x9)
-      : aspect >= 1.7f ? std::pair(collumsCount_16x9, scrollOffset_16x9)
-      : aspect >= 1.59f ? std::pair(collumsCount_16x10, scrollOffset_16x10) : std::pair(collumsCount_4x3, scrollOffset_4x3);
-  const float offset = -columnsCount * productsPanel->buttonsGrid->cellWidth - categoriesPanel->panel->clipSize.x - additionalWidht;
+  const auto [columnsCount, additionalWidht] = aspect > 1.9f     ? std::pair(collumsCount_18x9, scrollOffset_18x9)
+                                               : aspect >= 1.7f  ? std::pair(collumsCount_16x9, scrollOffset_16x9)
+                                               : aspect >= 1.59f ? std::pair(collumsCount_16x10, scrollOffset_16x10)
+                                                                 : std::pair(collumsCount_4x3, scrollOffset_4x3);
+  const float offset =
+      -columnsCount * productsPanel->buttonsGrid->cellWidth - categoriesPanel->panel->clipSize.x - additionalWidht;
   if (std::exchange(currentWidth, offset) == offset) return;
   for (const Ref<Grid>& grid : productGrids) grid->cellsPerLine = columnsCount;
   marketPanel->left = previewArea->right = {1, offset};

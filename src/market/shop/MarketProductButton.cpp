@@ -172,7 +172,9 @@ void MarketProductButton::OnClick() {
   parentPanel->marketControllerUI->productsPanel->Select(id, true);
 }
 
-void MarketProductButton::ShowInfoPanel() { parentPanel->marketControllerUI->additionalInfoContainer->ShowSelectedProduct(); }
+void MarketProductButton::ShowInfoPanel() {
+  parentPanel->marketControllerUI->additionalInfoContainer->ShowSelectedProduct();
+}
 
 void MarketProductButton::Select(bool selected) {
   if (selected) {
@@ -200,7 +202,8 @@ void MarketProductButton::SetProductButtonInfo(bool selected) {
   }
   selectedBG->color.a = selected ? 1 : 0;
   object.SetLocalScale(Vector3::One * (selected ? selectedScale : 1));
-  buttonPanel->depth = (IsKind<ProductVehicleUpgrade>(product) ? GarageTileDepth : TileDepth) + (selected ? SelectedTileRise : 0);
+  buttonPanel->depth =
+      (IsKind<ProductVehicleUpgrade>(product) ? GarageTileDepth : TileDepth) + (selected ? SelectedTileRise : 0);
   infoButton->object.SetActive(selected && product && MarketProductAdditionalInfoContainer::CanShow(*product));
   SetStateAndTags(selected);
 }
@@ -217,11 +220,13 @@ void MarketProductButton::SetStateAndTags(bool selected) {
   SetBG(BackgroundOfState());
   if (product->Equipped() && parentProductsPanel) parentProductsPanel->equippedProductButton = this;
   if (tapIcon)
-    tapIcon->SetActive(selected && !product->Equipped() && !IsKind<ProductClothes>(product) && !IsKind<ProductInDevelopment>(product));
+    tapIcon->SetActive(selected && !product->Equipped() && !IsKind<ProductClothes>(product) &&
+                       !IsKind<ProductInDevelopment>(product));
 }
 
 void MarketProductButton::ShowDurability() {
-  durabilityObject->SetActive(product->Purchased() && product->GetMaxDurability() > 0 && product->GetCurrentDurability() > 0);
+  durabilityObject->SetActive(product->Purchased() && product->GetMaxDurability() > 0 &&
+                              product->GetCurrentDurability() > 0);
   const float worn = product->GetCurrentTakeAwayDurabilityPercent();
   durabilityBar->SetFillAmount(1 - worn);
   durabilityBar->color = RAVLOColors::Get(worn > 1 ? durabilityBarBrokenColorID : durabilityBarNormalColorID);
@@ -229,14 +234,16 @@ void MarketProductButton::ShowDurability() {
 
 void MarketProductButton::ShowPriceAndTags() {
   const bool isOwned = product->Purchased();
-  const bool isSold = !isOwned && product->availableForBuy && !IsLockedByLevel(*product) && !IsKind<ProductInDevelopment>(product);
+  const bool isSold =
+      !isOwned && product->availableForBuy && !IsLockedByLevel(*product) && !IsKind<ProductInDevelopment>(product);
   priceTag->object.SetActive(isSold);
   if (isSold) priceTag->SetPrice(*product);
   newTag->SetActive(!isOwned && product->newProduct);
   bestPriceTag->SetActive(!isOwned && product->bestPrice);
   saleTag->SetActive(product->sale && product->SalePercent() != 0);
   saleTagLabel->text = Join("-", product->SalePercent(), "%");
-  uniqueRentedProductLebel->object.SetActive(product->rented() && !product->rentedProductInfo()->originalProduct()->availableForBuy);
+  uniqueRentedProductLebel->object.SetActive(product->rented() &&
+                                             !product->rentedProductInfo()->originalProduct()->availableForBuy);
 }
 
 Ref<SceneObject> MarketProductButton::BackgroundOfState() const {
@@ -250,7 +257,8 @@ Ref<SceneObject> MarketProductButton::BackgroundOfState() const {
 }
 
 void MarketProductButton::SetBG(const Ref<SceneObject>& BG) {
-  for (const Ref<SceneObject>& each : {normalBG, purchasedBG, equippedBG, rentedProductBG, rentedProductEquippedBG, consumablePurchasedBG, brokenBG, inDevelopmentBG})
+  for (const Ref<SceneObject>& each : {normalBG, purchasedBG, equippedBG, rentedProductBG, rentedProductEquippedBG,
+                                       consumablePurchasedBG, brokenBG, inDevelopmentBG})
     each->SetActive(each == BG);
 }
 
@@ -268,7 +276,8 @@ void MarketVehicleSkinButton::InitProductButton(MarketProductsPanel& owner, Prod
 void MarketVehicleSkinButton::OnClick() {
   Select(true);
   if (const Ref<VehicleUpgradesPreviewer> previewer = MarketPreviewController::upgradePreviewer)
-    previewer->ShowSkin(Resources::Load<Texture>("Cars/Skins/" + dynamic_cast<ProductVehicleSkin&>(*product).skinTextureName));
+    previewer->ShowSkin(
+        Resources::Load<Texture>("Cars/Skins/" + dynamic_cast<ProductVehicleSkin&>(*product).skinTextureName));
   parentProductsPanel->Select(id, true);
 }
 

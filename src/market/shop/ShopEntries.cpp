@@ -19,16 +19,10 @@
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
-DESCRIBE(butShopFromGame, Component) {
-  OPERATION(OnClick);
-}
+DESCRIBE(butShopFromGame, Component) { OPERATION(OnClick); }
 DESCRIBE(butShowShopGunsFromHero, butShopFromGame) {}
-DESCRIBE(butShowShopToMenu, Component) {
-  OPERATION(OnClick);
-}
-DESCRIBE(butDialogToShop, Component) {
-  OPERATION(OnClick);
-}
+DESCRIBE(butShowShopToMenu, Component) { OPERATION(OnClick); }
+DESCRIBE(butDialogToShop, Component) { OPERATION(OnClick); }
 
 DESCRIBE(WeaponBox, Component) {
   FIELD(productID);

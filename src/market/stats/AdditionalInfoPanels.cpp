@@ -18,26 +18,14 @@
 #include "market/stats/ProductStats.h"
 #include "market/stats/UIDiagram.h"
 
-DESCRIBE(MarketMiniInfoPreview, Component) {
-  FIELD(marketUpgradeInfoButton).Required();
-}
-DESCRIBE(AdditionalInfoPanel, MarketMiniInfoPanel) {
-  FIELD(productPreview).Required();
-}
-DESCRIBE(WeaponAdditionaInfoPanel, AdditionalInfoPanel) {
-  FIELD(uiDiagram).Required();
-}
-DESCRIBE(ArmorAdditionaInfoPanel, AdditionalInfoPanel) {
-}
-DESCRIBE(GrenadesAdditionalInfoPanel, AdditionalInfoPanel) {
-}
-DESCRIBE(BoostAdditionaInfoPanel, AdditionalInfoPanel) {
-}
-DESCRIBE(HealthPackAdditionaInfoPanel, AdditionalInfoPanel) {
-}
-DESCRIBE(MarketClothesAdditionaInfoPanel, MarketClothesMiniInfoPanel) {
-  FIELD(miniInfoPlayerHolder).Required();
-}
+DESCRIBE(MarketMiniInfoPreview, Component) { FIELD(marketUpgradeInfoButton).Required(); }
+DESCRIBE(AdditionalInfoPanel, MarketMiniInfoPanel) { FIELD(productPreview).Required(); }
+DESCRIBE(WeaponAdditionaInfoPanel, AdditionalInfoPanel) { FIELD(uiDiagram).Required(); }
+DESCRIBE(ArmorAdditionaInfoPanel, AdditionalInfoPanel) {}
+DESCRIBE(GrenadesAdditionalInfoPanel, AdditionalInfoPanel) {}
+DESCRIBE(BoostAdditionaInfoPanel, AdditionalInfoPanel) {}
+DESCRIBE(HealthPackAdditionaInfoPanel, AdditionalInfoPanel) {}
+DESCRIBE(MarketClothesAdditionaInfoPanel, MarketClothesMiniInfoPanel) { FIELD(miniInfoPlayerHolder).Required(); }
 
 void MarketMiniInfoPreview::ShowPreview(Product& product) { marketUpgradeInfoButton->Init(nullptr, product); }
 
@@ -64,13 +52,15 @@ void WeaponAdditionaInfoPanel::SetInfoElements(const Product& product) {
 }
 
 void WeaponAdditionaInfoPanel::SetInfoElementsCompare(const ProductWeapon& a, const ProductWeapon& b) {
-  const auto compare = [this](const char* id, float now, float then, float full, const char* row = UpgradeRows.withBar, const char* prefix = "") {
+  const auto compare = [this](const char* id, float now, float then, float full, const char* row = UpgradeRows.withBar,
+                              const char* prefix = "") {
     AddinfoElementCompare(row, UpgradeRows.depth, id, now, then, full, GetDeltaString(then, now), true, prefix);
   };
   ReturnAllInfoElements();
   compare("Efficiency", a.efficiency, b.efficiency, MarketController::maxEfficiencyGun);
   if (a.GetMaxDurability() > 0)
-    compare("Durability", InHundreds(a.GetMaxDurability()), InHundreds(b.GetMaxDurability()), MarketController::maxDurability);
+    compare("Durability", InHundreds(a.GetMaxDurability()), InHundreds(b.GetMaxDurability()),
+            MarketController::maxDurability);
   if (a.weaponType == WeaponType::ShortRange) return;
   compare("Firerate", a.fireRate, b.fireRate, MarketController::maxFireRate);
   compare("Stability", a.spread, b.spread, MarketController::maxSpread);
@@ -106,7 +96,11 @@ void HealthPackAdditionaInfoPanel::SetInfoElements(const Product& product) {
   const auto& medkit = dynamic_cast<const ProductConsumableCooldown&>(product);
   const auto stat = [](const char* id, float value) { return ProductStat{id, ToText(value), value / 100}; };
   const BuffSettings& buff = medkit.buffSettings;
-  ShowRows({{"MedkitCount", ToText(medkit.Count())}, stat("MedkitRecovery", buff.healthPercent), stat("MedkitCastTime", buff.timeToApplication), stat("MedkitCooldown", buff.cooldown)}, UpgradeRows);
+  ShowRows({{"MedkitCount", ToText(medkit.Count())},
+            stat("MedkitRecovery", buff.healthPercent),
+            stat("MedkitCastTime", buff.timeToApplication),
+            stat("MedkitCooldown", buff.cooldown)},
+           UpgradeRows);
 }
 
 void MarketClothesAdditionaInfoPanel::SetInfo(Product& product) {

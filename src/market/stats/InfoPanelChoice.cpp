@@ -77,7 +77,9 @@ Ref<MarketMiniInfoPanel> MarketMiniProductInfo::PanelFor(const Product& product)
 }
 
 void MarketMiniProductInfo::ShowOnly(const Ref<MarketMiniInfoPanel>& shown) {
-  for (const Ref<MarketMiniInfoPanel>& each : {gunMiniInfoPanel, armorMiniInfoPanel, comsumableMiniInfoPanel, wearableMiniInfoPanel, clothesMiniInfoPanel, healthPackAndBoostMiniInfoPanel, productInDevelopmentMiniInfoPanel})
+  for (const Ref<MarketMiniInfoPanel>& each :
+       {gunMiniInfoPanel, armorMiniInfoPanel, comsumableMiniInfoPanel, wearableMiniInfoPanel, clothesMiniInfoPanel,
+        healthPackAndBoostMiniInfoPanel, productInDevelopmentMiniInfoPanel})
     each->object.SetActive(each == shown);
 }
 
@@ -103,7 +105,9 @@ void MarketProductAdditionalInfoContainer::Show(Product& product) {
 
 Ref<AdditionalInfoPanel> MarketProductAdditionalInfoContainer::PanelFor(const Product& product) const {
   if (IsExactly<ProductWeapon>(product))
-    return static_cast<const ProductWeapon&>(product).weaponType == WeaponType::ShortRange ? meleeWeaponAdditionaInfoPanel : weaponAdditionaInfoPanel;
+    return static_cast<const ProductWeapon&>(product).weaponType == WeaponType::ShortRange
+               ? meleeWeaponAdditionaInfoPanel
+               : weaponAdditionaInfoPanel;
   if (IsExactly<ProductArmor, ProductHat, ProductBoot>(product)) return armorAdditionaInfoPanel;
   if (IsExactly<ProductComsumable>(product)) return grenadesAdditionalInfoPanel;
   if (IsExactly<ProductConsumableCooldown, ProductBoost>(product)) return boostAdditionaInfoPanel;
@@ -113,7 +117,9 @@ Ref<AdditionalInfoPanel> MarketProductAdditionalInfoContainer::PanelFor(const Pr
 void MarketProductAdditionalInfoContainer::Hide() {
   if (!isActive) return;
   SetOpen(false);
-  for (const Ref<AdditionalInfoPanel>& page : {weaponAdditionaInfoPanel, meleeWeaponAdditionaInfoPanel, armorAdditionaInfoPanel, grenadesAdditionalInfoPanel, boostAdditionaInfoPanel})
+  for (const Ref<AdditionalInfoPanel>& page :
+       {weaponAdditionaInfoPanel, meleeWeaponAdditionaInfoPanel, armorAdditionaInfoPanel, grenadesAdditionalInfoPanel,
+        boostAdditionaInfoPanel})
     page->Hide();
   clothesAdditionaInfoPanel->Hide();
 }

@@ -22,7 +22,7 @@ class MarketMiniProductInfo : public Component {
   Ref<MarketMiniInfoPanel> gunMiniInfoPanel, armorMiniInfoPanel, comsumableMiniInfoPanel, wearableMiniInfoPanel;
   Ref<MarketMiniInfoPanel> clothesMiniInfoPanel, healthPackAndBoostMiniInfoPanel, productInDevelopmentMiniInfoPanel;
   Ref<MarketProductAdditionalInfoContainer> productAdditionalInfoContainer;  // closes when the panel changes
-  Ref<Product> _product;  // in the place of the selected one
+  Ref<Product> _product;                                                     // in the place of the selected one
 
   void ShowMiniInfoPanel();
   void HideMiniInfoPanels() { ShowOnly(nullptr); }

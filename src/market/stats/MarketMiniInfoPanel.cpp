@@ -41,15 +41,10 @@ DESCRIBE(MarketMiniInfoPanel, InfoElementHandler) {
 DESCRIBE(MarketSkinMiniInfoPanel, MarketMiniInfoPanel) {}
 DESCRIBE(MarketComsumableTextMiniInfoPanel, MarketMiniInfoPanel) {}
 DESCRIBE(MarketProductInDevelopmentMiniInfoPanel, MarketMiniInfoPanel) {}
-DESCRIBE(MarketGunMiniInfoPanel, MarketMiniInfoPanel) {
-}
-DESCRIBE(MarketComsumableMiniInfoPanel, MarketMiniInfoPanel) {
-}
-DESCRIBE(MarketHealthAndBoostPackMiniInfoPanel, MarketMiniInfoPanel) {
-}
-DESCRIBE(MarketArmorMiniInfoPanel, MarketMiniInfoPanel) {
-  FIELD(brockenBG).Required();
-}
+DESCRIBE(MarketGunMiniInfoPanel, MarketMiniInfoPanel) {}
+DESCRIBE(MarketComsumableMiniInfoPanel, MarketMiniInfoPanel) {}
+DESCRIBE(MarketHealthAndBoostPackMiniInfoPanel, MarketMiniInfoPanel) {}
+DESCRIBE(MarketArmorMiniInfoPanel, MarketMiniInfoPanel) { FIELD(brockenBG).Required(); }
 
 DESCRIBE(MarketWearableMiniInfoPanel, MarketMiniInfoPanel) {
   FIELD(brockenBG).Required();
@@ -80,7 +75,8 @@ std::string MarketMiniInfoPanel::TermOf(std::string_view ending) const {
 
 void MarketMiniInfoPanel::SetRare() {
   rareType->color = RareColorOf(*currentProduct);
-  rareType->text = ScriptLocalization::Get(Join("Market/RareType_", ZAVUtils::GetBestRareTypeInLastUpgraid(currentProduct)));
+  rareType->text =
+      ScriptLocalization::Get(Join("Market/RareType_", ZAVUtils::GetBestRareTypeInLastUpgraid(currentProduct)));
   rareType->object.SetActive(!dynamic_cast<ProductComsumable*>(currentProduct.Get()));
 }
 
@@ -90,12 +86,15 @@ void MarketMiniInfoPanel::SetPerkDestription() {
   perkDestriptionGO->SetActive(!perkDestription->text.empty());
 }
 
-std::string MarketMiniInfoPanel::GetDeltaString(float a, float b) { return a == b ? "" : Join(a > b ? "  +" : "  ", a - b); }
+std::string MarketMiniInfoPanel::GetDeltaString(float a, float b) {
+  return a == b ? "" : Join(a > b ? "  +" : "  ", a - b);
+}
 
 void MarketMiniInfoPanel::ShowRows(const ProductStats& stats, const RowLook& look, const ProductStats& rival) {
   ReturnAllInfoElements();
   for (const ProductStat& stat : stats) {
-    const auto row = AddinfoElement(stat.fill ? look.withBar : look.noBar, look.depth, stat.id, stat.text, stat.fill.value_or(0), stat.color);
+    const auto row = AddinfoElement(stat.fill ? look.withBar : look.noBar, look.depth, stat.id, stat.text,
+                                    stat.fill.value_or(0), stat.color);
     const auto other = std::ranges::find(rival, stat.id, &ProductStat::id);
     if (row && other != rival.end() && other->fill) row->MarkDifferenceTo(*other->fill);
   }
@@ -111,14 +110,16 @@ Ref<Product> MarketMiniInfoPanel::Rival() const {
 void MarketGunMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
   const auto* rival = dynamic_cast<const ProductWeapon*>(Rival().Get());
-  ShowRows(WeaponStats(dynamic_cast<ProductWeapon&>(product), false), MiniRows, rival ? WeaponStats(*rival, true) : ProductStats());
+  ShowRows(WeaponStats(dynamic_cast<ProductWeapon&>(product), false), MiniRows,
+           rival ? WeaponStats(*rival, true) : ProductStats());
 }
 
 void MarketArmorMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
   brockenBG->SetActive(IsBroken(product));
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
-  ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), "%"), MiniRows, rival ? WearableStats(*rival, "") : ProductStats());
+  ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), "%"), MiniRows,
+           rival ? WearableStats(*rival, "") : ProductStats());
 }
 
 void MarketWearableMiniInfoPanel::SetInfo(Product& product) {
@@ -126,7 +127,8 @@ void MarketWearableMiniInfoPanel::SetInfo(Product& product) {
   brockenBG->SetActive(IsBroken(product));
   if (additinalInfo) additinalInfo->text = TranslatedOr(TermOf("_additional_info"), NoPanelText);
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
-  ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), ""), MiniRows, rival ? WearableStats(*rival, "") : ProductStats());
+  ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), ""), MiniRows,
+           rival ? WearableStats(*rival, "") : ProductStats());
 }
 
 void MarketComsumableMiniInfoPanel::SetInfo(Product& product) {
@@ -152,13 +154,15 @@ void MarketClothesMiniInfoPanel::TryOn(Product& product) {
   const Ref<WearableGraphicManager> wearableGraphicManager = _figure->FindBelow<WearableGraphicManager>(Among::All);
   if (!wearableGraphicManager) return;
   WearableGrapichInitialisation::InitByMarket(*wearableGraphicManager);
-  if (const auto* wearable = dynamic_cast<const ProductWearable*>(&product)) return wearableGraphicManager->ShowGraphic(*wearable);
+  if (const auto* wearable = dynamic_cast<const ProductWearable*>(&product))
+    return wearableGraphicManager->ShowGraphic(*wearable);
   wearableGraphicManager->ResetAll();  // clothes would hide a skin
   wearableGraphicManager->SetSkin(product.preview);
 }
 
 void MarketClothesMiniInfoPanel::Init() {
-  _figure = Copy(*Resources::Load<SceneObject>("Prefabs/Lobby/MarketPlayerControllerNew"), {.parent = &*marketPlayerHolder});
+  _figure =
+      Copy(*Resources::Load<SceneObject>("Prefabs/Lobby/MarketPlayerControllerNew"), {.parent = &*marketPlayerHolder});
   _figure->SetLocalEulerAngles(roatation);
   _figure->SetLocalPosition(position);
   _figure->SetLocalScale(Vector3::One * scale);

@@ -80,7 +80,8 @@ namespace {
 
 void ShowDurabilityRow(MarketInfoElement& row, const Product& product) {
   if (product.GetMaxDurability() <= 0) return row.Hide();
-  row.SetInfo(Join(InHundreds(product.GetCurrentDurability()), " / ", product.GetMaxDurability() / 100), 1 - product.GetCurrentTakeAwayDurabilityPercent());
+  row.SetInfo(Join(InHundreds(product.GetCurrentDurability()), " / ", product.GetMaxDurability() / 100),
+              1 - product.GetCurrentTakeAwayDurabilityPercent());
 }
 
 }  // namespace
@@ -91,7 +92,8 @@ void MarketProductInfoPanel::SetInfo(Product& product, bool setUpgrades, bool ne
   if (description) description->text = TranslatedOr(Join("Market/", product.id, "_info"), NoPanelText);
   ShowFigures(product, needComparison ? *MarketControllerUI::instance->selectedProduct() : product);
   if (setUpgrades) return SetUpgrades();
-  for (const Ref<MarketUpgradeInfoButton>& level : upgradeButtonsList) level->Select(level->currentProduct == currentProduct);
+  for (const Ref<MarketUpgradeInfoButton>& level : upgradeButtonsList)
+    level->Select(level->currentProduct == currentProduct);
 }
 
 void MarketProductInfoPanel::SetUpgrades() {
@@ -125,7 +127,8 @@ void MarketGunInfoPanel::ShowFigures(const Product& product, const Product& comp
 }
 
 void MarketArmorInfoPanel::ShowFigures(const Product& product, const Product& compared) {
-  const float a = dynamic_cast<const ProductWearable&>(product).reducePercent, b = dynamic_cast<const ProductWearable&>(compared).reducePercent;
+  const float a = dynamic_cast<const ProductWearable&>(product).reducePercent,
+              b = dynamic_cast<const ProductWearable&>(compared).reducePercent;
   if (a <= 0) armorInfo->Hide();
   else armorInfo->SetInfoCompare(a * 100, b * 100, a, b, " %", false);
   ShowDurabilityRow(*durabilityInfo, product);
@@ -141,7 +144,8 @@ void MarketComsumableInfoPanel::ShowFigures(const Product&, const Product& compa
 }
 
 void MarketWearableInfoPanel::ShowFigures(const Product& product, const Product& compared) {
-  const int a = dynamic_cast<const ProductWearable&>(product).bonusHP, b = dynamic_cast<const ProductWearable&>(compared).bonusHP;
+  const int a = dynamic_cast<const ProductWearable&>(product).bonusHP,
+            b = dynamic_cast<const ProductWearable&>(compared).bonusHP;
   armorCount->text = ToText(b);
   if (armorCountADD) armorCountADD->text = CompareParametrs(a, b, 0.1f);
   rareTypeSprite->sprite = Join("RareType_", product.rare);
@@ -152,7 +156,8 @@ void MarketWearableInfoPanel::ShowFigures(const Product& product, const Product&
 
 void MarketProductInfo::UpdateInfoPanel() {
   for (const Ref<MarketProductInfoPanel>& each : {gunInfoPanel, armorInfoPanel})
-    if (each->object.IsActiveSelf()) each->SetInfo(*(_product ? _product : MarketControllerUI::instance->selectedProduct()), false, true);
+    if (each->object.IsActiveSelf())
+      each->SetInfo(*(_product ? _product : MarketControllerUI::instance->selectedProduct()), false, true);
 }
 
 bool MarketProductInfo::IsAnyPanelActive() const {

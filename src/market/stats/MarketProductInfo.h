@@ -14,8 +14,8 @@ class MarketUpgradeInfoButton;
 class Product;
 class Sprite;
 
-/// Tells of a product in fixed rows, and compares it with the one that is selected in the shop. A strip of buttons leads
-/// to its other levels.
+/// Tells of a product in fixed rows, and compares it with the one that is selected in the shop. A strip of buttons
+/// leads to its other levels.
 class MarketProductInfoPanel : public Component {
  public:
   Ref<Label> title, description;
@@ -92,5 +92,7 @@ class MarketProductInfo : public Component {
   void HideInfoPanelButton();
 
  private:
-  std::array<Ref<MarketProductInfoPanel>, 4> Panels() const { return {gunInfoPanel, comsumableInfoPanel, armorInfoPanel, comsumableTextInfoPanel}; }
+  std::array<Ref<MarketProductInfoPanel>, 4> Panels() const {
+    return {gunInfoPanel, comsumableInfoPanel, armorInfoPanel, comsumableTextInfoPanel};
+  }
 };

@@ -41,18 +41,23 @@ ProductStats WeaponStats(const ProductWeapon& weapon, bool inFull) {
   stats.push_back({"Stability", ToText(weapon.spread), weapon.spread / MarketController::maxSpread});
   const std::optional<float> scope = ScopeOf(weapon);
   if (inFull || !scope)
-    stats.push_back({"DistanceEffeciency", ToText(weapon.effectiveDistance), weapon.effectiveDistance / MarketController::effectiveDistance});
+    stats.push_back({"DistanceEffeciency", ToText(weapon.effectiveDistance),
+                     weapon.effectiveDistance / MarketController::effectiveDistance});
   if (inFull || scope) stats.push_back({"Scope", Join("x", scope.value_or(1))});
   stats.push_back({"AmmoCapacity", ToText(weapon.ammo)});
   return stats;
 }
 
 ProductStats WearableStats(const ProductWearable& wearable, const char* protectionUnit) {
-  ProductStats stats{{"HealthEffeciency", ToText(wearable.effectiveHealth), wearable.effectiveHealth / MarketController::effectiveHealth}};
+  ProductStats stats{{"HealthEffeciency", ToText(wearable.effectiveHealth),
+                      wearable.effectiveHealth / MarketController::effectiveHealth}};
   if (wearable.GetMaxDurability() > 0)
-    stats.push_back({"Durability", Join(InHundreds(wearable.GetCurrentDurability()), " / ", InHundreds(wearable.GetMaxDurability())), 1 - wearable.GetCurrentTakeAwayDurabilityPercent()});
+    stats.push_back({"Durability",
+                     Join(InHundreds(wearable.GetCurrentDurability()), " / ", InHundreds(wearable.GetMaxDurability())),
+                     1 - wearable.GetCurrentTakeAwayDurabilityPercent()});
   stats.push_back({"Protection", Join(wearable.reducePercent * 100, protectionUnit), wearable.reducePercent});
-  if (!wearable.listBuffs.empty()) stats.push_back({Join(wearable.listBuffs[0].buffType), ToText(wearable.listBuffs[0].valueX)});
+  if (!wearable.listBuffs.empty())
+    stats.push_back({Join(wearable.listBuffs[0].buffType), ToText(wearable.listBuffs[0].valueX)});
   return stats;
 }
 
@@ -66,7 +71,8 @@ ProductStats GrenadeStats(const ProductComsumable& grenade) {
 ProductStats MedkitStats(const ProductConsumableCooldown& medkit) {
   const BuffSettings& buff = medkit.buffSettings;
   ProductStats stats{{"MedkitCount", ToText(medkit.Count())}};
-  if (buff.healthPercent > 0) stats.push_back({"MedkitRecovery", ToText(buff.healthPercent), buff.healthPercent / 100.0f});
+  if (buff.healthPercent > 0)
+    stats.push_back({"MedkitRecovery", ToText(buff.healthPercent), buff.healthPercent / 100.0f});
   if (medkit.timeToAction > 0) stats.push_back({"ActionTime", ToText(medkit.timeToAction)});
   if (buff.timeToApplication > 0) stats.push_back({"MedkitCastTime", ToText(buff.timeToApplication)});
   stats.push_back({"MedkitCooldown", ToText(buff.cooldown)});
@@ -75,5 +81,6 @@ ProductStats MedkitStats(const ProductConsumableCooldown& medkit) {
 
 ProductStats VehicleStats(const ProductCar& vehicle) {
   const auto stat = [](const char* id, float value) { return ProductStat{id, Fixed(value, 0), value / 100}; };
-  return {stat("Speed", vehicle.speed), stat("Acceleration", vehicle.acceleration), stat("Control", vehicle.control), stat("Strength", vehicle.strength)};
+  return {stat("Speed", vehicle.speed), stat("Acceleration", vehicle.acceleration), stat("Control", vehicle.control),
+          stat("Strength", vehicle.strength)};
 }

@@ -34,9 +34,7 @@ DESCRIBE(UIDiagram, Component) {
   FIELD(yDottedLine).Required();
 }
 
-DESCRIBE(EffectiveDistanceDiagram, Component) {
-  FIELD(uiDiagram).Required();
-}
+DESCRIBE(EffectiveDistanceDiagram, Component) { FIELD(uiDiagram).Required(); }
 
 namespace {
 
@@ -48,7 +46,9 @@ void StretchBetween(Sprite& line, Vector2 from, Vector2 to) {
   line.width = Rounded(std::hypot(way.x, way.y));
 }
 
-Vector2 Approached(Vector2 place, Vector2 target, float rate) { return place + (target - place) * Clamp01(Clock::RealFrameTime() * rate); }
+Vector2 Approached(Vector2 place, Vector2 target, float rate) {
+  return place + (target - place) * Clamp01(Clock::RealFrameTime() * rate);
+}
 
 }  // namespace
 
@@ -87,7 +87,8 @@ void UIDiagram::ShowDiagram(const std::vector<Vector2>& points) {
 
 UIDiagram::Mark& UIDiagram::MarkAt(std::size_t index) {
   const Placement below{.parent = &*dottedLinesHolder};
-  if (index == _marks.size()) _marks.push_back({Copy(*xDottedLine, below), Copy(*yDottedLine, below), Copy(*segment, below), {}});
+  if (index == _marks.size())
+    _marks.push_back({Copy(*xDottedLine, below), Copy(*yDottedLine, below), Copy(*segment, below), {}});
   _marks[index].segment->object.SetActive(false);
   return _marks[index];
 }
@@ -111,6 +112,7 @@ void EffectiveDistanceDiagram::ShowDiagram(const Ref<ProductWeapon>& weapon) {
   if (!weapon || weapon->effectiveDistanceSettings.empty()) return uiDiagram->Clear();
   std::vector<Vector2> points;
   if (weapon->effectiveDistanceSettings[0].distance > 0) points.push_back({100, 0});
-  for (const EffectiveDistanceSettings& band : weapon->effectiveDistanceSettings) points.push_back({band.distance, band.damegePercent});
+  for (const EffectiveDistanceSettings& band : weapon->effectiveDistanceSettings)
+    points.push_back({band.distance, band.damegePercent});
   uiDiagram->ShowDiagram(points);
 }

@@ -81,7 +81,9 @@ void MarketCarMiniInfoPanel::SwitchInfoForVehicleType(bool isTank) {
 auto MarketCarMiniInfoPanel::OwnFigures(const ProductCar& vehicle) const -> std::vector<Figure> {
   const auto* tank = dynamic_cast<const ProductTank*>(&vehicle);
   const float intake = tank ? tank->damage : vehicle.acceleration;
-  return {{UpgradeType::Intake, accelerationCount, intake}, {UpgradeType::Intake, damageCount, intake}, {UpgradeType::Wheels, controlCount, vehicle.control}};
+  return {{UpgradeType::Intake, accelerationCount, intake},
+          {UpgradeType::Intake, damageCount, intake},
+          {UpgradeType::Wheels, controlCount, vehicle.control}};
 }
 
 auto MarketTitanMiniInfoPanel::OwnFigures(const ProductCar& vehicle) const -> std::vector<Figure> {

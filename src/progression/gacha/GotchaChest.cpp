@@ -47,7 +47,8 @@ void GotchaReward::GiveReward() const {
   if (type == GotchaRewardType::Cash) return settings::GiveCashWithAnimation(amount, {}, false);
   if (type == GotchaRewardType::Gold) return settings::GiveGoldWithAnimation(amount, {}, false);
   const Ref<Product> product = ProductConfig::GetProduct(id);
-  if (product && MarketController::BuyProduct(*product, true, amount) && product->Purchased()) MarketController::EquipBetter(*product);
+  if (product && MarketController::BuyProduct(*product, true, amount) && product->Purchased())
+    MarketController::EquipBetter(*product);
 }
 
 std::string ChestCountdownText(int seconds) {
@@ -95,7 +96,9 @@ void GotchaChest::ResetTimer() {
 }
 
 int GotchaChest::SecondsLeft() const { return unlockTime() - JSONManager::Instance().GetServerTime(); }
-bool GotchaChest::IsUnlocked() const { return count() >= 1 && !addedWithNoTime() && unlockTime() != 0 && SecondsLeft() <= 0; }
+bool GotchaChest::IsUnlocked() const {
+  return count() >= 1 && !addedWithNoTime() && unlockTime() != 0 && SecondsLeft() <= 0;
+}
 
 void GotchaChest::SetActualOpenPrice() {
   actualOpenPrice = maxOpenPrice;
@@ -133,7 +136,8 @@ GotchaRewards GetActualRewards(GotchaRewards rewards) {
   std::erase_if(rewards, [](const GotchaReward& reward) {
     if (reward.type != GotchaRewardType::Product) return false;
     const Ref<Product> product = ProductConfig::GetProduct(reward.id);
-    return !product || product->Purchased() || !product->CanBeGranted() || (product->prevProduct && !product->prevProduct->Purchased());
+    return !product || product->Purchased() || !product->CanBeGranted() ||
+           (product->prevProduct && !product->prevProduct->Purchased());
   });
   return rewards;
 }
@@ -162,7 +166,10 @@ void GotchaChest::ClearActualRewards() { ZAVStorage::Set<std::string>(StoredList
 void GotchaChest::SaveActualRewards(const GotchaRewards& rewards) {
   Json list = Json::object();
   for (std::size_t i = 0; i < rewards.size(); ++i)
-    list[Join("GotchaReward_", i)] = {{"id", rewards[i].id}, {"type", static_cast<int>(rewards[i].type)}, {"amount", rewards[i].amount}, {"cost", rewards[i].cost}};
+    list[Join("GotchaReward_", i)] = {{"id", rewards[i].id},
+                                      {"type", static_cast<int>(rewards[i].type)},
+                                      {"amount", rewards[i].amount},
+                                      {"cost", rewards[i].cost}};
   ZAVStorage::Set<std::string>(StoredListKey(type), WriteJson(list));
 }
 
@@ -173,7 +180,8 @@ GotchaRewards GotchaChest::TryLoadActualRewards() const {
   try {
     for (std::size_t i = 0; i < list->size(); ++i) {
       const Json& entry = list->at(Join("GotchaReward_", i));
-      rewards.push_back({entry.at("id").get<std::string>(), static_cast<GotchaRewardType>(entry.at("type").get<int>()), entry.at("amount").get<int>(), entry.at("cost").get<float>()});
+      rewards.push_back({entry.at("id").get<std::string>(), static_cast<GotchaRewardType>(entry.at("type").get<int>()),
+                         entry.at("amount").get<int>(), entry.at("cost").get<float>()});
     }
   } catch (const Json::exception&) {
     return {};  // a damaged list is drawn anew

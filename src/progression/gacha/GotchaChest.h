@@ -17,7 +17,7 @@ struct GotchaReward {
   std::string id;  // of a product, or "cash" or "gold"
   GotchaRewardType type = GotchaRewardType::Cash;
   int amount = 0;
-  float cost = 0;  // what it is worth; the dearer, the rarer
+  float cost = 0;    // what it is worth; the dearer, the rarer
   float weight = 0;  // in the last draw
 
   void GiveReward() const;

@@ -69,7 +69,8 @@ std::optional<GotchaReward> GotchaManager::GetSpinReward(GotchaRewards& rewards,
 
   float rest = Random::Shared().Range(0.0f, total);
   // The last one also takes the very end of the range.
-  const GotchaReward& drawn = *std::find_if(rewards.begin(), rewards.end() - 1, [&](const GotchaReward& reward) { return (rest -= reward.weight) < 0; });
+  const GotchaReward& drawn = *std::find_if(rewards.begin(), rewards.end() - 1,
+                                            [&](const GotchaReward& reward) { return (rest -= reward.weight) < 0; });
   chest.SetMoneyBox(chest.moneyBox() + drawn.cost * (drawn.cost >= costFrontier ? -costMultyplyer : 0.15f));
   return drawn;
 }
@@ -78,7 +79,11 @@ bool GotchaManager::gotLastSpinReward() { return isPrizePending; }
 
 GotchaReward GotchaManager::lastSpinReward() {
   const std::string id = pendingId;
-  return {id, id == "cash" ? GotchaRewardType::Cash : id == "gold" ? GotchaRewardType::Gold : GotchaRewardType::Product, pendingAmount};
+  return {id,
+          id == "cash"   ? GotchaRewardType::Cash
+          : id == "gold" ? GotchaRewardType::Gold
+                         : GotchaRewardType::Product,
+          pendingAmount};
 }
 
 void GotchaManager::SetLastSpinReward(const GotchaReward& reward) {

@@ -106,7 +106,8 @@ void GotchaManagerUI::UnselectChest() {
 void GotchaManagerUI::Spin() {
   if (!selectedChest) return Log::Error("Chest not selected!");
   GotchaChest& chest = selectedChest->gotchaChest();
-  const std::optional<GotchaReward> resultReward = GotchaManager::instance().GetSpinReward(selectedChestActualRewards, chest);
+  const std::optional<GotchaReward> resultReward =
+      GotchaManager::instance().GetSpinReward(selectedChestActualRewards, chest);
   if (!resultReward) return Log::Error("Bad actual reward list!");
   GotchaManager::SetLastSpinReward(*resultReward);
   chest.ClearActualRewards();
@@ -128,5 +129,6 @@ void GotchaManagerUI::HideRewardPanel() {
   rewardPanel->SetActive(false);
   const Ref<GotchaChestUI> lastSelectedChest = selectedChest;
   UnselectChest();
-  (lastSelectedChest && lastSelectedChest->gotchaChest().count() > 0 ? lastSelectedChest : _tiles.front())->Select(true);
+  (lastSelectedChest && lastSelectedChest->gotchaChest().count() > 0 ? lastSelectedChest : _tiles.front())
+      ->Select(true);
 }

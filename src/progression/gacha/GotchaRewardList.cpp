@@ -70,10 +70,12 @@ void GotchaRewardUI::Set(const GotchaReward& shown, bool showsAmount, bool hasFi
 }
 
 std::string GotchaRewardUI::GetName(const GotchaReward& reward) {
-  if (reward.type != GotchaRewardType::Product) return ScriptLocalization::Get(reward.type == GotchaRewardType::Cash ? "Marathon/Cash" : "Marathon/Coins");
+  if (reward.type != GotchaRewardType::Product)
+    return ScriptLocalization::Get(reward.type == GotchaRewardType::Cash ? "Marathon/Cash" : "Marathon/Coins");
   const Ref<Product> product = ProductConfig::GetProduct(reward.id);
   if (const auto* skin = dynamic_cast<const ProductVehicleSkin*>(product.Get()))
-    return Join(ScriptLocalization::Get("Game_Common/CarM_gochaSkin"), " ", ScriptLocalization::Get(Join("Market/", skin->targetId, "_title")));
+    return Join(ScriptLocalization::Get("Game_Common/CarM_gochaSkin"), " ",
+                ScriptLocalization::Get(Join("Market/", skin->targetId, "_title")));
   return product ? product->GetLocalizationTitle() : "";
 }
 
@@ -115,7 +117,8 @@ void GotchaRewardList::HideScroll() {
 
 Ref<GotchaRewardUI> GotchaRewardList::TileOf(const GotchaReward& reward) const {
   for (const Ref<GotchaRewardUI>& tile : rewardButtonList)
-    if (tile->reward.type == reward.type && (reward.type != GotchaRewardType::Product || tile->reward.id == reward.id)) return tile;
+    if (tile->reward.type == reward.type && (reward.type != GotchaRewardType::Product || tile->reward.id == reward.id))
+      return tile;
   return nullptr;
 }
 

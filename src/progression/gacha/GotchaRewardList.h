@@ -44,9 +44,9 @@ class GotchaRewardList : public Component {
  public:
   Ref<GotchaRewardUI> rewardButton;
   Ref<Panel> scrollViewPanel;
-  Ref<ScrollView> scrollView;  // on the same object
+  Ref<ScrollView> scrollView;   // on the same object
   Ref<WrapLayout> wrapContent;  // the tiles stand below it
-  int iterationsCount = 50;  // tiles that a spin passes, cut to whole turns
+  int iterationsCount = 50;     // tiles that a spin passes, cut to whole turns
   int rewardUIwidth = 200;
   Ref<SceneObject> flashbulbsHolder;
   std::vector<Ref<Sprite>> flashbulbsRight, flashbulbsLeft;

@@ -34,7 +34,8 @@ GotchaChestType ChestToLookAt() {
   for (GotchaChest* chest : GotchaManager::instance().allCests()) {
     chest->ResetTimer();
     if (chest->IsUnlocked()) return chest->type;
-    if (chest->count() > 0 && chest->unlockTime() >= 1 && (!next || chest->unlockTime() < next->unlockTime())) next = chest;
+    if (chest->count() > 0 && chest->unlockTime() >= 1 && (!next || chest->unlockTime() < next->unlockTime()))
+      next = chest;
   }
   return next ? next->type : GotchaChestType::Non;
 }
@@ -71,7 +72,9 @@ Routine GotchaShowButton::ShowChest(GotchaChestType type) {
     if (JSONManager::Instance().ServerTimeLoad()) timer->text = ChestCountdownText(chest.SecondsLeft());
     co_await Seconds(1);
   }
-  Show("Open", type, Fill(ScriptLocalization::Get("Game_Common/chest_is_open"), {ScriptLocalization::Get(Join("Game_Common/", type))}));
+  Show("Open", type,
+       Fill(ScriptLocalization::Get("Game_Common/chest_is_open"),
+            {ScriptLocalization::Get(Join("Game_Common/", type))}));
 }
 
 void GotchaShowButton::Show(const char* state, GotchaChestType type, const std::string& text) {
@@ -81,7 +84,8 @@ void GotchaShowButton::Show(const char* state, GotchaChestType type, const std::
 }
 
 void GotchaShowButton::OnClick() {
-  if (GotchaManagerUI::RequireServerTime() && !_opening.IsRunning()) _opening = CoroutineRunner::Instance().StartRoutine(ShowGotchaUI());
+  if (GotchaManagerUI::RequireServerTime() && !_opening.IsRunning())
+    _opening = CoroutineRunner::Instance().StartRoutine(ShowGotchaUI());
 }
 
 Routine GotchaShowButton::ShowGotchaUI() {

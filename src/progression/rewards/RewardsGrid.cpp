@@ -13,8 +13,8 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
-#include "progression/rewards/RewardUI.h"
 #include "market/shop/MarketControllerUI.h"
+#include "progression/rewards/RewardUI.h"
 
 DESCRIBE(RewardPanelUI, Component) {
   FIELD(exampleReward).Required();

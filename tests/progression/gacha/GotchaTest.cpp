@@ -33,7 +33,10 @@ GAME_TEST(Gotcha, AListIsKeptUntilNothingOfItCanBeGiven) {
   OpenCatalogue();
   GotchaChest& chest = GotchaManager::instance().BronzeChest;
   const auto product = [](const char* id) { return GotchaReward{id, GotchaRewardType::Product, 1, 100}; };
-  chest.rewardGroups = {{"", GotchaRewardSelectionType::Order, {product("unknown"), product("Weapon_Rifle02_UP1"), product("Weapon_Smg01"), product("Weapon_Bat01")}}};
+  chest.rewardGroups = {
+      {"",
+       GotchaRewardSelectionType::Order,
+       {product("unknown"), product("Weapon_Rifle02_UP1"), product("Weapon_Smg01"), product("Weapon_Bat01")}}};
   EXPECT_EQ(chest.GetChestRewards().at(0).id, "Weapon_Smg01");
   chest.rewardGroups.push_back({"", GotchaRewardSelectionType::Random, {product("Weapon_Knife01")}});
   EXPECT_EQ(chest.GetChestRewards().size(), 1u);
