@@ -19,7 +19,8 @@ double MeanFrameOnTheRange(bool isShelled) {
     if (frame == settling) begin = std::chrono::steady_clock::now();
     if (isShelled && frame % 6 == 0) {
       const Vector3 place{frame % 60 / 3.0f - 10, 1, 10.0f + frame % 29};
-      auto& shell = *Network::Create("Grenade/Weapon_Launcher01", place, Quaternion::Identity).Find<OnChargeExplosion>();
+      auto& shell =
+          *Network::Create("Grenade/Weapon_Launcher01", place, Quaternion::Identity).Find<OnChargeExplosion>();
       shell.InitCharge(place, place, 70, {}, Layers::None, nullptr);
       shell.AddForce(Vector3::Up * (24.5f / shell.speed));
     }

@@ -22,7 +22,7 @@ TEMPLATE("RAVLOColors") {
       {"CompareGreen", Green},
       {"BrokenRed", Red},
 
-      {"Weapon_Fire01_TrajectoryColor", Yellow},
+      {"Weapon_Fire01_TrajectoryColor", Orange},
       {"Weapon_Fire01_AreaColor", Orange.WithAlpha(0.35f)},
       {"Weapon_ZombieGrenade_TrajectoryColor", Green},
       {"Weapon_ZombieGrenade_AreaColor", Violet.WithAlpha(0.35f)},

@@ -55,7 +55,9 @@ HUD_PIECE(HudLayer::Controls) {
   marks.targetCatchSprite = lock;
   marks.targetCatchAnimator = Animate(lock.object, {FadeTo(lock.object, 1, 0.1f, capture)});
 
-  const auto addMargin = [&] { return Ref(Off(AddFrame(Area(layer, Vector2{3, 90}), "plain", Color().WithAlpha(0.6f))).object); };
+  const auto addMargin = [&] {
+    return Ref(Off(AddFrame(Area(layer, Vector2{3, 90}), "plain", Color().WithAlpha(0.6f))).object);
+  };
   marks.leftMargin = addMargin();
   marks.rightMargin = addMargin();
   marks.aim = Off(AddFrame(Area(layer, Vector2{14, 3}), "plain", Palette::Yellow)).object;

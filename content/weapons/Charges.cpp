@@ -95,11 +95,11 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
   const float size = look.size;
   Particles& flash = AddBurst(root, "flash", "Glow", 1, false);
   flash.lifetime = {0.25f, 0.25f};
-  flash.size = {2.5f * size, 2.5f * size};
+  flash.size = {1.8f * size, 1.8f * size};
   flash.sizeAtEnd = 1.6f;
   flash.speed = {2 * size, 2 * size};
   flash.spread = 0;
-  flash.colorOverLife = {Palette::Plaster, look.rim.WithAlpha(0.6f), look.rim.WithAlpha(0)};
+  flash.colorOverLife = {look.core, look.rim.WithAlpha(0.6f), look.rim.WithAlpha(0)};
 
   Particles& fire = AddBurst(root, "fire", "Bright", 26, true);
   fire.radius = 0.25f * size;
@@ -108,7 +108,7 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
   fire.sizeAtEnd = 0.1f;
   fire.speed = {1.2f * size, 3.2f * size};
   fire.turn = {-200, 200};
-  fire.colorOverLife = {Palette::Plaster, look.core, look.rim, look.ember, Palette::DarkStone};
+  fire.colorOverLife = {look.core, look.rim, look.ember, Palette::DarkStone};
 
   Particles& smoke = AddBurst(root, "smoke", "Smoke", 10, false);
   smoke.radius = 0.4f * size;
@@ -150,8 +150,8 @@ std::string BlastFor(float radius) { return radius < 5 ? "Small" : radius < 6.5f
 
 void GiveBlast(ExplodingCharge& charge, float radius, const std::string& look) {
   charge.explosionRadius = radius;
-  charge.explosionForce = 6;
-  charge.explosionUpForce = 7;
+  charge.explosionForce = 3.5f;
+  charge.explosionUpForce = 3.5f;
   charge.maxCameraShakeDistance = 5 * radius;
   charge.explosionEffect = Resources::Load<SceneObject>("Effects/Blast" + look);
   charge.afterHitEffectLifeTime = 2.7f;  // as long as it is heard

@@ -92,7 +92,7 @@ ASSET(Material, "Materials/BlastReach") {
 
 TEMPLATE("GrenadeTrajectoryUI") {
   TrajectoryUI& display = root.Add<TrajectoryUI>();
-  display.defaulTrajectoryColor = Palette::White;
+  display.defaulTrajectoryColor = Palette::Red;
   display.defaulAreaColor = Palette::Red.WithAlpha(0.35f);
 
   // The dots run along the arc itself.

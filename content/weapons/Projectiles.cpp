@@ -178,7 +178,9 @@ CONTENT_GROUP() {
   for (int i = 0; i < std::ssize(waveNotes); ++i)
     AddSound(
         content, Join("Weapons/Wobble", i),
-        [note = waveNotes[i]] { return (Buzz(note, 0.7f) + Buzz(note * 1.12f, 0.7f)).LowPass(700).Fade(0.4f).Drive(2); },
+        [note = waveNotes[i]] {
+          return (Buzz(note, 0.7f) + Buzz(note * 1.12f, 0.7f)).LowPass(700).Fade(0.4f).Drive(2);
+        },
         0.6f);
 }
 

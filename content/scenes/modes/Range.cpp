@@ -39,8 +39,12 @@ void AddTargetBoard(SceneObject& range, Vector3 place) {
   AddSolid(board, {{0, 1.5f, 0}, {1.5f, 1.5f, 0.2f}, Palette::Wood}, Surface::Wood);
   for (int ring = 0; ring < 3; ++ring) {
     const float size = 1.3f - 0.45f * ring;
-    AddStatic(board, {{0, 1.5f, -0.1f}, {size, 0.02f + 0.02f * ring, size}, ring == 1 ? Palette::Snow : Palette::Red,
-                      "Cylinder", "Bright", {90, 0, 0}});
+    AddStatic(board, {{0, 1.5f, -0.1f},
+                      {size, 0.02f + 0.02f * ring, size},
+                      ring == 1 ? Palette::Snow : Palette::Red,
+                      "Cylinder",
+                      "Bright",
+                      {90, 0, 0}});
   }
 }
 

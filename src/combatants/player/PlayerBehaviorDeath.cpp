@@ -1,5 +1,6 @@
 // What every copy of a player does when he dies. The kill is counted and told in PlayerBehaviorKills.cpp.
 
+#include "backend/bundles/AssetBundleCommander.h"
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
@@ -42,10 +43,9 @@
 #include "progression/levels/LevelManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
-#include "weapons/firing/BaseWeapon.h"
-#include "backend/bundles/AssetBundleCommander.h"
 #include "weapons/explosives/GrenadeWeapon.h"
 #include "weapons/explosives/OnChargeExplosion.h"
+#include "weapons/firing/BaseWeapon.h"
 #include "world/map/MapWindow.h"
 
 namespace {

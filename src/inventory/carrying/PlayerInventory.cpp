@@ -1,7 +1,8 @@
 #include "inventory/carrying/PlayerInventory.h"
-#include "weapons/explosives/TrajectoryUI.h"
 
 #include <algorithm>
+
+#include "weapons/explosives/TrajectoryUI.h"
 
 PlayerInventory::PlayerInventory(StorageList storages) : _storages(std::move(storages)) {
   EventsOf(StorageType::stored).onClickItem.Add(this, &PlayerInventory::ClickStored);

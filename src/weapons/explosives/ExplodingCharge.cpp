@@ -79,12 +79,10 @@ std::optional<Vector3> ExplodingCharge::PointInSight(const Mortal& mortal, const
   constexpr float reach = 10;
   const Vector3 eye = object.Position() + Vector3::Up * 0.5f;
   if (object.IsBelow(mortal.object)) return object.Position();  // a ray does not see what it starts in
-  const auto lookAt = [&](const SceneObject& part) {
-    return Physics::CastRay(eye, part.Position() - eye, reach, surfaceLayers);
-  };
+  const auto lookAt = [&](Vector3 point) { return Physics::CastRay(eye, point - eye, reach, surfaceLayers); };
   const auto* player = dynamic_cast<const PlayerBehavior*>(&mortal);
-  RayHit hit = lookAt(player ? *player->headCollider : collider.object);
-  if (!hit && player) hit = lookAt(player->mainCollider->object);
+  RayHit hit = lookAt(player ? player->headCollider->Position() : collider.WorldBounds().center);
+  if (!hit && player) hit = lookAt(player->mainCollider->object.Position());
   if (!hit || hit.collider->object.FindAbove<Mortal>().Get() != &mortal) return std::nullopt;
   return hit.point;
 }

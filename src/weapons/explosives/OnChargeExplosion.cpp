@@ -137,7 +137,7 @@ void OnChargeExplosion::WarnIfNear() {
   if (!Physics::CastRay(object.Position(), -Vector3::Up, 0.25f, layerForEnableIcon)) return;
   _grenadeIcon = PointerController::instance->AddPointer(
       object, {.iconSpriteName = "Kill_Grenades", .arrowSpriteName = "IconMap_Location", .color = Color()}, true,
-      explosionRadius, 92, 46);
+      explosionRadius, 46, 46);
   _grenadeIcon->object.SetActive(true);
 }
 

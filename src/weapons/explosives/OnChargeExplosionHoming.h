@@ -7,7 +7,7 @@
 /// Climbs towards its target and dives on it; without one it flies straight. Its blast is weaker at the rim.
 class OnChargeExplosionHoming : public OnChargeExplosion {
  public:
-  float maxHeight = 20;  // of its arc,
+  float maxHeight = 20;        // of its arc,
   float maxFlyDistance = 100;  // on flights of this length and longer
   int pointsCount = 10;
 

@@ -42,6 +42,7 @@ void OnChargeRocket::Update() {
 
 /// By steps, so that it sinks alike at every rate of frames.
 void OnChargeRocket::PhysicsStep() {
+  ExplodingCharge::PhysicsStep();
   if (!isMine() || explosionAfterDeactivate || !rigid || !IsSpent()) return;
   currentForce = Lerp(currentForce, forceDown, Clock::FrameTime() * speedLerp);
   rigid->Push(currentForce);

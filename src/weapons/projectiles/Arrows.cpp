@@ -103,9 +103,8 @@ void OnChargeArrow::OnCollisionEnter(const Collision& collision) {
 void OnChargeArrow::Wound(Mortal& victim, const Collider& touched) {
   // A player's capsule covers his head.
   const RayHit within = BaseCharge::CastShot(object.Position(), object.Forward(), 1, surfaceLayers);
-  const bool isHead = touched.object.tag == "ShootHead" ||
-                      (within && within.collider->object.tag == "ShootHead" &&
-                       within.collider->object.IsBelow(victim.object));
+  const bool isHead = touched.object.tag == "ShootHead" || (within && within.collider->object.tag == "ShootHead" &&
+                                                            within.collider->object.IsBelow(victim.object));
   if (isHead) {
     victim.ShowCriticalDamage();
     damage *= GameController::IsPlaying(TypeGame::Brawlfields) ? 2 : 1.7f;

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/Trail.h"
@@ -41,6 +43,20 @@ void FlyingCharge::Start() {
   IgnoreShooter(true);
   if (objCollider) objCollider->SetEnabled(isMine());
   if (rigid && !isMine()) rigid->SetKinematic(true);
+  _lastPlace = object.Position();
+}
+
+/// The computer's people are made of triggers. It would pass through them, and a fast one without any notice.
+void FlyingCharge::PhysicsStep() {
+  if (!rigid || rigid->IsKinematic() || !objCollider || objCollider->IsTrigger()) return;
+  const Vector3 from = std::exchange(_lastPlace, object.Position());
+  const Vector3 to = _lastPlace + rigid->Velocity() * Clock::PhysicsStep;
+  const RayHit hit = Physics::CastSegment(from, to, surfaceLayers);
+  if (!hit || !hit.collider->IsTrigger() || objCollider->Ignores(*hit.collider)) return;
+  if (!hit.collider->object.FindAbove<Mortal>()) return;
+  _lastPlace = MoveToward(hit.point, from, 0.05f);
+  object.SetPosition(_lastPlace);
+  OnCollisionEnter({hit.collider, hit.object, {{hit.point, hit.normal}}, Vector3::Zero});
 }
 
 void FlyingCharge::IgnoreShooter(bool isIgnored) const {

@@ -20,6 +20,7 @@ class FlyingCharge : public OnChargeObj {
   void InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage, const std::vector<Ref<Collider>>& shooter,
                   LayerMask layers, const Ref<BaseWeapon>& weapon) override;
   void Start() override;
+  void PhysicsStep() override;
 
   /// Friends are spared, the shooter is not.
   void SendDamage(const Ref<Mortal>& obj, float amount, Vector3 hitPoint, bool isHeadshot) const;
@@ -46,4 +47,7 @@ class FlyingCharge : public OnChargeObj {
   std::string _weaponId;
   int _shooterView = -1;
   bool _isComputers = false;
+
+ private:
+  Vector3 _lastPlace;  // a step ago
 };

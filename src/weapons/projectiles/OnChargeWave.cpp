@@ -48,7 +48,8 @@ void OnChargeWave::Wake() {
 void OnChargeWave::Start() {
   if (!isMine()) object.Find<RigidBody>()->SetKinematic(true);
   if (dubstepSamples.empty()) return;
-  audioSourceOnCharge->clip = numberOfSong < 0 ? Random::Shared().Pick(dubstepSamples) : dubstepSamples.at(numberOfSong);
+  audioSourceOnCharge->clip =
+      numberOfSong < 0 ? Random::Shared().Pick(dubstepSamples) : dubstepSamples.at(numberOfSong);
   audioSourceOnCharge->Play();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
@@ -10,6 +11,8 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/deathmatch/TDMManager.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/mobs/MobWeapon.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestMatch.h"
@@ -176,7 +179,8 @@ TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
 GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
   Gunner gunner;
   Dummy& dummy = Dummy::At({0, 0, 6});
-  for (const auto& [id, height] : {std::pair("Weapon_Crossbow01", 1.63f), {"Weapon_Dart01", 0.5f}, {"Weapon_Dart01", 2.1f}}) {
+  for (const auto& [id, height] :
+       {std::pair("Weapon_Crossbow01", 1.63f), {"Weapon_Dart01", 0.5f}, {"Weapon_Dart01", 2.1f}}) {
     gunner.Take(id);
     gunner.aim = {0, height, 5.8f};
     gunner.Tap();
@@ -184,6 +188,33 @@ GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
   }
   EXPECT_EQ(dummy.hits, (std::vector{95.0f, 32.0f, 32 * 1.7f}));
   EXPECT_EQ(BlastCount(), 0);
+}
+
+GAME_TEST(Charges, MeetTheComputersPeople) {
+  Gunner gunner;
+  for (const char* id :
+       {"Weapon_Launcher01", "Weapon_Rocket01", "Weapon_Homing01", "Weapon_Crossbow01", "Weapon_Dart01"}) {
+    MobBehavior& mob =
+        *Copy(*Resources::Load<SceneObject>("Enemies/Gunman"), {.position = Vector3{0, 0, 8}}).Find<MobBehavior>();
+    mob.SetMaxHealth(500);
+    mob.SetHealth(500);
+    const float damage = gunner.Take(id).damage;
+    gunner.aim = {0, 0.7f, 8};
+    gunner.Tap();
+    Steps(45);
+    EXPECT_EQ(mob.health(), 500 - damage) << id;
+    DestroyNow(mob.object);
+  }
+}
+
+GAME_TEST(MobWeapon, SeesThePlayerUnlessAWallIsBetween) {
+  Gunner gunner;
+  BaseWeapon& gun = SceneObject::Create("gun").Add<BaseWeapon>();
+  gun.object.SetPosition({0, 1.4f, 9});
+  gun.SetIsMobWeapon(true);
+  EXPECT_TRUE(gun.object.Find<MobWeapon>()->RaycastToTarget());
+  AddTestBox({0, 2, 5}, {6, 4, 0.2f});
+  EXPECT_FALSE(gun.object.Find<MobWeapon>()->RaycastToTarget());
 }
 
 GAME_TEST(Wave, EndsAtAWallAndGoesWhenItIsNotHeardAnyMore) {
