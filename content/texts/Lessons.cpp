@@ -6,10 +6,12 @@ TEXTS("Lessons") {
        "Добро пожаловать в Тессерград, новичок! Три минуты — и вы сможете за себя постоять.");
   text("Look", "I am over here, to your right. Drag a finger across the screen to look around.",
        "Я здесь, справа от вас. Проведите пальцем по экрану, чтобы осмотреться.");
-  text("Look_keys", "I am over here, to your right. Move the mouse to look around. Been here before? P skips the training.",
+  text("Look_keys",
+       "I am over here, to your right. Move the mouse to look around. Been here before? P skips the training.",
        "Я здесь, справа от вас. Двигайте мышью, чтобы осмотреться. Уже бывали здесь? P — пропустить обучение.");
   text("LookTask", "Look at the coach", "Посмотрите на тренера");
-  text("Walk", "There you are. Push the stick and come over to me.", "Вот и вы. Наклоните джойстик и подойдите ко мне.");
+  text("Walk", "There you are. Push the stick and come over to me.",
+       "Вот и вы. Наклоните джойстик и подойдите ко мне.");
   text("Walk_keys", "There you are. Come over to me: W, A, S and D walk, Space jumps.",
        "Вот и вы. Подойдите ко мне: W, A, S, D — идти, пробел — прыжок.");
   text("WalkTask", "Walk to the coach", "Подойдите к тренеру");
@@ -37,7 +39,8 @@ TEXTS("Lessons") {
   text("ToPen", "Something is groaning in the pen up ahead. Go and have a look.",
        "Впереди в загоне кто-то стонет. Сходите посмотрите.");
   text("ToPenTask", "Step onto the next square", "Встаньте на следующий квадрат");
-  text("Throw", "Zombies! Hand me the gun, this is a job for grenades. Hold the grenade button to aim, and let go to throw.",
+  text("Throw",
+       "Zombies! Hand me the gun, this is a job for grenades. Hold the grenade button to aim, and let go to throw.",
        "Зомби! Отдайте автомат, тут нужны гранаты. Зажмите кнопку с гранатой, прицельтесь и отпустите.");
   text("Throw_keys", "Zombies! Hand me the gun, this is a job for grenades. Hold G to aim, and let go to throw.",
        "Зомби! Отдайте автомат, тут нужны гранаты. Зажмите G, прицельтесь и отпустите.");
@@ -53,7 +56,8 @@ TEXTS("Lessons") {
        "Стойте, вас задело осколком! Нажмите H, чтобы взять аптечку, и немного подождите.");
   text("HealTask", "Heal yourself", "Подлечитесь");
   text("DrawRifle", "That is better. Now tap your new rifle.", "Так-то лучше. Теперь коснитесь нового автомата.");
-  text("DrawRifle_keys", "That is better. Now press 1 for your new rifle.", "Так-то лучше. Нажмите 1 и возьмите новый автомат.");
+  text("DrawRifle_keys", "That is better. Now press 1 for your new rifle.",
+       "Так-то лучше. Нажмите 1 и возьмите новый автомат.");
   text("DrawRifleTask", "Draw the rifle", "Достаньте автомат");
   text("ToHideout", "One test is left. The rest of the gang hides in those houses, and they shoot back.",
        "Осталось одно испытание. Остальная банда засела в тех домах, и эти стреляют в ответ.");

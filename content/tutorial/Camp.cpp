@@ -65,16 +65,16 @@ void BuildGrounds(SceneObject& level) {
       AddPalm(level, {7.0f * i, 0, campMiddle + side * (campLength / 2 + 4)}, 5.5f + i % 2, 70.0f * i);
 
     // Nobody jumps out.
-    for (const auto& [place, size] : {std::pair<Vector3, Vector3>{{side * campSide, 6, campMiddle}, {0.5f, 9, campLength}},
-                                      {{0, 6, campMiddle + side * campLength / 2}, {2 * campSide, 9, 0.5f}}}) {
+    for (const auto& [place, size] :
+         {std::pair<Vector3, Vector3>{{side * campSide, 6, campMiddle}, {0.5f, 9, campLength}},
+          {{0, 6, campMiddle + side * campLength / 2}, {2 * campSide, 9, 0.5f}}}) {
       SceneObject& bound = AddPlace(level, "bound", place);
       bound.SetLayer(GameLayers::Walls);
       bound.Add<BoxCollider>().SetSize(size);
     }
   }
   using namespace camp;
-  AddTrail(level, {start, {9, 0, -26}, {6, 0, -19}, firingLine, throwingLine,
-                   {8, 0, 7}, barricade});
+  AddTrail(level, {start, {9, 0, -26}, {6, 0, -19}, firingLine, throwingLine, {8, 0, 7}, barricade});
   for (const Vector3 place : {firingLine, throwingLine, barricade}) AddPad(level, place);
 }
 

@@ -23,7 +23,8 @@ void AddBeacon(SceneObject& goal) {
   turning.direction = Vector3::Up;
   for (int i = 0; i < 4; ++i) {
     const float width = 0.16f + 0.22f * i;
-    Add(beacon, {{0, 0.18f * i, 0}, {width, 0.18f, width}, i % 2 ? Palette::Yellow : Palette::Orange, "Box", "Bright"}).castsShadow = false;
+    Add(beacon, {{0, 0.18f * i, 0}, {width, 0.18f, width}, i % 2 ? Palette::Yellow : Palette::Orange, "Box", "Bright"})
+        .castsShadow = false;
   }
 }
 
@@ -65,7 +66,8 @@ class Course {
 
   /// The coach makes room for the view.
   template <typename Step>
-  Step& Fight(const std::string& name, float seconds, const char* mob, const char* weapon, const std::vector<Way>& ways) {
+  Step& Fight(const std::string& name, float seconds, const char* mob, const char* weapon,
+              const std::vector<Way>& ways) {
     Step& step = Add<Step>(name, seconds);
     step.hideDialogOnComplete = true;
     step.enemyPrefabName = mob;
@@ -85,9 +87,9 @@ class Course {
 
  private:
   GamePlayTutorialManager& _manager;
-  std::vector<std::string> _hidden{"Joystick", "Jump",     "Run",          "Shot",     "Shot2",
-                                   "Recharge", "Grenade", "Grenade slot", "ShootingType", "FreeLook", "Crouch",
-                                   "LieDown",  "CarCall",  "Aim",          "Scores", "Map"};
+  std::vector<std::string> _hidden{"Joystick", "Jump",         "Run",          "Shot",     "Shot2",  "Recharge",
+                                   "Grenade",  "Grenade slot", "ShootingType", "FreeLook", "Crouch", "LieDown",
+                                   "CarCall",  "Aim",          "Scores",       "Map"};
 };
 
 void Hint(GamePlayTutorialStep& step, const char* tag, const char* hint = "Tutorial/Finger") {
@@ -140,7 +142,8 @@ void TeachThrowing(Course& course) {
 }
 
 void TeachWinning(Course& course) {
-  course.Supply("Resupply", 4, camp::secondChest, {{"Tutorial_Rifle"}, {"RAVLO_Medkit_Kit", 2}, {"RAVLO_ammoRifle", 500}});
+  course.Supply("Resupply", 4, camp::secondChest,
+                {{"Tutorial_Rifle"}, {"RAVLO_Medkit_Kit", 2}, {"RAVLO_ammoRifle", 500}});
   Hint(course.Add<GamePlayTutorialStepHeal>("Heal", 3), "Medicine button");
   auto& draw = course.Add<GamePlayTutorialStepSelectWeapon>("DrawRifle", 2);
   draw.weaponId = "Tutorial_Rifle";

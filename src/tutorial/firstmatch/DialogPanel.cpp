@@ -71,5 +71,7 @@ void DialogPanel::Fade(float alpha, float seconds, Ease ease) {
 }
 
 void FingerScale::Pulse(bool shrinks) {
-  Tweens::Scale(object, Vector3::One * (shrinks ? 0.8f : 1), 0.3f).OnComplete(this, [this, shrinks] { Pulse(!shrinks); });
+  Tweens::Scale(object, Vector3::One * (shrinks ? 0.8f : 1), 0.3f).OnComplete(this, [this, shrinks] {
+    Pulse(!shrinks);
+  });
 }

@@ -84,7 +84,8 @@ void GamePlayTutorialStep::ShowMessages() {
 }
 
 bool GamePlayTutorialStep::ShowDialog(std::function<void()> onComplete) {
-  const std::string text = Fill(GamePlayTutorialManager::instance->TextOf(gialogMessage), {PlayerProfile::PlayerName()});
+  const std::string text =
+      Fill(GamePlayTutorialManager::instance->TextOf(gialogMessage), {PlayerProfile::PlayerName()});
   DialogPanel::instance->Show(dialogPersonId, text, hideDialogOnComplete, gialogMessageTime, std::move(onComplete));
   return !text.empty();
 }
@@ -94,7 +95,8 @@ void GamePlayTutorialStep::ShowTask() const {
 }
 
 void GamePlayTutorialStep::PointAt(SceneObject& target, const std::string& icon) {
-  PointerController::instance->AddPointer(target, {.iconSpriteName = icon, .showDistance = false, .color = Color{1, 1, 1, 1}});
+  PointerController::instance->AddPointer(target,
+                                          {.iconSpriteName = icon, .showDistance = false, .color = Color{1, 1, 1, 1}});
 }
 
 void GamePlayTutorialStep::ToggleObjects(bool enabled) const {

@@ -75,13 +75,16 @@ std::string RunLessons(Tour& tour, Player player, const Words& names,
                        const std::function<void(GamePlayTutorialManager&)>& prepare) {
   std::string diary;
   player.Tap("Start/Accept");
-  player.WaitUntil("he is in the level", [] { return GamePlayTutorialManager::instance && PlayerBehavior::MyPlayer(); });
+  player.WaitUntil("he is in the level",
+                   [] { return GamePlayTutorialManager::instance && PlayerBehavior::MyPlayer(); });
   player.Read([&] {
     GamePlayTutorialManager& manager = *GamePlayTutorialManager::instance;
-    std::erase_if(manager.tutorialSteps, [&](const auto& step) { return std::ranges::count(names, step->stepName) == 0; });
+    std::erase_if(manager.tutorialSteps,
+                  [&](const auto& step) { return std::ranges::count(names, step->stepName) == 0; });
     manager.onTutorialStepStart.Add(manager, [&](GamePlayTutorialStep& step) { diary += step.stepName + "( "; });
     manager.onTutorialStepComplete.Add(manager, [&](GamePlayTutorialStep&) { diary += ") "; });
-    manager.onTutorialComplete.Add(manager, [&] { diary += GamePlayTutorialManager::isComplete() ? "end" : "unsaved"; });
+    manager.onTutorialComplete.Add(manager,
+                                   [&] { diary += GamePlayTutorialManager::isComplete() ? "end" : "unsaved"; });
     prepare(manager);
   });
   player.WaitUntil("he has left", [] { return !GamePlayTutorialManager::instance; });
