@@ -1,6 +1,7 @@
 #include "world/map/MapEntrance.h"
 
 #include "backend/loading/SceneLoadBar.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
@@ -18,7 +19,6 @@
 #include "missions/story/ManagerMissions.h"
 #include "net/connection/NetworkSession.h"
 #include "store/adverts/VideoAdWrapper.h"
-#include "combatants/player/PlayerBehavior.h"
 
 DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required(); }
 
