@@ -1,11 +1,11 @@
 #include "buffs/sources/ZoneEffect.h"
-#include "combatants/health/Effect.h"
 #include "content/Palette.h"
 #include "content/match/Pools.h"
 #include "content/sounds/Wave.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
+#include "weapons/effects/MlotovFireEffect.h"
 #include "world/objects/NimbrelPlayerTrigger.h"
 
 /// Fire and gas on the ground, and the flames on who has caught fire.
@@ -110,7 +110,7 @@ TEMPLATE("Effects/Zone_Gas") {
 }
 
 TEMPLATE("Effects/Player_Fire") {
-  Effect& burning = root.Add<Effect>();
+  Effect& burning = root.Add<MlotovFireEffect>();
   burning.id = "Player_Fire";
   burning.particles = AddFlames(root, 0.35f, 0.25f);
 }

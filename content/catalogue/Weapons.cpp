@@ -18,7 +18,7 @@ std::vector<WeaponRow> WeaponTable() {
     {{"Weapon_Smg01", {"Hornet", "Шершень"}, {"Light and furious up close. Fades with distance.", "Лёгкий и яростный вблизи. Вдали слабеет."}, Uncommon, 1, InCash(1400)},
      Rifles, Bullet, Automatic, {10, 1, 32, 160, 0.065f, 1.5f, 45, 1.6f, 6, 0.6f, 70}},
     {{"Weapon_Rifle02", {"Vanguard", "Авангард"}, {"Hits hard and kicks hard. Can be upgraded twice.", "Сильный удар и сильная отдача. Улучшается дважды."}, Uncommon, 3, InCash(2600)},
-     Rifles, Bullet, Automatic, {17, 1, 25, 100, 0.125f, 2.3f, 110, 0.9f, 5.5f, 1.5f, 45}},
+     Rifles, Bullet, Automatic, {17, 1, 25, 100, 0.125f, 2.3f, 110, 0.9f, 5.5f, 1.5f, 45}, 30000},
     {{"Weapon_Rifle03", {"Warden", "Страж"}, {"One exact shot for each pull. Punishes a miss.", "Один точный выстрел за нажатие. Промахов не прощает."}, Rare, 8, InCash(6500)},
      Rifles, Bullet, Single, {34, 1, 14, 70, 0.24f, 2.2f, 150, 0.3f, 3, 1.8f, 48}},
     {{"Weapon_Lmg01", {"Millstone", "Жёрнов"}, {"A belt that never ends, and a reload that feels the same.", "Бесконечная лента и такая же перезарядка."}, Epic, 14, InCash(14000)},
@@ -56,6 +56,8 @@ std::vector<WeaponRow> WeaponTable() {
      Pistols, Bullet, Single, {38, 1, 6, 36, 0.42f, 2.3f, 60, 0.6f, 5, 3, 66}},
     {{"Weapon_Pistol03", {"Chatterbox", "Трещотка"}, {"Empties itself in a second, mostly forwards.", "Опустошает магазин за секунду, в основном вперёд."}, Rare, 9, InCash(5600)},
      Pistols, Bullet, Automatic, {9, 1, 20, 120, 0.055f, 1.4f, 30, 2.2f, 8, 0.7f, 76}},
+    {{"Weapon_Dart01", {"Gadfly", "Овод"}, {"Quiet darts that sting worst in the head.", "Тихие дротики. В голову жалят больнее."}, Rare, 13, InCash(7200)},
+     Pistols, Dart, Single, {32, 1, 6, 36, 0.35f, 1.8f, 45, 0.3f, 2, 0.6f, 74}},
     {{"Weapon_Pistol04", {"Magnate", "Магнат"}, {"A rifle's punch in one hand, and its kick too.", "Мощь винтовки в одной руке. Отдача тоже."}, Epic, 20, InGold(110)},
      Pistols, Bullet, Single, {48, 1, 7, 35, 0.36f, 1.9f, 70, 0.8f, 7, 4, 60}, 12000},
 

@@ -18,6 +18,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
+#include "world/audio/ChristmasSleighAudio.h"
 #include "world/map/MapEntrance.h"
 #include "world/objects/Doors.h"
 #include "world/objects/Lifts.h"
@@ -209,7 +210,7 @@ void AddMapEntrance(SceneObject& place, const std::string& scene) {
   SceneObject& zone = AddZone(place, "entrance", {3, 2.5f, 3});
   zone.Add<MapEntrance>().nameScene = scene;
   AddStatic(place, {{0, 0.04f, 0}, {3.4f, 0.08f, 3.4f}, Palette::Cyan, "Cylinder", "Bright"});
-  RotateTextPVP& name = AddPlace(zone, "name", {0, 3, 0}).Add<RotateTextPVP>();
+  RotateTextPVP& name = AddPlace(zone, "name", {0, 4, 0}).Add<RotateTextPVP>();
   name.nameSceneRight = AddSign(AddPlace(name.object, "front", {0, 0, -0.12f}), "", 0.8f);
   name.nameSceneLeft = AddSign(AddPlace(name.object, "back", {0, 0, 0.12f}), "", 0.8f, 180);
   Add(name.object, {{}, {3.4f, 1.1f, 0.2f}, Palette::Card});
@@ -235,11 +236,11 @@ void AddElevator(SceneObject& place, float height) {
 
 void AddLift(SceneObject& place, float height) {
   AddRails(place, height);
-  SceneObject& platform = AddSolidModel(place, "Platform");
-  platform.name = "lift";
+  SceneObject& cabin = AddZone(place, "lift", {2.6f, 1, 2.6f});
+  cabin.Add<lift>().topPoint = {0, height - 0.1f, 0};
+  SceneObject& platform = AddSolidModel(cabin, "Platform");
+  platform.SetLayer(GameLayers::Default);
   platform.tag = "Parom";
-  AddBox(platform, {0, 0.3f, 0}, {2.6f, 0.4f, 2.6f}).SetTrigger(true);
-  platform.Add<lift>().topPoint = {0, height - 0.1f, 0};
 }
 
 void AddZipLine(SceneObject& place, Vector3 way) {
@@ -271,12 +272,33 @@ void AddFerry(SceneObject& place, float crossing) {
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;
 }
 
+static void AddSleighBells(NavigationBySeveralPoints& sleigh) {
+  ChristmasSleighAudio& bells = sleigh.object.Add<ChristmasSleighAudio>();
+  bells.curZeppelin = sleigh;
+  bells.distancePlay = 30;
+  const auto addLoop = [&](const std::string& name) -> AudioSource& {
+    AudioSource& source = sleigh.object.Add<AudioSource>();
+    source.clip = Resources::Load<AudioClip>("Sounds/World/" + name);
+    source.output = Resources::Load<MixerGroup>("Mixers/Sound/" + name);
+    source.maxDistance = bells.distancePlay;
+    source.isLooping = source.playsOnEnable = true;
+    source.SetEnabled(false);
+    return source;
+  };
+  bells.oneAudioSource = addLoop("SleighRide");
+  bells.stopAudioSource = addLoop("SleighStop");
+  bells.oleninaSnapshot = Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/SleighRide");
+  bells.stopSnapshot = Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/SleighStop");
+  bells.mainSnapshot = Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/Main");
+}
+
 void AddSleighRide(SceneObject& place, float radius) {
   constexpr int points = 8;
   NavigationBySeveralPoints& sleigh = AddSolidModel(place, "Sleigh").Add<NavigationBySeveralPoints>();
   sleigh.object.tag = "Parom";
   sleigh.key = 2;
   sleigh.parent = place;
+  AddSleighBells(sleigh);
   for (int i = 0; i < points; ++i)
     sleigh.path.push_back(
         {Quaternion::Euler(0, 360.0f * i / points, 0) * Vector3{0, 0, -radius}, 3.5f, i == 4 ? 7.0f : 0});

@@ -1,6 +1,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/map/MapItem.h"
@@ -8,6 +9,7 @@
 #include "match/GameController.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
+#include "support/TourStreets.h"
 #include "vehicles/EntityBehavior.h"
 #include "world/city/DistrictDetector.h"
 #include "world/map/MapWindow.h"
@@ -87,7 +89,10 @@ TOUR(City) {
   EXPECT_TRUE(ada.Ask([] { return Visitor().health() == Visitor().maxHealth(); }));
   EXPECT_EQ(ada.Ask([] { return DistrictDetector::instance->currentDistrictName; }), "OldTown");
 
-  // STAND-IN: she provokes no EnemyBehavior, who would chase her round a corner
+  const Vector3 landing = ada.Place();
+  WalkThroughStreets(ada, CityPlan::WalkAround(3, 3)[3]);
+  PickAFight(tour, ada);
+  WalkThroughStreets(ada, landing);
 
   ada.Read([] { ExpectOnMap(*MapWindow::instance->miniMapView); });
   ada.Press("M");
@@ -150,6 +155,23 @@ TOUR(CityOnline) {
   };
   EXPECT_LT(apart("Ferry"), 0.5f);
   EXPECT_LT(apart("elevator"), 7);
+}
+
+TOUR(CityFromTheTrack) {
+  Player ada = tour.Veteran({.scene = "Track", .room = "track", .mode = TypeGame::normal}), bob = tour.Veteran();
+  bob.GoToLobby();
+  bob.Tap("Lobby/Training");
+  bob.Tap("PVP_map_info/Track");
+  bob.Tap("Lobby/Start");
+  bob.WaitForSpawn();
+  for (auto [player, choice, isOffline] : {std::tuple(ada, "Lobby/City", true), {bob, "Lobby/CityOnline", false}}) {
+    player.WalkTo("entrance", 0.8f);
+    tour.Wait(1.2);
+    player.Tap(choice);
+    player.WaitUntil("the city is open", [] { return Scenes::Active() == "Level1"; });
+    player.WaitForSpawn();
+    EXPECT_EQ(player.Ask(Network::IsOffline), isOffline);
+  }
 }
 
 TOUR(Districts) {

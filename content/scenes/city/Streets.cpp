@@ -30,7 +30,7 @@ void BuildQuay(const Lot& edge, bool isSouth) {
     const Lot piece = edge.At({CityPlan::Street(block) + pitch / 2, 0, 0});
     if (isSouth && block < 4) continue;  // open to the beach
     piece.Mass({0, 0, 0.3f}, {pitch - 8, 0.9f, 0.6f}, Palette::Plaster);
-    if (block % 2 == 0 && !isSouth)  // a way out of the water
+    if (isSouth ? block == 5 : block % 2 == 0)  // a way out of the water
       piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) {
         AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete);
       });
@@ -70,7 +70,6 @@ void BuildLighthouse(const Lot& edge) {
   for (const float x : {-3.3f, 3.3f})
     for (const float z : {-4.0f, -11.5f}) edge.Mass({x, seaBed, z}, {0.5f, 0.9f - seaBed, 0.5f}, Palette::DarkWood);
   edge.At({0, 0, -pier}, 2).Fit([](SceneObject& place) { AddFerry(place, crossing); });
-  edge.At({-8, 0, 0}, 2).Fit([](SceneObject& place) { AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete); });
 
   const Lot islet = edge.At({0, 0, -pier - crossing - ferryLength - 15}, 2);
   islet.Mass({0, seaBed, 0}, {34, -seaBed - 0.2f, 30}, Palette::Stone);

@@ -199,6 +199,7 @@ double Network::Time() {
 }
 
 int Network::RoundTripTime() {
+  if (IsOffline()) return 0;  // not that of the link that was left
   constexpr double patience = 1;
   double seconds = network.clock.RoundTrip();
   if (network.unansweredSince > 0) {

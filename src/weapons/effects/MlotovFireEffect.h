@@ -3,7 +3,6 @@
 #include "combatants/health/Effect.h"
 
 /// Somebody burns. Where it is the one who plays here, the edges of his screen do too.
-// STAND-IN: no scene holds it yet
 class MlotovFireEffect : public Effect {
  public:
   void Set(EffectDisplayer& displayer, SceneObject& point, float duration) override;

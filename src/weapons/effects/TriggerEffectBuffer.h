@@ -8,7 +8,6 @@
 class Mortal;
 
 /// A zone that a projectile leaves behind. It opens for a moment again and again, and collects who stands in it.
-// STAND-IN: no scene holds it yet
 class TriggerEffectBuffer : public Component {
  public:
   float timeTick = 1;       // between two pulses

@@ -1,6 +1,7 @@
 #include "world/map/MapEntrance.h"
 
 #include "backend/loading/SceneLoadBar.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
@@ -16,6 +17,7 @@
 #include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "missions/story/ManagerMissions.h"
+#include "net/connection/NetworkSession.h"
 #include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required(); }
@@ -54,6 +56,13 @@ void OfferChoice(const Ref<SceneObject>& button, const Ref<SceneObject>& refusal
   SetShown(refusal, !isOffered);
 }
 
+void SetOffMyCharges() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  me->ExplosionAllMine();
+  me->ExplosionAllGrenade();
+}
+
 void LeaveMap(const std::string& respawnArea) {
   settings::SetAreaNameForRespawn(respawnArea, true);
   if (VideoAdWrapper::instance) VideoAdWrapper::instance->ShowAds(ADSLocation::TransilitionToThePost, false);
@@ -62,14 +71,21 @@ void LeaveMap(const std::string& respawnArea) {
   Network::Disconnect();
 }
 
-Routine Transfer(Ref<SceneObject> panel, std::string map) {
+/// Into a room of that type; where none is found in good time, to the lobby.
+Routine Transfer(Ref<SceneObject> panel, std::string map, TypeGame type) {
   while (!Network::IsConnected()) co_await NextFrame();
   if (!panel) co_return;
-  settings::updateOfflineMode(false);
   panel->SetActive(false);
   LeaveMap(IsInCity() ? map : Scenes::Active());
-  while (Network::IsConnected()) co_await NextFrame();
-  if (GameController::instance) GameController::instance->exitAfterDisconect();  // rooms are joined from the lobby
+  settings::updateOfflineMode(false);
+
+  const double latest = Clock::RealTime() + 15;
+  while (!Network::IsReady() && Clock::RealTime() < latest) co_await NextFrame();
+  if (!panel) co_return;
+  NetworkSession::instance->isForceLoadScene = true;
+  NetworkSession::instance->JoinRandomRoom(type);
+  while (panel && !Room::IsJoined() && Clock::RealTime() < latest) co_await NextFrame();
+  if (panel && !Room::IsJoined()) GameController::instance->exitAfterDisconect();
 }
 
 }  // namespace
@@ -120,19 +136,21 @@ void MapEntranceWindow::Confirm(void (MapEntranceWindow::*go)()) {
   box->Show("Game_Pause/lb_mission_prigress_lost", [this, go] { (this->*go)(); });
 }
 
-void MapEntranceWindow::StartTransfer() { CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap)); }
+void MapEntranceWindow::EnterMatch() {
+  CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap, TypeGame::deathmath));
+}
 
 void MapEntranceWindow::EnterSandbox() {
   if (Scenes::Active() == "LoadingGame") return;
-  if (!IsInCity()) StartTransfer();
+  if (IsInCity()) SetOffMyCharges();
+  else CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap, TypeGame::normal));
   object.SetActive(false);
 }
 
 void MapEntranceWindow::EnterAdventure() {
   object.SetActive(false);
-  if (IsInCity()) return;
+  if (IsInCity()) return SetOffMyCharges();
   LeaveMap(Scenes::Active());
-  settings::updateOfflineMode(true);
   settings::keySelectScene = "Level1";
-  GameController::instance->replay();
+  NetworkSession::instance->PlayOffline(settings::keySelectScene);
 }

@@ -52,7 +52,7 @@ class MapEntranceWindow : public Component {
   void SetSendboxButton(bool active);
   void SetAdvantureButton(bool active);
 
-  void GoToPVP() { Confirm(&MapEntranceWindow::StartTransfer); }
+  void GoToPVP() { Confirm(&MapEntranceWindow::EnterMatch); }
   void GoToSandbox() { Confirm(&MapEntranceWindow::EnterSandbox); }
   void GoToAdvanture() { Confirm(&MapEntranceWindow::EnterAdventure); }
 
@@ -64,7 +64,7 @@ class MapEntranceWindow : public Component {
   void Confirm(void (MapEntranceWindow::*go)());
   void EnterSandbox();
   void EnterAdventure();
-  void StartTransfer();
+  void EnterMatch();
 
   std::string desireMap;
 };

@@ -1,0 +1,137 @@
+#include <malloc.h>
+
+#include <chrono>
+
+#include "backend/bundles/BuiltContent.h"
+#include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
+#include "engine/Frame.h"
+#include "engine/navigation/Pathfinder.h"
+#include "engine/picture/Picture.h"
+#include "engine/picture/gpu/PictureWindow.h"
+#include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/settings.h"
+#include "npc/mobs/MobSpawner.h"
+#include "npc/street/EnemyBehavior.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/ParametersLevel.h"
+
+namespace {
+
+constexpr float cityFrame = 1 / 60.0f;
+
+/// On the plaza, looking at the towers.
+void StandInTheCity() {
+  BuiltContent::MountAll();
+  SceneObject::Create("catalogue").Add<ProductConfig>();
+  settings::SetOfflineMode(true);
+  settings::learningCompleted = true;
+  Scenes::Load("Level1");
+  Frame::Step(cityFrame);
+  GameController& match = *GameController::instance;
+  match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
+  match.playerScript = match.myPlayer->Find<PlayerBehavior>();
+  ManagerPreloadingSectors::thisScript->StartCheck();
+  while (ManagerPreloadingSectors::thisScript->isFirstLoading) Frame::Step(0.1f);
+  match.playerScript->FirstSpawn(0);
+  match.showWindowGame();
+  for (int i = 0; i < 120; ++i) Frame::Step(cityFrame);
+}
+
+/// Up one street and down another at 40 m/s. Answers the milliseconds of each frame.
+std::vector<double> CrossTheCity() {
+  std::vector<double> frames;
+  for (const float way : {1.0f, -1.0f})
+    for (float z = CityPlan::Street(0); z < CityPlan::Street(CityPlan::blocks); z += 40 * cityFrame) {
+      GameController::instance->myPlayer->SetPosition(Vector3{CityPlan::Street(5), 0, z} * way + Vector3::Up * 0.02f);
+      const auto start = std::chrono::steady_clock::now();
+      Frame::Step(cityFrame);
+      frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+  return frames;
+}
+
+double MegabytesAfterCrossings(int count) {
+  for (int i = 0; i < count; ++i) CrossTheCity();
+  const struct mallinfo2 heap = mallinfo2();
+  return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+}  // namespace
+
+/// Each frame counts with the best of three crossings, so that other programs on the machine do not.
+BENCH("the longest frame of crossing the city at 40 m/s, without drawing", "ms", 8) {
+  StandInTheCity();
+  std::vector<double> best = CrossTheCity();
+  for (int i = 0; i < 2; ++i)
+    std::ranges::transform(best, CrossTheCity(), best.begin(), [](double a, double b) { return std::min(a, b); });
+  return std::ranges::max(best);
+}
+
+BENCH("memory after the tenth crossing of the city, above that after the second", "%", 5) {
+  StandInTheCity();
+  const double second = MegabytesAfterCrossings(2);
+  return 100 * (MegabytesAfterCrossings(8) / second - 1);
+}
+
+BENCH("memory after ten crossings of the city", "MB", 400) {
+  StandInTheCity();
+  return MegabytesAfterCrossings(10);
+}
+
+BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
+  StandInTheCity();
+  const auto window = PictureWindow::Offscreen(1280, 720);
+  return 1000 / Milliseconds([&] {
+           Frame::Step(cityFrame);
+           window->Pixel(0, 0);  // waits for the picture
+         });
+}
+
+BENCH("the same street of the city", "draw calls", 300) {
+  StandInTheCity();
+  const auto window = PictureWindow::Offscreen(1280, 720);
+  Frame::Step(cityFrame);
+  return Picture::DrawCalls();
+}
+
+BENCH("30 street enemies, the armed ones in a fight, a frame", "ms", 1) {
+  const auto play = [](int seconds) {
+    for (int i = 0; i < seconds * 60; ++i) Frame::Step(cityFrame);
+  };
+  StandInTheCity();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  player.object.SetPosition({CityPlan::Street(2), 0.1f, CityPlan::Street(3)});
+  player.SetMaxHealth(1'000'000);
+  player.FullHealthAndArmor();
+  MobSpawner& spawner = *Scenes::Find<MobSpawner>();
+  spawner.mostEnemies = 0;
+  spawner.goneBeyond = 0;
+  play(5);
+  const double empty = Milliseconds([&] { play(1); });
+
+  spawner.mostEnemies = 30;
+  spawner.goneBeyond = 1000;
+  for (const Ref<EnemyBehavior>& body : spawner.bodies)
+    PoolManager::instance->AddNewPoolRec(body->object.name, body->object, 30, false);
+  play(12);
+  if (spawner.enemies.size() != 30) throw std::runtime_error("the streets have not filled");
+  for (const Ref<EnemyBehavior>& enemy : spawner.enemies) enemy->GiveDmgs();
+  return (Milliseconds([&] { play(1); }) - empty) / 60;
+}
+
+BENCH("a way of 100 m around a block", "ms", 0.2) {
+  constexpr int ways = CityPlan::blocks * CityPlan::blocks;
+  StandInTheCity();
+  FoundPath path;
+  const auto aroundEveryBlock = [&] {
+    for (int i = 0; i < ways; ++i) {
+      const auto corners = CityPlan::WalkAround(i / CityPlan::blocks, i % CityPlan::blocks);
+      if (!Pathfinder::FindPath(corners[0], corners[2], Pathfinder::Walkable, path))
+        throw std::runtime_error("no way leads around a block");
+    }
+  };
+  return Milliseconds(aroundEveryBlock) / ways;
+}

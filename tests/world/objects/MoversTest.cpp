@@ -1,0 +1,105 @@
+#include "combatants/movement/ThirdPersonController.h"
+#include "engine/physics/Collider.h"
+#include "support/GameTest.h"
+#include "support/TestMatch.h"
+#include "world/objects/Lifts.h"
+#include "world/objects/NavigationByPoints.h"
+#include "world/objects/ZipLine.h"
+
+namespace {
+
+GAME_TEST(Ferry, WaitsAtBothEnds) {
+  NavigationByTwoPoints& ferry = SceneObject::Create("ferry").Add<NavigationByTwoPoints>();
+  ferry.moveTime = 30;
+  ferry.moveVector = {10, 0, 0};
+  for (const auto& [time, x] : {std::pair(5.0f, 0.0f), {10, 5}, {15, 10}, {20, 10}, {25, 5}, {30, 0}})
+    EXPECT_FLOAT_EQ(ferry.CalcPositiion(time).x, x) << time;
+}
+
+GAME_TEST(Sleigh, GoesRoundBehindItsDeerAndAnnouncesItsStop) {
+  SceneObject& route = SceneObject::Create("route");
+  route.SetActive(false);
+  NavigationBySeveralPoints& sleigh = SceneObject::Create("sleigh", &route).Add<NavigationBySeveralPoints>();
+  SceneObject& deer = SceneObject::Create("deer");
+  sleigh.parent = route;
+  sleigh.path = {{{0, 0, 0}, 4}, {{0, 0, 400}, 1, 8}, {{400, 0, 400}, 4}, {{400, 0, 0}, 4}};
+  sleigh.deersShift = {{5, deer}};
+  route.SetActive(true);
+  std::vector<bool> told;
+  sleigh.OnStayPointNear.Add(sleigh, [&](bool isNear) { told.push_back(isNear); });
+
+  float waited = 0;
+  for (float time = 0; time < sleigh.CycleTime(); time += 0.5f) {
+    const Vector3 place = sleigh.CalcPositiion(time);
+    if (place == sleigh.path[1].point) waited += 0.5f;
+    const float lead = Distance(deer.Position() - Vector3{0, 1.9f, 0}, place);
+    ASSERT_TRUE(lead > 1 && lead < 21) << time << ": " << lead;
+  }
+  EXPECT_NEAR(waited, 8, 0.5f);
+  EXPECT_EQ(told, (std::vector{true, false}));
+}
+
+GAME_TEST(Elevator, TellsOfArrivalAndDeparture) {
+  AutomaticElevator& elevator = SceneObject::Create("elevator").Add<AutomaticElevator>();
+  elevator.endPoint = {0, 10, 0};
+  std::string told;
+  const auto note = [&](const char* what) {
+    return [&, what] { told += Join(what, Rounded(Clock::GameTime()), " "); };
+  };
+  elevator.speed = 1;
+  elevator.OnFirstPoint.Add(note("down"));
+  elevator.OnSecondPoint.Add(note("up"));
+  elevator.OnTheWay.Add(note("leaves"));
+  Steps(13 * 60);
+  EXPECT_EQ(told, "down0 leaves4 up6 leaves10 down12 ");
+}
+
+GAME_TEST(Elevator, JumpsToItsOwnersValueOnlyWhenFarOff) {
+  AutomaticElevator& elevator = SceneObject::Create("elevator").Add<AutomaticElevator>();
+  for (const auto& [own, after] : {std::pair(0.55f, 0.55f), {0.45f, 0.7f}}) {
+    StateWriter sent;
+    sent.Write(0.7f, true);
+    StateReader received(sent.Bytes());
+    elevator.SetPercent(own);
+    elevator.ReadState(received);
+    EXPECT_EQ(elevator.Percent(), after);
+    EXPECT_TRUE(elevator.toOne);
+  }
+}
+
+GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  me.object.SetActive(false);
+  lift& platform = SceneObject::Create("lift").Add<lift>();
+  platform.topPoint = {0, 20, 0};
+  SceneObject& other = SceneObject::Create("other");
+  other.tag = "Player";
+  for (const bool isOwn : {false, true}) {
+    platform.OnTriggerEnter((isOwn ? me.object : other).Add<BoxCollider>());
+    me.tController->moveSpeed = 3;
+    Steps(isOwn ? 10 : 60, 0.1f);
+    EXPECT_EQ(me.tController->moveSpeed, isOwn ? 0 : 3);
+  }
+}
+
+GAME_TEST(ZipLine, LetsGoOfWhoRespawnsOnTheWay) {
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  me.FirstSpawn(0);
+  Steps(90);
+  ZipLine& line = SceneObject::Create("line").Add<BoxCollider>().object.Add<ZipLine>();
+  line.object.SetPosition({0, 40, 0});
+  line.endPoint = SceneObject::Create("end");
+  line.curve.keys = {{0, 0}, {1, 1}};
+  for (const int frames : {5, 60}) {
+    line.OnTriggerEnter(*me.object.Find<Collider>());
+    Steps(frames);
+    ASSERT_TRUE(GameController::instance->useZipLine);
+    me.resetLocal();
+    Steps(60);
+    EXPECT_FALSE(GameController::instance->useZipLine) << frames;
+  }
+}
+
+}  // namespace

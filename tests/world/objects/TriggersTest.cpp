@@ -1,0 +1,98 @@
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/vehicles/CarController.h"
+#include "engine/picture/renderers/MeshRenderer.h"
+#include "foundation/runtime/PoolManager.h"
+#include "support/GameTest.h"
+#include "support/TestCars.h"
+#include "support/TestMatch.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "world/objects/Doors.h"
+#include "world/objects/Obstacles.h"
+#include "world/objects/Triggers.h"
+
+namespace {
+
+DoorUnit& AddTestDoor(Vector3 place) {
+  SceneObject& frame = SceneObject::Create("door");
+  frame.SetActive(false);
+  frame.SetPosition(place);
+  DoorUnit& door = frame.Add<DoorUnit>();
+  door.pivot = SceneObject::Create("hinge", &frame);
+  door.collider = door.pivot->Add<BoxCollider>();
+  door.uiPivot = door.openDoor = door.closeDoor = SceneObject::Create("prompt", &frame);
+  frame.SetActive(true);
+  return door;
+}
+
+GAME_TEST(Door, IsKnownByItsPlace) { EXPECT_EQ(AddTestDoor({12.34f, 0.5f, 99}).GenerateId(), "1235123"); }
+
+TEST(Door, FarAwayCatchesUpOnApproach) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto door = [] { return DoorController::instance->listDoors.at(0); };
+  for (const int game : {0, 1})
+    match.In(game, [] {
+      AddTestDoor({300, 1, 0});
+      SceneObject::Create("doors").Add<DoorController>();
+    });
+  match.Seconds(0.2);
+  match.In(0, [&] { DoorController::SwitchCurrentDoor(*door()); });
+  match.Seconds(1);
+  EXPECT_FALSE(match.Ask(1, [&] { return door()->isOpen; }));
+  match.In(1, [] { PlayerBehavior::MyPlayer()->object.SetPosition({210, 0.1f, 0}); });
+  match.Seconds(1);
+  match.In(1, [&] {
+    EXPECT_NEAR(door()->pivot->LocalEulerAngles().y, 270, 0.1f);
+    Room::Set(door()->id, "nonsense");
+  });
+  match.Seconds(0.2);
+  EXPECT_TRUE(match.Ask(1, [&] { return door()->isOpen; }));
+}
+
+TEST(DeathZone, KillsOnlyWhoStays) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(4);
+  for (const int game : {0, 1})
+    match.In(game, [] {
+      SceneObject& zone = SceneObject::Create("zone");
+      zone.SetPosition({0, 1, 50});
+      zone.Add<BoxCollider>().SetTrigger(true);
+      zone.Add<DeadPlayerInCollider>().deadTime = 0.5f;
+    });
+  for (const auto& [z, seconds, isDead] : {std::tuple(50.0f, 0.3, false), {60, 1, false}, {50, 1, true}}) {
+    match.In(0, [&] { match.Player(0).object.SetPosition({0, 0.1f, z}); });
+    match.Seconds(seconds);
+    EXPECT_EQ(match.Ask(1, [&] { return match.Player(0).isDead(); }), isDead) << z << " for " << seconds;
+  }
+  EXPECT_FALSE(match.Ask(1, [&] { return match.Player(1).isDead(); }));
+}
+
+GAME_TEST(Obstacle, SplintersAndBreaksBySpeedAndGivesItsEffectsBack) {
+  CarBehavior& car = DriveOffline("_car_van");
+  PoolManager& pools = PoolManager::instance ? *PoolManager::instance : SceneObject::Create("pools").Add<PoolManager>();
+  pools.AddNewPoolRec("dust", SceneObject::CreateTemplate("dust"), 1, false);
+  DestroyableObstacle& barrier = SceneObject::Create("barrier").Add<MeshRenderer>().object.Add<DestroyableObstacle>();
+  barrier.smallParticleName = barrier.largeParticleName = "dust";
+  for (const auto& [speed, splinters, stands] : {std::tuple(49.0f, false, true), {50, true, true}, {80, true, false}}) {
+    car.object.Find<CarController>()->speed = speed;
+    barrier.OnTriggerEnter(*car.object.Find<Collider>());
+    EXPECT_EQ(!pools.GetListRecords("dust")[0].isFree, splinters) << speed;
+    EXPECT_EQ(barrier.meshRenderer->IsEnabled(), stands) << speed;
+    Play(2.1f);
+    EXPECT_TRUE(pools.GetListRecords("dust")[0].go && pools.GetListRecords("dust")[0].isFree);
+  }
+}
+
+GAME_TEST(Springboard, ThrowsThePlayersCarWithinItsBounds) {
+  CarBehavior& car = DriveOffline("_car_van");
+  RigidBody& body = *car.object.Find<RigidBody>();
+  body.SetVelocity({-40, 0, 10});
+  SceneObject::Create("board").Add<SpringboardScript>().OnTriggerEnter(*car.object.Find<Collider>());
+  EXPECT_TRUE(car.onSpringboardJump);
+  EXPECT_NEAR(body.Velocity().x, -25, 0.01f);
+  EXPECT_NEAR(body.Velocity().z, 12, 0.1f);
+}
+
+}  // namespace
