@@ -8,9 +8,13 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/Frame.h"
+#include "engine/navigation/Pathfinder.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/gpu/PictureWindow.h"
+#include "foundation/runtime/PoolManager.h"
 #include "foundation/storage/settings.h"
+#include "npc/mobs/MobSpawner.h"
+#include "npc/street/EnemyBehavior.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
@@ -91,4 +95,43 @@ BENCH("the same street of the city", "draw calls", 300) {
   const auto window = PictureWindow::Offscreen(1280, 720);
   Frame::Step(cityFrame);
   return Picture::DrawCalls();
+}
+
+BENCH("30 street enemies, the armed ones in a fight, a frame", "ms", 1) {
+  const auto play = [](int seconds) {
+    for (int i = 0; i < seconds * 60; ++i) Frame::Step(cityFrame);
+  };
+  StandInTheCity();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  player.object.SetPosition({CityPlan::Street(2), 0.1f, CityPlan::Street(3)});
+  player.SetMaxHealth(1'000'000);
+  player.FullHealthAndArmor();
+  MobSpawner& spawner = *Scenes::Find<MobSpawner>();
+  spawner.mostEnemies = 0;
+  spawner.goneBeyond = 0;
+  play(5);
+  const double empty = Milliseconds([&] { play(1); });
+
+  spawner.mostEnemies = 30;
+  spawner.goneBeyond = 1000;
+  for (const Ref<EnemyBehavior>& body : spawner.bodies)
+    PoolManager::instance->AddNewPoolRec(body->object.name, body->object, 30, false);
+  play(12);
+  if (spawner.enemies.size() != 30) throw std::runtime_error("the streets have not filled");
+  for (const Ref<EnemyBehavior>& enemy : spawner.enemies) enemy->GiveDmgs();
+  return (Milliseconds([&] { play(1); }) - empty) / 60;
+}
+
+BENCH("a way of 100 m around a block", "ms", 0.2) {
+  constexpr int ways = CityPlan::blocks * CityPlan::blocks;
+  StandInTheCity();
+  FoundPath path;
+  const auto aroundEveryBlock = [&] {
+    for (int i = 0; i < ways; ++i) {
+      const auto corners = CityPlan::WalkAround(i / CityPlan::blocks, i % CityPlan::blocks);
+      if (!Pathfinder::FindPath(corners[0], corners[2], Pathfinder::Walkable, path))
+        throw std::runtime_error("no way leads around a block");
+    }
+  };
+  return Milliseconds(aroundEveryBlock) / ways;
 }

@@ -56,6 +56,8 @@ std::vector<WeaponRow> WeaponTable() {
      Pistols, Bullet, Single, {38, 1, 6, 36, 0.42f, 2.3f, 60, 0.6f, 5, 3, 66}},
     {{"Weapon_Pistol03", {"Chatterbox", "Трещотка"}, {"Empties itself in a second, mostly forwards.", "Опустошает магазин за секунду, в основном вперёд."}, Rare, 9, InCash(5600)},
      Pistols, Bullet, Automatic, {9, 1, 20, 120, 0.055f, 1.4f, 30, 2.2f, 8, 0.7f, 76}},
+    {{"Weapon_Dart01", {"Gadfly", "Овод"}, {"Quiet darts that sting worst in the head.", "Тихие дротики. В голову жалят больнее."}, Rare, 13, InCash(7200)},
+     Pistols, Dart, Single, {32, 1, 6, 36, 0.35f, 1.8f, 45, 0.3f, 2, 0.6f, 74}},
     {{"Weapon_Pistol04", {"Magnate", "Магнат"}, {"A rifle's punch in one hand, and its kick too.", "Мощь винтовки в одной руке. Отдача тоже."}, Epic, 20, InGold(110)},
      Pistols, Bullet, Single, {48, 1, 7, 35, 0.36f, 1.9f, 70, 0.8f, 7, 4, 60}, 12000},
 

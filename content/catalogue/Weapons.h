@@ -7,7 +7,7 @@
 #include "content/catalogue/Offer.h"
 
 /// What leaves a weapon. Grenades, mines and the like stand in Supplies.h.
-enum class ChargeKind { Bullet, Blow, Shell, Rocket, Homing, Arrow, Wave, Beam };
+enum class ChargeKind { Bullet, Blow, Shell, Rocket, Homing, Arrow, Dart, Wave, Beam };
 
 struct WeaponRow {
   Offer offer;

@@ -16,6 +16,8 @@ const std::vector<MovableControl>& MovableControls() {
       {"Shot2", "shoot", Side::Low, {80, 385}, 96, true},
       {"Aim", "aim", Side::High, {128, 362}, 96},
       {"Recharge", "reload", Side::High, {92, 250}, 84, true},
+      {"Grenade", "grenade", Side::High, {250, 380}, 88},
+      {"Detonator", "blast", Side::High, {355, 385}, 76},
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
       {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
       {"Run", "run", Side::Low, {285, 300}, 80, true},

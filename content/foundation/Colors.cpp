@@ -22,6 +22,10 @@ TEMPLATE("RAVLOColors") {
       {"CompareGreen", Green},
       {"BrokenRed", Red},
 
+      {"Weapon_Fire01_TrajectoryColor", Orange},
+      {"Weapon_Fire01_AreaColor", Orange.WithAlpha(0.35f)},
+      {"Weapon_ZombieGrenade_TrajectoryColor", Green},
+      {"Weapon_ZombieGrenade_AreaColor", Violet.WithAlpha(0.35f)},
       {"MyPlayer", Yellow},
       {"Allies", Blue},
       {"Allies_Place_1", Yellow},

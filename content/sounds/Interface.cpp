@@ -28,6 +28,8 @@ Wave Tick(float hertz) {
 
 CONTENT_GROUP() {
   AddSound(content, "Interface/Press", [] { return Tick(760); }, 0.4f);
+  AddSound(content, "World/SleighRide", [] { return Bells({19, 19, 24, 19, 19, 24, 22, 19}, 0.16f, 0.18f); }, 0.4f);
+  AddSound(content, "World/SleighStop", [] { return Bells({12, 7}, 0.7f, 1.6f); }, 0.4f);
   AddSound(content, "Interface/Open", [] { return Bells({0, 7}, 0.05f, 0.2f); }, 0.3f);
   AddSound(content, "Interface/Close", [] { return Bells({7, 0}, 0.05f, 0.2f); }, 0.3f);
   AddSound(content, "Interface/Refuse", [] { return Bells({-5, -6}, 0.1f, 0.25f); }, 0.4f);

@@ -26,7 +26,10 @@ void AddSnapshot(ContentBuilder& content, const char* mixer, const char* name, s
 
 }  // namespace
 
-ASSET(Mixer, "Mixers/Sound") { asset.levels = {{"VolSound", 0.0f}, {"World", 0.0f}, {"Interface", 0.0f}}; }
+ASSET(Mixer, "Mixers/Sound") {
+  asset.levels = {
+      {"VolSound", 0.0f}, {"World", 0.0f}, {"Interface", 0.0f}, {"SleighRide", -40.0f}, {"SleighStop", -40.0f}};
+}
 ASSET(Mixer, "Mixers/Music") {
   asset.levels = {{"VolMusic", 0.0f}};
   for (const char* track : tracks) asset.levels[track] = -6;
@@ -37,6 +40,10 @@ CONTENT_GROUP() {
   AddGroup(content, "Sound", "VolSound");
   AddGroup(content, "Sound", "World", "VolSound");
   AddGroup(content, "Sound", "Interface", "VolSound");
+  for (const char* sleigh : {"SleighRide", "SleighStop"}) {
+    AddGroup(content, "Sound", sleigh, "VolSound");
+    AddSnapshot(content, "Sound", sleigh, {{sleigh, 0.0f}});
+  }
   AddGroup(content, "Music", "VolMusic");
   AddGroup(content, "VoiceChat", "VolVoiceChat");
 

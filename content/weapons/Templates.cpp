@@ -83,7 +83,6 @@ void BuildGun(BaseWeapon& weapon, const WeaponRow& row, const WeaponShape& shape
   weapon.forLeftIK =
       AddWrist(weapon.object, "left hand", isPistol ? Vector3{-0.02f, -0.05f, 0.01f} : Vector3{0, -0.01f, 0.23f});
   AddMounts(weapon.object, shape, isPistol);
-  // STAND-IN: shells, rockets, arrows and waves (OnChargeExplosion, OnChargeArrow, OnChargeWave) are bullets too
   weapon.charge.chargePrefab =
       Resources::Load<SceneObject>(row.charge == ChargeKind::Beam ? "Effects/Beam" : "Effects/Tracer");
 }

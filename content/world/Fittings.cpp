@@ -18,6 +18,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
+#include "world/audio/ChristmasSleighAudio.h"
 #include "world/map/MapEntrance.h"
 #include "world/objects/Doors.h"
 #include "world/objects/Lifts.h"
@@ -271,12 +272,33 @@ void AddFerry(SceneObject& place, float crossing) {
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;
 }
 
+static void AddSleighBells(NavigationBySeveralPoints& sleigh) {
+  ChristmasSleighAudio& bells = sleigh.object.Add<ChristmasSleighAudio>();
+  bells.curZeppelin = sleigh;
+  bells.distancePlay = 30;
+  const auto addLoop = [&](const std::string& name) -> AudioSource& {
+    AudioSource& source = sleigh.object.Add<AudioSource>();
+    source.clip = Resources::Load<AudioClip>("Sounds/World/" + name);
+    source.output = Resources::Load<MixerGroup>("Mixers/Sound/" + name);
+    source.maxDistance = bells.distancePlay;
+    source.isLooping = source.playsOnEnable = true;
+    source.SetEnabled(false);
+    return source;
+  };
+  bells.oneAudioSource = addLoop("SleighRide");
+  bells.stopAudioSource = addLoop("SleighStop");
+  bells.oleninaSnapshot = Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/SleighRide");
+  bells.stopSnapshot = Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/SleighStop");
+  bells.mainSnapshot = Resources::Load<MixerSnapshot>("Mixers/Sound/Snapshots/Main");
+}
+
 void AddSleighRide(SceneObject& place, float radius) {
   constexpr int points = 8;
   NavigationBySeveralPoints& sleigh = AddSolidModel(place, "Sleigh").Add<NavigationBySeveralPoints>();
   sleigh.object.tag = "Parom";
   sleigh.key = 2;
   sleigh.parent = place;
+  AddSleighBells(sleigh);
   for (int i = 0; i < points; ++i)
     sleigh.path.push_back(
         {Quaternion::Euler(0, 360.0f * i / points, 0) * Vector3{0, 0, -radius}, 3.5f, i == 4 ? 7.0f : 0});

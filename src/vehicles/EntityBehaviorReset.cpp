@@ -6,6 +6,7 @@
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/cars/lerpTransformNet.h"
+#include "weapons/explosives/StickyCharges.h"
 
 // --- Waiting for it ---
 
@@ -99,9 +100,9 @@ void EntityBehavior::reset() {
 }
 
 void EntityBehavior::DeactivateGrenade() {
-  // STAND-IN: detonator charges that stick to it are not destroyed (OnChargeDetonator)
+  for (const auto& charge : object.FindAllBelow<OnChargeExplosionWidhDetonator>(Among::All)) charge->Deactivate();
 }
 
 void EntityBehavior::DeactivateMine() {
-  // STAND-IN: mines that stick to it are not destroyed (OnChargeMine)
+  for (const auto& mine : object.FindAllBelow<OnChargeMine>(Among::All)) mine->Deactivate();
 }

@@ -118,7 +118,10 @@ GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithout
   Steps(60);
   for (int i = 0; i < 2; ++i) docker.lowDamageCar(50);
   EXPECT_EQ(docker.health(), 60);
-  ASSERT_TRUE(ComesTrue(4.7, [&] { return !docker.carDamage; }));
+  const Vector3 fallenAt = docker.object.Position();
+  Steps(170);
+  EXPECT_EQ(docker.object.Position(), fallenAt);
+  ASSERT_TRUE(ComesTrue(1.8, [&] { return !docker.carDamage; }));
   docker.highDamageCar(10000);
   docker.Kill(0, "", {}, false, "", {});
   EXPECT_EQ(GameController::instance->offlineKolKill, 1);
@@ -215,4 +218,22 @@ GAME_TEST(MobGroup, DrawsByWeightOrElseTheFirstThatHasOne) {
     for (int i = 0; i < 1000; ++i) drawn += group.GetSingleMob() == group.enemies[1].mob;
     EXPECT_NEAR(drawn, expected, 50);
   }
+}
+
+GAME_TEST(CityPeople, HaveAStraightWayBetweenAllNeighbouringWayPoints) {
+  MountContent();
+  const auto roots = TreeBuilder::Read(*Resources::SceneContent("Level1"));
+  int seen = 0;
+  for (const auto& root : roots)
+    for (const Ref<MobWayPoint>& point : root->FindAllBelow<MobWayPoint>(Among::All))
+      for (const Ref<MobWayPoint>& next : point->nextPoints) {
+        const Vector3 from = point->object.Position(), to = next->object.Position();
+        const auto leg = std::ranges::find(point->wayPoints, next, &MobWayPointCahedWays::endMobWayPoint);
+        ASSERT_NE(leg, point->wayPoints.end()) << "from " << from.x << ", " << from.z << " to " << to.x << ", " << to.z;
+        float length = 0;
+        for (std::size_t i = 1; i < leg->corners.size(); ++i) length += Distance(leg->corners[i - 1], leg->corners[i]);
+        EXPECT_LT(length, Distance(from, to) * 1.3f + 2) << "from " << from.x << ", " << from.z;
+        ++seen;
+      }
+  EXPECT_EQ(seen, 960);
 }

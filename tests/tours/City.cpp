@@ -9,6 +9,7 @@
 #include "match/GameController.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
+#include "support/TourStreets.h"
 #include "vehicles/EntityBehavior.h"
 #include "world/city/DistrictDetector.h"
 #include "world/map/MapWindow.h"
@@ -88,7 +89,10 @@ TOUR(City) {
   EXPECT_TRUE(ada.Ask([] { return Visitor().health() == Visitor().maxHealth(); }));
   EXPECT_EQ(ada.Ask([] { return DistrictDetector::instance->currentDistrictName; }), "OldTown");
 
-  // STAND-IN: she provokes no EnemyBehavior, who would chase her round a corner
+  const Vector3 landing = ada.Place();
+  WalkThroughStreets(ada, CityPlan::WalkAround(3, 3)[3]);
+  PickAFight(tour, ada);
+  WalkThroughStreets(ada, landing);
 
   ada.Read([] { ExpectOnMap(*MapWindow::instance->miniMapView); });
   ada.Press("M");

@@ -1,6 +1,7 @@
 #include "backend/leaderboards/LeaderBoardServer.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Screen.h"
+#include "engine/picture/Camera.h"
 #include "foundation/TypeGame.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
@@ -97,6 +98,18 @@ TOUR(Lobby) {
   EXPECT_GT(PlaceOnScreen(ada, "joystick").x, 640);
   EXPECT_FALSE(ada.CanTap("crouch"));
   ada.Picture("left-handed");
+  const auto turnByDragAt = [&](float x) {
+    const auto view = [] { return Camera::Main()->object.Rotation(); };
+    const Quaternion before = ada.Ask(view);
+    ada.DragAt({x, 500}, {40, 0});
+    tour.Wait(0.5);
+    return Angle(ada.Ask(view), before);
+  };
+  EXPECT_GT(turnByDragAt(210), 5);
+  EXPECT_LT(turnByDragAt(1070), 1) << "that side is the stick's";
+  const Vector3 place = ada.Place();
+  ada.DragBy("joystick", {0, 60}, 1);
+  EXPECT_GT(Distance(ada.Place(), place), 0.5f);
 
   // The pause has the same options, and the controls follow at once.
   ada.Press("Escape");
@@ -108,6 +121,7 @@ TOUR(Lobby) {
   for (int screen = 0; screen < 3; ++screen) ada.Press("Escape");
   ada.WaitFor("crouch");
   EXPECT_LT(PlaceOnScreen(ada, "joystick").x, 640);
+  EXPECT_GT(turnByDragAt(1070), 5) << "the view has changed sides too";
 }
 
 TOUR(LobbyPanels) {

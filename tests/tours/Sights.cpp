@@ -20,7 +20,7 @@
 
 namespace {
 
-float FieldOfView() { return Camera::Main()->fieldOfView; }
+float WorldViewAngle() { return Camera::Main()->fieldOfView; }
 float Heading() { return Camera::Main()->object.EulerAngles().y; }
 int OwnHealth() { return PlayerBehavior::MyPlayer()->health(); }
 
@@ -54,7 +54,7 @@ TOUR(Sights) {
     ada.TurnTo(bob);
     ada.Press("Right Mouse");
     tour.Wait(1);
-    EXPECT_EQ(ada.Ask(FieldOfView), fieldOfView);
+    EXPECT_EQ(ada.Ask(WorldViewAngle), fieldOfView);
     ada.TurnTo(bob, 0.9f);
     ada.Picture(weapon);
 
@@ -70,7 +70,7 @@ TOUR(Sights) {
     EXPECT_GT(DeltaAngle(before, turned), 3);
     ada.Press("Right Mouse");
     tour.Wait(1);
-    EXPECT_EQ(ada.Ask(FieldOfView), 60);
+    EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
     EXPECT_NEAR(DeltaAngle(turned, ada.Ask(Heading)), 0, 12);
     EXPECT_TRUE(ada.Ask([] { return PlayerBehavior::MyPlayer()->mainRenderer->IsEnabled(); }));
   }
@@ -80,7 +80,7 @@ TOUR(Sights) {
   tour.Wait(0.5);
   Hand(ada, "Weapon_Rifle01");
   tour.Wait(1);
-  EXPECT_EQ(ada.Ask(FieldOfView), 60);
+  EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
   ada.Picture("afterwards");
 }
 
@@ -103,7 +103,7 @@ TOUR(AimingAids) {
   }
   tour.Wait(3);
   EXPECT_TRUE(ada.Ask([] { return bool(TPSCamera::instance->mortalHit); }));
-  EXPECT_NEAR(ada.Ask(FieldOfView), 60 - 25 * 7 / 50.0, 1);
+  EXPECT_NEAR(ada.Ask(WorldViewAngle), 60 - 25 * 7 / 50.0, 1);
 
   // Her rifle runs dry on him: she draws the pistol.
   bob.Read([] { PlayerBehavior::MyPlayer()->SetIsImmortal(true); });
@@ -228,10 +228,10 @@ TOUR(Cameras) {
   }
   ada.Tap("Scope");
   tour.Wait(0.5);
-  EXPECT_EQ(ada.Ask(FieldOfView), 15);
+  EXPECT_EQ(ada.Ask(WorldViewAngle), 15);
   ada.Tap("Own");
   tour.Wait(0.5);
-  EXPECT_EQ(ada.Ask(FieldOfView), 60);
+  EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
 
   ada.Tap("Crosshair");
   ada.Tap("Jetpack");

@@ -127,5 +127,5 @@ SCENE("Gallery") {
   SceneObject& square = SceneObject::Create("square");
   const std::vector<const GalleryStand*> stands = GalleryStand::All();
   for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, *stands[i], i, static_cast<int>(stands.size()));
-  AddGalleryHud();
+  AddGalleryHud(square);
 }

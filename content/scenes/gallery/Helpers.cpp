@@ -4,11 +4,14 @@
 #include "backend/config/VersionValidator.h"
 #include "backend/loading/GenericsLoader.h"
 #include "backend/loading/TextureLoaders.h"
+#include "combatants/looks/ScreenLabels.h"
 #include "content/Builder.h"
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "content/ui/Ui.h"
 #include "controls/buttons/VehicleButtons.h"
+#include "controls/spectating/KillCameraController.h"
+#include "controls/sticks/JoystickZoneEnabler.h"
 #include "controls/sticks/SwipeCamera.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
@@ -168,7 +171,10 @@ void ShowLanguages(Area area) {
 }
 
 void ShowByDevice(Area area) {
-  const auto rows = area.Rows(3);
+  const auto rows = area.Rows(4);
+  JoystickZoneEnabler& hand = area.parent->Add<JoystickZoneEnabler>();
+  hand.joyZoneLeft = AddNote(rows[3], "for the right hand").object;
+  hand.joyZoneRight = AddNote(rows[3], "for the left hand").object;
   ActivateObjectFromDevicePower& power = area.parent->Add<ActivateObjectFromDevicePower>();
   power._forWeakDevice = {AddNote(rows[0], "a weak device").object};
   power._forStrongDevice = {AddNote(rows[0], "a strong device").object};
@@ -262,6 +268,8 @@ void AddWaitingOnes(SceneObject& root) {
   hint.object.Add<FollowWidgetDepth>().sprite = hint;
   hint.object.Add<ObjectDisabler>().notDisableIn = {TypeGame::TDM};
   hint.object.Add<UpdateAnchorsOnEnableGameObject>().objectWithAnchors = room.parent->Find<Anchors>();
+  AddNote(Area(hint.object, room.rect), "mine").object.Add<ObjectLabel>();
+  hint.object.Add<KillCameraUI>()._buttonPanoramicView = SceneObject::Create("panorama", &hint.object);
   AddImage(Area(hint.object, room.rect)).object.Add<BackgroundLoaderFromAssetBundle>();
 }
 

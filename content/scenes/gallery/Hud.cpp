@@ -1,5 +1,6 @@
 #include "content/scenes/gallery/Hud.h"
 
+#include "combatants/looks/ScreenLabels.h"
 #include "content/ui/Ui.h"
 
 namespace {
@@ -36,10 +37,16 @@ void AddControls(SceneObject& root) {
   AddIcon(joystick.Inset(60), "round", Palette::White.WithAlpha(0.85f));
 }
 
+void AddNameOver(SceneObject& root, SceneObject& stand) {
+  Label& name = AddLabel(Area(SceneObject::Create("sign", &root), Vector2{160, 28}), "");
+  name.object.Add<NameLabel>().SetTarget(stand, "A name");
+}
+
 }  // namespace
 
-void AddGalleryHud() {
+void AddGalleryHud(SceneObject& square) {
   SceneObject& root = AddInterface();
+  AddNameOver(root, *square.Child("Trails"));
   AddHealth(AtScreen(root, Side::Low, Side::High, {270, 70}));
   AddScore(AtScreen(root, Side::Middle, Side::High, {260, 66}, 12));
   const auto menu = AtScreen(root, Side::High, Side::High, {190, 58}).Columns(3, 8);

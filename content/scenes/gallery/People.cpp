@@ -1,4 +1,5 @@
 #define CONTENT_PACK WORKSHOP_PACK
+#include "combatants/looks/EquipmentItem.h"
 #include "content/Palette.h"
 #include "content/figures/human/Looks.h"
 #include "content/picture/Build.h"
@@ -41,4 +42,9 @@ GALLERY_STAND(5, "People") {
   AddPerson(stand, {0.6f, 0, -0.9f}, "Ranger", "Ghost");
   Add(stand, {{1.6f, 0.7f, 0}, {1.4f, 1.2f, 0.3f}, Palette::Stone});
   AddPerson(stand, {1.6f, 0, 0.9f}, "Punk", "Enemy");
+
+  ArmorItem& armor = SceneObject::Create("armour", &stand).Add<ArmorItem>();
+  armor.torsTop = Add(armor.object, {{1.6f, 0.25f, -1.2f}, {0.5f, 0.5f, 0.3f}, Palette::Metal}).object;
+  armor.armLeftTop = Add(armor.object, {{1.25f, 0.4f, -1.2f}, {0.2f, 0.2f, 0.26f}, Palette::DarkStone}).object;
+  armor.armRightTop = Add(armor.object, {{1.95f, 0.4f, -1.2f}, {0.2f, 0.2f, 0.26f}, Palette::DarkStone}).object;
 }

@@ -17,7 +17,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "modes/zombies/ZombieManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "weapons/projectiles/OnChargeObj.h"
+#include "weapons/projectiles/Arrows.h"
 
 namespace {
 
@@ -189,12 +189,14 @@ void Mortal::AttachArrow(const std::string& objName, Vector3 pos, const Quaterni
   constexpr int mostArrows = 9;
   constexpr float lifeTime = 15;
   const Ref<NetView> view = NetView::Find(id);
-  const Ref<SceneObject> part = object.Descendant(objName);
-  if (!view || !part || !view->object.Find<OnChargeArrow_v2>()) return;
+  const Ref<SceneObject> named = object.Descendant(objName);
+  const Ref<SceneObject> part = named ? named : Ref(object);  // his own has another name in each game
+  if (!view || !(view->object.Find<OnChargeArrow_v2>() || view->object.Find<OnChargeArrow>())) return;
+  if (part == Ref(view->object) || part->IsBelow(view->object)) return;
   SceneObject& arrow = view->object;
   // What is left of it is seen, and can still be destroyed by its owner.
   for (const Ref<Component>& component : arrow.Components())
-    if (!dynamic_cast<MeshRenderer*>(component.Get()) && !dynamic_cast<OnChargeArrow_v2*>(component.Get()) &&
+    if (!dynamic_cast<MeshRenderer*>(component.Get()) && !dynamic_cast<FlyingCharge*>(component.Get()) &&
         component != view)
       Destroy(component);
   arrow.SetParent(part.Get());

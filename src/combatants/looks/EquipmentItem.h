@@ -24,7 +24,6 @@ class EquipmentItem : public Component {
 };
 
 /// Armour of plates, each of which is hung on a bone. They go when it goes.
-// STAND-IN: no scene holds it yet
 class ArmorItem : public EquipmentItem {
  public:
   struct MeshMaterialItem {

@@ -24,7 +24,6 @@ class ScreenLabel : public Component {
 };
 
 /// Shows a name above its target, and goes with it.
-// STAND-IN: no scene holds it yet
 class NameLabel : public ScreenLabel {
  public:
   bool isVisible = true;
@@ -40,7 +39,6 @@ class NameLabel : public ScreenLabel {
 };
 
 /// Hangs at the middle of what the local player owns: the object of the view above it, or of `netView`.
-// STAND-IN: no scene holds it yet
 class ObjectLabel : public ScreenLabel {
  public:
   Ref<NetView> netView;

@@ -81,6 +81,7 @@ DESCRIBE(PlayerBehavior, Humanoid) {
 
   remote("Respawn", static_cast<void (PlayerBehavior::*)(Vector3, Quaternion)>(&PlayerBehavior::Respawn), From::Owner);
   REMOTE(reset, From::Owner);
+  REMOTE(DeactivateAllCharges, From::Owner);
   REMOTE(CanIGetinCar, From::Owner);
   REMOTE(GetInCarWithConfirmation, From::Master);
   REMOTE(GetOutOfCar, From::Owner);

@@ -24,6 +24,8 @@ class IKControl;
 class JetpackBehavior;
 class LootMountManager;
 class NetPlayer;
+class OnChargeExplosionWidhDetonator;
+class OnChargeMine;
 class OpticalAIMShower;
 class PlayerAimBounds;
 class PlayerAreaBehavior;
@@ -458,12 +460,36 @@ class PlayerBehavior : public Humanoid {
   void ressurect();
   /// On foot, with his weapon and his jetpack; nobody else is told.
   void showOurGunFromRespawnWithoutRPCVseRovnoEdition();
-  /// The charges that stick to him go without a blast.
-  void DeactivateGrenade();
-  void DeactivateMine();
   /// Who was knocked down by a vehicle gets up once he lies still.
   void chkWakeUp();
   void wakeUpAfterCar() { damageFromCar = false; }
+
+  // --- Remote charges and mines (PlayerBehaviorCharges.cpp) ---
+
+  /// Laid by my player, the oldest first. An eleventh sets off the first.
+  std::vector<Ref<OnChargeExplosionWidhDetonator>> listDetonatorGrenade;
+  std::vector<Ref<OnChargeMine>> listDetonatorMine;
+
+  void AddDentonatorGrenadeToList(OnChargeExplosionWidhDetonator& addGrenade);
+  void RemoveGrenadeFromList(const OnChargeExplosionWidhDetonator& removeGrenade);
+  void AddDetonatorMineToList(OnChargeMine& addMine);
+  void RemoveExplosionMine(const OnChargeMine& removeMine);
+  void ExplosionAllGrenade();
+  void ExplosionAllMine();
+  /// They hurt nobody.
+  void RemoveAllGrenade();
+  bool HaveLaidC4() const { return !listDetonatorGrenade.empty(); }
+
+  void ShowButDetonator() const;
+  void HideButDetonator() const;
+  void HideButDetonatorIsEmptyList() const;
+
+  /// Those that stick to him go without a blast.
+  void DeactivateGrenade();
+  void DeactivateMine();
+  /// Whatever explosive sticks to him: each game takes away its own.
+  void DeactivateAllChargesOnline();
+  void DeactivateAllCharges();
 
   // --- Downed: waits for a party mate (PlayerBehaviorDowned.cpp) ---
   bool waitingResurrection = false;
@@ -500,9 +526,6 @@ class PlayerBehavior : public Humanoid {
   void DisableJetpackParticle();
   /// Of a free fall or a parachute, for its indicator.
   float GetCurrentVerticalSpeed() const;
-  /// Those that he laid and could still set off.
-  // STAND-IN: no grenade (GrenadeWeapon) is laid, and none removed
-  void RemoveAllGrenade() {}
   void SetVisibleJetpack(bool isShown);
   void SwitchLadder(bool isOn);
   void PlaySoundJump();

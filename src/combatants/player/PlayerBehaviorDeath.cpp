@@ -1,5 +1,6 @@
 // What every copy of a player does when he dies. The kill is counted and told in PlayerBehaviorKills.cpp.
 
+#include "backend/bundles/AssetBundleCommander.h"
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/sources/BuffController.h"
 #include "combatants/animation/IKControl.h"
@@ -42,6 +43,8 @@
 #include "progression/levels/LevelManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "weapons/explosives/GrenadeWeapon.h"
+#include "weapons/explosives/OnChargeExplosion.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/map/MapWindow.h"
 
@@ -131,7 +134,7 @@ void PlayerBehavior::StopActing() {
   }
   if (ikControl) ikControl->ikActive = false;
   // STAND-IN: InterapRessurection is not called
-  // STAND-IN: a grenade does not get GrenadeWeapon::StopWaitForThrowGrenadeAnimation(true)
+  if (auto* grenade = dynamic_cast<GrenadeWeapon*>(Weapon().Get())) grenade->StopWaitForThrowGrenadeAnimation(true);
   if (Weapon()) Weapon()->StopWaitingAnimationBeforeHit();
 }
 
@@ -248,10 +251,14 @@ void PlayerBehavior::UseWeaponForceOnRagdoll(const BaseWeapon& weapon, RagdollCo
   ragdoll.Strike({aim.Position(), aim.Forward()}, weapon.maxDistance, weapon.object.Position(), weapon.impulseForce);
 }
 
-void PlayerBehavior::UseExplosionForceOnMyRagdoll([[maybe_unused]] const std::string& weaponId,
-                                                  [[maybe_unused]] Vector3 hitPoint) {
-  // STAND-IN: the template weaponId of "weapon_prefabs" is not asked for its projectile's OnChargeExplosion, for
-  // RagdollController::Blast(hitPoint, explosionRadius, explosionForce * 0.5f, explosionUpForce * 0.5f)
+void PlayerBehavior::UseExplosionForceOnMyRagdoll(const std::string& weaponId, Vector3 hitPoint) {
+  constexpr float share = 0.5f;
+  if (weaponId.empty()) return;
+  const auto weapon = AssetBundleCommander::GetAsset<BaseWeapon>(AssetBundleCommander::AB_WEAPON_PREFABS, weaponId);
+  const Ref<SceneObject> projectile = weapon ? weapon->charge.chargePrefab : nullptr;
+  if (const Ref<OnChargeExplosion> blast = projectile ? projectile->Find<OnChargeExplosion>() : nullptr)
+    RagdollController::Blast(hitPoint, blast->explosionRadius, blast->explosionForce * share,
+                             blast->explosionUpForce * share);
 }
 
 void PlayerBehavior::SwitchOnPlayerColliders(bool isOn) {

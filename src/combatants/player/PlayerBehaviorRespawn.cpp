@@ -200,10 +200,6 @@ void PlayerBehavior::showOurGunFromRespawnWithoutRPCVseRovnoEdition() {
   SetCurrentCar(nullptr);
 }
 
-// STAND-IN: no OnChargeExplosionWidhDetonator and no OnChargeMine below him is destroyed, with needBlow cleared
-void PlayerBehavior::DeactivateGrenade() {}
-void PlayerBehavior::DeactivateMine() {}
-
 void PlayerBehavior::chkWakeUp() {
   if (object.Find<RigidBody>()->Velocity().Length() < 0.01f) CallLater("wakeUpAfterCar", 0.2f);
   else CallLater("chkWakeUp", 0.05f);

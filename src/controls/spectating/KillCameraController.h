@@ -58,7 +58,6 @@ class KillCameraController : public Component {
 };
 
 /// What lies over the kill camera's view.
-// STAND-IN: no scene holds it yet
 class KillCameraUI : public Component {
  public:
   /// None outside of a match.

@@ -24,7 +24,7 @@ bool CameraZoneEnabler::IsPointerDown() {
   return zone && zone->pointerDown;
 }
 
-void CameraZoneEnabler::OnEnable() {
+void CameraZoneEnabler::FollowHand() {
   zoneLeft->SetActive(!settings::LeftHandControlEnable());
   zoneRight->SetActive(settings::LeftHandControlEnable());
   if (const Ref<KeyFingers> keys = object.FindAbove<KeyFingers>())  // the mouse looks through the same one

@@ -16,6 +16,9 @@ class CameraZoneEnabler : public Component {
   /// A finger rests on it.
   static bool IsPointerDown();
 
+  /// Also where the hand is changed during a match.
+  void FollowHand();
+
   void Wake() override { instance = this; }
-  void OnEnable() override;
+  void OnEnable() override { FollowHand(); }
 };

@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Switches on that touch zone of the stick which suits the player's hand.
-// STAND-IN: no scene holds it yet
 class JoystickZoneEnabler : public Component {
  public:
   Ref<SceneObject> joyZoneLeft;   // for most

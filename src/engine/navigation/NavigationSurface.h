@@ -33,7 +33,7 @@ class NavigationSurface : public Component {
   NavigationSurface();
   ~NavigationSurface() override;
 
-  /// What belongs into `baked`. It takes about a second for ten hectares.
+  /// What belongs into `baked`. It is slow: keep it from one bake to the next.
   static std::string Bake(const std::vector<NavigationSolid>& solids, const Bounds& bounds);
 
   /// Ways are found on it from now on. Whoever bakes ways into a scene calls it, since nothing wakes there.

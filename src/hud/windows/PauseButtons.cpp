@@ -76,7 +76,7 @@ void butExitToMenu::ReportEarnings() {
 
 void butExitToMenu::ShowRewards() {
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) {
-    player->RemoveAllGrenade();
+    player->DeactivateAllChargesOnline();
     player->GetOutOfCar(false);
     if (const Ref<PrivateCarManager> garage = PrivateCarManager::instance; garage && garage->currentCar())
       garage->currentCar()->object.SetPosition(EntityBehavior::HidingPlace);

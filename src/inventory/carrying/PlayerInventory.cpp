@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "weapons/explosives/TrajectoryUI.h"
+
 PlayerInventory::PlayerInventory(StorageList storages) : _storages(std::move(storages)) {
   EventsOf(StorageType::stored).onClickItem.Add(this, &PlayerInventory::ClickStored);
 }
@@ -291,7 +293,7 @@ void PlayerInventory::SetSelectedWeapon(ItemPtr item) {
   onUnselectWeapon(ItemPtr(_selectedWeapon));
   if (_selectedWeapon && _selectedWeapon->Type != ItemType::grenade) lastSelectedWeapon = _selectedWeapon;
   _selectedWeapon = item;
-  // STAND-IN: for a grenade, no TrajectoryUI is painted with its Id
+  if (item && item->Type == ItemType::grenade) TrajectoryUI::instance().Paint(item->Id);
   onSelectWeapon(item);
   NeedRefresh = true;
 }

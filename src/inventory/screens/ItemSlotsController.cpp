@@ -6,6 +6,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "weapons/explosives/GrenadeWeapon.h"
 
 DESCRIBE(ItemSlotsController, Component) {
   FIELD(grenadeSlotSelector).Required();
@@ -20,7 +21,7 @@ void ItemSlotsController::Start() {
   using Self = ItemSlotsController;
   const Ref<PlayerInventory> inventory = InventoryController::Inventory();
   if (!inventory) return;
-  // STAND-IN: GrenadeWeapon::OnUseGenade does not lead to UseGrenade
+  GrenadeWeapon::OnUseGenade.Add(this, [this](GrenadeWeapon& thrown) { UseGrenade(thrown.ItemGrenade()); });
   BuffController::OnUseBoost.Add(this, &Self::UseConsumable);
   grenadeSlotSelector->onSlotSelected.Add(this, &Self::PressGrenade);
   grenadeSlotSelector->onItemSelected.Add(this, &Self::ChooseGrenade);

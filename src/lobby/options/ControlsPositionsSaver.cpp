@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controls/buttons/ButtonPositionInfo.h"
+#include "controls/sticks/CameraZoneEnabler.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/store/Preferences.h"
@@ -223,6 +224,7 @@ void ControlsPositionsSaver::Store() {
   for (const Ref<ButtonPositionSaver>& button : buttons) button->SaveSettings();
   ZAVStorage::Set<bool>(hasDraggedButton.key, dragButton, true);  // the places mean nothing without it
   settings::SetLeftHandControlEnable(LeftHandControl);
+  if (CameraZoneEnabler::instance) CameraZoneEnabler::instance->FollowHand();
   Preferences::Flush();
 }
 

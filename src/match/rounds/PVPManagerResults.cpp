@@ -51,8 +51,9 @@ void SaveMatchCounters() {
   if (GameplayEventsManager::instance) GameplayEventsManager::instance->SaveAndReset();
 }
 
-void SetOffCharges([[maybe_unused]] PlayerBehavior& me) {
-  // STAND-IN: PlayerBehavior::ExplosionAllMine and ExplosionAllGrenade
+void SetOffCharges(PlayerBehavior& me) {
+  me.ExplosionAllMine();
+  me.ExplosionAllGrenade();
 }
 
 void ClearMarks() {
@@ -130,7 +131,7 @@ void PVPManager::ClearTheField() {
     if (player != me && player->iconMiniMap) player->iconMiniMap->SetEnabled(false);
     if (player != me) player->SetVisiblePlayerBesidesControl(false);
   }
-  // STAND-IN: PlayerBehavior::DeactivateAllChargesOnline
+  if (me) me->DeactivateAllChargesOnline();
   if (me) SetOffCharges(*me);
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   if (WindowManager::instance) WindowManager::instance->ShowWindow<GameTopWindow>(true);

@@ -5,15 +5,17 @@
 
 class BaseWeapon;
 
-/// Fires the weapon of a MobBehavior, for show.
-// STAND-IN: flash and sound only; no shot shows as a hit on the player's screen (RaycastToTarget, ShowHit)
+/// Fires the weapon of a MobBehavior, for show: now and then the player's screen shows a hit, but he loses nothing.
 class MobWeapon : public Component {
  public:
   Ref<BaseWeapon> baseWeapon;
 
   /// False between two shots.
   bool Shoot();
+  bool RaycastToTarget() const;
 
  private:
+  void ShowHit() const;
+
   double lastShootTime = 0;
 };

@@ -86,6 +86,7 @@ void MobNavigationController::PlaceMob(Vector3 position, const Quaternion& rotat
 }
 
 void MobNavigationController::Update() {
+  if (humanoid && !humanoid->canMove) return;  // he lies on the ground
   if (walking && Clock::TimeScale() != 0) Walk();
   else if (rotationTarget) TurnToward(rotationTarget->Position());
 }

@@ -36,7 +36,10 @@ void EnemyBehavior::KnockDown(int damage) {
   }
   animatorWrapper->HoldShoot(false);
   GetDamage(static_cast<float>(damage), DamageType::Kinetic, 1);
-  if (!isDead()) CallLater("wakeUpAfterCar", 3);
+  if (!isDead()) {
+    animatorWrapper->SetTriggerAnim("Die");  // the one fall that he has; "StandUp" leads out of it
+    CallLater("wakeUpAfterCar", 3);
+  }
   StartFlickerWhileGettingUp(mainMaterial);
 }
 

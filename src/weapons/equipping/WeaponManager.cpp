@@ -91,7 +91,7 @@ void WeaponManager::InitWeapon(BaseWeapon& weapon, const ItemPtr& item) {
   if (_player->isMine()) InitFromItem(weapon, item);
   if (const auto gun = ItemAs<ItemWeapon>(item); gun && weapon.WeaponUpgradesContainer())
     weapon.WeaponUpgradesContainer()->Init(*gun);
-  weapon.Init(_player->weaponLayers, object.FindBelow<Collider>(), false);
+  weapon.Init(_player->weaponLayers, object.FindAllBelow<Collider>(Among::All), false);
 }
 
 void WeaponManager::InitFromItem(BaseWeapon& weapon, const ItemPtr& item) {

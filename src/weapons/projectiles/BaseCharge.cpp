@@ -25,9 +25,11 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/EnemyWatcher.h"
+#include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/effects/Impact.h"
+#include "weapons/explosives/OnChargeExplosionHoming.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "weapons/projectiles/OnChargeObj.h"
+#include "weapons/projectiles/OnChargeWave.h"
 
 DESCRIBE_RECORD(BaseCharge) {
   FIELD(type);
@@ -68,12 +70,11 @@ void BaseCharge::Shoot(const Shot& shot) {
     case ChargeType::Projectile:
       return ShootProjectile(shot, {}, true);
     case ChargeType::Homing:
-      // STAND-IN: OnChargeExplosionHoming gets no target (WeaponTargetDetector's locked enemy), start or timer
-      Launch(shot, false);
-      return;
+      return ShootHoming(shot);
     case ChargeType::Remaining:
       return ShootRemaining(shot);
-    case ChargeType::Growing:  // STAND-IN: no wave is launched (OnChargeWave)
+    case ChargeType::Growing:
+      return ShootGrowing(shot);
     case ChargeType::Area:
     case ChargeType::Continuous:
       return ZAVDebug::LogError(Join("A charge of the type ", ToText(type), " emits nothing."));
@@ -170,15 +171,29 @@ void BaseCharge::ShootMeeleFromCharge(const Shot& shot, const Ref<PlayerBehavior
 
 // --- What flies ---
 
-void BaseCharge::ShootProjectile(const Shot& shot, [[maybe_unused]] const std::vector<Vector3>& pathOfProjectile,
-                                 [[maybe_unused]] bool withRebound) {
-  Launch(shot, true);
-  // STAND-IN: an OnChargeExplosion is not told to ThrowGrenade(pathOfProjectile, withRebound)
+void BaseCharge::ShootProjectile(const Shot& shot, const std::vector<Vector3>& pathOfProjectile, bool withRebound) {
+  if (auto* grenade = dynamic_cast<OnChargeExplosion*>(&Launch(shot, true)))
+    grenade->ThrowGrenade(pathOfProjectile, withRebound);
+}
+
+void BaseCharge::ShootHoming(const Shot& shot) const {
+  auto* missile = dynamic_cast<OnChargeExplosionHoming*>(&Launch(shot, false));
+  if (!missile) return;
+  const WeaponTargetDetector& detector = owner->WeaponTargetDetector();
+  missile->Chase(detector.enemyCatchedForHomingMissle ? detector.nearestEnemy : nullptr);
+}
+
+void BaseCharge::ShootGrowing(const Shot& shot) const {
+  auto& wave = dynamic_cast<OnChargeWave&>(Launch(shot, false));
+  wave.damageTrigerOnCharge->SetTrigger(true);
+  wave.AddForce((shot.direction + directionModifire) * shot.streng);
+  wave.IncreaseWave(shot.maxDistance);
 }
 
 void BaseCharge::ShootRemaining(const Shot& shot) {
-  // STAND-IN: OnChargeExplosion::AddForce((shot.direction + directionModifire) * shot.streng) is not called
-  remainingOnScene.push_back(Launch(shot, true).object);
+  auto& shell = dynamic_cast<OnChargeExplosion&>(Launch(shot, true));
+  shell.AddForce((shot.direction + directionModifire) * shot.streng);
+  remainingOnScene.push_back(shell.object);
   if (std::ssize(remainingOnScene) <= maxCountOfRemainingOnScene) return;
   const Ref<SceneObject> oldest = remainingOnScene.front();
   remainingOnScene.pop_front();

@@ -69,6 +69,8 @@ class BaseCharge {
   void ShootBullet(Shot shot) const;
   void ShootMele(const Shot& shot) const;
   static Routine UpdateMeleDamague(Ref<BaseWeapon> weapon, Shot shot);
+  void ShootHoming(const Shot& shot) const;
+  void ShootGrowing(const Shot& shot) const;
   void ShootRemaining(const Shot& shot);
   OnChargeObj& Launch(const Shot& shot, bool usesGravity) const;
   void Hurt(Mortal& mortal, float damage, std::optional<Vector3> hitPoint) const;

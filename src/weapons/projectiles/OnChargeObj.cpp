@@ -16,7 +16,6 @@ DESCRIBE(OnChargeObj, SynchronizedGameObject) {
   FIELD(explosionEffect);
   FIELD(afterHitEffectLifeTime);
 }
-DESCRIBE(OnChargeArrow_v2, OnChargeObj) {}
 
 void OnChargeObj::InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage,
                              const std::vector<Ref<Collider>>& shooter, LayerMask layers,

@@ -39,7 +39,3 @@ class OnChargeObj : public SynchronizedGameObject {
   /// Keeps `traveledDistance` until it is that far from where it is now.
   virtual Routine CalculateTravelDistance(float maxDistance);
 };
-
-/// An arrow.
-// STAND-IN: nothing flies
-class OnChargeArrow_v2 : public OnChargeObj {};

@@ -7,7 +7,6 @@ class MixerSnapshot;
 class NavigationBySeveralPoints;
 
 /// The bells of the sleigh that travels the city, for a player who walks near it.
-// STAND-IN: no scene holds it yet
 class ChristmasSleighAudio : public Component {
  public:
   Ref<AudioSource> oneAudioSource, stopAudioSource;  // while it travels, and while it stands

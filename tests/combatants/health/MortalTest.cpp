@@ -11,7 +11,7 @@
 #include "support/TestRooms.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "weapons/projectiles/OnChargeObj.h"
+#include "weapons/projectiles/Arrows.h"
 
 namespace {
 

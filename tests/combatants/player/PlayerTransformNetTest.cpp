@@ -1,6 +1,7 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerTransformNet.h"
+#include "combatants/player/PlayerTransformViews.h"
 #include "engine/core/Clock.h"
 #include "support/TestMatch.h"
 
@@ -39,9 +40,8 @@ TEST(PlayerTransformNet, CarriesTheWholeStateOfAPlayer) {
   });
 }
 
-TEST(PlayerTransformNet, ShowsAJumpFromTakeOffToLanding) {
-  TestMatch match(2);
-  match.SpawnAll();
+/// The first player jumps, and the second sees it once.
+static void ExpectOneJump(TestMatch& match) {
   match.Seconds(1);
   match.In(0, [&] { match.Player(0).tController->lastJumpButtonTime = Clock::GameTime(); });
   float highest = 0;
@@ -60,4 +60,25 @@ TEST(PlayerTransformNet, ShowsAJumpFromTakeOffToLanding) {
   EXPECT_GT(highest, 0.4f);
   EXPECT_EQ(jumps, 1);
   EXPECT_FALSE(wasInTheAir);
+}
+
+TEST(PlayerTransformNet, ShowsAJumpFromTakeOffToLanding) {
+  TestMatch match(2);
+  match.SpawnAll();
+  ExpectOneJump(match);
+}
+
+TEST(PlayerTransformViews, TheLighterStreamShowsAJumpToo) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(1);
+  for (int game : {0, 1})
+    match.In(game, [&] {
+      PlayerBehavior& player = match.Player(0);
+      player.lerpScript->SetEnabled(false);
+      for (const Ref<NetView>& view : player.object.FindAllBelow<NetView>()) view->streamed.clear();
+      auto& stream = player.object.Add<NetTransformViewCustomForPlayer>();
+      player.netView()->streamed = {stream};
+    });
+  ExpectOneJump(match);
 }

@@ -221,7 +221,7 @@ GAME_TEST(Character, KeepsItsFeetOnTheFloorInEveryStance) {
 namespace {
 
 /// Moves its object at an even speed, in the frames or in the physics steps.
-class Mover : public Component {
+class SteadyMover : public Component {
  public:
   Vector3 speed;
   bool isInSteps = false;
@@ -232,14 +232,14 @@ class Mover : public Component {
     if (isInSteps) object.Move(speed * Clock::FrameTime());
   }
 };
-DESCRIBE(Mover, Component) {}
+DESCRIBE(SteadyMover, Component) {}
 
 }  // namespace
 
 GAME_TEST(Character, RidesOnWhatMovesBelowIt) {
   for (const float rate : rates)
     for (const bool isInSteps : {false, true}) {
-      Mover& lift = PlaceBox("lift", {0, -0.1f, 0}, {3, 0.2f, 3}).object.Add<Mover>();
+      SteadyMover& lift = PlaceBox("lift", {0, -0.1f, 0}, {3, 0.2f, 3}).object.Add<SteadyMover>();
       lift.isInSteps = isInSteps;
       Motor& rider = Character({0.5f, 0, 0.5f});
       Steps(2, 1 / rate);

@@ -106,6 +106,31 @@ TEST(NetworkSession, PlayersFindEachOtherAndComeBackAfterABrokenLink) {
   });
 }
 
+TEST(NetworkSession, WhoLeavesRightAfterComingBackTakesNothingIntoTheNextMatch) {
+  Sessions games(1);
+  const auto play = [&] {
+    games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });
+    games.Seconds(4);
+    ASSERT_EQ(games.State(0), NetworkSessionState::Game);
+  };
+  play();
+  games.CutLink(0, false);
+  games.Seconds(0.5);
+  for (int frame = 0; frame < 900 && games.Ask(0, NetworkSession::IsReconnect); ++frame) games.Step();
+  ASSERT_EQ(games.State(0), NetworkSessionState::Game);
+
+  int gatherings = 0;
+  games.In(0, [&] {
+    NetworkSession::OnCreateAllPlayer.Add(*NetworkSession::instance, [&] { ++gatherings; });
+    NetworkSession::instance->LeaveRoom(true);
+  });
+  games.Seconds(4);
+  EXPECT_EQ(games.Scene(0), "Lobby");
+  EXPECT_EQ(gatherings, 0);
+  play();
+  EXPECT_EQ(gatherings, 1);
+}
+
 TEST(NetworkSession, GivesUpAMatchAfterSixTriesAndFindsAReturningServer) {
   Sessions games(1);
   games.In(0, [] { NetworkSession::instance->CreateNewRoom(TypeGame::deathmath); });

@@ -8,6 +8,7 @@
 #include "support/Gunner.h"
 #include "support/TestView.h"
 #include "weapons/effects/Impact.h"
+#include "weapons/explosives/OnChargeExplosion.h"
 #include "weapons/projectiles/OnChargeBullet.h"
 
 GAME_TEST(BaseCharge, AHeadCountsHalfAsMuchAgainAndABrokenWeaponHalf) {
@@ -67,7 +68,7 @@ GAME_TEST(BaseCharge, AShotLeavesAHoleForAWhileAndNothingElse) {
 GAME_TEST(BaseCharge, OnlySoManyProjectilesRemain) {
   Gunner gunner;
   SceneObject& mine = SceneObject::CreateTemplate("mine");
-  mine.Add<OnChargeObj>();
+  mine.Add<OnChargeExplosion>();
   BaseCharge& charge = gunner.Take("Weapon_Pistol01").charge;
   charge.type = ChargeType::Remaining;
   charge.chargePrefab = mine;

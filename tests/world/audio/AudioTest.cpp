@@ -1,11 +1,18 @@
+#include <set>
+
 #include "combatants/looks/SfxSounds.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Quaternion.h"
+#include "engine/sound/AudioSource.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "support/GameTest.h"
+#include "support/TestCatalogue.h"
 #include "weapons/effects/TypeSurface.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "world/audio/SceneMusicManager.h"
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
 
@@ -80,4 +87,20 @@ GAME_TEST(StepSounds, BlocksCountBeforeWaterAndByPriority) {
   EXPECT_EQ(steps.GetSfxId({0.5f, 0.5f, -4.5f}), SfxId::WoodWalk) << "a corner counts";
   EXPECT_EQ(steps.GetSfxId({2, -0.5f, 0}), SfxId::WaterWalk);
   EXPECT_EQ(steps.GetSfxId({2, 0.5f, 0}), SfxId::Walk);
+}
+
+GAME_TEST(SceneMusic, NoTrackComesAgainBeforeAllWerePlayed) {
+  MountContent();
+  OpenCatalogue();
+  Scenes::Load("pvp1_island");
+  Steps(3);
+  const AudioSource& source = *SceneMusicManager::instance->object.Find<AudioSource>();
+  for (int cycle = 0; cycle < 4; ++cycle) {
+    std::set<const AudioClip*> played;
+    for (int round = 0; round < 3; ++round) {
+      ASSERT_TRUE(source.IsPlaying());
+      EXPECT_TRUE(played.insert(source.clip.Get()).second);
+      DefaultGameMode::OnRestartRound();
+    }
+  }
 }

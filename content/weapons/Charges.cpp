@@ -1,0 +1,164 @@
+#include "content/weapons/Charges.h"
+
+#include "content/Builder.h"
+#include "content/sounds/Wave.h"
+#include "engine/network/NetView.h"
+#include "engine/network/TransformView.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/renderers/Particles.h"
+#include "engine/picture/renderers/Trail.h"
+#include "engine/sound/AudioSource.h"
+#include "foundation/GameLayers.h"
+#include "weapons/effects/ExplosionEffects.h"
+#include "weapons/explosives/ExplodingCharge.h"
+
+// --- In the air ---
+
+void AddFlight(FlyingCharge& charge) {
+  SceneObject& root = charge.object;
+  root.SetLayer(GameLayers::IgnoreRay);
+  root.Add<RigidBody>().isRotationFrozen = true;
+  charge.surfaceLayers = GameLayers::ShotMask | GameLayers::Of(GameLayers::OwnPlayer);
+
+  TransformView& pose = root.Add<TransformView>();
+  pose.position.teleportDistance = 12;
+  pose.rotation.speed = 1000;
+  root.Add<NetView>().streamed = {pose};
+}
+
+SphereCollider& AddFlight(FlyingCharge& charge, float radius) {
+  AddFlight(charge);
+  SphereCollider& ball = charge.object.Add<SphereCollider>();
+  ball.SetRadius(radius);
+  return ball;
+}
+
+void AddStreak(SceneObject& charge, const Color& color, float width) {
+  Trail& streak = charge.Add<Trail>();
+  streak.materials = {Resources::Load<Material>("Materials/Line")};
+  streak.castsShadow = false;
+  streak.duration = 0.35f;
+  streak.step = 0.4f;
+  streak.width = width;
+  streak.color = color.WithAlpha(0.7f);
+  streak.endColor = color.WithAlpha(0);
+}
+
+Particles& AddExhaust(SceneObject& charge, float behind, float size) {
+  Particles& puffs = SceneObject::Create("exhaust", &charge).Add<Particles>();
+  puffs.object.SetLocalPosition({0, 0, -behind});
+  puffs.materials = {Resources::Load<Material>("Materials/Smoke")};
+  puffs.castsShadow = false;
+  puffs.rate = 45;
+  puffs.lifetime = {0.35f, 0.5f};
+  puffs.size = {size * 0.7f, size};
+  puffs.sizeAtEnd = 2.5f;
+  puffs.speed = {0, 0.6f};
+  puffs.spread = 180;
+  puffs.colorOverLife = {Palette::Yellow, Palette::Concrete.WithAlpha(0.7f), Palette::Stone.WithAlpha(0.4f),
+                         Palette::Stone.WithAlpha(0)};
+  return puffs;
+}
+
+// --- Blasts ---
+
+namespace {
+
+struct BlastLook {
+  const char* name;
+  float size;  // of the ball of fire
+  const char* sound;
+  Color core = Palette::Yellow, rim = Palette::Orange, ember = Palette::Red;
+};
+constexpr BlastLook blastLooks[] = {{"Small", 1.7f, "Explosion"},
+                                    {"Middle", 2.4f, "Explosion"},
+                                    {"Large", 3.1f, "Explosion"},
+                                    {"Fire", 1.1f, "Shatter"},
+                                    {"Gas", 1.1f, "Shatter", Palette::Yellow, Palette::Grass, Palette::Leaf}};
+
+/// All at once, upwards and to the sides.
+Particles& AddBurst(SceneObject& blast, const char* name, const char* material, int count, bool isBlocks) {
+  Particles& burst = SceneObject::Create(name, &blast).Add<Particles>();
+  burst.object.SetForward(Vector3::Up);
+  burst.materials = {Resources::Load<Material>(Join("Materials/", material))};
+  if (isBlocks) burst.mesh = Resources::Load<Mesh>("Shapes/Box");
+  burst.castsShadow = burst.loops = false;
+  burst.duration = 0.01f;
+  burst.rate = 0;
+  burst.bursts = {{0, count}};
+  burst.spread = 90;
+  return burst;
+}
+
+void BuildBlast(SceneObject& root, const BlastLook& look) {
+  const float size = look.size;
+  Particles& flash = AddBurst(root, "flash", "Glow", 1, false);
+  flash.lifetime = {0.25f, 0.25f};
+  flash.size = {1.8f * size, 1.8f * size};
+  flash.sizeAtEnd = 1.6f;
+  flash.speed = {2 * size, 2 * size};
+  flash.spread = 0;
+  flash.colorOverLife = {look.core, look.rim.WithAlpha(0.6f), look.rim.WithAlpha(0)};
+
+  Particles& fire = AddBurst(root, "fire", "Bright", 26, true);
+  fire.radius = 0.25f * size;
+  fire.lifetime = {0.35f, 0.6f};
+  fire.size = {0.25f * size, 0.5f * size};
+  fire.sizeAtEnd = 0.1f;
+  fire.speed = {1.2f * size, 3.2f * size};
+  fire.turn = {-200, 200};
+  fire.colorOverLife = {look.core, look.rim, look.ember, Palette::DarkStone};
+
+  Particles& smoke = AddBurst(root, "smoke", "Smoke", 10, false);
+  smoke.radius = 0.4f * size;
+  smoke.lifetime = {1, 1.6f};
+  smoke.size = {0.6f * size, 0.9f * size};
+  smoke.sizeAtEnd = 1.8f;
+  smoke.speed = {0.3f * size, 0.8f * size};
+  smoke.gravity = {0, 1.2f, 0};
+  smoke.colorOverLife = {Palette::Ink.WithAlpha(0), Palette::DarkStone.WithAlpha(0.7f), Palette::Stone.WithAlpha(0.4f),
+                         Palette::Stone.WithAlpha(0)};
+
+  Particles& splinters = AddBurst(root, "splinters", "Bright", 14, true);
+  splinters.lifetime = {0.6f, 1};
+  splinters.size = {0.08f, 0.18f};
+  splinters.sizeAtEnd = 0.4f;
+  splinters.speed = {3 * size, 5 * size};
+  splinters.spread = 70;
+  splinters.turn = {-700, 700};
+  splinters.gravity = {0, -18, 0};
+  splinters.colorOverLife = {look.core, look.ember, Palette::Ink};
+
+  AudioSource& sound = root.Add<AudioSource>();
+  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
+  sound.nearDistance = 4 * size;
+  sound.maxDistance = 50 * size;
+  root.Add<ExplosionAudio>().explosionAudioClip = Resources::Load<AudioClip>(Join("Sounds/Weapons/", look.sound));
+  root.Add<ChargeDestroyObject>();
+}
+
+Wave ShatteringGlass() {
+  Wave glass = Noise(0.6f, 31).HighPass(3000).Fade(0.05f);
+  for (int i = 0; i < 6; ++i) glass.Add(Tone(2600 + 710.0f * (i * 5 % 6), 0.2f).Fade(0.03f), 0.045f * i, 0.3f);
+  return glass;
+}
+
+}  // namespace
+
+std::string BlastFor(float radius) { return radius < 5 ? "Small" : radius < 6.5f ? "Middle" : "Large"; }
+
+void GiveBlast(ExplodingCharge& charge, float radius, const std::string& look) {
+  charge.explosionRadius = radius;
+  charge.explosionForce = 3.5f;
+  charge.explosionUpForce = 3.5f;
+  charge.maxCameraShakeDistance = 5 * radius;
+  charge.explosionEffect = Resources::Load<SceneObject>("Effects/Blast" + look);
+  charge.afterHitEffectLifeTime = 2.7f;  // as long as it is heard
+}
+
+CONTENT_GROUP() {
+  for (const BlastLook& look : blastLooks)
+    content.AddTemplate(Join("Effects/Blast", look.name), [&look](SceneObject& root) { BuildBlast(root, look); });
+  AddSound(content, "Weapons/Shatter", &ShatteringGlass, 0.7f);
+}

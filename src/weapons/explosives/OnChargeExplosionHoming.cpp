@@ -1,0 +1,86 @@
+#include "weapons/explosives/OnChargeExplosionHoming.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+
+DESCRIBE(OnChargeExplosionHoming, OnChargeExplosion) {
+  FIELD(maxHeight);
+  FIELD(maxFlyDistance);
+  FIELD(pointsCount);
+}
+
+// --- The flight ---
+
+void OnChargeExplosionHoming::Chase(const Ref<Mortal>& enemy) {
+  target = enemy;
+  initialPosition = object.Position();
+  InvokeBlowUp();
+  if (target) StartRoutine(Steer());
+  else rigid->SetVelocity(object.Forward() * speed);
+}
+
+Routine OnChargeExplosionHoming::Steer() {
+  UpdatePath();
+  const int last = static_cast<int>(pathPoints.size()) - 1;
+  for (int next = 0;;) {
+    co_await NextFrame();
+    if (IsSwollen()) co_return;
+    if (!target) break;
+    if (target->isDead()) next = last;
+    else UpdatePath();
+    const bool isReached = (object.Position() - pathPoints[next]).SquaredLength() < 0.1f;
+    if (isReached && ++next > pointsCount / 2) next = last;
+    next = std::min(next, last);
+    FlyToward(pathPoints[next]);
+  }
+  BlowUp();
+}
+
+void OnChargeExplosionHoming::UpdatePath() {
+  const Vector3 goal = target->GetPositionForChargeHit();
+  const float reach = Distance(initialPosition, goal) / maxFlyDistance;
+  const float top = Clamp01(reach * reach) * maxHeight;
+  pathPoints.clear();
+  for (int i = 1; i < pointsCount; ++i) {
+    const float fromTop = 2.0f * (i - pointsCount / 2) / pointsCount;
+    pathPoints.push_back(Lerp(initialPosition, goal, static_cast<float>(i) / pointsCount) +
+                         Vector3::Up * top * (1 - fromTop * fromTop));
+  }
+  pathPoints.push_back(goal);
+}
+
+void OnChargeExplosionHoming::FlyToward(Vector3 point) {
+  object.LookAt(point);
+  object.SetPosition(MoveToward(object.Position(), point, speed * Clock::RealFrameTime()));
+}
+
+// --- The blast ---
+
+void OnChargeExplosionHoming::OnCollisionEnter(const Collision& collision) {
+  if (isMine() && !IsSwollen()) ExplodeOnContact(collision.collider->object.FindAbove<Mortal>());
+}
+
+void OnChargeExplosionHoming::OnTriggerEnter(Collider& other) {
+  constexpr float leastShare = 0.1f;
+  const Ref<Mortal> mortal = other.object.FindAbove<Mortal>();
+  if (!isMine() || !IsSwollen() || !mortal || HasDamaged(mortal)) return;
+  const auto* player = dynamic_cast<const PlayerBehavior*>(mortal.Get());
+  if (player && (player->inCar || player->inHelic)) return;
+
+  const Vector3 here = object.Position(), middle = mortal->GetPositionForChargeHit();
+  RayHit hit;
+  for (const float above : {0.1f, 1.0f, 3.8f})
+    if (!hit) hit = Physics::CastSegment(here, middle + Vector3::Up * above, surfaceLayers);
+  if (!hit && Distance(here, middle) > 1 && !other.WorldBounds().Contains(here)) return;
+
+  damaged.push_back(mortal);
+  const float share = std::clamp(leastShare + 1 - hit.distance / explosionRadius, leastShare, 1.0f);
+  SendDamage(mortal, damage * share, hit.point, false);
+}

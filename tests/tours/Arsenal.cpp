@@ -1,0 +1,251 @@
+#include "buffs/sources/ZoneEffect.h"
+#include "combatants/health/RagdollController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/picture/renderers/Line.h"
+#include "hud/markers/PointerPanel.h"
+#include "inventory/carrying/InventoryController.h"
+#include "inventory/chests/ChestController.h"
+#include "inventory/chests/PVPChestBehavior.h"
+#include "inventory/items/ProductItemConverter.h"
+#include "support/Tour.h"
+#include "support/TourFighting.h"
+#include "weapons/aiming/WeaponTargetDetector.h"
+#include "weapons/effects/ExplosionEffects.h"
+#include "weapons/explosives/TrajectoryUI.h"
+#include "weapons/firing/BaseWeapon.h"
+#include "weapons/projectiles/FlyingCharge.h"
+
+namespace {
+
+constexpr int sturdy = 1000;
+
+/// Ada tries things out on Bob, who is made to last.
+struct RangeDay {
+  explicit RangeDay(Tour& tour) : tour(tour) {}
+
+  void Stand(Vector3 hers, Vector3 his, int health = sturdy) {
+    for (const auto& [player, place] : {std::pair(ada, hers), std::pair(bob, his)})
+      player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3::Up * 0.1f); });
+    for (const Player& player : {ada, bob})
+      player.Read([&] {
+        CharacterOf("Bob").maxHealthDefault = sturdy;
+        CharacterOf("Bob").SetMaxHealth(sturdy);
+        CharacterOf("Bob").SetHealth(health);
+      });
+    tour.Wait(1.5);
+    bob.TurnTo(ada);
+  }
+
+  /// From where it lies ready.
+  void Fetch(const std::string& id) {
+    ada.Read([&] {
+      InventoryController::Inventory()->RemoveAllItem(StorageType::stored);
+      for (const StorageType slot : {StorageType::firstWeapon, StorageType::secondWeapon, StorageType::thirdWeapon})
+        InventoryController::Inventory()->RemoveAllItem(slot);
+    });
+    const Vector3 place = ada.Ask([&] {
+      for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
+        for (const ItemPtr& item : chest->listItem)
+          if (item->Id == id) return chest->position;
+      throw std::runtime_error(id + " does not lie on the range");
+    });
+    ada.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0, 0.1f, 2.4f}); });
+    ada.TurnTo(place - Vector3::Forward * 30);
+    ada.TurnTo(place + Vector3::Up * 0.5f);
+    ada.WaitFor("Inventory/Take");
+    for (int things = 0; things < 3; ++things) {  // with its rounds
+      ada.Press("E");
+      tour.Wait(0.7);
+    }
+  }
+
+  void Draw(const std::string& id) {
+    Fetch(id);
+    ada.WaitUntil(
+        "she holds it, loaded",
+        [&] {
+          const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
+          return weapon && weapon->name == id && weapon->chargerAmmoNew() > 0;
+        },
+        6);
+  }
+
+  /// She looks down until the arc ends there, and lets go. Answers where it ended.
+  Vector3 Throw(Vector3 goal, bool isPictured = false) {
+    ada.WaitFor("throw");
+    ada.KeyDown("G");
+    tour.Wait(0.5);
+    const auto arcEnd = [&] { return ada.Ask([] { return TrajectoryUI::instance()._trajectoryLine->points.back(); }); };
+    Vector3 aim = goal;
+    for (int i = 0; i < 8 && Distance(arcEnd(), goal) > 0.8f; ++i) {
+      if (i > 0) aim += Vector3{goal.x - arcEnd().x, (goal.z - arcEnd().z) * 0.3f, 0};
+      ada.TurnTo(aim);
+      tour.Wait(0.2);
+    }
+    tour.Wait(0.5);
+    const Vector3 landing = arcEnd();
+    if (isPictured) ada.Picture("arc");
+    ada.KeyUp("G");
+    ada.WaitUntil("it has left her hand", [] { return HasOwnCharge(); }, 3);
+    return landing;
+  }
+
+  static bool HasOwnCharge() {
+    return std::ranges::any_of(Scenes::FindAll<FlyingCharge>(), [](const Ref<FlyingCharge>& charge) {
+      return charge->ownerWeapon && !charge->ownerWeapon->isMobWeapon();
+    });
+  }
+
+  /// Both see it at the same place.
+  Vector3 SeeBlast(const std::string& name) {
+    const auto place = [] { return Scenes::Find<ExplosionAudio>()->object.Position(); };
+    for (Player player : {ada, bob})
+      player.WaitUntil(name + " explodes", [] { return bool(Scenes::Find<ExplosionAudio>()); }, 8);
+    EXPECT_LT(Distance(ada.Ask(place), bob.Ask(place)), 0.1f) << name;
+    tour.Wait(0.1);
+    ada.Picture(name);
+    return ada.Ask(place);
+  }
+
+  /// On which both agree.
+  int BobsLoss() {
+    tour.Wait(3);
+    const auto health = [] { return CharacterOf("Bob").health(); };
+    EXPECT_EQ(ada.Ask(health), bob.Ask(health));
+    return sturdy - bob.Ask(health);
+  }
+
+  Tour& tour;
+  Player ada = tour.Veteran({.scene = "Range", .room = "range", .hasMouse = true});
+  Player bob = tour.Veteran({.scene = "Range", .room = "range"});
+};
+
+}  // namespace
+
+TOUR(Arsenal) {
+  constexpr Vector3 line{0, 0, 0}, open{0, 0, 12};
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  bob.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  day.Fetch("Weapon_Frag01");
+  day.Stand(line, open);
+  ada.TurnTo(Vector3{-6, 0, -10});
+  ada.Picture("weapons");
+
+  // A grenade lands where its arc said, and he is warned of it.
+  const Vector3 landing = day.Throw(open + Vector3{1.5f, 0, -3}, true);
+  bob.WaitUntil("he is warned", [] { return bool(Scenes::Find<PointerPanel>()); }, 3);
+  tour.Wait(0.2);
+  bob.Picture("warning");
+  EXPECT_LT(Distance(day.SeeBlast("frag"), landing), 0.5f);
+  EXPECT_EQ(day.BobsLoss(), 90);
+
+  for (const auto& [id, damage] :
+       {std::pair("Weapon_Sticky01", 110), {"Weapon_Remote01", 140}, {"Weapon_Mine01", 110}}) {
+    SCOPED_TRACE(id);
+    day.Fetch(id);
+    day.Stand(line, open);
+    const Vector3 place = day.Throw(open + Vector3{1.2f, 0, -3});
+    tour.Wait(1.5);
+    if (id == std::string_view("Weapon_Remote01")) {
+      ada.Picture("detonator");
+      ada.Press("F");
+    }
+    if (id == std::string_view("Weapon_Mine01")) {
+      EXPECT_EQ(day.BobsLoss(), 0);
+      bob.Picture("mine");
+      bob.WalkTo(place, 2);
+    }
+    EXPECT_LT(Distance(day.SeeBlast(id), place), 0.5f);
+    EXPECT_EQ(day.BobsLoss(), damage);
+  }
+
+  // Fire goes on burning.
+  day.Fetch("Weapon_Fire01");
+  day.Stand(line, open);
+  day.Throw(open + Vector3{1, 0, -1.5f});
+  day.SeeBlast("fire");
+  tour.Wait(1);
+  ada.Picture("burning");
+  bob.Picture("on fire");
+  bob.WalkTo(open + Vector3::Forward * 5);
+  tour.Wait(10);
+  EXPECT_FALSE(bob.Ask([] { return CharacterOf("Bob").DeathCount > 0; }));
+  EXPECT_GT(day.BobsLoss(), 60);
+
+  // The guns.
+  struct Gun {
+    const char* id;
+    int damage;
+    bool explodes;
+  };
+  for (const Gun gun :
+       {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 95, false},
+        Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
+    SCOPED_TRACE(gun.id);
+    day.Draw(gun.id);
+    day.Stand(line, open);
+    ada.TurnTo(bob, 1);
+    if (gun.id == std::string_view("Weapon_Homing01")) {
+      ada.TurnTo(open + Vector3{2, 1, 0});
+      ada.WaitUntil("he is locked", [] {
+        return PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().enemyCatchedForHomingMissle;
+      });
+      tour.Wait(0.2);
+      ada.Picture("lock");
+    }
+    ada.Press("Left Mouse");
+    tour.Wait(0.2);
+    if (gun.damage == 120 || gun.damage == 60) ada.Picture(std::string(gun.id) + " flies");
+    if (gun.explodes) day.SeeBlast(gun.id);
+    EXPECT_EQ(day.BobsLoss(), gun.damage);
+    if (gun.id != std::string_view("Weapon_Crossbow01")) continue;
+    for (const Player& player : {ada, bob})
+      EXPECT_TRUE(player.Ask([] { return bool(CharacterOf("Bob").object.FindBelow<FlyingCharge>()); }));
+  }
+
+  // Between two grenades the button rests, and she has her gun back. A short tap throws too.
+  ada.Read([] {
+    InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 2));
+  });
+  ada.TurnTo(Vector3{-10, 1, 30});
+  for (int grenades = 0; grenades < 2; ++grenades) {
+    ada.Tap("throw");
+    day.SeeBlast("far");
+    EXPECT_FALSE(ada.CanTap("throw"));
+    EXPECT_EQ(ada.Ask([] { return InventoryController::WeaponInHands()->name; }), "Weapon_Rocket01");
+    tour.Wait(3);
+  }
+
+  // A wall protects.
+  day.Stand({8, 0, 2}, {8, 0, 15.5f});
+  ada.TurnTo(Vector3{8, 1, 14});
+  ada.Press("Left Mouse");
+  day.SeeBlast("wall");
+  EXPECT_EQ(day.BobsLoss(), 0);
+
+  // A blast throws whom it kills, in both games.
+  day.Stand(line, open, 50);
+  ada.TurnTo(open + Vector3{1, 0, -1.5f});
+  ada.Press("Left Mouse");
+  ada.WaitUntil("he falls", [] { return CharacterOf("Bob").isDead(); });
+  tour.Wait(0.6);
+  ada.Picture("thrown");
+  for (const Player& player : {ada, bob})
+    EXPECT_GT(player.Ask([] { return Scenes::Find<RagdollController>()->object.Descendant("Hips")->Position().y; }),
+              1.3f);
+
+  tour.Pass(60);
+  for (const Player& player : {ada, bob})
+    player.Read([] {
+      for (const Ref<FlyingCharge>& charge : Scenes::FindAll<FlyingCharge>())
+        EXPECT_GT(charge->object.Position().x, 12) << charge->object.name << " is none of the turret's";
+      EXPECT_FALSE(Scenes::Find<ExplosionAudio>());
+      EXPECT_FALSE(Scenes::Find<ZoneEffecMolotov>());
+    });
+  day.Stand({13.5f, 0, -1}, line);
+  ada.TurnTo(Vector3{17, 1.2f, 12});
+  ada.Picture("turret");
+}

@@ -1,0 +1,77 @@
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
+#include "engine/core/Scenes.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/mobs/MobSpawner.h"
+#include "npc/street/EnemyBehavior.h"
+#include "support/Tour.h"
+#include "support/TourDriving.h"
+
+namespace {
+
+void TravelTo(Player player, Vector3 place) {
+  player.Read([&] {
+    PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3::Up * 0.2f);
+    PlayerBehavior::MyPlayer()->tController->ResetFlyDown();
+  });
+}
+
+float DistanceToPlayer(const Ref<EnemyBehavior>& enemy) {
+  return Distance(enemy->object.Position(), PlayerBehavior::MyPlayer()->object.Position());
+}
+
+Ref<EnemyBehavior> NearestEnemy() {
+  return std::ranges::min(Scenes::Find<MobSpawner>()->enemies, {}, &DistanceToPlayer);
+}
+
+void WaitForFullStreets(Player player) {
+  player.WaitUntil(
+      "the streets around him are full",
+      [] {
+        const MobSpawner& spawner = *Scenes::Find<MobSpawner>();
+        return std::ssize(spawner.enemies) == spawner.mostEnemies &&
+               std::ranges::all_of(spawner.enemies, [](const auto& enemy) { return DistanceToPlayer(enemy) < 100; });
+      },
+      8);
+}
+
+}  // namespace
+
+TOUR(People) {
+  using CityPlan::Street;
+  Player ada = tour.Veteran({.scene = "Level1"});
+  TravelTo(ada, CityPlan::WalkAround(4, 3)[1] + Vector3{-2, 0, 3});
+  WaitForFullStreets(ada);
+  ada.WaitUntil("somebody comes by", [] { return DistanceToPlayer(NearestEnemy()) < 6; }, 90);
+  ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
+  ada.Picture("passer-by");
+
+  TravelTo(ada, {Street(7) + 1, 0, Street(7) + 9});
+  WaitForFullStreets(ada);
+  ada.TurnTo(Vector3{Street(7) + 1.5f, 1.3f, Street(7) + 16});
+  ada.Picture("dummies");
+
+  TravelTo(ada, {Street(1) + 2.6f, 0, Street(4) + 26});
+  tour.Wait(1);
+  ada.Tap("car door");
+  ada.WaitUntil("she drives", [] { return PlayerBehavior::MyPlayer()->inCar; });
+  tour.Wait(1);
+  ada.Read([] { Scenes::FindObject("dummy")->SetPosition({Street(1), 0, Street(5)}); });
+  DriveThrough(tour, ada, {{Street(1), 0, Street(4) + 46}}, 45, [] {});
+  ada.Picture("zombies");
+  DriveThrough(tour, ada, {{Street(1), 0, Street(5) + 25}}, 45, [] {});
+  Halt(ada);
+  ada.Read([] {
+    EXPECT_EQ(Scenes::FindObject("dummy")->Find<EnemyBehavior>()->health(), 50) << "she ran it over";
+    EXPECT_TRUE(std::ranges::any_of(Scenes::Find<FakeZombieManager>()->zombieList,
+                                    [](const Ref<FakeZombie>& zombie) { return zombie->isDead(); }));
+  });
+  ada.Press("E");
+  ada.WaitUntil("she is out", [] { return !PlayerBehavior::MyPlayer()->inCar; });
+
+  TravelTo(ada, {Street(7), 0, Street(3)});
+  ada.WaitUntil("the gang attacks her", [] { return PlayerBehavior::MyPlayer()->health() < 90; }, 90);
+  ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
+  ada.Picture("gang");
+}
