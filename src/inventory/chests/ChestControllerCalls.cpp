@@ -34,7 +34,8 @@ void ChestController::GetItemFromChest(int idChest, const std::string& idProduct
   InOrder([=, this] {
     if (idPlayer == MyNumber()) _ledger.open.erase(ticket);
     const Ref<BaseChest> chest = ChestOf(idChest);
-    const ItemPtr item = chest && !chest->isLocal && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count) : nullptr;
+    const ItemPtr item =
+        chest && !chest->isLocal && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count) : nullptr;
     if (!item) return;
     UpdateInfo(idChest);
     _ledger.Confirm(ticket, ItemText({item}));
