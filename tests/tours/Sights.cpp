@@ -220,7 +220,7 @@ TOUR(Cameras) {
     const Vector3 place = Camera::Main()->WorldToViewport(PlayerBehavior::MyPlayer()->chestTransform->Position());
     return place.z > 1 && Rect{0.1f, 0.1f, 0.8f, 0.8f}.Contains({place.x, place.y});
   };
-  for (const char* camera : {"Follow", "Trail", "Orbit", "Drag", "Fly", "Own"}) {
+  for (const char* camera : {"Follow", "Trail", "Orbit", "Drag", "Fly", "Chase", "Own"}) {
     ada.Tap(camera);
     ada.Hold("W", 0.3);
     tour.Wait(2);
