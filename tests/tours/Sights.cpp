@@ -226,6 +226,11 @@ TOUR(Cameras) {
     tour.Wait(2);
     EXPECT_TRUE(ada.Ask(isInView)) << camera;
   }
+  for (const char* camera : {"Tow", "Race"}) {
+    ada.Tap(camera);
+    tour.Wait(2);
+    EXPECT_LT(ada.Ask([] { return Distance(Camera::Main()->object.Position(), {-14, 0, -10}); }), 12) << camera;
+  }
   ada.Tap("Scope");
   tour.Wait(0.5);
   EXPECT_EQ(ada.Ask(WorldViewAngle), 15);

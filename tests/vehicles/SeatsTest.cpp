@@ -211,20 +211,26 @@ TEST(VehicleDamage, AFrontalHitCostsItsVictimOnceAndAStrangerCanNeitherHurtNorRe
   });
 }
 
-TEST(VehicleDamage, AnOldWreckDoesNotBlowUpAgainForOneWhoSeesItFirst) {
+TEST(VehicleDamage, AWreckKillsBystandersButNotAgainForOneWhoFindsItLater) {
   TestMatch match(2);
   match.SpawnAll();
   match.Seconds(5);
-  match.In(0, [] { ParkCar("_car_hatch", {0, 0, 50}).GetDamage(1000, DamageType::Kinetic, 1); });
-  match.Seconds(0.5);
-  match.In(1, [] {
+  const auto standBesideIt = [] {
     PlayerBehavior::MyPlayer()->object.SetPosition({3, 0.1f, 50});
     ParkCar("_car_hatch", {0, 0, 50});
+  };
+  match.In(0, standBesideIt);
+  match.Seconds(0.2);
+  match.In(0, [] {
+    CarOfView().GetDamage(1000, DamageType::Kinetic, 1);
+    EXPECT_TRUE(PlayerBehavior::MyPlayer()->isDead());
   });
-  match.Seconds(3);
+  match.Seconds(1);
+  match.In(1, standBesideIt);
+  match.Seconds(1.2);
   match.In(1, [] {
     EXPECT_TRUE(CarOfView().isDead());
-    EXPECT_EQ(PlayerBehavior::MyPlayer()->health(), PlayerBehavior::MyPlayer()->maxHealth());
+    EXPECT_FALSE(PlayerBehavior::MyPlayer()->isDead());
   });
 }
 
