@@ -34,6 +34,11 @@
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "catalogue/products/ProductVehicle.h"
+#include "foundation/widgets/RAVLOColors.h"
+#include "inventory/screens/InfoElementHandler.h"
+#include "market/previews/MarketPreviewController.h"
+#include "market/stats/VehiclePanels.h"
 
 namespace {
 
@@ -265,6 +270,40 @@ TOUR(RepairAll) {
   EXPECT_EQ(ada.Ask(wear), 0);
 }
 
+/// No button of the shop leads to these.
+TOUR(ShopSparePanels) {
+  Player ada = tour.Veteran({.stored = StoreShopper});
+  ada.GoToLobby();
+  ada.Tap("Market/Title");
+  Choose(ada, "Weapon_Rifle02");
+  const auto levels = []() -> MarketProductInfoPanel& { return *MarketControllerUI::instance->productsPanel->productInfoPanel->gunInfoPanel; };
+  ada.Read([&] {
+    levels().object.SetActive(true);
+    levels().SetInfo(*ProductConfig::GetProduct("Weapon_Rifle02_UP1"), true, true);
+    EXPECT_EQ(levels().upgradesGrid->object.ChildCount(), 3);
+    EXPECT_EQ(dynamic_cast<MarketGunInfoPanel&>(levels()).efficiencyInfo->additionalBar->color, RAVLOColors::Get("CompareGreen"));
+  });
+  ada.Tap({"the last level", [&] { return Ref(levels().upgradesGrid->object.Child(2)); }});
+  EXPECT_EQ(ada.Ask([&] { return levels().currentProduct->id; }), "Weapon_Rifle02_UP2");
+
+  OpenFolder(ada, "Supplies", "Boosts");
+  ada.Read([] {
+    MarketSuppliesPanel& supplies = *MarketControllerUI::instance->suppliesPanel;
+    supplies.object.SetActive(true);
+    supplies.InitButtons();
+    EXPECT_EQ(supplies.boostsGrid->object.ChildCount(), 3);
+  });
+
+  OpenFolder(ada, "Rides", "Cars");
+  tour.Wait(0.5);
+  ada.Read([] {
+    MarketCarMiniInfoPanel& car = *MarketControllerUI::instance->previewController->carPanel;
+    car.SetUpgradeInfo(*ProductConfig::GetProduct<ProductVehicleUpgrade>("EngineUp1__car_hatch"));
+    EXPECT_EQ(car.speedCount->text, "48");
+    EXPECT_EQ(car.strengthCount->text, "");
+  });
+}
+
 TOUR(ChestCutShort) {
   Player ada = tour.Veteran({.stored = StoreShopper});
   ada.GoToLobby();
@@ -296,7 +335,7 @@ TOUR(ShopLooks) {
     Player player = tour.Veteran({.width = width, .height = height, .language = language, .stored = StoreShopper});
     const auto look = [&](const std::string& name) {
       tour.Wait(0.8);
-      player.Picture(Join(width, " ", name));
+      player.Picture(Join(width, " ", language, " ", name));
     };
     player.GoToLobby();
     player.Tap("Market/Title");

@@ -19,6 +19,7 @@
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(FPSCamera, BaseCamera) {
   FIELD(FPSWeapon);
@@ -47,7 +48,7 @@ void FPSCamera::Enable() {
 }
 
 Routine FPSCamera::StartEnable() {
-  // STAND-IN: it does not wait while MarketControllerUI::MarketActive
+  co_await Until([] { return !MarketControllerUI::instance || !MarketControllerUI::instance->MarketActive(); });
   co_await Until([] { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->animatorWrapper; });
   player = PlayerBehavior::MyPlayer();
   SetEnabled(true);

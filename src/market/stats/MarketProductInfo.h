@@ -6,6 +6,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Ref.h"
+#include "engine/core/SceneObject.h"
 
 class Grid;
 class Label;

@@ -8,6 +8,7 @@
 #include "foundation/storage/settings.h"
 #include "lobby/play/GameModesUI.h"
 #include "match/GameController.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(NetworkStatusUI, Component) {
   FIELD(_noConnection);
@@ -68,7 +69,7 @@ void NetworkStatusUI::OnLowPingGame(bool isActive) {
 }
 
 void NetworkStatusUI::ButtonInActiveNoConnect() {
-  // STAND-IN: the bank of MarketControllerUI is not hidden
+  if (MarketControllerUI::instance) MarketControllerUI::instance->HideBank();
   if (GameModesUI::instance) GameModesUI::instance->Hide();
 }
 
