@@ -14,6 +14,8 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 #include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
@@ -137,7 +139,10 @@ class Assembly {
     stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
-    view.streamed = {stream};
+    CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
+    coarse.target = _root;
+    _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
+    view.streamed = {stream, coarse};
   }
 
   void AddPhysics() {

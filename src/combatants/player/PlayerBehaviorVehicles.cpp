@@ -265,6 +265,7 @@ void PlayerBehavior::BeginLeaving() {
   CallLater("ResetLastCar", 1);
   // STAND-IN: his blob shadow is not shown again, nor that of a public car or tank switched off (ZAVShadow)
   if (!inCar && !inHelic) return;
+  animatorWrapper->BlockAnimation(3);  // the leap out of the seat is no run
   inCar = inHelic = false;
   isGetOutCarForOffline = settings::offlineMode();
   carIWantGet = nullptr;
@@ -337,6 +338,7 @@ void PlayerBehavior::OnEndGetOut() {
   damageFromCar = false;
   SetActiveComponentBesidesControl(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle());
+  if (!isDead()) animatorWrapper->UnblockAnimation();
   StartCheckAnimationMove();
   ActivateJetpack();
   if (bodyCollider) bodyCollider->SetTrigger(false);

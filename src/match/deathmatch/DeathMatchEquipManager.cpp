@@ -42,7 +42,7 @@ void DeathMatchEquipManager::SetPlayerInventory(PlayerInventory& inventory) {
   inventory.EventsOf(StorageType::stored).onRemoveItemFromStorage.Add(this, [this](const ItemPtr& item) {
     RemoveProductCount(item);
   });
-  inventory.onDestroy.Add(this, DropInstance);
+  inventory.onDestroy.Add(this, &DeathMatchEquipManager::ActionOnDestroy);
 }
 
 // --- Equipping ---
