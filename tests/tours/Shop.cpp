@@ -8,6 +8,7 @@
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Ref.h"
@@ -19,6 +20,9 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "foundation/widgets/RAVLOColors.h"
+#include "inventory/screens/InfoElementHandler.h"
+#include "market/previews/MarketPreviewController.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
 #include "market/shop/MarketCategories.h"
 #include "market/shop/MarketControllerUI.h"
@@ -26,6 +30,7 @@
 #include "market/shop/MarketProductsPanel.h"
 #include "market/shop/MarketTexts.h"
 #include "market/stats/MarketProductInfo.h"
+#include "market/stats/VehiclePanels.h"
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaManagerUI.h"
@@ -34,11 +39,6 @@
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
 #include "weapons/firing/BaseWeapon.h"
-#include "catalogue/products/ProductVehicle.h"
-#include "foundation/widgets/RAVLOColors.h"
-#include "inventory/screens/InfoElementHandler.h"
-#include "market/previews/MarketPreviewController.h"
-#include "market/stats/VehiclePanels.h"
 
 namespace {
 
@@ -276,12 +276,15 @@ TOUR(ShopSparePanels) {
   ada.GoToLobby();
   ada.Tap("Market/Title");
   Choose(ada, "Weapon_Rifle02");
-  const auto levels = []() -> MarketProductInfoPanel& { return *MarketControllerUI::instance->productsPanel->productInfoPanel->gunInfoPanel; };
+  const auto levels = []() -> MarketProductInfoPanel& {
+    return *MarketControllerUI::instance->productsPanel->productInfoPanel->gunInfoPanel;
+  };
   ada.Read([&] {
     levels().object.SetActive(true);
     levels().SetInfo(*ProductConfig::GetProduct("Weapon_Rifle02_UP1"), true, true);
     EXPECT_EQ(levels().upgradesGrid->object.ChildCount(), 3);
-    EXPECT_EQ(dynamic_cast<MarketGunInfoPanel&>(levels()).efficiencyInfo->additionalBar->color, RAVLOColors::Get("CompareGreen"));
+    EXPECT_EQ(dynamic_cast<MarketGunInfoPanel&>(levels()).efficiencyInfo->additionalBar->color,
+              RAVLOColors::Get("CompareGreen"));
   });
   ada.Tap({"the last level", [&] { return Ref(levels().upgradesGrid->object.Child(2)); }});
   EXPECT_EQ(ada.Ask([&] { return levels().currentProduct->id; }), "Weapon_Rifle02_UP2");

@@ -15,11 +15,11 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/options/SensitivityChanger.h"
+#include "market/shop/MarketControllerUI.h"
 #include "match/GameController.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponUpgradeContainer.h"
-#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(FPSCamera, BaseCamera) {
   FIELD(FPSWeapon);

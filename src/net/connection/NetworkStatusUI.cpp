@@ -7,8 +7,8 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/storage/settings.h"
 #include "lobby/play/GameModesUI.h"
-#include "match/GameController.h"
 #include "market/shop/MarketControllerUI.h"
+#include "match/GameController.h"
 
 DESCRIBE(NetworkStatusUI, Component) {
   FIELD(_noConnection);
