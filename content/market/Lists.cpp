@@ -141,7 +141,7 @@ MarketProductButton& AddProductTile(const Area& cell) {
 
   Area picture = Inside(parts.back).Inset(9);
   picture.CutBottom(62, 0);
-  tile.durabilityBar = AddGauge(picture.CutBottom(9, -6).Inset(14, 0), Palette::White);
+  tile.durabilityBar = AddGauge(picture.CutBottom(14, -11).Inset(14, 0), Palette::White);
   tile.durabilityObject = tile.durabilityBar->object.Parent();
   tile.durabilityBarNormalColorID = "CompareGreen";
   tile.durabilityBarBrokenColorID = "BrokenRed";

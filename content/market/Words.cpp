@@ -129,7 +129,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
   MarketUpgradeInfoButton& level = room.parent->Add<MarketUpgradeInfoButton>();
   level.previewScale = width;
   level.previewPoint = SceneObject::Create("model", &AddTurntable(room, 1));
-  level.previewPoint->SetLocalEulerAngles({0, 250, 0});
+  level.previewPoint->SetLocalEulerAngles({0, 220, 0});
   level.rotator = AddRotator(room, true);
   level.rotator->rotateObject = level.previewPoint;
   Area foot = room.CutBottom(26);

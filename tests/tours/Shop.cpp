@@ -8,6 +8,7 @@
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Ref.h"
@@ -19,6 +20,9 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "foundation/widgets/RAVLOColors.h"
+#include "inventory/screens/InfoElementHandler.h"
+#include "market/previews/MarketPreviewController.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
 #include "market/shop/MarketCategories.h"
 #include "market/shop/MarketControllerUI.h"
@@ -26,6 +30,7 @@
 #include "market/shop/MarketProductsPanel.h"
 #include "market/shop/MarketTexts.h"
 #include "market/stats/MarketProductInfo.h"
+#include "market/stats/VehiclePanels.h"
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaManagerUI.h"
@@ -265,6 +270,43 @@ TOUR(RepairAll) {
   EXPECT_EQ(ada.Ask(wear), 0);
 }
 
+/// No button of the shop leads to these.
+TOUR(ShopSparePanels) {
+  Player ada = tour.Veteran({.stored = StoreShopper});
+  ada.GoToLobby();
+  ada.Tap("Market/Title");
+  Choose(ada, "Weapon_Rifle02");
+  const auto levels = []() -> MarketProductInfoPanel& {
+    return *MarketControllerUI::instance->productsPanel->productInfoPanel->gunInfoPanel;
+  };
+  ada.Read([&] {
+    levels().object.SetActive(true);
+    levels().SetInfo(*ProductConfig::GetProduct("Weapon_Rifle02_UP1"), true, true);
+    EXPECT_EQ(levels().upgradesGrid->object.ChildCount(), 3);
+    EXPECT_EQ(dynamic_cast<MarketGunInfoPanel&>(levels()).efficiencyInfo->additionalBar->color,
+              RAVLOColors::Get("CompareGreen"));
+  });
+  ada.Tap({"the last level", [&] { return Ref(levels().upgradesGrid->object.Child(2)); }});
+  EXPECT_EQ(ada.Ask([&] { return levels().currentProduct->id; }), "Weapon_Rifle02_UP2");
+
+  OpenFolder(ada, "Supplies", "Boosts");
+  ada.Read([] {
+    MarketSuppliesPanel& supplies = *MarketControllerUI::instance->suppliesPanel;
+    supplies.object.SetActive(true);
+    supplies.InitButtons();
+    EXPECT_EQ(supplies.boostsGrid->object.ChildCount(), 3);
+  });
+
+  OpenFolder(ada, "Rides", "Cars");
+  tour.Wait(0.5);
+  ada.Read([] {
+    MarketCarMiniInfoPanel& car = *MarketControllerUI::instance->previewController->carPanel;
+    car.SetUpgradeInfo(*ProductConfig::GetProduct<ProductVehicleUpgrade>("EngineUp1__car_hatch"));
+    EXPECT_EQ(car.speedCount->text, "48");
+    EXPECT_EQ(car.strengthCount->text, "");
+  });
+}
+
 TOUR(ChestCutShort) {
   Player ada = tour.Veteran({.stored = StoreShopper});
   ada.GoToLobby();
@@ -296,7 +338,7 @@ TOUR(ShopLooks) {
     Player player = tour.Veteran({.width = width, .height = height, .language = language, .stored = StoreShopper});
     const auto look = [&](const std::string& name) {
       tour.Wait(0.8);
-      player.Picture(Join(width, " ", name));
+      player.Picture(Join(width, " ", language, " ", name));
     };
     player.GoToLobby();
     player.Tap("Market/Title");

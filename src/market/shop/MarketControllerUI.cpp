@@ -196,7 +196,7 @@ void MarketControllerUI::HideBank() {
   if (OnlyBankActive()) {
     bankHolder->SetActive(false);
     controllerMenu::AllowTurning(true);
-    if (!MarketActive()) controllerMenu::thisScript->ActivateNoConnect(false);
+    controllerMenu::thisScript->ActivateNoConnect(false);
   }
   ShowInfoPanels(true);
 }
