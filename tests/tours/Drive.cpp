@@ -166,7 +166,8 @@ TOUR(DriveBy) {
   cleo.WalkTo(cleo.Ask([] { return TheVan().object.PointToWorld({2, 0, 14}); }));
   bob.TurnTo(cleo);
   bob.KeyDown("Left Mouse");
-  cleo.WaitUntil("she sees him fire", [] { return TheVan().getHuman(1)->object.FindBelow<BaseWeapon>()->lastStart; }, 2);
+  cleo.WaitUntil(
+      "she sees him fire", [] { return TheVan().getHuman(1)->object.FindBelow<BaseWeapon>()->lastStart; }, 2);
   cleo.WaitUntil("the passenger has hit her", [] { return Myself().health() < Myself().maxHealth(); }, 3);
   bob.Picture("passenger");
   bob.KeyUp("Left Mouse");

@@ -90,7 +90,8 @@ void AddTryout(SceneObject& hud) {
   tryout.flying->pointFlyPlayer = AddViewPoint("near", {4, 3, -7});
   AddChasingCameras(tryout);
 
-  const char* const operations[] = {"Own", "Follow", "Trail", "Orbit", "Drag", "Fly", "Chase", "Tow", "Race", "Scope", "Crosshair", "Jetpack"};
+  const char* const operations[] = {"Own",   "Follow", "Trail", "Orbit", "Drag",      "Fly",
+                                    "Chase", "Tow",    "Race",  "Scope", "Crosshair", "Jetpack"};
   std::vector<Area> places;
   for (const Area& row : AtTop(layer, 130, {760, 94}).Rows(2, 6))
     for (const Area& place : row.Columns(6, 6)) places.push_back(place);
