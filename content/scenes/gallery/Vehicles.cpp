@@ -9,13 +9,13 @@
 /// The fittings that no vehicle of a match has: a stream of the pose alone, and a sign in the paint of a kind.
 GALLERY_STAND(95, "Vehicles") {
   SceneObject& car = Copy(*Resources::Load<SceneObject>("ShopGuns/_car_hatch"), {.parent = &stand});
-  car.SetLocalPosition({0, 0.2f, 0});
+  car.SetLocalPosition({-0.6f, 0, 0});
   car.SetLocalEulerAngles({0, 215, 0});
   car.Add<NetView>().streamed = {car.Add<lerpTransformCarNet>()};
 
   const auto paint = [](const char* skin) { return Resources::Load<Material>(Join("Cars/Materials/", skin)); };
   IndicatorsCar& sign = SceneObject::Create("sign", &stand).Add<IndicatorsCar>();
-  sign.object.SetLocalPosition({2.6f, 0.2f, -1.5f});
+  sign.object.SetLocalPosition({1.9f, 0, 1.2f});
   sign.carIndicator = paint("_car_hatch_Lemon");
   sign.tankIndicator = paint("_car_pickup_Forest");
   sign.boatIndicator = paint("_car_hatch_Sky");
