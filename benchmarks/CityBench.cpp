@@ -83,7 +83,7 @@ BENCH("memory after ten crossings of the city", "MB", 400) {
 
 BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
   StandInTheCity();
-  const auto window = PictureWindow::Offscreen(1280, 720);
+  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   return 1000 / Milliseconds([&] {
            Frame::Step(cityFrame);
            window->Pixel(0, 0);  // waits for the picture
@@ -92,7 +92,7 @@ BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a se
 
 BENCH("the same street of the city", "draw calls", 300) {
   StandInTheCity();
-  const auto window = PictureWindow::Offscreen(1280, 720);
+  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   Frame::Step(cityFrame);
   return Picture::DrawCalls();
 }
