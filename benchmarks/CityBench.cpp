@@ -90,8 +90,12 @@ double FramesPerSecondIn(const char* scene) {
          });
 }
 
-BENCH("the island at 1280 x 720, drawn by the processor", "frames a second, at least", 30) { return FramesPerSecondIn("pvp1_island"); }
-BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a second, at least", 30) { return FramesPerSecondIn("Level1"); }
+BENCH("the island at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
+  return FramesPerSecondIn("pvp1_island");
+}
+BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
+  return FramesPerSecondIn("Level1");
+}
 
 BENCH("the same street of the city", "draw calls", 300) {
   StandInTheMap();

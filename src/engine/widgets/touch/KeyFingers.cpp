@@ -50,7 +50,8 @@ void KeyFingers::Update() {
     Vector2 offset;
     float reach = 0;
     for (const KeyFinger& key : keys)
-      if (key.control == control && (Input::IsHeld(key.key) || Input::WentDown(key.key))) {  // also one shorter than a frame
+      if (key.control == control &&
+          (Input::IsHeld(key.key) || Input::WentDown(key.key))) {  // also one shorter than a frame
         isHeld = true;
         offset += key.offset;
         reach = std::max(reach, key.offset.Length());
