@@ -80,7 +80,11 @@ void KeyFingers::Lift(int finger) {
 void KeyFingers::Look() {
   if (!view) return;
   const bool wasLent = std::exchange(_isMouseLent, WantsPointer::IsAnyEnabled());
-  if (_isMouseLent || Input::WentDown("Escape") || !view->IsActive()) Input::WantMouse(false);
+  // Letting the mouse go ends all touches, so a control that has this key must open its window first.
+  const bool isEscaping = Input::WentDown("Escape") && std::ranges::none_of(keys, [](const KeyFinger& key) {
+    return key.key == "Escape" && key.control && key.control->IsActive();
+  });
+  if (_isMouseLent || isEscaping || !view->IsActive()) Input::WantMouse(false);
   else if (wasLent || (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view))
     Input::WantMouse(true);
 
