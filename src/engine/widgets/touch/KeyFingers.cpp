@@ -82,8 +82,8 @@ void KeyFingers::Look() {
   const bool wasLent = std::exchange(_isMouseLent, WantsPointer::IsAnyEnabled());
   // Letting the mouse go ends all touches, so a control that has this key must open its window first.
   const bool isEscaping = Input::WentDown("Escape") && std::ranges::none_of(keys, [](const KeyFinger& key) {
-    return key.key == "Escape" && key.control && key.control->IsActive();
-  });
+                            return key.key == "Escape" && key.control && key.control->IsActive();
+                          });
   if (_isMouseLent || isEscaping || !view->IsActive()) Input::WantMouse(false);
   else if (wasLent || (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view))
     Input::WantMouse(true);
