@@ -33,7 +33,7 @@ class Tour {
   Player Newcomer(TourStart start = {});
   /// The same for one who has nothing behind him but the tutorial.
   Player Graduate(TourStart start = {});
-  /// And for one who also has a name, is rich and of a high level.
+  /// And for one who also has a name and is rich.
   Player Veteran(TourStart start = {});
 
   /// In frames of `frameSeconds`.

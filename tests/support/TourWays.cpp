@@ -14,7 +14,6 @@ void StoreVeteran(const std::string& name) {
   ZAVStorage::Set<bool>(settings::keyNewSaveNickName, true, true);
   ZAVStorage::Set<int>(settings::keyKolCoins, 1'000'000, true);
   ZAVStorage::Set<int>(settings::keyMonetBCount, 10'000, true);
-  // STAND-IN: LevelManager keeps no experience, so a veteran has no high level
 }
 
 }  // namespace

@@ -13,6 +13,8 @@
 #include "controls/spectating/KillCameraController.h"
 #include "controls/sticks/JoystickZoneEnabler.h"
 #include "controls/sticks/SwipeCamera.h"
+#include "controls/camera/ItemMapClampingCamera.h"
+#include "controls/camera/MapSettingsController.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
@@ -319,6 +321,9 @@ GALLERY_STAND(80, "Bodies") {
   PlayAnimationOnClick& jump = person.Add<PlayAnimationOnClick>();
   jump.animator = offset.anim;
   jump.triggerName = "Jump";
+
+  ItemMapClampingCamera& ceiling = Add(stand, {{0, 3, -2}, {2, 0.1f, 2}, Palette::Wood}).object.Add<ItemMapClampingCamera>();
+  ceiling.mapSettingsController = stand.Add<MapSettingsController>();
 
   LocalizeObject& sign = SceneObject::Create("sign", &stand).Add<LocalizeObject>();
   sign.enPlane = Add(sign.object, {{0, 3, 3}, {2, 1, 0.1f}, Palette::Blue}).object;

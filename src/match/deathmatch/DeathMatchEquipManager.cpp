@@ -52,7 +52,6 @@ void DeathMatchEquipManager::ReequipItems() {
   const ItemPtr& selected = _playerInventory->SelectedWeapon();
   const std::string lastWeaponId = selected ? selected->Id : "";
   UnequipAllSlots();
-  // STAND-IN: the PreviewBetterWeaponEuiper is reset
   for (const ItemPtr& item : equipItems) EquipItem(item);
   if (equipItems.empty()) InventoryController::instance->EquipWeapon(nullptr);
   SelectLastWeapon(lastWeaponId);
