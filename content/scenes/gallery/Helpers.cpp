@@ -10,11 +10,11 @@
 #include "content/scenes/gallery/Stand.h"
 #include "content/ui/Ui.h"
 #include "controls/buttons/VehicleButtons.h"
+#include "controls/camera/ItemMapClampingCamera.h"
+#include "controls/camera/MapSettingsController.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/sticks/JoystickZoneEnabler.h"
 #include "controls/sticks/SwipeCamera.h"
-#include "controls/camera/ItemMapClampingCamera.h"
-#include "controls/camera/MapSettingsController.h"
 #include "engine/animation/Animator.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
@@ -322,7 +322,8 @@ GALLERY_STAND(80, "Bodies") {
   jump.animator = offset.anim;
   jump.triggerName = "Jump";
 
-  ItemMapClampingCamera& ceiling = Add(stand, {{0, 3, -2}, {2, 0.1f, 2}, Palette::Wood}).object.Add<ItemMapClampingCamera>();
+  ItemMapClampingCamera& ceiling =
+      Add(stand, {{0, 3, -2}, {2, 0.1f, 2}, Palette::Wood}).object.Add<ItemMapClampingCamera>();
   ceiling.mapSettingsController = stand.Add<MapSettingsController>();
 
   LocalizeObject& sign = SceneObject::Create("sign", &stand).Add<LocalizeObject>();
