@@ -2,6 +2,8 @@
 #include "combatants/health/RagdollController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/Camera.h"
 #include "engine/picture/renderers/Line.h"
 #include "hud/markers/PointerPanel.h"
 #include "inventory/carrying/InventoryController.h"
@@ -116,6 +118,25 @@ struct RangeDay {
     return sturdy - bob.Ask(health);
   }
 
+  /// She has 30 left. It is used up once, however often she asks meanwhile.
+  void UseMedkit() {
+    const auto medkits = [] {
+      return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Kit"));
+    };
+    Fetch("Medkit_Kit");
+    ada.Read([] {
+      InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Medkit_Kit", 2));
+    });
+    EXPECT_EQ(ada.Ask(medkits), 3);
+    for (int presses = 0; presses < 3; ++presses) {
+      ada.Press("H");
+      tour.Wait(0.3);
+    }
+    tour.Wait(6);
+    for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }), 90);
+    EXPECT_EQ(ada.Ask(medkits), 2);
+  }
+
   Tour& tour;
   Player ada = tour.Veteran({.scene = "Range", .room = "range", .hasMouse = true});
   Player bob = tour.Veteran({.scene = "Range", .room = "range"});
@@ -175,6 +196,25 @@ TOUR(Arsenal) {
   EXPECT_FALSE(bob.Ask([] { return CharacterOf("Bob").DeathCount > 0; }));
   EXPECT_GT(day.BobsLoss(), 60);
 
+  // A scope opens, turns her in both games, and closes.
+  const auto viewAngle = [] { return Camera::Main()->fieldOfView; };
+  const auto heading = [] { return CharacterOf("Ada").object.EulerAngles().y; };
+  day.Draw("Weapon_Sniper01");
+  day.Stand(line, open);
+  ada.TurnTo(bob);
+  ada.Press("Right Mouse");
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask(viewAngle), 15);
+  ada.Picture("scope");
+  const float ahead = ada.Ask(heading);
+  for (int i = 0; i < 20; ++i) ada.MoveMouse({40, 0});
+  tour.Wait(1.5);
+  EXPECT_GT(DeltaAngle(ahead, ada.Ask(heading)), 10);
+  EXPECT_NEAR(DeltaAngle(ada.Ask(heading), bob.Ask(heading)), 0, 2);
+  ada.Press("Right Mouse");
+  tour.Wait(1);
+  EXPECT_EQ(ada.Ask(viewAngle), 60);
+
   // The guns.
   struct Gun {
     const char* id;
@@ -201,6 +241,12 @@ TOUR(Arsenal) {
     if (gun.damage == 120 || gun.damage == 60) ada.Picture(std::string(gun.id) + " flies");
     if (gun.explodes) day.SeeBlast(gun.id);
     EXPECT_EQ(day.BobsLoss(), gun.damage);
+    if (gun.id == std::string_view("Weapon_Launcher01")) {  // her own shell hurts her too, and a medkit heals
+      ada.TurnTo(line + Vector3::Forward * 2);
+      ada.Press("Left Mouse");
+      ada.WaitUntil("she is hurt", [] { return PlayerBehavior::MyPlayer()->health() == 30; }, 3);
+      day.UseMedkit();
+    }
     if (gun.id != std::string_view("Weapon_Crossbow01")) continue;
     for (const Player& player : {ada, bob})
       EXPECT_TRUE(player.Ask([] { return bool(CharacterOf("Bob").object.FindBelow<FlyingCharge>()); }));

@@ -82,6 +82,32 @@ TOUR(Sights) {
   tour.Wait(1);
   EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
   ada.Picture("afterwards");
+
+  // So do a grenade and death, and it opens again afterwards.
+  for (const auto& [weapon, fieldOfView] : views)
+    for (const bool dies : {false, true}) {
+      SCOPED_TRACE(Join(weapon, dies ? " and death" : " and a grenade"));
+      Hand(ada, weapon);
+      tour.Wait(4);
+      ada.TurnTo(ada.Place() + Vector3{30, 12, 0});
+      ada.Press("Right Mouse");
+      tour.Wait(0.5);
+      EXPECT_EQ(ada.Ask(WorldViewAngle), fieldOfView);
+      if (dies) {
+        ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
+        ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+      } else {
+        ada.Hold("G", 0.5);
+      }
+      tour.Wait(2.5);
+      ada.Read([] {
+        const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+        EXPECT_EQ(WorldViewAngle(), 60);
+        EXPECT_TRUE(TPSCamera::instance->IsEnabled() && me.mainRenderer->IsEnabled());
+        EXPECT_TRUE(me.Weapon()->object.IsBelow(me.object));
+        EXPECT_FALSE(me.Weapon()->inOpticalAIM || OpticalAimHUD::instance->modeAimActive);
+      });
+    }
 }
 
 TOUR(AimingAids) {

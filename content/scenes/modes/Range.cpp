@@ -123,6 +123,7 @@ ASSET(SettingsChest, "Inventory/Range") {
     if (!row.offer.IsTwin()) LayOut(asset, row.offer.id);
   for (const WeaponRow& row : WeaponRows())
     if (row.offer.id == row.model && row.model != "Weapon_knuckles") LayOut(asset, row.offer.id);
+  LayOut(asset, "Medkit_Kit");
 }
 
 SCENE("Range") {

@@ -9,6 +9,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
+#include "engine/network/TransformView.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/runtime/CooldownManager.h"
@@ -187,7 +188,8 @@ void Mortal::Disconnect() {
 
 void Mortal::AttachArrow(const std::string& objName, Vector3 pos, const Quaternion& rotation, int id) {
   constexpr int mostArrows = 9;
-  constexpr float lifeTime = 15;
+  constexpr float lifeTime = 15, farthest = 100;
+  if (!(pos.Length() < farthest) || !TransformView::IsSound(rotation)) return;
   const Ref<NetView> view = NetView::Find(id);
   const Ref<SceneObject> named = object.Descendant(objName);
   const Ref<SceneObject> part = named ? named : Ref(object);  // his own has another name in each game

@@ -258,17 +258,20 @@ TEST(Mortal, NineArrowsStickAndNothingElseDoes) {
   ShootingRange range(1);
   range.rooms.In(0, [&] {
     SceneObject::Create("chest", &ShootingRange::Target().object);
-    const auto attach = [&](SceneObject& thrown) {
+    const auto attach = [&](SceneObject& thrown, Vector3 place = {0, 0, 1}, Quaternion turn = Quaternion::Identity) {
       const int number = thrown.Find<NetView>()->number;
-      ShootingRange::Target().netView()->Call("AttachArrow", To::All, "chest", Vector3{0, 0, 1}, Quaternion::Identity,
-                                              number);
+      ShootingRange::Target().netView()->Call("AttachArrow", To::All, "chest", place, turn, number);
     };
     for (int i = 0; i < 10; ++i) attach(Network::Create("Arrow", {}, Quaternion::Identity));
     attach(PlayerBehavior::MyPlayer()->object);
+    attach(Network::Create("Arrow", {}, Quaternion::Identity), Vector3::Up * 9000);
+    attach(Network::Create("Arrow", {}, Quaternion::Identity), Vector3::Up, {3e38f, 3e38f, 0, 0});
   });
   range.rooms.Step(2);
   range.rooms.In(0, [&] {
     EXPECT_EQ(ShootingRange::Target().object.Child("chest")->ChildCount(), 9);
+    for (const Ref<SceneObject>& arrow : ShootingRange::Target().object.Child("chest")->Children())
+      EXPECT_EQ(arrow->LocalPosition(), Vector3::Forward);
     EXPECT_FALSE(PlayerBehavior::MyPlayer()->object.Parent());
   });
 }

@@ -1,3 +1,4 @@
+#include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
@@ -92,6 +93,25 @@ GAME_TEST(Rocket, ExplodesOnceInACorner) {
   EXPECT_EQ(dummy.hits, std::vector{damage});
   EXPECT_EQ(BlastCount(), 1);
   EXPECT_FALSE(Scenes::Find<OnChargeRocket>());
+}
+
+GAME_TEST(Rocket, MayStickUntilItsTimeIsUpOrEndInTheAir) {
+  Gunner gunner;
+  AddTestBox({0, 2, 25}, {6, 4, 1});
+  OnChargeRocket& sticky = PlaceCharge<OnChargeRocket>("Weapon_Rocket01", {0, 1, 20});
+  sticky.stickyBomb = true;
+  sticky.lifeTime = 1;
+  Steps(55);
+  EXPECT_NEAR(sticky.object.Position().z, 24.4f, 0.3f);
+  Steps(10);
+  EXPECT_EQ(BlastCount(), 1);
+
+  Steps(300);
+  OnChargeRocket& flak = PlaceCharge<OnChargeRocket>("Weapon_Rocket01", {20, 5, 0});
+  flak.explosionAfterDeactivate = true;
+  flak.distanceDeactivate = 10;
+  Steps(40);
+  EXPECT_NEAR(Scenes::Find<ExplosionAudio>()->object.Position().z, 10.7f, 0.8f);
 }
 
 GAME_TEST(HomingCharge, ClearsAWallFollowsItsTargetAndEndsWithIt) {
@@ -250,6 +270,16 @@ GAME_TEST(Grenade, LeavesLateInTheSwingAndFallsToHisFeetIfHeDiesBefore) {
   Steps(60);
   EXPECT_LT(Scenes::Find<OnChargeExplosion>()->object.Position().Length(), 2);
   EXPECT_EQ(GrenadesLeft(), 2);
+}
+
+GAME_TEST(Grenade, TakesTwiceAsLongForOneWhoLies) {
+  Gunner gunner;
+  TakeGrenade(gunner);
+  gunner.player.tController->playerState = PlayerState::Liedown;
+  gunner.Hold(92);
+  EXPECT_FALSE(Scenes::Find<OnChargeExplosion>());
+  gunner.Hold(8);
+  EXPECT_TRUE(Scenes::Find<OnChargeExplosion>());
 }
 
 GAME_TEST(Grenade, ItsArcEndsAtAWallAndItsReachToo) {
