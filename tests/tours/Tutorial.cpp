@@ -181,4 +181,5 @@ TOUR(TutorialSkipped) {
   bob.WaitFor("Lessons/Look_keys");
   bob.Press("P");
   ExpectTutorialBehind(bob);
+  EXPECT_FALSE(bob.Ask([] { return bool(CustomiseSettings::AutoFire); })) << "his mouse button has to fire";
 }
