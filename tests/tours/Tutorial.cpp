@@ -189,4 +189,5 @@ TOUR(TutorialSkipped) {
   EXPECT_EQ(bob.Ask(LessonNow), "Look") << "the key for crouching ends no lesson";
   bob.Press("P");
   ExpectTutorialBehind(bob);
+  EXPECT_FALSE(bob.Ask([] { return bool(CustomiseSettings::AutoFire); })) << "his mouse button has to fire";
 }

@@ -35,7 +35,7 @@ void PvPLeaderbord::Wake() {
   if (hasTeams) InitLists();
   else playersScroll_1->Init(true);
 
-  if (GameController::IsPlaying(TypeGame::race)) btn->object.SetActive(false);
+  if (settings::offlineMode() || GameController::IsPlaying(TypeGame::race)) btn->object.SetActive(false);
   SwitchListPlayers(false);
   MapEntrance::OnEnterMapTrigger.Add(this, [this](const std::string&) { EnableLeaderboard(false); });
   MapEntrance::OnExitMapTrigger.Add(this, [this] { EnableLeaderboard(true); });

@@ -158,6 +158,7 @@ void GamePlayTutorialManager::OnPause(bool isPaused) {
 
 void GamePlayTutorialManager::OnPressButton(const std::vector<std::string>& tags, SceneObject&, bool pressed) {
   if (!pressed || std::ranges::count(tags, KEY_SKIP_TUTORIAL_BUTTON) == 0) return;
+  if (_hasKeys) CustomiseSettings::AutoFire = false;  // else the mouse button would not fire
   AnalyticsWrapperStatistic::SkipTutorial();
   OnTutorialComplete();
 }
