@@ -68,7 +68,8 @@ void GameController::OnPause(bool isPaused) {
 void GameController::replay() {
   Clock::SetTimeScale(1);
   settings::SaveMoneyToStorager();
-  StartRoutine(AssetBundleCommander::LoadSceneAsync("LoadingGame"));
+  NetworkSession::instance->isForceLoadScene = true;
+  NetworkSession::instance->LoadScene();  // only the session puts a character into the fresh scene
 }
 
 void GameController::RestartLevel() {

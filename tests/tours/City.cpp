@@ -139,6 +139,15 @@ TOUR(City) {
   ada.GoToLobby();
 }
 
+TOUR(CityStartedOver) {
+  Player ada = EnterCity(tour, "Lobby/City");
+  ada.Tap("pause");
+  ada.Tap("Hud/Replay");
+  ada.WaitUntil("the old city is gone", [] { return !PlayerBehavior::MyPlayer(); });
+  ada.WaitForSpawn();
+  OpenTheCafe(ada);
+}
+
 TOUR(CityOnline) {
   tour.SetDelay(0.1);
   Player ada = EnterCity(tour, "Lobby/CityOnline"), bob = EnterCity(tour, "Lobby/CityOnline");

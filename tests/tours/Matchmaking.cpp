@@ -1,11 +1,10 @@
-#include <span>
-
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
 
@@ -37,9 +36,7 @@ TOUR(Matchmaking) {
   other.WaitFor("Search/Alone");
   tour.Wait(3);
   other.Picture("alone");
-  five[0].Tap("Lobby/FindGame");
-  tour.Wait(2);  // until his room is in their lists: else each opens one, and they wait apart
-  for (Player player : std::span(five).subspan(1)) player.Tap("Lobby/FindGame");
+  for (Player player : five) player.Tap("Lobby/FindGame");
   five[0].WaitFor("Common/TDM");
   five[0].Picture("roulette");
   for (Player player : five)
@@ -59,6 +56,18 @@ TOUR(Matchmaking) {
   other.Tap("Lobby/FindGame");
   other.Tap("Lobby/Cancel");
   other.GoToLobby();
+}
+
+TOUR(MatchmakingBesideAHiddenRoom) {
+  Player ada = AtLevel(tour, 2);
+  ada.Tap("Lobby/FindGame");
+  ada.WaitUntil("she is in a waiting room", Room::IsJoined);
+  ada.Read([] { Room::SetListed(false); });
+  Player bob = AtLevel(tour, 2);
+  bob.Tap("Lobby/FindGame");
+  bob.WaitUntil("he is in a waiting room", Room::IsJoined);
+  EXPECT_NE(RoomOf(ada), RoomOf(bob));
+  EXPECT_EQ(bob.Ask(MatchMakingMasterStatistic::GetBadDistributorStatistic), 1) << "refused rooms do not count";
 }
 
 TOUR(QuickJoin) {

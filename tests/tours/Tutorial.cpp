@@ -167,6 +167,11 @@ TOUR(TutorialSkipped) {
   ada.Restart();
   ada.WaitUntil("it begins anew", [] { return LessonNow() == "Welcome"; });
 
+  ada.WaitUntil("she is to look around", [] { return LessonNow() == "Look"; });
+  ada.Tap("pause");
+  ada.Tap("Hud/Replay");
+  ada.WaitUntil("it starts over", [] { return LessonNow() == "Welcome"; });
+
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
   ada.GoToLobby();
@@ -179,6 +184,9 @@ TOUR(TutorialSkipped) {
   Player bob = tour.Newcomer({.hasMouse = true});
   bob.Tap("Start/Accept");
   bob.WaitFor("Lessons/Look_keys");
+  bob.Press("C");
+  tour.Wait(0.5);
+  EXPECT_EQ(bob.Ask(LessonNow), "Look") << "the key for crouching ends no lesson";
   bob.Press("P");
   ExpectTutorialBehind(bob);
 }

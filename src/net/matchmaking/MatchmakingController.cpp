@@ -66,6 +66,7 @@ MatchmakingDistributor::Players WaitingPlayers() {
 
 void MatchmakingController::Wake() {
   instance = this;
+  Network::roomCreated.Add(this, &MatchmakingController::OnRoomCreated);
   Network::roomJoined.Add(this, &MatchmakingController::OnRoomJoined);
   Network::joinFailed.Add(this, &MatchmakingController::OnJoinFailed);
   Network::connectionLost.Add(this, &MatchmakingController::OnConnectionFailed);
@@ -134,8 +135,9 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
     PublishMe();
   }
   co_await Until{Network::IsReady};
-  while (!Room::IsJoined()) {
-    if (Network::IsReady()) JoinRoom(withDownBoiler);
+  constexpr int triesUnderCommonName = 3;  // then its room is full, or hidden
+  for (int tries = 0; !Room::IsJoined();) {
+    if (Network::IsReady()) JoinRoom(withDownBoiler, ++tries <= triesUnderCommonName);
     co_await Seconds(1);
   }
 
@@ -156,19 +158,21 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
   }
 }
 
-void MatchmakingController::JoinRoom(bool withDownBoiler) {
+void MatchmakingController::JoinRoom(bool withDownBoiler, bool underCommonName) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
   const std::string room =
       MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
   if (!room.empty()) Network::JoinRoom(room);
-  else if (withDownBoiler && ChangeBoiler()) JoinRoom(false);
-  else CreateDumb();
+  else if (withDownBoiler && ChangeBoiler()) JoinRoom(false, underCommonName);
+  else CreateDumb(underCommonName);
 }
 
-void MatchmakingController::CreateDumb() {
-  MatchMakingMasterStatistic::IncrementDistributorStatistic();
+/// The list of rooms lags, so all who search in the same moment come here. Under a common name the server lets only one
+/// of them open a room; the others find it at their next try.
+void MatchmakingController::CreateDumb(bool underCommonName) {
   RoomSettings room;
+  if (underCommonName) room.name = Join(SearchesWithParty() ? "waiting parties " : "waiting ", MyBoiler());
   room.maxPlayers = Places(JSONGameSettingsStorage::MaxPlayerInDumb());
   room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb},
                      {"TimeCreate", Network::Time()},
@@ -199,6 +203,11 @@ void MatchmakingController::OnJoinFailed(RoomRefusal code, const std::string&) {
 }
 
 // --- As the master ---
+
+void MatchmakingController::OnRoomCreated() {
+  if (Room::Get<PriorityRoom>(PRIORITY_KEY) == PriorityRoom::Dumb)
+    MatchMakingMasterStatistic::IncrementDistributorStatistic();
+}
 
 void MatchmakingController::OnMasterChanged(NetPlayer& master) {
   if (master.IsMe()) MatchMakingMasterStatistic::IncrementDistributorStatistic();

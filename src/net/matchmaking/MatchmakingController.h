@@ -33,8 +33,8 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   static void PublishMe();
   void RestartConnect(bool withDownBoiler);
   Routine FindFreeRoom(bool withDownBoiler);
-  static void JoinRoom(bool withDownBoiler);
-  static void CreateDumb();
+  static void JoinRoom(bool withDownBoiler, bool underCommonName);
+  static void CreateDumb(bool underCommonName);
   static bool ChangeBoiler();
 
   // As the master of a waiting room
@@ -48,6 +48,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   void ReportSearch(TypeEndSeartchMatch end) const;
 
   // Notices of the room service
+  void OnRoomCreated();
   void OnRoomJoined();
   void OnPlayerEntered(NetPlayer& player);
   void OnMasterChanged(NetPlayer& master);

@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
+#include "foundation/ZAVDebug.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
 #include "hud/messages/MessageWidgets.h"
@@ -62,7 +63,7 @@ void GamePlayTutorialStep::OnStart() {
 void GamePlayTutorialStep::Update() {
   if (!_isActive || !GamePlayTutorialManager::isActive) return;
   if (disableOnUpdate) ToggleObjects(false);
-  if (Input::WentDown("C") || IsDone()) OnComplete();
+  if ((ZAVDebug::isDebugBuild && Input::WentDown("C")) || IsDone()) OnComplete();
 }
 
 void GamePlayTutorialStep::OnComplete() {
