@@ -43,7 +43,7 @@ ASSET(MarketProductsHierarchy, "MarketFolders") {
       {"Armor", "Body", {"Body", "Hats"}},
       {"Clothes", "ClothesBody", {"ClothesHead", "ClothesBody", "ClothesLeg", "ClothesFoot"}},
       {"Looks", "Male", {"Male", "Female"}},
-      {"Rides", "Cars", {"Cars", "Bikes", "Tanks", "Titans"}},
+      {"Rides", "Cars", {"Cars", "Bikes"}},
       {"Hidden", "Hidden", {"Hidden", "Upgrades", "VehicleSkins", "FreeVehicleUpgrades"}},
       {"RAVLO", "Rifles", {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Hidden"}},
   };

@@ -11,11 +11,14 @@
 #include "catalogue/products/ProductVehicle.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/Ref.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/maths/Vector.h"
 #include "engine/text/Text.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/storage/ZAVStorage.h"
@@ -35,6 +38,7 @@
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaManagerUI.h"
 #include "progression/gacha/GotchaRewardList.h"
+#include "progression/gacha/GotchaShowButton.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
@@ -93,6 +97,7 @@ void SelectEveryProduct(Player player) {
     player.Tap(ShopButton(category, ShopCategories));
     for (const std::string& folder : IdsOn(player, ShopFolders)) {
       player.Tap(ShopButton(folder, ShopFolders));
+      EXPECT_FALSE(IdsOn(player, ShopTiles).empty()) << folder;
       for (const std::string& id : IdsOn(player, ShopTiles)) {
         Choose(player, id);
         const bool isLocked = player.Ask([&] { return IsLockedByLevel(*ProductConfig::GetProduct(id)); });
@@ -332,6 +337,31 @@ TOUR(ChestCutShort) {
   EXPECT_EQ(ada.Ask(settings::MonetBCount), paid + (prize.type == GotchaRewardType::Gold ? prize.amount : 0));
 }
 
+TOUR(ChestButtonLeavesNothingBehind) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  const auto listeners = [] { return Localisation::OnChange().Count(); };
+  const int before = ada.Ask(listeners);
+  ada.Read([] {
+    for (int i = 0; i < 3; ++i) GotchaShowButton::instance->SetUI();
+    GotchaManager::instance().WoodenChest.Open();
+    GotchaShowButton::instance->SetUI();
+  });
+  EXPECT_EQ(ada.Ask(listeners), before);
+
+  // Its label outlives it here, and would show a countdown that went on.
+  const auto time = [] { return Scenes::FindObject("countdown")->Find<Label>()->text; };
+  ada.Read([] { GotchaShowButton::instance->timer->object.name = "countdown"; });
+  const std::string first = ada.Ask(time);
+  tour.Wait(2);
+  const std::string last = ada.Ask(time);
+  EXPECT_NE(last, first);
+  ada.Read([] { DestroyNow(*GotchaShowButton::instance); });
+  tour.Wait(2);
+  EXPECT_EQ(ada.Ask(time), last);
+  EXPECT_EQ(ada.Ask(listeners), before - 1);
+}
+
 TOUR(ShopLooks) {
   for (const auto& [width, height, language, columns] :
        {std::tuple{1280, 720, "en", 3}, {2400, 1080, "en", 4}, {1024, 768, "ru", 2}}) {
@@ -347,14 +377,34 @@ TOUR(ShopLooks) {
       player.Tap(ShopButton(category, ShopCategories));
       Choose(player, IdsOn(player, ShopTiles).at(1));
       look(category);
-      if (!player.CanTap("more") || width > 2000) continue;
+      if (!player.CanTap("more")) continue;
       player.Tap("more");
       look(category + " details");
       player.Tap("close details");
     }
+    for (const auto& [category, folder] : {std::pair{"Weapons", "Melee"}, {"Supplies", "MedKits"}, {"Armor", "Hats"}}) {
+      OpenFolder(player, category, folder);
+      player.Tap("more");
+      look(Join(folder, " details"));
+      player.Tap("close details");
+    }
     player.Tap("leave shop");
+    player.Read([] { MarketController::RentProduct(*ProductConfig::GetProduct("Weapon_Lmg01"), 1); });
+    player.WaitFor("Market/RentEnded", 90);
+    look("end of rent");
+    player.Tap("Lobby/Ok");
+    player.Read([] {
+      TemporalProductEndTimeWindow::NeedShowWindow();
+      TemporalProductEndTimeWindow::TryShowWindow();
+    });
+    look("end of trial");
+    player.Press("Escape");
     player.Tap("chest button");
     look("chests");
+    player.Tap(openWoodenChest);
+    player.WaitFor("Chests/YouWon");
+    tour.Wait(1);
+    look("prize");
     player.Quit();
   }
 }

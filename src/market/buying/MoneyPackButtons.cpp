@@ -13,6 +13,7 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 #include "store/bank/CoinShopManager.h"
+#include "store/bank/InAppShop.h"
 
 DESCRIBE(ButBuyProductCoins, Component) {
   FIELD(curProductItem);
@@ -40,7 +41,7 @@ void ButBuyProductCoins::Start() {
 void ButBuyProductCoins::OnClick() {
   if (!curProductItem->canBuy) return;
   settings::seichasPokupaemInapi = true;
-  // STAND-IN: InAppShop::buyProductCoinsWithID(curProductItem->idItems) is not called
+  InAppShop::buyProductCoinsWithID(curProductItem->idItems);
 }
 
 void ButBuyProductCoinsByGoldConfirm::Show(int cash, int gold, std::function<void()> action) {

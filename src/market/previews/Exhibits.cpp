@@ -22,6 +22,7 @@ void ShowInInterface(SceneObject& model, int layer) {
 
 SceneObject& ExhibitModel(const SceneObject& model, SceneObject& parent) {
   constexpr float widthByHeight = 1.7f;  // of a stage
+  constexpr float topInSight = 0.2f;     // it is seen a little from above
   std::optional<Bounds> box;
   for (const Ref<MeshRenderer>& part : model.FindAllBelow<MeshRenderer>()) {
     if (!part->mesh) continue;
@@ -34,7 +35,8 @@ SceneObject& ExhibitModel(const SceneObject& model, SceneObject& parent) {
   SceneObject& copy = Copy(model, {.parent = &exhibit});
   if (box) {
     const Vector3 size = box->Size();
-    const float scale = 1 / std::max(std::hypot(size.x, size.z), widthByHeight * size.y);
+    const float across = std::hypot(size.x, size.z);
+    const float scale = 1 / std::max(across, widthByHeight * (size.y + topInSight * across));
     copy.SetLocalScale(Vector3::One * scale);
     copy.SetLocalPosition(box->center * -scale);
   }

@@ -35,6 +35,7 @@
 #include "market/shop/MarketProductsPanel.h"
 #include "market/stats/InfoPanelChoice.h"
 #include "market/stats/MarketProductInfo.h"
+#include "progression/adverts/DailyCoinsInterface.h"
 #include "progression/levels/LevelManager.h"
 #include "store/bank/CoinShopManager.h"
 
@@ -56,6 +57,7 @@ DESCRIBE(MarketControllerUI, Component) {
   FIELD(bankHolder);
   FIELD(bankManager);
   FIELD(freeMoneyHolder);
+  FIELD(dailyCoins);
   FIELD(productGrids);
   FIELD(collumsCount_4x3);
   FIELD(collumsCount_16x10);
@@ -76,7 +78,11 @@ thread_local Event<> MarketControllerUI::OnHideMarketUI;
 
 void MarketControllerUI::Wake() {
   instance = this;
-  // STAND-IN: there is no DailyCoinsInterface (dailyCoins) to Init here, and to Unsubscribe when this is destroyed
+  if (dailyCoins) dailyCoins->Init();
+}
+
+void MarketControllerUI::OnDestroy() {
+  if (dailyCoins) dailyCoins->Unsubscribe();
 }
 
 void MarketControllerUI::Update() {
@@ -203,8 +209,9 @@ void MarketControllerUI::HideBank() {
 
 bool MarketControllerUI::OnlyBankActive() const { return bankHolder && bankHolder->IsActiveSelf(); }
 
-// STAND-IN: the DailyCoinsInterface (dailyCoins) is not switched on
-void MarketControllerUI::ShowFreeHolder() {}
+void MarketControllerUI::ShowFreeHolder() {
+  if (dailyCoins) dailyCoins->object.SetActive(true);
+}
 
 void MarketControllerUI::ShowInfoPanels(bool areShown) {
   miniInfoPanel->object.SetActive(areShown);

@@ -13,6 +13,7 @@ class Anchors;
 class BuyMessagePanel;
 class Camera;
 class CoinShopManager;
+class DailyCoinsInterface;
 class Grid;
 class MarketCategoriesPanel;
 class MarketMainButtons;
@@ -49,6 +50,7 @@ class MarketControllerUI : public Component {
   Ref<SceneObject> bankHolder;  // the bank's scene puts itself here
   Ref<CoinShopManager> bankManager;
   Ref<SceneObject> freeMoneyHolder;
+  Ref<DailyCoinsInterface> dailyCoins;
 
   // By the shape of the screen
   std::vector<Ref<Grid>> productGrids;
@@ -83,6 +85,7 @@ class MarketControllerUI : public Component {
 
   void Wake() override;
   void Update() override;
+  void OnDestroy() override;
 
  private:
   void ShowNotForRAVLO();

@@ -21,6 +21,7 @@
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaManagerUI.h"
+#include "tutorial/guided/InGameTutorial.h"
 
 DESCRIBE(GotchaChestUI, Component) {
   FIELD(name).Required();
@@ -46,7 +47,8 @@ void GotchaChestUI::Init(GotchaChestType grade) {
   gotchaChest().countChanged.Add(this, &GotchaChestUI::UpdateCestUI);
   gotchaChest().unlockTimeChanged.Add(this, &GotchaChestUI::UpdateTimerAndUI);
   JSONManager::Instance().serverTimeUpdate.Add(this, &GotchaChestUI::UpdateTimerAndUI);
-  // STAND-IN: on the wooden tile the InGameTutorial's button does not get `arrow` to show
+  if (const auto hint = object.FindBelow<InGameTutorialBtn>(Among::All); hint && type == GotchaChestType::Wooden)
+    hint->enableOnStart.push_back(arrow);
   UpdateTimerAndUI();
 }
 

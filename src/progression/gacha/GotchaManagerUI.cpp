@@ -13,6 +13,7 @@
 #include "engine/core/content/Resources.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "net/connection/NetworkStatusUI.h"
@@ -21,6 +22,7 @@
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaRewardList.h"
 #include "progression/gacha/GotchaShowButton.h"
+#include "tutorial/guided/InGameTutorial.h"
 #include "world/audio/ZAVAudioResource.h"
 
 DESCRIBE(GotchaManagerUI, Component) {
@@ -38,6 +40,16 @@ DESCRIBE(GotchaManagerUI, Component) {
 thread_local Ref<GotchaManagerUI> GotchaManagerUI::instance;
 thread_local Event<> GotchaManagerUI::OnHideGotcha;
 
+namespace {
+
+bool HasLobbyTutorialEnded() { return ZAVStorage::Get<std::string>("new_lobby_tutorial") == "Ended"; }
+
+void StartChestTutorial(std::string_view step) {
+  InGameTutorial::StartTutorial("new_tutorial_gotcha", controllerMenu::thisScript->panelMainMenu->object, step, false);
+}
+
+}  // namespace
+
 Routine GotchaManagerUI::CreateInstance() {
   LoadingPanel::instance->ShowLoadingPanel(true);
   const auto load = Resources::LoadLater("Prefabs/GotchaUI");
@@ -53,7 +65,7 @@ bool GotchaManagerUI::RequireServerTime() {
 }
 
 void GotchaManagerUI::Start() {
-  // STAND-IN: once "new_lobby_tutorial" is stored as "Ended", the InGameTutorial "new_tutorial_gotcha" starts here
+  if (HasLobbyTutorialEnded()) StartChestTutorial("");
 }
 
 void GotchaManagerUI::Init() {
@@ -125,7 +137,7 @@ void GotchaManagerUI::ShowRewardPanel() {
 }
 
 void GotchaManagerUI::HideRewardPanel() {
-  // STAND-IN: until "new_lobby_tutorial" is "Ended", the InGameTutorial "new_tutorial_gotcha" starts at "GotchaEnd"
+  if (!HasLobbyTutorialEnded()) StartChestTutorial("GotchaEnd");
   rewardPanel->SetActive(false);
   const Ref<GotchaChestUI> lastSelectedChest = selectedChest;
   UnselectChest();

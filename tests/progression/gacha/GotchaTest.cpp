@@ -3,6 +3,7 @@
 
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/ProductConfig.h"
+#include "engine/maths/Random.h"
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "support/GameTest.h"
@@ -27,6 +28,16 @@ GAME_TEST(Gotcha, DearPrizesAreRarerUntilTheMoneyBoxEvensTheOdds) {
   EXPECT_GT(wins["a"], wins["b"]);
   EXPECT_GT(wins["b"], wins["c"]);
   EXPECT_GT(wins["c"], 0);
+}
+
+GAME_TEST(Gotcha, ADrawAtTheVeryEndOfItsRangeGivesTheLastPrize) {
+  constexpr int seed = 3600254;
+  ASSERT_EQ(Random(seed).Value(), 1);
+  OpenCatalogue();
+  GotchaManager& chests = GotchaManager::instance();
+  GotchaRewards rewards{{.id = "a", .cost = 100}, {.id = "b", .cost = 100}};  // their weights add up exactly
+  Random::Shared().Seed(seed);
+  EXPECT_EQ(chests.GetSpinReward(rewards, chests.BronzeChest).value().id, "b");
 }
 
 GAME_TEST(Gotcha, AListIsKeptUntilNothingOfItCanBeGiven) {
