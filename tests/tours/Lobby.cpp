@@ -33,6 +33,7 @@ void LookAtPanels(Player player, const std::string& suffix) {
   escape(1);
   look("profile", "profile");
   look("Profile/Online", "counters");
+  look("Profile/Offline", "offline");
   escape(1);
   look("Profile/Statistics", "statistics");
   escape(1);
@@ -40,6 +41,7 @@ void LookAtPanels(Player player, const std::string& suffix) {
   escape(1);
   look("settings", "options");
   look("Options/Fight", "combat");
+  look("Options/Voice", "voice");
   look("Options/Controls", "controls");
   player.Tap("Options/Layout");
   look("Shot2", "layout");
