@@ -22,13 +22,13 @@ namespace {
 
 constexpr float cityFrame = 1 / 60.0f;
 
-/// On the plaza, looking at the towers.
-void StandInTheCity() {
+/// On the plaza, looking at the towers; or where another map lets him appear.
+void StandInTheMap(const char* scene = "Level1") {
   BuiltContent::MountAll();
   SceneObject::Create("catalogue").Add<ProductConfig>();
   settings::SetOfflineMode(true);
   settings::learningCompleted = true;
-  Scenes::Load("Level1");
+  Scenes::Load(scene);
   Frame::Step(cityFrame);
   GameController& match = *GameController::instance;
   match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
@@ -63,7 +63,7 @@ double MegabytesAfterCrossings(int count) {
 
 /// Each frame counts with the best of three crossings, so that other programs on the machine do not.
 BENCH("the longest frame of crossing the city at 40 m/s, without drawing", "ms", 8) {
-  StandInTheCity();
+  StandInTheMap();
   std::vector<double> best = CrossTheCity();
   for (int i = 0; i < 2; ++i)
     std::ranges::transform(best, CrossTheCity(), best.begin(), [](double a, double b) { return std::min(a, b); });
@@ -71,28 +71,35 @@ BENCH("the longest frame of crossing the city at 40 m/s, without drawing", "ms",
 }
 
 BENCH("memory after the tenth crossing of the city, above that after the second", "%", 5) {
-  StandInTheCity();
+  StandInTheMap();
   const double second = MegabytesAfterCrossings(2);
   return 100 * (MegabytesAfterCrossings(8) / second - 1);
 }
 
 BENCH("memory after ten crossings of the city", "MB", 400) {
-  StandInTheCity();
+  StandInTheMap();
   return MegabytesAfterCrossings(10);
 }
 
-BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
-  StandInTheCity();
-  const auto window = PictureWindow::Offscreen(1280, 720);
+double FramesPerSecondIn(const char* scene) {
+  StandInTheMap(scene);
+  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   return 1000 / Milliseconds([&] {
            Frame::Step(cityFrame);
            window->Pixel(0, 0);  // waits for the picture
          });
 }
 
+BENCH("the island at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
+  return FramesPerSecondIn("pvp1_island");
+}
+BENCH("a street of the city at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
+  return FramesPerSecondIn("Level1");
+}
+
 BENCH("the same street of the city", "draw calls", 300) {
-  StandInTheCity();
-  const auto window = PictureWindow::Offscreen(1280, 720);
+  StandInTheMap();
+  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   Frame::Step(cityFrame);
   return Picture::DrawCalls();
 }
@@ -101,7 +108,7 @@ BENCH("30 street enemies, the armed ones in a fight, a frame", "ms", 1) {
   const auto play = [](int seconds) {
     for (int i = 0; i < seconds * 60; ++i) Frame::Step(cityFrame);
   };
-  StandInTheCity();
+  StandInTheMap();
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();
   player.object.SetPosition({CityPlan::Street(2), 0.1f, CityPlan::Street(3)});
   player.SetMaxHealth(1'000'000);
@@ -124,7 +131,7 @@ BENCH("30 street enemies, the armed ones in a fight, a frame", "ms", 1) {
 
 BENCH("a way of 100 m around a block", "ms", 0.2) {
   constexpr int ways = CityPlan::blocks * CityPlan::blocks;
-  StandInTheCity();
+  StandInTheMap();
   FoundPath path;
   const auto aroundEveryBlock = [&] {
     for (int i = 0; i < ways; ++i) {

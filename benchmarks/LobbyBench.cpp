@@ -5,6 +5,8 @@
 #include "backend/bundles/BuiltContent.h"
 #include "backend/loading/SceneLoadBar.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Client.h"
 #include "engine/Frame.h"
@@ -15,9 +17,13 @@
 #include "engine/network/ServiceAddress.h"
 #include "engine/store/Preferences.h"
 #include "engine/store/Secrets.h"
+#include "engine/widgets/layout/ScrollView.h"
 #include "foundation/TypeGame.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/controllerMenu.h"
+#include "market/shop/MarketCategories.h"
+#include "market/shop/MarketControllerUI.h"
+#include "market/shop/MarketProductsPanel.h"
 #include "net/connection/NetworkSession.h"
 #include "services/Services.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
@@ -88,4 +94,45 @@ BENCH("from the tap on play to standing in the arena, beyond the second that the
         [] { return PlayerBehavior::MyPlayer() && !SceneLoadBar::instance->object.IsActive(); });
   });
   return seconds - 1;
+}
+
+namespace {
+
+double FrameWith(const std::function<void()>& action) {
+  const auto start = std::chrono::steady_clock::now();
+  action();
+  Frame::Step(1 / 60.0f);
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+}  // namespace
+
+BENCH("the longest frame while the shop opens and goes through its categories", "ms", 16) {
+  double longest = 0;
+  LobbyDevice().Start([&] {
+    LobbyDevice::SecondsUntil([] { return ProductConfig::initialized; });
+    const auto measure = [&](const std::function<void()>& action) {
+      longest = std::max(longest, FrameWith(action));
+      for (int i = 0; i < 5; ++i) longest = std::max(longest, FrameWith([] {}));
+    };
+    measure([] { MarketController::Instance().ShowMarket(); });
+    for (const Ref<MarketButton>& category : MarketControllerUI::instance->categoriesPanel->panelButtons)
+      measure([&] { category->OnClick(); });
+  });
+  return longest;
+}
+
+BENCH("a frame of the shop while its list is scrolled", "ms", 0.5) {
+  double milliseconds = 0;
+  LobbyDevice().Start([&] {
+    LobbyDevice::SecondsUntil([] { return ProductConfig::initialized; });
+    MarketController::Instance().ShowMarket();
+    for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
+    float way = 20;
+    milliseconds = Milliseconds([&] {
+      MarketControllerUI::instance->productsPanel->scrollView->MoveBy({0, way = -way, 0});
+      Frame::Step(1 / 60.0f);
+    });
+  });
+  return milliseconds;
 }

@@ -60,7 +60,7 @@ void Open(const char* name, void (*build)()) {
 }
 
 BENCH("arena with 10 characters at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
-  const auto window = PictureWindow::Offscreen(1280, 720);
+  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   Open("arena", BuildArena);
   return 1000 / Milliseconds([&] {
            Frame::Step(1 / 60.0f);
@@ -69,7 +69,7 @@ BENCH("arena with 10 characters at 1280 x 720, drawn by the processor", "frames 
 }
 
 BENCH("the same picture", "draw calls", 150) {
-  const auto window = PictureWindow::Offscreen(1280, 720);
+  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   Open("arena", BuildArena);
   Frame::Step(1 / 60.0f);
   return Picture::DrawCalls();

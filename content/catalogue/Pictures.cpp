@@ -35,17 +35,13 @@ CONTENT_GROUP() {
   for (const WeaponRow& row : WeaponRows())
     if (row.offer.id == row.model && row.model != "Weapon_knuckles")
       content.AddTemplate("ShopGuns/" + row.model, [&row](SceneObject& root) {
-        const Ref<SceneObject> weapon = Resources::Load<SceneObject>("weapon_prefabs/" + row.model);
-        // STAND-IN: a box, while not every weapon has its template
-        AddStillCopy(root, weapon ? *weapon : *Resources::Load<SceneObject>("ShopGuns/Chest_Supplies"));
+        AddStillCopy(root, *Resources::Load<SceneObject>("weapon_prefabs/" + row.model));
       });
 
   std::set<std::string> drawn;
   for (const CatalogueEntry& entry : Catalogue::All())
     if (drawn.insert(entry.offer.Model()).second)
       content.AddAsset<PackedTexture>("AtlasShopGuns/" + entry.offer.Model(), [&entry](PackedTexture& picture) {
-        const Ref<SceneObject> model = Resources::Load<SceneObject>("ShopGuns/" + entry.offer.Model());
-        // STAND-IN: a box, while not every product has its model
-        Portray(picture, model ? *model : *Resources::Load<SceneObject>("ShopGuns/Chest_Supplies"), ShotFor(entry));
+        Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + entry.offer.Model()), ShotFor(entry));
       });
 }

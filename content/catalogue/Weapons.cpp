@@ -18,7 +18,7 @@ std::vector<WeaponRow> WeaponTable() {
     {{"Weapon_Smg01", {"Hornet", "Шершень"}, {"Light and furious up close. Fades with distance.", "Лёгкий и яростный вблизи. Вдали слабеет."}, Uncommon, 1, InCash(1400)},
      Rifles, Bullet, Automatic, {10, 1, 32, 160, 0.065f, 1.5f, 45, 1.6f, 6, 0.6f, 70}},
     {{"Weapon_Rifle02", {"Vanguard", "Авангард"}, {"Hits hard and kicks hard. Can be upgraded twice.", "Сильный удар и сильная отдача. Улучшается дважды."}, Uncommon, 3, InCash(2600)},
-     Rifles, Bullet, Automatic, {17, 1, 25, 100, 0.125f, 2.3f, 110, 0.9f, 5.5f, 1.5f, 45}},
+     Rifles, Bullet, Automatic, {17, 1, 25, 100, 0.125f, 2.3f, 110, 0.9f, 5.5f, 1.5f, 45}, 30000},
     {{"Weapon_Rifle03", {"Warden", "Страж"}, {"One exact shot for each pull. Punishes a miss.", "Один точный выстрел за нажатие. Промахов не прощает."}, Rare, 8, InCash(6500)},
      Rifles, Bullet, Single, {34, 1, 14, 70, 0.24f, 2.2f, 150, 0.3f, 3, 1.8f, 48}},
     {{"Weapon_Lmg01", {"Millstone", "Жёрнов"}, {"A belt that never ends, and a reload that feels the same.", "Бесконечная лента и такая же перезарядка."}, Epic, 14, InCash(14000)},

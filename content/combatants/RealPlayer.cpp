@@ -170,6 +170,8 @@ TEMPLATE("RealPlayer") {
   CommonTransformNet& coarse = root.Add<CommonTransformNet>();
   coarse.target = root;
   root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
+  // STAND-IN: for the battle royale (BrawlfieldsController) the fine state needs a second view, the player's
+  // netViewGroup, and a place in _arrayTarget; until then it reaches everybody, however far
   root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
   root.Add<VictoryPointSource>();
 

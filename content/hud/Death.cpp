@@ -23,7 +23,7 @@ void AddKiller(DeathWindowManager& death, const Area& area) {
 }
 
 void AddRespawnClock(DeathWindowManager& death, const Area& area) {
-  const Area room = Inside(Off(AddPlate(area, "respawn", Palette::Ink.WithAlpha(0.8f)))).Inset(14);
+  const Area room = Inside(Off(AddPlate(area, "respawn", Palette::Ink.WithAlpha(0.8f)))).Inset(10);
   death._containerRespawn = room.parent;
   AddIcon(room, "ring", Palette::Key);
   death._barTimer = AddRing(room, Palette::Yellow);
@@ -31,7 +31,7 @@ void AddRespawnClock(DeathWindowManager& death, const Area& area) {
 }
 
 void AddSpectatorBar(MatchHud& hud) {
-  Area room = AtScreen(AddLayer(hud.root, "spectator", HudDepth::Messages), Side::Middle, Side::Low, {350, 60});
+  Area room = AtScreen(AddLayer(hud.root, "spectator", HudDepth::Messages), Side::Middle, Side::Low, {350, 60}, 112);
   SpectatorUI& bar = room.parent->Add<SpectatorUI>();
   bar.prevTargetButton = Bind(AddIconButton(room.CutLeft(70), "back"), bar, "Previous").object;
   bar.nextTargetButton = Bind(AddIconButton(room.CutRight(70), "next"), bar, "Next").object;
@@ -44,9 +44,8 @@ void AddSpectatorBar(MatchHud& hud) {
 
 HUD_PIECE(HudLayer::Screens) {
   DeathWindowManager& death = AddLayer(hud.root, "death", HudDepth::Messages).Add<DeathWindowManager>();
-  Area room = At(death.object, {0, -112}, {520, 108});
-  AddRespawnClock(death, room.CutRight(108, 6));
-  AddKiller(death, room);
+  AddKiller(death, At(death.object, {0, -112}, {420, 108}));
+  AddRespawnClock(death, AtScreen(death.object, Side::Middle, Side::Low, {92, 92}, 12));
   death._buttonPanoramicView =
       Bind(AddButton(At(death.object, {0, -22}, {240, 56}), Term("Hud/Panorama"), ButtonLook::Plain, "camera"), death,
            "ActivateStaticCamera")

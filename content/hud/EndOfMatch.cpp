@@ -48,10 +48,10 @@ void AddFeatReel(EndPVPWindow& end, Area room) {
   const ListRow tile = AddRow(TemplateCell(list.grid), Palette::Metal);
   Area face = tile.content;
   end.killStreakGO = tile.object.Add<KillStreakImageFromScroll>();
-  end.killStreakGO->nameKill = AddHudLabel(face.CutBottom(26, 2), "", 19);
-  end.killStreakGO->nameKill->effect = TextEffect::None;
-  end.killStreakGO->spriteKillEvent = AddIcon(face.Inset(8), "skull", Palette::Ink);
+  end.killStreakGO->nameKill = AddHudLabel(face.CutBottom(26, 2), "", 22);
+  end.killStreakGO->spriteKillEvent = AddIcon(face.Inset(18), "skull", Palette::Ink);
   end.killStreakGO->factorKill = AddHudLabel(face.CutRight(36).CutTop(26), "", 22, Palette::White);
+  end.killStreakGO->nameKill->effect = end.killStreakGO->factorKill->effect = TextEffect::Outline;
 }
 
 void AddReputation(EndPVPWindow& end, const Area& area) {

@@ -70,8 +70,8 @@ void AddTrackArrow() {
   TrackArrowController& track = SceneObject::Create("track arrow").Add<TrackArrowController>();
   track.object.SetPosition({0, -500, 0});
   Camera& camera = Off(SceneObject::Create("camera", &track.object)).Add<Camera>();
-  camera.object.SetLocalPosition({0, 2, -9});
-  camera.object.SetLocalEulerAngles({28, 0, 0});
+  camera.object.SetLocalPosition({0, 8, -9});
+  camera.object.SetLocalEulerAngles({65, 0, 0});
   camera.layers = GameLayers::Of(GameLayers::Overlay);
   camera.farDistance = 20;
   camera.clearsColor = false;
@@ -115,8 +115,9 @@ TEMPLATE("Hud/ControlPointPointer") {
 
 TEMPLATE("Hud/TrackArrow") {
   root.SetLayer(GameLayers::Overlay);
-  Add(root, {{0, 0, -0.2f}, {0.25f, 0.15f, 0.9f}, Palette::Yellow, "Box", "Bright"});
-  Add(root, {{0, 0, 0.3f}, {0.5f, 0.16f, 0.5f}, Palette::Yellow, "Box", "Bright", {0, 45, 0}});
+  Add(root, {{}, {0.18f, 0.12f, 0.9f}, Palette::Yellow, "Box", "Bright"});
+  for (const float side : {-1.0f, 1.0f})
+    Add(root, {{side * 0.15f, 0, 0.3f}, {0.18f, 0.12f, 0.6f}, Palette::Yellow, "Box", "Bright", {0, side * -45, 0}});
 }
 
 TEMPLATE("Hud/Hit") { AddDamageNumber(root, "Hit", 22, Palette::White); }

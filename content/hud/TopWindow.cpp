@@ -84,7 +84,7 @@ void AddStats(GameTopWindow& top) {
   AddProtection(stats, bars);
   AddExperience(top, stats);
 
-  Area invisibility = Inside(AddGroup(At(top.object, {0, -176}, {200, 24}), "invisibility"));
+  Area invisibility = Inside(AddGroup(At(top.object, {0, 76}, {200, 24}), "invisibility"));
   InvisibleIndicator& indicator = invisibility.parent->Add<InvisibleIndicator>();
   AddIcon(invisibility.CutLeft(24, 6), "eye_off");
   indicator.slider = AddBar(invisibility.Inset(0, 4), Palette::Cyan);
@@ -205,7 +205,7 @@ HUD_PIECE(HudLayer::Status) {
   onFoot.textShock = AddOverlay(overlays, "shock", Palette::Cyan.WithAlpha(0));
 
   // Without fuel there is nothing to see.
-  JetpackFuelBehavior& fuel = At(onFoot.object, {0, -204}, {}).Add("fuel").Add<JetpackFuelBehavior>();
+  JetpackFuelBehavior& fuel = At(onFoot.object, {0, -112}, {}).Add("fuel").Add<JetpackFuelBehavior>();
   Area gauge = Inside(Off(AddGroup(At(fuel.object, {}, {170, 22}), "gauge")));
   fuel.icon = gauge.parent;
   AddIcon(gauge.CutLeft(22, 6), "fuel", Palette::Orange);

@@ -89,7 +89,7 @@ Camera& AddLobbyStage() {
 
   Camera& camera = SceneObject::Create("view").Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Loading);
+  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::ShopCar, GameLayers::Loading);
   camera.fieldOfView = 33;
   camera.object.SetPosition({0, 1.4f, -5});
   camera.object.LookAt({0, 1.15f, 0});

@@ -48,7 +48,6 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
-  // STAND-IN: no scene holds GenericsLoader
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();

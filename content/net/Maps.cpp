@@ -92,6 +92,10 @@ ASSET(MatchSettings, "Settings/Maps/Cameras") {
   SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
 }
 
+ASSET(MatchSettings, "Settings/Maps/Tutorial") {
+  SetUpMap(asset, {"Tutorial", "Tutorial"}, {TypeGame::Tutorial, 0, 0, 0});
+}
+
 SceneObject& AddMaps() {
   ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
   for (const ModeRow& mode : modeRows) {
@@ -105,6 +109,8 @@ SceneObject& AddMaps() {
                                 .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
                                              Resources::Load<MatchSettings>("Settings/Maps/Range"),
                                              Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});
+  maps.listSceneName.push_back(
+      {.type = TypeGame::Tutorial, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Tutorial")}});
   maps.object.Add<BoilerManager>().boilerConfig = LevelBands();
   return maps.object;
 }

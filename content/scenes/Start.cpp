@@ -47,8 +47,6 @@ void AddActivityIndicator() {
 
 /// Gives those that talk to the backend.
 std::vector<Ref<SceneObject>> AddServices() {
-  // Before FirstInitialization: it finds a new player who counts as having played, for there is no tutorial.
-  // STAND-IN: with the tutorial (GamePlayTutorialManager) the options must wake after FirstInitialization
   SceneObject& options = AddService<CustomiseSettings>("options").object;
   options.Add<settings>().soundChangeMoney = Resources::Load<AudioClip>("Sounds/Interface/Money");
   VolumeController& volume = options.Add<VolumeController>();
@@ -128,6 +126,8 @@ Sprite& AddWheel(const Area& area) {
 }  // namespace
 
 SCENE("FirstLoading") {
+  // It wakes before the options: once they have written their defaults, it takes the player for an old hand.
+  FirstInitialization& first = SceneObject::Create("start").Add<FirstInitialization>();
   std::vector<Ref<SceneObject>> afterConsent = AddServices();
   AddLoadBar();
 
@@ -153,7 +153,6 @@ SCENE("FirstLoading") {
   afterConsent.insert(afterConsent.end(), {AddMaps(), last});
   for (const Ref<SceneObject>& waiting : afterConsent) waiting->SetActive(false);
 
-  FirstInitialization& first = SceneObject::Create("start").Add<FirstInitialization>();
   first.privacyPolicy = AddPrivacyPolicy(root);
   first.updateVersionWindow = AddUpdateWindow(root);
   first.allObjectsInFirstLoading = afterConsent;

@@ -18,6 +18,7 @@ std::string GameSettingsText() {
   settings.gameTypeSettings = ServedModes();
   settings.boilersSettings = LevelBands();
   settings.tiersSettings = Tiers();
+  settings.activateSkipTutorialButton = true;
   settings.startPlayerCash = startCash;
   settings.startPlayerGold = startGold;
   for (auto& [type, mode] : settings.gameTypeSettings)

@@ -131,8 +131,9 @@ TEXTS("Options") {
   text("ByButton", "With a button", "Кнопкой");
   text("ByTap", "With a tap", "Касанием");
   text("Driving", "Steer cars", "Рулить");
-  text("Arrows", "With arrows", "Стрелками");
-  text("Stick", "With the stick", "Джойстиком");
+  text("Arrows", "Arrows", "Стрелки");
+  text("Stick", "Stick", "Джойстик");
+  text("Tilt", "Tilt", "Наклон");
   text("Invert", "Invert the camera", "Инверсия камеры");
   text("Layout", "Arrange the buttons", "Расставить кнопки");
 

@@ -40,9 +40,12 @@ TEXTS("Game_Common") {
   text("money_notification_body", "Your daily reward is ready!", "Ежедневная награда готова!");
   text("chest_open", "Open", "Открыть");
   text("chest_unlock", "Unlock", "Разблокировать");
-  text("chest_is_open", "{0}: ready to open", "{0}: можно открыть");
+  text("chest_is_open", "Ready to open", "Можно открыть");
   text("chest_no_internet", "No connection", "Нет соединения");
   text("Wooden", "Wooden chest", "Деревянный сундук");
+  text("Bronze", "Bronze chest", "Бронзовый сундук");
+  text("Silvern", "Silver chest", "Серебряный сундук");
+  text("Golden", "Golden chest", "Золотой сундук");
 
   text("CarM_gochaSkin", "Skin for", "Раскраска для");
   text("CarM_skinPurchased", "The skin is yours", "Раскраска ваша");

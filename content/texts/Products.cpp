@@ -46,7 +46,10 @@ TEXTS("Market") {
                                                          {"RAVLO_ammoShotgun", "Shotguns"},
                                                          {"RAVLO_ammoSniperRifle", "SniperRifles"}};
   const auto write = [&](const std::string& term, const Words& words) { text(term, words.english, words.russian); };
-  for (const auto& [folder, name] : folderNames) write(folder, name);
+  for (const auto& [folder, name] : folderNames) {
+    write(folder, name);
+    write(folder + "_title", name);
+  }
   for (const CatalogueEntry& entry : Catalogue::All()) {
     const Offer& offer = entry.offer;
     write(offer.id + "_title", offer.title);

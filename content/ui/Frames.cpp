@@ -13,6 +13,7 @@ std::map<std::string, FramePicture> Draw() {
   const Figure big = Between({0, 0}, {40, 40}, 12), small = Between({0, 0}, {24, 24}, 7);
   return {
       {"plain", {{8, 8}, 2, {{Box({4, 4}, {20, 20})}}}},
+      {"dash", {{8, 2}, 0, {{Box({2, 1}, {4, 6})}}}},
       {"panel", {{40, 40}, 16, {{big}}}},
       {"card", {{24, 24}, 10, {{small}}}},
       {"outline", {{40, 40}, 16, {{big - Grown(big, -3)}}}},

@@ -14,11 +14,14 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
+#include "net/sync/CommonTransformNet.h"
+#include "net/sync/SubscribeObjectOnGroup.h"
 #include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
 #include "vehicles/EngineSound.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
+#include "vehicles/cars/CarGunMount.h"
 #include "vehicles/cars/CarPointForShoot.h"
 #include "vehicles/cars/MotoBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
@@ -104,7 +107,8 @@ class Assembly {
     car.cameraOffset = isBike ? 5 : 7.5f;
     car.cameraAngle = 12;
     // The view of an armed car turns about a point six metres above this one.
-    car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? -2.6f : std::max(_model.size.y - 1.4f, 0.1f), 0});
+    // That of any other looks over the roof, where its passengers aim.
+    car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? -2.6f : std::max(_model.size.y - 0.7f, 0.5f), 0});
     car.carIndicatorHolder = AddPart(_root, "indicator", {0, 3, 0});
     car.smokePoint = AddPart(*_body, "smoke", {0, 1, _model.size.z * 0.3f});
     car.explosionPoint = AddPart(*_body, "explosion", {0, 1, 0});
@@ -137,7 +141,10 @@ class Assembly {
     stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
-    view.streamed = {stream};
+    CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
+    coarse.target = _root;
+    _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
+    view.streamed = {stream, coarse};
   }
 
   void AddPhysics() {
@@ -217,13 +224,13 @@ class Assembly {
     if (!_model.hasGun) return;
     SceneObject& gun = AddPart(*_body, "gun", gunPlace);
     Show(gun, "Turret");
-    _controller->parts.push_back(gun.Add<CarPointForShoot>());  // it turns with the driver's view
+    gun.SetLocalEulerAngles({3, 0, 0});
+    gun.Add<CarGunMount>();
     _car->carWithWeapon = true;
     _car->startCountBulletCar = 40;
     _car->timeBetweenShoot = 0.55f;
     _car->collisionLayer = GameLayers::ShotMask;
     _car->objForDirectionShoot = AddPart(gun, "muzzle", {0, 0.03f, 1.6f});
-    _car->objForDirectionShoot->SetLocalEulerAngles({3, 0, 0});
     AddCarGun(*_car);
   }
 

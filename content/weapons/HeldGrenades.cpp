@@ -13,6 +13,7 @@ void BuildHeldGrenade(SceneObject& root, const GrenadeRow& row) {
   grenade.name = row.offer.id;
   grenade.weaponTypeSpecific = WeaponTypeSpecific::Grenades;
   grenade.aimType = AimTypes::Grenade;
+  grenade.activateButtonInAutoFire = true;  // it never leaves by itself
   grenade.damageSource = row.damage;
   grenade.timeBetweenShotsSource = 1.6f;  // it leaves in the middle of the swing
   grenade.minSpreadWeapon = grenade.maxSpreadWeapon = 0;

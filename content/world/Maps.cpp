@@ -27,11 +27,10 @@ struct MappedLevel {
   Rect ground;
   int pixels;
 };
-constexpr MappedLevel mappedLevels[] = {{"Level1", CityPlan::mapped, 1024},
-                                        {"pvp1_island", {-60, -60, 120, 120}, 384},
-                                        {"pvp8_hospital", {-60, -60, 120, 120}, 384},
-                                        {"pvp6_port", {-60, -60, 120, 120}, 384},
-                                        {"Track", {-220, -220, 440, 440}, 512}};
+constexpr MappedLevel mappedLevels[] = {
+    {"Level1", CityPlan::mapped, 1024},           {"pvp1_island", {-60, -60, 120, 120}, 384},
+    {"pvp8_hospital", {-60, -60, 120, 120}, 384}, {"pvp6_port", {-60, -60, 120, 120}, 384},
+    {"Loot", {-60, -60, 120, 120}, 256},          {"Track", {-220, -220, 440, 440}, 512}};
 
 std::vector<MapKind> MapKinds() {
   using namespace MapTypes;

@@ -2,7 +2,10 @@
 
 #include "combatants/movement/JetpackBehavior.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraForCar.h"
 #include "controls/camera/TPSCamera.h"
+#include "controls/freecameras/CarCamera.h"
+#include "controls/freecameras/OrbitCameras.h"
 #include "controls/freecameras/SmoothFollow2.h"
 #include "controls/freecameras/ThirdPersonCameraCS.h"
 #include "controls/freecameras/TouchCameras.h"
@@ -17,6 +20,8 @@
 DESCRIBE(CameraTryout, Component) {
   FIELD(spare).Required(); FIELD(trailing).Required(); FIELD(orbiting).Required();
   FIELD(dragged).Required(); FIELD(flying).Required();
+  FIELD(chasing).Required(); FIELD(towed).Required(); FIELD(racing).Required();
+  OPERATION(Chase); OPERATION(Tow); OPERATION(Race);
   OPERATION(Own); OPERATION(Follow); OPERATION(Trail); OPERATION(Orbit); OPERATION(Drag); OPERATION(Fly);
   OPERATION(Scope); OPERATION(Crosshair); OPERATION(Jetpack);
 }
@@ -25,7 +30,9 @@ DESCRIBE(CameraTryout, Component) {
 void CameraTryout::ShowInstead(Camera& camera) {
   if (_following) Destroy(*_following);
   if (_scope) Destroy(_scope->object);
-  trailing->SetEnabled(false);
+  for (const Ref<Component>& mover : std::initializer_list<Ref<Component>>{trailing, chasing, towed, racing})
+    mover->SetEnabled(false);
+  spare->fieldOfView = 60;
   orbiting->object.SetActive(false);
   dragged->object.SetActive(false);
   for (const Ref<Camera>& other : {spare, flying->object.Find<Camera>(), TPSCamera::instance->mainCamera})
@@ -62,6 +69,23 @@ void CameraTryout::Fly() {
   ShowInstead(*flying->object.Find<Camera>());
   if (Distance(flying->object.Position(), flying->pointStart->Position()) < 1) flying->FlyToPlayer();
   else flying->FlyToStart();
+}
+
+void CameraTryout::Chase() {
+  ShowInstead(*spare);
+  chasing->target = PlayerBehavior::MyPlayer()->object;
+  chasing->playerController = PlayerBehavior::MyPlayer()->tController;
+  chasing->SetEnabled(true);
+}
+
+void CameraTryout::Tow() {
+  ShowInstead(*spare);
+  towed->SetEnabled(true);
+}
+
+void CameraTryout::Race() {
+  ShowInstead(*spare);
+  racing->SetEnabled(true);
 }
 
 void CameraTryout::Scope() {

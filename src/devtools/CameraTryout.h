@@ -3,10 +3,13 @@
 #include "engine/core/Component.h"
 
 class Camera;
+class CameraForCar;
+class CarCamera;
 class FlyCamera;
 class MoveCamera;
 class OpticalAimer;
 class SmoothFollow2;
+class SmoothRotate;
 class ThirdPersonCameraCS;
 class TouchCamera;
 
@@ -18,6 +21,9 @@ class CameraTryout : public Component {
   Ref<TouchCamera> orbiting;
   Ref<MoveCamera> dragged;
   Ref<FlyCamera> flying;
+  Ref<SmoothRotate> chasing;
+  Ref<CameraForCar> towed;  // these two follow the yard's car
+  Ref<CarCamera> racing;
 
   void Own();
   void Follow();
@@ -25,6 +31,9 @@ class CameraTryout : public Component {
   void Orbit();
   void Drag();
   void Fly();
+  void Chase();
+  void Tow();
+  void Race();
   void Scope();
   void Crosshair();
   void Jetpack();

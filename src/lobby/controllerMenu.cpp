@@ -37,6 +37,7 @@
 #include "lobby/scene/LoadingPanel.h"
 #include "lobby/scene/LobbyCharacter.h"
 #include "market/previews/RotationObject.h"
+#include "market/shop/MarketControllerUI.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/NetworkStatusUI.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -277,8 +278,8 @@ Routine controllerMenu::CheckNetworkStatus() {
   bool wasConnected = Network::IsConnected();
   co_await Seconds(2);
   while (true) {
-    // STAND-IN: also while MarketControllerUI says OnlyBankActive
-    if (GameModesUI::instance->GetIsActiveGameModesHolder()) ActivateNoConnect(true);
+    if (GameModesUI::instance->GetIsActiveGameModesHolder() || MarketControllerUI::instance->OnlyBankActive())
+      ActivateNoConnect(true);
     if (wasConnected != Network::IsConnected()) connectChange(wasConnected = !wasConnected);
     co_await Seconds(5);
   }

@@ -126,7 +126,6 @@ class GameController : public Component {
   bool useLestncu = false;  // is on a ladder
   Ref<ControllsModifire> curScriptLestnica;
   bool useZipLine = false;
-  // STAND-IN: a PreviewBetterWeaponManager, added to this object at the first call
 
   // --- Vehicles (GameControllerVehicles.cpp) ---
   std::vector<Ref<EntityBehavior>> arrAllCar;  // each enters itself, here and by its view

@@ -142,6 +142,8 @@ class EntityBehavior : public Mortal {
   void SetHealth(int value) override;
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
+  /// It blew up before this game came, and hurts nobody again.
+  void TakeAsWreck();
   virtual void blowUpCarWithDelay();
   virtual void invokBlowUp();
   /// Kills all that is near.
@@ -222,6 +224,8 @@ class EntityBehavior : public Mortal {
   virtual void cancelShoot();
   virtual void shootFromCar();
   virtual void shootFromCarOnline();
+  /// What the others see and hear of a shot.
+  void ShowShot(Vector3 point);
   void vklShoot();
   /// None on one without a gun.
   Ref<BaseWeapon> vehicleWeapon();

@@ -95,6 +95,13 @@ void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, 
   Disable();
 }
 
+void EntityBehavior::TakeAsWreck() {
+  SetIsDead(true);
+  KickPlayer();
+  SwitchTexture(textCarDead, true);
+  Disable();
+}
+
 void EntityBehavior::KillOccupants(int killerView, const std::string& weaponId) {
   for (const Ref<SitPoint>& seat : sitPoints) {
     const Ref<Humanoid> occupant = seat->inObject();

@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Log.h"
+#include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
@@ -44,6 +45,15 @@ void EntityBehavior::shootFromCarOnline() {
   weapon->SetChargerAmmoNew(10);
   weapon->SetSpreadWeapon(weaponSpread);
   weapon->Shoot(target.point);
+  RPC("ShowShot", To::Others, target.point);
+}
+
+void EntityBehavior::ShowShot(Vector3 point) {
+  const Ref<BaseWeapon> weapon = vehicleWeapon();
+  if (!weapon || !TransformView::IsSound(point)) return;
+  weapon->StartParticle();
+  weapon->RiseEvent(weapon, "Shoot", {point});
+  weapon->charge.ShowCharge(weapon->PointForShoot(), point, collisionLayer);
 }
 
 void EntityBehavior::ShowReloading() {

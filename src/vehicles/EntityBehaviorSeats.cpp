@@ -105,6 +105,7 @@ void EntityBehavior::EndGetOut(Humanoid& player, bool showAfterSit, bool left) {
 
 void EntityBehavior::KickPlayer() {
   if (playersCount() == 0) return;
+  onJump = onBoost = false;
   for (const Ref<SitPoint>& seat : sitPoints) {
     seat->FinishLeaving();
     const Ref<PlayerBehavior> player = dynamic_cast<PlayerBehavior*>(seat->inObject().Get());

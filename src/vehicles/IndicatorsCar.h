@@ -6,7 +6,6 @@ class Material;
 enum class CarType : int;
 
 /// A sign that shows a kind of vehicle, with the renderer on its object.
-// STAND-IN: no scene holds it yet
 class IndicatorsCar : public Component {
  public:
   /// The one that woke last.

@@ -46,6 +46,18 @@ GAME_TEST(StatsManager, ManyHitsTrailInTenStepsAndEachBarPulsesByItself) {
   EXPECT_FALSE(stats.armorGameObject->IsActive());
 }
 
+GAME_TEST(StatsManager, ArmourMakesWayForAVehicleAndComesBack) {
+  OpenHud();
+  StatsManager& stats = *GameTopWindow::instance->statsManager;
+  for (const int armor : {30, 0}) {
+    stats.SetArmor(armor, 50);
+    stats.SwitchHealthBarToEntity(true);
+    EXPECT_FALSE(stats.armorGameObject->IsActive());
+    stats.SwitchHealthBarToEntity(false);
+    EXPECT_EQ(stats.armorGameObject->IsActive(), armor > 0);
+  }
+}
+
 GAME_TEST(GameTimerUI, IsRedInTheLastSeconds) {
   OpenHud();
   GameTimerUI& timer = CopyBelow(*GameInfoWindow::instance->mechdropUI->gameTimerUI, GameTopWindow::instance->object);

@@ -13,6 +13,9 @@
 
 struct Transfer;
 
+/// Into the store of the game that runs: its start then leads to the lobby.
+void StoreTutorialAsDone();
+
 /// A test that plays the baked game through its own screen. It ends at the first thing that a player cannot do and at
 /// the first contained failure.
 #define TOUR(Name)                                            \
@@ -28,7 +31,9 @@ class Tour {
 
   /// Starts a game on a new device. With a map or a room to start in, it returns once he stands there.
   Player Newcomer(TourStart start = {});
-  /// The same for one who has a name, is past the tutorial, rich and of a high level.
+  /// The same for one who has nothing behind him but the tutorial.
+  Player Graduate(TourStart start = {});
+  /// And for one who also has a name and is rich.
   Player Veteran(TourStart start = {});
 
   /// In frames of `frameSeconds`.

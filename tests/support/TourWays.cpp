@@ -10,23 +10,33 @@ namespace {
 
 void StoreVeteran(const std::string& name) {
   ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true, true);
-  ZAVStorage::Set<bool>("CleanedCach2", true, true);  // else the first start decides anew who needs the tutorial
-  GamePlayTutorialManager::SetIsComplete(true);
   ZAVStorage::Set<std::string>(settings::keyCryptoName, name, true);
   ZAVStorage::Set<bool>(settings::keyNewSaveNickName, true, true);
   ZAVStorage::Set<int>(settings::keyKolCoins, 1'000'000, true);
   ZAVStorage::Set<int>(settings::keyMonetBCount, 10'000, true);
-  // STAND-IN: LevelManager keeps no experience, so a veteran has no high level
 }
 
 }  // namespace
+
+void StoreTutorialAsDone() {
+  ZAVStorage::Set<bool>("CleanedCach2", true, true);  // else the first start decides anew who needs it
+  GamePlayTutorialManager::SetIsComplete(true);
+}
+
+Player Tour::Graduate(TourStart start) {
+  start.stored = [more = start.stored](const std::string& name) {
+    StoreTutorialAsDone();
+    if (more) more(name);
+  };
+  return Newcomer(std::move(start));
+}
 
 Player Tour::Veteran(TourStart start) {
   start.stored = [more = start.stored](const std::string& name) {
     StoreVeteran(name);
     if (more) more(name);
   };
-  return Newcomer(std::move(start));
+  return Graduate(std::move(start));
 }
 
 void Player::GoToLobby() {

@@ -42,7 +42,9 @@ TOUR(Port) {
   HalfOfArena way(ada);
   way.Walk({{way.Across(), 51}, {8, 51}});
   way.Picture("warehouse", {0, 2, 40});
-  way.Walk({{8, 42}, {11, 37}, {11, 30}, {9.8f, 29}, {9.8f, 22.6f}, {7.5f, 21}});
+  way.Walk({{8, 42}, {11, 37}});
+  way.Picture("banners", {0, 3, 45});
+  way.Walk({{11, 30}, {9.8f, 29}, {9.8f, 22.6f}, {7.5f, 21}});
   EXPECT_GT(ada.Place().y, 2.5f);
   way.Picture("lanes", {0, 2, 0});
   way.Walk({{12, 19}, {20, 19}, {33, 19}, {33, 24}});

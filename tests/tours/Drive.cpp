@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
 #include "lobby/options/BtnTypeControlCar.h"
@@ -7,6 +8,7 @@
 #include "support/TourDriving.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
@@ -146,6 +148,46 @@ TOUR(Drive) {
   bob.Picture("own car");
   bob.Press("E");
   bob.WaitUntil("he drives it", [] { return Myself().IsDriver() && MyRide().privateCar; });
+  tour.Wait(1);
+  bob.Press("E");
+  bob.WaitUntil("it is on his map again", [&] { return hisOwn().object.Find<MapItem>()->IsEnabled(); }, 3);
+}
+
+TOUR(DriveBy) {
+  Player ada = tour.Veteran(OnTheTrack()), bob = tour.Veteran(OnTheTrack()), cleo = tour.Veteran(OnTheTrack());
+  WalkToDoor(ada, TheVan);
+  WalkToDoor(bob, TheVan, 1);
+  for (Player player : {ada, bob}) {
+    player.Press("E");
+    player.WaitUntil("he sits", IsRiding);
+  }
+  cleo.WalkTo(cleo.Ask([] { return TheVan().object.PointToWorld({3, 0, -5}); }));
+  cleo.WalkTo(cleo.Ask([] { return TheVan().object.PointToWorld({3, 0, 5}); }));
+  cleo.WalkTo(cleo.Ask([] { return TheVan().object.PointToWorld({2, 0, 14}); }));
+  bob.TurnTo(cleo);
+  bob.KeyDown("Left Mouse");
+  cleo.WaitUntil(
+      "she sees him fire", [] { return TheVan().getHuman(1)->object.FindBelow<BaseWeapon>()->lastStart; }, 2);
+  cleo.WaitUntil("the passenger has hit her", [] { return Myself().health() < Myself().maxHealth(); }, 3);
+  bob.Picture("passenger");
+  bob.KeyUp("Left Mouse");
+
+  const auto pickup = []() -> EntityBehavior& {
+    return *Scenes::FindObject("vehicles")->Child("_car_pickup")->Find<EntityBehavior>();
+  };
+  ada.Press("E");
+  ada.WaitUntil("she is out", [] { return !IsRiding(); });
+  ada.WalkTo(ada.Ask([] { return TheVan().object.PointToWorld({-2.4f, 0, -7}); }));
+  ada.WalkTo(ada.Ask([&] { return pickup().object.PointToWorld({0, 0, -7}); }));
+  WalkToDoor(ada, pickup);
+  ada.Press("E");
+  ada.WaitUntil("she drives", [] { return Myself().IsDriver(); });
+  tour.Wait(2);
+  const int health = cleo.Ask([] { return Myself().health(); });
+  ada.TurnTo(cleo);
+  ada.KeyDown("Left Mouse");
+  cleo.WaitUntil("the car's gun has hit her", [&] { return Myself().health() < health; }, 3);
+  ada.Picture("gun");
 }
 
 TOUR(Stunts) {

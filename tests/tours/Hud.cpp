@@ -8,6 +8,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/markers/PointerController.h"
+#include "hud/markers/TrackArrowController.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/MessageWindow.h"
@@ -15,8 +16,15 @@
 #include "hud/results/EndPVPWindow.h"
 #include "hud/scores/KillStreak.h"
 #include "hud/scores/PlayersInfoScroll.h"
+#include "hud/status/BuffManagerUi.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/GameWindow.h"
+#include "hud/windows/GameWindowSettings.h"
+#include "hud/windows/SpectatorUI.h"
+#include "hud/windows/StartGameWindow.h"
 #include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
 #include "progression/reputation/ReputationMapInfo.h"
 #include "progression/rewards/GameplayRewardManager.h"
@@ -44,6 +52,11 @@ void CrowdTheHud() {
   KillStreaksManager::instance->GiveUnitaryKillStreak("Capture");
   HitMarks::instance->ShowHit(100, 40);
   PointerController::instance->AddPointer(Vector3{0, 2, 0}, {});
+  BuffManagerUi::instance->AddRegeneration("Boost_Regeneration", 20);
+  BuffManagerUi::instance->AddAcceleration("Boost_Speed", 20);
+  BuffManagerUi::instance->AddBoost("Rookie", 0, "shield", false, false);
+  GameplayRewardManager::instance->AddToRewardQueue(
+      {"HitTheBird", GameplayRewardType::GameplayEventMessage, RewardMessages::Birdbane}, true);
 }
 
 }  // namespace
@@ -54,6 +67,7 @@ TOUR(Hud) {
   Player bob = tour.Veteran({.room = "island", .width = 1024, .height = 768, .language = "ru"});
   tour.Wait(3);
   EXPECT_FALSE(ada.Sees("Hud/Waiting"));
+  EXPECT_FALSE(ada.Sees("open map")) << "an arena is played without one";
   for (Player player : {ada, bob}) player.Read(CrowdTheHud);
   tour.Wait(0.6);
   ada.Picture("crowded");
@@ -116,6 +130,12 @@ TOUR(HudOfTeams) {
 TOUR(HudWindows) {
   Player ada = tour.Veteran({.scene = "pvp1_island", .width = 1024, .height = 768, .language = "ru"});
   ada.Read([] {
+    GameplayRewardManager::instance->AddToRewardQueue({"Local", GameplayRewardType::NewReputationLevel}, true);
+  });
+  tour.Wait(0.6);
+  ada.Picture("reputation");
+
+  ada.Read([] {
     const std::string rifle = ProductConfig::GetProducts("Weapons", "Rifles").at(0)->id;
     RewardWindowUI::Instance().ShowRewards({{RewardGroups::Cash, "", 250},
                                             {RewardGroups::Product, rifle, 0},
@@ -129,7 +149,13 @@ TOUR(HudWindows) {
   ada.WaitUntil("the window is gone", [] { return !Scenes::Find<RewardsGrid>(); });
 
   ada.Read([] {
-    GameplayRewardManager::instance->GenerateRandomListKillStreakEvent(5);
+    using enum RewardMessages;
+    for (const auto& [name, look] : {std::pair("DeathFromAbove", JetShoot),
+                                     {"HitTheBird", Birdbane},
+                                     {"Mincer", Mincer},
+                                     {"HitTheBird", Birdbane},
+                                     {"CarKill", CarKill}})
+      GameplayRewardManager::instance->AddKillStreak(name, look);
     EndPVPWindow::instance->SlowMotion(true);
   });
   tour.Wait(4);
@@ -153,4 +179,69 @@ TOUR(HudWindows) {
   ada.Read([] { MessageWindow::instance->showPanelReconnect(); });
   ada.WaitFor("Hud/ToLobby");
   ada.Picture("connection lost");
+}
+
+/// The city has the most on its screen.
+TOUR(HudInTheCity) {
+  for (const auto& [width, height] : {std::pair(1280, 720), {2400, 1080}, {1024, 768}}) {
+    Player player =
+        tour.Veteran({.scene = "Level1", .width = width, .height = height, .language = width == 1024 ? "ru" : "en"});
+    player.Read([] {
+      CrowdTheHud();
+      TrackArrowController::instance->AddTrack({.positionTrack = {300, 0, 100}, .unlimited = true}, false);
+    });
+    tour.Wait(0.6);
+    EXPECT_TRUE(player.CanTap("open map"));
+    player.Picture(ToText(width));
+    player.Quit();
+  }
+}
+
+/// What the modes that wait for their players show before and after a round.
+TOUR(HudOfRounds) {
+  Player ada = tour.Veteran({.room = "rounds", .mode = TypeGame::TDM, .width = 1024, .height = 768, .language = "ru"});
+  tour.Veteran({.room = "rounds"});
+  tour.Wait(3);
+  ada.Read([] {
+    StartGameWindow::instance->StartTimer(3.5f, false);
+    SpectatorUI& bar = *SpectatorUI::instance;
+    bar.ToggleUI(true);
+    bar.exitButton->SetActive(true);
+  });
+  ada.WaitFor("Hud/StopWatching");
+  ada.Picture("countdown");
+
+  ada.Read([] {
+    SpectatorUI::instance->ToggleUI(false);
+    GameInfoWindow::instance->startWindowHided = false;
+    GameInfoWindow::instance->ShowStartGameWindow();
+    StartGameWindow::instance->StartTimer(20, true);
+  });
+  ada.WaitFor("Hud/GetReady");
+  ada.WaitFor("Bob");
+  ada.Picture("start");
+
+  ada.Read([] {
+    StartGameWindow::instance->StopTimer();
+    GameWindowSettings::Instance().GetEndLeaderboard(
+        TypeGame::Zombie, Team::One, *GameInfoWindow::instance->holder, [](GameWindow& window) {
+          const GameWindow::Rows rows = GameController::instance->CurrentGameMode().GetPlayersList();
+          GameInfoWindow::instance->roundEnded = true;
+          window.SetLeaderboardInfo(rows, rows);
+          window.ShowResult(TDMResult::Loser);
+          window.SetPlayerInfo({true, "2:41"});
+          window.SetRewardInfo({{RewardGroups::Cash, "", 250}, {RewardGroups::Expiriance, "", 110}});
+        });
+  });
+  ada.WaitFor("Hud/HumansWin");
+  ada.Picture("zombies");
+}
+
+TOUR(HudGallery) {
+  Player ada = tour.Veteran({.scene = "Results", .language = "ru"});
+  ada.Tap("Show");
+  ada.WaitFor("Game_Common/vip_acc_withVipAcc");
+  ada.Picture("cards");
+  ada.Tap("Hud/Take");
+  EXPECT_FALSE(ada.Sees("Game_Common/vip_acc_withVipAcc"));
 }

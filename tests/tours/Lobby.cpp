@@ -55,7 +55,7 @@ Vector2 PlaceOnScreen(Player player, const char* control) {
 }  // namespace
 
 TOUR(Lobby) {
-  Player ada = tour.Newcomer();
+  Player ada = tour.Graduate();
   ada.Tap("Start/Accept");
   ada.Tap(OnScreen("name").In("name entry"));
   ada.Picture("name");

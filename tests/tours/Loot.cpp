@@ -138,6 +138,9 @@ TOUR(Loadout) {
   ada.WaitUntil("she holds her shotgun", Holds("Weapon_Shotgun01"));
   ada.Press("Wheel Down");
   ada.WaitUntil("she holds the next one", Holds("Weapon_Sniper01"));
+  ada.Press("I");
+  ada.Picture("window");
+  ada.Press("I");
   bob.Picture("cells on a tablet");
 
   bob.Press("I");

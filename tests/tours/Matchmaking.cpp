@@ -1,3 +1,5 @@
+#include <span>
+
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/ZAVStorage.h"
@@ -35,7 +37,9 @@ TOUR(Matchmaking) {
   other.WaitFor("Search/Alone");
   tour.Wait(3);
   other.Picture("alone");
-  for (Player player : five) player.Tap("Lobby/FindGame");
+  five[0].Tap("Lobby/FindGame");
+  tour.Wait(2);  // until his room is in their lists: else each opens one, and they wait apart
+  for (Player player : std::span(five).subspan(1)) player.Tap("Lobby/FindGame");
   five[0].WaitFor("Common/TDM");
   five[0].Picture("roulette");
   for (Player player : five)

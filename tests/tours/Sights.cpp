@@ -220,11 +220,16 @@ TOUR(Cameras) {
     const Vector3 place = Camera::Main()->WorldToViewport(PlayerBehavior::MyPlayer()->chestTransform->Position());
     return place.z > 1 && Rect{0.1f, 0.1f, 0.8f, 0.8f}.Contains({place.x, place.y});
   };
-  for (const char* camera : {"Follow", "Trail", "Orbit", "Drag", "Fly", "Own"}) {
+  for (const char* camera : {"Follow", "Trail", "Orbit", "Drag", "Fly", "Chase", "Own"}) {
     ada.Tap(camera);
     ada.Hold("W", 0.3);
     tour.Wait(2);
     EXPECT_TRUE(ada.Ask(isInView)) << camera;
+  }
+  for (const char* camera : {"Tow", "Race"}) {
+    ada.Tap(camera);
+    tour.Wait(2);
+    EXPECT_LT(ada.Ask([] { return Distance(Camera::Main()->object.Position(), {-14, 0, -10}); }), 12) << camera;
   }
   ada.Tap("Scope");
   tour.Wait(0.5);

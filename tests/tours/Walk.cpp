@@ -6,7 +6,7 @@ TOUR(Walk) {
   const auto me = [] { return PlayerBehavior::MyPlayer(); };
   const auto is = [&](PlayerState stance) { return [=] { return me()->tController->playerState == stance; }; };
 
-  Player ada = tour.Newcomer();
+  Player ada = tour.Graduate();
   ada.WaitFor("Accept");
   ada.Picture("start");
   ada.Tap("Accept");

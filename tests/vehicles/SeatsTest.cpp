@@ -1,8 +1,10 @@
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
+#include "support/Gunner.h"
 #include "support/TestCars.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
+#include "vehicles/cars/CarGunMount.h"
 
 namespace {
 
@@ -89,6 +91,21 @@ TEST(Seats, AMotorbikeLeftAtSpeedThrowsBothRidersAndNobodyWhoLeftItBefore) {
   for (const int game : {0, 1, 2}) {
     outing.ExpectOnFoot(game);
     outing.In(game, [&] { EXPECT_EQ(outing.Player(game).health() < outing.Player(game).maxHealth(), game > 0); });
+  }
+}
+
+TEST(Seats, APassengerWhoClaimsACrashThrowsNobodyOutOfACarAndDoesNotSayHowHardABikerFalls) {
+  for (const std::string id : {"_car_van", "_moto_street"}) {
+    Outing outing(2, id);
+    outing.Seconds(5);  // the protection after the spawn
+    outing.Board(0);
+    outing.Board(1);
+    outing.In(1, [&] { outing.Player(1).netView()->Call("CrushOnCar", To::Others, 10'000); });
+    outing.Seconds(1);
+    outing.In(0, [&] {
+      EXPECT_EQ(outing.Player(0).IsDriver(), id == "_car_van");
+      EXPECT_LE(outing.Player(0).maxHealth() - outing.Player(0).health(), 5) << id;
+    });
   }
 }
 
@@ -194,11 +211,52 @@ TEST(VehicleDamage, AFrontalHitCostsItsVictimOnceAndAStrangerCanNeitherHurtNorRe
   });
 }
 
+TEST(VehicleDamage, AWreckKillsBystandersButNotAgainForOneWhoFindsItLater) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.Seconds(5);
+  const auto standBesideIt = [] {
+    PlayerBehavior::MyPlayer()->object.SetPosition({3, 0.1f, 50});
+    ParkCar("_car_hatch", {0, 0, 50});
+  };
+  match.In(0, standBesideIt);
+  match.Seconds(0.2);
+  match.In(0, [] {
+    CarOfView().GetDamage(1000, DamageType::Kinetic, 1);
+    EXPECT_TRUE(PlayerBehavior::MyPlayer()->isDead());
+  });
+  match.Seconds(1);
+  match.In(1, standBesideIt);
+  match.Seconds(1.2);
+  match.In(1, [] {
+    EXPECT_TRUE(CarOfView().isDead());
+    EXPECT_FALSE(PlayerBehavior::MyPlayer()->isDead());
+  });
+}
+
 TEST(VehicleDamage, APoseThatIsNoneOrOutsideOfTheWorldIsDropped) {
   Outing outing(2, "_car_hatch");
   outing.In(0, [] { CarOfView().object.SetPosition({0, 500'000, 0}); });
   outing.Seconds(1);
   outing.In(1, [] { EXPECT_EQ(CarOfView().object.Position(), Vector3(0, 0, 50)); });
+}
+
+TEST(VehicleGun, OthersSeeItTurnAndFire) {
+  Outing outing(2, "_car_pickup");
+  outing.Board(1);
+  outing.In(1, [] { CarOfView().object.FindBelow<CarGunMount>()->wanted = Quaternion::Euler(5, 90, 0); });
+  outing.Seconds(1);
+  std::optional<WeaponEar> shots;
+  outing.In(0, [&] {
+    EXPECT_LT(Angle(CarOfView().objForDirectionShoot->Forward(), Vector3::Right), 7);
+    shots.emplace(*CarOfView().vehicleWeapon(), "Shoot");
+  });
+  outing.In(1, [] { CarOfView().shootFromCar(); });
+  outing.Seconds(1);
+  outing.In(0, [&] {
+    EXPECT_EQ(shots->count, 1);
+    shots.reset();
+  });
 }
 
 GAME_TEST(VehicleGun, HeldFireSpendsOneRoundAfterEachPause) {

@@ -36,3 +36,18 @@ ASSET(AnimationMachine, "Figures/Human/LobbyMachine") {
 ASSET(AnimationSet, "Figures/Human/Lobby") {
   asset.machine = Resources::Load<AnimationMachine>("Figures/Human/LobbyMachine");
 }
+
+/// In the shop his hands are empty.
+ASSET(AnimationMachine, "Figures/Human/MarketMachine") {
+  asset.skeleton = Resources::Load<Skeleton>("Figures/Human/Skeleton");
+  MachineBuilder machine(asset, "Figures/Human/");
+  machine.Triggers({"Demo"});
+  LayerBuilder body = machine.Layer();
+  const int stand = body.State("Stand", "stand"), look = body.State("TurnAround", "lookAround");
+  body.From({stand}).To(look).On("Demo");
+  body.From({look}).To(stand).After(1);
+}
+
+ASSET(AnimationSet, "Figures/Human/Market") {
+  asset.machine = Resources::Load<AnimationMachine>("Figures/Human/MarketMachine");
+}

@@ -8,6 +8,7 @@
 #include "content/match/Rules.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "match/rounds/ActivateObjectForCurrentGameType.h"
 
 /// The long arena: a quay with a team's warehouse at each end. Containers part it into three lanes, with a control
 /// point in each.
@@ -49,6 +50,17 @@ void BuildWarehouse(SceneObject& half, const Color& team) {
   AddCrate(half, {-11.4f, 0, 55.4f}, 1.8f, 6);
   AddCrate(half, {11.4f, 0, 55.4f}, 1.8f, -10);
   AddCrate(half, {0, 0, 46.4f}, 1.5f);
+}
+
+/// On the front of a warehouse, while it is a team's base.
+SceneObject& AddBanners(SceneObject& half, const Color& team) {
+  SceneObject& banners = AddPlace(half, "banners", {0, 0, 44.6f});
+  for (const float x : {-4.2f, 4.2f}) {
+    Add(banners, {{x, 3.9f, 0}, {1.8f, 3.2f, 0.1f}, team});
+    Add(banners, {{x, 4.1f, 0}, {0.8f, 0.8f, 0.16f}, Palette::White, "Box", "Plain", {0, 0, 45}});
+    Add(banners, {{x, 5.55f, 0.1f}, {2.2f, 0.14f, 0.4f}, Palette::DarkStone});
+  }
+  return banners;
 }
 
 void BuildLanes(SceneObject& half) {
@@ -130,9 +142,11 @@ SCENE("pvp6_port") {
   AddSolid(level, {{0, -2.75f, 0}, {2 * halfWidth, 5.5f, 2 * halfLength}, Palette::Stone, "Box", "Slabs"});
   AddSea(level, waterLevel);
   BuildCrane(AddPlace(level, "crane", {}));
+  ObjectForTypeGame forTeams{{}, TypeGame::TDM};
   for (const auto& [turn, team] : {std::pair(0.0f, Palette::Blue), std::pair(180.0f, Palette::Red)}) {
     SceneObject& half = AddPlace(level, turn == 0 ? "north" : "south", {}, turn);
     BuildWarehouse(half, team);
+    forTeams.arrayActivateObject.emplace_back(AddBanners(half, team));
     BuildLanes(half);
     BuildQuay(half);
   }
@@ -141,6 +155,8 @@ SCENE("pvp6_port") {
 
   AddCameraRig({-34, 20, -46}, {0, 2, 0});
   SpawnPointChief& spawns = AddMatch();
+  // After the match, which it asks for the game type.
+  SceneObject::Create("parts of modes").Add<ActivateObjectForCurrentGameType>()._listActivateObject = {forTeams};
   spawns.blueTeamSpawnPoints = BaseSpawns();
   spawns.redTeamSpawnPoints = Opposite(BaseSpawns());
   spawns.deathMatchSpawnPoints = ForwardSpawns();

@@ -10,6 +10,8 @@
 #include "content/scenes/gallery/Stand.h"
 #include "content/ui/Ui.h"
 #include "controls/buttons/VehicleButtons.h"
+#include "controls/camera/ItemMapClampingCamera.h"
+#include "controls/camera/MapSettingsController.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/sticks/JoystickZoneEnabler.h"
 #include "controls/sticks/SwipeCamera.h"
@@ -319,6 +321,10 @@ GALLERY_STAND(80, "Bodies") {
   PlayAnimationOnClick& jump = person.Add<PlayAnimationOnClick>();
   jump.animator = offset.anim;
   jump.triggerName = "Jump";
+
+  ItemMapClampingCamera& ceiling =
+      Add(stand, {{0, 3, -2}, {2, 0.1f, 2}, Palette::Wood}).object.Add<ItemMapClampingCamera>();
+  ceiling.mapSettingsController = stand.Add<MapSettingsController>();
 
   LocalizeObject& sign = SceneObject::Create("sign", &stand).Add<LocalizeObject>();
   sign.enPlane = Add(sign.object, {{0, 3, 3}, {2, 1, 0.1f}, Palette::Blue}).object;

@@ -4,8 +4,12 @@
 #include "content/match/Match.h"
 #include "content/picture/Build.h"
 #include "content/sounds/Wave.h"
+#include "content/vehicles/Cars.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "controls/camera/CameraForCar.h"
+#include "controls/freecameras/CarCamera.h"
+#include "controls/freecameras/OrbitCameras.h"
 #include "controls/freecameras/SmoothFollow2.h"
 #include "controls/freecameras/TouchCameras.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
@@ -14,9 +18,10 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
 #include "hud/windows/WalkWindow.h"
+#include "vehicles/cars/CarBehavior.h"
 #include "weapons/effects/WeaponParts.h"
 
-/// A yard in which to try the cameras that no match uses, the jetpack and the second crosshair. The keys are F1 to F9.
+/// A yard in which to try the cameras that no match uses, the jetpack and the second crosshair. The keys are F1 to F12.
 namespace {
 
 void BuildCameraYard(SceneObject& level) {
@@ -54,6 +59,19 @@ SceneObject& AddTouchZone(const Area& area, const char* name) {
   return zone.object;
 }
 
+void AddChasingCameras(CameraTryout& tryout) {
+  SceneObject& spare = tryout.spare->object;
+  tryout.chasing = spare.Add<SmoothRotate>();
+  tryout.towed = spare.Add<CameraForCar>();
+  tryout.racing = spare.Add<CarCamera>();
+  tryout.towed->target = tryout.racing->target = AddParkedCar("_car_hatch", {-14, 0, -10}).object;
+  tryout.racing->height = 2.6f;  // above the roof, where it waits while the car stands
+  tryout.racing->ignoreLayers = ~GameLayers::CameraMask;
+  tryout.chasing->SetEnabled(false);
+  tryout.towed->SetEnabled(false);
+  tryout.racing->SetEnabled(false);
+}
+
 void AddTryout(SceneObject& hud) {
   SceneObject& layer = AddLayer(hud, "cameras", HudDepth::Status);
   CameraTryout& tryout = layer.Add<CameraTryout>();
@@ -70,9 +88,13 @@ void AddTryout(SceneObject& hud) {
   tryout.flying = AddSpareCamera("flying camera", {-16, 12, -18}).object.Add<FlyCamera>();
   tryout.flying->pointStart = AddViewPoint("far", {-16, 12, -18});
   tryout.flying->pointFlyPlayer = AddViewPoint("near", {4, 3, -7});
+  AddChasingCameras(tryout);
 
-  const char* const operations[] = {"Own", "Follow", "Trail", "Orbit", "Drag", "Fly", "Scope", "Crosshair", "Jetpack"};
-  const std::vector<Area> places = AtTop(layer, 130, {980, 44}).Columns(std::size(operations), 6);
+  const char* const operations[] = {"Own",   "Follow", "Trail", "Orbit", "Drag",      "Fly",
+                                    "Chase", "Tow",    "Race",  "Scope", "Crosshair", "Jetpack"};
+  std::vector<Area> places;
+  for (const Area& row : AtTop(layer, 130, {760, 94}).Rows(2, 6))
+    for (const Area& place : row.Columns(6, 6)) places.push_back(place);
   for (std::size_t i = 0; i < places.size(); ++i) {
     Button& button = Bind(AddButton(places[i], operations[i]), tryout, operations[i]);
     hud.Find<KeyFingers>()->keys.push_back({Join("F", i + 1), button.object, {}});

@@ -46,7 +46,7 @@ void BuildLootYard(SceneObject& yard) {
 
 }  // namespace
 
-ASSET(SettingsChest, "Inventory/LootYard") {
+ASSET(SettingsChest, "SettingsChest") {
   AddFixedChest(asset, {0, 0, 0}, {"RAVLO_Armor_Hat03"});
   AddFixedChest(asset, {0, 0, 12},
                 {"RAVLO_Weapon_Rifle01", "RAVLO_Upgrade_Sight01", "RAVLO_Weapon_Frag01", "RAVLO_Medkit_Kit"});
@@ -59,7 +59,7 @@ SCENE("Loot") {
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();
   AddCameraRig({-12, 9, -20}, {0, 0, 3});
-  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/LootYard")});
+  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("SettingsChest")});
   spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints =
       spawns.blueTeamSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
   BuildLootYard(SceneObject::Create("yard"));

@@ -102,7 +102,7 @@ Routine AssetBundleCommander::LoadSceneAsync(std::string sceneName, std::functio
   co_await LoadBundle(LowerCase(sceneName));
   co_await NextFrame();
   // While a bar is shown, what the scene refers to is read first, a share in each frame.
-  constexpr std::size_t shares = 8;
+  constexpr std::size_t shares = 3;
   const std::optional<std::string_view> content = onUpdate ? Resources::SceneContent(sceneName) : std::nullopt;
   const std::vector<std::string> paths = content ? ContentReader::ReferencesOf(*content) : std::vector<std::string>();
   std::vector<Ref<Object>> held;

@@ -13,6 +13,7 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/VolumeController.h"
 #include "lobby/controllerMenu.h"
+#include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
@@ -81,7 +82,7 @@ bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount)
 
 bool MarketController::Pay(const Product& product) {
   if (!settings::SpendMoney(product.Price(), product.PriceIn())) {
-    // STAND-IN: the bank does not open: Instance().StartRoutine(MarketControllerUI::ShowBank(product.PriceIn()))
+    MarketControllerUI::OpenBank(product.PriceIn());
     return false;
   }
   ProductPurchaseStatistic(product);
@@ -157,19 +158,18 @@ void MarketController::ShowMarket(Ref<Product> product) {
   _equipedCarChanged = false;
   if (settings::offlineMode()) StartRoutine(WaitForOutFromMoto());
   marketOpened = true;
-  // STAND-IN: no screen opens (MarketControllerUI::ShowMarket(product))
+  if (MarketControllerUI::instance) MarketControllerUI::instance->ShowMarket(product);
 }
 
 Routine MarketController::WaitForOutFromMoto() {
-  // STAND-IN: it does not wait, 0.5 s at a time, while MyPlayer()->isGetOutCarForOffline; and stops time only if still
-  // marketOpened
-  Clock::SetTimeScale(0);
-  co_return;
+  while (PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->isGetOutCarForOffline) co_await Seconds(0.5);
+  if (marketOpened) Clock::SetTimeScale(0);
 }
 
 void MarketController::HideMarket() {
-  // STAND-IN: it is MarketControllerUI::MarketActive() that decides here, and its HideMarket() is not called
-  if (!marketOpened) return;
+  const Ref<MarketControllerUI> screen = MarketControllerUI::instance;
+  if (screen ? !screen->MarketActive() : !marketOpened) return;
+  if (screen) screen->HideMarket();
   if (settings::offlineMode()) Clock::SetTimeScale(1);
   marketOpened = false;
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->UpdateWearingPropsHashtable();

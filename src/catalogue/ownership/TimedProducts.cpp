@@ -7,6 +7,7 @@
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "market/rentals/TemporalProductEndTimeWindow.h"
 
 // --- By the time in matches ---
 
@@ -49,8 +50,7 @@ void TemporalProductManager::RefreshTime(int deltaTime) {
   std::vector<ProductData> all = products();
   for (ProductData& product : all) {
     product.time -= deltaTime;
-    // STAND-IN: this is TemporalProductEndTimeWindow::NeedShowWindow()
-    if (product.time < 0) ZAVStorage::Set<bool>("TemporalProductEndTimeNeedShowWindow", true);
+    if (product.time < 0) TemporalProductEndTimeWindow::NeedShowWindow();
   }
   SaveData(all);
 }

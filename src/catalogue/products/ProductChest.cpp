@@ -1,14 +1,12 @@
 #include "catalogue/products/ProductChest.h"
 
 #include "engine/core/content/Describe.h"
+#include "progression/gacha/GotchaManager.h"
 
 DESCRIBE(ProductChest, Product) {
   FIELD(chestType);
   FIELD(priorityInVip);
 }
 
-// STAND-IN: true where there is a GotchaManager; until then no chest is sold
-bool ProductChest::CanBeGranted() const { return false; }
-
-// STAND-IN: GotchaManager::AddChest(chestType, std::max(count, 1)) is not called
-void ProductChest::BuyProduct(int) {}
+bool ProductChest::CanBeGranted() const { return chestType != GotchaChestType::Non; }
+void ProductChest::BuyProduct(int count) { GotchaManager::instance().AddChest(chestType, std::max(count, 1)); }

@@ -10,6 +10,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "foundation/storage/settings.h"
+#include "market/previews/CarInShopManager.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(ScreenLabel, Component) {
   FIELD(target);
@@ -56,7 +58,7 @@ void NameLabel::SetTarget(SceneObject& newTarget, const std::string& newNick) {
 
 void NameLabel::Start() {
   cam = Camera::Main();
-  // STAND-IN: without one it does not take the mainCamera of MarketControllerUI
+  if (!cam && MarketControllerUI::instance) cam = MarketControllerUI::instance->mainCamera;
   object.Find<Label>()->text = nick;
 }
 
@@ -102,7 +104,9 @@ void FloatingPlayerName::DeactivateLevelLable() { _lableLevel->object.SetActive(
 void FloatingPlayerName::Update() {
   _lableName->text = settings::tekName;
   _lableLevel->text = "1";
-  // STAND-IN: both labels stay enabled while CarInShopManager shows a car
+  const bool showsCar = CarInShopManager::instance && CarInShopManager::instance->IsActive();
+  _lableName->SetEnabled(!showsCar);
+  _lableLevel->SetEnabled(!showsCar);
 }
 
 void FloatingPlayerName::LateUpdate() {

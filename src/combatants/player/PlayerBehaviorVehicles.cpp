@@ -37,6 +37,7 @@
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/CarPointForShoot.h"
+#include "vehicles/cars/MotoBehavior.h"
 #include "vehicles/cars/WeaponCar.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/helicopters/HelicopterBehavior.h"
@@ -265,6 +266,7 @@ void PlayerBehavior::BeginLeaving() {
   CallLater("ResetLastCar", 1);
   // STAND-IN: his blob shadow is not shown again, nor that of a public car or tank switched off (ZAVShadow)
   if (!inCar && !inHelic) return;
+  animatorWrapper->BlockAnimation(3);  // the leap out of the seat is no run
   inCar = inHelic = false;
   isGetOutCarForOffline = settings::offlineMode();
   carIWantGet = nullptr;
@@ -337,6 +339,7 @@ void PlayerBehavior::OnEndGetOut() {
   damageFromCar = false;
   SetActiveComponentBesidesControl(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle());
+  if (!isDead()) animatorWrapper->UnblockAnimation();
   StartCheckAnimationMove();
   ActivateJetpack();
   if (bodyCollider) bodyCollider->SetTrigger(false);
@@ -356,7 +359,7 @@ void PlayerBehavior::OnCrush(const Ref<Object>&, const ValueList& args) { CrushO
 
 void PlayerBehavior::CrushOnCar(int damague) {
   constexpr float hop = 4;  // metres a second
-  const Ref<EntityBehavior> bike = _currentCar;
+  const Ref<MotoBehavior> bike = dynamic_cast<MotoBehavior*>(_currentCar.Get());
   if (!bike) return;
   RPC("CrushOnCar", To::Others, damague);
   const Vector3 velocity = bike->rigidCar->Velocity();
@@ -373,7 +376,8 @@ void PlayerBehavior::CrushOnCar(int damague) {
   damageFromCar = true;
   CallLater("chkWakeUp", 0.5f);
 
-  bike->RiseEvent(bike, "Crush", {damague});  // in the games that hear it from him, whoever rode with him falls too
+  // Whoever rode with him falls too. How hard is not for another game to say.
+  bike->RiseEvent(bike, "Crush", {isMine() ? damague : bike->demageOnSpeedExit});
   bike->ActivateCar(false, -1, true);
   if (!isMine()) return;
   tController->inAirVelocity = ProjectOnPlane(velocity, Vector3::Up) / 2;

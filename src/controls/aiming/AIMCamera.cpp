@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
 #include "lobby/options/SensitivityChanger.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(AIMCamera, Component) {
   FIELD(mainCamera).Required();
@@ -31,7 +32,7 @@ void AIMCamera::UpdateSensitivity() { _sensitivity = BaseCamera::StoredSensitivi
 // --- On and off ---
 
 Routine AIMCamera::StartEnable() {
-  // STAND-IN: it does not wait while MarketControllerUI::MarketActive
+  co_await Until([] { return !MarketControllerUI::instance || !MarketControllerUI::instance->MarketActive(); });
   co_await Until([] { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->animatorWrapper; });
   SetEnabled(true);
   SetPosition(*PlayerBehavior::MyPlayer()->fpsCamPivot);

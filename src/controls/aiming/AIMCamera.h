@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "engine/maths/Quaternion.h"
 
 class Camera;

@@ -5,6 +5,7 @@
 #include "catalogue/products/WeaponTypes.h"
 #include "combatants/movement/PlayerState.h"
 #include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "engine/maths/Vector.h"
 
 class BaseWeapon;

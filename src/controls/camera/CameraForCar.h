@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Trails a car at an even distance, and looks at it.
-// STAND-IN: no scene holds it yet
 class CameraForCar : public Component {
  public:
   Ref<SceneObject> target;

@@ -15,6 +15,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/options/SensitivityChanger.h"
+#include "market/shop/MarketControllerUI.h"
 #include "match/GameController.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -47,7 +48,7 @@ void FPSCamera::Enable() {
 }
 
 Routine FPSCamera::StartEnable() {
-  // STAND-IN: it does not wait while MarketControllerUI::MarketActive
+  co_await Until([] { return !MarketControllerUI::instance || !MarketControllerUI::instance->MarketActive(); });
   co_await Until([] { return PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->animatorWrapper; });
   player = PlayerBehavior::MyPlayer();
   SetEnabled(true);

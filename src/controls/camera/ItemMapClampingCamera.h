@@ -7,7 +7,6 @@
 class MapSettingsController;
 
 /// A part of a map in which cameras stay below the height of this object.
-// STAND-IN: no scene holds it yet
 class ItemMapClampingCamera : public Component {
  public:
   float widthX = 2;

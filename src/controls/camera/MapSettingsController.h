@@ -10,7 +10,6 @@ class ItemMapClampingCamera;
 
 /// Where the cameras of a map may not rise freely: volumes, each as high as its object stands. While authoring a map
 /// they show their shapes.
-// STAND-IN: no scene holds it yet
 class MapSettingsController : public Component {
  public:
   static thread_local Ref<MapSettingsController> instance;

@@ -5,7 +5,6 @@
 #include "engine/physics/Layers.h"
 
 /// Chases a vehicle from behind the way that it goes; nearer and wider with its speed.
-// STAND-IN: no scene holds it yet
 class CarCamera : public Component {
  public:
   Ref<SceneObject> target;  // on the vehicle

@@ -34,7 +34,6 @@ class SmoothRotateMove : public OrbitCamera {
 };
 
 /// Chases a character from behind, or from the front while he walks backwards; dragged, it orbits him.
-// STAND-IN: no scene holds it yet
 class SmoothRotate : public OrbitCamera {
  public:
   SmoothRotate();

@@ -70,7 +70,8 @@ void StatsManager::AddToBarDecreaseQueue(float damage, int damagesCount, int max
 void StatsManager::SetArmor(int value, int maximum) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (armorBar) armorBar->SetFillAmount(Share(value, maximum));
-  armorGameObject->SetActive(value > 0 && !(player && player->inCar));
+  _hasArmor = value > 0;
+  armorGameObject->SetActive(_hasArmor && !(player && player->inCar));
 }
 
 void StatsManager::SetEntityHealth(int value, int maximum) {
@@ -123,6 +124,7 @@ void StatsManager::FillExperience(float share, float seconds) {
 
 void StatsManager::SwitchHealthBarToEntity(bool isInVehicle) {
   entityGameObject->SetActive(isInVehicle);
+  armorGameObject->SetActive(_hasArmor && !isInVehicle);  // the two share a place
   healthBar->object.SetActive(!isInVehicle);
   healthBarInCar->object.SetActive(isInVehicle);
 }

@@ -45,4 +45,5 @@ class StatsManager : public Component {
 
   std::optional<int> _lastExperience;
   int _lastLvL = 0;
+  bool _hasArmor = false;
 };

@@ -155,9 +155,11 @@ void GameTopWindow::ShowMovementWindow() {
 void GameTopWindow::ShowMap() {
   const Ref<MapWindow> map = MapWindow::instance;
   if (!map) return;
-  map->panelMiniMap->SetActive(settings::learningCompleted);
+  const bool hasMap =
+      settings::learningCompleted && !GameController::IsPlaying(TypeGame::TDM | TypeGame::deathmath | TypeGame::Zombie);
   map->hideWorldMap();
-  if (settings::learningCompleted) WindowManager::instance->ShowWindow<MapWindow>();
+  map->panelMiniMap->SetActive(hasMap);
+  if (hasMap) WindowManager::instance->ShowWindow<MapWindow>();
 }
 
 void GameTopWindow::OnShow(const Value&) {

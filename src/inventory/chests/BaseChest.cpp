@@ -90,7 +90,7 @@ void BaseChest::PickUpItem(const ItemPtr& item) {
 void BaseChest::AddItemInChest(const ItemList& items) {
   for (const ItemPtr& item : items) {
     const ItemPtr stack = ItemAs<ItemConsumable>(item) ? FindItem(item->Id) : nullptr;
-    if (stack) stack->SetCount(stack->Count() + item->Count());
+    if (stack) stack->SetCount(std::min(stack->Count() + item->Count(), ItemFactoryRPCExporter::MostUnits));
     else if (item->Count() > 0) listItem.push_back(item);
   }
   UpdateChestGraphics();

@@ -158,6 +158,7 @@ class ChestController : public Component {
   void ReconnectChest();
   void SendCatchUp(double since, int idPlayer);
   void ApplyChange(const ChestStructForJSON& body, bool isMine);
+  void ApplyChange(ChestInfo info);
   void ApplyCatchUp(const ChestStructForJSON& body);
   void FinishCatchUp();
   void SettleHandOvers();

@@ -34,7 +34,8 @@ void ChestController::GetItemFromChest(int idChest, const std::string& idProduct
   InOrder([=, this] {
     if (idPlayer == MyNumber()) _ledger.open.erase(ticket);
     const Ref<BaseChest> chest = ChestOf(idChest);
-    const ItemPtr item = chest && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count) : nullptr;
+    const ItemPtr item =
+        chest && !chest->isLocal && !chest->chestIsOpen() ? chest->GetItemWithID(idProduct, count) : nullptr;
     if (!item) return;
     UpdateInfo(idChest);
     _ledger.Confirm(ticket, ItemText({item}));
@@ -172,8 +173,18 @@ void ChestController::SendChangeChest() {
 void ChestController::ApplyChange(const ChestStructForJSON& body, bool isMine) {
   for (const ChestInfo& info : body.listChestInfo)
     if (isMine) UpdateInfo(info.id);
-    else PutChestWithRefreshItem(info);
+    else ApplyChange(info);
   for (const auto& [ticket, takenItem] : body.receipts) _ledger.Confirm(ticket);
+}
+
+/// Anybody may send it, so it says what lies in a chest of loot, and no more.
+void ChestController::ApplyChange(ChestInfo info) {
+  const Ref<BaseChest> chest = ChestOf(info.id);
+  if (info.chestType >= TypeChest::PVPChest || (chest && !IsSharedLoot(chest))) return;
+  info.idPlayer = chest ? chest->idPlayer : BaseChest::Nobody;
+  const int nextID = currentID;
+  PutChestWithRefreshItem(info);
+  currentID = nextID;
 }
 
 void ChestController::CloseChests(int idPlayer, const std::vector<int32_t>& listChestsId) {

@@ -3,10 +3,10 @@
 #include "inventory/generation/SettingsChest.h"
 #include "inventory/generation/SharedRandom.h"
 #include "match/GameController.h"
+#include "modes/royale/BrawlfieldsController.h"
 
 void ChestController::GenerateAllChest() {
-  // STAND-IN: it is not asked whether BrawlfieldsController::gameIsFinalStarted, and no map has made "SettingsChest"
-  GenerateChestFromSettings();
+  if (BrawlfieldsController::instance->gameIsFinalStarted) GenerateChestFromSettings();
 }
 
 void ChestController::GenerateChestFromSettings() {

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int MostUnits = 1'000'000;  // far above any real stack, and far from overflowing when stacks are added up
-
 struct DamagedItemText : std::runtime_error {
   using runtime_error::runtime_error;
 };
@@ -25,7 +23,7 @@ class ItemFields {
     if (AtEnd()) throw DamagedItemText("a field is missing");
     return _fields[_index++];
   }
-  int Number(int least = 0, int most = MostUnits) {
+  int Number(int least = 0, int most = ItemFactoryRPCExporter::MostUnits) {
     const std::optional<int> number = ReadInt(Text());
     if (!number || *number < least || *number > most) throw DamagedItemText("a number is none, or out of range");
     return *number;
@@ -75,7 +73,7 @@ void SetFields(ItemOne&, ItemFields&) {}
 
 std::string OwnFields(const ItemWearable& item) { return Separated("?", item.CurrStrength, item.ReduceProcent); }
 void SetFields(ItemWearable& item, ItemFields& fields) {
-  item.CurrStrength = fields.Number(-MostUnits);
+  item.CurrStrength = fields.Number(-ItemFactoryRPCExporter::MostUnits);
   item.ReduceProcent = fields.Fraction();
 }
 

@@ -11,6 +11,9 @@
 ///   ItemAmmoRPCExporter+RAVLO_ammoRifle?60?LOOT_9?90?60?2?$
 class ItemFactoryRPCExporter {
  public:
+  /// No larger stack can be read. Far above any real one, and far from overflowing when stacks are added up.
+  static constexpr int MostUnits = 1'000'000;
+
   /// None among them is left out.
   static std::string ConvectorListItemsToString(const ItemList& listItems);
   static std::string ConvectorItemToString(const ItemPtr& item) { return ConvectorListItemsToString({item}); }

@@ -14,6 +14,7 @@
 DESCRIBE(BtnTypeControlCar, Component) {
   FIELD(btnControlButton).Required();
   FIELD(btnControlWheel).Required();
+  FIELD(btnControlTilt);
   FIELD(controlsSettingsBlocker);
   OPERATION(SetControlButton);
   OPERATION(SetControlAuto);
@@ -54,6 +55,7 @@ void BtnTypeControlCar::UpdateTypeControl() {
       IsLocked() ? TypeControlCar::wheel : ConvertIntToTypeControl(Load::LoadInt(settings::keyTypeControlCar));
   btnControlButton->SetIsActive(shown == TypeControlCar::button);
   btnControlWheel->SetIsActive(shown == TypeControlCar::wheel);
+  if (btnControlTilt) btnControlTilt->SetIsActive(shown == TypeControlCar::accelerometer);
 }
 
 void BtnTypeControlCar::SetTypeControl(TypeControlCar val) {

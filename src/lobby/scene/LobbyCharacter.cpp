@@ -19,6 +19,7 @@
 #include "foundation/GameLayers.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "lobby/profile/PlayerProfileUI.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(GameObjectForRotation, Component) {
   FIELD(playerRotation).Required();
@@ -61,7 +62,7 @@ std::string LobbyWeaponSettings::Get(std::string_view weaponName) {
 
 void LobbyPlayerGunManager::Start() {
   if (ProductConfig::instance) Show(ProductConfig::GetRandomEquipedWeapon());
-  // STAND-IN: Reequip does not listen to OnHideMarketUI of MarketControllerUI
+  MarketControllerUI::OnHideMarketUI.Add(this, &LobbyPlayerGunManager::Reequip);
 }
 
 void LobbyPlayerGunManager::Reequip() {

@@ -42,7 +42,7 @@ void DeathMatchEquipManager::SetPlayerInventory(PlayerInventory& inventory) {
   inventory.EventsOf(StorageType::stored).onRemoveItemFromStorage.Add(this, [this](const ItemPtr& item) {
     RemoveProductCount(item);
   });
-  inventory.onDestroy.Add(this, DropInstance);
+  inventory.onDestroy.Add(this, &DeathMatchEquipManager::ActionOnDestroy);
 }
 
 // --- Equipping ---
@@ -52,7 +52,6 @@ void DeathMatchEquipManager::ReequipItems() {
   const ItemPtr& selected = _playerInventory->SelectedWeapon();
   const std::string lastWeaponId = selected ? selected->Id : "";
   UnequipAllSlots();
-  // STAND-IN: the PreviewBetterWeaponEuiper is reset
   for (const ItemPtr& item : equipItems) EquipItem(item);
   if (equipItems.empty()) InventoryController::instance->EquipWeapon(nullptr);
   SelectLastWeapon(lastWeaponId);

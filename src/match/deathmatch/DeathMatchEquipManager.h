@@ -45,6 +45,7 @@ class DeathMatchEquipManager : public Object {
   bool RemoveProductCount(const std::shared_ptr<ItemBase>& item);
 
  private:
+  virtual void ActionOnDestroy() { DropInstance(); }
   bool EquipWeapon(const std::shared_ptr<ItemWeapon>& weapon);
   void EquipSupply(const std::shared_ptr<ItemBase>& item);
   void PutAlone(StorageType storage, const std::shared_ptr<ItemBase>& item);

@@ -11,7 +11,6 @@ struct ObjectForTypeGame {
 };
 
 /// Switches on the parts of a level that belong to the game type being played, and the others off.
-// STAND-IN: no level has such parts yet
 class ActivateObjectForCurrentGameType : public Component {
  public:
   std::vector<ObjectForTypeGame> _listActivateObject;  // of two that name an object, the later decides

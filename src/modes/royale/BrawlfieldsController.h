@@ -3,12 +3,14 @@
 #include "engine/core/Component.h"
 
 /// The battle royale.
-// STAND-IN: nothing is played, and its base CheckTimerBaseController is lacking
+// STAND-IN: nothing is played, its base CheckTimerBaseController is lacking, and no round begins with
+// ChestController::GenerateAllChest; "SettingsChest" holds the places of the scene Loot
 class BrawlfieldsController : public Component {
  public:
   static thread_local Ref<BrawlfieldsController> instance;
 
   bool gameIsStarted = false;
+  bool gameIsFinalStarted = false;
 
   void Restart() {}
   void RestartGame() {}

@@ -7,6 +7,7 @@
 #include "engine/widgets/Sprite.h"
 #include "foundation/storage/settings.h"
 #include "lobby/play/GameModesUI.h"
+#include "market/shop/MarketControllerUI.h"
 #include "match/GameController.h"
 
 DESCRIBE(NetworkStatusUI, Component) {
@@ -68,7 +69,7 @@ void NetworkStatusUI::OnLowPingGame(bool isActive) {
 }
 
 void NetworkStatusUI::ButtonInActiveNoConnect() {
-  // STAND-IN: the bank of MarketControllerUI is not hidden
+  if (MarketControllerUI::instance) MarketControllerUI::instance->HideBank();
   if (GameModesUI::instance) GameModesUI::instance->Hide();
 }
 

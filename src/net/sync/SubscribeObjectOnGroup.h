@@ -56,7 +56,6 @@ class SubscribeOnPlayerGroup : public SubscribeObjectOnGroup {
   int _group = 0;  // that was switched on for him
 };
 
-// STAND-IN: no vehicle holds it until there is a battle royale (BrawlfieldsController)
 class SubscribeObjectOnEntityGroup : public SubscribeObjectOnGroup {
  public:
   Ref<EntityBehavior> car;

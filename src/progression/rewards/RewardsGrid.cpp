@@ -13,6 +13,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
+#include "market/shop/MarketControllerUI.h"
 #include "progression/rewards/RewardUI.h"
 
 DESCRIBE(RewardPanelUI, Component) {
@@ -72,7 +73,7 @@ void RewardWindowUI::ShowRewards(const std::vector<Reward>& rewards, bool inDeta
   _rewardGrid->ShowRewards(shown, "", std::move(onOkButton));
   _arrow->SetActive(shown.size() > 3);
   if (MarketController::Instance().marketOpened) {
-    // STAND-IN: _selectedProductInMarket does not take the selectedProduct of MarketControllerUI
+    if (MarketControllerUI::instance) _selectedProductInMarket = MarketControllerUI::instance->selectedProduct();
     MarketController::Instance().HideMarket();
   }
   _rewardGrid->object.SetActive(true);

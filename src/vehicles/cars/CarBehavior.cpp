@@ -163,7 +163,8 @@ void CarBehavior::ActivateCar(bool val, int playerId, bool dropPlayer) {
   if (dropPlayer) clearSitPoint();
   _disableCarWithDelay.Stop();
   const Ref<PlayerBehavior> player = FindPlayer(playerId);
-  if (player && (player == PlayerBehavior::MyPlayer() || PlayerBehavior::IsTeammate(player))) setIconMiniMap(val);
+  if (!val || (player && (player == PlayerBehavior::MyPlayer() || PlayerBehavior::IsTeammate(player))))
+    setIconMiniMap(val);
 
   if (val) {
     HandOverToDriver();

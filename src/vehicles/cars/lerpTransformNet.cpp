@@ -7,6 +7,7 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
 #include "vehicles/EntityBehavior.h"
+#include "vehicles/cars/CarGunMount.h"
 
 DESCRIBE(lerpTransformNet, TransformView) {}
 
@@ -31,6 +32,7 @@ bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation
 void lerpTransformNet::Wake() {
   mortal = object.FindBelow<EntityBehavior>(Among::All);
   controllerScript = object.FindBelow<CarController>(Among::All);
+  _gun = object.FindBelow<CarGunMount>(Among::All);
 }
 
 void lerpTransformNet::Start() {
@@ -63,6 +65,7 @@ void lerpTransformNet::WriteState(StateWriter& state) {
     lastSetedHealth = mortal->health();
     lastSetedIncrementHealth = incrementHealth;
   }
+  if (_gun) state.Write(_gun->wanted);
   // STAND-IN: the rotations of a tank's turret and cannon follow here (TankTower)
 }
 
@@ -79,6 +82,8 @@ void lerpTransformNet::ReadState(StateReader& state) {
     const bool isHealed = state.Read<bool>();
     TakeHealth(std::clamp(health, 0, 10'000'000), isHealed, state.Read<int32_t>());
   }
+  if (_gun)
+    if (const auto turn = state.Read<Quaternion>(); IsSound(turn)) _gun->wanted = turn;
   // STAND-IN: and are read here, while there are more values (TankTower)
 }
 
@@ -89,6 +94,7 @@ void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
   incrementHealth = life;  // to go on counting when the vehicle becomes this game's
   if (!isNewLife && (health == lastSetedHealth || (!isHealed && health >= mortal->health()))) return;
   if (isNewLife && health > 0) mortal->SetMaxHealth(health);
+  if (health < 1 && lastSetedHealth == NoHealthYet) mortal->TakeAsWreck();
   mortal->SetHealth(health);
   if (mortal->health() < 1) mortal->Kill(nobody, "", Vector3::Zero, false, "Weapon_knuckles", {});
   lastSetedHealth = health;

@@ -3,6 +3,7 @@
 #include "engine/network/TransformView.h"
 
 class CarController;
+class CarGunMount;
 class EntityBehavior;
 
 /// A vehicle's state stream: its pose, and with it engine, fuel and health.
@@ -22,18 +23,20 @@ class lerpTransformNet : public TransformView {
   void ReadState(StateReader& state) override;
 
  private:
+  static constexpr int NoHealthYet = 1'000'000;
+
   void TakeHealth(int health, bool isHealed, int life);
 
   Ref<EntityBehavior> mortal;
   Ref<CarController> controllerScript;
-  int lastSetedHealth = 1'000'000;  // sent last, or taken last
+  Ref<CarGunMount> _gun;
+  int lastSetedHealth = NoHealthYet;  // sent last, or taken last
   int lastSetedIncrementHealth = 0;
   Vector3 _sentPosition;
   double _changeTime = 0, _sentTime = 0;
 };
 
 /// A simpler stream: the pose alone.
-// STAND-IN: no scene holds it yet
 class lerpTransformCarNet : public Component, public Streamed {
  public:
   bool sglajEnabled = false;  // glides there, instead of jumping

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/SceneObject.h"
 #include "engine/widgets/map/MapView.h"
 
 /// The map of the whole level. Two fingers zoom it; a tap sets a marker, which the party sees, and the next takes it

@@ -26,7 +26,7 @@ std::string Belongings() {
 
 TEST(Possessions, SurviveAKilledGameAndAStartWithoutNetwork) {
   Tour::Run("Possessions", [](Tour& tour) {
-    Player ada = tour.Newcomer();
+    Player ada = tour.Graduate();
     ada.GoToLobby();
     ada.Read([] {
       EXPECT_EQ(Weapons(), "Weapon_Rifle01 Weapon_Shotgun01 Weapon_Sniper01 Weapon_Pistol01 Weapon_knuckles ");

@@ -19,6 +19,7 @@
 #include "support/GameTest.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestWeb.h"
+#include "support/Tour.h"
 
 namespace {
 
@@ -33,6 +34,7 @@ bool StepUntil(const std::function<bool()>& condition) {
 /// From the first scene into the lobby. Says whether the player was asked for his consent.
 bool EnterLobby() {
   bool wasAsked = false;
+  StoreTutorialAsDone();
   Scenes::Load("FirstLoading");
   Steps(1);
   EXPECT_TRUE(StepUntil([&] {
@@ -128,6 +130,7 @@ TEST(Start, TellsTheBackendNothingBeforeTheConsent) {
   const TestServices server(profile);
   Backend& backend = server.services->Players();
   Play(profile, server.services->Address(), [&] {
+    StoreTutorialAsDone();
     Scenes::Load("FirstLoading");
     ASSERT_TRUE(StepUntil(
         [] { return Scenes::Find<PrivacyPolicyUI>() && Scenes::Find<PrivacyPolicyUI>()->content->IsActive(); }));
@@ -168,7 +171,6 @@ TEST(Start, LeadsWhoNeverPlayedIntoTheTutorial) {
   const TemporaryFolder profile;
   const TestServices server(profile);
   Play(profile, server.services->Address(), [] {
-    ZAVStorage::Set<bool>("CleanedCach2", true);  // so that nobody takes him for an old hand
     ZAVStorage::Set<bool>("KEY_FOR_SHOW_PRIVACY_POLICY", true);
     Scenes::Load("FirstLoading");
     Steps(2);

@@ -1,3 +1,4 @@
+#include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/screens/InventoryUI.h"
 #include "support/Fuzz.h"
 #include "support/LootMatch.h"
@@ -110,6 +111,39 @@ TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
   for (int game : {0, 2}) {
     EXPECT_EQ(match.Chests(game), (ChestTexts{{0, "helmet"}}));
     EXPECT_FALSE(match.Ask(game, [] { return ChestController::instance->ChestOf(0)->chestIsOpen(); }));
+  }
+}
+
+TEST(Chests, APeerCannotMakeWhatOthersPutDownVanish) {
+  const auto change = [](int id, TypeChest type, int holder) {
+    const ChestInfo chest{id, type, {}, Quaternion::Identity, {Item("knife")}, holder};
+    CallChests("SendInfoChestAfterReconnect",
+               ChestStructForJSON{.timers = ChestStructForJSON::ChangeTimers, .listChestInfo = {chest}}.ToJson());
+  };
+  const std::map<std::string, std::function<void()>> misuses{
+      {"uses up the next ticket of another", [] { CallChests("AddItemsToChest", 0, "", "3_1"); }},
+      {"uses up the ids", [&] { change(1'000'000'000, TypeChest::LOW, BaseChest::Nobody); }},
+      {"locks a chest for ever", [&] { change(0, TypeChest::LOOTBOX, 77); }},
+      {"turns a chest into another kind", [&] { change(0, TypeChest::PVPChest, BaseChest::Nobody); }},
+      {"piles up more than can be told", [] {
+         const std::string heap = ItemFactoryRPCExporter::ConvectorItemToString(Item("grenade", 1'000'000));
+         CallChests("AddItemsToChest", 0, heap + heap, "a");
+       }}};
+  for (const auto& [what, misuse] : misuses) {
+    SCOPED_TRACE(what);
+    LootMatch match(3);
+    match.AddChest({{"knife", 1}});
+    match.In(1, misuse);
+    match.Seconds(0.5);
+    match.In(2, [] { ChestController::instance->CreateChest(TypeChest::NONE, {9, 0, 9}, {Item("helmet")}); });
+    match.Seconds(0.5);
+    EXPECT_EQ(match.Chests(0)[1], "helmet");
+    match.In(0, [] {
+      const BaseChest& chest = *ChestController::instance->ChestOf(0);
+      EXPECT_FALSE(chest.chestIsOpen());
+      EXPECT_EQ(chest.chestType, TypeChest::LOOTBOX);
+      EXPECT_TRUE(ChestStructForJSON::FromJson(ChestStructForJSON{.listChestInfo = {ChestInfo::Of(chest)}}.ToJson()));
+    });
   }
 }
 

@@ -9,11 +9,11 @@ namespace {
 
 class OffscreenWindow final : public PictureWindow {
  public:
-  OffscreenWindow(int width, int height) {
+  OffscreenWindow(int width, int height, Edges edges) {
     // The display belongs to the whole process: other threads may draw through it when this window is gone.
     _display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     Check(eglInitialize(_display, nullptr, nullptr) && eglBindAPI(EGL_OPENGL_ES_API));
-    const EGLConfig config = Config();
+    const EGLConfig config = Config(edges);
     const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_CONTEXT_MINOR_VERSION, 0, EGL_NONE};
     const EGLint size[] = {EGL_WIDTH, width, EGL_HEIGHT, height, EGL_NONE};
     _context = eglCreateContext(_display, config, EGL_NO_CONTEXT, version);
@@ -34,8 +34,8 @@ class OffscreenWindow final : public PictureWindow {
     if (!isFine) throw std::runtime_error(Join("this machine cannot draw offscreen (EGL error ", eglGetError(), ")"));
   }
 
-  EGLConfig Config() const {
-    for (const int samples : {4, 0}) {
+  EGLConfig Config(Edges edges) const {
+    for (const int samples : {edges == Edges::Smoothed ? 4 : 0, 0}) {
       const EGLint wanted[][2] = {{EGL_SURFACE_TYPE, EGL_PBUFFER_BIT},
                                   {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT},
                                   {EGL_RED_SIZE, 8},
@@ -60,6 +60,6 @@ class OffscreenWindow final : public PictureWindow {
 
 }  // namespace
 
-std::unique_ptr<PictureWindow> PictureWindow::Offscreen(int width, int height) {
-  return std::make_unique<OffscreenWindow>(width, height);
+std::unique_ptr<PictureWindow> PictureWindow::Offscreen(int width, int height, Edges edges) {
+  return std::make_unique<OffscreenWindow>(width, height, edges);
 }

@@ -1,4 +1,5 @@
 #include <SDL2/SDL.h>
+#include <epoxy/gl.h>
 
 #include <map>
 #include <stdexcept>
@@ -33,7 +34,8 @@ class SystemWindow final : public PictureWindow {
       _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                  SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
       if (_window) _context = SDL_GL_CreateContext(_window);
-      if (_context) break;
+      if (_context && (samples == 0 || !IsDrawnByProcessor())) break;
+      if (_context) SDL_GL_DeleteContext(std::exchange(_context, nullptr));
       if (_window) SDL_DestroyWindow(_window);
     }
     Check(_context);
@@ -57,6 +59,11 @@ class SystemWindow final : public PictureWindow {
   void Present() override { SDL_GL_SwapWindow(_window); }
 
  private:
+  static bool IsDrawnByProcessor() {
+    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return renderer && std::string_view(renderer).starts_with("llvmpipe");
+  }
+
   static void Check(bool isFine) {
     if (!isFine) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   }

@@ -50,7 +50,8 @@ void KeyFingers::Update() {
     Vector2 offset;
     float reach = 0;
     for (const KeyFinger& key : keys)
-      if (key.control == control && Input::IsHeld(key.key)) {
+      if (key.control == control &&
+          (Input::IsHeld(key.key) || Input::WentDown(key.key))) {  // also one shorter than a frame
         isHeld = true;
         offset += key.offset;
         reach = std::max(reach, key.offset.Length());
@@ -79,7 +80,11 @@ void KeyFingers::Lift(int finger) {
 void KeyFingers::Look() {
   if (!view) return;
   const bool wasLent = std::exchange(_isMouseLent, WantsPointer::IsAnyEnabled());
-  if (_isMouseLent || Input::WentDown("Escape") || !view->IsActive()) Input::WantMouse(false);
+  // Letting the mouse go ends all touches, so a control that has this key must open its window first.
+  const bool isEscaping = Input::WentDown("Escape") && std::ranges::none_of(keys, [](const KeyFinger& key) {
+                            return key.key == "Escape" && key.control && key.control->IsActive();
+                          });
+  if (_isMouseLent || isEscaping || !view->IsActive()) Input::WantMouse(false);
   else if (wasLent || (Input::PointerWentDown() && TouchMessages::HitAt(Input::PointerPosition()).object == view))
     Input::WantMouse(true);
 

@@ -72,6 +72,15 @@ GAME_TEST(KeyFingers, PushAStickTogetherAndPressAButtonBeside) {
   EXPECT_FALSE(controls.button.isPressed);
 }
 
+GAME_TEST(KeyFingers, AKeyThatIsUpAgainWithinAFrameStillPresses) {
+  Controls controls;
+  Input::FeedKey("Space", true);
+  Input::FeedKey("Space", false);
+  Steps(4);
+  EXPECT_EQ(controls.button.presses, 1);
+  EXPECT_FALSE(controls.button.isPressed);
+}
+
 GAME_TEST(KeyFingers, TheMouseDragsTheViewWhileTheWindowLendsIt) {
   Controls controls;
   EXPECT_TRUE(Input::IsMouseWanted());

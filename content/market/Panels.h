@@ -1,0 +1,30 @@
+#pragma once
+
+#include "content/market/Words.h"
+#include "content/ui/Area.h"
+
+class MarketControllerUI;
+class MarketProductInfoPanel;
+class SceneObject;
+class UIDiagram;
+class Widget;
+
+/// The two halves of the shop's screen, whose border follows its shape.
+struct ShopScreen {
+  MarketControllerUI& market;
+  SceneObject& root;
+  Widget& stage;  // at the left: the product, large
+  Widget& side;   // at the right: the lists
+
+  /// Where the model turns.
+  Area Showcase(SceneObject& parent) const { return Pinned(parent, stage, {0.5f, 0.5f}, {0, 62}, {500, 310}); }
+};
+
+/// Categories, tiles and buttons.
+void AddShopLists(const ShopScreen& shop);
+/// The selected product with its figures, and the window with all about it.
+void AddShopPanels(const ShopScreen& shop);
+
+/// Name, description and strip of levels; answers the room for the figures.
+Area BuildFullPanel(MarketProductInfoPanel& panel, Area room);
+UIDiagram& AddDiagram(const Area& area);

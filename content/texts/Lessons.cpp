@@ -1,0 +1,83 @@
+#include "content/texts/Texts.h"
+
+// What the coach says, and the task that follows it. A term with "_keys" is for who plays with mouse and keys.
+TEXTS("Lessons") {
+  text("Welcome", "Welcome to Tessergrad, rookie! Give me three minutes, and you will hold your own in this town.",
+       "Добро пожаловать в Тессерград, новичок! Три минуты — и вы сможете за себя постоять.");
+  text("Look", "I am over here, to your right. Drag a finger across the screen to look around.",
+       "Я здесь, справа от вас. Проведите пальцем по экрану, чтобы осмотреться.");
+  text("Look_keys",
+       "I am over here, to your right. Move the mouse to look around. Been here before? P skips the training.",
+       "Я здесь, справа от вас. Двигайте мышью, чтобы осмотреться. Уже бывали здесь? P — пропустить обучение.");
+  text("LookTask", "Look at the coach", "Посмотрите на тренера");
+  text("Walk", "There you are. Push the stick and come over to me.",
+       "Вот и вы. Наклоните джойстик и подойдите ко мне.");
+  text("Walk_keys", "There you are. Come over to me: W, A, S and D walk, Space jumps.",
+       "Вот и вы. Подойдите ко мне: W, A, S, D — идти, пробел — прыжок.");
+  text("WalkTask", "Walk to the coach", "Подойдите к тренеру");
+  text("PickUp", "You will need rounds. Go to the green chest and tap them in the list that appears.",
+       "Вам нужны патроны. Подойдите к зелёному ящику и коснитесь их в появившемся списке.");
+  text("PickUp_keys", "You will need rounds. Go to the green chest and press E.",
+       "Вам нужны патроны. Подойдите к зелёному ящику и нажмите E.");
+  text("PickUpTask", "Take the rounds from the chest", "Возьмите патроны из ящика");
+
+  text("Draw", "Your weapons are at the bottom of the screen. Tap the gun to draw it.",
+       "Ваше оружие — внизу экрана. Коснитесь автомата, чтобы достать его.");
+  text("Draw_keys", "Your weapons are at the bottom of the screen. Press 1 to draw the gun.",
+       "Ваше оружие — внизу экрана. Нажмите 1, чтобы достать автомат.");
+  text("DrawTask", "Draw your gun", "Достаньте автомат");
+  text("ToRange", "Good. Now follow the marker to the shooting range.", "Хорошо. Теперь идите по метке на стрельбище.");
+  text("ToRangeTask", "Step onto the yellow square", "Встаньте на жёлтый квадрат");
+  text("Shoot", "Bandits have got in! Keep the crosshair on one and fire until he drops.",
+       "Сюда пробрались бандиты! Держите прицел на враге и стреляйте, пока он не упадёт.");
+  text("ShootTask", "Aim and shoot all three", "Прицельтесь и уложите всех троих");
+  text("Reload", "Well shot! Reload while it is quiet: tap the button with the round arrow.",
+       "Метко! Перезаряжайтесь, пока тихо: коснитесь кнопки с круглой стрелкой.");
+  text("Reload_keys", "Well shot! Reload while it is quiet: press R.", "Метко! Перезаряжайтесь, пока тихо: нажмите R.");
+  text("ReloadTask", "Reload", "Перезарядите оружие");
+
+  text("ToPen", "Something is groaning in the pen up ahead. Go and have a look.",
+       "Впереди в загоне кто-то стонет. Сходите посмотрите.");
+  text("ToPenTask", "Step onto the next square", "Встаньте на следующий квадрат");
+  text("Throw",
+       "Zombies! Hand me the gun, this is a job for grenades. Hold the grenade button to aim, and let go to throw.",
+       "Зомби! Отдайте автомат, тут нужны гранаты. Зажмите кнопку с гранатой, прицельтесь и отпустите.");
+  text("Throw_keys", "Zombies! Hand me the gun, this is a job for grenades. Hold G to aim, and let go to throw.",
+       "Зомби! Отдайте автомат, тут нужны гранаты. Зажмите G, прицельтесь и отпустите.");
+  text("ThrowTask", "Throw grenades into the pen", "Бросайте гранаты в загон");
+  text("ThrowTask_keys", "Throw grenades into the pen with G", "Бросайте гранаты в загон клавишей G");
+
+  text("Resupply", "Boom! You have earned a better rifle. It is in the chest to your right, with medkits and rounds.",
+       "Бабах! Вы заслужили автомат получше. Он в ящике справа, вместе с аптечками и патронами.");
+  text("ResupplyTask", "Take everything from the chest", "Заберите всё из ящика");
+  text("Heal", "Wait, a splinter got you! Tap the medkit and give it a moment.",
+       "Стойте, вас задело осколком! Коснитесь аптечки и немного подождите.");
+  text("Heal_keys", "Wait, a splinter got you! Press H for a medkit and give it a moment.",
+       "Стойте, вас задело осколком! Нажмите H, чтобы взять аптечку, и немного подождите.");
+  text("HealTask", "Heal yourself", "Подлечитесь");
+  text("DrawRifle", "That is better. Now tap your new rifle.", "Так-то лучше. Теперь коснитесь нового автомата.");
+  text("DrawRifle_keys", "That is better. Now press 1 for your new rifle.",
+       "Так-то лучше. Нажмите 1 и возьмите новый автомат.");
+  text("DrawRifleTask", "Draw the rifle", "Достаньте автомат");
+  text("ToHideout", "One test is left. The rest of the gang hides in those houses, and they shoot back.",
+       "Осталось одно испытание. Остальная банда засела в тех домах, и эти стреляют в ответ.");
+  text("ToHideoutTask", "Go to the barricade", "Идите к баррикаде");
+  text("Fight", "Here they come! Keep moving and keep firing.", "Вот они! Двигайтесь и стреляйте.");
+  text("FightTask", "Beat the gang", "Одолейте банду");
+  text("LastFight", "Three more, from all sides!", "Ещё трое, со всех сторон!");
+  text("LastFightTask", "Beat the last three", "Одолейте последних троих");
+  text("Farewell", "You are ready! As my gift you have extra health in your first three rounds. See you in town.",
+       "Вы готовы! Мой подарок — больше здоровья в первых трёх раундах. Увидимся в городе.");
+}
+
+TEXTS("Tutorial") {
+  text("Skip", "Skip", "Пропустить");
+  text("WayOfFiring", "How do you want to fire?", "Как вы хотите стрелять?");
+  text("AutoFire", "Auto fire", "Автоогонь");
+  text("AutoFireHint", "While you aim at an enemy, your gun fires by itself. Best for fingers.",
+       "Пока вы целитесь во врага, оружие стреляет само. Удобно для пальцев.");
+  text("Button", "By button", "По кнопке");
+  text("ButtonHint", "Hold the fire button or the left mouse button. Best for a mouse.",
+       "Зажмите кнопку огня или левую кнопку мыши. Удобно для мыши.");
+  text("ChangeLater", "You can change this in the options at any time.", "Это всегда можно изменить в настройках.");
+}

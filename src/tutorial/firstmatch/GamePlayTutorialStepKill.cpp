@@ -1,0 +1,80 @@
+#include "tutorial/firstmatch/GamePlayTutorialStepKill.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "inventory/carrying/InventoryController.h"
+#include "npc/mobs/MobBehavior.h"
+#include "npc/navigation/LoockAt.h"
+#include "npc/navigation/Mover.h"
+
+DESCRIBE_RECORD(EnemyParameters) {
+  FIELD(trajectories).Required();
+  FIELD(enemyWeapon);
+}
+
+DESCRIBE(GamePlayTutorialStepKill, GamePlayTutorialStep) {
+  FIELD(enemyPrefabName);
+  FIELD(EnemyParameterses);
+  FIELD(pointerIcon);
+  FIELD(_listTagsForDeleteAnimations);
+}
+DESCRIBE(GamePlayTutorialStepKillEnemies, GamePlayTutorialStepKill) {}
+DESCRIBE(GamePlayTutorialStepKillZombies, GamePlayTutorialStepKill) { FIELD(loopedTrajectories).Required(); }
+
+void GamePlayTutorialStepKill::OnStart() {
+  if (CustomiseSettings::AutoFire)
+    for (const std::string& tag : _listTagsForDeleteAnimations)
+      std::erase_if(uiAnimations, [&](const ObjectAndTag& hint) { return hint.tag == tag; });
+  GamePlayTutorialStep::OnStart();
+  SpawnEnemys();
+}
+
+void GamePlayTutorialStepKill::SpawnEnemys() {
+  for (size_t i = 0; i < enemies.size(); ++i) {
+    MobBehavior& enemy = *enemies[i];
+    SceneObject& way = *EnemyParameterses[i].trajectories;
+    way.SetActive(false);
+    enemy.object.SetPosition(way.Child(0).Position());
+    enemy.loockAtDirecion->SetDirection(way.Child(1).Position());
+    enemy.object.SetActive(true);
+    enemy.Respawn();
+    enemy.loockAtDirecion->Enable();
+    PointAt(*enemy.headPoint, pointerIcon);
+    enemy.mover->StartMovement(way.Children(), false, [self = Ref(this), &enemy] {
+      enemy.loockAtDirecion->Disable();
+      if (self) self->OnCompleteMainTrajectorie(enemy);
+    });
+  }
+}
+
+bool GamePlayTutorialStepKill::IsDone() {
+  if (!std::ranges::all_of(enemies, [](const Ref<MobBehavior>& enemy) { return enemy->isDead(); })) return false;
+  for (const Ref<MobBehavior>& enemy : enemies) PoolManager::instance->ReturnToPool(enemy->object.name, enemy->object);
+  return true;
+}
+
+void GamePlayTutorialStepKillEnemies::OnCompleteMainTrajectorie(MobBehavior& enemy) {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!player) return;  // he has skipped the rest
+  enemy.loockAtTarget->target = player->object;
+  enemy.loockAtTarget->Enable();
+  enemy.StartShooting();
+}
+
+void GamePlayTutorialStepKillZombies::OnStart() {
+  GamePlayTutorialStepKill::OnStart();
+  PlayerInventory& inventory = *InventoryController::Inventory();
+  if (inventory.SelectedWeapon()) inventory.RemoveItem(StorageType::firstWeapon, inventory.SelectedWeapon());
+  inventory.SetSelectedWeapon(nullptr);
+  for (const Ref<SceneObject>& circle : loopedTrajectories) circle->SetActive(false);
+}
+
+void GamePlayTutorialStepKillZombies::OnCompleteMainTrajectorie(MobBehavior& enemy) {
+  const size_t index = std::ranges::find(enemies, &enemy, &Ref<MobBehavior>::Get) - enemies.begin();
+  enemy.loockAtDirecion->Enable();
+  enemy.mover->StartMovement(loopedTrajectories.at(index)->Children(), true, nullptr);
+}
