@@ -3,6 +3,7 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "foundation/TypeGame.h"
+#include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
@@ -69,6 +70,8 @@ TOUR(Lobby) {
   ada.Tap("Русский");
   ada.Tap("Options/Music");
   ada.Tap("Options/Low");
+  ada.Tap("Options/Voice");
+  ada.Tap("Options/Microphone");
   ada.Tap("Options/Controls");
   ada.Tap("Options/Layout");
   ada.Tap("Options/LeftHand");
@@ -90,6 +93,8 @@ TOUR(Lobby) {
   ada.Tap("Options/Music");
   EXPECT_EQ(ada.Ask(VolumeController::VolumeMusic), 1);
   ada.Tap("Options/High");
+  ada.Tap("Options/Voice");
+  EXPECT_FALSE(ada.Ask([] { return bool(CustomiseSettings::MicrophoneEnabled); }));
   ada.Tap("Options/Controls");
   ada.Tap("Options/Layout");
   ada.Press("Escape");  // the editor has stored all controls again
