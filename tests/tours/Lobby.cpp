@@ -3,6 +3,7 @@
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
 #include "foundation/TypeGame.h"
+#include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
@@ -33,6 +34,7 @@ void LookAtPanels(Player player, const std::string& suffix) {
   escape(1);
   look("profile", "profile");
   look("Profile/Online", "counters");
+  look("Profile/Offline", "offline");
   escape(1);
   look("Profile/Statistics", "statistics");
   escape(1);
@@ -40,6 +42,7 @@ void LookAtPanels(Player player, const std::string& suffix) {
   escape(1);
   look("settings", "options");
   look("Options/Fight", "combat");
+  look("Options/Voice", "voice");
   look("Options/Controls", "controls");
   player.Tap("Options/Layout");
   look("Shot2", "layout");
@@ -67,6 +70,8 @@ TOUR(Lobby) {
   ada.Tap("Русский");
   ada.Tap("Options/Music");
   ada.Tap("Options/Low");
+  ada.Tap("Options/Voice");
+  ada.Tap("Options/Microphone");
   ada.Tap("Options/Controls");
   ada.Tap("Options/Layout");
   ada.Tap("Options/LeftHand");
@@ -88,6 +93,8 @@ TOUR(Lobby) {
   ada.Tap("Options/Music");
   EXPECT_EQ(ada.Ask(VolumeController::VolumeMusic), 1);
   ada.Tap("Options/High");
+  ada.Tap("Options/Voice");
+  EXPECT_FALSE(ada.Ask([] { return bool(CustomiseSettings::MicrophoneEnabled); }));
   ada.Tap("Options/Controls");
   ada.Tap("Options/Layout");
   ada.Press("Escape");  // the editor has stored all controls again
