@@ -2,43 +2,17 @@
 #include <chrono>
 #include <numeric>
 
-#include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
-#include "catalogue/products/ProductConfig.h"
-#include "combatants/movement/ThirdPersonController.h"
-#include "combatants/player/PlayerBehavior.h"
-#include "controls/sticks/ParaboloidJoystickUI.h"
-#include "engine/Frame.h"
-#include "engine/core/Scenes.h"
-#include "engine/network/Network.h"
-#include "foundation/storage/settings.h"
-#include "match/GameController.h"
+#include "benchmarks/IslandCrowd.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
 
-/// The lengths of 1,000 frames. All twenty are played here, with rays, tracers and holes: a copy of somebody else's
-/// character costs less.
+/// The lengths of 1,000 frames, with rays, tracers and holes.
 std::vector<double> FramesOfAFirefight() {
-  BuiltContent::MountAll();
-  SceneObject::Create("catalogue").Add<ProductConfig>();
-  settings::SetOfflineMode(true);
-  Scenes::Load("pvp1_island");
-  Frame::Step(1 / 60.0f);
-
-  GameController& match = *GameController::instance;
-  ParaboloidJoystickUI& stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
-  std::vector<Ref<PlayerBehavior>> players;
-  for (int i = 0; i < 20; ++i) {
-    SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
-    match.playerScript = players.emplace_back(person.Find<PlayerBehavior>());
-    Frame::Step(1 / 60.0f);
-    person.Find<ThirdPersonController>()->joyScript = stick;
-    match.playerScript->FirstSpawn(0);
-  }
-  for (int i = 0; i < 120; ++i) Frame::Step(1 / 60.0f);
+  const auto [stick, players] = IslandCrowd();
   for (const Ref<PlayerBehavior>& player : players)  // without an item it never runs dry
     player->weaponManager->equipedManager->EquipWeapon("Weapon_Rifle01", nullptr, false);
   for (int i = 0; i < 10; ++i) Frame::Step(1 / 60.0f);
@@ -46,7 +20,7 @@ std::vector<double> FramesOfAFirefight() {
   std::vector<double> frames;
   for (int frame = 0; frame < 1000; ++frame) {
     const auto begin = std::chrono::steady_clock::now();
-    stick.position = {std::sin(frame * 0.02f), std::cos(frame * 0.02f)};
+    stick->position = {std::sin(frame * 0.02f), std::cos(frame * 0.02f)};
     for (const Ref<PlayerBehavior>& player : players)
       player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
     Frame::Step(1 / 60.0f);

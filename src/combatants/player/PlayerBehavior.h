@@ -287,7 +287,6 @@ class PlayerBehavior : public Humanoid {
   void HideOpticalAimer();
   void StartAdditionalAiming(bool from3DTouch);
   void StopAdditionalAiming();
-  bool isSniping() const { return false; }
   /// The weapon is put away meanwhile; the others see it too.
   void PlayHealingAnimationOnline(float healSpeedMulti);
   void StopHealingAnimationOnline(bool withInterapt);

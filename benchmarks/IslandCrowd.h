@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "backend/bundles/BuiltContent.h"
+#include "catalogue/products/ProductConfig.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/Frame.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+
+/// Twenty characters on the island who follow one stick. All are played here: a copy of somebody else's costs less.
+struct IslandCrowd {
+  IslandCrowd() {
+    BuiltContent::MountAll();
+    SceneObject::Create("catalogue").Add<ProductConfig>();
+    settings::SetOfflineMode(true);
+    Scenes::Load("pvp1_island");
+    Frame::Step(1 / 60.0f);
+
+    GameController& match = *GameController::instance;
+    stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
+    for (int i = 0; i < 20; ++i) {
+      SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
+      match.playerScript = players.emplace_back(person.Find<PlayerBehavior>());
+      Frame::Step(1 / 60.0f);
+      person.Find<ThirdPersonController>()->joyScript = stick;
+      match.playerScript->FirstSpawn(0);
+    }
+    for (int i = 0; i < 120; ++i) Frame::Step(1 / 60.0f);
+  }
+
+  Ref<ParaboloidJoystickUI> stick;
+  std::vector<Ref<PlayerBehavior>> players;
+};
