@@ -165,7 +165,10 @@ void AddLadder(SceneObject& parent, Vector3 foot, float height, float turn) {
     AddStatic(ladder, {{x, height / 2 + 0.4f, 0}, {0.1f, height + 0.8f, 0.1f}, Palette::DarkWood});
   for (float y = 0.3f; y < height + 0.5f; y += 0.4f)
     AddStatic(ladder, {{0, y, 0}, {0.7f, 0.08f, 0.08f}, Palette::Wood});
+  MakeClimbable(ladder, height);
+}
 
+void MakeClimbable(SceneObject& ladder, float height) {
   SceneObject& zone = AddPlace(ladder, "zone", {});
   zone.tag = "Stair";
   zone.SetLayer(GameLayers::IgnoreRay);

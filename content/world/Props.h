@@ -47,5 +47,7 @@ void AddHouse(SceneObject& parent, Vector3 place, const House& house, float turn
 
 /// Climbable from its front, which faces back, up to a floor behind it at that height.
 void AddLadder(SceneObject& parent, Vector3 foot, float height, float turn = 0);
+/// The same for a ladder that is shown otherwise.
+void MakeClimbable(SceneObject& ladder, float height);
 /// Steps that rise forward.
 void AddStairs(SceneObject& parent, Vector3 foot, float width, float height, float turn = 0);

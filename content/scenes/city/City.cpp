@@ -36,10 +36,7 @@ struct CitySector {
   std::map<std::string, Boxes> Coarse() const {
     std::map<std::string, Boxes> all;
     for (const Masonry& block : blocks)
-      for (const auto& [material, list] : block.coarse) {
-        std::ranges::copy(list.boxes, std::back_inserter(all[material].boxes));
-        std::ranges::copy(list.paints, std::back_inserter(all[material].paints));
-      }
+      for (const auto& [material, list] : block.coarse) all[material].Append(list);
     return all;
   }
   std::string CoarsePath(const std::string& material) const { return Join("City/", name, "/", material); }
@@ -56,17 +53,17 @@ std::vector<CitySector> LayOutCity() {
       for (int column = district.column; column < district.column + district.columns; ++column) {
         const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
                       CityPlan::BlockMiddle(column, row));
-        City::BuildStreets(lot, district.look);
+        City::BuildStreets(lot, district, column, row);
         City::BuildLot(lot, district.look, column - district.column, row - district.row);
       }
 
   // The shore lies around them all, and is shown whole.
   Masonry& shore = sectors.emplace_back("shore").blocks.emplace_back();
   City::BuildShore({shore, {0, CityPlan::kerb, 0}});
-  for (const auto& [type, list] : std::exchange(shore.fine, {})) {
-    std::ranges::copy(list.boxes, std::back_inserter(shore.coarse["Grained"].boxes));
-    std::ranges::copy(list.paints, std::back_inserter(shore.coarse["Grained"].paints));
-  }
+  for (const auto& [type, list] : std::exchange(shore.fine, {})) shore.coarse["Grained"].Append(list);
+
+  for (CitySector& sector : sectors)
+    for (Masonry& block : sector.blocks) block.HideBuriedFaces();
   return sectors;
 }
 
@@ -211,6 +208,7 @@ CONTENT_GROUP() {
     content.AddAsset<BoxMesh>(path, [list = std::move(list)](BoxMesh& mesh) {
       mesh.boxes = list.boxes;
       mesh.paints = list.paints;
+      mesh.hiddenFaces = list.hiddenFaces;
     });
   };
   for (const CitySector& sector : CitySectors()) {

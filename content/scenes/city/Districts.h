@@ -7,9 +7,9 @@ namespace City {
 
 /// The lot of a block, with the middle of which `lot` stands. Column and row count within the district.
 void BuildLot(const Lot& lot, CityPlan::Look look, int column, int row);
-/// Its pavement, and its half of the roads around it.
-void BuildStreets(const Lot& lot, CityPlan::Look look);
-/// All that lies outside of the outer streets; `lot` stands in the middle of the city.
+/// Its pavement, its half of the roads around it, and its piece of the shore. Column and row count in the city.
+void BuildStreets(const Lot& lot, const CityPlan::District& district, int column, int row);
+/// The ground outside of the outer streets, and all that lies in the sea; `lot` stands in the middle of the city.
 void BuildShore(const Lot& lot);
 
 // What BuildLot chooses from: a file each, in districts/.

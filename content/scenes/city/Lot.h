@@ -16,6 +16,9 @@
 struct Boxes {
   std::vector<Bounds> boxes;
   std::vector<Color> paints;
+  std::vector<uint8_t> hiddenFaces;
+
+  void Append(const Boxes& others);
 };
 
 /// A block of the city as its builders leave it: lists of boxes, which cost far less than objects.
@@ -30,15 +33,25 @@ struct Masonry {
     std::function<void(SceneObject&)> add;
   };
   std::vector<Fitting> fittings;
+
+  /// Once all is built: leaves out the faces that lie in the ground, or in a box that is shown whenever they are.
+  void HideBuriedFaces();
 };
 
 /// A place to build on. Boxes are given by the middle of their underside, and fronts face back.
 class Lot {
  public:
-  Lot(Masonry& masonry, Vector3 origin, int quarters = 0) : _masonry(&masonry), _origin(origin), _quarters(quarters) {}
+  Lot(Masonry& masonry, Vector3 origin) : _masonry(&masonry), _origin(origin) {}
 
   /// A place on this one, turned clockwise by so many right angles.
-  Lot At(Vector3 place, int quarters = 0) const { return {*_masonry, ToWorld(place), _quarters + quarters}; }
+  Lot At(Vector3 place, int quarters = 0) const;
+  /// Places around this one: from left to right, in rows of those, and on the corners of a rectangle.
+  std::vector<Lot> Row(int count, float gap) const { return Grid(count, 1, {gap, 0}); }
+  std::vector<Lot> Grid(int columns, int rows, Vector2 gap) const;
+  std::vector<Lot> Corners(Vector2 size) const { return Grid(2, 2, size); }
+  /// The same place for small things: trim and paint there are seen only as far as details are.
+  Lot Near() const;
+
   /// One of some choices, always the same for this place and question.
   template <typename T, std::size_t count>
   const T& Pick(const T (&choices)[count], int question = 0) const {
@@ -52,12 +65,16 @@ class Lot {
   void Shape(Vector3 foot, Vector3 size, const Color& color, const char* material = nullptr) const;
   /// Grass, paving or a path: on others it lies in a higher layer.
   void Cover(Vector3 middle, Vector2 size, const Color& color, int layer = 0, const char* material = nullptr) const;
+  /// A shape that slants. It is an object, so there should be few.
+  void Beam(Vector3 from, Vector3 to, float thickness, const Color& color) const;
 
   // Seen from near.
   void Marking(Vector3 middle, Vector2 size, const Color& color = Palette::White) const;
   /// On buildings and trees.
   void Trim(Vector3 foot, Vector3 size, const Color& color) const;
-  void Detail(Vector3 foot, Vector3 size, const Color& color) const;
+  /// On the wall that this place is the foot of; over other paint it needs a higher coat. It is a single face.
+  void Paint(Vector2 foot, Vector2 size, const Color& color, int coat = 0) const;
+  void Detail(Vector3 foot, Vector3 size, const Color& color) const { Near().Trim(foot, size, color); }
   /// A detail that others run into.
   void Thing(Vector3 foot, Vector3 size, const Color& color) const;
 
@@ -66,13 +83,14 @@ class Lot {
   void Fit(std::function<void(SceneObject&)> add) const;
 
  private:
-  Vector3 ToWorld(Vector3 place) const;
+  Vector3 Turned(Vector3 way) const;
   Bounds Box(Vector3 foot, Vector3 size) const;
-  void Put(Boxes& list, Vector3 foot, Vector3 size, const Color& color) const;
+  void Put(Boxes& list, Vector3 foot, Vector3 size, const Color& color, uint8_t hiddenFaces = 0) const;
 
   Masonry* _masonry;
   Vector3 _origin;
-  int _quarters;
+  int _quarters = 0;
+  TypeOfSector _trimmed = TypeOfSector::LargeObjects;
 };
 
 namespace City {
@@ -82,13 +100,16 @@ inline constexpr Color pastels[] = {Color::Hex(0xffd9a0), Color::Hex(0xf7b2a0), 
                                     Color::Hex(0xfff0a8)};
 inline constexpr Color gaudy[] = {Palette::Red,  Palette::Orange, Palette::Yellow, Palette::Green,
                                   Palette::Cyan, Palette::Blue,   Palette::Pink};
+inline constexpr Color olive = Color::Hex(0x7c8a52), cobbles = Color::Hex(0xd9c7ae), darkGlass = Color::Hex(0x3f6f9f);
 inline constexpr float sides[] = {-1, 1};
 inline constexpr Vector2 wholeLot{CityPlan::lotWidth, CityPlan::lotWidth};
 
-void Pave(const Lot& lot, const Color& color);
+void Pave(const Lot& lot, const Color& color, const char* material = "Slabs");
 /// Calls `build` with the lot as seen from each of its streets.
 void FromEachSide(const Lot& lot, const std::function<void(const Lot&)>& build);
-/// Calls `build` with the middle of the foot of each wall, front first, and its length.
+/// The middle of the foot of a wall of what has that size; sides count clockwise from the front.
+Lot Wall(const Lot& lot, Vector2 size, int side = 0);
+/// Calls `build` with each of them, front first, and its length.
 void ForEachWall(const Lot& lot, Vector2 size, const std::function<void(const Lot&, float)>& build);
 
 }  // namespace City

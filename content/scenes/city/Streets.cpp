@@ -2,120 +2,178 @@
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Furniture.h"
 #include "content/scenes/city/Plants.h"
-#include "content/world/Fittings.h"
-#include "content/world/Landscape.h"
+#include "content/scenes/city/Signs.h"
 
 namespace City {
 namespace {
 
-using CityPlan::kerb, CityPlan::lotWidth, CityPlan::pavementWidth, CityPlan::pitch, CityPlan::roadWidth,
-    CityPlan::shore;
+using CityPlan::kerb, CityPlan::Look, CityPlan::lotWidth, CityPlan::pavementWidth, CityPlan::pitch, CityPlan::roadWidth;
 
 constexpr float toKerb = lotWidth / 2 + pavementWidth;
-constexpr float seaBed = -5.5f;
+constexpr float toFurniture = toKerb - 0.6f;  // people walk behind it
+
+// --- What stands at the kerb, facing the road ---
+
+void IronLantern(const Lot& lot) { Lantern(lot, Palette::Card, pastels[6]); }
+void WhiteLantern(const Lot& lot) { Lantern(lot, Palette::White, pastels[6]); }
+void RedLantern(const Lot& lot) { Lantern(lot, Palette::DarkWood, Palette::Red); }
+void Lime(const Lot& lot) { Tree(lot); }
+void Cherry(const Lot& lot) { Tree(lot, Palette::Pink); }
+void Pennant(const Lot& lot) { Flag(lot, 7, lot.Pick(gaudy)); }
+
+void Bollards(const Lot& lot) {
+  for (const Lot& post : lot.Row(3, 1.6f)) {
+    post.Thing({}, {0.3f, 0.9f, 0.3f}, Palette::Yellow);
+    post.Detail({0, 0.5f, 0}, {0.34f, 0.2f, 0.34f}, Palette::Ink);
+  }
+}
+
+void Planter(const Lot& lot) { FlowerBed(lot, {3, 0.9f}); }
+
+void BusStop(const Lot& lot) {
+  lot.Thing({0, 0, 0.5f}, {4, 2.6f, 0.12f}, Palette::WindowGlass);
+  for (const Lot& post : lot.Row(2, 4.1f)) post.Detail({0, 0, 0.5f}, {0.16f, 2.6f, 0.2f}, Palette::Card);
+  lot.Detail({0, 2.6f, 0}, {4.6f, 0.16f, 1.5f}, Palette::Blue);
+  Bench(lot);
+  StandingSign(lot.At({0, 2.76f, 0}), 0.05f, "BUS", 0.1f, Palette::Blue);
+}
+
+void TrafficLight(const Lot& lot) {
+  lot.Thing({}, {0.22f, 5.8f, 0.22f}, Palette::Card);
+  lot.Detail({0, 5.5f, -2}, {0.16f, 0.16f, 4}, Palette::Card);
+  lot.Detail({0, 4.7f, -3.7f}, {0.4f, 1.3f, 0.5f}, Palette::Ink);
+  float y = 4.8f;
+  for (const Color& color : {Palette::Green, Palette::Yellow, Palette::Red})
+    lot.Detail({0, std::exchange(y, y + 0.39f), -3.7f}, {0.48f, 0.3f, 0.3f}, color);
+}
+
+// --- What spans a street: `road` stands in its middle, and it runs from left to right ---
+
+void Masts(const Lot& road, float height, float thickness, const Color& color) {
+  for (const Lot& mast : road.Row(2, pitch - 2 * toFurniture)) mast.Mass({}, {thickness, height, thickness}, color, "Grained");
+}
+
+void Bunting(const Lot& road) {
+  Masts(road, 6.4f, 0.16f, Palette::Card);
+  Garland(road.At({0, 6.2f, 0}), 12, 1.1f, {0.6f, 0.6f, 0.04f}, gaudy);
+}
+
+void PaperLanterns(const Lot& road) {
+  Masts(road, 6.4f, 0.2f, Palette::Red);
+  Garland(road.At({0, 6.2f, 0}), 8, 1.65f, {0.65f, 0.8f, 0.65f}, std::array{Palette::Red, Palette::Yellow});
+}
+
+void PipeBridge(const Lot& road) {
+  Masts(road, 6.5f, 0.6f, Palette::DarkStone);
+  road.Shape({0, 6.5f, 0}, {14.4f, 0.3f, 2.2f}, Palette::DarkStone);
+  for (const float side : sides)
+    road.Shape({0, 6.8f, side * 0.55f}, {15, 0.8f, 0.8f}, side < 0 ? Palette::Yellow : Palette::Cyan);
+}
+
+/// What tells the streets of a district from all others.
+struct StreetStyle {
+  using Piece = void (*)(const Lot&);
+  Color pavement;
+  const char* paving;
+  Piece lamp, between;
+  Piece across = nullptr;  // only within the district
+  bool isBusy = false;     // with traffic lights and bus stops
+};
+
+// clang-format off
+const std::map<Look, StreetStyle> streetStyles = {
+    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm}},
+    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards}},
+    {Look::OldTown,  {cobbles,           "Bricks", IronLantern,  Planter,  Bunting}},
+    {Look::Towers,   {Palette::Concrete, "Slabs",  Lamp,         Lime,     nullptr, true}},
+    {Look::Works,    {Palette::Metal,    "Slabs",  Lamp,         Bollards, PipeBridge}},
+    {Look::Hospital, {Palette::Plaster,  "Slabs",  WhiteLantern, Lime,     nullptr, true}},
+    {Look::Lanterns, {Palette::Stone,    "Bricks", RedLantern,   Cherry,   PaperLanterns}},
+    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  nullptr, true}},
+    {Look::Suburb,   {Palette::Concrete, "Slabs",  IronLantern,  Planter}},
+    {Look::Park,     {cobbles,           "Slabs",  IronLantern,  Bench}},
+    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards}}};
+// clang-format on
 
 /// `road` stands in the middle of it, which runs from left to right.
 void PaintLane(const Lot& road) {
   for (float x = -21; x < 22; x += 7) road.Marking({x, 0, 0.06f}, {3, 0.12f}, Palette::Yellow);
   for (const float x : {-27.6f, 27.6f})
     for (float z = 0.75f; z < roadWidth / 2; z += 1.5f) road.Marking({x, 0, z}, {3, 0.75f});
+  road.Marking({-24.8f, 0, 3}, {0.4f, 5.4f});
+  road.Marking({road.Pick({-12.0f, 4.0f, 15.0f}), 0, 2.2f}, {0.9f, 0.9f}, Palette::DarkStone);
 }
 
-/// The outer half of the outer street, and the promenade behind it. `edge` stands on the edge of the quay.
-void BuildQuay(const Lot& edge, bool isSouth) {
-  constexpr float promenade = 6, length = 2 * shore;
-  edge.Mass({promenade / -2, seaBed, promenade / 2}, {length - promenade, -seaBed, promenade}, Palette::Concrete,
-            "Slabs");
-  edge.Cover({roadWidth / -4, -kerb, promenade + roadWidth / 4},
-             {length - 2 * promenade - roadWidth / 2, roadWidth / 2}, Palette::Asphalt);
-  for (int block = 0; block < CityPlan::blocks; ++block) {
-    const Lot piece = edge.At({CityPlan::Street(block) + pitch / 2, 0, 0});
-    if (isSouth && block < 4) continue;  // open to the beach
-    piece.Mass({0, 0, 0.3f}, {pitch - 8, 0.9f, 0.6f}, Palette::Plaster);
-    if (isSouth ? block == 5 : block % 2 == 0)  // a way out of the water
-      piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) {
-        AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete);
-      });
-  }
+void FurnishKerb(const Lot& edge, const StreetStyle& style, bool hasStop) {
+  for (const Lot& place : edge.Row(2, 40)) style.lamp(place);
+  for (const Lot& place : edge.Row(2, 18)) style.between(place);
+  if (edge.Chance() % 2) Bin(edge.At({-21.2f, 0, 0}));
+  else Hydrant(edge.At({21.5f, 0, 0}));
+  if (!style.isBusy) return;
+  TrafficLight(edge.At({-25.4f, 0, 0}));
+  if (hasStop) BusStop(edge.At({2, 0, 0}));
 }
 
-void BuildSands(const Lot& edge) {
-  constexpr float length = 300, width = 26;
-  edge.Mass({0, seaBed, -width / 2}, {length, -seaBed - 0.05f, width}, Palette::Sand);
-  edge.At({0, -0.05f, -width}, 2).Fit([](SceneObject& place) {
-    AddSlope(place, length, {}, {0, -3.6f, 22}, Palette::Sand);
-  });
-  for (float x = -140; x < 145; x += 20) {
-    const Lot spot = edge.At({x, -0.05f, 0});
+// --- Along the sea: `edge` stands on the edge of the quay ---
+
+void SandCastle(const Lot& lot) {
+  lot.Thing({}, {1.5f, 0.5f, 1.5f}, pastels[0]);
+  for (const Lot& turret : lot.Corners({1.5f, 1.5f})) turret.Detail({}, {0.5f, 0.85f, 0.5f}, pastels[0]);
+  lot.Detail({0, 0.5f, 0}, {0.6f, 0.8f, 0.6f}, pastels[0]);
+  lot.Detail({1.6f, 0, -0.6f}, {0.3f, 0.35f, 0.3f}, Palette::Red);
+}
+
+void FurnishSands(const Lot& edge) {
+  const Lot sand = edge.At({0, -0.05f, 0});
+  for (const Lot& spot : sand.Row(4, 18)) {
     Palm(spot.At({0, 0, -3}));
-    spot.Mass({8, 0, -14}, {0.12f, 2.4f, 0.12f}, Palette::White);
-    spot.Shape({8, 2.4f, -14}, {3, 0.25f, 3}, spot.Pick(gaudy));
-    spot.Cover({10, 0, -16}, {1.1f, 2.2f}, spot.Pick(gaudy, 1), 2);
+    const Lot camp = spot.At({4, 0, spot.Pick({-11.0f, -15.0f, -20.0f})});
+    camp.Thing({}, {0.12f, 2.4f, 0.12f}, Palette::White);
+    camp.Shape({0, 2.4f, 0}, {3, 0.2f, 3}, camp.Pick(gaudy));
+    camp.Trim({0, 2.6f, 0}, {1.6f, 0.2f, 1.6f}, Palette::White);
+    for (const Lot& place : camp.Row(2, 2)) Lounger(place);
+    camp.Marking({-4, 0, -1}, {1.1f, 2.2f}, camp.Pick(gaudy, 1));
   }
+  SandCastle(sand.At({-16, 0, -23}));
+  const Lot guard = Stilts(sand.At({22, 0, -21}, 2), 3.4f, 3, Palette::Red);
+  Flag(guard.At({1.2f, 0, 1.2f}), 4.5f, Palette::Yellow);
 }
 
-void BuildShip(const Lot& lot) {
-  lot.Mass({0, -3, 0}, {64, 5, 13}, Palette::Red);
-  lot.Mass({35, -2, 0}, {6, 4.6f, 8}, Palette::Red);
-  lot.Mass({-25, 2, 0}, {9, 10, 11}, Palette::White);
-  lot.Shape({-25, 9, 0}, {9.2f, 1.5f, 11.2f}, Palette::WindowGlass);
-  lot.Shape({-26, 12, 0}, {3, 4, 3}, Palette::Yellow);
-  for (float x = -12; x < 26; x += 11)
-    for (const Vector3 place : {Vector3{x, 2, -3}, {x, 2, 0}, {x, 2, 3}, {x, 4.8f, 0}})
-      Container(lot.At(place), lot.At(place).Pick(gaudy, Rounded(place.y)));
-}
-
-/// From a pier at the end of a street a ferry goes out to it.
-void BuildLighthouse(const Lot& edge) {
-  constexpr float pier = 12, crossing = 56;
-  edge.Mass({0, -0.4f, -pier / 2}, {7, 0.4f, pier}, Palette::Wood);
-  for (const float x : {-3.3f, 3.3f})
-    for (const float z : {-4.0f, -11.5f}) edge.Mass({x, seaBed, z}, {0.5f, 0.9f - seaBed, 0.5f}, Palette::DarkWood);
-  edge.At({0, 0, -pier}, 2).Fit([](SceneObject& place) { AddFerry(place, crossing); });
-
-  const Lot islet = edge.At({0, 0, -pier - crossing - ferryLength - 15}, 2);
-  islet.Mass({0, seaBed, 0}, {34, -seaBed - 0.2f, 30}, Palette::Stone);
-  islet.Mass({0, -0.2f, 0}, {34, 0.2f, 30}, Palette::Grass);
-  islet.At({0, 0, 15}).Fit([](SceneObject& place) { AddSlope(place, 20, {}, {0, -3.4f, 11}, Palette::Sand); });
-  const Lot tower = islet.At({7, 0, 5});
-  for (float ring = 0; ring < 5; ++ring)
-    tower.Mass({0, ring * 4, 0}, {5, 4, 5}, Rounded(ring) % 2 ? Palette::Red : Palette::White);
-  tower.Mass({0, 20, 0}, {7, 0.4f, 7}, Palette::Card);
-  tower.Mass({0, 20.4f, 0}, {3, 2.6f, 3}, Palette::Yellow, "Bright");
-  tower.Shape({0, 23, 0}, {4, 0.8f, 4}, Palette::Red);
-  Gable(Room(islet.At({-8, 0, 4}), {9, 8}, Palette::White), {9, 8}, Palette::Red);
-  Fir(islet.At({13, 0, -9}));
-  Bench(islet.At({-9, 0, -10}));
+void FurnishPromenade(const Lot& edge, const StreetStyle& style) {
+  const Lot seaside = edge.At({0, 0, 1.3f});
+  for (const Lot& place : seaside.Row(3, 24)) style.lamp(place.At({}, 2));
+  for (const Lot& place : seaside.Row(2, 24)) {
+    Bench(place.At({0, 0, 0.9f}));
+    for (const Lot& pot : place.Row(2, 4)) PotPlant(pot);
+  }
+  Telescope(seaside.At({5, 0, 0}));
+  Draw(edge.At({-5, 0, 0.6f}, 2), {0, 0.46f}, ".###./#...#/#...#/#...#/.###.", 0.15f, Palette::Red);
 }
 
 }  // namespace
 
-void BuildStreets(const Lot& lot, CityPlan::Look look) {
-  using CityPlan::Look;
-  const bool hasTrees =
-      look == Look::Towers || look == Look::Hospital || look == Look::Stadium || look == Look::OldTown;
+void BuildStreets(const Lot& lot, const CityPlan::District& district, int column, int row) {
+  constexpr std::pair<int, int> toNeighbour[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
+  const StreetStyle& style = streetStyles.at(district.look);
   lot.Solid({0, -1, 0}, {2 * toKerb, 1, 2 * toKerb});
   for (int quarter = 0; quarter < 4; ++quarter) {
-    const Lot side = lot.At({}, quarter);
+    const Lot side = lot.At({}, quarter), road = side.At({0, -kerb, -pitch / 2});
     side.Cover({pavementWidth / -2, 0, pavementWidth / 2 - toKerb}, {2 * toKerb - pavementWidth, pavementWidth},
-               Palette::Concrete, 0, "Slabs");
+               style.pavement, 0, style.paving);
+    side.Marking({0.15f, 0, 0.15f - toKerb}, {2 * toKerb - 0.3f, 0.3f}, Palette::Plaster);
     side.Cover({roadWidth / -4, -kerb, roadWidth / -4 - toKerb}, {pitch - roadWidth / 2, roadWidth / 2},
                Palette::Asphalt);
-    PaintLane(side.At({0, -kerb, -pitch / 2}));
+    PaintLane(road);
+    FurnishKerb(side.At({0, 0, -toFurniture}), style, quarter == 2 * (row % 2));
 
-    const Lot edge = side.At({0, 0, 0.6f - toKerb});
-    for (const float x : {-20.0f, 20.0f}) Lamp(edge.At({x, 0, 0}));
-    edge.Thing({-18.5f, 0, 0}, {0.55f, 0.9f, 0.55f}, edge.Pick({Palette::Pine, Palette::Red}));
-    if (hasTrees) Tree(edge.At({0, 0, 0}));
+    const Vector3 next = CityPlan::BlockMiddle(column + toNeighbour[quarter].first, row + toNeighbour[quarter].second);
+    if (style.across && district.Ground().Contains({next.x, next.z})) style.across(road.At({14, 0, 0}, 1));
+    if (std::max(std::abs(next.x), std::abs(next.z)) < CityPlan::shore) continue;
+    const Lot edge = road.At({0, kerb, CityPlan::Street(CityPlan::blocks) - CityPlan::shore});
+    PaintLane(road.At({}, 2));
+    if (district.look == Look::Beach && quarter == 0) FurnishSands(edge);
+    else FurnishPromenade(edge, style);
   }
-}
-
-void BuildShore(const Lot& lot) {
-  lot.Solid({0, seaBed, 0}, {2 * shore - 1, -seaBed - kerb, 2 * shore - 1});  // below all roads
-  for (int quarter = 0; quarter < 4; ++quarter) BuildQuay(lot.At({}, quarter).At({0, 0, -shore}), quarter == 0);
-  BuildSands(lot.At({-shore / 2, 0, -shore}));
-  BuildShip(lot.At({190, 0, -shore - 9}));
-  BuildLighthouse(lot.At({CityPlan::Street(5), 0, -shore}));
 }
 
 }  // namespace City
