@@ -63,11 +63,15 @@ TOUR(MatchmakingBesideAHiddenRoom) {
   ada.Tap("Lobby/FindGame");
   ada.WaitUntil("she is in a waiting room", Room::IsJoined);
   ada.Read([] { Room::SetListed(false); });
-  Player bob = AtLevel(tour, 2);
-  bob.Tap("Lobby/FindGame");
+  Player bob = AtLevel(tour, 2), cleo = AtLevel(tour, 2);
+  tour.SetDelay(0.4);  // neither hears of the other's room in time
+  for (Player player : {bob, cleo}) player.Tap("Lobby/FindGame");
   bob.WaitUntil("he is in a waiting room", Room::IsJoined);
-  EXPECT_NE(RoomOf(ada), RoomOf(bob));
+  const std::string room = RoomOf(bob);
+  EXPECT_NE(RoomOf(ada), room);
   EXPECT_EQ(bob.Ask(MatchMakingMasterStatistic::GetBadDistributorStatistic), 1) << "refused rooms do not count";
+  cleo.WaitUntil("she is in a waiting room", Room::IsJoined);
+  EXPECT_EQ(RoomOf(cleo), room);
 }
 
 TOUR(QuickJoin) {
