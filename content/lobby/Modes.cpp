@@ -110,10 +110,9 @@ void AddCarousel(GameModesUI& modes, const Area& area) {
   modes._gameModeDummy->_centerPoint = area.Add("middle");
 }
 
-/// The head of a screen that covers all others.
+/// Answers its way back.
 Button& AddScreenHead(SceneObject& screen, const Caption& title) {
-  AddVeil(screen).color = Palette::Ink;
-  AddFrame(Area(screen, Vector2{2400, 1300}), "glow", Palette::Blue.WithAlpha(0.55f)).filling = Filling::Simple;
+  AddBackdrop(screen);
   AddLabel(AtScreen(screen, Side::Middle, Side::High, {600, 64}, 20), title, TextLook::Title);
   Button& back = AddIconButton(AtScreen(screen, Side::Low, Side::High, {84, 64}, 20), "back");
   back.object.Add<CloseOnEscape>();

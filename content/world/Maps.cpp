@@ -139,8 +139,11 @@ CONTENT_GROUP() {
   }
 }
 
-ASSET(PackedTexture, "ReputationMap/Icons/Level1") {
-  PortrayScene(asset, "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));
+CONTENT_GROUP() {
+  for (const char* path : {"ReputationMap/Icons/Level1", "Map/Level1"})  // for its entrances, and in the roulette
+    content.AddAsset<PackedTexture>(path, [](PackedTexture& asset) {
+      PortrayScene(asset, "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));
+    });
 }
 
 TEMPLATE("Maps/Marker") { root.Add<MapItem>().depth = 5; }
