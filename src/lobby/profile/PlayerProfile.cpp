@@ -9,6 +9,7 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 
 thread_local Event<> PlayerProfile::onPlayerNameChenged;
 
@@ -55,6 +56,8 @@ void PlayerProfile::SetEndRoundStats(int place, int kills, int deaths, int heads
   if (place <= 5) IncrementStat(place == 1 ? RoundsWinKey : Top5ResultsKey, type, 1);
   if (kills > GetStat(MaxRoundKillsKey, type)) SetStat(MaxRoundKillsKey, type, kills);
   SetStat(RoundsWinInRow_AdChest, TypeGame::none, place == 1 ? GetStat(RoundsWinInRow_AdChest, TypeGame::none) + 1 : 0);
+  GameplayEventsManager::SaveCounter(kills, settings::keyPVPKills);  // the profile's charts show these two
+  if (place == 1) GameplayEventsManager::SaveCounter(1, settings::keyPVPWins);
 
   constexpr int starsForRound = 1, starsForWin = 5;
   if (LeaderBoardServer::instance && !settings::offlineMode())

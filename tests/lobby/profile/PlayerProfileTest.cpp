@@ -33,4 +33,6 @@ GAME_TEST(PlayerProfile, CountsPlacesAndTheRunOfWins) {
   EXPECT_EQ(stat(PlayerProfile::Top5ResultsKey), 1);
   EXPECT_EQ(stat(PlayerProfile::MaxRoundKillsKey), 7);
   EXPECT_EQ(stat(PlayerProfile::DeathsKey), 10);
+  EXPECT_EQ(ZAVStorage::Get<int>("PVPKills"), 10);
+  EXPECT_EQ(ZAVStorage::Get<int>("PVPWins"), 2);
 }
