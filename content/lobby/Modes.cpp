@@ -215,6 +215,7 @@ CONTENT_GROUP() {
   };
   for (const std::string& scene : MapScenes())
     addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
+  addView("Map/Level1", "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));  // for the roulette
   for (const ModeCard& card : modeCards)
     addView(CardPicture(card), card.arena, Shot::View(card.eye, {0, 2, 0}, 512, 318));
 }

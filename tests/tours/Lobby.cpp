@@ -1,5 +1,6 @@
 #include "backend/leaderboards/LeaderBoardServer.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
@@ -11,6 +12,7 @@
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "net/matchmaking/ManagerScrollButMap.h"
 #include "progression/levels/LevelManager.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
@@ -81,6 +83,7 @@ TOUR(Lobby) {
 
   ada.Tap("settings");
   ada.Tap("Русский");
+  ada.Tap("Options/Sound");
   ada.Tap("Options/Music");
   ada.Tap("Options/Low");
   ada.Tap("Options/Voice");
@@ -100,12 +103,18 @@ TOUR(Lobby) {
   EXPECT_LT(jump.x, 640);
   ada.Tap("Profile/Done");
   ada.Press("Escape");
+  for (const auto& [button, list] : {std::pair("profile", "name"), {"Lobby/Leaders", "page"}}) {
+    ada.Tap(button);
+    ada.WaitFor(OnScreen("Ада").In(list));
+    ada.Press("Escape");
+  }
 
   ada.Restart();
   ada.GoToLobby();
   ada.WaitFor("Играть");
   ada.WaitFor("Ада");
   EXPECT_EQ(ada.Ask(VolumeController::VolumeMusic), 0);
+  EXPECT_EQ(ada.Ask(VolumeController::VolumeSound), 0);
   EXPECT_EQ(ada.Ask(Screen::QualityLevel), 0);
   ada.Tap("settings");
   ada.Tap("Options/Music");
@@ -231,6 +240,21 @@ TOUR(PressureJump) {
   EXPECT_GT(jumpsInThreeSeconds(rightStick, 1), 1);
   ada.Read([] { CustomiseSettings::Jump3DTouch = false; });
   EXPECT_EQ(jumpsInThreeSeconds(rightStick, 1), 0);
+}
+
+TOUR(LobbyParts) {
+  Player ada = tour.Veteran({.scene = "LobbyParts"});
+  for (const char* sample :
+       {"Shrinks", "Can be grey", "Tells presses", "Shadows", "Frame counter", "duo", "Second tab"})
+    ada.Tap(sample);
+  ada.Read([] {
+    ManagerScrollButMap& list = *Scenes::Find<ManagerScrollButMap>();
+    list.roomList = {{.name = "Harbour", .playerCount = 3, .maxPlayers = 10}};
+    list.UpdateListRooms();
+  });
+  ada.WaitFor("3/10");
+  tour.Wait(1);
+  ada.Picture("parts");
 }
 
 TOUR(LobbyOnATablet) {

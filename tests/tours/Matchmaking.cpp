@@ -56,6 +56,16 @@ TOUR(Matchmaking) {
   other.Tap("Lobby/FindGame");
   other.Tap("Lobby/Cancel");
   other.GoToLobby();
+  other.WaitUntil("he is connected", Network::IsReady);
+
+  // As an invitation leads into a room that has filled up meanwhile.
+  const int host = tour.Rooms().Add();
+  tour.Rooms().In(host, [version = other.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
+  tour.Wait(1);
+  tour.Rooms().In(host, [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
+  tour.Wait(1);
+  other.Read([] { NetworkSession::instance->JoinRoomName("full"); });
+  other.WaitFor("Lobby/RoomFull");
 }
 
 TOUR(MatchmakingBesideAHiddenRoom) {
@@ -75,22 +85,13 @@ TOUR(MatchmakingBesideAHiddenRoom) {
 }
 
 TOUR(QuickJoin) {
-  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2), cleo = AtLevel(tour, 2);
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
   const OnScreen freeForAll = OnScreen("join").In("deathmath");
   ada.Tap(freeForAll);
   ada.WaitForSpawn();
   bob.Tap(freeForAll);
   bob.WaitForSpawn();
   EXPECT_EQ(RoomOf(ada), RoomOf(bob));
-
-  // As an invitation leads into a room that has filled up meanwhile.
-  const int host = tour.Rooms().Add();
-  tour.Rooms().In(host, [version = cleo.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
-  tour.Wait(1);
-  tour.Rooms().In(host, [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
-  tour.Wait(1);
-  cleo.Read([] { NetworkSession::instance->JoinRoomName("full"); });
-  cleo.WaitFor("Lobby/RoomFull");
 
   // Half a minute on a slow link ends the match, and the lobby says why.
   tour.SetDelay(0.6);
