@@ -1,9 +1,8 @@
-#include "engine/core/Timer.h"
-
 #include <thread>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Mailbox.h"
+#include "engine/core/Timer.h"
 #include "support/GameTest.h"
 
 GAME_TEST(Timer, TicksOnceOrAgainAndAgainInTheOrderOfTheirTimes) {
