@@ -31,6 +31,7 @@ void Works(const Lot& lot, bool hasVat) {
   FromEachSide(yard, [](const Lot& side) { side.Mass({0.25f, 0, -5}, {10, 0.7f, 0.5f}, Palette::Yellow); });
   yard.Shape({}, {9.5f, 0.45f, 9.5f}, Palette::Green, "Bright");
   yard.Fit([](SceneObject& place) { AddDeathZone(place, {8.5f, 0.6f, 8.5f}); });
+  yard.At({0, 0.3f, 0}).Fit([](SceneObject& place) { AddFumes(place, 4.2f); });
 }
 
 }  // namespace
