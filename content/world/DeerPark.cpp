@@ -58,16 +58,16 @@ void AddSleighBells(NavigationBySeveralPoints& sleigh) {
 
 }  // namespace
 
-/// Open at both sides, and low enough to step onto.
+/// Open at both sides, low enough to step onto, and for the view to pass over its back.
 ASSET(BoxMesh, "Fittings/Sleigh") {
-  SetBlocks(asset, {{{0, 0.08f, 0}, {2.2f, 0.14f, 3.4f}, Palette::Wood},
-                    {{0, 0.75f, -1.65f}, {2.3f, 1.4f, 0.16f}, Palette::Red},
-                    {{0, 1.5f, -1.7f}, {2.4f, 0.14f, 0.3f}, Palette::Yellow},
+  SetBlocks(asset, {{{0, 0.06f, 0}, {2.2f, 0.1f, 3.4f}, Palette::Wood},
+                    {{0, 0.5f, -1.65f}, {2.3f, 0.9f, 0.16f}, Palette::Red},
+                    {{0, 1, -1.7f}, {2.4f, 0.14f, 0.3f}, Palette::Yellow},
                     {{0, 0.38f, -1.3f}, {2, 0.46f, 0.56f}, Palette::Pine},
                     {{0, 0.5f, 1.65f}, {2.3f, 0.9f, 0.16f}, Palette::Red},
                     {{0, 1, 1.72f}, {2.4f, 0.14f, 0.3f}, Palette::Yellow}});
   for (const float x : {-1.12f, 1.12f})
-    SetBlocks(asset, {{{x, 0.55f, -1.2f}, {0.14f, 1, 0.8f}, Palette::Red},
+    SetBlocks(asset, {{{x, 0.45f, -1.2f}, {0.14f, 0.8f, 0.8f}, Palette::Red},
                       {{x, 0.4f, 1.35f}, {0.14f, 0.7f, 0.5f}, Palette::Red},
                       {{x, 0.05f, 0.2f}, {0.18f, 0.1f, 4.4f}, Palette::Yellow},
                       {{x, 0.3f, 2.35f}, {0.17f, 0.5f, 0.12f}, Palette::Yellow}});
@@ -82,7 +82,6 @@ void AddSleighRide(SceneObject& place, float radius) {
   AddSleighBells(sleigh);
 
   DearMover& team = sleigh.object.Add<DearMover>();
-  team.speed = sleigh.path[0].speed;
   SceneObject& yoke = AddLead(sleigh, 4);
   for (const float aside : {-0.6f, 0.6f}) team.dearMoversAnims.push_back(AddParkDeer(yoke, aside, DeerKind::Stag));
   AddWire(AddPlace(place, "reins", {}), {AddPlace(yoke, "girth", {-0.34f, 1.2f, 0.25f}),
@@ -90,8 +89,8 @@ void AddSleighRide(SceneObject& place, float radius) {
                                          AddPlace(yoke, "girth", {0.34f, 1.2f, 0.25f})});
 
   constexpr int slabs = 36;
-  for (int i = 0; i < slabs; ++i)  // in two layers, where they overlap
-    AddStatic(AddPlace(place, "track", {0, i % 2 ? 0.01f : 0, 0}, 360.0f * i / slabs),
+  for (int i = 0; i < slabs; ++i)
+    AddStatic(AddPlace(place, "track", {}, 360.0f * i / slabs),
               {{0, 0, radius}, {7 * radius / slabs, 0.04f, 3.4f}, Palette::Snow})
         .castsShadow = false;
 }

@@ -13,6 +13,8 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
 #include "world/atmosphere/Lights.h"
 #include "world/atmosphere/PauseParticle.h"
 #include "world/map/MapEntrance.h"
@@ -33,10 +35,9 @@ WorldText& AddSign(SceneObject& parent, const char* text, float size, float turn
   return sign;
 }
 
-SceneObject& AddDoorSign(SceneObject& parent, const char* text, const Color& color) {
+SceneObject& AddDoorSign(SceneObject& parent, const char* text) {
   WorldText& sign = AddSign(parent, text, 0.26f);
-  sign.color = Palette::White;
-  Add(sign.object, {{0, 0, 0.03f}, {0.46f, 0.02f, 0.46f}, color, "Cylinder", "Bright", {90, 0, 0}}).castsShadow = false;
+  Add(sign.object, {{0, 0, 0.03f}, {0.46f, 0.02f, 0.46f}, Palette::Card, "Cylinder", "Bright", {90, 0, 0}}).castsShadow = false;
   return sign.object;
 }
 
@@ -86,12 +87,13 @@ void AddDoor(SceneObject& place, const Color& color, DoorKind kind) {
   door.isOpen = kind == DoorKind::Open;
   if (door.isOpen) door.pivot->SetLocalEulerAngles({0, -90, 0});
 
-  door.uiPivot = AddPlace(*door.pivot, "prompt", {doorSize.x / 2, 1.3f, 0}, 180);
-  door.uiPivot->Add<LookatOnCamera>();
-  door.uiPivot->SetEulerAngles({0, 180, 0});
+  SceneObject& facing = AddPlace(*door.pivot, "to the camera", {doorSize.x / 2, 1.3f, 0});
+  facing.SetEulerAngles({0, 180, 0});
+  facing.Add<LookatOnCamera>();  // not on the prompt, which is switched off and on in every frame
+  door.uiPivot = AddPlace(facing, "prompt", {});
   SceneObject& before = AddPlace(*door.uiPivot, "before the leaf", {0, 0, -0.9f});
-  door.openDoor = AddDoorSign(before, "< >", Palette::Green);
-  door.closeDoor = AddDoorSign(before, "> <", Palette::Orange);
+  door.openDoor = AddDoorSign(before, "< >");
+  door.closeDoor = AddDoorSign(before, "> <");
 }
 
 void AddIndoors(SceneObject& place, Vector3 size) { AddZone(place, "indoors", size).Add<RoomTrigger>(); }
@@ -207,7 +209,14 @@ ASSET(BoxMesh, "Fittings/Post") {
 }
 
 void AddSpringboard(SceneObject& place) {
-  AddSlope(AddPlace(place, "ramp", {}, 180), 5, {0, 1.8f, 0}, {0, 0, 9}, Palette::Orange);
+  constexpr float height = 1.8f, length = 9;
+  AddSlope(AddPlace(place, "ramp", {}, 180), 5, {0, height, 0}, {0, 0, length}, Palette::Orange);
+  for (const float x : {-2.1f, 2.1f}) AddSolid(place, {{x, 0.6f, -0.6f}, {0.4f, 1.2f, 0.4f}, Palette::DarkStone});
+  SceneObject& face = AddPlace(place, "arrows", {0, height, 0});
+  face.SetLocalEulerAngles({-Degrees(std::atan2(height, length)), 0, 0});
+  for (const float z : {-1.8f, -4.3f, -6.8f})
+    for (const float side : {-1.0f, 1.0f})
+      AddStatic(face, {{0.8f * side, 0, z}, {2.3f, 0.04f, 0.6f}, Palette::White, "Box", "Plain", {0, 35 * side, 0}});
   SpringboardScript& board =
       AddZone(AddPlace(place, "lip", {0, 1.4f, -1}), "springboard", {5, 2, 1}).Add<SpringboardScript>();
   board.forceJump = 100;
@@ -227,6 +236,9 @@ void AddBarrier(SceneObject& place) {
 
 TEMPLATE("Fittings/Splinters") {
   Particles& splinters = AddUpwardParticles(root, {0, -1, 0});
+  splinters.mesh = Resources::Load<Mesh>("Shapes/Box");
+  splinters.materials = {Resources::Load<Material>("Materials/Plain")};
+  splinters.turn = {200, 500};
   splinters.loops = false;
   splinters.rate = 0;
   splinters.bursts = {{0, 20}};
@@ -234,7 +246,7 @@ TEMPLATE("Fittings/Splinters") {
   splinters.speed = {3, 7};
   splinters.size = {0.15f, 0.35f};
   splinters.spread = 60;
-  splinters.colorOverLife = {Palette::White, Palette::Orange};
+  splinters.colorOverLife = {Palette::White, Palette::Red, Palette::Orange};
 }
 
 POOLS() { pools.Add("Splinters", "Fittings/Splinters", 1); }

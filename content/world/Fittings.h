@@ -18,7 +18,7 @@ void AddDeathZone(SceneObject& place, Vector3 size);
 void AddMapEntrance(SceneObject& place, const std::string& scene);
 
 // --- Rides.cpp ---
-/// Open platforms, 3.6 m wide, before a wall that lies ahead. The first is alike for all players.
+/// Open platforms, 3.6 m wide, before a wall that lies 2.1 m ahead. The first is alike for all players.
 void AddElevator(SceneObject& place, float height);
 void AddLift(SceneObject& place, float height);
 /// From here to feet that are so far away.

@@ -26,11 +26,21 @@ NetView& AddLevelView(SceneObject& object) {
   return view;
 }
 
-void AddRails(SceneObject& place, float height) {
-  for (const float x : {-2.0f, 2.0f})
-    AddStatic(place, {{x, height / 2 + 1, 1.7f}, {0.3f, height + 2, 0.3f}, Palette::Orange});
-  AddStatic(place, {{0, 0.01f, 0}, {4.4f, 0.04f, 4.2f}, Palette::Card});
-  place.Add<MapItem>().type = MapTypes::Lift;
+/// Rails that stand clear of awnings, and a gangway from their top to the roof.
+SceneObject& AddShaft(SceneObject& place, float height) {
+  constexpr float gap = 1.6f, rails = 1.7f;
+  SceneObject& shaft = AddPlace(place, "shaft", {0, 0, -gap});
+  shaft.Add<MapItem>().type = MapTypes::Lift;
+  AddStatic(shaft, {{0, 0.01f, 0}, {4.6f, 0.04f, 4.2f}, Palette::Card});
+  AddStatic(shaft, {{0, height + 3.6f, rails}, {4.5f, 0.5f, 0.5f}, Palette::Orange});
+  AddSolid(shaft, {{0, height - 0.11f, 2.05f + gap / 2}, {3.6f, 0.2f, gap + 0.4f}, Palette::Yellow}, Surface::Metal);
+  for (const float x : {-2.0f, 2.0f}) {
+    AddSolid(shaft, {{x, height / 2 + 1.7f, rails}, {0.3f, height + 3.4f, 0.3f}, Palette::Orange}, Surface::Metal);
+    AddSolid(shaft, {{x * 0.9f, height + 0.5f, 2.05f + gap / 2}, {0.1f, 1, gap + 0.4f}, Palette::Orange});
+    for (float y = 8; y < height; y += 8)
+      AddStatic(shaft, {{x, y, rails + 0.2f + gap / 2}, {0.2f, 0.2f, gap + 0.4f}, Palette::Orange});
+  }
+  return shaft;
 }
 
 /// Across an open side of the platform. It is up at 1.
@@ -82,8 +92,7 @@ ASSET(AnimationSet, "Fittings/Boom/Movements") {
 }
 
 void AddElevator(SceneObject& place, float height) {
-  AddRails(place, height);
-  AutomaticElevator& elevator = AddSolidModel(place, "Platform").Add<AutomaticElevator>();
+  AutomaticElevator& elevator = AddSolidModel(AddShaft(place, height), "Platform").Add<AutomaticElevator>();
   elevator.object.name = "elevator";
   elevator.object.tag = "Parom";
   elevator.endPoint = {0, height - 0.1f, 0};
@@ -102,8 +111,7 @@ void AddElevator(SceneObject& place, float height) {
 }
 
 void AddLift(SceneObject& place, float height) {
-  AddRails(place, height);
-  SceneObject& cabin = AddZone(place, "lift", {2.6f, 1, 2.6f});
+  SceneObject& cabin = AddZone(AddShaft(place, height), "lift", {2.6f, 1, 2.6f});
   cabin.Add<lift>().topPoint = {0, height - 0.1f, 0};
   SceneObject& platform = AddSolidModel(cabin, "Platform");
   platform.SetLayer(GameLayers::Default);

@@ -4,7 +4,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/picture/Camera.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -80,14 +79,13 @@ TOUR(DeerPark) {
   ada.Picture("stop");
   ada.WalkTo("Sleigh", 0.4f);
   ada.WaitUntil("they run again", [&] { return AllAre(stags(), "Go"); }, 10);
-  tour.Wait(2);
-  ada.TurnTo([] { return Beside("Sleigh", {0, 0.5f, 12}); });
+  ada.TurnTo(park + Vector3{20, 0, 0});
   ada.Picture("ride");
   ada.WaitUntil("she has been all round", [&] { return AllAre(stags(), "Graze"); }, 45);
   EXPECT_LT(ada.Ask([] { return Distance(Me().object.Position(), Beside("Sleigh")); }), 1);
 
-  Put(tour, ada, [] { return Beside("herd", {-3, 0.1f, 6}); });
-  ada.TurnTo([] { return Beside("herd", {0, 0.6f, 1.5f}); });
+  Put(tour, ada, [] { return Beside("herd", {-2.5f, 0.1f, 10}); });
+  ada.TurnTo(ada.Ask([] { return Beside("herd", {0, 0.6f, 2}); }));
   ada.Picture("herd");
   ada.Read([] {
     for (const Ref<AnimatorWalkEnabler>& walker : Scenes::FindAll<AnimatorWalkEnabler>())
@@ -141,7 +139,7 @@ TOUR(Lifts) {
   ada.Picture("lift");
   ada.WalkTo(ada.Ask([&] { return atTheLift({}); }), 0.4f);
   ada.WaitUntil("she is up", [&] { return cabin() > top - 0.001f; });
-  ada.WalkTo(ada.Ask([&] { return atTheLift({0, 0, 5}); }));
+  ada.WalkTo(ada.Ask([&] { return atTheLift({0, 0, 6}); }));
   EXPECT_GT(ada.Place().y, top);
   ada.Picture("roof");
   ada.WaitUntil("the lift has left", [&] { return cabin() < 3; });
@@ -166,8 +164,9 @@ TOUR(Doors) {
   Put(tour, ada, beforeOne([](const DoorUnit& one) { return one._doorIsBlocked; }));
   ada.Press("E");
   EXPECT_FALSE(ada.Sees("open door") || ada.Ask([&] { return door().isOpen; }));
-  ada.WalkTo(ada.Ask([&] { return door().object.PointToWorld({-8, 0, -16}); }));
-  ada.TurnTo(ada.Ask([&] { return door().object.PointToWorld({-8, 5, 0}); }));
+  const Vector3 tower = ada.Ask([&] { return door().object.Position(); });
+  ada.WalkTo(tower + Vector3{12, 0, 16});
+  ada.TurnTo(tower + Vector3{3, 9, 0});
   ada.Picture("lighthouse");
 
   Put(tour, ada, beforeOne([](const DoorUnit& one) { return one.isOpen; }));
@@ -185,9 +184,9 @@ TOUR(Doors) {
   EXPECT_TRUE(ada.Ask([] { return RoomTrigger::playerInRoom; }));
 
   Player bob = InTheCity(tour);
-  bob.Read([] { CustomiseSettings::OpenDoorInterfaceButton = false; });
   Put(tour, bob, [&] { return door().object.PointToWorld({0, 0.1f, -2.5f}); });
   bob.TurnTo([&] { return door().uiPivot->Position(); });
+  bob.Read([] { CustomiseSettings::OpenDoorInterfaceButton = false; });
   bob.TapAt({480, 270});
   bob.WaitUntil("a tap has opened it", [&] { return door().isOpen; }, 1);
 }
@@ -216,7 +215,6 @@ TOUR(Stunts) {
 
   bringTheCarTo(-20, -7);
   DriveThrough(tour, ada, {along(10, -7)}, 50);
-  ada.Picture("posts");
   DriveThrough(tour, ada, {along(26, -7)}, 50);
   ada.Picture("fallen post");
   EXPECT_EQ(ada.Ask(fallen), 1);
@@ -266,13 +264,12 @@ TOUR(WaterAndAcid) {
 TOUR(Switches) {
   Player ada = tour.Newcomer({.scene = "Switches"});
   tour.Wait(2.5);
-  ada.Picture("day");
   const auto ballHeight = [] { return Beside("coltabu ball").y; };
-  EXPECT_NEAR(ada.Ask(ballHeight), 2, 0.1f);
+  EXPECT_NEAR(ada.Ask(ballHeight), 1.58f, 0.1f);
   for (const char* button : {"Darker", "Darker", "Colliders off", "Darker", "Brighter"}) ada.Tap(button);
   tour.Wait(2);
   EXPECT_FLOAT_EQ(ada.Ask([] { return Light::Sun()->intensity; }), Light::defaultIntensity / 4);
-  EXPECT_NEAR(ada.Ask(ballHeight), 0.8f, 0.1f);
+  EXPECT_NEAR(ada.Ask(ballHeight), 0.4f, 0.1f);
   ada.Picture("dusk");
 }
 

@@ -16,13 +16,14 @@ SCENE("Switches") {
   SceneObject& level = AddLevel("glade");
   AddSolid(level, {{0, -0.5f, 0}, {400, 1, 400}, Palette::Grass}).name = "coltabu ground";
   AddCampfire(AddPlace(level, "fire", {}));
-  AddBalloons(AddPlace(level, "balloons", {5.5f, 0, 4}));
+  AddBalloons(AddPlace(level, "balloons", {1.8f, 0, 5}));
   AddDeer(AddPlace(level, "stag", {-4, 0, 1.5f}, 130), {}, DeerKind::Stag);
   AddDeer(AddPlace(level, "doe", {-1.8f, 0, 3.5f}, 110), {}, DeerKind::Doe).speed = 0.7f;
   AddDeer(AddPlace(level, "fawn", {-2.2f, 0, -0.5f}, 140), {}, DeerKind::Fawn).speed = 1.2f;
 
-  AddSolid(level, {{3.5f, 0.6f, 0}, {1.4f, 1.2f, 1.4f}, Palette::Wood});
-  SceneObject& ball = Add(level, {{3.5f, 2.2f, 0}, Vector3::One * 1.6f, Palette::Red, "Ball"}).object;
+  AddSolid(level, {{3.2f, 1.1f, 0}, {1.8f, 0.16f, 1.2f}, Palette::Wood});
+  for (const float x : {2.4f, 4.0f}) AddStatic(level, {{x, 0.52f, 0}, {0.16f, 1.04f, 1}, Palette::DarkWood});
+  SceneObject& ball = Add(level, {{3.2f, 2, 0}, Vector3::One * 0.8f, Palette::Red, "Ball"}).object;
   ball.name = "coltabu ball";
   ball.Add<SphereCollider>();
   ball.Add<RigidBody>();
