@@ -47,7 +47,8 @@ void Shape(Mesh& mesh, DeerKind kind) {
     box(leg, {0, -0.85f, 0.01f}, {0.12f, 0.1f, 0.14f}, Palette::Ink);
   }
   if (kind == DeerKind::Fawn)
-    for (const Vector3 spot : {Vector3{0.24f, 0.15f, 0.35f}, {0.24f, 0.02f, 0}, {0.24f, 0.14f, -0.4f}, {0.12f, 0.25f, 0}})
+    for (const Vector3 spot :
+         {Vector3{0.24f, 0.15f, 0.35f}, {0.24f, 0.02f, 0}, {0.24f, 0.14f, -0.4f}, {0.12f, 0.25f, 0}})
       pair(Body, spot, {0.07f, 0.08f, 0.12f}, Palette::White);
   if (kind != DeerKind::Stag) return;
   box(Body, {0, 0, 0.25f}, {0.56f, 0.58f, 0.14f}, Palette::Red);  // the girth of his harness

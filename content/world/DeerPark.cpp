@@ -84,9 +84,9 @@ void AddSleighRide(SceneObject& place, float radius) {
   DearMover& team = sleigh.object.Add<DearMover>();
   SceneObject& yoke = AddLead(sleigh, 4);
   for (const float aside : {-0.6f, 0.6f}) team.dearMoversAnims.push_back(AddParkDeer(yoke, aside, DeerKind::Stag));
-  AddWire(AddPlace(place, "reins", {}), {AddPlace(yoke, "girth", {-0.34f, 1.2f, 0.25f}),
-                                         AddPlace(sleigh.object, "hook", {0, 1, 1.8f}),
-                                         AddPlace(yoke, "girth", {0.34f, 1.2f, 0.25f})});
+  AddWire(AddPlace(place, "reins", {}),
+          {AddPlace(yoke, "girth", {-0.34f, 1.2f, 0.25f}), AddPlace(sleigh.object, "hook", {0, 1, 1.8f}),
+           AddPlace(yoke, "girth", {0.34f, 1.2f, 0.25f})});
 
   constexpr int slabs = 36;
   for (int i = 0; i < slabs; ++i)

@@ -37,7 +37,8 @@ WorldText& AddSign(SceneObject& parent, const char* text, float size, float turn
 
 SceneObject& AddDoorSign(SceneObject& parent, const char* text) {
   WorldText& sign = AddSign(parent, text, 0.26f);
-  Add(sign.object, {{0, 0, 0.03f}, {0.46f, 0.02f, 0.46f}, Palette::Card, "Cylinder", "Bright", {90, 0, 0}}).castsShadow = false;
+  Add(sign.object, {{0, 0, 0.03f}, {0.46f, 0.02f, 0.46f}, Palette::Card, "Cylinder", "Bright", {90, 0, 0}})
+      .castsShadow = false;
   return sign.object;
 }
 
@@ -204,8 +205,8 @@ ASSET(BoxMesh, "Fittings/Barrier") {
 }
 
 ASSET(BoxMesh, "Fittings/Post") {
-  SetBlocks(asset, {{{0, 3, 0}, {0.3f, 6, 0.3f}, Palette::DarkWood},
-                    {{0, 5.5f, 0}, {1.6f, 0.16f, 0.16f}, Palette::DarkWood}});
+  SetBlocks(asset,
+            {{{0, 3, 0}, {0.3f, 6, 0.3f}, Palette::DarkWood}, {{0, 5.5f, 0}, {1.6f, 0.16f, 0.16f}, Palette::DarkWood}});
 }
 
 void AddSpringboard(SceneObject& place) {

@@ -65,9 +65,9 @@ ASSET(BoxMesh, "Fittings/Platform") {
 
 ASSET(BoxMesh, "Fittings/Boom") {
   for (int i = 0; i < 5; ++i)
-    SetBlocks(asset, {{{0.23f + 0.66f * static_cast<float>(i), 0, 0},
-                       {0.66f, 0.14f, 0.1f},
-                       i % 2 ? Palette::White : Palette::Red}});
+    SetBlocks(
+        asset,
+        {{{0.23f + 0.66f * static_cast<float>(i), 0, 0}, {0.66f, 0.14f, 0.1f}, i % 2 ? Palette::White : Palette::Red}});
 }
 
 ASSET(Skeleton, "Fittings/Boom/Skeleton") { asset.bones = {{"Boom"}}; }

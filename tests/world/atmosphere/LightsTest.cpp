@@ -1,8 +1,7 @@
-#include "world/atmosphere/Lights.h"
-
 #include "engine/picture/Light.h"
 #include "engine/picture/Material.h"
 #include "support/GameTest.h"
+#include "world/atmosphere/Lights.h"
 
 namespace {
 
