@@ -68,6 +68,7 @@ void DriveAcrossTheCity(Tour& tour, Player driver) {
   const float up = Street(4), down = Street(5), north = Street(CityPlan::blocks);
   drive(25, {{down, 0, Street(3) - 2}, {down - 20, 0, Street(3)}, {up - 2, 0, Street(3)}, {up, 0, -50}});
   drive(90, {{up, 0, 0}, {up, 0, 120}, {up, 0, north - 55}});
+  Halt(driver);
   drive(25, {{up, 0, north + 2}, {up + 20, 0, north}, {down + 2, 0, north}, {down, 0, north - 22}});
   drive(90, {{down, 0, 200}, {down, 0, 60}, {down, 0, -85}, {down, 0, -160}});
   driver.Picture("driving");

@@ -59,7 +59,7 @@ TOUR(Woods) {
   EXPECT_EQ(ada.Ask(TreesAreSeenUpTo), 110);
 
   ada.WalkTo({12, 0, 27.5f}, 0.5f);
-  ada.Press("E");
+  ada.Tap("car door");
   ada.WaitUntil("she drives a car that was parked for her", [] { return PlayerBehavior::MyPlayer()->inCar; }, 3);
   tour.Wait(1);
   ada.Read([] {
