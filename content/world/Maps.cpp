@@ -31,7 +31,7 @@ constexpr MappedLevel mappedLevels[] = {
     {"Level1", CityPlan::mapped, 1024},           {"pvp1_island", {-60, -60, 120, 120}, 384},
     {"pvp8_hospital", {-60, -60, 120, 120}, 384}, {"pvp6_port", {-60, -60, 120, 120}, 384},
     {"Loot", {-60, -60, 120, 120}, 256},          {"Track", {-220, -220, 440, 440}, 512},
-    {"Woods", {-200, -200, 400, 400}, 512}, {"Range", {-60, -45, 120, 120}, 256}};
+    {"Woods", {-200, -200, 400, 400}, 512},       {"Range", {-60, -45, 120, 120}, 256}};
 
 std::vector<MapKind> MapKinds() {
   using namespace MapTypes;

@@ -51,7 +51,9 @@ void ExpectOnMap(const MapView& view) {
 /// Whether the road markings around that place are loaded.
 bool IsGroundLoadedAt(Vector3 place) {
   const auto& sectors = ManagerPreloadingSectors::thisScript->dictionaryPreloadSectors[TypeOfSector::Ground];
-  const auto away = [&](const Ref<PreloadSector>& sector) { return (sector->centerPoint - Vector2{place.x, place.z}).Length(); };
+  const auto away = [&](const Ref<PreloadSector>& sector) {
+    return (sector->centerPoint - Vector2{place.x, place.z}).Length();
+  };
   return std::ranges::min(sectors, {}, away)->scriptSector->resourcesLoaded;
 }
 

@@ -80,7 +80,9 @@ TOUR(MapsOnAllScreens) {
     player.Tap("open map");
     player.Tap("Map/Legend");
     player.Tap("sheet");
-    player.WaitUntil("the marker is drawn", [] { return bool(UIWorldMap::instance->IconOf(*UIWorldMap::instance->CurMarker())); }, 1);
+    player.WaitUntil(
+        "the marker is drawn", [] { return bool(UIWorldMap::instance->IconOf(*UIWorldMap::instance->CurMarker())); },
+        1);
     if (start.width > 2000) player.DragBy("slider", {200, 0});
     player.Picture(Join("map ", start.width));
     DieAndReturn(player);

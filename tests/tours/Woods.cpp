@@ -16,7 +16,8 @@ bool TowerShows(const char* part) { return Scenes::FindObject(part)->Find<MeshRe
 std::pair<int, int> FlowerBeds() {
   std::pair<int, int> beds;
   for (const Ref<MeshRenderer>& part : Scenes::FindAll<MeshRenderer>())
-    if (const SceneObject* bed = part->object.Parent(); bed && bed->name.starts_with("bed") && &bed->Child(0) == &part->object)
+    if (const SceneObject* bed = part->object.Parent();
+        bed && bed->name.starts_with("bed") && &bed->Child(0) == &part->object)
       ++(bed->Position().x < 0 ? beds.first : beds.second);
   return beds;
 }
@@ -69,7 +70,8 @@ TOUR(Woods) {
     ASSERT_EQ(icons.ChildCount(), 2);
     EXPECT_LT(Distance(onMap(icons.Child(0)), {-36, 0, 0}), 1) << "the van stands 24 m to the west";
     EXPECT_LT(Distance(onMap(icons.Child(1)), {}), 1);
-    EXPECT_LT(Angle(map.pointForRotation->ToWorld().TransformDirection(Vector3::Up), -Vector3::Right), 5) << "she faces it";
+    EXPECT_LT(Angle(map.pointForRotation->ToWorld().TransformDirection(Vector3::Up), -Vector3::Right), 5)
+        << "she faces it";
   });
   ada.Press("M");
   tour.Wait(0.3);

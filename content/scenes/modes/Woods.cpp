@@ -34,11 +34,16 @@ constexpr float woodsWidth = 400;
 void AddGrove(SceneObject& level, Vector3 place, TreesTopLodChief& tops) {
   SceneObject& grove = AddPlace(level, "grove", place, place.x * 7);
   for (int i = 0; i < 7; ++i) {
-    SceneObject& fir = AddPlace(grove, "fir", Quaternion::Euler(0, i * 60.0f, 0) * Vector3{0, 0, i ? 9.0f : 0}, i * 25.0f);
+    SceneObject& fir =
+        AddPlace(grove, "fir", Quaternion::Euler(0, i * 60.0f, 0) * Vector3{0, 0, i ? 9.0f : 0}, i * 25.0f);
     fir.SetLocalScale(Vector3::One * (1.3f + i % 3 * 0.25f));
     AddSolid(fir, {{0, 1, 0}, {0.6f, 2, 0.6f}, Palette::DarkWood, "Box", "Foliage"}, Surface::Wood);
     for (float tier = 0; tier < 4; ++tier)
-      AddStatic(fir, {{0, 2.6f + 1.3f * tier, 0}, {4 - tier, 1.3f, 4 - tier}, i % 2 ? Palette::Pine : Palette::Leaf, "Box", "Foliage"});
+      AddStatic(fir, {{0, 2.6f + 1.3f * tier, 0},
+                      {4 - tier, 1.3f, 4 - tier},
+                      i % 2 ? Palette::Pine : Palette::Leaf,
+                      "Box",
+                      "Foliage"});
   }
   MeshRenderer& top = Add(grove, {{0, 6, 0}, {22, 9, 22}, Palette::Pine});
   top.castsShadow = top.receivesShadow = false;
@@ -76,7 +81,8 @@ struct Garden {
   Vector3 middle;
   Color flowers;
 };
-constexpr Garden gardens[] = {{"West garden", {-16, 0, 12}, Palette::Pink}, {"East garden", {16, 0, 12}, Palette::Yellow}};
+constexpr Garden gardens[] = {{"West garden", {-16, 0, 12}, Palette::Pink},
+                              {"East garden", {16, 0, 12}, Palette::Yellow}};
 constexpr float gardenWidth = 16;
 
 void AddGardens(SceneObject& level) {
