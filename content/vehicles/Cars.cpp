@@ -288,6 +288,7 @@ CONTENT_GROUP() {
   for (const CarModel& model : CarModels()) {
     content.AddTemplate("Cars/PrivateCars/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
+    content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
     content.AddTemplate("ShopGuns/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
     if (model.hasGun)  // the HUD shows it beside the rounds
