@@ -92,6 +92,8 @@ ASSET(MatchSettings, "Settings/Maps/Cameras") {
   SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
 }
 
+ASSET(MatchSettings, "Settings/Maps/Woods") { SetUpMap(asset, {"Woods", "Woods"}, {TypeGame::Brawlfields, 0, 0, 0}); }
+
 ASSET(MatchSettings, "Settings/Maps/Tutorial") {
   SetUpMap(asset, {"Tutorial", "Tutorial"}, {TypeGame::Tutorial, 0, 0, 0});
 }

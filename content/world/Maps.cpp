@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/picture/Portrait.h"
@@ -31,7 +32,7 @@ constexpr MappedLevel mappedLevels[] = {
     {"Level1", CityPlan::mapped, 1024},           {"pvp1_island", {-60, -60, 120, 120}, 384},
     {"pvp8_hospital", {-60, -60, 120, 120}, 384}, {"pvp6_port", {-60, -60, 120, 120}, 384},
     {"Loot", {-60, -60, 120, 120}, 256},          {"Track", {-220, -220, 440, 440}, 512},
-    {"Range", {-60, -45, 120, 120}, 256}};
+    {"Woods", {-200, -200, 400, 400}, 512},       {"Range", {-60, -45, 120, 120}, 256}};
 
 std::vector<MapKind> MapKinds() {
   using namespace MapTypes;
@@ -48,6 +49,7 @@ std::vector<MapKind> MapKinds() {
           {Aggressive, "Aggressive", "map_dot", Red},
           {Lift, "Lift", "map_lift", White},
           {Ferry, "Ferry", "map_ferry", White},
+          {Entrance, "Entrance", "door", Cyan},
           {30, "MyCar", "car", Yellow},
           {31, "car", "car", White},
           {32, "tank", "car", Orange},
@@ -87,12 +89,11 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
 
 void AddLegend(SceneObject& legend, Area area) {
   area = AddCard(Area(legend, area.rect)).Inset(4);
-  for (const MapKind& kind : MapKinds()) {
-    if (kind.type != MapTypes::OwnPlayer && kind.type != MapTypes::Marker && kind.type != MapTypes::Lift &&
-        kind.type != MapTypes::Ferry && kind.name != "MyCar")
-      continue;
-    Area row = area.CutTop(34, 4);
-    AddIcon(row.CutLeft(30, 8), kind.sprite, kind.color);
+  const std::vector<MapKind> kinds = MapKinds();
+  for (const char* name : {"Player", "Marker", "MyCar", "Entrance", "Lift", "Ferry", "Police", "Aggressive"}) {
+    const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
+    Area row = area.CutTop(28, 3);
+    AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
     AddLabel(row, Term("Map/" + kind.name), TextLook::Small, Alignment::Left);
   }
 }
@@ -104,7 +105,7 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
   hud.AddKey("M", frame.close.object);
   hud.AddKey("Escape", frame.close.object);
 
-  Area tools = frame.content.CutRight(220);
+  Area tools = frame.content.CutRight(252);
   UIWorldMap& map = AddMapView<UIWorldMap>(frame.content, 101);
   map.plane->FitCollider();
   map.object.name = "sheet";
@@ -121,7 +122,7 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
   AddButton(tools.CutTop(64), Term("Map/FindMe"), ButtonLook::Main).object.Add<butWorldMapReturnPosition>();
   butShowHideInfoMap& info = AddButton(tools.CutTop(64), Term("Map/Legend")).object.Add<butShowHideInfoMap>();
   info.sprInfo = SceneObject::Create("legend", tools.parent);
-  AddLegend(*info.sprInfo, tools.CutTop(222));
+  AddLegend(*info.sprInfo, tools.CutTop(274));
   AddLabel(tools, Term("Map/Hint"), TextLook::Small);
 }
 
@@ -139,8 +140,15 @@ CONTENT_GROUP() {
   }
 }
 
-ASSET(PackedTexture, "ReputationMap/Icons/Level1") {
-  PortrayScene(asset, "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));
+/// What an entrance shows of where it leads.
+CONTENT_GROUP() {
+  const auto add = [&](const std::string& scene, Vector3 eye, Vector3 target) {
+    content.AddAsset<PackedTexture>("ReputationMap/Icons/" + scene, [=](PackedTexture& picture) {
+      PortrayScene(picture, scene, Shot::View(eye, target, 384, 216));
+    });
+  };
+  add("Level1", {-90, 70, -190}, {40, 10, -20});
+  for (const CityPlan::Entrance& entrance : CityPlan::entrances) add(entrance.arena, {20, 26, -30}, {0, 0, -3});
 }
 
 TEMPLATE("Maps/Marker") { root.Add<MapItem>().depth = 5; }
@@ -158,7 +166,7 @@ HUD_PIECE(HudLayer::Status) {
 }
 
 HUD_PIECE(HudLayer::Controls) {
-  Button& door = AddRoundButton(At(hud.onFoot->object, {190, -40}, {88, 88}), "door");
+  Button& door = AddRoundButton(AtControl(hud.onFoot->object, "OpenDoor"), "door");
   door.object.name = "open door";
   door.object.Add<OpenDoorButton>().buttonCollider = door.object.Find<BoxCollider>();
   hud.onFoot->butOpenDoor = Off(door.object);
@@ -170,15 +178,17 @@ HUD_PIECE(HudLayer::Screens) {
       Off(AddLayer(hud.system->object, "other map", HudDepth::Messages)).Add<MapEntranceWindow>();
   hud.system->windowChangeMap = offer.object;
   offer.object.Add<ColliderEnabler>();  // it comes up under thumbs that are busy
-  Area room = AddPanel(AtTop(offer.object, 110, {400, 370}));
+  Area room = AddPanel(AtTop(offer.object, 110, {372, 352}));
   offer.title = AddLabel(room.CutTop(36), "", TextLook::Heading);
   const Area choice = room.CutBottom(64);
   offer.mapTexture = AddImage(room);
   Button& online = Bind(AddButton(choice, Term("Lobby/CityOnline"), ButtonLook::Main), offer, "GoToSandbox");
   Button& alone = Bind(AddButton(choice, Term("Lobby/City"), ButtonLook::Main), offer, "GoToAdvanture");
+  Button& fight = Bind(AddButton(choice, Term("Map/Fight"), ButtonLook::Main), offer, "GoToPVP");
+  offer.btnPVP = fight.object;
   offer.btnSendbox = online.object;
   offer.btnAdvanture = alone.object;
-  for (Button* button : {&online, &alone}) hud.AddKey("Return", button->object);
+  for (Button* button : {&fight, &online, &alone}) hud.AddKey("Return", button->object);
 
   SceneObject& question = Off(AddLayer(hud.system->object, "mission lost", HudDepth::System + 1));
   const Dialog dialog = AddDialog(question, Term("PVP_map_info/lb_text_LeaveBattle"), "", {Term("Map/Leave")});

@@ -98,7 +98,7 @@ Lot Storeys(const Lot& lot, const Building& building) {
   return lot.At({0, height + 0.4f, 0});
 }
 
-Lot Room(const Lot& lot, Vector2 size, const Color& color, Use use) {
+Lot Room(const Lot& lot, Vector2 size, const Color& color, Use use, DoorKind door) {
   constexpr float thickness = 0.3f, height = roomHeight - thickness;
   const Color accent = use == Use::Quarters ? Palette::DarkStone : use == Use::Teahouse ? Palette::Red : lot.Pick(gaudy);
   bool isFront = true;
@@ -106,7 +106,7 @@ Lot Room(const Lot& lot, Vector2 size, const Color& color, Use use) {
     if (std::exchange(isFront, false)) {
       WallAround(wall, {length - thickness, height, thickness}, doorSize, color);
       wall.Trim({0, doorSize.y + 0.1f, -0.65f}, {doorSize.x + 1, 0.2f, 1}, accent);
-      wall.Fit([accent](SceneObject& place) { AddDoor(place, accent); });
+      wall.Fit([accent, door](SceneObject& place) { AddDoor(place, accent, door); });
     } else {
       wall.Mass({}, {length - thickness, height, thickness}, color);
     }

@@ -2,6 +2,7 @@
 
 #include "content/scenes/city/Interiors.h"
 #include "content/scenes/city/Lot.h"
+#include "content/world/Fittings.h"
 
 /// What the districts are put together of. Each stands in the middle of its lot.
 namespace City {
@@ -30,7 +31,7 @@ struct Building {
 /// With a flat roof, whose top is returned.
 Lot Storeys(const Lot& lot, const Building& building);
 /// One furnished room with a door, 7 m a side or more. Returns the top of its flat roof.
-Lot Room(const Lot& lot, Vector2 size, const Color& wall, Use use = Use::Home);
+Lot Room(const Lot& lot, Vector2 size, const Color& wall, Use use = Use::Home, DoorKind door = DoorKind::Shut);
 inline constexpr float roomHeight = 3.9f;  // up to there
 /// With tables before it, and a ladder to one on its roof.
 void Cafe(const Lot& lot, std::string_view name = "CAFE");

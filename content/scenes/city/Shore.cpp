@@ -80,18 +80,20 @@ void BuildLighthouse(const Lot& edge) {
   tower.Mass({0, 20, 0}, {7, 0.4f, 7}, Palette::Card);
   tower.Mass({0, 20.4f, 0}, {3, 2.6f, 3}, Palette::Yellow, "Bright");
   tower.Shape({0, 23, 0}, {4, 0.8f, 4}, Palette::Red);
-  Ladder(tower.At({0, 0, -3.15f}), 20.4f);
-  tower.Shape({0, 0, -2.9f}, {0.5f, 20, 0.8f}, Palette::Card);
-  Railing(tower.At({0, 20.4f, 0}), {6.8f, 6.8f}, 1.4f);
-  Duck(tower.At({2.5f, 20.4f, 2.4f}));
+  Ladder(Wall(tower, {6.3f, 6.3f}, 3), 20.4f);
+  Railing(tower.At({0, 20.4f, 0}, 3), {6.8f, 6.8f}, 1.4f);
+  Duck(tower.At({-2.5f, 20.4f, 2.4f}));
   TiledRoof(Room(islet.At({-8, 0, 4}), {9, 8}, Palette::White), {9, 8}, Palette::Red, Palette::White);
   islet.Cover({0, 0, -8}, {3, 14}, Palette::Sand, 1);
   islet.Cover({-0.5f, 0, -1.5f}, {17, 3}, Palette::Sand, 2);
   for (const Lot& corner : islet.Corners({30, 26})) Rocks(corner);
   Flowers(islet.At({8, 0, -7}), {6, 5});
-  Telescope(islet.At({-12, 0, -11}));
+  Telescope(islet.At({-13, 0, -8}, 1));
   Fir(islet.At({13, 0, -9}));
   Bench(islet.At({-9, 0, -10}));
+  islet.At({-9, 0, -13}).Fit(AddCampfire);
+  tower.At({0, 21.7f, 0}).Fit([](SceneObject& place) { AddFlickeringLight(place, Palette::Yellow, 5); });
+  tower.At({0, 0, -2.55f}).Fit([](SceneObject& place) { AddDoor(place, Palette::Blue, DoorKind::Locked); });
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ void FishMarket(const Lot& lot) {
 void Warehouse(const Lot& lot) {
   const Color color = lot.Pick({Palette::Blue, Palette::Cyan, Palette::Red});
   Gable(Hall(lot.At({0, 0, 14}), {44, 7, 18}, color, "DEPOT"), {44, 18}, Palette::Metal);
-  for (const Lot& bay : lot.At({14, 0, -4}).Row(3, 5)) {
+  for (const Lot& bay : lot.At({11, 0, -4}).Row(3, 5)) {
     bay.Marking({-2.5f, 0, 0}, {0.2f, 12}, Palette::Yellow);
     if (bay.Chance() % 3) Lorry(bay, bay.Pick(gaudy, 1), bay.Pick({"CARGO", "FISH", "FRUIT"}, 2));
   }

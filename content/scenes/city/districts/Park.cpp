@@ -29,20 +29,22 @@ void Grove(const Lot& lot) {
 }
 
 void SleighRide(const Lot& lot) {
-  lot.Cover({}, {40, 40}, Palette::Snow, 1);
+  lot.Cover({}, {50, 50}, Palette::Snow, 1);
   Pool(lot, {19, 19}, Palette::Stone);
   Fountain(lot);
-  lot.Fit([](SceneObject& place) { AddSleighRide(place, 17); });
+  lot.Fit([](SceneObject& place) { AddSleighRide(place, 18); });  // both want their rounds free
+  lot.Fit([](SceneObject& place) { AddStrollingDeer(place, 23); });
+  lot.At({4, 0, 14}).Fit(AddBalloons);
   FromEachSide(lot, [](const Lot& side) {
-    for (const Vector3 place : {Vector3{-22, 0, -22}, {-15, 0, -23}, {-23, 0, -15}}) Fir(side.At(place));
-    const Lot snowman = side.At({-17.5f, 0, -17.5f});
+    for (const Vector3 place : {Vector3{-23, 0, -23}, {-15, 0, -24}, {-24, 0, -15}}) Fir(side.At(place));
+    const Lot snowman = side.At({-19.5f, 0, -19.5f});
     snowman.Thing({}, {1.4f, 1.2f, 1.4f}, Palette::White);
     snowman.Detail({0, 1.2f, 0}, {1, 0.16f, 1}, Palette::Red);
     snowman.Detail({0, 1.36f, 0}, {0.9f, 0.8f, 0.9f}, Palette::White);
     snowman.Detail({0, 2.16f, 0}, {0.6f, 0.5f, 0.6f}, Palette::Ink);
     snowman.Detail({0, 1.6f, -0.6f}, {0.14f, 0.14f, 0.4f}, Palette::Orange);
     for (const Lot& eye : snowman.At({0, 0, -0.45f}).Near().Row(2, 0.4f)) eye.Paint({0, 1.82f}, {0.14f, 0.14f}, Palette::Ink);
-    Bench(side.At({0, 0, -23}, 2));
+    Bench(side.At({-3, 0, -12.5f}, 2));
   });
 }
 

@@ -44,14 +44,17 @@ void Pipe(const Lot& lot, float length, const Color& color) {
   }
 }
 
+/// Low enough to jump into, with a beam across for the daring.
 void AcidVat(const Lot& lot) {
   ForEachWall(lot, {10, 10}, [](const Lot& rim, float length) {
-    rim.Mass({0.25f, 0, 0}, {length, 0.7f, 0.5f}, Palette::Yellow);
-    for (const Lot& stripe : rim.At({0, 0, -0.25f}).Row(6, 1.6f)) stripe.Paint({}, {0.7f, 0.7f}, Palette::Ink);
+    rim.Mass({0.25f, 0, 0}, {length, 0.36f, 0.5f}, Palette::Yellow);
+    for (const Lot& stripe : rim.Row(6, 1.6f)) stripe.Trim({}, {0.8f, 0.38f, 0.54f}, Palette::Ink);
   });
-  lot.Shape({}, {9.5f, 0.45f, 9.5f}, Palette::Green, "Bright");
-  lot.Fit([](SceneObject& place) { AddDeathZone(place, {8.5f, 0.6f, 8.5f}); });
-  StandingSign(lot.At({0, 0, 5.8f}), 1.8f, "TOXIC!", 0.18f, Palette::Red);
+  lot.Shape({}, {9.5f, 0.24f, 9.5f}, Palette::Green, "Bright");
+  lot.Mass({2.5f, 0.28f, 0}, {0.5f, 0.12f, 9.6f}, Palette::Metal);
+  lot.Fit([](SceneObject& place) { AddDeathZone(place, {8.8f, 0.5f, 8.8f}); });
+  lot.Fit([](SceneObject& place) { AddFumes(place, 4.2f); });
+  StandingSign(lot.At({-1, 0, 5.8f}), 1.8f, "TOXIC!", 0.18f, Palette::Red);
 }
 
 void ChemicalWorks(const Lot& lot) {
