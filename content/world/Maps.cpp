@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/picture/Portrait.h"
@@ -165,7 +166,7 @@ HUD_PIECE(HudLayer::Status) {
 }
 
 HUD_PIECE(HudLayer::Controls) {
-  Button& door = AddRoundButton(At(hud.onFoot->object, {190, -40}, {88, 88}), "door");
+  Button& door = AddRoundButton(AtControl(hud.onFoot->object, "OpenDoor"), "door");
   door.object.name = "open door";
   door.object.Add<OpenDoorButton>().buttonCollider = door.object.Find<BoxCollider>();
   hud.onFoot->butOpenDoor = Off(door.object);

@@ -90,7 +90,7 @@ TOUR(City) {
 
   ada.WalkTo(OnPlaza(-16, 6));
   ada.WalkTo(OnPlaza(-6, 6));
-  ada.WalkTo(OnPlaza(-2, 12));
+  ada.WalkTo(OnPlaza(-3.5f, 12));
   ada.WaitUntil("the lift has left", [] { return PlaceOf("elevator").y > 1; });
   ada.WaitUntil("it is down", [] { return PlaceOf("elevator").y < 0.2f; });
   ada.WalkTo("elevator", 0.5f);

@@ -16,6 +16,7 @@
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/Turret.h"
+#include "world/objects/Triggers.h"
 
 /// A shooting range on which every weapon lies ready: `./play --scene Range`, with `--room NAME` for several.
 namespace {
@@ -127,7 +128,7 @@ ASSET(SettingsChest, "Inventory/Range") {
 }
 
 SCENE("Range") {
-  BuildRange(AddLevel("range"));
+  BuildRange(AddLevel("range").Add<flyDown>().object);
   AddCameraRig({-14, 9, -22}, {0, 0, 10});
   SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range")});
   spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {
