@@ -17,5 +17,9 @@ TEXTS("Map") {
   text("Marker", "Marker", "Метка");
   text("Lift", "Lift to a roof", "Лифт на крышу");
   text("Ferry", "Ferry", "Паром");
+  text("Entrance", "To another map", "На другую карту");
+  text("Police", "Police", "Полиция");
+  text("Aggressive", "Enemy", "Враг");
+  text("Fight", "Fight online", "В бой по сети");
   text("MyCar", "Your vehicle", "Ваша машина");
 }

@@ -209,11 +209,14 @@ void AddDeathZone(SceneObject& place, Vector3 size) {
 void AddMapEntrance(SceneObject& place, const std::string& scene) {
   SceneObject& zone = AddZone(place, "entrance", {3, 2.5f, 3});
   zone.Add<MapEntrance>().nameScene = scene;
+  place.Add<MapItem>().type = MapTypes::Entrance;
   AddStatic(place, {{0, 0.04f, 0}, {3.4f, 0.08f, 3.4f}, Palette::Cyan, "Cylinder", "Bright"});
   RotateTextPVP& name = AddPlace(zone, "name", {0, 4, 0}).Add<RotateTextPVP>();
   name.nameSceneRight = AddSign(AddPlace(name.object, "front", {0, 0, -0.12f}), "", 0.8f);
   name.nameSceneLeft = AddSign(AddPlace(name.object, "back", {0, 0, 0.12f}), "", 0.8f, 180);
-  Add(name.object, {{}, {3.4f, 1.1f, 0.2f}, Palette::Card});
+  Add(name.object, {{}, {4.2f, 1.1f, 0.2f}, Palette::Card});
+  SceneObject& gem = AddPlace(zone, "gem", {0, 5.3f, 0}).Add<RotateTextPVPPoint>().object;
+  Add(gem, {{}, Vector3::One * 0.5f, Palette::Cyan, "Box", "Bright", {45, 0, 35}});
 }
 
 // --- Rides ---

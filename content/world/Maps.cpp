@@ -48,6 +48,7 @@ std::vector<MapKind> MapKinds() {
           {Aggressive, "Aggressive", "map_dot", Red},
           {Lift, "Lift", "map_lift", White},
           {Ferry, "Ferry", "map_ferry", White},
+          {Entrance, "Entrance", "door", Cyan},
           {30, "MyCar", "car", Yellow},
           {31, "car", "car", White},
           {32, "tank", "car", Orange},
@@ -87,12 +88,11 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
 
 void AddLegend(SceneObject& legend, Area area) {
   area = AddCard(Area(legend, area.rect)).Inset(4);
-  for (const MapKind& kind : MapKinds()) {
-    if (kind.type != MapTypes::OwnPlayer && kind.type != MapTypes::Marker && kind.type != MapTypes::Lift &&
-        kind.type != MapTypes::Ferry && kind.name != "MyCar")
-      continue;
-    Area row = area.CutTop(34, 4);
-    AddIcon(row.CutLeft(30, 8), kind.sprite, kind.color);
+  const std::vector<MapKind> kinds = MapKinds();
+  for (const char* name : {"Player", "Marker", "MyCar", "Entrance", "Lift", "Ferry", "Police", "Aggressive"}) {
+    const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
+    Area row = area.CutTop(28, 3);
+    AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
     AddLabel(row, Term("Map/" + kind.name), TextLook::Small, Alignment::Left);
   }
 }
@@ -121,7 +121,7 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
   AddButton(tools.CutTop(64), Term("Map/FindMe"), ButtonLook::Main).object.Add<butWorldMapReturnPosition>();
   butShowHideInfoMap& info = AddButton(tools.CutTop(64), Term("Map/Legend")).object.Add<butShowHideInfoMap>();
   info.sprInfo = SceneObject::Create("legend", tools.parent);
-  AddLegend(*info.sprInfo, tools.CutTop(222));
+  AddLegend(*info.sprInfo, tools.CutTop(274));
   AddLabel(tools, Term("Map/Hint"), TextLook::Small);
 }
 
@@ -139,8 +139,15 @@ CONTENT_GROUP() {
   }
 }
 
-ASSET(PackedTexture, "ReputationMap/Icons/Level1") {
-  PortrayScene(asset, "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));
+/// What an entrance shows of where it leads.
+CONTENT_GROUP() {
+  const auto add = [&](const std::string& scene, Vector3 eye, Vector3 target) {
+    content.AddAsset<PackedTexture>("ReputationMap/Icons/" + scene, [=](PackedTexture& picture) {
+      PortrayScene(picture, scene, Shot::View(eye, target, 384, 216));
+    });
+  };
+  add("Level1", {-90, 70, -190}, {40, 10, -20});
+  for (const char* arena : {"pvp1_island", "pvp6_port", "pvp8_hospital"}) add(arena, {30, 20, -34}, {});
 }
 
 TEMPLATE("Maps/Marker") { root.Add<MapItem>().depth = 5; }
@@ -176,9 +183,11 @@ HUD_PIECE(HudLayer::Screens) {
   offer.mapTexture = AddImage(room);
   Button& online = Bind(AddButton(choice, Term("Lobby/CityOnline"), ButtonLook::Main), offer, "GoToSandbox");
   Button& alone = Bind(AddButton(choice, Term("Lobby/City"), ButtonLook::Main), offer, "GoToAdvanture");
+  Button& fight = Bind(AddButton(choice, Term("Map/Fight"), ButtonLook::Main), offer, "GoToPVP");
+  offer.btnPVP = fight.object;
   offer.btnSendbox = online.object;
   offer.btnAdvanture = alone.object;
-  for (Button* button : {&online, &alone}) hud.AddKey("Return", button->object);
+  for (Button* button : {&fight, &online, &alone}) hud.AddKey("Return", button->object);
 
   SceneObject& question = Off(AddLayer(hud.system->object, "mission lost", HudDepth::System + 1));
   const Dialog dialog = AddDialog(question, Term("PVP_map_info/lb_text_LeaveBattle"), "", {Term("Map/Leave")});

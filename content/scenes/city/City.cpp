@@ -193,6 +193,7 @@ SCENE("Level1") {
   AddStunts(city);
   ParkCars();
   AddDistricts();
+  for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddMatchHud();
 }

@@ -59,3 +59,18 @@ void Lot::Thing(Vector3 foot, Vector3 size, const Color& color) const {
 void Lot::Fit(std::function<void(SceneObject&)> add) const {
   _masonry->fittings.push_back({_origin, 90.0f * static_cast<float>(_quarters), std::move(add)});
 }
+
+namespace City {
+
+void Pave(const Lot& lot, const Color& color) { lot.Cover({}, wholeLot, color, 0, "Slabs"); }
+
+void FromEachSide(const Lot& lot, const std::function<void(const Lot&)>& build) {
+  for (int side = 0; side < 4; ++side) build(lot.At({}, side));
+}
+
+void ForEachWall(const Lot& lot, Vector2 size, const std::function<void(const Lot&, float)>& build) {
+  for (int side = 0; side < 4; ++side)
+    build(lot.At({}, side).At({0, 0, (side % 2 ? size.x : size.y) / -2}), side % 2 ? size.y : size.x);
+}
+
+}  // namespace City

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "content/Palette.h"
+#include "content/scenes/city/Plan.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Shapes.h"
 #include "world/city/PreloadSector.h"
@@ -73,3 +74,21 @@ class Lot {
   Vector3 _origin;
   int _quarters;
 };
+
+namespace City {
+
+inline constexpr Color pastels[] = {Color::Hex(0xffd9a0), Color::Hex(0xf7b2a0), Color::Hex(0xbfe3c0),
+                                    Color::Hex(0xb8d8f5), Color::Hex(0xf6ead2), Color::Hex(0xe6c4ec),
+                                    Color::Hex(0xfff0a8)};
+inline constexpr Color gaudy[] = {Palette::Red,  Palette::Orange, Palette::Yellow, Palette::Green,
+                                  Palette::Cyan, Palette::Blue,   Palette::Pink};
+inline constexpr float sides[] = {-1, 1};
+inline constexpr Vector2 wholeLot{CityPlan::lotWidth, CityPlan::lotWidth};
+
+void Pave(const Lot& lot, const Color& color);
+/// Calls `build` with the lot as seen from each of its streets.
+void FromEachSide(const Lot& lot, const std::function<void(const Lot&)>& build);
+/// Calls `build` with the middle of the foot of each wall, front first, and its length.
+void ForEachWall(const Lot& lot, Vector2 size, const std::function<void(const Lot&, float)>& build);
+
+}  // namespace City

@@ -56,6 +56,15 @@ inline constexpr District districts[] = {
 /// The square among the towers on which players appear.
 inline constexpr Vector3 plaza = BlockMiddle(4, 3);
 
+/// Where a district leads to its arena. Nothing stands within three metres of it.
+struct Entrance {
+  const char* arena;
+  Vector3 place;
+};
+inline constexpr Entrance entrances[] = {{"pvp6_port", BlockMiddle(4, 1) + Vector3{22, 0, 0}},
+                                         {"pvp8_hospital", BlockMiddle(1, 4) + Vector3{0, 0, -22}},
+                                         {"pvp1_island", BlockMiddle(5, 6) + Vector3{0, 0, -24}}};
+
 /// What its map shows, in x and z: the lighthouse too.
 inline constexpr Rect mapped{-370, -420, 740, 740};
 

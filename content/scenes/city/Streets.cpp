@@ -1,5 +1,7 @@
 #include "content/scenes/city/Buildings.h"
 #include "content/scenes/city/Districts.h"
+#include "content/scenes/city/Furniture.h"
+#include "content/scenes/city/Plants.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 

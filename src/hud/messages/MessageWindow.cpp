@@ -124,8 +124,6 @@ void MessageWindow::OnEnterMapTriggerEventHandler(const std::string& nameScene) 
 }
 
 void MessageWindow::OnExitMapTriggerEventHandler() {
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!player || player->inCar || player->inHelic) return;
-  if (AimsController::instance) AimsController::instance->ToggleAimsActive(true);
   SetShown(windowChangeMap, false);
+  if (AimsController::instance) AimsController::instance->ToggleAimsActive(true);
 }

@@ -45,8 +45,8 @@ class NetworkSession : public Component {
   static thread_local std::string roomPassword;  // of the room that was chosen last; never stored
   std::vector<std::string> expectedUsers;        // user ids of companions: rooms keep a place for each
 
-  /// Into the fullest match of that type that suits the player, or into a new one.
-  void JoinRandomRoom(TypeGame chooseTypeGame);
+  /// Into the fullest match of that type that suits the player, or into a new one; on any map unless one is named.
+  void JoinRandomRoom(TypeGame chooseTypeGame, const std::string& scene = {});
   /// What such a room has to be like, in the words of the room service.
   static std::string Filter(TypeGame type, const std::vector<std::string>& scenes);
   void CreateNewRoom(TypeGame typeGame);
@@ -125,6 +125,7 @@ class NetworkSession : public Component {
   static thread_local TypeGame _chooseTypeGame;
 
   bool _canConnectToNet = false;
+  std::string _wantedScene;  // by the last search; empty: any
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;

@@ -70,12 +70,14 @@ void NetworkSession::SayRoomIsFull() {
 
 // --- Ways into a room ---
 
-void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
+void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& scene) {
   if (ForcedOfflineSwitch::isEnable && controllerMenu::thisScript)
     return controllerMenu::thisScript->LoadAllOffline(chooseTypeGame);
   if (!Network::IsReady()) return;
   _chooseTypeGame = chooseTypeGame;
-  const std::vector<std::string> scenes = PlayableScenes(chooseTypeGame);
+  _wantedScene = scene;
+  std::vector<std::string> scenes = PlayableScenes(chooseTypeGame);
+  if (!scene.empty()) std::erase_if(scenes, [&](const std::string& other) { return other != scene; });
   if (scenes.empty()) {
     if (AssetBundleTagInfoUi::instance)
       AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::Scene);
@@ -89,7 +91,9 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame) {
 }
 
 void NetworkSession::OnSearchFailed(RoomRefusal, const std::string&) {
-  if (IsEnabled()) CreateNewRoom(_chooseTypeGame);
+  if (!IsEnabled()) return;
+  if (_wantedScene.empty()) CreateNewRoom(_chooseTypeGame);
+  else CreateNewRoom(_chooseTypeGame, _wantedScene);
 }
 
 void NetworkSession::CreateNewRoom(TypeGame typeGame) {

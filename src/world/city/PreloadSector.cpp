@@ -123,3 +123,13 @@ void PreloadSector::Wait() {
   active = false;
   scriptSector->object.SetActive(false);
 }
+
+PreloadSector& PreloadSector::Copy(const PreloadSector& inSector) {
+  centerPoint = inSector.centerPoint;
+  radiusSector = inSector.radiusSector;
+  radiusForLoad = inSector.radiusForLoad;
+  radiusForUnload = inSector.radiusForUnload;
+  unloadTime = inSector.unloadTime;
+  curStatus = inSector.curStatus;
+  return *this;
+}

@@ -56,6 +56,8 @@ class PreloadSector : public Component {
   bool CheckSectorLoadRadius(Vector2 posPlayer);
   /// Switches it off.
   void Wait();
+  /// Takes over its circle, margins, delay and status.
+  PreloadSector& Copy(const PreloadSector& inSector);
 
   void Start() override;
 };

@@ -1,7 +1,6 @@
 #include "world/map/MapEntrance.h"
 
 #include "backend/loading/SceneLoadBar.h"
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
@@ -14,6 +13,7 @@
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "hud/messages/MessageWindow.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "missions/story/ManagerMissions.h"
@@ -49,18 +49,13 @@ thread_local Event<> MapEntrance::OnExitMapTrigger;
 
 namespace {
 
-bool IsInCity() { return Scenes::Active() == "Level1"; }
+constexpr const char* cityScene = "Level1";
+
+bool IsInCity() { return Scenes::Active() == cityScene; }
 
 void OfferChoice(const Ref<SceneObject>& button, const Ref<SceneObject>& refusal, bool isOffered) {
   SetShown(button, isOffered);
   SetShown(refusal, !isOffered);
-}
-
-void SetOffMyCharges() {
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  if (!me) return;
-  me->ExplosionAllMine();
-  me->ExplosionAllGrenade();
 }
 
 void LeaveMap(const std::string& respawnArea) {
@@ -71,7 +66,7 @@ void LeaveMap(const std::string& respawnArea) {
   Network::Disconnect();
 }
 
-/// Into a room of that type; where none is found in good time, to the lobby.
+/// Into a room of that type on that map; where none is found in good time, to the lobby.
 Routine Transfer(Ref<SceneObject> panel, std::string map, TypeGame type) {
   while (!Network::IsConnected()) co_await NextFrame();
   if (!panel) co_return;
@@ -83,9 +78,14 @@ Routine Transfer(Ref<SceneObject> panel, std::string map, TypeGame type) {
   while (!Network::IsReady() && Clock::RealTime() < latest) co_await NextFrame();
   if (!panel) co_return;
   NetworkSession::instance->isForceLoadScene = true;
-  NetworkSession::instance->JoinRandomRoom(type);
+  NetworkSession::instance->JoinRandomRoom(type, map);
   while (panel && !Room::IsJoined() && Clock::RealTime() < latest) co_await NextFrame();
-  if (panel && !Room::IsJoined()) GameController::instance->exitAfterDisconect();
+  if (!panel || Room::IsJoined()) co_return;
+
+  GameController::instance->exitAfterDisconect();
+  co_await Until{[] { return bool(controllerMenu::thisScript); }};
+  co_await NextFrame();  // the lobby starts with its message hidden
+  controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Lobby/NoConnection"));
 }
 
 }  // namespace
@@ -93,11 +93,23 @@ Routine Transfer(Ref<SceneObject> panel, std::string map, TypeGame type) {
 // --- In the world ---
 
 void MapEntrance::OnTriggerEnter(Collider& other) {
-  if (other.object.Layer() == GameLayers::OwnPlayer) OnEnterMapTrigger(nameScene);
+  if (other.object.Layer() != GameLayers::OwnPlayer) return;
+  _visitor = other;
+  OnEnterMapTrigger(nameScene);
 }
 
 void MapEntrance::OnTriggerExit(Collider& other) {
-  if (other.object.Layer() == GameLayers::OwnPlayer) OnExitMapTrigger();
+  if (other.object.Layer() == GameLayers::OwnPlayer) EndVisit();
+}
+
+/// Who dies or boards a vehicle has his collider switched off, of which no trigger is told.
+void MapEntrance::Update() {
+  if (_visitor && !_visitor->IsActive()) EndVisit();
+}
+
+void MapEntrance::EndVisit() {
+  _visitor = nullptr;
+  OnExitMapTrigger();
 }
 
 void RotateTextPVPPoint::Update() { object.Turn(eulersPerSecond * Clock::RealFrameTime()); }
@@ -115,8 +127,9 @@ void MapEntranceWindow::Wake() {
 }
 
 void MapEntranceWindow::OnEnable() {
-  SetSendboxButton(settings::offlineMode());
-  SetAdvantureButton(!settings::offlineMode());
+  if (IsInCity()) SetPVPButton(true);
+  SetSendboxButton(!IsInCity() && settings::offlineMode());
+  SetAdvantureButton(!IsInCity() && !settings::offlineMode());
 }
 
 void MapEntranceWindow::SetInfo(const std::string& nameScene) {
@@ -142,15 +155,14 @@ void MapEntranceWindow::EnterMatch() {
 
 void MapEntranceWindow::EnterSandbox() {
   if (Scenes::Active() == "LoadingGame") return;
-  if (IsInCity()) SetOffMyCharges();
-  else CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap, TypeGame::normal));
+  if (!IsInCity()) CoroutineRunner::Instance().StartRoutine(Transfer(object, cityScene, TypeGame::normal));
   object.SetActive(false);
 }
 
 void MapEntranceWindow::EnterAdventure() {
   object.SetActive(false);
-  if (IsInCity()) return SetOffMyCharges();
+  if (IsInCity()) return;
   LeaveMap(Scenes::Active());
-  settings::keySelectScene = "Level1";
+  settings::keySelectScene = cityScene;
   NetworkSession::instance->PlayOffline(settings::keySelectScene);
 }

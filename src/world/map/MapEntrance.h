@@ -21,6 +21,12 @@ class MapEntrance : public Component {
 
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
+  void Update() override;
+
+ private:
+  void EndVisit();
+
+  Ref<Collider> _visitor;
 };
 
 /// Turns above an entrance, also while the game is paused.
@@ -39,7 +45,8 @@ class RotateTextPVP : public RotateTextPVPPoint {
   void Start() override;
 };
 
-/// The offer: that map with others, the online city, or the offline one.
+/// The offer. In the city it is a match on that map; elsewhere the city, online for who plays alone and the other way
+/// round.
 class MapEntranceWindow : public Component {
  public:
   Ref<Label> title;

@@ -33,17 +33,20 @@ thread_local Ref<UIWorldMap> UIWorldMap::instance;
 
 void UIWorldMap::ZoomMap() {
   constexpr float zoomForAPixel = 0.002f;
+  if (Input::Touches().empty()) _isPinched = false;
   if (Input::Touches().size() != 2) return;
   const Touch &a = Input::Touches()[0], &b = Input::Touches()[1];
   const Vector2 apart = a.position - b.position;
   const float spread = apart.Length() - (apart - a.movement + b.movement).Length();
   if (std::abs(spread) <= 0.01f) return;
+  _isPinched = true;
   MapWindow& window = *MapWindow::instance;
   window.setZoomWorldMap(window.GetZoomWorldMap() + spread * zoomForAPixel);
   window.sliderZoomWorldMap->SetValue(window.GetZoomWorldMap());
 }
 
 void UIWorldMap::OnClick() {
+  if (_isPinched) return;  // by the finger that rested
   const Vector3 place = MapToWorld(Finger::Current().PlaceIn(*iconRoot));
   const bool isShown = !_CurMarker || !_CurMarker->object.IsActiveSelf();
   if (!_CurMarker) {

@@ -26,6 +26,7 @@ class UIWorldMap : public WorldMapView {
 
   Ref<MapItem> _CurMarker;
   int createdFrameNumber = -1;
+  bool _isPinched = false;  // until all fingers are up
 };
 
 // Its buttons.

@@ -40,6 +40,11 @@ GAME_TEST(WorldMap, ZoomsByButtonsAndByTwoFingers) {
   Input::FeedTouch(1, TouchPhase::Moved, {600, 300});
   Steps(2);
   EXPECT_NEAR(window.sliderZoomWorldMap->Value(), 0.575f, 0.001f);
+  Input::FeedTouch(1, TouchPhase::Ended, {600, 300});
+  Steps(1);
+  Input::FeedTouch(0, TouchPhase::Ended, {400, 300});
+  Steps(1);
+  EXPECT_FALSE(window.panelWorldMap->CurMarker()) << "the finger that rested was no tap";
   window.setZoomWorldMap(1.4f);
   EXPECT_EQ(window.panelWorldMap->zoom, 5);
 }

@@ -50,7 +50,10 @@ int DetailGroup::LevelFor(const Camera& camera) const {
 }
 
 void DetailGroup::Show(int shown) {
-  for (int i = 0; i < std::ssize(levels); ++i)
-    for (const Ref<Renderer>& renderer : levels[i].renderers)
-      if (renderer) renderer->LeaveOut(i != shown);
+  const auto isShown = [&](const Ref<Renderer>& renderer) {
+    return shown != none && std::ranges::count(levels[shown].renderers, renderer) > 0;
+  };
+  for (const Level& level : levels)
+    for (const Ref<Renderer>& renderer : level.renderers)
+      if (renderer) renderer->LeaveOut(!isShown(renderer));
 }

@@ -27,6 +27,8 @@ GAME_TEST(DetailGroup, ShowsTheModelThatFitsTheDistance) {
   EXPECT_EQ(shown(10), std::pair(false, true));
   EXPECT_EQ(shown(100), std::pair(false, false));
   EXPECT_EQ(shown(2), std::pair(true, false));
+  group.levels[1].renderers.push_back(models[0]);
+  EXPECT_EQ(shown(2), std::pair(true, false)) << "a part may belong to several levels";
   group.SetEnabled(false);
   EXPECT_EQ(shown(2), std::pair(false, false));
 }
