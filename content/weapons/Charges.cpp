@@ -69,9 +69,9 @@ struct BlastLook {
   const char* sound;
   Color core = Palette::Yellow, rim = Palette::Orange, ember = Palette::Red;
 };
-constexpr BlastLook blastLooks[] = {{"Small", 1.7f, "Explosion"},
-                                    {"Middle", 2.4f, "Explosion"},
-                                    {"Large", 3.1f, "Explosion"},
+constexpr BlastLook blastLooks[] = {{"Small", 2.2f, "Explosion"},
+                                    {"Middle", 2.8f, "Explosion"},
+                                    {"Large", 3.5f, "Explosion"},
                                     {"Fire", 1.1f, "Shatter"},
                                     {"Gas", 1.1f, "Shatter", Palette::Yellow, Palette::Grass, Palette::Leaf}};
 

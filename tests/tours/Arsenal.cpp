@@ -326,7 +326,7 @@ TOUR(Attachments) {
   }
   day.Stand({0, 0, 5}, {0.6f, 0, 2.5f});
   day.ada.TurnTo(Vector3{30, 1.5f, 5});
-  day.bob.TurnTo(Vector3{1, 1.3f, 5});
+  day.bob.TurnTo(Vector3{-0.6f, 1.3f, 5});
   day.bob.Picture("mounted");
 }
 

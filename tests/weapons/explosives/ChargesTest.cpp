@@ -11,6 +11,7 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/Team.h"
 #include "foundation/runtime/CooldownManager.h"
+#include "foundation/storage/settings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/deathmatch/TDMManager.h"
@@ -225,6 +226,15 @@ TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
       EXPECT_TRUE(charge()->object.IsBelow(match.Player(1).object));
       EXPECT_LT(Distance(charge()->object.Position(), match.Player(1).GetPositionForChargeHit()), 0.7f);
     });
+}
+
+GAME_TEST(StickyCharge, TwoThatMeetInTheAirHangTogether) {
+  Gunner gunner;
+  settings::SetOfflineMode(true);
+  OnChargeExplosion &one = PlaceCharge("Weapon_Remote01", {0, 3, 9}), &other = PlaceCharge("Weapon_Remote01", {0, 3, 9.1f});
+  for (OnChargeExplosion* charge : {&one, &other}) charge->ThrowGrenade({}, false);
+  Steps(5);
+  EXPECT_NE(one.object.IsBelow(other.object), other.object.IsBelow(one.object));
 }
 
 GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
