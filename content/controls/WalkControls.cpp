@@ -17,24 +17,30 @@
 
 namespace {
 
-/// A finger dragged here turns the camera: the side of the screen that the stick leaves free.
-CameraZone& AddCameraZone(SceneObject& hud, const std::string& name, float x) {
+/// The screen without a strip at one side.
+template <typename Zone>
+Zone& AddZone(SceneObject& hud, const std::string& name, float x) {
   SceneObject& zone = SceneObject::Create(name, &hud);
   zone.SetLocalPosition({x, 0, 0});
   zone.Add<BoxCollider>().SetSize({1600, 1600, 0});
-  return zone.Add<CameraZone>();
+  return zone.Add<Zone>();
 }
 
+/// The thumb on the stick's side jumps by pressing hard; the other one aims so.
+void AddJumpZones(SceneObject& hud) {
+  Jump3DTouchZoneEnabler& zones = SceneObject::Create("jump zones", &hud).Add<Jump3DTouchZoneEnabler>();
+  zones.leftJumpZone = AddZone<Jump3DTouchZone>(zones.object, "hard press", -400);
+  zones.rightJumpZone = AddZone<Jump3DTouchZone>(zones.object, "hard press for the left hand", 400);
+}
+
+/// A finger dragged here turns the camera: the side of the screen that the stick leaves free.
 CameraZone& AddCameraZones(SceneObject& hud) {
   CameraZoneEnabler& zones = SceneObject::Create("camera zones", &hud).Add<CameraZoneEnabler>();
-  zones.leftCameraZone = AddCameraZone(zones.object, "view", 400);
-  zones.rightCameraZone = AddCameraZone(zones.object, "view for the left hand", -400);
+  zones.leftCameraZone = AddZone<CameraZone>(zones.object, "view", 400);
+  zones.rightCameraZone = AddZone<CameraZone>(zones.object, "view for the left hand", -400);
   zones.zoneLeft = zones.leftCameraZone->object;
   zones.zoneRight = zones.rightCameraZone->object;
   zones.zoneRight->SetActive(false);
-  Jump3DTouchZoneEnabler& jumps = zones.object.Add<Jump3DTouchZoneEnabler>();
-  jumps.leftJumpZone = zones.zoneLeft->Add<Jump3DTouchZone>();
-  jumps.rightJumpZone = zones.zoneRight->Add<Jump3DTouchZone>();
   return *zones.leftCameraZone;
 }
 
@@ -90,7 +96,10 @@ PlayerStateUI& AddStanceButton(const Area& place, const std::string& icon, Playe
 
 }  // namespace
 
-HUD_PIECE(HudLayer::Behind) { hud.keys.view = AddCameraZones(hud.root).object; }
+HUD_PIECE(HudLayer::Behind) {
+  AddJumpZones(hud.root);  // first, to lie beneath
+  hud.keys.view = AddCameraZones(hud.root).object;
+}
 
 HUD_PIECE(HudLayer::Controls) {
   WalkWindow& window = *hud.onFoot;

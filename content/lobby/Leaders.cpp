@@ -46,10 +46,13 @@ void AddLeaderList(Area page, TypeGame type) {
 
   // Over the foot of the list, while his own row is below it.
   page.CutRight(18, 0);
-  Sprite& pinned = AddFrame(page.CutBottom(64).Inset(4), "card", Palette::Blue);
+  Sprite& pinned = AddFrame(page.CutBottom(80).Inset(0, -4), "plain", Palette::Ink);
+  pinned.object.name = "my place";
   AddInterfacePanel(pinned.object, 105);
   MyPlayerInLeaderBoardPanel& mine = MakeButton(pinned).object.Add<MyPlayerInLeaderBoardPanel>();
-  AddLeaderLabels(mine, Inside(pinned).Inset(10, 6));
+  const Area card = Inside(pinned).Inset(0, 4).CutBottom(64).Inset(4);
+  AddFrame(card, "card", Palette::Blue);
+  AddLeaderLabels(mine, card.Inset(10, 6));
   mine.Scroll = list.view;
   mine.CenterOnChaild = list.grid.object.Add<CenterOnChild>();
   mine.CenterOnChaild->SetEnabled(false);  // only on request

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Shapes.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
 #include "engine/widgets/layout/Grid.h"
 #include "lobby/widgets/AnimatedWidgets.h"
@@ -41,6 +42,11 @@ SceneObject& LobbyScreen::AddScreen(const std::string& name, int depth) const {
   AddInterfacePanel(screen, depth);
   screen.SetActive(false);
   return screen;
+}
+
+void AddBackdrop(SceneObject& screen) {
+  AddVeil(screen).color = Palette::Ink;
+  AddFrame(Area(screen, Vector2{2400, 1300}), "glow", Palette::Blue.WithAlpha(0.55f)).filling = Filling::Simple;
 }
 
 Window AddLobbyWindow(SceneObject& root, const Caption& title, Vector2 size) {

@@ -47,6 +47,8 @@ LobbyScreen AddLobby();
 
 // --- Words for its screens ---
 
+/// For a screen that covers all others.
+void AddBackdrop(SceneObject& screen);
 /// Escape taps its close button.
 Window AddLobbyWindow(SceneObject& root, const Caption& title, Vector2 size);
 Button& Opens(Button& button, SceneObject& screen);

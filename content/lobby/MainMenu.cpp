@@ -134,7 +134,7 @@ void AddMessageLine(LobbyScreen& lobby) {
   SceneObject& message = lobby.AddScreen("message", 610);
   lobby.menu.panelMessage = message.Find<Panel>();
   lobby.menu.lbMessage =
-      AddLabel(AddPanel(AtScreen(message, Side::Middle, Side::Low, {640, 80}, 40), Palette::Blue), "");
+      AddLabel(AddCard(AtScreen(message, Side::Middle, Side::Low, {640, 56}, 10), Palette::Blue), "");
 }
 
 Dialog AddNotice(SceneObject& screen, const Caption& title, const Caption& text, const std::vector<Caption>& answers) {
@@ -163,13 +163,14 @@ void AddNetworkNotices(LobbyScreen& lobby) {
 void AddDialogs(LobbyScreen& lobby) {
   AssetBundleTagInfoUi& missing = lobby.menu.object.Add<AssetBundleTagInfoUi>();
   missing._panelWarningBundles = lobby.AddScreen("missing content", 520);
-  const Dialog content = AddNotice(*missing._panelWarningBundles, Term("Start/Loading"), "", {});
+  const Dialog content = AddNotice(*missing._panelWarningBundles, Term("Start/Loading"), "", {Term("Lobby/Ok")});
   missing._uiLabelDescription = content.text;
   Bind(content.close, missing, "ClosePanelWarningBundles");
+  Bind(*content.answers[0], missing, "ClosePanelWarningBundles");
 
   WindowConfirmWindow& confirm = lobby.menu.object.Add<WindowConfirmWindow>();
   confirm._container = lobby.AddScreen("question", 530);
-  const Dialog question = AddNotice(*confirm._container, "", "", {"", ""});
+  const Dialog question = AddNotice(*confirm._container, Term("Lobby/Notice"), "", {"", ""});
   confirm._mainText = question.text;
   confirm._butonCancel = question.answers[0];
   confirm._butonConfirm = question.answers[1];
@@ -216,7 +217,7 @@ LobbyScreen AddLobby() {
 TEMPLATE("ConfirmWindowUI") {
   AddInterfacePanel(root, 540);
   ConfirmWindowUI& confirm = root.Add<ConfirmWindowUI>();
-  const Dialog dialog = AddNotice(root, "", "", {Term("Lobby/Cancel"), Term("Lobby/Ok")});
+  const Dialog dialog = AddNotice(root, Term("Lobby/Sure"), "", {Term("Lobby/Cancel"), Term("Lobby/Ok")});
   confirm.confirmLable = dialog.text;
   Bind(dialog.close, confirm, "ClickCancel");
   Bind(*dialog.answers[0], confirm, "ClickCancel");
@@ -227,7 +228,7 @@ TEMPLATE("ConfirmWindowUI") {
 TEMPLATE("Windows/MessageBox") {
   AddInterfacePanel(root, 540);
   MessageBox& box = root.Add<MessageBox>();
-  const Dialog dialog = AddNotice(root, "", "", {Term("Lobby/Ok")});
+  const Dialog dialog = AddNotice(root, Term("Lobby/Notice"), "", {Term("Lobby/Ok")});
   box.msgLabel = dialog.text;
   box.btnOk = dialog.answers[0];
   box.btnClose = dialog.close;

@@ -110,10 +110,9 @@ void AddCarousel(GameModesUI& modes, const Area& area) {
   modes._gameModeDummy->_centerPoint = area.Add("middle");
 }
 
-/// The head of a screen that covers all others.
+/// Answers its way back.
 Button& AddScreenHead(SceneObject& screen, const Caption& title) {
-  AddVeil(screen).color = Palette::Ink;
-  AddFrame(Area(screen, Vector2{2400, 1300}), "glow", Palette::Blue.WithAlpha(0.55f)).filling = Filling::Simple;
+  AddBackdrop(screen);
   AddLabel(AtScreen(screen, Side::Middle, Side::High, {600, 64}, 20), title, TextLook::Title);
   Button& back = AddIconButton(AtScreen(screen, Side::Low, Side::High, {84, 64}, 20), "back");
   back.object.Add<CloseOnEscape>();
@@ -216,6 +215,7 @@ CONTENT_GROUP() {
   };
   for (const std::string& scene : MapScenes())
     addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
+  addView("Map/Level1", "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));  // for the roulette
   for (const ModeCard& card : modeCards)
     addView(CardPicture(card), card.arena, Shot::View(card.eye, {0, 2, 0}, 512, 318));
 }

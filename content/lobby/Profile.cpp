@@ -183,7 +183,7 @@ void AddGeneralPage(ProfilePanelUI& panel, Area page) {
 }  // namespace
 
 LOBBY_PIECE(70) {
-  lobby.AddMenuButton("medal", Term("Profile/Statistics"), Palette::Violet).object.Add<ShowPlayerProfile>();
+  lobby.AddMenuButton("medal", Term("Profile/Statistics"), Palette::Blue).object.Add<ShowPlayerProfile>();
   AddStatistics(lobby);
   AddNameProposal(lobby);
 }

@@ -1,10 +1,8 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
-#include "content/backend/Posters.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
-#include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Resources.h"
 #include "engine/sound/AudioClip.h"
@@ -79,9 +77,7 @@ void AddRoulette(MatchMakingUI& ui, SceneObject& root) {
 
 SCENE("Connected") {
   SceneObject& root = AddInterface(Palette::Ink);
-  for (const Ref<SceneObject>& poster : AddPosters(root))
-    if (poster->name != "night") DestroyNow(poster);
-  AddVeil(root).color.a = 0.45f;
+  AddBackdrop(root);
   MatchMakingUI& ui = root.Add<MatchMakingUI>();
   AddRoulette(ui, root);
 

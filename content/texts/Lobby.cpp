@@ -24,6 +24,8 @@ TEXTS("Lobby") {
   text("Cancel", "Cancel", "Отмена");
   text("Back", "Back", "Назад");
   text("Start", "Start", "Начать");
+  text("Notice", "Please note", "Внимание");
+  text("Sure", "Are you sure?", "Вы уверены?");
   text("Welcome", "Welcome!", "Добро пожаловать!");
   text("AfterTutorial", "You are ready. Tap Play to meet other players.",
        "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");

@@ -16,7 +16,7 @@ namespace {
 
 std::string NameOfSender(const CallInfo& info) {
   const Ref<NetPlayer> sender = Room::Player(info.sender);
-  return PlayerProfile::CleanName(sender ? sender->Get(PlayerPropsKeys::nickname, "") : "");
+  return PlayerProfile::ReceivedName(sender ? sender->Get(PlayerPropsKeys::nickname, "") : "");
 }
 
 bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlayer::Me().Number(); }

@@ -1,56 +1,71 @@
 #include "backend/leaderboards/LeaderBoardServer.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
+#include "engine/store/Preferences.h"
+#include "engine/text/Json.h"
+#include "engine/widgets/controls/Slider.h"
 #include "foundation/TypeGame.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "net/matchmaking/ManagerScrollButMap.h"
 #include "progression/levels/LevelManager.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
 
 namespace {
 
-/// Opens every panel and takes its picture.
-void LookAtPanels(Player player, const std::string& suffix) {
+enum class ClosedBy : bool { Escape, Button };
+
+/// Opens every panel, takes its picture and closes it.
+void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
   const auto look = [&](const OnScreen& button, const std::string& name) {
     player.Tap(button);
     player.WaitUntil("it stands", [until = player.Ask(Clock::RealTime) + 1] { return Clock::RealTime() > until; });
     player.Picture(name + suffix);
   };
-  const auto escape = [&](int times) {
-    for (; times > 0; --times) player.Press("Escape");
-    player.WaitFor("Lobby/Leaders");
+  const auto close = [&](const OnScreen& button = "close", const OnScreen& behind = "Lobby/Leaders") {
+    if (way == ClosedBy::Escape) player.Press("Escape");
+    else player.Tap(button);
+    player.WaitUntil("what lay behind it can be tapped", [&] { return behind.Point().has_value(); }, 1);
   };
   player.Picture("main" + suffix);
   look("Start/Play", "modes");
-  escape(1);
+  close("back");
   look("Lobby/Training", "training");
   look("PVP_map_info/pvp1_island", "map");
-  player.Press("Escape");
-  EXPECT_TRUE(player.CanTap("PVP_map_info/pvp6_port")) << "one screen at a time";
-  escape(1);
+  close("close", "PVP_map_info/pvp6_port");
+  close();
   look("profile", "profile");
   look("Profile/Online", "counters");
   look("Profile/Offline", "offline");
-  escape(1);
+  close();
   look("Profile/Statistics", "statistics");
-  escape(1);
+  close();
   look("Lobby/Leaders", "leaders");
-  escape(1);
+  close();
   look("settings", "options");
   look("Options/Fight", "combat");
   look("Options/Voice", "voice");
   look("Options/Controls", "controls");
   player.Tap("Options/Layout");
   look("Shot2", "layout");
-  escape(2);
+  close("Profile/Done", "Options/Layout");
+  close();
 }
 
 Vector2 PlaceOnScreen(Player player, const char* control) {
   return player.Ask([&] { return OnScreen(control).Point().value(); });
+}
+
+/// As the two sliders show them.
+Vector2 Sensitivities(Player player) {
+  const auto shown = [](const char* slider) { return OnScreen(slider).Controls().at(0)->Find<Slider>()->Value(); };
+  return player.Ask([&] { return Vector2{shown("Looking"), shown("Aiming")}; });
 }
 
 }  // namespace
@@ -60,19 +75,25 @@ TOUR(Lobby) {
   ada.Tap("Start/Accept");
   ada.Tap(OnScreen("name").In("name entry"));
   ada.Picture("name");
-  ada.Type(std::string(19, '\b') + "\n");
+  ada.Type("\b\n");
   ada.WaitFor("Common/wrongNickName");
-  ada.Type(std::string(19, '\b') + "[ff0000]Ада \n");
+  ada.Type("[ff0000]Ада 😀\n");  // over the suggested one
   ada.WaitFor("Ада");
   EXPECT_EQ(ada.Ask(PlayerProfile::PlayerName), "Ада");
 
   ada.Tap("settings");
   ada.Tap("Русский");
+  ada.Tap("Options/Sound");
   ada.Tap("Options/Music");
   ada.Tap("Options/Low");
   ada.Tap("Options/Voice");
   ada.Tap("Options/Microphone");
+  ada.Tap("Options/Fight");
+  ada.Tap("Options/AutoFire");
   ada.Tap("Options/Controls");
+  ada.DragBy("Looking", {-100, 0});
+  ada.DragBy("Aiming", {-150, 0});
+  const Vector2 sensitivities = Sensitivities(ada);
   ada.Tap("Options/Layout");
   ada.Tap("Options/LeftHand");
   ada.DragBy("Jump", {60, 300});
@@ -82,12 +103,18 @@ TOUR(Lobby) {
   EXPECT_LT(jump.x, 640);
   ada.Tap("Profile/Done");
   ada.Press("Escape");
+  for (const auto& [button, list] : {std::pair("profile", "name"), {"Lobby/Leaders", "page"}}) {
+    ada.Tap(button);
+    ada.WaitFor(OnScreen("Ада").In(list));
+    ada.Press("Escape");
+  }
 
   ada.Restart();
   ada.GoToLobby();
   ada.WaitFor("Играть");
   ada.WaitFor("Ада");
   EXPECT_EQ(ada.Ask(VolumeController::VolumeMusic), 0);
+  EXPECT_EQ(ada.Ask(VolumeController::VolumeSound), 0);
   EXPECT_EQ(ada.Ask(Screen::QualityLevel), 0);
   ada.Tap("settings");
   ada.Tap("Options/Music");
@@ -95,7 +122,9 @@ TOUR(Lobby) {
   ada.Tap("Options/High");
   ada.Tap("Options/Voice");
   EXPECT_FALSE(ada.Ask([] { return bool(CustomiseSettings::MicrophoneEnabled); }));
+  EXPECT_TRUE(ada.Ask([] { return bool(CustomiseSettings::AutoFire); }));
   ada.Tap("Options/Controls");
+  EXPECT_EQ(Sensitivities(ada), sensitivities);
   ada.Tap("Options/Layout");
   ada.Press("Escape");  // the editor has stored all controls again
   ada.Press("Escape");
@@ -112,7 +141,8 @@ TOUR(Lobby) {
     tour.Wait(0.5);
     return Angle(ada.Ask(view), before);
   };
-  EXPECT_GT(turnByDragAt(210), 5);
+  const float slowTurn = turnByDragAt(210);
+  EXPECT_GT(slowTurn, 2);
   EXPECT_LT(turnByDragAt(1070), 1) << "that side is the stick's";
   const Vector3 place = ada.Place();
   ada.DragBy("joystick", {0, 60}, 1);
@@ -123,12 +153,13 @@ TOUR(Lobby) {
   ada.Tap("Hud/Options");
   ada.Picture("options in the pause");
   ada.Tap("Options/Controls");
+  ada.DragBy("Looking", {250, 0});
   ada.Tap("Options/Layout");
   ada.Tap("Options/Reset");
   for (int screen = 0; screen < 3; ++screen) ada.Press("Escape");
   ada.WaitFor("crouch");
   EXPECT_LT(PlaceOnScreen(ada, "joystick").x, 640);
-  EXPECT_GT(turnByDragAt(1070), 5) << "the view has changed sides too";
+  EXPECT_GT(turnByDragAt(1070), 2 * slowTurn) << "the view has changed sides too, and turns faster";
 }
 
 TOUR(LobbyPanels) {
@@ -137,8 +168,8 @@ TOUR(LobbyPanels) {
   bob.GoToLobby();
   tour.Wait(4);
   ada.Read([] { LeaderBoardServer::instance->SendStars(12, TypeGame::TDM); });
-  LookAtPanels(ada, "");
-  LookAtPanels(bob, " ru");
+  LookAtPanels(ada, "", ClosedBy::Escape);
+  LookAtPanels(bob, " ru", ClosedBy::Button);
   ada.Tap("Lobby/Leaders");
   ada.WaitFor("12");
   ada.Press("Escape");
@@ -149,6 +180,81 @@ TOUR(LobbyPanels) {
   ada.Picture("level");
   ada.Tap("Profile/Great");
   EXPECT_GT(ada.Ask(settings::CashCount), cash);
+}
+
+TOUR(LeadersFromFarDown) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  ada.CutLink();  // so the last answer stays
+  ada.Read([] {
+    Json leaders;
+    for (int place = 1; place <= 30; ++place)
+      leaders[ToText(place)] = {{"id", 100 + place}, {"nick", Join("Friend ", place)}, {"stars", 9000 / place}};
+    leaders["20"]["id"] = ReadInt(PlayerProfile::PlayerID()).value();
+    Preferences::SetText("keyLeadersCommon", WriteJson(leaders));
+  });
+  ada.Tap("Lobby/Leaders");
+  ada.WaitFor("my place");
+  ada.Picture("top");
+  ada.Tap("my place");
+  ada.WaitFor("Friend 19");
+  tour.Wait(1);
+  EXPECT_FALSE(ada.Sees("my place")) << "her own row is in view";
+  ada.Tap("Common/TDM");
+  EXPECT_FALSE(ada.Sees("my place")) << "there she is alone";
+}
+
+TOUR(PressureJump) {
+  Player ada = tour.Veteran({.language = "ru"});
+  ada.Read([] { DeviceFacts::Mine().reportsPressure = true; });
+  ada.GoToLobby();
+  ada.Tap("settings");
+  ada.Tap("Options/Fight");
+  ada.Tap("Options/PressToJump");
+  ada.Picture("options");
+  ada.Press("Escape");
+  ada.GoIntoMatch();
+
+  const auto jumpsInThreeSeconds = [&](Vector2 pixel, float pressure) {
+    const float ground = ada.Place().y;
+    int jumps = 0;
+    ada.Read([&] { Input::FeedTouch(0, TouchPhase::Began, pixel, pressure); });
+    bool wasUp = false;
+    for (const double end = tour.Time() + 3; tour.Time() < end; tour.Wait(0.05)) {
+      const bool isUp = ada.Place().y > ground + 0.4f;
+      jumps += !std::exchange(wasUp, isUp) && isUp;
+    }
+    ada.Read([&] { Input::FeedTouch(0, TouchPhase::Ended, pixel, pressure); });
+    tour.Wait(1.5);
+    return jumps;
+  };
+  const Vector2 view{800, 450}, stick = PlaceOnScreen(ada, "joystick");
+  EXPECT_EQ(jumpsInThreeSeconds(stick, 0.1f), 0);
+  EXPECT_GT(jumpsInThreeSeconds(stick, 1), 1) << "again and again";
+  EXPECT_EQ(jumpsInThreeSeconds(view, 1), 0) << "there a hard press aims";
+
+  ada.Press("Escape");
+  for (const char* button : {"Hud/Options", "Options/Controls", "Options/Layout", "Options/LeftHand"}) ada.Tap(button);
+  for (int screen = 0; screen < 3; ++screen) ada.Press("Escape");
+  const Vector2 rightStick = PlaceOnScreen(ada, "joystick");
+  EXPECT_GT(jumpsInThreeSeconds(rightStick, 1), 1);
+  ada.Read([] { CustomiseSettings::Jump3DTouch = false; });
+  EXPECT_EQ(jumpsInThreeSeconds(rightStick, 1), 0);
+}
+
+TOUR(LobbyParts) {
+  Player ada = tour.Veteran({.scene = "LobbyParts"});
+  for (const char* sample :
+       {"Shrinks", "Can be grey", "Tells presses", "Shadows", "Frame counter", "duo", "Second tab"})
+    ada.Tap(sample);
+  ada.Read([] {
+    ManagerScrollButMap& list = *Scenes::Find<ManagerScrollButMap>();
+    list.roomList = {{.name = "Harbour", .playerCount = 3, .maxPlayers = 10}};
+    list.UpdateListRooms();
+  });
+  ada.WaitFor("3/10");
+  tour.Wait(1);
+  ada.Picture("parts");
 }
 
 TOUR(LobbyOnATablet) {

@@ -56,6 +56,16 @@ TOUR(Matchmaking) {
   other.Tap("Lobby/FindGame");
   other.Tap("Lobby/Cancel");
   other.GoToLobby();
+  other.WaitUntil("he is connected", Network::IsReady);
+
+  // As an invitation leads into a room that has filled up meanwhile.
+  const int host = tour.Rooms().Add();
+  tour.Rooms().In(host, [version = other.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
+  tour.Wait(1);
+  tour.Rooms().In(host, [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
+  tour.Wait(1);
+  other.Read([] { NetworkSession::instance->JoinRoomName("full"); });
+  other.WaitFor("Lobby/RoomFull");
 }
 
 TOUR(MatchmakingBesideAHiddenRoom) {
@@ -63,30 +73,25 @@ TOUR(MatchmakingBesideAHiddenRoom) {
   ada.Tap("Lobby/FindGame");
   ada.WaitUntil("she is in a waiting room", Room::IsJoined);
   ada.Read([] { Room::SetListed(false); });
-  Player bob = AtLevel(tour, 2);
-  bob.Tap("Lobby/FindGame");
+  Player bob = AtLevel(tour, 2), cleo = AtLevel(tour, 2);
+  tour.SetDelay(0.4);  // neither hears of the other's room in time
+  for (Player player : {bob, cleo}) player.Tap("Lobby/FindGame");
   bob.WaitUntil("he is in a waiting room", Room::IsJoined);
-  EXPECT_NE(RoomOf(ada), RoomOf(bob));
+  const std::string room = RoomOf(bob);
+  EXPECT_NE(RoomOf(ada), room);
   EXPECT_EQ(bob.Ask(MatchMakingMasterStatistic::GetBadDistributorStatistic), 1) << "refused rooms do not count";
+  cleo.WaitUntil("she is in a waiting room", Room::IsJoined);
+  EXPECT_EQ(RoomOf(cleo), room);
 }
 
 TOUR(QuickJoin) {
-  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2), cleo = AtLevel(tour, 2);
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
   const OnScreen freeForAll = OnScreen("join").In("deathmath");
   ada.Tap(freeForAll);
   ada.WaitForSpawn();
   bob.Tap(freeForAll);
   bob.WaitForSpawn();
   EXPECT_EQ(RoomOf(ada), RoomOf(bob));
-
-  // As an invitation leads into a room that has filled up meanwhile.
-  const int host = tour.Rooms().Add();
-  tour.Rooms().In(host, [version = cleo.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
-  tour.Wait(1);
-  tour.Rooms().In(host, [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
-  tour.Wait(1);
-  cleo.Read([] { NetworkSession::instance->JoinRoomName("full"); });
-  cleo.WaitFor("Lobby/RoomFull");
 
   // Half a minute on a slow link ends the match, and the lobby says why.
   tour.SetDelay(0.6);

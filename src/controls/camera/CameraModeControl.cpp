@@ -9,7 +9,6 @@
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
-#include "engine/outside/Analytics.h"
 #include "engine/picture/Camera.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/SaveAndLoad.h"
@@ -19,6 +18,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "inventory/pickup/LootMountManager.h"
 #include "match/GameController.h"
+#include "store/analytics/AnalyticsWrapper.h"
 #include "world/scenery/TreesFadeDistanceChanger.h"
 
 DESCRIBE(CameraModeControl, Component) {
@@ -50,7 +50,7 @@ void CameraModeControl::Update() {
 void CameraModeControl::ReportChoice() {
   const int choice = static_cast<int>(mainCameraType);
   if (choice == Load::LoadInt("OldCam") || !Load::LoadBool("NormalSession")) return;
-  Analytics::Send("Camera selected type of control", {{"Selected_Camera_Mode", ToText(mainCameraType)}});
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_CAMERA_TYPE, {{"Selected_Camera_Mode", ToText(mainCameraType)}});
   Save::SaveInt("OldCam", choice);
 }
 

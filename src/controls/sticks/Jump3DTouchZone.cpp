@@ -65,7 +65,7 @@ Jump3DTouchZone& Jump3DTouchZoneEnabler::GetJumpZone() const {
   return settings::LeftHandControlEnable() ? *rightJumpZone : *leftJumpZone;
 }
 
-void Jump3DTouchZoneEnabler::OnEnable() {
+void Jump3DTouchZoneEnabler::FollowHand() {
   leftJumpZone->object.SetActive(!settings::LeftHandControlEnable());
   rightJumpZone->object.SetActive(settings::LeftHandControlEnable());
 }

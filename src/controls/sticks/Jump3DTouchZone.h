@@ -36,7 +36,9 @@ class Jump3DTouchZoneEnabler : public Component {
   Ref<Jump3DTouchZone> leftJumpZone, rightJumpZone;  // with left-hand control it is the right one
 
   Jump3DTouchZone& GetJumpZone() const;
+  /// Also where the hand is changed during a match.
+  void FollowHand();
 
   void Wake() override { instance = this; }
-  void OnEnable() override;
+  void OnEnable() override { FollowHand(); }
 };

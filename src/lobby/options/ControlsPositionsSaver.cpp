@@ -4,6 +4,7 @@
 
 #include "controls/buttons/ButtonPositionInfo.h"
 #include "controls/sticks/CameraZoneEnabler.h"
+#include "controls/sticks/Jump3DTouchZone.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/store/Preferences.h"
@@ -225,6 +226,7 @@ void ControlsPositionsSaver::Store() {
   ZAVStorage::Set<bool>(hasDraggedButton.key, dragButton, true);  // the places mean nothing without it
   settings::SetLeftHandControlEnable(LeftHandControl);
   if (CameraZoneEnabler::instance) CameraZoneEnabler::instance->FollowHand();
+  if (Jump3DTouchZoneEnabler::instance) Jump3DTouchZoneEnabler::instance->FollowHand();
   Preferences::Flush();
 }
 

@@ -29,7 +29,7 @@ std::optional<LeaderInfo> ReadLeader(const Json& entry, int place) {
   const Json id = entry.value("id", Json()), nick = entry.value("nick", Json()), stars = entry.value("stars", Json());
   if (!id.is_number_integer() || !nick.is_string() || !stars.is_number_integer()) return std::nullopt;
   const bool isMe = id.dump() == PlayerProfile::PlayerID();
-  return LeaderInfo{place, isMe ? PlayerProfile::PlayerName() : PlayerProfile::CleanName(nick.get<std::string>()),
+  return LeaderInfo{place, isMe ? PlayerProfile::PlayerName() : PlayerProfile::ReceivedName(nick.get<std::string>()),
                     stars.get<int>(), id.dump(), isMe};
 }
 
@@ -72,7 +72,6 @@ void LeaderBoardList::OnDisable() {
 
 void LeaderBoardList::Fill() {
   for (const Ref<SceneObject>& row : grid->object.Children()) Destroy(row);
-  myPlace->object.SetActive(false);
   for (const LeaderInfo& leader : StoredLeaders(typeGame)) {
     PlayerInLeaderBoardPanel& row = Copy(*rowTemplate, {.parent = &grid->object});
     row.Init(leader);
@@ -81,4 +80,6 @@ void LeaderBoardList::Fill() {
     myPlace->PlaceInGrid = row.object;
   }
   grid->LayOut();
+  // A row that has never been in view tells nobody so. One that is takes this back before it is drawn.
+  myPlace->object.SetActive(myPlace->PlaceInGrid->Position().y < 0);
 }

@@ -143,13 +143,12 @@ void PlayerNameUI::Wake() {
   PlayerProfile::SetPlayerName(uiInput->defaultText);
 }
 
-/// It stands in the field until he types.
 void PlayerNameUI::GenerateRandomName() {
   const bool isRussian = LocalizationManager::IsRussian();
   const std::string name = CombineName(Random::Shared().Pick(isRussian ? firstNamesRUS : firstNamesEN),
                                        isRussian ? LastNamesRUS : LastNamesEN);
   uiInput->defaultText = name;
-  uiInput->SetValue(name);
+  uiInput->Suggest(name);
 }
 
 std::string PlayerNameUI::CombineName(const std::string& firstName, std::vector<std::string> lastNames) const {
@@ -160,7 +159,7 @@ std::string PlayerNameUI::CombineName(const std::string& firstName, std::vector<
 
 void PlayerNameUI::SaveName() {
   if (PlayerProfile::CleanName(uiInput->Value()).empty()) {
-    uiInput->SetValue(uiInput->defaultText);
+    uiInput->Suggest(uiInput->defaultText);
     return controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Common/wrongNickName"));
   }
   PlayerProfile::SetPlayerName(uiInput->Value());

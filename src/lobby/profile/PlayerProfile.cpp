@@ -2,12 +2,14 @@
 
 #include "backend/ZAVServer.h"
 #include "backend/leaderboards/LeaderBoardServer.h"
+#include "engine/picture/Font.h"
 #include "engine/text/Text.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/FilterBadWorld.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "missions/events/GameplayEventsManager.h"
 
 thread_local Event<> PlayerProfile::onPlayerNameChenged;
 
@@ -17,12 +19,16 @@ std::string StatKey(std::string_view statID, TypeGame gameType) {
   return Join("Player_Profile_", statID, "_", gameType);
 }
 
-/// Control characters and all that breaks a line become blanks.
+/// Blanks, control characters and line breaks become single blanks; what the font cannot show is left out.
 std::string InOneLine(std::string_view text) {
-  std::u16string units = ToUnits(text);
-  for (char16_t& unit : units)
-    if (unit < 0x20 || (unit >= 0x7f && unit <= 0xa0) || unit == 0x2028 || unit == 0x2029) unit = u' ';
-  return FromUnits(units);
+  const Ref<Font> font = Font::Main();
+  std::u16string line;
+  for (const char16_t unit : ToUnits(text)) {
+    const bool isBlank = unit <= u' ' || (unit >= 0x7f && unit <= 0xa0) || unit == 0x2028 || unit == 0x2029;
+    if (isBlank && !line.ends_with(u' ')) line += u' ';
+    if (!isBlank && (!font || font->glyphs.contains(unit))) line += unit;
+  }
+  return FromUnits(line);
 }
 
 }  // namespace
@@ -50,6 +56,8 @@ void PlayerProfile::SetEndRoundStats(int place, int kills, int deaths, int heads
   if (place <= 5) IncrementStat(place == 1 ? RoundsWinKey : Top5ResultsKey, type, 1);
   if (kills > GetStat(MaxRoundKillsKey, type)) SetStat(MaxRoundKillsKey, type, kills);
   SetStat(RoundsWinInRow_AdChest, TypeGame::none, place == 1 ? GetStat(RoundsWinInRow_AdChest, TypeGame::none) + 1 : 0);
+  GameplayEventsManager::SaveCounter(kills, settings::keyPVPKills);  // the profile's charts show these two
+  if (place == 1) GameplayEventsManager::SaveCounter(1, settings::keyPVPWins);
 
   constexpr int starsForRound = 1, starsForWin = 5;
   if (LeaderBoardServer::instance && !settings::offlineMode())
@@ -75,6 +83,11 @@ std::string PlayerProfile::CleanName(std::string_view name) {
   // Taking one mark out can join the halves of another.
   for (std::string before; text != before;) text = settings::RemoveBbcode(before = text);
   return Trim(Cut(Trim(FilterBadWorld::FilterString(text)), 0, LongestName));
+}
+
+std::string PlayerProfile::ReceivedName(std::string_view name) {
+  const std::string clean = CleanName(name);
+  return clean.empty() ? "Player" : clean;
 }
 
 const std::string& PlayerProfile::PlayerID() { return ZAVServer::idPlayer; }

@@ -35,7 +35,9 @@ class PlayerProfile {
   static std::string PlayerName();
   /// Stores it as CleanName makes it. Nothing changes for an empty or equal name.
   static void SetPlayerName(const std::string& name);
-  /// Any typed or received name as one short line, without colours or bad words.
+  /// Any name as one short line, without colours or bad words. Nothing may be left of it.
   static std::string CleanName(std::string_view name);
+  /// The same for another player's; it is never empty.
+  static std::string ReceivedName(std::string_view name);
   static const std::string& PlayerID();
 };

@@ -45,7 +45,7 @@ void butDialogToShop::OnClick() { MarketControllerUI::OpenBank(MoneyType::Gold);
 void butShowShopToMenu::OnClick() {
   controllerMenu::ReportActionAfterTutorial("SHOP");
   MarketController::Instance().ShowMarket();
-  AnalyticsWrapper::LogEvent("Open Shop_Menu");
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_OPEN_SHOP_M);
 }
 
 void WeaponBox::DrawTexture(Product& item) {

@@ -63,7 +63,7 @@ PlayerInfoPanelParams TeamExtensions::RowOf(const PlayerBehavior& player, int pl
   if (&player == PlayerBehavior::MyPlayer().Get())
     row.textColor = RAVLOColors::Get("Player_Info_Panel_My_Player_Color");
   if (const Ref<NetPlayer> owner = Room::Player(player.ownerId())) {
-    row.name = PlayerProfile::CleanName(owner->Get(PlayerPropsKeys::nickname, row.name));
+    row.name = PlayerProfile::ReceivedName(owner->Get(PlayerPropsKeys::nickname, row.name));
     row.playerId = owner->Get(PlayerPropsKeys::playerId, "");
     row.netOwnerId = owner->Number();
   }

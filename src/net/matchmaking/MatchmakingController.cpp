@@ -135,9 +135,9 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
     PublishMe();
   }
   co_await Until{Network::IsReady};
-  constexpr int triesUnderCommonName = 3;  // then its room is full, or hidden
+  constexpr int triesPerName = 3;  // then the room of that name is full, or hidden
   for (int tries = 0; !Room::IsJoined();) {
-    if (Network::IsReady()) JoinRoom(withDownBoiler, ++tries <= triesUnderCommonName);
+    if (Network::IsReady()) JoinRoom(withDownBoiler, tries++ / triesPerName);
     co_await Seconds(1);
   }
 
@@ -158,21 +158,21 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
   }
 }
 
-void MatchmakingController::JoinRoom(bool withDownBoiler, bool underCommonName) {
+void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
   const std::string room =
       MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
   if (!room.empty()) Network::JoinRoom(room);
-  else if (withDownBoiler && ChangeBoiler()) JoinRoom(false, underCommonName);
-  else CreateDumb(underCommonName);
+  else if (withDownBoiler && ChangeBoiler()) JoinRoom(false, roomNumber);
+  else CreateDumb(roomNumber);
 }
 
 /// The list of rooms lags, so all who search in the same moment come here. Under a common name the server lets only one
 /// of them open a room; the others find it at their next try.
-void MatchmakingController::CreateDumb(bool underCommonName) {
+void MatchmakingController::CreateDumb(int roomNumber) {
   RoomSettings room;
-  if (underCommonName) room.name = Join(SearchesWithParty() ? "waiting parties " : "waiting ", MyBoiler());
+  room.name = Join(SearchesWithParty() ? "waiting parties " : "waiting ", MyBoiler(), "/", roomNumber);
   room.maxPlayers = Places(JSONGameSettingsStorage::MaxPlayerInDumb());
   room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb},
                      {"TimeCreate", Network::Time()},

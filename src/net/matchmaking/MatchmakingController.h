@@ -33,8 +33,8 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   static void PublishMe();
   void RestartConnect(bool withDownBoiler);
   Routine FindFreeRoom(bool withDownBoiler);
-  static void JoinRoom(bool withDownBoiler, bool underCommonName);
-  static void CreateDumb(bool underCommonName);
+  static void JoinRoom(bool withDownBoiler, int roomNumber);
+  static void CreateDumb(int roomNumber);
   static bool ChangeBoiler();
 
   // As the master of a waiting room

@@ -6,22 +6,8 @@
 #include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/text/Text.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "net/properties/PlayerPropsKeys.h"
-
-namespace {
-
-std::string OneShortLine(std::string_view text) {
-  constexpr int longestName = 32;
-  std::string line;
-  for (int letters = 0; letters < longestName && !text.empty(); ++letters) {
-    const std::string_view before = text;
-    if (TakeCharacter(text) < U' ') break;
-    line += before.substr(0, before.size() - text.size());
-  }
-  return line;
-}
-
-}  // namespace
 
 NetPlayerProps::NetPlayerProps(const NetProperties& properties, const Ref<PlayerBehavior>& player) {
   Update(properties);
@@ -48,7 +34,7 @@ void NetPlayerProps::Update(const NetProperties& properties) {
   carSkin = properties.Get(Keys::carSkin, "");
   killerId = properties.Get(Keys::killerId, -1);
   startPVP = properties.Get<bool>(Keys::startPVP);
-  nickname = OneShortLine(properties.Get(Keys::nickname, ""));
+  nickname = properties.Has(Keys::nickname) ? PlayerProfile::ReceivedName(properties.Get(Keys::nickname, "")) : "";
   playerId = properties.Get(Keys::playerId, "");
   netGroupId = properties.Get(Keys::netGroupId, -1);
   partyId = properties.Get(Keys::partyId, -1);

@@ -118,7 +118,7 @@ bool GotchaChest::Unlock() {
     }
     SetUnlockTime(JSONManager::Instance().GetServerTime() - 1);
   }
-  AnalyticsWrapper::LogEvent("Chests_open_type", {{Join(type), isFree ? "Free_open" : "Hard_open"}});
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_CHESTS_OPEN_TYPE, {{Join(type), isFree ? "Free_open" : "Hard_open"}});
   return true;
 }
 

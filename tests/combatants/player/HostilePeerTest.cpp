@@ -56,13 +56,16 @@ TEST(HostilePeer, CannotStunForEver) {
   EXPECT_TRUE(match.Ask(0, [&] { return match.Player(0).canMove; }));
 }
 
-TEST(HostilePeer, HasAShortName) {
+TEST(HostilePeer, HasAShortCleanName) {
   TestMatch match(2);
   match.SpawnAll();
-  match.In(0, [&] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::nickname), "Ada\n" + std::string(5000, 'a')); });
-  match.Seconds(1.5);
-  const std::string nick = match.Ask(1, [&] { return match.Player(0).nick(); });
-  EXPECT_TRUE(nick.starts_with("Ada") && nick.size() <= 32 && nick.find('\n') == std::string::npos) << nick;
+  const std::pair<std::string, std::string> cases[] = {
+      {"Ada\n" + std::string(5000, 'a'), "Ada aaaaaaaaaaaaaaa"}, {"[ff0000]Ада😀", "Ада"}, {"", "Player"}};
+  for (const auto& [sent, shown] : cases) {
+    match.In(0, [&] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::nickname), sent); });
+    match.Seconds(1.5);
+    EXPECT_EQ(match.Ask(1, [&] { return match.Player(0).nick(); }), shown);
+  }
 }
 
 TEST(HostilePeer, CannotMakeSomebodyBleedWithoutEnd) {

@@ -5,13 +5,15 @@
 #include "support/TestMatch.h"
 
 GAME_TEST(PlayerProfile, AnyNameEndsAsOneCleanShortLine) {
+  MountContent();  // for the font
   const std::pair<std::string, std::string> cases[] = {{"  Ada ", "Ada"},
                                                        {"[ff0000]Red[-]", "Red"},
                                                        {"[ff[-]00[00ff00]00]Nested", "Nested"},
                                                        {"two\nlines\t", "two lines"},
                                                        {std::string(500, 'x'), std::string(19, 'x')},
                                                        {"Храбрый Путешественник", "Храбрый Путешествен"},
-                                                       {std::string(18, 'x') + "😀", std::string(18, 'x')},
+                                                       {"Ada 😀 \xff Love", "Ada Love"},
+                                                       {"[ff😀0000]😀", ""},
                                                        {"\r\n", ""}};
   for (const auto& [typed, clean] : cases) EXPECT_EQ(PlayerProfile::CleanName(typed), clean);
 }
@@ -31,4 +33,6 @@ GAME_TEST(PlayerProfile, CountsPlacesAndTheRunOfWins) {
   EXPECT_EQ(stat(PlayerProfile::Top5ResultsKey), 1);
   EXPECT_EQ(stat(PlayerProfile::MaxRoundKillsKey), 7);
   EXPECT_EQ(stat(PlayerProfile::DeathsKey), 10);
+  EXPECT_EQ(ZAVStorage::Get<int>("PVPKills"), 10);
+  EXPECT_EQ(ZAVStorage::Get<int>("PVPWins"), 2);
 }

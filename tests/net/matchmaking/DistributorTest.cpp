@@ -17,7 +17,7 @@ void AddMapsForAll(int minPlayer, int maxPlayer) {
   map.nameScene = "arena";
   map.minPlayer = minPlayer;
   map.maxPlayer = maxPlayer;
-  maps.listSceneName = {{TypeGame::deathmath, 1, {map}}, {TypeGame::TDM, 0, {map}}};
+  maps.listSceneName = {{TypeGame::deathmath, 1, {map}}, {TypeGame::TDM, 0, {map}}, {TypeGame::Brawlfields, 0, {map}}};
 }
 
 /// The last one has waited longest.
@@ -53,6 +53,38 @@ GAME_TEST(Distributor, FillsRoomsWithThoseWhoHaveWaitedLongest) {
   for (const auto& [seconds, creator] : {std::pair(0, ""), {1, "21"}, {9, "21"}, {10, "22"}})
     for (const RoomInfoPlayer& player : room.listPlayerInfo)
       EXPECT_EQ(room.IsCreator(player.idPlayer, start + seconds), player.idPlayer == creator) << seconds;
+}
+
+GAME_TEST(Distributor, KeepsPartiesTogether) {
+  AddMapsForAll(2, 5);
+  const struct {
+    std::string waiting, party;  // a letter for each player; the first has waited longest
+    std::string rooms;
+    const char* why;
+  } cases[] = {
+      {"abcd", "ab", "", "only a full room starts"},
+      {"acdeb", "ab", "bacde ", "a mate who came late goes with the first of his party"},
+      {"acdef", "ab", "acdef ", "one who is not there takes no place"},
+      {"cdefab", "ab", "cdef ", "a party is not split to fill a room, and waits on"},
+      {"cdefabghi", "ab", "cdef baghi ", "it begins the next room"},
+  };
+  for (const auto& [waiting, party, expected, why] : cases) {
+    MatchmakingDistributor::Players players;
+    for (const char id : waiting) {
+      RoomInfoPlayer player{.idPlayer = {id}, .timeConnectToRoom = static_cast<int>(players.size())};
+      if (party.find(id) != party.npos)
+        for (const char mate : party) player.listIdPlayersInParty.push_back({mate});
+      players.insert(players.begin(), player);
+    }
+    const RoomCreate assignment = MatchmakingDistributor::DistributorParty(players).value_or(RoomCreate());
+    std::string rooms;
+    for (const RoomInfoCreate& room : assignment.listRooms) {
+      EXPECT_EQ(room.typeGame, TypeGame::Brawlfields);
+      for (const RoomInfoPlayer& player : room.listPlayerInfo) rooms += player.idPlayer;
+      rooms += ' ';
+    }
+    EXPECT_EQ(rooms, expected) << why;
+  }
 }
 
 TEST(Distributor, AnAssignmentHasOneWrittenFormAndNoOtherIsRead) {

@@ -81,6 +81,7 @@ void InputField::OnSelect(bool isSelected) {
 
 void InputField::SetValue(std::string text) {
   if (!isInitialised) Initialise();
+  _isSuggested = false;
   if (text == value) return;
   value = std::move(text);
   ShowValue();
@@ -88,6 +89,11 @@ void InputField::SetValue(std::string text) {
   _isTelling = true;
   onChange.Run();
   _isTelling = false;
+}
+
+void InputField::Suggest(std::string text) {
+  SetValue(std::move(text));
+  _isSuggested = true;
 }
 
 void InputField::Update() {
@@ -100,11 +106,11 @@ void InputField::Type(std::string_view typed) {
   while (!typed.empty() && IsSelected()) {
     const std::string_view before = typed;
     const char32_t character = TakeCharacter(typed);
-    std::string text = value;
     if (character == '\n') {
       onSubmit.Run();
       continue;
     }
+    std::string text = _isSuggested ? "" : value;
     if (character == '\b') TakeLastCharacter(text);
     else if (character >= ' ' && (maxLength <= 0 || CharacterCount(text) < maxLength))
       text += before.substr(0, before.size() - typed.size());
@@ -115,7 +121,7 @@ void InputField::Type(std::string_view typed) {
 void InputField::ShowValue() {
   if (!label) return;
   const bool isDefault = value.empty() && !IsSelected();
-  label->color = isDefault ? defaultColor : activeColor;
+  label->color = isDefault || (_isSuggested && IsSelected()) ? defaultColor : activeColor;
   if (isDefault) return void(label->text = defaultText);
   std::string text = hidesText ? std::string(CharacterCount(value), '*') : value;
   if (!IsSelected()) return void(label->text = std::move(text));

@@ -22,6 +22,8 @@ class InputField : public Component {
 
   const std::string& Value() const { return value; }
   void SetValue(std::string text);
+  /// A value that the first key replaces. It is pale while the field has the keyboard.
+  void Suggest(std::string text);
 
   bool IsSelected() const { return Selected().Get() == this; }
   /// Tells the field that had the keyboard before.
@@ -49,4 +51,5 @@ class InputField : public Component {
  private:
   void Type(std::string_view typed);
   bool _isTelling = false;
+  bool _isSuggested = false;
 };
