@@ -170,9 +170,9 @@ TOUR(Arsenal) {
   tour.Wait(0.2);
   bob.Picture("warning");
   for (Player player : {ada, bob})
-    player.WaitUntil("the camera shakes", [] {
-      return CameraShakeController::instance->CurrentStateCameraShake == StateCameraShake::Explosion;
-    }, 3);
+    player.WaitUntil(
+        "the camera shakes",
+        [] { return CameraShakeController::instance->CurrentStateCameraShake == StateCameraShake::Explosion; }, 3);
   EXPECT_LT(Distance(day.SeeBlast("frag"), landing), 0.5f);
   EXPECT_EQ(day.BobsLoss(), 90);
 

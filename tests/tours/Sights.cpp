@@ -256,7 +256,8 @@ TOUR(Supplies) {
 }
 
 TOUR(Cameras) {
-  Player ada = tour.Veteran({.scene = "Range", .room = "range"}), bob = tour.Veteran({.scene = "Range", .room = "range"});
+  Player ada = tour.Veteran({.scene = "Range", .room = "range"}),
+         bob = tour.Veteran({.scene = "Range", .room = "range"});
   const auto isInView = [] {
     const Vector3 place = Camera::Main()->WorldToViewport(PlayerBehavior::MyPlayer()->chestTransform->Position());
     return place.z > 1 && Rect{0.1f, 0.1f, 0.8f, 0.8f}.Contains({place.x, place.y});

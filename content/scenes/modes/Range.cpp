@@ -49,7 +49,8 @@ void AddTargetBoard(SceneObject& range, Vector3 place) {
   }
 }
 
-/// It sweeps the three boards of its own lane, with what flies in all games: a bullet would be seen by the master alone.
+/// It sweeps the three boards of its own lane, with what flies in all games: a bullet would be seen by the master
+/// alone.
 void AddTurret(SceneObject& range, float x, int view, ChargeType launch, const std::string& projectile) {
   constexpr float lane = 14, apart = 2.5f;
   SceneObject& stand = AddPlace(range, "turret", {x, 0, 4});

@@ -231,7 +231,8 @@ TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
 GAME_TEST(StickyCharge, TwoThatMeetInTheAirHangTogether) {
   Gunner gunner;
   settings::SetOfflineMode(true);
-  OnChargeExplosion &one = PlaceCharge("Weapon_Remote01", {0, 3, 9}), &other = PlaceCharge("Weapon_Remote01", {0, 3, 9.1f});
+  OnChargeExplosion &one = PlaceCharge("Weapon_Remote01", {0, 3, 9}),
+                    &other = PlaceCharge("Weapon_Remote01", {0, 3, 9.1f});
   for (OnChargeExplosion* charge : {&one, &other}) charge->ThrowGrenade({}, false);
   Steps(5);
   EXPECT_NE(one.object.IsBelow(other.object), other.object.IsBelow(one.object));
