@@ -21,6 +21,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"ShootingType", "more", Side::High, {372, 185}, 56, true},
       {"FreeLook", "eye", Side::High, {385, 290}, 72, true},
       {"Run", "run", Side::Low, {285, 300}, 80, true},
+      {"OpenDoor", "door", Side::High, {480, 345}, 88},
       {"CarCall", "car", Side::Low, {270, 400}, 72, true},
 
       {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},

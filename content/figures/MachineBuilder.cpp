@@ -40,7 +40,7 @@ int LayerBuilder::State(std::string name, const char* clip) {
 int LayerBuilder::Blend(std::string name, const char* byX, const char* byY, std::initializer_list<Point> points) {
   const int index = State(std::move(name));
   Machine::State& state = Data().states[index];
-  state.blendBy = {_machine.Parameter(byX), _machine.Parameter(byY)};
+  state.blendBy = {_machine.Parameter(byX), byY ? _machine.Parameter(byY) : -1};
   for (const Point& p : points)
     state.clips.push_back({Resources::Load<AnimationClip>(_machine._folder + p.clip), p.at});
   return index;

@@ -78,6 +78,7 @@ class LayerBuilder {
 
   /// Without a clip the layers below show through.
   int State(std::string name, const char* clip = nullptr);
+  /// Without `byY` they stand in a row.
   int Blend(std::string name, const char* byX, const char* byY, std::initializer_list<Point> points);
   /// For what else there is to say about it; only until the next state is added.
   AnimationMachine::State& operator[](int state) { return Data().states[state]; }

@@ -89,6 +89,8 @@ std::vector<GameTypeAndSettings> ServedModes() {
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
 ASSET(MatchSettings, "Settings/Maps/Range") { SetUpMap(asset, {"Range", "Range"}, {TypeGame::TestScene, 0, 0, 0}); }
 
+ASSET(MatchSettings, "Settings/Maps/Woods") { SetUpMap(asset, {"Woods", "Woods"}, {TypeGame::Brawlfields, 0, 0, 0}); }
+
 ASSET(MatchSettings, "Settings/Maps/Tutorial") {
   SetUpMap(asset, {"Tutorial", "Tutorial"}, {TypeGame::Tutorial, 0, 0, 0});
 }

@@ -56,9 +56,17 @@ void AddBodywork(ContentBuilder& content, const std::string& name, void (*build)
 
 }  // namespace
 
+void AddCarLooks(ContentBuilder& content, const CarModel& model) {
+  constexpr Color trim = Color::Hex(0x394153), tyre = Color::Hex(0x262b38);
+  AddBodywork(content, model.id, model.build);
+  for (const Livery& livery : model.liveries)
+    AddSkin(content, model.SkinName(livery),
+            {livery.paint, livery.accent, trim, tyre, Palette::Metal, Palette::WindowGlass, Palette::Plaster,
+             Color::Hex(0xc4222a), Palette::DarkWood});
+}
+
 CONTENT_GROUP() {
-  constexpr Color trim = Color::Hex(0x394153), tyre = Color::Hex(0x262b38), soot = Color::Hex(0x2b2826),
-                  rust = Color::Hex(0x5a4034);
+  constexpr Color soot = Color::Hex(0x2b2826), rust = Color::Hex(0x5a4034);
   AddSkin(content, "Wreck", {Color::Hex(0x403a37), rust, soot, soot, rust, soot, soot, soot, soot});
   AddBodywork(content, "Wheel", BuildWheel);
   AddBodywork(content, "Turret", BuildTurret);
@@ -73,11 +81,5 @@ CONTENT_GROUP() {
       part.materials = {Resources::Load<Material>("Cars/Materials/_car_sport_Cherry")};
     });
   }
-  for (const CarModel& model : CarModels()) {
-    AddBodywork(content, model.id, model.build);
-    for (const Livery& livery : model.liveries)
-      AddSkin(content, model.SkinName(livery),
-              {livery.paint, livery.accent, trim, tyre, Palette::Metal, Palette::WindowGlass, Palette::Plaster,
-               Color::Hex(0xc4222a), Palette::DarkWood});
-  }
+  for (const CarModel& model : CarModels()) AddCarLooks(content, model);
 }

@@ -5,6 +5,8 @@
 
 #include "content/vehicles/Bodywork.h"
 
+class ContentBuilder;
+
 struct Livery {
   const char* name;
   const char* russian;
@@ -44,3 +46,5 @@ struct CarModel {
 const std::vector<CarModel>& CarModels();
 /// Throws for an id that is none of them.
 const CarModel& FindCarModel(std::string_view id);
+/// Its mesh and skins. Those of CarModels() are there already.
+void AddCarLooks(ContentBuilder& content, const CarModel& model);

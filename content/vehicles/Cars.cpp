@@ -267,9 +267,13 @@ void AddGarage() {
 }
 
 CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn, int livery) {
+  return AddParkedCar(FindCarModel(id), place, turn, livery);
+}
+
+CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn, int livery) {
   constexpr int firstViewNumber = 500;  // those below are for the match and the level's doors and lifts
   SceneObject& all = TheOnly<ParentForAllCar>("vehicles").object;
-  CarBehavior& car = Assembly(SceneObject::Create(std::string(id), &all), FindCarModel(id), livery).Build();
+  CarBehavior& car = Assembly(SceneObject::Create(model.id, &all), model, livery).Build();
   car.object.SetPose(place, Quaternion::Euler(0, turn, 0));
   car.object.Find<NetView>()->number = firstViewNumber + all.ChildCount();
   return car;
@@ -284,6 +288,7 @@ CONTENT_GROUP() {
   for (const CarModel& model : CarModels()) {
     content.AddTemplate("Cars/PrivateCars/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
+    content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
     content.AddTemplate("ShopGuns/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
     if (model.hasGun)  // the HUD shows it beside the rounds

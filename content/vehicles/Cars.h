@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 
 class CarBehavior;
+struct CarModel;
 
 /// What every match has: the parent of all vehicles, and the keeper of the player's own.
 void AddGarage();
@@ -14,6 +15,9 @@ void AddGarage();
 ///
 ///   AddParkedCar("_car_van", {12, 0, -40}, 90);
 CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn = 0, int livery = 0);
+CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn = 0, int livery = 0);
+/// The same for a sleigh on little wheels, behind two stags. No shop has it.
+void AddDeerCart(Vector3 place, float turn);
 
 /// A place on the ground to which players' own vehicles are brought. Where none is near, they come beside the player.
 void AddCarRespawnPoint(Vector3 place, float turn = 0);

@@ -1,5 +1,6 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/picture/Portrait.h"
@@ -31,7 +32,7 @@ constexpr MappedLevel mappedLevels[] = {
     {"Level1", CityPlan::mapped, 1024},           {"pvp1_island", {-60, -60, 120, 120}, 384},
     {"pvp8_hospital", {-60, -60, 120, 120}, 384}, {"pvp6_port", {-60, -60, 120, 120}, 384},
     {"Loot", {-60, -60, 120, 120}, 256},          {"Track", {-220, -220, 440, 440}, 512},
-    {"Range", {-60, -45, 120, 120}, 256}};
+    {"Woods", {-200, -200, 400, 400}, 512},       {"Range", {-60, -45, 120, 120}, 256}};
 
 std::vector<MapKind> MapKinds() {
   using namespace MapTypes;
@@ -104,7 +105,7 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
   hud.AddKey("M", frame.close.object);
   hud.AddKey("Escape", frame.close.object);
 
-  Area tools = frame.content.CutRight(220);
+  Area tools = frame.content.CutRight(252);
   UIWorldMap& map = AddMapView<UIWorldMap>(frame.content, 101);
   map.plane->FitCollider();
   map.object.name = "sheet";
@@ -147,7 +148,7 @@ CONTENT_GROUP() {
     });
   };
   add("Level1", {-90, 70, -190}, {40, 10, -20});
-  for (const char* arena : {"pvp1_island", "pvp6_port", "pvp8_hospital"}) add(arena, {30, 20, -34}, {});
+  for (const CityPlan::Entrance& entrance : CityPlan::entrances) add(entrance.arena, {20, 26, -30}, {0, 0, -3});
 }
 
 TEMPLATE("Maps/Marker") { root.Add<MapItem>().depth = 5; }
@@ -165,7 +166,7 @@ HUD_PIECE(HudLayer::Status) {
 }
 
 HUD_PIECE(HudLayer::Controls) {
-  Button& door = AddRoundButton(At(hud.onFoot->object, {190, -40}, {88, 88}), "door");
+  Button& door = AddRoundButton(AtControl(hud.onFoot->object, "OpenDoor"), "door");
   door.object.name = "open door";
   door.object.Add<OpenDoorButton>().buttonCollider = door.object.Find<BoxCollider>();
   hud.onFoot->butOpenDoor = Off(door.object);
@@ -177,7 +178,7 @@ HUD_PIECE(HudLayer::Screens) {
       Off(AddLayer(hud.system->object, "other map", HudDepth::Messages)).Add<MapEntranceWindow>();
   hud.system->windowChangeMap = offer.object;
   offer.object.Add<ColliderEnabler>();  // it comes up under thumbs that are busy
-  Area room = AddPanel(AtTop(offer.object, 110, {400, 370}));
+  Area room = AddPanel(AtTop(offer.object, 110, {372, 352}));
   offer.title = AddLabel(room.CutTop(36), "", TextLook::Heading);
   const Area choice = room.CutBottom(64);
   offer.mapTexture = AddImage(room);

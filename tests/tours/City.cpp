@@ -12,6 +12,7 @@
 #include "support/TourStreets.h"
 #include "vehicles/EntityBehavior.h"
 #include "world/city/DistrictDetector.h"
+#include "world/city/ManagerPreloadingSectors.h"
 #include "world/map/MapWindow.h"
 #include "world/map/UIWorldMap.h"
 #include "world/objects/Doors.h"
@@ -47,6 +48,36 @@ void ExpectOnMap(const MapView& view) {
               Visitor().object.Position().z, 1);
 }
 
+/// Whether the road markings around that place are loaded.
+bool IsGroundLoadedAt(Vector3 place) {
+  const auto& sectors = ManagerPreloadingSectors::thisScript->dictionaryPreloadSectors[TypeOfSector::Ground];
+  const auto away = [&](const Ref<PreloadSector>& sector) {
+    return (sector->centerPoint - Vector2{place.x, place.z}).Length();
+  };
+  return std::ranges::min(sectors, {}, away)->scriptSector->resourcesLoaded;
+}
+
+/// From the plaza to the northern shore, and on the next street all the way to the southern one.
+void DriveAcrossTheCity(Tour& tour, Player driver) {
+  using CityPlan::Street;
+  const auto drive = [&](float speed, const std::vector<Vector3>& places) {
+    DriveThrough(tour, driver, places, speed, [&] {
+      const Vector3 place = driver.Place();
+      if (place.y < -0.3f || !driver.Ask([&] { return IsGroundLoadedAt(place); }))
+        throw std::runtime_error(Join("there is no ground at ", place.x, ", ", place.z));
+    });
+  };
+  const float up = Street(4), down = Street(5), north = Street(CityPlan::blocks);
+  drive(25, {{down, 0, Street(3) - 2}, {down - 20, 0, Street(3)}, {up - 2, 0, Street(3)}, {up, 0, -50}});
+  drive(90, {{up, 0, 0}, {up, 0, 120}, {up, 0, north - 55}});
+  Halt(driver);
+  drive(25, {{up, 0, north + 2}, {up + 20, 0, north}, {down + 2, 0, north}, {down, 0, north - 22}});
+  drive(90, {{down, 0, 200}, {down, 0, 60}, {down, 0, -85}, {down, 0, -160}});
+  driver.Picture("driving");
+  EXPECT_FALSE(driver.Ask([&] { return IsGroundLoadedAt({down, 0, north}); })) << "what she has left is let go";
+  drive(60, {{down, 0, -220}, {down, 0, -275}});
+}
+
 Player EnterCity(Tour& tour, const char* button) {
   Player player = tour.Veteran();
   player.GoToLobby();
@@ -68,7 +99,7 @@ TOUR(City) {
 
   ada.WalkTo(OnPlaza(-16, 6));
   ada.WalkTo(OnPlaza(-6, 6));
-  ada.WalkTo(OnPlaza(-2, 12));
+  ada.WalkTo(OnPlaza(-3.5f, 12));
   ada.WaitUntil("the lift has left", [] { return PlaceOf("elevator").y > 1; });
   ada.WaitUntil("it is down", [] { return PlaceOf("elevator").y < 0.2f; });
   ada.WalkTo("elevator", 0.5f);
@@ -116,9 +147,7 @@ TOUR(City) {
   ada.Tap("car door");
   ada.WaitUntil("she drives", [] { return Visitor().inCar; });
   tour.Wait(1);
-  DriveThrough(tour, ada, {{street, 0, -85}, {street, 0, -160}}, 90, [&] { ASSERT_GT(ada.Place().y, -0.3f); });
-  ada.Picture("driving");
-  DriveThrough(tour, ada, {{street, 0, -220}, {street, 0, -275}}, 60, [&] { ASSERT_GT(ada.Place().y, -0.3f); });
+  DriveAcrossTheCity(tour, ada);
   Halt(ada);
   ada.Press("E");
   ada.WaitUntil("she is out", [] { return !Visitor().inCar; });

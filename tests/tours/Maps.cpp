@@ -1,11 +1,10 @@
-#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/network/Network.h"
-#include "engine/widgets/Image.h"
+#include "engine/widgets/map/MapItem.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
-#include "world/map/MapWindow.h"
+#include "world/map/UIWorldMap.h"
 
 namespace {
 
@@ -81,6 +80,9 @@ TOUR(MapsOnAllScreens) {
     player.Tap("open map");
     player.Tap("Map/Legend");
     player.Tap("sheet");
+    player.WaitUntil(
+        "the marker is drawn", [] { return bool(UIWorldMap::instance->IconOf(*UIWorldMap::instance->CurMarker())); },
+        1);
     if (start.width > 2000) player.DragBy("slider", {200, 0});
     player.Picture(Join("map ", start.width));
     DieAndReturn(player);

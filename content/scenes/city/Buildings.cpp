@@ -37,7 +37,7 @@ Lot Storeys(const Lot& lot, const Building& building) {
   return lot.At({0, height + 0.4f, 0});
 }
 
-Lot Room(const Lot& lot, Vector2 size, const Color& color) {
+Lot Room(const Lot& lot, Vector2 size, const Color& color, DoorKind door) {
   constexpr float height = 3.6f, thickness = 0.3f;
   bool isFront = true;
   ForEachWall(lot, size, [&](const Lot& wall, float length) {
@@ -46,7 +46,7 @@ Lot Room(const Lot& lot, Vector2 size, const Color& color) {
       for (const float side : sides) wall.Mass({side * (length - piece) / 2, 0, 0}, {piece, height, thickness}, color);
       wall.Mass({0, doorSize.y, 0}, {doorSize.x, height - doorSize.y, thickness}, color);
       wall.Trim({0, doorSize.y + 0.1f, -0.5f}, {doorSize.x + 1, 0.2f, 1}, wall.Pick(gaudy));
-      wall.Fit([paint = wall.Pick(gaudy)](SceneObject& place) { AddDoor(place, paint); });
+      wall.Fit([paint = wall.Pick(gaudy), door](SceneObject& place) { AddDoor(place, paint, door); });
     } else {
       wall.Mass({}, {length, height, thickness}, color);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/scenes/city/Lot.h"
+#include "content/world/Fittings.h"
 
 /// What the districts are put together of. Each stands in the middle of its lot.
 namespace City {
@@ -21,7 +22,7 @@ struct Building {
 /// With shops all round on the ground, and a flat roof whose top is returned.
 Lot Storeys(const Lot& lot, const Building& building);
 /// One room with a door, and some furniture. Returns the top of its flat roof.
-Lot Room(const Lot& lot, Vector2 size, const Color& wall);
+Lot Room(const Lot& lot, Vector2 size, const Color& wall, DoorKind door = DoorKind::Shut);
 /// A hall of ribbed sheet with a gate. Returns its top.
 Lot Hall(const Lot& lot, Vector3 size, const Color& wall);
 void Cafe(const Lot& lot);

@@ -131,9 +131,19 @@ void ParkCars() {
   for (int row = 0; row < CityPlan::blocks; ++row)
     for (int street = 1 + row % 2 * 2; street < CityPlan::blocks; street += 5)
       park({CityPlan::Street(street) + aside, 0, CityPlan::Street(row) + 26}, 0);
+  AddDeerCart({CityPlan::Street(4) + aside, 0, CityPlan::Street(6) + 30}, 0);
   for (int row = 0; row < CityPlan::blocks; ++row)
     for (int street = 0; street <= CityPlan::blocks; ++street)
       AddCarRespawnPoint({CityPlan::Street(street) + 2, 0, CityPlan::Street(row) + 46});
+}
+
+/// What is built in it is there only while the player is near, and so stands again when he comes back.
+SceneObject& AddRenewed(SceneObject& place) {
+  PreloadSector& loader = place.Add<PreloadSector>();
+  loader.typeOfSector = TypeOfSector::LowPriority;
+  loader.centerPoint = {place.Position().x, place.Position().z};
+  loader.radiusSector = 150;
+  return AddPlace(place, "renewed", {}).Add<SectorCreate>().object;
 }
 
 /// The outer streets are for speeding.
@@ -141,8 +151,9 @@ void AddStunts(SceneObject& city) {
   for (const float turn : {90.0f, 180.0f, 270.0f}) {
     SceneObject& side = AddPlace(city, "outer street", {}, turn);
     AddSpringboard(AddPlace(side, "springboard", {-110, 0, CityPlan::Street(0) - 3}, 90));
-    for (const float z : {-4.0f, -1.0f}) AddBarrier(AddPlace(side, "barrier", {108, 0, CityPlan::Street(0) + z}, 90));
-    AddWiredPosts(AddPlace(side, "posts", {14, CityPlan::kerb, -CityPlan::shore + 5}, 90), 3);
+    SceneObject& frail = AddRenewed(AddPlace(side, "in the way", {70, 0, CityPlan::Street(0)}));
+    for (const float z : {-4.0f, -1.0f}) AddBarrier(AddPlace(frail, "barrier", {38, 0, z}, 90));
+    AddWiredPosts(AddPlace(frail, "posts", {-56, CityPlan::kerb, -7}, 90), 3);
   }
 }
 

@@ -86,6 +86,9 @@ void BuildLighthouse(const Lot& edge) {
   Gable(Room(islet.At({-8, 0, 4}), {9, 8}, Palette::White), {9, 8}, Palette::Red);
   Fir(islet.At({13, 0, -9}));
   Bench(islet.At({-9, 0, -10}));
+  islet.At({-9, 0, -13}).Fit(AddCampfire);
+  tower.At({0, 21.7f, 0}).Fit([](SceneObject& place) { AddFlickeringLight(place, Palette::Yellow, 5); });
+  tower.At({0, 0, -2.55f}).Fit([](SceneObject& place) { AddDoor(place, Palette::Blue, DoorKind::Locked); });
 }
 
 }  // namespace

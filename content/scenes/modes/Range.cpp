@@ -17,6 +17,7 @@
 #include "weapons/explosives/TrajectoryUI.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/Turret.h"
+#include "world/objects/Triggers.h"
 
 /// A shooting range on which every weapon lies ready: `./play --scene Range`, with `--room NAME` for several.
 namespace {
@@ -135,6 +136,7 @@ ASSET(SettingsChest, "Inventory/Range") {
 
 SCENE("Range") {
   SceneObject& range = AddLevel("range");
+  range.Add<flyDown>();
   BuildRange(range);
   AddHorizon(range);
   AddCameraRig({-14, 9, -22}, {0, 0, 10});

@@ -22,7 +22,6 @@ class PassLightsToShaders : public Component {
 };
 
 /// Lets the range of a light waver.
-// STAND-IN: only the sun lights the levels
 class LightFlickering : public Component {
  public:
   float frequency = 1;
@@ -37,7 +36,6 @@ class LightFlickering : public Component {
 };
 
 /// Makes all lights brighter or darker than they were.
-// STAND-IN: nothing needs it yet
 class LightAnigilator : public Component {
  public:
   float multipler = 1;

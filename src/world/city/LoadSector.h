@@ -6,7 +6,6 @@
 #include "engine/core/Component.h"
 
 /// A part of a level that is made of a folder of templates when the player walks into its trigger.
-// STAND-IN: no level is cut up this way yet
 class LoadSector : public Component {
  public:
   std::string nameSector;  // the folder below "Resources/"; empty: the name of its object
@@ -26,7 +25,6 @@ class LoadSector : public Component {
 };
 
 /// Of all LoadSectors it keeps the one that was entered last.
-// STAND-IN: no level is cut up this way yet
 class sectorManager : public Component {
  public:
   static thread_local Ref<sectorManager> thisScript;

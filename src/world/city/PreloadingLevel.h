@@ -13,7 +13,6 @@ struct PositionCars {
 };
 
 /// Parks cars while the level runs, one in a frame.
-// STAND-IN: no level needs it; their cars are baked with them
 class PreloadingLevel : public Component {
  public:
   std::vector<PositionCars> listCarsOnScene;

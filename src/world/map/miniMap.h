@@ -12,8 +12,8 @@ struct objMiniMap {
   Ref<SceneObject> sprMiniMap;
 };
 
-/// A plain minimap for levels without a MapWindow: a picture, south up, that slides below a pointer.
-// STAND-IN: every level has a MapWindow
+/// A plain minimap: a picture that slides below a pointer. For north up its size is given as negative, and the pointer
+/// stands below a parent that mirrors it upside down.
 class miniMap : public Component {
  public:
   static thread_local Ref<miniMap> thisScript;

@@ -16,7 +16,6 @@ class ColliderEnabler : public Component {
 };
 
 /// Switches all colliders off, but for those on objects with "coltabu" in their names, and back to how they were.
-// STAND-IN: nothing needs it yet
 class CollidersInSceneEnabler : public Component {
  public:
   void DisableColliders();

@@ -3,6 +3,7 @@
 #include "buffs/sources/BuffController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
@@ -157,16 +158,24 @@ void DoorController::OfferByTap(const PlayerBehavior& player) {
     if (!IsInSight(*door, player.object.Position(), distanceToDoor)) continue;
     choosedDoors.push_back(door);
     door->ShowUi(true);
-    if (CheckMobileInput(*door)) SwitchCurrentDoor(*door);
+    if (CheckMobileInput(*door) || CheckEditorInput(*door)) SwitchCurrentDoor(*door);
   }
 }
 
 bool DoorController::CheckMobileInput(const DoorUnit& door) const {
+  return std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+    return touch.phase == TouchPhase::Began && IsAt(door, touch.position);
+  });
+}
+
+bool DoorController::CheckEditorInput(const DoorUnit& door) const {
+  const Vector2 screen{static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+  return Input::HasMouse() && Input::WentDown("Left Mouse") && IsAt(door, screen / 2);
+}
+
+bool DoorController::IsAt(const DoorUnit& door, Vector2 pixel) const {
   const Ref<Camera> camera = Camera::Main();
-  return camera && std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
-           return touch.phase == TouchPhase::Began &&
-                  Physics::CastRay(camera->ScreenRay(touch.position), 100, mask).collider == door.collider;
-         });
+  return camera && Physics::CastRay(camera->ScreenRay(pixel), 100, mask).collider == door.collider;
 }
 
 void DoorController::SwitchCurrentDoor(const DoorUnit& door) {

@@ -71,6 +71,9 @@ class DoorController : public Component {
   void OfferByButton(const PlayerBehavior& player);
   void OfferByTap(const PlayerBehavior& player);
   bool CheckMobileInput(const DoorUnit& door) const;
+  /// A mouse that turns the view is no finger: it points through the middle of the screen.
+  bool CheckEditorInput(const DoorUnit& door) const;
+  bool IsAt(const DoorUnit& door, Vector2 pixel) const;
 
   std::vector<Ref<DoorUnit>> actualDoorUnits;
   Vector3 _searchedAt;

@@ -73,7 +73,6 @@ class AutomaticElevator : public BaseAnimatedValue {
 };
 
 /// The value is the "Blend" of an animator.
-// STAND-IN: no level has such a figure yet
 class AnimationOnTrigger : public BaseAnimatedValue {
  public:
   Ref<Animator> animator;  // else that of its object

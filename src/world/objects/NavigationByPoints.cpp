@@ -79,9 +79,9 @@ void NavigationByPoints::PhysicsStep() {
   waitTime = player && Distance(player->object.Position(), object.Position()) <= near ? 0 : 5;
 }
 
+/// Either clock stands still through the steps of one frame.
 double NavigationByPoints::SharedTime() {
-  if (settings::offlineMode()) return Clock::GameTime();
-  const double now = Network::Time();
+  const double now = settings::offlineMode() ? Clock::GameTime() : Network::Time();
   const bool hasAdvanced = now != std::exchange(_lastNetworkTime, now);
   return _lastUsedTime = hasAdvanced ? now : _lastUsedTime + Clock::FrameTime();
 }

@@ -49,11 +49,8 @@ void RoomTrigger::Tell(const Collider& other, bool isInside) {
   playerInRoom = isInside;
 }
 
-void flyDown::Start() {
-  if (GameController::instance) player = GameController::instance->myPlayer;
-}
-
 void flyDown::PhysicsStep() {
-  if (!player) return;
-  if (const Vector3 place = player->Position(); place.y < -1) player->SetPosition({place.x, 0.2f, place.z});
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();  // he comes after the level, and anew after a broken link
+  if (!me) return;
+  if (const Vector3 place = me->object.Position(); place.y < -1) me->object.SetPosition({place.x, 0.2f, place.z});
 }

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 
@@ -35,12 +32,7 @@ class RoomTrigger : public Component {
 };
 
 /// Puts the player back who fell through a ground at height 0. Not for levels with water.
-// STAND-IN: every level has water
 class flyDown : public Component {
  public:
-  void Start() override;
   void PhysicsStep() override;
-
- private:
-  Ref<SceneObject> player;
 };

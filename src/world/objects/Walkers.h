@@ -12,7 +12,6 @@ class CarController;
 // Figures of the scenery whose legs go as fast as they should.
 
 /// Deer that run while their object moves.
-// STAND-IN: there is no figure of a deer yet
 class DearMover : public Component {
  public:
   float speed = 1;  // at which it usually goes
@@ -29,7 +28,6 @@ class DearMover : public Component {
 };
 
 /// Deer before a sleigh that is driven.
-// STAND-IN: there is no figure of a deer yet
 class SleighDeerContoller : public Component {
  public:
   Ref<CarController> kitCar;
@@ -39,7 +37,6 @@ class SleighDeerContoller : public Component {
 };
 
 /// A figure that walks on the spot.
-// STAND-IN: no level has such a figure yet
 class AnimatorWalkEnabler : public Component {
  public:
   Ref<AnimationSet> overrideController;  // none: it keeps its movements

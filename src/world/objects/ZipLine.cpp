@@ -13,6 +13,7 @@ DESCRIBE(ZipLine, Component) {
   FIELD(endPoint);
   FIELD(durationInSeconds);
   FIELD(curve);
+  FIELD(trolley);
 }
 
 void ZipLine::Start() { object.Find<BoxCollider>()->SetTrigger(true); }
@@ -21,6 +22,7 @@ void ZipLine::Start() { object.Find<BoxCollider>()->SetTrigger(true); }
 void ZipLine::OnTriggerEnter(Collider& other) {
   if (!IsOwnCharacter(other) || !endPoint || GameController::instance->useZipLine) return;
   _rider = PlayerBehavior::MyPlayer();
+  _stick = _rider->tController->joyScript;
   _isUnderWay = false;
   Hold(true);
   Tweens::Position(_rider->object, object.Position(), 0.3f)
@@ -32,30 +34,37 @@ void ZipLine::OnTriggerEnter(Collider& other) {
 
 void ZipLine::StartMoving() {
   _isUnderWay = true;
+  if (trolley) Tweens::KillAllOf(*trolley);
   Tweens::Position(_rider->object, endPoint->Position(), durationInSeconds).Ease(curve).OnKill(this, [this] {
     RemoveFromZipLine();
   });
 }
 
 void ZipLine::RemoveFromZipLine() {
-  if (!_rider) return;
-  _rider->alreadyDontFly();
-  _rider->tController->ResetFlyDown();
+  if (!_isHolding) return;
+  if (_rider) {
+    _rider->alreadyDontFly();
+    _rider->tController->ResetFlyDown();
+  }
   Hold(false);
-  _rider = nullptr;
+  if (trolley) Tweens::Position(*trolley, object.Position(), durationInSeconds).Delay(1);
 }
 
-void ZipLine::Update() {
-  if (_isHolding && !_rider) GameController::instance->useZipLine = _isHolding = false;  // he went with his connection
+void ZipLine::LateUpdate() {
+  if (!_isHolding) return;
+  if (!_rider) return RemoveFromZipLine();  // he went with his connection
+  if (trolley && _isUnderWay) trolley->SetPosition(_rider->object.Position());
 }
 
 void ZipLine::Hold(bool isHeld) {
   GameController::instance->useZipLine = _isHolding = isHeld;
+  if (_stick) {
+    _stick->object.SetActive(!isHeld);
+    _stick->position = {};
+  }
+  if (!_rider) return;
   ThirdPersonController& motor = *_rider->tController;
   motor.gravity = isHeld ? 0 : 20;
   motor.moveSpeed = motor.verticalSpeed = 0;
   motor.inAirVelocity = Vector3::Zero;
-  if (!motor.joyScript) return;
-  motor.joyScript->object.SetActive(!isHeld);
-  motor.joyScript->position = {};
 }

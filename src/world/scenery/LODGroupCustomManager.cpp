@@ -14,7 +14,7 @@ namespace {
 
 DetailGroup::Level LevelOfDetail(const SceneObject& model, int index, const std::string& partOfName) {
   DetailGroup::Level level{1.0f / static_cast<float>(index + 2)};
-  for (const Ref<MeshRenderer>& renderer : model.FindAllBelow<MeshRenderer>())
+  for (const Ref<MeshRenderer>& renderer : model.FindAllBelow<MeshRenderer>(Among::All))
     if (LowerCase(renderer->object.name).find(partOfName) != std::string::npos) level.renderers.push_back(renderer);
   return level;
 }

@@ -3,7 +3,6 @@
 #include "engine/core/Component.h"
 
 /// Fills the DetailGroup of its object with the meshes below it, by their names.
-// STAND-IN: no model has several forms yet
 class LODGroupCustomManager : public Component {
  public:
   bool isChanged = false;

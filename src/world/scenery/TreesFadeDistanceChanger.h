@@ -7,7 +7,6 @@
 class Material;
 
 /// Shows trees and grass farther away, for those who look through a scope.
-// STAND-IN: no material fades with the distance yet
 class TreesFadeDistanceChanger : public Component {
  public:
   /// None in most levels.

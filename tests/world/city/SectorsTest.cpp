@@ -1,5 +1,6 @@
 #include "backend/loading/TextureChanger.h"
 #include "backend/loading/ZAVResourceManager.h"
+#include "engine/core/Destroy.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "support/GameTest.h"
@@ -83,6 +84,39 @@ GAME_TEST(Sectors, FirstLoadingEndsAlsoIfOneNeverComes) {
   EXPECT_TRUE(manager.isFirstLoading) << "1 s, 7 s and 2.5 s";
   Steps(10, 0.1f);
   EXPECT_FALSE(manager.isFirstLoading);
+}
+
+GAME_TEST(Sectors, TakeTurnsButForTheGround) {
+  OpenMatch(TypeGame::normal);
+  ManagerPreloadingSectors& manager = AddStreaming(true);
+  std::vector<Ref<PreloadSector>> ground, large;
+  for (int i = 0; i < 7; ++i) ground.push_back(AddSector()), large.push_back(AddSector(TypeOfSector::LargeObjects));
+  Steps(1);
+  Destroy(large[1]->object);  // its turn still counts
+  Steps(1);
+  manager.isFirstLoading = false;
+  GameController::instance->myPlayer = SceneObject::Create("player");
+  const auto switchedOn = [](const auto& sectors) {
+    return std::ranges::count_if(sectors, [](const auto& sector) { return sector && sector->active; });
+  };
+  Steps(1);
+  EXPECT_EQ(switchedOn(ground), 7);
+  EXPECT_EQ(switchedOn(large), 4);
+  Steps(1);
+  EXPECT_EQ(switchedOn(large), 6);
+}
+
+GAME_TEST(Sectors, TheGroundOfAPlaceCanBeWaitedFor) {
+  ManagerPreloadingSectors& manager = AddStreaming(true);
+  manager.isFirstLoading = false;
+  PreloadSector &ground = AddSector(), &furniture = AddSector(TypeOfSector::LowPriority), &far = AddSector();
+  far.centerPoint = {500, 0};
+  Steps(1);
+  const RoutineHandle waiting = manager.StartRoutine(manager.LoadGroundNearPoint({}));
+  EXPECT_TRUE(waiting.IsRunning());
+  Steps(10);
+  EXPECT_FALSE(waiting.IsRunning());
+  EXPECT_TRUE(IsShown(ground) && !IsShown(furniture) && !IsShown(far));
 }
 
 GAME_TEST(Sectors, AScenesCircleBringsItOnce) {

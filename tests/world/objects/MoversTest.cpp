@@ -1,5 +1,10 @@
 #include "combatants/movement/ThirdPersonController.h"
+#include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/core/Destroy.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
+#include "foundation/storage/settings.h"
 #include "support/GameTest.h"
 #include "support/TestMatch.h"
 #include "world/objects/Lifts.h"
@@ -14,6 +19,27 @@ GAME_TEST(Ferry, WaitsAtBothEnds) {
   ferry.moveVector = {10, 0, 0};
   for (const auto& [time, x] : {std::pair(5.0f, 0.0f), {10, 5}, {15, 10}, {20, 10}, {25, 5}, {30, 0}})
     EXPECT_FLOAT_EQ(ferry.CalcPositiion(time).x, x) << time;
+}
+
+GAME_TEST(Ferry, MovesOnlyNowAndThenFarFromThePlayer) {
+  OpenMatch();
+  PlayerBehavior& me = JoinMatch();
+  me.FirstSpawn(0);
+  settings::SetOfflineMode(true);
+  for (const auto& [distance, fewest, most] : {std::tuple(150.0f, 250, 300), {250, 1, 3}}) {
+    SceneObject& line = SceneObject::Create("line");
+    line.SetPosition({distance, 0, 0});
+    NavigationByTwoPoints& ferry = SceneObject::Create("ferry", &line).Add<NavigationByTwoPoints>();
+    ferry.moveTime = 60;
+    ferry.timeWait = 0;
+    ferry.moveVector = {0, 30, 0};
+    Steps(360);
+    std::set<float> heights;
+    for (int step = 0; step < 300; ++step, Steps(1, Clock::PhysicsStep)) heights.insert(ferry.object.Position().y);
+    EXPECT_GE(std::ssize(heights), fewest) << distance;
+    EXPECT_LE(std::ssize(heights), most) << distance;
+    EXPECT_NEAR(Navigation::GetValue(false, 4, 100, 1), std::fmod(Clock::GameTime() - 1, 4) * 25, 0.01);
+  }
 }
 
 GAME_TEST(Sleigh, GoesRoundBehindItsDeerAndAnnouncesItsStop) {
@@ -67,6 +93,28 @@ GAME_TEST(Elevator, JumpsToItsOwnersValueOnlyWhenFarOff) {
   }
 }
 
+TEST(Elevator, FollowsTheMasterAloneAndGoesOnWithoutHim) {
+  TestMatch match(2);
+  const auto elevator = [] { return Scenes::Find<AutomaticElevator>(); };
+  for (const int game : {0, 1})
+    match.In(game, [] {
+      AutomaticElevator& made = SceneObject::Create("elevator").Add<AutomaticElevator>();
+      made.speed = 0.1f;
+      made.waitInState = 2;
+      NetView& view = made.object.Add<NetView>();
+      view.number = 100;
+      view.streamed = {made};
+    });
+  match.In(1, [&] { elevator()->SetPercent(0.9f); });
+  match.Seconds(1);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, [&] { return elevator()->Percent(); }), 0) << game;
+  match.Seconds(6);
+  EXPECT_NEAR(match.Ask(1, [&] { return elevator()->Percent(); }), 0.5f, 0.03f);
+  match.In(0, [] { Network::LeaveRoom(); });
+  match.Seconds(9);
+  EXPECT_NEAR(match.Ask(1, [&] { return elevator()->Percent(); }), 0.8f, 0.03f) << "up, a wait, and down again";
+}
+
 GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
   OpenMatch();
   PlayerBehavior& me = JoinMatch();
@@ -83,15 +131,35 @@ GAME_TEST(Lift, HoldsNobodyForAnothersSake) {
   }
 }
 
-GAME_TEST(ZipLine, LetsGoOfWhoRespawnsOnTheWay) {
+ZipLine& SpawnAtAZipLine() {
   OpenMatch();
-  PlayerBehavior& me = JoinMatch();
-  me.FirstSpawn(0);
+  JoinMatch().FirstSpawn(0);
   Steps(90);
   ZipLine& line = SceneObject::Create("line").Add<BoxCollider>().object.Add<ZipLine>();
   line.object.SetPosition({0, 40, 0});
   line.endPoint = SceneObject::Create("end");
   line.curve.keys = {{0, 0}, {1, 1}};
+  return line;
+}
+
+GAME_TEST(ZipLine, GivesTheStickBackWhenItsRiderIsGone) {
+  ZipLine& line = SpawnAtAZipLine();
+  PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+  SceneObject& stick = SceneObject::Create("stick");
+  stick.SetActive(false);
+  me.tController->joyScript = stick.Add<ParaboloidJoystickUI>();
+  me.tController->joyScript->SetEnabled(false);
+  line.OnTriggerEnter(*me.object.Find<Collider>());
+  Steps(60);
+  Destroy(me.object);
+  Steps(3);
+  EXPECT_FALSE(GameController::instance->useZipLine);
+  EXPECT_TRUE(stick.IsActive());
+}
+
+GAME_TEST(ZipLine, LetsGoOfWhoRespawnsOnTheWay) {
+  ZipLine& line = SpawnAtAZipLine();
+  PlayerBehavior& me = *PlayerBehavior::MyPlayer();
   for (const int frames : {5, 60}) {
     line.OnTriggerEnter(*me.object.Find<Collider>());
     Steps(frames);

@@ -7,6 +7,7 @@
 #include "support/TestCars.h"
 #include "support/TestMatch.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "world/objects/ColliderEnablers.h"
 #include "world/objects/Doors.h"
 #include "world/objects/Obstacles.h"
 #include "world/objects/Triggers.h"
@@ -69,6 +70,31 @@ TEST(DeathZone, KillsOnlyWhoStays) {
   EXPECT_FALSE(match.Ask(1, [&] { return match.Player(1).isDead(); }));
 }
 
+GAME_TEST(FloorGuard, LiftsWhoFellThroughAlsoIfHeCameAfterIt) {
+  OpenMatch();
+  flyDown& guard = SceneObject::Create("guard").Add<flyDown>();
+  Steps(2);
+  SceneObject& me = JoinMatch().object;
+  for (const auto& [before, after] : {std::pair(-1.0f, -1.0f), {-1.01f, 0.2f}}) {
+    me.SetPosition({3, before, 4});
+    guard.PhysicsStep();
+    EXPECT_EQ(me.Position(), (Vector3{3, after, 4}));
+  }
+}
+
+GAME_TEST(CollidersInScene, ComeBackAsTheyWere) {
+  const auto add = [](const char* name) -> Collider& { return SceneObject::Create(name).Add<BoxCollider>(); };
+  Collider &wall = add("wall"), &off = add("off"), &spared = add("a ColTabu b");
+  off.SetEnabled(false);
+  CollidersInSceneEnabler& all = SceneObject::Create("switch").Add<CollidersInSceneEnabler>();
+  all.DisableColliders();
+  EXPECT_FALSE(wall.IsEnabled());
+  EXPECT_TRUE(spared.IsEnabled());
+  all.EnableColliders();
+  EXPECT_TRUE(wall.IsEnabled());
+  EXPECT_FALSE(off.IsEnabled());
+}
+
 GAME_TEST(Obstacle, SplintersAndBreaksBySpeedAndGivesItsEffectsBack) {
   CarBehavior& car = DriveOffline("_car_van");
   PoolManager& pools = PoolManager::instance ? *PoolManager::instance : SceneObject::Create("pools").Add<PoolManager>();
@@ -83,6 +109,12 @@ GAME_TEST(Obstacle, SplintersAndBreaksBySpeedAndGivesItsEffectsBack) {
     Play(2.1f);
     EXPECT_TRUE(pools.GetListRecords("dust")[0].go && pools.GetListRecords("dust")[0].isFree);
   }
+  barrier.OnTriggerEnter(*car.object.Find<Collider>());
+  barrier.object.SetActive(false);
+  Play(2.1f);
+  EXPECT_TRUE(pools.GetListRecords("dust")[0].isFree) << "also when it was switched off meanwhile";
+  barrier.object.SetActive(true);
+  EXPECT_TRUE(barrier.meshRenderer->IsEnabled());
 }
 
 GAME_TEST(Springboard, ThrowsThePlayersCarWithinItsBounds) {

@@ -11,7 +11,7 @@ void Beach(const Lot& lot, bool isAtTheSea) {
   if (isAtTheSea) {
     for (const float x : {-17.0f, 0.0f, 17.0f}) {
       const Lot hut = lot.At({x, 0, 14});
-      Gable(Room(hut, {8, 7}, hut.Pick(gaudy, 1)), {8, 7}, Palette::White);
+      Gable(Room(hut, {8, 7}, hut.Pick(gaudy, 1), DoorKind::Open), {8, 7}, Palette::White);
       Parasol(lot.At({x + 3, 0, -8}));
     }
   } else {

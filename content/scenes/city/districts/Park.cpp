@@ -13,7 +13,9 @@ void Park(const Lot& lot, bool hasRide) {
     lot.Cover({}, {22, 22}, Palette::Sand, 1);
     lot.Cover({}, {19, 19}, Palette::Water, 2);
     Fountain(lot);
-    lot.Fit([](SceneObject& place) { AddSleighRide(place, 17); });
+    lot.Fit([](SceneObject& place) { AddSleighRide(place, 18); });  // both want their rounds free
+    lot.Fit([](SceneObject& place) { AddStrollingDeer(place, 23); });
+    lot.At({4, 0, 14}).Fit(AddBalloons);
     return FromEachSide(lot, [](const Lot& side) { Fir(side.At({-22, 0, -22})); });
   }
   lot.Cover({}, {4, wholeLot.y}, Palette::Sand, 1);

@@ -13,6 +13,18 @@ void Chimney(const Lot& lot, int rings) {
     lot.Shape({0, 5.0f * static_cast<float>(i), 0}, {3, 5, 3}, i % 2 ? Palette::White : Palette::Red);
 }
 
+/// Low enough to jump into, with a beam across for the daring.
+void Vat(const Lot& lot) {
+  FromEachSide(lot, [](const Lot& side) {
+    side.Mass({0.25f, 0, -5}, {10, 0.36f, 0.5f}, Palette::Yellow);
+    for (float x = -4; x <= 4; x += 1.6f) side.Trim({x, 0, -5}, {0.8f, 0.37f, 0.52f}, Palette::Ink);
+  });
+  lot.Shape({}, {9.5f, 0.24f, 9.5f}, Palette::Green, "Bright");
+  lot.Mass({2.5f, 0.26f, 0}, {0.5f, 0.12f, 9.6f}, Palette::Metal);
+  lot.Fit([](SceneObject& place) { AddDeathZone(place, {8.8f, 0.5f, 8.8f}); });
+  lot.Fit([](SceneObject& place) { AddFumes(place, 4.2f); });
+}
+
 void Works(const Lot& lot, bool hasVat) {
   Pave(lot, Palette::Stone);
   const Lot roof = Hall(lot.At({-4, 0, 12}), {38, 9, 22}, lot.Pick({Palette::Brick, Palette::Metal, Palette::Orange}));
@@ -28,9 +40,7 @@ void Works(const Lot& lot, bool hasVat) {
   Crates(lot.At({-3, 0, -8}));
   const Lot yard = lot.At({-15, 0, -15});
   if (!hasVat) return Vents(Room(yard, {10, 9}, Palette::Concrete));
-  FromEachSide(yard, [](const Lot& side) { side.Mass({0.25f, 0, -5}, {10, 0.7f, 0.5f}, Palette::Yellow); });
-  yard.Shape({}, {9.5f, 0.45f, 9.5f}, Palette::Green, "Bright");
-  yard.Fit([](SceneObject& place) { AddDeathZone(place, {8.5f, 0.6f, 8.5f}); });
+  Vat(yard);
 }
 
 }  // namespace

@@ -14,6 +14,15 @@ const std::array shaders{
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
+    // Trees and grass: they thin out, and are gone "_MaxDIstance" metres from the eye.
+    Shader{.name = "Foliage",
+           .surface = R"(
+             vec4 surface() {
+               float grain = fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698)));
+               if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain)) discard;
+               return vec4(inFog(lit(albedo().rgb)), 1.0);
+             })",
+           .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
     Shader{.name = "Unlit",
            .surface = "vec4 surface() { return vec4(inFog(albedo().rgb), 1.0); }",
            .parameters = {{"_Color", white}},

@@ -7,7 +7,6 @@
 #include "engine/widgets/Widget.h"
 
 /// A line through points on a map, cut off at the frame of its panel. Put it beside the icons.
-// STAND-IN: the zones of the battle royale are to be drawn with it
 class MapLine : public Widget {
  public:
   std::vector<Vector2> points;  // as MapView::WorldToMap gives them

@@ -1,0 +1,64 @@
+#include "devtools/WoodsTryout.h"
+
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/map/MapLine.h"
+#include "engine/widgets/map/MapView.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
+#include "world/city/ManagerPreloadingSectors.h"
+#include "world/city/PreloadingLevel.h"
+#include "world/map/miniMap.h"
+
+DESCRIBE(WoodsTryout, Component) {
+  FIELD(parking).Required();
+  FIELD(dropHeight);
+  FIELD(zoneRadius);
+  FIELD(zoneLines);
+  wakeOrder(10);  // after the maps have moved
+}
+
+void WoodsTryout::Start() {
+  StartRoutine(Park());
+  StartRoutine(Drop());
+}
+
+Routine WoodsTryout::Park() {
+  co_await parking->PutAllCars();
+  co_await Until{[] { return bool(miniMap::thisScript); }};
+  miniMap::thisScript->textMiniMap->texture = Resources::Load<Texture>("MiniMaps/Woods");  // it is made from the scene
+  for (const Ref<EntityBehavior>& car : GameController::instance->arrAllCar)
+    if (!car->privateCar) miniMap::thisScript->addObjMiniMap(car->object);
+}
+
+Routine WoodsTryout::Drop() {
+  constexpr float sinking = 25;  // metres in a second
+  co_await Until{[] { return PlayerBehavior::MyPlayer() && !ManagerPreloadingSectors::thisScript->isFirstLoading; }};
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  me->FirstSpawn(0);
+  co_await Seconds(1);
+  GameInfoWindow::instance->HideInterface();
+  GameController::instance->showWindowGame();
+
+  co_await Until{[&] { return me->object.Position().y < dropHeight - 2; }};
+  me->isFreeFalling = true;
+  for (; me->object.Position().y > 2; co_await NextFrame()) {
+    me->tController->verticalSpeed = -sinking;
+    me->tController->moveSpeed = 0;
+    me->tController->ResetFlyDown();  // the fall does not hurt
+  }
+  me->isFreeFalling = false;
+}
+
+void WoodsTryout::LateUpdate() {
+  for (const Ref<MapLine>& line : zoneLines) {
+    if (!line->IsActive()) continue;
+    const MapView& view = *line->object.Parent()->FindBelow<MapView>();
+    line->points.clear();
+    for (float turn = 0; turn <= 360; turn += 7.5f)
+      line->points.push_back(view.WorldToMap(Quaternion::Euler(0, turn, 0) * Vector3::Forward * zoneRadius));
+  }
+}
