@@ -2,6 +2,7 @@
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/health/RagdollController.h"
+#include "combatants/looks/PlayerSounds.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Hurt.h"
@@ -11,6 +12,7 @@
 #include "content/npc/Outfits.h"
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/SkinnedRenderer.h"
@@ -19,6 +21,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
+#include "foundation/MapTypes.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
@@ -29,6 +32,7 @@
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
+#include "world/audio/SfxManager.h"
 
 namespace {
 
@@ -79,9 +83,9 @@ EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::strin
   SceneObject& figure = AddFigureIn(root, outfit, "Street/Fists");
   EnemyBehavior& enemy = root.Add<EnemyBehavior>();
   enemy.behaviorModel = model;
-  enemy.collisionLayer = GameLayers::EnemyMask;
+  enemy.collisionLayer = GameLayers::EnemyShotMask;
   enemy.rotSpeed = 60;  // he turns only when he fires, and then most of the way
-  enemy.spread = 3;
+  enemy.spread = 2;
   enemy.prefabPlayer = figure;
   enemy._mainRender = enemy.meshInCam = figure.Child("Body")->Find<SkinnedRenderer>();
   if (model != BehaviorModel::Civilian) enemy.weaponHolder = figure.Descendant("Weapon");
@@ -93,6 +97,37 @@ EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::strin
   return enemy;
 }
 
+void AddMapIcons(EnemyBehavior& enemy) {
+  enemy.object.Add<MapItem>().SetEnabled(false);
+  MapItem& zone = SceneObject::Create("attack zone", &enemy.object).Add<MapItem>();
+  zone.type = MapTypes::Aggressive;
+  zone.hasCustomColor = true;
+  zone.color = Palette::Red.WithAlpha(0.3f);
+  zone.iconScale = 3;
+  zone.depth = -1;
+  zone.SetEnabled(false);
+  enemy.iconAgroZoneMiniMap = zone;
+}
+
+/// He walks around cars, the player and his like, and they around him.
+void AddLegs(SceneObject& root) {
+  MobNavigationController& legs = root.Add<MobNavigationController>();
+  legs.rotSpeed = 7;
+  legs.navigationMask = GameLayers::EnemyShotMask | GameLayers::Of(GameLayers::Walker);
+
+  // Around the height from which the others look ahead and down, so that none takes it for ground.
+  BoxCollider& room = SceneObject::Create("elbow room", &root).Add<BoxCollider>();
+  room.object.SetLayer(GameLayers::Walker);
+  room.SetCenter(Vector3::Up);
+  room.SetSize({1.1f, 0.8f, 0.6f});
+
+  NavigationObstacle& obstacle = root.Add<NavigationObstacle>();
+  obstacle.center = {0, 0.9f, 0.6f};  // where he is about to be
+  obstacle.size = {1.3f, 1.8f, 1.3f};
+  obstacle.isRound = true;
+  obstacle.SetEnabled(false);
+}
+
 }  // namespace
 
 /// One body for each character; a kind of Kinds.cpp dresses and arms it.
@@ -100,11 +135,12 @@ CONTENT_GROUP() {
   using enum BehaviorModel;
   for (const BehaviorModel model : {Aggressive, Passive, Civilian, Police})
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
-      AddStreetEnemy(root, model, "Clerk").skins = AllOutfits();
-      root.Add<MapItem>().SetEnabled(false);
-      MobNavigationController& legs = root.Add<MobNavigationController>();
-      legs.rotSpeed = 7;
-      legs.navigationMask = GameLayers::EnemyMask | GameLayers::Of(GameLayers::Car);
+      EnemyBehavior& enemy = AddStreetEnemy(root, model, "Clerk");
+      enemy.skins = AllOutfits();
+      AddMapIcons(enemy);
+      AddLegs(root);
+      root.Add<SfxManager>();
+      root.Add<PlayerSounds>().audioFastSound = AddThroat(root);
     });
 }
 
@@ -124,7 +160,7 @@ TEMPLATE("Enemies/Dummy") {
 TEMPLATE("Enemies/FakeZombie") {
   FakeZombie& zombie = root.Add<FakeZombie>();
   zombie._health = zombie._maxHealth = 45;
-  zombie.fakeZombieAnimator = AddFigureIn(root, "Zombie", "Fists").Find<Animator>();
+  zombie.fakeZombieAnimator = AddFigureIn(root, "Zombie", "Zombie").Find<Animator>();
   zombie.audioSource = AddThroat(root);
   zombie.getDamageClips = {Cry("Zombies/Hurt")};
   zombie.killClips = {Cry("Zombies/Die")};
@@ -138,7 +174,7 @@ TEMPLATE("Enemies/FakeZombie") {
 }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
-  SceneObject& figure = AddFigureIn(root, outfit, "Fists");
+  SceneObject& figure = AddFigureIn(root, outfit, outfit == "Zombie" ? "Zombie" : "Fists");
   MobBehavior& mob = root.Add<MobBehavior>();
   mob.groundLayers = GameLayers::GroundMask;
   mob.equipmentWeaponManager = AddHands(root, figure);

@@ -119,22 +119,3 @@ CONTENT_GROUP() {
       group.CalculateMaxChance();
     });
 }
-
-/// The movements of players, but for the scale of speeds: a street enemy says 1 when he runs, a player 2.
-ASSET(AnimationMachine, "Figures/Human/Street/Machine") {
-  const AnimationMachine& players = *Resources::Load<AnimationMachine>("Figures/Human/Machine");
-  asset.skeleton = players.skeleton;
-  asset.parameters = players.parameters;
-  asset.layers = players.layers;
-  for (AnimationMachine::State& state : asset.layers[0].states)
-    if (state.name == "Run")
-      for (AnimationMachine::BlendPoint& point : state.clips) point.at *= 0.5f;
-}
-
-CONTENT_GROUP() {
-  for (const char* name : {"Fists", "Pistol", "Rifle"})
-    content.AddAsset<AnimationSet>(Join("Figures/Human/Street/", name), [name](AnimationSet& set) {
-      set.machine = Resources::Load<AnimationMachine>("Figures/Human/Street/Machine");
-      set.replacements = Resources::Load<AnimationSet>(Join("Figures/Human/", name))->replacements;
-    });
-}

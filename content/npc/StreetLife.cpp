@@ -14,6 +14,7 @@
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/navigation/MobWayPoint.h"
 #include "npc/street/EnemyBehavior.h"
+#include "world/scenery/LookatOnCamera.h"
 
 namespace {
 
@@ -102,8 +103,11 @@ void AddFakeZombies(const std::vector<Vector3>& places, int count) {
 }
 
 void AddDummy(Vector3 place, float turn) {
-  Copy(*Resources::Load<SceneObject>("Enemies/Dummy"),
-       {.name = "dummy", .position = place, .rotation = Quaternion::Euler(0, turn, 0)});
+  const SceneObject& dummy = Copy(*Resources::Load<SceneObject>("Enemies/Dummy"),
+                                  {.name = "dummy", .position = place, .rotation = Quaternion::Euler(0, turn, 0)});
+  SceneObject& sign = *dummy.Child("health");
+  sign.SetRotation(Quaternion::Euler(0, 180, 0));  // a text is read from its back
+  sign.Add<LookatOnCamera>();
 }
 
 void KeepSurfacesIn(const std::filesystem::path& folder) { surfaceFolder = folder; }

@@ -9,6 +9,7 @@
 #include "engine/core/Mailbox.h"
 #include "engine/core/Routine.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/Timer.h"
 #include "engine/core/content/Resources.h"
 #include "engine/http/Http.h"
 #include "engine/input/Input.h"
@@ -49,6 +50,7 @@ void Frame::Step(float realSeconds) {
 
   Activation::RunStarts();
   Callbacks::Update();
+  Timer::Step();
   Mailbox::Drain();
 
   DelayedCalls::Step();

@@ -21,6 +21,7 @@ static const LayerTable table(
         {Ragdoll, "Ragdoll"},
         {OwnPlayer, "OwnPlayer"},
         {CarHit, "CarHit"},
+        {Walker, "Walker"},
         {LobbyWeapon, "LobbyWeapon"},
         {ShopCar, "ShopCar"},
         {Streetlight, "Streetlight"},
@@ -28,13 +29,14 @@ static const LayerTable table(
         {FirstPerson, "FPSWeapon"},
         {Loading, "Loading"},
     },
-    Of(IgnoreRay, DontUseAim, Interface, Overlay),
+    Of(IgnoreRay, DontUseAim, Interface, Overlay, Walker),
     {
         // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
         {Water, Of(Car, Boat)},
         {Boat, Of(OtherPlayer, OwnPlayer, Car)},
         // The limbs of dolls pass through each other.
         {Ragdoll, Of(Ragdoll, CarHit)},
+        {Walker, Layers::All},
         // Widgets stand in the middle of the world, and nobody shall stumble over them.
         {Interface, Layers::All},
         {Overlay, Layers::All},

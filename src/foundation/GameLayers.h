@@ -22,6 +22,7 @@ constexpr int Sky = 18;
 constexpr int Ragdoll = 19;
 constexpr int OwnPlayer = 20;  // the local player's character
 constexpr int CarHit = 23;     // what vehicles hit of a character
+constexpr int Walker = 24;     // what street enemies see of each other; nothing touches it
 constexpr int LobbyWeapon = 25;
 constexpr int ShopCar = 26;      // exhibits: never moved to another layer, never tinted
 constexpr int Streetlight = 27;  // street objects that can be knocked over
@@ -34,6 +35,7 @@ constexpr LayerMask Of(auto... layers) { return (Layers::Mask(layers) | ...); }
 // Masks that content puts into the fields of weapons, cameras and characters.
 constexpr LayerMask ShotMask = Of(Default, Level, Walls, OtherPlayer, Car);
 constexpr LayerMask EnemyMask = Of(Default, Level, Walls, OwnPlayer);
+constexpr LayerMask EnemyShotMask = EnemyMask | Of(Car);
 constexpr LayerMask BodyMask = Of(Ragdoll);
 constexpr LayerMask CameraMask = Of(Default, Level, Walls);
 constexpr LayerMask GroundMask = Of(Default, Level, Water);

@@ -1,17 +1,29 @@
+#include <set>
+
 #include "combatants/health/RagdollController.h"
+#include "combatants/movement/PlayerStateController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Material.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/runtime/PoolManager.h"
 #include "match/GameController.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
 #include "npc/mobs/MobGroup.h"
+#include "npc/mobs/MobSpawner.h"
+#include "npc/mobs/SectorMobManager.h"
 #include "npc/navigation/LoockAt.h"
 #include "npc/navigation/MobNavigationController.h"
 #include "npc/navigation/Mover.h"
@@ -20,6 +32,8 @@
 #include "npc/street/HumanoidAnimatorWrapper.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
+#include "support/TestCars.h"
+#include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -67,6 +81,18 @@ bool ComesTrue(double seconds, const std::function<bool()>& condition) {
 
 std::string MindOf(EnemyBehavior& enemy) { return enemy.logicController().cLogiName; }
 
+std::string PostureOf(const EnemyBehavior& enemy) { return enemy.prefabPlayer->Find<Animator>()->StateName(0); }
+
+/// He walks to the place, and from there on wherever he likes.
+EnemyBehavior& SendWalking(Vector3 from, Vector3 to) {
+  EnemyBehavior& walker = StreetCorner::Place("Passer-by", from);
+  walker.SendToLogic(mobAssignerEvent::Inited, {from, Quaternion(), false});
+  walker.logicController().ChangeLogic("Walk");
+  Steps(1);
+  walker.mobNavigationController->GoToTarget(to);
+  return walker;
+}
+
 }  // namespace
 
 GAME_TEST(StreetEnemy, StrollsFromWayPointToWayPointWithoutAHalt) {
@@ -85,6 +111,31 @@ GAME_TEST(StreetEnemy, StrollsFromWayPointToWayPointWithoutAHalt) {
   EXPECT_NEAR(runner.object.Position().y, 0, 0.06);
 }
 
+GAME_TEST(StreetEnemy, StepsAsideForWhomHeMeets) {
+  StreetCorner street;
+  const EnemyBehavior &one = SendWalking({-10, 0, -8}, {-10, 0, 12}), &other = SendWalking({-10, 0, 8}, {-10, 0, -12});
+  float nearest = Infinity;
+  EXPECT_TRUE(ComesTrue(14, [&] {
+    nearest = std::min(nearest, Distance(one.object.Position(), other.object.Position()));
+    return one.object.Position().z > 4 && other.object.Position().z < -4;
+  }));
+  EXPECT_GT(nearest, 0.5f);
+  for (const EnemyBehavior* walker : {&one, &other})
+    EXPECT_FALSE(walker->object.Find<NavigationObstacle>()->IsEnabled());
+}
+
+GAME_TEST(StreetEnemy, WalksAroundACarThatHasComeAndLeavesItsHoleOpen) {
+  StreetCorner street;
+  const EnemyBehavior& walker = SendWalking({-10, 0, -8}, {10, 0, -8});
+  settings::SetOfflineMode(true);
+  const Ref<NavigationObstacle> car = ParkCar("_car_van", {0, 0, -8}).object.Find<NavigationObstacle>();
+  ASSERT_TRUE(ComesTrue(1, [&] { return car->IsEnabled(); }));
+  const Bounds body{car->Hole().center, car->Hole().half + Vector3::Up};
+  ASSERT_TRUE(ComesTrue(16, [&] { return walker.object.Position().x > 5 || body.Contains(walker.object.Position()); }));
+  EXPECT_GT(walker.object.Position().x, 5);
+  EXPECT_TRUE(car->IsEnabled());
+}
+
 GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDead) {
   StreetCorner street;
   street.player.object.SetPosition({8, 0, 0.8f});
@@ -100,6 +151,31 @@ GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDea
 
   ASSERT_TRUE(ComesTrue(40, [&] { return street.player.isDead(); }));
   EXPECT_EQ(MindOf(policeman), "Walk");
+}
+
+GAME_TEST(StreetEnemy, HitsAPlayerWhoLiesDown) {
+  StreetCorner street;
+  street.player.object.FindBelow<PlayerStateController>()->LieDown();
+  Steps(90);
+  EnemyBehavior& thug = street.Place("Thug", {-10, 0, 0});
+  EXPECT_TRUE(ComesTrue(10, [&] { return street.player.health() < street.player.maxHealth(); })) << MindOf(thug);
+}
+
+GAME_TEST(StreetEnemy, HitsTheCarOfADriver) {
+  StreetCorner street;
+  EntityBehavior& car = ParkCar("_car_van", {0, 0, -10});
+  GameController::instance->carScript = car;
+  street.Place("Thug", {-10, 0, -10});
+  EXPECT_TRUE(ComesTrue(10, [&] { return car.health() < car.maxHealth(); }));
+}
+
+GAME_TEST(StreetEnemy, DoesNotRunOnTheSpotBelowAPlayerOnARoof) {
+  StreetCorner street;
+  street.player.object.SetPosition({10, 6.1f, 10});
+  EnemyBehavior& thug = street.Place("Thug", {-3, 0, -3});
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(thug) == "Chase"; }));
+  Steps(60);
+  EXPECT_FALSE(ComesTrue(3, [&] { return PostureOf(thug) == "Run"; }));
 }
 
 GAME_TEST(StreetEnemy, AThugAttacksUnprovokedAndAPasserByFlees) {
@@ -134,6 +210,76 @@ GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithout
   EXPECT_TRUE(docker.canMove && docker.capsCollider->IsEnabled() && !docker.isAggressive);
 }
 
+GAME_TEST(StreetEnemy, KilledAsHeAppearsHeFallsLeavesTheMapAndStaysDead) {
+  StreetCorner street;
+  EnemyBehavior& policeman = street.Place("Policeman", {-10, 0, 0});
+  Steps(10);
+  EXPECT_TRUE(policeman.iconMiniMap->IsEnabled());
+  EXPECT_FALSE(policeman.weaponScript->object.IsActive()) << "it would float before he has faded in";
+  policeman.GetDamage(500, DamageType::Kinetic, 1);
+  Steps(150);
+  EXPECT_EQ(policeman.object.Position(), Vector3(-10, 0, 0));
+  EXPECT_EQ(PostureOf(policeman), "Die");
+  EXPECT_FALSE(policeman.iconMiniMap->IsEnabled() || policeman.weaponScript->object.IsActive());
+}
+
+GAME_TEST(StreetEnemy, RunOverWhileHeReachesForHisGunHeStaysDown) {
+  StreetCorner street;
+  EnemyBehavior& docker = street.Place("Docker", {-10, 0, 0});
+  Steps(120);
+  docker.GiveDmgs();
+  docker.lowDamageCar(50);
+  Steps(150);
+  EXPECT_EQ(PostureOf(docker), "Die");
+  EXPECT_TRUE(ComesTrue(4, [&] { return docker.weaponScript->object.IsActive(); }));
+}
+
+GAME_TEST(StreetEnemy, IsHurtOnceByAWeaponOfEachKind) {
+  StreetCorner street;
+  for (const auto& [id, distance] : {std::pair("Weapon_Rocket01", 8.0f),
+                                     {"Weapon_Launcher01", 8},
+                                     {"Weapon_Crossbow01", 8},
+                                     {"Weapon_knuckles", 1.2f}}) {
+    const float damage = street.Take(id).damage;
+    EnemyBehavior& enemy = street.Place("Passer-by", {0, 0, distance});
+    enemy.SetMaxHealth(500);
+    enemy.SetHealth(500);
+    enemy.canMove = false;
+    street.aim = GameController::instance->aimHit = {0, 0.7f, distance};
+    street.Tap();
+    Steps(45);
+    EXPECT_EQ(enemy.health(), 500 - damage) << id;
+    DestroyNow(enemy.object);
+  }
+}
+
+GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft) {
+  StreetCorner street;
+  settings::SetOfflineMode(true);
+  SceneObject::Create("eyes").Add<Camera>().isMain = true;
+  SceneObject& life = SceneObject::Create("street life");
+  life.Add<PoolManager>();
+  life.Add<MobTypesManager>();
+  SectorMobManager& sector = life.Add<SectorMobManager>();
+  sector.mobGroups = {{Resources::Load<MobGroup>("MobGrops/Sports"), 1}};
+  sector.sectorPoints = {{0, 1, -10}, {0, 1, -30}, {0, 1, 30}, {0, 1, 60}, {0, 1, 80}};
+  MobSpawner& spawner = life.Add<MobSpawner>();
+  spawner.sectors = {sector};
+  spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
+  spawner.mostEnemies = 8;
+
+  ASSERT_TRUE(ComesTrue(2, [&] { return !spawner.enemies.empty(); }));
+  const std::vector<Ref<EnemyBehavior>> placed = spawner.enemies;
+  std::set<float> places;
+  for (const Ref<EnemyBehavior>& enemy : placed) places.insert(enemy->initPosition.z);
+  EXPECT_EQ(places, (std::set<float>{-30, 60}));
+
+  street.player.object.SetPosition({300, 0.1f, 0});
+  ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
+  for (const Ref<EnemyBehavior>& enemy : placed)
+    EXPECT_FALSE(WeaponTargetDetector::IsFairGame(*enemy)) << "no missile flies to one who waits in his pool";
+}
+
 GAME_TEST(StreetEnemy, TheDummyIsHitInTheHeadAndGetsUpAgain) {
   Gunner gunner;
   DummyController& dummy = PutUp<DummyController>("Dummy", {0, 0, 6});
@@ -148,6 +294,7 @@ GAME_TEST(StreetEnemy, TheDummyIsHitInTheHeadAndGetsUpAgain) {
   Steps(20);
   EXPECT_EQ(dummy.textHP->text, "100");
   EXPECT_FALSE(dummy.enemyBehavior->isDead());
+  EXPECT_EQ(dummy.enemyBehavior->mainMaterial->floats["_Alpha"], 1);
 }
 
 GAME_TEST(Gunman, WalksHisRouteFacingItAndCompletesUnlessStopped) {
@@ -170,6 +317,7 @@ GAME_TEST(Gunman, WalksHisRouteFacingItAndCompletesUnlessStopped) {
   mob.mover->StartMovement(route, false, [&] { ++completed; });
   Steps(30);
   mob.mover->Stop();
+  EXPECT_FALSE(mob.mover->isMoveing);
   Steps(240);
   EXPECT_EQ(completed, 1);
 }

@@ -13,23 +13,7 @@ void Logic::ChangeLogic(const std::string& name, const ValueList& args) { contro
 void Logic::LogicEvent(mobLogicEvent name, const ValueList& args) { controller->OnLogicEvent(name, args); }
 
 void Logic::StartTimer(float interval, bool autoReset) {
-  StopTimer();
-  timer = CoroutineRunner::Instance().StartRoutine(RunTimer(interval / 1000, autoReset));
-}
-
-Routine Logic::RunTimer(float seconds, bool autoReset) {
-  const std::function<void()> tick = [self = Ref(this), stopped = _timersStopped] {
-    if (self && self->_timersStopped == stopped) self->OnTimerTick();
-  };
-  do {
-    co_await Seconds(seconds);
-    CoroutineRunner::CallInMainThread(*Mailbox::Mine(), tick);
-  } while (autoReset);
-}
-
-void Logic::StopTimer() {
-  timer.Stop();
-  ++_timersStopped;
+  timer.Start(interval / 1000, autoReset, [this] { OnTimerTick(); });
 }
 
 // --- The machine ---

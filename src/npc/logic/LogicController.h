@@ -7,7 +7,7 @@
 
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
-#include "engine/core/Routine.h"
+#include "engine/core/Timer.h"
 #include "engine/core/content/Value.h"
 #include "npc/logic/MobEvents.h"
 
@@ -23,8 +23,6 @@ class ILogicAssigner {
 /// A state of an enemy's mind: it hears reports and answers with commands. It is made once and entered many times.
 class Logic : public Object {
  public:
-  ~Logic() override { timer.Stop(); }
-
   Ref<LogicController> controller;
   std::string enterFromLogic;
 
@@ -33,7 +31,7 @@ class Logic : public Object {
   virtual void OnEvent(mobAssignerEvent, [[maybe_unused]] const ValueList& args) {}
   virtual void OnTimerTick() {}
   /// Overrides call this one last.
-  virtual void OnStop() { StopTimer(); }
+  virtual void OnStop() { timer.Stop(); }
 
  protected:
   void ChangeLogic(const std::string& name, const ValueList& args = {});
@@ -42,11 +40,7 @@ class Logic : public Object {
   void StartTimer(float interval, bool autoReset);
 
  private:
-  Routine RunTimer(float seconds, bool autoReset);
-  void StopTimer();
-
-  RoutineHandle timer;
-  int _timersStopped = 0;  // a tick that is on its way belongs to one timer
+  Timer timer;
 };
 
 /// The mind of one enemy: named states, of which one is current. Reports reach it at once; commands wait in the game's

@@ -7,6 +7,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/picture/Material.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
@@ -65,6 +66,8 @@ void MobBehavior::EquipWeapon(const std::string& weaponId) {
 void MobBehavior::OnWeaponEquipped(BaseWeapon& equipped, const std::shared_ptr<ItemBase>& item) {
   if (const auto* product = item ? dynamic_cast<const ProductWeapon*>(item->Prototype.Get()) : nullptr)
     equipped.ConvectorProductSettingsToWeapon(*product);
+  // Drawn before him, it would count as a wall that he shows through.
+  ZAVExtensions::SetRenderQueue(Ref(equipped.object), MobMaterialController::RENDER_QUEUE_Enemy);
   animatorWrapper->SetWeapon(*equipped.weaponAnimatorWrapper());
   animatorWrapper->SetTrigger("PoseStandUp");
 }
@@ -103,10 +106,20 @@ void MobBehavior::Kill(int, const std::string&, Vector3, bool, const std::string
   loockAtTarget->Disable();
   object.SetActive(false);
 
-  const Ref<PoolManager>& pools = PoolManager::instance;
-  if (const auto doll = pools ? pools->TakeFromPool<RagdollController>(RagdollController::Pool) : nullptr)
-    doll->SpawnRagdoll(*ragdollInfo, PlayerBehavior::MyPlayer());
+  LeaveDoll();
   if (PointerController::instance) PointerController::instance->RemovePointer(headPoint);
+}
+
+void MobBehavior::LeaveDoll() const {
+  constexpr float impulse = 10;  // without a push it sinks down on its heels, and stays so
+  const Ref<PoolManager>& pools = PoolManager::instance;
+  const auto doll = pools ? pools->TakeFromPool<RagdollController>(RagdollController::Pool) : nullptr;
+  if (!doll) return;
+  const Ref<PlayerBehavior> killer = PlayerBehavior::MyPlayer();
+  doll->SpawnRagdoll(*ragdollInfo, killer);
+  if (!killer) return;
+  const Vector3 away = Scaled(object.Position() - killer->object.Position(), {1, 0, 1}).Normalized();
+  doll->chestRigidBody->Push(away * impulse, PushKind::Impulse);
 }
 
 void MobBehavior::Respawn() {

@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
+#include "engine/picture/Camera.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
 #include "npc/mobs/MobGroup.h"
@@ -18,6 +19,7 @@ DESCRIBE(MobSpawner, Component) {
   FIELD(mostEnemies);
   FIELD(nearest);
   FIELD(farthest);
+  FIELD(nearestInView);
   FIELD(goneBeyond);
 }
 
@@ -65,9 +67,11 @@ void MobSpawner::Fill(Vector3 player) {
 bool MobSpawner::IsFree(Vector3 point, Vector3 player) const {
   constexpr float elbowRoom = 3;
   const float distance = Distance(point, player);
-  return distance >= nearest && distance <= farthest && std::ranges::none_of(enemies, [&](const auto& enemy) {
-           return Distance(enemy->object.Position(), point) < elbowRoom;
-         });
+  if (distance < nearest || distance > farthest) return false;
+  const Ref<Camera> view = Camera::Main();
+  if (distance < nearestInView && view && view->Sees({point, Vector3::One})) return false;
+  return std::ranges::none_of(enemies,
+                              [&](const auto& enemy) { return Distance(enemy->object.Position(), point) < elbowRoom; });
 }
 
 Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector) {

@@ -16,9 +16,10 @@ class MobSpawner : public Component {
  public:
   std::vector<Ref<SectorMobManager>> sectors;
   std::vector<Ref<EnemyBehavior>> bodies;  // templates; each gets a pool of its name
-  int mostEnemies = 14;                    // half as many on weak devices
+  int mostEnemies = 30;                    // half as many on weak devices
   float nearest = 22, farthest = 75;       // from the player, where they appear
-  float goneBeyond = 100;
+  float nearestInView = 50;                // nobody is seen to come out of thin air
+  float goneBeyond = 90;
 
   std::vector<Ref<EnemyBehavior>> enemies;  // in the streets
 

@@ -87,5 +87,5 @@ class MobNavigationController : public Component, public ILogicAssigner {
   float path = 1;  // metres to it
   bool _isStalling = false;
   RayHit obstacleHit;
-  Ref<NavigationObstacle> obstacle;
+  Ref<NavigationObstacle> obstacle;  // that he has switched on
 };

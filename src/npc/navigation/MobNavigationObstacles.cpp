@@ -31,10 +31,15 @@ std::optional<mobAssignerEvent> MobNavigationController::LookAhead() {
 
 void MobNavigationController::SendEnableObstacle() {
   if (!walking || !obstacleHit) return;
+  // Of two who meet only the first steps aside, or both might choose the same side.
+  if (const Ref<NavigationObstacle> own = object.Find<NavigationObstacle>(); own && own->IsEnabled()) return;
   const SceneObject& met = obstacleHit.collider->object;
-  obstacle = met.FindAbove<NavigationObstacle>();
   if (const Ref<MobNavigationController> other = met.FindAbove<MobNavigationController>()) other->EnableObstacle();
-  if (obstacle) obstacle->SetEnabled(true);
+  // The hole of a parked car, or of the player, is not his to close.
+  if (const Ref<NavigationObstacle> found = met.FindAbove<NavigationObstacle>(); found && !found->IsEnabled()) {
+    obstacle = found;
+    obstacle->SetEnabled(true);
+  }
   CallLater("ResetObstacle", 0.1f);
 }
 
@@ -42,7 +47,7 @@ void MobNavigationController::EnableObstacle() { CallLater("ResetObstacle", 0.5f
 
 void MobNavigationController::ResetObstacle() {
   TryGetNewPathForThisPoint();
-  if (obstacle) obstacle->SetEnabled(false);
+  if (obstacle) std::exchange(obstacle, nullptr)->SetEnabled(false);
 }
 
 void MobNavigationController::TryGetNewPathForThisPoint() {

@@ -133,6 +133,7 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   void Passive();
   void Chase();
   void ReportPlayer(mobAssignerEvent name);
+  Vector3 AimPoint() const;
   void rotateToTarget(Vector3 target);
   void LowerGun();
 

@@ -51,6 +51,7 @@ void EnemyBehavior::TakeWeapon(const BaseWeapon& original) {
   weapon.SetChargerAmmoNew(weapon.MaxChargerAmmo());
   if (const Ref<WeaponAnimatorWrapper> movements = weapon.weaponAnimatorWrapper())
     movements->Init(*animatorWrapper, weapon.reloadTime, weapon.TimeBetweenShots(), false);
+  weapon.object.SetActive(false);  // until he draws it: he himself is still fading in
   toggleGun(isAggressive);
 }
 
@@ -162,7 +163,7 @@ void EnemyBehavior::Aggressive() {
   if (!weapon.canShoot()) return;
   weapon.maxSpreadWeapon = spread;
   weapon.SetSpreadWeapon(spread);
-  weapon.Shoot(playerTarget->Position() + Vector3::Up);  // it has no item, and so uses up no rounds
+  weapon.Shoot(AimPoint());  // it has no item, and so uses up no rounds
   animatorWrapper->HoldShoot(true);
   lastShoot = true;
 }
@@ -170,9 +171,17 @@ void EnemyBehavior::Aggressive() {
 bool EnemyBehavior::isPlayerVisible() const {
   if (!playerTarget) return false;
   if (GameController::instance->carScript) return true;
-  const Vector3 here = object.Position();
-  const RayHit seen = Physics::CastRay(here + Vector3::Up, playerTarget->Position() - here, Infinity, collisionLayer);
+  const Vector3 eyes = object.Position() + Vector3::Up;
+  const RayHit seen = Physics::CastRay(eyes, AimPoint() - eyes, Infinity, collisionLayer);
   return seen && seen.collider->object.Root().tag == "Player";
+}
+
+/// A metre above the target's feet, or lower where the player's chest is: else who lies down would be out of reach.
+Vector3 EnemyBehavior::AimPoint() const {
+  const Vector3 usual = playerTarget->Position() + Vector3::Up;
+  const Ref<PlayerBehavior> player = playerTarget->Find<PlayerBehavior>();
+  const Vector3 chest = player ? player->mainCollider->WorldBounds().center : usual;
+  return chest.y < usual.y ? chest : usual;
 }
 
 void EnemyBehavior::rotateToTarget(Vector3 target) {

@@ -29,6 +29,7 @@ void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId
 void EnemyBehavior::KnockDown(int damage) {
   if (std::exchange(carDamage, true)) return;
   canMove = false;
+  curEnumerator.Stop();  // the movements of another weapon would begin with him standing
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->inCar) {
     player->SetPlayerLastDamageInfo(*this, false, WeaponTypeSpecific::Non, nullptr);
     lastDamageInfo.weaponType = WeaponType::Car;

@@ -68,7 +68,7 @@ float WeaponTargetDetector::GetAimZoneWidthForTarget(float distanceToTarget) con
 }
 
 bool WeaponTargetDetector::IsFairGame(Mortal& mortal) {
-  if (!mortal.IsEnabled() || mortal.isDead()) return false;
+  if (!mortal.IsActive() || mortal.isDead()) return false;
   if (Network::IsConnected() && PlayerBehavior::IsTeammate(GameController::instance->FindPlayer(mortal.ownerId())))
     return false;
   const auto* player = dynamic_cast<const PlayerBehavior*>(&mortal);

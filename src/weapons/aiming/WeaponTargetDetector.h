@@ -24,6 +24,7 @@ class WeaponTargetDetector : public Component {
 
   static void InsertToTargetList(Mortal& target);
   static void RemoveFromTargetList(Mortal& target);
+  static bool IsFairGame(Mortal& mortal);
 
   void StartWatchEnemyPlayers();
   void StopWatchEnemyPlayerss();
@@ -37,7 +38,6 @@ class WeaponTargetDetector : public Component {
 
  private:
   Routine Watch();
-  static bool IsFairGame(Mortal& mortal);
 
   static thread_local std::vector<Ref<Mortal>> otherPlayers;
   Ref<PlayerBehavior> myPlayer;  // none in the hands of anybody else

@@ -29,7 +29,7 @@ class WeaponCommandSettings : public Asset {
 
   LayerMask layerMaskForShooting = GameLayers::ShotMask;
   LayerMask layerMaskForRagdollShooting = GameLayers::BodyMask;
-  LayerMask layerMaskForMobShooting = GameLayers::EnemyMask;
+  LayerMask layerMaskForMobShooting = GameLayers::EnemyShotMask;
 
   float delayBeforeZooming = 1;
   float fovForAdditionalAim = 40;
