@@ -23,6 +23,7 @@ struct BuffNote {
 // clang-format off
 constexpr BuffNote buffNotes[] = {
   {"aim", "Steady hands", "Твёрдая рука", "You shoot straighter in this stance.", "В этой стойке вы стреляете точнее."},
+  {"heart", "Recovering", "Восстановление", "Your health comes back little by little.", "Здоровье понемногу возвращается."},
   {"slow", "Slowed", "Замедление", "A hit has made your legs heavy.", "После попадания ноги налились свинцом."},
   {"shield", "Beginner's luck", "Новичкам везёт", "A quarter more health in your first rounds.", "В первых раундах здоровья на четверть больше."},
 };
@@ -61,14 +62,15 @@ HUD_PIECE(HudLayer::Status) {
   bars._holderAccelerations = row;
   bars._boostBar = AddBuffBar(row, "heart", Palette::Green);
   bars._boostBar->object.name = "regeneration";
+  bars._boostBar->object.Find<BuffHoldUi>()->SetNameIcon("heart");
   bars._accelerationExample = AddBuffBar(row, "run", Palette::Blue);
 }
 
 HUD_PIECE(HudLayer::Messages) {
   SceneObject& object = AddLayer(hud.root, "buff information", HudDepth::Messages);
   BuffInfoHolder& info = object.Add<BuffInfoHolder>();
-  info.deltaOffset = 50;
-  info._uiSpriteInfoHolder = AddFrame({object, Rect{-170, -100, 340, 116}}, "panel", Palette::Ink.WithAlpha(0.95f));
+  info.deltaOffset = 30;
+  info._uiSpriteInfoHolder = AddFrame({object, Rect{-170, -142, 340, 116}}, "panel", Palette::Ink.WithAlpha(0.95f));
   Area room = Inside(*info._uiSpriteInfoHolder).Inset(16, 10);
   info.title = AddLabel(room.CutTop(34, 4), "", TextLook::Heading, Alignment::Left);
   info.description = AddLabel(room, "", TextLook::Small, Alignment::Left);

@@ -1,8 +1,8 @@
 #include "buffs/sources/ZoneEffect.h"
 #include "content/Palette.h"
 #include "content/match/Pools.h"
+#include "content/picture/Emitters.h"
 #include "content/sounds/Wave.h"
-#include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
 #include "weapons/effects/MlotovFireEffect.h"
@@ -12,27 +12,19 @@
 
 namespace {
 
-Particles& AddRising(SceneObject& parent, const char* name, const char* material) {
-  SceneObject& object = SceneObject::Create(name, &parent);
-  object.SetForward(Vector3::Up);
-  Particles& rising = object.Add<Particles>();
-  rising.materials = {Resources::Load<Material>(Join("Materials/", material))};
-  rising.castsShadow = rising.playsByItself = false;
-  rising.isDisc = true;
-  rising.turn = {-120, 120};
-  return rising;
-}
-
 Particles& AddFlames(SceneObject& parent, float radius, float size) {
   Particles& flames = AddRising(parent, "flames", "Bright");
   flames.mesh = Resources::Load<Mesh>("Shapes/Box");
-  flames.rate = 22;
+  flames.playsByItself = false;
+  flames.isDisc = true;
+  flames.turn = {-120, 120};
+  flames.rate = 34;
   flames.radius = radius;
   flames.spread = 10;
   flames.lifetime = {0.45f, 0.85f};
   flames.size = {size * 0.55f, size};
   flames.sizeAtEnd = 0.15f;
-  flames.speed = {0.5f, 1.1f};
+  flames.speed = {0.6f, 1.5f};
   flames.gravity = {0, 2, 0};
   flames.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Red, Palette::Brick};
   return flames;
@@ -78,7 +70,7 @@ TEMPLATE("Effects/Zone_Fire") {
   fire.damagPercent = 3;
   fire.buffsTimer = 3;
   fire.listBuff = {{.buffType = BuffType::Bleeding, .valueX = 3, .valueY = 0.5f, .valueZ = 3}};
-  fire.particles = AddFlames(root, 0.65f, 0.5f);
+  fire.particles = AddFlames(root, 0.7f, 0.36f);
   fire.particlesRayDistance = 3.8f;
   fire.moveParticlesTime = 0.5f;
   fire.moveParticlesEase = Ease::OutQuad;
@@ -95,6 +87,8 @@ TEMPLATE("Effects/Zone_Gas") {
   gas.duration = 10;
   gas.humanDamagPercent = 2;
   Particles& cloud = AddRising(root, "cloud", "Smoke");
+  cloud.playsByItself = false;
+  cloud.isDisc = true;
   cloud.rate = 24;
   cloud.bursts = {{0, 16}};
   cloud.duration = gas.duration;

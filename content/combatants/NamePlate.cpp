@@ -36,6 +36,7 @@ PlayerNick& AddNamePlate(SceneObject& character) {
   SceneObject& plate = SceneObject::Create("name plate", &character);
   PlayerNick& nick = plate.Add<PlayerNick>();
   nick.mask = GameLayers::CameraMask;
+  nick.minScale = 0.006f;  // no larger over a mate who is watched from behind, or in a scope
   nick.teamMaterial = Resources::Load<Material>("Materials/Text");
   SceneObject& face = SceneObject::Create("face", &plate);  // the plate looks at the camera
   face.SetLocalEulerAngles({0, 180, 0});

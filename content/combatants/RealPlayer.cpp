@@ -157,7 +157,7 @@ TEMPLATE("RealPlayer") {
   AddVoice(root);
   player._pointerIndicator = player.TargetHit;
   player.aimBounds = AddAimBounds(root);
-  SceneObject::Create("enemyCollider", &root).Add<EnemyWatcher>();
+  SceneObject::Create("enemyCollider", &root).Add<EnemyWatcher>().collisionLayer = GameLayers::ShotMask;
   root.Add<PlayerAreaBehavior>();
   root.Add<PlayerDropManager>();
   player.productMountManager = AddLootMounts(root);

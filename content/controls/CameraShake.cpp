@@ -4,6 +4,7 @@
 ASSET(CameraShakeConfig, "CameraShakeConfig") {
   using Kind = StateCameraShake;
   asset.coefShakeDamage = 0.5f;
+  asset.coefShakeExplosion = 1.2f;  // more would throw his own back over the crosshair
   asset.timeToKillDeformationPanel = 0.3f;
   asset._shakeConfigs = {
       {Kind::None, {}},

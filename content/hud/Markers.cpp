@@ -102,6 +102,8 @@ void AddDamageNumber(SceneObject& root, const char* pool, float size, const Colo
 
 TEMPLATE("Hud/Pointer") {
   PointerPanel& pointer = AddPointerParts<PointerPanel>(root);
+  pointer.distanceLabel->object.SetLocalPosition({0, -42, 0});
+  AddIcon(At(*pointer.iconObject, {}, {62, 62}), "round", Palette::Ink.WithAlpha(0.55f));
   pointer.iconSprite = AddIcon(At(*pointer.iconObject, {}, {40, 40}), "pin");
 }
 

@@ -88,9 +88,6 @@ std::vector<GameTypeAndSettings> ServedModes() {
 /// No player is led there: `./play --scene Loot` opens it.
 ASSET(MatchSettings, "Settings/Maps/Loot") { SetUpMap(asset, {"Loot", "Loot"}, {TypeGame::TestScene, 0, 0, 0}); }
 ASSET(MatchSettings, "Settings/Maps/Range") { SetUpMap(asset, {"Range", "Range"}, {TypeGame::TestScene, 0, 0, 0}); }
-ASSET(MatchSettings, "Settings/Maps/Cameras") {
-  SetUpMap(asset, {"Cameras", "Cameras"}, {TypeGame::TestScene, 0, 0, 0});
-}
 
 ASSET(MatchSettings, "Settings/Maps/Woods") { SetUpMap(asset, {"Woods", "Woods"}, {TypeGame::Brawlfields, 0, 0, 0}); }
 
@@ -109,8 +106,7 @@ SceneObject& AddMaps() {
     if (arena.isTraining) maps.levels.push_back({.nameLevel = arena.name, .nameScene = arena.scene});
   maps.listSceneName.push_back({.type = TypeGame::TestScene,
                                 .settings = {Resources::Load<MatchSettings>("Settings/Maps/Loot"),
-                                             Resources::Load<MatchSettings>("Settings/Maps/Range"),
-                                             Resources::Load<MatchSettings>("Settings/Maps/Cameras")}});
+                                             Resources::Load<MatchSettings>("Settings/Maps/Range")}});
   maps.listSceneName.push_back(
       {.type = TypeGame::Tutorial, .settings = {Resources::Load<MatchSettings>("Settings/Maps/Tutorial")}});
   maps.object.Add<BoilerManager>().boilerConfig = LevelBands();

@@ -4,7 +4,7 @@
 #include "content/Palette.h"
 #include "content/match/Pools.h"
 #include "content/picture/Build.h"
-#include "engine/picture/renderers/Particles.h"
+#include "content/picture/Emitters.h"
 #include "engine/picture/renderers/Trail.h"
 #include "engine/sound/AudioSource.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -15,17 +15,8 @@ namespace {
 
 constexpr Color soot = Color::Hex(0x2a2a30);
 
-Particles& AddRising(SceneObject& parent, const char* material) {
-  SceneObject& object = SceneObject::Create("particles", &parent);
-  object.SetLocalEulerAngles({-90, 0, 0});
-  Particles& particles = object.Add<Particles>();
-  particles.materials = {Resources::Load<Material>(Join("Materials/", material))};
-  particles.castsShadow = false;
-  return particles;
-}
-
 void AddSmoke(SceneObject& parent, const Color& color, float rate, float size) {
-  Particles& smoke = AddRising(parent, "Smoke");
+  Particles& smoke = AddRising(parent, "smoke", "Smoke");
   smoke.rate = rate;
   smoke.lifetime = {1.4f, 2.2f};
   smoke.speed = {1.2f, 2.2f};
@@ -37,7 +28,7 @@ void AddSmoke(SceneObject& parent, const Color& color, float rate, float size) {
 }
 
 Particles& AddFlames(SceneObject& parent, float rate, float size) {
-  Particles& flames = AddRising(parent, "Glow");
+  Particles& flames = AddRising(parent, "flames", "Glow");
   flames.rate = rate;
   flames.lifetime = {0.4f, 0.8f};
   flames.speed = {1.4f, 2.6f};
@@ -50,10 +41,7 @@ Particles& AddFlames(SceneObject& parent, float rate, float size) {
 }
 
 void Burst(Particles& particles, int count, Particles::Range speed, float spread) {
-  particles.loops = false;
-  particles.rate = 0;
-  particles.bursts = {{0, count}};
-  particles.speed = speed;
+  AllAtOnce(particles, count).speed = speed;
   particles.spread = spread;
 }
 
@@ -74,7 +62,7 @@ TEMPLATE("Cars/Effects/Smoke_fire") {
 /// The blast, and the fire in the wreck.
 TEMPLATE("Cars/Effects/explosion_car_Destroy") {
   Burst(AddFlames(root, 0, 3.2f), 40, {3, 9}, 100);
-  Particles& debris = AddRising(root, "Plain");
+  Particles& debris = AddRising(root, "debris", "Plain");
   debris.mesh = Resources::Load<Mesh>("Shapes/Box");
   debris.color = soot;
   debris.size = {0.12f, 0.35f};

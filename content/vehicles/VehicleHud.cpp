@@ -1,6 +1,7 @@
 #include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/ui/Ui.h"
+#include "content/weapons/ArsenalHud.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/aiming/VehicleFireButtons.h"
@@ -126,6 +127,7 @@ class Steering {
     reload.Add<ButtonRecharge>().buttonCollider = reload.Find<BoxCollider>();
     _hud.AddKey("R", reload);
     _window.passengerRechargeButton = reload;
+    AddGrenadeButton(_hud, AtControl(way, "CarBoost"));
     way.SetActive(false);
     return way;
   }

@@ -1,7 +1,7 @@
+#include "content/weapons/ArsenalHud.h"
+
 #include "content/controls/Layout.h"
-#include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
-#include "content/ui/Ui.h"
 #include "controls/aiming/ButtonGrenade.h"
 #include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
@@ -9,10 +9,7 @@
 #include "weapons/aiming/TargetDetectorUI.h"
 #include "weapons/explosives/Detonator.h"
 
-// The buttons for grenades.
-HUD_PIECE(HudLayer::Controls) {
-  WalkWindow& window = *hud.onFoot;
-  const Area place = AtControl(window.object, "Grenade");
+ButtonGrenade& AddGrenadeButton(MatchHud& hud, const Area& place) {
   SceneObject& object = AddRoundButton(place, "grenade").object;
   object.name = "throw";
   ButtonGrenade& grenade = object.Add<ButtonGrenade>();
@@ -22,8 +19,14 @@ HUD_PIECE(HudLayer::Controls) {
   grenade.sprites = SceneObject::Create("looks", &object);
   for (const Ref<SceneObject>& look : looks) look->SetParent(grenade.sprites.Get());
   object.Add<PressToCameraZone>();
-  window.butGrenade = grenade;
   hud.AddKey("G", object);
+  return grenade;
+}
+
+// The buttons for grenades.
+HUD_PIECE(HudLayer::Controls) {
+  WalkWindow& window = *hud.onFoot;
+  window.butGrenade = AddGrenadeButton(hud, AtControl(window.object, "Grenade"));
 
   SceneObject& detonator = AddRoundButton(AtControl(window.object, "Detonator"), "blast").object;
   detonator.name = "detonator";

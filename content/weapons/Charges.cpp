@@ -1,12 +1,12 @@
 #include "content/weapons/Charges.h"
 
 #include "content/Builder.h"
+#include "content/picture/Emitters.h"
 #include "content/sounds/Wave.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/picture/renderers/Particles.h"
 #include "engine/picture/renderers/Trail.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
@@ -46,10 +46,8 @@ void AddStreak(SceneObject& charge, const Color& color, float width) {
 }
 
 Particles& AddExhaust(SceneObject& charge, float behind, float size) {
-  Particles& puffs = SceneObject::Create("exhaust", &charge).Add<Particles>();
+  Particles& puffs = AddParticles(charge, "exhaust", "Smoke");
   puffs.object.SetLocalPosition({0, 0, -behind});
-  puffs.materials = {Resources::Load<Material>("Materials/Smoke")};
-  puffs.castsShadow = false;
   puffs.rate = 45;
   puffs.lifetime = {0.35f, 0.5f};
   puffs.size = {size * 0.7f, size};
@@ -71,22 +69,16 @@ struct BlastLook {
   const char* sound;
   Color core = Palette::Yellow, rim = Palette::Orange, ember = Palette::Red;
 };
-constexpr BlastLook blastLooks[] = {{"Small", 1.7f, "Explosion"},
-                                    {"Middle", 2.4f, "Explosion"},
-                                    {"Large", 3.1f, "Explosion"},
+constexpr BlastLook blastLooks[] = {{"Small", 2.2f, "Explosion"},
+                                    {"Middle", 2.8f, "Explosion"},
+                                    {"Large", 3.5f, "Explosion"},
                                     {"Fire", 1.1f, "Shatter"},
                                     {"Gas", 1.1f, "Shatter", Palette::Yellow, Palette::Grass, Palette::Leaf}};
 
 /// All at once, upwards and to the sides.
 Particles& AddBurst(SceneObject& blast, const char* name, const char* material, int count, bool isBlocks) {
-  Particles& burst = SceneObject::Create(name, &blast).Add<Particles>();
-  burst.object.SetForward(Vector3::Up);
-  burst.materials = {Resources::Load<Material>(Join("Materials/", material))};
+  Particles& burst = AllAtOnce(AddRising(blast, name, material), count);
   if (isBlocks) burst.mesh = Resources::Load<Mesh>("Shapes/Box");
-  burst.castsShadow = burst.loops = false;
-  burst.duration = 0.01f;
-  burst.rate = 0;
-  burst.bursts = {{0, count}};
   burst.spread = 90;
   return burst;
 }
@@ -101,23 +93,32 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
   flash.spread = 0;
   flash.colorOverLife = {look.core, look.rim.WithAlpha(0.6f), look.rim.WithAlpha(0)};
 
-  Particles& fire = AddBurst(root, "fire", "Bright", 26, true);
-  fire.radius = 0.25f * size;
-  fire.lifetime = {0.35f, 0.6f};
-  fire.size = {0.25f * size, 0.5f * size};
-  fire.sizeAtEnd = 0.1f;
-  fire.speed = {1.2f * size, 3.2f * size};
-  fire.turn = {-200, 200};
-  fire.colorOverLife = {look.core, look.rim, look.ember, Palette::DarkStone};
+  // Three swarms, so that it is hottest within and for longest.
+  const auto addFire = [&](int count, float block, Particles::Range speed, std::vector<Color> colors) {
+    Particles& fire = AddBurst(root, "fire", "Bright", count, true);
+    fire.radius = 0.15f * size;
+    fire.lifetime = {0.3f, 0.65f};
+    fire.size = {0.5f * block * size, block * size};
+    fire.sizeAtEnd = 0.1f;
+    fire.speed = {speed.from * size, speed.to * size};
+    fire.turn = {-300, 300};
+    fire.gravity = {0, 4, 0};
+    fire.colorOverLife = std::move(colors);
+  };
+  addFire(12, 0.42f, {0.8f, 2}, {Palette::Plaster, look.core, look.rim, look.ember});
+  addFire(20, 0.24f, {2, 3.4f}, {look.core, look.rim, look.ember, look.ember});
+  addFire(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
 
   Particles& smoke = AddBurst(root, "smoke", "Smoke", 10, false);
+  smoke.duration = 0.3f;
+  smoke.bursts[0].time = 0.2f;  // sooner it would dull the fire
   smoke.radius = 0.4f * size;
   smoke.lifetime = {1, 1.6f};
   smoke.size = {0.6f * size, 0.9f * size};
   smoke.sizeAtEnd = 1.8f;
   smoke.speed = {0.3f * size, 0.8f * size};
   smoke.gravity = {0, 1.2f, 0};
-  smoke.colorOverLife = {Palette::Ink.WithAlpha(0), Palette::DarkStone.WithAlpha(0.7f), Palette::Stone.WithAlpha(0.4f),
+  smoke.colorOverLife = {look.rim.WithAlpha(0), Palette::DarkStone.WithAlpha(0.7f), Palette::Stone.WithAlpha(0.4f),
                          Palette::Stone.WithAlpha(0)};
 
   Particles& splinters = AddBurst(root, "splinters", "Bright", 14, true);

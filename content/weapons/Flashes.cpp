@@ -1,8 +1,8 @@
 #define CONTENT_PACK "particles"
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/picture/Emitters.h"
 #include "engine/picture/Material.h"
-#include "engine/picture/renderers/Particles.h"
 #include "weapons/effects/WeaponParticlesKeeper.h"
 
 namespace {
@@ -19,13 +19,9 @@ constexpr Flash flashes[] = {{WeaponTypeSpecific::Pistols, 0.7f, 8},
                              {WeaponTypeSpecific::SniperRifles, 1.5f, 5}};
 
 Particles& AddPuff(SceneObject& parent, const char* name, const char* material, int count, Color color) {
-  Particles& puff = SceneObject::Create(name, &parent).Add<Particles>();
+  Particles& puff = AllAtOnce(AddParticles(parent, name, material), count);
   puff.object.tag = "Weapon";
-  puff.materials = {Resources::Load<Material>(Join("Materials/", material))};
-  puff.castsShadow = puff.playsByItself = puff.loops = false;
-  puff.duration = 0.01f;
-  puff.rate = 0;
-  puff.bursts = {{0, count}};
+  puff.playsByItself = false;
   puff.color = color;
   puff.movesAlong = true;
   return puff;

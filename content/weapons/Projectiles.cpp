@@ -106,11 +106,11 @@ void BuildDart(SceneObject& root, const WeaponRow&) {
 
 /// It lies flat in its parent.
 void AddWaveRing(SceneObject& parent, float radius, float along, const Color& color) {
-  constexpr int corners = 20;
+  constexpr int corners = 48;
   Line& ring = SceneObject::Create("ring", &parent).Add<Line>();
   ring.materials = {Resources::Load<Material>("Materials/Line")};
   ring.castsShadow = ring.isInWorld = false;
-  ring.width = ring.endWidth = 0.16f;
+  ring.width = ring.endWidth = 0.03f;
   ring.color = ring.endColor = color;
   for (int i = 0; i <= corners; ++i)
     ring.points.push_back(Quaternion::Euler(0, 360.0f * i / corners, 0) * Vector3{radius, along, 0});

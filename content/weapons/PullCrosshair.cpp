@@ -3,7 +3,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "weapons/aiming/AimHUD.h"
 
-/// The second crosshair. It is off in matches; the scene "Cameras" shows it.
+/// The second crosshair. It is off in matches; the cameras' stand of the range shows it.
 
 namespace {
 

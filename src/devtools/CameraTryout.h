@@ -13,7 +13,7 @@ class SmoothRotate;
 class ThirdPersonCameraCS;
 class TouchCamera;
 
-/// Behind the buttons of the scene "Cameras": lets the local player try what no match offers.
+/// Behind the buttons of the range's stand for cameras: lets the local player try what no match offers.
 class CameraTryout : public Component {
  public:
   Ref<Camera> spare;  // which all of them but the flying one move

@@ -7,6 +7,7 @@
 #include "foundation/Team.h"
 #include "foundation/runtime/CooldownManager.h"
 #include "foundation/runtime/PoolManager.h"
+#include "foundation/storage/settings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/deathmatch/TDMManager.h"
@@ -156,6 +157,15 @@ GAME_TEST(Buffs, ATimedBuffLastsItsRounds) {
     EXPECT_EQ(me.buffs.GetBuff(BuffType::HealthChange, 100), expected);
     DefaultGameMode::OnRoundEnd();
   }
+}
+
+GAME_TEST(Buffs, ATonicHealsOfflineToo) {
+  Buffed me;
+  settings::SetOfflineMode(true);
+  me.player.SetHealth(50);
+  BuffController::OnUseBoost(*me.Carry("Boost_Regeneration", 1));
+  me.Wait(3.2f);
+  EXPECT_EQ(me.player.health(), 59);
 }
 
 namespace {

@@ -1,6 +1,7 @@
 #include "buffs/sources/ZoneEffect.h"
 #include "combatants/health/RagdollController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraShakeController.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Camera.h"
@@ -12,6 +13,7 @@
 #include "inventory/items/ProductItemConverter.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
+#include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/effects/ExplosionEffects.h"
 #include "weapons/explosives/TrajectoryUI.h"
@@ -21,6 +23,8 @@
 namespace {
 
 constexpr int sturdy = 1000;
+
+bool IsLocked() { return PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().enemyCatchedForHomingMissle; }
 
 /// Ada tries things out on Bob, who is made to last.
 struct RangeDay {
@@ -39,13 +43,18 @@ struct RangeDay {
     bob.TurnTo(ada);
   }
 
-  /// From where it lies ready.
+  /// In the place of all that she has.
   void Fetch(const std::string& id) {
     ada.Read([&] {
       InventoryController::Inventory()->RemoveAllItem(StorageType::stored);
       for (const StorageType slot : {StorageType::firstWeapon, StorageType::secondWeapon, StorageType::thirdWeapon})
         InventoryController::Inventory()->RemoveAllItem(slot);
     });
+    PickUp(id);
+  }
+
+  /// From where it lies ready.
+  void PickUp(const std::string& id) {
     const Vector3 place = ada.Ask([&] {
       for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
         for (const ItemPtr& item : chest->listItem)
@@ -160,6 +169,10 @@ TOUR(Arsenal) {
   bob.WaitUntil("he is warned", [] { return bool(Scenes::Find<PointerPanel>()); }, 3);
   tour.Wait(0.2);
   bob.Picture("warning");
+  for (Player player : {ada, bob})
+    player.WaitUntil(
+        "the camera shakes",
+        [] { return CameraShakeController::instance->CurrentStateCameraShake == StateCameraShake::Explosion; }, 3);
   EXPECT_LT(Distance(day.SeeBlast("frag"), landing), 0.5f);
   EXPECT_EQ(day.BobsLoss(), 90);
 
@@ -230,9 +243,7 @@ TOUR(Arsenal) {
     ada.TurnTo(bob, 1);
     if (gun.id == std::string_view("Weapon_Homing01")) {
       ada.TurnTo(open + Vector3{2, 1, 0});
-      ada.WaitUntil("he is locked", [] {
-        return PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().enemyCatchedForHomingMissle;
-      });
+      ada.WaitUntil("he is locked", IsLocked);
       tour.Wait(0.2);
       ada.Picture("lock");
     }
@@ -287,11 +298,81 @@ TOUR(Arsenal) {
   for (const Player& player : {ada, bob})
     player.Read([] {
       for (const Ref<FlyingCharge>& charge : Scenes::FindAll<FlyingCharge>())
-        EXPECT_GT(charge->object.Position().x, 12) << charge->object.name << " is none of the turret's";
+        EXPECT_GT(std::abs(charge->object.Position().x), 12) << charge->object.name << " is none of the turrets'";
       EXPECT_FALSE(Scenes::Find<ExplosionAudio>());
       EXPECT_FALSE(Scenes::Find<ZoneEffecMolotov>());
     });
-  day.Stand({13.5f, 0, -1}, line);
-  ada.TurnTo(Vector3{17, 1.2f, 12});
-  ada.Picture("turret");
+
+  // The master's turrets are seen to turn and to hit in the other game too.
+  day.Stand(line, {-14.5f, 0, 8});
+  for (const float side : {-1.0f, 1.0f})
+    bob.WaitUntil("a turret has hit a board", [=] {
+      return std::ranges::any_of(Scenes::FindAll<FlyingCharge>(), [=](const Ref<FlyingCharge>& charge) {
+        return Distance(charge->object.Position(), {17 * side, 1.5f, 18}) < 3.5f;
+      });
+    });
+  bob.TurnTo(Vector3{-17, 1.3f, 4});
+  bob.Picture("turret");
+}
+
+TOUR(Attachments) {
+  RangeDay day(tour);
+  day.bob.WalkTo({0, 0, 5});
+  day.Draw("Weapon_Rifle01");
+  for (const char* id : {"Upgrade_Sight02", "Upgrade_Magazine01", "Upgrade_Handle01", "Upgrade_Barrel01"}) {
+    day.PickUp(id);
+    for (const Player& player : {day.ada, day.bob})
+      EXPECT_TRUE(player.Ask([&] { return CharacterOf("Ada").Weapon()->object.Descendant(id)->IsActive(); })) << id;
+  }
+  day.Stand({0, 0, 5}, {0.6f, 0, 2.5f});
+  day.ada.TurnTo(Vector3{30, 1.5f, 5});
+  day.bob.TurnTo(Vector3{-0.6f, 1.3f, 5});
+  day.bob.Picture("mounted");
+}
+
+TOUR(HomingLock) {
+  RangeDay day(tour);
+  day.Draw("Weapon_Homing01");
+  const auto secondsToLock = [&](float x) {
+    day.ada.TurnTo(Vector3{0, 1, -40});
+    day.Stand({x, 0, 0}, {x, 0, 17});
+    day.ada.Read([] { PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().SetEnabled(false); });
+    day.ada.TurnTo(day.bob);
+    day.ada.Read([] { PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().SetEnabled(true); });
+    const double begin = tour.Time();
+    day.ada.WaitUntil("he is locked", IsLocked, 3);
+    return tour.Time() - begin;
+  };
+  EXPECT_NEAR(secondsToLock(0), 0.9, 0.15);
+  EXPECT_NEAR(secondsToLock(8), 1.3, 0.15) << "behind the wall";
+}
+
+TOUR(ThrowFromACar) {
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  const auto car = []() -> CarBehavior& { return *Scenes::Find<CarBehavior>(); };
+  bob.WalkTo({0, 0, 5});
+  day.Draw("Weapon_Rifle01");
+  ada.Read([] {
+    InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 2));
+  });
+  const Vector3 parked = ada.Ask([&] { return car().object.Position(); });
+  day.Stand(parked + Vector3{1.9f, 0, 0}, parked + Vector3{-1.9f, 0, 0});
+  for (Player player : {bob, ada}) {
+    player.Tap("car door");
+    tour.Wait(2);
+  }
+  const int whole = bob.Ask([&] { return car().health(); });
+  EXPECT_FALSE(bob.CanTap("throw"));
+
+  ada.WaitFor("throw");
+  ada.KeyDown("G");
+  tour.Wait(1);
+  ada.Picture("arc");
+  const Vector3 landing = ada.Ask([] { return TrajectoryUI::instance()._trajectoryLine->points.back(); });
+  ada.KeyUp("G");
+  EXPECT_LT(Distance(day.SeeBlast("blast"), landing), 1);
+  EXPECT_EQ(bob.Ask([&] { return car().health(); }), whole);
+  EXPECT_EQ(ada.Ask([] { return InventoryController::WeaponInHands()->name; }), "Weapon_Rifle01");
 }

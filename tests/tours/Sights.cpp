@@ -227,6 +227,21 @@ TOUR(Supplies) {
     EXPECT_TRUE(ada.Sees("Market/Boost_Speed_title"));
   });
 
+  ada.Read([] {
+    BuffController::OnUseBoost(*ItemAs<ItemConsumableCooldown>(ProductItemConverter::Make("Boost_Damage")));
+    PlayerBehavior::MyPlayer()->GetSpeedNegative(-30, 3);
+  });
+  ada.Tap("crouch");
+  ada.HoldOn("regeneration", 0.1);
+  tour.Wait(0.5);
+  EXPECT_FALSE(ada.Sees("Buffs/heart_title")) << "a short touch opens nothing";
+  ada.HoldOn("regeneration", [&] {
+    tour.Wait(0.5);
+    ada.Picture("buffs");
+    EXPECT_TRUE(ada.Sees("Buffs/heart_title"));
+  });
+  ada.Tap("stand");
+
   const auto medkits = [] {
     return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Bandage"));
   };
@@ -241,11 +256,13 @@ TOUR(Supplies) {
 }
 
 TOUR(Cameras) {
-  Player ada = tour.Veteran({.scene = "Cameras"});
+  Player ada = tour.Veteran({.scene = "Range", .room = "range"}),
+         bob = tour.Veteran({.scene = "Range", .room = "range"});
   const auto isInView = [] {
     const Vector3 place = Camera::Main()->WorldToViewport(PlayerBehavior::MyPlayer()->chestTransform->Position());
     return place.z > 1 && Rect{0.1f, 0.1f, 0.8f, 0.8f}.Contains({place.x, place.y});
   };
+  ada.Tap("Cameras");
   for (const char* camera : {"Follow", "Trail", "Orbit", "Drag", "Fly", "Chase", "Own"}) {
     ada.Tap(camera);
     ada.Hold("W", 0.3);
@@ -255,8 +272,33 @@ TOUR(Cameras) {
   for (const char* camera : {"Tow", "Race"}) {
     ada.Tap(camera);
     tour.Wait(2);
-    EXPECT_LT(ada.Ask([] { return Distance(Camera::Main()->object.Position(), {-14, 0, -10}); }), 12) << camera;
+    EXPECT_LT(ada.Ask([] { return Distance(Camera::Main()->object.Position(), {-10, 0, -31}); }), 12) << camera;
   }
+
+  // Two fingers that part bring the orbit nearer.
+  ada.Tap("Orbit");
+  for (int frame = 0; frame <= 11; ++frame) {
+    const TouchPhase phase = frame == 0 ? TouchPhase::Began : frame == 11 ? TouchPhase::Ended : TouchPhase::Moved;
+    ada.Read([&] {
+      for (const int finger : {0, 1}) Input::FeedTouch(finger, phase, {640 + (finger - 0.5f) * (60 + 3 * frame), 380});
+    });
+    tour.Wait(tour.frameSeconds);
+  }
+  const auto orbit = [] {
+    return Distance(Camera::Main()->object.Position(), PlayerBehavior::MyPlayer()->chestTransform->Position());
+  };
+  EXPECT_NEAR(ada.Ask(orbit), 4.5 - 9 * 3 * 0.05, 0.2);
+
+  // The stick follows a finger in its second zone, and lets go with it.
+  ada.Tap("Own");
+  const Vector3 before = ada.Place();
+  ada.DragBy("stick zone", {0, 30}, 1);
+  tour.Wait(1);
+  const Vector3 after = ada.Place();
+  EXPECT_GT(Distance(before, after), 1);
+  tour.Wait(1);
+  EXPECT_LT(Distance(after, ada.Place()), 0.1f);
+
   ada.Tap("Scope");
   tour.Wait(0.5);
   EXPECT_EQ(ada.Ask(WorldViewAngle), 15);
@@ -270,6 +312,9 @@ TOUR(Cameras) {
   tour.Wait(2);
   EXPECT_GT(ada.Place().y, 4);
   ada.Picture("jetpack");
+  const auto seesFlames = [] { return CharacterOf("Ada").tController->jetpack->reactiveFire->IsActive(); };
+  EXPECT_TRUE(bob.Ask(seesFlames));
   ada.KeyUp("Space");
   ada.WaitUntil("she has landed", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 0.5f; });
+  EXPECT_FALSE(bob.Ask(seesFlames));
 }

@@ -6,6 +6,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/scenes/modes/CameraStand.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
@@ -49,8 +50,9 @@ void AddTargetBoard(SceneObject& range, Vector3 place) {
   }
 }
 
-/// It sweeps the three boards of its own lane.
-BaseWeapon& AddTurret(SceneObject& range, float x, int view, const char* sound) {
+/// It sweeps the three boards of its own lane, with what flies in all games: a bullet would be seen by the master
+/// alone.
+void AddTurret(SceneObject& range, float x, int view, ChargeType launch, const std::string& projectile) {
   constexpr float lane = 14, apart = 2.5f;
   SceneObject& stand = AddPlace(range, "turret", {x, 0, 4});
   AddSolid(stand, {{0, 0.15f, 0}, {1.4f, 0.3f, 1.4f}, Palette::DarkStone}, Surface::Metal);
@@ -60,7 +62,11 @@ BaseWeapon& AddTurret(SceneObject& range, float x, int view, const char* sound) 
   SceneObject& head = AddPlace(stand, "head", {0, 1.5f, 0});
   Add(head, {{}, {0.7f, 0.55f, 0.9f}, Palette::Orange});
   Add(head, {{0, 0.32f, -0.1f}, {0.4f, 0.12f, 0.5f}, Palette::DarkStone});
+  Add(head, {{0, 0.32f, 0.16f}, {0.2f, 0.08f, 0.04f}, Palette::Red, "Box", "Bright"});
+  for (const float side : {-0.42f, 0.42f}) Add(head, {{side, -0.08f, -0.05f}, {0.16f, 0.5f, 0.6f}, Palette::DarkStone});
   Add(head, {{0, 0, 0.8f}, {0.16f, 0.8f, 0.16f}, Palette::Ink, "Cylinder", "Plain", {90, 0, 0}});
+  for (const float along : {0.52f, 1.15f})
+    Add(head, {{0, 0, along}, {0.26f, 0.16f, 0.26f}, Palette::Metal, "Cylinder", "Plain", {90, 0, 0}});
   NetView& shared = head.Add<NetView>();
   shared.number = view;
   shared.streamed = {head.Add<TransformView>()};
@@ -68,9 +74,11 @@ BaseWeapon& AddTurret(SceneObject& range, float x, int view, const char* sound) 
   BaseWeapon& gun = AddPlace(head, "gun", {0, 0, 1.25f}).Add<BaseWeapon>();
   gun.damageSource = 15;
   gun.minSpreadWeapon = 0;
+  gun.charge.type = launch;
+  gun.charge.chargePrefab = Resources::Load<SceneObject>("Grenade/" + projectile);
   WeaponAudio& audio = gun.object.Add<WeaponAudio>();
   audio.cashAudio = gun.object.Add<AudioSource>();
-  audio.soundShoot = Resources::Load<AudioClip>(Join("Sounds/Weapons/", sound));
+  audio.soundShoot = Resources::Load<AudioClip>("Sounds/Weapons/Crossbow");
 
   Turret& turret = stand.Add<Turret>();
   turret.weapon = gun;
@@ -78,7 +86,6 @@ BaseWeapon& AddTurret(SceneObject& range, float x, int view, const char* sound) 
   turret.spread = 1;
   const float yaw = Degrees(std::atan2(apart, lane));
   turret.rotations = {{1, -yaw}, {-1, yaw}};
-  return gun;
 }
 
 /// Fences off a turret's lane.
@@ -98,7 +105,7 @@ void AddLaneRope(SceneObject& range, float x) {
 
 void BuildRange(SceneObject& range) {
   AddSolid(range, {{0, -1, 0}, {400, 2, 400}, Palette::Grass});
-  AddStatic(range, {{0, 0.005f, -10}, {46, 0.02f, 20}, Palette::Concrete});
+  AddStatic(range, {{0, 0.005f, -12}, {46, 0.02f, 24}, Palette::Concrete});
   AddStatic(range, {{0, 0.005f, backstop / 2}, {22, 0.02f, backstop}, Palette::Sand});
   for (float z = 0; z < backstop; z += 10) AddStatic(range, {{0, 0.012f, z}, {22, 0.02f, 0.2f}, Palette::Snow});
   AddSolid(range, {{0, 3, backstop + 1}, {60, 6, 2}, Palette::Earth});
@@ -107,10 +114,8 @@ void BuildRange(SceneObject& range) {
   AddCrate(range, {7, 0, 26}, 1.2f, 20);
   AddBarrel(range, {8.5f, 0, 27}, Palette::Blue);
 
-  AddTurret(range, -17, 401, "Rifle").charge.chargePrefab = Resources::Load<SceneObject>("Effects/Tracer");
-  BaseCharge& darts = AddTurret(range, 17, 402, "Crossbow").charge;
-  darts.type = ChargeType::Remaining;
-  darts.chargePrefab = Resources::Load<SceneObject>("Grenade/Weapon_Dart01");
+  AddTurret(range, -17, 401, ChargeType::Projectile, "Weapon_Crossbow01");
+  AddTurret(range, 17, 402, ChargeType::Remaining, "Weapon_Dart01");
   for (const float side : {-1.0f, 1.0f}) {
     AddLaneRope(range, side * 12.5f);
     for (int i = -3; i <= 5; ++i) AddTree(range, {side * (28 + i * i % 3 * 2.5f), 0, i * 8.0f}, 1.2f);
@@ -124,14 +129,19 @@ ASSET(SettingsChest, "Inventory/Range") {
     if (!row.offer.IsTwin()) LayOut(asset, row.offer.id);
   for (const WeaponRow& row : WeaponRows())
     if (row.offer.id == row.model && row.model != "Weapon_knuckles") LayOut(asset, row.offer.id);
-  LayOut(asset, "Medkit_Kit");
+  for (const AttachmentRow& row : AttachmentRows())
+    if (!row.offer.IsTwin()) LayOut(asset, row.offer.id);
+  for (const char* id : {"Medkit_Kit", "Boost_Speed", "Boost_Regeneration", "Boost_Damage"}) LayOut(asset, id);
 }
 
 SCENE("Range") {
-  BuildRange(AddLevel("range").Add<flyDown>().object);
+  SceneObject& range = AddLevel("range");
+  range.Add<flyDown>();
+  BuildRange(range);
+  AddHorizon(range);
   AddCameraRig({-14, 9, -22}, {0, 0, 10});
   SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range")});
   spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {
       SpawnsAt({{-3, 0, -1.5f}, {-1, 0, -1.5f}, {1, 0, -1.5f}, {3, 0, -1.5f}}, {0, 0, backstop})};
-  AddMatchHud();
+  AddCameraStand(range, AddMatchHud());
 }

@@ -141,7 +141,7 @@ void Mortal::ResetBleeding() {
 }
 
 void Mortal::UseRegenerationBuff(const std::string& uId, const BleedingOrRegenerationParameters& parameters) {
-  if (CanBeAffected()) _regenerationDictionary[uId] = std::make_shared<BleedingOrRegenerationParameters>(parameters);
+  if (!isDead()) _regenerationDictionary[uId] = std::make_shared<BleedingOrRegenerationParameters>(parameters);
 }
 
 void Mortal::OnTick(const std::string& uId, float time) {

@@ -32,6 +32,7 @@ DESCRIBE(PlayerNick, Component) {
   FIELD(lieDownPositionOffset);
   FIELD(mask);
   FIELD(maxDistance);
+  FIELD(minScale);
 }
 
 namespace {

@@ -16,7 +16,7 @@
 
 Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
 
-/// A copy does not know whether he has fuel, and would wear it from every respawn on.
+/// A copy does not know whether he has fuel: his state tells it what he wears.
 void PlayerBehavior::ActivateJetpack() {
   if (Jetpack() && isMine()) Jetpack()->Activate();
 }

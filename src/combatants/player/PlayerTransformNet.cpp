@@ -41,7 +41,7 @@ void PlayerTransformNet::WriteState(StateWriter& state) {
   PlayerBehavior& me = *player;
   if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
 
-  DataPacker packed(3);  // 80 bits
+  DataPacker packed(3);  // 82 bits
   packed.PackInt(Pitch() + 90, MAX_ANGLE);
   packed.PackInt(me.ownerChangesCount(), MAX_OWNER_CHANGES_COUNT);
   packed.PackInt(me.health(), MAX_HEALTH);
@@ -57,6 +57,8 @@ void PlayerTransformNet::WriteState(StateWriter& state) {
   packed.PackInt(me.reduceArmorProcent, MAX_PERCENT);
   packed.PackInt(me.reduceHelmetProcent, MAX_PERCENT);
   packed.PackBool(_thirdPersonController->needSprintAnimation);
+  packed.PackBool(me.jetpackShow());
+  packed.PackBool(me.jetpackParticleShow());
 
   state.Write(_isJumpingLocal, me.maxHealth(), packed.GetInt(0), packed.GetInt(1), packed.GetInt(2), incrementHealth,
               me.RoundScore());
@@ -118,6 +120,8 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed) {
   const bool isSprinting = packed.UnPackBool();
   if (isSprinting != _thirdPersonController->needSprintAnimation)
     _thirdPersonController->SprintAnimationOnline(isSprinting);
+  if (const bool isWorn = packed.UnPackBool(); isWorn != copy.jetpackShow()) copy.SetJetpackShow(isWorn);
+  if (const bool burns = packed.UnPackBool(); burns != copy.jetpackParticleShow()) copy.SetJetpackParticleShow(burns);
 }
 
 /// A single shot lasts one frame, and mostly falls between two states.

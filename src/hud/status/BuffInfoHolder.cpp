@@ -29,6 +29,7 @@ DESCRIBE(BuffInfoHolder, Component) {
 
 DESCRIBE(BuffHoldUi, Component) {
   FIELD(_delay);
+  FIELD(_nameIcon);
   OPERATION(OnPress);
 }
 

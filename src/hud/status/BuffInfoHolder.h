@@ -46,6 +46,7 @@ class BuffInfoHolder : public Component {
 class BuffHoldUi : public Component {
  public:
   float _delay = 0;
+  std::string _nameIcon;
 
   void SetMyProduct(const Ref<Product>& product) { _myProduct = product; }
   void SetNameIcon(std::string nameIcon) { _nameIcon = std::move(nameIcon); }
@@ -59,7 +60,6 @@ class BuffHoldUi : public Component {
 
   bool _isPress = false;
   Ref<Product> _myProduct;
-  std::string _nameIcon;
 };
 
 /// One more line for the panel's grid.

@@ -98,6 +98,7 @@ void InventoryController::AddWeaponUpgrade(ItemWeapon& item, const ItemWeapon::U
     OpticalAimerController::instance->LoadAim(upgrade->Id);
   }
   weapon->RefreshItemWeapon();
+  weapon->myPlayer->weaponManager->equipedManager->SendAttachments();
 }
 
 void InventoryController::RemoveWeaponUpgrade(ItemWeapon& item, const ItemWeapon::UpgradePtr& upgrade) {
@@ -106,6 +107,7 @@ void InventoryController::RemoveWeaponUpgrade(ItemWeapon& item, const ItemWeapon
   if (weapon->WeaponUpgradesContainer()) weapon->WeaponUpgradesContainer()->RemoveUpgrade(upgrade);
   weapon->RefreshItemWeapon();
   Unload(item, item.CurrAmmo() - weapon->MaxChargerAmmo());
+  weapon->myPlayer->weaponManager->equipedManager->SendAttachments();
 }
 
 // --- Rounds ---

@@ -51,9 +51,18 @@ void EquipmentWeaponManager::EquipWeapon(std::string loadWeapon, ItemPtr item, b
   if (item) StripRented(item->Id);
   if (!WeaponProduct(loadWeapon) || !object.IsActive()) return;
   StartRoutine(Equip(loadWeapon, item, true, mobWeapon));
+  Send(loadWeapon, item);
+}
+
+void EquipmentWeaponManager::Send(const std::string& id, const ItemPtr& item) const {
   if (IsMine())
-    _netView->Call("SendOnlineEquipWeapon", To::Others, loadWeapon,
-                   ItemFactoryRPCExporter::ConvectorItemToString(item));
+    _netView->Call("SendOnlineEquipWeapon", To::Others, id, ItemFactoryRPCExporter::ConvectorItemToString(item));
+}
+
+void EquipmentWeaponManager::SendAttachments() const {
+  if (!equipWeapon || equipWeapon->name != equippedIDWeapon) return;  // another is on its way
+  Send(equippedIDWeapon, equipWeapon->ItemWeapon());
+  Publish(equippedIDWeapon, equipWeapon->ItemWeapon());
 }
 
 void EquipmentWeaponManager::SendOnlineEquipWeapon(const std::string& loadWeapon, const std::string& item) {

@@ -28,6 +28,8 @@ class EquipmentWeaponManager : public Component {
   /// By the id of a product, with its item or without. What is no weapon changes nothing.
   void EquipWeapon(std::string loadWeapon, std::shared_ptr<ItemBase> item, bool mobWeapon);
   void SendOnlineEquipWeapon(const std::string& loadWeapon, const std::string& item);
+  /// The others learn what is mounted now on the weapon in his hands.
+  void SendAttachments() const;
   /// While a deathmatch loads, so that no change of weapons has to wait later.
   Routine EquipeAllWeapon();
 
@@ -47,6 +49,7 @@ class EquipmentWeaponManager : public Component {
   Routine Load(std::string templateId);
   void LowerWeapon(bool wasAiming);
   Routine PutAway();
+  void Send(const std::string& id, const std::shared_ptr<ItemBase>& item) const;
   void Publish(const std::string& id, const std::shared_ptr<ItemBase>& item) const;
   void TakeIntoHand(BaseWeapon& weapon);
 

@@ -47,7 +47,7 @@ void OnChargeExplosionAdhesive::OnCollisionEnter(const Collision& collision) {
 void OnChargeExplosionAdhesive::StickTo(SceneObject& touched) {
   SceneObject* carrier = &touched;
   while (carrier && IsStretched(*carrier)) carrier = carrier->Parent();
-  if (!carrier) return;
+  if (!carrier || carrier->IsBelow(object)) return;  // two that meet in the air: the other sticks to this one
   if (settings::offlineMode()) return object.SetParent(carrier);
 
   const Ref<NetView> view = carrier->FindAbove<NetView>();

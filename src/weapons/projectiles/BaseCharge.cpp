@@ -27,6 +27,7 @@
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/effects/Impact.h"
+#include "weapons/explosives/GrenadeWeapon.h"
 #include "weapons/explosives/OnChargeExplosionHoming.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/OnChargeWave.h"
@@ -172,8 +173,11 @@ void BaseCharge::ShootMeeleFromCharge(const Shot& shot, const Ref<PlayerBehavior
 // --- What flies ---
 
 void BaseCharge::ShootProjectile(const Shot& shot, const std::vector<Vector3>& pathOfProjectile, bool withRebound) {
-  if (auto* grenade = dynamic_cast<OnChargeExplosion*>(&Launch(shot, true)))
-    grenade->ThrowGrenade(pathOfProjectile, withRebound);
+  auto* grenade = dynamic_cast<OnChargeExplosion*>(&Launch(shot, true));
+  if (!grenade) return;
+  // It reaches as far as its marker said, buffs included.
+  if (dynamic_cast<GrenadeWeapon*>(owner.Get())) grenade->explosionRadius = shot.distance;
+  grenade->ThrowGrenade(pathOfProjectile, withRebound);
 }
 
 void BaseCharge::ShootHoming(const Shot& shot) const {

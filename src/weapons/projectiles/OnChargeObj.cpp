@@ -1,5 +1,7 @@
 #include "weapons/projectiles/OnChargeObj.h"
 
+#include <map>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
@@ -16,6 +18,17 @@ DESCRIBE(OnChargeObj, SynchronizedGameObject) {
   FIELD(explosionEffect);
   FIELD(afterHitEffectLifeTime);
 }
+
+namespace {
+
+/// Those that are still seen or heard, by the number of the player.
+std::vector<Ref<SceneObject>>& EffectsOf(int player) {
+  thread_local std::map<int, std::vector<Ref<SceneObject>>> shown;
+  std::erase_if(shown[player], [](const Ref<SceneObject>& effect) { return !effect; });
+  return shown[player];
+}
+
+}  // namespace
 
 void OnChargeObj::InitCharge(Vector3 startPoint, Vector3 endPoint, float shotDamage,
                              const std::vector<Ref<Collider>>& shooter, LayerMask layers,
@@ -35,8 +48,12 @@ void OnChargeObj::OnEnable() {
 }
 
 void OnChargeObj::OnDestroy() {
+  constexpr std::size_t mostOfAPeer = 24;                     // more than all that he can lay and throw
   if (!explosionEffect || !GameController::instance) return;  // nothing is left behind by a match that ends
+  std::vector<Ref<SceneObject>>& shown = EffectsOf(ownerId());
+  if (!isMine() && shown.size() >= mostOfAPeer) return;
   SceneObject& effect = InstantiateEffect();
+  shown.push_back(effect);
   if (const Ref<TriggerEffectBuffer> zone = effect.Find<TriggerEffectBuffer>(); zone && !settings::offlineMode()) {
     zone->isMine = isMine();
     if (const Ref<PlayerBehavior> shooter = GameController::instance->FindPlayer(ownerId()))

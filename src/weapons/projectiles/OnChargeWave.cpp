@@ -46,7 +46,10 @@ void OnChargeWave::Wake() {
 }
 
 void OnChargeWave::Start() {
-  if (!isMine()) object.Find<RigidBody>()->SetKinematic(true);
+  if (!isMine()) {  // only a show: many triggers that grow into each other would cost dearly
+    object.Find<RigidBody>()->SetKinematic(true);
+    StopTouching();
+  }
   if (dubstepSamples.empty()) return;
   audioSourceOnCharge->clip =
       numberOfSong < 0 ? Random::Shared().Pick(dubstepSamples) : dubstepSamples.at(numberOfSong);
@@ -74,7 +77,7 @@ Routine OnChargeWave::IncreasingWave(float maxDistance) {
   const auto grow = [](SceneObject& part, Vector3 rate) {
     part.SetLocalScale(part.LocalScale() + rate * Clock::FrameTime());
   };
-  while (traveledDistance < maxDistance && damageTrigerOnCharge->IsEnabled() && Clock::GameTime() < until) {
+  while (traveledDistance < maxDistance && !_isHidden && Clock::GameTime() < until) {
     grow(object, Vector3{1, 1, 0} * colliderGrowFactor);
     if (!weakDevice) grow(*particleToScale, Vector3{1, 0, 1} * particleGrowFactor);
     co_await EndOfFrame();
@@ -93,9 +96,14 @@ void OnChargeWave::OnTriggerEnter(Collider& other) {
   SendDamage(mortal, damage, Nowhere, false);
 }
 
-void OnChargeWave::Hide() {
+void OnChargeWave::StopTouching() const {
   waveDestroyTrigger->Hide();
   damageTrigerOnCharge->SetEnabled(false);
+}
+
+void OnChargeWave::Hide() {
+  _isHidden = true;
+  StopTouching();
   particleToScale->SetActive(false);
   meshForWeakDevice->SetActive(false);
 }

@@ -34,8 +34,10 @@ class OnChargeWave : public OnChargeExplosionAdhesive {
 
  private:
   Routine IncreasingWave(float maxDistance);
+  void StopTouching() const;
 
   bool weakDevice = false;
+  bool _isHidden = false;
   RoutineHandle _growth;
 };
 

@@ -1,6 +1,7 @@
 #include "world/map/MapEntrance.h"
 
 #include "backend/loading/SceneLoadBar.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
@@ -56,6 +57,13 @@ bool IsInCity() { return Scenes::Active() == cityScene; }
 void OfferChoice(const Ref<SceneObject>& button, const Ref<SceneObject>& refusal, bool isOffered) {
   SetShown(button, isOffered);
   SetShown(refusal, !isOffered);
+}
+
+void SetOffMyCharges() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  me->ExplosionAllMine();
+  me->ExplosionAllGrenade();
 }
 
 void LeaveMap(const std::string& respawnArea) {
@@ -155,13 +163,14 @@ void MapEntranceWindow::EnterMatch() {
 
 void MapEntranceWindow::EnterSandbox() {
   if (Scenes::Active() == "LoadingGame") return;
-  if (!IsInCity()) CoroutineRunner::Instance().StartRoutine(Transfer(object, cityScene, TypeGame::normal));
+  if (IsInCity()) SetOffMyCharges();
+  else CoroutineRunner::Instance().StartRoutine(Transfer(object, cityScene, TypeGame::normal));
   object.SetActive(false);
 }
 
 void MapEntranceWindow::EnterAdventure() {
   object.SetActive(false);
-  if (IsInCity()) return;
+  if (IsInCity()) return SetOffMyCharges();
   LeaveMap(Scenes::Active());
   settings::keySelectScene = cityScene;
   NetworkSession::instance->PlayOffline(settings::keySelectScene);

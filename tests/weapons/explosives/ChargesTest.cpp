@@ -1,3 +1,4 @@
+#include "buffs/PlayerBuffManager.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
@@ -9,6 +10,8 @@
 #include "engine/picture/renderers/Line.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/Team.h"
+#include "foundation/runtime/CooldownManager.h"
+#include "foundation/storage/settings.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "match/deathmatch/TDMManager.h"
@@ -19,6 +22,7 @@
 #include "support/TestMatch.h"
 #include "support/TestView.h"
 #include "weapons/effects/ExplosionEffects.h"
+#include "weapons/effects/WeaponParts.h"
 #include "weapons/explosives/FieldOfView.h"
 #include "weapons/explosives/GrenadeWeapon.h"
 #include "weapons/explosives/OnChargeExplosionHoming.h"
@@ -82,6 +86,34 @@ GAME_TEST(Blast, HurtsTheShooterToo) {
   gunner.Tap();
   Steps(30);
   EXPECT_EQ(gunner.player.health(), 30);
+}
+
+TEST(Blast, APeerWhoSetsOffHundredsLeavesOnlyAFewToBeShown) {
+  TestMatch match(2);
+  match.SpawnAll();
+  for (int frame = 0; frame < 10; ++frame) {
+    match.In(1, [] {
+      for (int i = 0; i < 30; ++i) Network::Destroy(Network::Create("Grenade/Weapon_Frag01", {}, Quaternion::Identity));
+    });
+    match.Step();
+  }
+  match.Step(5);
+  EXPECT_EQ(match.Ask(0, BlastCount), 24);
+}
+
+TEST(Rocket, IsGoneFromItsTubeInEveryGameUntilTheNextIsLoaded) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rocket01"); });
+  match.Seconds(1);
+  for (const int rounds : {0, 1}) {
+    match.In(0, [&] { match.Player(0).Weapon()->SetChargerAmmoNew(rounds); });
+    match.Seconds(0.2);
+    for (const int game : {0, 1})
+      match.In(game, [&] {
+        EXPECT_EQ(match.Player(0).Weapon()->object.Find<DisableObjectOnShoot>()->obj[0]->IsActiveSelf(), rounds == 1);
+      });
+  }
 }
 
 GAME_TEST(Rocket, ExplodesOnceInACorner) {
@@ -196,6 +228,16 @@ TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
     });
 }
 
+GAME_TEST(StickyCharge, TwoThatMeetInTheAirHangTogether) {
+  Gunner gunner;
+  settings::SetOfflineMode(true);
+  OnChargeExplosion &one = PlaceCharge("Weapon_Remote01", {0, 3, 9}),
+                    &other = PlaceCharge("Weapon_Remote01", {0, 3, 9.1f});
+  for (OnChargeExplosion* charge : {&one, &other}) charge->ThrowGrenade({}, false);
+  Steps(5);
+  EXPECT_NE(one.object.IsBelow(other.object), other.object.IsBelow(one.object));
+}
+
 GAME_TEST(Arrows, EachHurtsOnceAndADartAHeadTheMore) {
   Gunner gunner;
   Dummy& dummy = Dummy::At({0, 0, 6});
@@ -250,6 +292,18 @@ GAME_TEST(Wave, EndsAtAWallAndGoesWhenItIsNotHeardAnyMore) {
   EXPECT_FALSE(wave);
 }
 
+TEST(Wave, GrowsInTheOtherGamesAndTouchesNothingThere) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [] { PlaceCharge<OnChargeWave>("Weapon_Wave01", {0, 30, 0}).IncreaseWave(16); });
+  match.Seconds(0.4);
+  match.In(1, [] {
+    const SceneObject& wave = Scenes::Find<OnChargeWave>()->object;
+    EXPECT_GT(wave.LocalScale().x, 3);
+    for (const Ref<Collider>& trigger : wave.FindAllBelow<Collider>()) EXPECT_FALSE(trigger->IsEnabled());
+  });
+}
+
 GAME_TEST(Grenade, LeavesLateInTheSwingAndFallsToHisFeetIfHeDiesBefore) {
   Gunner gunner;
   GrenadeWeapon& grenade = TakeGrenade(gunner);
@@ -299,6 +353,24 @@ GAME_TEST(Grenade, ItsArcEndsAtAWallAndItsReachToo) {
   Steps(60);
   EXPECT_NEAR(display._trajectoryLine->points.back().z, 9.8f, 0.05f);
   EXPECT_FALSE(display._explosionVisualise->IsActive());
+}
+
+GAME_TEST(Grenade, ABuffWidensTheBlastAsItWidensTheMarker) {
+  Gunner gunner;
+  SceneObject& managers = SceneObject::Create("buffs");
+  if (!CooldownManager::instance) managers.Add<CooldownManager>();
+  PlayerBuffManager& buffs = *(gunner.player.buffManager = managers.Add<PlayerBuffManager>());
+  buffs.pBehavior = gunner.player;
+  Steps(1);
+  buffs.AddBuff("wide", BuffCreator::GetInstances({{.buffType = BuffType::ExplosionRadius, .valueX = 50}}), 100, true,
+                false, false, "");
+  TakeGrenade(gunner);
+  const Vector3 landing = TrajectoryUI::instance()._trajectoryLine->points.back();
+  Dummy &within = Dummy::At({8, 0, landing.z}), &beyond = Dummy::At({-10.5f, 0, landing.z});
+  gunner.Tap();
+  Steps(260);
+  EXPECT_EQ(within.hits.size(), 1u);
+  EXPECT_TRUE(beyond.hits.empty());
 }
 
 GAME_TEST(Turret, FiresAheadAndComesRoundAgain) {
