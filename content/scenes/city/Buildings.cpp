@@ -76,7 +76,8 @@ void Shops(const Lot& wall, float length) {
 
 void Foyer(const Lot& wall, float length) {
   wall.Paint({0, 0.3f}, {length - 1.6f, 3}, shopGlass);
-  for (const Lot& pier : wall.Row(Floored(length / 8) * 2, 4)) pier.Trim({0, 0, -0.1f}, {0.5f, 3.95f, 0.2f}, Palette::White);
+  for (const Lot& pier : wall.Row(Floored(length / 8) * 2, 4))
+    pier.Trim({0, 0, -0.1f}, {0.5f, 3.95f, 0.2f}, Palette::White);
   ClosedDoor(wall, 2.4f);
   wall.Trim({0, 2.8f, -0.9f}, {4.8f, 0.3f, 1.8f}, Palette::Key);
   for (const Lot& pot : wall.Row(2, 5.6f)) PotPlant(pot.At({0, 0, -0.7f}));
@@ -100,7 +101,9 @@ Lot Storeys(const Lot& lot, const Building& building) {
 
 Lot Room(const Lot& lot, Vector2 size, const Color& color, Use use, DoorKind door) {
   constexpr float thickness = 0.3f, height = roomHeight - thickness;
-  const Color accent = use == Use::Quarters ? Palette::DarkStone : use == Use::Teahouse ? Palette::Red : lot.Pick(gaudy);
+  const Color accent = use == Use::Quarters   ? Palette::DarkStone
+                       : use == Use::Teahouse ? Palette::Red
+                                              : lot.Pick(gaudy);
   bool isFront = true;
   ForEachWall(lot, size, [&](const Lot& wall, float length) {
     if (std::exchange(isFront, false)) {

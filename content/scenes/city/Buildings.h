@@ -23,7 +23,7 @@ struct Building {
   Vector2 size;  // width and depth
   int storeys;
   Color wall;
-  const char* facade = "Windows";  // or "Glazing"
+  const char* facade = "Windows";                              // or "Glazing"
   void (*groundFloor)(const Lot& wall, float length) = Shops;  // or none
 
   float Height() const { return storey * static_cast<float>(storeys); }

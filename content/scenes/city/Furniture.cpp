@@ -160,7 +160,9 @@ void Telescope(const Lot& lot) {
 }
 
 void Duck(const Lot& lot, float size) {
-  const auto part = [&](Vector3 foot, Vector3 shape, const Color& color) { lot.Trim(foot * size, shape * size, color); };
+  const auto part = [&](Vector3 foot, Vector3 shape, const Color& color) {
+    lot.Trim(foot * size, shape * size, color);
+  };
   lot.Solid({}, Vector3{0.9f, 0.6f, 1.2f} * size);
   part({}, {0.9f, 0.6f, 1.2f}, Palette::Yellow);
   part({0, 0.2f, 0.05f}, {1.06f, 0.3f, 0.6f}, Palette::Yellow);

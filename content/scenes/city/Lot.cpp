@@ -120,10 +120,11 @@ void Lot::Cover(Vector3 middle, Vector2 size, const Color& color, int layer, con
 
 void Lot::Beam(Vector3 from, Vector3 to, float thickness, const Color& color) const {
   const Vector3 way = to - from;
-  const Block beam{.position = (from + to) / 2,
-                   .size = {thickness, thickness, way.Length()},
-                   .color = color,
-                   .turn = {Degrees(std::atan2(-way.y, std::hypot(way.x, way.z))), Degrees(std::atan2(way.x, way.z)), 0}};
+  const Block beam{
+      .position = (from + to) / 2,
+      .size = {thickness, thickness, way.Length()},
+      .color = color,
+      .turn = {Degrees(std::atan2(-way.y, std::hypot(way.x, way.z))), Degrees(std::atan2(way.x, way.z)), 0}};
   Fit([beam](SceneObject& place) { AddStatic(place, beam); });
 }
 

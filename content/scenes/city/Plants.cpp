@@ -11,7 +11,8 @@ void Tree(const Lot& lot, const Color& leaves) {
   lot.Shape({0, 2 * size, 0}, Vector3{2.5f, 1.4f, 2.5f} * size, leaves, "Grass");
   lot.Shape({0.2f, 3.4f * size, 0}, Vector3{1.6f, 0.7f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f), "Grass");
   lot.At({}, lot.Pick({0, 1, 2, 3}, 5))
-      .Shape(Vector3{-0.9f, 1.75f, 0.8f} * size, Vector3{1.4f, 1, 1.5f} * size, Lerp(leaves, Palette::Pine, 0.15f), "Grass");
+      .Shape(Vector3{-0.9f, 1.75f, 0.8f} * size, Vector3{1.4f, 1, 1.5f} * size, Lerp(leaves, Palette::Pine, 0.15f),
+             "Grass");
 }
 
 void Fir(const Lot& lot) {

@@ -38,7 +38,8 @@ void BuildSands(const Lot& edge) {
   edge.At({0, -0.05f, -width}, 2).Fit([](SceneObject& place) {
     AddSlope(place, length, {}, {0, -3.6f, 22}, Palette::Sand);
   });
-  for (const Lot& buoy : edge.At({0, afloat, -56}).Row(15, 20)) buoy.Shape({0, -0.2f, 0}, {0.8f, 0.8f, 0.8f}, Palette::Orange);
+  for (const Lot& buoy : edge.At({0, afloat, -56}).Row(15, 20))
+    buoy.Shape({0, -0.2f, 0}, {0.8f, 0.8f, 0.8f}, Palette::Orange);
 }
 
 void BuildShip(const Lot& lot) {
@@ -55,7 +56,8 @@ void BuildShip(const Lot& lot) {
   for (const int side : {0, 2}) {
     Write(Wall(lot, {64, 13}, side), {0, 0.9f}, "TESSERA", 0.3f, Palette::White);
     for (const float y : {1.5f, 4.5f})
-      for (const Lot& porthole : Wall(bridge, {9, 10}, side).Row(4, 2)) porthole.Paint({0, y}, {0.9f, 0.9f}, darkGlass, 1);
+      for (const Lot& porthole : Wall(bridge, {9, 10}, side).Row(4, 2))
+        porthole.Paint({0, y}, {0.9f, 0.9f}, darkGlass, 1);
   }
   for (float x = -12; x < 26; x += 11)
     for (const Vector3 place : {Vector3{x, 2, -3}, {x, 2, 0}, {x, 2, 3}, {x, 4.8f, 0}})

@@ -92,12 +92,10 @@ void Poster(const Lot& wall, float width) {
     const char* word;
     Color paper, ink;
   };
-  constexpr Advertisement all[] = {{Emblem::Sun, "SURF", Palette::Cyan, Palette::Yellow},
-                                   {Emblem::Heart, "LOVE", Palette::Pink, Palette::Red},
-                                   {Emblem::Bolt, "VOLT", Palette::Violet, Palette::Yellow},
-                                   {Emblem::Cup, "GOAL", Palette::Green, Palette::Yellow},
-                                   {Emblem::Fish, "FISH", Palette::Blue, Palette::Orange},
-                                   {Emblem::Star, "STAR", Palette::Red, Palette::Yellow}};
+  constexpr Advertisement all[] = {
+      {Emblem::Sun, "SURF", Palette::Cyan, Palette::Yellow},    {Emblem::Heart, "LOVE", Palette::Pink, Palette::Red},
+      {Emblem::Bolt, "VOLT", Palette::Violet, Palette::Yellow}, {Emblem::Cup, "GOAL", Palette::Green, Palette::Yellow},
+      {Emblem::Fish, "FISH", Palette::Blue, Palette::Orange},   {Emblem::Star, "STAR", Palette::Red, Palette::Yellow}};
   const auto& [emblem, word, paper, ink] = wall.Pick(all, 7);
   const float dot = width / 30;
   wall.Shape({0, 0, -0.15f}, {width, width / 2, 0.3f}, paper);

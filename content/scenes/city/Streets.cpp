@@ -50,7 +50,8 @@ void TrafficLight(const Lot& lot) {
 // --- What spans a street: `road` stands in its middle, and it runs from left to right ---
 
 void Masts(const Lot& road, float height, float thickness, const Color& color) {
-  for (const Lot& mast : road.Row(2, pitch - 2 * toFurniture)) mast.Mass({}, {thickness, height, thickness}, color, "Grained");
+  for (const Lot& mast : road.Row(2, pitch - 2 * toFurniture))
+    mast.Mass({}, {thickness, height, thickness}, color, "Grained");
 }
 
 void Bunting(const Lot& road) {

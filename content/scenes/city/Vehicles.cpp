@@ -47,7 +47,8 @@ void Ambulance(const Lot& lot) {
   const Lot box = BoxVan(lot, Palette::White, 3.8f);
   box.Trim({0, 0.3f, 0}, {2.56f, 0.35f, 3.86f}, Palette::Orange);
   box.Trim({0, 1.7f, -2.8f}, {1.4f, 0.25f, 0.4f}, Palette::Blue);
-  for (const int side : {1, 2, 3}) Draw(Wall(box, {2.5f, 3.8f}, side), {0, 1.5f}, Emblem::Cross, 0.4f, Palette::Green, 0);
+  for (const int side : {1, 2, 3})
+    Draw(Wall(box, {2.5f, 3.8f}, side), {0, 1.5f}, Emblem::Cross, 0.4f, Palette::Green, 0);
 }
 
 void Forklift(const Lot& lot) {

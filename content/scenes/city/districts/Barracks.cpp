@@ -53,9 +53,11 @@ void Jet(const Lot& lot) {
   body.Shape({0, 0.3f, 5.3f}, {1.1f, 1, 0.6f}, Palette::Card);
   for (float step = 0; step < 3; ++step) {
     body.Mass({0, 0.5f, step * 1.4f - 0.4f}, {5 + 3.4f * step, 0.25f, 1.4f}, step == 2 ? olive : Palette::Metal);
-    body.Shape({0, 1.6f + 0.7f * step, 3.6f + 0.4f * step}, {0.25f, 0.7f, 2.6f - 0.6f * step}, step == 2 ? Palette::Red : olive);
+    body.Shape({0, 1.6f + 0.7f * step, 3.6f + 0.4f * step}, {0.25f, 0.7f, 2.6f - 0.6f * step},
+               step == 2 ? Palette::Red : olive);
   }
-  for (const Vector3 place : {Vector3{0, 0, -3.5f}, {-1.6f, 0, 1}, {1.6f, 0, 1}}) lot.Thing(place, {0.3f, 1.6f, 0.6f}, Palette::Ink);
+  for (const Vector3 place : {Vector3{0, 0, -3.5f}, {-1.6f, 0, 1}, {1.6f, 0, 1}})
+    lot.Thing(place, {0.3f, 1.6f, 0.6f}, Palette::Ink);
 }
 
 void ParadeGround(const Lot& lot) {
@@ -85,17 +87,19 @@ void MotorPool(const Lot& lot) {
   for (const Lot& place : lot.At({-13, 0, 14}).Row(3, 6)) BattleTank(place);
   for (const Lot& place : lot.At({13, 0, 14}).Row(3, 5)) Lorry(place, olive, "ARMY");
   Lot dome = Drum(lot.At({15, 0, -14}), 7, 7, Palette::Concrete);
-  for (const Vector2 ring : {Vector2{7.6f, 1.5f}, {10, 4.5f}, {8, 1.6f}, {4.6f, 0.9f}}) dome = Drum(dome, ring.x, ring.y, Palette::White);
+  for (const Vector2 ring : {Vector2{7.6f, 1.5f}, {10, 4.5f}, {8, 1.6f}, {4.6f, 0.9f}})
+    dome = Drum(dome, ring.x, ring.y, Palette::White);
   for (const Lot& place : lot.At({-7, 0, -10}).Grid(2, 2, {9, 7})) Sandbags(place.At({}, place.Pick({0, 0, 1})), 5);
 }
 
 void LaunchPad(const Lot& lot) {
   lot.Cover({}, {30, 30}, Palette::Concrete, 1, "Slabs");
-  ForEachWall(lot, {14, 14}, [](const Lot& line, float length) { line.Marking({0, 0.02f, 0}, {length, 0.6f}, Palette::Yellow); });
+  ForEachWall(lot, {14, 14},
+              [](const Lot& line, float length) { line.Marking({0, 0.02f, 0}, {length, 0.6f}, Palette::Yellow); });
   Lot stage = Drum(lot, 3.4f, 2, Palette::Card);
-  constexpr std::tuple<float, float, Color> stages[] = {{5, 16, Palette::White}, {5, 2, Palette::Red},     {5, 10, Palette::White},
-                                                        {4, 2, Palette::Card},   {4, 6, Palette::White},   {3, 2.4f, Palette::Red},
-                                                        {1.8f, 2, Palette::Red}, {0.5f, 3, Palette::White}};
+  constexpr std::tuple<float, float, Color> stages[] = {
+      {5, 16, Palette::White}, {5, 2, Palette::Red},    {5, 10, Palette::White}, {4, 2, Palette::Card},
+      {4, 6, Palette::White},  {3, 2.4f, Palette::Red}, {1.8f, 2, Palette::Red}, {0.5f, 3, Palette::White}};
   for (const auto& [width, height, color] : stages) stage = Drum(stage, width, height, color);
   FromEachSide(lot, [](const Lot& side) {
     for (float step = 0; step < 3; ++step) side.Mass({0, 0, -3 - step}, {0.5f, 9 - 2.6f * step, 1}, Palette::Red);
@@ -103,7 +107,8 @@ void LaunchPad(const Lot& lot) {
   });
   const Lot gantry = lot.At({9, 0, 0}, 3), top = Stilts(gantry, 5, 30, Palette::Orange);
   for (float y = 5; y < 30; y += 5)
-    ForEachWall(gantry, {4.2f, 4.2f}, [y](const Lot& wall, float length) { wall.Shape({0, y, 0}, {length, 0.3f, 0.25f}, Palette::Orange); });
+    ForEachWall(gantry, {4.2f, 4.2f},
+                [y](const Lot& wall, float length) { wall.Shape({0, y, 0}, {length, 0.3f, 0.25f}, Palette::Orange); });
   top.Shape({0, -0.6f, 4.5f}, {1.4f, 0.5f, 5}, Palette::Orange);
   Duck(top.At({1, 0, 1}));
   Vents(Room(lot.At({-16, 0, 18}), {10, 8}, Palette::Concrete, Use::Office));

@@ -18,7 +18,8 @@ void Huts(const Lot& lot) {
   lot.Cover({0, 0, -6}, {wholeLot.x, 4}, Palette::Wood, 1);
   for (const Lot& hut : lot.Row(3, 17)) {
     const Color color = Lerp(hut.Pick(gaudy, 1), Palette::White, 0.25f);
-    TiledRoof(Room(hut, {8, 7}, color, hut.Pick({Use::Home, Use::Shop}, 2), DoorKind::Open), {8, 7}, Palette::White, color);
+    TiledRoof(Room(hut, {8, 7}, color, hut.Pick({Use::Home, Use::Shop}, 2), DoorKind::Open), {8, 7}, Palette::White,
+              color);
     Surfboards(hut.At({6.3f, 0, -3}));
     Palm(hut.At({-6.5f, 0, 6}));
   }

@@ -101,7 +101,8 @@ void Shipyard(const Lot& lot) {
   Duck(ship.At({11, 8.5f, 0}, 3));
   for (const Lot& leg : ship.At({-6, 0, 0}, 1).Row(2, 26)) leg.Mass({}, {1.6f, 20, 2}, Palette::Cyan, "Ribs");
   ship.Mass({-6, 20, 0}, {2.4f, 3, 30}, Palette::Cyan, "Ribs");
-  for (const int side : {1, 3}) Write(Wall(ship.At({-6, 0, 0}), {2.4f, 0}, side), {0, 21.5f}, "DOCK 1", 0.42f, Palette::White);
+  for (const int side : {1, 3})
+    Write(Wall(ship.At({-6, 0, 0}), {2.4f, 0}, side), {0, 21.5f}, "DOCK 1", 0.42f, Palette::White);
   Vents(Room(lot.At({16, 0, -18}), {10, 8}, Palette::Concrete, Use::Office));
   for (const Lot& place : lot.At({-12, 0, -18}).Row(3, 8)) place.Pick({Crates, Barrels, Crates})(place);
 }

@@ -9,7 +9,8 @@ namespace {
 
 void Lattice(const Lot& wall, Vector2 size, float y) {
   wall.Paint({0, y}, size, pastels[6]);
-  for (const Lot& bar : wall.Row(Floored(size.x / 0.8f), 0.8f)) bar.Paint({0, y}, {0.12f, size.y}, Palette::DarkWood, 1);
+  for (const Lot& bar : wall.Row(Floored(size.x / 0.8f), 0.8f))
+    bar.Paint({0, y}, {0.12f, size.y}, Palette::DarkWood, 1);
   wall.Paint({0, y + size.y * 0.6f}, {size.x, 0.12f}, Palette::DarkWood, 1);
 }
 
@@ -53,8 +54,8 @@ void HangingSign(const Lot& wall) {
   sign.Trim({}, {0.2f, 4, 2}, wall.Pick({Palette::Red, Palette::Violet, Palette::Pine}));
   for (const int side : {1, 3})
     for (const int i : {0, 1})
-      Draw(Wall(sign, {0.2f, 0}, side), {0, 1.1f + 1.8f * i}, wall.Pick({Emblem::Luck, Emblem::Luck, Emblem::Fish, Emblem::Sun}, i),
-           0.2f, Palette::Yellow, 0);
+      Draw(Wall(sign, {0.2f, 0}, side), {0, 1.1f + 1.8f * i},
+           wall.Pick({Emblem::Luck, Emblem::Luck, Emblem::Fish, Emblem::Sun}, i), 0.2f, Palette::Yellow, 0);
 }
 
 void Eateries(const Lot& wall, float length) {
@@ -65,7 +66,8 @@ void Eateries(const Lot& wall, float length) {
 }
 
 void LanternHouse(const Lot& lot) {
-  const Building house{{16, 16}, lot.Pick({3, 3, 4}), lot.Pick({Palette::Plaster, pastels[0], pastels[1]}, 1), "Windows", Eateries};
+  const Building house{
+      {16, 16}, lot.Pick({3, 3, 4}), lot.Pick({Palette::Plaster, pastels[0], pastels[1]}, 1), "Windows", Eateries};
   const Color roof = lot.Pick({Palette::Pine, Palette::DarkStone, Palette::Red}, 2);
   const Lot top = Storeys(lot, house);
   Eaves(top, house.size, roof);
@@ -122,7 +124,8 @@ void TeaGarden(const Lot& lot) {
   lot.Cover({0, 0, -7}, {3, 38}, Palette::Sand, 2);
   Pool(lot.At({0, 0, -5}), {30, 14}, Palette::Stone);
   for (const Lot& pad : lot.At({0, 0.1f, -5}).Grid(4, 2, {7, 6}))
-    pad.Detail({pad.Pick({-1.0f, 1.0f}), 0, pad.Pick({-1.5f, 1.5f}, 1)}, {1, 0.04f, 1}, pad.Pick({Palette::Leaf, Palette::Pink}, 2));
+    pad.Detail({pad.Pick({-1.0f, 1.0f}), 0, pad.Pick({-1.5f, 1.5f}, 1)}, {1, 0.04f, 1},
+               pad.Pick({Palette::Leaf, Palette::Pink}, 2));
   const Lot bridge = lot.At({0, 0, -5}, 1);
   bridge.Mass({}, {17, 0.12f, 3.2f}, Palette::Wood);
   for (const float side : sides) Fence(bridge.At({0, 0, side * 1.45f}), 16, Palette::Red);
@@ -130,7 +133,8 @@ void TeaGarden(const Lot& lot) {
   Dragon(lot.At({-14, 0, -19}));
   Gate(lot.At({0, 0, -24}));
   for (const float side : sides) {
-    for (const Lot& place : lot.At({side * 21, 0, 4}, 1).Row(3, 14)) Tree(place, place.Pick({Palette::Pink, Palette::Red, Palette::Pink}));
+    for (const Lot& place : lot.At({side * 21, 0, 4}, 1).Row(3, 14))
+      Tree(place, place.Pick({Palette::Pink, Palette::Red, Palette::Pink}));
     for (const Lot& place : lot.At({side * 11, 0, 17}).Corners({3, 6})) Bamboo(place);
     StoneLantern(lot.At({side * 3, 0, 7}));
     Rocks(lot.At({side * 13, 0, 5}));

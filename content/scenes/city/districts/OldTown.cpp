@@ -119,7 +119,8 @@ void Market(const Lot& lot) {
 }
 
 void Battlements(const Lot& top, float length) {
-  for (const Lot& merlon : top.Row(Floored(length / 2.4f), 2.4f)) merlon.Trim({0, 0.6f, 0.3f}, {1.3f, 0.8f, 0.6f}, cobbles);
+  for (const Lot& merlon : top.Row(Floored(length / 2.4f), 2.4f))
+    merlon.Trim({0, 0.6f, 0.3f}, {1.3f, 0.8f, 0.6f}, cobbles);
   top.Mass({0.3f, 0, 0.3f}, {length - 0.6f, 0.6f, 0.6f}, cobbles, "Bricks");
 }
 

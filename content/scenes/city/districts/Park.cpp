@@ -43,7 +43,8 @@ void SleighRide(const Lot& lot) {
     snowman.Detail({0, 1.36f, 0}, {0.9f, 0.8f, 0.9f}, Palette::White);
     snowman.Detail({0, 2.16f, 0}, {0.6f, 0.5f, 0.6f}, Palette::Ink);
     snowman.Detail({0, 1.6f, -0.6f}, {0.14f, 0.14f, 0.4f}, Palette::Orange);
-    for (const Lot& eye : snowman.At({0, 0, -0.45f}).Near().Row(2, 0.4f)) eye.Paint({0, 1.82f}, {0.14f, 0.14f}, Palette::Ink);
+    for (const Lot& eye : snowman.At({0, 0, -0.45f}).Near().Row(2, 0.4f))
+      eye.Paint({0, 1.82f}, {0.14f, 0.14f}, Palette::Ink);
     Bench(side.At({-3, 0, -12.5f}, 2));
   });
 }
@@ -118,7 +119,9 @@ void MillHill(const Lot& lot) {
   constexpr float rise = 0.45f;
   for (int i = 0; i < terraces; ++i)
     lot.Mass({0, rise * i, 4}, {42 - 4.0f * i, rise, 38 - 3.4f * i}, i % 2 ? Palette::Leaf : Palette::Grass);
-  lot.At({0, 0, -4.8f}, 2).Fit([](SceneObject& place) { AddSlope(place, 3, {0, terraces * rise, 0}, {0, 0, 13}, Palette::Sand); });
+  lot.At({0, 0, -4.8f}, 2).Fit([](SceneObject& place) {
+    AddSlope(place, 3, {0, terraces * rise, 0}, {0, 0, 13}, Palette::Sand);
+  });
   lot.Cover({0, 0, -21}, {3, 10}, Palette::Sand, 1);
   const Lot top = lot.At({0, terraces * rise, 5});
   Windmill(top);

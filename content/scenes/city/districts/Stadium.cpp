@@ -120,8 +120,10 @@ void FunBox(const Lot& lot, float height) {
   const Color color = lot.Pick(gaudy);
   lot.Mass({}, {6, height, 4}, color);
   for (const int end : {0, 2}) {
-    lot.At({}, end).Fit([=](SceneObject& place) { AddSlope(place, 5.9f, {0, height, 2}, {0, 0, 2 + 4 * height}, Palette::Wood); });
-    Draw(Wall(lot, {6, 4}, end + 1), {0, height / 2}, lot.Pick({Emblem::Star, Emblem::Bolt}, end), height / 8, Palette::White);
+    lot.At({}, end).Fit(
+        [=](SceneObject& place) { AddSlope(place, 5.9f, {0, height, 2}, {0, 0, 2 + 4 * height}, Palette::Wood); });
+    Draw(Wall(lot, {6, 4}, end + 1), {0, height / 2}, lot.Pick({Emblem::Star, Emblem::Bolt}, end), height / 8,
+         Palette::White);
   }
 }
 

@@ -79,9 +79,11 @@ void Home(const Lot& side) {
 void WaterTower(const Lot& lot) {
   const Lot floor = Stilts(lot, 11, 16, Palette::White), top = Drum(floor, 7.4f, 6, Palette::Cyan);
   Drum(Drum(Drum(top, 8.2f, 0.6f, Palette::Red), 5.5f, 0.8f, Palette::Red), 2.6f, 0.8f, Palette::Red);
-  ForEachWall(floor, {7.4f, 7.4f}, [](const Lot& wall, float) { Draw(wall, {0, 3.2f}, Emblem::Heart, 0.45f, Palette::White); });
+  ForEachWall(floor, {7.4f, 7.4f},
+              [](const Lot& wall, float) { Draw(wall, {0, 3.2f}, Emblem::Heart, 0.45f, Palette::White); });
   for (const float y : {5.0f, 10.5f})
-    ForEachWall(lot, {10.2f, 10.2f}, [y](const Lot& wall, float length) { wall.Shape({0, y, 0}, {length, 0.2f, 0.2f}, Palette::White); });
+    ForEachWall(lot, {10.2f, 10.2f},
+                [y](const Lot& wall, float length) { wall.Shape({0, y, 0}, {length, 0.2f, 0.2f}, Palette::White); });
   Duck(floor.At({4.2f, 0, 4.2f}));
 }
 

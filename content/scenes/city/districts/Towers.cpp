@@ -56,8 +56,11 @@ void Plaza(const Lot& lot) {
 void Skyscraper(const Lot& lot) {
   constexpr Color glazes[] = {Palette::White, pastels[3], Color::Hex(0xc8f5ee), Color::Hex(0xe4dcff)};
   const bool isGlazed = lot.Chance(1) % 3;
-  const Building tower{{20, 20}, lot.Pick({5, 7, 9, 12, 15}), isGlazed ? lot.Pick(glazes, 2) : lot.Pick(pastels, 2),
-                       isGlazed ? "Glazing" : "Windows", isGlazed ? Foyer : Shops};
+  const Building tower{{20, 20},
+                       lot.Pick({5, 7, 9, 12, 15}),
+                       isGlazed ? lot.Pick(glazes, 2) : lot.Pick(pastels, 2),
+                       isGlazed ? "Glazing" : "Windows",
+                       isGlazed ? Foyer : Shops};
   const Color accent = lot.Pick({Palette::White, Palette::White, Palette::Orange, Palette::Key, Palette::Cyan}, 4);
   const Lot top = Storeys(lot, tower);
   const int ribs = lot.Pick({2, 2, 6}, 5);
@@ -77,8 +80,7 @@ void Skyscraper(const Lot& lot) {
 
 void Sculpture(const Lot& lot) {
   lot.Mass({}, {3, 0.5f, 3}, Palette::Card);
-  for (int i = 0; i < 4; ++i)
-    lot.At({}, i).Mass({0.4f, 0.5f + 1.4f * i, 0.3f}, {1.6f, 1.4f, 1.6f}, lot.Pick(gaudy, i));
+  for (int i = 0; i < 4; ++i) lot.At({}, i).Mass({0.4f, 0.5f + 1.4f * i, 0.3f}, {1.6f, 1.4f, 1.6f}, lot.Pick(gaudy, i));
 }
 
 void PocketPark(const Lot& lot) {
@@ -131,7 +133,8 @@ void RadioTower(const Lot& lot) {
   deck.Mass({0, -0.6f, 0}, {deckWidth, 0.6f, deckWidth}, Palette::White, "Slabs");
   Railing(deck, {deckWidth - 0.4f, deckWidth - 0.4f}, 3.6f, Palette::Red);
   for (int ring = 0; ring < 6; ++ring)
-    deck.Mass({0, 5.0f * ring, 0}, {2.4f - 0.36f * ring, 5, 2.4f - 0.36f * ring}, ring % 2 ? Palette::White : Palette::Red);
+    deck.Mass({0, 5.0f * ring, 0}, {2.4f - 0.36f * ring, 5, 2.4f - 0.36f * ring},
+              ring % 2 ? Palette::White : Palette::Red);
   FromEachSide(deck, [](const Lot& side) { Telescope(side.At({-6, 0, -7.6f})); });
   Duck(deck.At({0, 0, 5}), 1.5f);
   lot.At({0, 0, -5.1f}).Fit([](SceneObject& place) { AddLift(place, height); });

@@ -21,7 +21,8 @@ void Chimney(const Lot& lot, int rings) {
 void Factory(const Lot& lot, const Color& color, std::string_view name) {
   const Lot roof = Hall(lot.At({-4, 0, 12}), {38, 9, 22}, color, name, color == Palette::Brick ? "Bricks" : "Ribs");
   for (const Lot& tooth : roof.Row(4, 8)) {
-    for (float step = 0; step < 3; ++step) tooth.Mass({-step, step, 0}, {6 - 2 * step, 1, 16}, Palette::DarkStone, "Ribs");
+    for (float step = 0; step < 3; ++step)
+      tooth.Mass({-step, step, 0}, {6 - 2 * step, 1, 16}, Palette::DarkStone, "Ribs");
     tooth.At({-3, 0, 0}, 1).Paint({0, 0.4f}, {15, 2.2f}, Palette::WindowGlass);
   }
   Ladder(lot.At({-8.5f, 0, 1}), 9.4f);
@@ -31,7 +32,8 @@ void Factory(const Lot& lot, const Color& color, std::string_view name) {
 }
 
 void StorageTank(const Lot& lot, float width, float height, const Color& band) {
-  const Lot top = Drum(Drum(Drum(lot, width, height - 3, Palette::White), width, 1.2f, band), width, 1.8f, Palette::White);
+  const Lot top =
+      Drum(Drum(Drum(lot, width, height - 3, Palette::White), width, 1.2f, band), width, 1.8f, Palette::White);
   Drum(top, width * 0.6f, 0.6f, Palette::Metal);
   Draw(Wall(lot, {width, width}, 1), {0, 2.5f}, Emblem::Bolt, 0.4f, band);
 }
@@ -72,7 +74,8 @@ void Refinery(const Lot& lot) {
   Ladder(lot.At({0, 0, 7}), 11);
   for (const Lot& place : lot.At({-13, 0, -14}).Row(3, 7)) {
     Lot stage = place;
-    for (int i = place.Pick({3, 4, 5}); i > 0; --i) stage = Drum(Drum(stage, 3, 5, Palette::Metal), 4.6f, 0.3f, Palette::Yellow);
+    for (int i = place.Pick({3, 4, 5}); i > 0; --i)
+      stage = Drum(Drum(stage, 3, 5, Palette::Metal), 4.6f, 0.3f, Palette::Yellow);
     Pipe(place.At({0, 0, 11}, 1), 21, Palette::Cyan);
   }
   Pipe(lot.At({2.5f, 0, -14}), 16, Palette::Red);
