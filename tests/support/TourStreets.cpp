@@ -41,6 +41,15 @@ std::optional<Vector3> HidingPlace(Vector3 from) {
 
 }  // namespace
 
+Player EnterCity(Tour& tour, const char* button) {
+  Player player = tour.Veteran();
+  player.GoToLobby();
+  tour.Wait(1);
+  player.Tap(button);
+  player.WaitForSpawn();
+  return player;
+}
+
 void WalkThroughStreets(Player player, Vector3 place) {
   const std::vector<Vector3> way = player.Ask([&] { return WayTo(place); });
   if (way.empty()) throw std::runtime_error("no way leads there");

@@ -2,6 +2,9 @@
 
 #include "support/TourPlayer.h"
 
+/// A new player, from the start until he stands in the city that this button of the lobby leads to.
+Player EnterCity(Tour& tour, const char* button);
+
 /// Around whatever stands between, as the computer's people would.
 void WalkThroughStreets(Player player, Vector3 place);
 

@@ -78,15 +78,6 @@ void DriveAcrossTheCity(Tour& tour, Player driver) {
   drive(60, {{down, 0, -220}, {down, 0, -275}});
 }
 
-Player EnterCity(Tour& tour, const char* button) {
-  Player player = tour.Veteran();
-  player.GoToLobby();
-  tour.Wait(1);
-  player.Tap(button);
-  player.WaitForSpawn();
-  return player;
-}
-
 }  // namespace
 
 TOUR(City) {

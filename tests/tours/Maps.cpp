@@ -3,19 +3,12 @@
 #include "engine/network/Network.h"
 #include "engine/widgets/map/MapItem.h"
 #include "match/GameController.h"
+#include "missions/story/ManagerMissions.h"
 #include "support/Tour.h"
+#include "support/TourStreets.h"
 #include "world/map/UIWorldMap.h"
 
 namespace {
-
-Player GoToTheCity(Tour& tour, const char* button, const TourStart& start = {}) {
-  Player player = tour.Veteran(start);
-  player.GoToLobby();
-  tour.Wait(1);
-  player.Tap(button);
-  player.WaitForSpawn();
-  return player;
-}
 
 /// He is spared the long way, and walks the last steps.
 void StepIntoEntrance(Player player, const std::string& arena) {
@@ -42,8 +35,8 @@ void FightIn(Player player, const std::string& arena) {
 }  // namespace
 
 TOUR(EntrancesOfTheCity) {
-  Player ada = GoToTheCity(tour, "Lobby/City"), bob = GoToTheCity(tour, "Lobby/CityOnline");
-  Player cleo = GoToTheCity(tour, "Lobby/CityOnline");
+  Player ada = EnterCity(tour, "Lobby/City"), bob = EnterCity(tour, "Lobby/CityOnline");
+  Player cleo = EnterCity(tour, "Lobby/CityOnline");
   FightIn(ada, "pvp6_port");
   FightIn(bob, "pvp8_hospital");
   EXPECT_EQ(cleo.Ask([] { return GameController::Players().size(); }), 1u) << "he has left her city";
@@ -59,14 +52,16 @@ TOUR(EntrancesOfTheCity) {
 }
 
 TOUR(EntranceWithoutALink) {
-  Player ada = GoToTheCity(tour, "Lobby/City");
+  Player ada = EnterCity(tour, "Lobby/City");
   StepIntoEntrance(ada, "pvp1_island");
   DieAndReturn(ada);
   EXPECT_FALSE(ada.Sees("Map/Fight")) << "the offer ends with her";
 
   StepIntoEntrance(ada, "pvp1_island");
+  ada.Read([] { SceneObject::Create("missions").Add<ManagerMissions>().startedMission.emplace_back(); });
   ada.CutLink();
   ada.Tap("Map/Fight");
+  ada.Tap("Map/Leave");  // although her mission is lost
   ada.WaitFor("Lobby/City");
   ada.WaitFor("No connection", 1);
 }

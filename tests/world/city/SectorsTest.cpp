@@ -2,11 +2,14 @@
 #include "backend/loading/ZAVResourceManager.h"
 #include "engine/core/Destroy.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/MeshRenderer.h"
+#include "net/connection/NetworkSession.h"
 #include "support/GameTest.h"
 #include "support/TestMatch.h"
 #include "world/city/CityDistricSettings.h"
 #include "world/city/DistrictDetector.h"
+#include "world/city/LoadSector.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
@@ -130,6 +133,37 @@ GAME_TEST(Sectors, AScenesCircleBringsItOnce) {
     Steps(3);
     EXPECT_EQ(loads, expected) << x;
   }
+}
+
+TEST(Sectors, WithoutAnyARoomThatWasHiddenMeanwhileStaysSo) {
+  TestMatch match(1);
+  match.In(0, [] {
+    SceneObject::Create("session").Add<NetworkSession>();
+    AddStreaming(false).StartCheck();
+    EXPECT_FALSE(ManagerPreloadingSectors::thisScript->isFirstLoading);
+  });
+  match.Seconds(0.5);
+  match.In(0, [] {
+    EXPECT_TRUE(Room::IsListed());
+    Room::SetListed(false);
+  });
+  match.Seconds(4);
+  match.In(0, [] { EXPECT_FALSE(Room::IsListed()); });
+}
+
+TEST(Sectors, OfTriggersHeedOnlyTheOwnCharacter) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] {
+    SceneObject::Create("sectors").Add<sectorManager>();
+    LoadSector& garden = SceneObject::Create("West garden").Add<LoadSector>();
+    garden.Start();
+    const std::size_t before = Scenes::Roots().size();
+    for (const auto& [player, made] : {std::pair(1, 0u), {0, 1u}, {0, 1u}}) {
+      garden.OnTriggerEnter(*match.Player(player).cController);
+      EXPECT_EQ(Scenes::Roots().size() - before, made);
+    }
+  });
 }
 
 GAME_TEST(Districts, TheFirstThatHoldsAPlaceCounts) {
