@@ -27,7 +27,7 @@ BENCH("choosing the target among 20 players", "ms", 0.05) {
   BuiltContent::MountAll();
   SceneObject::Create("catalogue").Add<ProductConfig>();
   settings::SetOfflineMode(true);
-  Scenes::Load("Cameras");
+  Scenes::Load("Range");
   run(1);
   GameController& match = *GameController::instance;
   match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
