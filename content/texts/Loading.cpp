@@ -35,8 +35,9 @@ TEXTS("Loading_Screens") {
   hint("Listen: steps tell you who is behind the wall.", "Прислушайтесь: шаги выдают того, кто за стеной.");
   hint("Move the buttons to where your fingers are: in the settings.",
        "Передвиньте кнопки туда, где ваши пальцы: это можно в настройках.");
-  hint("Lie down on a roof, and hardly anybody will see you.", "Лягте на крыше — и вас почти никто не заметит.");
-  hint("Friends in your party always play on your side.", "Друзья из вашей группы всегда играют за вас.");
+  hint("Crouch on a roof, and hardly anybody will see you.", "Присядьте на крыше — и вас почти никто не заметит.");
+  hint("Hold a grenade before you throw it: you will see where it lands.",
+       "Подержите гранату перед броском: будет видно, куда она упадёт.");
   hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
   hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");
   hint("After each fight look around before you move on.", "После каждого боя осмотритесь, прежде чем идти дальше.");
