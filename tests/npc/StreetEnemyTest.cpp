@@ -210,6 +210,18 @@ GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithout
   EXPECT_TRUE(docker.canMove && docker.capsCollider->IsEnabled() && !docker.isAggressive);
 }
 
+GAME_TEST(StreetEnemy, PlacedAnewHeDoesNotGoOnWithHisOldWay) {
+  StreetCorner street;
+  EnemyBehavior& runner = street.Place("Runner", {20, 0, 10});
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(runner) == "Walk"; }));
+  Steps(30);
+  runner.object.SetActive(false);
+  runner.object.SetActive(true);
+  street.Place("Runner", {-20, 0, -20}, runner);
+  Steps(20);
+  EXPECT_EQ(runner.object.Position(), Vector3(-20, 0, -20));
+}
+
 GAME_TEST(StreetEnemy, KilledAsHeAppearsHeFallsLeavesTheMapAndStaysDead) {
   StreetCorner street;
   EnemyBehavior& policeman = street.Place("Policeman", {-10, 0, 0});

@@ -133,6 +133,7 @@ void EnemyBehavior::initEnemy() {
   SetIsDead(false);
   SetComponentCollider(true);
   SwitchEnemyBehaviourModel(behaviorModel);
+  mobNavigationController->DisableNavigation();
   if (sectorMobManager) mobNavigationController->sectorPoints = sectorMobManager->sectorPoints;
 
   object.SetLocalScale(Vector3::One * scale);
