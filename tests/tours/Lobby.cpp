@@ -10,6 +10,7 @@
 #include "foundation/TypeGame.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "net/matchmaking/ManagerScrollButMap.h"
@@ -25,6 +26,7 @@ enum class ClosedBy : bool { Escape, Button };
 void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
   const auto look = [&](const OnScreen& button, const std::string& name) {
     player.Tap(button);
+    player.WaitUntil("it covers the lobby", [] { return !OnScreen("Lobby/Leaders").Point(); }, 0.2);
     player.WaitUntil("it stands", [until = player.Ask(Clock::RealTime) + 1] { return Clock::RealTime() > until; });
     player.Picture(name + suffix);
   };
@@ -60,6 +62,15 @@ void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
 
 Vector2 PlaceOnScreen(Player player, const char* control) {
   return player.Ask([&] { return OnScreen(control).Point().value(); });
+}
+
+void StoreALongCareer(const std::string&) {
+  int count = 1000;
+  for (const char* key :
+       {"PVPKills", "PVPWins", "SandboxKills", "DestroyedOnlineCars", "DestroyedOnlineBoats", "DestroyedOfflineTanks",
+        "KilldOfflineCops", "KilldOfflineBandits", "KilldOfflineZombies", "Player_Profile_Rounds_Played_TDM",
+        "Player_Profile_Players_Killd_TDM", "Player_Profile_Deaths_TDM"})
+    ZAVStorage::Set<int>(key, count += 789, true);
 }
 
 /// As the two sliders show them.
@@ -163,7 +174,8 @@ TOUR(Lobby) {
 }
 
 TOUR(LobbyPanels) {
-  Player ada = tour.Veteran(), bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"});
+  Player ada = tour.Veteran(),
+         bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru", .stored = StoreALongCareer});
   ada.GoToLobby();
   bob.GoToLobby();
   tour.Wait(4);
