@@ -13,6 +13,7 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "lobby/scene/LobbyCharacter.h"
 #include "net/matchmaking/ManagerScrollButMap.h"
 #include "progression/levels/LevelManager.h"
 #include "support/OnScreen.h"
@@ -184,6 +185,15 @@ TOUR(LobbyPanels) {
   LookAtPanels(bob, " ru", ClosedBy::Button);
   ada.Tap("Lobby/Leaders");
   ada.WaitFor("12");
+  ada.Press("Escape");
+
+  const auto facing = [] { return Scenes::Find<GameObjectForRotation>()->playerRotation->EulerAngles().y; };
+  const float before = ada.Ask(facing);
+  ada.DragBy("character", {100, 0}, 0.4);
+  EXPECT_GT(std::abs(ada.Ask(facing) - before), 20);
+  EXPECT_FALSE(ada.Sees("Profile/Copy")) << "only a tap opens his statistics";
+  ada.Tap("character");
+  ada.Tap("Profile/Copy");
   ada.Press("Escape");
 
   const int cash = ada.Ask(settings::CashCount);
