@@ -182,7 +182,6 @@ void AddFightOptions(OptionsUIController& options, Area page) {
   options.aimHelperCB = add("AimHelp", "EnableAimHelper", "DisableAimHelper");
   options.autoZoomCB = add("AutoZoom", "EnableAutoZoom", "DisableAutoZoom");
   options.visualDamageCB = add("Damage", "EnableOrDisableVisualDamage");
-  options.visualSoundCB = add("Noises", "EnableOrDisableVisualSound");
   options.aim3DCB = AddPressureOption<SensitivityChangerAim3DTouch>(page, "PressToAim");
   options.jump3DCB = AddPressureOption<SensitivityChangerJump3DTouch>(page, "PressToJump");
 }

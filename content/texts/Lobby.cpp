@@ -153,8 +153,6 @@ TEXTS("Options") {
   text("AutoZoomHint", "The view closes in on your target.", "Камера сама приближает цель.");
   text("Damage", "Show damage", "Показывать урон");
   text("DamageHint", "Marks show the hits of a fight.", "Отметки показывают попадания.");
-  text("Noises", "Show sounds", "Показывать звуки");
-  text("NoisesHint", "Marks show where shots are heard.", "Отметки показывают, где слышны выстрелы.");
   text("PressToAim", "Press hard to aim", "Прицел по нажиму");
   text("PressToJump", "Press hard to jump", "Прыжок по нажиму");
 

@@ -153,6 +153,14 @@ TOUR(Lobby) {
     tour.Wait(0.5);
     return Angle(ada.Ask(view), before);
   };
+  const auto riseByDragAt = [&](float x) {
+    const auto height = [] { return Camera::Main()->object.Forward().y; };
+    const float before = ada.Ask(height);
+    ada.DragAt({x, 500}, {0, 40});
+    tour.Wait(0.5);
+    return ada.Ask(height) - before;
+  };
+  EXPECT_GT(riseByDragAt(210), 0.01f);
   const float slowTurn = turnByDragAt(210);
   EXPECT_GT(slowTurn, 2);
   EXPECT_LT(turnByDragAt(1070), 1) << "that side is the stick's";
@@ -166,11 +174,13 @@ TOUR(Lobby) {
   ada.Picture("options in the pause");
   ada.Tap("Options/Controls");
   ada.DragBy("Looking", {250, 0});
+  ada.Tap("Options/Invert");
   ada.Tap("Options/Layout");
   ada.Tap("Options/Reset");
   for (int screen = 0; screen < 3; ++screen) ada.Press("Escape");
   ada.WaitFor("crouch");
   EXPECT_LT(PlaceOnScreen(ada, "joystick").x, 640);
+  EXPECT_LT(riseByDragAt(1070), -0.01f) << "upside down";
   EXPECT_GT(turnByDragAt(1070), 2 * slowTurn) << "the view has changed sides too, and turns faster";
 }
 
