@@ -139,7 +139,6 @@ TEXTS("Options") {
   text("Driving", "Steer cars", "Рулить");
   text("Arrows", "Arrows", "Стрелки");
   text("Stick", "Stick", "Джойстик");
-  text("Tilt", "Tilt", "Наклон");
   text("Invert", "Invert the camera", "Инверсия камеры");
   text("Layout", "Arrange the buttons", "Расставить кнопки");
 
