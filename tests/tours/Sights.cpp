@@ -46,7 +46,7 @@ TOUR(Sights) {
   bob.TurnTo(ada);
 
   const std::pair<const char*, float> views[] = {
-      {"Weapon_Rifle01", 50}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
+      {"Weapon_Rifle01", 55}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
   for (const auto& [weapon, fieldOfView] : views) {
     SCOPED_TRACE(weapon);
     Hand(ada, weapon);
