@@ -32,7 +32,7 @@
 /// The options and the editor of the controls. The lobby and the pause both show them.
 namespace {
 
-constexpr float optionHeight = 60;
+constexpr float optionHeight = 52;
 
 Caption Option(const std::string& term) { return Term("Options/" + term); }
 
@@ -273,7 +273,7 @@ void AddEditorBar(ControlsPositionsSaver& editor) {
 TEMPLATE("Prefabs/Lobby/Lobby_Settings") {
   AddInterfacePanel(root, 400);
   OptionsUIController& options = root.Add<OptionsUIController>();
-  const Window window = AddLobbyWindow(root, Option("Title"), {920, 630});
+  const Window window = AddLobbyWindow(root, Option("Title"));
   window.close.object.Add<butBackToMainMenu>();
   const std::vector<Area> pages =
       AddPages(window.content, {Option("General"), Option("Controls"), Option("Fight"), Option("Voice")});

@@ -76,6 +76,10 @@ TEXTS("Profile") {
   text("CashEarned", "Cash earned", "Заработано");
   text("CashSpent", "Cash spent", "Потрачено");
   text("Id", "Player ID", "ID игрока");
+  text("OnlineHint", "Nothing yet. Play with others to fill this ring.",
+       "Пока пусто. Играйте с другими, чтобы заполнить кольцо.");
+  text("OfflineHint", "Nothing yet. Explore the city to fill this ring.",
+       "Пока пусто. Исследуйте город, чтобы заполнить кольцо.");
   text("InMatches", "In matches", "В боях");
   text("InCity", "In the city", "В городе");
   text("Destroyed", "Vehicles destroyed", "Уничтожено техники");
