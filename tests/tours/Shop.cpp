@@ -494,12 +494,18 @@ TOUR(ShopLooks) {
       player.Tap("close details");
     }
     OpenFolder(player, "Supplies", "Chests");
-    look("Chests");
+    for (int i = 0; i < 2; ++i) {
+      player.Tap("buy");
+      look("Chests");
+    }
     player.Tap("leave shop");
     player.Read([] { MarketController::RentProduct(*ProductConfig::GetProduct("Weapon_Lmg01"), 1); });
     player.WaitFor("Market/RentEnded", 90);
     look("end of rent");
-    player.Tap("Lobby/Ok");
+    player.Tap(OnScreen("Market/Weapon_Lmg01_title").In("end of rent"));
+    EXPECT_EQ(SelectedId(player), "Weapon_Lmg01");
+    player.Tap("leave shop");
+    EXPECT_FALSE(player.Sees("Market/RentEnded"));
     player.Read([] {
       TemporalProductEndTimeWindow::NeedShowWindow();
       TemporalProductEndTimeWindow::TryShowWindow();
