@@ -198,6 +198,8 @@ TOUR(Shop) {
   ada.WalkTo({6, 0, -3});
   bob.WalkTo({6, 0, 3});
   ada.TurnTo(bob);
+  bob.TurnTo(ada);
+  bob.Picture("in a match");
   ada.HoldOn("fire", 1);
   bob.Quit();
 
