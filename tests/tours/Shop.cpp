@@ -10,6 +10,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductVehicle.h"
 #include "catalogue/products/ProductWeapon.h"
+#include "catalogue/sales/MarketSaleController.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
@@ -87,6 +88,8 @@ std::string SelectedId(const Player& player) {
 void Choose(Player player, const std::string& id) {
   if (SelectedId(player) == id) return;
   player.ScrollTo(ShopButton(id, ShopTiles));
+  player.WaitUntil("the list stands still",  // a tap would only stop it
+                   [] { return MarketControllerUI::instance->productsPanel->scrollView->momentum == Vector3(); });
   player.Tap(ShopButton(id, ShopTiles));
 }
 
@@ -328,8 +331,18 @@ TOUR(ShopSparePanels) {
       titan.speed = titan.strength = titan.mainWeaponDamage = 80;
       titan.onlyForTitans = true;
     });
+    ada.Read([] {
+      ProductConfig::GetProduct("Weapon_Smg01")->newProduct = true;
+      ProductConfig::GetProduct("Weapon_Rifle03")->bestPrice = true;
+      MarketSaleController::AllSales() = {
+          std::make_shared<MarketSale>("Weapon_Rifle02", MoneyType::Gold, 2600, 30, 45),
+          std::make_shared<MarketSale>("Weapon_Rifle03", MoneyType::Cash, 6500, 4900, 25)};
+      MarketController::RentProduct(*ProductConfig::GetProduct("Weapon_Beam01"), 3600);
+      DurabilityManager::Damage(*ProductConfig::GetProduct("Weapon_Beam01_Rented"), 1'000'000);
+    });
     ada.Tap("Market/Title");
     Choose(ada, "Weapon_Rifle02");
+    look("tags and a sale");
     ada.Read([] {
       MarketProductInfoPanel& levels = *FullPanels().gunInfoPanel;
       ShowFullPanel(levels, *ProductConfig::GetProduct("Weapon_Rifle02_UP1"));
