@@ -27,7 +27,7 @@ Lot Ward(const Lot& lot, const Building& ward, std::string_view name) {
 
 void Pavilion(const Lot& lot, std::string_view name, Use use) {
   StandingSign(Room(lot, {12, 10}, Palette::White, use).At({0, 0, -4.8f}), 0.1f, name, 0.2f, Palette::Green);
-  lot.Cover({0, 0, -8.5f}, {2.4f, 7}, Palette::Plaster, 1, "Slabs");
+  lot.Cover({0, 0, -8.5f}, {2.4f, 7}, Palette::Plaster, 2, "Slabs");
   for (const Lot& bed : lot.At({0, 0, -6.5f}).Row(2, 7.2f)) FlowerBed(bed, {3.4f, 1.2f});
 }
 

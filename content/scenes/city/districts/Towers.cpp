@@ -130,7 +130,7 @@ void RadioTower(const Lot& lot) {
   const Lot deck = lot.At({0, height, deckWidth / 2 - 3.3f});
   deck.Mass({0, -5, 0}, {deckWidth - 3, 1, deckWidth - 0.6f}, Palette::Red);
   deck.Mass({0, -4, 0}, {deckWidth - 1, 3.4f, deckWidth - 0.4f}, Palette::White, "Glazing");
-  deck.Mass({0, -0.6f, 0}, {deckWidth, 0.6f, deckWidth}, Palette::White, "Slabs");
+  deck.Mass({0, -0.6f, 0}, {deckWidth, 0.6f, deckWidth}, Palette::Wood);
   Railing(deck, {deckWidth - 0.4f, deckWidth - 0.4f}, 3.6f, Palette::Red);
   for (int ring = 0; ring < 6; ++ring)
     deck.Mass({0, 5.0f * ring, 0}, {2.4f - 0.36f * ring, 5, 2.4f - 0.36f * ring},
