@@ -46,8 +46,8 @@ TEXTS("Lobby") {
 
   text("Leaders", "Leaders", "Лидеры");
   text("AllModes", "All modes", "Все режимы");
-  text("LeadersHint", "You and your friends. Every round that you finish brings stars.",
-       "Вы и ваши друзья. Каждый сыгранный раунд приносит звёзды.");
+  text("LeadersHint", "The best players of these servers. Every round that you finish brings stars.",
+       "Лучшие игроки этих серверов. Каждый сыгранный раунд приносит звёзды.");
 
   text("NoConnection", "No connection", "Нет соединения");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");

@@ -2,6 +2,7 @@
 #include "combatants/movement/JetpackBehavior.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/SpectatorController.h"
@@ -68,6 +69,14 @@ TOUR(Sights) {
     tour.Wait(1);
     const float turned = ada.Ask(Heading);
     EXPECT_GT(DeltaAngle(before, turned), 3);
+
+    ada.Press("C");
+    tour.Wait(1);
+    EXPECT_EQ(ada.Ask(WorldViewAngle), fieldOfView);
+    EXPECT_FALSE(ada.Ask([] { return AIMCamera::IsOn() && TPSCamera::instance->IsEnabled(); }))
+        << "two cameras at once";
+    ada.Press("C");
+    tour.Wait(1);
     ada.Press("Right Mouse");
     tour.Wait(1);
     EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
