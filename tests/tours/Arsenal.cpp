@@ -312,6 +312,28 @@ TOUR(Arsenal) {
   bob.Picture("turret");
 }
 
+/// What hits somebody goes with him, also for those who come later.
+TOUR(StickyCharge) {
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  day.Draw("Weapon_Rifle01");
+  day.Take("Weapon_Remote01");
+  day.LineUp();
+  ada.KeyDown("G");
+  tour.Wait(0.7);
+  for (float height = 0.5f; height < 5 && ada.Ask(ArcEnd).y < 0.5f; height += 0.15f) ada.TurnTo(bob, height);
+  ada.KeyUp("G");
+  tour.Wait(2);
+  Player cleo = tour.Veteran({.scene = "Range", .room = "range"});
+  bob.WalkTo(open + Vector3{4, 0, 0});
+  for (const Player& player : {ada, bob, cleo})
+    EXPECT_TRUE(player.Ask([] { return bool(CharacterOf("Bob").object.FindBelow<FlyingCharge>()); })) << player.Name();
+  ada.Press("F");
+  EXPECT_NEAR(day.SeeBlast("blast").x, 4, 1);
+  EXPECT_EQ(day.BobsHealth(), 0);
+}
+
 TOUR(Attachments) {
   RangeDay day(tour);
   day.bob.WalkTo({0, 0, 5});
