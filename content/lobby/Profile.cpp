@@ -131,7 +131,7 @@ ShareChart AddChart(const Area& area, const std::string& title, const std::vecto
   constexpr std::array colors{Palette::Yellow, Palette::Cyan, Palette::Green, Palette::Pink, Palette::Violet};
   Area room = AddCard(area);
   AddLabel(room.CutTop(36, 4), Term("Profile/" + title));
-  const Area disc = room.CutTop(136, 8);
+  const Area disc = room.CutTop(168, 8);
   AddIcon(disc, "round", Palette::Key);
 
   ShareChart chart;
@@ -149,8 +149,8 @@ ShareChart AddChart(const Area& area, const std::string& title, const std::vecto
     chart.labels.emplace_back(AddLabel(line.CutRight(70), "0", TextLook::Body, Alignment::Right));
     AddLabel(line, Term("Profile/" + kinds[i]), TextLook::Small, Alignment::Left);
   }
-  AddIcon(disc.Inset(24), "round", Palette::Card);
-  chart.total = AddLabel(disc.Middle({72, 40}), "0", TextLook::Heading);
+  AddIcon(disc.Inset(28), "round", Palette::Card);
+  chart.total = AddLabel(disc.Middle({96, 40}), "0", TextLook::Heading);
   return chart;
 }
 

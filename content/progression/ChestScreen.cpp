@@ -34,6 +34,7 @@ GotchaRewardUI& AddPrizeTile(const Area& area, float countHeight) {
   tile.BG = parts.back;
   tile.image = parts.picture;
   tile.name = parts.name;
+  AddSecondLine(parts.name);
   tile.count = AddHudLabel(parts.foot, "", 40, Palette::Yellow);
   tile.color1 = Palette::Blue;
   tile.color2 = Palette::Violet;

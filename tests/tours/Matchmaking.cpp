@@ -99,6 +99,11 @@ TOUR(MatchmakingFallsToTheNextBand) {
   bob.WaitFor("Search/Alone");
   for (Player player : {ada, bob})
     player.WaitUntil("both are in the match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 60);
+
+  Player cleo = AtLevel(tour, 8);
+  cleo.Tap("Lobby/FindGame");
+  cleo.WaitForSpawn();
+  EXPECT_EQ(RoomOf(cleo), RoomOf(ada)) << "a running match has places for those who come late";
 }
 
 TOUR(MatchmakingAmongStrangers) {
