@@ -34,7 +34,7 @@ void WaitForFullStreets(Player player) {
         return std::ssize(spawner.enemies) == spawner.mostEnemies &&
                std::ranges::all_of(spawner.enemies, [](const auto& enemy) { return DistanceToPlayer(enemy) < 100; });
       },
-      8);
+      12);
 }
 
 }  // namespace

@@ -92,7 +92,7 @@ void MobNavigationController::Update() {
 }
 
 void MobNavigationController::Walk() {
-  constexpr float nothing = 0.001f, secondsToStuck = 0.2f;
+  constexpr float nothing = 0.001f, secondsToStuck = 0.2f, highestStep = 0.5f;
   if (cornerIndex < std::ssize(_corners)) pointToWalk = _corners[cornerIndex];
   else SetNextCorner();
   if (path == 0) return OnLogicEvent(mobLogicEvent::FindNewPath, {});
@@ -113,7 +113,8 @@ void MobNavigationController::Walk() {
 
   if (Clock::FrameNumber() % 10 == 0) {
     const RayHit ground = Physics::CastRay(here + Vector3::Up, -Vector3::Up, 5, navigationMask);
-    if (ground && !ground.collider->IsTrigger()) next.y = ground.point.y;
+    const bool isStep = ground && !ground.collider->IsTrigger() && ground.point.y < here.y + highestStep;
+    if (isStep) next.y = ground.point.y;  // else his shoulder only brushes something
   }
   if (next.IsFinite()) object.SetPosition(next);
   TurnToward(pointToWalk);
