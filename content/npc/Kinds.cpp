@@ -33,6 +33,7 @@ struct StreetKind {
   float dPS = 0;
   float chasingDistance = 0;  // who is Aggressive attacks from so near unprovoked
   float scale = 1;
+  int pay = 0;  // for killing him
 };
 
 const std::vector<StreetKind>& StreetKinds() {
@@ -42,11 +43,11 @@ const std::vector<StreetKind>& StreetKinds() {
       {"Passer-by", Casual, Civilian, {"Clerk", "Student", "Shopper", "Painter"}, 40},
       {"Bather", Beach, Civilian, {"Surfer", "Bather"}, 40},
       {"Runner", SportsMen, Civilian, {"Runner"}, 55},
-      {"Docker", Fireman, Passive, {"Docker"}, 110, "shotgun", 11, 45, 1.06f},
-      {"Gangster", Italian, Passive, {"Gangster"}, 90, "tommy_gun", 10, 50},
-      {"Soldier", Army, Passive, {"Soldier"}, 140, "army_rifle", 12, 60},
-      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, 90, "heavy_pistol", 9, 60},
-      {"Thug", Thugs, Aggressive, {"Thug", "Bruiser"}, 70, "heavy_pistol", 6, 24}};
+      {"Docker", Fireman, Passive, {"Docker"}, 110, "shotgun", 11, 45, 1.06f, 8},
+      {"Gangster", Italian, Passive, {"Gangster"}, 90, "tommy_gun", 10, 50, 1, 10},
+      {"Soldier", Army, Passive, {"Soldier"}, 140, "army_rifle", 12, 60, 1, 12},
+      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, 90, "heavy_pistol", 9, 60, 1, 8},
+      {"Thug", Thugs, Aggressive, {"Thug", "Bruiser"}, 70, "heavy_pistol", 6, 24, 1, 6}};
   return kinds;
 }
 
@@ -90,6 +91,15 @@ void BuildStreetKind(MobParameters& kind, const StreetKind& row) {
   kind.poolName = ToText(row.model);
   kind.scale = row.scale;
   kind.animatorOverride = Resources::Load<AnimationSet>("Figures/Human/Street/Fists");
+  kind.moneyReward = row.pay;
+  kind.expirienceReward = 2;
+  if (row.pay > 0) {  // the armed
+    kind.percentForDropMoney = 60;
+    kind.percentForDropExperience = 100;
+    kind.ammoDropCh = 35;
+    kind.healthDropCh = 15;
+    kind.itemChanceDrop = 5;
+  }
   for (const char* outfit : row.outfits) kind.skinList.push_back({OutfitNumber(outfit)});
   // They grow with the player's weapons.
   for (const auto& [level, strength] : {std::pair(1, 1.0f), {10, 1.25f}, {25, 1.5f}})

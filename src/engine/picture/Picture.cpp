@@ -25,12 +25,12 @@ Painter* PainterOfThisWindow() {
 }
 
 void DrawShadows(const Camera& camera) {
-  constexpr float reach = 45;   // metres around what the camera looks at
-  constexpr float depth = 200;  // towers outside the view still throw shadows into it
+  const float reach = Screen::QualityLevel() > 1 ? 45 : 20;  // metres around what the camera looks at
+  constexpr float depth = 200;                               // towers outside the view still throw shadows into it
   const Quaternion turn = Quaternion::Look(Light::SunDirection());
   Vector3 center = turn.Inverse() * (camera.object.Position() + camera.object.Forward() * (reach * 0.7f));
   // In whole pixels of the map, or the shadows' edges crawl while the camera moves.
-  constexpr float pixel = 2 * reach / Painter::shadowMapSize;
+  const float pixel = 2 * reach / Painter::shadowMapSize;
   center = {std::floor(center.x / pixel) * pixel, std::floor(center.y / pixel) * pixel, center.z};
 
   Matrix projection;

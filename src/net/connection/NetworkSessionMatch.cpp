@@ -67,7 +67,9 @@ Routine NetworkSession::MoveToGameScene() {
 
 Routine NetworkSession::WaitLoadSectors() {
   const TypeGame type = GameController::instance->curTypeGame;
-  const bool isRoyale = type == TypeGame::Brawlfields, isTest = ChestController::IsEndless();
+  const bool isRoyale = type == TypeGame::Brawlfields;
+  const bool isTest =
+      type == TypeGame::TestScene && !(ChestController::instance && ChestController::instance->rehearsesRoyale);
 
   const Ref<EquipmentWeaponManager> weapons = PlayerBehavior::MyPlayer()->object.Find<EquipmentWeaponManager>();
   if (weapons && !isRoyale && !isTest) co_await weapons->EquipeAllWeapon();

@@ -37,6 +37,8 @@ DESCRIBE(EnemyBehavior, Humanoid) {
   OPERATION(ShowAgroZone);
 }
 
+thread_local Event<EnemyBehavior&> EnemyBehavior::OnKilledByMe;
+
 // --- His body ---
 
 void EnemyBehavior::Init() {
@@ -133,10 +135,14 @@ void EnemyBehavior::initEnemy() {
   SetIsDead(false);
   SetComponentCollider(true);
   SwitchEnemyBehaviourModel(behaviorModel);
+  mobNavigationController->DisableNavigation();
   if (sectorMobManager) mobNavigationController->sectorPoints = sectorMobManager->sectorPoints;
 
   object.SetLocalScale(Vector3::One * scale);
-  if (meshInCam && skinNumber < std::ssize(skins)) meshInCam->mesh = skins[skinNumber];
+  if (meshInCam) {
+    meshInCam->SetEnabled(true);  // the doll of his last life has lain in his place
+    if (skinNumber < std::ssize(skins)) meshInCam->mesh = skins[skinNumber];
+  }
   DeadTexture(false);
   animatorWrapper->SetAnimatorController(animatorOverride);
   animatorWrapper->Respawn();
