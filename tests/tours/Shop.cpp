@@ -457,6 +457,19 @@ TOUR(ChestCutShort) {
   EXPECT_EQ(ada.Ask(settings::MonetBCount), paid + (prize.type == GotchaRewardType::Gold ? prize.amount : 0));
 }
 
+/// What both of them still load is for nobody then.
+TOUR(LobbyLeftWhileShopAndChestsOpen) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  ada.Read([] {
+    GotchaShowButton::instance->OnClick();
+    MarketController::Instance().ShowMarket();
+    Scenes::Load("Lobby");
+  });
+  tour.Wait(2);
+  ada.GoToLobby();
+}
+
 TOUR(ChestButtonLeavesNothingBehind) {
   Player ada = tour.Veteran();
   ada.GoToLobby();
