@@ -156,6 +156,12 @@ GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDea
   EXPECT_EQ(MindOf(policeman), "Walk");
 }
 
+GAME_TEST(StreetEnemy, TwoWhoShootFromOnePlaceMoveApart) {
+  StreetCorner street;
+  const EnemyBehavior &one = street.Place("Thug", {-10, 0, 0}), &other = street.Place("Thug", {-10, 0, 0});
+  EXPECT_TRUE(ComesTrue(5, [&] { return Distance(one.object.Position(), other.object.Position()) > 0.6f; }));
+}
+
 GAME_TEST(StreetEnemy, HitsAPlayerWhoLiesDown) {
   StreetCorner street;
   street.player.object.FindBelow<PlayerStateController>()->LieDown();
