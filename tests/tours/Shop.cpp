@@ -467,7 +467,7 @@ TOUR(LobbyLeftWhileShopAndChestsOpen) {
     Scenes::Load("Lobby");
   });
   tour.Wait(2);
-  ada.GoToLobby();
+  EXPECT_TRUE(ada.Sees("Start/Play"));
 }
 
 TOUR(ChestButtonLeavesNothingBehind) {
