@@ -142,7 +142,7 @@ TEMPLATE("Prefabs/GotchaUI") {
 }
 
 LOBBY_PIECE(20) {
-  Button& button = lobby.AddMenuButton("", "", Palette::Violet);
+  Button& button = lobby.AddMenuButton("", "");
   button.object.name = "chest button";
   GotchaShowButton& entry = button.object.Add<GotchaShowButton>();
   Area face = FaceOf(button);
