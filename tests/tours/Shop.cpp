@@ -157,6 +157,13 @@ TOUR(Shop) {
   // A gun, its next level, and a hat
   OpenFolder(ada, "Weapons", "Rifles");
   Choose(ada, "Weapon_Rifle02");
+  tour.Wait(0.3);
+  const auto turn = [] {
+    return MarketControllerUI::instance->previewController->shopPreviewObject->LocalEulerAngles();
+  };
+  const float yaw = ada.Ask(turn).y;
+  ada.DragAt({250, 400}, {100, 0});  // more than a fifth of the stage
+  EXPECT_NEAR(std::remainder(yaw - ada.Ask(turn).y, 360), 77, 5);
   ada.Tap("buy");
   ada.WaitFor("Market/term_success_buy_product");
   tour.Wait(0.6);
