@@ -7,6 +7,7 @@
 #include "npc/street/EnemyBehavior.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 namespace {
 
@@ -62,6 +63,8 @@ TOUR(People) {
   ada.Picture("zombies");
   DriveThrough(tour, ada, {{Street(1), 0, Street(5) + 25}}, 45, [] {});
   Halt(ada);
+  const auto music = [] { return BackgroundSoundManager::instance->State(); };
+  EXPECT_EQ(ada.Ask(music), MusicId::Zombie);
   ada.Read([] {
     EXPECT_EQ(Scenes::FindObject("dummy")->Find<EnemyBehavior>()->health(), 50) << "she ran it over";
     EXPECT_TRUE(std::ranges::any_of(Scenes::Find<FakeZombieManager>()->zombieList,
@@ -71,6 +74,7 @@ TOUR(People) {
   ada.WaitUntil("she is out", [] { return !PlayerBehavior::MyPlayer()->inCar; });
 
   TravelTo(ada, {Street(7), 0, Street(3)});
+  ada.WaitUntil("the city's music is back", [&] { return music() == MusicId::Main; });
   ada.WaitUntil("the gang attacks her", [] { return PlayerBehavior::MyPlayer()->health() < 90; }, 90);
   ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
   ada.Picture("gang");

@@ -199,6 +199,19 @@ TEST(Mine, SparesMatesButNobodyWhereThereAreNoTeams) {
   }
 }
 
+TEST(Mine, WaitsForWhoLaidItOnlyInARoom) {
+  for (const bool isOffline : {false, true}) {
+    TestMatch match(1);
+    match.SpawnAll();
+    match.In(0, [&] {
+      settings::SetOfflineMode(isOffline);
+      PlaceCharge("Weapon_Mine01", match.Player(0).object.Position() + Vector3{1, 0.5f, 0}).ThrowGrenade({}, false);
+    });
+    match.Seconds(1.5);
+    EXPECT_EQ(match.Ask(0, BlastCount), isOffline ? 0 : 1);
+  }
+}
+
 TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
   TestMatch match(2);
   match.SpawnAll();
