@@ -39,7 +39,7 @@ CONTENT_GROUP() {
 ASSET(MarketProductsHierarchy, "MarketFolders") {
   asset.marketCategories = {
       {"Weapons", "Rifles", {"Rifles", "Shotguns", "SniperRifles", "Pistols", "Melee"}},
-      {"Supplies", "Grenades", {"Grenades", "MedKits", "Boosts"}},
+      {"Supplies", "Grenades", {"Grenades", "MedKits", "Boosts", "Chests"}},
       {"Armor", "Body", {"Body", "Hats"}},
       {"Clothes", "ClothesBody", {"ClothesHead", "ClothesBody", "ClothesLeg", "ClothesFoot"}},
       {"Looks", "Male", {"Male", "Female"}},

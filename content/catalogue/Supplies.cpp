@@ -76,10 +76,10 @@ std::vector<std::pair<Offer, GotchaChestType>> ChestTable() {
   using enum RareType;
   using enum GotchaChestType;
   return {
-    {{"Chest_Wooden", {"Wooden chest", "Деревянный сундук"}, {"A little something.", "Приятная мелочь."}, Common, 1, InCash(500)}, Wooden},
-    {{"Chest_Bronze", {"Bronze chest", "Бронзовый сундук"}, {"Worth a look.", "Стоит заглянуть."}, Uncommon, 1, InGold(10)}, Bronze},
-    {{"Chest_Silvern", {"Silver chest", "Серебряный сундук"}, {"It rattles promisingly.", "Гремит многообещающе."}, Rare, 1, InGold(25)}, Silvern},
-    {{"Chest_Golden", {"Golden chest", "Золотой сундук"}, {"The best that luck can bring.", "Лучшее, что дарит удача."}, Legendary, 1, InGold(60)}, Golden},
+    {{"Chest_Wooden", {"Wooden chest", "Деревянный сундук"}, {"A little something.", "Приятная мелочь."}, Common}, Wooden},
+    {{"Chest_Bronze", {"Bronze chest", "Бронзовый сундук"}, {"Worth a look. It waits in the lobby until it opens.", "Стоит заглянуть. Ждёт в лобби, пока не откроется."}, Uncommon, 1, InGold(10)}, Bronze},
+    {{"Chest_Silvern", {"Silver chest", "Серебряный сундук"}, {"It rattles promisingly. Look for it in the lobby.", "Гремит многообещающе. Ищите его в лобби."}, Rare, 1, InGold(25)}, Silvern},
+    {{"Chest_Golden", {"Golden chest", "Золотой сундук"}, {"The best that luck can bring. Look for it in the lobby.", "Лучшее, что дарит удача. Ищите его в лобби."}, Legendary, 1, InGold(60)}, Golden},
   };
 }
 
@@ -124,7 +124,8 @@ void BuildBoost(ProductBoost& boost, const BoostRow& row) {
 
 void AddChests(Catalogue& catalogue) {
   for (const auto& [offer, type] : ChestTable())
-    catalogue.Add<ProductChest>("Hidden/Hidden", offer, [type](ProductChest& chest) { chest.chestType = type; });
+    catalogue.Add<ProductChest>(offer.cost.isOffered ? "Supplies/Chests" : "Hidden/Hidden", offer,
+                                [type](ProductChest& chest) { chest.chestType = type; });
   catalogue.Add<ProductRewardsList>("Hidden/Hidden", supplyBundle, [](ProductRewardsList& bundle) {
     constexpr RewardGroups some = RewardGroups::ProductConsumable;
     bundle.rewards = {{some, "Weapon_Frag01", 5}, {some, "Medkit_Kit", 3}, {some, "Boost_Speed", 2}};

@@ -214,7 +214,7 @@ void BuildKick(ProductWeapon& weapon, float kick) {
 /// Scaled to the bars of the shop.
 void BuildShopFigures(ProductWeapon& weapon, const WeaponRow::Figures& gun) {
   weapon.fireRate = 6 / gun.interval;
-  weapon.spread = 18 * gun.maxSpread;
+  weapon.spread = 200 - 18 * gun.maxSpread;  // shown as "stability": more is better
   weapon.efficiency = std::round(6 * gun.damage * static_cast<float>(gun.pellets) /
                                  std::max(gun.interval, gun.reload / static_cast<float>(4 * gun.magazine)));
   weapon.effectiveDistance = std::min(gun.range / 2, 100.0f);

@@ -141,11 +141,12 @@ TEMPLATE("ChestSystem/Points") {
   root.Add<ChestPointController>();
 }
 
-void AddChests(const Ref<SettingsChest>& rehearsedLoot) {
+void AddChests(const Ref<SettingsChest>& rehearsedLoot, bool isEndless) {
   SceneObject& object = SceneObject::Create("chests");
   object.Add<NetView>().number = 14;
   ChestController& chests = object.Add<ChestController>();
   chests.rehearsesRoyale = bool(rehearsedLoot);
+  chests.isRehearsalEndless = isEndless;
   chests._settings = rehearsedLoot;
   chests.layersMaskChest = chests.layersMaskItemPreview =
       GameLayers::CameraMask | GameLayers::Of(GameLayers::DontUseAim);

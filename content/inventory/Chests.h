@@ -5,4 +5,4 @@
 class SettingsChest;
 
 /// What a match needs for its chests. AddMatch brings it.
-void AddChests(const Ref<SettingsChest>& rehearsedLoot);
+void AddChests(const Ref<SettingsChest>& rehearsedLoot, bool isEndless);

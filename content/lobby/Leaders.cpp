@@ -67,7 +67,7 @@ LOBBY_PIECE(80) {
 }
 
 TEMPLATE("Prefabs/Lobby/PanelLeaderBoard") {
-  Window window = AddLobbyWindow(root, Term("Lobby/Leaders"), {820, 620});
+  Window window = AddLobbyWindow(root, Term("Lobby/Leaders"));
   Closes(window.close, root);
   AddLabel(window.content.CutBottom(28), Term("Lobby/LeadersHint"), TextLook::Small);
 

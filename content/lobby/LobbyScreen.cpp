@@ -8,14 +8,16 @@
 #include "engine/widgets/layout/Grid.h"
 #include "lobby/widgets/AnimatedWidgets.h"
 #include "lobby/widgets/CloseOnEscape.h"
+#include "lobby/widgets/FillsScreen.h"
 #include "lobby/widgets/PressEffects.h"
 #include "lobby/widgets/SimpleButtons.h"
 
 namespace {
 
-Button& AddColoredButton(Grid& column, const std::string& icon, const Caption& text, const Color& color) {
+Button& AddQuietButton(Grid& column, const std::string& icon, const Caption& text, const Color& iconColor) {
   Button& button = AddButton(NextCell(column), text, ButtonLook::Plain, icon);
-  button.target->color = color;
+  button.target->color = Palette::Ink;  // so that the way into a match stands out
+  if (!icon.empty()) button.object.Child(icon)->Find<Sprite>()->color = iconColor;
   button.object.Add<PressScaleButton>();
   return button;
 }
@@ -29,12 +31,12 @@ Button& Switches(Button& button, SceneObject& screen, bool isShown) {
 
 }  // namespace
 
-Button& LobbyScreen::AddMenuButton(const std::string& icon, const Caption& text, const Color& color) const {
-  return AddColoredButton(leftColumn, icon, text, color);
+Button& LobbyScreen::AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor) const {
+  return AddQuietButton(leftColumn, icon, text, iconColor);
 }
 
-Button& LobbyScreen::AddPlayButton(const std::string& icon, const Caption& text, const Color& color) const {
-  return AddColoredButton(playColumn, icon, text, color);
+Button& LobbyScreen::AddPlayButton(const std::string& icon, const Caption& text, const Color& iconColor) const {
+  return AddQuietButton(playColumn, icon, text, iconColor);
 }
 
 SceneObject& LobbyScreen::AddScreen(const std::string& name, int depth) const {
@@ -51,6 +53,7 @@ void AddBackdrop(SceneObject& screen) {
 
 Window AddLobbyWindow(SceneObject& root, const Caption& title, Vector2 size) {
   Window window = AddWindow(root, title, size);
+  window.object.Add<FillsScreen>();
   window.close.object.Add<CloseOnEscape>();
   return window;
 }

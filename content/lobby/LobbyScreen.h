@@ -25,9 +25,9 @@ struct LobbyScreen {
   Grid& playColumn;
 
   /// In the column at the left. There is room for five.
-  Button& AddMenuButton(const std::string& icon, const Caption& text, const Color& color = Palette::Key) const;
+  Button& AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;
   /// Another way to play, above the big button. There is room for four.
-  Button& AddPlayButton(const std::string& icon, const Caption& text, const Color& color = Palette::Blue) const;
+  Button& AddPlayButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;
   /// A panel for a screen of one's own, switched off. Windows lie at 100 to 199, notices above 500.
   SceneObject& AddScreen(const std::string& name, int depth = 100) const;
 };
@@ -49,8 +49,10 @@ LobbyScreen AddLobby();
 
 /// For a screen that covers all others.
 void AddBackdrop(SceneObject& screen);
-/// Escape taps its close button.
-Window AddLobbyWindow(SceneObject& root, const Caption& title, Vector2 size);
+/// Of a window that shows all it has at once. It suits the shape of most screens.
+constexpr Vector2 largeWindow{980, 570};
+/// As large as the screen allows. Escape taps its close button.
+Window AddLobbyWindow(SceneObject& root, const Caption& title, Vector2 size = largeWindow);
 Button& Opens(Button& button, SceneObject& screen);
 Button& Closes(Button& button, SceneObject& screen);
 /// A bar of tabs, and below it a page for each.

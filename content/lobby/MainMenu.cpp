@@ -30,6 +30,7 @@
 #include "lobby/scene/MenuButtons.h"
 #include "lobby/widgets/CloseOnEscape.h"
 #include "lobby/widgets/Dialogs.h"
+#include "lobby/widgets/FillsScreen.h"
 #include "market/previews/RotationObject.h"
 #include "net/connection/NetworkStatusUI.h"
 
@@ -139,6 +140,7 @@ void AddMessageLine(LobbyScreen& lobby) {
 
 Dialog AddNotice(SceneObject& screen, const Caption& title, const Caption& text, const std::vector<Caption>& answers) {
   Dialog dialog = AddDialog(screen, title, text, answers);
+  dialog.object.Add<FillsScreen>();
   dialog.close.object.Add<CloseOnEscape>();
   return dialog;
 }

@@ -32,7 +32,7 @@
 /// The options and the editor of the controls. The lobby and the pause both show them.
 namespace {
 
-constexpr float optionHeight = 60;
+constexpr float optionHeight = 52;
 
 Caption Option(const std::string& term) { return Term("Options/" + term); }
 
@@ -149,9 +149,8 @@ void AddControlOptions(OptionsUIController& options, Area page) {
 
   const Area line = AddOptionLine(page, "Driving");
   BtnTypeControlCar& cars = line.Add("driving").Add<BtnTypeControlCar>();
-  cars.btnControlButton = AddToggleButton(line.Columns(3)[0], Option("Arrows"), cars, "SetControlButton");
-  cars.btnControlWheel = AddToggleButton(line.Columns(3)[1], Option("Stick"), cars, "SetControlWheel");
-  cars.btnControlTilt = AddToggleButton(line.Columns(3)[2], Option("Tilt"), cars, "SetControlAcceleromemter");
+  cars.btnControlButton = AddToggleButton(line.Columns(2)[0], Option("Arrows"), cars, "SetControlButton");
+  cars.btnControlWheel = AddToggleButton(line.Columns(2)[1], Option("Stick"), cars, "SetControlWheel");
   cars.controlsSettingsBlocker = AddFrame(line, "card", Palette::Ink.WithAlpha(0.6f)).object;
 
   options.invertCamCB =
@@ -182,7 +181,6 @@ void AddFightOptions(OptionsUIController& options, Area page) {
   options.aimHelperCB = add("AimHelp", "EnableAimHelper", "DisableAimHelper");
   options.autoZoomCB = add("AutoZoom", "EnableAutoZoom", "DisableAutoZoom");
   options.visualDamageCB = add("Damage", "EnableOrDisableVisualDamage");
-  options.visualSoundCB = add("Noises", "EnableOrDisableVisualSound");
   options.aim3DCB = AddPressureOption<SensitivityChangerAim3DTouch>(page, "PressToAim");
   options.jump3DCB = AddPressureOption<SensitivityChangerJump3DTouch>(page, "PressToJump");
 }
@@ -273,7 +271,7 @@ void AddEditorBar(ControlsPositionsSaver& editor) {
 TEMPLATE("Prefabs/Lobby/Lobby_Settings") {
   AddInterfacePanel(root, 400);
   OptionsUIController& options = root.Add<OptionsUIController>();
-  const Window window = AddLobbyWindow(root, Option("Title"), {920, 630});
+  const Window window = AddLobbyWindow(root, Option("Title"));
   window.close.object.Add<butBackToMainMenu>();
   const std::vector<Area> pages =
       AddPages(window.content, {Option("General"), Option("Controls"), Option("Fight"), Option("Voice")});

@@ -97,7 +97,7 @@ void AddStatistics(const LobbyScreen& lobby) {
   PlayerProfileUI& ui = lobby.menu.object.Add<PlayerProfileUI>();
   ui.playerName = AddNameQuestion(lobby);
   ui.playerProfile = lobby.AddScreen("statistics");
-  Window window = AddLobbyWindow(*ui.playerProfile, Term("Profile/Statistics"), {960, 620});
+  Window window = AddLobbyWindow(*ui.playerProfile, Term("Profile/Statistics"));
   Bind(window.close, ui, "CloseProfile");
 
   Area head = window.content.CutTop(64, 16);
@@ -126,26 +126,31 @@ void AddStatistics(const LobbyScreen& lobby) {
   ui.kdRatioCount = AddFigure(more[4], "heart", "KillsPerDeath", Palette::Cyan);
 }
 
-ShareChart AddChart(const Area& area, const std::string& title, const std::vector<std::string>& kinds) {
+ShareChart AddChart(const Area& area, const std::string& title, const std::vector<std::string>& kinds,
+                    const std::string& hint) {
   constexpr std::array colors{Palette::Yellow, Palette::Cyan, Palette::Green, Palette::Pink, Palette::Violet};
   Area room = AddCard(area);
   AddLabel(room.CutTop(36, 4), Term("Profile/" + title));
-  const Area disc = room.CutTop(136, 8);
+  const Area disc = room.CutTop(168, 8);
   AddIcon(disc, "round", Palette::Key);
 
   ShareChart chart;
+  Area instead = AddSwitchable(room, "hint"), legend = AddSwitchable(room, "legend");
+  AddLabel(instead.CutTop(70), Term("Profile/" + hint), TextLook::Small);
+  chart.hint = instead.parent;
+  chart.legend = legend.parent;
   for (std::size_t i = 0; i < kinds.size(); ++i) {
     Sprite& share = AddRing(disc, colors[i]);
     share.sprite = "round";
     if (i > 0) share.object.SetSiblingIndex(chart.shares.back()->object.SiblingIndex());  // behind the one before
     chart.shares.emplace_back(share);
-    Area line = room.CutTop(30, 0).Inset(10, 0);
+    Area line = legend.CutTop(30, 0).Inset(10, 0);
     AddIcon(line.CutLeft(16), "round", colors[i]);
     chart.labels.emplace_back(AddLabel(line.CutRight(70), "0", TextLook::Body, Alignment::Right));
     AddLabel(line, Term("Profile/" + kinds[i]), TextLook::Small, Alignment::Left);
   }
-  AddIcon(disc.Inset(24), "round", Palette::Card);
-  chart.total = AddLabel(disc.Middle({72, 40}), "0", TextLook::Heading);
+  AddIcon(disc.Inset(28), "round", Palette::Card);
+  chart.total = AddLabel(disc.Middle({96, 40}), "0", TextLook::Heading);
   return chart;
 }
 
@@ -191,7 +196,7 @@ LOBBY_PIECE(70) {
 TEMPLATE("Prefabs/Lobby/PanelProffile") {
   root.Add<ProfileCounters>();
   ProfilePanelUI& panel = root.Add<ProfilePanelUI>();
-  const Window window = AddLobbyWindow(root, Term("Profile/Title"), {960, 540});
+  const Window window = AddLobbyWindow(root, Term("Profile/Title"));
   window.close.object.Add<butBackAndSaveProfile>();
   const std::vector<Area> pages =
       AddPages(window.content, {Term("Profile/General"), Term("Profile/Online"), Term("Profile/Offline")});
@@ -199,11 +204,11 @@ TEMPLATE("Prefabs/Lobby/PanelProffile") {
 
   const std::vector<std::string> vehicles{"Cars", "Tanks", "Helicopters", "Boats", "Bikes"};
   const std::vector<Area> online = pages[1].Columns(3), offline = pages[2].Columns(2);
-  panel.kills = AddChart(online[0], "Kills", {"InMatches", "InCity"});
-  panel.wins = AddChart(online[1], "Wins", {"InMatches", "InCity"});
-  panel.destroyedOnline = AddChart(online[2], "Destroyed", vehicles);
-  panel.destroyedOffline = AddChart(offline[0], "Destroyed", vehicles);
-  panel.killdOffline = AddChart(offline[1], "Kills", {"Cops", "Citizens", "Bandits", "Zombies"});
+  panel.kills = AddChart(online[0], "Kills", {"InMatches", "InCity"}, "OnlineHint");
+  panel.wins = AddChart(online[1], "Wins", {"InMatches", "InCity"}, "OnlineHint");
+  panel.destroyedOnline = AddChart(online[2], "Destroyed", vehicles, "OnlineHint");
+  panel.destroyedOffline = AddChart(offline[0], "Destroyed", vehicles, "OfflineHint");
+  panel.killdOffline = AddChart(offline[1], "Kills", {"Cops", "Citizens", "Bandits", "Zombies"}, "OfflineHint");
 }
 
 TEMPLATE("LevelSystem/LevelUpUI") {

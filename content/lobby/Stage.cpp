@@ -82,7 +82,7 @@ void AddSparks() {
 
 Camera& AddLobbyStage() {
   AddBeach(SceneObject::Create("beach"));
-  AddGoldPile({1.9f, 0, 2.4f});
+  AddGoldPile({1.45f, 0, 2.4f});
   AddSparks();
   SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({42, 28, 0});
   SceneObject::Create("surroundings").Add<Surroundings>();

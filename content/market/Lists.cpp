@@ -129,6 +129,7 @@ MarketProductButton& AddProductTile(const Area& cell) {
   parts.button.target = parts.name;  // the background has the colour of the rarity
   parts.name.effect = TextEffect::Outline;
   parts.name.effectColor = Palette::Ink;
+  AddSecondLine(parts.name);
   parts.selected.SetActive(true);
   tile.selectedBG = parts.selected.Find<Sprite>();
   tile.selectedBG->color = Palette::White;
@@ -189,12 +190,9 @@ void AddProducts(const ShopScreen& shop) {
   MarketSuppliesPanel& supplies = Off(AddPart<MarketSuppliesPanel>(shop.root, "supplies"));
   const List list = AddTileList(shop, supplies);
   supplies.scrollView = list.view;
-  float down = 0;
-  for (Ref<Grid>* kind : {&supplies.grenadesGrid, &supplies.medKitGrid, &supplies.boostsGrid}) {
-    *kind = Copy(list.grid, {.parent = &list.view.object});
-    (*kind)->object.SetLocalPosition(list.grid.object.LocalPosition() - Vector3{0, down, 0});
-    down += 2 * TileCell.y;
-  }
+  // In one place, since a folder has only one kind.
+  for (Ref<Grid>* kind : {&supplies.grenadesGrid, &supplies.medKitGrid, &supplies.boostsGrid})
+    shop.market.productGrids.push_back(*kind = Copy(list.grid, {.parent = &list.view.object}));
   shop.market.suppliesPanel = supplies;
 }
 

@@ -19,6 +19,7 @@
 #include "engine/maths/Shapes.h"
 #include "engine/maths/Vector.h"
 #include "engine/picture/Material.h"
+#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Tweener.h"
@@ -46,8 +47,18 @@ namespace {
 
 constexpr float PanelWidth = 476;
 
-/// The first of a column of rows stands at the top of the room.
-SceneObject& AddRowColumn(Area room) { return room.CutTop(ShopRowSize.y).Add("rows"); }
+/// It ends where its rows do. The edge that stays is the lower one for 0, and the upper one for 1.
+Sprite& AddRowsCard(MarketMiniInfoPanel& panel, const Area& area, float fixedEdge, const Color& color) {
+  Sprite& card = AddFrame(area, "panel", color);
+  card.pivot.y = fixedEdge;
+  card.object.SetLocalPosition(card.object.LocalPosition() + Vector3{0, (fixedEdge - 0.5f) * area.rect.height, 0});
+  panel.rowsCard = card;
+  panel.infoElementsParent = area.Add("rows");
+  Anchors& anchors = panel.infoElementsParent->Add<Anchors>();
+  anchors.target = card.object;
+  anchors.top = {1, -panel.cardMargin - ShopRowSize.y / 2};
+  return card;
+}
 
 void AddPerk(MarketMiniInfoPanel& panel, const Area& area) {
   Area room = Inside(AddGroup(area, "perk"));
@@ -70,12 +81,18 @@ T& AddMiniPanel(const ShopScreen& shop, SceneObject& parent, const char* name, i
   panel.rareType = AddHudLabel(head.CutRight(136, 4), "", 20, Palette::White, Alignment::Right);
   panel.productTypeName = AddHudLabel(head, "", 20, Palette::QuietText, Alignment::Left);
 
+  const Color cardColor = Palette::Ink.WithAlpha(0.8f);
   const float height = rows == 0 ? 84 : rows * ShopRowSize.y + 28;
   Area foot = Pinned(panel.object, shop.stage, {0.5f, 0}, {0, 16 + (height + 34) / 2}, {PanelWidth, height + 34});
   AddPerk(panel, foot.CutTop(30, 4).Inset(18, 0));
-  AddFrame(foot, "panel", Palette::Ink.WithAlpha(0.8f));
-  if (rows == 0) panel.description = AddLabel(foot.Inset(18, 10), "");
-  else panel.infoElementsParent = AddRowColumn(foot.Inset(18, 14));
+  if (rows == 0) {
+    AddFrame(foot, "panel", cardColor);
+    panel.description = AddLabel(foot.Inset(18, 10), "");
+    return panel;
+  }
+  Anchors& perk = panel.perkDestriptionGO->template Add<Anchors>();
+  perk.target = AddRowsCard(panel, foot, 0, cardColor).object;
+  perk.bottom = {1, 4};
   return panel;
 }
 
@@ -143,7 +160,7 @@ void AddCarStage(MarketPreviewController& preview, const Area& room) {
   SceneObject& turned = SceneObject::Create("turned", preview.carPreviewPoint.Get());
   turned.SetLocalEulerAngles({0, 125, 0});
   preview.cars = AddPart<CarInShopManager>(turned, "cars");
-  preview.cars->previewMaterial = Resources::Load<Material>("Materials/Glass");
+  preview.cars->previewMaterial = Resources::Load<Material>("Market/SeeThrough");
   for (const float width : {3.4f, 5.2f, 5.5f, 5.8f}) {
     SceneObject& floor = Add(turned, {{0, -0.1f, 0}, {width, 0.16f, width}, Palette::Key, "Cylinder"}).object;
     ShowInInterface(floor, GameLayers::Interface);
@@ -181,9 +198,8 @@ T& AddPage(const Area& area, const char* name, MarketMiniInfoPreview& preview, i
   T& page = room.parent->Add<T>();
   page.productPreview = preview;
   page.description = AddLabel(room.CutTop(56, 8), "", TextLook::Body, Alignment::Left);
-  const Area card = room.CutTop(rows * ShopRowSize.y + 20, 10);
-  AddFrame(card, "panel", Palette::Card);
-  page.infoElementsParent = AddRowColumn(card.Inset(18, 10));
+  page.cardMargin = 10;
+  AddRowsCard(page, room.CutTop(rows * ShopRowSize.y + 20, 10), 1, Palette::Card);
   if constexpr (std::is_same_v<T, WeaponAdditionaInfoPanel>) page.uiDiagram = AddDiagram(room.CutTop(190));
   return page;
 }
@@ -241,37 +257,40 @@ void AddInfoWindow(const ShopScreen& shop) {
 // --- The panels that compare levels ---
 
 void AddFullPanels(const ShopScreen& shop) {
-  const Area place =
-      Pinned(AddLayer(shop.root, "comparisons", ShopDepth::Window), shop.side, {0.5f, 0.5f}, {0, 0}, {PanelWidth, 520});
+  SceneObject& layer = AddLayer(shop.root, "comparisons", ShopDepth::Window);
+  const Area place = Pinned(layer, shop.side, {0.5f, 0.5f}, {0, 40}, {PanelWidth, 520});
   MarketProductInfo& info = place.parent->Add<MarketProductInfo>();
   shop.market.productsPanel->productInfoPanel = info;
   Area room = place;
   const auto add = [&]<typename T>(std::type_identity<T>, const char* name) -> T& {
     room = Inside(Off(AddGroup(place, name)));
     T& panel = room.parent->template Add<T>();
+    AddFrame(Pinned(*room.parent, shop.side, {0, 0.5f}, {500, 55}, {1000, 700}), "plain", Palette::Ink).FitCollider();
     Bind(AddIconButton(Area(room).CutTop(56).CutRight(60), "close", ButtonLook::Danger), info, "HideInfoPanelButton");
-    room = BuildFullPanel(panel, room);
+    room = BuildFullPanel(panel, room, Pinned(*room.parent, shop.stage, {0.5f, 0}, {0, 100}, {PanelWidth, 110}));
     return panel;
   };
-  const auto row = [&](const char* id) { return Ref(AddShopRow(room.CutTop(ShopRowSize.y, 0), id)); };
+  const auto row = [&](const char* id, bool hasBar = true) {
+    return Ref(AddShopRow(room.CutTop(ShopRowSize.y, 0), id, hasBar));
+  };
 
   auto& gun = add(std::type_identity<MarketGunInfoPanel>(), "gun");
   gun.efficiencyInfo = row("Efficiency");
   gun.fireRateInfo = row("Firerate");
   gun.spreadInfo = row("Stability");
   gun.durabilityInfo = row("Durability");
-  gun.ammoInfo = row("AmmoCapacity");
+  gun.ammoInfo = row("AmmoCapacity", false);
   info.gunInfoPanel = gun;
   auto& armor = add(std::type_identity<MarketArmorInfoPanel>(), "armour");
   armor.armorInfo = row("Protection");
   armor.durabilityInfo = row("Durability");
   info.armorInfoPanel = armor;
   auto& grenade = add(std::type_identity<MarketComsumableInfoPanel>(), "grenade");
-  grenade.damageCount = row("Efficiency")->countLabel;
-  grenade.areaCount = row("GrenadeArea")->countLabel;
-  grenade.grenadesCount = row("GreandeCount")->countLabel;
-  Area kind = room.CutTop(28);
-  grenade.damageTypeSprite = AddIcon(kind.CutLeft(48), "blast");
+  grenade.damageCount = row("Efficiency", false)->countLabel;
+  grenade.areaCount = row("GrenadeArea", false)->countLabel;
+  grenade.grenadesCount = row("GreandeCount", false)->countLabel;
+  Area kind = room.CutTop(ShopRowSize.y).Middle({ShopRowSize.x, 24});
+  grenade.damageTypeSprite = AddIcon(kind.CutLeft(24, 8), "blast", Palette::QuietText);
   grenade.damageTypeLabel = AddLabel(kind, "", TextLook::Small, Alignment::Left);
   info.comsumableInfoPanel = grenade;
   info.comsumableTextInfoPanel = add(std::type_identity<MarketComsumableTextInfoPanel>(), "text");
@@ -297,10 +316,9 @@ void AddShopPanels(const ShopScreen& shop) {
   AddFullPanels(shop);
 }
 
-Area BuildFullPanel(MarketProductInfoPanel& panel, Area room) {
+Area BuildFullPanel(MarketProductInfoPanel& panel, Area room, const Area& strip) {
   panel.title = AddLabel(room.CutTop(56, 0).Inset(64, 0), "", TextLook::Heading);
   panel.description = AddLabel(room.CutTop(50), "", TextLook::Small);
-  const Area strip = room.CutBottom(110);
   panel.upgradesGrid = AddStack(strip, {150, 0});
   panel.upgradeButton = AddLevelPreview({Off(strip.Add("template")), Vector2{104, 80}}, 100);
   panel.upgradeButton->object.Find<Widget>()->FitCollider();
@@ -332,6 +350,12 @@ UIDiagram& AddDiagram(const Area& area) {
   diagram.segment->pivot = {0, 0.5f};
   diagram.segment->depth = 1;
   return diagram;
+}
+
+/// The body of a car, around the part that an upgrade changes.
+ASSET(Material, "Market/SeeThrough") {
+  asset.shader = "Glass";
+  asset.colors["_Color"] = Palette::Cyan.WithAlpha(0.4f);
 }
 
 TEMPLATE("Prefabs/Lobby/MarketPlayerControllerNew") {

@@ -25,6 +25,7 @@ void AddShopLists(const ShopScreen& shop);
 /// The selected product with its figures, and the window with all about it.
 void AddShopPanels(const ShopScreen& shop);
 
-/// Name, description and strip of levels; answers the room for the figures.
-Area BuildFullPanel(MarketProductInfoPanel& panel, Area room);
+/// Name, description and the strip of levels, which needs a place without a background. Answers the room for the
+/// figures.
+Area BuildFullPanel(MarketProductInfoPanel& panel, Area room, const Area& strip);
 UIDiagram& AddDiagram(const Area& area);

@@ -46,7 +46,7 @@ ASSET(Mesh, "Market/Backdrop") {
     for (int ring = 0; ring < 3; ++ring) {
       const auto at = [&](int side, int circle) {
         const float angle = 2 * Pi * (ray + side) / rays;
-        return Vector3{std::sin(angle), std::cos(angle), 0} * (1 + rings[ring + circle].first);
+        return Vector3{std::sin(angle), std::cos(angle), 0} * rings[ring + circle].first;
       };
       asset.AddQuad(at(0, 0), at(0, 1), at(1, 1), at(1, 0));
       const Color shade = ray % 2 ? Color{0.93f, 0.94f, 0.96f} : Color();

@@ -80,11 +80,11 @@ void AddSpareButtons(const Area& area) {
 void AddSparePanels(const Area& area) {
   const std::vector<Area> columns = area.Columns(3);
   const Area left = Inside(AddGroup(columns[0], "skin")), middle = Inside(AddGroup(columns[1], "wearable"));
-  Area rest = BuildFullPanel(left.parent->Add<MarketSkinInfoPanel>(), left);
+  Area rest = BuildFullPanel(left.parent->Add<MarketSkinInfoPanel>(), left, Area(left).CutBottom(110));
   rest.Add("text").Add<MarketComsumableTextMiniInfoPanel>().description = AddLabel(rest, "");
 
   auto& wearable = middle.parent->Add<MarketWearableInfoPanel>();
-  const std::vector<Area> cells = BuildFullPanel(wearable, middle).CutTop(32).Columns(4);
+  const std::vector<Area> cells = BuildFullPanel(wearable, middle, Area(middle).CutBottom(110)).CutTop(32).Columns(4);
   wearable.armorCount = AddLabel(cells[0], "");
   wearable.armorCountADD = AddLabel(cells[1], "");
   wearable.rareTypeSprite = AddIcon(cells[2], "RareType_Common");
@@ -101,8 +101,10 @@ void AddSparePanels(const Area& area) {
 }  // namespace
 
 TEMPLATE("Market/SpareParts") {
-  AddInterfacePanel(root, ShopDepth::Window);
-  Area room(root, Vector2{1000, 740});
+  AddInterfacePanel(root, 140);  // between the shop's tiles and that of a coat of paint
+  Area room(root, Vector2{980, 740});
+  AddFrame(room, "panel", Palette::Ink);
+  room = room.Inset(16, 12);
   AddSpareButtons(room.CutTop(64));
   AddSpareTiles(room.CutTop(200));
   AddSparePanels(room);

@@ -104,6 +104,15 @@ Label& AddChip(const Area& area, const Caption& text, const Color& color) {
   return label;
 }
 
+void AddSecondLine(Label& name) {
+  constexpr int growth = 12;  // over the foot of the picture
+  name.maxLines = 2;
+  name.verticalAlignment = VerticalAlignment::Bottom;
+  name.lineSpacing = -2;
+  name.height += growth;
+  name.object.SetLocalPosition(name.object.LocalPosition() + Vector3{0, growth / 2, 0});
+}
+
 // --- Models ---
 
 RotationObject& AddRotator(const Area& area, bool spins) {
@@ -132,10 +141,10 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
   level.previewPoint->SetLocalEulerAngles({0, 220, 0});
   level.rotator = AddRotator(room, true);
   level.rotator->rotateObject = level.previewPoint;
-  Area foot = room.CutBottom(26);
+  const Area foot = room.CutBottom(26).Middle({104, 26});
   level.lockedLabel = AddChip(foot, "", Palette::Key);
   level.lockedIcon = Off(*level.lockedLabel->object.Parent());
-  level.purchasedIcon = Off(AddIcon(foot.CutRight(26), "check", Palette::Green)).object;
+  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Color::Hex(0x1f9444)).object.Parent());
   return level;
 }
 
@@ -163,9 +172,9 @@ void BuildShopRow(MarketInfoElement& row, bool hasBar) {
 
 }  // namespace
 
-MarketInfoElement& AddShopRow(const Area& area, const std::string& id) {
+MarketInfoElement& AddShopRow(const Area& area, const std::string& id, bool hasBar) {
   MarketInfoElement& row = area.Add(id).Add<MarketInfoElement>();
-  BuildShopRow(row, true);
+  BuildShopRow(row, hasBar);
   row.icon->sprite = "InfoElement_" + id;
   row.nameLabel->object.Add<LocalisedLabel>().term = "InfoElement/" + id;
   return row;

@@ -43,6 +43,8 @@ Grid& AddStack(const Area& area, Vector2 step);
 
 MarketPriceTag& AddMarketPrice(const Area& area);
 SimplePriceTag& AddSimplePrice(const Area& area);
+/// Lets the name of a tile break where one line would make it too small to read.
+void AddSecondLine(Label& name);
 /// A short text on a colour. Switch its object's parent.
 Label& AddChip(const Area& area, const Caption& text, const Color& color);
 
@@ -54,7 +56,7 @@ SceneObject& AddTurntable(const Area& area, float scale, float tilt = 14);
 MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width);
 
 inline constexpr Vector2 ShopRowSize{436, 35};
-MarketInfoElement& AddShopRow(const Area& area, const std::string& id);
+MarketInfoElement& AddShopRow(const Area& area, const std::string& id, bool hasBar);
 
 /// The button of an action, in a group that fades in.
 Button& BuildActionButton(MarketActionButton& action, Vector2 size, ButtonLook look);

@@ -51,7 +51,7 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();
-  AddChests(setUp.rehearsedLoot);
+  AddChests(setUp.rehearsedLoot, setUp.isLootEndless);
   AddGarage();
   return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }

@@ -10,6 +10,7 @@ class SettingsChest;
 struct MatchSetUp {
   TypeGame offlineType = TypeGame::deathmath;
   Ref<SettingsChest> rehearsedLoot{};  // lies there from the start, as in a battle royale
+  bool isLootEndless = false;
 };
 
 /// What a level needs to be played in: the match, its managers and the places where players appear.

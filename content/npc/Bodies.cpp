@@ -97,6 +97,14 @@ EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::strin
   return enemy;
 }
 
+/// A doll falls in his place when he dies.
+RagdollInfo& AddDollFigure(SceneObject& figure, WearableGraphicManager& clothes) {
+  RagdollInfo& info = figure.Add<RagdollInfo>();
+  info.wearableGraphicManager = clothes;
+  for (int bone = 0; bone < human::BoneCount; ++bone) info.bones.push_back(figure.Descendant(human::parts[bone].name));
+  return info;
+}
+
 void AddMapIcons(EnemyBehavior& enemy) {
   enemy.object.Add<MapItem>().SetEnabled(false);
   MapItem& zone = SceneObject::Create("attack zone", &enemy.object).Add<MapItem>();
@@ -137,6 +145,9 @@ CONTENT_GROUP() {
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
       EnemyBehavior& enemy = AddStreetEnemy(root, model, "Clerk");
       enemy.skins = AllOutfits();
+      WearableGraphicManager& outfit = enemy.prefabPlayer->Add<WearableGraphicManager>();
+      outfit.config = {{.type = WearableGraphicType::clothesBoby, .skinnedMeshRenderer = enemy.meshInCam}};
+      AddDollFigure(*enemy.prefabPlayer, outfit);
       AddMapIcons(enemy);
       AddLegs(root);
       root.Add<SfxManager>();
@@ -196,10 +207,7 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   movements.maxSpeedStraigh = movements.maxSpeedSide = 0.25f;  // a walk of 2.5 m/s
   mob.animatorWrapper = movements;
 
-  mob.ragdollInfo = figure.Add<RagdollInfo>();
-  mob.ragdollInfo->wearableGraphicManager = AddWardrobe(figure);
-  for (int bone = 0; bone < human::BoneCount; ++bone)
-    mob.ragdollInfo->bones.push_back(figure.Descendant(human::parts[bone].name));
+  mob.ragdollInfo = AddDollFigure(figure, AddWardrobe(figure));
 
   MobMaterialController& colors = figure.Add<MobMaterialController>();
   colors._skinnedMeshRendererParent = figure.Child("Body");

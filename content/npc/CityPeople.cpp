@@ -2,7 +2,10 @@
 
 #include "content/npc/StreetLife.h"
 #include "content/scenes/city/Plan.h"
+#include "content/world/FittingParts.h"
+#include "engine/core/SceneObject.h"
 #include "engine/maths/Maths.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 namespace {
 
@@ -13,9 +16,9 @@ std::vector<std::pair<const char*, int>> GroupsOfBlock(CityPlan::Look look, int 
     case Beach:
       return {{"Holiday", 1}};
     case Harbour:
-      return {{"Workers", 5}, {"Townsfolk", 3}, {"Gang", column >= 6 ? 3 : 0}};
+      return {{"Workers", 5}, {"Townsfolk", 4}, {"Gang", column >= 6 ? 2 : 0}};
     case Works:
-      return {{"Workers", 4}, {"Townsfolk", 2}, {"Gang", 4}};
+      return {{"Workers", 4}, {"Townsfolk", 3}, {"Gang", 3}};
     case OldTown:
       return {{"Townsfolk", 8}, {"Family", 2}};
     case Lanterns:
@@ -31,6 +34,12 @@ std::vector<std::pair<const char*, int>> GroupsOfBlock(CityPlan::Look look, int 
   }
 }
 
+void AddZombieMusic(Vector3 crossing) {
+  SceneObject& quarantine = SceneObject::Create("quarantine");
+  quarantine.SetPosition(crossing);
+  AddZone(quarantine, "music", {24, 6, 60}).Add<ZoneMusic>().idZone = ZoneId::zomby;
+}
+
 }  // namespace
 
 void AddCityPeople(const SceneObject& city) {
@@ -42,9 +51,11 @@ void AddCityPeople(const SceneObject& city) {
         blocks.push_back({column, row, CityPlan::WalkAround(column, row), GroupsOfBlock(district.look, column)});
 
     const Vector3 crossing{district.Ground().Center().x, 0, district.Ground().Center().y};
-    if (district.look == CityPlan::Look::Hospital)
+    if (district.look == CityPlan::Look::Hospital) {
+      AddZombieMusic(crossing);
       for (int i = -12; i <= 12; ++i)
         quarantine.push_back(crossing + Vector3{static_cast<float>(i * 7 % 4), 0, static_cast<float>(i) * 1.8f});
+    }
     if (district.look == CityPlan::Look::Barracks)
       for (const float x : {-3.0f, 0.0f, 3.0f}) AddDummy(crossing + Vector3{x, 0, 16}, 180);
   }

@@ -11,6 +11,7 @@
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/MobSpawner.h"
+#include "npc/mobs/MobSpoils.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/navigation/MobWayPoint.h"
 #include "npc/street/EnemyBehavior.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr int surfaceVersion = 1;  // one more whenever the engine bakes surfaces otherwise
+constexpr int surfaceVersion = 2;  // one more whenever the engine bakes surfaces otherwise
 std::filesystem::path surfaceFolder;
 
 /// A kept file is a hash of the solids on a line, and the surface.
@@ -41,9 +42,9 @@ std::string BakeSurfaceOnce(const SceneObject& level, const Bounds& bounds) {
 
 /// One on each corner, joined around the block and across the streets.
 void AddWayPoints(SceneObject& life, const std::vector<WalkedBlock>& blocks) {
-  constexpr float radius = 1;
+  constexpr float radius = 2;
   MobWayPointController& net = SceneObject::Create("way points", &life).Add<MobWayPointController>();
-  net.randomPointInWalkPoint = 2;
+  net.randomPointInWalkPoint = 3;
 
   // They lie on a grid, two to a block each way.
   constexpr std::pair<int, int> cellOfCorner[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
@@ -88,6 +89,7 @@ void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::ve
   AddWayPoints(life, blocks);
 
   SceneObject::Create("groups", &life).Add<MobTypesManager>();
+  life.Add<MobSpoils>();
   MobSpawner& spawner = life.Add<MobSpawner>();
   spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
   for (const WalkedBlock& block : blocks) spawner.sectors.push_back(AddMobSector(life, block));

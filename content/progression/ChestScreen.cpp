@@ -34,6 +34,7 @@ GotchaRewardUI& AddPrizeTile(const Area& area, float countHeight) {
   tile.BG = parts.back;
   tile.image = parts.picture;
   tile.name = parts.name;
+  AddSecondLine(parts.name);
   tile.count = AddHudLabel(parts.foot, "", 40, Palette::Yellow);
   tile.color1 = Palette::Blue;
   tile.color2 = Palette::Violet;
@@ -141,7 +142,7 @@ TEMPLATE("Prefabs/GotchaUI") {
 }
 
 LOBBY_PIECE(20) {
-  Button& button = lobby.AddMenuButton("", "", Palette::Violet);
+  Button& button = lobby.AddMenuButton("", "");
   button.object.name = "chest button";
   GotchaShowButton& entry = button.object.Add<GotchaShowButton>();
   Area face = FaceOf(button);

@@ -7,28 +7,39 @@ namespace {
 
 constexpr int topLevel = 30;
 
-/// Beside money: a taste of what the next levels open up, and some things for good.
+/// Beside money: a taste of what the next levels open up, some things for good, and chests of chance.
 std::vector<Reward> GiftsForReaching(int level) {
   using enum RewardGroups;
   constexpr int hour = 3600;
   const std::multimap<int, Reward> gifts = {
       {2, {ProductConsumable, "Boost_Speed", 3}},
-      {3, {ProductConsumable, "Medkit_Kit", 3}},
+      {3, {Product, "Chest_Bronze"}},
       {4, {ProductRent, "Weapon_Sniper02", hour}},
       {5, {Product, "Clothes_Head02"}},
       {6, {ProductConsumable, "Weapon_Fire01", 3}},
       {7, {ProductChest, "Chest_Supplies"}},
+      {8, {Product, "Chest_Bronze"}},
       {9, {ProductRent, "Weapon_Lmg01", 2 * hour}},
       {10, {Product, "Armor_Boots01"}},
+      {11, {Product, "Chest_Bronze"}},
       {12, {ProductChest, "Chest_Supplies"}},
+      {13, {Product, "Chest_Silvern"}},
       {14, {ProductRent, "Weapon_Wave01", 3 * hour}},
       {15, {Product, "Weapon_Crossbow01"}},
+      {16, {Product, "Chest_Silvern"}},
       {17, {ProductChest, "Chest_Supplies"}},
+      {18, {Product, "Chest_Silvern"}},
       {19, {ProductRent, "Weapon_Beam01", 6 * hour}},
       {20, {Product, "Clothes_Body03"}},
+      {21, {Product, "Chest_Golden"}},
+      {22, {Product, "Chest_Silvern"}},
       {23, {ProductChest, "Chest_Supplies"}},
+      {24, {Product, "Chest_Silvern"}},
       {25, {Product, "Weapon_Pistol04"}},
+      {26, {Product, "Chest_Golden"}},
       {27, {ProductRent, "Weapon_Homing01", 24 * hour}},
+      {28, {Product, "Chest_Silvern"}},
+      {29, {Product, "Chest_Golden"}},
       {30, {Product, "Weapon_Sword01"}},
   };
   std::vector<Reward> rewards = {{Cash, "", 75 * level}, {Coins, "", level % 5 == 0 ? 20 : 2 + level / 3}};

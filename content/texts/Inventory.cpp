@@ -17,9 +17,9 @@ TEXTS("Inventory") {
 }
 
 TEXTS("InfoElement") {
-  text("Efficiency", "Efficiency", "Эффективность");
+  text("Efficiency", "Power", "Мощь");
   text("FireRate", "Fire rate", "Темп огня");
-  text("Spread", "Spread", "Разброс");
+  text("Spread", "Stability", "Кучность");
   text("Area", "Blast radius", "Радиус взрыва");
   text("HealthEffeciency", "Effective health", "Живучесть");
   text("Durability", "Durability", "Прочность");

@@ -36,8 +36,7 @@ TEXTS("Loading_Screens") {
   hint("Move the buttons to where your fingers are: in the settings.",
        "Передвиньте кнопки туда, где ваши пальцы: это можно в настройках.");
   hint("Crouch on a roof, and hardly anybody will see you.", "Присядьте на крыше — и вас почти никто не заметит.");
-  hint("Hold a grenade before you throw it: you will see where it lands.",
-       "Подержите гранату перед броском: будет видно, куда она упадёт.");
+  hint("New to a map? Walk it alone first: in the training.", "Новая карта? Сначала обойдите её в тренировке.");
   hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
   hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");
   hint("After each fight look around before you move on.", "После каждого боя осмотритесь, прежде чем идти дальше.");

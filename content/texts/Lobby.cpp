@@ -46,8 +46,8 @@ TEXTS("Lobby") {
 
   text("Leaders", "Leaders", "Лидеры");
   text("AllModes", "All modes", "Все режимы");
-  text("LeadersHint", "You and your friends. Every round that you finish brings stars.",
-       "Вы и ваши друзья. Каждый сыгранный раунд приносит звёзды.");
+  text("LeadersHint", "The best players of these servers. Every round that you finish brings stars.",
+       "Лучшие игроки этих серверов. Каждый сыгранный раунд приносит звёзды.");
 
   text("NoConnection", "No connection", "Нет соединения");
   text("Reconnecting", "The game keeps trying to reach its servers.", "Игра продолжает искать свои серверы.");
@@ -76,6 +76,10 @@ TEXTS("Profile") {
   text("CashEarned", "Cash earned", "Заработано");
   text("CashSpent", "Cash spent", "Потрачено");
   text("Id", "Player ID", "ID игрока");
+  text("OnlineHint", "Nothing yet. Play with others to fill this ring.",
+       "Пока пусто. Играйте с другими, чтобы заполнить кольцо.");
+  text("OfflineHint", "Nothing yet. Explore the city to fill this ring.",
+       "Пока пусто. Исследуйте город, чтобы заполнить кольцо.");
   text("InMatches", "In matches", "В боях");
   text("InCity", "In the city", "В городе");
   text("Destroyed", "Vehicles destroyed", "Уничтожено техники");
@@ -135,7 +139,6 @@ TEXTS("Options") {
   text("Driving", "Steer cars", "Рулить");
   text("Arrows", "Arrows", "Стрелки");
   text("Stick", "Stick", "Джойстик");
-  text("Tilt", "Tilt", "Наклон");
   text("Invert", "Invert the camera", "Инверсия камеры");
   text("Layout", "Arrange the buttons", "Расставить кнопки");
 
@@ -149,8 +152,6 @@ TEXTS("Options") {
   text("AutoZoomHint", "The view closes in on your target.", "Камера сама приближает цель.");
   text("Damage", "Show damage", "Показывать урон");
   text("DamageHint", "Marks show the hits of a fight.", "Отметки показывают попадания.");
-  text("Noises", "Show sounds", "Показывать звуки");
-  text("NoisesHint", "Marks show where shots are heard.", "Отметки показывают, где слышны выстрелы.");
   text("PressToAim", "Press hard to aim", "Прицел по нажиму");
   text("PressToJump", "Press hard to jump", "Прыжок по нажиму");
 

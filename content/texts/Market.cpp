@@ -11,7 +11,7 @@ TEXTS("Market") {
   text("marketExport", "Export", "Экспорт");
   text("term_success_buy_product", "You have bought", "Вы купили");
   text("term_success_upgrade_product", "You have upgraded", "Вы улучшили");
-  text("Efficiency", "Efficiency", "Эффективность");
+  text("Efficiency", "Power", "Мощь");
   text("Durability", "Durability", "Прочность");
 
   text("RareType_Common", "Common", "Обычное");

@@ -15,6 +15,7 @@ const std::map<std::string, Words> folderNames = {
     {"Grenades", {"Grenades", "Гранаты"}},
     {"MedKits", {"Medkits", "Аптечки"}},
     {"Boosts", {"Boosts", "Усилители"}},
+    {"Chests", {"Chests", "Сундуки"}},
     {"Armor", {"Armour", "Броня"}},
     {"Body", {"Vests", "Жилеты"}},
     {"Hats", {"Helmets", "Шлемы"}},

@@ -49,11 +49,13 @@ TEXTS("InfoElement") {
   text("Speed", "Speed", "Скорость");
   text("Acceleration", "Acceleration", "Разгон");
   text("Control", "Handling", "Управляемость");
+  text("MainWeapon", "Main weapon", "Главное орудие");
+  text("SecondWeapon", "Second weapon", "Второе орудие");
   text("Strength", "Toughness", "Прочность");
 }
 
 TEXTS("Chests") {
   text("Title", "Chests", "Сундуки");
-  text("None", "You have none", "У вас таких нет");
+  text("None", "From the shop and for new levels", "В магазине и за новые уровни");
   text("YouWon", "You have won!", "Ваш приз!");
 }

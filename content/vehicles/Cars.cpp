@@ -104,6 +104,7 @@ class Assembly {
     car.weaponType = isBike ? WeaponType::Bike : WeaponType::Car;
     car._health = car._maxHealth = _model.drive.health;
     car.nameSpritePreview = _model.id;
+    if (isBike) car.shopScale = Vector3::One * 1.8f;  // or it would look lost on the stage
     car.cameraOffset = isBike ? 5 : 7.5f;
     car.cameraAngle = 12;
     // The view of an armed car turns about a point six metres above this one.

@@ -46,16 +46,18 @@ void AddStreak(SceneObject& charge, const Color& color, float width) {
 }
 
 Particles& AddExhaust(SceneObject& charge, float behind, float size) {
-  Particles& puffs = AddParticles(charge, "exhaust", "Smoke");
+  Particles& puffs = AddParticles(charge, "exhaust", "Bright");
   puffs.object.SetLocalPosition({0, 0, -behind});
-  puffs.rate = 45;
-  puffs.lifetime = {0.35f, 0.5f};
-  puffs.size = {size * 0.7f, size};
-  puffs.sizeAtEnd = 2.5f;
+  puffs.mesh = Resources::Load<Mesh>("Shapes/Box");
+  puffs.rate = 240;
+  puffs.radius = 0.9f * size;  // at this speed they would else lie like beads on a string
+  puffs.lifetime = {0.15f, 0.8f};
+  puffs.size = {0.15f * size, 0.5f * size};
+  puffs.sizeAtEnd = 0;
   puffs.speed = {0, 0.6f};
   puffs.spread = 180;
-  puffs.colorOverLife = {Palette::Yellow, Palette::Concrete.WithAlpha(0.7f), Palette::Stone.WithAlpha(0.4f),
-                         Palette::Stone.WithAlpha(0)};
+  puffs.turn = {-200, 200};
+  puffs.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Plaster, Palette::Concrete, Palette::Concrete};
   return puffs;
 }
 
@@ -86,6 +88,7 @@ Particles& AddBurst(SceneObject& blast, const char* name, const char* material, 
 void BuildBlast(SceneObject& root, const BlastLook& look) {
   const float size = look.size;
   Particles& flash = AddBurst(root, "flash", "Glow", 1, false);
+  flash.object.SetLocalPosition({0, 0.3f * size, 0});  // the ground would cut it off
   flash.lifetime = {0.25f, 0.25f};
   flash.size = {1.8f * size, 1.8f * size};
   flash.sizeAtEnd = 1.6f;
@@ -105,21 +108,30 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
     fire.gravity = {0, 4, 0};
     fire.colorOverLife = std::move(colors);
   };
-  addFire(12, 0.42f, {0.8f, 2}, {Palette::Plaster, look.core, look.rim, look.ember});
-  addFire(20, 0.24f, {2, 3.4f}, {look.core, look.rim, look.ember, look.ember});
+  addFire(12, 0.42f, {0.8f, 2}, {look.core, look.core, look.rim, look.ember});
+  addFire(20, 0.24f, {2, 3.4f}, {look.rim, look.core, look.ember, look.ember});
   addFire(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
 
-  Particles& smoke = AddBurst(root, "smoke", "Smoke", 10, false);
-  smoke.duration = 0.3f;
-  smoke.bursts[0].time = 0.2f;  // sooner it would dull the fire
-  smoke.radius = 0.4f * size;
-  smoke.lifetime = {1, 1.6f};
-  smoke.size = {0.6f * size, 0.9f * size};
-  smoke.sizeAtEnd = 1.8f;
-  smoke.speed = {0.3f * size, 0.8f * size};
-  smoke.gravity = {0, 1.2f, 0};
-  smoke.colorOverLife = {look.rim.WithAlpha(0), Palette::DarkStone.WithAlpha(0.7f), Palette::Stone.WithAlpha(0.4f),
-                         Palette::Stone.WithAlpha(0)};
+  // Lumps that shrink as they rise, in a thin haze. Sooner they would dull the fire.
+  Particles& smoke = AddBurst(root, "smoke", "Bright", 18, true);
+  smoke.lifetime = {0.8f, 1.8f};
+  smoke.size = {0.22f * size, 0.42f * size};
+  smoke.sizeAtEnd = 0;
+  smoke.turn = {-90, 90};
+  smoke.colorOverLife = {look.ember, Palette::DarkWood, Palette::Concrete, Palette::Concrete};
+  Particles& haze = AddBurst(root, "haze", "Smoke", 6, false);
+  haze.lifetime = {1, 1.9f};
+  haze.size = {0.7f * size, size};
+  haze.sizeAtEnd = 1.8f;
+  haze.colorOverLife = {look.rim.WithAlpha(0), Palette::Wood.WithAlpha(0.4f), Palette::Concrete.WithAlpha(0.25f),
+                        Palette::Concrete.WithAlpha(0)};
+  for (Particles* cloud : {&smoke, &haze}) {
+    cloud->duration = 0.25f;
+    cloud->bursts[0].time = 0.14f;
+    cloud->radius = 0.4f * size;
+    cloud->speed = {0.3f * size, size};
+    cloud->gravity = {0, 1.5f, 0};
+  }
 
   Particles& splinters = AddBurst(root, "splinters", "Bright", 14, true);
   splinters.lifetime = {0.6f, 1};

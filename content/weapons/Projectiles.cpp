@@ -46,7 +46,7 @@ void BuildShell(SceneObject& root, const WeaponRow&) {
   shell.immediatelyExplosionOnCollision = true;
   Add(root, {{}, {0.16f, 0.16f, 0.2f}, Palette::Yellow, "Ball"});
   AddStreak(root, Palette::Plaster, 0.1f);
-  AddExhaust(root, 0.1f, 0.18f).rate = 25;
+  AddExhaust(root, 0.1f, 0.2f).rate = 80;
 }
 
 void BuildRocket(SceneObject& root, const WeaponRow& row) {

@@ -5,7 +5,7 @@
 ASSET(WeaponCommandSettings, "WeaponCommandSettings") {
   using enum WeaponTypeSpecific;
   asset.playerSpeedInShootingMultiplyer = 0.25f;  // who fires still gets away
-  asset.fovForAdditionalAim = 50;                 // the camera comes nearer too, and his head is large
+  asset.fovForAdditionalAim = 55;                 // the camera comes nearer too, and his head is large
   asset.zoomSettings = {
       {.weaponType = Rifles, .zoom = 35, .maxZoomDistance = 50, .countSegments = 3},
       {.weaponType = Shotguns, .zoom = 48, .maxZoomDistance = 20, .countSegments = 3, .autoZoomAngleTorso = 7},

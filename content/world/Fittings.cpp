@@ -80,7 +80,6 @@ void AddDoor(SceneObject& place, const Color& color, DoorKind kind) {
   door.pivot = AddPlace(place, "hinge", {-doorSize.x / 2, 0, 0});
   MeshRenderer& leaf = ShowModel(*door.pivot, "Door");
   leaf.tint = color;
-  leaf.castsShadow = false;
   door.pivot->tag = Surface::Wood;
   door.collider = AddBox(*door.pivot, {doorSize.x / 2, doorSize.y / 2, 0}, {doorSize.x, doorSize.y, 0.14f});
   HideFromAfar(leaf);

@@ -11,18 +11,21 @@
 #include "engine/core/content/Resources.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/runtime/PoolManager.h"
+#include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "npc/mobs/DummyController.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobBehavior.h"
 #include "npc/mobs/MobGroup.h"
 #include "npc/mobs/MobSpawner.h"
+#include "npc/mobs/MobSpoils.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/navigation/LoockAt.h"
 #include "npc/navigation/MobNavigationController.h"
@@ -153,6 +156,12 @@ GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDea
   EXPECT_EQ(MindOf(policeman), "Walk");
 }
 
+GAME_TEST(StreetEnemy, TwoWhoShootFromOnePlaceMoveApart) {
+  StreetCorner street;
+  const EnemyBehavior &one = street.Place("Thug", {-10, 0, 0}), &other = street.Place("Thug", {-10, 0, 0});
+  EXPECT_TRUE(ComesTrue(5, [&] { return Distance(one.object.Position(), other.object.Position()) > 0.6f; }));
+}
+
 GAME_TEST(StreetEnemy, HitsAPlayerWhoLiesDown) {
   StreetCorner street;
   street.player.object.FindBelow<PlayerStateController>()->LieDown();
@@ -208,6 +217,18 @@ GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithout
   ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(docker) == "Walk"; }));
   EXPECT_EQ(docker.health(), 140);
   EXPECT_TRUE(docker.canMove && docker.capsCollider->IsEnabled() && !docker.isAggressive);
+}
+
+GAME_TEST(StreetEnemy, PlacedAnewHeDoesNotGoOnWithHisOldWay) {
+  StreetCorner street;
+  EnemyBehavior& runner = street.Place("Runner", {20, 0, 10});
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(runner) == "Walk"; }));
+  Steps(30);
+  runner.object.SetActive(false);
+  runner.object.SetActive(true);
+  street.Place("Runner", {-20, 0, -20}, runner);
+  Steps(20);
+  EXPECT_EQ(runner.object.Position(), Vector3(-20, 0, -20));
 }
 
 GAME_TEST(StreetEnemy, KilledAsHeAppearsHeFallsLeavesTheMapAndStaysDead) {
@@ -278,6 +299,47 @@ GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft)
   ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
   for (const Ref<EnemyBehavior>& enemy : placed)
     EXPECT_FALSE(WeaponTargetDetector::IsFairGame(*enemy)) << "no missile flies to one who waits in his pool";
+}
+
+GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {
+  StreetCorner street;
+  MobSpawner& spawner = SceneObject::Create("street life").Add<MobSpawner>();
+  Steps(1);
+  const auto witnessTheDeathOf = [&](const char* victim) {
+    EnemyBehavior &shopper = street.Place("Shopper", {-10, 0, 0}), &policeman = street.Place("Policeman", {-12, 0, 4});
+    spawner.enemies = {street.Place(victim, {-10, 0, 5}), shopper, policeman};
+    spawner.enemies[0]->GetDamage(500, DamageType::Kinetic, street.player.viewId(), {}, std::nullopt, 1, "");
+    EXPECT_EQ(shopper.currentState, EnemyState::Escaping);
+    return policeman.isAggressive;
+  };
+  EXPECT_FALSE(witnessTheDeathOf("Thug"));
+  EXPECT_TRUE(witnessTheDeathOf("Caller"));
+}
+
+GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {
+  StreetCorner street;
+  SceneObject& life = SceneObject::Create("street life");
+  life.Add<MobSpoils>();
+  life.Add<NetView>();
+  ChestController& chests = life.Add<ChestController>();
+  street.Take("Weapon_Rifle01");
+  const auto pay = [&](const char* kind, int killer) {
+    EnemyBehavior& enemy = street.Place(kind, {0, 0, -10});
+    enemy.percentForDropMoney = enemy.ammoDropCh = std::min(enemy.percentForDropMoney * 100, 100);
+    enemy.healthDropCh = enemy.itemChanceDrop = 0;
+    const int before = settings::CashCount();
+    enemy.GetDamage(500, DamageType::Kinetic, killer, {}, std::nullopt, 1, "Weapon_Rifle01");
+    EXPECT_TRUE(enemy.isDead());
+    EXPECT_EQ(enemy.lastDamageInfo.weaponType == WeaponType::LongRange, killer != Mortal::NoKiller);
+    return settings::CashCount() - before;
+  };
+  EXPECT_EQ(pay("Docker", Mortal::NoKiller), 0);
+  EXPECT_EQ(pay("Passer-by", street.player.viewId()), 0);
+  EXPECT_EQ(pay("Docker", street.player.viewId()), 8);
+  Steps(90);
+  ASSERT_EQ(chests.Chests().size(), 1u);
+  EXPECT_EQ(chests.Chests()[0]->listItem.at(0)->Id, "RAVLO_ammoRifle");
+  ASSERT_TRUE(ComesTrue(MobSpoils::boxSeconds, [&] { return chests.Chests().empty(); }));
 }
 
 GAME_TEST(StreetEnemy, TheDummyIsHitInTheHeadAndGetsUpAgain) {

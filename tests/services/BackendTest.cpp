@@ -89,6 +89,10 @@ TEST(Backend, RanksAPlayerAmongHisFriends) {
   EXPECT_EQ(ask("get_leaderboards_stars"),
             R"({"1":{"1":{"id":2,"nick":"B'}ob","stars":5},"2":{"id":1,"nick":"Ann","stars":3}},)"
             R"("2":{"1":{"id":1,"nick":"Ann","stars":9}}})");
+
+  EXPECT_EQ(Ask(backend, HttpForm().Add("action", "get_my_rank").Add("id", ann).Add("friends", "")),
+            R"({"place":2,"stars":12})")
+      << "without a friends service he stands among all";
 }
 
 TEST(Backend, RefusesWhatIsNotSigned) {

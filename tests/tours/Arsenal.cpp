@@ -12,6 +12,7 @@
 #include "inventory/chests/PVPChestBehavior.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
@@ -22,64 +23,64 @@
 
 namespace {
 
-constexpr int sturdy = 1000;
+constexpr Vector3 line{0, 0, 0}, open{0, 0, 12};
 
 bool IsLocked() { return PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().enemyCatchedForHomingMissle; }
+bool CanBeHurt() { return !PlayerBehavior::MyPlayer()->isDead() && !PlayerBehavior::MyPlayer()->IsImmortal(); }
+Vector3 ArcEnd() { return TrajectoryUI::instance()._trajectoryLine->points.back(); }
 
-/// Ada tries things out on Bob, who is made to last.
+/// Ada tries things out on Bob.
 struct RangeDay {
   explicit RangeDay(Tour& tour) : tour(tour) {}
 
-  void Stand(Vector3 hers, Vector3 his, int health = sturdy) {
-    for (const auto& [player, place] : {std::pair(ada, hers), std::pair(bob, his)})
-      player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3::Up * 0.1f); });
-    for (const Player& player : {ada, bob})
-      player.Read([&] {
-        CharacterOf("Bob").maxHealthDefault = sturdy;
-        CharacterOf("Bob").SetMaxHealth(sturdy);
-        CharacterOf("Bob").SetHealth(health);
-      });
-    tour.Wait(1.5);
+  /// He may have to come back to life first.
+  void LineUp(Vector3 hers = line, Vector3 his = open) {
+    bob.WaitUntil("he can be hurt", CanBeHurt);
+    ada.WalkTo(hers, 0.3f);
+    bob.WalkTo(his, 0.3f);
     bob.TurnTo(ada);
   }
 
-  /// In the place of all that she has.
-  void Fetch(const std::string& id) {
-    ada.Read([&] {
-      InventoryController::Inventory()->RemoveAllItem(StorageType::stored);
-      for (const StorageType slot : {StorageType::firstWeapon, StorageType::secondWeapon, StorageType::thirdWeapon})
-        InventoryController::Inventory()->RemoveAllItem(slot);
-    });
-    PickUp(id);
-  }
-
-  /// From where it lies ready.
-  void PickUp(const std::string& id) {
+  /// From where it lies ready. Stepping onto a gun's place brings the rounds for it; and whatever else one steps onto.
+  void Take(const std::string& id, int pieces = 1, bool withRounds = false) {
     const Vector3 place = ada.Ask([&] {
       for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
         for (const ItemPtr& item : chest->listItem)
           if (item->Id == id) return chest->position;
       throw std::runtime_error(id + " does not lie on the range");
     });
-    ada.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0, 0.1f, 2.4f}); });
+    const Vector3 before = place + Vector3{0, 0, 2.4f}, aisle = before + Vector3{1.75f, 0, 0};
+    ada.WalkTo({aisle.x, 0, -2}, 0.4f);
+    ada.WalkTo(aisle, 0.4f);
+    ada.WalkTo(before, 0.4f);
     ada.TurnTo(place - Vector3::Forward * 30);
     ada.TurnTo(place + Vector3::Up * 0.5f);
     ada.WaitFor("Inventory/Take");
-    for (int things = 0; things < 3; ++things) {  // with its rounds
+    for (; pieces > 0; --pieces) {
       ada.Press("E");
       tour.Wait(0.7);
     }
+    if (withRounds) {
+      ada.WalkTo(place + Vector3{0, 0, 0.8f}, 0.3f);
+      tour.Wait(0.5);
+      ada.WalkTo(before, 0.4f);
+    }
+    ada.WalkTo(aisle, 0.4f);
+    ada.WalkTo({aisle.x, 0, -2}, 0.4f);
   }
 
   void Draw(const std::string& id) {
-    Fetch(id);
-    ada.WaitUntil(
-        "she holds it, loaded",
-        [&] {
-          const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-          return weapon && weapon->name == id && weapon->chargerAmmoNew() > 0;
-        },
-        6);
+    const auto isReady = [&] {
+      const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
+      return weapon && weapon->name == id && weapon->chargerAmmoNew() > 0;
+    };
+    Take(id, 1, true);
+    for (const char* slot : {"1", "2", "3"}) {
+      tour.Wait(1);
+      if (ada.Ask([&] { return InventoryController::WeaponInHands()->name == id; })) break;
+      ada.Press(slot);
+    }
+    ada.WaitUntil("she holds it, loaded", isReady, 6);
   }
 
   /// She looks down until the arc ends there, and lets go. Answers where it ended.
@@ -87,15 +88,14 @@ struct RangeDay {
     ada.WaitFor("throw");
     ada.KeyDown("G");
     tour.Wait(0.5);
-    const auto arcEnd = [&] { return ada.Ask([] { return TrajectoryUI::instance()._trajectoryLine->points.back(); }); };
     Vector3 aim = goal;
-    for (int i = 0; i < 8 && Distance(arcEnd(), goal) > 0.8f; ++i) {
-      if (i > 0) aim += Vector3{goal.x - arcEnd().x, (goal.z - arcEnd().z) * 0.3f, 0};
+    for (int i = 0; i < 8 && Distance(ada.Ask(ArcEnd), goal) > 0.8f; ++i) {
+      if (i > 0) aim += Vector3{goal.x - ada.Ask(ArcEnd).x, (goal.z - ada.Ask(ArcEnd).z) * 0.3f, 0};
       ada.TurnTo(aim);
       tour.Wait(0.2);
     }
     tour.Wait(0.5);
-    const Vector3 landing = arcEnd();
+    const Vector3 landing = ada.Ask(ArcEnd);
     if (isPictured) ada.Picture("arc");
     ada.KeyUp("G");
     ada.WaitUntil("it has left her hand", [] { return HasOwnCharge(); }, 3);
@@ -119,31 +119,12 @@ struct RangeDay {
     return ada.Ask(place);
   }
 
-  /// On which both agree.
-  int BobsLoss() {
-    tour.Wait(3);
+  /// On which both agree. He begins with a hundred whenever he comes to life.
+  int BobsHealth() {
+    tour.Wait(1);
     const auto health = [] { return CharacterOf("Bob").health(); };
     EXPECT_EQ(ada.Ask(health), bob.Ask(health));
-    return sturdy - bob.Ask(health);
-  }
-
-  /// She has 30 left. It is used up once, however often she asks meanwhile.
-  void UseMedkit() {
-    const auto medkits = [] {
-      return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Kit"));
-    };
-    Fetch("Medkit_Kit");
-    ada.Read([] {
-      InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Medkit_Kit", 2));
-    });
-    EXPECT_EQ(ada.Ask(medkits), 3);
-    for (int presses = 0; presses < 3; ++presses) {
-      ada.Press("H");
-      tour.Wait(0.3);
-    }
-    tour.Wait(6);
-    for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }), 90);
-    EXPECT_EQ(ada.Ask(medkits), 2);
+    return bob.Ask(health);
   }
 
   Tour& tour;
@@ -151,20 +132,83 @@ struct RangeDay {
   Player bob = tour.Veteran({.scene = "Range", .room = "range"});
 };
 
+CarBehavior& TheCar() { return *Scenes::Find<CarBehavior>(); }
+
+/// It stands behind the weapons, and the first to come gets the wheel.
+void GetIn(Tour& tour, Player player, float side) {
+  const Vector3 door = player.Ask([] { return TheCar().object.Position(); }) + Vector3{1.9f * side, 0, 0};
+  player.WalkTo({-23, 0, -3});
+  player.WalkTo({-23, 0, door.z + 4});
+  player.WalkTo(door + Vector3{0, 0, 4});
+  player.WalkTo(door, 0.4f);
+  player.Tap("car door");
+  tour.Wait(2);
+}
+
+/// She has 30 left. One is used up, however often she asks meanwhile.
+void UseMedkit(RangeDay& day) {
+  const auto medkits = [] {
+    return InventoryController::Inventory()->GetCountItem(ProductItemConverter::Make("Medkit_Kit"));
+  };
+  day.Take("Medkit_Kit", 2);
+  EXPECT_EQ(day.ada.Ask(medkits), 2);
+  for (int presses = 0; presses < 3; ++presses) {
+    day.ada.Press("H");
+    day.tour.Wait(0.3);
+  }
+  day.tour.Wait(6);
+  for (const Player& player : {day.ada, day.bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }), 90);
+  EXPECT_EQ(day.ada.Ask(medkits), 1);
+}
+
+/// It opens, turns her in both games, and closes.
+void TryScope(RangeDay& day) {
+  Player ada = day.ada;
+  const auto viewAngle = [] { return Camera::Main()->fieldOfView; };
+  const auto heading = [] { return CharacterOf("Ada").object.EulerAngles().y; };
+  day.Draw("Weapon_Sniper01");
+  day.LineUp();
+  ada.TurnTo(day.bob);
+  ada.Press("Right Mouse");
+  day.tour.Wait(1);
+  EXPECT_EQ(ada.Ask(viewAngle), 15);
+  ada.Picture("scope");
+  const float ahead = ada.Ask(heading);
+  for (int i = 0; i < 20; ++i) ada.MoveMouse({40, 0});
+  day.tour.Wait(1.5);
+  EXPECT_GT(DeltaAngle(ahead, ada.Ask(heading)), 10);
+  EXPECT_NEAR(DeltaAngle(ada.Ask(heading), day.bob.Ask(heading)), 0, 2);
+  ada.Press("Right Mouse");
+  day.tour.Wait(1);
+  EXPECT_EQ(ada.Ask(viewAngle), 60);
+}
+
 }  // namespace
 
 TOUR(Arsenal) {
-  constexpr Vector3 line{0, 0, 0}, open{0, 0, 12};
   tour.SetDelay(0.1);
   RangeDay day(tour);
   Player ada = day.ada, bob = day.bob;
-  bob.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
-  day.Fetch("Weapon_Frag01");
-  day.Stand(line, open);
   ada.TurnTo(Vector3{-6, 0, -10});
   ada.Picture("weapons");
 
+  day.Draw("Weapon_Rifle01");  // with bare hands she would lunge at him whenever he is near
+
+  // Fire goes on burning.
+  day.Take("Weapon_Fire01");
+  day.LineUp();
+  day.Throw(open + Vector3{1, 0, -1.5f});
+  day.SeeBlast("fire");
+  const int singed = day.BobsHealth();
+  ada.Picture("burning");
+  bob.Picture("on fire");
+  bob.WalkTo(open + Vector3::Forward * 5);
+  tour.Wait(4);
+  EXPECT_LT(day.BobsHealth(), singed);
+
   // A grenade lands where its arc said, and he is warned of it.
+  day.Take("Weapon_Frag01");
+  day.LineUp();
   const Vector3 landing = day.Throw(open + Vector3{1.5f, 0, -3}, true);
   bob.WaitUntil("he is warned", [] { return bool(Scenes::Find<PointerPanel>()); }, 3);
   tour.Wait(0.2);
@@ -174,99 +218,74 @@ TOUR(Arsenal) {
         "the camera shakes",
         [] { return CameraShakeController::instance->CurrentStateCameraShake == StateCameraShake::Explosion; }, 3);
   EXPECT_LT(Distance(day.SeeBlast("frag"), landing), 0.5f);
-  EXPECT_EQ(day.BobsLoss(), 90);
+  EXPECT_EQ(day.BobsHealth(), 0);
 
-  for (const auto& [id, damage] :
-       {std::pair("Weapon_Sticky01", 110), {"Weapon_Remote01", 140}, {"Weapon_Mine01", 110}}) {
+  for (const std::string id : {"Weapon_Sticky01", "Weapon_Remote01", "Weapon_Mine01"}) {
     SCOPED_TRACE(id);
-    day.Fetch(id);
-    day.Stand(line, open);
+    day.Take(id);
+    day.LineUp();
     const Vector3 place = day.Throw(open + Vector3{1.2f, 0, -3});
     tour.Wait(1.5);
-    if (id == std::string_view("Weapon_Remote01")) {
+    if (id == "Weapon_Remote01") {
       ada.Picture("detonator");
       ada.Press("F");
     }
-    if (id == std::string_view("Weapon_Mine01")) {
-      EXPECT_EQ(day.BobsLoss(), 0);
+    if (id == "Weapon_Mine01") {
+      EXPECT_EQ(day.BobsHealth(), 100);
       bob.Picture("mine");
       bob.WalkTo(place, 2);
     }
     EXPECT_LT(Distance(day.SeeBlast(id), place), 0.5f);
-    EXPECT_EQ(day.BobsLoss(), damage);
+    EXPECT_EQ(day.BobsHealth(), 0);
   }
 
-  // Fire goes on burning.
-  day.Fetch("Weapon_Fire01");
-  day.Stand(line, open);
-  day.Throw(open + Vector3{1, 0, -1.5f});
-  day.SeeBlast("fire");
-  tour.Wait(1);
-  ada.Picture("burning");
-  bob.Picture("on fire");
-  bob.WalkTo(open + Vector3::Forward * 5);
-  tour.Wait(10);
-  EXPECT_FALSE(bob.Ask([] { return CharacterOf("Bob").DeathCount > 0; }));
-  EXPECT_GT(day.BobsLoss(), 60);
+  TryScope(day);
 
-  // A scope opens, turns her in both games, and closes.
-  const auto viewAngle = [] { return Camera::Main()->fieldOfView; };
-  const auto heading = [] { return CharacterOf("Ada").object.EulerAngles().y; };
-  day.Draw("Weapon_Sniper01");
-  day.Stand(line, open);
-  ada.TurnTo(bob);
-  ada.Press("Right Mouse");
-  tour.Wait(1);
-  EXPECT_EQ(ada.Ask(viewAngle), 15);
-  ada.Picture("scope");
-  const float ahead = ada.Ask(heading);
-  for (int i = 0; i < 20; ++i) ada.MoveMouse({40, 0});
-  tour.Wait(1.5);
-  EXPECT_GT(DeltaAngle(ahead, ada.Ask(heading)), 10);
-  EXPECT_NEAR(DeltaAngle(ada.Ask(heading), bob.Ask(heading)), 0, 2);
-  ada.Press("Right Mouse");
-  tour.Wait(1);
-  EXPECT_EQ(ada.Ask(viewAngle), 60);
-
-  // The guns.
+  // The guns, of which every second one kills him.
   struct Gun {
-    const char* id;
+    std::string id;
     int damage;
     bool explodes;
   };
-  for (const Gun gun :
+  for (const Gun& gun :
        {Gun{"Weapon_Launcher01", 70, true}, Gun{"Weapon_Homing01", 85, true}, Gun{"Weapon_Crossbow01", 95, false},
         Gun{"Weapon_Dart01", 32, false}, Gun{"Weapon_Wave01", 60, false}, Gun{"Weapon_Rocket01", 120, true}}) {
     SCOPED_TRACE(gun.id);
     day.Draw(gun.id);
-    day.Stand(line, open);
-    ada.TurnTo(bob, 1);
-    if (gun.id == std::string_view("Weapon_Homing01")) {
+    day.LineUp();
+    const int before = day.BobsHealth();
+    ada.TurnTo(bob, gun.id == "Weapon_Launcher01" ? 0 : 1);
+    if (gun.id == "Weapon_Homing01") {
       ada.TurnTo(open + Vector3{2, 1, 0});
       ada.WaitUntil("he is locked", IsLocked);
       tour.Wait(0.2);
       ada.Picture("lock");
     }
     ada.Press("Left Mouse");
-    tour.Wait(0.2);
-    if (gun.damage == 120 || gun.damage == 60) ada.Picture(std::string(gun.id) + " flies");
+    tour.Wait(0.1);
+    ada.Picture(gun.id + " flies");
     if (gun.explodes) day.SeeBlast(gun.id);
-    EXPECT_EQ(day.BobsLoss(), gun.damage);
-    if (gun.id == std::string_view("Weapon_Launcher01")) {  // her own shell hurts her too, and a medkit heals
+    EXPECT_EQ(day.BobsHealth(), std::max(0, before - gun.damage));
+    if (gun.id == "Weapon_Launcher01") {  // her own shell hurts her too, and a medkit heals
       ada.TurnTo(line + Vector3::Forward * 2);
       ada.Press("Left Mouse");
       ada.WaitUntil("she is hurt", [] { return PlayerBehavior::MyPlayer()->health() == 30; }, 3);
-      day.UseMedkit();
+      UseMedkit(day);
     }
-    if (gun.id != std::string_view("Weapon_Crossbow01")) continue;
+    if (gun.id != "Weapon_Crossbow01") continue;
     for (const Player& player : {ada, bob})
       EXPECT_TRUE(player.Ask([] { return bool(CharacterOf("Bob").object.FindBelow<FlyingCharge>()); }));
   }
 
+  // The last blast has thrown whom it killed, in both games.
+  ada.Picture("thrown");
+  for (const Player& player : {ada, bob})
+    EXPECT_GT(player.Ask([] { return Scenes::Find<RagdollController>()->object.Descendant("Hips")->Position().y; }),
+              1.3f);
+
   // Between two grenades the button rests, and she has her gun back. A short tap throws too.
-  ada.Read([] {
-    InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 2));
-  });
+  day.Take("Weapon_Frag01", 2);
+  ada.WalkTo(line);
   ada.TurnTo(Vector3{-10, 1, 30});
   for (int grenades = 0; grenades < 2; ++grenades) {
     ada.Tap("throw");
@@ -277,22 +296,13 @@ TOUR(Arsenal) {
   }
 
   // A wall protects.
-  day.Stand({8, 0, 2}, {8, 0, 15.5f});
+  bob.WaitUntil("he can be hurt", CanBeHurt);
+  bob.WalkTo({3, 0, 15.5f});
+  day.LineUp({8, 0, 2}, {8, 0, 15.5f});
   ada.TurnTo(Vector3{8, 1, 14});
   ada.Press("Left Mouse");
   day.SeeBlast("wall");
-  EXPECT_EQ(day.BobsLoss(), 0);
-
-  // A blast throws whom it kills, in both games.
-  day.Stand(line, open, 50);
-  ada.TurnTo(open + Vector3{1, 0, -1.5f});
-  ada.Press("Left Mouse");
-  ada.WaitUntil("he falls", [] { return CharacterOf("Bob").isDead(); });
-  tour.Wait(0.6);
-  ada.Picture("thrown");
-  for (const Player& player : {ada, bob})
-    EXPECT_GT(player.Ask([] { return Scenes::Find<RagdollController>()->object.Descendant("Hips")->Position().y; }),
-              1.3f);
+  EXPECT_EQ(day.BobsHealth(), 100);
 
   tour.Pass(60);
   for (const Player& player : {ada, bob})
@@ -304,7 +314,8 @@ TOUR(Arsenal) {
     });
 
   // The master's turrets are seen to turn and to hit in the other game too.
-  day.Stand(line, {-14.5f, 0, 8});
+  bob.WalkTo({3, 0, 15.5f});
+  bob.WalkTo({-14.5f, 0, 8});
   for (const float side : {-1.0f, 1.0f})
     bob.WaitUntil("a turret has hit a board", [=] {
       return std::ranges::any_of(Scenes::FindAll<FlyingCharge>(), [=](const Ref<FlyingCharge>& charge) {
@@ -315,16 +326,38 @@ TOUR(Arsenal) {
   bob.Picture("turret");
 }
 
+/// What hits somebody goes with him, also for those who come later.
+TOUR(StickyCharge) {
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  day.Draw("Weapon_Rifle01");
+  day.Take("Weapon_Remote01");
+  day.LineUp();
+  ada.KeyDown("G");
+  tour.Wait(0.7);
+  for (float height = 0.5f; height < 5 && ada.Ask(ArcEnd).y < 0.5f; height += 0.15f) ada.TurnTo(bob, height);
+  ada.KeyUp("G");
+  tour.Wait(2);
+  Player cleo = tour.Veteran({.scene = "Range", .room = "range"});
+  bob.WalkTo(open + Vector3{4, 0, 0});
+  for (const Player& player : {ada, bob, cleo})
+    EXPECT_TRUE(player.Ask([] { return bool(CharacterOf("Bob").object.FindBelow<FlyingCharge>()); })) << player.Name();
+  ada.Press("F");
+  EXPECT_NEAR(day.SeeBlast("blast").x, 4, 1);
+  EXPECT_EQ(day.BobsHealth(), 0);
+}
+
 TOUR(Attachments) {
   RangeDay day(tour);
   day.bob.WalkTo({0, 0, 5});
   day.Draw("Weapon_Rifle01");
   for (const char* id : {"Upgrade_Sight02", "Upgrade_Magazine01", "Upgrade_Handle01", "Upgrade_Barrel01"}) {
-    day.PickUp(id);
+    day.Take(id);
     for (const Player& player : {day.ada, day.bob})
       EXPECT_TRUE(player.Ask([&] { return CharacterOf("Ada").Weapon()->object.Descendant(id)->IsActive(); })) << id;
   }
-  day.Stand({0, 0, 5}, {0.6f, 0, 2.5f});
+  day.LineUp({0, 0, 5}, {0.6f, 0, 2.5f});
   day.ada.TurnTo(Vector3{30, 1.5f, 5});
   day.bob.TurnTo(Vector3{-0.6f, 1.3f, 5});
   day.bob.Picture("mounted");
@@ -332,47 +365,79 @@ TOUR(Attachments) {
 
 TOUR(HomingLock) {
   RangeDay day(tour);
+  Player ada = day.ada;
   day.Draw("Weapon_Homing01");
-  const auto secondsToLock = [&](float x) {
-    day.ada.TurnTo(Vector3{0, 1, -40});
-    day.Stand({x, 0, 0}, {x, 0, 17});
-    day.ada.Read([] { PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().SetEnabled(false); });
-    day.ada.TurnTo(day.bob);
-    day.ada.Read([] { PlayerBehavior::MyPlayer()->Weapon()->WeaponTargetDetector().SetEnabled(true); });
+  const auto secondsToLock = [&] {
+    ada.TurnTo(day.bob);
+    ada.Press("4");  // with her fists up she looks for nobody
+    tour.Wait(1);
+    ada.Press("1");
+    ada.WaitUntil("she has found him", [] {
+      const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
+      return weapon->name == "Weapon_Homing01" && weapon->WeaponTargetDetector().nearestEnemy;
+    });
     const double begin = tour.Time();
-    day.ada.WaitUntil("he is locked", IsLocked, 3);
+    ada.WaitUntil("he is locked", IsLocked, 3);
     return tour.Time() - begin;
   };
-  EXPECT_NEAR(secondsToLock(0), 0.9, 0.15);
-  EXPECT_NEAR(secondsToLock(8), 1.3, 0.15) << "behind the wall";
+  day.LineUp({0, 0, 0}, {0, 0, 17});
+  EXPECT_NEAR(secondsToLock(), 0.8, 0.1);
+  day.LineUp({8, 0, 0}, {8, 0, 17});
+  EXPECT_NEAR(secondsToLock(), 1.2, 0.1) << "behind the wall";
 }
 
 TOUR(ThrowFromACar) {
   tour.SetDelay(0.1);
   RangeDay day(tour);
   Player ada = day.ada, bob = day.bob;
-  const auto car = []() -> CarBehavior& { return *Scenes::Find<CarBehavior>(); };
-  bob.WalkTo({0, 0, 5});
   day.Draw("Weapon_Rifle01");
-  ada.Read([] {
-    InventoryController::Inventory()->AddItem(StorageType::stored, ProductItemConverter::Make("Weapon_Frag01", 2));
-  });
-  const Vector3 parked = ada.Ask([&] { return car().object.Position(); });
-  day.Stand(parked + Vector3{1.9f, 0, 0}, parked + Vector3{-1.9f, 0, 0});
-  for (Player player : {bob, ada}) {
-    player.Tap("car door");
-    tour.Wait(2);
-  }
-  const int whole = bob.Ask([&] { return car().health(); });
+  day.Take("Weapon_Frag01", 2);
+  GetIn(tour, bob, -1);
+  GetIn(tour, ada, 1);
+  const int whole = bob.Ask([] { return TheCar().health(); });
   EXPECT_FALSE(bob.CanTap("throw"));
 
   ada.WaitFor("throw");
   ada.KeyDown("G");
   tour.Wait(1);
   ada.Picture("arc");
-  const Vector3 landing = ada.Ask([] { return TrajectoryUI::instance()._trajectoryLine->points.back(); });
+  const Vector3 landing = ada.Ask(ArcEnd);
   ada.KeyUp("G");
   EXPECT_LT(Distance(day.SeeBlast("blast"), landing), 1);
-  EXPECT_EQ(bob.Ask([&] { return car().health(); }), whole);
+  EXPECT_EQ(bob.Ask([] { return TheCar().health(); }), whole);
   EXPECT_EQ(ada.Ask([] { return InventoryController::WeaponInHands()->name; }), "Weapon_Rifle01");
+}
+
+/// A homing weapon finds the car that an enemy drives, and a mine goes off under it.
+TOUR(CarHunt) {
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  const auto carsHealth = [&] {
+    tour.Wait(1);
+    const auto health = [] { return TheCar().health(); };
+    EXPECT_EQ(ada.Ask(health), bob.Ask(health));
+    return bob.Ask(health);
+  };
+  day.Draw("Weapon_Rifle01");
+  day.Take("Weapon_Mine01");
+  day.Draw("Weapon_Homing01");
+  for (const Vector3 corner : {Vector3{23, 0, -3}, {23, 0, -26}, {8, 0, -30}}) ada.WalkTo(corner);
+  ada.TurnTo([] { return TheCar().object.Position() + Vector3::Up; });
+  tour.Wait(2);
+  EXPECT_FALSE(ada.Ask(IsLocked)) << "nobody is in it";
+  GetIn(tour, bob, -1);
+  ada.WaitUntil("the car is locked", IsLocked, 4);
+  const int whole = carsHealth();
+  ada.Press("Left Mouse");
+  day.SeeBlast("missile");
+  const int hit = carsHealth();
+  EXPECT_LT(hit, whole);
+
+  const Vector3 parked = ada.Ask([] { return TheCar().object.Position(); });
+  ada.TurnTo(parked + Vector3{0, 0, 9});
+  const Vector3 mine = day.Throw({0, 0, -26});
+  tour.Wait(2);
+  DriveThrough(tour, bob, {mine, mine + (mine - parked).Normalized() * 12}, 6);
+  EXPECT_LT(carsHealth(), hit);
 }

@@ -10,16 +10,19 @@
 #include "engine/picture/renderers/Particles.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/CustomiseSettings.h"
+#include "match/GameController.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "world/atmosphere/PauseParticle.h"
+#include "world/city/DistrictDetector.h"
 #include "world/objects/Doors.h"
 #include "world/objects/Lifts.h"
 #include "world/objects/NavigationByPoints.h"
 #include "world/objects/Obstacles.h"
 #include "world/objects/Triggers.h"
 #include "world/objects/Walkers.h"
+#include "world/objects/ZipLine.h"
 
 /// All that moves in the city or does something to who comes near, but for what Tour.City passes on its way.
 namespace fittings {
@@ -148,6 +151,35 @@ TOUR(Lifts) {
   ada.WaitUntil("she is down", [&] { return cabin() == 0; });
   tour.Wait(1.1);
   EXPECT_TRUE(ada.Ask([] { return Me().health() == Me().maxHealth(); })) << "a ride down is no fall";
+}
+
+TOUR(ZipLines) {
+  Player ada = InTheCity(tour);
+  for (const auto& [district, before] : {std::pair("Towers", Vector3{7.5f, -1.2f, 0}), {"Hospital", {0, 0.1f, 4}}}) {
+    const auto line = [&]() -> ZipLine& {
+      return *std::ranges::max(Scenes::FindAll<ZipLine>(), {}, [&](const Ref<ZipLine>& one) {
+        const Vector3 place = one->object.Position();
+        return DistrictDetector::instance->GetCurrentDistrictName(place) == district ? place.y : 0;
+      });
+    };
+    ada.Read([&] {
+      const Vector3 from = line().object.Position(), way = line().endPoint->Position() - from;
+      for (const float height : {0.5f, 2.0f}) {
+        const RayHit hit = Physics::CastRay(from + way.Normalized() * 2 + Vector3::Up * height, way, way.Length() - 3,
+                                            GameLayers::CameraMask);
+        EXPECT_FALSE(hit) << "in the way from " << district << ": " << hit.point.x << ' ' << hit.point.z;
+      }
+    });
+    Put(tour, ada, [&] { return line().object.PointToWorld(before); });
+    ada.WalkTo(ada.Ask([&] { return line().object.Position(); }));
+    ada.WaitUntil("she hangs on it", [] { return GameController::instance->useZipLine; }, 1);
+    tour.Wait(2);
+    ada.Picture(district);
+    ada.WaitUntil("she is down", [] { return !GameController::instance->useZipLine && Me().isGrounded(); }, 15);
+    EXPECT_LT(ada.Place().y, 0.5f);
+    EXPECT_TRUE(ada.Ask([] { return Me().health() == Me().maxHealth(); }));
+    ada.Picture(Join("below ", district));
+  }
 }
 
 TOUR(Doors) {

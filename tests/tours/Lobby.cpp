@@ -10,8 +10,10 @@
 #include "foundation/TypeGame.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/VolumeController.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "lobby/scene/LobbyCharacter.h"
 #include "net/matchmaking/ManagerScrollButMap.h"
 #include "progression/levels/LevelManager.h"
 #include "support/OnScreen.h"
@@ -25,6 +27,7 @@ enum class ClosedBy : bool { Escape, Button };
 void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
   const auto look = [&](const OnScreen& button, const std::string& name) {
     player.Tap(button);
+    player.WaitUntil("it covers the lobby", [] { return !OnScreen("Lobby/Leaders").Point(); }, 0.2);
     player.WaitUntil("it stands", [until = player.Ask(Clock::RealTime) + 1] { return Clock::RealTime() > until; });
     player.Picture(name + suffix);
   };
@@ -60,6 +63,15 @@ void LookAtPanels(Player player, const std::string& suffix, ClosedBy way) {
 
 Vector2 PlaceOnScreen(Player player, const char* control) {
   return player.Ask([&] { return OnScreen(control).Point().value(); });
+}
+
+void StoreALongCareer(const std::string&) {
+  int count = 1000;
+  for (const char* key :
+       {"PVPKills", "PVPWins", "SandboxKills", "DestroyedOnlineCars", "DestroyedOnlineBoats", "DestroyedOfflineTanks",
+        "KilldOfflineCops", "KilldOfflineBandits", "KilldOfflineZombies", "Player_Profile_Rounds_Played_TDM",
+        "Player_Profile_Players_Killd_TDM", "Player_Profile_Deaths_TDM"})
+    ZAVStorage::Set<int>(key, count += 789, true);
 }
 
 /// As the two sliders show them.
@@ -109,6 +121,7 @@ TOUR(Lobby) {
     ada.Press("Escape");
   }
 
+  ada.Kill();
   ada.Restart();
   ada.GoToLobby();
   ada.WaitFor("Играть");
@@ -141,6 +154,14 @@ TOUR(Lobby) {
     tour.Wait(0.5);
     return Angle(ada.Ask(view), before);
   };
+  const auto riseByDragAt = [&](float x) {
+    const auto height = [] { return Camera::Main()->object.Forward().y; };
+    const float before = ada.Ask(height);
+    ada.DragAt({x, 500}, {0, 40});
+    tour.Wait(0.5);
+    return ada.Ask(height) - before;
+  };
+  EXPECT_GT(riseByDragAt(210), 0.01f);
   const float slowTurn = turnByDragAt(210);
   EXPECT_GT(slowTurn, 2);
   EXPECT_LT(turnByDragAt(1070), 1) << "that side is the stick's";
@@ -154,16 +175,19 @@ TOUR(Lobby) {
   ada.Picture("options in the pause");
   ada.Tap("Options/Controls");
   ada.DragBy("Looking", {250, 0});
+  ada.Tap("Options/Invert");
   ada.Tap("Options/Layout");
   ada.Tap("Options/Reset");
   for (int screen = 0; screen < 3; ++screen) ada.Press("Escape");
   ada.WaitFor("crouch");
   EXPECT_LT(PlaceOnScreen(ada, "joystick").x, 640);
+  EXPECT_LT(riseByDragAt(1070), -0.01f) << "upside down";
   EXPECT_GT(turnByDragAt(1070), 2 * slowTurn) << "the view has changed sides too, and turns faster";
 }
 
 TOUR(LobbyPanels) {
-  Player ada = tour.Veteran(), bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"});
+  Player ada = tour.Veteran(),
+         bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru", .stored = StoreALongCareer});
   ada.GoToLobby();
   bob.GoToLobby();
   tour.Wait(4);
@@ -172,6 +196,15 @@ TOUR(LobbyPanels) {
   LookAtPanels(bob, " ru", ClosedBy::Button);
   ada.Tap("Lobby/Leaders");
   ada.WaitFor("12");
+  ada.Press("Escape");
+
+  const auto facing = [] { return Scenes::Find<GameObjectForRotation>()->playerRotation->EulerAngles().y; };
+  const float before = ada.Ask(facing);
+  ada.DragBy("character", {100, 0}, 0.4);
+  EXPECT_GT(std::abs(ada.Ask(facing) - before), 20);
+  EXPECT_FALSE(ada.Sees("Profile/Copy")) << "only a tap opens his statistics";
+  ada.Tap("character");
+  ada.Tap("Profile/Copy");
   ada.Press("Escape");
 
   const int cash = ada.Ask(settings::CashCount);

@@ -24,6 +24,15 @@ std::string RoomOf(Player player) {
   return player.Ask([] { return Room::Name(); });
 }
 
+/// Somebody who speaks to the room service without our game; gives his number.
+int Stranger(Tour& tour, Player player) {
+  const int stranger = tour.Rooms().Add();
+  tour.Rooms().In(stranger,
+                  [version = player.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
+  tour.Wait(1);
+  return stranger;
+}
+
 }  // namespace
 
 TOUR(Matchmaking) {
@@ -59,10 +68,7 @@ TOUR(Matchmaking) {
   other.WaitUntil("he is connected", Network::IsReady);
 
   // As an invitation leads into a room that has filled up meanwhile.
-  const int host = tour.Rooms().Add();
-  tour.Rooms().In(host, [version = other.Ask([] { return settings::verConnectNet; })] { Network::Connect(version); });
-  tour.Wait(1);
-  tour.Rooms().In(host, [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
+  tour.Rooms().In(Stranger(tour, other), [] { Network::CreateRoom({.name = "full", .maxPlayers = 1}); });
   tour.Wait(1);
   other.Read([] { NetworkSession::instance->JoinRoomName("full"); });
   other.WaitFor("Lobby/RoomFull");
@@ -82,6 +88,66 @@ TOUR(MatchmakingBesideAHiddenRoom) {
   EXPECT_EQ(bob.Ask(MatchMakingMasterStatistic::GetBadDistributorStatistic), 1) << "refused rooms do not count";
   cleo.WaitUntil("she is in a waiting room", Room::IsJoined);
   EXPECT_EQ(RoomOf(cleo), room);
+}
+
+TOUR(MatchmakingFallsToTheNextBand) {
+  Player ada = AtLevel(tour, 20);
+  ada.Tap("Lobby/FindGame");
+  tour.Pass(50);
+  Player bob = AtLevel(tour, 8);
+  bob.Tap("Lobby/FindGame");
+  bob.WaitFor("Search/Alone");
+  for (Player player : {ada, bob})
+    player.WaitUntil("both are in the match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 60);
+
+  Player cleo = AtLevel(tour, 8);
+  cleo.Tap("Lobby/FindGame");
+  cleo.WaitForSpawn();
+  EXPECT_EQ(RoomOf(cleo), RoomOf(ada)) << "a running match has places for those who come late";
+}
+
+TOUR(MatchmakingAmongStrangers) {
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
+  const int stranger = Stranger(tour, ada);
+  tour.Rooms().In(stranger, [] {
+    Network::CreateRoom({.properties = {{"PRIORITY_KEY", PriorityRoom::OpenRoom}, {"NameLevel", "nowhere"}},
+                         .shownInLobby = {"PRIORITY_KEY", "NameLevel"}});
+  });
+  tour.Wait(1);
+  ada.Tap("Lobby/FindGame");
+  ada.WaitFor("Search/Alone");
+
+  tour.Rooms().In(stranger, [] { Network::LeaveRoom(); });
+  tour.Wait(1);
+  tour.Rooms().In(stranger, [room = RoomOf(ada)] {
+    NetPlayer::Me().Set("playerId", "7");
+    NetPlayer::Me().Set("keyPartyIds", std::string(200'000, '"'));  // written in an assignment it has twice the length
+    Network::JoinRoom(room);
+  });
+  tour.Wait(2);
+  bob.Tap("Lobby/FindGame");
+  for (Player player : {ada, bob})
+    player.WaitUntil("both are in the match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 60);
+}
+
+TOUR(QuickJoinAmongStrangers) {
+  Player ada = AtLevel(tour, 2);
+  tour.Rooms().In(Stranger(tour, ada), [] {
+    const NetProperties properties{{"TypeGame", TypeGame::deathmath},
+                                   {"IsPartyRoom", false},
+                                   {"C0", TypeGame::deathmath},
+                                   {"C1", 0},
+                                   {"C2", "False"},
+                                   {"C3", "False"},
+                                   {"C4", 0},
+                                   {"C5", "pvp1_island"}};
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : properties) keys.push_back(key);
+    Network::CreateRoom({.lobby = "Lobby", .properties = properties, .shownInLobby = keys});
+  });
+  tour.Wait(1);
+  ada.Tap(OnScreen("join").In("deathmath"));
+  ada.WaitForSpawn();
 }
 
 TOUR(QuickJoin) {

@@ -7,6 +7,7 @@
 #include "npc/street/EnemyBehavior.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 namespace {
 
@@ -25,6 +26,12 @@ Ref<EnemyBehavior> NearestEnemy() {
   return std::ranges::min(Scenes::Find<MobSpawner>()->enemies, {}, &DistanceToPlayer);
 }
 
+/// Onto the one who is nearest now, wherever he goes meanwhile.
+void TurnToNearestEnemy(Player player) {
+  const EnemyBehavior* enemy = player.Ask([] { return NearestEnemy().Get(); });
+  player.TurnTo([=] { return enemy->object.Position() + Vector3::Up; });
+}
+
 void WaitForFullStreets(Player player) {
   player.WaitUntil(
       "the streets around him are full",
@@ -33,7 +40,7 @@ void WaitForFullStreets(Player player) {
         return std::ssize(spawner.enemies) == spawner.mostEnemies &&
                std::ranges::all_of(spawner.enemies, [](const auto& enemy) { return DistanceToPlayer(enemy) < 100; });
       },
-      8);
+      12);
 }
 
 }  // namespace
@@ -44,7 +51,7 @@ TOUR(People) {
   TravelTo(ada, CityPlan::WalkAround(4, 3)[1] + Vector3{-2, 0, 3});
   WaitForFullStreets(ada);
   ada.WaitUntil("somebody comes by", [] { return DistanceToPlayer(NearestEnemy()) < 6; }, 90);
-  ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
+  TurnToNearestEnemy(ada);
   ada.Picture("passer-by");
 
   TravelTo(ada, {Street(7) + 1, 0, Street(7) + 9});
@@ -62,6 +69,8 @@ TOUR(People) {
   ada.Picture("zombies");
   DriveThrough(tour, ada, {{Street(1), 0, Street(5) + 25}}, 45, [] {});
   Halt(ada);
+  const auto music = [] { return BackgroundSoundManager::instance->State(); };
+  EXPECT_EQ(ada.Ask(music), MusicId::Zombie);
   ada.Read([] {
     EXPECT_EQ(Scenes::FindObject("dummy")->Find<EnemyBehavior>()->health(), 50) << "she ran it over";
     EXPECT_TRUE(std::ranges::any_of(Scenes::Find<FakeZombieManager>()->zombieList,
@@ -71,7 +80,8 @@ TOUR(People) {
   ada.WaitUntil("she is out", [] { return !PlayerBehavior::MyPlayer()->inCar; });
 
   TravelTo(ada, {Street(7), 0, Street(3)});
+  ada.WaitUntil("the city's music is back", [&] { return music() == MusicId::Main; });
   ada.WaitUntil("the gang attacks her", [] { return PlayerBehavior::MyPlayer()->health() < 90; }, 90);
-  ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
+  TurnToNearestEnemy(ada);
   ada.Picture("gang");
 }

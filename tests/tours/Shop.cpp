@@ -1,39 +1,22 @@
 #include <algorithm>
 #include <cmath>
 #include <string>
-#include <tuple>
-#include <vector>
 
 #include "catalogue/ownership/DurabilityManager.h"
 #include "catalogue/ownership/MarketController.h"
-#include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
-#include "catalogue/products/ProductVehicle.h"
 #include "combatants/looks/WearableGraphicManager.h"
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/core/Destroy.h"
 #include "engine/core/Ref.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
-#include "engine/localisation/Localisation.h"
 #include "engine/maths/Vector.h"
-#include "engine/text/Text.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Widget.h"
-#include "engine/widgets/layout/Grid.h"
-#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
-#include "foundation/widgets/RAVLOColors.h"
-#include "inventory/screens/InfoElementHandler.h"
 #include "market/previews/MarketPreviewController.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
-#include "market/shop/MarketCategories.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketPanel.h"
-#include "market/shop/MarketProductsPanel.h"
 #include "market/shop/MarketTexts.h"
-#include "market/stats/MarketProductInfo.h"
-#include "market/stats/VehiclePanels.h"
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaManagerUI.h"
@@ -42,50 +25,10 @@
 #include "support/OnScreen.h"
 #include "support/Tour.h"
 #include "support/TourPlayer.h"
+#include "support/TourShopping.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
-
-void StoreShopper(const std::string&) {
-  ZAVStorage::Set<int>("CerrentLevel_RAVLO", 12, true);
-  ZAVStorage::Set<int>(settings::keyKolCoins, 30'000, true);
-  ZAVStorage::Set<int>(settings::keyMonetBCount, 10, true);
-}
-
-OnScreen ShopButton(const std::string& id, MarketPanel& (*panel)()) {
-  return {id, [=]() -> Ref<SceneObject> {
-            for (const Ref<MarketButton>& button : panel().panelButtons)
-              if (button->id == id) return button->object;
-            return nullptr;
-          }};
-}
-
-MarketPanel& ShopCategories() { return *MarketControllerUI::instance->categoriesPanel; }
-MarketPanel& ShopFolders() { return *MarketControllerUI::instance->subcategoriesPanel; }
-MarketPanel& ShopTiles() { return *MarketControllerUI::instance->productsPanel; }
-
-std::vector<std::string> IdsOn(const Player& player, MarketPanel& (*panel)()) {
-  return player.Ask([=] {
-    std::vector<std::string> ids;
-    for (const Ref<MarketButton>& button : panel().panelButtons) ids.push_back(button->id);
-    return ids;
-  });
-}
-
-std::string SelectedId(const Player& player) {
-  return player.Ask([] { return ShopTiles().selected; });
-}
-
-void Choose(Player player, const std::string& id) {
-  if (SelectedId(player) == id) return;
-  player.ScrollTo(ShopButton(id, ShopTiles));
-  player.Tap(ShopButton(id, ShopTiles));
-}
-
-void OpenFolder(Player player, const char* category, const char* folder) {
-  player.Tap(ShopButton(category, ShopCategories));
-  player.Tap(ShopButton(folder, ShopFolders));
-}
 
 bool Owns(const Player& player, const std::string& id) {
   return player.Ask([&] { return ProductConfig::IsPurchaseProduct(id); });
@@ -99,20 +42,12 @@ void SelectEveryProduct(Player player) {
       player.Tap(ShopButton(folder, ShopFolders));
       EXPECT_FALSE(IdsOn(player, ShopTiles).empty()) << folder;
       for (const std::string& id : IdsOn(player, ShopTiles)) {
-        Choose(player, id);
+        ChooseProduct(player, id);
         const bool isLocked = player.Ask([&] { return IsLockedByLevel(*ProductConfig::GetProduct(id)); });
-        EXPECT_EQ(SelectedId(player) == id, !isLocked) << id;
+        EXPECT_EQ(ChosenProduct(player) == id, !isLocked) << id;
       }
     }
   }
-}
-
-/// How much of it the player has.
-int StockOf(const GotchaReward& reward) {
-  if (reward.type == GotchaRewardType::Cash) return settings::CashCount();
-  if (reward.type == GotchaRewardType::Gold) return settings::MonetBCount();
-  const auto supply = ProductConfig::GetProduct<ProductComsumable>(reward.id);
-  return supply ? supply->Count() : ProductConfig::IsPurchaseProduct(reward.id);
 }
 
 GotchaReward InTheMiddleOfTheReel() {
@@ -121,20 +56,11 @@ GotchaReward InTheMiddleOfTheReel() {
       ->reward;
 }
 
-const OnScreen openWoodenChest = OnScreen("open").In("Chest_Wooden"),
-               buyInWindow = OnScreen("buy").In("details window");
+const OnScreen buyInWindow = OnScreen("buy").In("details window");
 
-}  // namespace
-
-TOUR(Shop) {
-  Player ada = tour.Veteran({.stored = StoreShopper});
-  ada.GoToLobby();
-  ada.Tap("Market/Title");
-  SelectEveryProduct(ada);
-
-  // Too dear
-  OpenFolder(ada, "Weapons", "SniperRifles");
-  Choose(ada, "Weapon_Crossbow01");
+void IsRefusedWhatIsTooDear(Player ada) {
+  OpenShopFolder(ada, "Weapons", "SniperRifles");
+  ChooseProduct(ada, "Weapon_Crossbow01");
   const int gold = ada.Ask(settings::MonetBCount);
   ada.Tap("buy");
   ada.WaitFor("Market/LacksGold");
@@ -142,14 +68,28 @@ TOUR(Shop) {
   ada.Tap("Lobby/Ok");
   EXPECT_FALSE(Owns(ada, "Weapon_Crossbow01"));
   EXPECT_EQ(ada.Ask(settings::MonetBCount), gold);
+}
 
-  // A gun, its next level, and a hat
-  OpenFolder(ada, "Weapons", "Rifles");
-  Choose(ada, "Weapon_Rifle02");
+void TurnsAndBuysAGun(Tour& tour, Player ada) {
+  OpenShopFolder(ada, "Weapons", "Rifles");
+  ChooseProduct(ada, "Weapon_Rifle02");
+  tour.Wait(0.3);
+  const auto turn = [] {
+    return MarketControllerUI::instance->previewController->shopPreviewObject->LocalEulerAngles();
+  };
+
+  const float yaw = ada.Ask(turn).y;
+  ada.DragAt({250, 400}, {100, 0});  // more than a fifth of the stage
+  EXPECT_NEAR(std::remainder(yaw - ada.Ask(turn).y, 360), 77, 5);
+
   ada.Tap("buy");
   ada.WaitFor("Market/term_success_buy_product");
   tour.Wait(0.6);
   ada.Picture("bought");
+}
+
+/// Two quick taps buy one level.
+void UpgradesIt(Tour& tour, Player ada) {
   ada.Tap("buy");
   tour.Wait(2);
   ada.Picture("upgrade");
@@ -157,12 +97,15 @@ TOUR(Shop) {
   const Vector2 button = ada.Ask([] { return *buyInWindow.Point(); });
   ada.TapAt(button);
   ada.TapAt(button);
-  EXPECT_EQ(SelectedId(ada), "Weapon_Rifle02_UP1");
+  EXPECT_EQ(ChosenProduct(ada), "Weapon_Rifle02_UP1");
   EXPECT_EQ(before - ada.Ask(settings::CashCount),
             ada.Ask([] { return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->Price(); }));
   ada.Tap("close details");
-  OpenFolder(ada, "Clothes", "ClothesHead");
-  Choose(ada, "Clothes_Head02");
+}
+
+void BuysAHat(Tour& tour, Player ada) {
+  OpenShopFolder(ada, "Clothes", "ClothesHead");
+  ChooseProduct(ada, "Clothes_Head02");
   tour.Wait(0.6);
   ada.Tap("buy");
   tour.Wait(0.6);
@@ -171,8 +114,9 @@ TOUR(Shop) {
   ada.Press("Escape");
   ada.WaitFor("Market/Title");
   ada.Picture("lobby");
+}
 
-  // Another player sees both
+void WearsThemBeforeAnother(Tour& tour, Player ada) {
   Player bob = tour.Veteran({.room = "shop"});
   ada.Start().room = "shop";
   ada.Restart();
@@ -190,10 +134,13 @@ TOUR(Shop) {
   ada.WalkTo({6, 0, -3});
   bob.WalkTo({6, 0, 3});
   ada.TurnTo(bob);
+  bob.TurnTo(ada);
+  bob.Picture("in a match");
   ada.HoldOn("fire", 1);
   bob.Quit();
+}
 
-  // The worn gun is repaired
+void RepairsTheWornGun(Tour& tour, Player ada) {
   const auto wear = [] {
     return ProductConfig::GetProduct("Weapon_Rifle02_UP1")->GetCurrentTakeAwayDurabilityPercent();
   };
@@ -208,20 +155,22 @@ TOUR(Shop) {
   EXPECT_EQ(ada.Ask(wear), 0);
   EXPECT_FALSE(ada.CanTap("repair all"));
   ada.Tap("leave shop");
+}
 
-  // A rental ends while he looks at it
+void SeesARentalEnd(Tour& tour, Player ada) {
   ada.Read([] { MarketController::RentProduct(*ProductConfig::GetProduct("Weapon_Lmg01"), 5); });
   ada.Tap("Market/Title");
-  Choose(ada, "Weapon_Lmg01_Rented");
+  ChooseProduct(ada, "Weapon_Lmg01_Rented");
   tour.Wait(0.5);
   ada.Picture("rented");
   ada.WaitFor("Market/RentEnded", 90);
   ada.Picture("end of rent");
   ada.Tap("Lobby/Ok");
-  EXPECT_EQ(SelectedId(ada), "Weapon_Lmg01");
+  EXPECT_EQ(ChosenProduct(ada), "Weapon_Lmg01");
   ada.Tap("leave shop");
+}
 
-  // What he had on trial is offered for good
+void BuysWhatWasOnTrial(Tour& tour, Player ada) {
   ada.Read([] {
     TemporalProductEndTimeWindow::NeedShowWindow();
     TemporalProductEndTimeWindow::TryShowWindow();
@@ -231,8 +180,9 @@ TOUR(Shop) {
   ada.Picture("end of trial");
   EXPECT_TRUE(Owns(ada, "Armor_Body01"));
   ada.Press("Escape");
+}
 
-  // A chest gives what the reel shows
+void OpensAChest(Tour& tour, Player ada) {
   ada.Tap("chest button");
   ada.WaitFor(openWoodenChest);
   ada.Picture("chests");
@@ -247,6 +197,24 @@ TOUR(Shop) {
   tour.Wait(1.5);
   ada.Picture("prize");
   ada.Tap("Hud/Take");
+}
+
+}  // namespace
+
+TOUR(Shop) {
+  Player ada = tour.Veteran({.stored = StoreShopper});
+  ada.GoToLobby();
+  ada.Tap("Market/Title");
+  SelectEveryProduct(ada);
+  IsRefusedWhatIsTooDear(ada);
+  TurnsAndBuysAGun(tour, ada);
+  UpgradesIt(tour, ada);
+  BuysAHat(tour, ada);
+  WearsThemBeforeAnother(tour, ada);
+  RepairsTheWornGun(tour, ada);
+  SeesARentalEnd(tour, ada);
+  BuysWhatWasOnTrial(tour, ada);
+  OpensAChest(tour, ada);
 }
 
 TOUR(RepairAll) {
@@ -275,136 +243,15 @@ TOUR(RepairAll) {
   EXPECT_EQ(ada.Ask(wear), 0);
 }
 
-/// No button of the shop leads to these.
-TOUR(ShopSparePanels) {
-  Player ada = tour.Veteran({.stored = StoreShopper});
-  ada.GoToLobby();
-  ada.Tap("Market/Title");
-  Choose(ada, "Weapon_Rifle02");
-  const auto levels = []() -> MarketProductInfoPanel& {
-    return *MarketControllerUI::instance->productsPanel->productInfoPanel->gunInfoPanel;
-  };
-  ada.Read([&] {
-    levels().object.SetActive(true);
-    levels().SetInfo(*ProductConfig::GetProduct("Weapon_Rifle02_UP1"), true, true);
-    EXPECT_EQ(levels().upgradesGrid->object.ChildCount(), 3);
-    EXPECT_EQ(dynamic_cast<MarketGunInfoPanel&>(levels()).efficiencyInfo->additionalBar->color,
-              RAVLOColors::Get("CompareGreen"));
-  });
-  ada.Tap({"the last level", [&] { return Ref(levels().upgradesGrid->object.Child(2)); }});
-  EXPECT_EQ(ada.Ask([&] { return levels().currentProduct->id; }), "Weapon_Rifle02_UP2");
-
-  OpenFolder(ada, "Supplies", "Boosts");
-  ada.Read([] {
-    MarketSuppliesPanel& supplies = *MarketControllerUI::instance->suppliesPanel;
-    supplies.object.SetActive(true);
-    supplies.InitButtons();
-    EXPECT_EQ(supplies.boostsGrid->object.ChildCount(), 3);
-  });
-
-  OpenFolder(ada, "Rides", "Cars");
-  tour.Wait(0.5);
-  ada.Read([] {
-    MarketCarMiniInfoPanel& car = *MarketControllerUI::instance->previewController->carPanel;
-    car.SetUpgradeInfo(*ProductConfig::GetProduct<ProductVehicleUpgrade>("EngineUp1__car_hatch"));
-    EXPECT_EQ(car.speedCount->text, "48");
-    EXPECT_EQ(car.strengthCount->text, "");
-  });
-}
-
-TOUR(ChestCutShort) {
-  Player ada = tour.Veteran({.stored = StoreShopper});
-  ada.GoToLobby();
-  ada.Tap("chest button");
-  ada.Tap(openWoodenChest);
-  ada.Tap("Hud/Take");
-  const int gold = ada.Ask(settings::MonetBCount);
-  ada.Tap(openWoodenChest);  // the next one has to be paid for
-  const int paid = ada.Ask(settings::MonetBCount);
-  EXPECT_LT(paid, gold);
-  const GotchaReward prize = ada.Ask(GotchaManager::lastSpinReward);
-  const int stock = ada.Ask([&] { return StockOf(prize); });
-
-  ada.Kill();
-  ada.Restart();
-  ada.WaitFor("Chests/YouWon");
-  ada.Kill();
-  ada.Restart();
-  ada.GoToLobby();
-  tour.Wait(2);
-  EXPECT_FALSE(ada.Sees("Chests/YouWon"));
-  EXPECT_EQ(ada.Ask([&] { return StockOf(prize); }), stock + prize.amount);
-  EXPECT_EQ(ada.Ask(settings::MonetBCount), paid + (prize.type == GotchaRewardType::Gold ? prize.amount : 0));
-}
-
-TOUR(ChestButtonLeavesNothingBehind) {
+/// What both of them still load is for nobody then.
+TOUR(LobbyLeftWhileShopAndChestsOpen) {
   Player ada = tour.Veteran();
   ada.GoToLobby();
-  const auto listeners = [] { return Localisation::OnChange().Count(); };
-  const int before = ada.Ask(listeners);
   ada.Read([] {
-    for (int i = 0; i < 3; ++i) GotchaShowButton::instance->SetUI();
-    GotchaManager::instance().WoodenChest.Open();
-    GotchaShowButton::instance->SetUI();
+    GotchaShowButton::instance->OnClick();
+    MarketController::Instance().ShowMarket();
+    Scenes::Load("Lobby");
   });
-  EXPECT_EQ(ada.Ask(listeners), before);
-
-  // Its label outlives it here, and would show a countdown that went on.
-  const auto time = [] { return Scenes::FindObject("countdown")->Find<Label>()->text; };
-  ada.Read([] { GotchaShowButton::instance->timer->object.name = "countdown"; });
-  const std::string first = ada.Ask(time);
   tour.Wait(2);
-  const std::string last = ada.Ask(time);
-  EXPECT_NE(last, first);
-  ada.Read([] { DestroyNow(*GotchaShowButton::instance); });
-  tour.Wait(2);
-  EXPECT_EQ(ada.Ask(time), last);
-  EXPECT_EQ(ada.Ask(listeners), before - 1);
-}
-
-TOUR(ShopLooks) {
-  for (const auto& [width, height, language, columns] :
-       {std::tuple{1280, 720, "en", 3}, {2400, 1080, "en", 4}, {1024, 768, "ru", 2}}) {
-    Player player = tour.Veteran({.width = width, .height = height, .language = language, .stored = StoreShopper});
-    const auto look = [&](const std::string& name) {
-      tour.Wait(0.8);
-      player.Picture(Join(width, " ", language, " ", name));
-    };
-    player.GoToLobby();
-    player.Tap("Market/Title");
-    EXPECT_EQ(player.Ask([] { return ShopTiles().buttonsGrid->cellsPerLine; }), columns);
-    for (const std::string& category : IdsOn(player, ShopCategories)) {
-      player.Tap(ShopButton(category, ShopCategories));
-      Choose(player, IdsOn(player, ShopTiles).at(1));
-      look(category);
-      if (!player.CanTap("more")) continue;
-      player.Tap("more");
-      look(category + " details");
-      player.Tap("close details");
-    }
-    for (const auto& [category, folder] : {std::pair{"Weapons", "Melee"}, {"Supplies", "MedKits"}, {"Armor", "Hats"}}) {
-      OpenFolder(player, category, folder);
-      player.Tap("more");
-      look(Join(folder, " details"));
-      player.Tap("close details");
-    }
-    player.Tap("leave shop");
-    player.Read([] { MarketController::RentProduct(*ProductConfig::GetProduct("Weapon_Lmg01"), 1); });
-    player.WaitFor("Market/RentEnded", 90);
-    look("end of rent");
-    player.Tap("Lobby/Ok");
-    player.Read([] {
-      TemporalProductEndTimeWindow::NeedShowWindow();
-      TemporalProductEndTimeWindow::TryShowWindow();
-    });
-    look("end of trial");
-    player.Press("Escape");
-    player.Tap("chest button");
-    look("chests");
-    player.Tap(openWoodenChest);
-    player.WaitFor("Chests/YouWon");
-    tour.Wait(1);
-    look("prize");
-    player.Quit();
-  }
+  EXPECT_TRUE(ada.Sees("Start/Play"));
 }

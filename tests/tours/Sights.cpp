@@ -2,6 +2,7 @@
 #include "combatants/movement/JetpackBehavior.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/SpectatorController.h"
@@ -46,7 +47,7 @@ TOUR(Sights) {
   bob.TurnTo(ada);
 
   const std::pair<const char*, float> views[] = {
-      {"Weapon_Rifle01", 50}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
+      {"Weapon_Rifle01", 55}, {"Weapon_Sniper02", 40}, {"Weapon_Sniper01", 15}, {"Weapon_Crossbow01", 30}};
   for (const auto& [weapon, fieldOfView] : views) {
     SCOPED_TRACE(weapon);
     Hand(ada, weapon);
@@ -68,6 +69,14 @@ TOUR(Sights) {
     tour.Wait(1);
     const float turned = ada.Ask(Heading);
     EXPECT_GT(DeltaAngle(before, turned), 3);
+
+    ada.Press("C");
+    tour.Wait(1);
+    EXPECT_EQ(ada.Ask(WorldViewAngle), fieldOfView);
+    EXPECT_FALSE(ada.Ask([] { return AIMCamera::IsOn() && TPSCamera::instance->IsEnabled(); }))
+        << "two cameras at once";
+    ada.Press("C");
+    tour.Wait(1);
     ada.Press("Right Mouse");
     tour.Wait(1);
     EXPECT_EQ(ada.Ask(WorldViewAngle), 60);
@@ -95,6 +104,8 @@ TOUR(Sights) {
       EXPECT_EQ(ada.Ask(WorldViewAngle), fieldOfView);
       if (dies) {
         ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
+        tour.Wait(0.2);
+        EXPECT_TRUE(ada.Ask([] { return TPSCamera::instance->IsEnabled(); })) << "she sees herself fall";
         ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
       } else {
         ada.Hold("G", 0.5);

@@ -25,7 +25,7 @@ Posture Holding(const Grip& grip, Vector3 place, Vector3 turn = {}) {
   Posture p = stances::Standing();
   p.left.holds = p.right.holds = 1;
   p.left.elbow = {-0.7f, -1, 0};
-  p.right.elbow = {0.7f, -1, -0.2f};
+  p.right.elbow = {0.15f, -1, -0.1f};
   p.foreGrip = grip.foreGrip;
   p.weapon = place;
   p.weaponTurn = turn + Vector3{0, -stances::armedTurn, 0};

@@ -12,6 +12,13 @@ namespace {
 constexpr Color shopGlass = Color::Hex(0x7fbfe6);
 constexpr float gableSteps = 5;
 
+// What is seen through windows
+constexpr Drawing wares[] = {".#./.#./###/###/###", ".../##./##./###/###", "###/###/.#./.#./###", "#.#/###/.#./###/#.#",
+                             ".../.../.#./###/###", ".#./###/###/###/.#.", ".../.../.../#.#/###"};
+constexpr Drawing lobbyFurniture[] = {"......./##...##/#######/#######/#.....#", ".#.#./..#../#.#.#/.###./.###.",
+                                      "..##.../..##.../#######/.#####./.#####.", ".###./#####/..#../..#../.###."};
+constexpr Drawing gleam = "...##/..##./.##../##...";
+
 /// Dark, unlike the doors that open.
 void ClosedDoor(const Lot& wall, float width) {
   wall.Paint({}, {width, 2.5f}, Palette::Card, 1);
@@ -23,6 +30,12 @@ void Awning(const Lot& wall, float width, const Color& color) {
   wall.Trim({0, 2.5f, -0.85f}, {width, 0.3f, 0.5f}, color);
   for (const Lot& stripe : wall.At({0, 2.5f, -1.1f}).Near().Row(Floored(width / 1.2f), 1.2f))
     stripe.Paint({}, {0.6f, 0.3f}, Palette::White);
+}
+
+/// What is seen of one through a pane.
+void LobbyBehind(const Lot& pane) {
+  Draw(pane, {0, 1}, pane.Pick(lobbyFurniture), 0.28f, Lerp(pane.Pick(gaudy, 1), shopGlass, 0.4f));
+  Draw(pane, {pane.Pick({-0.5f, 0.5f}, 2), 2.5f}, gleam, 0.3f, Lerp(shopGlass, Palette::White, 0.35f));
 }
 
 /// From left to right, with an opening in its middle.
@@ -61,7 +74,7 @@ void ShopFront(const Lot& wall, float length, std::string_view name, const Color
   const Lot window = wall.At({door < 0 ? 0.95f : -0.95f, 0, 0});
   window.Paint({0, 0.6f}, {width - 2.5f, 1.9f}, shopGlass, 1);
   for (const Lot& ware : window.Row(Floored(width - 3), 1))
-    ware.Paint({0, 0.6f}, {0.65f, ware.Pick({0.5f, 0.8f, 1.2f})}, Lerp(ware.Pick(gaudy, 1), Palette::White, 0.3f), 2);
+    Draw(ware, {0, 1.1f}, ware.Pick(wares), 0.2f, Lerp(ware.Pick(gaudy, 1), Palette::White, 0.3f), 2);
   Awning(wall, width, color);
   Sign(wall.At({0, 3, 0}), name, 0.13f, Palette::White, Lerp(color, Palette::Ink, 0.2f));
 }
@@ -71,13 +84,19 @@ void Shops(const Lot& wall, float length) {
                                    "BANK",  "SALON", "SHOES", "DONUT", "GAMES", "24H",   "PETS",  "ART"};
   const int count = std::max(1, Floored(length / 9));
   const float width = length / static_cast<float>(count);
-  for (const Lot& shop : wall.Row(count, width)) ShopFront(shop, width, shop.Pick(names, 4), shop.Pick(gaudy));
+  std::size_t next = wall.Chance(4);
+  for (const Lot& shop : wall.Row(count, width))
+    ShopFront(shop, width, names[next++ % std::size(names)], shop.Pick(gaudy));
 }
 
 void Foyer(const Lot& wall, float length) {
+  constexpr float bay = 4;
+  const int baysASide = Floored(length / (2 * bay));
   wall.Paint({0, 0.3f}, {length - 1.6f, 3}, shopGlass);
-  for (const Lot& pier : wall.Row(Floored(length / 8) * 2, 4))
-    pier.Trim({0, 0, -0.1f}, {0.5f, 3.95f, 0.2f}, Palette::White);
+  for (const Lot& pier : wall.Row(2 * baysASide, bay)) pier.Trim({0, 0, -0.1f}, {0.5f, 3.95f, 0.2f}, Palette::White);
+  for (const float side : sides)
+    for (const Lot& pane : wall.At({side * bay / 2 * static_cast<float>(baysASide + 1), 0, 0}).Row(baysASide, bay))
+      LobbyBehind(pane);
   ClosedDoor(wall, 2.4f);
   wall.Trim({0, 2.8f, -0.9f}, {4.8f, 0.3f, 1.8f}, Palette::Key);
   for (const Lot& pot : wall.Row(2, 5.6f)) PotPlant(pot.At({0, 0, -0.7f}));
@@ -153,8 +172,8 @@ Lot Hall(const Lot& lot, Vector3 size, const Color& color, std::string_view name
     end.Paint({}, {size.z, 0.9f}, Palette::DarkStone);
     Poster(end.At({0, 1.6f, 0}), 7);
   }
-  lot.Cover({}, {size.x - 0.2f, size.z - 0.2f}, Palette::Concrete, 1);
-  for (const Lot& line : lot.Row(2, gate.x - 1)) line.Marking({0, 0.02f, 0}, {0.2f, size.z - 1}, Palette::Yellow);
+  lot.Cover({}, {size.x - 0.2f, size.z - 0.2f}, Palette::Concrete, 2);
+  for (const Lot& line : lot.Row(2, gate.x - 1)) line.Marking({0, 0.04f, 0}, {0.2f, size.z - 1}, Palette::Yellow);
   Crates(lot.At({size.x / -4, 0, 0}));
   Barrels(lot.At({size.x / 3, 0, 0}));
   lot.Mass({0, size.y, 0}, {size.x + 0.6f, 0.4f, size.z + 0.6f}, Palette::Metal, "Ribs");
@@ -193,7 +212,7 @@ Lot Spire(const Lot& top, float width, float height, const Color& color) {
 
 void Eaves(const Lot& top, Vector2 size, const Color& color) {
   for (float step = 0; step < 3; ++step)
-    top.Mass({0, step * 0.5f, 0}, {size.x + 4 - 3 * step, 0.5f, size.y + 4 - 3 * step}, color, "Ribs");
+    top.Mass({0, step * 0.5f, 0}, {size.x + 4 - 2.9f * step, 0.5f, size.y + 4 - 2.9f * step}, color, "Ribs");
   for (const Lot& corner : top.Corners(size + Vector2{3.4f, 3.4f})) {
     corner.Trim({0, 0.3f, 0}, {0.9f, 0.8f, 0.9f}, Palette::Yellow);
     corner.Detail({0, -0.2f, 0}, {0.1f, 0.2f, 0.1f}, Palette::Yellow);

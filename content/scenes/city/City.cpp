@@ -116,7 +116,7 @@ void AddSector(SceneObject& city, const CitySector& sector) {
   AddStreamed(root, sector, TypeOfSector::LowPriority, 35);
 }
 
-/// A row at the plaza, and one in every few streets.
+/// A row at the plaza, and one in every second street.
 void ParkCars() {
   constexpr float aside = CityPlan::roadWidth / 2 - 1.5f;
   int count = 0;
@@ -126,7 +126,7 @@ void ParkCars() {
   };
   for (const float z : {-52.0f, -42.0f, -24.0f}) park({CityPlan::Street(5) - aside, 0, z}, 180);
   for (int row = 0; row < CityPlan::blocks; ++row)
-    for (int street = 1 + row % 2 * 2; street < CityPlan::blocks; street += 5)
+    for (int street = 1 - row % 2; street < CityPlan::blocks; street += 2)
       park({CityPlan::Street(street) + aside, 0, CityPlan::Street(row) + 26}, 0);
   AddDeerCart({CityPlan::Street(4) + aside, 0, CityPlan::Street(6) + 30}, 0);
   for (int row = 0; row < CityPlan::blocks; ++row)

@@ -86,7 +86,7 @@ void BuildLighthouse(const Lot& edge) {
   Railing(tower.At({0, 20.4f, 0}, 3), {6.8f, 6.8f}, 1.4f);
   Duck(tower.At({-2.5f, 20.4f, 2.4f}));
   TiledRoof(Room(islet.At({-8, 0, 4}), {9, 8}, Palette::White), {9, 8}, Palette::Red, Palette::White);
-  islet.Cover({0, 0, -8}, {3, 14}, Palette::Sand, 1);
+  islet.Cover({0, 0, -7.9f}, {3, 13.8f}, Palette::Sand, 1);
   islet.Cover({-0.5f, 0, -1.5f}, {17, 3}, Palette::Sand, 2);
   for (const Lot& corner : islet.Corners({30, 26})) Rocks(corner);
   Flowers(islet.At({8, 0, -7}), {6, 5});

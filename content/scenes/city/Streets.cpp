@@ -30,6 +30,55 @@ void Bollards(const Lot& lot) {
 
 void Planter(const Lot& lot) { FlowerBed(lot, {3, 0.9f}); }
 
+void NewsBoxes(const Lot& lot) {
+  for (const Lot& box : lot.Row(3, 0.6f)) {
+    box.Thing({}, {0.5f, 1.05f, 0.45f}, box.Pick(gaudy));
+    box.At({0, 0, 0.225f}, 2).Near().Paint({0, 0.5f}, {0.38f, 0.4f}, Palette::White);
+  }
+}
+
+void Bicycles(const Lot& lot) {
+  lot.Solid({}, {1.9f, 0.9f, 1.5f});
+  for (const Lot& bicycle : lot.Row(3, 0.8f)) {
+    const Color color = bicycle.Pick(gaudy);
+    for (const Lot& wheel : bicycle.Grid(1, 2, {0, 0.95f})) {
+      wheel.Detail({}, {0.07f, 0.56f, 0.4f}, Palette::Ink);
+      wheel.Detail({0, 0.08f, 0}, {0.06f, 0.4f, 0.56f}, Palette::Ink);
+    }
+    bicycle.Detail({0, 0.5f, 0}, {0.08f, 0.1f, 0.9f}, color);
+    bicycle.Detail({0, 0.3f, -0.05f}, {0.08f, 0.5f, 0.1f}, color);
+    bicycle.Detail({0, 0.8f, -0.05f}, {0.2f, 0.08f, 0.32f}, Palette::DarkWood);
+    bicycle.Detail({0, 0.55f, 0.42f}, {0.07f, 0.4f, 0.07f}, Palette::Metal);
+    bicycle.Detail({0, 0.95f, 0.42f}, {0.55f, 0.07f, 0.07f}, Palette::Ink);
+  }
+}
+
+void PhoneBox(const Lot& lot) {
+  lot.Thing({}, {1, 2.5f, 1}, Palette::Red);
+  lot.Detail({0, 2.5f, 0}, {1.15f, 0.18f, 1.15f}, Palette::White);
+  ForEachWall(lot, {1, 1}, [](const Lot& wall, float) {
+    for (const Lot& pane : wall.Near().Grid(2, 1, {0.38f, 0}))
+      for (const float y : {0.55f, 1.05f, 1.55f}) pane.Paint({0, y}, {0.32f, 0.42f}, Palette::WindowGlass);
+  });
+}
+
+/// Somebody has dug here, and left.
+void Roadworks(const Lot& lot) {
+  for (const Lot& cone : lot.Row(3, 1)) {
+    cone.Thing({}, {0.45f, 0.08f, 0.45f}, Palette::Ink);
+    cone.Detail({0, 0.08f, 0}, {0.28f, 0.3f, 0.28f}, Palette::Orange);
+    cone.Detail({0, 0.38f, 0}, {0.2f, 0.16f, 0.2f}, Palette::White);
+    cone.Detail({0, 0.54f, 0}, {0.14f, 0.2f, 0.14f}, Palette::Orange);
+  }
+}
+
+void Parcels(const Lot& lot) {
+  lot.Thing({}, {1.2f, 0.14f, 1}, Palette::DarkWood);
+  lot.Thing({-0.2f, 0.14f, 0}, {0.7f, 0.6f, 0.8f}, Palette::Wood);
+  lot.Detail({0.38f, 0.14f, 0.1f}, {0.4f, 0.4f, 0.6f}, Palette::Sand);
+  lot.Detail({-0.15f, 0.74f, 0}, {0.5f, 0.35f, 0.5f}, Palette::Sand);
+}
+
 void BusStop(const Lot& lot) {
   lot.Thing({0, 0, 0.5f}, {4, 2.6f, 0.12f}, Palette::WindowGlass);
   for (const Lot& post : lot.Row(2, 4.1f)) post.Detail({0, 0, 0.5f}, {0.16f, 2.6f, 0.2f}, Palette::Card);
@@ -77,23 +126,24 @@ struct StreetStyle {
   Color pavement;
   const char* paving;
   Piece lamp, between;
+  Piece finds[2];          // here and there
   Piece across = nullptr;  // only within the district
   bool isBusy = false;     // with traffic lights and bus stops
 };
 
 // clang-format off
 const std::map<Look, StreetStyle> streetStyles = {
-    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm}},
-    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards}},
-    {Look::OldTown,  {cobbles,           "Bricks", IronLantern,  Planter,  Bunting}},
-    {Look::Towers,   {Palette::Concrete, "Slabs",  Lamp,         Lime,     nullptr, true}},
-    {Look::Works,    {Palette::Metal,    "Slabs",  Lamp,         Bollards, PipeBridge}},
-    {Look::Hospital, {Palette::Plaster,  "Slabs",  WhiteLantern, Lime,     nullptr, true}},
-    {Look::Lanterns, {Palette::Stone,    "Bricks", RedLantern,   Cherry,   PaperLanterns}},
-    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  nullptr, true}},
-    {Look::Suburb,   {Palette::Concrete, "Slabs",  IronLantern,  Planter}},
-    {Look::Park,     {cobbles,           "Slabs",  IronLantern,  Bench}},
-    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards}}};
+    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm,     {Bicycles, Bin}}},
+    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards, {Parcels, Roadworks}}},
+    {Look::OldTown,  {cobbles,           "Bricks", IronLantern,  Planter,  {Bicycles, NewsBoxes}, Bunting}},
+    {Look::Towers,   {Palette::Concrete, "Slabs",  Lamp,         Lime,     {NewsBoxes, PhoneBox}, nullptr, true}},
+    {Look::Works,    {Palette::Metal,    "Slabs",  Lamp,         Bollards, {Roadworks, Parcels},  PipeBridge}},
+    {Look::Hospital, {Palette::Plaster,  "Slabs",  WhiteLantern, Lime,     {PhoneBox, Bicycles},  nullptr, true}},
+    {Look::Lanterns, {Palette::Stone,    "Bricks", RedLantern,   Cherry,   {Parcels, Bicycles},   PaperLanterns}},
+    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  {Bicycles, NewsBoxes}, nullptr, true}},
+    {Look::Suburb,   {Palette::Concrete, "Slabs",  IronLantern,  Planter,  {Bicycles, PhoneBox}}},
+    {Look::Park,     {cobbles,           "Slabs",  IronLantern,  Bench,    {Bicycles, PotPlant}}},
+    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards, {Parcels, Roadworks}}}};
 // clang-format on
 
 /// `road` stands in the middle of it, which runs from left to right.
@@ -108,6 +158,8 @@ void PaintLane(const Lot& road) {
 void FurnishKerb(const Lot& edge, const StreetStyle& style, bool hasStop) {
   for (const Lot& place : edge.Row(2, 40)) style.lamp(place);
   for (const Lot& place : edge.Row(2, 18)) style.between(place);
+  for (const Lot& place : edge.Row(2, 11.4f))
+    if (place.Chance(2) % 3) place.Pick(style.finds, 3)(place);
   if (edge.Chance() % 2) Bin(edge.At({-21.2f, 0, 0}));
   else Hydrant(edge.At({21.5f, 0, 0}));
   if (!style.isBusy) return;

@@ -131,7 +131,8 @@ ASSET(SettingsChest, "Inventory/Range") {
     if (row.offer.id == row.model && row.model != "Weapon_knuckles") LayOut(asset, row.offer.id);
   for (const AttachmentRow& row : AttachmentRows())
     if (!row.offer.IsTwin()) LayOut(asset, row.offer.id);
-  for (const char* id : {"Medkit_Kit", "Boost_Speed", "Boost_Regeneration", "Boost_Damage"}) LayOut(asset, id);
+  for (const char* id : {"ammoAll", "Medkit_Kit", "Boost_Speed", "Boost_Regeneration", "Boost_Damage"})
+    LayOut(asset, id);
 }
 
 SCENE("Range") {
@@ -140,7 +141,7 @@ SCENE("Range") {
   BuildRange(range);
   AddHorizon(range);
   AddCameraRig({-14, 9, -22}, {0, 0, 10});
-  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range")});
+  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range"), true});
   spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {
       SpawnsAt({{-3, 0, -1.5f}, {-1, 0, -1.5f}, {1, 0, -1.5f}, {3, 0, -1.5f}}, {0, 0, backstop})};
   AddCameraStand(range, AddMatchHud());

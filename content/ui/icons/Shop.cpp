@@ -15,6 +15,9 @@ ICONS() {
   icon("Female", Disc({24, 37}, 7) | Polygon({{11, 6}, {37, 6}, {28, 28}, {20, 28}}, 2));
   icon("Tanks", Box({24, 15}, {40, 12}, 6) | Box({21, 28}, {20, 10}, 3) | Box({37, 29}, {18, 3}, 1));
   icon("Titans", Box({24, 31}, {22, 18}, 4) | Mirrored(Box({17, 12}, {7, 18}, 2) | Box({7, 29}, {7, 14}, 2)));
+  icon("Chests",
+       (((Disc({24, 21}, 21) & Box({24, 36}, {42, 20})) | Box({24, 14}, {40, 18}, 2)) - Box({24, 23}, {15, 14}, 2)) |
+           Box({24, 23}, {8, 9}, 1));
   icon.Also("rifle", {"Weapons", "Rifles"});
   icon.Also("pistol", {"Pistols"});
   icon.Also("knife", {"Melee"});
@@ -34,11 +37,11 @@ ICONS() {
   icon.Also("motorbike", {"Bikes"});
 
   // The figures of products
-  icon.Also("blast",
-            {"InfoElement_Efficiency", "InfoElement_GrenadeArea", "DamageType_Explosive", "DamageType_Kinetic"});
+  icon.Also("blast", {"InfoElement_Efficiency", "InfoElement_MainWeapon", "InfoElement_GrenadeArea",
+                      "DamageType_Explosive", "DamageType_Kinetic"});
   icon.Also("fire", {"DamageType_Fire"});
   icon.Also("settings", {"InfoElement_Durability"});
-  icon.Also("aim", {"InfoElement_Stability", "InfoElement_SpreadFromShooting"});
+  icon.Also("aim", {"InfoElement_SecondWeapon", "InfoElement_Stability", "InfoElement_SpreadFromShooting"});
   icon.Also("arrow", {"InfoElement_DistanceEffeciency", "InfoElement_Speed"});
   icon.Also("upgrade_sight", {"InfoElement_Scope"});
   icon.Also("upgrade_magazine", {"InfoElement_AmmoCapacity"});

@@ -24,10 +24,11 @@ namespace {
 
 constexpr int refreshTime = 7200;
 
+/// None without a friends service: the backend then answers about all players.
 std::string IdsOfPlayerAndFriends() {
+  if (!FriendsController::instance) return "";
   std::string ids = ZAVServer::idPlayer;
-  if (FriendsController::instance)
-    for (const std::string& id : FriendsController::instance->FriendsIds) ids += "," + id;
+  for (const std::string& id : FriendsController::instance->FriendsIds) ids += "," + id;
   return ids;
 }
 

@@ -154,6 +154,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// What is left of a hit for his health.
   virtual float AfterProtection(float damage, DamageType, [[maybe_unused]] int iKillerId) const { return damage; }
   void ShowHit(float damage, std::optional<Vector3> hitPoint);
+  /// The local player's, for the medal that the kill may bring.
+  void RememberMyHit(const std::string& weaponId);
   virtual void UpdateHealtsBar([[maybe_unused]] float damage, [[maybe_unused]] int damagesCount) {}
 
   bool subscribeOn = true;  // until it joins a group that only some hear of

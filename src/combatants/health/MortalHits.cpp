@@ -19,10 +19,14 @@
 
 // --- To the owner: the first at once, those that follow together ---
 
-void Mortal::AccumulateHit(float damage, DamageType damageType, const std::string& weaponId) {
+void Mortal::RememberMyHit(const std::string& weaponId) {
   const Ref<Product> product = ProductConfig::GetProduct(weaponId);
   if (const auto* weapon = dynamic_cast<const ProductEquippableWeapon*>(product.Get()))
     PlayerBehavior::MyPlayer()->SetPlayerLastDamageInfo(*this, isCriticalDamage, weapon->weaponTypeSpecific, product);
+}
+
+void Mortal::AccumulateHit(float damage, DamageType damageType, const std::string& weaponId) {
+  RememberMyHit(weaponId);
   ++_akumulatorDamagesCount;
   _damageAkumulator += damage;
   _damageTypeAkumulator = damageType;

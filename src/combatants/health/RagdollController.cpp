@@ -61,6 +61,20 @@ void RagdollController::SpawnRagdoll(const RagdollInfo& ragdollInfo, const Ref<P
   Spawn(ragdollInfo.object, ragdollInfo.bones, *ragdollInfo.wearableGraphicManager, killer);
 }
 
+Ref<RagdollController> RagdollController::FallFor(const RagdollInfo& figure) {
+  constexpr float shot = 10;  // without a push it sinks down on its heels, and stays so
+  constexpr Vector3 ram{0, 16, 30};
+  const Ref<PoolManager>& pools = PoolManager::instance;
+  const Ref<RagdollController> doll = pools ? pools->TakeFromPool<RagdollController>(Pool) : nullptr;
+  if (!doll) return nullptr;
+  const Ref<PlayerBehavior> killer = PlayerBehavior::MyPlayer();
+  doll->SpawnRagdoll(figure, killer);
+  if (!killer) return doll;
+  const Vector3 away = Scaled(figure.object.Position() - killer->object.Position(), {1, 0, 1}).Normalized();
+  doll->chestRigidBody->Push(killer->inCar ? away * ram.z + Vector3::Up * ram.y : away * shot, PushKind::Impulse);
+  return doll;
+}
+
 void RagdollController::Spawn(const SceneObject& figure, const std::vector<Ref<SceneObject>>& bones,
                               const WearableGraphicManager& clothes, const Ref<PlayerBehavior>& killer) {
   object.SetActive(false);  // one that is still in use comes to rest, and its timer ends

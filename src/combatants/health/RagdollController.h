@@ -44,6 +44,9 @@ class RagdollController : public Component {
   /// Shows it at rest in his pose and clothes. It passes through the killer.
   void SpawnPlayerCloneDoll(PlayerBehavior& playerToClone, const Ref<PlayerBehavior>& killer);
   void SpawnRagdoll(const RagdollInfo& ragdollInfo, const Ref<PlayerBehavior>& killer);
+  /// One out of the pool, which falls away from the local player in the place of a figure of the computer's. May be
+  /// none.
+  static Ref<RagdollController> FallFor(const RagdollInfo& figure);
   void IgnoreCollider(const std::vector<Ref<Collider>>& ignoreColliders);
   /// Without clothes, and in the pose that it woke in.
   void ResetRagdoll();

@@ -37,13 +37,12 @@ DESCRIBE(PlayerNick, Component) {
 
 namespace {
 
-Vector3 EyeOfViewer() { return TPSCamera::instance->mainCamera->object.Position(); }
+/// In a sight it may be another camera.
+const Camera& Eye() { return *TPSCamera::instance->cameraForShoot; }
+Vector3 EyeOfViewer() { return Eye().object.Position(); }
 
 /// 1 without zoom, 0 at that field of view.
-float ZoomFactor(float minFov) {
-  const TPSCamera& view = *TPSCamera::instance;
-  return (view.mainCamera->fieldOfView - minFov) / (view.normalFov - minFov);
-}
+float ZoomFactor(float minFov) { return (Eye().fieldOfView - minFov) / (TPSCamera::instance->normalFov - minFov); }
 
 float ShareOf(int part, int whole) {
   return Clamp01(static_cast<float>(part) / static_cast<float>(std::max(whole, 1)));

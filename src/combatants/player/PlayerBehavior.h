@@ -61,6 +61,8 @@ class PlayerBehavior : public Humanoid {
 
   /// The character of whoever plays here; none outside of a match.
   static Ref<PlayerBehavior> MyPlayer();
+  /// That of the one who plays here.
+  static bool IsMyView(int view);
 
   // --- Notices about players ---
   static thread_local Event<PlayerBehavior&> OnDead;
@@ -595,8 +597,6 @@ class PlayerBehavior : public Humanoid {
   static void UseExplosionForceOnMyRagdoll(const std::string& weaponId, Vector3 hitPoint);
   Routine StayDead();
 
-  /// That of the one who plays here.
-  static bool IsMyView(int view);
   void ConfirmKill(int killerView, const CallInfo& info);
   void CountKillOfMine(const CallInfo& info);
   void CountMyDeathForTheMode(int killerView);

@@ -4,6 +4,7 @@
 #include "combatants/movement/FreeFallController.h"
 #include "combatants/movement/ParachuteBehavior.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/aiming/AIMCamera.h"
 #include "controls/buttons/ObserverButton.h"
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
@@ -80,7 +81,8 @@ void TPSCamera::SetCameraTarget(const Ref<SceneObject>& target, CameraType camer
   _glideTarget.reset();
   _vehicleSpeed = 3;
   const Ref<CameraModeControl>& control = CameraModeControl::instance;
-  if (!control || control->mainCameraType != MainCameraType::FPSCamera) SetEnabled(true);
+  const bool isFirstPerson = control && control->mainCameraType == MainCameraType::FPSCamera;
+  if (!isFirstPerson && !AIMCamera::IsOn()) SetEnabled(true);
   if (!target || target == cameraTarget) return;
 
   cameraTarget = target;

@@ -30,6 +30,7 @@ constexpr int longestGlide = 3;  // frames
 Ref<AutoAim> FindAutoAim() { return CameraSettings::instance ? CameraSettings::instance->autoAim : nullptr; }
 
 void SendDelta(Vector2 delta) {
+  if (CustomiseSettings::InvertCamera) delta.y = -delta.y;
   if (CameraSettings::instance) CameraSettings::instance->SetMouseDelta(delta);
 }
 

@@ -15,11 +15,11 @@ namespace NavigationTiles {
 
 // Metres.
 inline constexpr float cell = 0.3f, cellHeight = 0.05f;
-inline constexpr float walkerRadius = 0.3f, walkerHeight = 1.8f, highestStep = 0.45f;
+inline constexpr float walkerRadius = 0.3f, walkerHeight = 1.8f, highestStep = 0.3f;
 
 inline constexpr int cellsAcross = 48;
 inline constexpr float across = cell * cellsAcross;
-inline constexpr int cellsOfAStep = 9, cellsOfAWalker = 36;
+inline constexpr int cellsOfAStep = 6, cellsOfAWalker = 36;
 
 /// The tiles that a piece of ground touches, first and last of each way.
 struct Range {

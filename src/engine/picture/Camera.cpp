@@ -52,18 +52,18 @@ Vector2 Camera::HalfSizeAt(float distance) const {
 
 Matrix Camera::ViewMatrix() const { return Matrix::Pose(object.Position(), object.Rotation()).Inverse(); }
 
-Matrix Camera::ProjectionMatrix() const {
+Matrix Camera::ProjectionMatrix(float nearest) const {
   const Vector2 half = HalfSizeAt(1);
-  const float depth = farDistance - nearDistance;
+  const float depth = farDistance - nearest;
   Matrix p;
   p[0] = 1 / half.x;
   p[5] = 1 / half.y;
   if (isOrthographic) {
     p[10] = 2 / depth;
-    p[14] = -(farDistance + nearDistance) / depth;
+    p[14] = -(farDistance + nearest) / depth;
   } else {
-    p[10] = (farDistance + nearDistance) / depth;
-    p[14] = -2 * farDistance * nearDistance / depth;
+    p[10] = (farDistance + nearest) / depth;
+    p[14] = -2 * farDistance * nearest / depth;
     p[11] = 1;
     p[15] = 0;
   }

@@ -34,7 +34,9 @@ class Camera : public Component {
   /// Half the width and height of what it sees at a distance.
   Vector2 HalfSizeAt(float distance) const;
   Matrix ViewMatrix() const;
-  Matrix ProjectionMatrix() const;
+  Matrix ProjectionMatrix() const { return ProjectionMatrix(nearDistance); }
+  /// With depths that begin there.
+  Matrix ProjectionMatrix(float nearest) const;
   Vector3 WorldToScreen(Vector3 point) const { return ViewportToScreen(WorldToViewport(point)); }
   Vector3 ScreenToWorld(Vector3 point) const { return ViewportToWorld(ScreenToViewport(point)); }
   Vector3 WorldToViewport(Vector3 point) const;

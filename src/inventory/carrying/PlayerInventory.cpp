@@ -190,6 +190,7 @@ bool PlayerInventory::RemoveFromStorage(StorageType type, const ItemPtr& item) {
 
 void PlayerInventory::SelectOtherThan(const ItemPtr& item) {
   if (!item->IsEquipable() || !ItemBase::Equal(item, _selectedWeapon)) return;
+  if (item->Type == ItemType::grenade && lastSelectedWeapon) return SetSelectedWeapon(lastSelectedWeapon);
   for (const auto& weapon : Weapons())
     if (weapon != item) return SetSelectedWeapon(weapon);
   SetSelectedWeapon(nullptr);

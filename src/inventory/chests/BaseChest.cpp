@@ -57,8 +57,6 @@ ItemPtr BaseChest::GetItemWithID(const std::string& idItem, int countAdd) {
   if (count == 0) return nullptr;
   ItemPtr item = FindItem(idItem);
   if (const auto stack = ItemAs<ItemConsumable>(item)) item = stack->WithCount(count);
-  if (!isLocal && ChestController::IsEndless())  // a twin: this one stays
-    return ItemFactoryRPCExporter::ConvectorStringToItem(ItemFactoryRPCExporter::ConvectorItemToString(item));
   RemoveItemInChest(item);
   if (listItem.empty()) ActionChestBecameEmpty();
   return item;
@@ -105,6 +103,11 @@ int BaseChest::RemoveItemInChest(const ItemPtr& item) {
   if (found == listItem.end()) return 0;
   ItemBase& held = **found;
   const int removed = std::min(held.Count(), item->Count());
+  if (!isLocal && ChestController::IsEndless()) {  // a twin takes its place
+    *found = ItemFactoryRPCExporter::ConvectorStringToItem(ItemFactoryRPCExporter::ConvectorItemToString(*found));
+    UpdateChestGraphics();
+    return removed;
+  }
   if (removed < held.Count()) {
     held.SetCount(held.Count() - removed);
   } else {

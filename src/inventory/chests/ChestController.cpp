@@ -14,6 +14,7 @@
 
 DESCRIBE(ChestController, Component) {
   FIELD(rehearsesRoyale);
+  FIELD(isRehearsalEndless);
   FIELD(_settings);
   FIELD(chanceTables);
   FIELD(_listChestPointController);
@@ -64,7 +65,8 @@ bool ChestController::IsRoyaleLoot() {
 }
 
 bool ChestController::IsEndless() {
-  return GameController::IsPlaying(TypeGame::TestScene) && !(instance && instance->rehearsesRoyale);
+  return GameController::IsPlaying(TypeGame::TestScene) &&
+         !(instance && instance->rehearsesRoyale && !instance->isRehearsalEndless);
 }
 
 void ChestController::Wake() {

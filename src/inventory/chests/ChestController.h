@@ -34,9 +34,10 @@ class ChestController : public Component {
 
   /// A test scene whose loot behaves as in a battle royale, from its first moment.
   bool rehearsesRoyale = false;
+  bool isRehearsalEndless = false;  // but it never runs out, and nobody drops anything
   /// Players live on what they find, and drop it all when they die.
   static bool IsRoyaleLoot();
-  /// Any other test scene: chests never lose an item.
+  /// A test scene whose chests never lose an item.
   static bool IsEndless();
 
   void Wake() override;

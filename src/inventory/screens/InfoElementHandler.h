@@ -77,6 +77,7 @@ class InfoElementHandler : public Component {
                              float countB, float maxCount, const std::string& additionalString, bool revers,
                              const std::string& prefixString = "");
   void ReturnAllInfoElements();
+  float HeightOfRows() const { return -currentHeight; }
 
  private:
   Ref<MarketInfoElement> PlaceRow(const std::string& infoElementType, int depth, const std::string& infoId);

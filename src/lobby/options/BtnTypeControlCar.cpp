@@ -14,7 +14,6 @@
 DESCRIBE(BtnTypeControlCar, Component) {
   FIELD(btnControlButton).Required();
   FIELD(btnControlWheel).Required();
-  FIELD(btnControlTilt);
   FIELD(controlsSettingsBlocker);
   OPERATION(SetControlButton);
   OPERATION(SetControlAuto);
@@ -55,7 +54,6 @@ void BtnTypeControlCar::UpdateTypeControl() {
       IsLocked() ? TypeControlCar::wheel : ConvertIntToTypeControl(Load::LoadInt(settings::keyTypeControlCar));
   btnControlButton->SetIsActive(shown == TypeControlCar::button);
   btnControlWheel->SetIsActive(shown == TypeControlCar::wheel);
-  if (btnControlTilt) btnControlTilt->SetIsActive(shown == TypeControlCar::accelerometer);
 }
 
 void BtnTypeControlCar::SetTypeControl(TypeControlCar val) {

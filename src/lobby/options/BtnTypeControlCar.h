@@ -8,10 +8,10 @@ class ToggleButton;
 /// How a car is steered.
 NAMED_ENUM(TypeControlCar, button = 0, Auto = 1, wheel = 2, accelerometer = 3);
 
-/// The choice of that. Tanks and titans leave none.
+/// The choice of that; tilting the device is not among what it shows. Tanks and titans leave none.
 class BtnTypeControlCar : public Component {
  public:
-  Ref<ToggleButton> btnControlButton, btnControlWheel, btnControlTilt;
+  Ref<ToggleButton> btnControlButton, btnControlWheel;
   Ref<SceneObject> controlsSettingsBlocker;  // covers them then
 
   /// From the stored number; all but 2 and 3 mean the buttons.

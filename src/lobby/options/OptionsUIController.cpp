@@ -20,7 +20,7 @@
 DESCRIBE(OptionsUIController, Component) {
   FIELD(invertCamCB).Required();
   FIELD(autoShootCB).Required();
-  FIELD(visualSoundCB).Required();
+  FIELD(visualSoundCB);
   FIELD(visualDamageCB).Required();
   FIELD(autoZoomCB).Required();
   FIELD(aimHelperCB).Required();
@@ -73,7 +73,7 @@ void OptionsUIController::Wake() {
   instance = this;
   invertCamCB->SetIsActive(CustomiseSettings::InvertCamera);
   autoShootCB->SetIsActive(CustomiseSettings::AutoFire);
-  visualSoundCB->SetIsActive(CustomiseSettings::VisualSound);
+  if (visualSoundCB) visualSoundCB->SetIsActive(CustomiseSettings::VisualSound);
   visualDamageCB->SetIsActive(CustomiseSettings::VisualDamage);
   autoZoomCB->SetIsActive(CustomiseSettings::AutoZoom);
   aimHelperCB->SetIsActive(CustomiseSettings::AimHelper);
@@ -86,6 +86,9 @@ void OptionsUIController::Wake() {
 void OptionsUIController::OnEnable() {
   if (_restoreButton) _restoreButton->SetActive(Scenes::Active() == "Lobby");
 }
+
+/// So that a game that is killed later keeps them.
+void OptionsUIController::OnDisable() { ZAVStorage::SaveAll(false); }
 
 void OptionsUIController::ShowChoices() {
   _doorBtnControll->SetIsActive(CustomiseSettings::OpenDoorInterfaceButton);

@@ -12,7 +12,9 @@ class OptionsUIController : public Component {
  public:
   static thread_local Ref<OptionsUIController> instance;
 
-  Ref<CheckboxButton> invertCamCB, autoShootCB, visualSoundCB, visualDamageCB, autoZoomCB, aimHelperCB;
+  Ref<CheckboxButton> invertCamCB, autoShootCB, visualDamageCB, autoZoomCB, aimHelperCB;
+  // STAND-IN: no marks show where sounds come from; with them this belongs into the options
+  Ref<CheckboxButton> visualSoundCB;
   Ref<CheckboxButton> musicCB, soundCB, voiceChatCB, micIntensityCB, aim3DCB, jump3DCB;
   Ref<SoundsManager> _soundsManager;
   Ref<VoiceChatSensetivityChanger> _voiceChatManager;
@@ -47,6 +49,7 @@ class OptionsUIController : public Component {
 
   void Wake() override;
   void OnEnable() override;
+  void OnDisable() override;
 
  private:
   static void LoadControllSettings();

@@ -24,6 +24,11 @@ namespace {
 
 constexpr int mostLeaders = 100;
 
+int Number(const Json& entry, const char* name) {
+  const Json number = entry.is_object() ? entry.value(name, Json()) : Json();
+  return number.is_number_integer() ? number.get<int>() : 0;
+}
+
 std::optional<LeaderInfo> ReadLeader(const Json& entry, int place) {
   if (!entry.is_object()) return std::nullopt;
   const Json id = entry.value("id", Json()), nick = entry.value("nick", Json()), stars = entry.value("stars", Json());
@@ -51,9 +56,11 @@ std::vector<LeaderInfo> LeaderBoardList::StoredLeaders(TypeGame typeGame) {
     if (!leader || std::ranges::count(leaders, leader->idPlayer, &LeaderInfo::idPlayer) > 0) break;
     leaders.push_back(*leader);
   }
-  if (std::ranges::none_of(leaders, &LeaderInfo::me))
-    leaders.push_back(
-        {static_cast<int>(leaders.size()) + 1, PlayerProfile::PlayerName(), 0, PlayerProfile::PlayerID(), true});
+  if (std::ranges::none_of(leaders, &LeaderInfo::me)) {
+    const Json mine = typeGame == TypeGame::none ? stored("keyPlayerCommonInfo") : Json();
+    leaders.push_back({std::max(Number(mine, "place"), static_cast<int>(leaders.size()) + 1),
+                       PlayerProfile::PlayerName(), Number(mine, "stars"), PlayerProfile::PlayerID(), true});
+  }
   return leaders;
 }
 
@@ -62,8 +69,9 @@ void LeaderBoardList::OnEnable() {
   const Ref<LeaderBoardServer> server = LeaderBoardServer::instance;
   if (!server) return;
   server->onLoaded.Add(this, &LeaderBoardList::Fill);
-  if (typeGame == TypeGame::none) server->LoadLeaderBoardCommonInfo();
-  else server->LoadLeaderBoardTypeGameInfo();
+  if (typeGame != TypeGame::none) return server->LoadLeaderBoardTypeGameInfo();
+  server->LoadLeaderBoardCommonInfo();
+  server->GetPlayerCommonInfo();
 }
 
 void LeaderBoardList::OnDisable() {

@@ -19,7 +19,7 @@ class LeaderBoardList : public Component {
   Ref<PlayerInLeaderBoardPanel> rowTemplate;
   Ref<MyPlayerInLeaderBoardPanel> myPlace;
 
-  /// The best first. A player without stars stands last.
+  /// The best first. The player stands last if he is not among them.
   static std::vector<LeaderInfo> StoredLeaders(TypeGame typeGame);
 
   void OnEnable() override;

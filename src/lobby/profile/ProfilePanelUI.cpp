@@ -16,6 +16,8 @@ DESCRIBE(ProfileCounters, Component) { FIELD(allMissions); }
 
 DESCRIBE_RECORD(ShareChart) {
   FIELD(labels);
+  FIELD(legend).Required();
+  FIELD(hint).Required();
   FIELD(shares);
   FIELD(total);
 }
@@ -76,7 +78,9 @@ void ShareChart::Show(const std::vector<int>& counts) const {
     labels.at(i)->text = ToText(counts[i]);
     shares.at(i)->SetFillAmount(sum > 0 ? static_cast<float>(soFar) / static_cast<float>(sum) : 0);
   }
-  if (total) total->text = ToText(sum);
+  total->text = ToText(sum);
+  legend->SetActive(sum > 0);
+  hint->SetActive(sum == 0);
 }
 
 void ProfilePanelUI::UpdateProfileUI() {

@@ -31,6 +31,8 @@ class ProfileCounters : public Component {
 /// A ring of shares, each with its number.
 struct ShareChart {
   std::vector<Ref<Label>> labels;
+  Ref<SceneObject> legend;          // holds them,
+  Ref<SceneObject> hint;            // and gives way to that while there is nothing to share
   std::vector<Ref<Sprite>> shares;  // the first lies on top: each is filled up to its own end
   Ref<Label> total;
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "catalogue/products/Product.h"
+#include "catalogue/products/ProductChest.h"
 #include "catalogue/products/ProductVehicle.h"
 #include "catalogue/products/ProductWearable.h"
 #include "engine/core/Component.h"
@@ -59,7 +60,8 @@ void MarketPreviewController::ShowName(const Ref<Product>& product) {
     panel.object.SetActive(isShown);
     if (isShown) panel.SetInfo(*shown);
   };
-  showIf(*namePanel, dynamic_cast<ProductSkin*>(shown) || dynamic_cast<ProductClothes*>(shown));
+  showIf(*namePanel, dynamic_cast<ProductSkin*>(shown) || dynamic_cast<ProductClothes*>(shown) ||
+                         dynamic_cast<ProductChest*>(shown));
   showIf(*carPanel, shown && shown->IsVehicle() && !isTitan);
   showIf(*titanPanel, isTitan);
 }

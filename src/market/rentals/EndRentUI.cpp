@@ -86,14 +86,15 @@ void EndRentUI::ShowProducts(const std::vector<std::string>& productIds) {
 }
 
 void EndRentUI::Hide() {
-  holder->SetActive(false);
-  ClearProductUIs();
-  if (const Ref<Product> product = std::exchange(selectedProductInMarket, nullptr))
-    MarketController::Instance().ShowMarket(product);
+  const Ref<Product> product = selectedProductInMarket;
+  Close();
+  if (product) MarketController::Instance().ShowMarket(product);
 }
 
-void EndRentUI::ClearProductUIs() {
+void EndRentUI::Close() {
+  holder->SetActive(false);
   for (const Ref<ProductUI>& card : std::exchange(currentProductUIs, {})) Destroy(card->object);
+  selectedProductInMarket = nullptr;
 }
 
 // --- The countdown ---

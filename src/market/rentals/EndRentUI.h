@@ -41,10 +41,12 @@ class EndRentUI : public Component {
   void Hide();
 
   void Wake() override;
+  /// Whoever follows a card into the shop does not come back to the window.
+  void OnDisable() override { Close(); }
 
  private:
+  void Close();
   void OnEndRent(const RentProductManager::Rentals& rentals);
-  void ClearProductUIs();
 
   Ref<Product> selectedProductInMarket;
   std::vector<Ref<ProductUI>> currentProductUIs;

@@ -15,10 +15,12 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
+#include "engine/maths/Maths.h"
 #include "engine/maths/Vector.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/Widget.h"
 #include "foundation/GameLayers.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -36,6 +38,8 @@ DESCRIBE(MarketMiniInfoPanel, InfoElementHandler) {
   FIELD(perkDestriptionGO);
   FIELD(perkDestription);
   FIELD(perkIcon);
+  FIELD(rowsCard);
+  FIELD(cardMargin);
 }
 
 DESCRIBE(MarketSkinMiniInfoPanel, MarketMiniInfoPanel) {}
@@ -98,6 +102,7 @@ void MarketMiniInfoPanel::ShowRows(const ProductStats& stats, const RowLook& loo
     const auto other = std::ranges::find(rival, stat.id, &ProductStat::id);
     if (row && other != rival.end() && other->fill) row->MarkDifferenceTo(*other->fill);
   }
+  if (rowsCard) rowsCard->height = Rounded(HeightOfRows() + 2 * cardMargin);
 }
 
 Ref<Product> MarketMiniInfoPanel::Rival() const {

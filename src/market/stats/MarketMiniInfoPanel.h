@@ -13,6 +13,7 @@ class Product;
 class RotationObject;
 class SceneObject;
 class Sprite;
+class Widget;
 
 /// Tells of one product: its texts, and in the classes below its figures. Each part may be missing.
 class MarketMiniInfoPanel : public InfoElementHandler {
@@ -21,6 +22,8 @@ class MarketMiniInfoPanel : public InfoElementHandler {
   Ref<SceneObject> perkDestriptionGO;
   Ref<Label> perkDestription;
   Ref<Sprite> perkIcon;
+  Ref<Widget> rowsCard;  // grows with the rows
+  float cardMargin = 14;
 
   Ref<Product> currentProduct;
 

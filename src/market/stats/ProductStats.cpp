@@ -81,6 +81,9 @@ ProductStats MedkitStats(const ProductConsumableCooldown& medkit) {
 
 ProductStats VehicleStats(const ProductCar& vehicle) {
   const auto stat = [](const char* id, float value) { return ProductStat{id, Fixed(value, 0), value / 100}; };
-  return {stat("Speed", vehicle.speed), stat("Acceleration", vehicle.acceleration), stat("Control", vehicle.control),
+  const auto* titan = dynamic_cast<const ProductTitan*>(&vehicle);
+  return {stat("Speed", vehicle.speed),
+          titan ? stat("MainWeapon", titan->mainWeaponDamage) : stat("Acceleration", vehicle.acceleration),
+          titan ? stat("SecondWeapon", titan->additionalWeaponDamage) : stat("Control", vehicle.control),
           stat("Strength", vehicle.strength)};
 }

@@ -38,6 +38,8 @@ DESCRIBE(MarketTitanMiniInfoPanel, MarketVehicleMiniInfoPanel) {
 void MarketVehicleMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
   const auto& vehicle = dynamic_cast<const ProductCar&>(product);
+  const auto* rival = dynamic_cast<const ProductCar*>(Rival().Get());
+  ShowRows(VehicleStats(vehicle), MiniRows, rival ? VehicleStats(*rival) : ProductStats());
   ShowFigures(nullptr);
   onlyForTitans->SetActive(vehicle.onlyForTitans);
   if (notForRace) notForRace->SetActive(vehicle.notForRace && !vehicle.onlyForTitans);
@@ -66,8 +68,6 @@ void MarketVehicleMiniInfoPanel::ShowFigures(const ProductVehicleUpgrade* upgrad
 void MarketCarMiniInfoPanel::SetInfo(Product& product) {
   MarketVehicleMiniInfoPanel::SetInfo(product);
   SwitchInfoForVehicleType(dynamic_cast<ProductTank*>(&product));
-  const auto* rival = dynamic_cast<const ProductCar*>(Rival().Get());
-  ShowRows(VehicleStats(dynamic_cast<ProductCar&>(product)), MiniRows, rival ? VehicleStats(*rival) : ProductStats());
 }
 
 void MarketCarMiniInfoPanel::SwitchInfoForVehicleType(bool isTank) {

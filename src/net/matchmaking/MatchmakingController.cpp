@@ -39,10 +39,18 @@ int MyBoiler() { return NetPlayer::Me().Get<int>(PlayerPropsKeys::boiler); }
 bool SearchesWithParty() { return ConnectPartyController::Instance().InParty(); }
 uint8_t Places(int count) { return static_cast<uint8_t>(std::clamp(count, 0, 255)); }
 
-std::vector<std::string> SplitPartyIds(std::string_view text) {
+/// Everybody writes his own, and all of them have to fit into one message.
+bool IsPlayerId(std::string_view text) {
+  constexpr std::size_t mostDigits = 19;
+  return text.size() <= mostDigits && ZAVServer::TryParseIdPlayer(text);
+}
+
+std::vector<std::string> PartyIds(std::string_view text) {
+  constexpr std::size_t largestParty = 4;
   std::vector<std::string> ids;
-  for (const auto& id : std::views::split(text, MatchmakingKeys::PARTY_SEPARATOR))
-    if (!id.empty()) ids.emplace_back(id.begin(), id.end());
+  for (const auto& part : std::views::split(text, MatchmakingKeys::PARTY_SEPARATOR))
+    if (const std::string_view id(part.begin(), part.end()); IsPlayerId(id) && ids.size() < largestParty)
+      ids.emplace_back(id);
   return ids;
 }
 
@@ -52,11 +60,11 @@ MatchmakingDistributor::Players WaitingPlayers() {
   for (const Ref<NetPlayer>& player : Room::Players())
     players.push_back({.idPlayer = player->Get(PlayerPropsKeys::playerId, ""),
                        .timeConnectToRoom = player->Get<int>(PlayerPropsKeys::startFindGame),
-                       .listIdPlayersInParty = SplitPartyIds(player->Get(PlayerPropsKeys::keyPartyIds, "")),
+                       .listIdPlayersInParty = PartyIds(player->Get(PlayerPropsKeys::keyPartyIds, "")),
                        .countBadCreakeRoom = player->Get<int>(PlayerPropsKeys::keyCountBadCreateRoom),
                        .countBadDistributor = player->Get<int>(PlayerPropsKeys::keyCountBadDistributor),
                        .boiler = player->Get<int>(PlayerPropsKeys::boiler)});
-  std::erase_if(players, [](const RoomInfoPlayer& player) { return !ZAVServer::TryParseIdPlayer(player.idPlayer); });
+  std::erase_if(players, [](const RoomInfoPlayer& player) { return !IsPlayerId(player.idPlayer); });
   return players;
 }
 
@@ -164,7 +172,7 @@ void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
   const std::string room =
       MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
   if (!room.empty()) Network::JoinRoom(room);
-  else if (withDownBoiler && ChangeBoiler()) JoinRoom(false, roomNumber);
+  else if (withDownBoiler && ChangeBoiler()) RestartConnect(false);
   else CreateDumb(roomNumber);
 }
 

@@ -33,7 +33,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   static void PublishMe();
   void RestartConnect(bool withDownBoiler);
   Routine FindFreeRoom(bool withDownBoiler);
-  static void JoinRoom(bool withDownBoiler, int roomNumber);
+  void JoinRoom(bool withDownBoiler, int roomNumber);
   static void CreateDumb(int roomNumber);
   static bool ChangeBoiler();
 

@@ -47,6 +47,12 @@ void CloseRoom(RoomInfoCreate room, RoomCreate& assignment) {
   assignment.listRooms.push_back(std::move(room));
 }
 
+/// Its maker wrote down whatever he liked.
+bool IsOnKnownMap(const NetProperties& match) {
+  return bool(
+      ManagerPVPLevels::instance->GetMatchSettings(match.Get<TypeGame>("TypeGame"), match.Get("NameLevel", "")));
+}
+
 std::optional<RoomCreate> UnlessEmpty(RoomCreate assignment) {
   return assignment.listRooms.empty() ? std::nullopt : std::optional(std::move(assignment));
 }
@@ -106,7 +112,7 @@ std::string MatchmakingDistributor::ConnectToRoom(const std::vector<RoomEntry>& 
         properties.Get<bool>(MatchmakingKeys::IN_PARTY) != inParty)
       continue;
     const auto priority = properties.Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY);
-    if (priority == PriorityRoom::OpenRoom) return room.name;
+    if (priority == PriorityRoom::OpenRoom && IsOnKnownMap(properties)) return room.name;
     if (priority == PriorityRoom::Dumb && waitingRoom.empty()) waitingRoom = room.name;
   }
   return waitingRoom;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/network/Messages.h"
 #include "engine/text/Json.h"
 
 bool RoomInfoCreate::Lists(std::string_view idPlayer) const {
@@ -45,6 +46,7 @@ std::optional<RoomCreate> RoomCreate::FromJson(std::string_view text) try {
   for (const Json& room : json.at("listRooms")) {
     RoomInfoCreate& info = assignment.listRooms.emplace_back(RoomInfoCreate{
         room.at("roomName"), static_cast<TypeGame>(room.at("typeGame").get<int>()), room.at("nameScene")});
+    if (info.roomName.size() > longestName) return std::nullopt;  // no room can be called that
     for (const Json& player : room.at("listPlayerInfo"))
       info.listPlayerInfo.push_back({player.at("idPlayer"), player.at("timeCreateRoom"), player.at("timeConnectToRoom"),
                                      player.at("listIdPlayersInParty"), player.at("countBadCreakeRoom"),

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Mailbox.h"
+#include "engine/core/content/Describe.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/runtime/CoroutineRunner.h"
 
@@ -24,8 +25,9 @@ void LogicController::Start() {
 }
 
 void LogicController::AddAssigner(const Ref<ILogicAssigner>& assigner) {
-  if (std::ranges::find(assigners, assigner) == assigners.end()) assigners.push_back(assigner);
-  else ZAVDebug::LogError(std::string("Assigner already activated ") + typeid(assigner).name());
+  if (std::ranges::find(assigners, assigner) == assigners.end()) return assigners.push_back(assigner);
+  const ILogicAssigner& known = *assigner;
+  ZAVDebug::LogError("Assigner already activated " + ReadableName(typeid(known)));
 }
 
 void LogicController::ChangeLogic(const std::string& name, const ValueList& args) {

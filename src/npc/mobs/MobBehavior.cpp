@@ -3,16 +3,13 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/health/RagdollController.h"
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/picture/Material.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/ZAVExtensions.h"
-#include "foundation/runtime/PoolManager.h"
 #include "hud/markers/PointerController.h"
 #include "inventory/items/ItemBase.h"
 #include "inventory/items/ProductItemConverter.h"
@@ -106,20 +103,8 @@ void MobBehavior::Kill(int, const std::string&, Vector3, bool, const std::string
   loockAtTarget->Disable();
   object.SetActive(false);
 
-  LeaveDoll();
+  RagdollController::FallFor(*ragdollInfo);
   if (PointerController::instance) PointerController::instance->RemovePointer(headPoint);
-}
-
-void MobBehavior::LeaveDoll() const {
-  constexpr float impulse = 10;  // without a push it sinks down on its heels, and stays so
-  const Ref<PoolManager>& pools = PoolManager::instance;
-  const auto doll = pools ? pools->TakeFromPool<RagdollController>(RagdollController::Pool) : nullptr;
-  if (!doll) return;
-  const Ref<PlayerBehavior> killer = PlayerBehavior::MyPlayer();
-  doll->SpawnRagdoll(*ragdollInfo, killer);
-  if (!killer) return;
-  const Vector3 away = Scaled(object.Position() - killer->object.Position(), {1, 0, 1}).Normalized();
-  doll->chestRigidBody->Push(away * impulse, PushKind::Impulse);
 }
 
 void MobBehavior::Respawn() {

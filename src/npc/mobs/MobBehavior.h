@@ -59,7 +59,6 @@ class MobBehavior : public Mortal {
  private:
   void OnWeaponEquipped(BaseWeapon& equipped, const std::shared_ptr<ItemBase>& item);
   void Shoot();
-  void LeaveDoll() const;
 };
 
 /// Gives a mob a bright rim, and a colour in which he shows through walls.

@@ -37,6 +37,8 @@ DESCRIBE(EnemyBehavior, Humanoid) {
   OPERATION(ShowAgroZone);
 }
 
+thread_local Event<EnemyBehavior&> EnemyBehavior::OnKilledByMe;
+
 // --- His body ---
 
 void EnemyBehavior::Init() {
@@ -133,10 +135,14 @@ void EnemyBehavior::initEnemy() {
   SetIsDead(false);
   SetComponentCollider(true);
   SwitchEnemyBehaviourModel(behaviorModel);
+  mobNavigationController->DisableNavigation();
   if (sectorMobManager) mobNavigationController->sectorPoints = sectorMobManager->sectorPoints;
 
   object.SetLocalScale(Vector3::One * scale);
-  if (meshInCam && skinNumber < std::ssize(skins)) meshInCam->mesh = skins[skinNumber];
+  if (meshInCam) {
+    meshInCam->SetEnabled(true);  // the doll of his last life has lain in his place
+    if (skinNumber < std::ssize(skins)) meshInCam->mesh = skins[skinNumber];
+  }
   DeadTexture(false);
   animatorWrapper->SetAnimatorController(animatorOverride);
   animatorWrapper->Respawn();
@@ -164,7 +170,8 @@ void EnemyBehavior::OnLogicEvent(mobLogicEvent name, const ValueList&) {
     case mobLogicEvent::StartWalk:
       return StartAnimator(mobNavigationController->walkSpeed);
     case mobLogicEvent::StartRun:
-      return StartAnimator(mobNavigationController->runSpeed);
+      StartAnimator(mobNavigationController->runSpeed);
+      return animatorWrapper->SprintAnimation(true);
     default:
       return;
   }
@@ -192,12 +199,14 @@ void EnemyBehavior::CheckPlayerDeath() {
 
 void EnemyBehavior::StartAnimator(float speed) {
   animatorWrapper->Idle(false);
+  animatorWrapper->SprintAnimation(false);
   if (object.IsActive()) animatorWrapper->StartCheck(mainRender());
   animatorWrapper->currentVelocuty = speed / mobNavigationController->runSpeed;
 }
 
 void EnemyBehavior::StopAnimator() {
   animatorWrapper->Idle(true);
+  animatorWrapper->SprintAnimation(false);
   animatorWrapper->currentVelocuty = 0;
 }
 

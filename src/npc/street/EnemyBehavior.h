@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "combatants/health/Humanoid.h"
+#include "engine/core/Event.h"
 #include "engine/physics/Layers.h"
 #include "foundation/storage/settings.h"
 #include "npc/logic/LogicController.h"
@@ -23,6 +24,8 @@ class Texture;
 /// many lives, each begun by MobSpawned.
 class EnemyBehavior : public Humanoid, public ILogicAssigner {
  public:
+  static thread_local Event<EnemyBehavior&> OnKilledByMe;
+
   // --- What his template says ---
   BehaviorModel behaviorModel = BehaviorModel::Aggressive;
   LayerMask collisionLayer = Layers::None;  // what blocks his sight, and the player
@@ -138,6 +141,7 @@ class EnemyBehavior : public Humanoid, public ILogicAssigner {
   void LowerGun();
 
   void KnockDown(int damage);
+  void LeaveDoll();
   Routine reset();
 
   std::unique_ptr<LogicController> _logicController;

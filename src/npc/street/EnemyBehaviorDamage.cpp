@@ -1,8 +1,11 @@
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/health/RagdollController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/start/Device.h"
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "missions/story/ManagerMissions.h"
@@ -10,10 +13,11 @@
 #include "weapons/firing/BaseWeapon.h"
 
 void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
-                              std::optional<Vector3>, int, const std::string&) {
+                              std::optional<Vector3>, int, const std::string& weaponId) {
   if (!isDead()) {
     if (damage < 0) return;
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    if (PlayerBehavior::IsMyView(iKillerId)) RememberMyHit(weaponId);
     if (isTimid) {
       currentState = EnemyState::Escaping;
     } else if (!isAggressive && player && player->CanBeAttacked()) {
@@ -67,6 +71,7 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
     GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
   Humanoid::Kill(id, "", Vector3::Zero, false, "Weapon_knuckles", {});
   ShowKill(killerInfo.damageType);
+  LeaveDoll();
   if (iconMiniMap) iconMiniMap->SetEnabled(false);
   if (weaponScript) weaponScript->object.SetActive(false);
 
@@ -74,7 +79,14 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
     settings::updateKolKill(settings::tekKolKillPVE + 1);
   ManagerMissions::OnKillMob(*this);
   if (GameController::instance) ++GameController::instance->offlineKolKill;
+  if (PlayerBehavior::IsMyView(id) || lastDamageInfo.weaponType == WeaponType::Car) OnKilledByMe(*this);
   StartRoutine(reset());
+}
+
+/// It falls as he was shot. Weak devices show him fall himself.
+void EnemyBehavior::LeaveDoll() {
+  const Ref<RagdollInfo> figure = object.FindBelow<RagdollInfo>();
+  if (figure && Device::indexWeakDevice() < 2 && RagdollController::FallFor(*figure)) meshInCam->SetEnabled(false);
 }
 
 Routine EnemyBehavior::reset() {

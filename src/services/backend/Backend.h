@@ -54,7 +54,7 @@ class Backend {
   Answer Rank(int64_t id, const Fields& fields);
   Answer LeadersOfGames(int64_t id, const Fields& fields);
   /// The player and the friends that he names, by place. Without a game type all their stars count.
-  Json Leaders(int64_t id, const Fields& fields, const Database::Value& game);
+  Json Leaders(int64_t id, const Fields& fields, const Database::Value& game, int most);
 
   std::mutex _mutex;
   Database _database;

@@ -78,8 +78,10 @@ void MusicInfo::OnDestroy() {
 namespace {
 
 bool IsMeOrMyVehicle(const Collider& collider) {
-  const Ref<Mortal> who = collider.object.tag == "Player" ? collider.object.FindAbove<Mortal>() : nullptr;
-  if (!who || !GameController::instance) return false;
+  const std::string& tag = collider.object.tag;
+  if (!GameController::instance || (tag != "Player" && tag != "MyVehicle")) return false;
+  const Ref<Mortal> who = collider.object.FindAbove<Mortal>();
+  if (!who) return false;
   return who == PlayerBehavior::MyPlayer() || who == GameController::instance->carScript;
 }
 

@@ -127,18 +127,21 @@ GAME_TEST(Picture, CharactersShowThroughWalls) {
   stage.Expect(0, 0.9f, black);
 }
 
-GAME_TEST(Picture, TheSunThrowsShadowsUnlessQualityIsLow) {
+GAME_TEST(Picture, TheSunThrowsShadowsAsFarAsTheQualityAllows) {
   Stage stage;
-  stage.camera.object.SetPose({0, 10, 0}, Quaternion::Euler(90, 0, 0));
   SceneObject::Create("sun").Add<Light>().object.SetForward({1, -1, 0});
-  stage.Box({0, -0.5f, 0}, Color(), "Lit").object.SetLocalScale({20, 1, 20});
-  stage.Box({-5, 5, 0}, red, "Lit").object.SetLocalScale({2, 0.2f, 2});  // outside the view
-  Steps(1);
-  const Color lit = stage.window->Pixel(32, 2);
-  EXPECT_LT(stage.window->Pixel(32, 32).r, lit.r * 0.7f);
-  Screen::SetQualityLevel(0);
-  Steps(1);
-  stage.Expect(0, 0, lit);
+  stage.Box({0, -0.5f, 0}, Color(), "Lit").object.SetLocalScale({80, 1, 80});
+  stage.Box({-5, 5, 0}, red, "Lit").object.SetLocalScale({2, 0.2f, 2});  // from nearby it is outside the view
+  const auto brightness = [&](int quality, float height) {
+    Screen::SetQualityLevel(quality);
+    stage.camera.object.SetPose({0, height, 0}, Quaternion::Euler(90, 0, 0));
+    Steps(1);
+    return stage.window->Pixel(32, 32).r / stage.window->Pixel(32, 2).r;
+  };
+  EXPECT_LT(brightness(2, 50), 0.7f);
+  EXPECT_NEAR(brightness(1, 50), 1, 0.02f);
+  EXPECT_LT(brightness(1, 10), 0.7f);
+  EXPECT_NEAR(brightness(0, 10), 1, 0.02f);
 }
 
 GAME_TEST(Picture, LinesRunThroughTheirPoints) {

@@ -97,15 +97,20 @@ TEST(Distributor, AnAssignmentHasOneWrittenFormAndNoOtherIsRead) {
   EXPECT_EQ(RoomCreate::FromJson(text)->listRooms, assignment.listRooms);
   for (const char* other : {"", "{", "[]", "7", R"({"listRooms":[3]})", R"({"listRooms":[{"roomName":1}]})"})
     EXPECT_FALSE(RoomCreate::FromJson(other)) << other;
+  const RoomCreate unreachable{{{std::string(300, '7'), TypeGame::TDM, "arena"}}};
+  EXPECT_FALSE(RoomCreate::FromJson(unreachable.ToJson())) << "whoever tried to join it would be stuck";
 }
 
-TEST(Distributor, AnOpenMatchOfTheBandComesBeforeItsFirstWaitingRoom) {
-  const auto room = [](const char* name, PriorityRoom kind, int band, int players = 1) {
-    return RoomEntry{name, players, 10, {{"PRIORITY_KEY", kind}, {"BOILER", band}}};
+GAME_TEST(Distributor, AnOpenMatchOfTheBandComesBeforeItsFirstWaitingRoom) {
+  AddMapsForAll(2, 10);
+  const auto room = [](const char* name, PriorityRoom kind, int band, int players = 1, const char* map = "arena") {
+    return RoomEntry{
+        name, players, 10, {{"PRIORITY_KEY", kind}, {"BOILER", band}, {"TypeGame", TypeGame::TDM}, {"NameLevel", map}}};
   };
-  std::vector<RoomEntry> rooms{room("other band", PriorityRoom::OpenRoom, 2),
-                               room("full", PriorityRoom::OpenRoom, 1, 10), room("closed", PriorityRoom::Close, 1),
-                               room("first", PriorityRoom::Dumb, 1), room("second", PriorityRoom::Dumb, 1)};
+  std::vector<RoomEntry> rooms{
+      room("other band", PriorityRoom::OpenRoom, 2), room("full", PriorityRoom::OpenRoom, 1, 10),
+      room("closed", PriorityRoom::Close, 1),        room("elsewhere", PriorityRoom::OpenRoom, 1, 1, "unknown"),
+      room("first", PriorityRoom::Dumb, 1),          room("second", PriorityRoom::Dumb, 1)};
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, false), "first");
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, true), "");
   rooms.push_back(room("open", PriorityRoom::OpenRoom, 1));

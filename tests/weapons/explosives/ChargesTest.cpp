@@ -199,6 +199,32 @@ TEST(Mine, SparesMatesButNobodyWhereThereAreNoTeams) {
   }
 }
 
+TEST(Mine, WaitsForWhoLaidItOnlyInARoom) {
+  for (const bool isOffline : {false, true}) {
+    TestMatch match(1);
+    match.SpawnAll();
+    match.In(0, [&] {
+      settings::SetOfflineMode(isOffline);
+      PlaceCharge("Weapon_Mine01", match.Player(0).object.Position() + Vector3{1, 0.5f, 0}).ThrowGrenade({}, false);
+    });
+    match.Seconds(1.5);
+    EXPECT_EQ(match.Ask(0, BlastCount), isOffline ? 0 : 1);
+  }
+}
+
+TEST(RemoteCharge, GoesWithoutABlastWhenWhoLaidItLeaves) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(1, [] { PlaceCharge("Weapon_Remote01", {0, 0.5f, 30}).ThrowGrenade({}, false); });
+  match.Seconds(1);
+  const auto isThere = [] { return bool(Scenes::Find<OnChargeExplosion>()); };
+  EXPECT_TRUE(match.Ask(0, isThere));
+  match.End(1);
+  match.Seconds(1);
+  EXPECT_FALSE(match.Ask(0, isThere));
+  EXPECT_EQ(match.Ask(0, BlastCount), 0);
+}
+
 TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
   TestMatch match(2);
   match.SpawnAll();

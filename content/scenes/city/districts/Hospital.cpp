@@ -27,7 +27,7 @@ Lot Ward(const Lot& lot, const Building& ward, std::string_view name) {
 
 void Pavilion(const Lot& lot, std::string_view name, Use use) {
   StandingSign(Room(lot, {12, 10}, Palette::White, use).At({0, 0, -4.8f}), 0.1f, name, 0.2f, Palette::Green);
-  lot.Cover({0, 0, -8.5f}, {2.4f, 7}, Palette::Plaster, 1, "Slabs");
+  lot.Cover({0, 0, -8.5f}, {2.4f, 7}, Palette::Plaster, 2, "Slabs");
   for (const Lot& bed : lot.At({0, 0, -6.5f}).Row(2, 7.2f)) FlowerBed(bed, {3.4f, 1.2f});
 }
 
@@ -50,6 +50,10 @@ void MainHouse(const Lot& lot) {
   Vents(roof.At({14, 0, 2}));
   Flag(roof.At({9, 0, -6}), 4, Palette::Orange);
   Duck(roof.At({-16, 0, 5}));
+  roof.Mass({11, -0.3f, -9.9f}, {3.2f, 0.3f, 3.2f}, Palette::Wood);
+  roof.At({11, 0, -10.6f}).Fit([height = ward.Height()](SceneObject& place) {
+    AddZipLine(place, {-22, -0.2f - height, -83.9f});  // into the yard of the castle
+  });
   lot.At({-12, 0, 1.9f}).Fit([height = ward.Height() + 0.4f](SceneObject& place) { AddLift(place, height); });
 
   Pavilion(lot.At({-16, 0, -14}), "DOCTOR", Use::Ward);

@@ -121,7 +121,7 @@ void Dragon(const Lot& lot) {
 
 void TeaGarden(const Lot& lot) {
   lot.Cover({}, {50, 50}, Palette::Grass, 1);
-  lot.Cover({0, 0, -7}, {3, 38}, Palette::Sand, 2);
+  lot.Cover({0, 0, -7.5f}, {3, 37}, Palette::Sand, 2);
   Pool(lot.At({0, 0, -5}), {30, 14}, Palette::Stone);
   for (const Lot& pad : lot.At({0, 0.1f, -5}).Grid(4, 2, {7, 6}))
     pad.Detail({pad.Pick({-1.0f, 1.0f}), 0, pad.Pick({-1.5f, 1.5f}, 1)}, {1, 0.04f, 1},

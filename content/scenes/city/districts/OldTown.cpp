@@ -7,7 +7,7 @@
 namespace City {
 namespace {
 
-constexpr Vector2 townHouse{12, 12};
+constexpr Vector2 townHouse{12, 12}, townRoof{10.8f, 10.6f};  // with its eaves it ends where the neighbour's begins
 
 void Timbers(const Lot& wall, float height) {
   for (const Lot& post : wall.Row(4, 3.9f)) post.Paint({0, storey}, {0.3f, height - storey}, Palette::DarkWood);
@@ -43,7 +43,7 @@ void TownHouse(const Lot& lot, int fronts) {
   const bool isTimbered = lot.Chance(5) % 3 == 0;
   const Building house{townHouse, lot.Pick({2, 3, 3, 4}, 1), isTimbered ? Palette::Plaster : lot.Pick(pastels),
                        "Windows", nullptr};
-  TiledRoof(Storeys(lot, house).At({}, lot.Pick({0, 1}, 6)), townHouse, lot.Pick(tiles, 2), house.wall);
+  TiledRoof(Storeys(lot, house).At({}, lot.Pick({0, 1}, 6)), townRoof, lot.Pick(tiles, 2), house.wall);
   for (int side = 0; side < 4; ++side) {
     const Lot wall = Wall(lot, townHouse, side);
     if (isTimbered) Timbers(wall, house.Height());
@@ -65,7 +65,7 @@ void ShopAndArch(const Lot& lot) {
   StandingSign(roof.At({0, 0, -4}), 0.1f, name, 0.18f, lot.Pick(tiles));
   Parasol(roof);
   Ladder(Wall(shop, {8, 8}, 2), roomHeight);
-  lot.Mass({4.2f, 3.95f, -5}, {3.6f, 1.2f, 0.8f}, Palette::Brick);
+  lot.Mass({4.2f, 3.9f, -5}, {3.6f, 1.2f, 0.8f}, Palette::Brick);
 }
 
 void Well(const Lot& lot) {

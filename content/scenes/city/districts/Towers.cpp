@@ -111,7 +111,7 @@ void Offices(const Lot& lot) {
   }
 }
 
-/// The highest place to stand on: its deck looks over the whole city.
+/// The highest place to stand on. Its deck looks over the whole city, and a zip line leads down from it.
 void RadioTower(const Lot& lot) {
   constexpr float height = 84, deckWidth = 18;
   Pave(lot, Palette::Plaster);
@@ -130,13 +130,19 @@ void RadioTower(const Lot& lot) {
   const Lot deck = lot.At({0, height, deckWidth / 2 - 3.3f});
   deck.Mass({0, -5, 0}, {deckWidth - 3, 1, deckWidth - 0.6f}, Palette::Red);
   deck.Mass({0, -4, 0}, {deckWidth - 1, 3.4f, deckWidth - 0.4f}, Palette::White, "Glazing");
-  deck.Mass({0, -0.6f, 0}, {deckWidth, 0.6f, deckWidth}, Palette::White, "Slabs");
+  deck.Mass({0, -0.6f, 0}, {deckWidth, 0.6f, deckWidth}, Palette::Wood);
   Railing(deck, {deckWidth - 0.4f, deckWidth - 0.4f}, 3.6f, Palette::Red);
   for (int ring = 0; ring < 6; ++ring)
     deck.Mass({0, 5.0f * ring, 0}, {2.4f - 0.36f * ring, 5, 2.4f - 0.36f * ring},
               ring % 2 ? Palette::White : Palette::Red);
   FromEachSide(deck, [](const Lot& side) { Telescope(side.At({-6, 0, -7.6f})); });
   Duck(deck.At({0, 0, 5}), 1.5f);
+  // A board over the railing, and from it down to where the paths of the park cross
+  const Lot board = deck.At({-8.15f, 0, 1}, 1);
+  board.Mass({0, 0, 1.3f}, {2, 1.1f, 1.4f}, Palette::Red);
+  board.Mass({0, 1.1f, 0}, {2.2f, 0.2f, 4.1f}, Palette::Yellow);
+  board.Fit([](SceneObject& place) { AddSlope(place, 2, {0, 1.3f, 2}, {0, 0, 5.4f}, Palette::Wood); });
+  board.At({0, 1.3f, -1.95f}, 3).Fit([](SceneObject& place) { AddZipLine(place, {-61.9f, -1.2f - height, -78.7f}); });
   lot.At({0, 0, -5.1f}).Fit([](SceneObject& place) { AddLift(place, height); });
   Kiosk(lot.At({7, 0, -19}, 1), "TICKETS", Palette::Red);
 }

@@ -27,6 +27,9 @@ constexpr int viewBinding = 0;
 Vector4 Wide(Vector3 v, float w = 0) { return {v.x, v.y, v.z, w}; }
 Vector4 Wide(const Color& c) { return {c.r, c.g, c.b, c.a}; }
 
+/// A camera at a wall sees from close up. If depths began there, too few would be left for the paint on far walls.
+constexpr float closestSorted = 0.1f;
+
 void Enable(GLenum what, bool isOn) { isOn ? glEnable(what) : glDisable(what); }
 void SetUniform(GLint location, const Vector4& v) { glUniform4f(location, v.x, v.y, v.z, v.w); }
 /// Leaves the alpha of the window alone.
@@ -96,6 +99,7 @@ Painter::Painter()
   }
   glBindBufferBase(GL_UNIFORM_BUFFER, viewBinding, _view);
   glFrontFace(GL_CW);
+  _canClampDepth = epoxy_has_gl_extension("GL_EXT_depth_clamp");
 }
 
 const Painter::Program& Painter::ProgramFor(const Batch& batch) {
@@ -172,7 +176,9 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   const Surroundings::Values& around = Surroundings::Now();
   const bool hasFog = around.hasFog && !camera.isOrthographic;
   View view;
-  view.worldToClip = camera.ProjectionMatrix() * camera.ViewMatrix();
+  const bool clampsDepth = _canClampDepth && !camera.isOrthographic && camera.nearDistance < closestSorted;
+  if (_canClampDepth) Enable(GL_DEPTH_CLAMP_EXT, clampsDepth);
+  view.worldToClip = camera.ProjectionMatrix(clampsDepth ? closestSorted : camera.nearDistance) * camera.ViewMatrix();
   view.clipToWorld = view.worldToClip.Inverse();
   view.worldToShadow = _worldToShadow;
   view.eye = Wide(camera.object.Position());

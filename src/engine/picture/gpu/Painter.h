@@ -50,4 +50,5 @@ class Painter {
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
   bool _hasShadows = false;
+  bool _canClampDepth = false;
 };
