@@ -57,7 +57,7 @@ void AddNewsLine(SceneObject& layer) {
   news.notificationTypeUI = {{TypeOfNotification::Default, Palette::White},
                              {TypeOfNotification::YouWasKilled, Palette::Red},
                              {TypeOfNotification::YouKilled, Palette::Green}};
-  news.lableTop = Off(AddHudLabel(AtTop(layer, 118, {380, 30}), "", 24));
+  news.lableTop = Off(AddHudLabel(AtTop(layer, 118, {640, 30}), "", 24));
   SceneObject& line = news.lableTop->object;
   Animate(line, {FadeTo(line, 0, 0.4f, 3), SwitchOff(line, 3.4f)});
 

@@ -56,9 +56,11 @@ ControllablePoint& AddControlPoint(SceneObject& rule, const PointSite& site, Sid
 }
 
 template <typename Rule>
-Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides sides, int pointsToWin) {
+Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides sides, int pointsToWin,
+                   const char* goal) {
   root.Add<NetView>();
   Rule& rule = root.Add<Rule>();
+  rule.goal = goal;
   rule.settings.victoryPointForEarlyEndGame = pointsToWin;
   rule.pointerPanel = Resources::Load<SceneObject>("Hud/ControlPointPointer");
   for (const PointSite& site : sites) rule._controllablePoints.push_back(AddControlPoint(root, site, sides));
@@ -66,7 +68,7 @@ Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides
 }
 
 void AddAssault(SceneObject& root, const ArenaSites& sites) {
-  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0);
+  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0, "Match/Fort");
   assault.settings.victoryPointForKill = 0;  // the fort alone decides
   assault.settings.spectratorMode = 1;       // the dead see how their team is doing
   assault.settings.staticCameraMode = 0;
@@ -88,13 +90,13 @@ TEMPLATE("GameTypeRules/Plain") {
 void AddArenaRules(ContentBuilder& content, const std::string& arena, const ArenaSites& sites) {
   const std::string path = "GameTypeRules/" + arena;
   content.AddTemplate(path + "Hill", [=](SceneObject& root) {
-    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30).seconds = 4;
+    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30, "Match/OnePoint").seconds = 4;
   });
   content.AddTemplate(path + "OnePoint", [=](SceneObject& root) {
-    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Teams, 120);
+    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Teams, 120, "Match/OnePoint");
   });
   content.AddTemplate(path + "AllPoints", [=](SceneObject& root) {
-    AddPointRule<GameTypeRulesAllControl>(root, sites.points, Sides::Teams, 100).pointPerSecond = 2;
+    AddPointRule<GameTypeRulesAllControl>(root, sites.points, Sides::Teams, 100, "Match/AllPoints").pointPerSecond = 2;
   });
   content.AddTemplate(path + "Assault", [=](SceneObject& root) { AddAssault(root, sites); });
 }

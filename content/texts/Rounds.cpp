@@ -4,6 +4,10 @@ TEXTS("Match") {
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
   text("RetakeFlag", "retake the flag", "отбей флаг");
   text("HoldFlag", "hold the flag", "удержи флаг");
+  text("OnePoint", "Take the flag: it scores while you hold it", "Захватите флаг: пока он ваш, идут очки");
+  text("AllPoints", "Take all flags: together they score", "Захватите все флаги: вместе они дают очки");
+  text("FortDefend", "Defend your flag until the time is over", "Защищайте свой флаг, пока не выйдет время");
+  text("FortAttack", "Take their flag, and hold it for half a minute", "Захватите флаг врага и удержите полминуты");
 }
 
 TEXTS("Killstreaks") {

@@ -43,6 +43,10 @@ void GameTypeRulesAssault::OnDestroy() {
   GameTypeRulesControlPointBase::OnDestroy();
 }
 
+std::string GameTypeRulesAssault::Goal() const {
+  return goal + (TDMManager::MyTeam() == _attackTeam ? "Attack" : "Defend");
+}
+
 // --- The attackers hold a point ---
 
 /// The one that they have held longest counts, whatever happens at the others.

@@ -21,6 +21,9 @@ class GameTypeRulesAssault : public GameTypeRulesControlPointBase {
   void Update() override;
   void OnDestroy() override;
 
+ protected:
+  std::string Goal() const override;
+
  private:
   void FollowPoints(ControllablePoint&);
   void EndRoundImmediately();

@@ -1,16 +1,25 @@
 #include "match/objectives/GameTypeRulesController.h"
 
+#include "backend/loading/SceneLoadBar.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoomTimer.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "net/properties/PlayerPropsKeys.h"
 
-DESCRIBE(GameTypeRulesBase, Component) { FIELD(settings); }
+DESCRIBE(GameTypeRulesBase, Component) {
+  FIELD(settings);
+  FIELD(goal);
+}
 DESCRIBE(GameTypeRulesController, Component) {}
 
 thread_local Ref<GameTypeRulesController> GameTypeRulesController::instance;
@@ -18,8 +27,18 @@ thread_local Event<const Ref<GameTypeRulesBase>&> GameTypeRulesController::OnIni
 
 // --- A rule ---
 
+static bool IsInTheRound() {
+  const bool isLoading = SceneLoadBar::instance && SceneLoadBar::instance->object.IsActive();
+  return !isLoading && PlayerBehavior::MyPlayer() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP);
+}
+
 void GameTypeRulesBase::Start() {
   if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
+  if (goal.empty() || !GameplayNotificationController::instance) return;
+  When(this, &IsInTheRound, [this] {
+    GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get(Goal()), 0,
+                                                                 TypeOfNotification::Default);
+  });
 }
 
 void GameTypeRulesBase::OnDestroy() {

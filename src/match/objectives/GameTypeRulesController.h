@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
 #include "net/maps/GameTypeRulesSettings.h"
@@ -11,6 +13,7 @@ class MatchSettings;
 class GameTypeRulesBase : public Component {
  public:
   GameTypeRulesSettings settings;
+  std::string goal;  // a term, told to whoever comes into the round
 
   bool IsEarlyEndGame() const { return _isEarlyEndGame; }
 
@@ -18,6 +21,7 @@ class GameTypeRulesBase : public Component {
   void OnDestroy() override;
 
  protected:
+  virtual std::string Goal() const { return goal; }
   /// Another one has come, before this one has gone.
   bool IsReplaced() const;
 
