@@ -155,6 +155,7 @@ void BuildKind(ProductWeapon& weapon, const WeaponRow& row) {
   weapon.shotType = row.shotType;
   const bool isAutomatic = row.shotType == ShotType::Automatic || row.kind == Melee;
   weapon.mechanicType = isAutomatic ? MechanickType::Auto : MechanickType::HalfAuto;
+  if (row.kind == Melee) return;  // a fist knows no bursts
   weapon.supportedShootingTypes = {isAutomatic ? ShootingType::Auto : ShootingType::Single};
   if (isAutomatic && row.kind == Rifles && !isEnergy) weapon.supportedShootingTypes.push_back(ShootingType::Single);
 }

@@ -54,7 +54,7 @@ ObserverButton& AddFreeLookButton(const Area& place) {
   return look;
 }
 
-void AddShootingType(const Area& place) {
+SceneObject& AddShootingType(const Area& place) {
   SceneObject& object = place.Add("shooting type");
   ButtonShootingTypeUI& type = object.Add<ButtonShootingTypeUI>();
   type._buttonCollider = object.Add<BoxCollider>();
@@ -68,6 +68,7 @@ void AddShootingType(const Area& place) {
   };
   type._autoTypeUI = rounds("automatic", 3);
   type._singleTypeUI = rounds("single", 1);
+  return object;
 }
 
 }  // namespace
@@ -84,7 +85,7 @@ HUD_PIECE(HudLayer::Controls) {
   window.butAim = AddPlayButton<ButOpticalAim>(AtControl(controls, "Aim"), "aim", "aim");
   window.butAim->object.SetActive(false);  // until a gun offers it
   window.observerButton = AddFreeLookButton(AtControl(controls, "FreeLook"));
-  AddShootingType(AtControl(controls, "ShootingType"));
+  hud.AddKey("B", AddShootingType(AtControl(controls, "ShootingType")));
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
   for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
