@@ -289,12 +289,20 @@ GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft)
   spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
   spawner.mostEnemies = 8;
 
+  const auto placeOf = [](const Ref<EnemyBehavior>& enemy) { return enemy->initPosition.z; };
+  const auto places = [&] {
+    std::set<float> all;
+    for (const Ref<EnemyBehavior>& enemy : spawner.enemies) all.insert(placeOf(enemy));
+    return all;
+  };
   ASSERT_TRUE(ComesTrue(2, [&] { return !spawner.enemies.empty(); }));
-  const std::vector<Ref<EnemyBehavior>> placed = spawner.enemies;
-  std::set<float> places;
-  for (const Ref<EnemyBehavior>& enemy : placed) places.insert(enemy->initPosition.z);
-  EXPECT_EQ(places, (std::set<float>{-30, 60}));
+  EXPECT_EQ(places(), (std::set<float>{-30, 30, 60})) << "whoever has just come finds people before him";
+  Steps(60);
+  (*std::ranges::find(spawner.enemies, 30, placeOf))->object.SetPosition({0, 0, 200});
+  Steps(300);
+  EXPECT_EQ(places(), (std::set<float>{-30, 60}));
 
+  const std::vector<Ref<EnemyBehavior>> placed = spawner.enemies;
   street.player.object.SetPosition({300, 0.1f, 0});
   ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
   for (const Ref<EnemyBehavior>& enemy : placed)
