@@ -453,5 +453,5 @@ GAME_TEST(CityPeople, HaveAStraightWayBetweenAllNeighbouringWayPoints) {
         EXPECT_LT(length, Distance(from, to) * 1.3f + 2) << "from " << from.x << ", " << from.z;
         ++seen;
       }
-  EXPECT_EQ(seen, 960);
+  EXPECT_EQ(seen, 968);
 }
