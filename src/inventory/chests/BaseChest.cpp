@@ -8,7 +8,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/VolumeController.h"
-#include "hud/messages/GameplayNotificationController.h"
+#include "hud/windows/GameTopWindow.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
@@ -18,8 +18,7 @@ namespace {
 
 void TellThatItDoesNotFit(const ItemBase& item) {
   const char* term = item.Type == ItemType::backBag ? "Common/backpackTooSmall" : "Common/backpackNoSpace";
-  if (const auto& notices = GameplayNotificationController::instance)
-    notices->AddDownNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default);
+  if (GameTopWindow::instance) GameTopWindow::instance->ShowMessages(ScriptLocalization::Get(term));
 }
 
 }  // namespace
