@@ -64,6 +64,16 @@ std::vector<CitySector> LayOutCity() {
 
   for (CitySector& sector : sectors)
     for (Masonry& block : sector.blocks) block.HideBuriedFaces();
+  // What there is little of costs less as one mesh than as one for every sector.
+  for (const char* material : {"Bricks", "Bright", "Glazing", "Planks", "Sand", "Slabs", "Windows"})
+    for (CitySector& sector : sectors | std::views::take(sectorsASide * sectorsASide))
+      for (Masonry& block : sector.blocks)
+        if (const auto list = block.coarse.extract(material)) shore.coarse[material].Append(list.mapped());
+  // So do the details that are seen from farther than a block.
+  for (const TypeOfSector type : {TypeOfSector::Ground, TypeOfSector::LargeObjects})
+    for (CitySector& sector : sectors)
+      for (Masonry& block : sector.blocks | std::views::drop(1))
+        if (const auto list = block.fine.extract(type)) sector.blocks[0].fine[type].Append(list.mapped());
   return sectors;
 }
 
@@ -121,8 +131,8 @@ void ParkCars() {
   constexpr float aside = CityPlan::roadWidth / 2 - 1.5f;
   int count = 0;
   const auto park = [&](Vector3 place, float turn) {
-    AddParkedCar(CarModels()[count % CarModels().size()].id, place, turn, count / 2);
-    ++count;
+    const int model = count++ % static_cast<int>(CarModels().size());
+    AddParkedCar(CarModels()[model].id, place, turn, model);  // those of a model look alike, and are drawn together
   };
   for (const float z : {-52.0f, -42.0f, -24.0f}) park({CityPlan::Street(5) - aside, 0, z}, 180);
   for (int row = 0; row < CityPlan::blocks; ++row)
