@@ -121,6 +121,7 @@ TOUR(Lobby) {
     ada.Press("Escape");
   }
 
+  ada.Kill();
   ada.Restart();
   ada.GoToLobby();
   ada.WaitFor("Играть");

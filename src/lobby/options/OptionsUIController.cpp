@@ -87,6 +87,9 @@ void OptionsUIController::OnEnable() {
   if (_restoreButton) _restoreButton->SetActive(Scenes::Active() == "Lobby");
 }
 
+/// So that a game that is killed later keeps them.
+void OptionsUIController::OnDisable() { ZAVStorage::SaveAll(false); }
+
 void OptionsUIController::ShowChoices() {
   _doorBtnControll->SetIsActive(CustomiseSettings::OpenDoorInterfaceButton);
   _doorTapControll->SetIsActive(!CustomiseSettings::OpenDoorInterfaceButton);

@@ -49,6 +49,7 @@ class OptionsUIController : public Component {
 
   void Wake() override;
   void OnEnable() override;
+  void OnDisable() override;
 
  private:
   static void LoadControllSettings();

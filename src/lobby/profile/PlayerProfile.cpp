@@ -73,7 +73,7 @@ void PlayerProfile::SetPlayerName(const std::string& value) {
   if (name.empty()) return;
   settings::tekName = name;
   if (name == PlayerName()) return;
-  ZAVStorage::Set<std::string>(settings::keyCryptoName, name);
+  ZAVStorage::Set<std::string>(settings::keyCryptoName, name, true);
   onPlayerNameChenged();
 }
 
