@@ -43,6 +43,19 @@ struct CitySector {
   std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
 };
 
+/// Each is a draw call wherever it is in view.
+void MergeSmallMeshes(std::vector<CitySector>& sectors) {
+  Masonry& shownWhole = sectors.back().blocks.front();
+  for (CitySector& sector : sectors | std::views::take(sectors.size() - 1))
+    for (Masonry& block : sector.blocks) {
+      for (const char* material : {"Bricks", "Bright", "Glazing", "Planks", "Sand", "Slabs", "Windows"})
+        if (const auto list = block.coarse.extract(material)) shownWhole.coarse[material].Append(list.mapped());
+      if (&block == &sector.blocks.front()) continue;
+      for (const TypeOfSector type : {TypeOfSector::Ground, TypeOfSector::LargeObjects})
+        if (const auto list = block.fine.extract(type)) sector.blocks.front().fine[type].Append(list.mapped());
+    }
+}
+
 std::vector<CitySector> LayOutCity() {
   std::vector<CitySector> sectors;
   for (int z = 0; z < sectorsASide; ++z)
@@ -64,16 +77,7 @@ std::vector<CitySector> LayOutCity() {
 
   for (CitySector& sector : sectors)
     for (Masonry& block : sector.blocks) block.HideBuriedFaces();
-  // What there is little of costs less as one mesh than as one for every sector.
-  for (const char* material : {"Bricks", "Bright", "Glazing", "Planks", "Sand", "Slabs", "Windows"})
-    for (CitySector& sector : sectors | std::views::take(sectorsASide * sectorsASide))
-      for (Masonry& block : sector.blocks)
-        if (const auto list = block.coarse.extract(material)) shore.coarse[material].Append(list.mapped());
-  // So do the details that are seen from farther than a block.
-  for (const TypeOfSector type : {TypeOfSector::Ground, TypeOfSector::LargeObjects})
-    for (CitySector& sector : sectors)
-      for (Masonry& block : sector.blocks | std::views::drop(1))
-        if (const auto list = block.fine.extract(type)) sector.blocks[0].fine[type].Append(list.mapped());
+  MergeSmallMeshes(sectors);
   return sectors;
 }
 
