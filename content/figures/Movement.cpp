@@ -118,8 +118,11 @@ void Add(ContentBuilder& content, const std::string& name, float length, bool is
     clip.isLooping = isLooping;
     const int count = std::max(Rounded(length * picturesPerSecond), 1);
     for (int bone = 0; bone < human::NodeCount; ++bone) {
-      const bool isArm = (bone >= human::LeftUpperArm && bone <= human::RightHand) || bone == human::Weapon;
-      if (moves == Moves::Everything || (moves == Moves::Arms && isArm)) clip.tracks.push_back({bone});
+      const bool isRightArm = bone >= human::RightUpperArm && bone <= human::RightHand;
+      const bool isArm =
+          isRightArm || (bone >= human::LeftUpperArm && bone <= human::LeftHand) || bone == human::Weapon;
+      if (moves == Moves::Everything || (moves == Moves::Arms && isArm) || (moves == Moves::RightArm && isRightArm))
+        clip.tracks.push_back({bone});
     }
     for (int i = 0; i <= count; ++i) {
       const float seconds = length * static_cast<float>(i) / static_cast<float>(count);

@@ -38,7 +38,7 @@ struct Gait {
 Movement Going(const Gait& gait);
 
 /// Which bones a clip moves: the others stay with what lies below it.
-enum class Moves { Everything, Arms, Nothing };
+enum class Moves { Everything, Arms, RightArm, Nothing };
 
 /// Adds the clip "Figures/Human/" + name.
 void AddClip(ContentBuilder& content, const std::string& name, float length, const Movement& movement,

@@ -32,6 +32,66 @@ CONTENT_GROUP() {
     });
 }
 
+// --- What passers-by do with their hands ---
+
+namespace {
+
+/// He reads what is on his phone.
+Posture Phoning(float seconds) {
+  Posture p = stances::Standing();
+  p.right.hand = {-0.12f, -0.1f + 0.01f * std::sin(2 * Pi * seconds / 4), 0.33f};
+  p.right.elbow = {0.6f, -1, -0.2f};
+  p.right.turn = {-45, 0, 0};
+  return p;
+}
+
+/// A bag hangs down, and keeps the arm from swinging.
+Posture Carrying(float seconds) {
+  Posture p = stances::Standing();
+  p.right.hand = {0.08f, -0.51f, 0.02f + 0.02f * std::sin(2 * Pi * seconds)};
+  p.right.elbow = {0.4f, 0, -1};
+  return p;
+}
+
+Posture HandsInPockets(float) {
+  Posture p = stances::Standing();
+  p.left.hand = {0.03f, -0.43f, 0.1f};
+  p.right.hand = {-0.03f, -0.43f, 0.1f};
+  p.left.elbow = {-1, 0, -1};
+  p.right.elbow = {1, 0, -1};
+  return p;
+}
+
+/// Running for his life, with both hands in the air.
+Posture Panicking(float seconds) {
+  Posture p = stances::Standing();
+  const float wave = 0.05f * std::sin(4 * Pi * seconds);
+  p.left.hand = {-0.06f, 0.38f + wave, 0.08f};
+  p.right.hand = {0.06f, 0.38f - wave, 0.08f};
+  p.left.elbow = {-1, 0, 0.3f};
+  p.right.elbow = {1, 0, 0.3f};
+  return p;
+}
+
+}  // namespace
+
+CONTENT_GROUP() {
+  AddLoop(content, "Street/panicking", 1, &Panicking, Moves::Arms);
+  AddLoop(content, "Street/phoning", 4, &Phoning, Moves::RightArm);
+  AddLoop(content, "Street/carrying", 1, &Carrying, Moves::RightArm);
+  AddLoop(content, "Street/pockets", 1, &HandsInPockets, Moves::Arms);
+  for (const auto& [name, manner] : {std::pair("Stroll", "swingFreely"),
+                                     {"Phone", "Street/phoning"},
+                                     {"Bag", "Street/carrying"},
+                                     {"Pockets", "Street/pockets"}})
+    content.AddAsset<AnimationSet>(Join("Figures/Human/Street/", name), [manner](AnimationSet& set) {
+      set.machine = Resources::Load<AnimationMachine>("Figures/Human/Street/Machine");
+      for (const auto& [clip, by] : {std::pair("hold", manner), {"relax", manner}, {"carry", "Street/panicking"}})
+        set.replacements.push_back({Resources::Load<AnimationClip>(Join("Figures/Human/", clip)),
+                                    Resources::Load<AnimationClip>(Join("Figures/Human/", by))});
+    });
+}
+
 // --- Zombies ---
 
 namespace {

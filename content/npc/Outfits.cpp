@@ -13,6 +13,7 @@ using namespace Palette;
 
 enum class Headgear { Hair, LongHair, Cap, Beanie, Hat, Helmet };
 enum class Extra { None, Tie, Mask, Shades, Badge, Vest, Shorts, Target };
+enum class InHand { Nothing, Phone, Bag, Case };
 
 struct OutfitRow {
   const char* name;
@@ -21,26 +22,39 @@ struct OutfitRow {
   Color head, shirt, trousers;
   Extra extra = Extra::None;
   Color accent = White;
+  InHand inHand = InHand::Nothing;
 };
 
 constexpr Color Navy = Color::Hex(0x27468f);
 
 // clang-format off
 constexpr OutfitRow outfitRows[] = {
-    {"Clerk",     LightSkin, Headgear::Hair,     DarkWood, White,     DarkStone, Extra::Tie, Blue},
+    {"Clerk",     LightSkin, Headgear::Hair,     DarkWood, White,     DarkStone, Extra::Tie, Blue, InHand::Case},
     {"Student",   DarkSkin,  Headgear::Cap,      Orange,   Green,     Blue},
-    {"Shopper",   LightSkin, Headgear::LongHair, Yellow,   Pink,      Violet},
+    {"Shopper",   LightSkin, Headgear::LongHair, Yellow,   Pink,      Violet,    Extra::None, Red, InHand::Bag},
     {"Painter",   DarkSkin,  Headgear::LongHair, Ink,      Yellow,    Cyan},
+    {"Manager",   DarkSkin,  Headgear::Hair,     Ink,      Cyan,      Card,      Extra::Tie, Red, InHand::Phone},
+    {"Reporter",  LightSkin, Headgear::LongHair, Brick,    Leaf,      Card,      Extra::None, White, InHand::Phone},
+    {"Skater",    LightSkin, Headgear::Beanie,   Violet,   Orange,    DarkStone},
+    {"Poet",      LightSkin, Headgear::Hat,      DarkWood, Plaster,   Wood},
+    {"Baker",     DarkSkin,  Headgear::Beanie,   White,    White,     Blue,      Extra::None, Wood, InHand::Bag},
+    {"Nurse",     DarkSkin,  Headgear::LongHair, DarkWood, Cyan,      Cyan,      Extra::Badge, White},
+    {"Tourist",   LightSkin, Headgear::Cap,      Red,      Sand,      Pine,      Extra::Shorts, White, InHand::Phone},
     {"Surfer",    LightSkin, Headgear::Hair,     Yellow,   Cyan,      Orange,    Extra::Shorts},
     {"Bather",    DarkSkin,  Headgear::Hat,      Sand,     White,     Pink,      Extra::Shorts},
     {"Runner",    DarkSkin,  Headgear::Cap,      White,    Red,       White,     Extra::Shorts},
+    {"Jogger",    LightSkin, Headgear::LongHair, Brick,    Violet,    Ink,       Extra::Shorts},
     {"Docker",    LightSkin, Headgear::Helmet,   Yellow,   Blue,      DarkStone, Extra::Vest, Orange},
+    {"Welder",    DarkSkin,  Headgear::Helmet,   White,    Orange,    DarkStone, Extra::Vest, Yellow},
+    {"Foreman",   LightSkin, Headgear::Helmet,   Red,      White,     Blue,      Extra::Vest, Yellow},
     {"Policeman", LightSkin, Headgear::Cap,      Navy,     Blue,      Navy,      Extra::Badge, Yellow},
     {"Sergeant",  DarkSkin,  Headgear::Cap,      Navy,     Blue,      Navy,      Extra::Badge, Yellow},
     {"Thug",      LightSkin, Headgear::Beanie,   Ink,      DarkStone, Ink,       Extra::Mask, Red},
     {"Bruiser",   DarkSkin,  Headgear::Beanie,   Red,      Ink,       DarkStone, Extra::Mask, Red},
     {"Gangster",  LightSkin, Headgear::Hat,      Ink,      Ink,       Ink,       Extra::Shades, Red},
+    {"Capo",      DarkSkin,  Headgear::Hat,      White,    White,     White,     Extra::Shades, Red},
     {"Soldier",   LightSkin, Headgear::Helmet,   Pine,     Leaf,      Pine,      Extra::Vest, Pine},
+    {"Scout",     DarkSkin,  Headgear::Cap,      Pine,     Leaf,      Wood,      Extra::Vest, Sand},
     {"Zombie",    Leaf,      Headgear::Hair,     Pine,     Plaster,   Stone,     Extra::Shorts},
     {"Dummy",     Sand,      Headgear::Hair,     Sand,     Sand,      Wood,      Extra::Target, Red}};
 // clang-format on
@@ -91,6 +105,23 @@ void SewExtra(Tailor& tailor, Extra extra, const Color& accent) {
   }
 }
 
+/// Below the right wrist, when the arm hangs.
+void SewInHand(Tailor& tailor, InHand thing, const Color& color) {
+  using human::RightHand;
+  switch (thing) {
+    case InHand::Nothing:
+      return;
+    case InHand::Phone:
+      return tailor.Box(RightHand, {0, -0.13f, 0}, {0.1f, 0.17f, 0.03f}, Ink);
+    case InHand::Bag:
+      tailor.Box(RightHand, {0, -0.16f, 0}, {0.03f, 0.12f, 0.16f}, White);
+      return tailor.Box(RightHand, {0, -0.36f, 0}, {0.14f, 0.3f, 0.3f}, color);
+    case InHand::Case:
+      tailor.Box(RightHand, {0, -0.13f, 0}, {0.03f, 0.05f, 0.14f}, Ink);
+      return tailor.Box(RightHand, {0, -0.29f, 0}, {0.11f, 0.28f, 0.4f}, DarkWood);
+  }
+}
+
 void SewOutfit(Tailor& tailor, const OutfitRow& row) {
   using namespace human;
   const bool isLight = row.extra == Extra::Shorts;
@@ -108,6 +139,7 @@ void SewOutfit(Tailor& tailor, const OutfitRow& row) {
   tailor.Cover(RightFoot, isLight ? White : Ink);
   SewHeadgear(tailor, row.headgear, row.head);
   SewExtra(tailor, row.extra, row.accent);
+  SewInHand(tailor, row.inHand, row.accent);
 }
 
 }  // namespace

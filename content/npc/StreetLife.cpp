@@ -42,9 +42,9 @@ std::string BakeSurfaceOnce(const SceneObject& level, const Bounds& bounds) {
 
 /// One on each corner, joined around the block and across the streets.
 void AddWayPoints(SceneObject& life, const std::vector<WalkedBlock>& blocks) {
-  constexpr float radius = 1;
+  constexpr float radius = 2;
   MobWayPointController& net = SceneObject::Create("way points", &life).Add<MobWayPointController>();
-  net.randomPointInWalkPoint = 2;
+  net.randomPointInWalkPoint = 3;
 
   // They lie on a grid, two to a block each way.
   constexpr std::pair<int, int> cellOfCorner[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};

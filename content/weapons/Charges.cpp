@@ -109,7 +109,7 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
     fire.colorOverLife = std::move(colors);
   };
   addFire(12, 0.42f, {0.8f, 2}, {look.core, look.core, look.rim, look.ember});
-  addFire(20, 0.24f, {2, 3.4f}, {look.core, look.rim, look.ember, look.ember});
+  addFire(20, 0.24f, {2, 3.4f}, {look.rim, look.core, look.ember, look.ember});
   addFire(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
 
   // Lumps that shrink as they rise, in a thin haze. Sooner they would dull the fire.

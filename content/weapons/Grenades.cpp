@@ -38,6 +38,8 @@ void BuildThrownGrenade(SceneObject& root, const GrenadeRow& row) {
   OnChargeExplosion& grenade = AddGrenadeOfKind(root, row.kind);
   grenade.strengthOfThrow = 20;
   grenade.distanceForEnableGravity = 1000;  // it falls when it leaves its path
+  // A path ends just before the surface: what has to touch it flies on.
+  if (row.kind != GrenadeKind::Fuse) grenade._reboundSpeed = -0.4f;
   grenade.lifeTime = waits ? 180 : row.kind == GrenadeKind::Fire ? 8 : 2.6f;
   if (!waits) grenade.layerForEnableIcon = GameLayers::ShotMask;
   AddFlight(grenade, 0.1f).bounce = 0.3f;

@@ -129,7 +129,7 @@ void AddWallWithOpenings(SceneObject& parent, Vector3 place, float length, float
     piece(done, left, 0, height);
     piece(left, right, 0, o.bottom);
     piece(left, right, o.top, height);
-    AddStatic(wall, {{o.center, o.top + 0.08f, 0}, {o.width + 0.3f, 0.16f, thickness + 0.12f}, Palette::White});
+    AddStatic(wall, {{o.center, o.top + 0.07f, 0}, {o.width + 0.3f, 0.18f, thickness + 0.12f}, Palette::White});
     if (o.bottom > 0)
       AddStatic(wall, {{o.center, o.bottom - 0.05f, 0}, {o.width + 0.3f, 0.12f, thickness + 0.24f}, Palette::White});
     done = right;

@@ -156,6 +156,12 @@ GAME_TEST(StreetEnemy, ProvokedHeComesRoundTheCornerAndShootsUntilThePlayerIsDea
   EXPECT_EQ(MindOf(policeman), "Walk");
 }
 
+GAME_TEST(StreetEnemy, TwoWhoShootFromOnePlaceMoveApart) {
+  StreetCorner street;
+  const EnemyBehavior &one = street.Place("Thug", {-10, 0, 0}), &other = street.Place("Thug", {-10, 0, 0});
+  EXPECT_TRUE(ComesTrue(5, [&] { return Distance(one.object.Position(), other.object.Position()) > 0.6f; }));
+}
+
 GAME_TEST(StreetEnemy, HitsAPlayerWhoLiesDown) {
   StreetCorner street;
   street.player.object.FindBelow<PlayerStateController>()->LieDown();
@@ -293,6 +299,21 @@ GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft)
   ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
   for (const Ref<EnemyBehavior>& enemy : placed)
     EXPECT_FALSE(WeaponTargetDetector::IsFairGame(*enemy)) << "no missile flies to one who waits in his pool";
+}
+
+GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {
+  StreetCorner street;
+  MobSpawner& spawner = SceneObject::Create("street life").Add<MobSpawner>();
+  Steps(1);
+  const auto witnessTheDeathOf = [&](const char* victim) {
+    EnemyBehavior &shopper = street.Place("Shopper", {-10, 0, 0}), &policeman = street.Place("Policeman", {-12, 0, 4});
+    spawner.enemies = {street.Place(victim, {-10, 0, 5}), shopper, policeman};
+    spawner.enemies[0]->GetDamage(500, DamageType::Kinetic, street.player.viewId(), {}, std::nullopt, 1, "");
+    EXPECT_EQ(shopper.currentState, EnemyState::Escaping);
+    return policeman.isAggressive;
+  };
+  EXPECT_FALSE(witnessTheDeathOf("Thug"));
+  EXPECT_TRUE(witnessTheDeathOf("Caller"));
 }
 
 GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {

@@ -64,7 +64,8 @@ void PickAFight(Tour& tour, Player player) {
         for (const Ref<EnemyBehavior>& enemy : Scenes::Find<MobSpawner>()->enemies) {
           const Vector3 place = enemy->object.Position();
           const float distance = Distance(place, WalkersPlace());
-          if (enemy->weaponScript && distance > 18 && distance < 40 && IsInSight(WalkersPlace(), place))
+          if (enemy->weaponScript && distance > 18 && distance < 40 && IsInSight(WalkersPlace(), place) &&
+              HidingPlace(place))
             man = enemy.Get();
         }
         return man != nullptr;

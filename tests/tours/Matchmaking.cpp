@@ -130,6 +130,26 @@ TOUR(MatchmakingAmongStrangers) {
     player.WaitUntil("both are in the match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 60);
 }
 
+TOUR(QuickJoinAmongStrangers) {
+  Player ada = AtLevel(tour, 2);
+  tour.Rooms().In(Stranger(tour, ada), [] {
+    const NetProperties properties{{"TypeGame", TypeGame::deathmath},
+                                   {"IsPartyRoom", false},
+                                   {"C0", TypeGame::deathmath},
+                                   {"C1", 0},
+                                   {"C2", "False"},
+                                   {"C3", "False"},
+                                   {"C4", 0},
+                                   {"C5", "pvp1_island"}};
+    std::vector<std::string> keys;
+    for (const auto& [key, value] : properties) keys.push_back(key);
+    Network::CreateRoom({.lobby = "Lobby", .properties = properties, .shownInLobby = keys});
+  });
+  tour.Wait(1);
+  ada.Tap(OnScreen("join").In("deathmath"));
+  ada.WaitForSpawn();
+}
+
 TOUR(QuickJoin) {
   Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
   const OnScreen freeForAll = OnScreen("join").In("deathmath");

@@ -104,6 +104,8 @@ TOUR(Sights) {
       EXPECT_EQ(ada.Ask(WorldViewAngle), fieldOfView);
       if (dies) {
         ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
+        tour.Wait(0.2);
+        EXPECT_TRUE(ada.Ask([] { return TPSCamera::instance->IsEnabled(); })) << "she sees herself fall";
         ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
       } else {
         ada.Hold("G", 0.5);

@@ -66,7 +66,7 @@ void BuildWing(SceneObject& half, const Color& team) {
                       {Door(-15.5f), Door(-9.5f), Pane(-5), Door(0, 3.2f), Door(15.5f)});
   AddWallWithOpenings(half, {-7, 0, 14.5f}, 9, storey, mint, {Door(1.8f)}, 90);
   AddWallWithOpenings(half, {7, 0, 14.5f}, 9, storey, mint, {Door(-2.2f)}, 90);
-  AddSign(half, {0, 3.55f, 9.95f}, 0.7f);
+  AddSign(half, {0, 3.55f, 9.94f}, 0.7f);
 
   for (const float x : {-17.0f, -14.5f, -12.0f, -9.5f})
     AddBed(half, {x, 0, 17.6f}, x < -13 ? Palette::Cyan : Palette::Pink);

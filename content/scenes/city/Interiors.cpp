@@ -168,7 +168,7 @@ void LineWall(const Lot& wall, Vector2 size, const Furnishing& style, bool hasDo
     const float middle = side * (size.x - piece) / 2, window = side * size.x * windowPlace;
     wall.Paint({middle, 0}, {piece, panelled}, style.panelling);
     wall.Paint({middle, panelled}, {piece, doorSize.y - panelled}, style.paper);
-    wall.Paint({window, 1.1f}, {1.7f, 1.55f}, Palette::White, 1);
+    wall.Paint({window, 1.1f}, {1.7f, doorSize.y - 1.1f}, Palette::White, 1);
     wall.Paint({window, 1.2f}, {1.5f, 1.35f}, Palette::WindowGlass, 2);
     for (const float edge : sides) wall.Paint({window + edge * 0.7f, 1.05f}, {0.36f, 1.75f}, wall.Pick(gaudy, 2), 3);
   }

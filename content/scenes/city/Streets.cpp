@@ -48,7 +48,7 @@ void Bicycles(const Lot& lot) {
     bicycle.Detail({0, 0.5f, 0}, {0.08f, 0.1f, 0.9f}, color);
     bicycle.Detail({0, 0.3f, -0.05f}, {0.08f, 0.5f, 0.1f}, color);
     bicycle.Detail({0, 0.8f, -0.05f}, {0.2f, 0.08f, 0.32f}, Palette::DarkWood);
-    bicycle.Detail({0, 0.55f, 0.42f}, {0.07f, 0.45f, 0.07f}, Palette::Metal);
+    bicycle.Detail({0, 0.55f, 0.42f}, {0.07f, 0.4f, 0.07f}, Palette::Metal);
     bicycle.Detail({0, 0.95f, 0.42f}, {0.55f, 0.07f, 0.07f}, Palette::Ink);
   }
 }

@@ -17,7 +17,9 @@ ICONS() {
   icon.Also("pointer_arrow", {"IconMap_Location"});
 
   // Causes of death
-  icon.Also("rifle", {"Kill_Rifles", "Kill_Shotguns", "Kill_SniperRifles", "Kill_Non"});
+  icon.Also("rifle", {"Kill_Rifles", "Kill_Non"});
+  icon.Also("Shotguns", {"Kill_Shotguns"});
+  icon.Also("SniperRifles", {"Kill_SniperRifles"});
   icon.Also("pistol", {"Kill_Pistols"});
   icon.Also("knife", {"Kill_Melee"});
   icon.Also("fist", {"Kill_Fist", "knuckles"});

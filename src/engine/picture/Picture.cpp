@@ -24,20 +24,39 @@ Painter* PainterOfThisWindow() {
   return painter.get();
 }
 
+/// What lies that far around a place, as the sun sees it. The rows and columns of the map follow the axes of the world,
+/// as most edges do that throw shadows: those across it are jagged.
+Matrix SeenFromSun(Vector3 center, float reach, float depth) {
+  const Vector3 sun = Light::SunDirection();
+  const std::array way{sun.x, sun.y, sun.z};
+  const int along =
+      static_cast<int>(std::ranges::max_element(way, {}, [](float f) { return std::abs(f); }) - way.begin());
+  int column = (along + 1) % 3, row = (along + 2) % 3;
+  if (way[along] < 0) std::swap(column, row);  // or all would be seen mirrored
+
+  Matrix map;
+  map.m.fill(0);
+  for (const auto& [axis, place] : {std::pair(column, 0), {row, 1}}) {
+    map[4 * axis + place] = 1 / reach;
+    map[4 * along + place] = -way[axis] / way[along] / reach;
+  }
+  map[4 * along + 2] = std::copysign(1 / depth, way[along]);
+  map[15] = 1;
+  // In whole pixels, or the shadows' edges crawl while the camera moves.
+  constexpr float pixel = 2.0f / Painter::shadowMapSize;
+  const Vector3 middle = map.TransformPoint(center);
+  map[12] = -std::floor(middle.x / pixel) * pixel;
+  map[13] = -std::floor(middle.y / pixel) * pixel;
+  map[14] = -middle.z;
+  return map;
+}
+
 void DrawShadows(const Camera& camera) {
   const float reach = Screen::QualityLevel() > 1 ? 45 : 20;  // metres around what the camera looks at
   constexpr float depth = 200;                               // towers outside the view still throw shadows into it
-  const Quaternion turn = Quaternion::Look(Light::SunDirection());
-  Vector3 center = turn.Inverse() * (camera.object.Position() + camera.object.Forward() * (reach * 0.7f));
-  // In whole pixels of the map, or the shadows' edges crawl while the camera moves.
-  const float pixel = 2 * reach / Painter::shadowMapSize;
-  center = {std::floor(center.x / pixel) * pixel, std::floor(center.y / pixel) * pixel, center.z};
-
-  Matrix projection;
-  projection[0] = projection[5] = 1 / reach;
-  projection[10] = 1 / depth;
-  const Matrix worldToClip = projection * Matrix::Pose(turn * center, turn).Inverse();
-  list.BeginShadows(turn * center, turn);
+  const Vector3 center = camera.object.Position() + camera.object.Forward() * (reach * 0.7f);
+  const Matrix worldToClip = SeenFromSun(center, reach, depth);
+  list.BeginShadows(center, Quaternion::Look(Light::SunDirection()));
   Visibility::CollectShadows(Frustum(worldToClip), camera.layers, list);
   painter->DrawShadows(list, worldToClip);
 }

@@ -50,6 +50,7 @@ class MarketPreviewController : public Component {
   void SlideOutCar();
 
   void Wake() override;
+  void OnDestroy() override { resourceRequest.Stop(); }
 
  private:
   void ShowName(const Ref<Product>& product);

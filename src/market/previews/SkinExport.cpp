@@ -24,7 +24,6 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/ZAVExtensions.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "market/buying/MarketMainButtons.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketTexts.h"
@@ -109,7 +108,7 @@ void SkinForExportButton::SetIcon() { icon->sprite = id; }
 void SkinForExportButton::UnloadProductTexture() { texture->texture = nullptr; }
 
 void SkinForExportButton::LoadProductTexture(const Product& product) {
-  CoroutineRunner::Instance().StartRoutine(LoadTexture(product.texture));
+  StartRoutine(LoadTexture(product.texture));
 }
 
 Routine SkinForExportButton::LoadTexture(std::string name) {

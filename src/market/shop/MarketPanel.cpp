@@ -18,7 +18,6 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketTexts.h"
 
@@ -70,7 +69,7 @@ void MarketButton::SetIcon() {
 
 void MarketButton::LoadProductTexture(const Product& product) {
   resourceRequest.Stop();
-  resourceRequest = CoroutineRunner::Instance().StartRoutine(LoadTexture("AtlasShopGuns/" + product.texture));
+  resourceRequest = StartRoutine(LoadTexture("AtlasShopGuns/" + product.texture));
 }
 
 Routine MarketButton::LoadTexture(std::string path) {

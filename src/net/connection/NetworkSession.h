@@ -115,6 +115,8 @@ class NetworkSession : public Component {
   static bool IsMatchOver(std::string_view room);
   static void HideIndicator();
   static void SayRoomIsFull();
+  void CreateWantedRoom();
+  Routine CreateWantedRoomLater();
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
   static void FindScores(bool isShown);
@@ -125,7 +127,8 @@ class NetworkSession : public Component {
   static thread_local TypeGame _chooseTypeGame;
 
   bool _canConnectToNet = false;
-  std::string _wantedScene;  // by the last search; empty: any
+  std::string _wantedScene;       // by the last search; empty: any
+  bool _isFoundBySearch = false;  // the room that is being joined
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;

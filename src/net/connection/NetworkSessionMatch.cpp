@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "backend/bundles/AssetBundleCommander.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
@@ -45,11 +47,14 @@ void NetworkSession::LoadScene() {
 
 Routine NetworkSession::MoveToGameScene() {
   co_await Until{Room::IsJoined};
+  const bool isFoundBySearch = std::exchange(_isFoundBySearch, false);
   const std::string level = GetCustomProperties<std::string>(TypeCustomProperties::NameLevel);
   const bool isTooFull = Room::MaxPlayers() > 0 && Room::PlayerCount() == Room::MaxPlayers() + 1;
   if (isTooFull) SayRoomIsFull();
-  if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame)))
+  if (isTooFull || !IsPlayable(level, GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame))) {
+    if (isFoundBySearch) StartRoutine(CreateWantedRoomLater());  // the next search would only find it again
     co_return LeaveRoom(false);
+  }
 
   Network::PauseRoom();  // what the others create has to appear in the scene of the match
   if (isForceLoadScene || Scenes::Active() != level)

@@ -87,11 +87,21 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
                        .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", IsInParty()}},
                        .filter = Filter(chooseTypeGame, scenes)},
                       expectedUsers);
+  _isFoundBySearch = true;
   ShowIndicator();
 }
 
 void NetworkSession::OnSearchFailed(RoomRefusal, const std::string&) {
-  if (!IsEnabled()) return;
+  if (IsEnabled()) CreateWantedRoom();
+}
+
+Routine NetworkSession::CreateWantedRoomLater() {
+  co_await Until{Network::IsReady};
+  CreateWantedRoom();
+}
+
+void NetworkSession::CreateWantedRoom() {
+  _isFoundBySearch = false;
   if (_wantedScene.empty()) CreateNewRoom(_chooseTypeGame);
   else CreateNewRoom(_chooseTypeGame, _wantedScene);
 }

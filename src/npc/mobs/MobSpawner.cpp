@@ -23,6 +23,11 @@ DESCRIBE(MobSpawner, Component) {
   FIELD(goneBeyond);
 }
 
+void MobSpawner::Start() {
+  StartRoutine(KeepPeopled());
+  EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::AlarmWitnesses);
+}
+
 Routine MobSpawner::KeepPeopled() {
   co_await Until{[] { return MobTypesManager::instance && PlayerBehavior::MyPlayer(); }};
   if (Device::isWeakDevice()) mostEnemies /= 2;
@@ -48,7 +53,7 @@ void MobSpawner::TakeBack(Vector3 player) {
 }
 
 void MobSpawner::Fill(Vector3 player) {
-  constexpr int mostAtOnce = 4;
+  constexpr int mostAtOnce = 6;
   std::vector<std::pair<Vector3, Ref<SectorMobManager>>> places;
   for (const Ref<SectorMobManager>& sector : sectors)
     if (Distance(sector->centerPoint, player) < sector->sectorRadius + farthest)
@@ -83,4 +88,12 @@ Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, 
   enemy->MobSpawned(ground, Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0), kind,
                     std::max(static_cast<int>(reached) - 1, 0), sector);
   return enemies.emplace_back(enemy);
+}
+
+void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) {
+  constexpr float earshot = 20;
+  for (const Ref<EnemyBehavior>& enemy : enemies)
+    if ((enemy->isTimid || (enemy->isPolice && victim.isTimid)) &&
+        Distance(enemy->object.Position(), victim.object.Position()) < earshot)
+      enemy->GiveDmgs();  // as if he had been hit
 }

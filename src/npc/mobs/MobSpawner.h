@@ -16,14 +16,14 @@ class MobSpawner : public Component {
  public:
   std::vector<Ref<SectorMobManager>> sectors;
   std::vector<Ref<EnemyBehavior>> bodies;  // templates; each gets a pool of its name
-  int mostEnemies = 30;                    // half as many on weak devices
-  float nearest = 22, farthest = 75;       // from the player, where they appear
-  float nearestInView = 50;                // nobody is seen to come out of thin air
-  float goneBeyond = 90;
+  int mostEnemies = 44;                    // half as many on weak devices
+  float nearest = 22, farthest = 65;       // from the player, where they appear
+  float nearestInView = 42;                // nobody is seen to come out of thin air
+  float goneBeyond = 80;
 
   std::vector<Ref<EnemyBehavior>> enemies;  // in the streets
 
-  void Start() override { StartRoutine(KeepPeopled()); }
+  void Start() override;
 
   /// At the level that suits the player. None while its pool is empty.
   Ref<EnemyBehavior> Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector);
@@ -32,5 +32,7 @@ class MobSpawner : public Component {
   Routine KeepPeopled();
   void TakeBack(Vector3 player);
   void Fill(Vector3 player);
+  /// They flee; the police shoot, unless the dead one was armed himself.
+  void AlarmWitnesses(EnemyBehavior& victim);
   bool IsFree(Vector3 point, Vector3 player) const;
 };

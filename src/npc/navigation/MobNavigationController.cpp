@@ -6,6 +6,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
+#include "foundation/GameLayers.h"
 #include "npc/street/EnemyBehavior.h"
 
 DESCRIBE(MobNavigationController, Component) {
@@ -17,6 +18,8 @@ DESCRIBE(MobNavigationController, Component) {
   OPERATION(InvokeImStuck);
   OPERATION(ResetObstacle);
 }
+
+thread_local std::vector<Ref<MobNavigationController>> MobNavigationController::_onTheirFeet;
 
 // --- His mind ---
 
@@ -32,6 +35,8 @@ void MobNavigationController::SendToLogic(mobAssignerEvent name) {
 void MobNavigationController::OnLogicEvent(mobLogicEvent name, const ValueList& args) {
   lastLogicMessage = ToText(name);
   switch (name) {
+    case mobLogicEvent::Enable:
+      return SetEnabled(true);  // who stands there turns and makes room, too
     case mobLogicEvent::Disable:
       SetEnabled(false);
       return DisableNavigation();
@@ -87,12 +92,13 @@ void MobNavigationController::PlaceMob(Vector3 position, const Quaternion& rotat
 
 void MobNavigationController::Update() {
   if (humanoid && !humanoid->canMove) return;  // he lies on the ground
+  if (Clock::TimeScale() != 0) KeepElbowRoom();
   if (walking && Clock::TimeScale() != 0) Walk();
   else if (rotationTarget) TurnToward(rotationTarget->Position());
 }
 
 void MobNavigationController::Walk() {
-  constexpr float nothing = 0.001f, secondsToStuck = 0.2f;
+  constexpr float nothing = 0.001f, secondsToStuck = 0.2f, highestStep = 0.33f;
   if (cornerIndex < std::ssize(_corners)) pointToWalk = _corners[cornerIndex];
   else SetNextCorner();
   if (path == 0) return OnLogicEvent(mobLogicEvent::FindNewPath, {});
@@ -113,10 +119,35 @@ void MobNavigationController::Walk() {
 
   if (Clock::FrameNumber() % 10 == 0) {
     const RayHit ground = Physics::CastRay(here + Vector3::Up, -Vector3::Up, 5, navigationMask);
-    if (ground && !ground.collider->IsTrigger()) next.y = ground.point.y;
+    const bool isStep = ground && !ground.collider->IsTrigger() && ground.point.y < here.y + highestStep;
+    if (isStep) next.y = ground.point.y;  // else his shoulder only brushes something
   }
   if (next.IsFinite()) object.SetPosition(next);
   TurnToward(pointToWalk);
+}
+
+/// All who chase the same player would stop at one place. Walkers who meet pass on the right.
+void MobNavigationController::KeepElbowRoom() {
+  constexpr float room = 0.7f, speed = 0.8f;
+  const Vector3 here = object.Position(), right = object.Right();
+  Vector3 away;
+  bool isCrowded = false, isFirst = false;
+  for (const Ref<MobNavigationController>& other : _onTheirFeet) {
+    if (other.Get() == this) {
+      isFirst = true;
+      continue;
+    }
+    const Vector3 between = Scaled(here - other->object.Position(), {1, 0, 1});
+    if (between.SquaredLength() > room * room) continue;
+    isCrowded = true;
+    away += between != Vector3::Zero ? between : right * (isFirst ? 1.0f : -1.0f);
+  }
+  if (!isCrowded) return;
+  const Vector3 way = walking ? right * (Dot(away, right) < 0 ? -1.0f : 1.0f) : away.Normalized();
+  if (Physics::CastRay(here + Vector3::Up, way, 0.5f, GameLayers::CameraMask)) return;
+  const Vector3 aside = here + way * speed * Clock::FrameTime();
+  path = std::max(path + Distance(aside, pointToWalk) - Distance(here, pointToWalk), 0.001f);
+  object.SetPosition(aside);
 }
 
 void MobNavigationController::TurnToward(Vector3 point) {

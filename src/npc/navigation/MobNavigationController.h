@@ -28,6 +28,8 @@ class MobNavigationController : public Component, public ILogicAssigner {
   Ref<MobWayPoint> nearestMobWalkPoint;  // where the leg ends that he is on
 
   void Wake() override;
+  void OnEnable() override { _onTheirFeet.push_back(this); }
+  void OnDisable() override { std::erase(_onTheirFeet, Ref(this)); }
   void Update() override;
   void OnLogicEvent(mobLogicEvent name, const ValueList& args) override;
   void SendToLogic(mobAssignerEvent name);
@@ -72,11 +74,14 @@ class MobNavigationController : public Component, public ILogicAssigner {
 
  private:
   void Walk();
+  void KeepElbowRoom();
   void TurnToward(Vector3 point);
   bool TakePathTo(Vector3 target);
   Routine UpdatePathToTarget(Ref<SceneObject> target, float dist);
   Routine checkObstacles();
   std::optional<mobAssignerEvent> LookAhead();
+
+  static thread_local std::vector<Ref<MobNavigationController>> _onTheirFeet;
 
   Ref<Humanoid> humanoid;
   FoundPath _path;

@@ -170,7 +170,8 @@ void EnemyBehavior::OnLogicEvent(mobLogicEvent name, const ValueList&) {
     case mobLogicEvent::StartWalk:
       return StartAnimator(mobNavigationController->walkSpeed);
     case mobLogicEvent::StartRun:
-      return StartAnimator(mobNavigationController->runSpeed);
+      StartAnimator(mobNavigationController->runSpeed);
+      return animatorWrapper->SprintAnimation(true);
     default:
       return;
   }
@@ -198,12 +199,14 @@ void EnemyBehavior::CheckPlayerDeath() {
 
 void EnemyBehavior::StartAnimator(float speed) {
   animatorWrapper->Idle(false);
+  animatorWrapper->SprintAnimation(false);
   if (object.IsActive()) animatorWrapper->StartCheck(mainRender());
   animatorWrapper->currentVelocuty = speed / mobNavigationController->runSpeed;
 }
 
 void EnemyBehavior::StopAnimator() {
   animatorWrapper->Idle(true);
+  animatorWrapper->SprintAnimation(false);
   animatorWrapper->currentVelocuty = 0;
 }
 

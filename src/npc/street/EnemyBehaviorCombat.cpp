@@ -107,6 +107,7 @@ Routine EnemyBehavior::MyUpdate() {
 
 void EnemyBehavior::updateBehavior() {
   if (isDead() || isShocked) return;
+  mobNavigationController->rotationTarget = currentState == EnemyState::Aggressive ? playerTarget : nullptr;
   switch (currentState) {
     case EnemyState::Aggressive:
       if (weaponScript) Aggressive();
@@ -157,7 +158,7 @@ void EnemyBehavior::Aggressive() {
     return Chase();  // now: by his next look the distance alone has made him Aggressive again
   }
 
-  if (canMove) rotateToTarget(playerTarget->Position());
+  if (canMove) rotateToTarget(playerTarget->Position());  // what his legs have not turned him yet
   if (!canShoot) return;
   ReportPlayer(mobAssignerEvent::TargetInShootRande);
   if (!weapon.canShoot()) return;

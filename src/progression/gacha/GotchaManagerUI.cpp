@@ -54,6 +54,7 @@ Routine GotchaManagerUI::CreateInstance() {
   LoadingPanel::instance->ShowLoadingPanel(true);
   const auto load = Resources::LoadLater("Prefabs/GotchaUI");
   co_await load;
+  if (!LoadingPanel::instance) co_return;  // the player has left the lobby
   Copy(*load->Get<SceneObject>(), {.parent = &*controllerMenu::thisScript->parentLobbyUI});
   LoadingPanel::instance->Hide();
 }

@@ -90,6 +90,7 @@ void GotchaShowButton::OnClick() {
 
 Routine GotchaShowButton::ShowGotchaUI() {
   co_await NextFrame();  // the lobby may be waking still
+  if (!instance) co_return;
   if (!GotchaManagerUI::instance) co_await GotchaManagerUI::CreateInstance();
-  GotchaManagerUI::instance->ShowGotchaUI();
+  if (GotchaManagerUI::instance) GotchaManagerUI::instance->ShowGotchaUI();
 }

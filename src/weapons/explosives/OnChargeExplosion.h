@@ -15,7 +15,7 @@ class OnChargeExplosion : public ExplodingCharge {
   bool immediatelyExplosionFlatSurface = false;  // once it has touched something
   LayerMask layerForEnableIcon = Layers::None;   // lying on these it warns who is near
   float distToEnableRebound = 5;                 // from the end of its path
-  float _reboundSpeed = 0.1f;
+  float _reboundSpeed = 0.1f;                    // times that of the throw; below 0 it goes on instead
 
   /// Each of the two starts its time.
   void AddForce(Vector3 velocity);

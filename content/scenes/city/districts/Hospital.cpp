@@ -50,9 +50,9 @@ void MainHouse(const Lot& lot) {
   Vents(roof.At({14, 0, 2}));
   Flag(roof.At({9, 0, -6}), 4, Palette::Orange);
   Duck(roof.At({-16, 0, 5}));
-  roof.Mass({11, -0.3f, -9.7f}, {3.2f, 0.3f, 3.2f}, Palette::Wood);
-  roof.At({11, 0, -10.4f}).Fit([height = ward.Height()](SceneObject& place) {
-    AddZipLine(place, {-22, -0.2f - height, -84.1f});  // into the yard of the castle
+  roof.Mass({11, -0.3f, -9.9f}, {3.2f, 0.3f, 3.2f}, Palette::Wood);
+  roof.At({11, 0, -10.6f}).Fit([height = ward.Height()](SceneObject& place) {
+    AddZipLine(place, {-22, -0.2f - height, -83.9f});  // into the yard of the castle
   });
   lot.At({-12, 0, 1.9f}).Fit([height = ward.Height() + 0.4f](SceneObject& place) { AddLift(place, height); });
 

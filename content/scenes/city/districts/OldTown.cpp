@@ -65,7 +65,7 @@ void ShopAndArch(const Lot& lot) {
   StandingSign(roof.At({0, 0, -4}), 0.1f, name, 0.18f, lot.Pick(tiles));
   Parasol(roof);
   Ladder(Wall(shop, {8, 8}, 2), roomHeight);
-  lot.Mass({4.2f, 3.95f, -5}, {3.6f, 1.2f, 0.8f}, Palette::Brick);
+  lot.Mass({4.2f, 3.9f, -5}, {3.6f, 1.2f, 0.8f}, Palette::Brick);
 }
 
 void Well(const Lot& lot) {

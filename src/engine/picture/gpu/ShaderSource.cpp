@@ -109,9 +109,9 @@ constexpr const char* surfaceFragment = R"(
     vec3 p = shadowPlace.xyz;
     float far = smoothstep(0.4, 0.5, max(abs(p.x - 0.5), abs(p.y - 0.5)));
     if (far >= 1.0 || shadowPlace.w < 0.5) return 1.0;
-    // Two filtered looks across the edge: soft enough, and cheap where a processor draws. Where the sun grazes a wall
-    // the steps of an edge are drawn out, and the looks lie further apart.
-    vec3 aside = vec3(0.6, 0.35, 0.0) * (1.8 - 0.8 * abs(worldNormal.y)) / float(textureSize(shadowMap, 0).x);
+    // Two filtered looks: soft enough, and cheap where a processor draws. Upright edges throw shadows that run diagonally
+    // across the map, in steps; the looks lie one and a half steps apart on that way, where they even them out.
+    vec3 aside = vec3(0.75, 0.75, 0.0) / float(textureSize(shadowMap, 0).x);
     float share = (texture(shadowMap, p + aside) + texture(shadowMap, p - aside)) / 2.0;
     return mix(share, 1.0, far);
   }
