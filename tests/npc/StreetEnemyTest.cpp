@@ -197,6 +197,18 @@ GAME_TEST(StreetEnemy, AThugAttacksUnprovokedAndAPasserByFlees) {
   EXPECT_FALSE(passerBy.weaponScript);
 }
 
+GAME_TEST(StreetEnemy, WhoFleesRunsOnAfterAPushToTheEndOfHisWay) {
+  StreetCorner street;
+  EnemyBehavior& shopper = street.Place("Shopper", {20, 0, 10});
+  Steps(60);
+  shopper.GiveDmgs();
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(shopper) == "Escape"; }));
+  Steps(30);
+  const Vector3 end = shopper.mobNavigationController->corners().back();
+  shopper.object.SetPosition(end);
+  EXPECT_TRUE(ComesTrue(2, [&] { return Distance(shopper.object.Position(), end) > 2; }));
+}
+
 GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithoutAGrudge) {
   StreetCorner street;
   EnemyBehavior& docker = street.Place("Docker", {20, 0, 20});

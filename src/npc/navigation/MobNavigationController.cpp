@@ -107,7 +107,9 @@ void MobNavigationController::Walk() {
   Vector3 next = Lerp(here, pointToWalk, Clock::FrameTime() * cSpeed / path);
   const float step = Distance(here, next);
   path -= step;
-  if (path < nothing) {
+  // Steps and pushes add up to a little more or less than the way: he may be there before it ends.
+  const bool isThere = cornerIndex < std::ssize(_corners) && Scaled(pointToWalk - here, {1, 0, 1}).Length() < 0.01f;
+  if (path < nothing || isThere) {
     SetNextCorner();
     return;
   }
