@@ -31,8 +31,10 @@ void MobSpawner::Start() {
 Routine MobSpawner::KeepPeopled() {
   co_await Until{[] { return MobTypesManager::instance && PlayerBehavior::MyPlayer(); }};
   if (Device::isWeakDevice()) mostEnemies /= 2;
-  for (const Ref<EnemyBehavior>& body : bodies)
+  for (const Ref<EnemyBehavior>& body : bodies) {
     PoolManager::instance->AddNewPoolRec(body->object.name, body->object, mostEnemies, false);
+    co_await NextFrame();  // each takes some milliseconds
+  }
 
   while (true) {
     co_await Seconds(1);
