@@ -52,6 +52,10 @@ float ISupportDurability::GetCurrentTakeAwayDurabilityPercent() const {
   return DurabilityManager::GetCurrentTakeAwayDurabilityPercent(*this);
 }
 
+bool ISupportDurability::IsBroken() const {
+  return GetMaxDurability() > 0 && GetCurrentTakeAwayDurabilityPercent() >= DurabilityManager::brokenPercent;
+}
+
 Product::Product() = default;
 Product::~Product() = default;
 
@@ -99,7 +103,7 @@ bool Product::rented() const { return bool(rentedProductInfo()); }
 
 // --- Equipping ---
 
-bool Product::Equipped() const { return equiped && (maxDurability <= 0 || GetCurrentDurability() > 0); }
+bool Product::Equipped() const { return equiped && !IsBroken(); }
 
 bool Product::Equip() {
   equiped = true;

@@ -22,6 +22,7 @@ class ISupportDurability {
   float GetCurrentDurability() const;
   /// 0 as new, 1 broken.
   float GetCurrentTakeAwayDurabilityPercent() const;
+  bool IsBroken() const;
 
  protected:
   ~ISupportDurability() = default;
