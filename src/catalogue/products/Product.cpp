@@ -92,6 +92,8 @@ void Product::ResetProduct() {
   ZAVStorage::Set<bool>(id, false, true);
 }
 
+std::string Product::OriginalId(std::string id) { return Without(std::move(id), rentedSuffix); }
+
 Ref<RentedProductInfo> Product::rentedProductInfo() const {
   if (!id.ends_with(rentedSuffix) || !RentProductManager::instance) return nullptr;
   for (const auto& rental : RentProductManager::instance->rentedProductsInfo)
@@ -124,9 +126,7 @@ bool Product::UnEquip() {
 // --- Texts ---
 
 std::string Product::Term(std::string_view ending) const {
-  std::string_view original = id;
-  while (original.ends_with(rentedSuffix)) original.remove_suffix(rentedSuffix.size());
-  const std::string text = ScriptLocalization::Get(Join("Market/", original, ending));
+  const std::string text = ScriptLocalization::Get(Join("Market/", OriginalId(id), ending));
   return text.empty() ? "Нет локализации" : text;
 }
 

@@ -34,6 +34,8 @@ class Product : public Asset, public ISupportDurability {
  public:
   /// Behind the id of a copy that is lent for a while.
   static constexpr std::string_view rentedSuffix = "_Rented";
+  /// The id of what was copied; any other id stays as it is.
+  static std::string OriginalId(std::string id);
   static thread_local Event<Product&, int> onProductRent;  // for so many seconds
   static thread_local Event<Product&> onEndProductRent;
 

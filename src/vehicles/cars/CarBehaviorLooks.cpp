@@ -85,7 +85,7 @@ std::string ChosenSkinOf(const std::string& carId) {
 void CarBehavior::ApplyCarUpgradesRPC(const std::string& carName) {
   using enum UpgradeType;
   if (!privateCar || !isMine() || !object.name.starts_with(carName)) return;
-  const std::string id = PrivateCarManager::ModelOf(carName);
+  const std::string id = Product::OriginalId(carName);
   ApplyCarUpgrades(FactorOf(Intake, id), FactorOf(Engine, id), FactorOf(Body, id), FactorOf(Wheels, id),
                    ChosenSkinOf(id));
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSkin, textCar->name);
