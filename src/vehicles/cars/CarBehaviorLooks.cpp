@@ -54,10 +54,8 @@ Routine CarBehavior::SetIconByTankTeam(Ref<CarBehavior> car) {
     co_await Seconds(1);
   co_await NextFrame();
   if (!car) co_return;
-  const bool isFriends = std::ranges::any_of(GameController::instance->listPlayers, [&](const auto& player) {
-    return player && player->ownerId() == car->ownerId() && PlayerBehavior::IsTeammate(player);
-  });
-  car->SetIconType(isFriends ? "FriendTankTeam" : "EnemyTeam");
+  const Ref<PlayerBehavior> owner = GameController::instance->FindPlayer(car->ownerId());
+  car->SetIconType(PlayerBehavior::IsTeammate(owner) ? "FriendTankTeam" : "EnemyTeam");
 }
 
 // --- Upgrades ---
