@@ -115,7 +115,7 @@ POOLS() {
 }
 
 CONTENT_GROUP() {
-  AddSound(content, "Buffs/Fire", &Crackle, 0.7f);
-  AddSound(content, "Buffs/Gas", [] { return Noise(1.5f).HighPass(2500).LowPass(6000); }, 0.2f);
+  AddLoop(content, "Buffs/Fire", &Crackle, 0.7f);
+  AddLoop(content, "Buffs/Gas", [] { return Noise(1.5f).HighPass(2500).LowPass(6000); }, 0.2f);
   AddSound(content, "Buffs/Whoosh", [] { return Noise(1).LowPass(900).Rise(0.08f).Fade(0.25f); }, 0.9f);
 }

@@ -6,6 +6,7 @@
 #include "content/ui/Ui.h"
 #include "engine/core/content/Resources.h"
 #include "engine/picture/Camera.h"
+#include "engine/widgets/Anchors.h"
 #include "foundation/GameLayers.h"
 #include "foundation/animations/UIAnimator.h"
 #include "hud/markers/HitDisplayController.h"
@@ -133,7 +134,12 @@ POOLS() {
 HUD_PIECE(HudLayer::Status) {
   Widget& border = AddLayer(hud.root, "pointers", HudDepth::Markers).Add<Widget>();
   Widget& within = AddGroup(Inside(border), "border");
-  FillScreen(within, 90);
+  // Nobody looks for them under his thumbs.
+  Anchors& sides = within.object.Add<Anchors>();
+  sides.left = {0, 350};
+  sides.right = {1, -350};
+  sides.bottom = {0, 190};
+  sides.top = {1, -190};
   within.object.Add<PointerController>().pointerPanelPrefab = Resources::Load<PointerPanel>("Hud/Pointer");
 
   AddLayer(hud.root, "damage numbers", HudDepth::Markers).Add<HitDisplayController>();

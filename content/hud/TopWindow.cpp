@@ -140,7 +140,7 @@ void AddLines(GameTopWindow& top) {
     (*line)->hasMarkup = true;
     (*line)->object.Add<clearMessage>();
   }
-  top.lbWarning = Off(AddHudLabel(At(top.object, {0, -144}, {280, 34}), "", 28, Palette::Orange));
+  top.lbWarning = Off(AddHudLabel(At(top.object, {0, -144}, {640, 34}), "", 28, Palette::Orange));
 
   Widget& waiting = Off(AddPlate(AtTop(top.object, 80, {340, 32}), "waiting"));
   AddHudLabel(Inside(waiting).Inset(10, 2), Term("Hud/Waiting"), 19);

@@ -30,10 +30,10 @@ Area AtTop(SceneObject& parent, float down, Vector2 size) {
   return AtScreen(parent, Side::Middle, Side::High, size, down);
 }
 
-void FillScreen(Widget& widget, float margin) {
+void FillScreen(Widget& widget) {
   Anchors& anchors = widget.object.Add<Anchors>();
-  anchors.left = anchors.bottom = {0, margin};
-  anchors.right = anchors.top = {1, -margin};
+  anchors.left = anchors.bottom = {0, 0};
+  anchors.right = anchors.top = {1, 0};
 }
 
 // --- What is seen ---

@@ -47,7 +47,7 @@ Sprite& AddGauge(const Area& area, const Color& color);
 /// Over all of the screen; strongest at the edges unless it is `even`.
 Image& AddOverlay(SceneObject& parent, const std::string& name, const Color& color, bool isEven = false);
 /// Keeps a widget so far within the edges of the screen.
-void FillScreen(Widget& widget, float margin = 0);
+void FillScreen(Widget& widget);
 
 /// Switched off at first.
 SceneObject& Off(SceneObject& object);

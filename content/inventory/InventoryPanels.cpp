@@ -113,7 +113,7 @@ void AddInventoryWindow(InventoryUI& screen, InventoryKeys& keys, const PanelKin
   Window window = AddWindow(*screen._inventoryWindow, Term("Inventory/Title"), {980, 600});
   window.object.SetLocalPosition({0, 10, 0});
   Bind(window.close, screen, "ShowHide");
-  keys.keys.push_back({"I", window.close.object, {}});
+  for (const char* key : {"I", "Escape"}) keys.keys.push_back({key, window.close.object, {}});
 
   // Only beside the window is an item thrown away.
   Sprite& back = AddFrame(window.content.Inset(-20), "plain", Palette::Ink.WithAlpha(0.01f));

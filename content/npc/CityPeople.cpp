@@ -16,9 +16,9 @@ std::vector<std::pair<const char*, int>> GroupsOfBlock(CityPlan::Look look, int 
     case Beach:
       return {{"Holiday", 1}};
     case Harbour:
-      return {{"Workers", 5}, {"Townsfolk", 3}, {"Gang", column >= 6 ? 3 : 0}};
+      return {{"Workers", 5}, {"Townsfolk", 4}, {"Gang", column >= 6 ? 2 : 0}};
     case Works:
-      return {{"Workers", 4}, {"Townsfolk", 2}, {"Gang", 4}};
+      return {{"Workers", 4}, {"Townsfolk", 3}, {"Gang", 3}};
     case OldTown:
       return {{"Townsfolk", 8}, {"Family", 2}};
     case Lanterns:

@@ -28,30 +28,30 @@ struct StreetKind {
   EnemyType type;
   BehaviorModel model;
   std::vector<const char*> outfits;
+  const char* manner;  // how he goes with empty hands
   int health;
   const char* weapon = "";
   float dPS = 0;
   float chasingDistance = 0;  // who is Aggressive attacks from so near unprovoked
+  int pay = 0;                // for killing him
   float scale = 1;
-  int pay = 0;                   // for killing him
-  const char* manner = "Fists";  // what he does with empty hands
 };
 
 const std::vector<StreetKind>& StreetKinds() {
   using enum EnemyType;
   using enum BehaviorModel;
   static const std::vector<StreetKind> kinds = {
-      {"Passer-by", Casual, Civilian, {"Student", "Painter", "Nurse", "Poet"}, 40, "", 0, 0, 1, 0, "Stroll"},
-      {"Shopper", Casual, Civilian, {"Shopper", "Clerk", "Baker"}, 40, "", 0, 0, 1, 0, "Bag"},
-      {"Caller", Casual, Civilian, {"Manager", "Reporter", "Tourist"}, 40, "", 0, 0, 1, 0, "Phone"},
-      {"Idler", Casual, Civilian, {"Skater", "Student", "Poet"}, 45, "", 0, 0, 1, 0, "Pockets"},
-      {"Bather", Beach, Civilian, {"Surfer", "Bather"}, 40, "", 0, 0, 1, 0, "Stroll"},
-      {"Runner", SportsMen, Civilian, {"Runner"}, 55, "", 0, 0, 1, 0, "Stroll"},
-      {"Docker", Fireman, Passive, {"Docker"}, 110, "shotgun", 11, 45, 1.06f, 8},
-      {"Gangster", Italian, Passive, {"Gangster"}, 90, "tommy_gun", 10, 50, 1, 10},
-      {"Soldier", Army, Passive, {"Soldier"}, 140, "army_rifle", 12, 60, 1, 12},
-      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, 90, "heavy_pistol", 9, 60, 1, 8},
-      {"Thug", Thugs, Aggressive, {"Thug", "Bruiser"}, 70, "heavy_pistol", 6, 24, 1, 6}};
+      {"Passer-by", Casual, Civilian, {"Student", "Painter", "Nurse", "Poet"}, "Stroll", 40},
+      {"Shopper", Casual, Civilian, {"Shopper", "Clerk", "Baker"}, "Bag", 40},
+      {"Caller", Casual, Civilian, {"Manager", "Reporter", "Tourist"}, "Phone", 40},
+      {"Idler", Casual, Civilian, {"Skater", "Student", "Poet"}, "Pockets", 45},
+      {"Bather", Beach, Civilian, {"Surfer", "Bather"}, "Stroll", 40},
+      {"Runner", SportsMen, Civilian, {"Runner", "Jogger"}, "Stroll", 55},
+      {"Docker", Fireman, Passive, {"Docker", "Welder", "Foreman"}, "Fists", 110, "shotgun", 11, 45, 8, 1.06f},
+      {"Gangster", Italian, Passive, {"Gangster", "Capo"}, "Fists", 90, "tommy_gun", 10, 50, 10},
+      {"Soldier", Army, Passive, {"Soldier", "Scout"}, "Fists", 140, "army_rifle", 12, 60, 12},
+      {"Policeman", Casual, Police, {"Policeman", "Sergeant"}, "Fists", 90, "heavy_pistol", 9, 60, 8},
+      {"Thug", Thugs, Aggressive, {"Thug", "Bruiser"}, "Fists", 70, "heavy_pistol", 6, 24, 6}};
   return kinds;
 }
 

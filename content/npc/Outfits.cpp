@@ -43,13 +43,18 @@ constexpr OutfitRow outfitRows[] = {
     {"Surfer",    LightSkin, Headgear::Hair,     Yellow,   Cyan,      Orange,    Extra::Shorts},
     {"Bather",    DarkSkin,  Headgear::Hat,      Sand,     White,     Pink,      Extra::Shorts},
     {"Runner",    DarkSkin,  Headgear::Cap,      White,    Red,       White,     Extra::Shorts},
+    {"Jogger",    LightSkin, Headgear::LongHair, Brick,    Violet,    Ink,       Extra::Shorts},
     {"Docker",    LightSkin, Headgear::Helmet,   Yellow,   Blue,      DarkStone, Extra::Vest, Orange},
+    {"Welder",    DarkSkin,  Headgear::Helmet,   White,    Orange,    DarkStone, Extra::Vest, Yellow},
+    {"Foreman",   LightSkin, Headgear::Helmet,   Red,      White,     Blue,      Extra::Vest, Yellow},
     {"Policeman", LightSkin, Headgear::Cap,      Navy,     Blue,      Navy,      Extra::Badge, Yellow},
     {"Sergeant",  DarkSkin,  Headgear::Cap,      Navy,     Blue,      Navy,      Extra::Badge, Yellow},
     {"Thug",      LightSkin, Headgear::Beanie,   Ink,      DarkStone, Ink,       Extra::Mask, Red},
     {"Bruiser",   DarkSkin,  Headgear::Beanie,   Red,      Ink,       DarkStone, Extra::Mask, Red},
     {"Gangster",  LightSkin, Headgear::Hat,      Ink,      Ink,       Ink,       Extra::Shades, Red},
+    {"Capo",      DarkSkin,  Headgear::Hat,      White,    White,     White,     Extra::Shades, Red},
     {"Soldier",   LightSkin, Headgear::Helmet,   Pine,     Leaf,      Pine,      Extra::Vest, Pine},
+    {"Scout",     DarkSkin,  Headgear::Cap,      Pine,     Leaf,      Wood,      Extra::Vest, Sand},
     {"Zombie",    Leaf,      Headgear::Hair,     Pine,     Plaster,   Stone,     Extra::Shorts},
     {"Dummy",     Sand,      Headgear::Hair,     Sand,     Sand,      Wood,      Extra::Target, Red}};
 // clang-format on

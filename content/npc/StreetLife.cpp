@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int surfaceVersion = 2;  // one more whenever the engine bakes surfaces otherwise
+constexpr int surfaceVersion = 3;  // one more whenever the engine bakes surfaces otherwise
 std::filesystem::path surfaceFolder;
 
 /// A kept file is a hash of the solids on a line, and the surface.

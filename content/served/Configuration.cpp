@@ -27,7 +27,6 @@ std::string GameSettingsText() {
         mode.cashBaseReward = pay.cashBaseReward;
         mode.cashRewardForKill = pay.cashRewardForKill;
       }
-  settings.timeToClearDumb = 60;
   return settings.GenerateJSON();
 }
 

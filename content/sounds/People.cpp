@@ -45,11 +45,11 @@ CONTENT_GROUP() {
       0.7f);
   AddSound(
       content, "People/Swim", [] { return Noise(0.7f, 44).LowPass(1100).HighPass(200).Rise(0.2f).Fade(0.18f); }, 0.4f);
-  AddSound(content, "People/Wind", [] { return Noise(2.5f, 45).LowPass(600).HighPass(90).Wrap(2); }, 0.5f);
+  AddLoop(content, "People/Wind", [] { return Noise(2.5f, 45).LowPass(600).HighPass(90).Wrap(2); }, 0.5f);
 
   AddSound(content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, 0.5f);
   AddSound(content, "Zombies/Idle2", [] { return Growl(70, 1.8f, 9); }, 0.5f);
   AddSound(content, "Zombies/Hurt", [] { return Growl(130, 0.4f, 5); }, 0.6f);
   AddSound(content, "Zombies/Die", [] { return Growl(120, 1.5f, 3); }, 0.7f);
-  AddSound(content, "Zombies/Rage", [] { return Growl(160, 1.1f, 7).Drive(2); }, 0.7f);
+  AddSound(content, "Zombies/Rage", [] { return Growl(160, 1.1f, 7).Drive(2).HighPass(60); }, 0.35f);
 }

@@ -25,9 +25,7 @@ Wave Idle(const EngineTone& engine) {
     return strength * std::exp(-4 * Repeat(firing, 1)) * (std::sin(firing * 4 * Pi) + 0.4f * noise) +
            0.4f * std::sin(firing * 2 * Pi);
   });
-  run.LowPass(engine.bright).HighPass(25).Drive(2);
-  run.samples.erase(run.samples.begin(), run.samples.begin() + Wave::rate);  // the filters have settled by then
-  return run;
+  return run.LowPass(engine.bright).HighPass(25).Drive(2).Skip(1);
 }
 
 Wave Door() {
@@ -49,7 +47,7 @@ Wave GearChange() {
 
 CONTENT_GROUP() {
   for (const EngineTone& engine : engineTones)
-    AddSound(content, Join("Vehicles/", engine.name), [&engine] { return Idle(engine); }, 0.4f);
+    AddLoop(content, Join("Vehicles/", engine.name), [&engine] { return Idle(engine); }, 0.4f);
   AddSound(content, "Vehicles/Door", Door, 0.7f);
   AddSound(content, "Vehicles/Starter", Starter, 0.5f);
   AddSound(content, "Vehicles/Gear", GearChange, 0.3f);

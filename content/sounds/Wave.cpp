@@ -92,6 +92,11 @@ Wave& Wave::Add(const Wave& other, float at, float volume) {
   return *this;
 }
 
+Wave& Wave::Skip(float seconds) {
+  samples.erase(samples.begin(), samples.begin() + SamplesIn(seconds));
+  return *this;
+}
+
 Wave& Wave::Wrap(float length) {
   const std::size_t count = SamplesIn(length);
   for (std::size_t i = count; i < samples.size(); ++i) samples[i % count] += samples[i];
@@ -151,14 +156,22 @@ void Write(AudioClip& clip, const std::vector<Wave>& sides, float peak) {
 }  // namespace
 
 void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak) {
+  AddLoop(
+      content, name,
+      [=] {
+        Wave wave = make();
+        // A sound that is cut off clicks.
+        const std::size_t end = std::min<std::size_t>(SamplesIn(0.008f), wave.samples.size());
+        for (std::size_t i = 0; i < end; ++i)
+          wave.samples[wave.samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(end);
+        return wave;
+      },
+      peak);
+}
+
+void AddLoop(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak) {
   content.AddAsset<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
-    if (TakeFile(clip, name)) return;
-    Wave wave = make();
-    // A sound that is cut off clicks.
-    const std::size_t end = std::min<std::size_t>(SamplesIn(0.008f), wave.samples.size());
-    for (std::size_t i = 0; i < end; ++i)
-      wave.samples[wave.samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(end);
-    Write(clip, {std::move(wave)}, peak);
+    if (!TakeFile(clip, name)) Write(clip, {make()}, peak);
   });
 }
 

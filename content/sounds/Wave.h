@@ -37,6 +37,8 @@ class Wave {
 
   /// Lays another sound over this one, which grows where it is shorter.
   Wave& Add(const Wave& other, float at = 0, float volume = 1);
+  /// Without its beginning: a loop starts once the filters have settled.
+  Wave& Skip(float seconds);
   /// What stands over the end of a loop goes on at its beginning.
   Wave& Wrap(float length);
 
@@ -56,5 +58,7 @@ Wave Buzz(float hertz, float seconds, float toHertz = 0);
 /// Adds the clip "Sounds/" + name, whose loudest sample is `peak`. A sound file of that name below
 /// content/sounds/files/ takes its place.
 void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak);
+/// The same for one that goes round: its end leads into its beginning.
+void AddLoop(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak);
 /// Adds the clip "background_music/" + name, which goes round, for one ear or for two. Files lie below Music/.
 void AddMusic(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak);

@@ -73,9 +73,9 @@ CONTENT_GROUP() {
             .Add(Click(950, 5), 1.25f);
         return all;
       },
-      0.5f);
+      0.8f);
   AddSound(
-      content, "Weapons/Equip", [] { return Swish(0.18f, 1800) * 0.5f + Wave().Add(Click(800), 0.12f, 0.8f); }, 0.4f);
+      content, "Weapons/Equip", [] { return Swish(0.18f, 1800) * 0.5f + Wave().Add(Click(800), 0.12f, 0.8f); }, 0.7f);
   AddSound(
       content, "Weapons/Upgrade",
       [] { return Wave().Add(Click(1100)).Add(Click(1500, 4), 0.09f).Add(Click(900, 5), 0.2f); }, 0.5f);

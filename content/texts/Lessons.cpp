@@ -20,21 +20,26 @@ TEXTS("Lessons") {
   text("PickUp_keys", "You will need rounds. Go to the green chest and press E.",
        "Вам нужны патроны. Подойдите к зелёному ящику и нажмите E.");
   text("PickUpTask", "Take the rounds from the chest", "Возьмите патроны из ящика");
+  text("PickUpTask_keys", "Take the rounds from the chest with E", "Возьмите патроны из ящика клавишей E");
 
   text("Draw", "Your weapons are at the bottom of the screen. Tap the gun to draw it.",
        "Ваше оружие — внизу экрана. Коснитесь автомата, чтобы достать его.");
   text("Draw_keys", "Your weapons are at the bottom of the screen. Press 1 to draw the gun.",
        "Ваше оружие — внизу экрана. Нажмите 1, чтобы достать автомат.");
   text("DrawTask", "Draw your gun", "Достаньте автомат");
+  text("DrawTask_keys", "Draw your gun with 1", "Достаньте автомат клавишей 1");
   text("ToRange", "Good. Now follow the marker to the shooting range.", "Хорошо. Теперь идите по метке на стрельбище.");
   text("ToRangeTask", "Step onto the yellow square", "Встаньте на жёлтый квадрат");
   text("Shoot", "Bandits have got in! Keep the crosshair on one and fire until he drops.",
        "Сюда пробрались бандиты! Держите прицел на враге и стреляйте, пока он не упадёт.");
+  text("Shoot_keys", "Bandits have got in! Keep the crosshair on one and hold the left mouse button until he drops.",
+       "Сюда пробрались бандиты! Держите прицел на враге и зажмите левую кнопку мыши, пока он не упадёт.");
   text("ShootTask", "Aim and shoot all three", "Прицельтесь и уложите всех троих");
   text("Reload", "Well shot! Reload while it is quiet: tap the button with the round arrow.",
        "Метко! Перезаряжайтесь, пока тихо: коснитесь кнопки с круглой стрелкой.");
   text("Reload_keys", "Well shot! Reload while it is quiet: press R.", "Метко! Перезаряжайтесь, пока тихо: нажмите R.");
   text("ReloadTask", "Reload", "Перезарядите оружие");
+  text("ReloadTask_keys", "Reload with R", "Перезарядите оружие клавишей R");
 
   text("ToPen", "Something is groaning in the pen up ahead. Go and have a look.",
        "Впереди в загоне кто-то стонет. Сходите посмотрите.");
@@ -50,15 +55,18 @@ TEXTS("Lessons") {
   text("Resupply", "Boom! You have earned a better rifle. It is in the chest to your right, with medkits and rounds.",
        "Бабах! Вы заслужили автомат получше. Он в ящике справа, вместе с аптечками и патронами.");
   text("ResupplyTask", "Take everything from the chest", "Заберите всё из ящика");
+  text("ResupplyTask_keys", "Take everything from the chest with E", "Заберите всё из ящика клавишей E");
   text("Heal", "Wait, a splinter got you! Tap the medkit and give it a moment.",
        "Стойте, вас задело осколком! Коснитесь аптечки и немного подождите.");
   text("Heal_keys", "Wait, a splinter got you! Press H for a medkit and give it a moment.",
        "Стойте, вас задело осколком! Нажмите H, чтобы взять аптечку, и немного подождите.");
   text("HealTask", "Heal yourself", "Подлечитесь");
+  text("HealTask_keys", "Heal yourself with H", "Подлечитесь клавишей H");
   text("DrawRifle", "That is better. Now tap your new rifle.", "Так-то лучше. Теперь коснитесь нового автомата.");
   text("DrawRifle_keys", "That is better. Now press 1 for your new rifle.",
        "Так-то лучше. Нажмите 1 и возьмите новый автомат.");
   text("DrawRifleTask", "Draw the rifle", "Достаньте автомат");
+  text("DrawRifleTask_keys", "Draw the rifle with 1", "Достаньте автомат клавишей 1");
   text("ToHideout", "One test is left. The rest of the gang hides in those houses, and they shoot back.",
        "Осталось одно испытание. Остальная банда засела в тех домах, и эти стреляют в ответ.");
   text("ToHideoutTask", "Go to the barricade", "Идите к баррикаде");

@@ -35,7 +35,7 @@ TEXTS("Loading_Screens") {
   hint("Listen: steps tell you who is behind the wall.", "Прислушайтесь: шаги выдают того, кто за стеной.");
   hint("Move the buttons to where your fingers are: in the settings.",
        "Передвиньте кнопки туда, где ваши пальцы: это можно в настройках.");
-  hint("Lie down on a roof, and hardly anybody will see you.", "Лягте на крыше — и вас почти никто не заметит.");
+  hint("Crouch on a roof, and hardly anybody will see you.", "Присядьте на крыше — и вас почти никто не заметит.");
   hint("New to a map? Walk it alone first: in the training.", "Новая карта? Сначала обойдите её в тренировке.");
   hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
   hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");

@@ -56,6 +56,6 @@ TEXTS("InfoElement") {
 
 TEXTS("Chests") {
   text("Title", "Chests", "Сундуки");
-  text("None", "From the shop, and for new levels", "В магазине и за новые уровни");
+  text("None", "From the shop and for new levels", "В магазине и за новые уровни");
   text("YouWon", "You have won!", "Ваш приз!");
 }

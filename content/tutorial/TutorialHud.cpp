@@ -6,10 +6,8 @@
 #include "controls/buttons/ButtonPositionLoader.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/widgets/InterfaceComponents.h"
-#include "hud/markers/PointerController.h"
 #include "hud/messages/MessageWidgets.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
@@ -85,15 +83,6 @@ void AddWayOfFiring(Area area, const char* icon, const std::string& name, Shooti
   AddLabel(area, Term("Tutorial/" + name + "Hint"));
 }
 
-/// A newcomer does not look for them under his thumbs.
-void DrawPointersInward(SceneObject& hud) {
-  Anchors& border = *hud.FindBelow<PointerController>(Among::All)->object.Find<Anchors>();
-  border.left = {0, 240};
-  border.right = {1, -240};
-  border.bottom = {0, 190};
-  border.top = {1, -190};
-}
-
 }  // namespace
 
 void AddTutorialHud() {
@@ -104,7 +93,6 @@ void AddTutorialHud() {
   TagControls(hud, layer);
   AddMessages(hud, layer);
   AddSkipButton(hud, layer);
-  DrawPointersInward(hud);
 }
 
 /// From above: most controls are at the lower edge.

@@ -301,6 +301,21 @@ GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft)
     EXPECT_FALSE(WeaponTargetDetector::IsFairGame(*enemy)) << "no missile flies to one who waits in his pool";
 }
 
+GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {
+  StreetCorner street;
+  MobSpawner& spawner = SceneObject::Create("street life").Add<MobSpawner>();
+  Steps(1);
+  const auto witnessTheDeathOf = [&](const char* victim) {
+    EnemyBehavior &shopper = street.Place("Shopper", {-10, 0, 0}), &policeman = street.Place("Policeman", {-12, 0, 4});
+    spawner.enemies = {street.Place(victim, {-10, 0, 5}), shopper, policeman};
+    spawner.enemies[0]->GetDamage(500, DamageType::Kinetic, street.player.viewId(), {}, std::nullopt, 1, "");
+    EXPECT_EQ(shopper.currentState, EnemyState::Escaping);
+    return policeman.isAggressive;
+  };
+  EXPECT_FALSE(witnessTheDeathOf("Thug"));
+  EXPECT_TRUE(witnessTheDeathOf("Caller"));
+}
+
 GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {
   StreetCorner street;
   SceneObject& life = SceneObject::Create("street life");

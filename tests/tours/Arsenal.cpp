@@ -12,6 +12,7 @@
 #include "inventory/chests/PVPChestBehavior.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
@@ -130,6 +131,19 @@ struct RangeDay {
   Player ada = tour.Veteran({.scene = "Range", .room = "range", .hasMouse = true});
   Player bob = tour.Veteran({.scene = "Range", .room = "range"});
 };
+
+CarBehavior& TheCar() { return *Scenes::Find<CarBehavior>(); }
+
+/// It stands behind the weapons, and the first to come gets the wheel.
+void GetIn(Tour& tour, Player player, float side) {
+  const Vector3 door = player.Ask([] { return TheCar().object.Position(); }) + Vector3{1.9f * side, 0, 0};
+  player.WalkTo({-23, 0, -3});
+  player.WalkTo({-23, 0, door.z + 4});
+  player.WalkTo(door + Vector3{0, 0, 4});
+  player.WalkTo(door, 0.4f);
+  player.Tap("car door");
+  tour.Wait(2);
+}
 
 /// She has 30 left. One is used up, however often she asks meanwhile.
 void UseMedkit(RangeDay& day) {
@@ -376,20 +390,11 @@ TOUR(ThrowFromACar) {
   tour.SetDelay(0.1);
   RangeDay day(tour);
   Player ada = day.ada, bob = day.bob;
-  const auto car = []() -> CarBehavior& { return *Scenes::Find<CarBehavior>(); };
   day.Draw("Weapon_Rifle01");
   day.Take("Weapon_Frag01", 2);
-  const Vector3 parked = ada.Ask([&] { return car().object.Position(); });
-  for (const auto& [who, side] : {std::pair(bob, -1.9f), std::pair(ada, 1.9f)}) {
-    Player player = who;
-    player.WalkTo({-23, 0, -3});  // around the weapons
-    player.WalkTo({-23, 0, parked.z + 4});
-    player.WalkTo(parked + Vector3{side, 0, 4});
-    player.WalkTo(parked + Vector3{side, 0, 0}, 0.4f);
-    player.Tap("car door");
-    tour.Wait(2);
-  }
-  const int whole = bob.Ask([&] { return car().health(); });
+  GetIn(tour, bob, -1);
+  GetIn(tour, ada, 1);
+  const int whole = bob.Ask([] { return TheCar().health(); });
   EXPECT_FALSE(bob.CanTap("throw"));
 
   ada.WaitFor("throw");
@@ -399,6 +404,67 @@ TOUR(ThrowFromACar) {
   const Vector3 landing = ada.Ask(ArcEnd);
   ada.KeyUp("G");
   EXPECT_LT(Distance(day.SeeBlast("blast"), landing), 1);
-  EXPECT_EQ(bob.Ask([&] { return car().health(); }), whole);
+  EXPECT_EQ(bob.Ask([] { return TheCar().health(); }), whole);
   EXPECT_EQ(ada.Ask([] { return InventoryController::WeaponInHands()->name; }), "Weapon_Rifle01");
+}
+
+/// A homing weapon finds the car that an enemy drives, and a mine goes off under it.
+TOUR(CarHunt) {
+  tour.SetDelay(0.1);
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  const auto carsHealth = [&] {
+    tour.Wait(1);
+    const auto health = [] { return TheCar().health(); };
+    EXPECT_EQ(ada.Ask(health), bob.Ask(health));
+    return bob.Ask(health);
+  };
+  day.Draw("Weapon_Rifle01");
+  day.Take("Weapon_Mine01");
+  day.Draw("Weapon_Homing01");
+  for (const Vector3 corner : {Vector3{23, 0, -3}, {23, 0, -26}, {8, 0, -30}}) ada.WalkTo(corner);
+  ada.TurnTo([] { return TheCar().object.Position() + Vector3::Up; });
+  tour.Wait(2);
+  EXPECT_FALSE(ada.Ask(IsLocked)) << "nobody is in it";
+  GetIn(tour, bob, -1);
+  ada.WaitUntil("the car is locked", IsLocked, 4);
+  const int whole = carsHealth();
+  ada.Press("Left Mouse");
+  day.SeeBlast("missile");
+  const int hit = carsHealth();
+  EXPECT_LT(hit, whole);
+
+  const Vector3 parked = ada.Ask([] { return TheCar().object.Position(); });
+  ada.TurnTo(parked + Vector3{0, 0, 9});
+  const Vector3 mine = day.Throw({0, 0, -26});
+  tour.Wait(2);
+  DriveThrough(tour, bob, {mine, mine + (mine - parked).Normalized() * 12}, 6);
+  EXPECT_LT(carsHealth(), hit);
+}
+
+/// Near an enemy an empty rifle gives way to the pistol, and bare hands lunge.
+TOUR(CloseFight) {
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  const auto holds = [](std::string id) {
+    return [=] { return InventoryController::WeaponInHands() && InventoryController::WeaponInHands()->name == id; };
+  };
+  day.Draw("Weapon_Pistol01");
+  day.Draw("Weapon_Rifle01");
+  day.LineUp({0, 0, 2});
+  ada.TurnTo(open + Vector3{-2, 1, 0});
+  ada.KeyDown("Left Mouse");
+  tour.Wait(2);
+  ada.TurnTo(bob);  // with her last rounds
+  ada.WaitUntil("the rifle is empty, and she has her pistol", holds("Weapon_Pistol01"), 5);
+  ada.KeyUp("Left Mouse");
+  for (int shots = 0; shots < 12 && day.bob.Ask(CanBeHurt); ++shots) {
+    ada.Press("Left Mouse");
+    tour.Wait(0.2);
+  }
+  ada.WaitUntil("he is dead, and she has her rifle", holds("Weapon_Rifle01"), 2);
+  day.LineUp({0, 0, 2}, {0, 0, 7});  // he looks at her, and his hands are bare
+  tour.Wait(1.5);
+  EXPECT_LT(Distance(ada.Place(), bob.Place()), 1.5f);
+  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }), 75);
 }

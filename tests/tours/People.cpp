@@ -26,6 +26,12 @@ Ref<EnemyBehavior> NearestEnemy() {
   return std::ranges::min(Scenes::Find<MobSpawner>()->enemies, {}, &DistanceToPlayer);
 }
 
+/// Onto the one who is nearest now, wherever he goes meanwhile.
+void TurnToNearestEnemy(Player player) {
+  const EnemyBehavior* enemy = player.Ask([] { return NearestEnemy().Get(); });
+  player.TurnTo([=] { return enemy->object.Position() + Vector3::Up; });
+}
+
 void WaitForFullStreets(Player player) {
   player.WaitUntil(
       "the streets around him are full",
@@ -45,7 +51,7 @@ TOUR(People) {
   TravelTo(ada, CityPlan::WalkAround(4, 3)[1] + Vector3{-2, 0, 3});
   WaitForFullStreets(ada);
   ada.WaitUntil("somebody comes by", [] { return DistanceToPlayer(NearestEnemy()) < 6; }, 90);
-  ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
+  TurnToNearestEnemy(ada);
   ada.Picture("passer-by");
 
   TravelTo(ada, {Street(7) + 1, 0, Street(7) + 9});
@@ -76,6 +82,6 @@ TOUR(People) {
   TravelTo(ada, {Street(7), 0, Street(3)});
   ada.WaitUntil("the city's music is back", [&] { return music() == MusicId::Main; });
   ada.WaitUntil("the gang attacks her", [] { return PlayerBehavior::MyPlayer()->health() < 90; }, 90);
-  ada.TurnTo([] { return NearestEnemy()->object.Position() + Vector3::Up; });
+  TurnToNearestEnemy(ada);
   ada.Picture("gang");
 }

@@ -120,6 +120,36 @@ void PipeBridge(const Lot& road) {
     road.Shape({0, 6.8f, side * 0.55f}, {15, 0.8f, 0.8f}, side < 0 ? Palette::Yellow : Palette::Cyan);
 }
 
+void StringOfLamps(const Lot& road) {
+  Masts(road, 6, 0.16f, Palette::White);
+  Garland(road.At({0, 5.8f, 0}), 9, 1.45f, {0.3f, 0.36f, 0.3f}, std::array{pastels[6], Palette::White});
+}
+
+/// With a load that hangs over the traffic.
+void Gantry(const Lot& road) {
+  Masts(road, 11, 0.7f, Palette::Yellow);
+  for (const Lot& beam : road.Grid(1, 2, {0, 1.2f})) beam.Shape({0, 11, 0}, {15, 0.7f, 0.5f}, Palette::Yellow);
+  road.Shape({2, 11.7f, 0}, {2, 1.2f, 2}, Palette::Orange);
+  for (const Lot& rope : road.At({2, 9, 0}).Row(2, 3)) rope.Shape({}, {0.12f, 2, 0.12f}, Palette::Ink);
+  road.Shape({2, 6.2f, 0}, {5, 2.8f, 2.6f}, road.Pick(gaudy), "Ribs");
+}
+
+void RacingArch(const Lot& road) {
+  Masts(road, 7.4f, 0.5f, Palette::White);
+  road.Shape({0, 7.4f, 0}, {14, 0.4f, 0.9f}, Palette::Red);
+  StandingSign(road.At({0, 5.6f, 0}), 0.1f, road.Pick({"START", "FINISH", "RACE", "TURBO"}, 2), 0.25f, Palette::Red);
+  for (int x = 0; x < 12; ++x)
+    for (int z = 0; z < 2; ++z)
+      road.Marking({x - 5.5f, 0.02f, z - 0.5f}, {1, 1}, (x + z) % 2 ? Palette::White : Palette::Ink);
+}
+
+void CamouflageNet(const Lot& road) {
+  Masts(road, 6, 0.25f, Palette::DarkWood);
+  for (const Lot& patch : road.At({0, 5.7f, 0}).Grid(9, 4, {1.5f, 1.5f}))
+    if (patch.Chance() % 5)
+      patch.Shape({0, patch.Pick({0.0f, 0.12f, 0.24f}), 0}, {1.5f, 0.1f, 1.5f}, patch.Pick({olive, Palette::Pine}, 1));
+}
+
 /// What tells the streets of a district from all others.
 struct StreetStyle {
   using Piece = void (*)(const Lot&);
@@ -133,17 +163,17 @@ struct StreetStyle {
 
 // clang-format off
 const std::map<Look, StreetStyle> streetStyles = {
-    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm,     {Bicycles, Bin}}},
-    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards, {Parcels, Roadworks}}},
+    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm,     {Bicycles, Bin},       StringOfLamps}},
+    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards, {Parcels, Roadworks},  Gantry}},
     {Look::OldTown,  {cobbles,           "Bricks", IronLantern,  Planter,  {Bicycles, NewsBoxes}, Bunting}},
     {Look::Towers,   {Palette::Concrete, "Slabs",  Lamp,         Lime,     {NewsBoxes, PhoneBox}, nullptr, true}},
     {Look::Works,    {Palette::Metal,    "Slabs",  Lamp,         Bollards, {Roadworks, Parcels},  PipeBridge}},
     {Look::Hospital, {Palette::Plaster,  "Slabs",  WhiteLantern, Lime,     {PhoneBox, Bicycles},  nullptr, true}},
     {Look::Lanterns, {Palette::Stone,    "Bricks", RedLantern,   Cherry,   {Parcels, Bicycles},   PaperLanterns}},
-    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  {Bicycles, NewsBoxes}, nullptr, true}},
+    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  {Bicycles, NewsBoxes}, RacingArch, true}},
     {Look::Suburb,   {Palette::Concrete, "Slabs",  IronLantern,  Planter,  {Bicycles, PhoneBox}}},
     {Look::Park,     {cobbles,           "Slabs",  IronLantern,  Bench,    {Bicycles, PotPlant}}},
-    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards, {Parcels, Roadworks}}}};
+    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards, {Parcels, Roadworks},  CamouflageNet}}};
 // clang-format on
 
 /// `road` stands in the middle of it, which runs from left to right.

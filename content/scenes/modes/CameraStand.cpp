@@ -114,7 +114,7 @@ void AddCameraStand(SceneObject& range, SceneObject& hud) {
 }
 
 CONTENT_GROUP() {
-  AddSound(
-      content, "Weapons/SawIdle", [] { return Buzz(48, 1).Drive(2).LowPass(1400) + Noise(1).LowPass(900) * 0.2f; },
-      0.35f);
+  AddLoop(
+      content, "Weapons/SawIdle",
+      [] { return (Buzz(48, 2).Drive(2).LowPass(1400) + Noise(2).LowPass(900) * 0.2f).Skip(1); }, 0.35f);
 }

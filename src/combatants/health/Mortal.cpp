@@ -87,10 +87,8 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
 void Mortal::Wake() {
   SynchronizedGameObject::Wake();
   if (HitDisplayController::instance) HitDisplayController::instance->AddHitInfo(*this);
-  if (!isMine()) {
-    WeaponTargetDetector::InsertToTargetList(*this);
-    TitanTargetDetector::InsertToTargetList(*this);
-  }
+  if (!isMine()) TitanTargetDetector::InsertToTargetList(*this);
+  if (!isMine() || IsVehicle()) WeaponTargetDetector::InsertToTargetList(*this);  // whoever drives it later
 }
 
 void Mortal::ListenToEffects() {

@@ -62,7 +62,8 @@ void RagdollController::SpawnRagdoll(const RagdollInfo& ragdollInfo, const Ref<P
 }
 
 Ref<RagdollController> RagdollController::FallFor(const RagdollInfo& figure) {
-  constexpr float impulse = 10;  // without a push it sinks down on its heels, and stays so
+  constexpr float shot = 10;  // without a push it sinks down on its heels, and stays so
+  constexpr Vector3 ram{0, 16, 30};
   const Ref<PoolManager>& pools = PoolManager::instance;
   const Ref<RagdollController> doll = pools ? pools->TakeFromPool<RagdollController>(Pool) : nullptr;
   if (!doll) return nullptr;
@@ -70,7 +71,7 @@ Ref<RagdollController> RagdollController::FallFor(const RagdollInfo& figure) {
   doll->SpawnRagdoll(figure, killer);
   if (!killer) return doll;
   const Vector3 away = Scaled(figure.object.Position() - killer->object.Position(), {1, 0, 1}).Normalized();
-  doll->chestRigidBody->Push(away * impulse, PushKind::Impulse);
+  doll->chestRigidBody->Push(killer->inCar ? away * ram.z + Vector3::Up * ram.y : away * shot, PushKind::Impulse);
   return doll;
 }
 

@@ -10,7 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/text/Text.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "hud/messages/GameplayNotificationController.h"
+#include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
 
@@ -49,8 +49,7 @@ static bool HasRoom(const TriggerEnterCollector& probe) {
 }
 
 static void Refuse(std::string_view term) {
-  if (const Ref<GameplayNotificationController>& lines = GameplayNotificationController::instance)
-    lines->AddDownNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default, false, false);
+  if (GameTopWindow::instance) GameTopWindow::instance->ShowMessages(ScriptLocalization::Get(term));
 }
 
 bool PlayerStateUI::CanLiewDownHere() const {

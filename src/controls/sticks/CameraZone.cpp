@@ -66,8 +66,8 @@ void CameraZone::OnPress(bool isDown) {
   }
 
   if (const Ref<AutoAim> aim = FindAutoAim()) aim->CheckAimInRect();
-  if (TouchArea::IsDown(fingerId)) {  // it was another finger's release: this one does not turn any more
-    fingerId = -1;
+  if (TouchArea::IsDown(fingerId)) {        // it was another finger's release: this one does not turn any more
+    if (!Input::HasMouse()) fingerId = -1;  // nobody can lift the mouse to begin anew
     return;
   }
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->inAimFrom3DTouch) {

@@ -8,7 +8,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/VolumeController.h"
-#include "hud/messages/GameplayNotificationController.h"
+#include "hud/windows/GameTopWindow.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
@@ -18,8 +18,7 @@ namespace {
 
 void TellThatItDoesNotFit(const ItemBase& item) {
   const char* term = item.Type == ItemType::backBag ? "Common/backpackTooSmall" : "Common/backpackNoSpace";
-  if (const auto& notices = GameplayNotificationController::instance)
-    notices->AddDownNotification(ScriptLocalization::Get(term), 0, TypeOfNotification::Default);
+  if (GameTopWindow::instance) GameTopWindow::instance->ShowMessages(ScriptLocalization::Get(term));
 }
 
 }  // namespace
@@ -58,8 +57,6 @@ ItemPtr BaseChest::GetItemWithID(const std::string& idItem, int countAdd) {
   if (count == 0) return nullptr;
   ItemPtr item = FindItem(idItem);
   if (const auto stack = ItemAs<ItemConsumable>(item)) item = stack->WithCount(count);
-  if (!isLocal && ChestController::IsEndless())  // a twin: this one stays
-    return ItemFactoryRPCExporter::ConvectorStringToItem(ItemFactoryRPCExporter::ConvectorItemToString(item));
   RemoveItemInChest(item);
   if (listItem.empty()) ActionChestBecameEmpty();
   return item;
@@ -106,6 +103,11 @@ int BaseChest::RemoveItemInChest(const ItemPtr& item) {
   if (found == listItem.end()) return 0;
   ItemBase& held = **found;
   const int removed = std::min(held.Count(), item->Count());
+  if (!isLocal && ChestController::IsEndless()) {  // a twin takes its place
+    *found = ItemFactoryRPCExporter::ConvectorStringToItem(ItemFactoryRPCExporter::ConvectorItemToString(*found));
+    UpdateChestGraphics();
+    return removed;
+  }
   if (removed < held.Count()) {
     held.SetCount(held.Count() - removed);
   } else {

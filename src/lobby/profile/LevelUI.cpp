@@ -1,6 +1,8 @@
 #include "lobby/profile/LevelUI.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "engine/core/Clock.h"
 #include "engine/core/content/Content.h"
@@ -65,18 +67,36 @@ void LevelUI::UpdateUI() {
 
 // --- The celebration ---
 
-void LevelUpUI::Show() {
-  const int startLevel = LevelManager::levelBeforeLastAddExpirinace, endLevel = LevelManager::CurrentLevel();
-  const int sum = LevelManager::SumExpiriance(), before = sum - LevelManager::lastAddedExpiriance;
-  const std::vector<Reward> rewards = LevelManager::GetRewards(startLevel, endLevel - 1);
-  for (const Reward& reward : rewards) reward.GiveReward();
-  if (!GameUI::instance || !GameUI::instance->object.IsActive()) return;
+namespace {
 
+struct NewLevels {
+  int startLevel, startValue;
+  RewardsList rewards;
+};
+
+thread_local std::optional<NewLevels> newLevels;  // not celebrated yet
+
+}  // namespace
+
+void LevelUpUI::Show() {
+  const int startLevel = LevelManager::levelBeforeLastAddExpirinace;
+  if (!newLevels) newLevels = {startLevel, LevelManager::SumExpiriance() - LevelManager::lastAddedExpiriance, {}};
+  for (const Reward& reward : LevelManager::GetRewards(startLevel, LevelManager::CurrentLevel() - 1)) {
+    reward.GiveReward();
+    newLevels->rewards.Add(reward);
+  }
+  Celebrate();
+}
+
+void LevelUpUI::Celebrate() {
+  if (!newLevels || !GameUI::instance || !GameUI::instance->object.IsActive()) return;
+  const NewLevels levels = *std::exchange(newLevels, std::nullopt);
   if (!instance) Copy(*Resources::Load<LevelUpUI>("LevelSystem/LevelUpUI"), {.parent = &GameUI::instance->object});
   instance->object.SetActive(true);
-  instance->rewardPanel->ShowRewards(rewards);
+  instance->rewardPanel->ShowRewards(levels.rewards.List());
   instance->StopAllRoutines();
-  instance->StartRoutine(instance->RunBar(startLevel, endLevel, before, sum));
+  instance->StartRoutine(instance->RunBar(levels.startLevel, LevelManager::CurrentLevel(), levels.startValue,
+                                          LevelManager::SumExpiriance()));
   AudioSource::PlayFlat(instance->_levelUpSound, VolumeController::VolumeSound());
 }
 

@@ -24,8 +24,10 @@ class LevelUpUI : public Component {
  public:
   static thread_local Ref<LevelUpUI> instance;
 
-  /// Pays for the levels that the last experience brought, and shows it where there is a lobby.
+  /// Pays for the levels that the last experience brought, and celebrates them in the lobby.
   static void Show();
+  /// Those that have come since the last time. Nothing where there is no lobby.
+  static void Celebrate();
   static bool IsActive();
 
   Ref<Label> levelLabel, expirianceLabel;

@@ -89,9 +89,12 @@ void RoomTimer::CheckTimer() {
 }
 
 void RoomTimer::ShowTime() {
+  if (_roundTime <= 0) return;  // training has no end
+  const bool isWaiting = !TimerIsStarted() && !tmpBlocked;
+  const float seconds = isWaiting ? _roundTime : GetTime();
   const Ref<MechdropUI> alone = GameInfoWindow::instance ? GameInfoWindow::instance->mechdropUI : nullptr;
-  if (alone && alone->gameTimerUI) alone->gameTimerUI->SetTimeSeconds(GetTime());
-  if (_timeLabel) _timeLabel->SetTimeSeconds(GetTime());
+  if (alone && alone->gameTimerUI) alone->gameTimerUI->SetTimeSeconds(seconds);
+  if (_timeLabel) _timeLabel->SetTimeSeconds(seconds);
 }
 
 // --- The beginning ---

@@ -25,14 +25,16 @@ DESCRIBE(MobSpawner, Component) {
 
 void MobSpawner::Start() {
   StartRoutine(KeepPeopled());
-  EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::ScareWitnesses);
+  EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::AlarmWitnesses);
 }
 
 Routine MobSpawner::KeepPeopled() {
   co_await Until{[] { return MobTypesManager::instance && PlayerBehavior::MyPlayer(); }};
   if (Device::isWeakDevice()) mostEnemies /= 2;
-  for (const Ref<EnemyBehavior>& body : bodies)
+  for (const Ref<EnemyBehavior>& body : bodies) {
     PoolManager::instance->AddNewPoolRec(body->object.name, body->object, mostEnemies, false);
+    co_await NextFrame();  // each takes some milliseconds
+  }
 
   while (true) {
     co_await Seconds(1);
@@ -90,9 +92,10 @@ Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, 
   return enemies.emplace_back(enemy);
 }
 
-void MobSpawner::ScareWitnesses(EnemyBehavior& victim) {
-  constexpr float earshot = 18;
+void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) {
+  constexpr float earshot = 20;
   for (const Ref<EnemyBehavior>& enemy : enemies)
-    if (enemy->isTimid && Distance(enemy->object.Position(), victim.object.Position()) < earshot)
-      enemy->SwitchEnemyState(EnemyState::Escaping);
+    if ((enemy->isTimid || (enemy->isPolice && victim.isTimid)) &&
+        Distance(enemy->object.Position(), victim.object.Position()) < earshot)
+      enemy->GiveDmgs();  // as if he had been hit
 }

@@ -32,6 +32,7 @@ class MobSpawner : public Component {
   Routine KeepPeopled();
   void TakeBack(Vector3 player);
   void Fill(Vector3 player);
-  void ScareWitnesses(EnemyBehavior& victim);
+  /// They flee; the police shoot, unless the dead one was armed himself.
+  void AlarmWitnesses(EnemyBehavior& victim);
   bool IsFree(Vector3 point, Vector3 player) const;
 };

@@ -144,7 +144,7 @@ void MobNavigationController::KeepElbowRoom() {
   }
   if (!isCrowded) return;
   const Vector3 way = walking ? right * (Dot(away, right) < 0 ? -1.0f : 1.0f) : away.Normalized();
-  if (Physics::CastRay(here + Vector3::Up, way, 0.5f, GameLayers::CameraMask)) return;
+  if (Physics::CastRay(here + Vector3::Up * 0.4f, way, 0.5f, GameLayers::CameraMask)) return;
   const Vector3 aside = here + way * speed * Clock::FrameTime();
   path = std::max(path + Distance(aside, pointToWalk) - Distance(here, pointToWalk), 0.001f);
   object.SetPosition(aside);

@@ -122,7 +122,9 @@ void LevelManager::SetAddExpirianceimmediately(bool value) {
 }
 
 void LevelManager::InLobbyOperations() {
-  if (Scenes::Active() == "Lobby") SetAddExpirianceimmediately(true);
+  if (Scenes::Active() != "Lobby") return;
+  SetAddExpirianceimmediately(true);
+  LevelUpUI::Celebrate();  // what he reached in a match
 }
 
 // --- For developers ---

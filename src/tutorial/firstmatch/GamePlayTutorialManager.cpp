@@ -141,7 +141,11 @@ void GamePlayTutorialManager::OnTutorialStepComplete(GamePlayTutorialStep& step)
 }
 
 // The mouse is the game's only while no window wants it.
-void GamePlayTutorialManager::Update() { _hasKeys |= Input::HasMouse(); }
+void GamePlayTutorialManager::Update() {
+  if (!isActive || _hasKeys || !Input::HasMouse()) return;
+  _hasKeys = true;
+  CustomiseSettings::AutoFire = false;  // else its button would not fire
+}
 
 std::string GamePlayTutorialManager::TextOf(const std::string& term) const {
   const std::string text = ScriptLocalization::Get(term);
@@ -158,7 +162,6 @@ void GamePlayTutorialManager::OnPause(bool isPaused) {
 
 void GamePlayTutorialManager::OnPressButton(const std::vector<std::string>& tags, SceneObject&, bool pressed) {
   if (!pressed || std::ranges::count(tags, KEY_SKIP_TUTORIAL_BUTTON) == 0) return;
-  if (_hasKeys) CustomiseSettings::AutoFire = false;  // else the mouse button would not fire
   AnalyticsWrapperStatistic::SkipTutorial();
   OnTutorialComplete();
 }

@@ -207,7 +207,7 @@ void PrivateCarManager::ResetCarButton() {
 // --- Where it comes to ---
 
 std::optional<PositionCar> PrivateCarManager::FindRespawnPointNearPlayer() const {
-  constexpr float farthest = 60;  // nobody walks farther to a car that he has called
+  constexpr float near = 25, farthest = 60;
   if (!PlayerBehavior::MyPlayer()) return std::nullopt;
   const SceneObject& player = PlayerBehavior::MyPlayer()->object;
   const auto distance = [&](const PositionCar& point) { return Distance(point.pos, player.Position()); };
@@ -216,17 +216,21 @@ std::optional<PositionCar> PrivateCarManager::FindRespawnPointNearPlayer() const
   std::vector<PositionCar> saved;
   if (PrivateCarRespawnPoint::instance) saved = PrivateCarRespawnPoint::instance->listCarRespawn;
   std::erase_if(saved, [&](const PositionCar& point) { return distance(point) > farthest || !isClear(point); });
-  if (!saved.empty()) return std::ranges::min(saved, {}, distance);
+  std::optional<PositionCar> onStreet;
+  if (!saved.empty()) onStreet = std::ranges::min(saved, {}, distance);
+  if (onStreet && distance(*onStreet) <= near) return onStreet;
 
+  // Nobody likes to walk far to a car that he has called; but where he is may be no room for one.
   const Quaternion heading = Quaternion::Euler(0, player.EulerAngles().y, 0);
   for (const float radius : {7.0f, 12.0f})
     for (const float side : {20.0f, -20.0f, 60.0f, -60.0f, 100.0f, -100.0f, 140.0f, -140.0f, 180.0f}) {
       const PositionCar point{player.Position() + heading * Quaternion::Euler(0, side, 0) * Vector3{0, 1, radius},
                               heading};
       const std::optional<PositionCar> ground = OnTheGround(point);
-      if (ground && isClear(point) && HasRoom(*ground)) return point;
+      const bool isLevel = ground && std::abs(ground->pos.y - player.Position().y) < 0.8f;  // not up on a wall
+      if (isLevel && isClear(point) && HasRoom(*ground)) return point;
     }
-  return std::nullopt;
+  return onStreet;
 }
 
 std::optional<PositionCar> PrivateCarManager::OnTheGround(std::optional<PositionCar> point) const {

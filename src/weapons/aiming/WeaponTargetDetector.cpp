@@ -10,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/TargetDetectorUI.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -71,6 +72,9 @@ bool WeaponTargetDetector::IsFairGame(Mortal& mortal) {
   if (!mortal.IsActive() || mortal.isDead()) return false;
   if (Network::IsConnected() && PlayerBehavior::IsTeammate(GameController::instance->FindPlayer(mortal.ownerId())))
     return false;
+  if (const auto* vehicle = dynamic_cast<const EntityBehavior*>(&mortal))
+    return vehicle->getMainHuman() && vehicle->getMainHuman() != PlayerBehavior::MyPlayer() &&
+           !BaseCharge::IsFriend(mortal);
   const auto* player = dynamic_cast<const PlayerBehavior*>(&mortal);
   return !player || !(player->inCar || player->inHelic);
 }

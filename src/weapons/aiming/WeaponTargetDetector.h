@@ -24,6 +24,7 @@ class WeaponTargetDetector : public Component {
 
   static void InsertToTargetList(Mortal& target);
   static void RemoveFromTargetList(Mortal& target);
+  /// Not who sits in a vehicle, but the vehicle, if an enemy drives it.
   static bool IsFairGame(Mortal& mortal);
 
   void StartWatchEnemyPlayers();

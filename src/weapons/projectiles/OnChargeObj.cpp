@@ -6,6 +6,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "engine/picture/renderers/Trail.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
@@ -51,7 +52,8 @@ void OnChargeObj::OnDestroy() {
   constexpr std::size_t mostOfAPeer = 24;                     // more than all that he can lay and throw
   if (!explosionEffect || !GameController::instance) return;  // nothing is left behind by a match that ends
   std::vector<Ref<SceneObject>>& shown = EffectsOf(ownerId());
-  if (!isMine() && shown.size() >= mostOfAPeer) return;
+  const bool isLeftBehind = !isMine() && !Room::Player(ownerId());
+  if (isLeftBehind || (!isMine() && shown.size() >= mostOfAPeer)) return;
   SceneObject& effect = InstantiateEffect();
   shown.push_back(effect);
   if (const Ref<TriggerEffectBuffer> zone = effect.Find<TriggerEffectBuffer>(); zone && !settings::offlineMode()) {

@@ -1,5 +1,6 @@
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
@@ -63,6 +64,18 @@ GAME_TEST(CameraZone, GlidesOnWhileThePlayerWalksTheOtherWayAndTakesItBack) {
   view.stick.position = {-1, 0};
   Steps(4);
   EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "not for ever";
+}
+
+GAME_TEST(CameraZone, AVehiclesButtonTakesTheViewFromAFingerButNotFromTheMouse) {
+  View view;
+  Input::FeedMouse(true);
+  view.Press({200, 0});
+  view.Drag(210);
+  view.zone.OnPress(false);
+  EXPECT_GT(view.Drag(250), 0);
+  Input::FeedMouse(false);
+  view.zone.OnPress(false);
+  EXPECT_EQ(view.Drag(290), 0);
 }
 
 GAME_TEST(CameraZone, DeathEndsATurn) {

@@ -45,6 +45,25 @@ TEST(Chests, WhatFindsNoRoomOnArrivalIsPutBack) {
   EXPECT_EQ(match.Chests(0), (ChestTexts{{0, "grenade:2 knife smoke:1"}}));
 }
 
+TEST(Chests, OfARangeNeverRunOut) {
+  LootMatch match(1);
+  match.In(0, [] { ChestController::instance->isRehearsalEndless = true; });
+  match.AddChest({{"grenade", 1}, {"knife", 1}});
+  const ChestTexts full = match.Chests(0);
+  match.In(0, [&] { Reach(full.begin()->first, "grenade"); });
+  match.Seconds(3);
+  match.In(0, [] { InventoryUI::instance->ShowHide(); });
+  match.Step(5);
+  match.In(0, [] {
+    for (const ItemPtr& item : MyInventory().GetAllItems(StorageType::environment))
+      if (item->Id == "knife") MyInventory().MoveItem(item, StorageType::environment, StorageType::meleeWeapon);
+    InventoryUI::instance->ShowHide();
+  });
+  match.Seconds(1);
+  EXPECT_EQ(match.Carried(0), (ItemTally{{"grenade", 1}, {"knife", 1}}));
+  EXPECT_EQ(match.Chests(0), full);
+}
+
 TEST(Chests, TheLootScreenHasThemAloneAndTellsWhatItChanged) {
   LootMatch match(2);
   match.AddChest({{RifleRounds, 30}});

@@ -212,6 +212,19 @@ TEST(Mine, WaitsForWhoLaidItOnlyInARoom) {
   }
 }
 
+TEST(RemoteCharge, GoesWithoutABlastWhenWhoLaidItLeaves) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(1, [] { PlaceCharge("Weapon_Remote01", {0, 0.5f, 30}).ThrowGrenade({}, false); });
+  match.Seconds(1);
+  const auto isThere = [] { return bool(Scenes::Find<OnChargeExplosion>()); };
+  EXPECT_TRUE(match.Ask(0, isThere));
+  match.End(1);
+  match.Seconds(1);
+  EXPECT_FALSE(match.Ask(0, isThere));
+  EXPECT_EQ(match.Ask(0, BlastCount), 0);
+}
+
 TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
   TestMatch match(2);
   match.SpawnAll();
