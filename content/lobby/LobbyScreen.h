@@ -9,12 +9,7 @@
 #include "content/ui/Ui.h"
 #include "engine/maths/Vector.h"
 
-class Button;
-class Grid;
-class Label;
-class SceneObject;
 class controllerMenu;
-struct Color;
 
 /// What the pieces of the lobby are added to.
 struct LobbyScreen {

@@ -73,8 +73,7 @@ Label& AddPlayerCard(LobbyScreen& lobby) {
   Label& name = AddLabel(line, "", TextLook::Heading, Alignment::Left);
   name.hasMarkup = false;
   AddFrame(room, "pill", Palette::Card);
-  level.expirianceBar = AddFrame(room.Inset(3), "plain", Palette::Green);
-  level.expirianceBar->filling = Filling::Partly;
+  level.expirianceBar = AddFill(room.Inset(3), Palette::Green);
   level.expirianceLabel = Outlined(AddLabel(room, "", TextLook::Small));
   level.expirianceLabel->color = Palette::White;
   return name;

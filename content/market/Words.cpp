@@ -153,9 +153,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
 namespace {
 
 void BuildShopRow(MarketInfoElement& row, bool hasBar) {
-  row.widget = row.object.Add<Widget>();
-  row.widget->width = Rounded(ShopRowSize.x);
-  row.widget->height = Rounded(ShopRowSize.y);
+  row.widget = MakeGroup(row.object, ShopRowSize);
   Area room = Inside(*row.widget);
   row.icon = AddIcon(room.CutLeft(24, 8), "star", Palette::QuietText);
   row.nameLabel = AddLabel(room.CutLeft(148, 6), "", TextLook::Small, Alignment::Left);

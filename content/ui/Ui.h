@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <optional>
 #include <string>
 #include <vector>
@@ -80,6 +81,19 @@ Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, c
 /// A veil over all of the screen that takes every touch, and sets the mouse free.
 Widget& AddVeil(SceneObject& root);
 
+/// A widget that shows nothing itself: what stands on it is switched and faded together.
+Widget& AddGroup(const Area& area, const std::string& name);
+/// The same on an object that is there already.
+Widget& MakeGroup(SceneObject& object, Vector2 size);
+
+/// Switched off at first.
+SceneObject& Off(SceneObject& object);
+template <std::derived_from<Component> T>
+T& Off(T& part) {
+  Off(part.object);
+  return part;
+}
+
 /// A rounded background; answers the room on it.
 Area AddPanel(const Area& area, const Color& color = Palette::Ink.WithAlpha(0.92f));
 /// The same for something small within a panel.
@@ -95,6 +109,8 @@ Sprite& AddIcon(const Area& area, const std::string& icon, const Color& color = 
 /// A frame of Frames.cpp, stretched to the room.
 Sprite& AddFrame(const Area& area, const std::string& frame, const Color& color = Palette::White);
 Image& AddImage(const Area& area, const std::string& texturePath = "");
+/// Shown from the left, as far as its fill amount says.
+Sprite& AddFill(const Area& area, const Color& color);
 /// Shows a value from 0 to 1.
 Slider& AddBar(const Area& area, const Color& color);
 /// The same as a ring that fills clockwise.
