@@ -42,6 +42,8 @@ LobbyScreen AddLobby();
 
 // --- Words for its screens ---
 
+/// A track of background_music/, again and again.
+void AddMusic(SceneObject& object, const std::string& track);
 /// For a screen that covers all others.
 void AddBackdrop(SceneObject& screen);
 /// Of a window that shows all it has at once. It suits the shape of most screens.

@@ -144,7 +144,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
   const Area foot = room.CutBottom(26).Middle({104, 26});
   level.lockedLabel = AddChip(foot, "", Palette::Key);
   level.lockedIcon = Off(*level.lockedLabel->object.Parent());
-  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Color::Hex(0x1f9444)).object.Parent());
+  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Palette::DarkGreen).object.Parent());
   return level;
 }
 

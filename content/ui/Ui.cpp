@@ -9,11 +9,11 @@
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/DragForwarder.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "foundation/GameLayers.h"
+#include "hud/status/MoneyPanel.h"
 #include "lobby/widgets/SelectableButton.h"
 
 namespace {
-
-constexpr int interfaceLayer = 8;
 
 template <typename T>
 T& AddWidget(const Area& area, std::string name, const Color& color = Palette::White) {
@@ -63,7 +63,7 @@ Button& AddKey(const Area& area, const std::string& name, ButtonLook look) {
 // --- Where things stand ---
 
 SceneObject& AddInterface(std::optional<Color> background) {
-  return AddInterface(SceneObject::Create("screen"), interfaceLayer, background);
+  return AddInterface(SceneObject::Create("screen"), GameLayers::Interface, background);
 }
 
 SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> background) {
@@ -85,7 +85,7 @@ SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> b
 }
 
 Panel& AddInterfacePanel(SceneObject& root, int depth) {
-  root.SetLayer(interfaceLayer);
+  root.SetLayer(GameLayers::Interface);
   Panel& panel = root.Add<Panel>();
   panel.depth = depth;
   return panel;
@@ -139,6 +139,11 @@ Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, c
       buttons.emplace_back(AddButton(places[i], answers[i], i == count - 1 ? ButtonLook::Main : ButtonLook::Plain));
   }
   return {window.object, window.title, AddLabel(AddCard(window.content), text), window.close, buttons};
+}
+
+void Dialog::CloseWith(Object& target, const std::string& operation) const {
+  Bind(close, target, operation);
+  Bind(*answers.at(0), target, operation);
 }
 
 Widget& AddGroup(const Area& area, const std::string& name) { return MakeGroup(area.Add(name), area.Size()); }
@@ -233,6 +238,14 @@ PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount) {
   Label& label = AddLabel(room, amount);
   label.maxLines = 1;
   return {*room.parent, icon, label};
+}
+
+MoneyPanel& AddPurses(const Area& area, float gap) {
+  const std::vector<Area> purses = area.Columns(2, gap);
+  MoneyPanel& money = area.parent->Add<MoneyPanel>();
+  money.dollar = AddPriceTag(purses[0], PriceLook::Cash).amount;
+  money.gold = AddPriceTag(purses[1], PriceLook::Coins).amount;
+  return money;
 }
 
 Area Inside(const Widget& widget) {
@@ -350,15 +363,19 @@ SelectableButtonController& MakeSelectionGroup(SceneObject& holder, const std::v
   SelectableButtonController& group = holder.Add<SelectableButtonController>();
   for (const Choice& choice : choices) {
     SelectableButton& button = choice.button.object.Add<SelectableButton>();
-    button.selectableButtonController = group;
-    button.selectedBG = choice.selected;
-    button.notSelectedBG = choice.notSelected;
     button.selected = group.allButtons.empty();
     choice.Show(button.selected);
-    group.allButtons.emplace_back(button);
+    AddToGroup(group, button, choice);
   }
   group.selectedButton = group.allButtons.at(0);
   return group;
+}
+
+void AddToGroup(SelectableButtonController& group, SelectableButton& button, const Choice& choice) {
+  button.selectableButtonController = group;
+  button.selectedBG = choice.selected;
+  button.notSelectedBG = choice.notSelected;
+  group.AddNewButton(button);
 }
 
 Slider& AddSlider(const Area& area) {

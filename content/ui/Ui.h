@@ -33,6 +33,8 @@
 /// All of them give back the widget or control that they made; write into it what differs. `./play --scene Widgets`
 /// shows them all.
 
+class MoneyPanel;
+class SelectableButton;
 class SelectableButtonController;
 
 /// A text as it stands, or a term of content/texts/.
@@ -74,6 +76,9 @@ struct Dialog {
   Label& text;
   Button& close;
   std::vector<Ref<Button>> answers;
+
+  /// Lets its cross and its first answer both run an OPERATION.
+  void CloseWith(Object& target, const std::string& operation) const;
 };
 /// A small window with a message or a question. Its answers stand from left to right, the last is the main one.
 Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, const std::vector<Caption>& answers);
@@ -127,6 +132,8 @@ struct PriceTag {
 };
 /// Also for money that the player has. On a button: `AddPriceTag(FaceOf(AddButton(area, "")), …)`.
 PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount = "0");
+/// What the player has of both kinds of money, side by side.
+MoneyPanel& AddPurses(const Area& area, float gap = Area::gap);
 
 /// All of a widget, as room for what stands on it.
 Area Inside(const Widget& widget);
@@ -167,6 +174,8 @@ Choice AddToggle(const Area& area, const Caption& text);
 std::vector<Choice> AddTabBar(const Area& area, const std::vector<Caption>& texts);
 /// Makes choices switch themselves, one selected at a time and the first at first: each gets a SelectableButton.
 SelectableButtonController& MakeSelectionGroup(SceneObject& holder, const std::vector<Choice>& choices);
+/// One more for such a group, with a SelectableButton of the caller's own class on it.
+void AddToGroup(SelectableButtonController& group, SelectableButton& button, const Choice& choice);
 
 Slider& AddSlider(const Area& area);
 InputField& AddInput(const Area& area, const Caption& hint);

@@ -7,11 +7,10 @@
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "foundation/GameLayers.h"
 
 /// Shows every kind of drawing on a town square: a stand for each, in two rows.
 namespace {
-
-constexpr int interfaceLayer = 8;
 
 void AddTree(SceneObject& town, Vector3 place, float size) {
   AddStatic(town, {place + Vector3{0, size * 0.5f, 0}, {0.35f * size, size, 0.35f * size}, Palette::DarkWood});
@@ -114,7 +113,7 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
 SCENE("Gallery") {
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~(1u << interfaceLayer);
+  camera.layers = ~GameLayers::Of(GameLayers::Interface);
   camera.fieldOfView = 45;
   camera.object.SetPosition({0, 7.8f, -12});
   camera.object.LookAt({0, 3.9f, 12});
