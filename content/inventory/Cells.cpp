@@ -1,7 +1,6 @@
 #include "content/inventory/Cells.h"
 
 #include "content/Builder.h"
-#include "content/hud/Words.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
 #include "inventory/screens/InventoryDragDropUI.h"
@@ -73,12 +72,6 @@ void BuildStatRow(MarketInfoElement& row, Vector2 size, const Caption& name, boo
 }
 
 }  // namespace
-
-Widget& AddTouchable(const Area& area, const std::string& name) {
-  Widget& widget = AddGroup(area, name);
-  widget.FitCollider();
-  return widget;
-}
 
 Image& AddItemPicture(const Area& area) {
   Image& picture = AddImage(area);

@@ -265,6 +265,12 @@ void Bind(ActionList& actions, Object& target, const std::string& operation) {
   actions.authored.push_back({target, operation});
 }
 
+Widget& AddTouchable(const Area& area, const std::string& name) {
+  Widget& widget = AddGroup(area, name);
+  widget.FitCollider();
+  return widget;
+}
+
 Button& MakeButton(Widget& widget) {
   widget.FitCollider();
   Button& button = widget.object.Add<Button>();
@@ -379,8 +385,7 @@ void AddToGroup(SelectableButtonController& group, SelectableButton& button, con
 }
 
 Slider& AddSlider(const Area& area) {
-  Widget& frame = AddGroup(area, "slider");
-  frame.FitCollider();
+  Widget& frame = AddTouchable(area, "slider");
   const Area way = Inside(frame).Inset(18, 0).Middle({area.rect.width - 36, 16});
   Sprite& track = AddFrame(way, "pill", Palette::Card);
   Slider& slider = frame.object.Add<Slider>();

@@ -144,6 +144,8 @@ Area Inside(const Widget& widget);
 Button& Bind(Button& button, Object& target, const std::string& operation);
 void Bind(ActionList& actions, Object& target, const std::string& operation);
 
+/// A group that fingers meet.
+Widget& AddTouchable(const Area& area, const std::string& name);
 /// Makes any widget react to fingers.
 Button& MakeButton(Widget& widget);
 /// The room on a button.
