@@ -13,9 +13,7 @@
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
 #include "engine/picture/Material.h"
-#include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioListener.h"
 #include "foundation/GameLayers.h"
@@ -84,8 +82,7 @@ Camera& AddLobbyStage() {
   AddBeach(SceneObject::Create("beach"));
   AddGoldPile({1.45f, 0, 2.4f});
   AddSparks();
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({42, 28, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun(42, 28);
 
   Camera& camera = SceneObject::Create("view").Add<Camera>();
   camera.isMain = true;

@@ -4,8 +4,6 @@
 #include "content/scenes/gallery/Hud.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "foundation/GameLayers.h"
 
@@ -118,9 +116,7 @@ SCENE("Gallery") {
   camera.object.SetPosition({0, 7.8f, -12});
   camera.object.LookAt({0, 3.9f, 12});
 
-  Light& sun = SceneObject::Create("sun").Add<Light>();
-  sun.object.SetEulerAngles({42, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun(42);
 
   BuildTown(SceneObject::Create("town"));
   SceneObject& square = SceneObject::Create("square");
