@@ -88,7 +88,8 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   const int row = index % 2, columns = (count + 1) / 2;
   const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.1f, 0.1f + row * 1.1f,
                       row * 8.0f + 7};
-  SceneObject& stand = SceneObject::Create(built.title, &square);
+  const std::string name(built.key.second);
+  SceneObject& stand = SceneObject::Create(name, &square);
   stand.SetLocalPosition(place);
   AddStatic(stand, {{0, -place.y / 2, 0}, {5.6f, place.y + 0.3f, 5.6f}, Palette::Stone});
   AddStatic(stand, {{0, 0.1f, 0}, {5.8f, 0.2f, 5.8f}, Palette::Snow});
@@ -98,12 +99,12 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   sign.SetLocalPosition({0, 0.56f, -2.78f});
   sign.SetLocalEulerAngles({35, 0, 0});
   WorldText& title = sign.Add<WorldText>();
-  title.text = built.title;
+  title.text = name;
   title.size = 0.62f;
   title.materials = {Resources::Load<Material>("Materials/Text")};
   SceneObject& top = SceneObject::Create("top", &stand);
   top.SetLocalPosition({0, 0.2f, 0});
-  built.build(top);
+  built.add(top);
 }
 
 }  // namespace
@@ -117,10 +118,9 @@ SCENE("Gallery") {
   camera.object.LookAt({0, 3.9f, 12});
 
   AddSun(42);
-
   BuildTown(SceneObject::Create("town"));
   SceneObject& square = SceneObject::Create("square");
-  const std::vector<const GalleryStand*> stands = GalleryStand::All();
-  for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, *stands[i], i, static_cast<int>(stands.size()));
+  const std::vector<GalleryStand>& stands = GalleryStand::All();
+  for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, stands[i], i, static_cast<int>(stands.size()));
   AddGalleryHud(square);
 }
