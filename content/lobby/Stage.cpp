@@ -4,12 +4,11 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Wardrobe.h"
+#include "content/figures/human/Human.h"
 #include "content/picture/Build.h"
 #include "content/world/Props.h"
-#include "engine/animation/AnimationMachine.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/picture/Camera.h"
@@ -100,10 +99,8 @@ ASSET(Material, "Lobby/FadingGold") { asset.shader = "Glass"; }
 ASSET(LobbyWeaponSettings, "LobbyWeaponSettings") {}
 
 TEMPLATE("Prefabs/Lobby/LobbyPlayerControllerNew") {
-  SceneObject& figure =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
+  SceneObject& figure = human::AddPerson(root, "figure", "Lobby");
   figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 220, 0));
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Lobby");
   figure.Add<LobbyPlayerAnimationController>();
   AddWardrobe(figure);
 
