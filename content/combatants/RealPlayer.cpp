@@ -21,7 +21,6 @@
 #include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/content/Content.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
@@ -43,13 +42,6 @@ namespace {
 void SetLayerOfAll(SceneObject& part, int layer) {
   if (part.Layer() == GameLayers::Default) part.SetLayer(layer);
   for (const Ref<SceneObject>& child : part.Children()) SetLayerOfAll(*child, layer);
-}
-
-SceneObject& AddBody(SceneObject& character) {
-  SceneObject& body =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &character});
-  body.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Fists");
-  return body;
 }
 
 SceneObject& AddHitBox(SceneObject& body, human::Bone bone, const char* tag) {
@@ -126,7 +118,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
 TEMPLATE("RealPlayer") {
   root.tag = "Player";
   root.Add<NetView>().isCharacter = true;
-  SceneObject& body = AddBody(root);
+  SceneObject& body = human::AddPerson(root, "player_animator", "Fists");
   AddOnFoot(root, body);
 
   root.Add<MapItem>().SetEnabled(false);

@@ -156,8 +156,7 @@ void AddMapWindow(LobbyScreen& lobby) {
   map.mapPreview = AddImage(picture.Inset(5));
   Area standing = picture.Inset(16);
   map.timerLable = Outlined(AddLabel(standing.CutTop(32), ""));
-  map.reputationBar = AddFrame(standing.CutBottom(8), "plain", Palette::Yellow);
-  map.reputationBar->filling = Filling::Partly;
+  map.reputationBar = AddFill(standing.CutBottom(8), Palette::Yellow);
   map.reputationLable = Outlined(AddLabel(standing.CutBottom(32), ""));
 
   const Area foot = window.content.CutBottom(76, 4).Middle({320, 76});

@@ -5,16 +5,15 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Wardrobe.h"
+#include "content/figures/human/Human.h"
 #include "content/hud/Words.h"
 #include "content/market/Words.h"
 #include "content/picture/Build.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
-#include "engine/animation/AnimationMachine.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Ref.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Shapes.h"
 #include "engine/maths/Vector.h"
@@ -359,9 +358,7 @@ ASSET(Material, "Market/SeeThrough") {
 }
 
 TEMPLATE("Prefabs/Lobby/MarketPlayerControllerNew") {
-  SceneObject& figure =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Market");
+  SceneObject& figure = human::AddPerson(root, "figure", "Market");
   AddWardrobe(figure);
   AnimationPlayDemo& demo = root.Add<AnimationPlayDemo>();
   demo.animator = figure.Find<Animator>();

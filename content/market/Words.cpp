@@ -144,7 +144,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
   const Area foot = room.CutBottom(26).Middle({104, 26});
   level.lockedLabel = AddChip(foot, "", Palette::Key);
   level.lockedIcon = Off(*level.lockedLabel->object.Parent());
-  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Color::Hex(0x1f9444)).object.Parent());
+  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Palette::DarkGreen).object.Parent());
   return level;
 }
 
@@ -153,9 +153,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
 namespace {
 
 void BuildShopRow(MarketInfoElement& row, bool hasBar) {
-  row.widget = row.object.Add<Widget>();
-  row.widget->width = Rounded(ShopRowSize.x);
-  row.widget->height = Rounded(ShopRowSize.y);
+  row.widget = MakeGroup(row.object, ShopRowSize);
   Area room = Inside(*row.widget);
   row.icon = AddIcon(room.CutLeft(24, 8), "star", Palette::QuietText);
   row.nameLabel = AddLabel(room.CutLeft(148, 6), "", TextLook::Small, Alignment::Left);

@@ -38,9 +38,7 @@ namespace {
 
 /// Its mesh is on the child "Body".
 SceneObject& AddFigureIn(SceneObject& root, std::string_view outfit, const char* animations) {
-  SceneObject& figure =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &root});
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>(Join("Figures/Human/", animations));
+  SceneObject& figure = human::AddPerson(root, "player_animator", animations);
   looks::Dress(figure, "Sporty").mesh = Outfit(outfit);
   return figure;
 }

@@ -17,5 +17,7 @@ struct Block {
 /// instead of "Plain" gets the pattern that goes with its colour (content/picture/Patterns.cpp).
 MeshRenderer& Add(SceneObject& parent, const Block& block);
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block);
+/// The sun, so high and so far to the side, and the sky and the air that it shines through.
+void AddSun(float height = 48, float turn = 32);
 /// The name of that material.
 const char* PatternOf(const Color& color);

@@ -5,13 +5,10 @@
 #include "content/Palette.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 #include "world/scenery/ContactShade.h"
 
 SceneObject& AddLevel(const char* name, float sunTurn) {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, sunTurn, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun(48, sunTurn);
   return SceneObject::Create(name).Add<ContactShade>().object;
 }
 

@@ -69,9 +69,8 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
     p.weapon += Vector3{0, 0.012f, -grip.kick};
     p.weaponTurn.x -= 70 * grip.kick;
   });
-  add("shoot", 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
-
-  add("shootLeft", 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
+  for (const char* name : {"shoot", "shootLeft"})
+    add(name, 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
 
   const Posture tilted = With(ready, [](Posture& p) {
     p.weapon += Vector3{0.02f, 0.03f, -0.04f};

@@ -9,8 +9,6 @@
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 #include "match/GameController.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
@@ -171,7 +169,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
     players.listPoints.push_back(SpawnAt({x - 8, 0.1f, z + gap / 2}, {x, 0, z + gap / 2}));
     z += gap;
   }
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {players};
+  ShareSpawns(spawns, players);
   AddMapEntrance(AddPlace(ground, "to the city", {x - 16, 0, -56}), "Level1");
   for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
 }
@@ -179,8 +177,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
 }  // namespace
 
 SCENE("Track") {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun();
   AddCameraRig({70, 30, -80}, {10, 0, -10});
   SpawnPointChief& spawns = AddMatch();
   Scenes::FindAll<GameController>(Among::All).front()->curTypeGame = TypeGame::normal;  // no rounds, also alone

@@ -153,9 +153,7 @@ CONTENT_GROUP() {
 }
 
 ASSET(SettingsChest, "Inventory/Woods") {
-  constexpr const char* rifleWithScope = "Weapon_Sniper01";
-  asset.listGroupChest.push_back({{{TypeChest::HIGH, {0, 0, 6}, {}, 1, 1}}, 0});
-  asset.listSettingGroupChest.emplace_back().listItem.push_back({rifleWithScope, {{.id = rifleWithScope}}, 100});
+  AddFixedChest(asset, {0, 0, 6}, {"Weapon_Sniper01"});  // a rifle with a scope
 }
 
 SCENE("Woods") {
@@ -175,7 +173,7 @@ SCENE("Woods") {
   WoodsTryout& tryout = level.Add<WoodsTryout>();
   const Vector3 platform{0, tryout.dropHeight, -4};
   AddSolid(level, {platform - Vector3::Up * 0.2f, {2, 0.4f, 2}, Palette::Wood}, Surface::Wood);
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {SpawnsAt({platform})};
+  ShareSpawns(spawns, SpawnsAt({platform}));
   tryout.parking = AddParking(level);
   SceneObject& hud = AddMatchHud();
   AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
