@@ -6,6 +6,7 @@
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Fittings.h"
+#include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
@@ -17,17 +18,6 @@ namespace {
 constexpr float bendRadius = 45, halfStraight = 60, roadWidth = 16;
 constexpr float west = -80, shore = 75, farShore = 135, halfLength = 130;
 constexpr float lakeLevel = -0.7f, lakeBed = -5.5f;
-
-/// A board whose top runs from one point to another.
-void AddSlope(SceneObject& parent, Vector3 from, Vector3 to, float width, const Color& color, float thickness = 0.6f) {
-  const Quaternion turn = Quaternion::Look(to - from);
-  AddSolid(parent, {(from + to) / 2 - turn * Vector3::Up * (thickness / 2),
-                    {width, thickness, Distance(from, to)},
-                    color,
-                    "Box",
-                    "Plain",
-                    turn.EulerAngles()});
-}
 
 void BuildLand(SceneObject& land) {
   AddSolid(land, {{(west + shore) / 2, -2, 0}, {shore - west, 4, 2 * halfLength}, Palette::Grass});
@@ -54,7 +44,7 @@ void BuildLand(SceneObject& land) {
 
 void BuildLake(SceneObject& lake) {
   const Vector3 size{farShore - shore, 0, 2 * halfLength}, middle{(shore + farShore) / 2, 0, 0};
-  AddSlope(lake, {shore, 0, 0}, {shore + 22, lakeBed, 0}, size.z, Palette::Sand);
+  AddSlope(lake, size.z, {shore, 0, 0}, {shore + 22, lakeBed, 0}, Palette::Sand, 0.6f);
   AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno",
            GameLayers::SeaBed);
   MeshRenderer& surface =
@@ -106,9 +96,9 @@ void BuildStart(SceneObject& start) {
 
 void BuildRamps(SceneObject& lane) {
   Paint(lane, {}, {9, 150}, Palette::Asphalt, 1);
-  AddSlope(lane, {0, 0, -30}, {0, 1.2f, -23}, 7, Palette::Yellow, 1.3f);
-  AddSlope(lane, {0, 0, 10}, {0, 3, 22}, 7, Palette::Orange, 3);
-  AddSlope(lane, {0, 2.6f, 34}, {0, 0, 56}, 8, Palette::Orange, 2.7f);
+  AddSlope(lane, 7, {0, 0, -30}, {0, 1.2f, -23}, Palette::Yellow, 1.3f);
+  AddSlope(lane, 7, {0, 0, 10}, {0, 3, 22}, Palette::Orange, 3);
+  AddSlope(lane, 8, {0, 2.6f, 34}, {0, 0, 56}, Palette::Orange, 2.7f);
   for (int i = 0; i < 5; ++i) AddBarrel(lane, {i * 1.3f - 2.6f, 0, 28}, i % 2 ? Palette::Red : Palette::Blue);
 }
 
