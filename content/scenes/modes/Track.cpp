@@ -103,42 +103,47 @@ void BuildRamps(SceneObject& lane) {
 }
 
 /// It is entered and left along z. The way out lies beside the way in, so the ring stands askew.
-void BuildLoop(SceneObject& lane) {
-  constexpr float radius = 8.5f, width = 9, shift = 10.5f, thickness = 0.5f;
+namespace loop {
+
+constexpr float radius = 8.5f, width = 9;
+constexpr float shift = 10.5f;  // to the right, past its own beginning
+
+/// From its axis outwards, after that share of the way around.
+Vector3 PlaceAt(float share, float distance) {
+  return Vector3{shift * share, radius, 0} - Quaternion::Euler(-360 * share, 0, 0) * Vector3::Up * distance;
+}
+
+void AddRoad(SceneObject& ring) {
+  constexpr float thickness = 0.5f;
   constexpr int slats = 72;
-  Paint(lane, {0, 0, -45}, {width, 90}, Palette::Asphalt, 1);
-  Paint(lane, {shift, 0, 30}, {width, 64}, Palette::Asphalt, 1);
-  for (int i = 0; i < 16; ++i) Paint(lane, {0, 0, -3 - i * 5.0f}, {0.4f, 2.5f}, Palette::Yellow, 2);
-  SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
   for (int i = 0; i <= slats; ++i) {
-    const Vector3 turn{-360.0f * i / slats, 0, 0};
-    const Vector3 place =
-        Vector3{shift * i / slats, radius, 0} - Quaternion::Euler(turn) * Vector3::Up * (radius + thickness / 2);
-    AddSolid(ring, {place,
+    const float share = static_cast<float>(i) / slats;
+    AddSolid(ring, {PlaceAt(share, radius + thickness / 2),
                     {width, thickness, 2.15f * Pi * radius / slats},
                     i / 3 % 2 ? Palette::White : Palette::Blue,
                     "Box",
                     "Plain",
-                    turn});
+                    {-360 * share, 0, 0}});
   }
-  // Rails lead back whoever comes in askew.
-  constexpr int rails = 36;
-  const auto along = [&](float share) {
-    return Vector3{shift * share, radius, 0} - Quaternion::Euler(-360 * share, 0, 0) * Vector3::Up * (radius - 0.45f);
-  };
-  for (int i = 0; i < rails; ++i) {
-    const Vector3 from = along(static_cast<float>(i) / rails), to = along((i + 1.0f) / rails), middle = (from + to) / 2;
+}
+
+/// They lead back whoever comes in askew.
+void AddRails(SceneObject& ring) {
+  constexpr int pieces = 36;
+  for (int i = 0; i < pieces; ++i) {
+    const Vector3 from = PlaceAt(static_cast<float>(i) / pieces, radius - 0.45f),
+                  to = PlaceAt((i + 1.0f) / pieces, radius - 0.45f), middle = (from + to) / 2;
     const Vector3 turn = Quaternion::Look(to - from, Vector3{middle.x, radius, 0} - middle).EulerAngles();
+    const Vector3 size{0.6f, 1.5f, Distance(from, to) * 1.1f};
     for (const float side : {-width / 2, width / 2})
-      AddSolid(ring, {middle + Vector3::Right * side,
-                      {0.6f, 1.5f, Distance(from, to) * 1.1f},
-                      Palette::Yellow,
-                      "Box",
-                      "Plain",
-                      turn})
+      AddSolid(ring, {middle + Vector3::Right * side, size, Palette::Yellow, "Box", "Plain", turn})
           .Find<Collider>()
           ->friction = 0;
   }
+}
+
+/// From here on the camera turns with the car.
+void AddEntrance(SceneObject& lane) {
   SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
   entrance.tag = "Loop";
   entrance.SetLayer(GameLayers::DontUseAim);
@@ -146,6 +151,18 @@ void BuildLoop(SceneObject& lane) {
   gate.SetSize({width, 3, 2});
   gate.SetTrigger(true);
 }
+
+void Build(SceneObject& lane) {
+  Paint(lane, {0, 0, -45}, {width, 90}, Palette::Asphalt, 1);
+  Paint(lane, {shift, 0, 30}, {width, 64}, Palette::Asphalt, 1);
+  for (int i = 0; i < 16; ++i) Paint(lane, {0, 0, -3 - i * 5.0f}, {0.4f, 2.5f}, Palette::Yellow, 2);
+  SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
+  AddRoad(ring);
+  AddRails(ring);
+  AddEntrance(lane);
+}
+
+}  // namespace loop
 
 /// One of each vehicle in a row, with room for the players behind them.
 void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
@@ -178,7 +195,7 @@ SCENE("Track") {
   for (const float turn : {0.0f, 180.0f}) BuildHalfOval(AddPlace(ground, "oval", {}, turn));
   BuildStart(AddPlace(ground, "start", {bendRadius, 0, 20}));
   BuildRamps(AddPlace(ground, "ramps", {8, 0, 0}));
-  BuildLoop(AddPlace(ground, "loop lane", {-24, 0, 15}));
+  loop::Build(AddPlace(ground, "loop lane", {-24, 0, 15}));
   BuildPaddock(ground, spawns);
   AddMatchHud();
 }
