@@ -108,6 +108,9 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   virtual void ShowKill(DamageType) {}
   virtual void Respawn() { Respawn(Vector3::Zero); }
   void Respawn(Vector3 position) override;
+  /// Those that stick to it go without a blast.
+  void DeactivateGrenade();
+  void DeactivateMine();
 
   // --- Effects that last; each is sent to all copies ---
   void GetStun(float timeStun);
