@@ -11,7 +11,6 @@
 #include "engine/maths/Shapes.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
-#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
@@ -205,17 +204,6 @@ TEMPLATE("ConfirmWindowUI") {
   confirm.confirmLable = dialog.text;
   dialog.CloseWith(confirm, "ClickCancel");
   Bind(*dialog.answers[1], confirm, "ClickOk");
-}
-
-/// For whoever warns of something.
-TEMPLATE("Windows/MessageBox") {
-  AddInterfacePanel(root, 540);
-  MessageBox& box = root.Add<MessageBox>();
-  const Dialog dialog = AddNotice(root, Term("Lobby/Notice"), "", {Term("Lobby/Ok")});
-  box.msgLabel = dialog.text;
-  box.btnOk = dialog.answers[0];
-  box.btnClose = dialog.close;
-  root.SetActive(false);
 }
 
 HUD_PIECE(HudLayer::Messages) {

@@ -71,7 +71,7 @@ void AddBackground(const ShopScreen& shop) {
       Add(*shop.Showcase(shop.root).parent, {{0, 0, 1200}, Vector3::One, Palette::White, "Box", "Bright"});
   rays.mesh = Resources::Load<Mesh>("Market/Backdrop");
   ShowInInterface(rays.object, GameLayers::Interface);
-  AddFrame(Pinned(shop.root, shop.side, {0, 0.5f}, {500, 0}, {1000, 800}), "plain", Palette::Ink);
+  shop.CoverSide(shop.root);
 }
 
 void AddTopBar(const ShopScreen& shop) {

@@ -9,7 +9,6 @@
 #include "engine/core/content/Resources.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/maths/Color.h"
-#include "engine/maths/Maths.h"
 #include "engine/maths/Shapes.h"
 #include "engine/maths/Vector.h"
 #include "engine/text/Text.h"

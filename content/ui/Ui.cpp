@@ -229,12 +229,11 @@ Label& AddBadge(const Area& area, const Caption& text) {
 }
 
 PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount) {
-  constexpr std::array icons{"coin", "gem", "cash"};
-  constexpr std::array colors{Palette::Yellow, Palette::Cyan, Palette::Green};
   Area room = OnFrame(area, "pill", Palette::Ink.WithAlpha(0.75f)).Inset(8, 3);
   room.parent->name = "price";
-  const int kind = static_cast<int>(look);
-  Sprite& icon = AddIcon(room.CutLeft(room.rect.height, 2), icons[kind], colors[kind]);
+  const bool isCash = look == PriceLook::Cash;
+  Sprite& icon =
+      AddIcon(room.CutLeft(room.rect.height, 2), isCash ? "cash" : "coin", isCash ? Palette::Green : Palette::Yellow);
   Label& label = AddLabel(room, amount);
   label.maxLines = 1;
   return {*room.parent, icon, label};

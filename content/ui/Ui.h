@@ -124,7 +124,7 @@ Sprite& AddRing(const Area& area, const Color& color);
 /// A red spot with a number or a sign, on the upper right corner of the room. Switch the label's parent.
 Label& AddBadge(const Area& area, const Caption& text = "!");
 
-enum class PriceLook : uint8_t { Coins, Gems, Cash };
+enum class PriceLook : uint8_t { Coins, Cash };
 struct PriceTag {
   SceneObject& object;
   Sprite& icon;
