@@ -74,10 +74,7 @@ SwitchFPSCamera& AddWeaponCameras(SceneObject& eyes) {
 void AddDashSensor(SceneObject& character) {
   SceneObject& sensor = SceneObject::Create("dash sensor", &character);
   sensor.SetLayer(GameLayers::IgnoreRay);
-  BoxCollider& box = sensor.Add<BoxCollider>();
-  box.SetTrigger(true);
-  box.SetCenter({0, 1.2f, 0.4f});
-  box.SetSize({0.3f, 0.6f, 0.3f});
+  AddBox(sensor, {0, 1.2f, 0.4f}, {0.3f, 0.6f, 0.3f}).SetTrigger(true);
   sensor.Add<DashCollider>();
 }
 

@@ -47,9 +47,7 @@ void SetLayerOfAll(SceneObject& part, int layer) {
 SceneObject& AddHitBox(SceneObject& body, human::Bone bone, const char* tag) {
   SceneObject& box = SceneObject::Create(tag, body.Descendant(human::parts[bone].name).Get());
   box.tag = tag;
-  BoxCollider& shape = box.Add<BoxCollider>();
-  shape.SetCenter(human::parts[bone].box.center);
-  shape.SetSize(human::parts[bone].box.Size());
+  AddBox(box, human::parts[bone].box.center, human::parts[bone].box.Size());
   return box;
 }
 
@@ -62,13 +60,7 @@ void AddHitBoxes(PlayerBehavior& player, SceneObject& body) {
   for (const human::Bone leg : {human::LeftUpperLeg, human::LeftLowerLeg, human::RightUpperLeg, human::RightLowerLeg})
     AddHitBox(body, leg, "ShootTors");
 
-  BoxCollider& forCars = SceneObject::Create("CarHitCollider", &player.object).Add<BoxCollider>();
-  forCars.object.tag = "CarHitCollider";
-  forCars.object.SetLayer(GameLayers::CarHit);
-  forCars.SetTrigger(true);
-  forCars.SetCenter({0, 0.95f, 0});
-  forCars.SetSize({0.8f, 1.7f, 0.8f});
-  player.CarHitCollider = player.carHitCollider = forCars.object;
+  player.CarHitCollider = player.carHitCollider = AddCarHitShape(player.object);
 }
 
 /// Aiming is helped from a little beside him; the weapon fires by itself only on him.
@@ -81,10 +73,9 @@ PlayerAimBounds& AddAimBounds(SceneObject& character) {
                                                    {PlayerState::Swimming, {0.7f, 1.5f, 0.9f}}};
   for (const auto& [stance, size] : sizes)
     for (const bool isForAutoFire : {false, true}) {
-      BoxCollider& box = bounds.object.Add<BoxCollider>();
+      BoxCollider& box =
+          AddBox(bounds.object, {0, size.y / 2, 0}, isForAutoFire ? size : size + Vector3{0.3f, 0.1f, 0.3f});
       box.SetEnabled(false);
-      box.SetCenter({0, size.y / 2, 0});
-      box.SetSize(isForAutoFire ? size : size + Vector3{0.3f, 0.1f, 0.3f});
       (isForAutoFire ? bounds._coliderStateSettingsForAutoFire : bounds.coliderStateSettings).push_back({stance, box});
     }
   return bounds;

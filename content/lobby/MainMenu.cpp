@@ -158,8 +158,8 @@ void AddDialogs(LobbyScreen& lobby) {
   confirm._mainText = question.text;
   confirm._butonCancel = question.answers[0];
   confirm._butonConfirm = question.answers[1];
-  confirm._buttonTextCancel = question.answers[0]->object.FindBelow<Label>(Among::All);
-  confirm._buttonTextConfirm = question.answers[1]->object.FindBelow<Label>(Among::All);
+  confirm._buttonTextCancel = LabelOn(*question.answers[0]);
+  confirm._buttonTextConfirm = LabelOn(*question.answers[1]);
   confirm._butonCancel->object.SetActive(false);
   Bind(question.close, confirm, "HideWindow");
 

@@ -51,7 +51,7 @@ std::string CardPicture(const ModeCard& card) { return Join("Textures/Modes/", c
 void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
   Button& play = AddButton(foot, Term("Start/Play"), ButtonLook::Main, "play");
   play.object.name = "join";
-  play.object.FindBelow<Label>(Among::All)->fontSize = 30;
+  LabelOn(play).fontSize = 30;
   card._activePlayButton = play.object;
   card.buttonPlayGame = play.object.Add<ButtonPlayChoosedGame>();
 
@@ -190,7 +190,7 @@ SceneObject& AddMapChoice(LobbyScreen& lobby) {
 LOBBY_PIECE(0) {
   Button& play =
       AddButton(AtScreen(lobby.mainMenu, Side::High, Side::Low, {320, 112}), Term("Start/Play"), ButtonLook::Main);
-  play.object.FindBelow<Label>(Among::All)->fontSize = 56;
+  LabelOn(play).fontSize = 56;
   play.object.Add<PressScaleButton>();
   Bind(play, AddModeChoice(lobby), "Show");
 }

@@ -199,7 +199,7 @@ Button& BuildActionButton(MarketActionButton& action, Vector2 size, ButtonLook l
   Button& button = Bind(AddButton({action.object, size}, "", look), action, "OnClick");
   button.object.name = action.object.name;
   action.buttonSprite = button.object.Find<Sprite>();
-  action.title = button.object.FindBelow<Label>(Among::All);
+  action.title = LabelOn(button);
   action.title->width = 148;
   action.title->fontSize = 26;
   return button;

@@ -59,15 +59,6 @@ void AddHitShapes(SceneObject& holder) {
   head.SetSize({0.4f, 0.4f, 0.42f});
 }
 
-void AddCarHitShape(SceneObject& root) {
-  BoxCollider& box = SceneObject::Create("CarHitCollider", &root).Add<BoxCollider>();
-  box.object.tag = "CarHitCollider";
-  box.object.SetLayer(GameLayers::CarHit);
-  box.SetTrigger(true);
-  box.SetCenter({0, 0.95f, 0});
-  box.SetSize({0.8f, 1.7f, 0.8f});
-}
-
 AudioSource& AddThroat(SceneObject& root) {
   AudioSource& source = root.Add<AudioSource>();
   source.maxDistance = 40;

@@ -287,6 +287,8 @@ Area FaceOf(const Button& button) {
   return face.Inset(12, 6);
 }
 
+Label& LabelOn(const Button& button) { return *button.object.FindBelow<Label>(Among::All); }
+
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look, const std::string& icon) {
   Button& button = AddKey(area, text.text, look);
   Area face = FaceOf(button);

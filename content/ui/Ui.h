@@ -150,6 +150,8 @@ Widget& AddTouchable(const Area& area, const std::string& name);
 Button& MakeButton(Widget& widget);
 /// The room on a button.
 Area FaceOf(const Button& button);
+/// The text on a button that has one.
+Label& LabelOn(const Button& button);
 
 enum class ButtonLook : uint8_t { Plain, Main, Good, Danger };
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look = ButtonLook::Plain,

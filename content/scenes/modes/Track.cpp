@@ -147,9 +147,7 @@ void AddEntrance(SceneObject& lane) {
   SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
   entrance.tag = "Loop";
   entrance.SetLayer(GameLayers::DontUseAim);
-  BoxCollider& gate = entrance.Add<BoxCollider>();
-  gate.SetSize({width, 3, 2});
-  gate.SetTrigger(true);
+  AddBox(entrance, {}, {width, 3, 2}).SetTrigger(true);
 }
 
 void Build(SceneObject& lane) {

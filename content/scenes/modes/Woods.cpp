@@ -69,9 +69,7 @@ void AddLookout(SceneObject& level, Vector3 place) {
     add("windows lod0", {{0, height + 2.5f, 0}, {5.2f, 2, 1.2f}, Palette::WindowGlass});
     add("windows lod0", {{0, height + 2.5f, 0}, {1.2f, 2, 5.2f}, Palette::WindowGlass});
   }
-  BoxCollider& walls = tower.Add<BoxCollider>();
-  walls.SetCenter({0, 11, 0});
-  walls.SetSize({5, 22, 5});
+  AddBox(tower, {0, 11, 0}, {5, 22, 5});
   tower.Add<DetailGroup>();
   tower.Add<LODGroupCustomManager>().CreateLODs(3);
 }
@@ -91,9 +89,7 @@ void AddGardens(SceneObject& level) {
     SceneObject& ground = AddPlace(level, garden.name, garden.middle);
     AddStatic(ground, {{}, {gardenWidth, 0.04f, gardenWidth}, Palette::Sand});
     ground.SetLayer(GameLayers::DontUseAim);
-    BoxCollider& zone = ground.Add<BoxCollider>();
-    zone.SetSize({gardenWidth, 6, gardenWidth});
-    zone.SetTrigger(true);
+    AddBox(ground, {}, {gardenWidth, 6, gardenWidth}).SetTrigger(true);
     ground.Add<LoadSector>();
   }
 }

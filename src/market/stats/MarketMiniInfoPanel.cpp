@@ -73,8 +73,7 @@ void MarketMiniInfoPanel::SetInfo(Product& product) {
 }
 
 std::string MarketMiniInfoPanel::TermOf(std::string_view ending) const {
-  const std::string& id = currentProduct->id;
-  return Join("Market/", id.substr(0, id.find(Product::rentedSuffix)), ending);
+  return Join("Market/", Product::OriginalId(currentProduct->id), ending);
 }
 
 void MarketMiniInfoPanel::SetRare() {
