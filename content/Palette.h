@@ -18,7 +18,7 @@ inline constexpr Color Water = Color::Hex(0x37a8dc), DeepWater = Color::Hex(0x14
 inline constexpr Color White = Color::Hex(0xffffff), Ink = Color::Hex(0x1d2436);
 inline constexpr Color Yellow = Color::Hex(0xffc83a), Orange = Color::Hex(0xff8b33), Red = Color::Hex(0xee4b45);
 inline constexpr Color Pink = Color::Hex(0xff78a8), Violet = Color::Hex(0x9666ea), Blue = Color::Hex(0x3f86f4);
-inline constexpr Color Cyan = Color::Hex(0x2fc4e4), Green = Color::Hex(0x43cc66);
+inline constexpr Color Cyan = Color::Hex(0x2fc4e4), Green = Color::Hex(0x43cc66), DarkGreen = Color::Hex(0x1f9444);
 
 // Panels of the interface, from the back to the front, and what is written on them
 inline constexpr Color Card = Color::Hex(0x323f5e), Key = Color::Hex(0x53658c);

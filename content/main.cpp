@@ -70,10 +70,12 @@ void BakeAll(const std::filesystem::path& folder) {
     if (name == START_PACK || name == WORKSHOP_PACK) WriteFile(folder / (name + ".pack"), Write(pack));
     else bundles[name] = Write(pack);
   }
-  WriteServedFiles(folder / "served");
+  const std::filesystem::path served = folder / "served";
+  std::filesystem::remove_all(served);
+  for (const auto& [path, text] : ServedFiles()) WriteFile(served / path, text);
   for (const auto& [name, bytes] : MakeRelease(std::move(bundles)))
     for (const char* platform : {"", "Android"})
-      WriteFile(folder / "served" / platform / AssetBundleCommander::BUNDLE_VERSION / name, bytes);
+      WriteFile(served / platform / AssetBundleCommander::BUNDLE_VERSION / name, bytes);
 }
 
 }  // namespace

@@ -1,6 +1,15 @@
-#include "content/catalogue/Vehicles.h"
-
+#include "catalogue/products/ProductVehicle.h"
+#include "content/catalogue/Offer.h"
 #include "content/vehicles/CarModels.h"
+
+namespace {
+
+struct VehicleRow {
+  Offer offer;
+  ProductVehicleType type;
+  CarProductType carType;
+  float speed, acceleration, control, strength;  // what the shop tells, up to 100
+};
 
 // clang-format off
 const std::vector<VehicleRow>& VehicleRows() {
@@ -19,8 +28,6 @@ const std::vector<VehicleRow>& VehicleRows() {
   return rows;
 }
 // clang-format on
-
-namespace {
 
 void AddLiveries(Catalogue& catalogue, const Offer& vehicle) {
   const CarModel& model = FindCarModel(vehicle.id);

@@ -4,11 +4,11 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/Palette.h"
+#include "content/picture/Emitters.h"
 #include "content/weapons/Shapes.h"
 #include "controls/aiming/SwitchFPSCamera.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/renderers/Particles.h"
 #include "foundation/GameLayers.h"
 #include "weapons/effects/WeaponParts.h"
 
@@ -17,13 +17,10 @@ namespace {
 constexpr float tankAside = 0.115f;
 
 Particles& AddJet(SceneObject& fire, float side) {
-  SceneObject& nozzle = SceneObject::Create("jet", &fire);
-  nozzle.SetLocalPosition({side * tankAside, -0.3f, 0});
-  nozzle.SetLocalEulerAngles({100, 0, 0});
-  Particles& jet = nozzle.Add<Particles>();
-  jet.materials = {Resources::Load<Material>("Materials/Bright")};
+  Particles& jet = AddParticles(fire, "jet", "Bright");
+  jet.object.SetLocalPosition({side * tankAside, -0.3f, 0});
+  jet.object.SetLocalEulerAngles({100, 0, 0});
   jet.mesh = Resources::Load<Mesh>("Shapes/Box");
-  jet.castsShadow = false;
   jet.movesAlong = true;
   jet.rate = 35;
   jet.spread = 6;
@@ -77,10 +74,7 @@ SwitchFPSCamera& AddWeaponCameras(SceneObject& eyes) {
 void AddDashSensor(SceneObject& character) {
   SceneObject& sensor = SceneObject::Create("dash sensor", &character);
   sensor.SetLayer(GameLayers::IgnoreRay);
-  BoxCollider& box = sensor.Add<BoxCollider>();
-  box.SetTrigger(true);
-  box.SetCenter({0, 1.2f, 0.4f});
-  box.SetSize({0.3f, 0.6f, 0.3f});
+  AddBox(sensor, {0, 1.2f, 0.4f}, {0.3f, 0.6f, 0.3f}).SetTrigger(true);
   sensor.Add<DashCollider>();
 }
 

@@ -5,7 +5,9 @@
 #include "content/Palette.h"
 #include "content/picture/Build.h"
 #include "engine/core/content/Resources.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/renderers/Particles.h"
+#include "foundation/GameLayers.h"
 #include "foundation/animations/ObjectRotate.h"
 
 namespace {
@@ -55,4 +57,12 @@ void AddHurt(Humanoid& character) {
   character.TargetHit = SceneObject::Create("overHead", &object);
   character.TargetHit->SetLocalPosition({0, overHead, 0});
   object.Add<EffectDisplayer>().owner = character;
+}
+
+SceneObject& AddCarHitShape(SceneObject& character) {
+  SceneObject& shape = SceneObject::Create("CarHitCollider", &character);
+  shape.tag = "CarHitCollider";
+  shape.SetLayer(GameLayers::CarHit);
+  AddBox(shape, {0, 0.95f, 0}, {0.8f, 1.7f, 0.8f}).SetTrigger(true);
+  return shape;
 }

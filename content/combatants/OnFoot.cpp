@@ -6,6 +6,8 @@
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/movement/TriggerEnterCollector.h"
+#include "content/picture/Build.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/GameLayers.h"
 
@@ -19,10 +21,7 @@ constexpr LayerMask nobodysWay = Of(IgnoreRay, Water, OtherPlayer, OwnPlayer, Ca
 
 TriggerEnterCollector& AddProbe(SceneObject& parent, const char* name, Vector3 center, Vector3 size) {
   SceneObject& probe = SceneObject::Create(name, &parent);
-  BoxCollider& box = probe.Add<BoxCollider>();
-  box.SetTrigger(true);
-  box.SetCenter(center);
-  box.SetSize(size);
+  AddBox(probe, center, size).SetTrigger(true);
   TriggerEnterCollector& collector = probe.Add<TriggerEnterCollector>();
   collector.layersToIgnore = nobodysWay;
   collector._needToCheckCollidersEnable = true;

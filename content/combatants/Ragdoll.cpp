@@ -2,6 +2,7 @@
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/match/Pools.h"
+#include "content/picture/Build.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/joints/Joint.h"
@@ -45,9 +46,7 @@ DollPart DollPartOf(int bone) {
 void AddDollPart(SceneObject& bone, int number) {
   const DollPart part = DollPartOf(number);
   bone.SetLayer(GameLayers::Ragdoll);
-  BoxCollider& box = bone.Add<BoxCollider>();
-  box.SetCenter(human::parts[number].box.center);
-  box.SetSize(human::parts[number].box.Size());
+  AddBox(bone, human::parts[number].box.center, human::parts[number].box.Size());
   RigidBody& body = bone.Add<RigidBody>();
   body.mass = part.mass;
   body.angularDrag = 3;

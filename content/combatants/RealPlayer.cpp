@@ -21,7 +21,6 @@
 #include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/content/Content.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
@@ -45,19 +44,10 @@ void SetLayerOfAll(SceneObject& part, int layer) {
   for (const Ref<SceneObject>& child : part.Children()) SetLayerOfAll(*child, layer);
 }
 
-SceneObject& AddBody(SceneObject& character) {
-  SceneObject& body =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &character});
-  body.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Fists");
-  return body;
-}
-
 SceneObject& AddHitBox(SceneObject& body, human::Bone bone, const char* tag) {
   SceneObject& box = SceneObject::Create(tag, body.Descendant(human::parts[bone].name).Get());
   box.tag = tag;
-  BoxCollider& shape = box.Add<BoxCollider>();
-  shape.SetCenter(human::parts[bone].box.center);
-  shape.SetSize(human::parts[bone].box.Size());
+  AddBox(box, human::parts[bone].box.center, human::parts[bone].box.Size());
   return box;
 }
 
@@ -70,13 +60,7 @@ void AddHitBoxes(PlayerBehavior& player, SceneObject& body) {
   for (const human::Bone leg : {human::LeftUpperLeg, human::LeftLowerLeg, human::RightUpperLeg, human::RightLowerLeg})
     AddHitBox(body, leg, "ShootTors");
 
-  BoxCollider& forCars = SceneObject::Create("CarHitCollider", &player.object).Add<BoxCollider>();
-  forCars.object.tag = "CarHitCollider";
-  forCars.object.SetLayer(GameLayers::CarHit);
-  forCars.SetTrigger(true);
-  forCars.SetCenter({0, 0.95f, 0});
-  forCars.SetSize({0.8f, 1.7f, 0.8f});
-  player.CarHitCollider = player.carHitCollider = forCars.object;
+  player.CarHitCollider = player.carHitCollider = AddCarHitShape(player.object);
 }
 
 /// Aiming is helped from a little beside him; the weapon fires by itself only on him.
@@ -89,10 +73,9 @@ PlayerAimBounds& AddAimBounds(SceneObject& character) {
                                                    {PlayerState::Swimming, {0.7f, 1.5f, 0.9f}}};
   for (const auto& [stance, size] : sizes)
     for (const bool isForAutoFire : {false, true}) {
-      BoxCollider& box = bounds.object.Add<BoxCollider>();
+      BoxCollider& box =
+          AddBox(bounds.object, {0, size.y / 2, 0}, isForAutoFire ? size : size + Vector3{0.3f, 0.1f, 0.3f});
       box.SetEnabled(false);
-      box.SetCenter({0, size.y / 2, 0});
-      box.SetSize(isForAutoFire ? size : size + Vector3{0.3f, 0.1f, 0.3f});
       (isForAutoFire ? bounds._coliderStateSettingsForAutoFire : bounds.coliderStateSettings).push_back({stance, box});
     }
   return bounds;
@@ -126,7 +109,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
 TEMPLATE("RealPlayer") {
   root.tag = "Player";
   root.Add<NetView>().isCharacter = true;
-  SceneObject& body = AddBody(root);
+  SceneObject& body = human::AddPerson(root, "player_animator", "Fists");
   AddOnFoot(root, body);
 
   root.Add<MapItem>().SetEnabled(false);

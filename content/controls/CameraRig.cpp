@@ -31,13 +31,11 @@ Camera& AddOverlay(const char* name, int layer, float order) {
   return camera;
 }
 
-void AddAimCamera(const Camera& main) {
+void AddAimCamera() {
   AIMCamera& aim = SceneObject::Create("aim camera").Add<AIMCamera>();
   aim._container = SceneObject::Create("view", &aim.object);
   aim._container->SetActive(false);
-  aim.mainCamera = aim._container->Add<Camera>();
-  aim.mainCamera->isMain = true;
-  aim.mainCamera->layers = main.layers;
+  aim.mainCamera = AddWorldCamera(*aim._container);
   aim.mainCamera->nearDistance = 0.05f;
 }
 
@@ -57,9 +55,7 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   eye.tag = "MainCamera";
   eye.SetPosition(place);
   eye.LookAt(point);
-  Camera& camera = eye.Add<Camera>();
-  camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Overlay, GameLayers::FirstPerson);
+  Camera& camera = AddWorldCamera(eye);
 
   TPSCamera& overShoulder = eye.Add<TPSCamera>();
   overShoulder.normalLayerCast = GameLayers::CameraMask;
@@ -78,7 +74,14 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   eye.Add<CameraShakeController>();
   eye.Add<KillCameraController>();
   eye.Add<SpectatorController>();
-  AddAimCamera(camera);
+  AddAimCamera();
   AddInterfaceCameras(eye);
   return eye;
+}
+
+Camera& AddWorldCamera(SceneObject& object) {
+  Camera& camera = object.Add<Camera>();
+  camera.isMain = true;
+  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Overlay, GameLayers::FirstPerson);
+  return camera;
 }

@@ -1,19 +1,17 @@
 #include "content/controls/FixedCameras.h"
 
+#include "content/controls/CameraRig.h"
 #include "content/hud/Words.h"
 #include "controls/spectating/StaticCamerasController.h"
 #include "engine/picture/Camera.h"
-#include "foundation/GameLayers.h"
 
 void AddFixedCameras(SceneObject& hud, std::initializer_list<FixedView> views) {
   StaticCamerasController& all = SceneObject::Create("fixed cameras").Add<StaticCamerasController>();
   for (const FixedView& view : views)
     for (const Team team : {Team::One, Team::Two}) {
       const Quaternion side = Quaternion::Euler(0, team == Team::One ? 0 : 180, 0);
-      Camera& camera = SceneObject::Create("fixed camera", &all.object).Add<Camera>();
+      Camera& camera = AddWorldCamera(SceneObject::Create("fixed camera", &all.object));
       camera.SetEnabled(false);
-      camera.isMain = true;
-      camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Overlay, GameLayers::FirstPerson);
       camera.object.SetPosition(side * view.place);
       camera.object.LookAt(side * view.view);
       all._cameras.push_back({team, camera});

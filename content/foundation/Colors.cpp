@@ -23,9 +23,9 @@ TEMPLATE("RAVLOColors") {
       {"BrokenRed", Red},
 
       {"Weapon_Fire01_TrajectoryColor", Orange},
-      {"Weapon_Fire01_AreaColor", Orange.WithAlpha(0.35f)},
+      {"Weapon_Fire01_AreaColor", Orange.WithAlpha(0.5f)},
       {"Weapon_ZombieGrenade_TrajectoryColor", Green},
-      {"Weapon_ZombieGrenade_AreaColor", Violet.WithAlpha(0.35f)},
+      {"Weapon_ZombieGrenade_AreaColor", Violet.WithAlpha(0.5f)},
       {"MyPlayer", Yellow},
       {"Allies", Blue},
       {"Allies_Place_1", Yellow},

@@ -42,9 +42,10 @@ KillNotification& AddKillLine(const Area& area) {
   return line;
 }
 
-KillNotificationGrid& AddKillFeed(SceneObject& parent, const std::string& name, Side x, float down) {
+/// In the corner, below the buttons of the menu.
+KillNotificationGrid& AddKillFeed(SceneObject& parent, const std::string& name) {
   SceneObject& feed = SceneObject::Create(name, &parent);
-  Area room = AtScreen(feed, x, Side::High, {300, down + 170}, 12);
+  Area room = AtScreen(feed, Side::High, Side::High, {300, 66 + 170}, 12);
   KillNotificationGrid& lines = feed.Add<KillNotificationGrid>();
   lines._grid = AddGrid(room.CutBottom(170), 34);
   lines._grid->sortsByName = true;
@@ -174,8 +175,8 @@ void AddSystemOverlays(MessageWindow& system) {
 HUD_PIECE(HudLayer::Messages) {
   KillNotificationController& feed =
       AddLayer(hud.root, "kill feed", HudDepth::Status).Add<KillNotificationController>();
-  feed._topGrid = AddKillFeed(feed.object, "on foot", Side::High, 66);
-  feed._downGrid = Off(AddKillFeed(feed.object, "in a vehicle", Side::High, 66));
+  feed._topGrid = AddKillFeed(feed.object, "on foot");
+  feed._downGrid = Off(AddKillFeed(feed.object, "in a vehicle"));
 
   SceneObject& layer = AddLayer(hud.root, "news", HudDepth::Messages);
   AddNewsLine(layer);

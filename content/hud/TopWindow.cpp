@@ -108,11 +108,8 @@ void AddCounters(GameTopWindow& top) {
   top.containerKill->SetActive(true);
   top.pvpTime = Off(SceneObject::Create("time", &top.object));  // the rounds' clocks stand with their scores
 
-  const auto money = AtTop(top.object, 16, {320, 40}).Columns(2, 8);
-  MoneyPanel& panel = money[0].parent->Add<MoneyPanel>();
-  panel.dollar = AddPriceTag(money[0], PriceLook::Cash).amount;
-  panel.gold = AddPriceTag(money[1], PriceLook::Coins).amount;
-  OnlyIn(panel.object, TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
+  OnlyIn(AddPurses(AtTop(top.object, 16, {320, 40}), 8).object,
+         TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
 }
 
 void AddMenu(MatchHud& hud, GameTopWindow& top) {

@@ -38,13 +38,6 @@ void FillScreen(Widget& widget) {
 
 // --- What is seen ---
 
-Widget& AddGroup(const Area& area, const std::string& name) {
-  Widget& group = area.Add(name).Add<Widget>();
-  group.width = Rounded(area.rect.width);
-  group.height = Rounded(area.rect.height);
-  return group;
-}
-
 Widget& AddPlate(const Area& area, const std::string& name, const Color& color) {
   Widget& plate = AddGroup(area, name);
   AddFrame(Inside(plate), "card", color);
@@ -59,12 +52,6 @@ Label& AddHudLabel(const Area& area, const Caption& text, float size, const Colo
   label.hasMarkup = false;
   label.effect = TextEffect::Shadow;
   return label;
-}
-
-Sprite& AddFill(const Area& area, const Color& color) {
-  Sprite& fill = AddFrame(area, "plain", color);
-  fill.filling = Filling::Partly;
-  return fill;
 }
 
 Sprite& AddGauge(const Area& area, const Color& color) {
@@ -93,11 +80,6 @@ Image& AddOverlay(SceneObject& parent, const std::string& name, const Color& col
 }
 
 // --- When it is seen ---
-
-SceneObject& Off(SceneObject& object) {
-  object.SetActive(false);
-  return object;
-}
 
 void OnlyIn(SceneObject& object, TypeGame types) {
   auto& others = object.Add<InterfaceEnableControll>().badGameTypes;

@@ -12,11 +12,6 @@
 #include "foundation/animations/UIAnimator.h"
 #include "hud/markers/UITagManager.h"
 
-class Image;
-class Label;
-class Sprite;
-class Widget;
-
 // The words that the pieces of the HUD are written with, beside those of all windows.
 
 /// The depths of the HUD's panels, from the back to the front. The zones that turn the camera stand at 0, the
@@ -33,29 +28,18 @@ Area At(SceneObject& parent, Vector2 place, Vector2 size);
 /// Room in the middle of the upper edge, so far below it.
 Area AtTop(SceneObject& parent, float down, Vector2 size);
 
-/// A widget that shows nothing itself: what stands on it is switched and faded together.
-Widget& AddGroup(const Area& area, const std::string& name);
-/// The same on a dark, clear background.
+/// A group on a dark, clear background.
 Widget& AddPlate(const Area& area, const std::string& name, const Color& color = Palette::Ink.WithAlpha(0.55f));
 /// One line that can be read against any level, and is shown as it stands: it may hold what players wrote.
 Label& AddHudLabel(const Area& area, const Caption& text, float size = 22, const Color& color = Palette::Text,
                    Alignment alignment = Alignment::Center);
-/// Shown from the left, as far as its fill amount says.
-Sprite& AddFill(const Area& area, const Color& color);
-/// The same within a dark track, which is its object's parent.
+/// A fill within a dark track, which is its object's parent.
 Sprite& AddGauge(const Area& area, const Color& color);
 /// Over all of the screen; strongest at the edges unless it is `even`.
 Image& AddOverlay(SceneObject& parent, const std::string& name, const Color& color, bool isEven = false);
-/// Keeps a widget so far within the edges of the screen.
+/// Stretches a widget over all of the screen.
 void FillScreen(Widget& widget);
 
-/// Switched off at first.
-SceneObject& Off(SceneObject& object);
-template <std::derived_from<Component> T>
-T& Off(T& part) {
-  Off(part.object);
-  return part;
-}
 /// It switches itself off in all other game types.
 void OnlyIn(SceneObject& object, TypeGame types);
 void HideFor(SceneObject& object, UITag states);

@@ -1,7 +1,6 @@
 #include "content/inventory/Cells.h"
 
 #include "content/Builder.h"
-#include "content/hud/Words.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
 #include "inventory/screens/InventoryDragDropUI.h"
@@ -13,24 +12,17 @@ namespace {
 
 constexpr Color CellColor = Palette::Card.WithAlpha(0.8f), HintColor = Palette::White.WithAlpha(0.16f);
 
-SceneObject& Hidden(Widget& widget) {
-  widget.object.SetActive(false);
-  return widget.object;
-}
-
 /// Plain, and selected. Fingers meet the cell itself where they meet no item.
 template <typename Cell>
 void AddBackgrounds(Cell& cell, const Area& room) {
   cell._spriteBG = AddFrame(room, "card", CellColor).object;
   Sprite& selected = AddFrame(room, "card", Palette::Key);
   AddFrame(Inside(selected), "card_outline", Palette::Yellow);
-  cell._spriteSelectedBG = Hidden(selected);
+  cell._spriteSelectedBG = Off(selected).object;
 }
 
 Area MakeTouchable(InventoryCellBaseUI& cell, Vector2 size) {
-  Widget& frame = cell.object.Add<Widget>();
-  frame.width = Rounded(size.x);
-  frame.height = Rounded(size.y);
+  Widget& frame = MakeGroup(cell.object, size);
   frame.FitCollider();
   return Inside(frame);
 }
@@ -42,16 +34,12 @@ InventoryDragDropUI& AddDraggedItem(InventoryCellBaseUI& cell, const Area& room)
   item.object.Add<InventoryHoldCellUI>()._myCellUI = cell;
   InventoryDragDropUI& drag = item.object.Add<InventoryDragDropUI>();
   drag._myCellUI = cell;
-  cell._itemGO = Hidden(item);
-  cell._activeSprite = Hidden(AddFrame(room, "card_outline", Palette::Cyan));
+  cell._itemGO = Off(item).object;
+  cell._activeSprite = Off(AddFrame(room, "card_outline", Palette::Cyan)).object;
   return drag;
 }
 
-Ref<Sprite> AddCellFill(const Area& room, const Color& color) {
-  Sprite& ring = AddRing(room.Inset(6), color);
-  Hidden(ring);
-  return ring;
-}
+Ref<Sprite> AddCellFill(const Area& room, const Color& color) { return Off(AddRing(room.Inset(6), color)); }
 
 Label& AddCount(const Area& area) {
   Label& count = AddLabel(area, "", TextLook::Small, Alignment::Right);
@@ -66,22 +54,17 @@ InventoryUpgradeCellUI& AddUpgradeSlot(const Area& area) {
   const Area room = MakeTouchable(slot, area.Size());
   AddFrame(room, "card", Palette::Ink.WithAlpha(0.7f));
   slot._spriteBG = AddIcon(room.Inset(9), "upgrade_sight", HintColor);
-  slot._activeHelperSprite = Hidden(AddFrame(room, "card_outline", Palette::Green));
+  slot._activeHelperSprite = Off(AddFrame(room, "card_outline", Palette::Green)).object;
   AddDraggedItem(slot, room);
   return slot;
 }
 
 void BuildStatRow(MarketInfoElement& row, Vector2 size, const Caption& name, bool hasBar) {
-  row.widget = row.object.Add<Widget>();
-  row.widget->width = Rounded(size.x);
-  row.widget->height = Rounded(size.y);
+  row.widget = MakeGroup(row.object, size);
   Area room = Inside(*row.widget).Inset(0, 2);
   const Area track = room.CutBottom(4, 1);
   row.barBG = AddFrame(track, "plain", Palette::Key);
-  for (Ref<Sprite>* bar : {&row.additionalBar, &row.bar}) {
-    *bar = AddFrame(Inside(*row.barBG), "plain");
-    (*bar)->filling = Filling::Partly;
-  }
+  for (Ref<Sprite>* bar : {&row.additionalBar, &row.bar}) *bar = AddFill(Inside(*row.barBG), Palette::White);
   row.barBG->object.SetActive(hasBar);
   row.countLabel = AddCount(room.CutRight(76, 4));
   row.nameLabel = AddLabel(room, name, TextLook::Small, Alignment::Left);
@@ -89,12 +72,6 @@ void BuildStatRow(MarketInfoElement& row, Vector2 size, const Caption& name, boo
 }
 
 }  // namespace
-
-Widget& AddTouchable(const Area& area, const std::string& name) {
-  Widget& widget = AddGroup(area, name);
-  widget.FitCollider();
-  return widget;
-}
 
 Image& AddItemPicture(const Area& area) {
   Image& picture = AddImage(area);
@@ -107,12 +84,11 @@ void BuildCell(InventoryCellUI& cell, Vector2 size, const std::string& hint) {
   cell.object.Add<InventoryHoldCellUI>()._myCellUI = cell;
   cell.object.Add<CellButtonUI>()._inventoryCellUI = cell;
   AddBackgrounds(cell, room);
-  cell._colorBG = AddFrame(room.Inset(2), "glow");
-  cell._colorBG->object.SetActive(false);
+  cell._colorBG = Off(AddFrame(room.Inset(2), "glow"));
   if (!hint.empty()) cell._emptyHint = AddIcon(room.Inset(12), hint, HintColor).object;
   Sprite& lock = AddFrame(room, "card", Palette::Ink.WithAlpha(0.7f));
   AddIcon(Inside(lock).Middle({26, 26}), "lock", HintColor);
-  cell._spriteLockBG = Hidden(lock);
+  cell._spriteLockBG = Off(lock).object;
 
   cell._inventoryDragDropUI = AddDraggedItem(cell, room);
   cell._countLabel = AddCount(Area(*cell._itemGO, size).Inset(5, 2).CutBottom(20));
@@ -128,7 +104,7 @@ InventoryWeaponUpgradeCellUI& AddWeaponCard(const Area& area, const std::string&
   AddIcon(Area(room).CutLeft(140).Inset(20), "rifle", HintColor).object.SetParent(card._spriteBG.Get());
   Sprite& cover = AddFrame(room.Inset(4), "card", Palette::Card);
   Area shown = Inside(cover).Inset(6, 4);
-  card._itemGO = Hidden(cover);
+  card._itemGO = Off(cover).object;
   card._itemTexture = AddItemPicture(shown.CutLeft(126, 8));
 
   for (const Area& place : shown.CutBottom(52, 2).Columns(4, 5)) {

@@ -20,8 +20,6 @@ Cell& AddCell(const Area& area, const std::string& name, const std::string& hint
 /// A weapon with the slots for its attachments.
 InventoryWeaponUpgradeCellUI& AddWeaponCard(const Area& area, const std::string& name);
 
-/// An empty widget over all of the room, which fingers meet.
-Widget& AddTouchable(const Area& area, const std::string& name);
 /// A product's picture, as large as the room lets it.
 Image& AddItemPicture(const Area& area);
 

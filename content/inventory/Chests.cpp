@@ -23,10 +23,7 @@ namespace {
 ChestItemsPreset& MakeChest(SceneObject& root) {
   root.tag = "star";
   root.SetLayer(GameLayers::DontUseAim);
-  BoxCollider& shape = root.Add<BoxCollider>();
-  shape.SetTrigger(true);
-  shape.SetCenter({0, 0.15f, 0});
-  shape.SetSize({1, 0.4f, 1});
+  AddBox(root, {0, 0.15f, 0}, {1, 0.4f, 1}).SetTrigger(true);
   return root.Add<ChestItemsPreset>();
 }
 

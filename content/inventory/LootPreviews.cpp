@@ -2,6 +2,7 @@
 #include <set>
 
 #include "content/catalogue/Offer.h"
+#include "content/picture/Build.h"
 #include "engine/core/content/Content.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/MeshRenderer.h"
@@ -42,9 +43,7 @@ void BuildLootPreview(SceneObject& root, const CatalogueEntry& entry) {
 
   root.tag = "LootPreview";
   root.SetLayer(GameLayers::DontUseAim);
-  BoxCollider& shape = root.Add<BoxCollider>();
-  shape.SetTrigger(true);
-  shape.SetSize(Vector3::One * 0.25f);
+  AddBox(root, {}, Vector3::One * 0.25f).SetTrigger(true);
 }
 
 bool CanLieAbout(const CatalogueEntry& entry) {

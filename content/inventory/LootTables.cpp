@@ -20,3 +20,11 @@ TemplateChest LootTemplate(TypeChest grade) {
     loot.listItem.insert(loot.listItem.end(), {gun, gear, chest % 2 ? extra : supply});
   return loot;
 }
+
+void AddFixedChest(SettingsChest& loot, Vector3 place, const std::vector<std::string>& ids) {
+  TemplateChest all;
+  for (const std::string& id : ids) all.listItem.push_back({id, {{.id = id}}, 100});
+  const int count = static_cast<int>(ids.size()), number = static_cast<int>(loot.listSettingGroupChest.size());
+  loot.listGroupChest.push_back({{{TypeChest::HIGH, place, {}, count, count}}, number});
+  loot.listSettingGroupChest.push_back(all);
+}

@@ -77,14 +77,11 @@ TEMPLATE("Prefabs/Lobby/PanelLeaderBoard") {
   for (const TypeGame type : {TypeGame::none, TypeGame::deathmath, TypeGame::TDM}) {
     const Choice& choice = tabs[group.allButtons.size()];
     auto& tab = choice.button.object.Add<SelectableButtonPanelLeaderBoard>();
-    tab.selectableButtonController = group;
-    tab.selectedBG = choice.selected;
-    tab.notSelectedBG = choice.notSelected;
     tab.selected = group.allButtons.empty();
     const Area page = AddSwitchable(window.content, "page", tab.selected);
     tab.scrollPanel = page.parent;
     AddLeaderList(page, type);
-    group.AddNewButton(tab);
+    AddToGroup(group, tab, choice);
   }
   group.selectedButton = group.allButtons.front();
 }

@@ -1,7 +1,11 @@
 #include "content/lobby/LobbyScreen.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Resources.h"
 #include "engine/maths/Shapes.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Mixer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
@@ -42,8 +46,16 @@ Button& LobbyScreen::AddPlayButton(const std::string& icon, const Caption& text,
 SceneObject& LobbyScreen::AddScreen(const std::string& name, int depth) const {
   SceneObject& screen = SceneObject::Create(name, &root);
   AddInterfacePanel(screen, depth);
-  screen.SetActive(false);
-  return screen;
+  return Off(screen);
+}
+
+void AddMusic(SceneObject& object, const std::string& track) {
+  AudioSource& music = object.Add<AudioSource>();
+  music.clip = Resources::Load<AudioClip>("background_music/" + track);
+  music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
+  music.volume = 0.5f;
+  music.isLooping = music.playsOnEnable = true;
+  music.isPlaced = false;
 }
 
 void AddBackdrop(SceneObject& screen) {

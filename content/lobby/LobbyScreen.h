@@ -9,12 +9,7 @@
 #include "content/ui/Ui.h"
 #include "engine/maths/Vector.h"
 
-class Button;
-class Grid;
-class Label;
-class SceneObject;
 class controllerMenu;
-struct Color;
 
 /// What the pieces of the lobby are added to.
 struct LobbyScreen {
@@ -47,6 +42,8 @@ LobbyScreen AddLobby();
 
 // --- Words for its screens ---
 
+/// A track of background_music/, again and again.
+void AddMusic(SceneObject& object, const std::string& track);
 /// For a screen that covers all others.
 void AddBackdrop(SceneObject& screen);
 /// Of a window that shows all it has at once. It suits the shape of most screens.

@@ -8,19 +8,13 @@
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Resources.h"
 #include "engine/maths/Shapes.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
-#include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioSource.h"
-#include "engine/sound/Mixer.h"
-#include "engine/widgets/Anchors.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/Grid.h"
-#include "hud/status/MoneyPanel.h"
 #include "hud/status/MoneyPanelController.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/profile/LevelUI.h"
@@ -39,12 +33,7 @@ namespace {
 
 controllerMenu& AddMenuController() {
   SceneObject& object = SceneObject::Create("lobby");
-  AudioSource& music = object.Add<AudioSource>();
-  music.clip = Resources::Load<AudioClip>("background_music/Lobby");
-  music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
-  music.volume = 0.5f;
-  music.isLooping = music.playsOnEnable = true;
-  music.isPlaced = false;
+  AddMusic(object, "Lobby");
   return object.Add<controllerMenu>();
 }
 
@@ -73,8 +62,7 @@ Label& AddPlayerCard(LobbyScreen& lobby) {
   Label& name = AddLabel(line, "", TextLook::Heading, Alignment::Left);
   name.hasMarkup = false;
   AddFrame(room, "pill", Palette::Card);
-  level.expirianceBar = AddFrame(room.Inset(3), "plain", Palette::Green);
-  level.expirianceBar->filling = Filling::Partly;
+  level.expirianceBar = AddFill(room.Inset(3), Palette::Green);
   level.expirianceLabel = Outlined(AddLabel(room, "", TextLook::Small));
   level.expirianceLabel->color = Palette::White;
   return name;
@@ -83,10 +71,7 @@ Label& AddPlayerCard(LobbyScreen& lobby) {
 void AddMoneyAndOptions(LobbyScreen& lobby) {
   Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {440, 64}, 20);
   AddIconButton(room.CutRight(68, 16), "settings").object.Add<butShowSettings>();
-  const std::vector<Area> purses = room.Inset(0, 8).Columns(2);
-  MoneyPanel& money = room.parent->Add<MoneyPanel>();
-  money.dollar = AddPriceTag(purses[0], PriceLook::Cash).amount;
-  money.gold = AddPriceTag(purses[1], PriceLook::Coins).amount;
+  AddPurses(room.Inset(0, 8));
   lobby.menu.object.Add<MoneyPanelController>();
 }
 
@@ -152,14 +137,12 @@ void AddNetworkNotices(LobbyScreen& lobby) {
       AddNotice(*status._noConnection, Term("Lobby/NoConnection"), Term("Lobby/Reconnecting"), {Term("Lobby/Back")});
   Area room = Inside(offline.text);
   status._uiLabelCheckNetwork = AddLabel(room.CutBottom(30), Term("Lobby/CheckNetwork"), TextLook::Small);
-  Bind(offline.close, status, "ButtonInActiveNoConnect");
-  Bind(*offline.answers[0], status, "ButtonInActiveNoConnect");
+  offline.CloseWith(status, "ButtonInActiveNoConnect");
 
   status._lowPingLobby = lobby.AddScreen("slow connection", 511);
   const Dialog slow =
       AddNotice(*status._lowPingLobby, Term("Lobby/SlowConnection"), Term("Lobby/LeftForPing"), {Term("Lobby/Ok")});
-  Bind(slow.close, status, "ButtonInActiveLowPingLobby");
-  Bind(*slow.answers[0], status, "ButtonInActiveLowPingLobby");
+  slow.CloseWith(status, "ButtonInActiveLowPingLobby");
 }
 
 void AddDialogs(LobbyScreen& lobby) {
@@ -167,8 +150,7 @@ void AddDialogs(LobbyScreen& lobby) {
   missing._panelWarningBundles = lobby.AddScreen("missing content", 520);
   const Dialog content = AddNotice(*missing._panelWarningBundles, Term("Start/Loading"), "", {Term("Lobby/Ok")});
   missing._uiLabelDescription = content.text;
-  Bind(content.close, missing, "ClosePanelWarningBundles");
-  Bind(*content.answers[0], missing, "ClosePanelWarningBundles");
+  content.CloseWith(missing, "ClosePanelWarningBundles");
 
   WindowConfirmWindow& confirm = lobby.menu.object.Add<WindowConfirmWindow>();
   confirm._container = lobby.AddScreen("question", 530);
@@ -176,16 +158,15 @@ void AddDialogs(LobbyScreen& lobby) {
   confirm._mainText = question.text;
   confirm._butonCancel = question.answers[0];
   confirm._butonConfirm = question.answers[1];
-  confirm._buttonTextCancel = question.answers[0]->object.FindBelow<Label>(Among::All);
-  confirm._buttonTextConfirm = question.answers[1]->object.FindBelow<Label>(Among::All);
+  confirm._buttonTextCancel = LabelOn(*question.answers[0]);
+  confirm._buttonTextConfirm = LabelOn(*question.answers[1]);
   confirm._butonCancel->object.SetActive(false);
   Bind(question.close, confirm, "HideWindow");
 
   lobby.menu.panelInfoAfterTutorial = lobby.AddScreen("after the tutorial", 140);
   const Dialog info = AddNotice(*lobby.menu.panelInfoAfterTutorial, Term("Lobby/Welcome"), Term("Lobby/AfterTutorial"),
                                 {Term("Lobby/Ok")});
-  Bind(info.close, lobby.menu, "CloseInfoAfterTutorial");
-  Bind(*info.answers[0], lobby.menu, "CloseInfoAfterTutorial");
+  info.CloseWith(lobby.menu, "CloseInfoAfterTutorial");
 }
 
 }  // namespace
@@ -221,20 +202,8 @@ TEMPLATE("ConfirmWindowUI") {
   ConfirmWindowUI& confirm = root.Add<ConfirmWindowUI>();
   const Dialog dialog = AddNotice(root, Term("Lobby/Sure"), "", {Term("Lobby/Cancel"), Term("Lobby/Ok")});
   confirm.confirmLable = dialog.text;
-  Bind(dialog.close, confirm, "ClickCancel");
-  Bind(*dialog.answers[0], confirm, "ClickCancel");
+  dialog.CloseWith(confirm, "ClickCancel");
   Bind(*dialog.answers[1], confirm, "ClickOk");
-}
-
-/// For whoever warns of something.
-TEMPLATE("Windows/MessageBox") {
-  AddInterfacePanel(root, 540);
-  MessageBox& box = root.Add<MessageBox>();
-  const Dialog dialog = AddNotice(root, Term("Lobby/Notice"), "", {Term("Lobby/Ok")});
-  box.msgLabel = dialog.text;
-  box.btnOk = dialog.answers[0];
-  box.btnClose = dialog.close;
-  root.SetActive(false);
 }
 
 HUD_PIECE(HudLayer::Messages) {

@@ -51,7 +51,7 @@ std::string CardPicture(const ModeCard& card) { return Join("Textures/Modes/", c
 void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
   Button& play = AddButton(foot, Term("Start/Play"), ButtonLook::Main, "play");
   play.object.name = "join";
-  play.object.FindBelow<Label>(Among::All)->fontSize = 30;
+  LabelOn(play).fontSize = 30;
   card._activePlayButton = play.object;
   card.buttonPlayGame = play.object.Add<ButtonPlayChoosedGame>();
 
@@ -156,8 +156,7 @@ void AddMapWindow(LobbyScreen& lobby) {
   map.mapPreview = AddImage(picture.Inset(5));
   Area standing = picture.Inset(16);
   map.timerLable = Outlined(AddLabel(standing.CutTop(32), ""));
-  map.reputationBar = AddFrame(standing.CutBottom(8), "plain", Palette::Yellow);
-  map.reputationBar->filling = Filling::Partly;
+  map.reputationBar = AddFill(standing.CutBottom(8), Palette::Yellow);
   map.reputationLable = Outlined(AddLabel(standing.CutBottom(32), ""));
 
   const Area foot = window.content.CutBottom(76, 4).Middle({320, 76});
@@ -191,7 +190,7 @@ SceneObject& AddMapChoice(LobbyScreen& lobby) {
 LOBBY_PIECE(0) {
   Button& play =
       AddButton(AtScreen(lobby.mainMenu, Side::High, Side::Low, {320, 112}), Term("Start/Play"), ButtonLook::Main);
-  play.object.FindBelow<Label>(Among::All)->fontSize = 56;
+  LabelOn(play).fontSize = 56;
   play.object.Add<PressScaleButton>();
   Bind(play, AddModeChoice(lobby), "Show");
 }

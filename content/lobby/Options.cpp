@@ -67,9 +67,8 @@ SwitchedSlider AddSwitchedSlider(Area& page, const std::string& term, Object& ta
 
 /// One of several, side by side.
 Choice AddAlternative(const Area& area, const Caption& text) {
-  Widget& frame = area.Add(text.text).Add<Widget>();
-  frame.width = Rounded(area.rect.width);
-  frame.height = Rounded(area.rect.height) - 8;
+  Widget& frame = AddGroup(area, text.text);
+  frame.height -= 8;
   Sprite &off = AddFrame(Inside(frame), "card", Palette::Card), &on = AddFrame(Inside(frame), "card", Palette::Green);
   Label& label = AddLabel(Inside(frame).Inset(8, 4), text);
   label.maxLines = 1;

@@ -156,9 +156,7 @@ ShareChart AddChart(const Area& area, const std::string& title, const std::vecto
 
 Sprite& AddExperienceBar(const Area& area) {
   AddFrame(area, "pill", Palette::Card);
-  Sprite& bar = AddFrame(area.Inset(8, 6), "plain", Palette::Green);
-  bar.filling = Filling::Partly;
-  return bar;
+  return AddFill(area.Inset(8, 6), Palette::Green);
 }
 
 void AddGeneralPage(ProfilePanelUI& panel, Area page) {

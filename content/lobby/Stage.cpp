@@ -4,18 +4,15 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Wardrobe.h"
+#include "content/figures/human/Human.h"
 #include "content/picture/Build.h"
 #include "content/world/Props.h"
-#include "engine/animation/AnimationMachine.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
 #include "engine/picture/Material.h"
-#include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioListener.h"
 #include "foundation/GameLayers.h"
@@ -84,8 +81,7 @@ Camera& AddLobbyStage() {
   AddBeach(SceneObject::Create("beach"));
   AddGoldPile({1.45f, 0, 2.4f});
   AddSparks();
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({42, 28, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun(42, 28);
 
   Camera& camera = SceneObject::Create("view").Add<Camera>();
   camera.isMain = true;
@@ -103,10 +99,8 @@ ASSET(Material, "Lobby/FadingGold") { asset.shader = "Glass"; }
 ASSET(LobbyWeaponSettings, "LobbyWeaponSettings") {}
 
 TEMPLATE("Prefabs/Lobby/LobbyPlayerControllerNew") {
-  SceneObject& figure =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
+  SceneObject& figure = human::AddPerson(root, "figure", "Lobby");
   figure.SetPose({0, 0.06f, 0}, Quaternion::Euler(0, 220, 0));
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Lobby");
   figure.Add<LobbyPlayerAnimationController>();
   AddWardrobe(figure);
 

@@ -89,9 +89,9 @@ void AddStates(MarketProductButton& tile, const Area& foot, Area top) {
   tile.normalBG = foot.Add("for sale");
   tile.priceTag = AddMarketPrice(foot);
   tile.purchasedBG = AddState(foot, Term("Market/Owned"), Palette::Card);
-  tile.equippedBG = AddState(foot, Term("Market/Equipped"), Color::Hex(0x1f9444));
+  tile.equippedBG = AddState(foot, Term("Market/Equipped"), Palette::DarkGreen);
   tile.rentedProductBG = AddState(foot, Term("Market/Rented"), Palette::Card);
-  tile.rentedProductEquippedBG = AddState(foot, Term("Market/RentedAndEquipped"), Color::Hex(0x1f9444));
+  tile.rentedProductEquippedBG = AddState(foot, Term("Market/RentedAndEquipped"), Palette::DarkGreen);
   tile.brokenBG = AddState(foot, Term("Market/Broken"), Palette::Red);
   tile.inDevelopmentBG = AddState(foot, Term("Market/Soon"), Palette::Key);
   tile.consumablePurchasedBG = Off(AddIcon(top.CutLeft(24), "bag", Palette::Ink)).object;

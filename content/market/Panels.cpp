@@ -5,16 +5,15 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Wardrobe.h"
+#include "content/figures/human/Human.h"
 #include "content/hud/Words.h"
 #include "content/market/Words.h"
 #include "content/picture/Build.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
-#include "engine/animation/AnimationMachine.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Ref.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Shapes.h"
 #include "engine/maths/Vector.h"
@@ -226,7 +225,7 @@ void AddInfoWindow(const ShopScreen& shop) {
   SceneObject& window = Off(AddLayer(container.object, "details window", ShopDepth::Window));
   container.window = window;
   container.covered = {shop.market.previewController->object};
-  AddFrame(Pinned(window, shop.side, {0, 0.5f}, {500, 0}, {1000, 800}), "plain", Palette::Ink).FitCollider();
+  shop.CoverSide(window).FitCollider();
   MarketMiniInfoPreview& preview = window.Add<MarketMiniInfoPreview>();
   preview.marketUpgradeInfoButton = AddLevelPreview(shop.Showcase(window), 458);
 
@@ -265,7 +264,7 @@ void AddFullPanels(const ShopScreen& shop) {
   const auto add = [&]<typename T>(std::type_identity<T>, const char* name) -> T& {
     room = Inside(Off(AddGroup(place, name)));
     T& panel = room.parent->template Add<T>();
-    AddFrame(Pinned(*room.parent, shop.side, {0, 0.5f}, {500, 55}, {1000, 700}), "plain", Palette::Ink).FitCollider();
+    shop.CoverSide(*room.parent, 700, 55).FitCollider();
     Bind(AddIconButton(Area(room).CutTop(56).CutRight(60), "close", ButtonLook::Danger), info, "HideInfoPanelButton");
     room = BuildFullPanel(panel, room, Pinned(*room.parent, shop.stage, {0.5f, 0}, {0, 100}, {PanelWidth, 110}));
     return panel;
@@ -308,6 +307,11 @@ DiagramDottedLine& AddGuide(SceneObject& parent, const Rect& caption, Alignment 
 }
 
 }  // namespace
+
+Sprite& ShopScreen::CoverSide(SceneObject& parent, float height, float up) const {
+  constexpr float width = 1000;
+  return AddFrame(Pinned(parent, side, {0, 0.5f}, {width / 2, up}, {width, height}), "plain", Palette::Ink);
+}
 
 void AddShopPanels(const ShopScreen& shop) {
   AddMiniPanels(shop);
@@ -359,9 +363,7 @@ ASSET(Material, "Market/SeeThrough") {
 }
 
 TEMPLATE("Prefabs/Lobby/MarketPlayerControllerNew") {
-  SceneObject& figure =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "figure", .parent = &root});
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>("Figures/Human/Market");
+  SceneObject& figure = human::AddPerson(root, "figure", "Market");
   AddWardrobe(figure);
   AnimationPlayDemo& demo = root.Add<AnimationPlayDemo>();
   demo.animator = figure.Find<Animator>();

@@ -18,6 +18,8 @@ struct ShopScreen {
 
   /// Where the model turns.
   Area Showcase(SceneObject& parent) const { return Pinned(parent, stage, {0.5f, 0.5f}, {0, 62}, {500, 310}); }
+  /// Hides what is behind the right half; on wide screens it ends far beyond their edge.
+  Sprite& CoverSide(SceneObject& parent, float height = 800, float up = 0) const;
 };
 
 /// Categories, tiles and buttons.

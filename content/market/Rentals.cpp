@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "content/Palette.h"
-#include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/market/Words.h"
 #include "content/ui/Area.h"

@@ -26,7 +26,6 @@
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/controls/Button.h"
 #include "foundation/GameLayers.h"
-#include "hud/status/MoneyPanel.h"
 #include "lobby/widgets/CloseOnEscape.h"
 #include "market/buying/BuyMessagePanel.h"
 #include "market/previews/Exhibits.h"
@@ -72,22 +71,19 @@ void AddBackground(const ShopScreen& shop) {
       Add(*shop.Showcase(shop.root).parent, {{0, 0, 1200}, Vector3::One, Palette::White, "Box", "Bright"});
   rays.mesh = Resources::Load<Mesh>("Market/Backdrop");
   ShowInInterface(rays.object, GameLayers::Interface);
-  AddFrame(Pinned(shop.root, shop.side, {0, 0.5f}, {500, 0}, {1000, 800}), "plain", Palette::Ink);
+  shop.CoverSide(shop.root);
 }
 
 void AddTopBar(const ShopScreen& shop) {
   Area bar = Pinned(shop.root, shop.stage, {0, 1}, {256, -44}, {480, 60});
   Bind(AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger), shop.market, "HideMarketUI").object.name =
       "leave shop";
-  const std::vector<Area> purses = bar.Inset(0, 7).Columns(2);
-  MoneyPanel& money = bar.parent->Add<MoneyPanel>();
-  money.dollar = AddPriceTag(purses[0], PriceLook::Cash).amount;
-  money.gold = AddPriceTag(purses[1], PriceLook::Coins).amount;
+  AddPurses(bar.Inset(0, 7));
 }
 
 void AddNotices(const ShopScreen& shop) {
   SceneObject& toast = Off(AddLayer(shop.root, "purchase", ShopDepth::Toast));
-  Area room = AddPanel(Pinned(toast, shop.stage, {0.5f, 0.5f}, {0, -60}, {360, 92}), Color::Hex(0x1f9444));
+  Area room = AddPanel(Pinned(toast, shop.stage, {0.5f, 0.5f}, {0, -60}, {360, 92}), Palette::DarkGreen);
   AddIcon(room.CutLeft(48), "check");
   shop.market.buyingMessage = toast.Add<BuyMessagePanel>();
   shop.market.buyingMessage->message = AddLabel(room.Inset(0, -6), "");
@@ -96,14 +92,14 @@ void AddNotices(const ShopScreen& shop) {
   shop.market.notForRAVLO = Off(AddLayer(shop.root, "not for the battle royale", ShopDepth::Dialogs));
   const Dialog notice =
       AddDialog(*shop.market.notForRAVLO, Term("Market/Title"), Term("Market/NotForRoyale"), {Term("Lobby/Ok")});
-  for (Button* button : {&notice.close, notice.answers[0].Get()}) Bind(*button, shop.market, "HideNotForRAVLO");
+  notice.CloseWith(shop.market, "HideNotForRAVLO");
 }
 
 // STAND-IN: this dialog has the place of the bank, whose scene "Lods_Level_2" is loaded once bankHolder is left empty
 void AddLackOfMoney(MarketControllerUI& market) {
   market.bankHolder = Off(AddLayer(market.object, "not enough money", ShopDepth::Dialogs));
   const Dialog dialog = AddDialog(*market.bankHolder, Term("Market/TooDear"), "", {Term("Lobby/Ok")});
-  for (Button* button : {&dialog.close, dialog.answers[0].Get()}) Bind(*button, market, "HideBank");
+  dialog.CloseWith(market, "HideBank");
   dialog.close.object.Add<CloseOnEscape>();
   const auto addTab = [&](const char* picture, const char* term) {
     Area room = AddSwitchable(Inside(dialog.text), picture, false);

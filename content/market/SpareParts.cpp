@@ -4,7 +4,6 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
-#include "content/hud/Words.h"
 #include "content/market/Panels.h"
 #include "content/market/Words.h"
 #include "content/ui/Area.h"

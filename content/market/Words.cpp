@@ -9,7 +9,6 @@
 #include "engine/core/content/Resources.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/maths/Color.h"
-#include "engine/maths/Maths.h"
 #include "engine/maths/Shapes.h"
 #include "engine/maths/Vector.h"
 #include "engine/text/Text.h"
@@ -144,7 +143,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
   const Area foot = room.CutBottom(26).Middle({104, 26});
   level.lockedLabel = AddChip(foot, "", Palette::Key);
   level.lockedIcon = Off(*level.lockedLabel->object.Parent());
-  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Color::Hex(0x1f9444)).object.Parent());
+  level.purchasedIcon = Off(*AddChip(foot, Term("Market/Owned"), Palette::DarkGreen).object.Parent());
   return level;
 }
 
@@ -153,9 +152,7 @@ MarketUpgradeInfoButton& AddLevelPreview(const Area& area, float width) {
 namespace {
 
 void BuildShopRow(MarketInfoElement& row, bool hasBar) {
-  row.widget = row.object.Add<Widget>();
-  row.widget->width = Rounded(ShopRowSize.x);
-  row.widget->height = Rounded(ShopRowSize.y);
+  row.widget = MakeGroup(row.object, ShopRowSize);
   Area room = Inside(*row.widget);
   row.icon = AddIcon(room.CutLeft(24, 8), "star", Palette::QuietText);
   row.nameLabel = AddLabel(room.CutLeft(148, 6), "", TextLook::Small, Alignment::Left);
@@ -202,7 +199,7 @@ Button& BuildActionButton(MarketActionButton& action, Vector2 size, ButtonLook l
   Button& button = Bind(AddButton({action.object, size}, "", look), action, "OnClick");
   button.object.name = action.object.name;
   action.buttonSprite = button.object.Find<Sprite>();
-  action.title = button.object.FindBelow<Label>(Among::All);
+  action.title = LabelOn(button);
   action.title->width = 148;
   action.title->fontSize = 26;
   return button;

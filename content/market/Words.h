@@ -7,9 +7,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Vector.h"
 
-class Button;
-class Grid;
-class Label;
 class MarketActionButton;
 class MarketBuyButton;
 class MarketFixButton;
@@ -18,9 +15,6 @@ class MarketPriceTag;
 class MarketUpgradeInfoButton;
 class RotationObject;
 class SimplePriceTag;
-class Widget;
-struct Caption;
-struct Color;
 
 // The words that the shop's screens are written with.
 

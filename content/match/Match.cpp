@@ -67,6 +67,10 @@ SpawnPointGroup SpawnsAt(std::initializer_list<Vector3> places, Vector3 view) {
   return group;
 }
 
+void ShareSpawns(SpawnPointChief& spawns, const SpawnPointGroup& place) {
+  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {place};
+}
+
 SpawnCollection Opposite(SpawnCollection spawns) {
   const Quaternion half = Quaternion::Euler(0, 180, 0);
   for (SpawnPointGroup& group : spawns)

@@ -25,5 +25,7 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp = {});
 SpawnPoint SpawnAt(Vector3 place, Vector3 view = {});
 /// On the ground at these places, looking at `view`. A player reserves one point in each of three groups.
 SpawnPointGroup SpawnsAt(std::initializer_list<Vector3> places, Vector3 view = {});
+/// One place for both teams, and for those who play without.
+void ShareSpawns(SpawnPointChief& spawns, const SpawnPointGroup& place);
 /// Turned by half a turn around the middle of the level.
 SpawnCollection Opposite(SpawnCollection spawns);

@@ -38,9 +38,7 @@ namespace {
 
 /// Its mesh is on the child "Body".
 SceneObject& AddFigureIn(SceneObject& root, std::string_view outfit, const char* animations) {
-  SceneObject& figure =
-      Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = "player_animator", .parent = &root});
-  figure.Find<Animator>()->animations = Resources::Load<AnimationSet>(Join("Figures/Human/", animations));
+  SceneObject& figure = human::AddPerson(root, "player_animator", animations);
   looks::Dress(figure, "Sporty").mesh = Outfit(outfit);
   return figure;
 }
@@ -59,15 +57,6 @@ void AddHitShapes(SceneObject& holder) {
   head.SetTrigger(true);
   head.SetCenter({0, 1.63f, 0.02f});
   head.SetSize({0.4f, 0.4f, 0.42f});
-}
-
-void AddCarHitShape(SceneObject& root) {
-  BoxCollider& box = SceneObject::Create("CarHitCollider", &root).Add<BoxCollider>();
-  box.object.tag = "CarHitCollider";
-  box.object.SetLayer(GameLayers::CarHit);
-  box.SetTrigger(true);
-  box.SetCenter({0, 0.95f, 0});
-  box.SetSize({0.8f, 1.7f, 0.8f});
 }
 
 AudioSource& AddThroat(SceneObject& root) {

@@ -47,8 +47,11 @@ void AddCityPeople(const SceneObject& city) {
   std::vector<Vector3> quarantine;
   for (const CityPlan::District& district : CityPlan::districts) {
     for (int row = district.row; row < district.row + district.rows; ++row)
-      for (int column = district.column; column < district.column + district.columns; ++column)
+      for (int column = district.column; column < district.column + district.columns; ++column) {
         blocks.push_back({column, row, CityPlan::WalkAround(column, row), GroupsOfBlock(district.look, column)});
+        if (CityPlan::BlockMiddle(column, row) == CityPlan::plaza)
+          blocks.back().square = CityPlan::plaza + Vector3{1, 0, 2};
+      }
 
     const Vector3 crossing{district.Ground().Center().x, 0, district.Ground().Center().y};
     if (district.look == CityPlan::Look::Hospital) {

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int surfaceVersion = 2;  // one more whenever the engine bakes surfaces otherwise
+constexpr int surfaceVersion = 3;  // one more whenever the engine bakes surfaces otherwise
 std::filesystem::path surfaceFolder;
 
 /// A kept file is a hash of the solids on a line, and the surface.
@@ -40,9 +40,16 @@ std::string BakeSurfaceOnce(const SceneObject& level, const Bounds& bounds) {
   return baked;
 }
 
-/// One on each corner, joined around the block and across the streets.
-void AddWayPoints(SceneObject& life, const std::vector<WalkedBlock>& blocks) {
+MobWayPoint& AddWayPoint(MobWayPointController& net, Vector3 place) {
   constexpr float radius = 2;
+  MobWayPoint& point = AddPlace(net.object, "way point", place - Vector3{radius / 2, 0, radius / 2}).Add<MobWayPoint>();
+  point.radius = radius;
+  net.points.push_back(point);
+  return point;
+}
+
+/// One on each corner, joined around the block and across the streets; and on squares, joined to the corners.
+void AddWayPoints(SceneObject& life, const std::vector<WalkedBlock>& blocks) {
   MobWayPointController& net = SceneObject::Create("way points", &life).Add<MobWayPointController>();
   net.randomPointInWalkPoint = 3;
 
@@ -50,17 +57,23 @@ void AddWayPoints(SceneObject& life, const std::vector<WalkedBlock>& blocks) {
   constexpr std::pair<int, int> cellOfCorner[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
   std::map<std::pair<int, int>, Ref<MobWayPoint>> grid;
   for (const WalkedBlock& block : blocks)
-    for (int i = 0; i < 4; ++i) {
-      const Vector3 place = block.corners[i] - Vector3{radius / 2, 0, radius / 2};
-      MobWayPoint& point = AddPlace(net.object, "way point", place).Add<MobWayPoint>();
-      point.radius = radius;
-      net.points.push_back(point);
-      grid[{2 * block.column + cellOfCorner[i].first, 2 * block.row + cellOfCorner[i].second}] = point;
-    }
+    for (int i = 0; i < 4; ++i)
+      grid[{2 * block.column + cellOfCorner[i].first, 2 * block.row + cellOfCorner[i].second}] =
+          AddWayPoint(net, block.corners[i]);
   for (const auto& [cell, point] : grid)
     for (const auto& [x, z] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}})
       if (const auto next = grid.find({cell.first + x, cell.second + z}); next != grid.end())
         point->nextPoints.push_back(next->second);
+
+  for (const WalkedBlock& block : blocks) {
+    if (!block.square) continue;
+    MobWayPoint& middle = AddWayPoint(net, *block.square);
+    for (const auto& [x, z] : cellOfCorner) {
+      MobWayPoint& corner = *grid.at({2 * block.column + x, 2 * block.row + z});
+      corner.nextPoints.push_back(middle);
+      middle.nextPoints.push_back(corner);
+    }
+  }
 
   Random::Shared().Seed(1);  // the same ways in every bake
   net.FillCaches();

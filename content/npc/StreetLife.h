@@ -2,6 +2,7 @@
 
 #include <array>
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,6 +15,7 @@ struct WalkedBlock {
   int column, row;
   std::array<Vector3, 4> corners;                   // of the free way, from the south-west on, clockwise
   std::vector<std::pair<const char*, int>> groups;  // of "MobGrops/", with their weights
+  std::optional<Vector3> square{};                  // a free place amid it, which people cross
 };
 
 /// People who walk around the blocks and across the streets between them, offline. It comes last: their ways are baked

@@ -2,6 +2,21 @@
 
 #include "content/Palette.h"
 #include "engine/core/content/Resources.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/Light.h"
+#include "engine/picture/Surroundings.h"
+
+BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size) {
+  BoxCollider& box = object.Add<BoxCollider>();
+  box.SetCenter(center);
+  box.SetSize(size);
+  return box;
+}
+
+void AddSun(float height, float turn) {
+  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({height, turn, 0});
+  SceneObject::Create("surroundings").Add<Surroundings>();
+}
 
 const char* PatternOf(const Color& color) {
   if (color == Palette::Grass || color == Palette::Leaf || color == Palette::Pine) return "Grass";

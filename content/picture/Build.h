@@ -3,6 +3,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
+class BoxCollider;
+
 /// Short words for building scenes and templates from shapes.
 struct Block {
   Vector3 position;
@@ -17,5 +19,9 @@ struct Block {
 /// instead of "Plain" gets the pattern that goes with its colour (content/picture/Patterns.cpp).
 MeshRenderer& Add(SceneObject& parent, const Block& block);
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block);
+/// What others run into, or set off as a trigger. Nothing shows it.
+BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size);
+/// The sun, so high and so far to the side, and the sky and the air that it shines through.
+void AddSun(float height = 48, float turn = 32);
 /// The name of that material.
 const char* PatternOf(const Color& color);

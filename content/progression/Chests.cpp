@@ -38,8 +38,7 @@ GotchaRewardGroup ProductGroup(const char* name, std::initializer_list<const cha
 struct ChestGrade {
   GotchaChestType type;
   int hours;
-  MoneyType money;
-  int price;
+  int price;  // in gold
   int worth;  // a factor on its money and supplies
   std::initializer_list<const char*> clothes, weapons;
   float weaponCost;
@@ -50,7 +49,7 @@ GotchaChest ChestOfGrade(const ChestGrade& grade) {
   GotchaChest chest;
   chest.type = grade.type;
   chest.secondsToOpen = grade.hours * 3600;
-  chest.openMoney = grade.money;
+  chest.openMoney = MoneyType::Gold;
   chest.maxOpenPrice = chest.actualOpenPrice = grade.price;
   // Five of these never run out, which is what the reel needs to look endless.
   chest.rewardGroups = {
@@ -69,38 +68,34 @@ GotchaChest ChestOfGrade(const ChestGrade& grade) {
 TEMPLATE("GotchaManager") {
   using enum GotchaChestType;
   GotchaManager& chests = root.Add<GotchaManager>();
-  chests.WoodenChest = ChestOfGrade({Wooden,
-                                     4,
-                                     MoneyType::Gold,
-                                     8,
-                                     1,
-                                     {"Clothes_Head01", "Clothes_Body01", "Clothes_Leg01", "Clothes_Foot01"},
-                                     {"Weapon_Knife01", "Weapon_Smg01", "Weapon_Pistol02"},
-                                     2500});
-  chests.BronzeChest = ChestOfGrade({Bronze,
-                                     6,
-                                     MoneyType::Gold,
-                                     12,
-                                     2,
-                                     {"Clothes_Head02", "Clothes_Leg02", "Clothes_Foot02"},
-                                     {"Weapon_Rifle02", "Weapon_Shotgun02", "Weapon_Bat01"},
-                                     4000});
-  chests.SilvernChest = ChestOfGrade({Silvern,
-                                      12,
-                                      MoneyType::Gold,
-                                      25,
-                                      4,
-                                      {"Clothes_Body02", "Armor_Boots01", "Clothes_Head03"},
-                                      {"Weapon_Rifle03", "Weapon_Sniper02", "Weapon_Pistol03"},
-                                      7000});
-  chests.GoldenChest = ChestOfGrade({Golden,
-                                     23,
-                                     MoneyType::Gold,
-                                     60,
-                                     9,
-                                     {"Clothes_Body03", "Armor_Boots02"},
-                                     {"Weapon_Lmg01", "Weapon_Shotgun03", "Weapon_Hammer01"},
-                                     14000});
+  chests.WoodenChest = ChestOfGrade({.type = Wooden,
+                                     .hours = 4,
+                                     .price = 8,
+                                     .worth = 1,
+                                     .clothes = {"Clothes_Head01", "Clothes_Body01", "Clothes_Leg01", "Clothes_Foot01"},
+                                     .weapons = {"Weapon_Knife01", "Weapon_Smg01", "Weapon_Pistol02"},
+                                     .weaponCost = 2500});
+  chests.BronzeChest = ChestOfGrade({.type = Bronze,
+                                     .hours = 6,
+                                     .price = 12,
+                                     .worth = 2,
+                                     .clothes = {"Clothes_Head02", "Clothes_Leg02", "Clothes_Foot02"},
+                                     .weapons = {"Weapon_Rifle02", "Weapon_Shotgun02", "Weapon_Bat01"},
+                                     .weaponCost = 4000});
+  chests.SilvernChest = ChestOfGrade({.type = Silvern,
+                                      .hours = 12,
+                                      .price = 25,
+                                      .worth = 4,
+                                      .clothes = {"Clothes_Body02", "Armor_Boots01", "Clothes_Head03"},
+                                      .weapons = {"Weapon_Rifle03", "Weapon_Sniper02", "Weapon_Pistol03"},
+                                      .weaponCost = 7000});
+  chests.GoldenChest = ChestOfGrade({.type = Golden,
+                                     .hours = 23,
+                                     .price = 60,
+                                     .worth = 9,
+                                     .clothes = {"Clothes_Body03", "Armor_Boots02"},
+                                     .weapons = {"Weapon_Lmg01", "Weapon_Shotgun03", "Weapon_Hammer01"},
+                                     .weaponCost = 14000});
 }
 
 // --- Pictures ---

@@ -93,7 +93,7 @@ SceneObject& AddPrivacyPolicy(SceneObject& root) {
   Window window = AddWindow(content, Term("Start/PolicyTitle"), {720, 400});
   window.close.object.SetActive(false);
   Button& accept = AddButton(window.content.CutBottom(64).Middle({280, 64}), Term("Start/Accept"), ButtonLook::Main);
-  accept.onClick.authored = {{ui, "Accept"}};
+  Bind(accept, ui, "Accept");
   auto& block = window.content.Add("text").Add<PrivacyPolicyLableUI>();
   block.widget = block.object.Add<Widget>();
   block.label = AddLabel(Area(block.object, window.content.Size()), Term("Start/Policy"));
@@ -108,7 +108,7 @@ SceneObject& AddUpdateWindow(SceneObject& root) {
   window.close.object.SetActive(false);
   VersionValidatorUI& ui = object.Add<VersionValidatorUI>();
   Button& update = AddButton(window.content.CutBottom(64).Middle({280, 64}), Term("Start/Update"), ButtonLook::Main);
-  update.onClick.authored = {{ui, "GoToAppStore"}};
+  Bind(update, ui, "GoToAppStore");
   ui.storeAddress = storeAddress;
   ui.storeButton = update.object;
   ui.updateTextlabel = AddLabel(window.content, "");

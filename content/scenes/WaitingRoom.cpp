@@ -4,10 +4,6 @@
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/content/Resources.h"
-#include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioSource.h"
-#include "engine/sound/Mixer.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -108,10 +104,5 @@ SCENE("Connected") {
   AddVeil(cover);
   cover.SetActive(false);
 
-  AudioSource& music = search.object.Add<AudioSource>();
-  music.clip = Resources::Load<AudioClip>("background_music/Pause");
-  music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
-  music.volume = 0.5f;
-  music.isLooping = music.playsOnEnable = true;
-  music.isPlaced = false;
+  AddMusic(search.object, "Pause");
 }

@@ -1,6 +1,3 @@
-#include <fstream>
-#include <stdexcept>
-
 #include "backend/config/JSONGameSettingsGenerator.h"
 #include "content/net/Maps.h"
 #include "content/progression/Levels.h"
@@ -42,7 +39,7 @@ std::string Page(const char* title, const char* text) {
 
 }  // namespace
 
-void WriteServedFiles(const std::filesystem::path& folder) {
+std::map<std::string, std::string> ServedFiles() {
   const std::string version(BuildNumberForInapps::BuildNumber);
   const auto [products, weapons] = ProductTables::OfAllProducts();
   const Json tables{{"settingsInfoList",
@@ -51,7 +48,7 @@ void WriteServedFiles(const std::filesystem::path& folder) {
                        {"weaponTableVersion", VersionOf(weapons)},
                        {"productTableLocation", "products.txt"},
                        {"weaponTableLocation", "weapons.txt"}}}}};
-  const std::pair<const char*, std::string> files[] = {
+  return {
       // STAND-IN: "Ad_Chests/ad_chests_settings.json", which JSONManager watches, is not served
       {"pages/privacy.html", Page("Privacy policy",
                                   "The game keeps your name, your progress and how you play on the servers that you "
@@ -63,10 +60,4 @@ void WriteServedFiles(const std::filesystem::path& folder) {
       {"ravlo-config/settings_tables/products.txt", products},
       {"ravlo-config/settings_tables/weapons.txt", weapons},
   };
-  std::filesystem::remove_all(folder);
-  for (const auto& [path, text] : files) {
-    std::filesystem::create_directories((folder / path).parent_path());
-    if (!(std::ofstream(folder / path, std::ios::binary) << text).flush())
-      throw std::runtime_error(std::string("the served file ") + path + " cannot be written");
-  }
 }

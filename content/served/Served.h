@@ -1,9 +1,10 @@
 #pragma once
 
-#include <filesystem>
+#include <map>
+#include <string>
 
 /// Where players get a newer version. A release names its page in the store here.
 inline constexpr const char* storeAddress = "";
 
-/// Writes the files that the configuration server hands out: versions, settings and the product tables.
-void WriteServedFiles(const std::filesystem::path& folder);
+/// What the configuration server hands out, by its path: versions, settings and the product tables.
+std::map<std::string, std::string> ServedFiles();

@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "content/sounds/Wave.h"
-#include "engine/maths/Maths.h"
 
 /// Loops of four bars, written down in letters.
 

@@ -18,8 +18,6 @@ class Wave {
   Wave() = default;
   Wave(float seconds, const std::function<float(float time)>& sample);
 
-  float Length() const { return static_cast<float>(samples.size()) / rate; }
-
   // --- Filters ---
   Wave& LowPass(float hertz);
   Wave& HighPass(float hertz);

@@ -94,9 +94,7 @@ void BuildQuarters(SceneObject& level) {
 
   SceneObject& coach = Copy(*Resources::Load<SceneObject>("Tutorial/Coach"), {.name = "coach", .parent = &level});
   coach.SetPose(camp::coach, Quaternion::Look(camp::start - camp::coach));
-  BoxCollider& body = coach.Add<BoxCollider>();
-  body.SetCenter({0, 0.9f, 0});
-  body.SetSize({0.7f, 1.8f, 0.5f});
+  AddBox(coach, {0, 0.9f, 0}, {0.7f, 1.8f, 0.5f});
 }
 
 void BuildRange(SceneObject& level) {

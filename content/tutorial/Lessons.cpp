@@ -164,9 +164,7 @@ void TeachWinning(Course& course) {
 SCENE("Tutorial") {
   camp::Build();
   AddCameraRig({-14, 12, -44}, {0, 0, -10});
-  SpawnPointChief& spawns = AddMatch({TypeGame::Tutorial});
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints =
-      spawns.blueTeamSpawnPoints = {SpawnsAt({camp::start}, camp::firingLine)};
+  ShareSpawns(AddMatch({TypeGame::Tutorial}), SpawnsAt({camp::start}, camp::firingLine));
   AddTutorialHud();
 
   GamePlayTutorialManager& manager = SceneObject::Create("lessons").Add<GamePlayTutorialManager>();

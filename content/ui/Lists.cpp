@@ -81,9 +81,7 @@ Area NextCell(Grid& grid) { return Area(grid.object, Vector2{grid.cellWidth, gri
 
 Area TemplateCell(Grid& grid) {
   // The holder hides it, so that copies need not be switched on.
-  SceneObject& holder = SceneObject::Create("template", grid.object.Parent());
-  holder.SetActive(false);
-  return {holder, NextCell(grid).rect};
+  return {Off(SceneObject::Create("template", grid.object.Parent())), NextCell(grid).rect};
 }
 
 ListRow AddRow(const Area& area, const Color& color) {
@@ -104,6 +102,5 @@ PictureTile AddTile(const Area& area, const Caption& name, const Color& color, c
   label.maxLines = 1;
   label.effect = TextEffect::Shadow;
   Sprite& selected = AddFrame(Inside(back).Inset(-2), "outline", Palette::Yellow);
-  selected.object.SetActive(false);
-  return {back.object, MakeButton(back), back, picture, label, selected.object, foot};
+  return {back.object, MakeButton(back), back, picture, label, Off(selected).object, foot};
 }

@@ -9,11 +9,11 @@
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/DragForwarder.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "foundation/GameLayers.h"
+#include "hud/status/MoneyPanel.h"
 #include "lobby/widgets/SelectableButton.h"
 
 namespace {
-
-constexpr int interfaceLayer = 8;
 
 template <typename T>
 T& AddWidget(const Area& area, std::string name, const Color& color = Palette::White) {
@@ -26,7 +26,7 @@ T& AddWidget(const Area& area, std::string name, const Color& color = Palette::W
 
 /// Room on a background that may be clear without making clear what stands on it.
 Area OnFrame(const Area& area, const std::string& frame, const Color& color) {
-  const Area room = Inside(AddWidget<Widget>(area, frame));
+  const Area room = Inside(AddGroup(area, frame));
   AddFrame(room, frame, color);
   return room;
 }
@@ -63,7 +63,7 @@ Button& AddKey(const Area& area, const std::string& name, ButtonLook look) {
 // --- Where things stand ---
 
 SceneObject& AddInterface(std::optional<Color> background) {
-  return AddInterface(SceneObject::Create("screen"), interfaceLayer, background);
+  return AddInterface(SceneObject::Create("screen"), GameLayers::Interface, background);
 }
 
 SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> background) {
@@ -85,7 +85,7 @@ SceneObject& AddInterface(SceneObject& parent, int layer, std::optional<Color> b
 }
 
 Panel& AddInterfacePanel(SceneObject& root, int depth) {
-  root.SetLayer(interfaceLayer);
+  root.SetLayer(GameLayers::Interface);
   Panel& panel = root.Add<Panel>();
   panel.depth = depth;
   return panel;
@@ -99,9 +99,7 @@ Area AtScreen(SceneObject& parent, Side x, Side y, Vector2 size, float margin) {
     else if (side == Side::High) high = {1, -margin};
     else low = {0.5f, -length / 2};
   };
-  Widget& frame = corner.Add<Widget>();
-  frame.width = Rounded(size.x);
-  frame.height = Rounded(size.y);
+  Widget& frame = MakeGroup(corner, size);
   Anchors& anchors = corner.Add<Anchors>();
   anchor(x, size.x, anchors.left, anchors.right);
   anchor(y, size.y, anchors.bottom, anchors.top);
@@ -119,7 +117,7 @@ Widget& AddVeil(SceneObject& root) {
 Window AddWindow(SceneObject& root, const Caption& title, Vector2 size) {
   if (!root.Find<Panel>()) AddInterfacePanel(root, 100);
   AddVeil(root);
-  Widget& frame = AddWidget<Widget>({root, size}, "window");
+  Widget& frame = AddGroup({root, size}, "window");
   Area room = Inside(frame);
   AddFrame(room.Inset(-22), "shadow");
   AddFrame(room, "panel", Palette::Ink);
@@ -141,6 +139,25 @@ Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, c
       buttons.emplace_back(AddButton(places[i], answers[i], i == count - 1 ? ButtonLook::Main : ButtonLook::Plain));
   }
   return {window.object, window.title, AddLabel(AddCard(window.content), text), window.close, buttons};
+}
+
+void Dialog::CloseWith(Object& target, const std::string& operation) const {
+  Bind(close, target, operation);
+  Bind(*answers.at(0), target, operation);
+}
+
+Widget& AddGroup(const Area& area, const std::string& name) { return MakeGroup(area.Add(name), area.Size()); }
+
+Widget& MakeGroup(SceneObject& object, Vector2 size) {
+  Widget& group = object.Add<Widget>();
+  group.width = Rounded(size.x);
+  group.height = Rounded(size.y);
+  return group;
+}
+
+SceneObject& Off(SceneObject& object) {
+  object.SetActive(false);
+  return object;
 }
 
 Area AddPanel(const Area& area, const Color& color) { return OnFrame(area, "panel", color).Inset(16); }
@@ -180,6 +197,12 @@ Image& AddImage(const Area& area, const std::string& texturePath) {
   return image;
 }
 
+Sprite& AddFill(const Area& area, const Color& color) {
+  Sprite& fill = AddFrame(area, "plain", color);
+  fill.filling = Filling::Partly;
+  return fill;
+}
+
 Slider& AddBar(const Area& area, const Color& color) {
   const Area room = OnFrame(area, "pill", Palette::Card.WithAlpha(0.85f));
   Slider& bar = room.parent->Add<Slider>();
@@ -206,15 +229,22 @@ Label& AddBadge(const Area& area, const Caption& text) {
 }
 
 PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount) {
-  constexpr std::array icons{"coin", "gem", "cash"};
-  constexpr std::array colors{Palette::Yellow, Palette::Cyan, Palette::Green};
   Area room = OnFrame(area, "pill", Palette::Ink.WithAlpha(0.75f)).Inset(8, 3);
   room.parent->name = "price";
-  const int kind = static_cast<int>(look);
-  Sprite& icon = AddIcon(room.CutLeft(room.rect.height, 2), icons[kind], colors[kind]);
+  const bool isCash = look == PriceLook::Cash;
+  Sprite& icon =
+      AddIcon(room.CutLeft(room.rect.height, 2), isCash ? "cash" : "coin", isCash ? Palette::Green : Palette::Yellow);
   Label& label = AddLabel(room, amount);
   label.maxLines = 1;
   return {*room.parent, icon, label};
+}
+
+MoneyPanel& AddPurses(const Area& area, float gap) {
+  const std::vector<Area> purses = area.Columns(2, gap);
+  MoneyPanel& money = area.parent->Add<MoneyPanel>();
+  money.dollar = AddPriceTag(purses[0], PriceLook::Cash).amount;
+  money.gold = AddPriceTag(purses[1], PriceLook::Coins).amount;
+  return money;
 }
 
 Area Inside(const Widget& widget) {
@@ -234,6 +264,12 @@ void Bind(ActionList& actions, Object& target, const std::string& operation) {
   actions.authored.push_back({target, operation});
 }
 
+Widget& AddTouchable(const Area& area, const std::string& name) {
+  Widget& widget = AddGroup(area, name);
+  widget.FitCollider();
+  return widget;
+}
+
 Button& MakeButton(Widget& widget) {
   widget.FitCollider();
   Button& button = widget.object.Add<Button>();
@@ -250,6 +286,8 @@ Area FaceOf(const Button& button) {
   face.CutBottom(4, 0);
   return face.Inset(12, 6);
 }
+
+Label& LabelOn(const Button& button) { return *button.object.FindBelow<Label>(Among::All); }
 
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look, const std::string& icon) {
   Button& button = AddKey(area, text.text, look);
@@ -269,7 +307,7 @@ Button& AddIconButton(const Area& area, const std::string& icon, ButtonLook look
 }
 
 Button& AddRoundButton(const Area& area, const std::string& icon) {
-  Widget& frame = AddWidget<Widget>(area.Square(), icon);
+  Widget& frame = AddGroup(area.Square(), icon);
   const Area room = Inside(frame);
   Button& button = MakeButton(frame);
   button.target = AddIcon(room, "round", Palette::Ink.WithAlpha(0.5f));
@@ -286,45 +324,40 @@ void Choice::Show(bool isSelected) const {
 }
 
 Choice AddTab(const Area& area, const Caption& text) {
-  Widget& frame = AddWidget<Widget>(area, text.text);
+  Widget& frame = AddGroup(area, text.text);
   Sprite& notSelected = AddFrame(Inside(frame), "tab", Palette::Card);
   Sprite& selected = AddFrame(Inside(frame), "tab", Palette::Blue);
   AddFrame(Inside(selected).CutBottom(5), "plain", Palette::Yellow);
   Label& label = AddLabel(Inside(frame).Inset(10, 6), text);
   label.maxLines = 1;
-  Button& button = MakeButton(frame);
-  selected.object.SetActive(false);
-  return {button, selected.object, notSelected.object, label};
+  return {MakeButton(frame), Off(selected).object, notSelected.object, label};
 }
 
 Choice AddCheckBox(const Area& area, const Caption& text) {
-  Widget& frame = AddWidget<Widget>(area, text.text);
+  Widget& frame = AddGroup(area, text.text);
   Area room = Inside(frame);
   const Area box = room.CutLeft(area.rect.height).Middle({38, 38});
   Sprite& notSelected = AddFrame(box, "card_outline", Palette::QuietText);
   Sprite& selected = AddFrame(box, "card", Palette::Green);
   AddIcon(Inside(selected).Inset(5), "check");
   Label& label = AddLabel(room, text, TextLook::Body, Alignment::Left);
-  Button& button = MakeButton(frame);
-  selected.object.SetActive(false);
-  return {button, selected.object, notSelected.object, label};
+  return {MakeButton(frame), Off(selected).object, notSelected.object, label};
 }
 
 Choice AddToggle(const Area& area, const Caption& text) {
-  Widget& frame = AddWidget<Widget>(area, text.text);
+  Widget& frame = AddGroup(area, text.text);
   Area room = Inside(frame);
   const Area track = room.CutRight(72).Middle({72, 38});
   Sprite& off = AddFrame(track, "capsule", Palette::Key);
   AddIcon(Inside(off).CutLeft(38).Inset(4), "round", Palette::QuietText);
   Sprite& on = AddFrame(track, "capsule", Palette::Green);
   AddIcon(Inside(on).CutRight(38).Inset(4), "round");
-  on.object.SetActive(false);
   Label& label = AddLabel(room, text, TextLook::Body, Alignment::Left);
-  return {MakeButton(frame), on.object, off.object, label};
+  return {MakeButton(frame), Off(on).object, off.object, label};
 }
 
 std::vector<Choice> AddTabBar(const Area& area, const std::vector<Caption>& texts) {
-  Area room = Inside(AddWidget<Widget>(area, "tabs"));
+  Area room = Inside(AddGroup(area, "tabs"));
   AddFrame(room.CutBottom(3, 0), "plain", Palette::Blue);
   std::vector<Choice> tabs;
   for (const Area& place : room.Columns(static_cast<int>(texts.size()), 6))
@@ -337,20 +370,23 @@ SelectableButtonController& MakeSelectionGroup(SceneObject& holder, const std::v
   SelectableButtonController& group = holder.Add<SelectableButtonController>();
   for (const Choice& choice : choices) {
     SelectableButton& button = choice.button.object.Add<SelectableButton>();
-    button.selectableButtonController = group;
-    button.selectedBG = choice.selected;
-    button.notSelectedBG = choice.notSelected;
     button.selected = group.allButtons.empty();
     choice.Show(button.selected);
-    group.allButtons.emplace_back(button);
+    AddToGroup(group, button, choice);
   }
   group.selectedButton = group.allButtons.at(0);
   return group;
 }
 
+void AddToGroup(SelectableButtonController& group, SelectableButton& button, const Choice& choice) {
+  button.selectableButtonController = group;
+  button.selectedBG = choice.selected;
+  button.notSelectedBG = choice.notSelected;
+  group.AddNewButton(button);
+}
+
 Slider& AddSlider(const Area& area) {
-  Widget& frame = AddWidget<Widget>(area, "slider");
-  frame.FitCollider();
+  Widget& frame = AddTouchable(area, "slider");
   const Area way = Inside(frame).Inset(18, 0).Middle({area.rect.width - 36, 16});
   Sprite& track = AddFrame(way, "pill", Palette::Card);
   Slider& slider = frame.object.Add<Slider>();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <optional>
 #include <string>
 #include <vector>
@@ -32,6 +33,8 @@
 /// All of them give back the widget or control that they made; write into it what differs. `./play --scene Widgets`
 /// shows them all.
 
+class MoneyPanel;
+class SelectableButton;
 class SelectableButtonController;
 
 /// A text as it stands, or a term of content/texts/.
@@ -73,12 +76,28 @@ struct Dialog {
   Label& text;
   Button& close;
   std::vector<Ref<Button>> answers;
+
+  /// Lets its cross and its first answer both run an OPERATION.
+  void CloseWith(Object& target, const std::string& operation) const;
 };
 /// A small window with a message or a question. Its answers stand from left to right, the last is the main one.
 Dialog AddDialog(SceneObject& root, const Caption& title, const Caption& text, const std::vector<Caption>& answers);
 
 /// A veil over all of the screen that takes every touch, and sets the mouse free.
 Widget& AddVeil(SceneObject& root);
+
+/// A widget that shows nothing itself: what stands on it is switched and faded together.
+Widget& AddGroup(const Area& area, const std::string& name);
+/// The same on an object that is there already.
+Widget& MakeGroup(SceneObject& object, Vector2 size);
+
+/// Switched off at first.
+SceneObject& Off(SceneObject& object);
+template <std::derived_from<Component> T>
+T& Off(T& part) {
+  Off(part.object);
+  return part;
+}
 
 /// A rounded background; answers the room on it.
 Area AddPanel(const Area& area, const Color& color = Palette::Ink.WithAlpha(0.92f));
@@ -95,6 +114,8 @@ Sprite& AddIcon(const Area& area, const std::string& icon, const Color& color = 
 /// A frame of Frames.cpp, stretched to the room.
 Sprite& AddFrame(const Area& area, const std::string& frame, const Color& color = Palette::White);
 Image& AddImage(const Area& area, const std::string& texturePath = "");
+/// Shown from the left, as far as its fill amount says.
+Sprite& AddFill(const Area& area, const Color& color);
 /// Shows a value from 0 to 1.
 Slider& AddBar(const Area& area, const Color& color);
 /// The same as a ring that fills clockwise.
@@ -103,7 +124,7 @@ Sprite& AddRing(const Area& area, const Color& color);
 /// A red spot with a number or a sign, on the upper right corner of the room. Switch the label's parent.
 Label& AddBadge(const Area& area, const Caption& text = "!");
 
-enum class PriceLook : uint8_t { Coins, Gems, Cash };
+enum class PriceLook : uint8_t { Coins, Cash };
 struct PriceTag {
   SceneObject& object;
   Sprite& icon;
@@ -111,6 +132,8 @@ struct PriceTag {
 };
 /// Also for money that the player has. On a button: `AddPriceTag(FaceOf(AddButton(area, "")), …)`.
 PriceTag AddPriceTag(const Area& area, PriceLook look, const Caption& amount = "0");
+/// What the player has of both kinds of money, side by side.
+MoneyPanel& AddPurses(const Area& area, float gap = Area::gap);
 
 /// All of a widget, as room for what stands on it.
 Area Inside(const Widget& widget);
@@ -121,10 +144,14 @@ Area Inside(const Widget& widget);
 Button& Bind(Button& button, Object& target, const std::string& operation);
 void Bind(ActionList& actions, Object& target, const std::string& operation);
 
+/// A group that fingers meet.
+Widget& AddTouchable(const Area& area, const std::string& name);
 /// Makes any widget react to fingers.
 Button& MakeButton(Widget& widget);
 /// The room on a button.
 Area FaceOf(const Button& button);
+/// The text on a button that has one.
+Label& LabelOn(const Button& button);
 
 enum class ButtonLook : uint8_t { Plain, Main, Good, Danger };
 Button& AddButton(const Area& area, const Caption& text, ButtonLook look = ButtonLook::Plain,
@@ -151,6 +178,8 @@ Choice AddToggle(const Area& area, const Caption& text);
 std::vector<Choice> AddTabBar(const Area& area, const std::vector<Caption>& texts);
 /// Makes choices switch themselves, one selected at a time and the first at first: each gets a SelectableButton.
 SelectableButtonController& MakeSelectionGroup(SceneObject& holder, const std::vector<Choice>& choices);
+/// One more for such a group, with a SelectableButton of the caller's own class on it.
+void AddToGroup(SelectableButtonController& group, SelectableButton& button, const Choice& choice);
 
 Slider& AddSlider(const Area& area);
 InputField& AddInput(const Area& area, const Caption& hint);

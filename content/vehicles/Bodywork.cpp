@@ -1,7 +1,5 @@
 #include "content/vehicles/Bodywork.h"
 
-#include "engine/maths/Maths.h"
-
 using enum Coat;
 
 namespace {

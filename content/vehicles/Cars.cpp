@@ -1,6 +1,7 @@
 #include "content/vehicles/Cars.h"
 
 #include "content/Builder.h"
+#include "content/picture/Build.h"
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
@@ -152,9 +153,7 @@ class Assembly {
     constexpr float clearance = 0.45f, waist = 1.15f;  // kerbs are for the wheels alone
     const Vector3 size = _model.size;
     const auto addBox = [&](SceneObject& holder, Vector3 center, Vector3 boxSize) -> BoxCollider& {
-      BoxCollider& box = holder.Add<BoxCollider>();
-      box.SetCenter(center);
-      box.SetSize(boxSize);
+      BoxCollider& box = AddBox(holder, center, boxSize);
       box.friction = 0;  // it slides along walls
       return box;
     };

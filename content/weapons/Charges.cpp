@@ -113,9 +113,9 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
   addFire(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
 
   // Lumps that shrink as they rise, in a thin haze. Sooner they would dull the fire.
-  Particles& smoke = AddBurst(root, "smoke", "Bright", 18, true);
+  Particles& smoke = AddBurst(root, "smoke", "Bright", 26, true);
   smoke.lifetime = {0.8f, 1.8f};
-  smoke.size = {0.22f * size, 0.42f * size};
+  smoke.size = {0.1f * size, 0.3f * size};
   smoke.sizeAtEnd = 0;
   smoke.turn = {-90, 90};
   smoke.colorOverLife = {look.ember, Palette::DarkWood, Palette::Concrete, Palette::Concrete};

@@ -89,13 +89,13 @@ ASSET(Material, "Materials/Dashes") {
 
 ASSET(Material, "Materials/BlastReach") {
   asset.shader = "Line";
-  asset.colors["_Color"] = Palette::Red.WithAlpha(0.35f);
+  asset.colors["_Color"] = Palette::Red.WithAlpha(0.5f);
 }
 
 TEMPLATE("GrenadeTrajectoryUI") {
   TrajectoryUI& display = root.Add<TrajectoryUI>();
   display.defaulTrajectoryColor = Palette::Red;
-  display.defaulAreaColor = Palette::Red.WithAlpha(0.35f);
+  display.defaulAreaColor = Palette::Red.WithAlpha(0.5f);
 
   // The dots run along the arc itself.
   Line& arc = SceneObject::Create("arc", &root).Add<Line>();
@@ -110,13 +110,13 @@ TEMPLATE("GrenadeTrajectoryUI") {
   dots.scrollSpeed = 2;
   display._grenadeDotLine = dots;
 
-  constexpr float eyeHeight = 0.5f;
+  constexpr float eyeHeight = 0.5f, kerb = 0.15f;  // what is as low as that neither hides nor ends it
   display._explosionPoint = SceneObject::Create("landing", &root);
   FieldOfView& reach = SceneObject::Create("reach", display._explosionPoint.Get()).Add<FieldOfView>();
   reach.object.SetLocalPosition({0, eyeHeight, 0});
   reach.obstacleMask = GameLayers::CameraMask;
   reach.viewMeshFilter = SceneObject::Create("fan", &reach.object).Add<MeshRenderer>();
-  reach.viewMeshFilter->object.SetLocalPosition({0, -eyeHeight, 0});
+  reach.viewMeshFilter->object.SetLocalPosition({0, kerb - eyeHeight, 0});
   reach.viewMeshFilter->mesh = Resources::Load<Mesh>("Shapes/Square");  // until it has made its own
   reach.viewMeshFilter->materials = {Resources::Load<Material>("Materials/BlastReach")};
   reach.viewMeshFilter->castsShadow = false;

@@ -31,13 +31,6 @@ SceneObject& AddSolidModel(SceneObject& parent, const char* name) {
 
 void HideFromAfar(Renderer& renderer) { renderer.object.Add<DetailGroup>().levels = {{0.025f, {renderer}}}; }
 
-BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size) {
-  BoxCollider& box = object.Add<BoxCollider>();
-  box.SetCenter(center);
-  box.SetSize(size);
-  return box;
-}
-
 SceneObject& AddZone(SceneObject& parent, const char* name, Vector3 size) {
   SceneObject& zone = AddPlace(parent, name, {});
   zone.SetLayer(GameLayers::DontUseAim);

@@ -16,7 +16,6 @@ SceneObject& AddSolidModel(SceneObject& parent, const char* name);
 /// It is not drawn while it would be a speck.
 void HideFromAfar(Renderer& renderer);
 
-BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size);
 /// It stops neither shots nor looks.
 SceneObject& AddZone(SceneObject& parent, const char* name, Vector3 size);
 void AddWire(SceneObject& holder, std::vector<Ref<SceneObject>> ends);

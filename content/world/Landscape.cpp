@@ -5,13 +5,10 @@
 #include "content/Palette.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 #include "world/scenery/ContactShade.h"
 
 SceneObject& AddLevel(const char* name, float sunTurn) {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, sunTurn, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun(48, sunTurn);
   return SceneObject::Create(name).Add<ContactShade>().object;
 }
 
@@ -47,10 +44,8 @@ void AddHorizon(SceneObject& level) {
   }
 }
 
-void AddSlope(SceneObject& parent, float width, Vector3 top, Vector3 bottom, const Color& color) {
-  constexpr float thickness = 0.8f;
-  const Vector3 way = bottom - top;
-  const float pitch = Degrees(std::atan2(-way.y, way.z));
-  const Vector3 down = Quaternion::Euler(pitch, 0, 0) * Vector3{0, -thickness / 2, 0};
-  AddSolid(parent, {(top + bottom) / 2 + down, {width, thickness, way.Length()}, color, "Box", "Plain", {pitch, 0, 0}});
+void AddSlope(SceneObject& parent, float width, Vector3 from, Vector3 to, const Color& color, float thickness) {
+  const Quaternion turn = Quaternion::Look(to - from);
+  const Vector3 middle = (from + to) / 2 - turn * Vector3::Up * (thickness / 2);
+  AddSolid(parent, {middle, {width, thickness, Distance(from, to)}, color, "Box", "Plain", turn.EulerAngles()});
 }

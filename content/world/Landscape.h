@@ -11,5 +11,5 @@ SceneObject& AddLevel(const char* name, float sunTurn = 32);
 void AddSea(SceneObject& level, float waterLevel, float width = 400);
 /// Far islets and clouds.
 void AddHorizon(SceneObject& level);
-/// A slab to walk up, from the middle of its upper edge forward and down to that of its lower one.
-void AddSlope(SceneObject& parent, float width, Vector3 top, Vector3 bottom, const Color& color);
+/// A slab to walk up, from the middle of one of its edges to that of the other.
+void AddSlope(SceneObject& parent, float width, Vector3 from, Vector3 to, const Color& color, float thickness = 0.8f);

@@ -172,10 +172,8 @@ void MakeClimbable(SceneObject& ladder, float height) {
   SceneObject& zone = AddPlace(ladder, "zone", {});
   zone.tag = "Stair";
   zone.SetLayer(GameLayers::IgnoreRay);
-  BoxCollider& trigger = zone.Add<BoxCollider>();
-  trigger.SetCenter({0, height / 2 + 0.2f, -0.125f});  // up to the feet of who stands above, so that he can get on
-  trigger.SetSize({1.2f, height + 0.8f, 0.85f});
-  trigger.SetTrigger(true);
+  // Up to the feet of who stands above, so that he can get on.
+  AddBox(zone, {0, height / 2 + 0.2f, -0.125f}, {1.2f, height + 0.8f, 0.85f}).SetTrigger(true);
   AddPlace(zone, "EnterPoint", {0, 0.25f, -0.45f});
   AddPlace(zone, "EnterPoint", {0, height - 1.2f, -0.45f});
   AddPlace(zone, "ExitPoint", {0, height + 0.02f, 1.1f});
@@ -203,7 +201,5 @@ void AddStairs(SceneObject& parent, Vector3 foot, float width, float height, flo
   const float slope = std::atan2(rise, run);
   SceneObject& ramp = AddPlace(stairs, "slope", {0, height / 2, run * (steps - 1) / 2});
   ramp.SetLocalEulerAngles({-Degrees(slope), 0, 0});
-  BoxCollider& way = ramp.Add<BoxCollider>();
-  way.SetCenter({0, -thickness / 2, 0});
-  way.SetSize({width, thickness, height / std::sin(slope)});
+  AddBox(ramp, {0, -thickness / 2, 0}, {width, thickness, height / std::sin(slope)});
 }

@@ -67,7 +67,7 @@ std::string ZAVExtensions::ToStringFull(Vector3 v) { return Join("( ", v.x, " , 
 
 std::string ZAVExtensions::GetMaterialName(std::string name) {
   for (const std::string_view tag : {"RAVLO_", "_RAVLO", "_UP1", "_UP2", "_UP3", "_UP4"})
-    for (std::size_t at = 0; (at = name.find(tag, at)) != std::string::npos;) name.erase(at, tag.size());
+    name = Without(std::move(name), tag);
   return name;
 }
 

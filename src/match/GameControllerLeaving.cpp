@@ -16,6 +16,7 @@
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
+#include "social/party/ConnectPartyController.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
@@ -31,7 +32,7 @@ void GameController::exitToMenu() {
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
   NetworkSession::instance->LeaveRoom(true);
   Network::Disconnect();
-  // STAND-IN: ConnectPartyController::WriteRoomInGroup("")
+  ConnectPartyController::Instance().WriteRoomInGroup("");
 }
 
 void GameController::stopRecconect() {

@@ -198,9 +198,6 @@ class EntityBehavior : public Mortal {
   virtual void reset();
   /// Ends the protection that follows.
   void Resurect() { SetIsImmortal(false); }
-  /// Remove what sticks to it.
-  void DeactivateGrenade();
-  void DeactivateMine();
 
   // --- Its gun (EntityBehaviorGun.cpp) ---
   bool carWithWeapon = false;

@@ -19,9 +19,8 @@ namespace {
 const std::string noWeapon = "Weapon_knuckles";
 
 Team TeamOfOwner(const Mortal& mortal) {
-  for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
-    if (player && player->ownerId() == mortal.ownerId()) return player->localTeam();
-  return Team::None;
+  const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(mortal.ownerId());
+  return player ? player->localTeam() : Team::None;
 }
 
 std::string PoolOf(EntityBehavior::ParticleType type) {

@@ -98,11 +98,3 @@ void EntityBehavior::reset() {
   SetIsImmortal(true);
   CallLater("Resurect", protection);
 }
-
-void EntityBehavior::DeactivateGrenade() {
-  for (const auto& charge : object.FindAllBelow<OnChargeExplosionWidhDetonator>(Among::All)) charge->Deactivate();
-}
-
-void EntityBehavior::DeactivateMine() {
-  for (const auto& mine : object.FindAllBelow<OnChargeMine>(Among::All)) mine->Deactivate();
-}

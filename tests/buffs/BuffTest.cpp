@@ -29,7 +29,7 @@ PlayerBuffManager& AddBuffsTo(PlayerBehavior& player) {
 
 struct Buffed : Gunner {
   Buffed() { Steps(1); }
-  static void Wait(float seconds) { Steps(static_cast<int>(seconds * 20), 0.05f); }
+  static void Wait(float seconds) { Pass(seconds, 0.05f); }
   std::shared_ptr<ItemConsumableCooldown> Carry(const char* id, int count) {
     const ItemPtr item = ProductItemConverter::Make(id, count);
     inventory.AddItem(StorageType::stored, item);

@@ -197,6 +197,18 @@ GAME_TEST(StreetEnemy, AThugAttacksUnprovokedAndAPasserByFlees) {
   EXPECT_FALSE(passerBy.weaponScript);
 }
 
+GAME_TEST(StreetEnemy, WhoFleesRunsOnAfterAPushToTheEndOfHisWay) {
+  StreetCorner street;
+  EnemyBehavior& shopper = street.Place("Shopper", {20, 0, 10});
+  Steps(60);
+  shopper.GiveDmgs();
+  ASSERT_TRUE(ComesTrue(2, [&] { return MindOf(shopper) == "Escape"; }));
+  Steps(30);
+  const Vector3 end = shopper.mobNavigationController->corners().back();
+  shopper.object.SetPosition(end);
+  EXPECT_TRUE(ComesTrue(2, [&] { return Distance(shopper.object.Position(), end) > 2; }));
+}
+
 GAME_TEST(StreetEnemy, IsKnockedDownOnceKilledOnceAndThenLivesAnotherLifeWithoutAGrudge) {
   StreetCorner street;
   EnemyBehavior& docker = street.Place("Docker", {20, 0, 20});
@@ -289,12 +301,20 @@ GAME_TEST(MobSpawner, PlacesNobodyBeforeThePlayersEyesAndTakesBackWhomHeHasLeft)
   spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
   spawner.mostEnemies = 8;
 
+  const auto placeOf = [](const Ref<EnemyBehavior>& enemy) { return enemy->initPosition.z; };
+  const auto places = [&] {
+    std::set<float> all;
+    for (const Ref<EnemyBehavior>& enemy : spawner.enemies) all.insert(placeOf(enemy));
+    return all;
+  };
   ASSERT_TRUE(ComesTrue(2, [&] { return !spawner.enemies.empty(); }));
-  const std::vector<Ref<EnemyBehavior>> placed = spawner.enemies;
-  std::set<float> places;
-  for (const Ref<EnemyBehavior>& enemy : placed) places.insert(enemy->initPosition.z);
-  EXPECT_EQ(places, (std::set<float>{-30, 60}));
+  EXPECT_EQ(places(), (std::set<float>{-30, 30, 60})) << "whoever has just come finds people before him";
+  Steps(60);
+  (*std::ranges::find(spawner.enemies, 30, placeOf))->object.SetPosition({0, 0, 200});
+  Steps(300);
+  EXPECT_EQ(places(), (std::set<float>{-30, 60}));
 
+  const std::vector<Ref<EnemyBehavior>> placed = spawner.enemies;
   street.player.object.SetPosition({300, 0.1f, 0});
   ASSERT_TRUE(ComesTrue(2, [&] { return spawner.enemies.empty(); }));
   for (const Ref<EnemyBehavior>& enemy : placed)
@@ -445,5 +465,5 @@ GAME_TEST(CityPeople, HaveAStraightWayBetweenAllNeighbouringWayPoints) {
         EXPECT_LT(length, Distance(from, to) * 1.3f + 2) << "from " << from.x << ", " << from.z;
         ++seen;
       }
-  EXPECT_EQ(seen, 960);
+  EXPECT_EQ(seen, 968);
 }

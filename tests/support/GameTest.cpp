@@ -1,6 +1,7 @@
 #include "support/GameTest.h"
 
 #include "backend/bundles/BuiltContent.h"
+#include "engine/maths/Maths.h"
 
 void RunGameTest(void (*body)()) {
   Client client;
@@ -14,5 +15,7 @@ void RunGameTest(void (*body)()) {
 void Steps(int count, float seconds) {
   for (int i = 0; i < count; ++i) Frame::Step(seconds);
 }
+
+void Pass(float seconds, float frame) { Steps(Rounded(seconds / frame), frame); }
 
 void MountContent() { BuiltContent::MountAll(); }

@@ -24,6 +24,8 @@ void RunGameTest(void (*body)());
 
 /// Frames of 1/60 s, or of another length.
 void Steps(int count, float seconds = 1 / 60.0f);
+/// Game time, in frames of that length.
+void Pass(float seconds, float frame = 1 / 50.0f);
 
 /// The game's baked content, for tests of what it says.
 void MountContent();

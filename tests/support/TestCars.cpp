@@ -26,10 +26,8 @@ CarBehavior& DriveOffline(const std::string& id, Vector3 place) {
   Steps(2);
   player.resetLocal();
   CarBehavior& car = ParkCar(id, place);
-  Play(0.5f);
+  Pass(0.5f);
   AskForSeat(car);
-  Play(0.5f);
+  Pass(0.5f);
   return car;
 }
-
-void Play(float seconds, float frame) { Steps(Rounded(seconds / frame), frame); }

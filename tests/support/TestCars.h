@@ -10,5 +10,3 @@ CarBehavior& CarOfView(int view = 501);
 void AskForSeat(EntityBehavior& vehicle);
 /// Opens an offline match, with the local player at the wheel of that vehicle.
 CarBehavior& DriveOffline(const std::string& id, Vector3 place = {0, 0, -400});
-/// Game time, in frames of that length.
-void Play(float seconds, float frame = 1 / 50.0f);

@@ -20,8 +20,6 @@ inline void OpenHud() {
   Steps(1);
 }
 
-inline void Pass(float seconds) { Steps(static_cast<int>(seconds * 50 + 0.5f), 0.02f); }
-
 /// The texts of the labels that are switched on below an object, in the order of the tree.
 inline std::vector<std::string> TextsBelow(const SceneObject& top) {
   std::vector<std::string> texts;

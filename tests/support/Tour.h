@@ -49,7 +49,6 @@ class Tour {
   /// Seconds from one player to another, by way of the room server.
   void SetDelay(double seconds) { _rooms.delay = seconds / 2; }
   TestRooms& Rooms() { return _rooms; }
-  Backend& Accounts() { return *_backend; }
   ServedFiles& Files() { return *_files; }
 
   /// A line for the diary, which a failure prints.

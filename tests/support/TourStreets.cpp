@@ -81,9 +81,11 @@ void PickAFight(Tour& tour, Player player) {
   };
   fireUntil(0.07, [&] { return man->isAggressive; });
 
-  const Vector3 provokedAt = placeOfMan();
-  const std::optional<Vector3> corner = player.Ask([&] { return HidingPlace(provokedAt); });
-  if (!corner) throw std::runtime_error("there is no corner to hide behind");
+  std::optional<Vector3> corner;
+  player.WaitUntil("there is a corner to hide behind", [&] {
+    corner = HidingPlace(man->object.Position());
+    return corner.has_value();
+  });
   WalkThroughStreets(player, *corner);
   const int health = player.Ask([] { return PlayerBehavior::MyPlayer()->health(); });
   player.WaitUntil("the man finds and hits him", [&] { return PlayerBehavior::MyPlayer()->health() < health; });

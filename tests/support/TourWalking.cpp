@@ -6,7 +6,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
-#include "engine/widgets/touch/Touchables.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
 

@@ -24,7 +24,7 @@ struct Walker {
   }
   void Push(Vector2 stick, float seconds, int framesPerSecond = 60) {
     motor.joyScript->position = stick;
-    Steps(Rounded(seconds * framesPerSecond), 1.0f / framesPerSecond);
+    Pass(seconds, 1.0f / framesPerSecond);
   }
   Vector3 Place() const { return player.object.Position(); }
 

@@ -441,3 +441,30 @@ TOUR(CarHunt) {
   DriveThrough(tour, bob, {mine, mine + (mine - parked).Normalized() * 12}, 6);
   EXPECT_LT(carsHealth(), hit);
 }
+
+/// Near an enemy an empty rifle gives way to the pistol, and bare hands lunge.
+TOUR(CloseFight) {
+  RangeDay day(tour);
+  Player ada = day.ada, bob = day.bob;
+  const auto holds = [](std::string id) {
+    return [=] { return InventoryController::WeaponInHands() && InventoryController::WeaponInHands()->name == id; };
+  };
+  day.Draw("Weapon_Pistol01");
+  day.Draw("Weapon_Rifle01");
+  day.LineUp({0, 0, 2});
+  ada.TurnTo(open + Vector3{-2, 1, 0});
+  ada.KeyDown("Left Mouse");
+  tour.Wait(2);
+  ada.TurnTo(bob);  // with her last rounds
+  ada.WaitUntil("the rifle is empty, and she has her pistol", holds("Weapon_Pistol01"), 5);
+  ada.KeyUp("Left Mouse");
+  for (int shots = 0; shots < 12 && day.bob.Ask(CanBeHurt); ++shots) {
+    ada.Press("Left Mouse");
+    tour.Wait(0.2);
+  }
+  ada.WaitUntil("he is dead, and she has her rifle", holds("Weapon_Rifle01"), 2);
+  day.LineUp({0, 0, 2}, {0, 0, 7});  // he looks at her, and his hands are bare
+  tour.Wait(1.5);
+  EXPECT_LT(Distance(ada.Place(), bob.Place()), 1.5f);
+  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }), 75);
+}

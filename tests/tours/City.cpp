@@ -211,12 +211,12 @@ TOUR(Districts) {
       EXPECT_TRUE(ids.insert(door->id).second) << "two doors are " << door->id;
   });
   for (const CityPlan::District& district : CityPlan::districts) {
-    const Vector3 block = CityPlan::BlockMiddle(district.column + 1, district.row);
+    const Vector3 corner = CityPlan::WalkAround(district.column + 1, district.row)[0];
     ada.Read([&] {
-      Visitor().object.SetPosition(block + Vector3{-34, 0.1f, -39});
+      Visitor().object.SetPosition(corner + Vector3{0, 0.1f, 0});
       Visitor().tController->ResetFlyDown();
     });
-    ada.TurnTo(block + Vector3{-8, 5, 0});
+    ada.TurnTo(corner + Vector3{30, 5, 14});
     tour.Wait(1);
     EXPECT_TRUE(ada.Ask([] { return Visitor().isGrounded(); })) << district.name;
     ada.Picture(district.name);

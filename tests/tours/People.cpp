@@ -1,6 +1,9 @@
+#include <map>
+
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "npc/mobs/FakeZombie.h"
 #include "npc/mobs/MobSpawner.h"
@@ -43,6 +46,34 @@ void WaitForFullStreets(Player player) {
       12);
 }
 
+/// While they stroll, and then in a panic.
+void ExpectThatNobodyStops(Player player) {
+  constexpr double longest = 7;  // who loses his way takes five seconds to think
+  struct Halt {
+    Vector3 place;
+    double since = 0;
+  };
+  std::map<const EnemyBehavior*, Halt> halts;
+  const auto isSomebodyStuck = [&] {
+    return std::ranges::any_of(Scenes::Find<MobSpawner>()->enemies, [&](const Ref<EnemyBehavior>& enemy) {
+      Halt& halt = halts[enemy.Get()];
+      if (Distance(halt.place, enemy->object.Position()) > 0.5f) halt = {enemy->object.Position(), Clock::GameTime()};
+      return Clock::GameTime() > halt.since + longest;
+    });
+  };
+  for (const bool isPanic : {false, true}) {
+    const double end = player.Ask(&Clock::GameTime) + 40;
+    if (isPanic)
+      player.Read([] {
+        for (const Ref<EnemyBehavior>& enemy : Scenes::Find<MobSpawner>()->enemies)
+          if (enemy->isTimid) enemy->GiveDmgs();
+      });
+    bool isStuck = false;
+    player.WaitUntil("time has passed", [&] { return (isStuck = isSomebodyStuck()) || Clock::GameTime() > end; }, 60);
+    EXPECT_FALSE(isStuck) << (isPanic ? "who flees" : "who strolls") << " stands still";
+  }
+}
+
 }  // namespace
 
 TOUR(People) {
@@ -53,6 +84,8 @@ TOUR(People) {
   ada.WaitUntil("somebody comes by", [] { return DistanceToPlayer(NearestEnemy()) < 6; }, 90);
   TurnToNearestEnemy(ada);
   ada.Picture("passer-by");
+
+  ExpectThatNobodyStops(ada);
 
   TravelTo(ada, {Street(7) + 1, 0, Street(7) + 9});
   WaitForFullStreets(ada);

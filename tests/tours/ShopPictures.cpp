@@ -16,7 +16,9 @@
 #include "foundation/storage/settings.h"
 #include "foundation/widgets/RAVLOColors.h"
 #include "inventory/screens/InfoElementHandler.h"
+#include "lobby/controllerMenu.h"
 #include "market/previews/MarketPreviewController.h"
+#include "market/previews/RotationObject.h"
 #include "market/previews/SkinExport.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
 #include "market/shop/MarketControllerUI.h"
@@ -81,6 +83,10 @@ TOUR(ShopLooks) {
     player.Press("Escape");
     player.Tap("chest button");
     look("chests");
+    player.Tap(OnScreen("open").In("Chest_Bronze"));
+    look("chest too dear");
+    player.Tap("Lobby/Ok");
+    EXPECT_FALSE(player.Ask([] { return controllerMenu::thisScript->rotatePlayer->IsEnabled(); }));
     player.Tap(openWoodenChest);
     player.WaitFor("Chests/YouWon");
     tour.Wait(1);

@@ -178,17 +178,17 @@ GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace)
     car.GetDamage(static_cast<float>(car.health() - health), DamageType::Kinetic, 1);
     EXPECT_EQ(car.lastParticleType, smoke);
   }
-  Play(9, 0.1f);
+  Pass(9, 0.1f);
   EXPECT_FALSE(car.isDead());
   car.GetDamage(1, DamageType::Kinetic, 1);
-  Play(8.2f, 0.1f);
+  Pass(8.2f, 0.1f);
   EXPECT_TRUE(car.isDead());
 
   CarBehavior& other = ParkCar("_car_van", {3, 0, 50}, 502);
-  Play(42, 0.25f);
+  Pass(42, 0.25f);
   EXPECT_TRUE(car.isDead());
   other.object.SetPosition({30, 0, 50});
-  Play(6, 0.25f);
+  Pass(6, 0.25f);
   EXPECT_FALSE(car.isDead());
   EXPECT_EQ(car.lastParticleType, NONE);
 }
@@ -266,9 +266,9 @@ GAME_TEST(VehicleGun, HeldFireSpendsOneRoundAfterEachPause) {
   car.setCountBullets(3);
   car.startShoot();
   for (const int left : {2, 1, 0, 0}) {
-    Play(0.2f);
+    Pass(0.2f);
     EXPECT_EQ(car.countBulletCar(), left);
-    Play(1);
+    Pass(1);
   }
   EXPECT_EQ(target.maxHealth() - target.health(), 3 * 45);
 }

@@ -42,37 +42,40 @@ Movement Breathing(const Posture& posture, float length) {
   };
 }
 
-void AddGripClips(ContentBuilder& content, const Grip& grip) {
-  const Posture ready = Holding(grip, grip.ready, {-7, 9, 0});
-  const Posture aimed = Holding(grip, grip.aimed);
-  const Posture eased = Holding(grip, grip.eased, {-11, 15, 0});  // the first shot leaves from here
-  const Posture across = Holding(grip, {0.1f, 0.16f, 0.2f}, {-34, -44, -10});
-  const auto add = [&](const char* name, float length, const Movement& movement) {
-    AddClip(content, grip.folder + name, length, movement, Moves::Arms);
-  };
-  const auto addLoop = [&](const char* name, float length, const Movement& movement) {
-    AddLoop(content, grip.folder + name, length, movement, Moves::Arms);
-  };
+Posture Ready(const Grip& grip) { return Holding(grip, grip.ready, {-7, 9, 0}); }
+Posture Aimed(const Grip& grip) { return Holding(grip, grip.aimed); }
+/// The first shot leaves from here.
+Posture Eased(const Grip& grip) { return Holding(grip, grip.eased, {-11, 15, 0}); }
 
-  addLoop("hold", 4, Breathing(ready, 4));
-  addLoop("aim", 4, Breathing(aimed, 4));
-  addLoop("relax", 4, Breathing(eased, 4));
-  addLoop("carry", 0.56f, [=](float t) {  // while sprinting, in time with the legs
+/// While sprinting, in time with the legs.
+Movement Carrying(const Grip& grip, float length) {
+  return [length, across = Holding(grip, {0.1f, 0.16f, 0.2f}, {-34, -44, -10})](float t) {
     Posture p = across;
-    p.weapon += Vector3{0.03f * std::cos(2 * Pi * t / 0.56f), 0.02f * std::sin(4 * Pi * t / 0.56f), 0};
-    p.weaponTurn.z += 8 * std::cos(2 * Pi * t / 0.56f);
+    p.weapon += Vector3{0.03f * std::cos(2 * Pi * t / length), 0.02f * std::sin(4 * Pi * t / length), 0};
+    p.weaponTurn.z += 8 * std::cos(2 * Pi * t / length);
     return p;
-  });
+  };
+}
 
-  // Lasts a second, which the machine shortens to the time between two shots.
+/// Lasts a second, which the machine shortens to the time between two shots.
+Movement Shooting(const Grip& grip) {
+  const Posture aimed = Aimed(grip);
   const Posture kicked = With(aimed, [&](Posture& p) {
     p.weapon += Vector3{0, 0.012f, -grip.kick};
     p.weaponTurn.x -= 70 * grip.kick;
   });
-  add("shoot", 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
+  return Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}});
+}
 
-  add("shootLeft", 1, Through({{0, aimed}, {0.12f, kicked}, {0.6f, aimed}, {1, aimed}}));
+Movement ClickingEmpty(const Grip& grip) {
+  const Posture aimed = Aimed(grip);
+  const Posture twisted = With(aimed, [](Posture& p) { p.weaponTurn += {5, 0, 8}; });
+  return Through({{0, aimed}, {0.1f, twisted}, {0.35f, aimed}});
+}
 
+/// A new magazine comes from the belt.
+Movement Reloading(const Grip& grip) {
+  const Posture ready = Ready(grip);
   const Posture tilted = With(ready, [](Posture& p) {
     p.weapon += Vector3{0.02f, 0.03f, -0.04f};
     p.weaponTurn += Vector3{-26, -14, -28};
@@ -86,50 +89,77 @@ void AddGripClips(ContentBuilder& content, const Grip& grip) {
     p.foreGrip.y += 0.05f;
     p.weapon.y += 0.03f;
   });
-  add("reload", 2,
-      Through({{0, ready},
-               {0.3f, tilted},
-               {0.55f, inserting},
-               {0.85f, atBelt},
-               {1, atBelt},
-               {1.35f, inserting},
-               {1.45f, inserted},
-               {1.6f, tilted},
-               {2, ready}}));
-  add("clickEmpty", 0.35f,
-      Through({{0, aimed}, {0.1f, With(aimed, [](Posture& p) { p.weaponTurn += {5, 0, 8}; })}, {0.35f, aimed}}));
+  return Through({{0, ready},
+                  {0.3f, tilted},
+                  {0.55f, inserting},
+                  {0.85f, atBelt},
+                  {1, atBelt},
+                  {1.35f, inserting},
+                  {1.45f, inserted},
+                  {1.6f, tilted},
+                  {2, ready}});
+}
 
-  const Posture away = With(eased, [](Posture& p) {
+Movement Drawing(const Grip& grip) {
+  const Posture away = With(Eased(grip), [](Posture& p) {
     p.weapon = {0.24f, -0.1f, 0.02f};
     p.weaponTurn = {70, 0, 0};
     p.left.holds = 0;
   });
-  add("holster", 0.4f, Through({{0, away}, {0.4f, ready}}));
+  return Through({{0, away}, {0.4f, Ready(grip)}});
+}
+
+/// From both sides.
+Movement Showing(const Grip& grip) {
+  const Posture ready = Ready(grip);
   const Posture shown = With(ready, [](Posture& p) {
     p.weapon += Vector3{-0.02f, 0.12f, 0.04f};
     p.weaponTurn += Vector3{-30, -50, 30};
   });
-  add("show", 1.6f,
-      Through(
-          {{0, ready}, {0.4f, shown}, {1.1f, With(shown, [](Posture& p) { p.weaponTurn.z -= 70; })}, {1.6f, ready}}));
-  const Posture healing = With(eased, [](Posture& p) {
+  const Posture turned = With(shown, [](Posture& p) { p.weaponTurn.z -= 70; });
+  return Through({{0, ready}, {0.4f, shown}, {1.1f, turned}, {1.6f, ready}});
+}
+
+Movement Healing(const Grip& grip) {
+  const Posture healing = With(Eased(grip), [](Posture& p) {
     p.left.holds = p.right.holds = 0;
     p.left.hand = {0.2f, -0.28f, 0.3f};
     p.right.hand = {-0.22f, -0.2f, 0.3f};
   });
-  addLoop("heal", 1, [=](float t) {
+  return [=](float t) {
     Posture p = healing;
     p.right.hand += Vector3{0.04f * std::cos(2 * Pi * t), 0.04f * std::sin(2 * Pi * t), 0};
     return p;
+  };
+}
+
+/// The string of a bow, or a charge.
+Posture Pulled(const Grip& grip) {
+  return With(Aimed(grip), [](Posture& p) {
+    p.right.holds = 0.45f;
+    p.right.hand = {-0.12f, 0.1f, 0.12f};
   });
-  // A bow or a charge, from slack to full.
-  add("pullSlack", 1, [=](float) { return aimed; });
-  add("pullFull", 1, [=](float) {
-    return With(aimed, [](Posture& p) {
-      p.right.holds = 0.45f;
-      p.right.hand = {-0.12f, 0.1f, 0.12f};
-    });
-  });
+}
+
+void AddGripClips(ContentBuilder& content, const Grip& grip) {
+  const auto add = [&](const char* name, float length, const Movement& movement) {
+    AddClip(content, grip.folder + name, length, movement, Moves::Arms);
+  };
+  const auto addLoop = [&](const char* name, float length, const Movement& movement) {
+    AddLoop(content, grip.folder + name, length, movement, Moves::Arms);
+  };
+  addLoop("hold", 4, Breathing(Ready(grip), 4));
+  addLoop("aim", 4, Breathing(Aimed(grip), 4));
+  addLoop("relax", 4, Breathing(Eased(grip), 4));
+  addLoop("carry", 0.56f, Carrying(grip, 0.56f));
+  for (const char* name : {"shoot", "shootLeft"}) add(name, 1, Shooting(grip));
+  add("reload", 2, Reloading(grip));
+  add("clickEmpty", 0.35f, ClickingEmpty(grip));
+  add("holster", 0.4f, Drawing(grip));
+  add("show", 1.6f, Showing(grip));
+  addLoop("heal", 1, Healing(grip));
+  add("pullSlack", 1, [slack = Aimed(grip)](float) { return slack; });
+  add("pullFull", 1, [full = Pulled(grip)](float) { return full; });
 }
 
 // --- Bare hands and what they swing ---

@@ -98,3 +98,9 @@ TEMPLATE("Figures/Human/Person") {
   human::AddBones(root);
   root.Add<Animator>().animations = Resources::Load<AnimationSet>("Figures/Human/Rifle");
 }
+
+SceneObject& human::AddPerson(SceneObject& parent, const std::string& name, std::string_view movements) {
+  SceneObject& person = Copy(*Resources::Load<SceneObject>("Figures/Human/Person"), {.name = name, .parent = &parent});
+  person.Find<Animator>()->animations = Resources::Load<AnimationSet>(Join("Figures/Human/", movements));
+  return person;
+}

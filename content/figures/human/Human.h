@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <string>
+#include <string_view>
 
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Shapes.h"
@@ -43,5 +45,7 @@ extern const std::array<Part, NodeCount> parts;
 /// Adds the bones below the figure's object. Each hand has a child "Grip", in which things look forward as a pistol
 /// does.
 void AddBones(SceneObject& figure);
+/// Somebody who is still bare, with the movements of that name.
+SceneObject& AddPerson(SceneObject& parent, const std::string& name, std::string_view movements);
 
 }  // namespace human

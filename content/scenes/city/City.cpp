@@ -43,6 +43,19 @@ struct CitySector {
   std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
 };
 
+/// Each is a draw call wherever it is in view.
+void MergeSmallMeshes(std::vector<CitySector>& sectors) {
+  Masonry& shownWhole = sectors.back().blocks.front();
+  for (CitySector& sector : sectors | std::views::take(sectors.size() - 1))
+    for (Masonry& block : sector.blocks) {
+      for (const char* material : {"Bricks", "Bright", "Glazing", "Planks", "Sand", "Slabs", "Windows"})
+        if (const auto list = block.coarse.extract(material)) shownWhole.coarse[material].Append(list.mapped());
+      if (&block == &sector.blocks.front()) continue;
+      for (const TypeOfSector type : {TypeOfSector::Ground, TypeOfSector::LargeObjects})
+        if (const auto list = block.fine.extract(type)) sector.blocks.front().fine[type].Append(list.mapped());
+    }
+}
+
 std::vector<CitySector> LayOutCity() {
   std::vector<CitySector> sectors;
   for (int z = 0; z < sectorsASide; ++z)
@@ -64,6 +77,7 @@ std::vector<CitySector> LayOutCity() {
 
   for (CitySector& sector : sectors)
     for (Masonry& block : sector.blocks) block.HideBuriedFaces();
+  MergeSmallMeshes(sectors);
   return sectors;
 }
 
@@ -121,8 +135,8 @@ void ParkCars() {
   constexpr float aside = CityPlan::roadWidth / 2 - 1.5f;
   int count = 0;
   const auto park = [&](Vector3 place, float turn) {
-    AddParkedCar(CarModels()[count % CarModels().size()].id, place, turn, count / 2);
-    ++count;
+    const int model = count++ % static_cast<int>(CarModels().size());
+    AddParkedCar(CarModels()[model].id, place, turn, model);  // those of a model look alike, and are drawn together
   };
   for (const float z : {-52.0f, -42.0f, -24.0f}) park({CityPlan::Street(5) - aside, 0, z}, 180);
   for (int row = 0; row < CityPlan::blocks; ++row)

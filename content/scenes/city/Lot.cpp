@@ -167,4 +167,10 @@ void ForEachWall(const Lot& lot, Vector2 size, const std::function<void(const Lo
   for (int side = 0; side < 4; ++side) build(Wall(lot, size, side), side % 2 ? size.y : size.x);
 }
 
+void Outline(const Lot& lot, Vector2 size, float width, const Color& color) {
+  ForEachWall(lot, size, [&](const Lot& line, float length) {
+    line.Marking({width / 2, 0, width / 2}, {length - width, width}, color);
+  });
+}
+
 }  // namespace City

@@ -111,5 +111,7 @@ void FromEachSide(const Lot& lot, const std::function<void(const Lot&)>& build);
 Lot Wall(const Lot& lot, Vector2 size, int side = 0);
 /// Calls `build` with each of them, front first, and its length.
 void ForEachWall(const Lot& lot, Vector2 size, const std::function<void(const Lot&, float)>& build);
+/// Lines on the ground around what has that size.
+void Outline(const Lot& lot, Vector2 size, float width = 0.16f, const Color& color = Palette::White);
 
 }  // namespace City

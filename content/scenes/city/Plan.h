@@ -13,6 +13,7 @@ namespace CityPlan {
 inline constexpr int blocks = 8;    // each way; there is one street more
 inline constexpr float pitch = 72;  // from street to street
 inline constexpr float roadWidth = 12, pavementWidth = 4, lotWidth = pitch - roadWidth - 2 * pavementWidth;
+inline constexpr float toFurniture = lotWidth / 2 + pavementWidth - 0.6f;  // from a block's middle
 inline constexpr float kerb = 0.1f;  // the height of pavements and lots, which feet step up; roads lie at 0
 inline constexpr float shore = 300;  // from the middle, behind the outer street and its promenade
 inline constexpr float waterLevel = -1.3f;

@@ -3,14 +3,15 @@
 #include "content/scenes/city/Furniture.h"
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
+#include "content/scenes/city/Spans.h"
 
 namespace City {
 namespace {
 
-using CityPlan::kerb, CityPlan::Look, CityPlan::lotWidth, CityPlan::pavementWidth, CityPlan::pitch, CityPlan::roadWidth;
+using CityPlan::kerb, CityPlan::Look, CityPlan::lotWidth, CityPlan::pavementWidth, CityPlan::pitch, CityPlan::roadWidth,
+    CityPlan::toFurniture;
 
 constexpr float toKerb = lotWidth / 2 + pavementWidth;
-constexpr float toFurniture = toKerb - 0.6f;  // people walk behind it
 
 // --- What stands at the kerb, facing the road ---
 
@@ -96,30 +97,6 @@ void TrafficLight(const Lot& lot) {
     lot.Detail({0, std::exchange(y, y + 0.39f), -3.7f}, {0.48f, 0.3f, 0.3f}, color);
 }
 
-// --- What spans a street: `road` stands in its middle, and it runs from left to right ---
-
-void Masts(const Lot& road, float height, float thickness, const Color& color) {
-  for (const Lot& mast : road.Row(2, pitch - 2 * toFurniture))
-    mast.Mass({}, {thickness, height, thickness}, color, "Grained");
-}
-
-void Bunting(const Lot& road) {
-  Masts(road, 6.4f, 0.16f, Palette::Card);
-  Garland(road.At({0, 6.2f, 0}), 12, 1.1f, {0.6f, 0.6f, 0.04f}, gaudy);
-}
-
-void PaperLanterns(const Lot& road) {
-  Masts(road, 6.4f, 0.2f, Palette::Red);
-  Garland(road.At({0, 6.2f, 0}), 8, 1.65f, {0.65f, 0.8f, 0.65f}, std::array{Palette::Red, Palette::Yellow});
-}
-
-void PipeBridge(const Lot& road) {
-  Masts(road, 6.5f, 0.6f, Palette::DarkStone);
-  road.Shape({0, 6.5f, 0}, {14.4f, 0.3f, 2.2f}, Palette::DarkStone);
-  for (const float side : sides)
-    road.Shape({0, 6.8f, side * 0.55f}, {15, 0.8f, 0.8f}, side < 0 ? Palette::Yellow : Palette::Cyan);
-}
-
 /// What tells the streets of a district from all others.
 struct StreetStyle {
   using Piece = void (*)(const Lot&);
@@ -133,17 +110,17 @@ struct StreetStyle {
 
 // clang-format off
 const std::map<Look, StreetStyle> streetStyles = {
-    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm,     {Bicycles, Bin}}},
-    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards, {Parcels, Roadworks}}},
+    {Look::Beach,    {Palette::Wood,     "Planks", WhiteLantern, Palm,     {Bicycles, Bin},       StringOfLamps}},
+    {Look::Harbour,  {Palette::Concrete, "Slabs",  Lamp,         Bollards, {Parcels, Roadworks},  Gantry}},
     {Look::OldTown,  {cobbles,           "Bricks", IronLantern,  Planter,  {Bicycles, NewsBoxes}, Bunting}},
     {Look::Towers,   {Palette::Concrete, "Slabs",  Lamp,         Lime,     {NewsBoxes, PhoneBox}, nullptr, true}},
     {Look::Works,    {Palette::Metal,    "Slabs",  Lamp,         Bollards, {Roadworks, Parcels},  PipeBridge}},
     {Look::Hospital, {Palette::Plaster,  "Slabs",  WhiteLantern, Lime,     {PhoneBox, Bicycles},  nullptr, true}},
     {Look::Lanterns, {Palette::Stone,    "Bricks", RedLantern,   Cherry,   {Parcels, Bicycles},   PaperLanterns}},
-    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  {Bicycles, NewsBoxes}, nullptr, true}},
+    {Look::Stadium,  {Palette::Concrete, "Slabs",  Lamp,         Pennant,  {Bicycles, NewsBoxes}, RacingArch, true}},
     {Look::Suburb,   {Palette::Concrete, "Slabs",  IronLantern,  Planter,  {Bicycles, PhoneBox}}},
     {Look::Park,     {cobbles,           "Slabs",  IronLantern,  Bench,    {Bicycles, PotPlant}}},
-    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards, {Parcels, Roadworks}}}};
+    {Look::Barracks, {Palette::Stone,    "Slabs",  Lamp,         Bollards, {Parcels, Roadworks},  CamouflageNet}}};
 // clang-format on
 
 /// `road` stands in the middle of it, which runs from left to right.

@@ -1,24 +1,11 @@
 #define CONTENT_PACK WORKSHOP_PACK
 #include "content/Palette.h"
 #include "content/picture/Build.h"
+#include "content/picture/Emitters.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/picture/renderers/Line.h"
-#include "engine/picture/renderers/Particles.h"
 #include "engine/picture/renderers/Trail.h"
-
-namespace {
-
-Particles& AddParticles(SceneObject& parent, Vector3 place, const char* material) {
-  SceneObject& object = SceneObject::Create("particles", &parent);
-  object.SetLocalPosition(place);
-  object.SetLocalEulerAngles({-90, 0, 0});  // upwards
-  Particles& particles = object.Add<Particles>();
-  particles.materials = {Resources::Load<Material>(Join("Materials/", material))};
-  return particles;
-}
-
-}  // namespace
 
 GALLERY_STAND(10, "Shapes") {
   Add(stand, {{-1.2f, 1, 0.8f}, {1.6f, 1.6f, 1.6f}, Palette::Orange, "Box", "Plain", {0, 25, 0}});
@@ -30,7 +17,8 @@ GALLERY_STAND(10, "Shapes") {
 GALLERY_STAND(20, "Fire") {
   for (int i = 0; i < 3; ++i)
     Add(stand, {{0, 0.35f, 0}, {2, 0.35f, 0.35f}, Palette::DarkWood, "Box", "Plain", {0, i * 60.0f, 0}});
-  Particles& flames = AddParticles(stand, {0, 0.5f, 0}, "Glow");
+  Particles& flames = AddRising(stand, "flames", "Glow");
+  flames.object.SetLocalPosition({0, 0.5f, 0});
   flames.rate = 45;
   flames.lifetime = {0.7f, 1.2f};
   flames.speed = {1.4f, 2.6f};
@@ -39,7 +27,8 @@ GALLERY_STAND(20, "Fire") {
   flames.radius = 0.4f;
   flames.spread = 12;
   flames.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Red.WithAlpha(0)};
-  Particles& sparks = AddParticles(stand, {0, 0.8f, 0}, "Bright");
+  Particles& sparks = AddRising(stand, "sparks", "Bright");
+  sparks.object.SetLocalPosition({0, 0.8f, 0});
   sparks.mesh = Resources::Load<Mesh>("Shapes/Box");
   sparks.rate = 9;
   sparks.lifetime = {1, 1.8f};
@@ -48,7 +37,8 @@ GALLERY_STAND(20, "Fire") {
   sparks.turn = {-400, 400};
   sparks.gravity = {0, -2.5f, 0};
   sparks.color = Palette::Orange;
-  Particles& smoke = AddParticles(stand, {0, 2.2f, 0}, "Smoke");
+  Particles& smoke = AddRising(stand, "smoke", "Smoke");
+  smoke.object.SetLocalPosition({0, 2.2f, 0});
   smoke.rate = 8;
   smoke.lifetime = {2.5f, 3.5f};
   smoke.speed = {1, 1.5f};

@@ -4,14 +4,11 @@
 #include "content/scenes/gallery/Hud.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/WorldText.h"
+#include "foundation/GameLayers.h"
 
 /// Shows every kind of drawing on a town square: a stand for each, in two rows.
 namespace {
-
-constexpr int interfaceLayer = 8;
 
 void AddTree(SceneObject& town, Vector3 place, float size) {
   AddStatic(town, {place + Vector3{0, size * 0.5f, 0}, {0.35f * size, size, 0.35f * size}, Palette::DarkWood});
@@ -91,7 +88,8 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   const int row = index % 2, columns = (count + 1) / 2;
   const Vector3 place{(index / 2 - (columns - 1) / 2.0f + row * 0.5f - 0.25f) * 6.1f, 0.1f + row * 1.1f,
                       row * 8.0f + 7};
-  SceneObject& stand = SceneObject::Create(built.title, &square);
+  const std::string name(built.key.second);
+  SceneObject& stand = SceneObject::Create(name, &square);
   stand.SetLocalPosition(place);
   AddStatic(stand, {{0, -place.y / 2, 0}, {5.6f, place.y + 0.3f, 5.6f}, Palette::Stone});
   AddStatic(stand, {{0, 0.1f, 0}, {5.8f, 0.2f, 5.8f}, Palette::Snow});
@@ -101,12 +99,12 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   sign.SetLocalPosition({0, 0.56f, -2.78f});
   sign.SetLocalEulerAngles({35, 0, 0});
   WorldText& title = sign.Add<WorldText>();
-  title.text = built.title;
+  title.text = name;
   title.size = 0.62f;
   title.materials = {Resources::Load<Material>("Materials/Text")};
   SceneObject& top = SceneObject::Create("top", &stand);
   top.SetLocalPosition({0, 0.2f, 0});
-  built.build(top);
+  built.add(top);
 }
 
 }  // namespace
@@ -114,18 +112,15 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
 SCENE("Gallery") {
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~(1u << interfaceLayer);
+  camera.layers = ~GameLayers::Of(GameLayers::Interface);
   camera.fieldOfView = 45;
   camera.object.SetPosition({0, 7.8f, -12});
   camera.object.LookAt({0, 3.9f, 12});
 
-  Light& sun = SceneObject::Create("sun").Add<Light>();
-  sun.object.SetEulerAngles({42, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
-
+  AddSun(42);
   BuildTown(SceneObject::Create("town"));
   SceneObject& square = SceneObject::Create("square");
-  const std::vector<const GalleryStand*> stands = GalleryStand::All();
-  for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, *stands[i], i, static_cast<int>(stands.size()));
+  const std::vector<GalleryStand>& stands = GalleryStand::All();
+  for (int i = 0; i < std::ssize(stands); ++i) AddStand(square, stands[i], i, static_cast<int>(stands.size()));
   AddGalleryHud(square);
 }

@@ -89,10 +89,7 @@ void AddSwitchSamples(Grid& grid) {
     const Choice choice = AddTab(NextCell(grid), ToText(type));
     SelectModeButton& size = choice.button.object.Add<SelectModeButton>();
     size._type = type;
-    size.selectableButtonController = sizes;
-    size.selectedBG = choice.selected;
-    size.notSelectedBG = choice.notSelected;
-    sizes.AddNewButton(size);
+    AddToGroup(sizes, size, choice);
   }
 
   grid.object.Add<ButtonInsetController>();

@@ -6,13 +6,10 @@
 #include "controls/freecameras/OrbitCameras.h"
 #include "engine/core/content/Content.h"
 #include "engine/picture/Camera.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 
 /// Every vehicle in every paint. The mouse turns the view.
 SCENE("Showroom") {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun();
   SceneObject& floor = SceneObject::Create("floor");
   AddStatic(floor, {{0, -0.5f, 0}, {200, 1, 200}, Palette::Concrete});
 

@@ -55,7 +55,7 @@ void AddGoods(const Area& area) {
   for (int i = 0; i < std::ssize(goods); ++i) {
     const PictureTile tile = AddTile(NextCell(list.grid), goods[i], colors[i % colors.size()]);
     AddIcon(Inside(tile.picture), goods[i]);
-    AddPriceTag(tile.foot, static_cast<PriceLook>(i % 3), Join(250 * (i + 1)));
+    AddPriceTag(tile.foot, i % 2 ? PriceLook::Cash : PriceLook::Coins, Join(250 * (i + 1)));
     tile.selected.SetActive(i == 1);
   }
 }

@@ -1,5 +1,6 @@
 #include "content/scenes/modes/CameraStand.h"
 
+#include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/picture/Build.h"
@@ -49,17 +50,9 @@ SceneObject& AddViewPoint(const char* name, Vector3 place) {
 }
 
 Camera& AddSpareCamera(const char* name, Vector3 place) {
-  Camera& camera = AddViewPoint(name, place).Add<Camera>();
+  Camera& camera = AddWorldCamera(AddViewPoint(name, place));
   camera.SetEnabled(false);
-  camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Overlay, GameLayers::FirstPerson);
   return camera;
-}
-
-SceneObject& AddTouchZone(const Area& area, const char* name) {
-  Widget& zone = AddGroup(area, name);
-  zone.FitCollider();
-  return zone.object;
 }
 
 void AddChasingCameras(CameraTryout& tryout) {
@@ -83,11 +76,11 @@ void AddTryout(SceneObject& hud) {
   tryout.trailing = tryout.spare->object.Add<SmoothFollow2>();
   tryout.trailing->Height = 12;
   tryout.trailing->collisionLayer = GameLayers::CameraMask;
-  tryout.orbiting = Off(AddTouchZone(At(layer, {0, 20}, {460, 220}), "orbit zone")).Add<TouchCamera>();
+  tryout.orbiting = Off(AddTouchable(At(layer, {0, 20}, {460, 220}), "orbit zone")).object.Add<TouchCamera>();
   tryout.orbiting->cam = tryout.spare->object;
-  tryout.dragged = Off(AddTouchZone(At(layer, {0, 20}, {460, 220}), "drag zone")).Add<MoveCamera>();
+  tryout.dragged = Off(AddTouchable(At(layer, {0, 20}, {460, 220}), "drag zone")).object.Add<MoveCamera>();
   tryout.dragged->camera = tryout.spare->object;
-  AddTouchZone(At(choice, {0, -150}, {200, 100}), "stick zone").Add<MoveJoystick>().joystickObject =
+  AddTouchable(At(choice, {0, -150}, {200, 100}), "stick zone").object.Add<MoveJoystick>().joystickObject =
       hud.FindBelow<WalkWindow>(Among::All)->joystickWalk->object;
   tryout.flying = AddSpareCamera("flying camera", {-16, 12, -18}).object.Add<FlyCamera>();
   tryout.flying->pointStart = AddViewPoint("far", {-16, 12, -18});

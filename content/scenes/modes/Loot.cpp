@@ -5,21 +5,9 @@
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
 #include "content/world/Props.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 
 /// A fenced yard to try the loot of the battle royale in: `./play --scene Loot --room NAME`.
 namespace {
-
-/// One chest that always holds just these.
-void AddFixedChest(SettingsChest& loot, Vector3 place, const std::vector<std::string>& ids) {
-  TemplateChest all;
-  for (const std::string& id : ids) all.listItem.push_back({id, {{.id = id}}, 100});
-  const int count = ids.size();
-  loot.listGroupChest.push_back(
-      {{{TypeChest::HIGH, place, {}, count, count}}, static_cast<int>(loot.listSettingGroupChest.size())});
-  loot.listSettingGroupChest.push_back(all);
-}
 
 void AddDrawnChests(SettingsChest& loot, TypeChest grade, float z) {
   ListGroupChest row{.listChest = {}, .templateNumber = static_cast<int>(loot.listSettingGroupChest.size())};
@@ -56,12 +44,10 @@ ASSET(SettingsChest, "SettingsChest") {
 }
 
 SCENE("Loot") {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun();
   AddCameraRig({-12, 9, -20}, {0, 0, 3});
-  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("SettingsChest")});
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints =
-      spawns.blueTeamSpawnPoints = {SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}})};
+  ShareSpawns(AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("SettingsChest")}),
+              SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}}));
   BuildLootYard(SceneObject::Create("yard"));
   AddMatchHud();
 }

@@ -27,11 +27,7 @@ constexpr float counterLine = -6, backstop = 45;
 /// In rows of twelve behind the firing line, each in a chest of its own.
 void LayOut(SettingsChest& loot, const std::string& id) {
   const int index = static_cast<int>(loot.listGroupChest.size());
-  const Vector3 place{(index % 12 - 5.5f) * 3.5f, 0, counterLine - index / 12 * 5.0f};
-  TemplateChest one;
-  one.listItem.push_back({id, {{.id = id}}, 100});
-  loot.listGroupChest.push_back({{{TypeChest::HIGH, place, {}, 1, 1}}, index});
-  loot.listSettingGroupChest.push_back(one);
+  AddFixedChest(loot, {(index % 12 - 5.5f) * 3.5f, 0, counterLine - index / 12 * 5.0f}, {id});
 }
 
 /// A board with rings, facing the firing line.
@@ -141,8 +137,7 @@ SCENE("Range") {
   BuildRange(range);
   AddHorizon(range);
   AddCameraRig({-14, 9, -22}, {0, 0, 10});
-  SpawnPointChief& spawns = AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range"), true});
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {
-      SpawnsAt({{-3, 0, -1.5f}, {-1, 0, -1.5f}, {1, 0, -1.5f}, {3, 0, -1.5f}}, {0, 0, backstop})};
+  ShareSpawns(AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range"), true}),
+              SpawnsAt({{-3, 0, -1.5f}, {-1, 0, -1.5f}, {1, 0, -1.5f}, {3, 0, -1.5f}}, {0, 0, backstop}));
   AddCameraStand(range, AddMatchHud());
 }

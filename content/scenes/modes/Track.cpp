@@ -6,11 +6,10 @@
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Fittings.h"
+#include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Light.h"
-#include "engine/picture/Surroundings.h"
 #include "match/GameController.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
@@ -19,17 +18,6 @@ namespace {
 constexpr float bendRadius = 45, halfStraight = 60, roadWidth = 16;
 constexpr float west = -80, shore = 75, farShore = 135, halfLength = 130;
 constexpr float lakeLevel = -0.7f, lakeBed = -5.5f;
-
-/// A board whose top runs from one point to another.
-void AddSlope(SceneObject& parent, Vector3 from, Vector3 to, float width, const Color& color, float thickness = 0.6f) {
-  const Quaternion turn = Quaternion::Look(to - from);
-  AddSolid(parent, {(from + to) / 2 - turn * Vector3::Up * (thickness / 2),
-                    {width, thickness, Distance(from, to)},
-                    color,
-                    "Box",
-                    "Plain",
-                    turn.EulerAngles()});
-}
 
 void BuildLand(SceneObject& land) {
   AddSolid(land, {{(west + shore) / 2, -2, 0}, {shore - west, 4, 2 * halfLength}, Palette::Grass});
@@ -56,7 +44,7 @@ void BuildLand(SceneObject& land) {
 
 void BuildLake(SceneObject& lake) {
   const Vector3 size{farShore - shore, 0, 2 * halfLength}, middle{(shore + farShore) / 2, 0, 0};
-  AddSlope(lake, {shore, 0, 0}, {shore + 22, lakeBed, 0}, size.z, Palette::Sand);
+  AddSlope(lake, size.z, {shore, 0, 0}, {shore + 22, lakeBed, 0}, Palette::Sand, 0.6f);
   AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno",
            GameLayers::SeaBed);
   MeshRenderer& surface =
@@ -108,56 +96,71 @@ void BuildStart(SceneObject& start) {
 
 void BuildRamps(SceneObject& lane) {
   Paint(lane, {}, {9, 150}, Palette::Asphalt, 1);
-  AddSlope(lane, {0, 0, -30}, {0, 1.2f, -23}, 7, Palette::Yellow, 1.3f);
-  AddSlope(lane, {0, 0, 10}, {0, 3, 22}, 7, Palette::Orange, 3);
-  AddSlope(lane, {0, 2.6f, 34}, {0, 0, 56}, 8, Palette::Orange, 2.7f);
+  AddSlope(lane, 7, {0, 0, -30}, {0, 1.2f, -23}, Palette::Yellow, 1.3f);
+  AddSlope(lane, 7, {0, 0, 10}, {0, 3, 22}, Palette::Orange, 3);
+  AddSlope(lane, 8, {0, 2.6f, 34}, {0, 0, 56}, Palette::Orange, 2.7f);
   for (int i = 0; i < 5; ++i) AddBarrel(lane, {i * 1.3f - 2.6f, 0, 28}, i % 2 ? Palette::Red : Palette::Blue);
 }
 
 /// It is entered and left along z. The way out lies beside the way in, so the ring stands askew.
-void BuildLoop(SceneObject& lane) {
-  constexpr float radius = 8.5f, width = 9, shift = 10.5f, thickness = 0.5f;
+namespace loop {
+
+constexpr float radius = 8.5f, width = 9;
+constexpr float shift = 10.5f;  // to the right, past its own beginning
+
+/// From its axis outwards, after that share of the way around.
+Vector3 PlaceAt(float share, float distance) {
+  return Vector3{shift * share, radius, 0} - Quaternion::Euler(-360 * share, 0, 0) * Vector3::Up * distance;
+}
+
+void AddRoad(SceneObject& ring) {
+  constexpr float thickness = 0.5f;
   constexpr int slats = 72;
-  Paint(lane, {0, 0, -45}, {width, 90}, Palette::Asphalt, 1);
-  Paint(lane, {shift, 0, 30}, {width, 64}, Palette::Asphalt, 1);
-  for (int i = 0; i < 16; ++i) Paint(lane, {0, 0, -3 - i * 5.0f}, {0.4f, 2.5f}, Palette::Yellow, 2);
-  SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
   for (int i = 0; i <= slats; ++i) {
-    const Vector3 turn{-360.0f * i / slats, 0, 0};
-    const Vector3 place =
-        Vector3{shift * i / slats, radius, 0} - Quaternion::Euler(turn) * Vector3::Up * (radius + thickness / 2);
-    AddSolid(ring, {place,
+    const float share = static_cast<float>(i) / slats;
+    AddSolid(ring, {PlaceAt(share, radius + thickness / 2),
                     {width, thickness, 2.15f * Pi * radius / slats},
                     i / 3 % 2 ? Palette::White : Palette::Blue,
                     "Box",
                     "Plain",
-                    turn});
+                    {-360 * share, 0, 0}});
   }
-  // Rails lead back whoever comes in askew.
-  constexpr int rails = 36;
-  const auto along = [&](float share) {
-    return Vector3{shift * share, radius, 0} - Quaternion::Euler(-360 * share, 0, 0) * Vector3::Up * (radius - 0.45f);
-  };
-  for (int i = 0; i < rails; ++i) {
-    const Vector3 from = along(static_cast<float>(i) / rails), to = along((i + 1.0f) / rails), middle = (from + to) / 2;
+}
+
+/// They lead back whoever comes in askew.
+void AddRails(SceneObject& ring) {
+  constexpr int pieces = 36;
+  for (int i = 0; i < pieces; ++i) {
+    const Vector3 from = PlaceAt(static_cast<float>(i) / pieces, radius - 0.45f),
+                  to = PlaceAt((i + 1.0f) / pieces, radius - 0.45f), middle = (from + to) / 2;
     const Vector3 turn = Quaternion::Look(to - from, Vector3{middle.x, radius, 0} - middle).EulerAngles();
+    const Vector3 size{0.6f, 1.5f, Distance(from, to) * 1.1f};
     for (const float side : {-width / 2, width / 2})
-      AddSolid(ring, {middle + Vector3::Right * side,
-                      {0.6f, 1.5f, Distance(from, to) * 1.1f},
-                      Palette::Yellow,
-                      "Box",
-                      "Plain",
-                      turn})
+      AddSolid(ring, {middle + Vector3::Right * side, size, Palette::Yellow, "Box", "Plain", turn})
           .Find<Collider>()
           ->friction = 0;
   }
+}
+
+/// From here on the camera turns with the car.
+void AddEntrance(SceneObject& lane) {
   SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
   entrance.tag = "Loop";
   entrance.SetLayer(GameLayers::DontUseAim);
-  BoxCollider& gate = entrance.Add<BoxCollider>();
-  gate.SetSize({width, 3, 2});
-  gate.SetTrigger(true);
+  AddBox(entrance, {}, {width, 3, 2}).SetTrigger(true);
 }
+
+void Build(SceneObject& lane) {
+  Paint(lane, {0, 0, -45}, {width, 90}, Palette::Asphalt, 1);
+  Paint(lane, {shift, 0, 30}, {width, 64}, Palette::Asphalt, 1);
+  for (int i = 0; i < 16; ++i) Paint(lane, {0, 0, -3 - i * 5.0f}, {0.4f, 2.5f}, Palette::Yellow, 2);
+  SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
+  AddRoad(ring);
+  AddRails(ring);
+  AddEntrance(lane);
+}
+
+}  // namespace loop
 
 /// One of each vehicle in a row, with room for the players behind them.
 void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
@@ -171,7 +174,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
     players.listPoints.push_back(SpawnAt({x - 8, 0.1f, z + gap / 2}, {x, 0, z + gap / 2}));
     z += gap;
   }
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {players};
+  ShareSpawns(spawns, players);
   AddMapEntrance(AddPlace(ground, "to the city", {x - 16, 0, -56}), "Level1");
   for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
 }
@@ -179,8 +182,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
 }  // namespace
 
 SCENE("Track") {
-  SceneObject::Create("sun").Add<Light>().object.SetEulerAngles({48, 32, 0});
-  SceneObject::Create("surroundings").Add<Surroundings>();
+  AddSun();
   AddCameraRig({70, 30, -80}, {10, 0, -10});
   SpawnPointChief& spawns = AddMatch();
   Scenes::FindAll<GameController>(Among::All).front()->curTypeGame = TypeGame::normal;  // no rounds, also alone
@@ -191,7 +193,7 @@ SCENE("Track") {
   for (const float turn : {0.0f, 180.0f}) BuildHalfOval(AddPlace(ground, "oval", {}, turn));
   BuildStart(AddPlace(ground, "start", {bendRadius, 0, 20}));
   BuildRamps(AddPlace(ground, "ramps", {8, 0, 0}));
-  BuildLoop(AddPlace(ground, "loop lane", {-24, 0, 15}));
+  loop::Build(AddPlace(ground, "loop lane", {-24, 0, 15}));
   BuildPaddock(ground, spawns);
   AddMatchHud();
 }

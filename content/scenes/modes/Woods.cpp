@@ -69,9 +69,7 @@ void AddLookout(SceneObject& level, Vector3 place) {
     add("windows lod0", {{0, height + 2.5f, 0}, {5.2f, 2, 1.2f}, Palette::WindowGlass});
     add("windows lod0", {{0, height + 2.5f, 0}, {1.2f, 2, 5.2f}, Palette::WindowGlass});
   }
-  BoxCollider& walls = tower.Add<BoxCollider>();
-  walls.SetCenter({0, 11, 0});
-  walls.SetSize({5, 22, 5});
+  AddBox(tower, {0, 11, 0}, {5, 22, 5});
   tower.Add<DetailGroup>();
   tower.Add<LODGroupCustomManager>().CreateLODs(3);
 }
@@ -91,9 +89,7 @@ void AddGardens(SceneObject& level) {
     SceneObject& ground = AddPlace(level, garden.name, garden.middle);
     AddStatic(ground, {{}, {gardenWidth, 0.04f, gardenWidth}, Palette::Sand});
     ground.SetLayer(GameLayers::DontUseAim);
-    BoxCollider& zone = ground.Add<BoxCollider>();
-    zone.SetSize({gardenWidth, 6, gardenWidth});
-    zone.SetTrigger(true);
+    AddBox(ground, {}, {gardenWidth, 6, gardenWidth}).SetTrigger(true);
     ground.Add<LoadSector>();
   }
 }
@@ -153,9 +149,7 @@ CONTENT_GROUP() {
 }
 
 ASSET(SettingsChest, "Inventory/Woods") {
-  constexpr const char* rifleWithScope = "Weapon_Sniper01";
-  asset.listGroupChest.push_back({{{TypeChest::HIGH, {0, 0, 6}, {}, 1, 1}}, 0});
-  asset.listSettingGroupChest.emplace_back().listItem.push_back({rifleWithScope, {{.id = rifleWithScope}}, 100});
+  AddFixedChest(asset, {0, 0, 6}, {"Weapon_Sniper01"});  // a rifle with a scope
 }
 
 SCENE("Woods") {
@@ -175,7 +169,7 @@ SCENE("Woods") {
   WoodsTryout& tryout = level.Add<WoodsTryout>();
   const Vector3 platform{0, tryout.dropHeight, -4};
   AddSolid(level, {platform - Vector3::Up * 0.2f, {2, 0.4f, 2}, Palette::Wood}, Surface::Wood);
-  spawns.deathMatchSpawnPoints = spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = {SpawnsAt({platform})};
+  ShareSpawns(spawns, SpawnsAt({platform}));
   tryout.parking = AddParking(level);
   SceneObject& hud = AddMatchHud();
   AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);

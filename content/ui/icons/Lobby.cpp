@@ -3,12 +3,6 @@
 
 using namespace Figures;
 
-namespace {
-
-Figure Speaker() { return Polygon({{7, 18}, {14, 18}, {24, 9}, {24, 39}, {14, 30}, {7, 30}}, 1.5f); }
-
-}  // namespace
-
 ICONS() {
   icon("home", Polygon({{5, 23}, {24, 41}, {43, 23}}, 1.5f) | (Box({24, 16}, {26, 20}, 2) - Box({24, 12}, {8, 13}, 1)));
   icon("settings", Gear(iconMiddle, 19));
@@ -18,8 +12,6 @@ ICONS() {
        Polygon({{7, 13}, {5, 35}, {15, 25}, {24, 40}, {33, 25}, {43, 35}, {41, 13}}, 1) | Box({24, 9}, {34, 4}, 1));
   icon("medal",
        (Disc({24, 18}, 13) - Star({24, 18}, 8)) | Mirrored(Polygon({{10, 43}, {18, 43}, {23, 32}, {17, 29}}, 0.5f)));
-  icon("sound", Speaker() | Arc({24, 24}, 8, -50, 50, 4) | Arc({24, 24}, 16, -50, 50, 4));
-  icon("sound_off", Speaker() | Stroke({{31, 30}, {43, 18}}, 4) | Stroke({{31, 18}, {43, 30}}, 4));
   icon("music", Disc({13, 12}, 6.5f) | Disc({34, 16}, 6.5f) | Stroke({{18, 12}, {18, 36}, {39, 40}, {39, 16}}, 4) |
                     Polygon({{18, 29}, {18, 36}, {39, 40}, {39, 33}}));
 }

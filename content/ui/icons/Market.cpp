@@ -6,10 +6,6 @@ using namespace Figures;
 ICONS() {
   icon("shop", Polygon({{12, 33}, {41, 33}, {36, 17}, {15, 17}}, 1) | Stroke({{5, 40}, {10, 40}, {16, 16}}, 4) |
                    Disc({18, 9}, 3.8f) | Disc({33, 9}, 3.8f));
-  icon("gift", ((Box({24, 18}, {32, 24}, 2) | Box({24, 31}, {38, 8}, 2)) - Box({24, 20}, {5, 32})) |
-                   Mirrored(Arc({17, 38}, 5, 0, 360, 3.5f)));
   icon("coin", (Disc(iconMiddle, 19) - (Disc(iconMiddle, 15) - Disc(iconMiddle, 13))) - Box(iconMiddle, {5, 15}, 1));
-  icon("gem", Polygon({{24, 6}, {5, 29}, {13, 40}, {35, 40}, {43, 29}}, 1) -
-                  (Stroke({{7, 29}, {41, 29}}, 2) | Stroke({{16, 29}, {24, 9}, {32, 29}}, 2)));
   icon("cash", (Box(iconMiddle, {40, 24}, 3) - Disc(iconMiddle, 8)) | Disc(iconMiddle, 4.5f));
 }

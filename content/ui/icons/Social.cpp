@@ -3,22 +3,10 @@
 
 using namespace Figures;
 
-namespace {
-
-Figure Microphone() {
-  return Box({24, 30}, {13, 24}, 6.5f) | Arc({24, 28}, 13, 180, 360) | Stroke({{24, 15}, {24, 7}}) |
-         Stroke({{16, 7}, {32, 7}});
-}
-
-}  // namespace
-
 ICONS() {
   icon("person", Person(iconMiddle, 40));
   icon("people", Person({15, 23}, 27) | Person({34, 23}, 27) | (Person({24, 20}, 32) | Grown(Person({24, 20}, 32), 0)));
   icon("chat", Bubble() - (Disc({15, 27}, 2.8f) | Disc({24, 27}, 2.8f) | Disc({33, 27}, 2.8f)));
-  icon("mail", Box(iconMiddle, {38, 28}, 4) - (Stroke({{8, 34}, {24, 22}, {40, 34}}, 3.5f)));
   icon("bell",
        Mirrored(Disc({24, 27}, 11) | Polygon({{13, 27}, {9, 14}, {24, 14}, {24, 30}}, 1)) | Disc({24, 9}, 4.5f));
-  icon("microphone", Microphone());
-  icon("microphone_off", Without(Microphone()));
 }

@@ -26,8 +26,6 @@ ICONS() {
   icon("brake", Box(iconMiddle, {40, 24}, 5) - Turned(ribs, 90));
   icon("handbrake", Arc(iconMiddle, 14, 0, 360, 3.5f) | Mirrored(Arc(iconMiddle, 21, -38, 38, 3.5f)) |
                         Stroke({{24, 31}, {24, 24}}, 4) | Disc({24, 17}, 2.4f));
-  icon("horn",
-       Polygon({{8, 20}, {20, 20}, {36, 9}, {36, 39}, {20, 28}, {8, 28}}, 1.5f) | Arc({36, 24}, 7, -60, 60, 3.5f));
   icon("helicopter", Stroke({{6, 39}, {42, 39}}, 4) | Stroke({{26, 38}, {26, 32}}, 4) |
                          (Disc({28, 23}, 11) - Polygon({{30, 30}, {38, 24}, {30, 22}})) |
                          Stroke({{19, 25}, {5, 28}, {5, 33}}, 4.5f) | Stroke({{17, 7}, {38, 7}}, 3.5f) |

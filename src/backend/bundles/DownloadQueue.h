@@ -27,7 +27,11 @@ class DownloadQueue {
 
   void SpeedUp() { ++_limit; }
   /// False when only one at a time runs already: then nothing comes through any more.
-  bool SlowDown() { return _limit > 1 && --_limit > 0; }
+  bool SlowDown() {
+    if (_limit == 1) return false;
+    --_limit;
+    return true;
+  }
 
   template <typename Predicate>
   bool Any(Predicate fits) const {

@@ -84,9 +84,7 @@ void JSONGameSettingsStorage::HandleDownloadedJSON(bool, const std::string& json
 }
 
 std::vector<std::string> JSONGameSettingsStorage::ParseStringToArray(std::string_view json, char separator) {
-  std::vector<std::string> parts = Split(json, separator);
-  std::erase(parts, "");
-  return parts;
+  return SplitFilled(json, separator);
 }
 
 void JSONGameSettingsStorage::GetSettingsFromJSON(const std::vector<std::string>& arrayParams) {

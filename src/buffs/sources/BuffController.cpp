@@ -68,6 +68,10 @@ float BuffController::GetCurentTimeCooldown(const std::string& id) const {
   return _dictionaryBoosts.contains(id) ? _dictionaryBoosts.at(id).currentTime : 0;
 }
 
+float BuffController::GetFullTimeCooldown(const std::string& id) const {
+  return CooldownManager::instance ? CooldownManager::instance->GetStartTime(Join(interlineationUid, id)) : 0;
+}
+
 bool BuffController::GetIsTimeApplicationOrCooldown(const std::string& id) const {
   return _dictionaryBoosts.contains(id) && _dictionaryBoosts.at(id).isTimeApplication;
 }

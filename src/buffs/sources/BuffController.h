@@ -32,7 +32,9 @@ class BuffController : public Component {
   bool isCanUseBuffOnId(const std::string& id) const { return !isActiveBuff() && !_dictionaryBoosts.contains(id); }
   /// No medkit at full health.
   bool CanUseBuff(const std::shared_ptr<ItemConsumableCooldown>& item) const;
+  /// Seconds left, and those that it takes in all.
   float GetCurentTimeCooldown(const std::string& id) const;
+  float GetFullTimeCooldown(const std::string& id) const;
   /// True while it is being used.
   bool GetIsTimeApplicationOrCooldown(const std::string& id) const;
 

@@ -54,7 +54,6 @@ Ref<DurabilityManager> DurabilityManager::OfThisMatch() {
 bool DurabilityManager::IsAnyEquippedWeaponBroken() {
   return ProductConfig::instance &&
          std::ranges::any_of(ProductConfig::GetListEquipedAndBrokenProduct(), [](const auto& product) {
-           return dynamic_cast<const ProductWeapon*>(product.Get()) && product->maxDurability > 0 &&
-                  GetCurrentDurability(*product) == 0;
+           return dynamic_cast<const ProductWeapon*>(product.Get()) && product->IsBroken();
          });
 }

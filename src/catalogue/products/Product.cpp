@@ -52,6 +52,10 @@ float ISupportDurability::GetCurrentTakeAwayDurabilityPercent() const {
   return DurabilityManager::GetCurrentTakeAwayDurabilityPercent(*this);
 }
 
+bool ISupportDurability::IsBroken() const {
+  return GetMaxDurability() > 0 && GetCurrentTakeAwayDurabilityPercent() >= DurabilityManager::brokenPercent;
+}
+
 Product::Product() = default;
 Product::~Product() = default;
 
@@ -88,6 +92,8 @@ void Product::ResetProduct() {
   ZAVStorage::Set<bool>(id, false, true);
 }
 
+std::string Product::OriginalId(std::string id) { return Without(std::move(id), rentedSuffix); }
+
 Ref<RentedProductInfo> Product::rentedProductInfo() const {
   if (!id.ends_with(rentedSuffix) || !RentProductManager::instance) return nullptr;
   for (const auto& rental : RentProductManager::instance->rentedProductsInfo)
@@ -99,7 +105,7 @@ bool Product::rented() const { return bool(rentedProductInfo()); }
 
 // --- Equipping ---
 
-bool Product::Equipped() const { return equiped && (maxDurability <= 0 || GetCurrentDurability() > 0); }
+bool Product::Equipped() const { return equiped && !IsBroken(); }
 
 bool Product::Equip() {
   equiped = true;
@@ -120,9 +126,7 @@ bool Product::UnEquip() {
 // --- Texts ---
 
 std::string Product::Term(std::string_view ending) const {
-  std::string_view original = id;
-  while (original.ends_with(rentedSuffix)) original.remove_suffix(rentedSuffix.size());
-  const std::string text = ScriptLocalization::Get(Join("Market/", original, ending));
+  const std::string text = ScriptLocalization::Get(Join("Market/", OriginalId(id), ending));
   return text.empty() ? "Нет локализации" : text;
 }
 

@@ -22,6 +22,7 @@ class ISupportDurability {
   float GetCurrentDurability() const;
   /// 0 as new, 1 broken.
   float GetCurrentTakeAwayDurabilityPercent() const;
+  bool IsBroken() const;
 
  protected:
   ~ISupportDurability() = default;
@@ -33,6 +34,8 @@ class Product : public Asset, public ISupportDurability {
  public:
   /// Behind the id of a copy that is lent for a while.
   static constexpr std::string_view rentedSuffix = "_Rented";
+  /// The id of what was copied; any other id stays as it is.
+  static std::string OriginalId(std::string id);
   static thread_local Event<Product&, int> onProductRent;  // for so many seconds
   static thread_local Event<Product&> onEndProductRent;
 

@@ -47,14 +47,8 @@ Ref<Product> LastEquippedInPlaceOf(const Product& product) {
 Ref<Product> StoredProduct(const std::string& id) {
   if (const Ref<Product> product = ProductConfig::GetProduct(id)) return product;
   if (!id.ends_with(Product::rentedSuffix)) return nullptr;
-  const Ref<Product> lent = ProductConfig::GetProduct(id.substr(0, id.size() - Product::rentedSuffix.size()));
+  const Ref<Product> lent = ProductConfig::GetProduct(Product::OriginalId(id));
   return lent ? LastEquippedInPlaceOf(*lent) : nullptr;
-}
-
-std::vector<std::string> Pieces(std::string_view text, char separator) {
-  std::vector<std::string> pieces = Split(text, separator);
-  std::erase(pieces, "");
-  return pieces;
 }
 
 std::optional<SlotType> ReadSlot(std::string_view text) {
@@ -93,8 +87,8 @@ void ProductConfig::LoadEquipProduct() {
 }
 
 void ProductConfig::LoadSlots() {
-  for (const std::string& piece : Pieces(std::string(SAVE_EQUIP_PRODUCT), '^')) {
-    const std::vector<std::string> parts = Pieces(piece, '#');
+  for (const std::string& piece : SplitFilled(std::string(SAVE_EQUIP_PRODUCT), '^')) {
+    const std::vector<std::string> parts = SplitFilled(piece, '#');
     const std::optional<SlotType> slot = parts.size() >= 2 ? ReadSlot(parts[0]) : std::nullopt;
     if (slot) equipedProduct[*slot] = StoredProduct(parts[1]);
     else Log::Warning("A slot of the stored equipment is damaged and stays empty: ", piece);
@@ -104,7 +98,7 @@ void ProductConfig::LoadSlots() {
 void ProductConfig::LoadSequence() {
   const std::string text = SAVE_EQUIP_SEQUENCE;
   std::vector<SlotType> stored;
-  for (const std::string& piece : Pieces(text, '#')) stored.push_back(ReadSlot(piece).value_or(SlotType::None));
+  for (const std::string& piece : SplitFilled(text, '#')) stored.push_back(ReadSlot(piece).value_or(SlotType::None));
   if (std::ranges::is_permutation(stored, _sequenceWeapons)) _sequenceWeapons = stored;
   else if (!text.empty()) Log::Warning("The stored order of the weapons is damaged: ", text);
 }

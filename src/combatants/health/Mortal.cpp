@@ -33,11 +33,7 @@ bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
   return info.view && info.view->IsMine() && damage > 0 && damage <= mostDamage && hits >= 0 && hits <= mostHits;
 }
 
-bool HasCharacter(int player) {
-  return GameController::instance &&
-         std::ranges::any_of(GameController::instance->listPlayers,
-                             [&](const Ref<PlayerBehavior>& other) { return other && other->ownerId() == player; });
-}
+bool HasCharacter(int player) { return GameController::instance && GameController::instance->FindPlayer(player); }
 
 template <int Argument>
 bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {

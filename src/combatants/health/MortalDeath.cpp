@@ -6,6 +6,7 @@
 #include "foundation/storage/settings.h"
 #include "inventory/pickup/LootController.h"
 #include "weapons/aiming/AimsController.h"
+#include "weapons/explosives/StickyCharges.h"
 #include "weapons/projectiles/OnChargeObj.h"
 
 void Mortal::Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool, const std::string& weaponId,
@@ -61,6 +62,14 @@ void Mortal::Respawn(Vector3 position) {
   DestroyStuckCharges();
   object.SetParent(nullptr);
   object.SetPose(position, Quaternion::Identity);
+}
+
+void Mortal::DeactivateGrenade() {
+  for (const auto& charge : object.FindAllBelow<OnChargeExplosionWidhDetonator>(Among::All)) charge->Deactivate();
+}
+
+void Mortal::DeactivateMine() {
+  for (const auto& mine : object.FindAllBelow<OnChargeMine>(Among::All)) mine->Deactivate();
 }
 
 void Mortal::DestroyStuckCharges() {

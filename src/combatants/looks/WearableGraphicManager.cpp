@@ -47,8 +47,7 @@ WearableGraphicConfig* WearableGraphicManager::Slot(WearableGraphicType type) {
 // --- Putting on and taking off ---
 
 void WearableGraphicManager::ShowGraphic(WearableGraphicType type, std::string wearableID) {
-  constexpr std::string_view rented = "_Rented";
-  for (std::size_t at; (at = wearableID.find(rented)) != std::string::npos;) wearableID.erase(at, rented.size());
+  wearableID = Product::OriginalId(std::move(wearableID));
   WearableGraphicConfig* slot = Slot(type);
   if (!slot) return;
   if (wearableID.empty()) return HideGraphic(type);

@@ -15,8 +15,6 @@
 
 DESCRIBE(ControllsModifire, SynchronizedGameObject) { REMOTE(SitInOnline, From::Owner); }
 
-static constexpr float gravityOnFoot = 20;
-
 void ControllsModifire::Start() {
   SynchronizedGameObject::Start();
   if (Scenes::Active() == "Lobby") return Destroy(*this);
@@ -83,7 +81,7 @@ void ControllsModifire::OnStair(bool onStair, const Ref<SceneObject>& stair) {
 }
 
 void ControllsModifire::HoldMotor(bool isHeld) {
-  moveControl->gravity = isHeld ? 0 : gravityOnFoot;
+  moveControl->gravity = isHeld ? 0 : ThirdPersonController::usualGravity;
   moveControl->verticalSpeed = 0;
   moveControl->ResetFlyDown();
   if (!isHeld) return;

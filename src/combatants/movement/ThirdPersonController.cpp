@@ -65,8 +65,10 @@ void ThirdPersonController::Start() {
   if (isMine() && WalkWindow::instance) joyScript = WalkWindow::instance->joystickWalk;
   if (!jetpack)
     if (const Ref<SceneObject> child = object.Descendant("JetPack")) jetpack = child->Find<JetpackBehavior>();
-  if (jetpack) jetpack->ValidateFuel();
-  if (jetpack) jetpack->object.SetActive(false);
+  if (jetpack) {
+    jetpack->ValidateFuel();
+    jetpack->object.SetActive(false);
+  }
   predPos = object.Position();
 }
 

@@ -17,6 +17,8 @@ class PlayerBehavior;
 /// Ways and heights are the same at every frame rate: speeds that change within a frame count with their mean.
 class ThirdPersonController : public Component {
  public:
+  static constexpr float usualGravity = 20;
+
   // --- Tuning ---
   float _runSpeed = 5;  // base speeds of the stances
   float _crouchSpeed = 2;
@@ -38,7 +40,7 @@ class ThirdPersonController : public Component {
   float _dashSpeed = 9;
   float inAirControlAcceleration = 3;
   float jumpHeight = 0.5f;
-  float gravity = 20;
+  float gravity = usualGravity;
   float speedSmoothing = 10;
   float rotateSpeed = 500;
   bool canJump = true;

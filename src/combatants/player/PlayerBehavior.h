@@ -485,9 +485,6 @@ class PlayerBehavior : public Humanoid {
   void HideButDetonator() const;
   void HideButDetonatorIsEmptyList() const;
 
-  /// Those that stick to him go without a blast.
-  void DeactivateGrenade();
-  void DeactivateMine();
   /// Whatever explosive sticks to him: each game takes away its own.
   void DeactivateAllChargesOnline();
   void DeactivateAllCharges();

@@ -76,14 +76,6 @@ void PlayerBehavior::HideButDetonatorIsEmptyList() const {
 
 // --- Those that stick to him ---
 
-void PlayerBehavior::DeactivateGrenade() {
-  for (const auto& charge : object.FindAllBelow<OnChargeExplosionWidhDetonator>(Among::All)) charge->Deactivate();
-}
-
-void PlayerBehavior::DeactivateMine() {
-  for (const auto& mine : object.FindAllBelow<OnChargeMine>(Among::All)) mine->Deactivate();
-}
-
 void PlayerBehavior::DeactivateAllChargesOnline() {
   DeactivateAllCharges();
   RPC("DeactivateAllCharges", To::Others);

@@ -45,8 +45,7 @@ std::shared_ptr<ItemWearable> WornIn(const Ref<PlayerInventory>& inventory, Stor
 float ProtectionOf(const std::shared_ptr<ItemWearable>& item) {
   if (!item) return 0;
   const Product& product = *item->Prototype;
-  const bool isBroken = product.maxDurability > 0 && product.GetCurrentTakeAwayDurabilityPercent() >= 1;
-  return item->ReduceProcent * (isBroken ? product.brokenProprtisPercent : 1);
+  return item->ReduceProcent * (product.IsBroken() ? product.brokenProprtisPercent : 1);
 }
 
 }  // namespace

@@ -39,10 +39,7 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "world/audio/BackgroundSoundManager.h"
 
-namespace {
-constexpr float gravityOnFoot = 20;
-constexpr float protection = 3;  // seconds
-}  // namespace
+static constexpr float protection = 3;  // seconds
 
 void PlayerBehavior::FirstSpawn(float resetTime) { CallLater("resetLocal", std::max(0.5f, resetTime)); }
 
@@ -109,7 +106,7 @@ void PlayerBehavior::ResetMovement() {
   if (!tController) return;
   tController->verticalSpeed = tController->moveSpeed = 0;
   tController->inAirVelocity = Vector3::Zero;
-  tController->gravity = gravityOnFoot;
+  tController->gravity = ThirdPersonController::usualGravity;
   tController->ResetFlyDown();
 }
 

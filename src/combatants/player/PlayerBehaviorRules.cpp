@@ -55,10 +55,10 @@ bool PlayerBehavior::IsTeammate(const Ref<PlayerBehavior>& mate) {
 bool PlayerBehavior::IsTeammate(int ownerId) {
   const Ref<PlayerBehavior> me = MyPlayer();
   if (!me) return false;
-  if (TDMManager::isTeamGameType())
-    return std::ranges::any_of(GameController::instance->listPlayers, [&](const Ref<PlayerBehavior>& player) {
-      return player && player->ownerId() == ownerId && IsInMyTeam(*player);
-    });
+  if (TDMManager::isTeamGameType()) {
+    const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(ownerId);
+    return player && IsInMyTeam(*player);
+  }
   return GameController::IsPlaying(TypeGame::Brawlfields) && me->props->IsInParty() &&
          me->props->partyId == NetPlayerExtentions::GetValueByKey(Room::Player(ownerId), PlayerPropsKeys::partyId, -1);
 }

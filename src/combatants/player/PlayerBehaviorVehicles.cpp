@@ -163,9 +163,7 @@ void PlayerBehavior::OnSeatEntry(const Ref<Object>&, const ValueList& args) {
   if (!isMine()) {
     CancelCalls("EnableLerpScript");
     if (lerpScript) lerpScript->SetEnabled(false);
-    KillInfo nothingSpecial;
-    nothingSpecial.playerID = indPlayer;
-    return ResetLastDamageInfo(nothingSpecial);
+    return ResetLastDamageInfo({.playerID = indPlayer});
   }
 
   EntityBehavior& vehicle = *_currentCar;

@@ -10,6 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/touch/Finger.h"
+#include "hud/Showing.h"
 #include "match/GameController.h"
 
 DESCRIBE(ParaboloidJoystickUI, Component) {
@@ -34,15 +35,9 @@ DESCRIBE(ParaboloidJoystickUI, Component) {
   OPERATION(OnPress);
 }
 
-namespace {
-void Show(const Ref<SceneObject>& icon, bool isShown) {
-  if (icon) icon->SetActive(isShown);
-}
-}  // namespace
-
 void ParaboloidJoystickUI::Wake() {
-  Show(_sprintIconUI, false);
-  Show(_preSprintIconUI, false);
+  SetShown(_sprintIconUI, false);
+  SetShown(_preSprintIconUI, false);
 }
 
 void ParaboloidJoystickUI::OnDisable() {
@@ -139,7 +134,7 @@ void ParaboloidJoystickUI::StartReturn() {
   position = {};
   _nipleInSprintZone = false;
   if (_fillingSprintBarUI) _fillingSprintBarUI->SetFillAmount(0);
-  Show(_preSprintIconUI, false);
+  SetShown(_preSprintIconUI, false);
   _return.Stop();
   _return = StartRoutine(Return());
 }
@@ -159,7 +154,7 @@ void ParaboloidJoystickUI::CountSprintTime() {
   else if (_timeInSprintZone >= _timeForActivateSprint) SetInSprint(true);
 
   const bool isWaiting = _nipleInSprintZone && !_inSprint;
-  Show(_preSprintIconUI, isWaiting);
+  SetShown(_preSprintIconUI, isWaiting);
   if (_fillingSprintBarUI)
     _fillingSprintBarUI->SetFillAmount(isWaiting ? _timeInSprintZone / _timeForActivateSprint : 0);
 }
@@ -173,8 +168,8 @@ void ParaboloidJoystickUI::DrawParabola() {
 void ParaboloidJoystickUI::SetInSprint(bool isSprinting) {
   if (_inSprint == isSprinting) return;
   _inSprint = isSprinting;
-  Show(_sprintIconUI, isSprinting);
-  if (isSprinting) Show(_preSprintIconUI, false);
+  SetShown(_sprintIconUI, isSprinting);
+  if (isSprinting) SetShown(_preSprintIconUI, false);
   onChangeSprintStatus(isSprinting);
 }
 

@@ -74,7 +74,7 @@ void Machine::Loaded() {
       check(state.speedBy, parameters, -1);
       for (const int32_t parameter : state.blendBy) check(parameter, parameters, -1);
       for (const BlendPoint& point : state.clips)
-        if (!point.clip || !(point.clip->skeleton == skeleton))
+        if (!point.clip || point.clip->skeleton != skeleton)
           throw DamagedContent(Join("the state ", state.name, " has a clip that is missing or of another skeleton"));
     }
   }
@@ -82,7 +82,7 @@ void Machine::Loaded() {
 
 void AnimationSet::Loaded() {
   for (const Replacement& r : replacements)
-    if (r.by && machine && !(r.by->skeleton == machine->skeleton))
+    if (r.by && machine && r.by->skeleton != machine->skeleton)
       throw DamagedContent(Join("the clip ", r.by->name, " is of another skeleton"));
 }
 

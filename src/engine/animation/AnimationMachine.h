@@ -61,8 +61,7 @@ class AnimationMachine : public Asset {
   };
   struct Layer {
     float weight = 1;
-    std::vector<State> states;             // the first one is where it begins
-    std::vector<Transition> fromAnywhere;  // asked before the state's own
+    std::vector<State> states;  // the first one is where it begins
   };
 
   Ref<Skeleton> skeleton;

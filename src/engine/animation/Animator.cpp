@@ -163,9 +163,9 @@ void Animator::Write(std::vector<BonePose>& pose, int end, const Limb& limb, con
 // --- Sets ---
 
 bool Animator::Refresh() {
-  if (!(_set == animations)) {
+  if (_set != animations) {
     for (int i = 0; i < std::ssize(_layers); ++i) TellLeaving(i);
-    if (!(_set == animations)) {  // a watcher that asked the animator has been here before
+    if (_set != animations) {  // a watcher that asked the animator has been here before
       _set = animations;
       if (_set && _set->machine && _set->machine->skeleton) Use(_set->machine);
     }
@@ -174,7 +174,7 @@ bool Animator::Refresh() {
 }
 
 void Animator::Use(const Ref<AnimationMachine>& machine) {
-  if (!(_machine == machine)) {
+  if (_machine != machine) {
     std::vector<float> values;
     for (const Machine::Parameter& p : machine->parameters) {
       const float* kept = Value(p.name, p.kind);

@@ -51,10 +51,6 @@ bool DelayedCalls::IsWaiting(const Component& target, std::string_view operation
   return std::ranges::any_of(calls, [&](const Call& call) { return call.IsOf(target, operation); });
 }
 
-int DelayedCalls::WaitingCount() {
-  return std::ranges::count_if(calls, [](const Call& call) { return call.target && !call.isCancelled; });
-}
-
 void DelayedCalls::Step() {
   // By position: calls asked for meanwhile come behind and wait for the next frame.
   const std::size_t count = calls.size();

@@ -11,7 +11,6 @@ class DelayedCalls {
   static void Cancel(const Component& target, std::string_view operation);
   static void CancelAll(const Component& target);
   static bool IsWaiting(const Component& target, std::string_view operation);
-  static int WaitingCount();
   /// Makes the calls that are due.
   static void Step();
 };

@@ -25,12 +25,6 @@ std::string Digest(const EVP_MD* kind, std::string_view bytes) {
   return digest;
 }
 
-std::string Hmac(const EVP_MD* kind, std::string_view key, std::string_view bytes) {
-  std::string digest(EVP_MD_get_size(kind), 0);
-  Check(HMAC(kind, key.data(), static_cast<int>(key.size()), In(bytes), bytes.size(), Out(digest), nullptr));
-  return digest;
-}
-
 constexpr std::size_t blockSize = 16;
 
 /// A stream cipher: as many bytes come out as go in.
@@ -48,8 +42,12 @@ std::string RunAes(std::string_view key, std::string_view start, std::string_vie
 
 std::string Sha1(std::string_view bytes) { return Digest(EVP_sha1(), bytes); }
 std::string Sha256(std::string_view bytes) { return Digest(EVP_sha256(), bytes); }
-std::string HmacSha1(std::string_view key, std::string_view bytes) { return Hmac(EVP_sha1(), key, bytes); }
-std::string HmacSha256(std::string_view key, std::string_view bytes) { return Hmac(EVP_sha256(), key, bytes); }
+
+std::string HmacSha1(std::string_view key, std::string_view bytes) {
+  std::string digest(EVP_MD_get_size(EVP_sha1()), 0);
+  Check(HMAC(EVP_sha1(), key.data(), static_cast<int>(key.size()), In(bytes), bytes.size(), Out(digest), nullptr));
+  return digest;
+}
 
 std::string Pbkdf2Sha1(std::string_view password, std::string_view salt, int rounds, int size) {
   std::string key(size, 0);

@@ -9,7 +9,6 @@
 std::string Sha1(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
 std::string HmacSha1(std::string_view key, std::string_view bytes);
-std::string HmacSha256(std::string_view key, std::string_view bytes);
 /// A key of any size from a password.
 std::string Pbkdf2Sha1(std::string_view password, std::string_view salt, int rounds, int size);
 

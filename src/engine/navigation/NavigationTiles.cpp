@@ -97,7 +97,7 @@ dtTileCacheCompressor& NavigationTiles::Packer() {
 }
 
 std::string NavigationTiles::MakePolygons(std::string cells, std::span<const NavigationHole> holes) {
-  constexpr float edgeError = 1.1f;  // cells by which an outline is straightened
+  constexpr float edgeError = 0.7f;  // cells by which an outline is straightened
   dtTileCacheAlloc memory;
   const auto own = [&]<typename T>(T* made, void (*free)(dtTileCacheAlloc*, T*)) {
     const auto release = [&memory, free](T* done) { free(&memory, done); };

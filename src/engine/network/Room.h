@@ -30,8 +30,8 @@ class Room {
   static Ref<NetPlayer> Master();
   /// Also true without a room: then nobody else is there to decide.
   static bool IsMaster();
-  /// Any member may; takes effect in the order of the room.
   /// The master may name anybody; the others only the next in order, and only while the master is silent.
+  /// Takes effect in the order of the room.
   static void SetMaster(const NetPlayer& player);
   /// The next higher number, then from the start; none when there is nobody else.
   static Ref<NetPlayer> NextAfter(const NetPlayer& player);

@@ -103,7 +103,7 @@ void CharacterController::FollowOwnGround() {
   if (!_ground || !_ground->IsActive()) return;
   const Vector3 place = _ground->object.PointToWorld(_placeOnGround);
   // Who was put elsewhere meanwhile, or hangs below what moves, does not ride.
-  if (place == _place || !(object.Position() == _place)) return;
+  if (place == _place || object.Position() != _place) return;
   constexpr float fastest = 100;
   const Vector3 way = place - _place;
   if (way.Length() > fastest * std::max(Clock::FrameTime(), Clock::PhysicsStep)) return void(_ground = nullptr);

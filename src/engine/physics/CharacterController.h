@@ -14,8 +14,6 @@ class CharacterController : public Collider {
   /// Moves by this way at once and says what it touched. Disabled, it does nothing.
   /// A move without an upward part that begins on the ground follows the ground down.
   Touched Move(Vector3 way);
-  /// What the last move did.
-  Touched LastTouched() const { return _touched; }
   bool IsGrounded() const { return Has(_touched, Touched::Below); }
   /// The way really made by the last move, by the frame's length.
   Vector3 Velocity() const { return _velocity; }

@@ -154,27 +154,30 @@ Vector3 CharacterWalk::WayOutOfInside(const ColliderVolume& volume, Vector3 feet
 float CharacterWalk::Rise(const Sunk& sunk, Vector3 feet) const {
   const VolumeGap& gap = sunk.gap;
   if (gap.normal.y < -0.01f) return 0;
-  const Vector3 toward = -Level(gap.normal);
-  Vector3 edge = gap.point;
-  if (!IsFlatFace(sunk)) {
-    // A wall or an edge: of a step that is low enough, if there is a floor right behind it.
-    const float highest = std::max(_figure.stepOffset, roundStep * _figure.radius) + 2 * hair;
-    const auto floorBeside = [&](float way) -> std::optional<float> {
-      const Vector3 beside = gap.point + toward.Normalized() * way;
-      const Vector3 above{beside.x, feet.y + highest, beside.z};
-      const auto depth = FloorBelow(above, highest + _figure.radius);
-      return depth ? std::optional(above.y - *depth) : std::nullopt;
-    };
-    const auto isLevel = [&](std::optional<float> floor) { return floor && std::abs(*floor - gap.point.y) < little; };
-    const auto beyond = floorBeside(0.01f);
-    const bool isEndOfSlope = !isLevel(beyond) && isLevel(floorBeside(-0.01f));
-    if (!beyond && !isEndOfSlope) return 0;
-    if (!isEndOfSlope) edge.y = *beyond;
-  }
-  const float rise = edge.y + Leg(_figure.radius + hair, Level(edge - feet).Length()) - _figure.radius - feet.y;
+  const auto top = IsFlatFace(sunk) ? std::optional(gap.point) : EdgeOfStep(gap, feet);
+  if (!top) return 0;
+  const float rise = top->y + Leg(_figure.radius + hair, Level(*top - feet).Length()) - _figure.radius - feet.y;
   // Who walks toward an edge steps up; who stands beyond it slips off.
+  const Vector3 toward = -Level(gap.normal);
   const bool isBeyond = toward.SquaredLength() > 1e-6f && Dot(toward, _heading) <= 0;
   return isBeyond && !HasFooting(feet + Vector3{0, rise, 0}) && !IsWedged(feet) ? 0 : rise;
+}
+
+/// What it touches is a wall or an edge: of a step that is low enough, if there is a floor right behind it.
+std::optional<Vector3> CharacterWalk::EdgeOfStep(const VolumeGap& gap, Vector3 feet) const {
+  const Vector3 toward = -Level(gap.normal).Normalized();
+  const float highest = std::max(_figure.stepOffset, roundStep * _figure.radius) + 2 * hair;
+  const auto floorBeside = [&](float way) -> std::optional<float> {
+    const Vector3 beside = gap.point + toward * way;
+    const Vector3 above{beside.x, feet.y + highest, beside.z};
+    const auto depth = FloorBelow(above, highest + _figure.radius);
+    return depth ? std::optional(above.y - *depth) : std::nullopt;
+  };
+  const auto isLevel = [&](std::optional<float> floor) { return floor && std::abs(*floor - gap.point.y) < little; };
+  const auto beyond = floorBeside(0.01f);
+  if (!isLevel(beyond) && isLevel(floorBeside(-0.01f))) return gap.point;  // the end of a slope
+  if (!beyond) return std::nullopt;
+  return Vector3{gap.point.x, *beyond, gap.point.z};
 }
 
 /// Whether it touches a side that is flat enough to stand on, and not an edge.

@@ -53,6 +53,7 @@ class CharacterWalk {
   Vector3 WayOutOfInside(const ColliderVolume& volume, Vector3 feet) const;
   Vector3 Aside(const VolumeGap& gap) const;
   float Rise(const Sunk& sunk, Vector3 feet) const;
+  std::optional<Vector3> EdgeOfStep(const VolumeGap& gap, Vector3 feet) const;
   bool IsFlatFace(const Sunk& sunk) const;
 
   void Stand(float reach);

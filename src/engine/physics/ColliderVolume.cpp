@@ -7,16 +7,24 @@
 
 // --- The shapes ---
 
+/// Of a box or a mesh.
+static Matrix ToWorld(const ColliderVolume& volume) {
+  Matrix m;
+  for (int i = 0; i < 3; ++i) {
+    m[4 * i] = volume.axes[i].x;
+    m[4 * i + 1] = volume.axes[i].y;
+    m[4 * i + 2] = volume.axes[i].z;
+  }
+  m[12] = volume.center.x;
+  m[13] = volume.center.y;
+  m[14] = volume.center.z;
+  return m;
+}
+
 ColliderVolume ColliderVolume::Box(Vector3 center, const Quaternion& rotation, Vector3 halfSize) {
   ColliderVolume v{.kind = Kind::Box, .center = center, .half = halfSize};
   v.axes = {rotation * Vector3::Right, rotation * Vector3::Up, rotation * Vector3::Forward};
-  const auto reach = [&](auto part) {
-    return std::abs(part(v.axes[0])) * halfSize.x + std::abs(part(v.axes[1])) * halfSize.y +
-           std::abs(part(v.axes[2])) * halfSize.z;
-  };
-  v.bounds = {center, {reach([](Vector3 a) { return a.x; }), reach([](Vector3 a) { return a.y; }), reach([](Vector3 a) {
-                         return a.z;
-                       })}};
+  v.bounds = Bounds{Vector3::Zero, halfSize}.Transformed(ToWorld(v));
   return v;
 }
 
@@ -38,41 +46,17 @@ ColliderVolume ColliderVolume::Triangle(Vector3 a, Vector3 b, Vector3 c) {
 ColliderVolume ColliderVolume::Mesh(std::shared_ptr<const TriangleMesh> mesh, const Matrix& toWorld) {
   ColliderVolume v{.kind = Kind::Mesh, .center = toWorld.Position()};
   for (int i = 0; i < 3; ++i) v.axes[i] = {toWorld[4 * i], toWorld[4 * i + 1], toWorld[4 * i + 2]};
-  const Bounds own = mesh->GetBounds();
-  v.bounds = {toWorld.TransformPoint(own.center), Vector3::Zero};
-  for (int corner = 0; corner < 8; ++corner)
-    v.bounds.Include(toWorld.TransformPoint(own.center + Vector3{corner & 1 ? own.extents.x : -own.extents.x,
-                                                                 corner & 2 ? own.extents.y : -own.extents.y,
-                                                                 corner & 4 ? own.extents.z : -own.extents.z}));
+  v.bounds = mesh->GetBounds().Transformed(toWorld);
   v.mesh = std::move(mesh);
   return v;
-}
-
-static Matrix ToWorld(const ColliderVolume& mesh) {
-  Matrix m;
-  for (int i = 0; i < 3; ++i) {
-    m[4 * i] = mesh.axes[i].x;
-    m[4 * i + 1] = mesh.axes[i].y;
-    m[4 * i + 2] = mesh.axes[i].z;
-  }
-  m[12] = mesh.center.x;
-  m[13] = mesh.center.y;
-  m[14] = mesh.center.z;
-  return m;
 }
 
 bool AnyPiece(const ColliderVolume& volume, const Bounds& within,
               const std::function<bool(const ColliderVolume&)>& function) {
   if (volume.kind != ColliderVolume::Kind::Mesh) return function(volume);
   const Matrix toWorld = ToWorld(volume);
-  const Matrix toMesh = toWorld.Inverse();
-  Bounds local{toMesh.TransformPoint(within.center), Vector3::Zero};
-  for (int corner = 0; corner < 8; ++corner)
-    local.Include(toMesh.TransformPoint(within.center + Vector3{corner & 1 ? within.extents.x : -within.extents.x,
-                                                                corner & 2 ? within.extents.y : -within.extents.y,
-                                                                corner & 4 ? within.extents.z : -within.extents.z}));
   bool isFound = false;
-  volume.mesh->ForEachWithin(local, [&](int, Vector3 a, Vector3 b, Vector3 c) {
+  volume.mesh->ForEachWithin(within.Transformed(toWorld.Inverse()), [&](int, Vector3 a, Vector3 b, Vector3 c) {
     if (isFound) return;
     const ColliderVolume triangle =
         ColliderVolume::Triangle(toWorld.TransformPoint(a), toWorld.TransformPoint(b), toWorld.TransformPoint(c));

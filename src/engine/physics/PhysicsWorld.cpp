@@ -107,7 +107,7 @@ void PhysicsWorld::TakeOver(ColliderPart& part) {
     Log::Error("The collider on \"", part.object.name, "\" has a pose or size that is no number: it stays as it was");
     return;
   }
-  if (part.isSettled && !(part.volume.center == volume.center)) part.collider._hasMoved = true;
+  if (part.isSettled && part.volume.center != volume.center) part.collider._hasMoved = true;
   part.volume = std::move(volume);
   part.body = BodyAbove(part.object);
   part.layer = static_cast<uint8_t>(part.object.Layer());

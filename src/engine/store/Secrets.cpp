@@ -38,23 +38,29 @@ class SecretsFile {
 
   /// The text behind the name, or none.
   std::optional<std::string> Find(const std::string& name) const {
-    std::string text;
-    char buffer[4096];
-    for (ssize_t size; (size = pread(_file, buffer, sizeof buffer, static_cast<off_t>(text.size()))) > 0;)
-      text.append(buffer, size);
-    std::istringstream lines(text);
+    std::istringstream lines(Content());
     for (std::string line; std::getline(lines, line);)
       if (line.starts_with(name + " = ")) return line.substr(name.size() + 3);
     return std::nullopt;
   }
 
   void Add(const std::string& name, const std::string& text) const {
-    const std::string line = name + " = " + text + "\n";
+    const std::string before = Content();
+    const bool isLineOpen = !before.empty() && before.back() != '\n';  // somebody has edited the file
+    const std::string line = (isLineOpen ? "\n" : "") + name + " = " + text + "\n";
     if (write(_file, line.data(), line.size()) != std::ssize(line) || fsync(_file) != 0)
       throw std::system_error(errno, std::generic_category(), "the key \"" + name + "\" cannot be kept");
   }
 
  private:
+  std::string Content() const {
+    std::string text;
+    char buffer[4096];
+    for (ssize_t size; (size = pread(_file, buffer, sizeof buffer, static_cast<off_t>(text.size()))) > 0;)
+      text.append(buffer, size);
+    return text;
+  }
+
   int _file;
 };
 

@@ -7,3 +7,9 @@ std::vector<std::string> Split(std::string_view text, char separator) {
   parts.emplace_back(text);
   return parts;
 }
+
+std::vector<std::string> SplitFilled(std::string_view text, char separator) {
+  std::vector<std::string> parts = Split(text, separator);
+  std::erase(parts, "");
+  return parts;
+}

@@ -211,6 +211,11 @@ std::string Trim(std::string_view text) {
   return std::string(text);
 }
 
+std::string Without(std::string text, std::string_view piece) {
+  for (std::size_t at = 0; (at = text.find(piece, at)) != text.npos;) text.erase(at, piece.size());
+  return text;
+}
+
 std::string Fill(std::string_view pattern, std::initializer_list<std::string> values) {
   std::string filled;
   while (!pattern.empty()) {

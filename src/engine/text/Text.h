@@ -58,6 +58,8 @@ std::string LowerCase(std::string_view text);
 /// Names of players: -1, 0 or 1, by letters first and by case last.
 int CompareNames(std::string_view a, std::string_view b);
 std::string Trim(std::string_view text);
+/// Leaves out every `piece`.
+std::string Without(std::string text, std::string_view piece);
 
 /// Puts values in the place of {0}, {1} …; what has no value and any other brace stays as it is.
 std::string Fill(std::string_view pattern, std::initializer_list<std::string> values);

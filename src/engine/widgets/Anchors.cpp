@@ -85,7 +85,7 @@ void Anchors::Refresh() {
     pivot = widget->pivot;
   }
   const Vector3 place{x.low + pivot.x * x.length, y.low + pivot.y * y.length, position.z};
-  if (!(place == position)) object.SetLocalPosition(place);
+  if (place != position) object.SetLocalPosition(place);
 }
 
 void Anchors::RefreshAll() {

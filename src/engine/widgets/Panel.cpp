@@ -79,14 +79,7 @@ int Panel::NextDepth() const {
   return next;
 }
 
-Bounds Panel::WorldBounds() const {
-  const Bounds& drawn = _layout->DrawnBounds();
-  const Vector3 low = drawn.Min(), high = drawn.Max();
-  Bounds bounds{object.PointToWorld(low), {}};
-  for (const Vector3 corner : {high, Vector3{low.x, high.y, low.z}, Vector3{high.x, low.y, high.z}})
-    bounds.Include(object.PointToWorld(corner));
-  return bounds;
-}
+Bounds Panel::WorldBounds() const { return _layout->DrawnBounds().Transformed(object.ToWorld()); }
 
 void Panel::Collect(DrawList& list) const {
   const float shown = ShownAlpha();

@@ -45,6 +45,13 @@ bool Overlap(const Rect& a, const Rect& b) {
   return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }
 
+/// Whether the corners are not all beyond one and the same side of it.
+bool Touches(const Rect& clip, const std::array<Vector3, 4>& corners) {
+  const auto [left, right] = std::ranges::minmax(corners, {}, &Vector3::x);
+  const auto [low, high] = std::ranges::minmax(corners, {}, &Vector3::y);
+  return right.x > clip.x && left.x < clip.x + clip.width && high.y > clip.y && low.y < clip.y + clip.height;
+}
+
 /// From one object's space into another's; the upright rectangle around it where they are turned.
 Rect Moved(const Rect& rect, const SceneObject& from, const SceneObject& to) {
   std::optional<Bounds> bounds;
@@ -170,7 +177,7 @@ void PanelLayout::Refresh() {
   if (!_isListed) List();
   const Rect clip = VisiblePart(_panel);
   const bool isShown = _panel.ShownAlpha() > 0;
-  const bool hasViewChanged = !(clip == _clip) || isShown != _isShown;
+  const bool hasViewChanged = clip != _clip || isShown != _isShown;
   _clip = clip;
   _isShown = isShown;
 
@@ -201,7 +208,7 @@ void PanelLayout::ListBelow(SceneObject& top, int above) {
   for (const auto& widget : top.FindAll<Widget>()) {
     if (!widget->IsActive()) continue;
     next = static_cast<int>(_listed.size());
-    if (!(widget->_panel.Get() == &_panel)) widget->_hasMoved = true;
+    if (widget->_panel.Get() != &_panel) widget->_hasMoved = true;
     widget->_panel = _panel;
     _listed.push_back({widget, above, 0});
   }
@@ -238,7 +245,7 @@ bool PanelLayout::RefreshWidget(const Listed& listed, bool hasViewChanged) {
   }
   if (std::exchange(widget._hasMoved, false)) {
     const Matrix toPanel = PoseWithin(widget.object, _panel.object);
-    hasChanged |= !(toPanel == std::exchange(widget._toPanel, toPanel));
+    hasChanged |= toPanel != std::exchange(widget._toPanel, toPanel);
   }
   if (hasChanged) Place(widget, above);
   return hasChanged;
@@ -248,22 +255,14 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
   const auto isInside = [&](Vector3 p) {
     return p.x >= _clip.x && p.y >= _clip.y && p.x <= _clip.x + _clip.width && p.y <= _clip.y + _clip.height;
   };
-  const auto touchesClip = [&](const auto& corners) {
-    // Beyond one and the same side with all corners?
-    const auto areAll = [&](auto isBeyond) { return std::ranges::all_of(corners, isBeyond); };
-    return !areAll([&](Vector3 p) { return p.x <= _clip.x; }) && !areAll([&](Vector3 p) { return p.y <= _clip.y; }) &&
-           !areAll([&](Vector3 p) { return p.x >= _clip.x + _clip.width; }) &&
-           !areAll([&](Vector3 p) { return p.y >= _clip.y + _clip.height; });
-  };
+  const auto toPanel = [&](float x, float y) { return widget._toPanel.TransformPoint({x, y, 0}); };
 
   widget._placed.clear();
   const Rect rect = widget.LocalRect();
-  const std::array outline{Vector3{rect.x, rect.y, 0}, Vector3{rect.x, rect.y + rect.height, 0},
-                           Vector3{rect.x + rect.width, rect.y + rect.height, 0},
-                           Vector3{rect.x + rect.width, rect.y, 0}};
-  std::array<Vector3, 4> placedOutline;
-  std::ranges::transform(outline, placedOutline.begin(), [&](Vector3 p) { return widget._toPanel.TransformPoint(p); });
-  widget._isVisible = _isShown && widget._alpha > 0 && touchesClip(placedOutline);
+  const float right = rect.x + rect.width, top = rect.y + rect.height;
+  widget._isVisible =
+      _isShown && widget._alpha > 0 &&
+      Touches(_clip, {toPanel(rect.x, rect.y), toPanel(rect.x, top), toPanel(right, top), toPanel(right, rect.y)});
   if (widget._alpha <= 0) return;
 
   const auto& corners = widget._shape.corners;
@@ -272,8 +271,7 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
     int inside = 0;
     for (int c = 0; c < 4; ++c) {
       const WidgetShape::Corner& corner = corners[i + c];
-      quad[c] = {widget._toPanel.TransformPoint({corner.place.x, corner.place.y, 0}), corner.uv, corner.uv2,
-                 corner.color};
+      quad[c] = {toPanel(corner.place.x, corner.place.y), corner.uv, corner.uv2, corner.color};
       quad[c].color.a *= alphaAbove;
       inside += isInside(quad[c].place);
     }

@@ -46,7 +46,7 @@ void BasicSprite::DrawPart(WidgetShape& shape, const Part& part, const Rect& pla
         return {r.x, r.y, r.width * amount, r.height};
     }
   };
-  if (!(part.border == Vector4{})) return DrawSliced(shape, part, filled(place));  // a bar keeps its round ends
+  if (part.border != Vector4{}) return DrawSliced(shape, part, filled(place));  // a bar keeps its round ends
   shape.AddQuad(filled(place), filled(uv), color);
 }
 

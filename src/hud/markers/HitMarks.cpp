@@ -40,7 +40,7 @@ void MarkAnimation::Reset() {
 }
 
 void MarkAnimation::Update() {
-  if (position) widget->object.SetLocalEulerAngles({0, 0, -HitMarks::RotateDamage(*position).value()});
+  if (position) widget->object.SetLocalEulerAngles({0, 0, -HitMarks::RotateDamage(*position)});
 }
 
 void HitMarks::Wake() {
@@ -56,7 +56,7 @@ void HitMarks::OnEnable() {
   centralMark->Reset();
 }
 
-std::optional<float> HitMarks::RotateDamage(Vector3 enemyPosition) {
+float HitMarks::RotateDamage(Vector3 enemyPosition) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return 0;
   const Vector3 way = player->object.DirectionToLocal(enemyPosition - player->object.Position());

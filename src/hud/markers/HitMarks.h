@@ -34,8 +34,9 @@ class HitMarks : public Component {
   float DurationSec = 1.5f;
   int maxDamage = 50;  // lights a mark fully
 
-  /// Degrees from where he looks to the attacker, to the right; none for an attacker who is not there.
-  static std::optional<float> RotateDamage(Vector3 enemyPosition);
+  /// Degrees from where he looks to the attacker, to the right.
+  static float RotateDamage(Vector3 enemyPosition);
+  /// None for an attacker who is not there.
   static std::optional<float> RotateDamage(int enemyID);
 
   /// The central mark, and that of the sector.

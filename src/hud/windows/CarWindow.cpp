@@ -10,6 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Slider.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
 #include "hud/status/ReloadingUI.h"
 #include "lobby/options/BtnTypeControlCar.h"
@@ -47,23 +48,23 @@ thread_local Ref<CarWindow> CarWindow::instance;
 void CarWindow::Wake() {
   instance = this;
   for (const Ref<SceneObject>& part : {Ref(hitPercentObject->object), tankSniperMode, buttonShoot})
-    if (part) part->SetActive(false);
+    SetShown(part, false);
 }
 
 void CarWindow::OnEnable() {
-  if (reloadingUI) reloadingUI->object.SetActive(false);
-  if (healthBar && !settings::learningCompleted) healthBar->object.SetActive(false);
+  SetShown(reloadingUI, false);
+  if (!settings::learningCompleted) SetShown(healthBar, false);
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || !me->CurrentCar()) return;
   const EntityBehavior& mine = *me->CurrentCar();
   // STAND-IN: for a mech TitanControlls::StartControlls is not called
-  if (titanControlls) titanControlls->SetActive(mine.Type == CarType::Titan);
+  SetShown(titanControlls, mine.Type == CarType::Titan);
   for (const Ref<SceneObject>& button : handBrakes)
     button->SetActive(!mine.carWithWeapon && mine.weaponType != WeaponType::Boat);
 }
 
 void CarWindow::Update() {
-  if (vehicle) fuelBar->SetFillAmount(vehicle->maxfuel > 0 ? vehicle->currentFuel / vehicle->maxfuel : 0);
+  if (vehicle) fuelBar->SetFillAmount(Share(vehicle->currentFuel, vehicle->maxfuel));
 }
 
 void CarWindow::OnPreShow(const Value&) {
@@ -88,7 +89,7 @@ void CarWindow::ActivateButRecharge(bool enable) { passengerRechargeButton->SetA
 void CarWindow::SetTankWeaponVisible(bool value) {
   for (const Ref<SceneObject>& part :
        {interfaceForCarWithWeapon, labelBullet, sniperButton, buttonShootL, buttonShootR})
-    if (part) part->SetActive(value);
+    SetShown(part, value);
 }
 
 void CarWindow::SetWeaponVisible(bool value) {

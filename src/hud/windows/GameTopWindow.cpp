@@ -32,6 +32,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
+#include "tutorial/guided/InGameTutorial.h"
 #include "world/map/MapWindow.h"
 
 DESCRIBE(GameTopWindow, BaseWindow) {
@@ -115,8 +116,8 @@ void GameTopWindow::Wake() {
 void GameTopWindow::Start() {
   StartInit();
   if (!GameController::IsPlaying(TypeGame::CopsAndRobbers)) pvpTime->SetActive(false);
-  // STAND-IN: InGameTutorial::StartTutorial does not begin "new_tutorial", and BrawlfieldsController has no
-  // testModeRAVLO in which healthBar is shown
+  InGameTutorial::StartTutorial("new_tutorial", *object.Parent(), "", false);
+  // STAND-IN: BrawlfieldsController has no testModeRAVLO in which healthBar is shown
 }
 
 void GameTopWindow::StartInit() {

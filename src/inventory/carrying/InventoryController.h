@@ -32,6 +32,8 @@ class InventoryController : public Component {
   bool ChangeCurrentWeaponShootingType(const ItemPtr& item);
   /// None without a character, and with empty hands.
   static Ref<BaseWeapon> WeaponInHands();
+  /// Unless its magazine is full.
+  static void ReloadWeaponInHands();
 
   void UpdateWaerableReduceProcent(const ItemPtr& item);
 

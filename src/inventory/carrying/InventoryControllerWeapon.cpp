@@ -35,6 +35,11 @@ Ref<BaseWeapon> InventoryController::WeaponInHands() {
   return player ? player->Weapon() : nullptr;
 }
 
+void InventoryController::ReloadWeaponInHands() {
+  const Ref<BaseWeapon> weapon = WeaponInHands();
+  if (weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->CurrAmmo() != weapon->MaxChargerAmmo()) weapon->Reload();
+}
+
 // --- Taking one ---
 
 bool InventoryController::EquipWeapon(const ItemPtr& item) {

@@ -16,7 +16,7 @@ struct DamagedItemText : std::runtime_error {
 /// The pieces of a text, one after the other; empty ones do not count.
 class ItemFields {
  public:
-  ItemFields(std::string_view text, char separator) : _fields(Split(text, separator)) { std::erase(_fields, ""); }
+  ItemFields(std::string_view text, char separator) : _fields(SplitFilled(text, separator)) {}
 
   bool AtEnd() const { return _index == _fields.size(); }
   const std::string& Text() {

@@ -43,11 +43,7 @@ LootPreviewPool& LootPreviewPool::instance() {
   return *pool;
 }
 
-std::string LootPreviewPool::AssetName(std::string preview) {
-  constexpr std::string_view royale = "RAVLO_";
-  for (size_t at; (at = preview.find(royale)) != std::string::npos;) preview.erase(at, royale.size());
-  return preview;
-}
+std::string LootPreviewPool::AssetName(std::string preview) { return Without(std::move(preview), "RAVLO_"); }
 
 Ref<LootPreviewItem> LootPreviewPool::Get(const ItemBase& item) {
   const std::string& key = item.Prototype ? item.Prototype->preview : item.Id;

@@ -7,7 +7,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/DragForwarder.h"
 #include "engine/widgets/layout/ScrollView.h"
-#include "foundation/runtime/CooldownManager.h"
+#include "hud/Showing.h"
 #include "inventory/carrying/PlayerInventory.h"
 #include "inventory/screens/InventoryDragDropUI.h"
 
@@ -81,9 +81,9 @@ void InventoryCellUI::ShowCooldown(float delay, bool isApplication, float startV
   currentSprite = isApplication ? _spriteApplication : _spriteCooldown;
   currentSprite->object.SetActive(true);
   currentSprite->SetFillAmount(startValue);
-  tween = Tweens::Value(*currentSprite, &Sprite::FillAmount, &Sprite::SetFillAmount, 1, (1 - startValue) * delay)
-              .Ease(Ease::Linear)
-              .OnComplete(this, [this] { currentSprite->object.SetActive(false); });
+  tween = TweenFill(*currentSprite, 1, (1 - startValue) * delay).Ease(Ease::Linear).OnComplete(this, [this] {
+    currentSprite->object.SetActive(false);
+  });
 }
 
 void InventoryCellUI::HideCooldown() {
@@ -96,7 +96,7 @@ void InventoryCellUI::ResumeCooldown() {
   HideCooldown();
   const Ref<BuffController>& buffs = BuffController::instance;
   const float timeLeft = Item() && buffs ? buffs->GetCurentTimeCooldown(Item()->Id) : 0;
-  const float delay = timeLeft > 0 ? CooldownManager::instance->GetStartTime("waitCooldown" + Item()->Id) : 0;
+  const float delay = timeLeft > 0 ? buffs->GetFullTimeCooldown(Item()->Id) : 0;
   if (delay > 0) ShowCooldown(delay, buffs->GetIsTimeApplicationOrCooldown(Item()->Id), (delay - timeLeft) / delay);
 }
 

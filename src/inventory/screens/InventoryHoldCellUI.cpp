@@ -10,7 +10,6 @@
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryInfoHolder.h"
 #include "inventory/screens/InventoryUI.h"
-#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(InventoryHoldCellUI, Component) {
   FIELD(_myCellUI).Required();
@@ -79,7 +78,6 @@ void CellButtonUI::Click() {
 }
 
 void CellButtonUI::ReloadCurrentWeapon(const ItemPtr& item) {
-  if (!ItemAs<ItemWeapon>(item) || item != InventoryController::Inventory()->SelectedWeapon()) return;
-  const Ref<BaseWeapon> weapon = InventoryController::WeaponInHands();
-  if (weapon && weapon->ItemWeapon() && weapon->ItemWeapon()->CurrAmmo() != weapon->MaxChargerAmmo()) weapon->Reload();
+  if (ItemAs<ItemWeapon>(item) && item == InventoryController::Inventory()->SelectedWeapon())
+    InventoryController::ReloadWeaponInHands();
 }

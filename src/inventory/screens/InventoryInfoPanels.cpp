@@ -23,9 +23,6 @@ DESCRIBE(InventoryDefaultInfoPanel, InfoElementHandler) {}
 
 namespace {
 
-// What fills a bar
-constexpr float FullFireRate = 120, FullSpread = 200, FullArea = 100, FullEffectiveHealth = 800;
-
 constexpr const char* RowWithBar = "LootPanel_InfoElement_WithBar";
 constexpr const char* RowWithoutBar = "LootPanel_InfoElement_NoBar";
 
@@ -42,12 +39,12 @@ std::string LocalizedLine(const std::string& key, const std::string& value) {
 
 void InventoryShowInfoGunPanel::SetInfo(const Product& product) {
   const auto& weapon = dynamic_cast<const ProductWeapon&>(product);
-  const bool isBroken = weapon.GetCurrentTakeAwayDurabilityPercent() > 1;
+  const bool isBroken = weapon.IsBroken();
   const float efficiency = weapon.efficiency * (isBroken ? weapon.brokenProprtisPercent : 1);
   efficiencyInfo->SetInfo(ToText(std::floor(efficiency)), efficiency / MarketController::maxEfficiencyGun,
                           isBroken ? std::optional(RAVLOColors::Get("BrokenRed")) : std::nullopt);
-  fireRateInfo->SetInfo(Fixed(weapon.fireRate, 0), weapon.fireRate / FullFireRate);
-  spreadInfo->SetInfo(ToText(weapon.spread), weapon.spread / FullSpread);
+  fireRateInfo->SetInfo(Fixed(weapon.fireRate, 0), weapon.fireRate / MarketController::maxFireRate);
+  spreadInfo->SetInfo(ToText(weapon.spread), weapon.spread / MarketController::maxSpread);
   SetLocalization(weapon);
 }
 
@@ -55,8 +52,8 @@ void InventoryShowInfoGunPanel::SetInfoCompare(const Product& productA, const Pr
   const auto& a = dynamic_cast<const ProductWeapon&>(productA);
   const auto& b = dynamic_cast<const ProductWeapon&>(productB);
   CompareFigures(*efficiencyInfo, a.efficiency, b.efficiency, MarketController::maxEfficiencyGun);
-  CompareFigures(*fireRateInfo, std::round(a.fireRate), std::round(b.fireRate), FullFireRate);
-  CompareFigures(*spreadInfo, a.spread, b.spread, FullSpread);
+  CompareFigures(*fireRateInfo, std::round(a.fireRate), std::round(b.fireRate), MarketController::maxFireRate);
+  CompareFigures(*spreadInfo, a.spread, b.spread, MarketController::maxSpread);
   SetLocalization(a);
 }
 
@@ -68,14 +65,14 @@ void InventoryShowInfoGunPanel::SetLocalization(const ProductWeapon& weapon) {
 void InventoryShowInfoGrenadePanel::SetInfo(const Product& product) {
   const auto& grenade = dynamic_cast<const ProductComsumable&>(product);
   efficiencyInfo->SetInfo(ToText(grenade.efficiency), grenade.efficiency / MarketController::maxEfficiencyGrenade);
-  areaInfo->SetInfo(ToText(grenade.area), grenade.area / FullArea);
+  areaInfo->SetInfo(ToText(grenade.area), grenade.area / MarketController::maxArea);
 }
 
 void InventoryShowInfoGrenadePanel::SetInfoCompare(const Product& productA, const Product& productB) {
   const auto& a = dynamic_cast<const ProductComsumable&>(productA);
   const auto& b = dynamic_cast<const ProductComsumable&>(productB);
   CompareFigures(*efficiencyInfo, a.efficiency, b.efficiency, MarketController::maxEfficiencyGrenade);
-  CompareFigures(*areaInfo, a.area, b.area, FullArea);
+  CompareFigures(*areaInfo, a.area, b.area, MarketController::maxArea);
 }
 
 void InventoryDefaultInfoPanel::ShowPanel(const Product& product) {
@@ -88,7 +85,7 @@ void InventoryDefaultInfoPanel::ShowPanel(const Product& product) {
 void InventoryDefaultInfoPanel::AddArmorRows(const ProductWearable& armor) {
   constexpr int depth = 50;
   AddinfoElement(RowWithBar, depth, "HealthEffeciency", Fixed(armor.effectiveHealth, 0),
-                 armor.effectiveHealth / FullEffectiveHealth);
+                 armor.effectiveHealth / MarketController::effectiveHealth);
   if (armor.GetMaxDurability() > 0)
     AddinfoElement(
         RowWithBar, depth, "Durability",

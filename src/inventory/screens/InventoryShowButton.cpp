@@ -4,6 +4,7 @@
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/screens/InventoryUI.h"
@@ -49,7 +50,7 @@ void InventoryShowButton::UpdateLable(const Storage& stored) {
   InventoryWeight::UpdateLable(stored);
   const float share = static_cast<float>(stored.CountCell()) / stored.MaxCountCell;
   Tweens::Kill(_filling);
-  _filling = Tweens::Value(*uiSpriteBarinventory, &Sprite::FillAmount, &Sprite::SetFillAmount, share, _timeToFill);
+  _filling = TweenFill(*uiSpriteBarinventory, share, _timeToFill);
 }
 
 void ButtonShowInventoryWindow::OnClick() { InventoryUI::instance->ShowHide(); }

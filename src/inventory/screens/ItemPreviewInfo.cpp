@@ -69,7 +69,7 @@ bool ItemPreviewInfo::ShowFigures(const ItemPtr& item, const ItemPtr& compared) 
 
 std::string ItemPreviewInfo::InfoLine(const ItemPtr& item) const {
   if (const auto medkit = AsMedkit(item))
-    return Join(LocalizedLine(_keyHealh, ToText(medkit->Settings().healthPercent)), "/n",
+    return Join(LocalizedLine(_keyHealh, ToText(medkit->Settings().healthPercent)), "\n",
                 LocalizedLine(_keyTimeRepair, ToText(medkit->Settings().timeToApplication)));
   if (ItemAs<ItemAmmo>(item)) return LocalizedLine(_keyAmmoTypes, item->GetLocalizationCategory());
   return ItemAs<ItemWeaponUpgrade>(item) ? item->GetLocalizationInfo() : "";

@@ -11,6 +11,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/Showing.h"
 #include "inventory/carrying/InventoryController.h"
 
 DESCRIBE(CooldownBar, Component) {
@@ -45,12 +46,10 @@ void CooldownBar::StartCoolDown(float time, float timeLeft) {
   _maxCooldownTime = time;
   blockedObject->SetActive(true);
   bar->SetFillAmount(timeLeft / time);
-  _countdown = Tweens::Value(*bar, &Sprite::FillAmount, &Sprite::SetFillAmount, 0, timeLeft)
-                   .Ease(Ease::Linear)
-                   .OnComplete(this, [this] {
-                     StopCoolDown();
-                     onEnd();
-                   });
+  _countdown = TweenFill(*bar, 0, timeLeft).Ease(Ease::Linear).OnComplete(this, [this] {
+    StopCoolDown();
+    onEnd();
+  });
 }
 
 void CooldownBar::StopCoolDown() {

@@ -14,7 +14,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/text/Enums.h"
 #include "engine/text/Text.h"
 #include "engine/tweens/Tween.h"

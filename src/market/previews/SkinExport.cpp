@@ -107,9 +107,7 @@ void SkinForExportButton::Select(bool selected) {
 void SkinForExportButton::SetIcon() { icon->sprite = id; }
 void SkinForExportButton::UnloadProductTexture() { texture->texture = nullptr; }
 
-void SkinForExportButton::LoadProductTexture(const Product& product) {
-  StartRoutine(LoadTexture(product.texture));
-}
+void SkinForExportButton::LoadProductTexture(const Product& product) { StartRoutine(LoadTexture(product.texture)); }
 
 Routine SkinForExportButton::LoadTexture(std::string name) {
   co_await ZAVExtensions::LoadTextureAndAlphaMaskAsync(texture, "AtlasShopGuns/", std::move(name));

@@ -31,6 +31,7 @@
 #include "market/buying/BuyMessagePanel.h"
 #include "market/buying/MarketMainButtons.h"
 #include "market/previews/MarketPreviewController.h"
+#include "market/previews/RotationObject.h"
 #include "market/shop/MarketCategories.h"
 #include "market/shop/MarketProductsPanel.h"
 #include "market/stats/InfoPanelChoice.h"
@@ -176,6 +177,7 @@ void MarketControllerUI::OpenBank(MoneyType moneyType) {
 Routine MarketControllerUI::ShowBank(MoneyType moneyType) {
   if (!bankHolder && !loadedBank) co_await LoadBank();
   if (!bankHolder || !bankManager) co_return;
+  if (!OnlyBankActive()) couldTurn = controllerMenu::thisScript->rotatePlayer->IsEnabled();
   controllerMenu::AllowTurning(false);
   bankHolder->SetActive(true);
   controllerMenu::thisScript->ActivateNoConnect(true);
@@ -201,7 +203,7 @@ Routine MarketControllerUI::LoadBank() {
 void MarketControllerUI::HideBank() {
   if (OnlyBankActive()) {
     bankHolder->SetActive(false);
-    controllerMenu::AllowTurning(true);
+    controllerMenu::AllowTurning(couldTurn);
     controllerMenu::thisScript->ActivateNoConnect(false);
   }
   ShowInfoPanels(true);

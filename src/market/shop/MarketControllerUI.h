@@ -93,5 +93,6 @@ class MarketControllerUI : public Component {
   void ShowInfoPanels(bool areShown);
 
   bool loadedBank = false;  // or it is on its way
+  bool couldTurn = true;    // the lobby's character, before the bank opened over it
   float currentWidth = 0;
 };

@@ -47,8 +47,7 @@ void MarketButton::Init(const std::string& newId, MarketPanel& owner) {
   id = newId;
   parentPanel = owner;
   if (texture) texture->object.SetActive(false);
-  const std::string named = id.substr(0, id.find(Product::rentedSuffix));  // a lent copy has no texts of its own
-  if (title) title->text = TranslatedOr(Join("Market/", named, "_title"), NoButtonText);
+  if (title) title->text = TranslatedOr(Join("Market/", Product::OriginalId(id), "_title"), NoButtonText);
   Select(owner.selected == id);
 }
 

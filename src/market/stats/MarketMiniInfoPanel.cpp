@@ -73,8 +73,7 @@ void MarketMiniInfoPanel::SetInfo(Product& product) {
 }
 
 std::string MarketMiniInfoPanel::TermOf(std::string_view ending) const {
-  const std::string& id = currentProduct->id;
-  return Join("Market/", id.substr(0, id.find(Product::rentedSuffix)), ending);
+  return Join("Market/", Product::OriginalId(currentProduct->id), ending);
 }
 
 void MarketMiniInfoPanel::SetRare() {
@@ -121,7 +120,7 @@ void MarketGunMiniInfoPanel::SetInfo(Product& product) {
 
 void MarketArmorMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
-  brockenBG->SetActive(IsBroken(product));
+  brockenBG->SetActive(product.IsBroken());
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
   ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), "%"), MiniRows,
            rival ? WearableStats(*rival, "") : ProductStats());
@@ -129,7 +128,7 @@ void MarketArmorMiniInfoPanel::SetInfo(Product& product) {
 
 void MarketWearableMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
-  brockenBG->SetActive(IsBroken(product));
+  brockenBG->SetActive(product.IsBroken());
   if (additinalInfo) additinalInfo->text = TranslatedOr(TermOf("_additional_info"), NoPanelText);
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
   ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), ""), MiniRows,

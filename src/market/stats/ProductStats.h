@@ -34,4 +34,3 @@ ProductStats VehicleStats(const ProductCar& vehicle);
 std::optional<float> ScopeOf(const ProductWeapon& weapon);
 /// Durability is told in whole hundreds.
 float InHundreds(float durability);
-bool IsBroken(const Product& product);

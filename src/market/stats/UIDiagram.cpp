@@ -42,12 +42,8 @@ namespace {
 void StretchBetween(Sprite& line, Vector2 from, Vector2 to) {
   const Vector2 way = to - from;
   line.object.SetLocalPosition({from.x, from.y, 0});
-  line.object.SetLocalEulerAngles({0, 0, std::atan2(way.y, way.x) * 180 / Pi});
+  line.object.SetLocalEulerAngles({0, 0, Degrees(std::atan2(way.y, way.x))});
   line.width = Rounded(std::hypot(way.x, way.y));
-}
-
-Vector2 Approached(Vector2 place, Vector2 target, float rate) {
-  return place + (target - place) * Clamp01(Clock::RealFrameTime() * rate);
 }
 
 }  // namespace
@@ -64,7 +60,7 @@ void DiagramDottedLine::Set(Vector2 start, Vector2 end, const std::string& label
 }
 
 void DiagramDottedLine::Update() {
-  _end = Approached(_end, finalEndPoint, lerpParametr);
+  _end = Lerp(_end, finalEndPoint, Clock::RealFrameTime() * lerpParametr);
   if (line) StretchBetween(*line, _start, _end);
 }
 
@@ -101,7 +97,7 @@ void UIDiagram::Clear() {
 void UIDiagram::Update() {
   for (std::size_t i = 0; i < diagramPoints.size(); ++i) {
     Mark& mark = _marks[i];
-    mark.place = Approached(mark.place, diagramPoints[i], lerpParametr);
+    mark.place = Lerp(mark.place, diagramPoints[i], Clock::RealFrameTime() * lerpParametr);
     if (i == 0) continue;
     mark.segment->object.SetActive(true);
     StretchBetween(*mark.segment, _marks[i - 1].place, mark.place);

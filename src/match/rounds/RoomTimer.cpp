@@ -29,7 +29,7 @@ thread_local Event<> RoomTimer::preEndTimer;
 namespace {
 
 constexpr double clockTolerance = 1;  // seconds
-constexpr double pauseBetweenRounds = 1.2f;
+constexpr double pauseBetweenRounds = 1.2;
 
 /// None also for what cannot be meant as such.
 std::optional<double> MomentInRoom(TypeCustomProperties key) {

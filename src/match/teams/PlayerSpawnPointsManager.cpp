@@ -96,14 +96,8 @@ std::string PlayerSpawnPointsManager::ExportToNet() const {
 
 namespace {
 
-std::vector<std::string> PiecesOf(std::string_view text, char separator) {
-  std::vector<std::string> pieces = Split(text, separator);
-  std::erase(pieces, "");
-  return pieces;
-}
-
 std::optional<SpawnPoint> ReadReservation(const std::string& entry, const SpawnCollection& collection) {
-  const std::vector<std::string> fields = PiecesOf(entry, '_');
+  const std::vector<std::string> fields = SplitFilled(entry, '_');
   if (fields.size() != 3) return std::nullopt;
   const std::optional<int> group = ReadInt(fields[0]), index = ReadInt(fields[1]);
   const std::optional<double> time = ReadDouble(fields[2]);
@@ -123,7 +117,7 @@ void PlayerSpawnPointsManager::InitExportNet(const std::string& netExport) {
   if (netExport == _lastNetExport || !SpawnPointChief::instance) return;
   _lastNetExport = netExport;
   std::vector<SpawnPoint> points;
-  for (const std::string& entry : PiecesOf(netExport, '|')) {
+  for (const std::string& entry : SplitFilled(netExport, '|')) {
     const auto point = ReadReservation(entry, SpawnPointChief::instance->GetActualTeamSpawnPoints(Player()));
     if (!point || std::ssize(points) == COUNT_RESERVED_SPAWN_POINTS) return;
     points.push_back(*point);

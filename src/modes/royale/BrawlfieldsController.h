@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 
 /// The battle royale.
-// STAND-IN: nothing is played, its base CheckTimerBaseController is lacking, and no round begins with
+// STAND-IN: nothing is played, it does not start as a CheckTimerBaseController, and no round begins with
 // ChestController::GenerateAllChest; "SettingsChest" holds the places of the scene Loot
 class BrawlfieldsController : public Component {
  public:

@@ -31,8 +31,10 @@ void MobSpawner::Start() {
 Routine MobSpawner::KeepPeopled() {
   co_await Until{[] { return MobTypesManager::instance && PlayerBehavior::MyPlayer(); }};
   if (Device::isWeakDevice()) mostEnemies /= 2;
-  for (const Ref<EnemyBehavior>& body : bodies)
+  for (const Ref<EnemyBehavior>& body : bodies) {
     PoolManager::instance->AddNewPoolRec(body->object.name, body->object, mostEnemies, false);
+    co_await NextFrame();  // each takes some milliseconds
+  }
 
   while (true) {
     co_await Seconds(1);
@@ -53,12 +55,14 @@ void MobSpawner::TakeBack(Vector3 player) {
 }
 
 void MobSpawner::Fill(Vector3 player) {
-  constexpr int mostAtOnce = 6;
+  const bool hasJustCome = enemies.empty();  // he does not know yet that nobody stood there
+  const int mostAtOnce = hasJustCome ? mostEnemies : 6;
   std::vector<std::pair<Vector3, Ref<SectorMobManager>>> places;
   for (const Ref<SectorMobManager>& sector : sectors)
     if (Distance(sector->centerPoint, player) < sector->sectorRadius + farthest)
       for (const Vector3 point : sector->sectorPoints)
-        if (IsFree(point, player)) places.emplace_back(point, sector);
+        if (IsFree(point, player) && (hasJustCome || !IsBeforeHisEyes(point, player)))
+          places.emplace_back(point, sector);
 
   for (int i = 0; i < mostAtOnce && std::ssize(enemies) < mostEnemies && !places.empty(); ++i) {
     std::swap(Random::Shared().Pick(places), places.back());
@@ -73,10 +77,13 @@ bool MobSpawner::IsFree(Vector3 point, Vector3 player) const {
   constexpr float elbowRoom = 3;
   const float distance = Distance(point, player);
   if (distance < nearest || distance > farthest) return false;
-  const Ref<Camera> view = Camera::Main();
-  if (distance < nearestInView && view && view->Sees({point, Vector3::One})) return false;
   return std::ranges::none_of(enemies,
                               [&](const auto& enemy) { return Distance(enemy->object.Position(), point) < elbowRoom; });
+}
+
+bool MobSpawner::IsBeforeHisEyes(Vector3 point, Vector3 player) const {
+  const Ref<Camera> view = Camera::Main();
+  return view && Distance(point, player) < nearestInView && view->Sees({point, Vector3::One});
 }
 
 Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector) {

@@ -35,4 +35,5 @@ class MobSpawner : public Component {
   /// They flee; the police shoot, unless the dead one was armed himself.
   void AlarmWitnesses(EnemyBehavior& victim);
   bool IsFree(Vector3 point, Vector3 player) const;
+  bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
 };

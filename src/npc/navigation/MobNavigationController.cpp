@@ -107,7 +107,9 @@ void MobNavigationController::Walk() {
   Vector3 next = Lerp(here, pointToWalk, Clock::FrameTime() * cSpeed / path);
   const float step = Distance(here, next);
   path -= step;
-  if (path < nothing) {
+  // Steps and pushes add up to a little more or less than the way: he may be there before it ends.
+  const bool isThere = cornerIndex < std::ssize(_corners) && Scaled(pointToWalk - here, {1, 0, 1}).Length() < 0.01f;
+  if (path < nothing || isThere) {
     SetNextCorner();
     return;
   }
@@ -144,7 +146,7 @@ void MobNavigationController::KeepElbowRoom() {
   }
   if (!isCrowded) return;
   const Vector3 way = walking ? right * (Dot(away, right) < 0 ? -1.0f : 1.0f) : away.Normalized();
-  if (Physics::CastRay(here + Vector3::Up, way, 0.5f, GameLayers::CameraMask)) return;
+  if (Physics::CastRay(here + Vector3::Up * 0.25f, way, 0.5f, GameLayers::CameraMask)) return;
   const Vector3 aside = here + way * speed * Clock::FrameTime();
   path = std::max(path + Distance(aside, pointToWalk) - Distance(here, pointToWalk), 0.001f);
   object.SetPosition(aside);

@@ -60,11 +60,7 @@ bool ShowShopPicture(Ref<Image>& image, const std::string& name) {
   return bool(image->texture);
 }
 
-std::string SubjectPictureOf(std::string id) {
-  constexpr std::string_view prefix = "Weapon_";
-  for (auto at = id.find(prefix); at != id.npos; at = id.find(prefix, at)) id.erase(at, prefix.size());
-  return "Subject_" + id;
-}
+std::string SubjectPictureOf(std::string id) { return "Subject_" + Without(std::move(id), "Weapon_"); }
 
 }  // namespace
 

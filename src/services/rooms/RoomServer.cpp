@@ -82,7 +82,7 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
   if (visitor.room) visitor.room->Hear(link, _now);
   switch (kind) {
     case MessageKind::Ping:
-      return Pong(link, reader.Number<double>(), MessageKind::Pong);
+      return Pong(link, reader.Number<double>());
     case MessageKind::LeaveRoom:
       if (visitor.room) LeaveRoom(link, visitor, false);
       return SendWholeList(link, visitor);
@@ -143,8 +143,8 @@ void RoomServer::Welcome(int link, MessageReader& reader, uint32_t address) {
   SendWholeList(link, _visitors[link]);
 }
 
-void RoomServer::Pong(int link, double sent, MessageKind kind) {
-  MessageWriter pong(kind);
+void RoomServer::Pong(int link, double sent) {
+  MessageWriter pong(MessageKind::Pong);
   pong.Number(sent);
   pong.Number(_now);
   Send(link, pong.Bytes());

@@ -50,7 +50,7 @@ class RoomServer {
   void Welcome(int link, MessageReader& reader, uint32_t address);
   /// What a request from the lobby costs the server is charged to who asked.
   void ChargeLobbyWork(Visitor& visitor, std::size_t bytes);
-  void Pong(int link, double sent, MessageKind kind);
+  void Pong(int link, double sent);
   void Create(int link, Visitor& visitor, MessageReader& reader);
   void Join(int link, Visitor& visitor, MessageReader& reader);
   void Search(int link, Visitor& visitor, MessageReader& reader);

@@ -24,7 +24,8 @@ ServedFiles::ServedFiles(const std::filesystem::path& folder, std::string tableK
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
     const std::string path = entry.path().lexically_relative(folder).generic_string();
-    _files[path] = {entry.path(), path.starts_with("ravlo-config/settings_tables/") && !path.ends_with(".json")};
+    const bool isTable = path.starts_with("ravlo-config/settings_tables/") && !path.ends_with(".json");
+    _files.try_emplace(path, entry.path(), isTable);
   }
 }
 
@@ -33,7 +34,6 @@ std::filesystem::path ServedFiles::BakedFolder() {
 }
 
 std::optional<std::string> ServedFiles::Read(std::string_view path) {
-  const std::lock_guard lock(_mutex);
   const auto found = _files.find(Plain(path));
   if (found == _files.end()) return std::nullopt;
   ++found->second.reads;
@@ -41,14 +41,13 @@ std::optional<std::string> ServedFiles::Read(std::string_view path) {
   return bytes && found->second.isTable ? CipherUnits(*bytes, _tableKey) : bytes;
 }
 
-std::optional<std::string> ServedFiles::List(std::string_view form) {
+std::optional<std::string> ServedFiles::List(std::string_view form) const {
   std::optional<Json> names;
   for (const auto& [name, value] : HttpForm::Read(form).value_or(HttpForm::Fields()))
     if (name == "names") names = ReadJson(value);
   if (!names || !names->is_array() || names->size() > mostNames) return std::nullopt;
 
   Json hashes = Json::object();
-  const std::lock_guard lock(_mutex);
   for (const Json& name : *names) {
     if (!name.is_string()) return std::nullopt;
     const std::string& end = name.get_ref<const std::string&>();  // the game cuts the beginnings off
@@ -58,10 +57,9 @@ std::optional<std::string> ServedFiles::List(std::string_view form) {
   return WriteJson(hashes);
 }
 
-int ServedFiles::ReadCount(std::string_view path) {
-  const std::lock_guard lock(_mutex);
+int ServedFiles::ReadCount(std::string_view path) const {
   const auto found = _files.find(path);
-  return found == _files.end() ? 0 : found->second.reads;
+  return found == _files.end() ? 0 : found->second.reads.load();
 }
 
 std::string ServedFiles::Hash(const File& file) { return ToHex(Sha1(ReadFile(file.place).value_or(""))); }

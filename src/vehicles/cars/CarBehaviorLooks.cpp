@@ -54,10 +54,8 @@ Routine CarBehavior::SetIconByTankTeam(Ref<CarBehavior> car) {
     co_await Seconds(1);
   co_await NextFrame();
   if (!car) co_return;
-  const bool isFriends = std::ranges::any_of(GameController::instance->listPlayers, [&](const auto& player) {
-    return player && player->ownerId() == car->ownerId() && PlayerBehavior::IsTeammate(player);
-  });
-  car->SetIconType(isFriends ? "FriendTankTeam" : "EnemyTeam");
+  const Ref<PlayerBehavior> owner = GameController::instance->FindPlayer(car->ownerId());
+  car->SetIconType(PlayerBehavior::IsTeammate(owner) ? "FriendTankTeam" : "EnemyTeam");
 }
 
 // --- Upgrades ---
@@ -85,7 +83,7 @@ std::string ChosenSkinOf(const std::string& carId) {
 void CarBehavior::ApplyCarUpgradesRPC(const std::string& carName) {
   using enum UpgradeType;
   if (!privateCar || !isMine() || !object.name.starts_with(carName)) return;
-  const std::string id = PrivateCarManager::ModelOf(carName);
+  const std::string id = Product::OriginalId(carName);
   ApplyCarUpgrades(FactorOf(Intake, id), FactorOf(Engine, id), FactorOf(Body, id), FactorOf(Wheels, id),
                    ChosenSkinOf(id));
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::carSkin, textCar->name);

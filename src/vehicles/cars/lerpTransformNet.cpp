@@ -89,14 +89,13 @@ void lerpTransformNet::ReadState(StateReader& state) {
 
 /// A copy that has seen a hit before the owner keeps its lower health.
 void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
-  constexpr int nobody = -9999;
   const bool isNewLife = life != std::exchange(lastSetedIncrementHealth, life);
   incrementHealth = life;  // to go on counting when the vehicle becomes this game's
   if (!isNewLife && (health == lastSetedHealth || (!isHealed && health >= mortal->health()))) return;
   if (isNewLife && health > 0) mortal->SetMaxHealth(health);
   if (health < 1 && lastSetedHealth == NoHealthYet) mortal->TakeAsWreck();
   mortal->SetHealth(health);
-  if (mortal->health() < 1) mortal->Kill(nobody, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (mortal->health() < 1) mortal->Kill(Mortal::NoBlow, "", Vector3::Zero, false, "Weapon_knuckles", {});
   lastSetedHealth = health;
 }
 

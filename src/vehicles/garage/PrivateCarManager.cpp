@@ -41,12 +41,6 @@ bool IsInLobby() { return Scenes::Active() == "Lobby"; }
 
 }  // namespace
 
-std::string PrivateCarManager::ModelOf(std::string_view id) {
-  constexpr std::string_view rented = "_Rented";
-  if (id.ends_with(rented)) id.remove_suffix(rented.size());
-  return std::string(id);
-}
-
 void PrivateCarManager::Wake() {
   instance = this;
   if (!IsInLobby()) slots = {SceneObject::Create("Car", &object).Add<CarSlot>()};
@@ -72,7 +66,7 @@ void PrivateCarManager::CarInstantiate(const std::string& name, bool specialCar)
   const std::string made = (specialCar ? specialCarName : equipCar) = isNamed ? name : Load::LoadString("car");
   DestroyCurrentCar();
   if (made.empty() || IsInLobby()) return;
-  const std::string path = "Cars/PrivateCars/" + ModelOf(made);
+  const std::string path = "Cars/PrivateCars/" + Product::OriginalId(made);
   const Ref<EntityBehavior> model = Resources::Load<EntityBehavior>(path);
   if (!model) return Log::Error("There is no vehicle \"", path, "\"");
 

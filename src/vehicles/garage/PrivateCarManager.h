@@ -33,8 +33,6 @@ class PrivateCarManager : public Component {
   void Start() override;
 
   // --- The vehicle ---
-  /// A rented vehicle is the same vehicle.
-  static std::string ModelOf(std::string_view id);
   Ref<EntityBehavior> currentCar() const;
   void SetCurrentCar(const Ref<EntityBehavior>& car);
   /// In the place of the one before. No name stands for the equipped one.

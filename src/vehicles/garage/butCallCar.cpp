@@ -3,6 +3,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -27,8 +28,7 @@ void butCallCar::Call() { _slot->SetActive(true); }
 
 void butCallCar::ShowCooldown(const Ref<Object>&, const ValueList& args) {
   cooldown->SetFillAmount(0);
-  _filling =
-      Tweens::Value(*cooldown, &Sprite::FillAmount, &Sprite::SetFillAmount, 1, args[0].Or(0.0f)).Ease(Ease::Linear);
+  _filling = TweenFill(*cooldown, 1, args[0].Or(0.0f)).Ease(Ease::Linear);
 }
 
 void butCallCar::EndCooldown(const Ref<Object>&, const ValueList&) {

@@ -28,11 +28,6 @@ DESCRIBE(EquipmentWeaponManager, Component) {
 
 namespace {
 
-/// A lent weapon is like any other in the hand.
-void StripRented(std::string& id) {
-  for (std::size_t at; (at = id.find(Product::rentedSuffix)) != id.npos;) id.erase(at, Product::rentedSuffix.size());
-}
-
 Ref<Product> WeaponProduct(const std::string& id) { return ProductConfig::GetProduct<ProductEquippableWeapon>(id); }
 
 }  // namespace
@@ -47,8 +42,9 @@ bool EquipmentWeaponManager::IsMine() const { return _netView && _netView->IsMin
 // --- Requests ---
 
 void EquipmentWeaponManager::EquipWeapon(std::string loadWeapon, ItemPtr item, bool mobWeapon) {
-  StripRented(loadWeapon);
-  if (item) StripRented(item->Id);
+  // A lent weapon is like any other in the hand.
+  loadWeapon = Product::OriginalId(std::move(loadWeapon));
+  if (item) item->Id = Product::OriginalId(item->Id);
   if (!WeaponProduct(loadWeapon) || !object.IsActive()) return;
   StartRoutine(Equip(loadWeapon, item, true, mobWeapon));
   Send(loadWeapon, item);

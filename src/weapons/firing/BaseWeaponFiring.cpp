@@ -1,4 +1,3 @@
-#include "catalogue/ownership/DurabilityManager.h"
 #include "combatants/animation/IKControl.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
@@ -169,9 +168,7 @@ void BaseWeapon::SimpleShoot(Vector3 muzzle, Vector3 direction, float distance) 
 float BaseWeapon::DamageOfPellet() const {
   const float left = UseDistanceBasedDamage(CalculetionDamage(listIntervalsEffectiveShoot, Damage()));
   const Ref<Product> product = _itemWeapon ? _itemWeapon->Prototype : nullptr;
-  const bool isBroken = product && product->GetMaxDurability() > 0 &&
-                        product->GetCurrentTakeAwayDurabilityPercent() >= DurabilityManager::brokenPercent;
-  return isBroken ? left * product->brokenProprtisPercent : left;
+  return product && product->IsBroken() ? left * product->brokenProprtisPercent : left;
 }
 
 // --- What is felt of it ---

@@ -64,7 +64,7 @@ void ZipLine::Hold(bool isHeld) {
   }
   if (!_rider) return;
   ThirdPersonController& motor = *_rider->tController;
-  motor.gravity = isHeld ? 0 : 20;
+  motor.gravity = isHeld ? 0 : ThirdPersonController::usualGravity;
   motor.moveSpeed = motor.verticalSpeed = 0;
   motor.inAirVelocity = Vector3::Zero;
 }

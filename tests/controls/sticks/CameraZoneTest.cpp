@@ -86,7 +86,7 @@ GAME_TEST(CameraZone, DeathEndsATurn) {
   view.Press({200, 0});
   view.Drag(210);
   EXPECT_GT(view.Drag(250), 0);
-  me.Kill(-9999, "", Vector3::Zero, false, "", {});
+  me.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "", {});
   Steps(1);
   EXPECT_EQ(view.zone.mouseDelta, Vector2{});
 }

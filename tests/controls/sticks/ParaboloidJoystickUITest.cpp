@@ -86,7 +86,7 @@ GAME_TEST(Joystick, TheDeadSprintNoMore) {
   Steps(120);
   s.Lift({0, 340});
   ASSERT_TRUE(s.stick.InSprint());
-  me.Kill(-9999, "", Vector3::Zero, false, "", {});
+  me.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "", {});
   EXPECT_FALSE(s.stick.InSprint());
   EXPECT_EQ(s.stick.position, Vector2{});
 }

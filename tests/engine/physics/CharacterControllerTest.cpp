@@ -57,8 +57,6 @@ Motor& Character(Vector3 position, const Stance& stance = standing) {
 
 constexpr float rates[] = {30, 60, 144};
 
-void Run(float seconds, float rate) { Steps(static_cast<int>(std::lround(seconds * rate)), 1 / rate); }
-
 /// A slope that begins at z = 0 and rises by so many degrees.
 void Slope(float degrees) {
   SceneObject& slope = PlaceBox("slope", {}, {10, 1, 40}).object;
@@ -88,11 +86,11 @@ GAME_TEST(Character, WalksSlidesAndJumps) {
     Motor& motor = Character({});
     CharacterController& controller = *motor.object.Find<CharacterController>();
     motor.speed = {0, 0, 5};
-    Run(0.6f, rate);
+    Pass(0.6f, 1 / rate);
     EXPECT_EQ(motor.object.Position().x, 0);
     EXPECT_NEAR(motor.object.Position().z, 3, 0.02f);
     EXPECT_NEAR(controller.Velocity().z, 5, 0.001f);
-    Run(2, rate);
+    Pass(2, 1 / rate);
     // It slides along the wall, as far as the way lies along it.
     const Vector3 along = wall.Right();
     EXPECT_NEAR(std::abs(Dot(controller.Velocity(), along)), 2.5f, 0.2f);
@@ -121,13 +119,13 @@ GAME_TEST(Character, ClimbsStepsUpToTheOffset) {
     Motor& climber = Character({});
     Motor& other = Character({5, 0, 0});
     climber.speed = other.speed = {0, 0, 5};
-    Run(1.6f, rate);
+    Pass(1.6f, 1 / rate);
     EXPECT_NEAR(climber.object.Position().z, 8, 0.1f) << rate;
     EXPECT_NEAR(climber.object.Position().y, 1.2f, 0.02f);
     EXPECT_EQ(climber.framesInAir, 0);
     EXPECT_NEAR(other.object.Position().z, 2.5f - 0.35f, 0.15f) << "0.2 is too high a step";
     climber.speed = {0, 0, -5};
-    Run(1.6f, rate);
+    Pass(1.6f, 1 / rate);
     EXPECT_NEAR(climber.object.Position().z, 0, 0.1f);
     EXPECT_NEAR(climber.object.Position().y, 0, 0.02f);
     EXPECT_EQ(climber.framesInAir, 0) << "it follows the stairs down at " << rate;
@@ -144,16 +142,16 @@ GAME_TEST(Character, FollowsSlopesAndLeavesLedges) {
   for (const float rate : rates) {
     Motor& runner = Character({0, 0, -2});
     runner.speed = {0, 0, 5};
-    Run(3, rate);
+    Pass(3, 1 / rate);
     EXPECT_NEAR(runner.object.Position().z, 13, 0.3f);
     EXPECT_NEAR(runner.object.Position().y, runner.object.Position().z * std::tan(Radians(30)), 0.1f);
     runner.speed = {0, 0, -5};
-    Run(3, rate);
+    Pass(3, 1 / rate);
     EXPECT_EQ(runner.framesInAir, 0) << rate;
     EXPECT_NEAR(runner.object.Position().y, 0, 0.02f);
     runner.speed = {};
     runner.object.SetPosition({0, 5 * std::tan(Radians(30)), 5});
-    Run(1, rate);
+    Pass(1, 1 / rate);
     EXPECT_NEAR(runner.object.Position().z, 5, 0.01f) << "it stands on a slope without sliding";
     DestroyNow(Ref(runner.object));
 
@@ -162,7 +160,7 @@ GAME_TEST(Character, FollowsSlopesAndLeavesLedges) {
     while (faller.object.Position().z <= 2) Steps(1, 1 / rate);
     Steps(1, 1 / rate);
     EXPECT_FALSE(faller.isGrounded) << rate;
-    Run(1, rate);
+    Pass(1, 1 / rate);
     EXPECT_TRUE(faller.isGrounded);
     EXPECT_NEAR(faller.object.Position().y, 0, 0.02f);
     DestroyNow(Ref(faller.object));
@@ -175,7 +173,7 @@ GAME_TEST(Character, WalksOffTheUpperEndOfASlope) {
   for (const float rate : rates) {
     Motor& motor = Character({0, (end - 2) * std::tan(Radians(35)), end - 2});
     motor.speed = {0, 0, 5};
-    Run(0.8f, rate);
+    Pass(0.8f, 1 / rate);
     EXPECT_NEAR(motor.object.Position().z, end + 2, 0.1f) << rate;
     EXPECT_FALSE(motor.isGrounded);
     DestroyNow(Ref(motor.object));
@@ -188,12 +186,12 @@ GAME_TEST(Character, DoesNotClimbSteepSlopes) {
   for (const float rate : rates) {
     Motor& motor = Character({0, 0, -2});
     motor.speed = {0, 0, 5};
-    Run(2, rate);
+    Pass(2, 1 / rate);
     EXPECT_LT(motor.object.Position().y, 0.15f);
     EXPECT_TRUE(motor.isGrounded);
     motor.speed = {};
     motor.object.SetPosition({0, 8, 5});
-    Run(3, rate);
+    Pass(3, 1 / rate);
     EXPECT_LT(motor.object.Position().y, 0.1f) << "it slides down";
     DestroyNow(Ref(motor.object));
   }
@@ -372,7 +370,7 @@ GAME_TEST(Character, RunsOverHillsOfAMeshWithoutLeavingTheGround) {
     Motor& motor = Character(Physics::CastRay({0.3f, 9, 0.3f}, {0, -1, 0}).point);
     for (int i = 0; i < 10; ++i) {
       motor.speed = RandomSpeed(random);
-      Run(0.5f, rate);
+      Pass(0.5f, 1 / rate);
     }
     EXPECT_EQ(motor.framesInAir, 0) << rate;
     DestroyNow(Ref(motor.object));

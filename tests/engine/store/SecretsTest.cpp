@@ -29,4 +29,14 @@ GAME_TEST(Secrets, AreMadeUpOnceAndKept) {
   EXPECT_THROW(Secrets::Get("store", 80), std::runtime_error);
 }
 
+GAME_TEST(Secrets, ANewKeySparesTheLastOneOfAnEditedFile) {
+  const TemporaryFolder folder;
+  const std::string file = folder.path / "keys";
+  std::ofstream(file) << "backend = c2VjcmV0";  // no line break behind it
+  Secrets::Open(file);
+  Secrets::Get("store", 80);
+  Secrets::Open(file);  // forgets what it has read
+  EXPECT_EQ(Secrets::Get("backend", 6), "secret");
+}
+
 }  // namespace

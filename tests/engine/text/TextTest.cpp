@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/text/Enums.h"
+#include "engine/text/Split.h"
 #include "engine/text/Text.h"
 
 namespace {
@@ -26,6 +27,12 @@ TEST(Text, FixedDecimalsRoundHalvesAwayFromZero) {
   EXPECT_EQ(Fixed(1.005, 2), "1.01");
   EXPECT_EQ(Fixed(-0.04, 1), "0.0");
   EXPECT_EQ(Padded(-7, 2), "-07");
+}
+
+TEST(Text, PartsAreTakenOut) {
+  EXPECT_EQ(Split(",a,,b", ','), (std::vector<std::string>{"", "a", "", "b"}));
+  EXPECT_EQ(SplitFilled(",a,,b", ','), (std::vector<std::string>{"a", "b"}));
+  EXPECT_EQ(Without("_UPgun_UP_U", "_UP"), "gun_U");
 }
 
 TEST(Text, ReadsNumbersWhole) {

@@ -22,7 +22,7 @@ void ForEachVehicle(const std::function<void(CarBehavior&)>& drive) {
     DestroyNow(car->object);
     car = ParkCar(id, {0, 0, -450});
     AskForSeat(*car);
-    Play(1);
+    Pass(1);
     ASSERT_TRUE(PlayerBehavior::MyPlayer()->IsDriver());
     drive(*car);
   }
@@ -56,12 +56,12 @@ GAME_TEST(Driving, ReachesAHundredInFourToEightSecondsThenBrakesAndReverses) {
     const float braked = car.object.Position().z;
     BasicInput::Forward = 0;
     BasicInput::Back = 1;
-    for (int i = 0; i < 200 && car.GetCurrentDirection() > 0; ++i) Play(0.02f);
+    for (int i = 0; i < 200 && car.GetCurrentDirection() > 0; ++i) Pass(0.02f);
     EXPECT_NEAR(car.object.Position().z - braked, 22, 10);
-    Play(2);
+    Pass(2);
     EXPECT_LT(car.rigidCar->Velocity().z, -4);
     BasicInput::Back = 0;
-    Play(10);
+    Pass(10);
     EXPECT_EQ(car.GetCurrentSpeed(), 0);
   });
 }
@@ -72,7 +72,7 @@ GAME_TEST(Driving, AFullTurnCanBeHeldAndRollsNobodyOver) {
     for (const float side : {1.0f, -1.0f}) {
       BasicInput::LeftRight = side;
       for (int i = 0; i < 200; ++i) {
-        Play(0.02f);
+        Pass(0.02f);
         ASSERT_LT(TiltOf(car), 12);
         ASSERT_LT(SkidOf(car), 15);
       }
@@ -87,11 +87,11 @@ GAME_TEST(Driving, TheHandbrakeSwingsTheTailAndLettingGoCatchesIt) {
   ForEachVehicle([](CarBehavior& car) {
     SpeedUpTo(car, 80);
     BasicInput::HandBrake = BasicInput::LeftRight = 1;
-    Play(1.2f);
+    Pass(1.2f);
     EXPECT_NEAR(SkidOf(car), 35, 18);
     EXPECT_GT(car.GetCurrentSpeed(), 35);
     BasicInput::HandBrake = BasicInput::LeftRight = 0;
-    Play(1.5f);
+    Pass(1.5f);
     EXPECT_LT(SkidOf(car), 3);
     EXPECT_LT(TiltOf(car), 5);
   });
@@ -109,7 +109,7 @@ GAME_TEST(Driving, KerbsAndRampsAreTakenAndAThinWallStopsTopSpeed) {
     float highest = 0, fastest = 0;
     for (int i = 0; i < 1500; ++i) {
       BasicInput::Boost = car.object.Position().z > 100 ? 1 : 0;
-      Play(0.02f);
+      Pass(0.02f);
       highest = std::max(highest, car.object.Position().y);
       fastest = std::max(fastest, car.GetCurrentSpeed());
       ASSERT_LT(car.object.Position().z, 300);
@@ -124,7 +124,7 @@ GAME_TEST(Driving, WhatLiesOnItsRoofGetsBackOnItsWheels) {
   ForEachVehicle([](CarBehavior& car) {
     if (car.Type == CarType::Motorcycle) return;  // throws its rider
     car.object.SetPose(car.object.Position() + Vector3::Up * 2.5f, Quaternion::Euler(0, 0, 180));
-    Play(8);
+    Pass(8);
     EXPECT_LT(TiltOf(car), 5);
   });
 }
@@ -137,10 +137,10 @@ GAME_TEST(Driving, IsTheSameAndSmoothAtEveryFrameRate) {
     car.object.SetPose({0, 0, -400}, Quaternion::Identity);
     car.rigidCar->SetVelocity(Vector3::Zero);
     car.rigidCar->SetAngularVelocity(Vector3::Zero);
-    Play(1);
+    Pass(1);
     BasicInput::Forward = 1;
     BasicInput::LeftRight = 0.3f;
-    Play(4, 1 / rate);
+    Pass(4, 1 / rate);
     for (int i = 0; i < rate; ++i) {
       const Vector3 before = car.object.Position();
       Steps(1, 1 / rate);
@@ -156,13 +156,13 @@ GAME_TEST(Driving, WhoLeavesInADriftLeavesNoSlipperyGroundAndACarThatParks) {
   CarBehavior& car = DriveOffline("_car_hatch");
   SpeedUpTo(car, 70);
   BasicInput::HandBrake = 1;
-  Play(0.2f);
+  Pass(0.2f);
   EXPECT_TRUE(CarHandling::Shared().isDrift);
   PlayerBehavior::MyPlayer()->GetOutOfCar(false);
-  Play(0.1f);
+  Pass(0.1f);
   EXPECT_FALSE(CarHandling::Shared().isDrift);
   EXPECT_GT(car.GetCurrentSpeed(), 40);
-  Play(5);
+  Pass(5);
   EXPECT_TRUE(car.rigidCar->IsKinematic());
   EXPECT_FALSE(car.kitCarController->IsEnabled() || car.IsEnabled());
 }
@@ -170,14 +170,14 @@ GAME_TEST(Driving, WhoLeavesInADriftLeavesNoSlipperyGroundAndACarThatParks) {
 GAME_TEST(Driving, FuelBurnsOnlyUnderGasAndAnEmptyTankNeitherDrivesNorBoosts) {
   CarBehavior& car = DriveOffline("_car_hatch");
   const float full = car.currentFuel;
-  Play(2);
+  Pass(2);
   EXPECT_EQ(car.currentFuel, full);
   BasicInput::Boost = 1;
-  Play(2);
+  Pass(2);
   EXPECT_NEAR(full - car.currentFuel, 2 * car.bustFuelConsumption, 0.1f);
   car.currentFuel = 0;
   BasicInput::Forward = 1;
   const float speed = car.GetCurrentSpeed();
-  Play(2);
+  Pass(2);
   EXPECT_LT(car.GetCurrentSpeed(), speed);
 }

@@ -28,14 +28,14 @@ GAME_TEST(PrivateCarManager, BringsItToTheNearestFreePointOrBesideThePlayerOnceP
   PrivateCarManager& garage = OpenGarage("_car_van_Rented");
   EXPECT_EQ(garage.currentCar()->object.Position(), EntityBehavior::HidingPlace);
   ASSERT_TRUE(CallNearby(garage));
-  Play(2);
+  Pass(2);
   EXPECT_NEAR(Distance(garage.currentCar()->object.Position(), {100, 0, 100}), 7, 0.3f);
   EXPECT_TRUE(garage.currentCar()->rigidCar->IsKinematic()) << "it has come to rest";
   EXPECT_FALSE(CallNearby(garage));
 
   SceneObject::Create("points").Add<PrivateCarRespawnPoint>().listCarRespawn = {
       {{102, 2, 100}, {}}, {{130, 2, 100}, {}}, {{80, 2, 100}, {}}};
-  Play(garage.culldown(), 0.25f);
+  Pass(garage.culldown(), 0.25f);
   ASSERT_TRUE(CallNearby(garage));
   EXPECT_LT(Distance(garage.currentCar()->object.Position(), {80, 0, 100}), 0.01f);
 }
@@ -52,15 +52,15 @@ GAME_TEST(PrivateCarManager, ANewlyEquippedOneComesOnceHeHasLeftTheOldOneWithWha
   PrivateCarManager& garage = OpenGarage("_car_van");
   ASSERT_TRUE(CallNearby(garage));
   AskForSeat(*garage.currentCar());
-  Play(1);
+  Pass(1);
   for (const char* id : {"BodyUp1__car_sport", "BodyUp2__car_sport", "_car_sport_Lime"})
     ProductConfig::GetProduct(id)->SetPurchased(true);
   Save::SaveString("vehicleSkin__car_sport", "_car_sport_Lime");
   Save::SaveString("car", "_car_sport");
   garage.FindCurrentCar(false);
-  Play(0.2f);
+  Pass(0.2f);
   EXPECT_EQ(garage.currentCar()->object.name, "_car_van");
-  Play(1);
+  Pass(1);
   EXPECT_FALSE(PlayerBehavior::MyPlayer()->inCar);
   EXPECT_EQ(garage.currentCar()->object.name, "_car_sport");
   EXPECT_NEAR(garage.currentCar()->health(), 520, 1);

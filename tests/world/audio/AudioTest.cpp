@@ -16,18 +16,12 @@
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
 
-namespace {
-
-void PassSeconds(float seconds) { Steps(static_cast<int>(seconds * 10), 0.1f); }
-
-}  // namespace
-
 GAME_TEST(SoundLibrary, ReleasesAClipTenSecondsAfterItsSourceGaveItUp) {
   MountContent();
   ZAVAudioResource& library = ZAVAudioResource::Instance();
   const auto play = [&](const char* key, float seconds) {
     library.PlaySound(key, false);
-    PassSeconds(seconds);
+    Pass(seconds, 0.1f);
   };
   play("unknown", 1);
   EXPECT_FALSE(library.IsLoaded("unknown"));
@@ -37,7 +31,7 @@ GAME_TEST(SoundLibrary, ReleasesAClipTenSecondsAfterItsSourceGaveItUp) {
   play("Hit", 5);
   EXPECT_TRUE(library.IsLoaded("Hit")) << "taken back in time";
   EXPECT_TRUE(library.IsLoaded("Clock"));
-  PassSeconds(6);
+  Pass(6, 0.1f);
   EXPECT_TRUE(library.IsLoaded("Hit"));
   EXPECT_FALSE(library.IsLoaded("Clock"));
   play("Clock", 1);
@@ -47,18 +41,18 @@ GAME_TEST(SoundLibrary, ReleasesAClipTenSecondsAfterItsSourceGaveItUp) {
 GAME_TEST(BackgroundMusic, AChaseOutlastsAnExplosionAndZonesCountInOrder) {
   MountContent();
   auto& music = Copy(*Resources::Load<BackgroundSoundManager>("Audio/CityMusic"));
-  PassSeconds(1);
+  Pass(1, 0.1f);
   EXPECT_EQ(music.State(), MusicId::Main);
 
   music.PlayChaising(20);
-  PassSeconds(15);
+  Pass(15, 0.1f);
   music.SetSfxSnapshot(SnapshotId::Explosion, -1);
-  PassSeconds(1);
+  Pass(1, 0.1f);
   music.PlayChaising(20);
   EXPECT_EQ(music.State(), MusicId::Explosion);
-  PassSeconds(18);
+  Pass(18, 0.1f);
   EXPECT_EQ(music.State(), MusicId::Attack);
-  PassSeconds(5);
+  Pass(5, 0.1f);
   EXPECT_EQ(music.State(), MusicId::Main);
   EXPECT_EQ(music.object.ChildCount(), 1);
 
@@ -67,7 +61,7 @@ GAME_TEST(BackgroundMusic, AChaseOutlastsAnExplosionAndZonesCountInOrder) {
   graves.idZone = ZoneId::zomby;
   crypt.idZone = ZoneId::none;
   music.EnterZone(graves);
-  PassSeconds(1);
+  Pass(1, 0.1f);
   music.EnterZone(crypt);
   EXPECT_EQ(music.State(), MusicId::none);
   music.ExitZone(crypt);

@@ -106,12 +106,12 @@ GAME_TEST(Obstacle, SplintersAndBreaksBySpeedAndGivesItsEffectsBack) {
     barrier.OnTriggerEnter(*car.object.Find<Collider>());
     EXPECT_EQ(!pools.GetListRecords("dust")[0].isFree, splinters) << speed;
     EXPECT_EQ(barrier.meshRenderer->IsEnabled(), stands) << speed;
-    Play(2.1f);
+    Pass(2.1f);
     EXPECT_TRUE(pools.GetListRecords("dust")[0].go && pools.GetListRecords("dust")[0].isFree);
   }
   barrier.OnTriggerEnter(*car.object.Find<Collider>());
   barrier.object.SetActive(false);
-  Play(2.1f);
+  Pass(2.1f);
   EXPECT_TRUE(pools.GetListRecords("dust")[0].isFree) << "also when it was switched off meanwhile";
   barrier.object.SetActive(true);
   EXPECT_TRUE(barrier.meshRenderer->IsEnabled());

@@ -94,8 +94,7 @@ void MotorPool(const Lot& lot) {
 
 void LaunchPad(const Lot& lot) {
   lot.Cover({}, {30, 30}, Palette::Concrete, 1, "Slabs");
-  ForEachWall(lot, {14, 14},
-              [](const Lot& line, float length) { line.Marking({0, 0.02f, 0}, {length, 0.6f}, Palette::Yellow); });
+  Outline(lot.At({0, 0.02f, 0}), {14, 14}, 0.6f, Palette::Yellow);
   Lot stage = Drum(lot, 3.4f, 2, Palette::Card);
   constexpr std::tuple<float, float, Color> stages[] = {
       {5, 16, Palette::White}, {5, 2, Palette::Red},    {5, 10, Palette::White}, {4, 2, Palette::Card},

@@ -26,7 +26,7 @@ void Huts(const Lot& lot) {
 }
 
 void VolleyballCourt(const Lot& lot) {
-  ForEachWall(lot, {16, 9}, [](const Lot& line, float length) { line.Marking({}, {length, 0.15f}, Palette::Blue); });
+  Outline(lot, {16, 9}, 0.16f, Palette::Blue);
   const Lot net = lot.At({}, 1);
   for (const Lot& post : net.Row(2, 10)) post.Thing({}, {0.16f, 2.7f, 0.16f}, Palette::Red);
   for (const float y : {1.7f, 2.1f, 2.5f}) net.Detail({0, y, 0}, {10, 0.06f, 0.04f}, Palette::White);

@@ -27,10 +27,13 @@ void Crane(const Lot& lot) {
 }
 
 void Stacks(const Lot& lot, int columns, int rows) {
-  for (const Lot& pair : lot.Grid(columns, rows, {16, 11}))
+  for (const Lot& pair : lot.Grid(columns, rows, {16, 11})) {
+    Outline(pair, {11.6f, 7.4f}, 0.2f, Palette::Yellow);
+    WriteOnGround(pair.At({6.9f, 0, 0}, 3), pair.Pick({"A1", "B2", "C3", "D4", "E1", "F2"}, 4), 0.2f);
     for (const Lot& stack : pair.Grid(1, 2, {0, 3}))
       for (int i = stack.Pick({0, 0, 1, 1, 2}); i >= 0; --i)
         Container(stack.At({0, 2.8f * static_cast<float>(i), 0}), stack.Pick(gaudy, i + 1));
+  }
 }
 
 void Terminal(const Lot& lot) {

@@ -8,17 +8,14 @@
 namespace City {
 namespace {
 
-void Outline(const Lot& lot, Vector2 size) {
-  ForEachWall(lot, size, [](const Lot& line, float length) { line.Marking({0, 0.06f, 0}, {length + 0.16f, 0.16f}); });
-}
-
 /// Calls `build` with the middle of each end; the field lies ahead of it.
 void Court(const Lot& lot, Vector2 size, const Color& color, const std::function<void(const Lot&)>& build) {
   lot.Cover({}, size + Vector2{2, 2}, color, 2);
-  Outline(lot, size);
-  lot.Marking({0, 0.06f, 0}, {size.x, 0.16f});
+  const Lot lines = lot.At({0, 0.06f, 0});
+  Outline(lines, size);
+  lines.Marking({}, {size.x, 0.16f});
   for (const int end : {0, 2}) {
-    Outline(Wall(lot, size, end).At({0, 0, size.y / 12}), {size.x / 2, size.y / 6});
+    Outline(Wall(lines, size, end).At({0, 0, size.y / 12}), {size.x / 2, size.y / 6});
     build(Wall(lot, size, end));
   }
 }

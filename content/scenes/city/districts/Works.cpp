@@ -35,6 +35,7 @@ void StorageTank(const Lot& lot, float width, float height, const Color& band) {
   const Lot top =
       Drum(Drum(Drum(lot, width, height - 3, Palette::White), width, 1.2f, band), width, 1.8f, Palette::White);
   Drum(top, width * 0.6f, 0.6f, Palette::Metal);
+  Outline(lot, {width + 1.2f, width + 1.2f}, 0.3f, band);
   Draw(Wall(lot, {width, width}, 1), {0, 2.5f}, Emblem::Bolt, 0.4f, band);
 }
 

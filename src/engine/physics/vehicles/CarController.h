@@ -68,7 +68,7 @@ class CarController : public Component {
   float steerLimit = 0;  // less at speed
 
   Wheel& FrontLeft() const { return *wheels.front(); }
-  Wheel& FrontRight() const { return *wheels[wheels.size() > 2]; }
+  Wheel& FrontRight() const { return *wheels[wheels.size() > 2 ? 1 : 0]; }  // a motorcycle has one in front
   Wheel& RearRight() const { return *wheels.back(); }
 
   /// Off, it is parked: the body is kinematic, and nothing of it costs time. Works before it wakes too.

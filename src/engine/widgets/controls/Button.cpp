@@ -43,7 +43,7 @@ void Button::Apply() {
   if (!target || !normalColor) return;
   const bool isPressed = _state == State::Pressed, isDisabled = _state == State::Disabled;
   const Color color = isDisabled ? disabledColor : isPressed ? *normalColor * pressedTint : *normalColor;
-  if (!(color == _color)) target->color = _color = color;
+  if (color != _color) target->color = _color = color;
   const std::string& sprite = isPressed ? pressedSprite : isDisabled ? disabledSprite : normalSprite;
   if (sprite == _sprite) return;
   _sprite = sprite;

@@ -35,7 +35,6 @@ void TakeLastCharacter(std::string& text) {
 }  // namespace
 
 Ref<InputField> InputField::Selected() { return selected; }
-void InputField::SetSelected(const Ref<InputField>& field) { selected = field; }
 
 void InputField::Select() {
   const Ref<InputField> self = *this, before = selected;

@@ -43,7 +43,6 @@ class InputField : public Component {
   virtual void CleanUp();
   /// The label shows the value, or the default text in its colour.
   void ShowValue();
-  static void SetSelected(const Ref<InputField>& field);
 
   bool isInitialised = false;
   Color activeColor;

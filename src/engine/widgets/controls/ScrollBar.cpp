@@ -19,11 +19,8 @@ void ScrollBar::Show() {
   const float share = HandleShare();
   track->color.a = share < 1 ? 1 : 0;                                  // there is nothing to scroll to
   const float start = (1 - share) * (isVertical ? 1 - value : value);  // of the handle's lower or left end
-  const Vector2 place = isVertical ? Vector2{way.Center().x, way.y + way.height * (start + share / 2)}
-                                   : Vector2{way.x + way.width * (start + share / 2), way.Center().y};
   (isVertical ? widget->height : widget->width) = Rounded(share * (isVertical ? way.height : way.width));
-  const Vector3 position = track->object.PointToWorld({place.x, place.y, 0});
-  if (!(position == handle->Position())) handle->SetPosition(position);
+  PutHandle(start + share / 2);
 }
 
 /// The finger holds the handle in its middle.

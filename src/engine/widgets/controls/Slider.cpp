@@ -39,12 +39,15 @@ void Slider::Show() {
     if (bar->filling == Filling::Partly) bar->fillAmount = value;
     else bar->drawRegion = isVertical ? Vector4{0, 0, 1, value} : Vector4{0, 0, value, 1};
   }
-  if (!handle || !track) return;
+  if (handle && track) PutHandle(value);
+}
+
+void Slider::PutHandle(float share) {
   const Rect way = track->LocalRect();
-  const Vector2 place = isVertical ? Vector2{way.Center().x, way.y + way.height * value}
-                                   : Vector2{way.x + way.width * value, way.Center().y};
+  const Vector2 place = isVertical ? Vector2{way.Center().x, way.y + way.height * share}
+                                   : Vector2{way.x + way.width * share, way.Center().y};
   const Vector3 position = track->object.PointToWorld({place.x, place.y, 0});
-  if (!(position == handle->Position())) handle->SetPosition(position);
+  if (position != handle->Position()) handle->SetPosition(position);
 }
 
 void Slider::OnPress(bool isPressed) {

@@ -28,6 +28,8 @@ class Slider : public Component {
  protected:
   /// Brings the widgets in line with the value.
   virtual void Show();
+  /// Its middle, by the share of the track that lies to the left of it, or below.
+  void PutHandle(float share);
   /// The value where the finger points, as a share of the track.
   virtual float ValueAt(float share) const { return share; }
   void FollowFinger();

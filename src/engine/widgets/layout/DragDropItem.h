@@ -26,7 +26,6 @@ class DragDropItem : public Component {
   void OnDrag(Vector2 movement);
 
  protected:
-  bool IsCarried() const { return bool(_carrier); }
   virtual void OnLift();
   /// In units of the item's parent.
   virtual void OnCarry(Vector2 way);

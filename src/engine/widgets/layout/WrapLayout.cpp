@@ -36,7 +36,7 @@ void WrapLayout::LayOut() {
     const double place = first + std::round((middle - first) / length) * length;
     Vector3 position = item->LocalPosition();
     (isHorizontal ? position.x : position.y) = static_cast<float>(isHorizontal ? place : -place);
-    if (!(position == item->LocalPosition())) item->SetLocalPosition(position);
+    if (position != item->LocalPosition()) item->SetLocalPosition(position);
     if (cullsOutside) item->SetActive(std::abs(place - middle) < reach);
   }
 }

@@ -164,7 +164,7 @@ void TouchMessages::Release(Finger& finger, bool isCancelled) {
     if (pressed && under == pressed && finger._isClick) {
       SelectFieldOn(pressed);
       if (pressed) pressed->Send("OnClick");
-    } else if (pressed && under && !(under == pressed)) {
+    } else if (pressed && under && under != pressed) {
       under->Send("OnDrop", pressed);
     } else if (!finger._pressedSomething) {
       SelectFieldOn(nullptr);  // a tap beside everything puts the keyboard away
@@ -174,8 +174,6 @@ void TouchMessages::Release(Finger& finger, bool isCancelled) {
 }
 
 void TouchMessages::SelectFieldOn(const Ref<SceneObject>& object) {
-  const Ref<InputField> before = InputField::Selected(), next = object ? object->Find<InputField>() : nullptr;
-  if (before == next) return;
-  if (before) before->object.Send("OnSelect", false);
-  if (next) next->object.Send("OnSelect", true);
+  if (const Ref<InputField> field = object ? object->Find<InputField>() : nullptr) field->Select();
+  else if (const Ref<InputField> selected = InputField::Selected()) selected->Deselect();
 }

@@ -34,7 +34,7 @@ std::vector<Touchable> FindTouchables() {
     const auto camera = Camera::Drawing(panel->object.Layer());
     if (!camera) continue;
     for (const auto& box : panel->object.FindAllBelow<BoxCollider>()) {
-      if (!box->IsEnabled() || !(box->object.FindAbove<Panel>() == panel)) continue;
+      if (!box->IsEnabled() || box->object.FindAbove<Panel>() != panel) continue;
       if (const auto pixel = ReachablePoint(*box, *camera)) found.push_back({box->object, TextOf(box->object), *pixel});
     }
   }
