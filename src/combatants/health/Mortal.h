@@ -32,6 +32,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
  public:
   /// In the place of a killer's view where nobody did it.
   static constexpr int NoKiller = -99999;
+  /// The same for a death that no blow brought: in the depths, or on another device.
+  static constexpr int NoBlow = -9999;
 
   Ref<SceneObject> TargetHit;         // where a stun shows,
   Ref<SceneObject> TargetOpticalHit;  // and for one who looks through a sight

@@ -9,7 +9,7 @@
 
 struct BodyPart;
 
-/// Force 0: what content stores as a number.
+/// How a push acts. Content stores the numbers.
 enum class PushKind : uint8_t {
   Force,         // acts for one physics step, by the mass
   Acceleration,  // the same, whatever the mass

@@ -33,7 +33,7 @@ void DeadPlayerInCollider::OnTriggerExit(Collider& other) {
 
 void DeadPlayerInCollider::DeadOffinde() {
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())
-    me->Kill(-9999, "", Vector3::Zero, false, "Weapon_knuckles", {});
+    me->Kill(Mortal::NoBlow, "", Vector3::Zero, false, "Weapon_knuckles", {});
 }
 
 void DeadPlayerInCollider::DeadOnline() {
