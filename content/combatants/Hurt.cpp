@@ -15,9 +15,7 @@ namespace {
 constexpr float chest = 1.2f, overHead = 2.05f;
 
 Particles& AddChips(SceneObject& character) {
-  SceneObject& object = SceneObject::Create("chips", &character);
-  object.SetLocalPosition({0, chest, 0});
-  Particles& chips = object.Add<Particles>();
+  Particles& chips = AddPlace(character, "chips", {0, chest, 0}).Add<Particles>();
   chips.materials = {Resources::Load<Material>("Materials/Bright")};
   chips.mesh = Resources::Load<Mesh>("Shapes/Box");
   chips.playsByItself = false;
@@ -36,8 +34,7 @@ Particles& AddChips(SceneObject& character) {
 SceneObject& AddStars(SceneObject& character) {
   constexpr int count = 5;
   constexpr float radius = 0.38f;
-  SceneObject& stars = SceneObject::Create("stars", &character);
-  stars.SetLocalPosition({0, overHead, 0});
+  SceneObject& stars = AddPlace(character, "stars", {0, overHead, 0});
   for (int i = 0; i < count; ++i) {
     const Quaternion side = Quaternion::Euler(0, 360.0f * i / count, 0);
     Add(stars,

@@ -29,8 +29,7 @@ TriggerEnterCollector& AddProbe(SceneObject& parent, const char* name, Vector3 c
 }
 
 SceneObject& AddEyeForGround(SceneObject& parent, const char* name, float ahead) {
-  SceneObject& eye = SceneObject::Create(name, &parent);
-  eye.SetLocalPosition({0, 0.6f, ahead});
+  SceneObject& eye = AddPlace(parent, name, {0, 0.6f, ahead});
   eye.SetLocalEulerAngles({90, 0, 0});
   return eye;
 }

@@ -27,21 +27,15 @@ ChestItemsPreset& MakeChest(SceneObject& root) {
   return root.Add<ChestItemsPreset>();
 }
 
-SceneObject& AddItemPoint(SceneObject& root, Vector3 place) {
-  SceneObject& point = SceneObject::Create("point", &root);
-  point.SetLocalPosition(place);
-  return point;
-}
-
 /// Items float above it: two large ones at the back, four small ones in front.
 void BuildTray(SceneObject& root, const Color& color) {
   ChestItemsPreset& tray = MakeChest(root);
   for (const float x : {-0.85f, 0.0f, 0.85f}) Add(root, {{x, 0.04f, 0}, {0.14f, 0.08f, 1.3f}, Palette::DarkWood});
   for (const float z : {-0.51f, -0.17f, 0.17f, 0.51f}) Add(root, {{0, 0.11f, z}, {1.9f, 0.06f, 0.28f}, color});
   for (const Vector3 place : {Vector3{0, 0.6f, 0.15f}, {0, 1.05f, 0.5f}})
-    tray.bigItemPoints.push_back(AddItemPoint(root, place));
+    tray.bigItemPoints.push_back(AddPlace(root, "point", place));
   for (const float x : {-0.24f, 0.7f, -0.7f, 0.24f})
-    tray.smallItemPoints.push_back(AddItemPoint(root, {x, 0.42f, -0.4f}));
+    tray.smallItemPoints.push_back(AddPlace(root, "point", {x, 0.42f, -0.4f}));
 }
 
 void BuildBox(SceneObject& root, Vector3 size, const Color& color, const Color& trim) {
@@ -89,7 +83,7 @@ CONTENT_GROUP() {
 
 TEMPLATE("Chests/PreviewBetterWeaponChest") {
   ChestItemsPreset& chest = MakeChest(root);
-  chest.bigItemPoints = {AddItemPoint(root, {0, 0.8f, 0})};
+  chest.bigItemPoints = {AddPlace(root, "point", {0, 0.8f, 0})};
   chest.smallItemPoints = chest.bigItemPoints;
   Particles& light = SceneObject::Create("light", &root).Add<Particles>();
   light.object.SetLocalPosition({0, 0.3f, 0});

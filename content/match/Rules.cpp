@@ -33,8 +33,7 @@ MeshRenderer& AddPointLook(SceneObject& point, float radius) {
 }
 
 ControllablePoint& AddControlPoint(SceneObject& rule, const PointSite& site, Sides sides) {
-  SceneObject& object = SceneObject::Create("control point", &rule);
-  object.SetLocalPosition(site.place);
+  SceneObject& object = AddPlace(rule, "control point", site.place);
   ControllablePoint& point = object.Add<ControllablePoint>();
   object.Add<ControllablePointFormCircle>()._maxDistance = site.radius;
   if (sides == Sides::Teams) {

@@ -6,6 +6,13 @@
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
 
+SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place, float turn) {
+  SceneObject& object = SceneObject::Create(name, &parent);
+  object.SetLocalPosition(place);
+  object.SetLocalEulerAngles({0, turn, 0});
+  return object;
+}
+
 BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size) {
   BoxCollider& box = object.Add<BoxCollider>();
   box.SetCenter(center);

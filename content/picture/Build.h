@@ -19,6 +19,8 @@ struct Block {
 /// instead of "Plain" gets the pattern that goes with its colour (content/picture/Patterns.cpp).
 MeshRenderer& Add(SceneObject& parent, const Block& block);
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block);
+/// An empty object to build something in, or a point on a thing. `turn` is about the upright axis.
+SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place = {}, float turn = 0);
 /// What others run into, or set off as a trigger. Nothing shows it.
 BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size);
 /// The sun, so high and so far to the side, and the sky and the air that it shines through.

@@ -114,8 +114,7 @@ void AddGoldBars(SceneObject& root, Vector3 place, float size) {
 }
 
 void BuildChestOfChance(SceneObject& root, const ChestLook& look, bool isOpen) {
-  SceneObject& lid = SceneObject::Create("lid", &root);
-  lid.SetLocalPosition({0, 0.34f, -0.23f});
+  SceneObject& lid = AddPlace(root, "lid", {0, 0.34f, -0.23f});
   lid.SetLocalEulerAngles({isOpen ? -75.0f : 0, 0, 0});
   Add(root, {{0, 0.17f, 0}, {0.7f, 0.34f, 0.46f}, look.wood});
   Add(lid, {{0, 0.06f, 0.23f}, {0.7f, 0.12f, 0.46f}, look.wood});

@@ -35,12 +35,6 @@ namespace {
 
 constexpr Vector3 gunPlace{0, 2.55f, -1.3f};
 
-SceneObject& AddPart(SceneObject& parent, const char* name, Vector3 place = {}) {
-  SceneObject& part = SceneObject::Create(name, &parent);
-  part.SetLocalPosition(place);
-  return part;
-}
-
 std::vector<Vector3> HubsOf(const CarModel& model) {
   const CarModel::Wheels& w = model.wheels;
   if (model.IsMotorbike()) return {{0, w.radius, w.front}, {0, w.radius, w.back}};
@@ -59,14 +53,14 @@ class Assembly {
   /// All that is seen, and nothing else.
   void BuildExhibit() const {
     Show(_root, _model.id);
-    for (const Vector3 hub : HubsOf(_model)) ShowWheel(AddPart(_root, "wheel", hub));
-    if (_model.hasGun) Show(AddPart(_root, "gun", gunPlace), "Turret");
+    for (const Vector3 hub : HubsOf(_model)) ShowWheel(AddPlace(_root, "wheel", hub));
+    if (_model.hasGun) Show(AddPlace(_root, "gun", gunPlace), "Turret");
   }
 
   CarBehavior& Build() {
     _root.tag = "Car";
     _root.SetLayer(GameLayers::Car);
-    _body = AddPart(_root, "body");
+    _body = AddPlace(_root, "body");
     Show(*_body, _model.id);
     _body->Add<visibleObjNet>();
     AddBehavior();
@@ -76,7 +70,7 @@ class Assembly {
     for (const Vector3 place : _model.seats) AddSeat(place);
     AddWeapons();
     AddEngineSound();
-    AddBoostFlames(*_car, AddPart(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
+    AddBoostFlames(*_car, AddPlace(*_body, "exhaust", {0, 0.4f, -_model.size.z / 2}),
                    _model.IsMotorbike() ? 0.24f : 0.5f);
     if (_model.IsMotorbike()) _body->Add<MotoTilt>().maxTiltAngel = 42;
     _root.Add<MapItem>().SetEnabled(false);
@@ -110,10 +104,10 @@ class Assembly {
     car.cameraAngle = 12;
     // The view of an armed car turns about a point six metres above this one.
     // That of any other looks over the roof, where its passengers aim.
-    car.cameraP = AddPart(_root, "view", {0, _model.hasGun ? -2.6f : std::max(_model.size.y - 0.7f, 0.5f), 0});
-    car.carIndicatorHolder = AddPart(_root, "indicator", {0, 3, 0});
-    car.smokePoint = AddPart(*_body, "smoke", {0, 1, _model.size.z * 0.3f});
-    car.explosionPoint = AddPart(*_body, "explosion", {0, 1, 0});
+    car.cameraP = AddPlace(_root, "view", {0, _model.hasGun ? -2.6f : std::max(_model.size.y - 0.7f, 0.5f), 0});
+    car.carIndicatorHolder = AddPlace(_root, "indicator", {0, 3, 0});
+    car.smokePoint = AddPlace(*_body, "smoke", {0, 1, _model.size.z * 0.3f});
+    car.explosionPoint = AddPlace(*_body, "explosion", {0, 1, 0});
     car.textCar = Resources::Load<Texture>("Cars/Skins/" + _skin);
     car.textCarDead = Resources::Load<Texture>("Cars/Skins/Wreck");
     for (const Livery& livery : _model.liveries)
@@ -159,7 +153,7 @@ class Assembly {
     };
     addBox(_root, {0, (clearance + waist) / 2, 0}, {size.x, waist - clearance, size.z}).bounce = 0.3f;
     if (size.y > waist) addBox(_root, {0, size.y - 0.2f, -0.2f}, {size.x, 0.4f, size.z / 2});
-    SceneObject& bumper = AddPart(_root, "bumper");  // meets people before the body does
+    SceneObject& bumper = AddPlace(_root, "bumper");  // meets people before the body does
     bumper.SetLayer(GameLayers::DontUseAim);
     addBox(bumper, {0, 0.9f, 0.4f}, {size.x, 1.2f, size.z + 1.8f}).SetTrigger(true);
 
@@ -185,16 +179,16 @@ class Assembly {
   }
 
   void AddWheel(Vector3 place) const {
-    Wheel& wheel = AddPart(*_body, "wheel", place).Add<Wheel>();
+    Wheel& wheel = AddPlace(*_body, "wheel", place).Add<Wheel>();
     wheel.radius = _model.wheels.radius;
     wheel.steers = place.z > 0;
-    wheel.hub = AddPart(wheel.object, "hub");
+    wheel.hub = AddPlace(wheel.object, "hub");
     _controller->wheels.push_back(wheel);
 
-    SceneObject& upright = AddPart(*wheel.hub, "upright");  // an OnlineWheel steers about its z
+    SceneObject& upright = AddPlace(*wheel.hub, "upright");  // an OnlineWheel steers about its z
     upright.SetLocalEulerAngles({-90, 0, 0});
-    OnlineWheel& guessed = AddPart(upright, "pivot").Add<OnlineWheel>();
-    SceneObject& rim = AddPart(guessed.object, "rim");
+    OnlineWheel& guessed = AddPlace(upright, "pivot").Add<OnlineWheel>();
+    SceneObject& rim = AddPlace(guessed.object, "rim");
     ShowWheel(rim);
     guessed.TargetWheel = rim;
     guessed.steerWheel = wheel.steers;
@@ -205,7 +199,7 @@ class Assembly {
   }
 
   void AddSeat(Vector3 place) const {
-    SitPoint& seat = AddPart(*_body, "seat", place).Add<SitPoint>();
+    SitPoint& seat = AddPlace(*_body, "seat", place).Add<SitPoint>();
     seat.animState = _car->sitPoints.empty() ? "CarModeDriver"
                      : place.x > 0           ? "CarModePassengerR"
                      : place.x < 0           ? "CarModePassengerL"
@@ -213,16 +207,16 @@ class Assembly {
     const float door = (_model.size.x / 2 + 0.7f) * (place.x > 0 ? 1 : -1);
     for (const Vector3 exit :
          {Vector3{door, 0.1f, place.z}, {-door, 0.1f, place.z}, {0, _model.size.y + 0.2f, place.z}})
-      seat.pointExitFromCar.push_back(AddPart(_root, "exit", exit).Add<pointExitFromCar>());
+      seat.pointExitFromCar.push_back(AddPlace(_root, "exit", exit).Add<pointExitFromCar>());
     _car->sitPoints.push_back(seat);
   }
 
   void AddWeapons() const {
     _car->weaponCar = _root.Add<WeaponCar>();
     _car->carPointForShoot =
-        AddPart(_root, "passengers' shots", {0, std::max(_model.size.y + 0.3f, 1.9f), 0}).Add<CarPointForShoot>();
+        AddPlace(_root, "passengers' shots", {0, std::max(_model.size.y + 0.3f, 1.9f), 0}).Add<CarPointForShoot>();
     if (!_model.hasGun) return;
-    SceneObject& gun = AddPart(*_body, "gun", gunPlace);
+    SceneObject& gun = AddPlace(*_body, "gun", gunPlace);
     Show(gun, "Turret");
     gun.SetLocalEulerAngles({3, 0, 0});
     gun.Add<CarGunMount>();
@@ -230,7 +224,7 @@ class Assembly {
     _car->startCountBulletCar = 40;
     _car->timeBetweenShoot = 0.55f;
     _car->collisionLayer = GameLayers::ShotMask;
-    _car->objForDirectionShoot = AddPart(gun, "muzzle", {0, 0.03f, 1.6f});
+    _car->objForDirectionShoot = AddPlace(gun, "muzzle", {0, 0.03f, 1.6f});
     AddCarGun(*_car);
   }
 

@@ -14,13 +14,6 @@ SceneObject& AddSolid(SceneObject& parent, const Block& block, const char* surfa
   return solid;
 }
 
-SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place, float turn) {
-  SceneObject& object = SceneObject::Create(name, &parent);
-  object.SetLocalPosition(place);
-  object.SetLocalEulerAngles({0, turn, 0});
-  return object;
-}
-
 // --- Nature ---
 
 void AddTree(SceneObject& parent, Vector3 place, float size) {

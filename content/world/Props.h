@@ -15,9 +15,6 @@ inline constexpr const char *Ground = "ground", *Wood = "Wood", *Metal = "Metal"
 SceneObject& AddSolid(SceneObject& parent, const Block& block, const char* surface = Surface::Ground,
                       int layer = GameLayers::Default);
 
-/// An empty object to build a prop in.
-SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place, float turn = 0);
-
 void AddTree(SceneObject& parent, Vector3 place, float size = 1);
 void AddPalm(SceneObject& parent, Vector3 place, float height = 4, float turn = 0);
 void AddBush(SceneObject& parent, Vector3 place, float size = 1);

@@ -95,16 +95,13 @@ void AddStand(SceneObject& square, const GalleryStand& built, int index, int cou
   AddStatic(stand, {{0, 0.1f, 0}, {5.8f, 0.2f, 5.8f}, Palette::Snow});
 
   AddStatic(stand, {{0, 0.5f, -2.7f}, {3.6f, 0.85f, 0.14f}, Palette::Ink, "Box", "Plain", {35, 0, 0}});
-  SceneObject& sign = SceneObject::Create("sign", &stand);
-  sign.SetLocalPosition({0, 0.56f, -2.78f});
+  SceneObject& sign = AddPlace(stand, "sign", {0, 0.56f, -2.78f});
   sign.SetLocalEulerAngles({35, 0, 0});
   WorldText& title = sign.Add<WorldText>();
   title.text = name;
   title.size = 0.62f;
   title.materials = {Resources::Load<Material>("Materials/Text")};
-  SceneObject& top = SceneObject::Create("top", &stand);
-  top.SetLocalPosition({0, 0.2f, 0});
-  built.add(top);
+  built.add(AddPlace(stand, "top", {0, 0.2f, 0}));
 }
 
 }  // namespace

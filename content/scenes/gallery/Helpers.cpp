@@ -305,8 +305,7 @@ GALLERY_STAND(80, "Bodies") {
   ramp.object.Add<MeshCollider>().SetMesh(ramp.mesh);
   ramp.object.Add<TextureLoaderFromAssetBundle>();
 
-  SceneObject& pillar = SceneObject::Create("pillar", &stand);
-  pillar.SetLocalPosition({1, 1, 0});
+  SceneObject& pillar = AddPlace(stand, "pillar", {1, 1, 0});
   pillar.Add<CapsuleCollider>();
   pillar.Add<GamePoolSettings>();
   pillar.Add<GamePoolTimer>();
