@@ -11,6 +11,7 @@
 #include "content/figures/human/Looks.h"
 #include "content/npc/Outfits.h"
 #include "content/weapons/Hands.h"
+#include "content/world/Audio.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Collider.h"
@@ -59,12 +60,7 @@ void AddHitShapes(SceneObject& holder) {
   head.SetSize({0.4f, 0.4f, 0.42f});
 }
 
-AudioSource& AddThroat(SceneObject& root) {
-  AudioSource& source = root.Add<AudioSource>();
-  source.maxDistance = 40;
-  source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  return source;
-}
+constexpr float criesHeardTo = 40;
 
 Ref<AudioClip> Cry(const char* name) { return Resources::Load<AudioClip>(Join("Sounds/", name)); }
 
@@ -140,7 +136,7 @@ CONTENT_GROUP() {
       AddMapIcons(enemy);
       AddLegs(root);
       root.Add<SfxManager>();
-      root.Add<PlayerSounds>().audioFastSound = AddThroat(root);
+      root.Add<PlayerSounds>().audioFastSound = AddWorldSound(root, criesHeardTo);
     });
 }
 
@@ -161,7 +157,7 @@ TEMPLATE("Enemies/FakeZombie") {
   FakeZombie& zombie = root.Add<FakeZombie>();
   zombie._health = zombie._maxHealth = 45;
   zombie.fakeZombieAnimator = AddFigureIn(root, "Zombie", "Zombie").Find<Animator>();
-  zombie.audioSource = AddThroat(root);
+  zombie.audioSource = AddWorldSound(root, criesHeardTo);
   zombie.getDamageClips = {Cry("Zombies/Hurt")};
   zombie.killClips = {Cry("Zombies/Die")};
   zombie.colliders = SceneObject::Create("colliders", &root);
@@ -187,7 +183,7 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   mob.headPoint->SetLocalPosition({0, 2.1f, 0});
   mob.colliders = SceneObject::Create("colliders", &root);
   AddHitShapes(*mob.colliders);
-  mob.audioSource = AddThroat(root);
+  mob.audioSource = AddWorldSound(root, criesHeardTo);
   mob.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
   mob.killClips = {Cry("People/Die")};
 

@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/picture/Emitters.h"
 #include "content/sounds/Wave.h"
+#include "content/world/Audio.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
@@ -143,10 +144,7 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
   splinters.gravity = {0, -18, 0};
   splinters.colorOverLife = {look.core, look.ember, Palette::Ink};
 
-  AudioSource& sound = root.Add<AudioSource>();
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  sound.nearDistance = 4 * size;
-  sound.maxDistance = 50 * size;
+  AddWorldSound(root, 50 * size).nearDistance = 4 * size;
   root.Add<ExplosionAudio>().explosionAudioClip = Resources::Load<AudioClip>(Join("Sounds/Weapons/", look.sound));
   root.Add<ChargeDestroyObject>();
 }

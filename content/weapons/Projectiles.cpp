@@ -2,6 +2,7 @@
 #include "content/sounds/Wave.h"
 #include "content/weapons/Charges.h"
 #include "content/weapons/Templates.h"
+#include "content/world/Audio.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/Line.h"
@@ -129,9 +130,7 @@ void BuildSoundWave(SceneObject& root, const WeaponRow& row) {
   wave.particleGrowFactor = 0.2f;
   for (int i = 0; i < std::ssize(waveNotes); ++i)
     wave.dubstepSamples.push_back(Resources::Load<AudioClip>(Join("Sounds/Weapons/Wobble", i)));
-  AudioSource& sound = root.Add<AudioSource>();
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  sound.nearDistance = 8;
+  AddWorldSound(root, 50).nearDistance = 8;
 
   const auto addTrigger = [](SceneObject& object, Vector3 size) {
     BoxCollider& box = object.Add<BoxCollider>();
