@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
+#include "engine/picture/renderers/Line.h"
 
 BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size) {
   BoxCollider& box = object.Add<BoxCollider>();
@@ -44,4 +45,12 @@ MeshRenderer& AddStatic(SceneObject& parent, const Block& block) {
   MeshRenderer& renderer = Add(parent, patterned);
   renderer.isStatic = true;
   return renderer;
+}
+
+Line& AddLine(SceneObject& object, float width, const Color& color) {
+  Line& line = object.Add<Line>();
+  line.materials = {Resources::Load<Material>("Materials/Line")};
+  line.width = line.endWidth = width;
+  line.color = line.endColor = color;
+  return line;
 }

@@ -108,11 +108,8 @@ void BuildDart(SceneObject& root, const WeaponRow&) {
 /// It lies flat in its parent.
 void AddWaveRing(SceneObject& parent, float radius, float along, const Color& color) {
   constexpr int corners = 48;
-  Line& ring = SceneObject::Create("ring", &parent).Add<Line>();
-  ring.materials = {Resources::Load<Material>("Materials/Line")};
+  Line& ring = AddLine(SceneObject::Create("ring", &parent), 0.03f, color);
   ring.castsShadow = ring.isInWorld = false;
-  ring.width = ring.endWidth = 0.03f;
-  ring.color = ring.endColor = color;
   for (int i = 0; i <= corners; ++i)
     ring.points.push_back(Quaternion::Euler(0, 360.0f * i / corners, 0) * Vector3{radius, along, 0});
 }

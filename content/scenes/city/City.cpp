@@ -14,7 +14,6 @@
 #include "engine/core/content/Content.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/BoxMesh.h"
-#include "engine/picture/Surroundings.h"
 #include "world/atmosphere/Lights.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/city/CityDistricSettings.h"
@@ -179,7 +178,7 @@ void AddDistricts() {
 
 void AddCityMatch() {
   const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
-  SpawnPointChief& spawns = AddMatch();
+  SpawnPointChief& spawns = AddMatch({TypeGame::normal});
   for (const float z : {-15.0f, -18.0f, -21.0f})
     spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
         {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
@@ -189,7 +188,6 @@ void AddCityMatch() {
   spawns.redTeamSpawnPoints = {
       SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
 
-  Scenes::FindAll<GameController>(Among::All).at(0)->curTypeGame = TypeGame::normal;
   ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
   level.currentMapType = mapType::Global;
   level._havePreloadSectors = true;
@@ -202,9 +200,7 @@ void AddCityMatch() {
 
 SCENE("Level1") {
   SceneObject& city = AddLevel("city");
-  Surroundings::Values& air = Scenes::FindAll<Surroundings>(Among::All).at(0)->values;
-  air.fogStart = 110;
-  air.fogEnd = 760;
+  SetFog(110, 760);
   city.Add<PassLightsToShaders>();
   AddCameraRig(CityPlan::plaza + Vector3{-20, 14, -40}, CityPlan::plaza);
   AddCityMatch();

@@ -11,7 +11,6 @@
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
-#include "engine/picture/renderers/Line.h"
 #include "engine/sound/AudioSource.h"
 #include "weapons/effects/WeaponAudio.h"
 #include "weapons/explosives/TrajectoryUI.h"
@@ -92,10 +91,7 @@ void AddLaneRope(SceneObject& range, float x) {
     AddPlace(rope, "knot", {x, isAtPost ? 0.95f : 0.75f, 3 + 2.0f * i});
     if (isAtPost) AddStatic(range, {{x, 0.5f, 3 + 2.0f * i}, {0.12f, 1, 0.12f}, Palette::Snow});
   }
-  Line& line = rope.Add<Line>();
-  line.materials = {Resources::Load<Material>("Materials/Line")};
-  line.width = line.endWidth = 0.06f;
-  line.color = line.endColor = Palette::Red;
+  AddLine(rope, 0.06f, Palette::Red);
   rope.Add<TrajectoryDrawer>().autoUpdate = true;
 }
 
