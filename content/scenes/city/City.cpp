@@ -61,13 +61,12 @@ std::vector<CitySector> LayOutCity() {
     for (int x = 0; x < sectorsASide; ++x)
       sectors.push_back({Join("quarter ", x, z), {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)}});
   for (const CityPlan::District& district : CityPlan::districts)
-    for (int row = district.row; row < district.row + district.rows; ++row)
-      for (int column = district.column; column < district.column + district.columns; ++column) {
-        const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
-                      CityPlan::BlockMiddle(column, row));
-        City::BuildStreets(lot, district, column, row);
-        City::BuildLot(lot, district.look, column - district.column, row - district.row);
-      }
+    for (const auto& [column, row] : district.Blocks()) {
+      const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
+                    CityPlan::BlockMiddle(column, row));
+      City::BuildStreets(lot, district, column, row);
+      City::BuildLot(lot, district.look, column - district.column, row - district.row);
+    }
 
   // The shore lies around them all, and is shown whole.
   Masonry& shore = sectors.emplace_back("shore").blocks.emplace_back();
