@@ -114,11 +114,7 @@ void AddSector(SceneObject& city, const CitySector& sector) {
   for (const Masonry& block : sector.blocks) {
     SceneObject& solids = SceneObject::Create("asphalt and walls", &root);
     solids.tag = Surface::Ground;
-    for (const Bounds& solid : block.solids) {
-      BoxCollider& box = solids.Add<BoxCollider>();
-      box.SetCenter(solid.center);
-      box.SetSize(solid.Size());
-    }
+    for (const Bounds& solid : block.solids) AddBox(solids, solid.center, solid.Size());
     for (const Masonry::Fitting& fitting : block.fittings)
       fitting.add(AddPlace(root, "fitting", fitting.place, fitting.turn));
   }
