@@ -3,6 +3,7 @@
 #include "content/match/Pools.h"
 #include "content/picture/Emitters.h"
 #include "content/sounds/Wave.h"
+#include "content/world/Audio.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/GameLayers.h"
 #include "weapons/effects/MlotovFireEffect.h"
@@ -45,12 +46,10 @@ void FitOutZone(ZoneEffecParticles& zone, const char* pool, const char* sound, f
   zone.damagePlayerLayerMask = GameLayers::EnemyMask;
   zone.bigTrigger = AddReach(zone.object, big);
   zone.smallTrigger = AddReach(zone.object, small);
-  zone.audioSource = zone.object.Add<AudioSource>();
+  zone.audioSource = AddWorldSound(zone.object, 30);
   zone.audioSource->clip = Resources::Load<AudioClip>(Join("Sounds/Buffs/", sound));
-  zone.audioSource->output = Resources::Load<MixerGroup>("Mixers/Sound/World");
   zone.audioSource->isLooping = true;
   zone.audioSource->nearDistance = big;
-  zone.audioSource->maxDistance = 30;
   zone.soundOnStart = Resources::Load<AudioClip>("Sounds/Buffs/Whoosh");
 }
 

@@ -2,6 +2,7 @@
 
 #include "combatants/looks/PlayerSounds.h"
 #include "content/Builder.h"
+#include "content/world/Audio.h"
 #include "engine/sound/AudioSource.h"
 #include "world/audio/SfxManager.h"
 
@@ -30,13 +31,6 @@ std::vector<SfxSounds> WithMovements(std::vector<SfxSounds> voice) {
   return voice;
 }
 
-AudioSource& AddMouth(SceneObject& sounds, float heardTo) {
-  AudioSource& source = sounds.Add<AudioSource>();
-  source.maxDistance = heardTo;
-  source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  return source;
-}
-
 }  // namespace
 
 ASSET(PlayerSoundsConfig, "PlayerSoundsConfig") {
@@ -54,10 +48,10 @@ void AddVoice(SceneObject& character) {
   character.Add<SfxManager>();
   SceneObject& object = SceneObject::Create("sounds", &character);
   PlayerSounds& sounds = object.Add<PlayerSounds>();
-  sounds.audioStep = AddMouth(object, 15);
-  sounds.audioFastSound = AddMouth(object, 30);
-  sounds.audioLoopSound = AddMouth(object, 30);
-  sounds.audioSourceFallFromPlane = AddMouth(object, 30);
+  sounds.audioStep = AddWorldSound(object, 15);
+  sounds.audioFastSound = AddWorldSound(object, 30);
+  sounds.audioLoopSound = AddWorldSound(object, 30);
+  sounds.audioSourceFallFromPlane = AddWorldSound(object, 30);
   sounds.audioSourceFallFromPlane->clip = Resources::Load<AudioClip>("Sounds/People/Wind");
   sounds.audioSourceFallFromPlane->isLooping = sounds.audioLoopSound->isLooping = true;
 }

@@ -10,7 +10,9 @@
 #include "content/figures/human/Human.h"
 #include "content/figures/human/Looks.h"
 #include "content/npc/Outfits.h"
+#include "content/picture/Build.h"
 #include "content/weapons/Hands.h"
+#include "content/world/Audio.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/physics/Collider.h"
@@ -52,19 +54,12 @@ void AddHitShapes(SceneObject& holder) {
   trunk.SetHeight(1.5f);
   trunk.SetRadius(0.33f);
 
-  BoxCollider& head = SceneObject::Create("head", &holder).Add<BoxCollider>();
-  head.object.tag = "ShootHead";
-  head.SetTrigger(true);
-  head.SetCenter({0, 1.63f, 0.02f});
-  head.SetSize({0.4f, 0.4f, 0.42f});
+  SceneObject& head = SceneObject::Create("head", &holder);
+  head.tag = "ShootHead";
+  AddBox(head, {0, 1.63f, 0.02f}, {0.4f, 0.4f, 0.42f}).SetTrigger(true);
 }
 
-AudioSource& AddThroat(SceneObject& root) {
-  AudioSource& source = root.Add<AudioSource>();
-  source.maxDistance = 40;
-  source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  return source;
-}
+constexpr float criesHeardTo = 40;
 
 Ref<AudioClip> Cry(const char* name) { return Resources::Load<AudioClip>(Join("Sounds/", name)); }
 
@@ -113,10 +108,9 @@ void AddLegs(SceneObject& root) {
   legs.navigationMask = GameLayers::EnemyShotMask | GameLayers::Of(GameLayers::Walker);
 
   // Around the height from which the others look ahead and down, so that none takes it for ground.
-  BoxCollider& room = SceneObject::Create("elbow room", &root).Add<BoxCollider>();
-  room.object.SetLayer(GameLayers::Walker);
-  room.SetCenter(Vector3::Up);
-  room.SetSize({1.1f, 0.8f, 0.6f});
+  SceneObject& room = SceneObject::Create("elbow room", &root);
+  room.SetLayer(GameLayers::Walker);
+  AddBox(room, Vector3::Up, {1.1f, 0.8f, 0.6f});
 
   NavigationObstacle& obstacle = root.Add<NavigationObstacle>();
   obstacle.center = {0, 0.9f, 0.6f};  // where he is about to be
@@ -140,7 +134,7 @@ CONTENT_GROUP() {
       AddMapIcons(enemy);
       AddLegs(root);
       root.Add<SfxManager>();
-      root.Add<PlayerSounds>().audioFastSound = AddThroat(root);
+      root.Add<PlayerSounds>().audioFastSound = AddWorldSound(root, criesHeardTo);
     });
 }
 
@@ -161,16 +155,13 @@ TEMPLATE("Enemies/FakeZombie") {
   FakeZombie& zombie = root.Add<FakeZombie>();
   zombie._health = zombie._maxHealth = 45;
   zombie.fakeZombieAnimator = AddFigureIn(root, "Zombie", "Zombie").Find<Animator>();
-  zombie.audioSource = AddThroat(root);
+  zombie.audioSource = AddWorldSound(root, criesHeardTo);
   zombie.getDamageClips = {Cry("Zombies/Hurt")};
   zombie.killClips = {Cry("Zombies/Die")};
   zombie.colliders = SceneObject::Create("colliders", &root);
   AddHitShapes(*zombie.colliders);
   root.SetLayer(GameLayers::CarHit);
-  BoxCollider& forCars = root.Add<BoxCollider>();
-  forCars.SetTrigger(true);
-  forCars.SetCenter({0, 0.95f, 0});
-  forCars.SetSize({0.8f, 1.7f, 0.8f});
+  AddBox(root, {0, 0.95f, 0}, {0.8f, 1.7f, 0.8f}).SetTrigger(true);
 }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
@@ -187,7 +178,7 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   mob.headPoint->SetLocalPosition({0, 2.1f, 0});
   mob.colliders = SceneObject::Create("colliders", &root);
   AddHitShapes(*mob.colliders);
-  mob.audioSource = AddThroat(root);
+  mob.audioSource = AddWorldSound(root, criesHeardTo);
   mob.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
   mob.killClips = {Cry("People/Die")};
 

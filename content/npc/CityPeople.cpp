@@ -34,35 +34,37 @@ std::vector<std::pair<const char*, int>> GroupsOfBlock(CityPlan::Look look, int 
   }
 }
 
-void AddZombieMusic(Vector3 crossing) {
+WalkedBlock WalkAround(CityPlan::Look look, int column, int row) {
+  WalkedBlock block{column, row, CityPlan::WalkAround(column, row), GroupsOfBlock(look, column)};
+  if (CityPlan::BlockMiddle(column, row) == CityPlan::plaza) block.square = CityPlan::plaza + Vector3{1, 0, 2};
+  return block;
+}
+
+/// All over the street before the quarantine, where other music is heard.
+void AddZombies(Vector3 crossing) {
   SceneObject& quarantine = SceneObject::Create("quarantine");
   quarantine.SetPosition(crossing);
   AddZone(quarantine, "music", {24, 6, 60}).Add<ZoneMusic>().idZone = ZoneId::zomby;
+  std::vector<Vector3> places;
+  for (int i = -12; i <= 12; ++i)
+    places.push_back(crossing + Vector3{static_cast<float>(i * 7 % 4), 0, static_cast<float>(i) * 1.8f});
+  AddFakeZombies(places, 14);
+}
+
+void AddDummies(Vector3 crossing) {
+  for (const float x : {-3.0f, 0.0f, 3.0f}) AddDummy(crossing + Vector3{x, 0, 16}, 180);
 }
 
 }  // namespace
 
 void AddCityPeople(const SceneObject& city) {
   std::vector<WalkedBlock> blocks;
-  std::vector<Vector3> quarantine;
   for (const CityPlan::District& district : CityPlan::districts) {
-    for (int row = district.row; row < district.row + district.rows; ++row)
-      for (int column = district.column; column < district.column + district.columns; ++column) {
-        blocks.push_back({column, row, CityPlan::WalkAround(column, row), GroupsOfBlock(district.look, column)});
-        if (CityPlan::BlockMiddle(column, row) == CityPlan::plaza)
-          blocks.back().square = CityPlan::plaza + Vector3{1, 0, 2};
-      }
-
     const Vector3 crossing{district.Ground().Center().x, 0, district.Ground().Center().y};
-    if (district.look == CityPlan::Look::Hospital) {
-      AddZombieMusic(crossing);
-      for (int i = -12; i <= 12; ++i)
-        quarantine.push_back(crossing + Vector3{static_cast<float>(i * 7 % 4), 0, static_cast<float>(i) * 1.8f});
-    }
-    if (district.look == CityPlan::Look::Barracks)
-      for (const float x : {-3.0f, 0.0f, 3.0f}) AddDummy(crossing + Vector3{x, 0, 16}, 180);
+    if (district.look == CityPlan::Look::Hospital) AddZombies(crossing);
+    if (district.look == CityPlan::Look::Barracks) AddDummies(crossing);
+    for (const auto& [column, row] : district.Blocks()) blocks.push_back(WalkAround(district.look, column, row));
   }
   constexpr float shore = CityPlan::shore;
   AddStreetLife(city, Bounds::FromMinMax({-shore, -1, -shore}, {shore, 3, shore}), blocks);
-  AddFakeZombies(quarantine, 14);
 }

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/Surroundings.h"
+#include "engine/picture/renderers/Line.h"
 
 SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place, float turn) {
   SceneObject& object = SceneObject::Create(name, &parent);
@@ -51,4 +52,12 @@ MeshRenderer& AddStatic(SceneObject& parent, const Block& block) {
   MeshRenderer& renderer = Add(parent, patterned);
   renderer.isStatic = true;
   return renderer;
+}
+
+Line& AddLine(SceneObject& object, float width, const Color& color) {
+  Line& line = object.Add<Line>();
+  line.materials = {Resources::Load<Material>("Materials/Line")};
+  line.width = line.endWidth = width;
+  line.color = line.endColor = color;
+  return line;
 }

@@ -4,6 +4,7 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 
 class BoxCollider;
+class Line;
 
 /// Short words for building scenes and templates from shapes.
 struct Block {
@@ -21,6 +22,8 @@ MeshRenderer& Add(SceneObject& parent, const Block& block);
 MeshRenderer& AddStatic(SceneObject& parent, const Block& block);
 /// An empty object to build something in, or a point on a thing. `turn` is about the upright axis.
 SceneObject& AddPlace(SceneObject& parent, const char* name, Vector3 place = {}, float turn = 0);
+/// Of one width and colour. Whoever adds it gives it its points.
+Line& AddLine(SceneObject& object, float width, const Color& color);
 /// What others run into, or set off as a trigger. Nothing shows it.
 BoxCollider& AddBox(SceneObject& object, Vector3 center, Vector3 size);
 /// The sun, so high and so far to the side, and the sky and the air that it shines through.

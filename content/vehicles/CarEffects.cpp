@@ -5,6 +5,7 @@
 #include "content/match/Pools.h"
 #include "content/picture/Build.h"
 #include "content/picture/Emitters.h"
+#include "content/world/Audio.h"
 #include "engine/picture/renderers/Trail.h"
 #include "engine/sound/AudioSource.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -73,11 +74,9 @@ TEMPLATE("Cars/Effects/explosion_car_Destroy") {
   AddSmoke(root, soot, 10, 1.3f);
   AddFlames(root, 26, 1.3f);
 
-  AudioSource& sound = root.Add<AudioSource>();
+  AudioSource& sound = AddWorldSound(root, 150);
   sound.clip = Resources::Load<AudioClip>("Sounds/Weapons/Explosion");
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
   sound.nearDistance = 15;
-  sound.maxDistance = 150;
   sound.playsOnEnable = true;
 }
 

@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/picture/Emitters.h"
 #include "content/sounds/Wave.h"
+#include "content/world/Audio.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
@@ -85,68 +86,76 @@ Particles& AddBurst(SceneObject& blast, const char* name, const char* material, 
   return burst;
 }
 
-void BuildBlast(SceneObject& root, const BlastLook& look) {
-  const float size = look.size;
-  Particles& flash = AddBurst(root, "flash", "Glow", 1, false);
-  flash.object.SetLocalPosition({0, 0.3f * size, 0});  // the ground would cut it off
+void AddFlash(SceneObject& blast, const BlastLook& look) {
+  Particles& flash = AddBurst(blast, "flash", "Glow", 1, false);
+  flash.object.SetLocalPosition({0, 0.3f * look.size, 0});  // the ground would cut it off
   flash.lifetime = {0.25f, 0.25f};
-  flash.size = {1.8f * size, 1.8f * size};
+  flash.size = {1.8f * look.size, 1.8f * look.size};
   flash.sizeAtEnd = 1.6f;
-  flash.speed = {2 * size, 2 * size};
+  flash.speed = {2 * look.size, 2 * look.size};
   flash.spread = 0;
   flash.colorOverLife = {look.core, look.rim.WithAlpha(0.6f), look.rim.WithAlpha(0)};
+}
 
-  // Three swarms, so that it is hottest within and for longest.
-  const auto addFire = [&](int count, float block, Particles::Range speed, std::vector<Color> colors) {
-    Particles& fire = AddBurst(root, "fire", "Bright", count, true);
-    fire.radius = 0.15f * size;
+/// Three swarms, so that it is hottest within and for longest.
+void AddBallOfFire(SceneObject& blast, const BlastLook& look) {
+  const auto addSwarm = [&](int count, float block, Particles::Range speed, std::vector<Color> colors) {
+    Particles& fire = AddBurst(blast, "fire", "Bright", count, true);
+    fire.radius = 0.15f * look.size;
     fire.lifetime = {0.3f, 0.65f};
-    fire.size = {0.5f * block * size, block * size};
+    fire.size = {0.5f * block * look.size, block * look.size};
     fire.sizeAtEnd = 0.1f;
-    fire.speed = {speed.from * size, speed.to * size};
+    fire.speed = {speed.from * look.size, speed.to * look.size};
     fire.turn = {-300, 300};
     fire.gravity = {0, 4, 0};
     fire.colorOverLife = std::move(colors);
   };
-  addFire(12, 0.42f, {0.8f, 2}, {look.core, look.core, look.rim, look.ember});
-  addFire(20, 0.24f, {2, 3.4f}, {look.rim, look.core, look.ember, look.ember});
-  addFire(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
+  addSwarm(12, 0.42f, {0.8f, 2}, {look.core, look.core, look.rim, look.ember});
+  addSwarm(20, 0.24f, {2, 3.4f}, {look.rim, look.core, look.ember, look.ember});
+  addSwarm(20, 0.15f, {3.2f, 4.6f}, {look.rim, look.ember, Palette::DarkStone});
+}
 
-  // Lumps that shrink as they rise, in a thin haze. Sooner they would dull the fire.
-  Particles& smoke = AddBurst(root, "smoke", "Bright", 26, true);
+/// Lumps that shrink as they rise, in a thin haze. Sooner they would dull the fire.
+void AddSmoke(SceneObject& blast, const BlastLook& look) {
+  Particles& smoke = AddBurst(blast, "smoke", "Bright", 26, true);
   smoke.lifetime = {0.8f, 1.8f};
-  smoke.size = {0.1f * size, 0.3f * size};
+  smoke.size = {0.1f * look.size, 0.3f * look.size};
   smoke.sizeAtEnd = 0;
   smoke.turn = {-90, 90};
   smoke.colorOverLife = {look.ember, Palette::DarkWood, Palette::Concrete, Palette::Concrete};
-  Particles& haze = AddBurst(root, "haze", "Smoke", 6, false);
+  Particles& haze = AddBurst(blast, "haze", "Smoke", 6, false);
   haze.lifetime = {1, 1.9f};
-  haze.size = {0.7f * size, size};
+  haze.size = {0.7f * look.size, look.size};
   haze.sizeAtEnd = 1.8f;
   haze.colorOverLife = {look.rim.WithAlpha(0), Palette::Wood.WithAlpha(0.4f), Palette::Concrete.WithAlpha(0.25f),
                         Palette::Concrete.WithAlpha(0)};
   for (Particles* cloud : {&smoke, &haze}) {
     cloud->duration = 0.25f;
     cloud->bursts[0].time = 0.14f;
-    cloud->radius = 0.4f * size;
-    cloud->speed = {0.3f * size, size};
+    cloud->radius = 0.4f * look.size;
+    cloud->speed = {0.3f * look.size, look.size};
     cloud->gravity = {0, 1.5f, 0};
   }
+}
 
-  Particles& splinters = AddBurst(root, "splinters", "Bright", 14, true);
+void AddSplinters(SceneObject& blast, const BlastLook& look) {
+  Particles& splinters = AddBurst(blast, "splinters", "Bright", 14, true);
   splinters.lifetime = {0.6f, 1};
   splinters.size = {0.08f, 0.18f};
   splinters.sizeAtEnd = 0.4f;
-  splinters.speed = {3 * size, 5 * size};
+  splinters.speed = {3 * look.size, 5 * look.size};
   splinters.spread = 70;
   splinters.turn = {-700, 700};
   splinters.gravity = {0, -18, 0};
   splinters.colorOverLife = {look.core, look.ember, Palette::Ink};
+}
 
-  AudioSource& sound = root.Add<AudioSource>();
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  sound.nearDistance = 4 * size;
-  sound.maxDistance = 50 * size;
+void BuildBlast(SceneObject& root, const BlastLook& look) {
+  AddFlash(root, look);
+  AddBallOfFire(root, look);
+  AddSmoke(root, look);
+  AddSplinters(root, look);
+  AddWorldSound(root, 50 * look.size).nearDistance = 4 * look.size;
   root.Add<ExplosionAudio>().explosionAudioClip = Resources::Load<AudioClip>(Join("Sounds/Weapons/", look.sound));
   root.Add<ChargeDestroyObject>();
 }

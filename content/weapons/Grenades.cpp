@@ -2,6 +2,7 @@
 #include "content/catalogue/Supplies.h"
 #include "content/sounds/Wave.h"
 #include "content/weapons/Charges.h"
+#include "content/world/Audio.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Texture.h"
@@ -25,11 +26,9 @@ OnChargeExplosion& AddGrenadeOfKind(SceneObject& root, GrenadeKind kind) {
 }
 
 void AddTicking(SceneObject& root, bool goesOn) {
-  AudioSource& sound = root.Add<AudioSource>();
+  AudioSource& sound = AddWorldSound(root, 16);
   sound.clip = Resources::Load<AudioClip>("Sounds/Weapons/Fuse");
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
   sound.isLooping = goesOn;
-  sound.maxDistance = 16;
   root.Add<GrenadeSoundController>();
 }
 

@@ -2,6 +2,7 @@
 #include "content/sounds/Wave.h"
 #include "content/weapons/Charges.h"
 #include "content/weapons/Templates.h"
+#include "content/world/Audio.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/renderers/Line.h"
@@ -107,11 +108,8 @@ void BuildDart(SceneObject& root, const WeaponRow&) {
 /// It lies flat in its parent.
 void AddWaveRing(SceneObject& parent, float radius, float along, const Color& color) {
   constexpr int corners = 48;
-  Line& ring = SceneObject::Create("ring", &parent).Add<Line>();
-  ring.materials = {Resources::Load<Material>("Materials/Line")};
+  Line& ring = AddLine(SceneObject::Create("ring", &parent), 0.03f, color);
   ring.castsShadow = ring.isInWorld = false;
-  ring.width = ring.endWidth = 0.03f;
-  ring.color = ring.endColor = color;
   for (int i = 0; i <= corners; ++i)
     ring.points.push_back(Quaternion::Euler(0, 360.0f * i / corners, 0) * Vector3{radius, along, 0});
 }
@@ -129,9 +127,7 @@ void BuildSoundWave(SceneObject& root, const WeaponRow& row) {
   wave.particleGrowFactor = 0.2f;
   for (int i = 0; i < std::ssize(waveNotes); ++i)
     wave.dubstepSamples.push_back(Resources::Load<AudioClip>(Join("Sounds/Weapons/Wobble", i)));
-  AudioSource& sound = root.Add<AudioSource>();
-  sound.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
-  sound.nearDistance = 8;
+  AddWorldSound(root, 50).nearDistance = 8;
 
   const auto addTrigger = [](SceneObject& object, Vector3 size) {
     BoxCollider& box = object.Add<BoxCollider>();

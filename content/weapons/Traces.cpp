@@ -2,11 +2,11 @@
 #include "content/Palette.h"
 #include "content/match/Pools.h"
 #include "content/picture/Build.h"
+#include "content/world/Audio.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/sound/AudioSource.h"
-#include "engine/sound/Mixer.h"
 #include "weapons/effects/Impact.h"
 #include "weapons/projectiles/LineTracer.h"
 #include "weapons/projectiles/OnChargeBullet.h"
@@ -47,11 +47,9 @@ constexpr Surface surfaces[] = {{TypeSurface::Rock, "Stone", Palette::Stone, Pal
                                 {TypeSurface::Water, "Water", {}, Palette::WindowGlass, 9}};
 
 AudioSource& AddImpactSource(SceneObject& object, float volume) {
-  AudioSource& source = object.Add<AudioSource>();
-  source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
+  AudioSource& source = AddWorldSound(object, 40);
   source.volume = volume;
   source.nearDistance = 4;
-  source.maxDistance = 40;
   return source;
 }
 

@@ -25,6 +25,13 @@ StepSoundManager& AddMatchAudio() {
   return audio.Add<StepSoundManager>();
 }
 
+AudioSource& AddWorldSound(SceneObject& object, float heardTo) {
+  AudioSource& source = object.Add<AudioSource>();
+  source.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
+  source.maxDistance = heardTo;
+  return source;
+}
+
 ASSET(SceneMusicConfig, "SceneMusicConfig") {
   std::vector<SceneMusic> arenas;
   for (const Ref<MatchSettings>& map : Resources::LoadAll<MatchSettings>("Settings/Maps"))

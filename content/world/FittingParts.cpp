@@ -4,7 +4,6 @@
 #include "content/Palette.h"
 #include "content/world/Props.h"
 #include "engine/picture/renderers/DetailGroup.h"
-#include "engine/picture/renderers/Line.h"
 #include "world/objects/TeamLineRenderer.h"
 
 void SetBlocks(BoxMesh& model, std::initializer_list<Block> blocks) {
@@ -39,9 +38,6 @@ SceneObject& AddZone(SceneObject& parent, const char* name, Vector3 size) {
 }
 
 void AddWire(SceneObject& holder, std::vector<Ref<SceneObject>> ends) {
-  Line& line = holder.Add<Line>();
-  line.materials = {Resources::Load<Material>("Materials/Line")};
-  line.color = line.endColor = Palette::Ink;
-  line.width = line.endWidth = 0.05f;
+  AddLine(holder, 0.05f, Palette::Ink);
   holder.Add<TeamLineRenderer>().pointsList = std::move(ends);
 }

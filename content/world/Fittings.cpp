@@ -3,13 +3,13 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/match/Pools.h"
+#include "content/picture/Emitters.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/picture/Light.h"
 #include "engine/picture/renderers/Halo.h"
-#include "engine/picture/renderers/Particles.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
@@ -42,12 +42,11 @@ SceneObject& AddDoorSign(SceneObject& parent, const char* text) {
   return sign.object;
 }
 
-Particles& AddUpwardParticles(SceneObject& parent, Vector3 place) {
-  Particles& particles = AddPlace(parent, "particles", place).Add<Particles>();
-  particles.object.SetLocalEulerAngles({-90, 0, 0});
-  particles.materials = {Resources::Load<Material>("Materials/Smoke")};
-  particles.castsShadow = false;
-  particles.gravity = {0, -9.81f, 0};
+constexpr Vector3 falling{0, -9.81f, 0};
+
+Particles& AddRisingFrom(SceneObject& parent, Vector3 place, const char* material) {
+  Particles& particles = AddRising(parent, "particles", material);
+  particles.object.SetLocalPosition(place);
   return particles;
 }
 
@@ -118,7 +117,8 @@ void AddMapEntrance(SceneObject& place, const std::string& scene) {
 // --- What is only seen ---
 
 void AddSpray(SceneObject& place) {
-  Particles& drops = AddUpwardParticles(place, {0, 2.1f, 0});
+  Particles& drops = AddRisingFrom(place, {0, 2.1f, 0}, "Smoke");
+  drops.gravity = falling;
   drops.rate = 24;
   drops.lifetime = {1.1f, 1.3f};
   drops.speed = {4.2f, 5};
@@ -128,11 +128,10 @@ void AddSpray(SceneObject& place) {
 }
 
 void AddFumes(SceneObject& place, float radius) {
-  Particles& bubbles = AddUpwardParticles(place, {});
+  Particles& bubbles = AddRisingFrom(place, {}, "Smoke");
   bubbles.rate = 22;
   bubbles.radius = radius;
   bubbles.isDisc = true;
-  bubbles.gravity = {};
   bubbles.lifetime = {1.5f, 2.5f};
   bubbles.speed = {0.4f, 1};
   bubbles.size = {0.3f, 0.7f};
@@ -160,9 +159,8 @@ void AddCampfire(SceneObject& place) {
     AddStatic(AddPlace(place, "log", {0, turn / 1000, 0}, turn), {{0, 0.1f, 0}, {1.3f, 0.2f, 0.2f}, Palette::DarkWood});
   AddFlickeringLight(AddPlace(place, "glow", {0, 0.8f, 0}), Palette::Orange, 1.5f);
 
-  Particles& flames = AddUpwardParticles(place, {0, 0.3f, 0});
+  Particles& flames = AddRisingFrom(place, {0, 0.3f, 0}, "Bright");
   flames.mesh = Resources::Load<Mesh>("Shapes/Box");
-  flames.materials = {Resources::Load<Material>("Materials/Bright")};
   flames.rate = 26;
   flames.radius = 0.3f;
   flames.spread = 8;
@@ -178,14 +176,12 @@ void AddCampfire(SceneObject& place) {
 void AddBalloons(SceneObject& place) {
   AddStatic(place, {{0, 0.15f, 0}, {0.4f, 0.3f, 0.4f}, Palette::DarkStone});
   AddStatic(place, {{0, 1.5f, 0}, {0.04f, 3, 0.04f}, Palette::White});
-  Particles& balloons = AddUpwardParticles(place, {0, 2.8f, 0});
+  Particles& balloons = AddRisingFrom(place, {0, 2.8f, 0}, "Plain");
   balloons.mesh = Resources::Load<Mesh>("Shapes/Ball");
-  balloons.materials = {Resources::Load<Material>("Materials/Plain")};
   balloons.bursts = {{0, 3}};  // all that weak devices get
   balloons.rate = 9;
   balloons.radius = 0.3f;
   balloons.spread = 40;
-  balloons.gravity = {};
   balloons.lifetime = {2.3f, 4};
   balloons.speed = {0.5f, 0.9f};
   balloons.size = {0.55f, 0.7f};
@@ -235,13 +231,10 @@ void AddBarrier(SceneObject& place) {
 }
 
 TEMPLATE("Fittings/Splinters") {
-  Particles& splinters = AddUpwardParticles(root, {0, -1, 0});
+  Particles& splinters = AllAtOnce(AddRisingFrom(root, {0, -1, 0}, "Plain"), 20);
   splinters.mesh = Resources::Load<Mesh>("Shapes/Box");
-  splinters.materials = {Resources::Load<Material>("Materials/Plain")};
+  splinters.gravity = falling;
   splinters.turn = {200, 500};
-  splinters.loops = false;
-  splinters.rate = 0;
-  splinters.bursts = {{0, 20}};
   splinters.lifetime = {0.6f, 1};
   splinters.speed = {3, 7};
   splinters.size = {0.15f, 0.35f};

@@ -4,7 +4,9 @@
 
 #include "content/Palette.h"
 #include "content/world/Props.h"
+#include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
+#include "engine/picture/Surroundings.h"
 #include "world/scenery/ContactShade.h"
 
 SceneObject& AddLevel(const char* name, float sunTurn) {
@@ -12,20 +14,29 @@ SceneObject& AddLevel(const char* name, float sunTurn) {
   return SceneObject::Create(name).Add<ContactShade>().object;
 }
 
-void AddSea(SceneObject& level, float waterLevel, float width) {
-  SceneObject& sea = AddPlace(level, "sea", {});
-  AddSolid(sea, {{0, -6, 0}, {width, 1, width}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
-  MeshRenderer& surface =
-      AddStatic(sea, {{0, waterLevel, 0}, {width, 0.02f, width}, Palette::Water.WithAlpha(0.55f), "Box", "Water"});
+void SetFog(float from, float to) {
+  Surroundings::Values& air = Scenes::FindAll<Surroundings>(Among::All).at(0)->values;
+  air.fogStart = from;
+  air.fogEnd = to;
+}
+
+void AddWater(SceneObject& parent, Vector3 middle, Vector2 size, const Color& color, const char* material) {
+  MeshRenderer& surface = AddStatic(parent, {middle, {size.x, 0.02f, size.y}, color, "Box", material});
   surface.castsShadow = false;
   surface.object.tag = "WaterMesh";
   surface.object.SetLayer(GameLayers::Water);
   surface.object.Add<BoxCollider>().SetTrigger(true);
 
-  SceneObject& sheet = AddPlace(sea, "sheet", {0, waterLevel - 1.27f, 0});  // what swimmers lie on
+  SceneObject& sheet = AddPlace(parent, "sheet", middle - Vector3::Up * 1.27f);  // what swimmers lie on
   sheet.tag = "Water";
   sheet.SetLayer(GameLayers::Water);
-  sheet.Add<BoxCollider>().SetSize({width, 0.4f, width});
+  sheet.Add<BoxCollider>().SetSize({size.x, 0.4f, size.y});
+}
+
+void AddSea(SceneObject& level, float waterLevel, float width) {
+  SceneObject& sea = AddPlace(level, "sea", {});
+  AddSolid(sea, {{0, -6, 0}, {width, 1, width}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
+  AddWater(sea, {0, waterLevel, 0}, {width, width}, Palette::Water.WithAlpha(0.55f), "Water");
 }
 
 void AddHorizon(SceneObject& level) {

@@ -7,7 +7,11 @@
 
 /// The object that a level is built in, under a sun from that side.
 SceneObject& AddLevel(const char* name, float sunTurn = 32);
-/// Water to swim in all around, with a bed that ends who sinks.
+/// The air is clear up to the first distance, and nothing is seen beyond the second.
+void SetFog(float from, float to);
+/// Water to swim in; `middle` lies on its surface.
+void AddWater(SceneObject& parent, Vector3 middle, Vector2 size, const Color& color, const char* material);
+/// The same all around, with a bed that ends who sinks.
 void AddSea(SceneObject& level, float waterLevel, float width = 400);
 /// Far islets and clouds.
 void AddHorizon(SceneObject& level);

@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/figures/MachineBuilder.h"
+#include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
 #include "content/world/Props.h"
@@ -101,9 +102,8 @@ void AddElevator(SceneObject& place, float height) {
   elevator.secondToSendOnTheWay = 0.6f;
   AddLevelView(elevator.object).streamed = {elevator};
 
-  AudioSource& bell = elevator.object.Add<AudioSource>();
+  AudioSource& bell = AddWorldSound(elevator.object, 50);
   bell.clip = Resources::Load<AudioClip>("Sounds/Interface/Open");
-  bell.output = Resources::Load<MixerGroup>("Mixers/Sound/World");
   AnimationOnTrigger &toStreet = AddBoom(elevator.object, -1.7f), &toRoof = AddBoom(elevator.object, 1.7f);
   elevator.OnFirstPoint.authored = {{bell, "Play"}, {toStreet, "ToOne"}};
   elevator.OnSecondPoint.authored = {{bell, "Play"}, {toRoof, "ToOne"}};

@@ -23,6 +23,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "foundation/CityScene.h"
 #include "foundation/TypeGame.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -287,7 +288,7 @@ Routine controllerMenu::CheckNetworkStatus() {
 
 // --- Playing offline ---
 
-void controllerMenu::playOfflineMode() { LoadBigWorld("Level1", TypeGame::Offline); }
+void controllerMenu::playOfflineMode() { LoadBigWorld(cityScene, TypeGame::Offline); }
 
 void controllerMenu::LoadAllOffline(TypeGame type) {
   LoadBigWorld(ManagerPVPLevels::instance->GetRandomScene(type), type);

@@ -14,7 +14,6 @@
 #include "engine/core/content/Content.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/BoxMesh.h"
-#include "engine/picture/Surroundings.h"
 #include "world/atmosphere/Lights.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/city/CityDistricSettings.h"
@@ -62,13 +61,12 @@ std::vector<CitySector> LayOutCity() {
     for (int x = 0; x < sectorsASide; ++x)
       sectors.push_back({Join("quarter ", x, z), {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)}});
   for (const CityPlan::District& district : CityPlan::districts)
-    for (int row = district.row; row < district.row + district.rows; ++row)
-      for (int column = district.column; column < district.column + district.columns; ++column) {
-        const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
-                      CityPlan::BlockMiddle(column, row));
-        City::BuildStreets(lot, district, column, row);
-        City::BuildLot(lot, district.look, column - district.column, row - district.row);
-      }
+    for (const auto& [column, row] : district.Blocks()) {
+      const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
+                    CityPlan::BlockMiddle(column, row));
+      City::BuildStreets(lot, district, column, row);
+      City::BuildLot(lot, district.look, column - district.column, row - district.row);
+    }
 
   // The shore lies around them all, and is shown whole.
   Masonry& shore = sectors.emplace_back("shore").blocks.emplace_back();
@@ -116,11 +114,7 @@ void AddSector(SceneObject& city, const CitySector& sector) {
   for (const Masonry& block : sector.blocks) {
     SceneObject& solids = SceneObject::Create("asphalt and walls", &root);
     solids.tag = Surface::Ground;
-    for (const Bounds& solid : block.solids) {
-      BoxCollider& box = solids.Add<BoxCollider>();
-      box.SetCenter(solid.center);
-      box.SetSize(solid.Size());
-    }
+    for (const Bounds& solid : block.solids) AddBox(solids, solid.center, solid.Size());
     for (const Masonry::Fitting& fitting : block.fittings)
       fitting.add(AddPlace(root, "fitting", fitting.place, fitting.turn));
   }
@@ -179,7 +173,7 @@ void AddDistricts() {
 
 void AddCityMatch() {
   const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
-  SpawnPointChief& spawns = AddMatch();
+  SpawnPointChief& spawns = AddMatch({TypeGame::normal});
   for (const float z : {-15.0f, -18.0f, -21.0f})
     spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
         {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
@@ -189,7 +183,6 @@ void AddCityMatch() {
   spawns.redTeamSpawnPoints = {
       SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
 
-  Scenes::FindAll<GameController>(Among::All).at(0)->curTypeGame = TypeGame::normal;
   ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
   level.currentMapType = mapType::Global;
   level._havePreloadSectors = true;
@@ -202,9 +195,7 @@ void AddCityMatch() {
 
 SCENE("Level1") {
   SceneObject& city = AddLevel("city");
-  Surroundings::Values& air = Scenes::FindAll<Surroundings>(Among::All).at(0)->values;
-  air.fogStart = 110;
-  air.fogEnd = 760;
+  SetFog(110, 760);
   city.Add<PassLightsToShaders>();
   AddCameraRig(CityPlan::plaza + Vector3{-20, 14, -40}, CityPlan::plaza);
   AddCityMatch();

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <utility>
+#include <vector>
 
 #include "engine/maths/Shapes.h"
 
@@ -43,6 +45,13 @@ struct District {
   /// In x and z, from the middle of a street to that of another.
   constexpr Rect Ground() const {
     return {Street(column), Street(row), static_cast<float>(columns) * pitch, static_cast<float>(rows) * pitch};
+  }
+  /// Their columns and rows.
+  std::vector<std::pair<int, int>> Blocks() const {
+    std::vector<std::pair<int, int>> blocks;
+    for (int z = row; z < row + rows; ++z)
+      for (int x = column; x < column + columns; ++x) blocks.emplace_back(x, z);
+    return blocks;
   }
 };
 

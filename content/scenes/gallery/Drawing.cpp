@@ -51,12 +51,8 @@ GALLERY_STAND(20, "Fire") {
 GALLERY_STAND(30, "Lines") {
   const Color colors[] = {Palette::Red, Palette::Yellow, Palette::Green, Palette::Cyan, Palette::Violet};
   for (int i = 0; i < 5; ++i) {
-    SceneObject& object = SceneObject::Create("line", &stand);
-    Line& line = object.Add<Line>();
+    Line& line = AddLine(SceneObject::Create("line", &stand), 0.24f, colors[i]);
     line.isInWorld = false;
-    line.materials = {Resources::Load<Material>("Materials/Line")};
-    line.width = line.endWidth = 0.24f;
-    line.color = line.endColor = colors[i];
     for (int step = 0; step <= 24; ++step) {
       const float angle = Pi * step / 24, radius = 2.3f - i * 0.26f;
       line.points.push_back({-std::cos(angle) * radius, 0.25f + std::sin(angle) * radius * 1.1f, 0.6f});

@@ -3,8 +3,6 @@
 #include "content/picture/Build.h"
 #include "content/scenes/gallery/Stand.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/Material.h"
-#include "engine/picture/renderers/Line.h"
 #include "weapons/aiming/AIMWatcher.h"
 #include "weapons/effects/Impact.h"
 #include "weapons/effects/TriggerEffectBuffer.h"
@@ -24,9 +22,5 @@ GALLERY_STAND(85, "Shots") {
   OnChargeContinuous& beam = SceneObject::Create("beam", &stand).Add<OnChargeContinuous>();
   beam.source = gun;
   beam.target = hole;
-  Line& line = beam.object.Add<Line>();
-  line.materials = {Resources::Load<Material>("Materials/Line")};
-  line.width = line.endWidth = 0.08f;
-  line.color = line.endColor = Palette::Orange;
-  beam.ChangeLine(line);
+  beam.ChangeLine(AddLine(beam.object, 0.08f, Palette::Orange));
 }

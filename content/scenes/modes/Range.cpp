@@ -11,7 +11,6 @@
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
 #include "engine/network/TransformView.h"
-#include "engine/picture/renderers/Line.h"
 #include "engine/sound/AudioSource.h"
 #include "weapons/effects/WeaponAudio.h"
 #include "weapons/explosives/TrajectoryUI.h"
@@ -46,6 +45,18 @@ void AddTargetBoard(SceneObject& range, Vector3 place) {
   }
 }
 
+SceneObject& AddTurretHead(SceneObject& stand) {
+  SceneObject& head = AddPlace(stand, "head", {0, 1.5f, 0});
+  Add(head, {{}, {0.7f, 0.55f, 0.9f}, Palette::Orange});
+  Add(head, {{0, 0.32f, -0.1f}, {0.4f, 0.12f, 0.5f}, Palette::DarkStone});
+  Add(head, {{0, 0.32f, 0.16f}, {0.2f, 0.08f, 0.04f}, Palette::Red, "Box", "Bright"});
+  for (const float side : {-0.42f, 0.42f}) Add(head, {{side, -0.08f, -0.05f}, {0.16f, 0.5f, 0.6f}, Palette::DarkStone});
+  Add(head, {{0, 0, 0.8f}, {0.16f, 0.8f, 0.16f}, Palette::Ink, "Cylinder", "Plain", {90, 0, 0}});
+  for (const float along : {0.52f, 1.15f})
+    Add(head, {{0, 0, along}, {0.26f, 0.16f, 0.26f}, Palette::Metal, "Cylinder", "Plain", {90, 0, 0}});
+  return head;
+}
+
 /// It sweeps the three boards of its own lane, with what flies in all games: a bullet would be seen by the master
 /// alone.
 void AddTurret(SceneObject& range, float x, int view, ChargeType launch, const std::string& projectile) {
@@ -55,14 +66,7 @@ void AddTurret(SceneObject& range, float x, int view, ChargeType launch, const s
   AddSolid(stand, {{0, 0.7f, 0}, {0.4f, 1, 0.4f}, Palette::Metal}, Surface::Metal);
   for (const float side : {-apart, 0.0f, apart}) AddTargetBoard(range, {x + side, 0, 4 + lane});
 
-  SceneObject& head = AddPlace(stand, "head", {0, 1.5f, 0});
-  Add(head, {{}, {0.7f, 0.55f, 0.9f}, Palette::Orange});
-  Add(head, {{0, 0.32f, -0.1f}, {0.4f, 0.12f, 0.5f}, Palette::DarkStone});
-  Add(head, {{0, 0.32f, 0.16f}, {0.2f, 0.08f, 0.04f}, Palette::Red, "Box", "Bright"});
-  for (const float side : {-0.42f, 0.42f}) Add(head, {{side, -0.08f, -0.05f}, {0.16f, 0.5f, 0.6f}, Palette::DarkStone});
-  Add(head, {{0, 0, 0.8f}, {0.16f, 0.8f, 0.16f}, Palette::Ink, "Cylinder", "Plain", {90, 0, 0}});
-  for (const float along : {0.52f, 1.15f})
-    Add(head, {{0, 0, along}, {0.26f, 0.16f, 0.26f}, Palette::Metal, "Cylinder", "Plain", {90, 0, 0}});
+  SceneObject& head = AddTurretHead(stand);
   NetView& shared = head.Add<NetView>();
   shared.number = view;
   shared.streamed = {head.Add<TransformView>()};
@@ -92,10 +96,7 @@ void AddLaneRope(SceneObject& range, float x) {
     AddPlace(rope, "knot", {x, isAtPost ? 0.95f : 0.75f, 3 + 2.0f * i});
     if (isAtPost) AddStatic(range, {{x, 0.5f, 3 + 2.0f * i}, {0.12f, 1, 0.12f}, Palette::Snow});
   }
-  Line& line = rope.Add<Line>();
-  line.materials = {Resources::Load<Material>("Materials/Line")};
-  line.width = line.endWidth = 0.06f;
-  line.color = line.endColor = Palette::Red;
+  AddLine(rope, 0.06f, Palette::Red);
   rope.Add<TrajectoryDrawer>().autoUpdate = true;
 }
 

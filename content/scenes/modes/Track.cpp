@@ -10,7 +10,6 @@
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
-#include "match/GameController.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
 namespace {
@@ -47,17 +46,7 @@ void BuildLake(SceneObject& lake) {
   AddSlope(lake, size.z, {shore, 0, 0}, {shore + 22, lakeBed, 0}, Palette::Sand, 0.6f);
   AddSolid(lake, {middle + Vector3::Up * (lakeBed - 0.5f), size + Vector3::Up, Palette::Sand}, "Dno",
            GameLayers::SeaBed);
-  MeshRenderer& surface =
-      AddStatic(lake, {middle + Vector3::Up * lakeLevel, size + Vector3::Up * 0.02f, Palette::Water, "Box", "Glass"});
-  surface.castsShadow = false;
-  surface.object.tag = "WaterMesh";
-  surface.object.SetLayer(GameLayers::Water);
-  surface.object.Add<BoxCollider>().SetTrigger(true);
-
-  SceneObject& sheet = AddPlace(lake, "sheet", middle + Vector3::Up * (lakeLevel - 1.27f));  // what swimmers lie on
-  sheet.tag = "Water";
-  sheet.SetLayer(GameLayers::Water);
-  sheet.Add<BoxCollider>().SetSize(size + Vector3::Up * 0.4f);
+  AddWater(lake, middle + Vector3::Up * lakeLevel, {size.x, size.z}, Palette::Water, "Glass");
 }
 
 /// Painted on the ground; higher coats cover lower ones.
@@ -184,8 +173,7 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
 SCENE("Track") {
   AddSun();
   AddCameraRig({70, 30, -80}, {10, 0, -10});
-  SpawnPointChief& spawns = AddMatch();
-  Scenes::FindAll<GameController>(Among::All).front()->curTypeGame = TypeGame::normal;  // no rounds, also alone
+  SpawnPointChief& spawns = AddMatch({TypeGame::normal});  // no rounds, also alone
 
   SceneObject& ground = SceneObject::Create("driving ground");
   BuildLand(AddPlace(ground, "land", {}));

@@ -10,7 +10,6 @@
 #include "devtools/WoodsTryout.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Material.h"
-#include "engine/picture/Surroundings.h"
 #include "engine/picture/renderers/DetailGroup.h"
 #include "engine/widgets/map/MapLine.h"
 #include "engine/widgets/map/MapView.h"
@@ -154,9 +153,7 @@ ASSET(SettingsChest, "Inventory/Woods") {
 
 SCENE("Woods") {
   SceneObject& level = AddLevel("woods");
-  Surroundings::Values& air = Scenes::FindAll<Surroundings>(Among::All).at(0)->values;
-  air.fogStart = 150;
-  air.fogEnd = 700;
+  SetFog(150, 700);
   AddSolid(level, {{0, -1, 0}, {4 * woodsWidth, 2, 4 * woodsWidth}, Palette::Grass});
   AddGroves(level);
   AddLookout(level, {-10, 0, 42});

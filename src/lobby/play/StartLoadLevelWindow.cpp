@@ -3,6 +3,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "foundation/CityScene.h"
 #include "foundation/ZAVExtensions.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -75,7 +76,7 @@ void StartLoadLevelWindow::LoadSelectedLevel() { NetworkSession::instance->PlayO
 void PvpMapButton::OnClick() {
   const Ref<MapInfo> card = object.Find<MapInfo>();
   const LevelsInfo* level = ManagerPVPLevels::instance->GetLevelInfo(card ? card->curLevel.nameScene : nameScene);
-  if (!level || level->nameScene == "Level1") return;
+  if (!level || level->nameScene == cityScene) return;
   if (center) center->SetLocalScale(Vector3::One);
   StartLoadLevelWindow::instance->ShowWindow(*level, 0, "", false, DistrictState::Unlocked);
 }

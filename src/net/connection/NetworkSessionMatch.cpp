@@ -4,6 +4,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
+#include "foundation/CityScene.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -27,7 +28,7 @@ namespace {
 bool IsPlayable(const std::string& level, TypeGame type) {
   if (!Scenes::IsKnown(level)) return false;
   const Ref<ManagerPVPLevels>& maps = ManagerPVPLevels::instance;
-  return Network::IsOffline() || !maps || level == "Level1" || maps->GetMatchSettings(type, level);
+  return Network::IsOffline() || !maps || level == cityScene || maps->GetMatchSettings(type, level);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "backend/bundles/AssetBundleTagManager.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "foundation/CityScene.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/settings.h"
@@ -30,12 +31,10 @@ std::string Flag(bool value) { return value ? "True" : "False"; }
 /// A battle royale takes players of all levels.
 int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : BoilerManager::CurrentBoiler(); }
 
-/// Strangers meet for free play in the city alone; the other maps are for rooms that somebody sets up.
-constexpr const char* freePlayScene = "Level1";
-
 /// The maps of a type whose content is here. Searches have no way to write a quotation mark.
 std::vector<std::string> PlayableScenes(TypeGame type) {
-  if (type == TypeGame::normal) return {freePlayScene};
+  // Strangers meet for free play in the city alone; the other maps are for rooms that somebody sets up.
+  if (type == TypeGame::normal) return {cityScene};
   if (!ManagerPVPLevels::instance) return {};
   std::vector<std::string> scenes =
       ManagerPVPLevels::instance->GetNameScenes(type).value_or(std::vector<std::string>());
@@ -107,7 +106,7 @@ void NetworkSession::CreateWantedRoom() {
 }
 
 void NetworkSession::CreateNewRoom(TypeGame typeGame) {
-  if (typeGame == TypeGame::normal) CreateNewRoom(typeGame, freePlayScene);
+  if (typeGame == TypeGame::normal) CreateNewRoom(typeGame, cityScene);
   else if (ManagerPVPLevels::instance) CreateNewRoom(typeGame, ManagerPVPLevels::instance->GetRandomScene(typeGame));
 }
 

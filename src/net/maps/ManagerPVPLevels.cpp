@@ -10,6 +10,7 @@
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/picture/Texture.h"
+#include "foundation/CityScene.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "net/connection/NetworkSession.h"
@@ -119,11 +120,11 @@ std::string PickOr(const std::vector<std::string>& scenes, const std::string& ot
 std::string ManagerPVPLevels::GetRandomScene(TypeGame game) const {
   std::vector<std::string> scenes = ScenesForPlayer(game);
   std::erase_if(scenes, [](const auto& scene) { return !AssetBundleTagManager::IsDownloadedNeedBundles(scene); });
-  return PickOr(scenes, "Level1");
+  return PickOr(scenes, cityScene);
 }
 
 std::string ManagerPVPLevels::GetRandomSceneWithBoiler(TypeGame game, int) const {
-  return PickOr(ScenesForPlayer(game), "Level1");
+  return PickOr(ScenesForPlayer(game), cityScene);
 }
 
 TypeGame ManagerPVPLevels::GetRandomMode(int boiler) const {

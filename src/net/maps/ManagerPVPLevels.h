@@ -61,9 +61,9 @@ class ManagerPVPLevels : public Component {
   static Ref<MatchSettings> MatchSettingsOfRoom();
   /// None for an unknown type.
   std::optional<std::vector<std::string>> GetNameScenes(TypeGame typeGame) const;
-  /// One that the player may play and has the content of; "Level1" if there is none.
+  /// One that the player may play and has the content of; the city if there is none.
   std::string GetRandomScene(TypeGame game) const;
-  /// One that the player may play; "Level1" if there is none.
+  /// One that the player may play; the city if there is none.
   std::string GetRandomSceneWithBoiler(TypeGame game, int boiler) const;
   /// By weight, among the types that have a map for the band; `none` if there is none.
   TypeGame GetRandomMode(int boiler) const;

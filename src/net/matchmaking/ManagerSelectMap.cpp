@@ -6,6 +6,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/CityScene.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/ScriptLocalization.h"
 
@@ -79,7 +80,7 @@ void ManagerSelectMap::SortMaps() {
   for (const Ref<MapInfo>& card : arrMapInfo) {
     const LevelsInfo& level = card->curLevel;
     card->popularity = ManagerPVPLevels::instance->CheckMapPopularity(level);
-    const int rank = 4 - (level.nameScene == "Level1" ? 0 : static_cast<int>(card->popularity));
+    const int rank = 4 - (level.nameScene == cityScene ? 0 : static_cast<int>(card->popularity));
     card->object.name = Join(rank, level.placeInScroll, "_", level.nameLevel);
     card->SetPopularityInfo();
   }

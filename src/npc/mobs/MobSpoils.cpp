@@ -48,8 +48,8 @@ ItemList MobSpoils::Pockets(const EnemyBehavior& enemy) {
 
 Routine MobSpoils::LeaveBox(Vector3 place, ItemList items) {
   co_await Seconds(1);  // he is still falling
-  ChestController& chests = *ChestController::instance;
-  const Ref<BaseChest> box = chests.PutLocalChestWithItems(TypeChest::LOOTBOX, chests.GroundBelow(place), items);
+  const Ref<ChestController> chests = ChestController::instance;
+  const Ref<BaseChest> box = chests->PutLocalChestWithItems(TypeChest::LOOTBOX, chests->GroundBelow(place), items);
   co_await Seconds(boxSeconds);
-  if (box && box->isLocal && !box->listItem.empty()) chests.ReturnChestInPool(*box);
+  if (box && box->isLocal && !box->listItem.empty()) chests->ReturnChestInPool(*box);
 }

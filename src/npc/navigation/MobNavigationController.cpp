@@ -98,7 +98,7 @@ void MobNavigationController::Update() {
 }
 
 void MobNavigationController::Walk() {
-  constexpr float nothing = 0.001f, secondsToStuck = 0.2f, highestStep = 0.33f;
+  constexpr float nothing = 0.001f, secondsToStuck = 0.2f;
   if (cornerIndex < std::ssize(_corners)) pointToWalk = _corners[cornerIndex];
   else SetNextCorner();
   if (path == 0) return OnLogicEvent(mobLogicEvent::FindNewPath, {});
@@ -119,37 +119,47 @@ void MobNavigationController::Walk() {
   }
   if (std::exchange(_isStalling, false)) CancelCalls("InvokeImStuck");
 
-  if (Clock::FrameNumber() % 10 == 0) {
-    const RayHit ground = Physics::CastRay(here + Vector3::Up, -Vector3::Up, 5, navigationMask);
-    const bool isStep = ground && !ground.collider->IsTrigger() && ground.point.y < here.y + highestStep;
-    if (isStep) next.y = ground.point.y;  // else his shoulder only brushes something
-  }
+  if (Clock::FrameNumber() % 10 == 0) next.y = GroundBelow(here).value_or(next.y);
   if (next.IsFinite()) object.SetPosition(next);
   TurnToward(pointToWalk);
 }
 
+/// None where his shoulder only brushes something.
+std::optional<float> MobNavigationController::GroundBelow(Vector3 place) const {
+  constexpr float highestStep = 0.33f;
+  const RayHit hit = Physics::CastRay(place + Vector3::Up, -Vector3::Up, 5, navigationMask);
+  if (!hit || hit.collider->IsTrigger() || hit.point.y >= place.y + highestStep) return std::nullopt;
+  return hit.point.y;
+}
+
 /// All who chase the same player would stop at one place. Walkers who meet pass on the right.
 void MobNavigationController::KeepElbowRoom() {
-  constexpr float room = 0.7f, speed = 0.8f;
+  constexpr float speed = 0.8f;
+  const std::optional<Vector3> away = AwayFromOthers();
+  if (!away) return;
   const Vector3 here = object.Position(), right = object.Right();
-  Vector3 away;
-  bool isCrowded = false, isFirst = false;
-  for (const Ref<MobNavigationController>& other : _onTheirFeet) {
-    if (other.Get() == this) {
-      isFirst = true;
-      continue;
-    }
-    const Vector3 between = Scaled(here - other->object.Position(), {1, 0, 1});
-    if (between.SquaredLength() > room * room) continue;
-    isCrowded = true;
-    away += between != Vector3::Zero ? between : right * (isFirst ? 1.0f : -1.0f);
-  }
-  if (!isCrowded) return;
-  const Vector3 way = walking ? right * (Dot(away, right) < 0 ? -1.0f : 1.0f) : away.Normalized();
+  const Vector3 way = walking ? right * (Dot(*away, right) < 0 ? -1.0f : 1.0f) : away->Normalized();
   if (Physics::CastRay(here + Vector3::Up * 0.25f, way, 0.5f, GameLayers::CameraMask)) return;
   const Vector3 aside = here + way * speed * Clock::FrameTime();
   path = std::max(path + Distance(aside, pointToWalk) - Distance(here, pointToWalk), 0.001f);
   object.SetPosition(aside);
+}
+
+/// None while he has room.
+std::optional<Vector3> MobNavigationController::AwayFromOthers() const {
+  constexpr float room = 0.7f;
+  std::optional<Vector3> away;
+  float side = -1;  // of two on one spot the first in the list goes right, the other left
+  for (const Ref<MobNavigationController>& other : _onTheirFeet) {
+    if (other.Get() == this) {
+      side = 1;
+      continue;
+    }
+    const Vector3 between = Scaled(object.Position() - other->object.Position(), {1, 0, 1});
+    if (between.SquaredLength() > room * room) continue;
+    away = away.value_or(Vector3::Zero) + (between != Vector3::Zero ? between : object.Right() * side);
+  }
+  return away;
 }
 
 void MobNavigationController::TurnToward(Vector3 point) {

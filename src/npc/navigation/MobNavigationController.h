@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -74,7 +75,9 @@ class MobNavigationController : public Component, public ILogicAssigner {
 
  private:
   void Walk();
+  std::optional<float> GroundBelow(Vector3 place) const;
   void KeepElbowRoom();
+  std::optional<Vector3> AwayFromOthers() const;
   void TurnToward(Vector3 point);
   bool TakePathTo(Vector3 target);
   Routine UpdatePathToTarget(Ref<SceneObject> target, float dist);

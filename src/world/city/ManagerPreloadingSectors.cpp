@@ -3,6 +3,7 @@
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
+#include "foundation/CityScene.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
 #include "foundation/widgets/ActivityIndicator.h"
@@ -125,7 +126,7 @@ Routine ManagerPreloadingSectors::WaitPolShishki() {
   const std::vector all{TypeOfSector::Ground, TypeOfSector::LargeObjects, TypeOfSector::LowPriority};
   co_await LoadNear(OnTheGround(OwnCharacter()->Position()), all);
   if (settings::offlineMode() && Scenes::Active() != "Tutorial") co_await AddScene("Level1_OfflineAdditive");
-  if (!Device::isWeakDevice() && Scenes::Active() == "Level1") co_await AddScene("Lods_Level_1");
+  if (!Device::isWeakDevice() && Scenes::Active() == cityScene) co_await AddScene("Lods_Level_1");
   co_await Seconds(2.5);
   waitIsRunning = false;
   // Not a second time: that would list a room again which was hidden meanwhile.

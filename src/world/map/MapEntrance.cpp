@@ -8,6 +8,7 @@
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "foundation/CityScene.h"
 #include "foundation/GameLayers.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
@@ -49,8 +50,6 @@ thread_local Event<const std::string&> MapEntrance::OnEnterMapTrigger;
 thread_local Event<> MapEntrance::OnExitMapTrigger;
 
 namespace {
-
-constexpr const char* cityScene = "Level1";
 
 bool IsInCity() { return Scenes::Active() == cityScene; }
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/controls/Slider.h"
 #include "engine/widgets/map/MapItem.h"
 #include "engine/widgets/touch/Finger.h"
+#include "foundation/CityScene.h"
 #include "foundation/MapTypes.h"
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
@@ -74,7 +75,7 @@ MapIcon* UIWorldMap::GetEntry(MapItem& item) {
 // --- Its buttons ---
 
 void butShowWorldMap::OnClick() {
-  const bool isCity = Scenes::Active() == "Level1" || Scenes::Active() == "Level1_Offline";
+  const bool isCity = Scenes::Active() == cityScene || Scenes::Active() == "Level1_Offline";
   if (isCity || GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
     MapWindow::instance->ShowWorldMap();
 }
