@@ -28,5 +28,7 @@ struct Bench {
 
 /// The fastest of many runs, so that other programs on the machine do not count.
 double Milliseconds(const std::function<void()>& run);
+/// Of a single run, where a second one would find things done already.
+double MillisecondsOnce(const std::function<void()>& run);
 /// How many times longer the first takes than the second, measured in turns.
 double Ratio(const std::function<void()>& run, const std::function<void()>& reference);

@@ -1,4 +1,3 @@
-#include <chrono>
 
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
@@ -9,13 +8,10 @@ namespace {
 
 ProductConfig& LoadCatalogue() { return SceneObject::Create("catalogue").Add<ProductConfig>(); }
 
-// Measured once: a second time the products would be in memory.
 BENCH("loading the whole catalogue", "ms", 20) {
   BuiltContent::MountAll();
   ZAVStorage::Get<bool>("opens the store");
-  const auto start = std::chrono::steady_clock::now();
-  LoadCatalogue();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+  return MillisecondsOnce(LoadCatalogue);
 }
 
 BENCH("100,000 look-ups of a product by its id", "ms", 5) {

@@ -1,9 +1,9 @@
-#include <chrono>
 
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "catalogue/products/ProductConfig.h"
 #include "engine/Frame.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
 #include "foundation/storage/settings.h"
@@ -14,9 +14,9 @@ namespace {
 /// Of the last 600 of 1,000, with a shell lobbed in every sixth frame if asked for. Each is five seconds on its way.
 double MeanFrameOnTheRange(bool isShelled) {
   constexpr int frames = 1000, settling = 400;
-  std::chrono::steady_clock::time_point begin;
+  double begin = 0;
   for (int frame = 0; frame < frames; ++frame) {
-    if (frame == settling) begin = std::chrono::steady_clock::now();
+    if (frame == settling) begin = Clock::SteadyTime();
     if (isShelled && frame % 6 == 0) {
       const Vector3 place{frame % 60 / 3.0f - 10, 1, 10.0f + frame % 29};
       auto& shell =
@@ -26,8 +26,7 @@ double MeanFrameOnTheRange(bool isShelled) {
     }
     Frame::Step(1 / 60.0f);
   }
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() /
-         (frames - settling);
+  return (Clock::SteadyTime() - begin) * 1000 / (frames - settling);
 }
 
 }  // namespace

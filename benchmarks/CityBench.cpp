@@ -1,7 +1,5 @@
 #include <malloc.h>
 
-#include <chrono>
-
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "catalogue/products/ProductConfig.h"
@@ -46,9 +44,7 @@ std::vector<double> CrossTheCity() {
   for (const float way : {1.0f, -1.0f})
     for (float z = CityPlan::Street(0); z < CityPlan::Street(CityPlan::blocks); z += 40 * cityFrame) {
       GameController::instance->myPlayer->SetPosition(Vector3{CityPlan::Street(5), 0, z} * way + Vector3::Up * 0.02f);
-      const auto start = std::chrono::steady_clock::now();
-      Frame::Step(cityFrame);
-      frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+      frames.push_back(MillisecondsOnce([] { Frame::Step(cityFrame); }));
     }
   return frames;
 }

@@ -10,6 +10,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/Client.h"
 #include "engine/Frame.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/device/Screen.h"
 #include "engine/http/Http.h"
@@ -38,7 +39,7 @@ class LobbyDevice {
     double seconds = 0;
     Client game;
     game.Run([&] {
-      const auto start = std::chrono::steady_clock::now();
+      const double start = Clock::SteadyTime();
       Preferences::Open(_folder / "profile");
       Secrets::OpenShared(_folder / "keys");
       if (!_services) _services.emplace(ServiceAddress{.port = 0});
@@ -50,29 +51,25 @@ class LobbyDevice {
       BuiltContent::MountStart();
       Scenes::Load("FirstLoading");
       SecondsUntil([] { return bool(controllerMenu::thisScript); });
-      seconds = Since(start);
+      seconds = Clock::SteadyTime() - start;
       then();
     });
     return seconds;
   }
 
   static double SecondsUntil(const std::function<bool()>& condition) {
-    const auto start = std::chrono::steady_clock::now();
+    const double start = Clock::SteadyTime();
     while (!condition()) {
-      if (Since(start) > 60) throw std::runtime_error("waited in vain in the scene " + Scenes::Active());
+      if (Clock::SteadyTime() - start > 60) throw std::runtime_error("waited in vain in the scene " + Scenes::Active());
       const auto frame = std::chrono::steady_clock::now();
       const float length = 1.0f / static_cast<float>(Screen::TargetFrameRate());
       Frame::Step(length);
       std::this_thread::sleep_until(frame + std::chrono::duration<float>(length));
     }
-    return Since(start);
+    return Clock::SteadyTime() - start;
   }
 
  private:
-  static double Since(std::chrono::steady_clock::time_point start) {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-  }
-
   const std::filesystem::path _folder = Preferences::Folder();
   std::optional<Services> _services;
 };
@@ -99,10 +96,10 @@ BENCH("from the tap on play to standing in the arena, beyond the second that the
 namespace {
 
 double FrameWith(const std::function<void()>& action) {
-  const auto start = std::chrono::steady_clock::now();
-  action();
-  Frame::Step(1 / 60.0f);
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+  return MillisecondsOnce([&] {
+    action();
+    Frame::Step(1 / 60.0f);
+  });
 }
 
 }  // namespace

@@ -68,11 +68,11 @@ BENCH("the longest frame when the inventory first opens beside a chest", "ms", 8
   LootFrames(30);
   double longest = 0;
   for (int frame = 0; frame < 10; ++frame) {
-    const auto start = std::chrono::steady_clock::now();
-    if (frame == 0) InventoryUI::instance->ShowHide();
-    LootFrames(1);
-    longest =
-        std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    const double length = MillisecondsOnce([&] {
+      if (frame == 0) InventoryUI::instance->ShowHide();
+      LootFrames(1);
+    });
+    longest = std::max(longest, length);
   }
   return longest;
 }

@@ -8,6 +8,7 @@
 #include "benchmarks/Bench.h"
 #include "benchmarks/ServeProgram.h"
 #include "engine/Frame.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
@@ -20,16 +21,12 @@
 
 namespace {
 
-double WallSeconds() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
 /// A state of 100 bytes, stamped with the moment when it left.
 std::string StateMessage() {
   MessageWriter message(MessageKind::State, 1);
   message.Number(1);
   message.Number(uint8_t{0});
-  message.ByteWriter::Number(WallSeconds());
+  message.ByteWriter::Number(Clock::SteadyTime());
   message.Raw(std::string(100 - sizeof(double), 'x'));
   return message.Take();
 }
@@ -160,7 +157,7 @@ class Bots {
     _joined += message[0] == static_cast<char>(MessageKind::Joined);
     if (message[0] == static_cast<char>(MessageKind::State)) {
       ++states;
-      delays.push_back(WallSeconds() - StampOf(message));
+      delays.push_back(Clock::SteadyTime() - StampOf(message));
     }
     enet_packet_destroy(event.packet);
   }
@@ -200,10 +197,10 @@ const Load& FullLoad() {
         bots.EnterRooms();
         for (++ready; ready < threads;) bots.Serve();
         if (t == 0) before = serve.CpuSeconds();
-        const double start = WallSeconds();
-        for (int sent = 0; WallSeconds() < start + seconds;) {
+        const double start = Clock::SteadyTime();
+        for (int sent = 0; Clock::SteadyTime() < start + seconds;) {
           // Evenly spread, as players are.
-          for (; sent < (WallSeconds() - start) * rate * bots.Count(); ++sent)
+          for (; sent < (Clock::SteadyTime() - start) * rate * bots.Count(); ++sent)
             bots.Send(sent % bots.Count(), StateMessage());
           bots.Serve();
         }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <chrono>
 #include <numeric>
 
 #include "benchmarks/Bench.h"
@@ -19,12 +18,12 @@ std::vector<double> FramesOfAFirefight() {
 
   std::vector<double> frames;
   for (int frame = 0; frame < 1000; ++frame) {
-    const auto begin = std::chrono::steady_clock::now();
     stick->position = {std::sin(frame * 0.02f), std::cos(frame * 0.02f)};
-    for (const Ref<PlayerBehavior>& player : players)
-      player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
-    Frame::Step(1 / 60.0f);
-    frames.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+    frames.push_back(MillisecondsOnce([&] {
+      for (const Ref<PlayerBehavior>& player : players)
+        player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
+      Frame::Step(1 / 60.0f);
+    }));
   }
   if (players[0]->Weapon()->lastShootTime == 0) throw std::runtime_error("nobody fired");
   return frames;

@@ -1,4 +1,3 @@
-#include <chrono>
 #include <cstdio>
 #include <cstring>
 #include <exception>
@@ -6,23 +5,18 @@
 
 #include "benchmarks/Bench.h"
 #include "engine/Client.h"
+#include "engine/core/Clock.h"
 
 namespace {
 
 constinit const Bench* firstBench = nullptr;
 
-double Once(const std::function<void()>& run) {
-  const auto start = std::chrono::steady_clock::now();
-  run();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
 template <typename Run>
 void ForAboutASecond(const Run& run) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+  const double end = Clock::SteadyTime() + 1;
   int runs = 0;
   do run();
-  while (++runs < 5 || std::chrono::steady_clock::now() < end);
+  while (++runs < 5 || Clock::SteadyTime() < end);
 }
 
 }  // namespace
@@ -32,17 +26,23 @@ Bench::Bench(const char* name, const char* unit, double goal, double (*measure)(
   firstBench = this;
 }
 
+double MillisecondsOnce(const std::function<void()>& run) {
+  const double start = Clock::SteadyTime();
+  run();
+  return (Clock::SteadyTime() - start) * 1000;
+}
+
 double Milliseconds(const std::function<void()>& run) {
-  double best = Once(run);
-  ForAboutASecond([&] { best = std::min(best, Once(run)); });
+  double best = MillisecondsOnce(run);
+  ForAboutASecond([&] { best = std::min(best, MillisecondsOnce(run)); });
   return best;
 }
 
 double Ratio(const std::function<void()>& run, const std::function<void()>& reference) {
-  double best = Once(run), referenceBest = Once(reference);
+  double best = MillisecondsOnce(run), referenceBest = MillisecondsOnce(reference);
   ForAboutASecond([&] {
-    best = std::min(best, Once(run));
-    referenceBest = std::min(referenceBest, Once(reference));
+    best = std::min(best, MillisecondsOnce(run));
+    referenceBest = std::min(referenceBest, MillisecondsOnce(reference));
   });
   return best / referenceBest;
 }

@@ -46,6 +46,10 @@ int64_t Clock::LocalDeviceTime() {
   return now + local.tm_gmtoff;
 }
 
+double Clock::SteadyTime() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
 void Clock::SetDeviceTime(int64_t unixSeconds, int zoneSeconds) {
   clocks.deviceTime = unixSeconds;
   clocks.zoneSeconds = zoneSeconds;

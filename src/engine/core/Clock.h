@@ -23,6 +23,8 @@ class Clock {
   static int64_t DeviceTime();
   /// The same in the device's own time zone.
   static int64_t LocalDeviceTime();
+  /// Seconds that nobody can set back, also within a frame and on other threads: for servers and measurements.
+  static double SteadyTime();
 
   static constexpr float PhysicsStep = 0.02f;
   static constexpr float LongestFrame = 0.333f;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 #include "engine/maths/Maths.h"
@@ -12,6 +13,10 @@ struct Color {
     return {((rgb >> 16) & 255) / 255.0f, ((rgb >> 8) & 255) / 255.0f, (rgb & 255) / 255.0f, alpha};
   }
   constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+  constexpr std::array<uint8_t, 4> Bytes() const {
+    const auto byte = [](float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); };
+    return {byte(r), byte(g), byte(b), byte(a)};
+  }
 
   friend constexpr bool operator==(const Color&, const Color&) = default;
 };

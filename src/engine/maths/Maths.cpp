@@ -89,7 +89,6 @@ Vector3 Project(Vector3 vector, Vector3 onto) {
   return square > 0 ? onto * (Dot(vector, onto) / square) : Vector3{};
 }
 Vector3 ProjectOnPlane(Vector3 vector, Vector3 normal) { return vector - Project(vector, normal); }
-Vector3 Reflect(Vector3 direction, Vector3 normal) { return direction - normal * (2 * Dot(direction, normal)); }
 
 int Truncated(double value) {
   if (std::isnan(value)) return 0;
@@ -263,8 +262,4 @@ Bounds Bounds::Transformed(const Matrix& m) const {
     return std::abs(m[row]) * extents.x + std::abs(m[row + 4]) * extents.y + std::abs(m[row + 8]) * extents.z;
   };
   return {m.TransformPoint(center), {reach(0), reach(1), reach(2)}};
-}
-Vector3 Bounds::ClosestPoint(Vector3 p) const {
-  const Vector3 a = Min(), b = Max();
-  return {std::clamp(p.x, a.x, b.x), std::clamp(p.y, a.y, b.y), std::clamp(p.z, a.z, b.z)};
 }

@@ -47,7 +47,6 @@ Vector3 Slerp(Vector3 a, Vector3 b, float t);
 /// The part of a vector along a direction, and the part within the plane across it.
 Vector3 Project(Vector3 vector, Vector3 onto);
 Vector3 ProjectOnPlane(Vector3 vector, Vector3 normal);
-Vector3 Reflect(Vector3 direction, Vector3 normal);
 
 /// To whole numbers. Out of range gives the nearest bound, "no number" gives 0.
 int Truncated(double value);

@@ -24,7 +24,6 @@ struct Bounds {
   void Include(const Bounds& other);
   bool Contains(Vector3 point) const;
   bool Intersects(const Bounds& other) const;
-  Vector3 ClosestPoint(Vector3 point) const;
   /// The upright box around the moved one.
   Bounds Transformed(const Matrix& matrix) const;
 };

@@ -2,22 +2,18 @@
 
 #include <enet/enet.h>
 
-#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
 
+#include "engine/core/Clock.h"
 #include "engine/network/Messages.h"
 #include "engine/text/Text.h"
 
 namespace {
 
 constexpr std::size_t mostWaiting = 64 * 1024 * 1024;
-
-double SteadySeconds() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 }  // namespace
 
@@ -91,7 +87,7 @@ struct EnetLink::Worker {
                                     : "the connection to the room service broke off");
       } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
         const auto* bytes = reinterpret_cast<const char*>(event.packet->data);
-        arrivals.push_back({std::string(bytes, event.packet->dataLength), SteadySeconds()});
+        arrivals.push_back({std::string(bytes, event.packet->dataLength), Clock::SteadyTime()});
         waitingBytes += event.packet->dataLength;
         enet_packet_destroy(event.packet);
         if (waitingBytes > mostWaiting) End("this game has fallen too far behind the room");
@@ -139,7 +135,7 @@ std::optional<Link::Arrival> EnetLink::Receive() {
   return arrival;
 }
 
-double EnetLink::Now() const { return SteadySeconds(); }
+double EnetLink::Now() const { return Clock::SteadyTime(); }
 
 void EnetLink::SetKeptAlive(bool isKeptAlive) {
   const std::lock_guard lock(_worker->mutex);

@@ -30,10 +30,7 @@ Color Texture::Pixel(int x, int y) const {
 
 void Texture::SetPixel(int x, int y, const Color& color) {
   if (x < 0 || y < 0 || x >= width || y >= height) return;
-  uint8_t* pixel = &pixels[4 * (std::size_t(y) * width + x)];
-  int i = 0;
-  for (const float part : {color.r, color.g, color.b, color.a})
-    pixel[i++] = static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f);
+  std::ranges::copy(color.Bytes(), &pixels[4 * (std::size_t(y) * width + x)]);
 }
 
 bool Texture::Decode(std::string_view file) {

@@ -9,6 +9,7 @@
 #include <memory>
 #include <numeric>
 
+#include "engine/core/Clock.h"
 #include "services/rooms/RoomServer.h"
 
 namespace {
@@ -19,10 +20,6 @@ constexpr std::size_t largestTaken = largestMessage + 1024;  // the server says 
 constexpr std::size_t priceOfQueued = 2000;
 constexpr double longestBatch = 0.005;  // then the sockets are served again
 
-double SteadySeconds() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
 }  // namespace
 
 PortTaken::PortTaken(const std::string& address, uint16_t port)
@@ -31,7 +28,7 @@ PortTaken::PortTaken(const std::string& address, uint16_t port)
 struct RoomService::Host {
   ENetHost* host;
   uint32_t silenceLimit;
-  double start = SteadySeconds();
+  double start = Clock::SteadyTime();
   double nextCheck = 0;
   std::vector<double> openedAt = std::vector<double>(mostGames);
   std::size_t sentSinceCheck = 0;
@@ -81,11 +78,11 @@ struct RoomService::Host {
     ENetEvent event;
     int count = 0;
     int hasEvent = enet_host_service(host, &event, longestWait);
-    server.Advance(SteadySeconds() - start);
+    server.Advance(Clock::SteadyTime() - start);
     for (; hasEvent > 0; hasEvent = enet_host_check_events(host, &event)) {
       Take(event);
       if (sentSinceCheck > budgets::queuedForLink) GiveUpLongQueues();
-      if (++count % 16 == 0 && SteadySeconds() - start > server.Time() + longestBatch) break;
+      if (++count % 16 == 0 && Clock::SteadyTime() - start > server.Time() + longestBatch) break;
     }
     enet_host_flush(host);
     if (server.Time() >= nextCheck) GiveUpTheSilent();
@@ -159,10 +156,10 @@ RoomService::RoomService(const std::string& address, uint16_t port, double silen
   _port = own.port;
   _thread = std::thread([this] {
     constexpr double memory = 0.01, busy = 300;  // messages, within about so many seconds
-    double lately = 0, last = SteadySeconds();
+    double lately = 0, last = Clock::SteadyTime();
     while (!_isEnding) {
       const int count = _host->Serve();
-      const double now = SteadySeconds();
+      const double now = Clock::SteadyTime();
       lately = lately * std::exp((std::exchange(last, now) - now) / memory) + count;
       // After a short rest, what comes close together leaves together. With much to do it does so by itself.
       if (lately < busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));

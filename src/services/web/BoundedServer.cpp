@@ -3,17 +3,15 @@
 #include <netdb.h>
 #include <poll.h>
 
-#include <chrono>
 #include <semaphore>
 #include <thread>
 
+#include "engine/core/Clock.h"
 #include "services/Budgets.h"
 
 namespace {
 
 constexpr int mostConnections = 1000;
-
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 /// While it is full nobody else is let in: the system holds some back and refuses the rest.
 class ThreadForEach : public httplib::TaskQueue {
@@ -80,7 +78,7 @@ class BoundedServer::Connection : public httplib::Stream {
   bool Await(short event, double secondsAfterOpening) const {
     constexpr int millisecondsToNoticeStop = 100;
     pollfd wanted{_socket, event};
-    while (!_isStopping && Now() < _openedAt + secondsAfterOpening)
+    while (!_isStopping && Clock::SteadyTime() < _openedAt + secondsAfterOpening)
       if (poll(&wanted, 1, millisecondsToNoticeStop) > 0) return true;
     return false;
   }
@@ -88,7 +86,7 @@ class BoundedServer::Connection : public httplib::Stream {
   socket_t _socket;
   const std::atomic<bool>& _isStopping;
   std::string _address;
-  double _openedAt = Now();
+  double _openedAt = Clock::SteadyTime();
   char _buffer[4096];
   std::string_view _unread;
   std::size_t _bytesRead = 0;
@@ -137,6 +135,7 @@ int BoundedServer::Refusal(const httplib::Request& request) {
   if (request.has_header("Content-Encoding") || request.has_header("Transfer-Encoding")) return 415;
   if (request.method == "POST" && !request.has_header("Content-Length")) return 411;
   const std::lock_guard lock(_mutex);
-  if (const auto second = static_cast<int64_t>(Now()); std::exchange(_second, second) != second) _requests.clear();
+  if (const auto second = static_cast<int64_t>(Clock::SteadyTime()); std::exchange(_second, second) != second)
+    _requests.clear();
   return ++_requests[request.remote_addr] > budgets::requestsOfAddress ? 429 : 0;
 }

@@ -52,11 +52,6 @@ void Resources::Mount(std::shared_ptr<const Pack> pack) {
   IndexEntries();
 }
 
-void Resources::Unmount(const Pack& pack) {
-  std::erase_if(resources.packs, [&](const auto& p) { return p.get() == &pack; });
-  IndexEntries();
-}
-
 std::shared_ptr<ResourceLoad> Resources::LoadLater(std::string path) {
   return resources.pending.emplace_back(std::move(path), std::make_shared<ResourceLoad>()).second;
 }

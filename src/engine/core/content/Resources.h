@@ -74,7 +74,6 @@ class Resources {
   static void Register(std::string path, std::function<void()> make);
   /// The entries of a pack can be loaded from now on; those mounted later hide earlier ones of the same path.
   static void Mount(std::shared_ptr<const Pack> pack);
-  static void Unmount(const Pack& pack);
 
   /// "path", or "path#n" for a part of a template; empty when unknown.
   static std::string PathOf(const Object& object);

@@ -4,15 +4,6 @@
 #include "engine/picture/Mesh.h"
 #include "engine/picture/gpu/Shader.h"
 
-namespace {
-
-std::array<uint8_t, 4> Packed(const Color& color) {
-  const auto part = [](float value) { return static_cast<uint8_t>(Clamp01(value) * 255 + 0.5f); };
-  return {part(color.r), part(color.g), part(color.b), part(color.a)};
-}
-
-}  // namespace
-
 std::size_t DrawList::KeyHash::operator()(const Key& key) const {
   return (reinterpret_cast<std::size_t>(key.mesh) * 31 + reinterpret_cast<std::size_t>(key.material)) / 16 * 2 +
          key.isMirrored;
@@ -56,7 +47,7 @@ void DrawList::Add(const Mesh& mesh, const Material& material, const Matrix& toW
 
   const Matrix& m = toWorld;
   shared->instances.push_back(
-      {{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, Packed(tint), receivesShadow});
+      {{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, tint.Bytes(), receivesShadow});
   const float distance = Dot(toWorld.TransformPoint(mesh.bounds.center) - _eye, _turn * Vector3::Forward);
   shared->distance = std::min(shared->distance, distance);
 }

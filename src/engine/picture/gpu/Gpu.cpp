@@ -65,7 +65,6 @@ void GpuMesh::Send(const Mesh& mesh) {
 
   std::vector<Vertex> vertices(mesh.vertices.size());
   const auto whole = [](float part) { return static_cast<int8_t>(std::clamp(part, -1.0f, 1.0f) * 127); };
-  const auto byte = [](float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); };
   for (std::size_t i = 0; i < vertices.size(); ++i) {
     const Vector3 place = mesh.vertices[i];
     const Vector3 normal = mesh.normals.empty() ? Vector3::Up : mesh.normals[i];
@@ -74,7 +73,7 @@ void GpuMesh::Send(const Mesh& mesh) {
     const Vector2 uv2 = mesh.uv2.empty() ? Vector2() : mesh.uv2[i];
     vertices[i] = {{place.x, place.y, place.z},
                    {whole(normal.x), whole(normal.y), whole(normal.z), 0},
-                   {byte(color.r), byte(color.g), byte(color.b), byte(color.a)},
+                   color.Bytes(),
                    {uv.x, uv.y},
                    {uv2.x, uv2.y}};
   }

@@ -47,7 +47,7 @@ class GpuMesh {
   struct Vertex {
     float position[3];
     int8_t normal[4];
-    uint8_t color[4];
+    std::array<uint8_t, 4> color;
     float uv[2];
     float uv2[2];
   };
