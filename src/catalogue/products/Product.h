@@ -23,6 +23,8 @@ class ISupportDurability {
   /// 0 as new, 1 broken.
   float GetCurrentTakeAwayDurabilityPercent() const;
   bool IsBroken() const;
+  /// Panels mark only what has lost more than all it had.
+  bool LooksBroken() const { return GetCurrentTakeAwayDurabilityPercent() > 1; }
 
  protected:
   ~ISupportDurability() = default;

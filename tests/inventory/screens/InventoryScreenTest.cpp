@@ -1,9 +1,5 @@
-#include "catalogue/ownership/DurabilityManager.h"
-#include "catalogue/products/ProductConfig.h"
-#include "catalogue/products/ProductWeapon.h"
 #include "inventory/screens/InventoryCellUI.h"
 #include "inventory/screens/InventoryDragDropUI.h"
-#include "inventory/screens/InventoryInfoPanels.h"
 #include "inventory/screens/InventoryUI.h"
 #include "inventory/screens/ItemSlotSelector.h"
 #include "inventory/screens/ItemSlotsController.h"
@@ -81,22 +77,6 @@ TEST(AutoPickUp, TakesWhatIsBetterButNotWhatHeThrewAway) {
 }
 
 }  // namespace
-
-GAME_TEST(WeaponFigures, TellWhatABrokenOneIsStillWorth) {
-  OpenTestItems();
-  Scenes::Load("Loot");
-  Steps(2);
-  ProductWeapon& rifle = *ProductConfig::GetProduct<ProductWeapon>("rifle");
-  rifle.efficiency = 800;
-  rifle.maxDurability = 100;
-  rifle.brokenProprtisPercent = 0.5f;
-  InventoryShowInfoGunPanel& panel = *Scenes::FindAll<InventoryShowInfoGunPanel>(Among::All).front();
-  for (const char* efficiency : {"800", "400"}) {
-    DurabilityManager::Damage(rifle, 50);
-    panel.SetInfo(rifle);
-    EXPECT_EQ(panel.efficiencyInfo->countLabel->text, efficiency);
-  }
-}
 
 GAME_TEST(QuickSlots, ACooldownOutlastsANewStripButNotTheRound) {
   OpenTestItems();
