@@ -1,11 +1,13 @@
 #include "match/objectives/VictoryPointManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Room.h"
+#include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/objectives/VictoryPointSource.h"
 #include "match/rounds/GameModeControllerBase.h"
@@ -93,9 +95,11 @@ Routine VictoryPointController::KeepSumming() {
   };
   for (;;) {
     co_await Seconds(0.3);
-    _sumPoints = AwardsInRoom();
+    const IntTable before = std::exchange(_sumPoints, AwardsInRoom());
     for (const Ref<VictoryPointSource>& source : GetAllVictoryPointSources()) add(source->Points());
     add(VictoryPointsCastManager::GetCastsPoints());
+    // A kill has refreshed the board before it was summed, and a flag refreshes nothing.
+    if (_sumPoints != before && PvPLeaderbord::instance) PvPLeaderbord::instance->Refrash();
   }
 }
 
