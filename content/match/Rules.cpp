@@ -89,7 +89,9 @@ TEMPLATE("GameTypeRules/Plain") {
 void AddArenaRules(ContentBuilder& content, const std::string& arena, const ArenaSites& sites) {
   const std::string path = "GameTypeRules/" + arena;
   content.AddTemplate(path + "Hill", [=](SceneObject& root) {
-    AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30, "Match/OnePoint").seconds = 4;
+    auto& rule = AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30, "Match/OnePoint");
+    rule.seconds = 4;
+    rule.settings.victoryPointForKill = 5;  // else nobody who fights could catch up with who holds the flag
   });
   content.AddTemplate(path + "OnePoint", [=](SceneObject& root) {
     AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Teams, 120, "Match/OnePoint");
