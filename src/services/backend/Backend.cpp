@@ -14,7 +14,6 @@ constexpr int mostStars = 100'000;  // of one match
 constexpr std::size_t shortestSecret = 32;
 constexpr int numbersRemembered = 32;  // requests may overtake each other
 constexpr int lastGame = 14;           // the highest number of a game type
-constexpr int mostLeaders = 100, all = -1;
 
 const Backend::Answer done{200, "0"};
 /// The game takes any number for the id of a new player, so no refusal is one.
@@ -82,7 +81,7 @@ Backend::Answer Backend::Carry(const Fields& fields, const std::optional<Proof>&
   const int64_t id = ReadInt64(Text(fields, "id")).value_or(0);
   if (action == "get_time") return {200, ToText(Clock::DeviceTime())};
   if (action == "get_my_stars" || action == "get_my_rank") return Rank(id, fields);
-  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr, mostLeaders))};
+  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr))};
   if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
 
   if (!proof) return stranger;
@@ -163,18 +162,23 @@ Backend::Answer Backend::AddStars(int64_t id, const Fields& fields) {
   return done;
 }
 
-/// Who names no friends, not even himself, is told about everybody.
-Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& game, int most) {
+/// The ids of the player and the friends that he names. None if he names nobody, not even himself: that is everybody.
+static Database::Value Circle(int64_t id, const std::string& friends) {
+  if (friends.empty()) return nullptr;
   Json ids{id};
-  const std::string friends = Text(fields, "friends");
   for (const std::string& text : Split(friends, ',')) ids.push_back(ReadInt64(text).value_or(0));
+  return WriteJson(ids);
+}
+
+Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& game) {
+  constexpr int most = 100;
   // The game that reads a name takes every quotation mark for its end.
   const auto row = _database.Row(
       R"(SELECT json_group_array(json_object('id', id, 'nick', replace(name, char(34), char(39)), 'stars', sum)) FROM (
            SELECT id, name, sum(stars) AS sum FROM players JOIN stars ON player = id
            WHERE (?1 IS NULL OR id IN (SELECT value FROM json_each(?1))) AND (?2 IS NULL OR game = ?2)
            GROUP BY id ORDER BY sum DESC, id LIMIT ?3))",
-      {friends.empty() ? Database::Value() : WriteJson(ids), game, most});
+      {Circle(id, Text(fields, "friends")), game, most});
   const Json leaders = ReadJson(row->at(0)).value();
   Json places = Json::object();
   for (const Json& leader : leaders) places[ToText(places.size() + 1)] = leader;
@@ -182,17 +186,19 @@ Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& g
 }
 
 Backend::Answer Backend::Rank(int64_t id, const Fields& fields) {
-  const Json leaders = Leaders(id, fields, nullptr, all);
-  for (const auto& [place, leader] : leaders.items())
-    if (leader["id"] == id) return {200, WriteJson({{"place", ReadInt(place).value()}, {"stars", leader["stars"]}})};
-  return {200, WriteJson({{"place", 0}, {"stars", 0}})};
+  const auto row = _database.Row(
+      R"(SELECT json_object('place', place, 'stars', sum) FROM (
+           SELECT player, sum(stars) AS sum, row_number() OVER (ORDER BY sum(stars) DESC, player) AS place FROM stars
+           WHERE ?2 IS NULL OR player IN (SELECT value FROM json_each(?2)) GROUP BY player)
+         WHERE player = ?1)",
+      {id, Circle(id, Text(fields, "friends"))});
+  return {200, row ? row->at(0) : R"({"place":0,"stars":0})"};
 }
 
 Backend::Answer Backend::LeadersOfGames(int64_t id, const Fields& fields) {
   Json games = Json::object();
   for (int game = 0; game <= lastGame; ++game)
-    if (Json leaders = Leaders(id, fields, game, mostLeaders); !leaders.empty())
-      games[ToText(game)] = std::move(leaders);
+    if (Json leaders = Leaders(id, fields, game); !leaders.empty()) games[ToText(game)] = std::move(leaders);
   return {200, WriteJson(games)};
 }
 

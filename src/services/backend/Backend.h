@@ -53,8 +53,8 @@ class Backend {
   Answer AddStars(int64_t id, const Fields& fields);
   Answer Rank(int64_t id, const Fields& fields);
   Answer LeadersOfGames(int64_t id, const Fields& fields);
-  /// The player and the friends that he names, by place. Without a game type all their stars count.
-  Json Leaders(int64_t id, const Fields& fields, const Database::Value& game, int most);
+  /// By place, among those of Circle. Without a game type all their stars count.
+  Json Leaders(int64_t id, const Fields& fields, const Database::Value& game);
 
   std::mutex _mutex;
   Database _database;
