@@ -16,14 +16,18 @@
 #include "engine/picture/gpu/PictureWindow.h"
 #include "services/web/WebService.h"
 
-void Tour::Run(const std::string& name, void (*story)(Tour&)) {
+void Tour::Run(const std::string& name, const std::function<void(Tour&)>& story) {
+  const auto results = [] {
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+  };
+  const int before = results();  // a test may run several
   Tour tour(name);
   try {
     story(tour);
   } catch (const std::exception& failure) {
     ADD_FAILURE() << failure.what();
   }
-  if (testing::Test::HasFailure()) tour.Report();
+  if (testing::Test::HasFailure() && results() > before) tour.Report();
 }
 
 Tour::Tour(const std::string& name) : _pictures(std::filesystem::path(SOURCE_DIR) / "build/pictures" / name) {

@@ -27,7 +27,7 @@ void StoreTutorialAsDone();
 /// then for all.
 class Tour {
  public:
-  static void Run(const std::string& name, void (*story)(Tour&));
+  static void Run(const std::string& name, const std::function<void(Tour&)>& story);
 
   /// Starts a game on a new device. With a map or a room to start in, it returns once he stands there.
   Player Newcomer(TourStart start = {});

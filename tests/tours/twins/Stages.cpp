@@ -1,0 +1,22 @@
+#include "tours/twins/Twins.h"
+
+TEST(Tour, TwinsInDeathmatch) {
+  LiveAsTwins({.name = "TwinsInDeathmatch",
+               .start = {.mode = TypeGame::deathmath},
+               .ground = {5, 0.1f, -2},
+               .moments = UsualMoments() + MomentsInRounds()});
+}
+
+TEST(Tour, TwinsInTeams) {
+  LiveAsTwins({.name = "TwinsInTeams",
+               .start = {.mode = TypeGame::TDM},
+               .ground = {5, 0.1f, -2},
+               .moments = UsualMoments() + MomentsInRounds()});
+}
+
+TEST(Tour, TwinsInTheCity) {
+  LiveAsTwins({.name = "TwinsInTheCity",
+               .start = {.scene = "Level1", .mode = TypeGame::normal},
+               .ground = {0, 0.1f, 0},
+               .moments = UsualMoments() + MomentsInVehicles()});
+}
