@@ -65,6 +65,13 @@ Player Tour::Newcomer(TourStart start) {
   return player;
 }
 
+std::vector<Player> Tour::Players() {
+  std::vector<Player> players;
+  for (Player::Device& device : _devices)
+    if (device.game) players.push_back({*this, device});
+  return players;
+}
+
 void Tour::Launch(Player::Device& device) {
   const TourStart& start = device.start;
   device.game = _rooms.Add();
@@ -162,9 +169,7 @@ void Tour::Report() {
     file << _diary[i] << '\n';
     if (i + mostTold >= _diary.size()) std::cout << _diary[i] << '\n';
   }
-  for (Player::Device& device : _devices) {
-    if (!device.game) continue;
-    Player player(*this, device);
+  for (Player player : Players()) {
     std::cout << player.DescribeScreen() << std::endl;
     player.Picture("failed-" + player.Name());
   }

@@ -3,14 +3,14 @@
 TEST(Tour, TwinsInDeathmatch) {
   LiveAsTwins({.name = "TwinsInDeathmatch",
                .start = {.mode = TypeGame::deathmath},
-               .ground = {5, 0.1f, -2},
+               .ground = {3.6f, 0.1f, -2},
                .moments = UsualMoments() + MomentsInRounds()});
 }
 
 TEST(Tour, TwinsInTeams) {
   LiveAsTwins({.name = "TwinsInTeams",
                .start = {.mode = TypeGame::TDM},
-               .ground = {5, 0.1f, -2},
+               .ground = {3.6f, 0.1f, -2},
                .moments = UsualMoments() + MomentsInRounds()});
 }
 

@@ -47,7 +47,7 @@ void CalmDown(Tour& tour, Player player) {
 
 /// Side by side, so that nobody has another before him.
 void StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 ground) {
-  const auto place = [&](int number) { return ground + Vector3{2.0f * number, 0, 0}; };
+  const auto place = [&](int number) { return ground + Vector3{1.8f * number, 0, 0}; };
   for (int i = 0; Player player : players) {
     player.Press("1");
     player.Read([&] {
@@ -130,6 +130,16 @@ std::string Told(const Moments& moments) {
   return text;
 }
 
+/// What has failed in a game is told like a difference.
+void TakeFailures(Player player, Differences& differences) {
+  player.Read([&] {
+    for (const std::string& message : Failures::Messages()) {
+      differences.insert(player.Name() + "'s game: " + message);
+      Failures::Announce(message);
+    }
+  });
+}
+
 Differences Play(const Stage& stage, const Moments& moments) {
   Differences differences;
   Tour::Run(stage.name, [&](Tour& tour) {
@@ -149,6 +159,7 @@ Differences Play(const Stage& stage, const Moments& moments) {
     } catch (const std::exception& failure) {
       differences = {failure.what()};
     }
+    for (const Player& player : tour.Players()) TakeFailures(player, differences);
   });
   return differences;
 }
