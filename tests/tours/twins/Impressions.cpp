@@ -13,7 +13,9 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/PanelLayout.h"
 #include "engine/widgets/Widget.h"
+#include "engine/widgets/map/MapView.h"
 #include "engine/widgets/touch/Touchables.h"
+#include "hud/markers/PointerController.h"
 #include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
@@ -99,10 +101,13 @@ Impressions OwnState() {
 }
 
 Impressions ShownOnScreen() {
+  const auto showsTheWorld = [](const SceneObject& object) {
+    return object.FindAbove<MapView>() || object.FindAbove<PointerController>();
+  };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())
     for (const Ref<Widget>& widget : panel->object.FindAllBelow<Widget>())
-      if (widget->IsVisible() && widget->GetPanel() == panel)
+      if (widget->IsVisible() && widget->GetPanel() == panel && !showsTheWorld(widget->object))
         found[PathOf(widget->object, widget->object.Root())] = "shown";
   for (const Touchable& touchable : FindTouchables())
     found[PathOf(*touchable.object, touchable.object->Root())] = "can be touched";

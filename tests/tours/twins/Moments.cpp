@@ -43,18 +43,28 @@ void LungesAtBob(Story& story) {
   story.ada.DragAt({900, 400}, {5, 0}, 0.5);
 }
 
+/// Bob does it, with whatever weapon.
+Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
+  return {std::move(name), [blow](Story& story) {
+            story.bob.Read([&] { blow(CharacterOf("Ada")); });
+            story.tour.Wait(0.3);
+          }};
+}
+
 // --- The room ---
 
+/// Until she has found back.
 void LosesTheLink(Story& story) {
   story.ada.CutLink();
   story.tour.Wait(3);
   story.ada.RestoreLink();
-  story.ada.WaitUntil("she is back", [] { return Network::IsConnected() && Room::PlayerCount() == 2; }, 60);
+  story.ada.WaitUntil("she is back", [] { return Network::IsConnected() && PlayerBehavior::MyPlayer(); }, 60);
   story.tour.Wait(1);
 }
 
-void GetsANewMaster(Story& story) {
-  story.bob.Restart();
+void StartsAnew(Story& story, Player player) {
+  player.RestoreLink();
+  player.Restart();
   story.tour.Wait(1);
 }
 
@@ -104,14 +114,28 @@ Moments UsualMoments() {
           Presses("takes her shotgun", "2"),
           Presses("takes her sniper rifle", "3"),
           Presses("reloads", "R"),
+          Presses("takes medicine", "H"),
           Presses("pauses", "Escape"),
           Presses("opens her inventory", "I"),
           Presses("reads the scores", "Tab"),
           {"waits", [](Story& story) { story.tour.Wait(4); }},
           {"lunges at Bob", LungesAtBob},
           {"is killed", IsKilled},
+          Suffers("is stunned", [](PlayerBehavior& ada) { ada.GetStun(2); }),
+          Suffers("is blinded", [](PlayerBehavior& ada) { ada.GetBlinding(2); }),
+          Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
+          {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
           {"loses the link", LosesTheLink},
-          {"gets a new master", GetsANewMaster}};
+          {"is alone as the link of Bob breaks", [](Story& story) { story.bob.CutLink(); }},
+          {"starts anew", [](Story& story) { StartsAnew(story, story.ada); }},
+          {"gets a new master", [](Story& story) { StartsAnew(story, story.bob); }}};
+}
+
+Moments MomentsAtSea(Vector3 place) {
+  return {{"swims", [place](Story& story) {
+             story.ada.Read([&] { Me().object.SetPosition(place); });
+             story.tour.Wait(1);
+           }}};
 }
 
 Moments MomentsInRounds() { return {{"sees the round end", SeesTheRoundEnd}, {"plays on", PlaysOn}}; }

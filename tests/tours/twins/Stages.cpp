@@ -4,14 +4,14 @@ TEST(Tour, TwinsInDeathmatch) {
   LiveAsTwins({.name = "TwinsInDeathmatch",
                .start = {.mode = TypeGame::deathmath},
                .ground = {3.6f, 0.1f, -2},
-               .moments = UsualMoments() + MomentsInRounds()});
+               .moments = UsualMoments() + MomentsAtSea({0, -1.5f, 36}) + MomentsInRounds()});
 }
 
 TEST(Tour, TwinsInTeams) {
   LiveAsTwins({.name = "TwinsInTeams",
                .start = {.mode = TypeGame::TDM},
                .ground = {3.6f, 0.1f, -2},
-               .moments = UsualMoments() + MomentsInRounds()});
+               .moments = UsualMoments() + MomentsAtSea({0, -1.5f, 36}) + MomentsInRounds()});
 }
 
 TEST(Tour, TwinsInTheCity) {

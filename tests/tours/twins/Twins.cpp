@@ -7,6 +7,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
+#include "engine/network/Network.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
 #include "support/KnownDifferences.h"
@@ -15,20 +16,26 @@
 
 namespace {
 
+using Differences = std::set<std::string>;
+
 PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
 
 // --- A calm moment ---
 
+bool IsPlaying() { return Network::IsConnected() && PlayerBehavior::MyPlayer() && !Myself().isDead(); }
+
 /// What one does next who wants to stand on his feet and play.
 std::optional<std::string> KeyToCalm() {
-  if (!PlayerBehavior::MyPlayer() || Myself().isDead()) return std::nullopt;
+  if (!IsPlaying()) return std::nullopt;
   if (Myself().inCar) return "E";
+  if (Myself().inAdditionalAim || Myself().isSniperModeEnabled()) return "Right Mouse";
   if (Myself().tController->playerState == PlayerState::Crouch) return "C";
   return std::nullopt;
 }
 
-/// He lets go of all keys, closes what is open and gets up.
+/// He has a link, lets go of all keys, closes what is open and gets up.
 void CalmDown(Tour& tour, Player player) {
+  player.RestoreLink();
   player.Read([] {
     for (const char* key : {"W", "Left Shift", "Left Alt", "Left Mouse", "Right Mouse", "G", "Space"})
       Input::FeedKey(key, false);
@@ -39,14 +46,14 @@ void CalmDown(Tour& tour, Player player) {
     const std::optional<std::string> key = player.Ask(KeyToCalm);
     if (window != windows.end()) player.Tap(*window);
     else if (key) player.Press(*key);
-    else if (player.Ask([] { return PlayerBehavior::MyPlayer() && !Myself().isDead(); }) && player.CanTap("joystick"))
-      return;
+    else if (player.Ask(IsPlaying) && player.CanTap("joystick")) return;
     if (tour.Time() > end) throw std::runtime_error(player.Name() + " cannot play on");
   }
 }
 
-/// Side by side, so that nobody has another before him.
-void StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 ground) {
+/// Side by side, so that nobody has another before him. Answers who cannot do so.
+Differences StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 ground) {
+  Differences differences;
   const auto place = [&](int number) { return ground + Vector3{1.8f * number, 0, 0}; };
   for (int i = 0; Player player : players) {
     player.Press("1");
@@ -55,10 +62,15 @@ void StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 groun
       Myself().FullHealthAndArmor();
     });
   }
-  for (int i = 0; Player player : players) player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
+  for (int i = 0; Player player : players) try {
+      player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
+    } catch (const std::exception&) {
+      differences.insert(player.Name() + " cannot turn");
+    }
   tour.Wait(1);
   tour.Pass(10);
   tour.Wait(1);
+  return differences;
 }
 
 /// What each can do, tried by all at the same time.
@@ -76,15 +88,13 @@ std::vector<Impressions> TryControls(Tour& tour, const std::vector<Player>& play
   };
   measure("jumps so high", "Space", 0.2, 0.3f, [] { return Myself().object.Position().y; });
   measure("fires so often", "Left Mouse", 0.5, -2, [] { return 1.0f * Myself().Weapon()->chargerAmmoNew(); });
-  measure("walks so far", "W", 1, 1, [] { return Myself().object.Position().z; });
+  measure("walks so far", "W", 1, 1, [] { return Myself().traveledDistanceOnFoot; });
   measure("pauses", "Escape", 0.2, 1, [] { return PauseWindow::instance->isShow ? 1.0f : 0.0f; });
   measure("plays on", "Escape", 0.2, 1, [] { return OnScreen("joystick").Point() ? 1.0f : 0.0f; });
   return found;
 }
 
 // --- Comparing ---
-
-using Differences = std::set<std::string>;
 
 void Compare(Differences& differences, const std::string& who, const Impressions& lived, const Impressions& fresh) {
   const auto value = [](const Impressions& from, const std::string& topic) {
@@ -104,9 +114,7 @@ Differences CompareTwins(Story& story, TourStart start) {
   start.name = "Cleo";
   Player cleo = tour.Veteran(start);
   const std::vector<Player> all{story.ada, story.bob, cleo};
-  StandTogether(tour, all, story.ground);
-
-  Differences differences;
+  Differences differences = StandTogether(tour, all, story.ground);
   const auto compare = [&](const std::string& topic, Impressions (*look)()) {
     const Impressions fresh = cleo.Ask(look);
     for (const Player& player : {story.ada, story.bob})
@@ -178,15 +186,18 @@ Differences Unknown(Differences differences) {
   return differences;
 }
 
-/// Leaves out what it can, larger pieces first.
+/// Leaves out what it can, larger pieces first, until each moment that is left is needed.
 Moments Shorten(const Stage& stage, Moments moments, const std::string& topic) {
-  for (std::size_t piece = moments.size() / 2; piece > 0; piece /= 2)
+  for (std::size_t piece = std::max<std::size_t>(moments.size() / 2, 1); piece > 0;) {
+    const std::size_t before = moments.size();
     for (std::size_t from = 0; from < moments.size();) {
       Moments fewer = moments;
       fewer.erase(fewer.begin() + from, fewer.begin() + std::min(from + piece, fewer.size()));
       if (HasTopic(Play(stage, fewer), topic)) moments = fewer;
       else from += piece;
     }
+    if (piece > 1 || moments.size() == before) piece /= 2;
+  }
   return moments;
 }
 

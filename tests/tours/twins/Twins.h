@@ -29,6 +29,7 @@ struct Stage {
 
 /// Of every mode.
 Moments UsualMoments();
+Moments MomentsAtSea(Vector3 place);
 Moments MomentsInRounds();
 Moments MomentsInVehicles();
 Moments operator+(Moments a, const Moments& b);
