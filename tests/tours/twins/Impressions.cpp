@@ -16,6 +16,7 @@
 #include "engine/widgets/map/MapView.h"
 #include "engine/widgets/touch/Touchables.h"
 #include "hud/markers/PointerController.h"
+#include "hud/windows/GameTopWindow.h"
 #include "inventory/chests/ChestController.h"
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
@@ -101,13 +102,14 @@ Impressions OwnState() {
 }
 
 Impressions ShownOnScreen() {
-  const auto showsTheWorld = [](const SceneObject& object) {
-    return object.FindAbove<MapView>() || object.FindAbove<PointerController>();
+  const auto hasReason = [](const SceneObject& object) {  // it shows where things are, and who leads
+    return object.FindAbove<MapView>() || object.FindAbove<PointerController>() ||
+           &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())
     for (const Ref<Widget>& widget : panel->object.FindAllBelow<Widget>())
-      if (widget->IsVisible() && widget->GetPanel() == panel && !showsTheWorld(widget->object))
+      if (widget->IsVisible() && widget->GetPanel() == panel && !hasReason(widget->object))
         found[PathOf(widget->object, widget->object.Root())] = "shown";
   for (const Touchable& touchable : FindTouchables())
     found[PathOf(*touchable.object, touchable.object->Root())] = "can be touched";

@@ -10,7 +10,9 @@
 #include "engine/network/Network.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
+#include "progression/levels/LevelManager.h"
 #include "support/KnownDifferences.h"
+#include "support/TourFighting.h"
 #include "tours/twins/Impressions.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -19,6 +21,13 @@ namespace {
 using Differences = std::set<std::string>;
 
 PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
+
+Player Come(Tour& tour, TourStart start, const char* name) {
+  start.room = "twins";
+  start.name = name;
+  start.stored = [](const std::string&) { LevelManager::SetCurrentLevel(1000); };  // new levels bring gifts
+  return tour.Veteran(start);
+}
 
 // --- A calm moment ---
 
@@ -55,13 +64,13 @@ void CalmDown(Tour& tour, Player player) {
 Differences StandTogether(Tour& tour, const std::vector<Player>& players, Vector3 ground) {
   Differences differences;
   const auto place = [&](int number) { return ground + Vector3{1.8f * number, 0, 0}; };
-  for (int i = 0; Player player : players) {
-    player.Press("1");
+  for (int i = 0; const Player& player : players)
     player.Read([&] {
       Myself().object.SetPosition(place(i++));
       Myself().FullHealthAndArmor();
     });
-  }
+  tour.Wait(0.7);
+  for (Player player : players) player.Press("1");
   for (int i = 0; Player player : players) try {
       player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
     } catch (const std::exception&) {
@@ -108,11 +117,10 @@ void Compare(Differences& differences, const std::string& who, const Impressions
       differences.insert(Join(who, topic, ": ", value(lived, topic), ", not ", value(fresh, topic)));
 }
 
-Differences CompareTwins(Story& story, TourStart start) {
+Differences CompareTwins(Story& story) {
   Tour& tour = story.tour;
   for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
-  start.name = "Cleo";
-  Player cleo = tour.Veteran(start);
+  const Player cleo = Come(tour, story.ada.Start(), "Cleo");
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
   const auto compare = [&](const std::string& topic, Impressions (*look)()) {
@@ -148,22 +156,27 @@ void TakeFailures(Player player, Differences& differences) {
   });
 }
 
+Story Begin(Tour& tour, const Stage& stage) {
+  const auto come = [&](const char* name) { return Come(tour, stage.start, name); };
+  const Player bob = come("Bob");
+  if (!stage.rule.empty()) PlayRule(bob, stage.rule);
+  Story story{tour, come("Ada"), bob, stage.ground};
+  if (stage.hasMates)
+    for (const char* mate : {"Dan", "Eve"}) come(mate);
+  story.ada.WaitUntil("she can be hurt", [] { return !Myself().IsImmortal(); });
+  return story;
+}
+
 Differences Play(const Stage& stage, const Moments& moments) {
   Differences differences;
   Tour::Run(stage.name, [&](Tour& tour) {
-    TourStart start = stage.start;
-    start.room = "twins";
-    start.name = "Bob";
-    const Player bob = tour.Veteran(start);
-    start.name = "Ada";
-    Story story{tour, tour.Veteran(start), bob, stage.ground};
+    Story story = Begin(tour, stage);
     try {
-      story.ada.WaitUntil("she can be hurt", [] { return !Myself().IsImmortal(); });
       for (const Moment& moment : moments) {
         tour.Note("Ada " + moment.name);
         moment.live(story);
       }
-      differences = CompareTwins(story, start);
+      differences = CompareTwins(story);
     } catch (const std::exception& failure) {
       differences = {failure.what()};
     }
@@ -239,11 +252,24 @@ Moments Read(const Stage& stage, const std::string& told) {
   return moments;
 }
 
+/// One that was mended has to leave the list.
+void CheckKnownDifferences(const Stage& stage) {
+  const std::string here = stage.name + ": ";
+  for (const KnownDifference& known : knownDifferences) {
+    if (!known.shown.starts_with(here)) continue;
+    const std::string moments(known.shown.substr(here.size()));
+    const auto tells = [&](const std::string& line) { return line.find(known.trace) != line.npos; };
+    if (std::ranges::none_of(Play(stage, Read(stage, moments)), tells))
+      ADD_FAILURE() << "This shows no longer, so take it off the list of known differences: " << known.what;
+  }
+}
+
 }  // namespace
 
 void LiveAsTwins(const Stage& stage) {
   const char* wanted = std::getenv("TWINS");
   const std::string sequences = wanted ? wanted : "1-3";
+  if (!wanted) CheckKnownDifferences(stage);
   Differences toldTopics;
   int first = 0, last = 0;
   if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) != 2) Explore(stage, Read(stage, sequences), toldTopics);
