@@ -27,6 +27,7 @@
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
+#include "world/map/MapWindow.h"
 
 namespace {
 
@@ -102,8 +103,9 @@ Impressions OwnState() {
 }
 
 Impressions ShownOnScreen() {
-  const auto hasReason = [](const SceneObject& object) {  // it shows where things are, and who leads
-    return object.FindAbove<MapView>() || object.FindAbove<PointerController>() ||
+  const MapWindow& map = *MapWindow::instance;
+  const auto hasReason = [&](const SceneObject& object) {  // it shows where things are, or who leads
+    return object.IsBelow(*map.miniMapView->iconRoot) || object.FindAbove<PointerController>() ||
            &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;

@@ -53,9 +53,15 @@ Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
 
 // --- The room ---
 
+/// Between two rounds that would lead to the lobby.
+void CutLink(Player player) {
+  if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  player.CutLink();
+}
+
 /// Until she has found back.
 void LosesTheLink(Story& story) {
-  story.ada.CutLink();
+  CutLink(story.ada);
   story.tour.Wait(3);
   story.ada.RestoreLink();
   story.ada.WaitUntil("she is back", [] { return Network::IsConnected() && PlayerBehavior::MyPlayer(); }, 60);
@@ -81,16 +87,19 @@ void PlaysOn(Story& story) {
 
 // --- Vehicles ---
 
-/// The nearest that stands in the street, and has room.
+/// The nearest with two seats, one of them free: who comes second rides along.
 EntityBehavior& ParkedCar() {
   std::vector<Ref<EntityBehavior>> cars = GameController::instance->arrAllCar;
-  std::erase_if(cars, [](const auto& car) { return !car || car->privateCar || car->isDead() || !car->isFree(); });
+  std::erase_if(cars, [](const auto& car) {
+    return !car || car->privateCar || car->isDead() || !car->isFree() || car->sitPoints.size() < 2;
+  });
   return *std::ranges::min(cars, {}, [](const auto& car) { return Distance(car->object.Position(), Vector3::Zero); });
 }
 
 void Board(Story& story, Player player) {
   player.Read([] { Me().object.SetPosition(ParkedCar().object.PointToWorld({-1.9f, 0.2f, 0})); });
-  story.tour.Wait(0.5);
+  for (const double end = story.tour.Time() + 3; !player.CanTap("car door") && story.tour.Time() < end;)
+    story.tour.Wait(0.2);
   player.Press("E");
   story.tour.Wait(1.5);
 }
@@ -126,7 +135,7 @@ Moments UsualMoments() {
           Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
           {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
           {"loses the link", LosesTheLink},
-          {"is alone as the link of Bob breaks", [](Story& story) { story.bob.CutLink(); }},
+          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story.bob); }},
           {"starts anew", [](Story& story) { StartsAnew(story, story.ada); }},
           {"gets a new master", [](Story& story) { StartsAnew(story, story.bob); }}};
 }

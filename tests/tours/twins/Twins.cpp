@@ -70,7 +70,8 @@ Differences StandTogether(Tour& tour, const std::vector<Player>& players, Vector
       Myself().FullHealthAndArmor();
     });
   tour.Wait(0.7);
-  for (Player player : players) player.Press("1");
+  for (Player player : players)
+    for (const char* key : {"1", "R"}) player.Press(key);
   for (int i = 0; Player player : players) try {
       player.TurnTo(place(i++) + Vector3{0, 1.5f, 100});
     } catch (const std::exception&) {
