@@ -2,6 +2,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Scores.h"
 #include "content/hud/Words.h"
+#include "content/modes/Mode.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Ui.h"
 #include "foundation/TypeGame.h"
@@ -182,14 +183,9 @@ TEMPLATE("GameWindow/Royale") {
 }
 
 ASSET(GameWindowSettings, "GameWindow/GameWindow") {
-  const auto add = [&](TypeGame type, const char* start, const char* end) {
-    asset._listSettings.push_back({type, true, true, start, "", end, ""});
-  };
-  add(TypeGame::deathmath, "OneListStart", "OneList");
-  add(TypeGame::race, "OneListStart", "OneList");
-  add(TypeGame::Brawlfields, "OneListStart", "Royale");
-  add(TypeGame::TDM, "TwoListsStart", "TwoLists");
-  add(TypeGame::Zombie, "TwoListsStart", "Zombies");
+  for (const Mode& mode : Modes())
+    if (mode.HasRounds())
+      asset._listSettings.push_back({mode.type, true, true, mode.windows.start, "", mode.windows.end, ""});
 }
 
 // --- The frame ---

@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/modes/Arena.h"
 #include "content/picture/Build.h"
 #include "engine/network/NetView.h"
 #include "match/objectives/CaptureRules.h"
@@ -78,16 +79,7 @@ void AddAssault(SceneObject& root, const ArenaSites& sites) {
   assault.attackTeamAssaultSpawnPoints = {{sites.attackers[0]}, {sites.attackers[1]}};
 }
 
-}  // namespace
-
-/// Kills alone count.
-TEMPLATE("GameTypeRules/Plain") {
-  root.Add<NetView>();
-  root.Add<GameTypeRulesBase>();
-}
-
-void AddArenaRules(ContentBuilder& content, const std::string& arena, const ArenaSites& sites) {
-  const std::string path = "GameTypeRules/" + arena;
+void AddArenaRules(ContentBuilder& content, const std::string& path, const ArenaSites& sites) {
   content.AddTemplate(path + "Hill", [=](SceneObject& root) {
     auto& rule = AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30, "Match/OnePoint");
     rule.seconds = 4;
@@ -102,8 +94,15 @@ void AddArenaRules(ContentBuilder& content, const std::string& arena, const Aren
   content.AddTemplate(path + "Assault", [=](SceneObject& root) { AddAssault(root, sites); });
 }
 
-std::vector<std::string> RulesOf(const std::string& arena, TypeGame type) {
-  if (type == TypeGame::deathmath) return {"Plain", "Plain", "Plain", arena + "Hill"};
-  if (type == TypeGame::TDM) return {"Plain", "Plain", arena + "OnePoint", arena + "AllPoints", arena + "Assault"};
-  return {};
+}  // namespace
+
+/// Kills alone count.
+TEMPLATE("GameTypeRules/Plain") {
+  root.Add<NetView>();
+  root.Add<GameTypeRulesBase>();
+}
+
+CONTENT_GROUP() {
+  for (const Arena& arena : Arenas())
+    if (arena.sites) AddArenaRules(content, "GameTypeRules/" + arena.name, *arena.sites);
 }

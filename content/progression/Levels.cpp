@@ -1,4 +1,5 @@
 #include "content/Builder.h"
+#include "content/modes/Mode.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
 #include "progression/rewards/RewardGenerator.h"
@@ -71,8 +72,9 @@ ASSET(RewardConfig, "EndGameRewardConfig") {
                                 .expFactorWin = 1.4f,
                                 .expFactorDraw = 1,
                                 .expFactorLose = 0.75f};
-  for (const TypeGame mode : {TypeGame::deathmath, TypeGame::TDM, TypeGame::Zombie, TypeGame::Brawlfields}) {
-    info.typeGame = mode;
-    asset.rewards.push_back(info);
-  }
+  for (const Mode& mode : Modes())
+    if (mode.HasRounds()) {
+      info.typeGame = mode.type;
+      asset.rewards.push_back(info);
+    }
 }

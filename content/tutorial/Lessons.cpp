@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/tutorial/Camp.h"
 #include "content/tutorial/TutorialHud.h"
 #include "content/world/Props.h"
@@ -178,3 +179,5 @@ SCENE("Tutorial") {
   TeachThrowing(course);
   TeachWinning(course);
 }
+
+ARENA("Tutorial") { arena.isForTraining = false; }

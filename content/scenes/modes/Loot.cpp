@@ -4,6 +4,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/world/Props.h"
 
 /// A fenced yard to try the loot of the battle royale in: `./play --scene Loot --room NAME`.
@@ -51,3 +52,5 @@ SCENE("Loot") {
   BuildLootYard(SceneObject::Create("yard"));
   AddMatchHud();
 }
+
+ARENA("Loot") { arena.map = {{-60, -60, 120, 120}, 256}; }

@@ -6,6 +6,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/scenes/modes/CameraStand.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -142,3 +143,5 @@ SCENE("Range") {
               SpawnsAt({{-3, 0, -1.5f}, {-1, 0, -1.5f}, {1, 0, -1.5f}, {3, 0, -1.5f}}, {0, 0, backstop}));
   AddCameraStand(range, AddMatchHud());
 }
+
+ARENA("Range") { arena.map = {{-60, -45, 120, 120}, 256}; }

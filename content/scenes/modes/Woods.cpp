@@ -5,6 +5,7 @@
 #include "content/hud/Words.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "devtools/WoodsTryout.h"
@@ -172,3 +173,5 @@ SCENE("Woods") {
   AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));
 }
+
+ARENA("Woods") { arena.map = {{-200, -200, 400, 400}, 512}; }
