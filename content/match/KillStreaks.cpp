@@ -1,5 +1,4 @@
-#include "content/match/KillStreaks.h"
-
+#include "content/match/Match.h"
 #include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "hud/scores/KillStreak.h"
@@ -34,7 +33,8 @@ KillStreakChain& AddChain(KillStreaksManager& manager, const char* name, std::in
 
 }  // namespace
 
-void AddKillStreaks() {
+/// What the player's kills score, and the medals that they bring.
+MATCH_PIECE(20) {
   using enum KillStreakType;
   KillStreaksManager& all = SceneObject::Create("kill streaks").Add<KillStreaksManager>();
   AddChain(all, "Kills", {{"Kill", 1, 100, Non}});

@@ -1,8 +1,13 @@
+#include "content/progression/Levels.h"
+
 #include "content/Builder.h"
+#include "content/catalogue/Possessions.h"
 #include "content/modes/Mode.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
+#include "progression/levels/TierManager.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "progression/rewards/StarterMoney.h"
 
 namespace {
 
@@ -55,6 +60,11 @@ TEMPLATE("LevelSystem/LevelManager") {
   std::vector<LevelInfo>& levels = root.Add<LevelManager>().playerLevelList;
   levels.emplace_back();
   for (int level = 1; level < topLevel; ++level) levels.push_back({80 * level, GiftsForReaching(level + 1)});
+}
+
+POSSESSION(10) {
+  root.Add<TierManager>().tierConfig = Tiers();
+  root.Add<StarterMoney>().productsForStart = {{"Weapon_Frag01", 5}, {"Medkit_Bandage", 5}};
 }
 
 TEMPLATE("Prefabs/RatingManager") {

@@ -2,6 +2,7 @@
 
 #include "combatants/looks/SfxSounds.h"
 #include "content/Builder.h"
+#include "content/match/Match.h"
 #include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Resources.h"
@@ -15,13 +16,14 @@
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
 
-StepSoundManager& AddMatchAudio() {
+/// A track for each round, and the ground for steps. A level fills in its blocks and its water.
+MATCH_PIECE(10) {
   SceneObject& audio = SceneObject::Create("audio");
   AudioSource& music = audio.Add<AudioSource>();
   music.isPlaced = false;
   music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
   audio.Add<SceneMusicManager>();
-  return audio.Add<StepSoundManager>();
+  audio.Add<StepSoundManager>();
 }
 
 AudioSource& AddWorldSound(SceneObject& object, float heardTo) {
