@@ -23,6 +23,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "foundation/TypeGame.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/play/GameModesUI.h"
 #include "lobby/play/OfflineEntries.h"
 #include "lobby/play/PlayButtons.h"

@@ -7,6 +7,7 @@
 #include "content/picture/Portrait.h"
 #include "content/scenes/city/Plan.h"
 #include "content/ui/Ui.h"
+#include "engine/physics/Collider.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/controls/Slider.h"

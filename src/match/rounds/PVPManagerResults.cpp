@@ -41,7 +41,6 @@ namespace {
 
 constexpr int leadersCash = 50;
 constexpr Vector3 belowTheLevel{0, -1000, 0};
-constexpr TypeGame armouredModes = TypeGame::tanks | TypeGame::WalkingRobots;
 
 void ReportKillRate(const PlayerBehavior& me) {
   AnalyticsWrapper::UpdateKillRate(static_cast<float>(me.Points()) / static_cast<float>(std::max(1, me.DeathCount)));
@@ -100,7 +99,7 @@ void PVPManager::SetCancelEndTdm(float seconds) {
 }
 
 void PVPManager::EndTDMwithDelay() {
-  const bool isSandbox = GameController::IsPlaying(TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
+  const bool isSandbox = GameController::IsPlaying(GameTypes::Sandboxes);
   CallLater("EndTDM", isSandbox ? 4.5f : 5.5f);
 }
 
@@ -111,7 +110,7 @@ void PVPManager::EndTDM() {
   rules.EndRound();
   if (shouldCancelEndTdm) return;
   ParkPlayers();
-  if (const Ref<EntityBehavior> car = MyOwnCar(); car && GameController::IsPlaying(armouredModes)) {
+  if (const Ref<EntityBehavior> car = MyOwnCar(); car && GameController::IsPlaying(GameTypes::Armoured)) {
     car->object.SetPosition(PlayerBehavior::ParkingPlace);
     car->Disable();
   } else if (car) {
@@ -166,7 +165,7 @@ void PVPManager::ParkPlayers() {
 }
 
 void PVPManager::ResetAllCar() {
-  if (!GameController::IsPlaying(armouredModes)) GameController::instance->ResetAllCar();
+  if (!GameController::IsPlaying(GameTypes::Armoured)) GameController::instance->ResetAllCar();
 }
 
 void PVPManager::SendTDMStatistics() {
