@@ -45,6 +45,6 @@ void ArenaChests::Weapons(Vector3 place, float turn) {
 ASSET(PVPChestPresetsConfig, "PVPChestPresetsConfig") {
   for (const Arena& arena : Arenas())
     for (const Mode& mode : Modes())
-      if (mode.hasArenaChests && !arena.chests.places.empty())
+      if (mode.hasArenaChests && !arena.chests.places.empty() && std::ranges::count(mode.arenas, arena.scene) > 0)
         asset.SetPresetsForMap(arena.scene, mode.type, {{arena.chests.places}});
 }

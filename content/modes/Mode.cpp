@@ -32,6 +32,8 @@ void Check(const Mode& mode) {
   Demand(!mode.title.english.empty() && !mode.about.english.empty(), of,
          " has a card in the lobby, but no `title` or no `about` to stand there");
   Demand(!mode.card.arena.empty(), of, " has no picture in the lobby: fill in `card`, or choose another `wayIn`");
+  Demand(Find(mode.card.arena), of, " shows \"", mode.card.arena, "\" on its card, but there is no ARENA(\"",
+         mode.card.arena, "\")");
   Demand(mode.HasRounds(), of, " has no `windows` that show its players before and after a round");
 }
 
