@@ -209,9 +209,8 @@ HUD_PIECE(HudLayer::Screens) {
 
   info.levelUI = AddLevelProgress(room.level).object;
 
-  // For the modes that wait for their players.
   Area waiting = Inside(AddGroup(room.rewards, "waiting"));
-  OnlyIn(*waiting.parent, TypeGame::race | TypeGame::Brawlfields);
+  OnlyIn(*waiting.parent, TypesOfModes([](const Mode& mode) { return mode.waitsForPlayers; }));
   info.KastilButtonObject =
       Bind(AddIconButton(waiting.CutRight(66).Middle({66, 66}), "clock"), info, "KastilStartTimer").object;
   info.labelToStart = waiting.Add("players to start").Add<LabelCountPlayerToStart>();

@@ -4,4 +4,6 @@
 MODE(TypeGame::Brawlfields) {
   mode.wayIn = WayIn::None;
   mode.windows = {"OneListStart", "Royale"};
+  mode.waitsForPlayers = true;
+  mode.statistics = {3, "SetStatsBrawlfields"};
 }

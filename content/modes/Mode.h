@@ -12,7 +12,7 @@
 enum class WayIn : uint8_t {
   Card,    // in the lobby's choice of modes
   Button,  // one of its own
-  None     // only developers, by the name of its scene
+  None     // not from the lobby
 };
 
 /// Those whose kills score and bring medals.
@@ -48,6 +48,7 @@ struct Mode {
   float weight = 1;                 // its chance where the game chooses
   int fewestPlayers = 2, mostPlayers = 10;
   float respawnSeconds = 5;
+  bool waitsForPlayers = false;  // the screen before its round counts them
 
   // One that is played in rounds has windows for them. Each round pays, and begins with a track.
   RoundWindows windows;

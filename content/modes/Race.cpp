@@ -4,4 +4,5 @@
 MODE(TypeGame::race) {
   mode.wayIn = WayIn::None;
   mode.windows = {"OneListStart", "OneList"};
+  mode.waitsForPlayers = true;
 }
