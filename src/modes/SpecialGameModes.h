@@ -7,7 +7,6 @@
 
 class RaceGameMode : public DefaultGameMode {};
 class MechdropV2GameMode : public DeathmatchGameMode {};
-class BrawlfieldsGameMode : public DeathmatchGameMode {};
 class CopsAndRobbersGameMode : public TeamGameMode {};
 class CritterraGameMode : public TeamGameMode {};
 class BoostballGameMode : public TeamGameMode {};

@@ -6,6 +6,7 @@
 #include "match/deathmatch/DeathmatchGameMode.h"
 #include "match/deathmatch/TeamGameMode.h"
 #include "modes/SpecialGameModes.h"
+#include "modes/royale/BrawlfieldsGameMode.h"
 
 namespace {
 

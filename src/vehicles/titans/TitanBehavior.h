@@ -12,6 +12,7 @@ class TitanTargetDetector;
 /// and fires; the others show it.
 ///
 /// Each topic below has a source file of its own.
+// STAND-IN: no template holds one; what a source file lacks is said there
 class TitanBehavior : public EntityBehavior {
  public:
   // --- Its body (TitanBehavior.cpp) ---
