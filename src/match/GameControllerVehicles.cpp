@@ -3,7 +3,7 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
-#include "modes/chases/CritterraController.h"
+#include "modes/critterra/CritterraController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/titans/TitanBehavior.h"

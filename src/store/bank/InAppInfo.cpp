@@ -1,5 +1,6 @@
 #include "store/bank/InAppInfo.h"
 
+#include "backend/config/JSONGameSettingsStorage.h"
 #include "engine/core/content/Describe.h"
 
 DESCRIBE_RECORD(InAppInfo) {
@@ -20,6 +21,12 @@ DESCRIBE_RECORD(iapInfo) {
   FIELD(cost);
 }
 
-// STAND-IN: the server's game settings are not asked
-int InAppInfo::GetAmountFromJSON() const { return amount; }
-int InAppInfo::GetAlternativePriceFromJSON() const { return alternativePrice; }
+int InAppInfo::GetAmountFromJSON() const {
+  const InAppJSONInfo* served = JSONGameSettingsStorage::GetInAppInfo(inAppID);
+  return served ? served->amount : amount;
+}
+
+int InAppInfo::GetAlternativePriceFromJSON() const {
+  const InAppJSONInfo* served = JSONGameSettingsStorage::GetInAppInfo(inAppID);
+  return served ? served->alternativePrice : alternativePrice;
+}
