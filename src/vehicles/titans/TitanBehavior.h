@@ -58,13 +58,14 @@ class TitanBehavior : public EntityBehavior {
   float additionalWeaponsShootingTime = 5;  // of a volley
   float reloadAdditionalWeaponsTime = 10;   // from the start of one to the next
 
-  bool mainWeaponsShooting = false;                                                    // the main trigger is held
-  bool alreadyShootingMainWeapons = false;                                             // the animation that cycles runs
-  bool repeatAdditionalWeaponsShooting = false;                                        // the other trigger is held
-  bool additionalWeaponsShooting = false;                                              // a volley runs
-  float mainWeaponsCurrentTimeToReload = 0, additionalWeaponsCurrentTimeToReload = 0;  // of fire that are left
+  bool mainWeaponsShooting = false;              // the main trigger is held
+  bool alreadyShootingMainWeapons = false;       // the animation that cycles runs
+  bool repeatAdditionalWeaponsShooting = false;  // the other trigger is held
+  bool additionalWeaponsShooting = false;        // a volley runs
+  /// Seconds of fire that are left.
+  float mainWeaponsCurrentTimeToReload = 0, additionalWeaponsCurrentTimeToReload = 0;
 
-  /// The widest of the group; 0 for one without weapons, as below.
+  /// Of the weapon that reaches furthest; 0 for a group without weapons, as below.
   float MainWeaponsMaxDistance() const;
   float AdditionalWeaponsMaxDistance() const;
   float MainWeaponsMinDistance() const;
@@ -84,5 +85,11 @@ class TitanBehavior : public EntityBehavior {
   void SpawnTitanImmediately();
 
  private:
+  // --- TitanBehaviorWeapons.cpp ---
+  /// Every frame.
+  void UpdateWeapons();
+  /// As they are when somebody boards it: full, and no trigger held.
+  void ResetWeapons();
+
   Ref<TitanTargetDetector> _titanDetector;
 };

@@ -8,3 +8,5 @@ float TitanBehavior::MainWeaponsMinDistance() const { return 0; }
 float TitanBehavior::AdditionalWeaponsMinDistance() const { return 0; }
 float TitanBehavior::MinDistanceForHomingWeapon() const { return 0; }
 void TitanBehavior::StartShootingAdditionalWeapons() {}
+void TitanBehavior::UpdateWeapons() {}
+void TitanBehavior::ResetWeapons() {}
