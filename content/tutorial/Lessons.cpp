@@ -180,4 +180,7 @@ SCENE("Tutorial") {
   TeachWinning(course);
 }
 
-ARENA("Tutorial") { arena.isForTraining = false; }
+ARENA("Tutorial") {
+  arena.title = {"Training camp", "Учебный лагерь"};
+  arena.isForTraining = false;
+}

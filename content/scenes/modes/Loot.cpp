@@ -53,4 +53,7 @@ SCENE("Loot") {
   AddMatchHud();
 }
 
-ARENA("Loot") { arena.map = {{-60, -60, 120, 120}, 256}; }
+ARENA("Loot") {
+  arena.title = {"Loot", "Добыча"};
+  arena.map = {{-60, -60, 120, 120}, 256};
+}

@@ -144,4 +144,7 @@ SCENE("Range") {
   AddCameraStand(range, AddMatchHud());
 }
 
-ARENA("Range") { arena.map = {{-60, -45, 120, 120}, 256}; }
+ARENA("Range") {
+  arena.title = {"Shooting range", "Стрельбище"};
+  arena.map = {{-60, -45, 120, 120}, 256};
+}

@@ -174,4 +174,7 @@ SCENE("Woods") {
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));
 }
 
-ARENA("Woods") { arena.map = {{-200, -200, 400, 400}, 512}; }
+ARENA("Woods") {
+  arena.title = {"Woods", "Лес"};
+  arena.map = {{-200, -200, 400, 400}, 512};
+}
