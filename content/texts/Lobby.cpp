@@ -17,6 +17,10 @@ TEXTS("PVP_map_info") {
   text("pvp8_hospital", "Hospital", "Больница");
   text("pvp6_port", "Port", "Порт");
   text("Track", "Race track", "Трасса");
+  text("Tutorial", "Training camp", "Учебный лагерь");
+  text("Range", "Shooting range", "Стрельбище");
+  text("Loot", "Loot", "Добыча");
+  text("Woods", "Woods", "Лес");
 }
 
 TEXTS("Lobby") {

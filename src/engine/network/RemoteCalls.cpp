@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/core/Failures.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
@@ -46,7 +48,18 @@ void NetView::CallPlayer(std::string_view operation, int player, std::span<const
   SendCall({.target = CallTarget::Player, .player = player}, operation, arguments);
 }
 
+bool NetView::Takes(std::string_view operation, std::span<const Value> arguments) {
+  std::vector<Ref<Component>> receivers;
+  CollectReceivers(object, receivers);
+  return std::ranges::any_of(receivers, [&](const Ref<Component>& receiver) {
+    const Operation* found = receiver->GetClass().Find(operation, arguments);
+    return found && found->right;
+  });
+}
+
 void NetView::SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments) {
+  if (!Takes(operation, arguments))
+    return Failures::Report({this, operation}, "nothing on its object takes this remote call with its arguments");
   route.view = number;
   route.group = group;
   route.owner = Owner();

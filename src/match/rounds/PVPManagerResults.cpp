@@ -99,6 +99,7 @@ void PVPManager::SetCancelEndTdm(float seconds) {
   CoroutineRunner::Invoke(seconds, [] { shouldCancelEndTdm = false; });
 }
 
+// Nothing calls this yet, nor what hangs on it: TDMManager::EndGame ends the rounds of teams.
 void PVPManager::EndTDMwithDelay() {
   const bool isSandbox = GameController::IsPlaying(TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
   CallLater("EndTDM", isSandbox ? 4.5f : 5.5f);
@@ -199,6 +200,7 @@ void PVPManager::SendTDMStatistics() {
 
 // --- A round of the online sandbox ---
 
+// Nothing calls this yet.
 void PVPManager::EndSandbox() {
   if (PointerController::instance) PointerController::instance->RemoveAllPointers();
   const bool hasWon = GetCountWinCash() > 0;
