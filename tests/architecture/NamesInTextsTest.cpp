@@ -82,8 +82,8 @@ TEST(Architecture, DelayedCallsNameOperationsOfTheirClass) {
   ForEachName("CallLater|CancelCalls|IsCallWaiting", 0,
               [](const std::string& name, const Class* owner, const auto& at) {
                 EXPECT_TRUE(HoldsFor(owner, [&](const Class& type) { return type.Find(name, {}) != nullptr; }))
-                    << at.Place() << ": " << (owner ? owner->name : "no class") << " describes no OPERATION(" << name
-                    << ") without arguments";
+                    << at.Place() << ": " << (owner ? owner->name : "a class") << " should describe an OPERATION("
+                    << name << ") without arguments";
               });
 }
 
@@ -111,7 +111,7 @@ TEST(Architecture, EventsAreDeclaredByTheirClass) {
                                          if (declared[c->name].contains(name)) return true;
                                        return false;
                                      }))
-                    << at.Place() << ": " << (owner ? owner->name : "no class") << " declares no event \"" << name
+                    << at.Place() << ": " << (owner ? owner->name : "a class") << " should declare the event \"" << name
                     << "\"";
               });
 }
