@@ -68,7 +68,8 @@ Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides
 }
 
 void AddAssault(SceneObject& root, const ArenaSites& sites) {
-  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0, "Match/Fort");
+  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0, "Match/FortAttack");
+  assault.goalOfDefenders = "Match/FortDefend";
   assault.settings.victoryPointForKill = 0;  // the fort alone decides
   assault.settings.spectratorMode = 1;       // the dead see how their team is doing
   assault.settings.staticCameraMode = 0;

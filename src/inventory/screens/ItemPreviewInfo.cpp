@@ -18,9 +18,9 @@ DESCRIBE(ItemPreviewInfo, Component) {
   FIELD(defaultInfoPanel).Required();
   FIELD(_inventoryShowInfoGunPanel).Required();
   FIELD(_inventoryShowInfoGrenadePanel).Required();
-  FIELD(_keyHealh);
-  FIELD(_keyTimeRepair);
-  FIELD(_keyAmmoTypes);
+  FIELD(_keyHealh).Required().Term();
+  FIELD(_keyTimeRepair).Required().Term();
+  FIELD(_keyAmmoTypes).Required().Term();
 }
 
 namespace {

@@ -100,6 +100,7 @@ void PVPManager::SetCancelEndTdm(float seconds) {
   CoroutineRunner::Invoke(seconds, [] { shouldCancelEndTdm = false; });
 }
 
+// Nothing calls this yet, nor what hangs on it: TDMManager::EndGame ends the rounds of teams.
 void PVPManager::EndTDMwithDelay() {
   const bool isSandbox = GameController::IsPlaying(GameTypes::Sandboxes);
   CallLater("EndTDM", isSandbox ? 4.5f : 5.5f);
@@ -200,6 +201,7 @@ void PVPManager::SendTDMStatistics() {
 
 // --- A round of the online sandbox ---
 
+// Nothing calls this yet.
 void PVPManager::EndSandbox() {
   if (PointerController::instance) PointerController::instance->RemoveAllPointers();
   const bool hasWon = GetCountWinCash() > 0;

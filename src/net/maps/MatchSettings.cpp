@@ -24,7 +24,7 @@ DESCRIBE_RECORD(GameTypeRulesSettings) {
   FIELD(listTimeRespawnByTeam);
 }
 DESCRIBE(MatchSettings, Asset) {
-  FIELD(nameScene);
+  FIELD(nameScene).Required().Term("PVP_map_info/");
   FIELD(rules);
   FIELD(roundTime);
   FIELD(maxPlayer);
