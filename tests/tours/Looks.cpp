@@ -132,6 +132,6 @@ TOUR(Swim) {
   ada.Tap("Hud/PlayOn");
   ada.WaitForSpawn();
   tour.Wait(1);
-  for (const char* control : {"fire", "jump", "Crouch", "grenades"})
+  for (const char* control : {"fire", "jump", "crouch", "grenades"})
     EXPECT_TRUE(ada.CanTap(control)) << control << " after a death in the water and a new round";
 }

@@ -1,4 +1,5 @@
 #include "combatants/movement/JetpackBehavior.h"
+#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/widgets/Sprite.h"
@@ -44,8 +45,10 @@ TOUR(ScreenOfTheDead) {
   tour.Wait(0.1);
   const auto flies = [] { return WalkWindow::instance->jetpackButton->IsActive(); };
   EXPECT_TRUE(ada.Ask(flies));
+  tour.Wait(1);  // until she stands
   ada.Press("C");
-  tour.Wait(0.5);
+  ada.WaitUntil("she crouches", [] { return OwnBody().tController->playerState == PlayerState::Crouch; }, 2);
+  tour.Wait(0.1);
   EXPECT_FALSE(ada.Ask(flies)) << "who crouches cannot fly";
 
   ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
