@@ -2,13 +2,16 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/messages/GameplayNotificationController.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
 #include "inventory/carrying/InventoryController.h"
+#include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
-#include "support/Tour.h"
-#include "support/TourPlayer.h"
+#include "support/TourFighting.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/map/MapWindow.h"
@@ -60,6 +63,40 @@ TOUR(ScreenOfTheDead) {
     player.WaitFor("joystick");
     EXPECT_FALSE(player.Ask([] { return GameInfoWindow::instance->roundEnded; }));
   }
+}
+
+/// The water ends his swimming no more once he sits in a car.
+TOUR(ScreenAfterASwimToACar) {
+  Player ada = tour.Veteran({.scene = "Track"});
+  const auto van = [] { return Scenes::FindObject("vehicles")->Child("_car_van")->PointToWorld({-1.9f, 0, 0}); };
+  ada.WalkTo(ada.Ask(van), 0.5f);
+  ada.WaitFor("car door");
+  const std::string before = ada.Ask(HeldWeapon);
+  ada.Read([] {
+    OwnBody().SetInWater(true);
+    OwnBody().GetInCar();
+  });
+  ada.WaitUntil("she drives", [] { return OwnBody().IsDriver(); });
+  tour.Wait(2);
+  ada.Press("E");
+  ada.WaitFor("joystick");
+  for (const char* control : {"fire", "throw", "crouch", "grenades", "medicine"}) ada.WaitFor(control, 1);
+  EXPECT_EQ(ada.Ask(HeldWeapon), before);
+}
+
+TOUR(NewLeaders) {
+  Player ada = tour.Veteran({.room = "leaders"});
+  tour.Veteran({.room = "leaders"});
+  const auto news = [] { return GameTopWindow::instance->leaderHud->labeltText->color.a > 0; };
+  ada.WaitUntil("both are there", [] { return GameController::Players().size() == 2; });
+  ada.Read([] {
+    for (int i = 0; i < 20; ++i)
+      for (const char* name : {"Ada", "Bob"}) GameTopWindow::instance->SetLeader(CharacterOf(name));
+  });
+  tour.Wait(1);
+  EXPECT_TRUE(ada.Ask(news));
+  tour.Wait(12);
+  EXPECT_FALSE(ada.Ask(news)) << "only the last of them is still told of";
 }
 
 TOUR(ScreenOfRiders) {
