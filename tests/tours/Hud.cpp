@@ -9,6 +9,7 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/TrackArrowController.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/MessageWindow.h"
@@ -193,6 +194,14 @@ TOUR(HudInTheCity) {
     tour.Wait(0.6);
     EXPECT_TRUE(player.CanTap("open map"));
     player.Picture(ToText(width));
+    player.Read([] {
+      const Vector3 car =
+          Scenes::FindObject("parked cars")->FindBelow<StaticCarGroupIndicator>()->staticObj[0]->Position();
+      PlayerBehavior::MyPlayer()->object.SetPosition(car + Vector3{3, 0.1f, 0});
+    });
+    tour.Wait(1);
+    player.Picture(Join("parked cars ", width));
+    player.WaitUntil("the nearest car is marked", [] { return bool(Scenes::FindObject("StaticCarIndicator")); }, 2);
     player.Quit();
   }
 }
