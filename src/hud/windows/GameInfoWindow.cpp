@@ -24,6 +24,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "social/party/PartyManager.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();
@@ -256,8 +257,9 @@ void GameInfoWindow::ShowRoyaleWindow(ValueList values) {
 
 void GameInfoWindow::EnterSpectatorMode() {
   ShowHolder(false);
-  // STAND-IN: in Brawlfields it is not given the activePlayersInMyTeam of PartyManager
-  SpectatorController::instance->EnterSpectatorMode({});
+  const bool hasMates = GameController::IsPlaying(TypeGame::Brawlfields) && PartyManager::instance;
+  SpectatorController::instance->EnterSpectatorMode(hasMates ? PartyManager::instance->activePlayersInMyTeam()
+                                                             : SpectatorController::Players{});
 }
 
 void GameInfoWindow::OnExitSpectatorMode() {
