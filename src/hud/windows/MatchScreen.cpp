@@ -55,7 +55,7 @@ Situation Situation::Now() {
   now.isInventoryOpen = InventoryUI::instance && InventoryUI::instance->IsOpen();
   now.isLargeMapOpen = MapWindow::instance && MapWindow::instance->worldMapShow;
   now.hasMinimap = settings::learningCompleted && !isBetweenRounds && !(rounds && rounds->HoldsMapBack()) &&
-                   !GameController::IsPlaying(TypeGame::TDM | TypeGame::deathmath | TypeGame::Zombie);
+                   !GameController::IsPlaying(GameTypes::Shootouts);
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return now;
   if (settings::learningCompleted && !isBetweenRounds) now.movement = MovementOf(*me);
