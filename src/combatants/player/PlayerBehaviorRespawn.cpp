@@ -25,7 +25,6 @@
 #include "foundation/storage/settings.h"
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameTopWindow.h"
-#include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
@@ -127,9 +126,9 @@ void PlayerBehavior::RespawnHere() {
   HideOpticalAimer();
   ActivateJetpack();
   SwitchOnPlayerColliders(true);
-  if (WalkWindow::instance) WalkWindow::instance->object.SetActive(true);
   GameController::instance->StopTimerDeadPlayerInTrasnport();
   GameController::instance->carScript = nullptr;
+  GameController::instance->SwitchInterface(false);
   if (tController) tController->SetEnabled(true);
   if (cController) cController->SetEnabled(true);
   if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);

@@ -132,6 +132,7 @@ void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
   // STAND-IN: his blob shadow is not hidden (ZAVShadow)
   if (bodyCollider) bodyCollider->SetTrigger(true);
   SetIsGrounded(false);
+  SetInWater(false);  // while he can still end his swimming
   inHelic = bool(vehicle.object.Find<HelicopterBehavior>());
   inCar = !inHelic;
   SetCurrentCar(vehicle);
