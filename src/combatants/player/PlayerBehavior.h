@@ -47,11 +47,21 @@ class WearableGraphicSynchronize;
 enum class BuffType : int;
 enum class Team : int;
 
+/// What a player does and undergoes in one life, beside his motion. Each respawn begins it anew.
+struct PlayerLife {
+  bool isShootingFromButton = false;
+  bool isShootingFromCharge = false;  // the blow at the end of a dash
+  bool isForceChangeWeapon = false;
+  bool inAimFrom3DTouch = false;
+  bool inAdditionalAim = false;
+  bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
+};
+
 /// The character of a player. The copy on his own device is mine: it does what he wants and tells the others. Theirs
 /// follow its state stream (`lerpScript`), its remote calls and the properties of its player (`props`).
 ///
 /// Each topic below has a source file of its own.
-class PlayerBehavior : public Humanoid {
+class PlayerBehavior : public Humanoid, public PlayerLife {
  public:
   /// Where a new character waits for its first spawn, and a dead one for the next.
   static constexpr Vector3 ParkingPlace{0, 1000, 0};
@@ -192,7 +202,6 @@ class PlayerBehavior : public Humanoid {
   Ref<EntityBehavior> carIWantGet;
   Ref<EntityBehavior> lastCar;  // until a second after leaving it; it does not run him over
   Ref<SceneObject> indicatorObject;
-  bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
   bool isGetOutCarForOffline = false;
   float traveledDistanceInCar = 0;
 
@@ -263,21 +272,18 @@ class PlayerBehavior : public Humanoid {
 
   // --- Weapon in hand (PlayerBehaviorWeapon.cpp) ---
   LayerMask weaponLayers = Layers::None;  // what his shots meet
-  bool isShootingFromButton = false;
-  bool isShootingFromCharge = false;  // the blow at the end of a dash
-  bool isForceChangeWeapon = false;
-  bool inAimFrom3DTouch = false;
-  bool inAdditionalAim = false;
   bool currentAimMode = false;
 
   /// None with empty hands.
   Ref<BaseWeapon> Weapon() const;
   /// He wants to shoot, and can.
   bool isShooting() const;
+  /// Whether or not he can.
+  bool HoldsTrigger() const { return _thisLife.isShooting; }
   void SetIsShooting(bool value);
   /// What the others see of it.
   bool isShootingFlow() const;
-  bool CanIShootHere() const { return _canShootHere; }
+  bool CanIShootHere() const { return _thisLife.canShootHere; }
   void SetCanShootHereAndNow();
   /// After the cameras have moved.
   void UpdateWeapon();
@@ -601,7 +607,7 @@ class PlayerBehavior : public Humanoid {
   void PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product, const std::string& inc);
   void PostKillNotification() const;
 
-  void ResetMovement();
+  void BeginLife();
   void RespawnHere();
   void RespawnCameras();
   void HideEffectPanels();
@@ -626,17 +632,23 @@ class PlayerBehavior : public Humanoid {
   bool _isGrounded = false;
   bool _onLadder = false;
   bool _inParom = false;
-  bool _isDiving = false;
-  bool _isShooting = false;
-  bool _canShootHere = true;
-  bool _lastShoot = false;
+
+  /// The rest of what a life begins anew.
+  struct Life {
+    bool isDiving = false;
+    bool isShooting = false;
+    bool canShootHere = true;
+    bool lastShoot = false;
+    float resurrectionHPStep = 0;  // lost since the last whole point
+    RoutineHandle healingByBuffs;
+  };
+  Life _thisLife;
 
   bool _closeToMine = false;
   bool _isNearnessNew = true;
   RoutineHandle _searchingClosePlayers;
 
   int _currentResurrectionHP = 100;
-  float _resurrectionHPStep = 0;  // lost since the last whole point
   bool _lastWaitingResurrection = false;
 
   RoutineHandle _waitAfterSpawn;
