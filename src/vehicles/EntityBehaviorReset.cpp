@@ -45,6 +45,7 @@ void EntityBehavior::ResetCarWithDelayOnline(float timeForReset, Vector3 respCar
 void EntityBehavior::resetCarOnline() {
   constexpr float nextTry = 5;
   if (!isMine()) return;
+  if (playersCount() > 0 && !inWater) return ResetCarWithDelay(carRespawnTime);  // somebody waits in it
   if (IsPlaceTaken()) return ResetCarWithDelay(nextTry);
   RPC("reset", To::Others);
   reset();
@@ -73,7 +74,6 @@ void EntityBehavior::stopResetWithDelay() { CancelCalls("reset"); }
 
 void EntityBehavior::reset() {
   constexpr float protection = 2;
-  const bool returnsToItsPlace = respawnCar && !privateCar;
   DeactivateGrenade();
   DeactivateMine();
   cancelShoot();
@@ -85,11 +85,10 @@ void EntityBehavior::reset() {
   FullHealthAndArmor();
   SwitchTexture(textCar, true);
   SetIsDead(false);
-  inWater = false;
-  isAcitveContol = true;
+  static_cast<Ride&>(*this) = {};
   currentFuel = std::max(currentFuel, minRandomFuel);
   setCountBullets(startCountBulletCar);
-  if (returnsToItsPlace) object.SetPose(initialPosition, initialRotation);
+  if (!privateCar) object.SetPose(initialPosition, initialRotation);
 
   Disable();
   object.SetParent(initialParent.Get());

@@ -143,7 +143,11 @@ GAME_TEST(Buffs, WhatIsWornKeepsItsPromiseUntilItIsTakenOff) {
   for (const auto& [id, type, percent] : perks) {
     const ItemPtr item = ProductItemConverter::Make(id);
     me.inventory.AddItem(me.inventory.GetAvailableStorageTypes(item).front(), item);
-    EXPECT_FLOAT_EQ(me.buffs.GetBuff(type, 100), percent) << id;
+    for (int round = 0; round < 2; ++round) {
+      EXPECT_FLOAT_EQ(me.buffs.GetBuff(type, 100), percent) << id;
+      DefaultGameMode::OnRoundEnd();
+      DefaultGameMode::OnRestartRound();
+    }
     me.inventory.RemoveItem(item);
     EXPECT_EQ(me.buffs.GetBuff(type, 100), 0) << id;
   }

@@ -26,8 +26,8 @@ struct Motion {
   double lastJumpButtonTime = -10;  // a request for a jump, in game time
   float lockCameraTimer = 0;        // since the stick was last pushed or let go, on the ground
   float stamina = 1;
-  bool isRunning = false;        // the run button is held
-  bool needStopPlayer = false;   // while a change of stance is shown
+  bool isRunning = false;         // the run button is held
+  bool needStopPlayer = false;    // while a change of stance is shown
   bool needPlayAnimDrop = false;  // he falls fast enough for a hard landing
   bool isDash = false;
 };
@@ -174,7 +174,7 @@ class ThirdPersonController : public Component, public Motion {
   float StanceSpeed() const;
 
   float _walkSpeed = 6;  // base speed of the current stance
-  Vector2 _stick;         // in this frame
+  Vector2 _stick;        // in this frame
   Touched collisionFlags = Touched::Nothing;
 
   /// The rest of what a life begins anew.

@@ -57,11 +57,18 @@ struct PlayerLife {
   bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
 };
 
+/// What he has done in one round, beside his points. Each begins it anew.
+struct PlayerRound {
+  int DeathCount = 0;
+  int resurrectionsCount = 0;
+  std::map<int, int> victinIDs;  // how often he killed whom, by views
+};
+
 /// The character of a player. The copy on his own device is mine: it does what he wants and tells the others. Theirs
 /// follow its state stream (`lerpScript`), its remote calls and the properties of its player (`props`).
 ///
 /// Each topic below has a source file of its own.
-class PlayerBehavior : public Humanoid, public PlayerLife {
+class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
  public:
   /// Where a new character waits for its first spawn, and a dead one for the next.
   static constexpr Vector3 ParkingPlace{0, 1000, 0};
@@ -388,7 +395,6 @@ class PlayerBehavior : public Humanoid, public PlayerLife {
   void UseIncomingHeadDamageReductionBuff();
 
   // --- Death (PlayerBehaviorDeath.cpp) ---
-  int DeathCount = 0;
   bool playerDeadReputationReduce = false;  // his next respawn costs him something
   Ref<RagdollController> myRagdoll;         // of my player, until his respawn
 
@@ -400,8 +406,6 @@ class PlayerBehavior : public Humanoid, public PlayerLife {
   void HideDeadPlayer();
 
   // --- Kills and points (PlayerBehaviorKills.cpp) ---
-  std::map<int, int> victinIDs;  // how often he killed whom, by views
-
   int Points() const { return _points; }
   void SetPoints(int value);
   int sessionCupsCount() const { return _sessionCupsCount; }
@@ -418,6 +422,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife {
   Ref<SceneObject> redFlag, blueFlag;
   Ref<SceneObject> _pointerIndicator;  // what pointers to him point at
 
+  /// With no points and no score.
+  void BeginRound();
   int RoundScore() const;
   void SetRoundScore(int score);
   /// In a mode without teams it also sorts the match's list of players.
@@ -499,7 +505,6 @@ class PlayerBehavior : public Humanoid, public PlayerLife {
   bool waitingResurrection = false;
   bool resurrectionInProgress = false;
   bool canResurrectOnline = false;  // what his own device says
-  int resurrectionsCount = 0;
   float resurrectionHPDecreaseSpeed = 2;
   std::vector<int> resurrectionHPSettings;  // for the first time, the second …
   Ref<Collider> resurrectionTrigger;

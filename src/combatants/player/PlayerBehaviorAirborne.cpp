@@ -89,7 +89,9 @@ void PlayerBehavior::DiveUnderWater() {
   Tweens::KillAllOf(object);
   const float height = object.Position().y;
   Tweens::Position(object, Axis::Y, height - depth, seconds);
-  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnComplete(this, [this] { _thisLife.isDiving = false; });
+  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnComplete(this, [this] {
+    _thisLife.isDiving = false;
+  });
 }
 
 // --- The view through his own eyes ---

@@ -33,8 +33,8 @@ bool PlayerBehavior::LiesWithMelee() const {
 bool PlayerBehavior::isShooting() const {
   const Ref<BaseWeapon> weapon = Weapon();
   const bool isLookingAround = isMine() && TPSCamera::instance && TPSCamera::instance->IsObserving();
-  return _thisLife.isShooting && weapon && _thisLife.canShootHere && !isLookingAround && !isForceChangeWeapon && !LiesWithMelee() &&
-         !weapon->IsReloading() && !weaponManager->equipedManager->IsChangingWeapon();
+  return _thisLife.isShooting && weapon && _thisLife.canShootHere && !isLookingAround && !isForceChangeWeapon &&
+         !LiesWithMelee() && !weapon->IsReloading() && !weaponManager->equipedManager->IsChangingWeapon();
 }
 
 void PlayerBehavior::SetIsShooting(bool value) {
@@ -49,8 +49,8 @@ void PlayerBehavior::SetIsShooting(bool value) {
 
 bool PlayerBehavior::isShootingFlow() const {
   const Ref<BaseWeapon> weapon = Weapon();
-  return _thisLife.isShooting && weapon && weapon->lastStart && !weapon->IsReloading() && !weapon->isCooldownGrenade() &&
-         (weapon->weaponType == WeaponType::ShortRange || !weapon->NoAmmo());
+  return _thisLife.isShooting && weapon && weapon->lastStart && !weapon->IsReloading() &&
+         !weapon->isCooldownGrenade() && (weapon->weaponType == WeaponType::ShortRange || !weapon->NoAmmo());
 }
 
 void PlayerBehavior::UpdateWeapon() {

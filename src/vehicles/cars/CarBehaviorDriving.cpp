@@ -33,14 +33,18 @@ void CarBehavior::PhysicsStep() {
 }
 
 void CarBehavior::Update() {
-  constexpr float secondsInWater = 20;
+  constexpr float secondsInWater = 20, secondsToDry = 1;
   BurnFuel();
   if (applyDownForce && GameController::IsPlaying(TypeGame::race)) PressDown();
   if (ZAVDebug::isDebugBuild && Input::IsHeld("R")) rigidCar->SetAngularVelocity({0, angularVelocityY, 0});
   for (const Ref<Animator>& animator : deerAnimators)
     animator->SetFloat("SpeedStraight", isMine() ? GetCurrentSpeed() / 30 : currentSpeedOnline);
   UpdateGroundType();
-  if (isMine() && inWater && !respawnCar && !privateCar) ResetCarWithDelay(secondsInWater);
+  _sinceWater = inWater ? 0 : _sinceWater + Clock::FrameTime();
+  if (isMine() && !privateCar) {
+    if (inWater && !respawnCar) ResetCarWithDelay(secondsInWater);
+    if (_sinceWater > secondsToDry && respawnCar) CancelResetCarWithDelay();
+  }
   FollowDriver();
   if (isMine() && !isFree()) CountDistance();
   if ((settings::offlineMode() || (isMine() && !isFree())) && settings::learningCompleted) {

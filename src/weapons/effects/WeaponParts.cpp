@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/AudioSource.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -32,7 +33,13 @@ void DisableObjectOnShoot::Start() {
   BaseWeapon& weapon = *object.Find<BaseWeapon>();
   if (!weapon.isMine()) return;
   weapon.AddEventListener(*this, "ChangeChargerAmmo", &DisableObjectOnShoot::OnChangeChargerAmmo);
-  SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
+  const auto show = [this, &weapon] {
+    SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
+  };
+  show();
+  Room::playerEntered.Add(this, [this, show](NetPlayer&) {
+    if (object.IsActive()) show();  // for him
+  });
 }
 
 void DisableObjectOnShoot::OnChangeChargerAmmo(const Ref<Object>&, const ValueList& arguments) {

@@ -82,7 +82,9 @@ void WeaponManager::ChangeWeapon(BaseWeapon& weapon, const ItemPtr& item) {
   weapon.onReload.Add(this, &WeaponManager::Reload);
   InitWeapon(weapon, item);
   onChangeWeapon(weapon);
-  if (!_player->isMine() && _thisLife.lastShootState) weapon.StartOnlineShoot(Vector3::Zero);  // his trigger is still held
+  if (!_player->isMine()) SetAmmo(_toldRounds);
+  if (!_player->isMine() && _thisLife.lastShootState)
+    weapon.StartOnlineShoot(Vector3::Zero);  // his trigger is still held
   if (!_player->isMine() || !AimsController::instance) return;
   AimsController::instance->SetAimType(weapon.aimType);
   AimsController::instance->Shoot(weapon.MinSpreadWeapon());
@@ -144,7 +146,9 @@ void WeaponManager::Reload(float time) {
 bool WeaponManager::BulletIsEmpty() const { return !_equipWeapon || _equipWeapon->ammoNew() < 1; }
 bool WeaponManager::isFullAmmo() const { return _equipWeapon && _equipWeapon->isFullAmmo(); }
 
+/// The count may come before the weapon.
 void WeaponManager::SetAmmo(int count) {
+  _toldRounds = count;
   if (const auto rounds = _equipWeapon ? _equipWeapon->object.Find<DisableObjectOnShoot>() : nullptr)
     rounds->SetAmmo(count);
 }

@@ -107,6 +107,7 @@ class WeaponManager : public Component {
   Ref<BaseWeapon> _equipWeapon;
   Ref<ItemWeapon> _forwardedItem;  // the weapon may have another one by now
   RoutineHandle _movingGrenadePoint;
+  int _toldRounds = INT32_MAX;  // of a copy
 
   /// What he measures of his way to one target.
   struct Approach {

@@ -65,7 +65,8 @@ void WeaponManager::UpdateMeleeCharge() {
   const Vector3 place = _player->object.Position();
   const float distance = Distance(place, DashTarget()->object.Position());
   const float distanceBeginShoot = approach.speedMovement * _equipWeapon->charge.updateTime;
-  if (motor.isDash && approach.speedMovement != 0 && !_thisLife.isOneSoot && distance <= distanceBeginShoot + distanceStopDash + 1)
+  if (motor.isDash && approach.speedMovement != 0 && !_thisLife.isOneSoot &&
+      distance <= distanceBeginShoot + distanceStopDash + 1)
     BeginStrike();
   if (distance <= distanceStopDash) {
     if (!motor.isDash) return;

@@ -134,12 +134,12 @@ class BaseWeapon : public SynchronizedGameObject {
 
   // --- Firing (BaseWeaponFiring.cpp) ---
   ShootingType currentShootingType = ShootingType::Auto;
-  bool lastStart = false;             // a shot is wanted
-  bool lastStop = true;               // the trigger was let go since
-  bool isChangeWeaponForce = false;   // empty, it does not ask for the next weapon
-  Vector3 lastDamagePoint;            // what he aims at
-  double lastShootTime = 0;           // in game time
-  int cBulletInOneShoot = 1;          // pellets left of this shot
+  bool lastStart = false;            // a shot is wanted
+  bool lastStop = true;              // the trigger was let go since
+  bool isChangeWeaponForce = false;  // empty, it does not ask for the next weapon
+  Vector3 lastDamagePoint;           // what he aims at
+  double lastShootTime = 0;          // in game time
+  int cBulletInOneShoot = 1;         // pellets left of this shot
 
   void Update() override;
   /// In each frame in which the trigger is held.

@@ -62,6 +62,29 @@ GAME_TEST(WeaponManager, TellsOfEachChangeOfTheTriggerOnce) {
   EXPECT_EQ(news, "start empty stop ");
 }
 
+TEST(WeaponManager, OthersSeeHimFireOnAfterAChangeOfWeapons) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rifle01"); });
+  match.Seconds(1);
+  const auto hold = [&](double seconds) {
+    for (double time = 0; time < seconds; time += 0.1) {
+      match.In(0, [&] {
+        match.Player(0).SetIsShooting(true);
+        match.Player(0).weaponManager->Shoot(true, {0, 50, 50});
+      });
+      match.Seconds(0.1);
+    }
+  };
+  hold(0.5);
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rifle02"); });
+  hold(1.5);
+  const auto shot = [&] { return match.Ask(1, [&] { return match.Player(0).Weapon()->lastShootTime; }); };
+  const double before = shot();
+  hold(0.5);
+  EXPECT_GT(shot(), before);
+}
+
 TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {
   TestMatch match(2);
   match.SpawnAll();

@@ -114,6 +114,17 @@ GAME_TEST(BaseWeapon, SpreadGrowsWithShotsAndSettlesAgain) {
   EXPECT_EQ(rifle.countAmmoForRecoil, 0);
 }
 
+GAME_TEST(BaseWeapon, IsExactWhenItIsTakenUpElsewhere) {
+  Gunner gunner;
+  gunner.Take("Weapon_Rifle01");
+  gunner.Take("Weapon_Pistol01");
+  gunner.player.object.Move({40, 0, 0});
+  BaseWeapon& rifle = gunner.Take("Weapon_Rifle01");
+  rifle.minSpreadWeapon = 1, rifle.maxSpreadWeapon = 5;
+  Steps(2);
+  EXPECT_EQ(rifle.spreadWeapon(), 1);
+}
+
 GAME_TEST(BaseWeapon, ItsOwnEntryForAStanceHidesTheSharedOne) {
   Gunner gunner;
   BaseWeapon& rifle = gunner.Take("Weapon_Rifle01");
