@@ -95,7 +95,7 @@ void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
   if (isNewLife && health > 0) mortal->SetMaxHealth(health);
   if (health < 1 && lastSetedHealth == NoHealthYet) mortal->TakeAsWreck();
   mortal->SetHealth(health);
-  if (mortal->health() < 1) mortal->Kill(Mortal::NoBlow, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (mortal->health() < 1) mortal->DieBy();
   lastSetedHealth = health;
 }
 
