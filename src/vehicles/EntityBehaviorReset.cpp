@@ -45,7 +45,8 @@ void EntityBehavior::ResetCarWithDelayOnline(float timeForReset, Vector3 respCar
 void EntityBehavior::resetCarOnline() {
   constexpr float nextTry = 5;
   if (!isMine()) return;
-  if (playersCount() > 0 && !inWater) return ResetCarWithDelay(carRespawnTime);  // somebody waits in it
+  // Somebody waits in it, or has driven it out of the water again.
+  if (playersCount() > 0 && !inWater) return ResetCarWithDelay(carRespawnTime);
   if (IsPlaceTaken()) return ResetCarWithDelay(nextTry);
   RPC("reset", To::Others);
   reset();

@@ -153,6 +153,16 @@ GAME_TEST(Buffs, WhatIsWornKeepsItsPromiseUntilItIsTakenOff) {
   }
 }
 
+GAME_TEST(Buffs, ManyHitsHealNobodyFaster) {
+  Buffed me;
+  me.buffs.AddBuff("healing", BuffCreator::GetInstances({{.buffType = BuffType::HealthInc, .valueX = 1}}), 60, true,
+                   false, false, "");
+  for (int health = 60; health > 50; --health) me.player.SetHealth(health);
+  const int before = me.player.health();
+  me.Wait(2);
+  EXPECT_NEAR(me.player.health() - before, 10, 2);
+}
+
 GAME_TEST(Buffs, ATimedBuffLastsItsRounds) {
   Buffed me;
   TimedBuffManager::SetActiveTimedBuff("Rookie", true);

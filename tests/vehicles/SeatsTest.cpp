@@ -227,6 +227,13 @@ TEST(VehicleReturn, ACarWaitsForWhoSitsInItAndThenReturns) {
   outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
 }
 
+GAME_TEST(VehicleReturn, ACarThatIsOutOfTheWaterAgainStaysWithItsDriver) {
+  CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
+  car.ResetCarWithDelay(20);  // as a wheel on the sea bed has it
+  Pass(22, 0.1f);
+  EXPECT_TRUE(PlayerBehavior::MyPlayer()->inCar);
+}
+
 TEST(VehicleReturn, ACarThatIsInUseWhenAllAreResetGoesToItsPlaceToo) {
   Outing outing(2, "_car_van");
   outing.Board(1);

@@ -149,7 +149,6 @@ class CarBehavior : public EntityBehavior {
   RoutineHandle _switchingOff, _disableCarWithDelay, _coroutineOnline;
 
   Vector3 lastPosition;  // a frame ago; zero while unknown
-  float _sinceWater = 0;
   bool _wasBoosting = false;
   float currentBoostTrailTime = 0;
 

@@ -33,18 +33,14 @@ void CarBehavior::PhysicsStep() {
 }
 
 void CarBehavior::Update() {
-  constexpr float secondsInWater = 20, secondsToDry = 1;
+  constexpr float secondsInWater = 20;
   BurnFuel();
   if (applyDownForce && GameController::IsPlaying(TypeGame::race)) PressDown();
   if (ZAVDebug::isDebugBuild && Input::IsHeld("R")) rigidCar->SetAngularVelocity({0, angularVelocityY, 0});
   for (const Ref<Animator>& animator : deerAnimators)
     animator->SetFloat("SpeedStraight", isMine() ? GetCurrentSpeed() / 30 : currentSpeedOnline);
   UpdateGroundType();
-  _sinceWater = inWater ? 0 : _sinceWater + Clock::FrameTime();
-  if (isMine() && !privateCar) {
-    if (inWater && !respawnCar) ResetCarWithDelay(secondsInWater);
-    if (_sinceWater > secondsToDry && respawnCar) CancelResetCarWithDelay();
-  }
+  if (isMine() && inWater && !respawnCar && !privateCar) ResetCarWithDelay(secondsInWater);
   FollowDriver();
   if (isMine() && !isFree()) CountDistance();
   if ((settings::offlineMode() || (isMine() && !isFree())) && settings::learningCompleted) {
