@@ -246,8 +246,11 @@ TEST(VehicleReturn, ACarThatIsInUseWhenAllAreResetGoesToItsPlaceToo) {
 
 TEST(VehicleReturn, ACarThatWasLeftBeforeHeCameReturnsForANewMaster) {
   Outing outing(2, "_car_van");
-  outing.InAll([] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(3);
   outing.In(0, Network::LeaveRoom);
+  outing.Seconds(2);
+  outing.In(1, [] { EXPECT_GT(CarOfView().object.Position().z, 80); });
   outing.Seconds(40);
   outing.In(1, [] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
 }

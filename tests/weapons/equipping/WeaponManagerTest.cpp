@@ -85,8 +85,8 @@ TEST(WeaponManager, ALungeKnowsNothingOfTheWayToAFormerTarget) {
   for (int time = 0; time < 2; ++time) {  // the second time he cannot lunge yet
     see(true);
     see(false);
+    match.Seconds(2.5);
   }
-  match.Seconds(6);
   see(true, 9);
   match.In(0, [&] {
     EXPECT_TRUE(match.Player(0).tController->isDash);
@@ -98,24 +98,23 @@ TEST(WeaponManager, ALungeKnowsNothingOfTheWayToAFormerTarget) {
 TEST(WeaponManager, OthersSeeHimFireOnAfterAChangeOfWeapons) {
   TestMatch match(2);
   match.SpawnAll();
-  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rifle01"); });
-  match.Seconds(1);
-  const auto hold = [&](double seconds) {
-    for (double time = 0; time < seconds; time += 0.1) {
+  const auto holdTrigger = [&](int frames) {
+    for (; frames > 0; --frames) {
       match.In(0, [&] {
         match.Player(0).SetIsShooting(true);
-        match.Player(0).weaponManager->Shoot(true, {0, 50, 50});
+        match.Player(0).UpdateWeapon();
       });
-      match.Seconds(0.1);
+      match.Step();
     }
   };
-  hold(0.5);
-  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rifle02"); });
-  hold(1.5);
-  const auto shot = [&] { return match.Ask(1, [&] { return match.Player(0).Weapon()->lastShootTime; }); };
-  const double before = shot();
-  hold(0.5);
-  EXPECT_GT(shot(), before);
+  const auto lastShot = [&] { return match.Ask(1, [&] { return match.Player(0).Weapon()->lastShootTime; }); };
+  for (const char* weapon : {"Weapon_Rifle01", "Weapon_Rifle02", "Weapon_Rifle01", "Weapon_Rifle02"}) {
+    match.In(0, [&] { HandWeapon(match.Player(0), weapon); });
+    holdTrigger(60);
+    const double before = lastShot();
+    holdTrigger(30);
+    EXPECT_GT(lastShot(), before);
+  }
 }
 
 TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {

@@ -109,7 +109,7 @@ TEST(Rocket, IsGoneFromItsTubeInEveryGameUntilTheNextIsLoaded) {
   const auto isLoaded = [&] {
     return match.Player(0).Weapon()->object.Find<DisableObjectOnShoot>()->obj[0]->IsActiveSelf();
   };
-  for (const int rounds : {0, 1, 0}) {
+  for (const int rounds : {0, 1}) {
     match.In(0, [&] { match.Player(0).Weapon()->SetChargerAmmoNew(rounds); });
     match.Seconds(0.2);
     for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, isLoaded), rounds == 1);

@@ -116,13 +116,13 @@ GAME_TEST(BaseWeapon, SpreadGrowsWithShotsAndSettlesAgain) {
 
 GAME_TEST(BaseWeapon, IsExactWhenItIsTakenUpElsewhere) {
   Gunner gunner;
-  gunner.Take("Weapon_Rifle01");
-  gunner.Take("Weapon_Pistol01");
-  gunner.player.object.Move({40, 0, 0});
-  BaseWeapon& rifle = gunner.Take("Weapon_Rifle01");
-  rifle.minSpreadWeapon = 1, rifle.maxSpreadWeapon = 5;
-  Steps(2);
-  EXPECT_EQ(rifle.spreadWeapon(), 1);
+  for (const char* id : {"Weapon_Rifle01", "Weapon_Pistol01", "Weapon_Rifle01"}) {
+    HandWeapon(gunner.player, id);
+    Steps(10);
+    gunner.player.object.Move({40, 0, 0});
+  }
+  EXPECT_EQ(gunner.player.Weapon()->name, "Weapon_Rifle01");
+  EXPECT_EQ(gunner.player.Weapon()->spreadWeapon(), gunner.player.Weapon()->MinSpreadWeapon());
 }
 
 GAME_TEST(BaseWeapon, ItsOwnEntryForAStanceHidesTheSharedOne) {
