@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUIGame.h"
+#include "social/friends/FriendsUINotification.h"
 
 DESCRIBE(FriendRequestRow, Component) {
   FIELD(addPlayer).Required();
@@ -47,6 +48,7 @@ void FriendRequestRow::ShowFriendship(bool isMe) {
 
 void FriendRequestRow::ClickButton() { FriendsUIGame::instance->ShowWarningMsg(*this); }
 
+// Nothing calls this yet.
 void FriendRequestRow::CallBackFriend(ServerResponse answer) {
   const Ref<FriendsUIGame> requests = FriendsUIGame::instance;
   if (!requests || !FriendsUINotification::instance) return;

@@ -23,6 +23,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "social/party/PartyManager.h"
 #include "world/map/MapWindow.h"
 
 DESCRIBE(GameInfoWindow, Component) {
@@ -119,8 +120,7 @@ void GameInfoWindow::ShowEndButtons() {
   hidebutton->SetActive(false);
   restartButton->SetActive(false);
   lobbyButton->SetActive(true);
-  if (GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie))
-    Later(this, 1, [this] { restartButton->SetActive(true); });
+  if (GameController::IsPlaying(GameTypes::Shootouts)) Later(this, 1, [this] { restartButton->SetActive(true); });
   if (holder->IsActive()) return;
   Later(this, 0, [this] {
     holder->SetActive(true);
@@ -257,8 +257,9 @@ void GameInfoWindow::ShowRoyaleWindow(ValueList values) {
 
 void GameInfoWindow::EnterSpectatorMode() {
   ShowHolder(false);
-  // STAND-IN: in Brawlfields it is not given the activePlayersInMyTeam of PartyManager
-  SpectatorController::instance->EnterSpectatorMode({});
+  const bool hasMates = GameController::IsPlaying(TypeGame::Brawlfields) && PartyManager::instance;
+  SpectatorController::instance->EnterSpectatorMode(hasMates ? PartyManager::instance->activePlayersInMyTeam()
+                                                             : SpectatorController::Players{});
 }
 
 void GameInfoWindow::OnExitSpectatorMode() {
