@@ -33,13 +33,13 @@ void DisableObjectOnShoot::Start() {
   BaseWeapon& weapon = *object.Find<BaseWeapon>();
   if (!weapon.isMine()) return;
   weapon.AddEventListener(*this, "ChangeChargerAmmo", &DisableObjectOnShoot::OnChangeChargerAmmo);
-  const auto show = [this, &weapon] {
-    SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
-  };
-  show();
-  Room::playerEntered.Add(this, [this, show](NetPlayer&) {
-    if (object.IsActive()) show();  // for him
-  });
+  ShowRounds();
+  Room::playerEntered.Add(this, [this](NetPlayer&) { ShowRounds(); });  // he was not told yet
+}
+
+void DisableObjectOnShoot::ShowRounds() {
+  const BaseWeapon& weapon = *object.Find<BaseWeapon>();
+  if (object.IsActive()) SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
 }
 
 void DisableObjectOnShoot::OnChangeChargerAmmo(const Ref<Object>&, const ValueList& arguments) {
