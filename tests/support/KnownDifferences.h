@@ -14,27 +14,11 @@ struct KnownDifference {
 
 /// All of them. Whoever adds one says so in an issue, too.
 inline const std::vector<KnownDifference> knownDifferences{
-    {"A finger on a button that also turns the view, as he dies, loses the link or opens the map, stops all turning.",
-     "cannot turn", "TwinsInDeathmatch: fires, is killed"},
-    {"Who lets go of the run button while he is dead runs on without it.", "'s runs: yes",
-     "TwinsInDeathmatch: runs, is killed"},
-    {"", "walks so far: 13"},
-    {"Who dies as his lunge arrives cannot walk in his next life.", "can move: no",
-     "TwinsInDeathmatch: lunges at Bob, is killed"},
-    {"", "walks so far: 0"},
-    {"", "jumps so high: 0"},
-    {"A broken link leaves one's own vehicle behind in his own game.", "own car of nobody",
-     "TwinsInDeathmatch: loses the link"},
-    {"", "count of vehicles"},
     {"A hit that was not sent yet when the link breaks strikes without end.", "handlers call each other without end",
      "TwinsInDeathmatch: lunges at Bob, loses the link"},
     {"", "Something has failed in the game of"},
     {"Who joins after the one who made the room has lost his link knows one chest only.", "knows chest",
      "TwinsInDeathmatch: is alone as the link of Bob breaks"},
-    {"Who pauses while he watches a mate has no controls in his next life.", "cannot play on",
-     "TwinsInAssault: is killed, waits, pauses"},
-    {"A weapon that a passenger has put away goes on firing from the vehicle.", "a vehicle's",
-     "TwinsInTheCity: meets Bob in a car, boards a car, holds a grenade, leaves the car"},
     {"Who joins sees the weapon that was in a hand before.", "knows weapon of",
      "TwinsInTheCity: meets Bob in a car, holds a grenade"},
 };
