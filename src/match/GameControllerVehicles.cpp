@@ -23,7 +23,7 @@ void GameController::StopTimerDeadPlayerInTrasnport() {
 void GameController::StopTimerWhenOutOfTheWater() { CancelCalls("DeadPlayerInTrasnport"); }
 
 void GameController::DeadPlayerInTrasnport() {
-  if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (playerScript) playerScript->DieBy(playerScript->viewId());
 }
 
 // --- Back to their places ---

@@ -34,6 +34,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static constexpr int NoKiller = -99999;
   /// The same for a death that no blow brought: in the depths, or on another device.
   static constexpr int NoBlow = -9999;
+  /// In the place of a weapon's id: bare hands, which also stand for all that is no weapon.
+  static constexpr const char* NoWeapon = "Weapon_knuckles";
 
   Ref<SceneObject> TargetHit;         // where a stun shows,
   Ref<SceneObject> TargetOpticalHit;  // and for one who looks through a sight
@@ -107,6 +109,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// `info` is empty on the copy that found it out.
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
+  /// By the owner of that view, or by nobody; no weapon is named.
+  void DieBy(int view = NoBlow) { Kill(view, "", Vector3::Zero, false, NoWeapon, {}); }
   virtual void ShowKill(DamageType) {}
   virtual void Respawn() { Respawn(Vector3::Zero); }
   void Respawn(Vector3 position) override;

@@ -102,7 +102,7 @@ void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
   if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));
   if (health < 1 && lastSetedHealth == NoHealthYet) mortal->TakeAsWreck();
   mortal->SetHealth(health);
-  if (mortal->health() < 1) mortal->Kill(Mortal::NoBlow, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (mortal->health() < 1) mortal->DieBy();
   lastSetedHealth = health;
 }
 

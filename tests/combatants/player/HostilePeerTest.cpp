@@ -32,7 +32,7 @@ TEST(HostilePeer, CannotKillSomebodyForAThirdPlayerAlone) {
     match.In(1, [&] {
       match.Player(0).netView()->Call("GetDamage", match.Player(game).ownerId(), damage, DamageType::Kinetic,
                                       match.Player(1).viewId(), Vector3::Zero, std::optional<Vector3>(), 1,
-                                      "Weapon_knuckles");
+                                      Mortal::NoWeapon);
     });
   };
   hitIn(2, 1000);
