@@ -160,7 +160,7 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
         co_return RestartConnect(true);
       }
       if (WaitsInVain(now)) {
-        _barrenRooms.insert(Room::Name());
+        _barrenRooms[Room::Name()] = now;
         co_return RestartConnect(false);
       }
     }
@@ -172,7 +172,7 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
 
 /// Enough are here for a match, and yet the master has given out none for a while.
 bool MatchmakingController::WaitsInVain(int now) {
-  constexpr int patience = 12;
+  const double patience = 12 + JSONGameSettingsStorage::TimeDeltaDistributive();
   const bool isDue = bool(MatchmakingDistributor::Distributor(WaitingPlayers(), Room::Get<int>(BOILER)));
   if (!isDue || _matchDueSince == 0) _matchDueSince = isDue ? now : 0;
   return isDue && now - _matchDueSince > patience;
@@ -182,7 +182,11 @@ void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
   std::vector<RoomEntry> rooms = NetworkSession::actualList();
-  std::erase_if(rooms, [&](const RoomEntry& entry) { return _barrenRooms.contains(entry.name); });
+  std::erase_if(rooms, [&](const RoomEntry& entry) {
+    constexpr int memory = 60;  // others may use the name again
+    const auto left = _barrenRooms.find(entry.name);
+    return left != _barrenRooms.end() && ServerTime() < left->second + memory;
+  });
   const std::string room = MatchmakingDistributor::ConnectToRoom(rooms, MyBoiler(), party.InParty());
   if (!room.empty()) Network::JoinRoom(room);
   else if (withDownBoiler && ChangeBoiler()) RestartConnect(false);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <set>
+#include <map>
 #include <string>
 
 #include "engine/core/Component.h"
@@ -59,7 +59,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
 
   int _startWaitTime = 0;
   int _lastArrival = 0, _matchDueSince = 0;  // in this room, as this game saw it
-  std::set<std::string> _barrenRooms;        // whose master hands out no matches
+  std::map<std::string, int> _barrenRooms;   // left because their master hands out no matches, and when
   bool joinRoom = false;                     // he has taken up an assignment; there is one for each visit
   bool _createPlayer = false;                // it was his turn to create the room
   RoutineHandle _findFreeRoom, _createorJoin;

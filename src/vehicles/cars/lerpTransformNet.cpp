@@ -33,12 +33,12 @@ bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation
 
 void lerpTransformNet::Wake() {
   mortal = object.FindBelow<EntityBehavior>(Among::All);
+  if (mortal) _builtHealth = mortal->maxHealth();
   controllerScript = object.FindBelow<CarController>(Among::All);
   _gun = object.FindBelow<CarGunMount>(Among::All);
 }
 
 void lerpTransformNet::Start() {
-  if (mortal) _builtHealth = mortal->maxHealth();
   if (settings::offlineMode()) SetEnabled(false);
 }
 

@@ -1,4 +1,4 @@
-#include "engine/text/Enums.h"
+#include "engine/network/PropertyRules.h"
 #include "net/properties/TypeCustomProperties.h"
 #include "support/TestRooms.h"
 
@@ -52,4 +52,11 @@ TEST(PropertyTable, WhatDoesNotFitIsNeverWrittenInAnyGame) {
     EXPECT_EQ(rooms.Ask(game, [] { return Room::Get("NameLevel", ""); }), "Arena");
   }
   EXPECT_FALSE(rooms.Ask(0, [] { return Room::Player(4)->Has("killId"); }));
+}
+
+TEST(PropertyTable, KnowsEveryPropertyOfAMatch) {
+  const std::set<std::string> reserved{"BoilerIndex", "IsTestScene", "GameStarted", "ChestCreated",
+                                       "RandomDeathMatchZone"};
+  for (const auto& [name, number] : MembersOf(TypeCustomProperties()).All())
+    EXPECT_NE(bool(PropertyRules::Find(PropertyRules::Of::Rooms, name)), reserved.contains(name)) << name;
 }
