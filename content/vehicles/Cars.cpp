@@ -137,6 +137,7 @@ class Assembly {
     stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
+    view.personal = Personal::Vehicle;
     CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
     coarse.target = _root;
     _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
@@ -280,10 +281,8 @@ void AddCarRespawnPoint(Vector3 place, float turn) {
 
 CONTENT_GROUP() {
   for (const CarModel& model : CarModels()) {
-    content.AddTemplate("Cars/PrivateCars/" + model.id, [&model](SceneObject& root) {
-      Assembly(root, model, 0).Build().privateCar = true;
-      root.Find<NetView>()->personal = Personal::Vehicle;
-    });
+    content.AddTemplate("Cars/PrivateCars/" + model.id,
+                        [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
     content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
     content.AddTemplate("ShopGuns/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
