@@ -1,6 +1,7 @@
 #include "content/vehicles/Cars.h"
 
 #include "content/Builder.h"
+#include "content/match/Match.h"
 #include "content/picture/Build.h"
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
@@ -256,7 +257,8 @@ T& TheOnly(const char* name) {
 
 }  // namespace
 
-void AddGarage() {
+/// The parent of all vehicles, and the keeper of the player's own.
+MATCH_PIECE(80) {
   TheOnly<ParentForAllCar>("vehicles").object.tag = "Spisok_Cars";
   SceneObject::Create("own vehicle").Add<PrivateCarManager>();
 }
