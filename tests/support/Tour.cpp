@@ -16,7 +16,7 @@
 #include "engine/picture/gpu/PictureWindow.h"
 #include "services/web/WebService.h"
 
-void Tour::Run(const std::string& name, void (*story)(Tour&)) {
+void Tour::Run(const std::string& name, const std::function<void(Tour&)>& story) {
   Tour tour(name);
   try {
     story(tour);
@@ -140,6 +140,7 @@ void Tour::Step(double seconds) {
     Input::FeedMouse(device->start.hasMouse && Input::IsMouseWanted());
     if (Failures::Count() > 0) throw std::runtime_error("Something has failed in the game of " + device->start.name);
   });
+  if (bystander) bystander();
 }
 
 int64_t Tour::Date() const {
