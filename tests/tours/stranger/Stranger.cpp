@@ -11,12 +11,13 @@
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
 #include "net/properties/TypeCustomProperties.h"
+#include "support/KnownDifferences.h"
 #include "support/Tour.h"
 
 namespace {
 
 constexpr double secondsBetween = 0.1;                  // between two messages
-constexpr std::size_t mostBytes = 200 * 1024;  // below what the server takes for damaged
+constexpr std::size_t manyBytes = 20 * 1024, mostBytes = 200 * 1024;  // below what the server takes for damaged
 constexpr int mostEntries = 3000;
 
 /// Games believe each other's hits and kills, so they would only spoil the honest players' match.
@@ -42,8 +43,8 @@ struct Words {
 
 std::string InWords(const Value& value) { return std::visit(Words(), static_cast<const Value::variant&>(value)); }
 
-std::string InWords(const std::string& operation, const std::vector<Value>& arguments, int view) {
-  std::string text = operation + "(";
+std::string InWords(std::string_view operation, const std::vector<Value>& arguments, int view) {
+  std::string text = Join(operation, "(");
   for (const char* comma = ""; const Value& argument : arguments) text += std::exchange(comma, ", ") + InWords(argument);
   return Join(text, ") through view ", view);
 }
@@ -157,19 +158,24 @@ void Stranger::Hear(const std::string& message) {
 
 void Stranger::Remember(const Value& value) {
   constexpr std::size_t mostTexts = 200;
-  if (const auto* text = value.As<std::string>(); text && _texts.size() < mostTexts) _texts.insert(*text);
+  constexpr std::size_t longestText = 5000;
+  const auto* text = value.As<std::string>();
+  if (text && text->size() < longestText && _texts.size() < mostTexts) _texts.insert(*text);
 }
 
 /// In the game of somebody else, as any player could who looks into his own.
 void Stranger::LookAround() {
-  _targets.clear();
+  for (auto& [name, target] : _targets) target.views.clear();
   _views.clear();
+  _characters.clear();
   _players.clear();
   _places.clear();
   _witness.Read([&] {
     for (const Ref<NetView>& view : Scenes::FindAll<NetView>(Among::All)) {
-      if (view->number <= 0) continue;
+      const int myFirst = _number * viewNumbersPerMember + 1;
+      if (view->number <= 0 || (view->Creator() == _number && view->number != myFirst)) continue;
       _views.push_back(view->number);
+      if (view->isCharacter && view->Creator() != _number) _characters.push_back(view->number);
       _places.push_back(view->object.Position());
       for (const Ref<Component>& component : view->object.FindAllBelow<Component>(Among::All)) {
         if (component->object.FindAbove<NetView>() != view) continue;
@@ -177,17 +183,13 @@ void Stranger::LookAround() {
           for (const Operation& operation : type->operations) {
             if (!operation.right || IsBelieved(operation.name)) continue;
             Target& target = _targets[Join(type->name, ".", operation.name)];
-            if (target.operation.empty()) {
-              static std::map<const Operation*, std::vector<Value>> samples;
-              const auto known = samples.find(&operation);
-              target = {std::string(operation.name),
-                        known != samples.end() ? known->second : samples[&operation] = SampleFor(operation),
-                        {}};
-            }
+            if (target.sample.empty() && !std::exchange(target.operation, &operation)) target.sample = SampleFor(operation);
             if (target.views.empty() || target.views.back() != view->number) target.views.push_back(view->number);
           }
       }
     }
+    std::ranges::sort(_characters);
+    for (auto& [name, target] : _targets) std::ranges::sort(target.views);
     _roomProperties = Room::All();
     for (const Ref<NetPlayer>& player : Room::Players()) {
       _players.push_back(player->Number());
@@ -220,7 +222,7 @@ void Stranger::Act() {
   if (now < _nextTime) return;
   _nextTime = std::max(_nextTime + secondsBetween, now);
 
-  const int number = _next++;
+  const int number = ++_last;
   if (!_sends(number)) return;
   _random.Seed(static_cast<uint64_t>(_seed) << 32 | static_cast<uint32_t>(number));
   std::string what, message;
@@ -229,12 +231,12 @@ void Stranger::Act() {
   } catch (const std::exception&) {  // nothing of the kind is there yet, or it cannot be written
     return;
   }
-  if (message.size() > largestMessage) return;
+  if (message.size() > largestMessage || IsKnown(what)) return;
   const int manner = _random.Range(0, 100);
-  if (manner < 75) {
+  if (manner < 65) {
     _link->Send(message);
   } else if (manner < 92) {
-    _repetitions.push_back({message, 20, now});
+    _repetitions.push_back({message, 40, now});
     what += ", every second";
   } else {
     const std::size_t times = std::clamp<std::size_t>(1'000'000 / (message.size() + 1000), 1, 300);
@@ -258,7 +260,7 @@ std::string Stranger::Make(int, std::string& what) {
 
 namespace {
 
-std::string CallMessage(double now, const CallRoute& route, const std::string& operation,
+std::string CallMessage(double now, const CallRoute& route, std::string_view operation,
                         const std::vector<Value>& arguments) {
   MessageWriter message(MessageKind::Call, now);
   message.Add(route);
@@ -270,20 +272,43 @@ std::string CallMessage(double now, const CallRoute& route, const std::string& o
 
 }  // namespace
 
+/// Mostly one that he has the right to: the others end at the door.
 std::string Stranger::MakeCall(std::string& what) {
-  const auto& [name, target] = Pick(_targets, [](const auto& t) -> std::string_view { return t.first; });
-  const int view = Pick(target.views, std::identity());
+  constexpr int mostTries = 20;
+  std::string_view operation;
   std::vector<Value> arguments;
-  for (const Value& sample : target.sample) arguments.push_back(OfType(sample.index()));
-  // Where a right hangs on an argument that names the sender, it has to be true at times.
-  if (_random.Range(0, 2) == 0)
-    for (Value& argument : arguments)
-      if (argument.As<int32_t>() && _random.Range(0, 2) == 0) argument = _number;
+  int view = 0;
+  for (int tries = _random.Range(0, 4) == 0 ? mostTries : 1; tries <= mostTries; ++tries) {
+    const Target& target = Pick(_targets, [](const auto& t) -> std::string_view { return t.first; }).second;
+    if (target.views.empty()) continue;  // they were of somebody who has left
+    operation = target.operation->name;
+    view = PickView(target.views);
+    arguments.clear();
+    for (const Value& sample : target.sample) {
+      arguments.push_back(OfType(sample.index()));
+      // Some rights hang on an argument that names the sender.
+      if (sample.As<int32_t>() && _random.Range(0, 3) == 0) arguments.back() = _number;
+    }
+    if (IsAllowed(*target.operation, arguments, view)) break;
+  }
   const CallRoute route{.target = _random.Range(0, 3) == 0 ? CallTarget::Everybody : CallTarget::Others,
-                        .isKept = _random.Range(0, 4) == 0,
+                        .isKept = _random.Range(0, 8) == 0,
                         .view = view};
-  what = InWords(target.operation, arguments, view);
-  return CallMessage(_tour.Time(), route, target.operation, arguments);
+  what = InWords(operation, arguments, view);
+  return CallMessage(_tour.Time(), route, operation, arguments);
+}
+
+/// Mostly that of an honest player's character, where it is one.
+int Stranger::PickView(const std::vector<int>& views) {
+  std::vector<int> characters;
+  std::ranges::set_intersection(views, _characters, std::back_inserter(characters));
+  return Pick(characters.empty() || _random.Range(0, 3) == 0 ? views : characters, std::identity());
+}
+
+bool Stranger::IsAllowed(const Operation& operation, const std::vector<Value>& arguments, int view) {
+  return _witness.Ask([&] {
+    return operation.right.Allows({.sender = _number, .time = Network::Time(), .view = NetView::Find(view)}, arguments);
+  });
 }
 
 /// What an honest game has sent, with something changed.
@@ -390,7 +415,7 @@ Vector3 Stranger::AnyPlace() {
 
 std::string Stranger::AnyText() {
   const int choice = _random.Range(0, 10);
-  if (choice == 0) return std::string(_random.Range(0, 2) == 0 ? 3000 : mostBytes, 'W');
+  if (choice == 0) return std::string(_random.Range(0, 4) > 0 ? 3000 : mostBytes, 'W');
   const std::string& text = Pick(_texts, [](const std::string& t) -> std::string_view { return t; });
   return choice < 5 ? text : Twisted(text);
 }
@@ -464,8 +489,8 @@ std::string Stranger::Twisted(const std::string& text) {
   const std::size_t open = text.find('['), close = text.rfind(']');
   const bool isList = open != std::string::npos && close != std::string::npos && open + 1 < close;
   const std::string content = isList ? text.substr(open + 1, close - open - 1) : text;
+  const std::size_t size = _random.Range(0, 4) > 0 ? manyBytes : mostBytes;
   std::string many = content;
-  for (int i = 1; i < mostEntries && many.size() + content.size() < mostBytes - text.size() % mostBytes; ++i)
-    many += (isList ? "," : "") + content;
+  for (int i = 1; i < mostEntries && many.size() + text.size() < size; ++i) many += (isList ? "," : "") + content;
   return isList ? text.substr(0, open + 1) + many + text.substr(close) : many;
 }

@@ -12,13 +12,14 @@
 #include "support/TourPlayer.h"
 
 class Link;
+struct Operation;
 
 /// A guest whose game is not ours: he joins a room by a bare link and sends well-formed messages that no honest game
 /// would. What can be sent he learns from the descriptions of the classes in the match and from what he hears, so that
 /// new calls, properties and states are attacked without anybody adding them.
 class Stranger {
  public:
-  /// Of his messages, numbered from 0, he sends those for which `sends` holds. The witness is in the match.
+  /// Of his messages, numbered from 1, he sends those for which `sends` holds. The witness is in the match.
   Stranger(Tour& tour, Player witness, std::string room, int seed, std::function<bool(int)> sends);
   ~Stranger();
 
@@ -29,7 +30,7 @@ class Stranger {
  private:
   /// One operation that others may call by name, and the views that have it.
   struct Target {
-    std::string operation;
+    const Operation* operation;
     std::vector<Value> sample;  // arguments that it takes
     std::vector<int> views;
   };
@@ -53,6 +54,8 @@ class Stranger {
   /// His message of that number. `what` tells it in words.
   std::string Make(int number, std::string& what);
   std::string MakeCall(std::string& what);
+  int PickView(const std::vector<int>& views);
+  bool IsAllowed(const Operation& operation, const std::vector<Value>& arguments, int view);
   std::string RepeatCall(std::string& what);
   std::string MakeState(std::string& what);
   std::string MakeProperty(MessageKind kind, std::string& what);
@@ -80,13 +83,14 @@ class Stranger {
   int _lastView = 0;
   bool _hasCharacter = false;
 
-  int _next = 0;
+  int _last = 0;
   double _nextTime = 0, _nextLook = 0;
   Random _random;
   std::vector<Repetition> _repetitions;
 
   std::map<std::string, Target> _targets;
   std::vector<int> _views, _players;
+  std::vector<int> _characters;  // the views of the others'
   std::vector<Vector3> _places;
   NetProperties _roomProperties, _playerProperties;
   std::map<std::string, HeardCall> _heardCalls;

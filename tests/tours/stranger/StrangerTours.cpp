@@ -1,5 +1,7 @@
 #include "tours/stranger/Stranger.h"
 
+#include <ctime>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/core/Scenes.h"
@@ -18,6 +20,8 @@ struct Ground {
   Vector3 open;  // some metres of it, and nothing above
   bool hasRounds = true;
 };
+
+constexpr Vector3 islandGround{7, 0.1f, 0};
 
 // --- What a match is there for ---
 
@@ -62,42 +66,63 @@ void Loot(Player player) {
   player.WaitUntil("he has it", [&] { return NearestLoot() != chest; }, 5);
 }
 
+/// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
+void WatchForStalls(std::clock_t& last) {
+  constexpr std::clock_t longest = 3 * CLOCKS_PER_SEC;
+  const std::clock_t before = std::exchange(last, std::clock());
+  if (last - before > longest) throw std::runtime_error("the games stand still for seconds");
+}
+
 void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::function<bool(int)>& sends) {
   tour.SetDelay(0.1);
+  tour.frameSeconds = 1 / 15.0;
   Player ada = tour.Veteran(ground.start);
   if (ground.hasRounds) PlayRule(ada, "Plain");
   Player bob = tour.Veteran(ground.start);
   tour.Wait(3);
   const bool hasLoot = ada.Ask(NearestLoot).has_value();
-  const auto timeLeft = [] { return RoomTimer::instance ? RoomTimer::instance->GetTime() : 0; };
-  const double end = tour.Time() + ada.Ask(timeLeft);
+  const double end = tour.Time() + (ground.hasRounds ? ada.Ask([] { return RoomTimer::instance->GetTime(); }) : 120);
 
   Stranger stranger(tour, ada, ground.start.room, seed, sends);
-  tour.bystander = [&] { stranger.Act(); };
-  for (auto [one, other] : {std::pair(ada, bob), {bob, ada}}) {
+  std::clock_t lastFrame = std::clock();
+  bool isLoading = false;
+  tour.bystander = [&] {
+    stranger.Act();
+    if (isLoading) lastFrame = std::clock();
+    WatchForStalls(lastFrame);
+  };
+  constexpr double longestTurn = 40;
+  for (int turn = 0; tour.Time() < end - longestTurn; ++turn) {
+    auto [one, other] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
     Score(tour, one, other, ground);
     Walk(one);
-    if (hasLoot) Loot(one);
+    if (hasLoot && turn % 3 == 0) Loot(one);
   }
   if (ground.hasRounds) {
     SitOutRound(tour, ada);
-    EXPECT_NEAR(tour.Time(), end, 15) << "the round has its time";
+    if (std::abs(tour.Time() - end) > 15) throw std::runtime_error("the round did not have its time");
     for (Player player : {ada, bob}) player.Tap("Hud/PlayOn");
-  } else {
-    tour.Pass(60);
   }
+  isLoading = true;
   Player cleo = tour.Veteran(ground.start);
+  isLoading = false;
   Score(tour, cleo, bob, ground);
   Walk(cleo);
   if (hasLoot) Loot(cleo);
-  Score(tour, ada, cleo, ground);
+  Score(tour, bob, cleo, ground);
   tour.bystander = nullptr;
+}
+
+void MeetStranger(const Ground& ground) {
+  TryStrangers([=](Tour& tour, int seed, const auto& sends) { PlayWithStranger(tour, ground, seed, sends); });
 }
 
 }  // namespace
 
-TEST(Tour, StrangerInDeathmatch) {
-  TryStrangers("StrangerInDeathmatch", [](Tour& tour, int seed, const auto& sends) {
-    PlayWithStranger(tour, {.start = {.room = "open"}, .open = {7, 0.1f, 0}}, seed, sends);
-  });
+TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
+TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
+TEST(Tour, StrangerInTheCity) {
+  MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
+                .open = CityPlan::plaza + Vector3{-4, 0.1f, 4},
+                .hasRounds = false});
 }

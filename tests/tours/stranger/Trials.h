@@ -10,4 +10,4 @@ using SpoiltMatch = std::function<void(Tour& tour, int seed, const std::function
 
 /// Plays it once for each seed of TOUR_SEEDS, as in TOUR_SEEDS=1-500, and leaves messages out for as long as harm is
 /// still done. Each match runs in a process of its own, as a message may end that too.
-void TryStrangers(const std::string& test, const SpoiltMatch& match);
+void TryStrangers(const SpoiltMatch& match);
