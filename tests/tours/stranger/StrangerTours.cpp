@@ -17,11 +17,11 @@ namespace {
 /// Where the honest players meet.
 struct Ground {
   TourStart start;
-  Vector3 open;  // some metres of it, and nothing above
+  std::vector<Vector3> open;  // places with some metres around: a stranger may put something onto one
   bool hasRounds = true;
 };
 
-constexpr Vector3 islandGround{7, 0.1f, 0};
+const std::vector<Vector3> islandGround{{7, 0.1f, 0}, {7, 0.1f, -9}, {7, 0.1f, 9}};
 
 // --- What a match is there for ---
 
@@ -39,8 +39,12 @@ void Walk(Player player) {
 void Score(Tour& tour, Player killer, Player victim, const Ground& ground) {
   const auto points = [&] { return CharacterOf(killer.Name()).Points(); };
   const int before = victim.Ask(points);
-  Face(tour, killer, victim, ground.open);
-  if (!ShootAt(killer, victim)) throw std::runtime_error(killer.Name() + " cannot hurt " + victim.Name());
+  const auto kills = [&](Vector3 place) {
+    Face(tour, killer, victim, place);
+    return ShootAt(killer, victim, 8);
+  };
+  if (std::ranges::none_of(ground.open, kills))
+    throw std::runtime_error(killer.Name() + " cannot hurt " + victim.Name());
   tour.Wait(0.5);
   for (const Player& player : {killer, victim})
     if (player.Ask(points) <= before) throw std::runtime_error(Join("it counts for nothing with ", player.Name()));
@@ -123,6 +127,6 @@ TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .ope
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
-                .open = CityPlan::plaza + Vector3{-4, 0.1f, 4},
+                .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},
                 .hasRounds = false});
 }
