@@ -280,8 +280,10 @@ void AddCarRespawnPoint(Vector3 place, float turn) {
 
 CONTENT_GROUP() {
   for (const CarModel& model : CarModels()) {
-    content.AddTemplate("Cars/PrivateCars/" + model.id,
-                        [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
+    content.AddTemplate("Cars/PrivateCars/" + model.id, [&model](SceneObject& root) {
+      Assembly(root, model, 0).Build().privateCar = true;
+      root.Find<NetView>()->personal = Personal::Vehicle;
+    });
     content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
     content.AddTemplate("ShopGuns/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });

@@ -216,7 +216,7 @@ void AddCarWindow(MatchHud& hud) {
   seats.sitPointController2 = AddSeatMap(window.object, 2);
 }
 
-// STAND-IN: nothing reads its stick (HelicopterBehavior)
+// STAND-IN: nothing reads its stick (HeliController)
 void AddFlyWindow(MatchHud& hud) {
   FlyWindow& window = AddVehicleWindow<FlyWindow>(hud, "in a helicopter");
   window.anchorLeft = AddGroup(window.object, "left");

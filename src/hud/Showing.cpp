@@ -40,8 +40,3 @@ void When(const Ref<Object>& owner, std::function<bool()> condition, std::functi
                                if (!isGone()) action();
                              });
 }
-
-std::string TextOr(const std::string& term, std::string otherwise) {
-  std::string text = ScriptLocalization::Get(term);
-  return text.empty() ? otherwise : text;
-}

@@ -32,6 +32,3 @@ T& CopyBelow(const T& example, SceneObject& parent) {
 /// After some game time, or once a condition holds: also while the owner is switched off, but not once it is gone.
 RoutineHandle Later(const Ref<Object>& owner, float seconds, std::function<void()> action);
 void When(const Ref<Object>& owner, std::function<bool()> condition, std::function<void()> action);
-
-/// The text of a term, or `otherwise` where there is none.
-std::string TextOr(const std::string& term, std::string otherwise);

@@ -8,6 +8,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/Screen.h"
@@ -20,11 +21,13 @@
 #include "hud/markers/HitDisplayController.h"
 #include "hud/results/TeamResult.h"
 #include "hud/windows/WalkWindow.h"
+#include "hud/windows/WindowManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/RoundBasedGameModeProvider.h"
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkPingController.h"
 #include "net/connection/NetworkSession.h"
+#include "tutorial/course/TutorialButton.h"
 #include "weapons/equipping/ForceChangeWeaponManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
@@ -67,10 +70,10 @@ DESCRIBE(GameController, Component) {
   OPERATION(exitToMenu);
   OPERATION(stopRecconect);
   OPERATION(replay);
-  REMOTE(addMessageToList, From::Anyone);
-  REMOTE(addMessageWinner, From::Anyone);
+  REMOTE(addMessageToList, From::Anyone.AtMost(1).UpTo(600));
+  REMOTE(addMessageWinner, From::Anyone.AtMost(1));
   REMOTE(RpcKastilStartTimer, From::Owner);
-  REMOTE(SetZoneRPC, From::Anyone.If(&IsSendersZone));
+  REMOTE(SetZoneRPC, From::Anyone.If(&IsSendersZone).AtMost(3));
 }
 
 thread_local Ref<GameController> GameController::instance;
@@ -125,7 +128,9 @@ void GameController::Start() {
     ManagerPreloadingSectors::thisScript->proveritStatusLoading();
   if (WalkWindow::instance) WalkWindow::instance->HideTextureDamage();
   MapWindow::ResetBoundsMap();
-  // STAND-IN: every TutorialButton below the window manager is destroyed once the tutorial is completed
+  if (settings::learningCompleted && WindowManager::instance)
+    for (const Ref<TutorialButton>& hint : WindowManager::instance->object.FindAllBelow<TutorialButton>(Among::All))
+      Destroy(*hint);
   StartRoutine(CountDownTimedProducts());
   settings::gameModeChange.Add(this, &GameController::ResetAllCar);
   SceneObject::Create("ForceChangeWeaponManager").Add<ForceChangeWeaponManager>();

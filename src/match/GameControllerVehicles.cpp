@@ -3,9 +3,10 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
-#include "modes/chases/CritterraController.h"
+#include "modes/critterra/CritterraController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "vehicles/titans/TitanBehavior.h"
 
 // --- Trapped in one that sinks ---
 
@@ -23,15 +24,17 @@ void GameController::StopTimerDeadPlayerInTrasnport() {
 void GameController::StopTimerWhenOutOfTheWater() { CancelCalls("DeadPlayerInTrasnport"); }
 
 void GameController::DeadPlayerInTrasnport() {
-  if (playerScript) playerScript->Kill(playerScript->viewId(), "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (playerScript) playerScript->DieBy(playerScript->viewId());
 }
 
 // --- Back to their places ---
 
 void GameController::ResetAllCar() {
   if (settings::offlineMode()) return;
-  for (const Ref<EntityBehavior>& vehicle : std::vector(arrAllCar)) vehicle->reset();
-  // STAND-IN: TitanBehavior::PropperlyHideTitan(0.1) of the mechs
+  for (const Ref<EntityBehavior>& vehicle : std::vector(arrAllCar)) {
+    vehicle->reset();
+    if (auto* titan = dynamic_cast<TitanBehavior*>(vehicle.Get())) titan->PropperlyHideTitan(0.1f);
+  }
 }
 
 void GameController::ResetSettingsLevel() {

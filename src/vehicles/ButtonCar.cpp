@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Sprite.h"
 #include "match/GameController.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/cars/MotoBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
@@ -57,8 +58,10 @@ void ButtonCar::OnPress(bool isDown) {
   if (const Ref<ControllsModifire> ladder = GameController::instance->curScriptLestnica)
     ladder->OnStair(false, nullptr);
   if (!isDown || me->isShock()) return;
-  // STAND-IN: nobody gets out while the old tutorial runs (TutorialManagerOld)
-  if (me->inCar || me->inHelic) return me->GetOutOfCar(dynamic_cast<MotoBehavior*>(me->CurrentCar().Get()));
+  if (me->inCar || me->inHelic) {
+    if (!TutorialManagerOld::TuturialWorking()) me->GetOutOfCar(dynamic_cast<MotoBehavior*>(me->CurrentCar().Get()));
+    return;
+  }
   me->GetInCar();
   if (PrivateCarManager::instance) PrivateCarManager::instance->RemovePointer();
 }

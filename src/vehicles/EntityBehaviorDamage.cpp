@@ -16,8 +16,6 @@
 
 namespace {
 
-const std::string noWeapon = "Weapon_knuckles";
-
 Team TeamOfOwner(const Mortal& mortal) {
   const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(mortal.ownerId());
   return player ? player->localTeam() : Team::None;
@@ -46,7 +44,7 @@ std::string PoolOf(EntityBehavior::ParticleType type) {
 void EntityBehavior::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 killerPosition,
                                std::optional<Vector3> hitPoint, int /*damagesCount*/, const std::string& /*weaponId*/) {
   if (isDead() || GameController::IsPlaying(TypeGame::race)) return;
-  Mortal::GetDamage(damage, damageType, iKillerId, killerPosition, hitPoint, 1, noWeapon);
+  Mortal::GetDamage(damage, damageType, iKillerId, killerPosition, hitPoint, 1, NoWeapon);
   if (health() * 5 < maxHealth() && Type != CarType::Tank && Type != CarType::Titan) blowUpCarWithDelay();
 }
 
@@ -75,17 +73,17 @@ void EntityBehavior::blowUpCarWithDelay() {
 
 void EntityBehavior::invokBlowUp() {
   CancelCalls("invokBlowUp");
-  Kill(lastKillerID, "", Vector3::Zero, false, noWeapon, {});
+  DieBy(lastKillerID);
 }
 
 void EntityBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
                           bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
   constexpr float shakenWithin = 30;
   if (isDead()) return;
-  Mortal::Kill(iKillerId, "", Vector3::Zero, false, noWeapon, {});
+  Mortal::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
   const bool wasFull = !isFree();
   const Ref<PlayerBehavior> killer = FindPlayer(iKillerId);
-  KillOccupants(iKillerId, killer && killer->Weapon() ? killer->Weapon()->name : noWeapon);
+  KillOccupants(iKillerId, killer && killer->Weapon() ? killer->Weapon()->name : NoWeapon);
   KickPlayer();  // those who are only downed
   ReportDestruction(iKillerId, wasFull);
   if (CameraModeControl::instance) CameraModeControl::instance->ShakeCameraExplosion(object, shakenWithin);

@@ -78,7 +78,7 @@ void EntityBehavior::reset() {
   DeactivateMine();
   cancelShoot();
   if (!isFree() && !GameController::IsPlaying(TypeGame::tanks | TypeGame::TDM | TypeGame::WalkingRobots))
-    KillOccupants(viewId(), "Weapon_knuckles");
+    KillOccupants(viewId(), NoWeapon);
   KickPlayer();
 
   StopAllRoutines();

@@ -14,6 +14,7 @@
 #include "progression/reputation/ReputationMapInfo.h"
 #include "progression/rewards/GameplayRewardManager.h"
 #include "social/friends/FriendsUIGame.h"
+#include "social/friends/FriendsUINotification.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
 

@@ -58,7 +58,7 @@ TOUR(Fall) {
   const float usualField = bob.Ask(fieldOfView), usualSpeed = bob.Ask(cameraSpeed);
   ada.Read([&] {
     const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
-    other()->GetDamage(1000, DamageType::Kinetic, me.viewId(), me.object.Position(), {}, 1, "Weapon_knuckles");
+    other()->GetDamage(1000, DamageType::Kinetic, me.viewId(), me.object.Position(), {}, 1, Mortal::NoWeapon);
   });
   tour.Wait(0.9);
   ada.Picture("fallen");

@@ -19,7 +19,7 @@ void StepIntoEntrance(Player player, const std::string& arena) {
 }
 
 void DieAndReturn(Player player) {
-  player.Read([] { PlayerBehavior::MyPlayer()->Kill(-9999, "", {}, false, "Weapon_knuckles", {}); });
+  player.Read([] { PlayerBehavior::MyPlayer()->DieBy(); });
   player.WaitFor("open map");
   player.WaitUntil("he lives again", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
   player.WaitFor("joystick");

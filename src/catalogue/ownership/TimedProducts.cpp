@@ -8,6 +8,7 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "market/rentals/TemporalProductEndTimeWindow.h"
+#include "tutorial/course/TutorialManagerOld.h"
 
 // --- By the time in matches ---
 
@@ -46,7 +47,7 @@ void TemporalProductManager::AddProduct(const std::string& key, int time, const 
 }
 
 void TemporalProductManager::RefreshTime(int deltaTime) {
-  // STAND-IN: no time is to pass while TutorialManagerOld::TuturialWorking
+  if (TutorialManagerOld::TuturialWorking()) return;
   std::vector<ProductData> all = products();
   for (ProductData& product : all) {
     product.time -= deltaTime;

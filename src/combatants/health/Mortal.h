@@ -34,6 +34,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static constexpr int NoKiller = -99999;
   /// The same for a death that no blow brought: in the depths, or on another device.
   static constexpr int NoBlow = -9999;
+  /// In the place of a weapon's id: bare hands, which also stand for all that is no weapon.
+  static constexpr const char* NoWeapon = "Weapon_knuckles";
 
   Ref<SceneObject> TargetHit;         // where a stun shows,
   Ref<SceneObject> TargetOpticalHit;  // and for one who looks through a sight
@@ -107,6 +109,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   /// `info` is empty on the copy that found it out.
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
+  /// By the owner of that view, or by nobody; no weapon is named.
+  void DieBy(int view = NoBlow) { Kill(view, "", Vector3::Zero, false, NoWeapon, {}); }
   virtual void ShowKill(DamageType) {}
   virtual void Respawn() { Respawn(Vector3::Zero); }
   void Respawn(Vector3 position) override;
@@ -169,7 +173,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   using LastingDamages = std::map<std::string, std::shared_ptr<BleedingOrRegenerationParameters>>;
   /// Only a longer one takes its place.
   struct LastingEffect {
-    double end = 0;  // by the clock that all players share
+    double begin = 0, end = 0;  // by the clock that all players share
     RoutineHandle ending;
   };
 
@@ -190,6 +194,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static void ShakeCamera(std::optional<float> angle, float damage);
 
   bool CanBeAffected() const;
+  /// Of the seconds asked for, those that leave the victim as much time without the effect as with it.
+  static float Bearable(LastingEffect& effect, float seconds, float longest);
   bool Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)());
   std::string SpeedNegativeId() const;
   void OnTick(const std::string& uId, float time);
@@ -209,7 +215,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   std::string _lastWeaponId;
   RoutineHandle _sendOnline;
 
-  LastingEffect _stun, _blinding;
+  LastingEffect _stun, _blinding, _slowing;
   LastingDamages _bleedingDictionary, _regenerationDictionary;  // by the ids of their timers
   std::deque<Ref<SceneObject>> _countAttachedOnObject;          // arrows, the oldest first
 };

@@ -10,7 +10,7 @@ void Mortal::GetDamage(float damage, DamageType damageType, int damagesCount) {
 }
 
 void Mortal::GetDamage(float damage, DamageType damageType, int idKiller, int damagesCount) {
-  GetDamage(damage, damageType, idKiller, Vector3::Zero, std::nullopt, damagesCount, "Weapon_knuckles");
+  GetDamage(damage, damageType, idKiller, Vector3::Zero, std::nullopt, damagesCount, NoWeapon);
 }
 
 void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller, bool criticalDamage,
@@ -48,7 +48,7 @@ void Mortal::DieOf(int iKillerId, const std::string& weaponId) {
   const Ref<BaseWeapon> weapon = killer ? killer->Weapon() : nullptr;
   if (weapon || (killer && killer == PlayerBehavior::MyPlayer()))
     Kill(iKillerId, weapon ? weapon->name : "", killerInfo.lastHitPoint, isCriticalDamage, weaponId, {});
-  else Kill(iKillerId, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  else DieBy(iKillerId);
 }
 
 // --- What a type of damage does to this one ---

@@ -86,9 +86,10 @@ void Mortal::ShowWhereItCameFrom(float damage, DamageType damageType, int iKille
     }
     ShakeCamera(angle, damage);
   }
-  if (me.Get() == this && GameController::IsPlaying(TypeGame::MechdropV2) && TitanSpawner::instance)
-    TitanSpawner::instance->titanSpawnRecharge +=
-        std::min(damage, 500.0f) * TitanSpawner::instance->myDamagePointsMuliplaer;
+  if (me.Get() != this || !GameController::IsPlaying(TypeGame::MechdropV2)) return;
+  TitanSpawner& spawner = TitanSpawner::Instance();
+  spawner.SetTitanSpawnRecharge(spawner.titanSpawnRecharge() +
+                                std::min(damage, 500.0f) * spawner.myDamagePointsMuliplaer);
 }
 
 /// Away from the blow.

@@ -28,7 +28,7 @@ void deadToWater::Update() {
 
   const bool isOnFoot =
       !player.inCar && !player.inHelic && !GameController::IsPlaying(TypeGame::race | TypeGame::tanks);
-  if (isOnFoot && height < posY) player.Kill(Mortal::NoBlow, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (isOnFoot && height < posY) player.DieBy();
 }
 
 void deadToWater::Surface(EntityBehavior& vehicle) {

@@ -4,6 +4,7 @@
 #include "controls/spectating/KillCameraController.h"
 #include "engine/core/content/Describe.h"
 #include "match/GameController.h"
+#include "social/party/PartyManager.h"
 
 DESCRIBE(OutlineShaderController, Component) {}
 
@@ -19,7 +20,7 @@ void OutlineShaderController::Wake() {
     if (!player.IsImmortal()) SetUsualColor(player);
   });
   PlayerBehavior::OnTeamChange.Add(this, &OutlineShaderController::SetColorTeam);
-  // STAND-IN: PartyManager::OnPartyChange does not lead to SetColorParty
+  PartyManager::OnPartyChange.Add(this, &OutlineShaderController::SetColorParty);
 }
 
 void OutlineShaderController::SetColorKiller(const Ref<PlayerBehavior>& player) {

@@ -7,6 +7,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/pickup/LootController.h"
 #include "match/GameController.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/ButtonCar.h"
 #include "vehicles/garage/PrivateCarManager.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -49,8 +50,8 @@ bool PlayerAreaBehavior::WantsButton() const {
   const PlayerBehavior& player = *scriptPlayer;
   if (LootController::instance && LootController::instance->isOpen()) return false;
   if (player.onLadder() || player.isDead()) return false;
-  // STAND-IN: TutorialManagerOld does not hide the way out
-  if (player.inCar || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked()) return player.inCar;
+  if (player.inCar || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked())
+    return player.inCar && !TutorialManagerOld::TuturialWorking();
   return SeesNearCar();
 }
 

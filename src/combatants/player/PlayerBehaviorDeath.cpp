@@ -17,6 +17,7 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/Camera.h"
+#include "engine/widgets/map/MapItem.h"
 #include "foundation/runtime/PoolManager.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
@@ -37,10 +38,13 @@
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
+#include "modes/royale/BrawlfieldsController.h"
 #include "net/maps/MatchSettings.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "progression/levels/LevelManager.h"
+#include "social/party/PartyManager.h"
+#include "social/party/PartyWatcher.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/explosives/GrenadeWeapon.h"
@@ -57,8 +61,7 @@ Ref<RagdollController> TakeRagdoll() {
 }
 
 bool IsRoyaleDeath() {
-  // STAND-IN: not in the test mode (BrawlfieldsController::testModeRAVLO), where players respawn
-  return GameController::IsPlaying(TypeGame::Brawlfields);
+  return GameController::IsPlaying(TypeGame::Brawlfields) && !BrawlfieldsController::testModeRAVLO();
 }
 
 }  // namespace
@@ -230,7 +233,9 @@ void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
     if (lastDamageInfo.weaponType != WeaponType::Non && lastDamageInfo.playerID != killerView)
       ResetLastDamageInfo({.playerID = -1, .timeOfRespawn = 0});
   }
-  // STAND-IN: in a party (PartyManager) his place is not marked, nor his icon on the minimap hidden
+  if (PartyManager::instance && PartyManager::instance->SetDeadMarker(props->playerId, object.Position()) &&
+      iconMiniMap)
+    iconMiniMap->SetEnabled(false);
 }
 
 void PlayerBehavior::FallBeforeKiller(PlayerBehavior& killer) {
@@ -282,9 +287,14 @@ Routine PlayerBehavior::StayDead() {
   co_await Seconds(5);
   if (GameTopWindow::instance && GameTopWindow::instance->deathMessagePanel)
     GameTopWindow::instance->deathMessagePanel->Hide();
-  // STAND-IN: the owner gets no BrawlfieldsController::ResultMatch first, and no PartyWatcher afterwards; with a
-  // watcher, other copies do not call BrawlfieldsController::UpdateTeamInfo
-  if (isMine()) LevelManager::SetAddExpirianceimmediately(true);
+  if (const Ref<BrawlfieldsController> royale = BrawlfieldsController::instance) {
+    if (isMine()) royale->ResultMatch();
+    else if (PartyWatcher::CheckInstance()) royale->UpdateTeamInfo();
+  }
+  if (isMine()) {
+    LevelManager::SetAddExpirianceimmediately(true);
+    PartyWatcher::Init();
+  }
   co_await Seconds(5);
   if (isDead()) RPC("HideDeadPlayer", To::Others);
 }

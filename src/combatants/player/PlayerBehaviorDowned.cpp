@@ -93,7 +93,7 @@ void PlayerBehavior::CountDownResurrection() {
   if (_currentResurrectionHP < 1) KillByLastDamager();
 }
 
-void PlayerBehavior::KillByLastDamager() { Kill(lastDamagePlayerId, "", Vector3::Zero, false, "Weapon_knuckles", {}); }
+void PlayerBehavior::KillByLastDamager() { DieBy(lastDamagePlayerId); }
 
 void PlayerBehavior::ManageOtherWaitingRessuractionState() {
   if (waitingResurrection == _lastWaitingResurrection) return;

@@ -39,7 +39,7 @@ void PlayerBehavior::ImmediateUpdate(PlayerBehavior& player) {
   const bool isRiding = NetPlayerExtentions::GetValueByKey(owner, PlayerPropsKeys::isInCar, false);
   if (isRiding != (player.inCar || player.inHelic) && PVPManager::instance) PVPManager::instance->UpdatePlayer(player);
   if (const int killer = NetPlayerExtentions::GetValueByKey(owner, PlayerPropsKeys::killerId, -1); killer != -1)
-    player.Kill(killer, "", Vector3::Zero, false, "Weapon_knuckles", {});
+    player.DieBy(killer);
 }
 
 /// Not for a skin: he may have none.

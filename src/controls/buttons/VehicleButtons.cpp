@@ -5,8 +5,11 @@
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
 #include "lobby/options/BtnTypeControlCar.h"
+#include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/cars/BasicInput.h"
+#include "vehicles/helicopters/HeliController.h"
+#include "vehicles/helicopters/HelicopterBehavior.h"
 
 DESCRIBE(ButContolRotateCar, Component) {
   FIELD(butRotateLeft);
@@ -30,10 +33,19 @@ DESCRIBE(SwitchButtonPositionLoader, Component) {
 
 void ButContolRotateCar::OnPress(bool isPressed) { BasicInput::LeftRight = !isPressed ? 0 : butRotateLeft ? -1 : 1; }
 
-// STAND-IN: the HeliController of the match's carScript, where that is a HelicopterBehavior, gets no IsFlying
-void butFly::OnPress([[maybe_unused]] bool isDown) {}
-// STAND-IN: the same HeliController gets no IsFlyingDown
-void butFlyDown::OnPress([[maybe_unused]] bool isDown) {}
+Ref<HeliController> butFly::controller() {
+  const Ref<GameController> match = GameController::instance;
+  const auto* helicopter = match ? dynamic_cast<HelicopterBehavior*>(match->carScript.Get()) : nullptr;
+  return helicopter ? helicopter->heliContollerScript : nullptr;
+}
+
+void butFly::OnPress(bool isDown) {
+  if (const Ref<HeliController> flight = controller()) flight->IsFlying = isDown;
+}
+
+void butFlyDown::OnPress(bool isDown) {
+  if (const Ref<HeliController> flight = controller()) flight->IsFlyingDown = isDown;
+}
 
 void SwitchButtonPositionLoader::OnEnable() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 
 class ButtonPositionLoader;
+class HeliController;
 
 /// The car turns while it is held.
 class ButContolRotateCar : public Component {
@@ -19,6 +20,10 @@ class butFly : public Component {
   void OnDragOver() { OnPress(true); }
   void OnDragOut() { OnPress(false); }
   void OnDrop() { OnPress(false); }
+
+ protected:
+  /// None unless the local player flies a helicopter.
+  static Ref<HeliController> controller();
 };
 
 /// The same for sinking.

@@ -135,44 +135,59 @@ void TPSCamera::ApplyPreset(CameraType type) {
     case Side:
     case TopStreif:
     case SideStreif:
-      Apply({0.4f, _inAdditionalAim ? 1.1f : 2, _inAdditionalAim ? 0 : 0.1f, 70, -40, 1.5f});
+      Apply({.right = 0.4f,
+             .forward = _inAdditionalAim ? 1.1f : 2,
+             .up = _inAdditionalAim ? 0 : 0.1f,
+             .top = 70,
+             .bottom = -40,
+             .height = 1.5f});
       streif = false;
       if (!sniperMode) sensitivityX = _sensitivity;
       if (wasInVehicle) StartReturn();
       return LookAsCharacter();
     case Crouch:
-      Apply({_inAdditionalAim ? 0.4f : 0.57f, _inAdditionalAim ? 1.1f : 2, _inAdditionalAim ? 0 : 0.1f, 70, -40, 1});
+      Apply({.right = _inAdditionalAim ? 0.4f : 0.57f,
+             .forward = _inAdditionalAim ? 1.1f : 2,
+             .up = _inAdditionalAim ? 0 : 0.1f,
+             .top = 70,
+             .bottom = -40,
+             .height = 1});
       _returnLeft = 0;
       return LookAsCharacter();
     case LieDown:
-      Apply({0.4f, _inAdditionalAim ? 1.1f : 1.8f, 0.1f, 70, -10, 0.5f});
+      Apply({.right = 0.4f,
+             .forward = _inAdditionalAim ? 1.1f : 1.8f,
+             .up = 0.1f,
+             .top = 70,
+             .bottom = -10,
+             .height = 0.5f});
       _returnLeft = 0;
       return LookAsCharacter();
     case Swimming:
-      Apply({0.4f, 2.2f, 0.1f, 40, -10, 1.5f});
+      Apply({.right = 0.4f, .forward = 2.2f, .up = 0.1f, .top = 40, .bottom = -10, .height = 1.5f});
       _returnLeft = 0;
       return LookAsCharacter();
     case Vehicle:
       return ApplyToVehicle();
     case Spectator:
-      Apply({0.4f, 1.7f, 0.2f, 89.9f, -30, 1.5f});
+      Apply({.right = 0.4f, .forward = 1.7f, .up = 0.2f, .top = 89.9f, .bottom = -30, .height = 1.5f});
       return LeaveSight();
     case Parachute:
-      Apply({0.3f, 8, 0.12f, 75, -75, -2.5f});
+      Apply({.right = 0.3f, .forward = 8, .up = 0.12f, .top = 75, .bottom = -75, .height = -2.5f});
       _maxVelocityOffset = 6;
       if (wasInVehicle) StartReturn();
       return LeaveSight();
     case Falling:
-      Apply({0.5f, 3.2f, 1.2f, 80, -40, 1.5f});
+      Apply({.right = 0.5f, .forward = 3.2f, .up = 1.2f, .top = 80, .bottom = -40, .height = 1.5f});
       _returnLeft = 0;
       return;
     case Sniper:
-      Apply({0, 0.01f, 0, 70, -40, 1.5f});
+      Apply({.right = 0, .forward = 0.01f, .up = 0, .top = 70, .bottom = -40, .height = 1.5f});
       LeaveSight();
       sniperMode = true;
       return HardSetOffset();
     case Plane:
-      Apply({0.4f, 30, 1.1f, 89.9f, -89.9f, _settingPivotHeight});
+      Apply({.right = 0.4f, .forward = 30, .up = 1.1f, .top = 89.9f, .bottom = -89.9f, .height = _settingPivotHeight});
       _glidesToTarget = false;
       SetEnabled(true);
       LookDownBy(-20);
@@ -193,7 +208,12 @@ void TPSCamera::Apply(const Preset& preset) {
 
 void TPSCamera::ApplyToVehicle() {
   const bool isArmed = FollowsArmedCar();
-  Apply({0, _forwardOffset, 0, isArmed ? 30 : MaxTopAngle, isArmed ? -30.0f : -1.0f, 1.5f});
+  Apply({.right = 0,
+         .forward = _forwardOffset,
+         .up = 0,
+         .top = isArmed ? 30 : MaxTopAngle,
+         .bottom = isArmed ? -30.0f : -1.0f,
+         .height = 1.5f});
   _maxVelocityOffset = 4;
   dragCamera = false;
   StartReturn();
@@ -201,7 +221,7 @@ void TPSCamera::ApplyToVehicle() {
 }
 
 void TPSCamera::ApplyToDeath() {
-  Apply({0.4f, 1.7f, 0.2f, 70, -40, 1.5f});
+  Apply({.right = 0.4f, .forward = 1.7f, .up = 0.2f, .top = 70, .bottom = -40, .height = 1.5f});
   dragCamera = false;
   _isDeath = true;
   if (const Ref<KillCameraSettings> settings = KillCameraSettings::instance()) {

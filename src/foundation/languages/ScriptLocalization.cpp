@@ -7,11 +7,15 @@ std::string ScriptLocalization::Get(std::string_view term, bool fixForRtl) {
   return Localisation::Translate(term, fixForRtl);
 }
 
+std::string ScriptLocalization::GetOr(std::string_view term, std::string_view otherwise) {
+  const std::string text = Get(term);
+  return text.empty() ? std::string(otherwise) : text;
+}
+
 namespace {
 
 std::string TextOrName(std::string_view group, std::string_view name) {
-  const std::string text = Localisation::Translate(Join(group, name));
-  return text.empty() ? std::string(name) : text;
+  return ScriptLocalization::GetOr(Join(group, name), name);
 }
 
 void Replace(std::string& text, const std::string& term) {

@@ -10,6 +10,7 @@ class ScriptLocalization {
  public:
   /// Empty for an unknown term.
   static std::string Get(std::string_view term, bool fixForRtl = false);
+  static std::string GetOr(std::string_view term, std::string_view otherwise);
 
   // These give the name itself where there is no text for it.
   static std::string GetGameEventLocalizationText(std::string_view eventName);

@@ -8,6 +8,7 @@
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "foundation/animations/UIAnimator.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/PoolManager.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
@@ -58,7 +59,8 @@ void HitDisplayItem::Show(Vector3 position, int countDamage, bool prefersRight, 
 
   object.SetLocalPosition(position);
   _uiLabelCountDamage->color = _colorDefault;
-  _uiLabelCountDamage->text = Join(countDamage, " ", TextOr("Common/lb_HPdamage", "Нет локализации"));
+  _uiLabelCountDamage->text =
+      Join(countDamage, " ", ScriptLocalization::GetOr("Common/lb_HPdamage", "Нет локализации"));
   _uiLabelCountDamage->object.SetActive(true);
   _coroutineKill = Later(this, _lifeTime, [this] { InActiveHit(); });
 }

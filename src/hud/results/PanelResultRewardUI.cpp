@@ -8,6 +8,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
+#include "store/bank/InAppShop.h"
 
 DESCRIBE(PanelResultReward, Component) {
   FIELD(title1).Required();
@@ -45,10 +46,11 @@ void PanelEndGameRewardLine::SetCount(int value) {
 }
 
 void PanelResultRewardUI::OnEnable() {
-  // STAND-IN: eventBuyAccount of InAppShop does not call BuyAccountVipSuccsesful while it is enabled
+  InAppShop::eventBuyAccount.Add(this, &PanelResultRewardUI::BuyAccountVipSuccsesful);
 }
 
 void PanelResultRewardUI::OnDisable() {
+  InAppShop::eventBuyAccount.RemoveAll(this);
   Clear();
   _blockGiveAward = false;
 }

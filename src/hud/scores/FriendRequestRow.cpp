@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUIGame.h"
+#include "social/friends/FriendsUINotification.h"
 
 DESCRIBE(FriendRequestRow, Component) {
   FIELD(addPlayer).Required();

@@ -43,7 +43,7 @@ thread_local Ref<KillStreaksManagerUI> KillStreaksManagerUI::instance;
 void KillStreakUI::Show(const KillStreakUIQueue& entry) {
   const KillStreak& streak = *entry.killStreak;
   const bool isReward = entry.killStreakUIType == KillStreakUIType::Reward;
-  title->text = TextOr("Killstreaks/" + streak.id, isReward ? streak.id : "");
+  title->text = ScriptLocalization::GetOr("Killstreaks/" + streak.id, isReward ? streak.id : "");
   subText->text = ScriptLocalization::Get("Killstreaks/SubText_" + streak.id);
   rewardIcon->sprite = rprogressIcon->sprite = "KillStreak_" + streak.id;
   score->text = ToText(streak.score);

@@ -10,6 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/touch/Finger.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 
 DESCRIBE_RECORD(BuffInfoHolder::BuffInfoByNameIcon) {
@@ -39,7 +40,7 @@ thread_local Ref<BuffInfoHolder> BuffInfoHolder::instance;
 
 namespace {
 
-std::string BuffText(const std::string& term) { return TextOr(term, "Нет локализации!"); }
+std::string BuffText(const std::string& term) { return ScriptLocalization::GetOr(term, "Нет локализации!"); }
 
 }  // namespace
 

@@ -16,6 +16,8 @@
 #include "lobby/options/BtnTypeControlCar.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "vehicles/titans/TitanBehavior.h"
+#include "vehicles/titans/TitanControlls.h"
 
 DESCRIBE(CarWindow, BaseWindow) {
   FIELD(anchorCenter).Required();
@@ -57,8 +59,9 @@ void CarWindow::OnEnable() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me || !me->CurrentCar()) return;
   const EntityBehavior& mine = *me->CurrentCar();
-  // STAND-IN: for a mech TitanControlls::StartControlls is not called
-  SetShown(titanControlls, mine.Type == CarType::Titan);
+  auto* titan = dynamic_cast<TitanBehavior*>(me->CurrentCar().Get());
+  if (titan && titanControlls) titanControlls->Find<TitanControlls>()->StartControlls(*titan);
+  SetShown(titanControlls, titan);
   for (const Ref<SceneObject>& button : handBrakes)
     button->SetActive(!mine.carWithWeapon && mine.weaponType != WeaponType::Boat);
 }

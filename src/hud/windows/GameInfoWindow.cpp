@@ -23,6 +23,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
+#include "social/party/PartyManager.h"
 #include "world/map/MapWindow.h"
 
 DESCRIBE(GameInfoWindow, Component) {
@@ -257,8 +258,9 @@ void GameInfoWindow::ShowRoyaleWindow(ValueList values) {
 
 void GameInfoWindow::EnterSpectatorMode() {
   ShowHolder(false);
-  // STAND-IN: in Brawlfields it is not given the activePlayersInMyTeam of PartyManager
-  SpectatorController::instance->EnterSpectatorMode({});
+  const bool hasMates = GameController::IsPlaying(TypeGame::Brawlfields) && PartyManager::instance;
+  SpectatorController::instance->EnterSpectatorMode(hasMates ? PartyManager::instance->activePlayersInMyTeam()
+                                                             : SpectatorController::Players{});
 }
 
 void GameInfoWindow::OnExitSpectatorMode() {

@@ -52,7 +52,7 @@ void SelectModeButton::UpdateCountLabel() const {
 
 void SelectModeController::Wake() {
   instance = this;
-  ConnectPartyController::UpdateInterface.Add(this, &SelectModeController::UpdateCountPlayer);
+  ConnectPartyController::UpdateInterface.Add(this, [this](const std::vector<PlayerInfo>&) { UpdateCountPlayer(); });
 }
 
 void SelectModeController::Start() {

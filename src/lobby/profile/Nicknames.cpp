@@ -14,6 +14,7 @@
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "tutorial/course/TutorialManagerOld.h"
 
 DESCRIBE(WindowMessageNickName, Component) {
   FIELD(windowNickName).Required();
@@ -132,8 +133,7 @@ void WindowMessageNickName::ClickRdy() {
 void WindowMessageNickName::Apply(const std::string& name) {
   windowNickName->SetActive(false);
   settings::setNewName(name);
-  // STAND-IN: also once the tutorial of TutorialManagerOld has started (TuturialWorking)
-  if (Scenes::Active() == "Tutorial") buttonNoChange();
+  if (TutorialManagerOld::TuturialWorking()) buttonNoChange();
 }
 
 // --- The newcomer's question ---

@@ -11,6 +11,8 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionBase.h"
 
 DESCRIBE(ProfileCounters, Component) { FIELD(allMissions); }
 
@@ -52,7 +54,10 @@ void ProfileCounters::UpdateAllCounters() {
   if (read(settings::keyAllEarnedCash) == 0) ZAVStorage::Set<int>(settings::keyAllEarnedCash, settings::CashCount());
   allEarnedCash = read(settings::keyAllEarnedCash);
   allSpentCash = read(settings::keyAllSpentCash);
-  // STAND-IN: comletedMissions is not counted from ManagerMissions, nor the coins from a PakageSettingsListsHolder
+  comletedMissions = 0;
+  if (const Ref<ManagerMissions> missions = ManagerMissions::instance)
+    for (const Ref<MissionBase>& mission : missions->listMission) comletedMissions += mission->MissionIsComplete();
+  // STAND-IN: the coins are not counted from a PakageSettingsListsHolder
 
   reputationPoints = read(settings::keyReputationPoints);
   currentReputationLevel = read(settings::keyCurrentReputationLevel);

@@ -7,6 +7,8 @@
 #include "hud/windows/PauseWindow.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/profile/PlayerProfileUI.h"
+#include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionBase.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
 DESCRIBE(butShowHeroRoom, Component) { OPERATION(OnClick); }
@@ -39,7 +41,7 @@ void ShowPlayerProfile::OnClick() { PlayerProfileUI::instance->ShowProfile(); }
 void butShowSettings::OnClick() { controllerMenu::thisScript->showSettings(); }
 
 void butBackToMainMenu::OnClick() {
-  // STAND-IN: currMission of ManagerMissions is not cleared
+  ManagerMissions::currMission = nullptr;
   if (controllerMenu::thisScript) controllerMenu::thisScript->showMainMenu();
   else if (PauseWindow::instance) PauseWindow::instance->ShowPauseMenu();
 }

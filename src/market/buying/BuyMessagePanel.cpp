@@ -38,7 +38,8 @@ std::string PurchaseText(const Product& product) {
     return ScriptLocalization::Get(product.nextProductId.empty() ? "Game_Common/CarM_max_moduleUpgrade"
                                                                  : "Game_Common/CarM_moduleUpgrade");
   const char* deed = product.prevProduct ? "Market/term_success_upgrade_product" : "Market/term_success_buy_product";
-  return Join(TranslatedOr(deed, "Вы купили"), "\n", TranslatedOr(Join("Market/", product.id, "_title"), NoPanelText));
+  return Join(ScriptLocalization::GetOr(deed, "Вы купили"), "\n",
+              ScriptLocalization::GetOr(Join("Market/", product.id, "_title"), NoPanelText));
 }
 
 }  // namespace

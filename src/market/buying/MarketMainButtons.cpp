@@ -22,6 +22,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "market/buying/BuyMessagePanel.h"
 #include "market/buying/PriceTags.h"
 #include "market/buying/RepairButtons.h"
@@ -112,10 +113,10 @@ void MarketBuyButton::SetButtonBuy(Product& product, ButtonType type) {
 }
 
 std::string MarketBuyButton::Caption() const {
-  if (_buttonType == ButtonType::Buy) return TranslatedOr("Market/itemBuy", NoButtonText);
-  if (openAdditionalInfoIoPress) return TranslatedOr("Market/marketUpgrade_2", NoButtonText);
-  if (_buttonType == ButtonType::CanUpgrade) return TranslatedOr("Market/itemUpgrade", NoButtonText);
-  return Fill(TranslatedOr("Market/itemUpgradeToLv", NoButtonText), {ToText(productToBuy->level)});
+  if (_buttonType == ButtonType::Buy) return ScriptLocalization::GetOr("Market/itemBuy", NoButtonText);
+  if (openAdditionalInfoIoPress) return ScriptLocalization::GetOr("Market/marketUpgrade_2", NoButtonText);
+  if (_buttonType == ButtonType::CanUpgrade) return ScriptLocalization::GetOr("Market/itemUpgrade", NoButtonText);
+  return Fill(ScriptLocalization::GetOr("Market/itemUpgradeToLv", NoButtonText), {ToText(productToBuy->level)});
 }
 
 void MarketBuyButton::OnClick() {
@@ -159,7 +160,8 @@ void MarketEquipButton::SetButton() {
   const bool isShown = isUsable && (!product->Equipped() || dynamic_cast<ProductWearable*>(product.Get()));
   holder->object.SetActive(isShown);
   if (isShown)
-    title->text = TranslatedOr(product->Equipped() ? "Market/itemUnequip" : "Market/itemEquip", NoButtonText);
+    title->text =
+        ScriptLocalization::GetOr(product->Equipped() ? "Market/itemUnequip" : "Market/itemEquip", NoButtonText);
 }
 
 void MarketEquipButton::OnClick() {

@@ -13,6 +13,7 @@
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 #include "store/bank/CoinShopManager.h"
+#include "store/bank/InAppProduct.h"
 #include "store/bank/InAppShop.h"
 
 DESCRIBE(ButBuyProductCoins, Component) {
@@ -41,7 +42,7 @@ void ButBuyProductCoins::Start() {
 void ButBuyProductCoins::OnClick() {
   if (!curProductItem->canBuy) return;
   settings::seichasPokupaemInapi = true;
-  InAppShop::buyProductCoinsWithID(curProductItem->idItems);
+  InAppShop::instance->buyProductCoinsWithID(curProductItem->idItems);
 }
 
 void ButBuyProductCoinsByGoldConfirm::Show(int cash, int gold, std::function<void()> action) {

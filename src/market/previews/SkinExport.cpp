@@ -24,6 +24,7 @@
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/ZAVExtensions.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "market/buying/MarketMainButtons.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketTexts.h"
@@ -92,7 +93,7 @@ bool SkinsManager::DeleteTexture(std::string_view name) {
 void SkinForExportButton::Init(const std::string& newId, SkinsExporterPanel& owner) {
   id = newId;
   parentPanel = owner;
-  if (title) title->text = TranslatedOr(Join("Market/", id, "_title"), NoButtonText);
+  if (title) title->text = ScriptLocalization::GetOr(Join("Market/", id, "_title"), NoButtonText);
   Select(owner.selected == id);
 }
 
@@ -143,7 +144,7 @@ void SkinsExporterPanel::Unselect() {
 
 void MarketExportSkinButton::SetButton() {
   holder->object.SetActive(dynamic_cast<ProductSkin*>(MarketControllerUI::instance->selectedProduct().Get()));
-  if (title) title->text = TranslatedOr("Market/marketExport", NoButtonText);
+  if (title) title->text = ScriptLocalization::GetOr("Market/marketExport", NoButtonText);
 }
 
 void MarketExportSkinButton::OnClick() {

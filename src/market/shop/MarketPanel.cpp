@@ -18,6 +18,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/Widget.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketTexts.h"
 
@@ -47,7 +48,7 @@ void MarketButton::Init(const std::string& newId, MarketPanel& owner) {
   id = newId;
   parentPanel = owner;
   if (texture) texture->object.SetActive(false);
-  if (title) title->text = TranslatedOr(Join("Market/", Product::OriginalId(id), "_title"), NoButtonText);
+  if (title) title->text = ScriptLocalization::GetOr(Join("Market/", Product::OriginalId(id), "_title"), NoButtonText);
   Select(owner.selected == id);
 }
 

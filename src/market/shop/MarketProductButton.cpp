@@ -22,6 +22,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/Button.h"
 #include "foundation/ZAVUtils.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/widgets/RAVLOColors.h"
 #include "market/buying/MarketMainButtons.h"
 #include "market/buying/PriceTags.h"
@@ -146,7 +147,7 @@ void MarketProductButton::Init(const std::string& newId, MarketPanel& owner) {
   MarketButton::Init(newId, owner);
   if (const auto* upgrade = dynamic_cast<const ProductVehicleUpgrade*>(product.Get())) {
     const std::string part = id.substr(0, std::min(id.find('_'), id.size()) - 1);  // without its level
-    title->text = TranslatedOr(Join("Market/", part, "_", upgrade->targetType, "_title"), NoButtonText);
+    title->text = ScriptLocalization::GetOr(Join("Market/", part, "_", upgrade->targetType, "_title"), NoButtonText);
   }
   onInitButton();
 }

@@ -9,11 +9,6 @@
 #include "foundation/widgets/RAVLOColors.h"
 #include "progression/levels/LevelManager.h"
 
-std::string TranslatedOr(std::string_view term, const char* fallback) {
-  const std::string text = ScriptLocalization::Get(term);
-  return text.empty() ? fallback : text;
-}
-
 std::string LevelRequiredText(const Product& product) {
   return Fill(ScriptLocalization::Get("Market/itemLeagueRequired"), {ToText(product.level)});
 }

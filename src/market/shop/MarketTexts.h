@@ -10,7 +10,6 @@ class Product;
 /// What the shop shows where a text is missing, on buttons and on panels.
 inline constexpr const char *NoButtonText = "Нет локализации", *NoPanelText = "Нет локализации!";
 
-std::string TranslatedOr(std::string_view term, const char* fallback);
 /// "From level 12".
 std::string LevelRequiredText(const Product& product);
 /// Not owned, and for players of a higher level.

@@ -65,7 +65,7 @@ DESCRIBE(MarketClothesMiniInfoPanel, MarketMiniInfoPanel) {
 
 void MarketMiniInfoPanel::SetInfo(Product& product) {
   currentProduct = product;
-  if (title) title->text = TranslatedOr(TermOf("_title"), NoPanelText);
+  if (title) title->text = ScriptLocalization::GetOr(TermOf("_title"), NoPanelText);
   if (description) description->text = ScriptLocalization::Get(TermOf("_info"));
   if (productTypeName) productTypeName->text = product.GetProductTypeName();
   if (rareType) SetRare();
@@ -129,7 +129,7 @@ void MarketArmorMiniInfoPanel::SetInfo(Product& product) {
 void MarketWearableMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
   brockenBG->SetActive(product.LooksBroken());
-  if (additinalInfo) additinalInfo->text = TranslatedOr(TermOf("_additional_info"), NoPanelText);
+  if (additinalInfo) additinalInfo->text = ScriptLocalization::GetOr(TermOf("_additional_info"), NoPanelText);
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
   ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), ""), MiniRows,
            rival ? WearableStats(*rival, "") : ProductStats());

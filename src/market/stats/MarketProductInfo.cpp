@@ -88,8 +88,8 @@ void ShowDurabilityRow(MarketInfoElement& row, const Product& product) {
 
 void MarketProductInfoPanel::SetInfo(Product& product, bool setUpgrades, bool needComparison) {
   currentProduct = product;
-  if (title) title->text = TranslatedOr(Join("Market/", product.id, "_title"), NoPanelText);
-  if (description) description->text = TranslatedOr(Join("Market/", product.id, "_info"), NoPanelText);
+  if (title) title->text = ScriptLocalization::GetOr(Join("Market/", product.id, "_title"), NoPanelText);
+  if (description) description->text = ScriptLocalization::GetOr(Join("Market/", product.id, "_info"), NoPanelText);
   ShowFigures(product, needComparison ? *MarketControllerUI::instance->selectedProduct() : product);
   if (setUpgrades) return SetUpgrades();
   for (const Ref<MarketUpgradeInfoButton>& level : upgradeButtonsList)

@@ -9,7 +9,7 @@
 #include "lobby/profile/PlayerProfile.h"
 #include "match/GameController.h"
 #include "match/objectives/VictoryPointManager.h"
-#include "modes/flags/ZAVFlagController.h"
+#include "modes/flags/ZAVFlagManager.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
 

@@ -12,6 +12,7 @@
 #include "match/deathmatch/TeamExtensions.h"
 #include "match/rounds/PVPManager.h"
 #include "modes/flags/ZAVFlagController.h"
+#include "modes/flags/ZAVFlagManager.h"
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
 #include "world/map/MapWindow.h"

@@ -52,7 +52,7 @@ class StartCountdown : public Component {
 };
 
 /// Counts all players alike.
-// STAND-IN: the race and BrawlfieldsController are to derive from it
+// STAND-IN: the race is to derive from it
 class CheckTimerBaseController : public StartCountdown {
  public:
   int minPlayerCount = 2;

@@ -12,7 +12,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
-#include "modes/chases/CritterraController.h"
+#include "modes/critterra/CritterraController.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/analytics/AnalyticsWrapper.h"

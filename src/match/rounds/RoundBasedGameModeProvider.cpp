@@ -5,7 +5,16 @@
 
 #include "match/deathmatch/DeathmatchGameMode.h"
 #include "match/deathmatch/TeamGameMode.h"
-#include "modes/SpecialGameModes.h"
+#include "modes/boostball/BoostballGameMode.h"
+#include "modes/critterra/CritterraGameMode.h"
+#include "modes/mechs/MechdropV2GameMode.h"
+#include "modes/mechs/WalkingRobotsGameMode.h"
+#include "modes/race/RaceGameMode.h"
+#include "modes/robbers/CopsAndRobbersGameMode.h"
+#include "modes/royale/BrawlfieldsGameMode.h"
+#include "modes/skyblock/SkyBlockGameMode.h"
+#include "modes/tanks/TanksGameMode.h"
+#include "modes/zombies/ZombieGameMode.h"
 
 namespace {
 

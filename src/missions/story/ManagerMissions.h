@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -7,19 +8,62 @@
 
 class EnemyBehavior;
 class MissionBase;
+class MissionHUD;
+struct TargetParameter;
 
-/// Runs the story missions.
+/// Runs the story missions, and says which of them the lobby offers.
 // STAND-IN: no mission is run
 class ManagerMissions : public Component {
  public:
-  std::vector<Ref<MissionBase>> startedMission;
-
   static thread_local Ref<ManagerMissions> instance;
+  /// The one that was started last, or that the player has picked in the lobby.
+  static thread_local Ref<MissionBase> currMission;
 
-  static thread_local Event<EnemyBehavior&> mobKilled;  // while there is a manager
-  static void OnKillMob(EnemyBehavior& enemy);
+  Ref<MissionHUD> hud;                        // else that of the match
+  std::vector<Ref<MissionBase>> listMission;  // templates, as the story goes
+  int MaxCountAccessMissions = 1;             // offered at once
 
+  std::vector<Ref<MissionBase>> startedMission;
+  std::vector<std::string> listIdCurMissions;  // those on offer
+
+  // --- Running them; the name of a mission's template is its id ---
+  /// Instead of all that run. None where it may not be played here.
+  Ref<MissionBase> StartMissionWithId(const std::string& id, bool reset);
+  void StopAllMission();
+  /// Of one that runs.
+  bool MissionIsComplete(const std::string& id) const;
+  /// The present steps of all that run.
+  std::vector<TargetParameter> GetStartedTargetsAllMission() const;
   void LocalizeMissionText();
+
+  // --- The lobby goes through these, one window at a time ---
+  /// Announces a mission that is complete, or goes on with new ones.
+  void CheckIsExistCompleteMissions();
+  /// Starts and announces the next new one.
+  void ShowInfoAndStartNewMissions();
+  /// It is neither run nor offered any more.
+  void RemoveIdCurrentMissions(const MissionBase& mission);
+
+  // --- Windows of a match ---
+  void ShowNewMissionWindow(MissionBase& mission);
+  void HideMissionWindow();
+  /// That the present one is lost.
+  void ShowMissionFalled(bool isShown);
+  void ShowMissionCompleate();
+
+  // --- What happens; the steps themselves raise the first two ---
+  static thread_local Event<> updateTarget;    // a counter has changed
+  static thread_local Event<> completeTarget;  // a step is done
+  static thread_local Event<> startMission, completeMission, stopMission;
+  static thread_local Event<EnemyBehavior&> killMob;  // this and the next only while there is a manager
+  static thread_local Event<> killPlayer;
+
+  /// A step ran out of time.
+  static void OnMissionFaled();
+  /// The present one is complete, and present no more.
+  static void OnCompleteMission();
+  static void OnKillMob(EnemyBehavior& enemy);
+  static void OnKillPlayer();
 
   void Wake() override;
 };

@@ -1,21 +1,51 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "match/rounds/CheckTimerBaseController.h"
+#include "match/rounds/MatchResultParams.h"
 
-/// The battle royale.
-// STAND-IN: nothing is played, it does not start as a CheckTimerBaseController, and no round begins with
-// ChestController::GenerateAllChest; "SettingsChest" holds the places of the scene Loot
-class BrawlfieldsController : public Component {
+class KillSphere;
+class MatchSettings;
+class ZoneIndicatorController;
+
+/// The battle royale of this scene: gathers its players, starts plane, zone and loot for all at the same moment, and
+/// pays for the local player's place.
+// STAND-IN: nothing is played, and no round begins with ChestController::GenerateAllChest; "SettingsChest" holds the
+// places of the scene Loot
+class BrawlfieldsController : public CheckTimerBaseController {
  public:
   static thread_local Ref<BrawlfieldsController> instance;
+  /// How it went for the one who plays here.
+  static thread_local Event<const MatchResultParams&> OnRoundEndResultParams;
+  /// For those who try the game out: what the next controller takes instead of its own. 0: nothing.
+  static thread_local int overrideMinPlayersCount, overrideMinPartyCount;
 
-  bool gameIsStarted = false;
-  bool gameIsFinalStarted = false;
+  Ref<KillSphere> killSphere;
+  Ref<ZoneIndicatorController> zoneIndicatorController;
+  float gravityWithParachute = 1;  // times the usual
 
-  void Restart() {}
-  void RestartGame() {}
-  void TestMode() {}
-  void StartTest() {}
+  bool gameIsStarted = false;  // until an end window shows; the base's own says that players are looked for
+  bool playAlone = false;
+  bool playerLanded = false;
+  Ref<MatchSettings> matchSettings;
+  Event<float> onTimeTick;  // every frame, with the seconds since the match has started
+
+  /// In the test scene players respawn, and there are no zone, no plane and no end.
+  static bool testModeRAVLO();
+
+  void Restart() override;
+  void StartTest();
+  /// Without waiting for others.
+  void TestMode();
+  /// Another match, in another room.
+  void RestartGame();
+  /// Pays the local player, once his place is certain.
+  void ResultMatch();
+  /// Somebody else has died.
+  void UpdateTeamInfo();
 
   void Wake() override { instance = this; }
+
+ protected:
+  void StartGame() override;
 };

@@ -3,3 +3,5 @@
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(KillList, Component) {}
+
+bool KillList::PlayerIsDie(const std::string&) const { return false; }

@@ -145,7 +145,7 @@ Routine NetworkSession::CatchUpWithRound() {
   if (!_inRessurect) co_return;
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();  // he was down, and is so again
   player.resurrectionsCount = _indexCurrentHP;
-  player.Kill(_idKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  player.DieBy(_idKiller);
   player.lastDamagePlayerId = _idKiller;
   player.SetCurrentResurrectionHP(_currentRessurectHP);
 }

@@ -9,6 +9,8 @@
 #include "foundation/CityScene.h"
 #include "foundation/TypeGame.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionBase.h"
 
 DESCRIBE(MapInfo, Component) {
   FIELD(levelPreview).Required();
@@ -32,8 +34,8 @@ DESCRIBE(ManagerSelectMap, Component) {
 
 void MapInfo::OnEnable() {
   ShowName();
-  // STAND-IN: it is shown while currMission of ManagerMissions is played online on this map
-  if (arrow) arrow->SetActive(false);
+  const Ref<MissionBase>& mission = ManagerMissions::currMission;
+  if (arrow) arrow->SetActive(mission && !mission->offlineMission && mission->nameScene == curLevel.nameScene);
 }
 
 void MapInfo::ShowName() {
@@ -69,9 +71,12 @@ void ManagerSelectMap::Start() {
 
 void ManagerSelectMap::OnEnable() {
   SortMaps();
-  // STAND-IN: it is shown, and currMission of ManagerMissions cleared, while that is an online one without a map; 1.5 s
-  // later pvpMapsScreenDelay of ReplacePerelivController is cleared
-  if (randomArrow) randomArrow->SetActive(false);
+  // STAND-IN: 1.5 s later pvpMapsScreenDelay of ReplacePerelivController is cleared
+  if (!randomArrow) return;
+  const Ref<MissionBase> mission = ManagerMissions::currMission;
+  const bool isForAnyMap = mission && !mission->offlineMission && mission->nameScene.empty();
+  randomArrow->SetActive(isForAnyMap);
+  if (isForAnyMap) ManagerMissions::currMission = nullptr;
 }
 
 void ManagerSelectMap::SortMaps() {

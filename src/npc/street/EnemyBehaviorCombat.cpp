@@ -13,6 +13,7 @@
 #include "match/GameController.h"
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/effects/WeaponAnimatorWrapper.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -31,10 +32,9 @@ Routine EnemyBehavior::initWeapon() {
   else updateTimer = 0.5f;
 
   co_await Seconds(0.5);
-  // STAND-IN: TutorialManagerOld is not asked whether it runs (TuturialWorking) in another scene
-  const bool isInTutorial = Scenes::Active() == "Tutorial";
   // Killed meanwhile, he must not get up and walk.
-  if (!isDead()) SendToLogic(mobAssignerEvent::Inited, {initPosition, initRotation, isInTutorial});
+  if (!isDead())
+    SendToLogic(mobAssignerEvent::Inited, {initPosition, initRotation, TutorialManagerOld::TuturialWorking()});
   co_await Seconds(0.5);
   RiseEvent(this, "MobPlased");
 }

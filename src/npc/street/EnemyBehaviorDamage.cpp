@@ -25,7 +25,7 @@ void EnemyBehavior::GetDamage(float damage, DamageType damageType, int iKillerId
       toggleGun(true);
     }
   }
-  Humanoid::GetDamage(damage, damageType, iKillerId, positionKiller, std::nullopt, 1, "Weapon_knuckles");
+  Humanoid::GetDamage(damage, damageType, iKillerId, positionKiller, std::nullopt, 1, NoWeapon);
 }
 
 // --- Run over ---
@@ -69,7 +69,7 @@ void EnemyBehavior::Kill(int id, const std::string&, Vector3, bool, const std::s
   SetComponentCollider(false);
   if (GameplayEventsManager::instance)
     GameplayEventsManager::instance->NewOfflineKill(currentState, behaviorModel, enemyType, lastDamageInfo);
-  Humanoid::Kill(id, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  Humanoid::Kill(id, "", Vector3::Zero, false, NoWeapon, {});
   ShowKill(killerInfo.damageType);
   LeaveDoll();
   if (iconMiniMap) iconMiniMap->SetEnabled(false);

@@ -13,6 +13,7 @@
 #include "match/GameController.h"
 #include "progression/rewards/RewardMessage.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "tutorial/course/TutorialManagerOld.h"
 
 DESCRIBE_RECORD(ReputationLevel) {
   FIELD(name);
@@ -33,7 +34,7 @@ DESCRIBE(GameplayRewardManager, Component) {
 thread_local Ref<GameplayRewardManager> GameplayRewardManager::instance;
 
 void GameplayRewardManager::AddToRewardQueue(const GameplayEvent& gameplayEvent, bool tryShowMessage) {
-  // STAND-IN: events are not ignored while TutorialManagerOld::TuturialWorking
+  if (TutorialManagerOld::TuturialWorking()) return;
   if (gameplayEvent.rewardType == GameplayRewardType::GameplayEventMessage) {
     AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_EVENT_COMPLETE, {{"Event_Complete", gameplayEvent.name}});
     AddKillStreak(gameplayEvent.name, gameplayEvent.rewardMessagesSettings);

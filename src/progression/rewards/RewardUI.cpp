@@ -126,7 +126,7 @@ void RewardUI::SetTitle(const std::string& title) {
 }
 
 std::string RewardUI::GetLocalization(const std::string& key, const std::string& value) {
-  return Join(TextOr(key, "Нет локализации! "), ": ", value);
+  return Join(ScriptLocalization::GetOr(key, "Нет локализации! "), ": ", value);
 }
 
 // --- That of an achievement ---

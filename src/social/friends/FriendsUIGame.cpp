@@ -7,7 +7,3 @@ DESCRIBE(FriendsUIGame, Component) {}
 
 thread_local Ref<FriendsUIGame> FriendsUIGame::instance;
 thread_local Event<> FriendsUIGame::CantSendInvite;
-
-DESCRIBE(FriendsUINotification, Component) {}
-
-thread_local Ref<FriendsUINotification> FriendsUINotification::instance;

@@ -5,35 +5,61 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "social/friends/PlayerInfo.h"
 
-/// The party that the player is in.
+class ServerPartyController;
+
+/// The party of friends that the player is in. Its leader leads the others into his rooms.
 // STAND-IN: no party is made or joined
 class ConnectPartyController : public Component {
  public:
   static thread_local Ref<ConnectPartyController> instance;
   /// The party's id on the backend; empty outside of one.
   static thread_local std::string partyID;
+  /// The same of the invitation that the player has taken up.
+  static thread_local std::string localPartyID;
 
   static thread_local Event<> PartyStatusChanged;
-  static thread_local Event<> UpdateInterface;  // the members have changed
-  static thread_local Event<bool> ChangeLeader;
+  static thread_local Event<const std::vector<PlayerInfo>&> UpdateInterface;  // the members, the leader first
+  static thread_local Event<bool> ChangeLeader;  // whether the player leads; also where that stays as it was
 
   /// Made at the first call, for the whole run.
   static ConnectPartyController& Instance();
 
-  std::vector<std::string> listGroupPlayerId;  // all members, by the backend's ids
-  std::vector<std::string> listGroupPlayer;    // those of whom more is known
+  Ref<ServerPartyController> server;
+  int maxPlayerInGroup = 4;
+
+  std::vector<std::string> listGroupPlayerId;  // all members by the backend's ids, the leader first
+  std::vector<PlayerInfo> listGroupPlayer;     // those of whom more is known
   std::string roomName;                        // where the leader is
-  bool isLeader = false;
 
   bool InParty() const { return !listGroupPlayerId.empty(); }
+  bool IsMyParty(const std::string& playerId) const;
   /// Also outside of a party.
-  bool GroupLeader() const { return isLeader || !InParty(); }
-  /// The next room keeps places for the members.
-  void ConnectInGame() {}
-  /// Tells the members where the leader is.
-  void WriteRoomInGroup([[maybe_unused]] const std::string& room) {}
+  bool GroupLeader() const { return _isGroupLeader; }
+  void SetGroupLeader(bool value);
+  /// With free places to the full size of a party.
+  std::vector<PlayerInfo> UpdateListToMaxPlayer(std::vector<PlayerInfo> players) const;
+
+  // --- Asked by the player ---
+  /// Invites a friend; a party is made for that if there is none.
+  void SendParty(const std::string& friendId);
+  void JoinGroup(const std::string& senderId, const std::string& groupId);
   void SendServerLeaveParty();
 
+  // --- Rooms ---
+  /// The next room keeps places for the members.
+  void ConnectInGame();
+  /// Tells the members where the leader is.
+  void WriteRoomInGroup(const std::string& room);
+
+  // --- What the backend has answered ---
+  void UpdateParty(const std::vector<std::string>& memberIds);
+  void CheckRoom(const std::string& room);
+  void LeaveParty();
+
   void Wake() override { instance = this; }
+
+ private:
+  bool _isGroupLeader = true;
 };

@@ -1,19 +1,71 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include <map>
+#include <string>
+#include <vector>
 
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "engine/maths/Color.h"
+#include "engine/maths/Vector.h"
+
+class MapItem;
 class PlayerBehavior;
 
-/// The members of the player's party who are in this match.
-// STAND-IN: no members are looked for
+/// The player's party in this match. The master numbers the parties, and their members tell each other the number.
+///
+/// Each topic below has a source file of its own.
+// STAND-IN: no match has one; what a source file lacks is said there
 class PartyManager : public Component {
  public:
+  /// None outside of match scenes.
   static thread_local Ref<PartyManager> instance;
 
-  std::vector<Ref<PlayerBehavior>> playerInMyTeam;
+  // --- The party as a team: colours, marks on the map, talking (PartyManager.cpp) ---
+  struct Member {
+    std::string id;  // on the backend
+    Color color;
+    int index = 0;               // among the members, by their ids
+    Ref<PlayerBehavior> player;  // while he is there
+    Ref<MapItem> mapItem;        // the place that he has marked,
+    Ref<MapItem> deadMapItem;    // and where he died
+  };
+  /// A member's character has come, and has his colour.
+  static thread_local Event<PlayerBehavior&> OnPartyChange;
+
+  Ref<MapItem> markerTemplate, markerDeadPlayer;
+  std::map<std::string, Member> partyMembers;  // by their ids on the backend
+
+  /// Finds the members, once the match begins.
+  void InitParty();
+  /// -1: none.
+  void ChooseParty(int number);
+  int PartyId() const { return _partyId; }
+  /// None for one who is not a member, or not there.
+  Ref<PlayerBehavior> GetPlayerBehaviorByServerId(const std::string& id);
+  /// Shows the others the place that the player has marked.
+  void SetMapMarker(Vector3 position, bool active);
+  /// Says whether he is a member.
+  bool SetDeadMarker(const std::string& id, Vector3 position);
+
+  // --- Who is left, and how the number gets around (PartyManagerMembers.cpp) ---
+  std::vector<Ref<PlayerBehavior>> playerInMyTeam, alivePlayersInMyTeam;  // without the local player
+  std::vector<int> playerParties, alivePlayerParties;                     // the numbers of all in the match
 
   /// Looks for them anew.
-  void UpdateList() {}
+  void UpdateList();
+  /// Members who still play; not who is down, nor the local player.
+  std::vector<Ref<PlayerBehavior>> activePlayersInMyTeam() const;
+  bool NotAloneInTheParty() const { return !alivePlayersInMyTeam.empty(); }
+
+  // --- What arrives; players go by their numbers in the room ---
+  void SetMapMarkerRPC(const std::string& id, Vector3 position, bool active);
+  void GetIndexFromMaster(int idPlayer);
+  void GetPartyIndexFromLeader(int idPlayer);
+  void SendIndexParty(int number);
 
   void Wake() override { instance = this; }
+
+ private:
+  int _partyId = -1;
 };

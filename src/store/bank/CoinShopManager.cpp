@@ -11,13 +11,6 @@ DESCRIBE(CoinShopManager, Component) {
   FIELD(freeTab);
 }
 
-DESCRIBE(InAppProduct, Component) {
-  FIELD(canBuy);
-  FIELD(idItems);
-  FIELD(kolAddMoneySave);
-  FIELD(alternativePriceSave);
-}
-
 void CoinShopManager::Open(const Ref<SceneObject>& tab) {
   for (const Ref<SceneObject>& each : {cashTab, goldTab, freeTab})
     if (each) each->SetActive(each == tab);

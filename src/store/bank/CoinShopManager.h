@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/core/Component.h"
 #include "engine/core/Ref.h"
 
@@ -19,13 +17,4 @@ class CoinShopManager : public Component {
 
  private:
   void Open(const Ref<SceneObject>& tab);
-};
-
-// STAND-IN: only what its buttons read of a pack of money
-class InAppProduct : public Component {
- public:
-  bool canBuy = false;
-  std::string idItems;
-  int kolAddMoneySave = 0;       // the cash that it gives
-  int alternativePriceSave = 0;  // in gold
 };

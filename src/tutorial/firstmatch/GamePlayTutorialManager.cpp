@@ -149,7 +149,7 @@ void GamePlayTutorialManager::Update() {
 
 std::string GamePlayTutorialManager::TextOf(const std::string& term) const {
   const std::string text = ScriptLocalization::Get(term);
-  return _hasKeys ? TextOr(term + "_keys", text) : text;
+  return _hasKeys ? ScriptLocalization::GetOr(term + "_keys", text) : text;
 }
 
 void GamePlayTutorialManager::OnPause(bool isPaused) {

@@ -233,7 +233,7 @@ bool CarBehavior::showAfterSit() const { return sitPoints.front()->showAfterSit;
 void CarBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, Vector3 /*hitPoint*/,
                        bool /*criticalDamage*/, const std::string& /*weaponId*/, const CallInfo& /*info*/) {
   if (isDead()) return;
-  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
   onSpringboardJump = false;
   ActivateCar(false, -1, false);
 }

@@ -26,6 +26,8 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/CarSlot.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
+#include "vehicles/titans/TitanBehavior.h"
+#include "vehicles/titans/TitanSpawner.h"
 
 DESCRIBE(PrivateCarManager, Component) {
   FIELD(_culldownCar);
@@ -78,7 +80,7 @@ void PrivateCarManager::CarInstantiate(const std::string& name, bool specialCar)
   UpdatePrivateCarProps(place, Quaternion::Identity, car.viewId());
   car.justInstantiated = true;
   car.setIconMiniMap(false);  // it came on as the car woke
-  // STAND-IN: a titan becomes TitanSpawner's currentTitan
+  if (auto* titan = dynamic_cast<TitanBehavior*>(&car)) TitanSpawner::Instance().currentTitan = titan;
   if (isNamed && !GameController::IsPlaying(TypeGame::tanks)) car.SetIsImmortal(true);
   copy.SetParent(&object);
   copy.name = made;
@@ -144,14 +146,20 @@ bool PrivateCarManager::CallCar(Vector3 spawnPosition, const Quaternion& spawnRo
   const Ref<EntityBehavior> car = currentCar();
   if (!car || (wait.IsRunning() && !specialCar && !GameController::IsPlaying(TypeGame::race))) return false;
 
-  // STAND-IN: a titan comes to TitanSpawner's titanSpawnPosition
-  const std::optional<PositionCar> target = spawnPosition == Vector3::Zero ? OnTheGround(FindRespawnPointNearPlayer())
-                                                                           : PositionCar{spawnPosition, spawnRotation};
+  const bool isTitan = dynamic_cast<TitanBehavior*>(car.Get());
+  const std::optional<PositionCar> target = isTitan ? TitanSpawner::Instance().titanSpawnPosition()
+                                            : spawnPosition == Vector3::Zero
+                                                ? OnTheGround(FindRespawnPointNearPlayer())
+                                                : PositionCar{spawnPosition, spawnRotation};
   if (!target) return false;
   car->justInstantiated = false;
   car->setIconMiniMap(false);
   car->reset();
-  car->RPC("reset", To::Others);
+  if (const Ref<NetView> view = car->netView()) {
+    view->Call("reset", To::Others);  // first, for nobody takes it over from a driver
+    view->TakeOver();
+  }
+  if (car->lerpScript) ++car->lerpScript->incrementHealth;
   Place(*car, *target, setPointer);
   if (!specialCar) {
     wait.Stop();
@@ -165,9 +173,9 @@ void PrivateCarManager::Place(EntityBehavior& car, const PositionCar& target, bo
   if (car.trailer) car.trailer->SetPose(target.pos, target.rot);
   car.object.SetActive(true);
   car.EnablePrivatCar();
-  // STAND-IN: a titan drops in (TitanBehavior::SpawnTitanImmediately, SpawnTitanAnimations)
-  if (setPointer && car.Type != CarType::Titan && PointerController::instance)
-    PointerController::instance->AddPointer(car.object, {});
+  if (auto* titan = dynamic_cast<TitanBehavior*>(&car))
+    GameController::IsPlaying(TypeGame::WalkingRobots) ? titan->SpawnTitanImmediately() : titan->SpawnTitanAnimations();
+  else if (setPointer && PointerController::instance) PointerController::instance->AddPointer(car.object, {});
   UpdatePrivateCarProps(target.pos, target.rot, car.viewId());
   if (car.Type != CarType::Helicopter) car.RPC("SetPrivateCarPosition", To::Others, target.pos, target.rot);
 }

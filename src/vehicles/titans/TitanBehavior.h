@@ -2,11 +2,94 @@
 
 #include "vehicles/EntityBehavior.h"
 
-/// A walking mech.
-// STAND-IN: it neither walks nor shoots
+class ColliderEvents;
+class Particles;
+class TitanAnimatorWrapper;
+class TitanController;
+class TitanTargetDetector;
+
+/// A walking mech: its legs turn to where it goes, and its upper body with the view. The copy of its pilot walks, aims
+/// and fires; the others show it.
+///
+/// Each topic below has a source file of its own.
+// STAND-IN: no template holds one; what a source file lacks is said there
 class TitanBehavior : public EntityBehavior {
  public:
-  float cameraUpOffset = 8;          // of the view above its feet
-  bool mainWeaponsShooting = false;  // their triggers are held
-  bool additionalWeaponsShooting = false;
+  // --- Its body (TitanBehavior.cpp) ---
+  static constexpr int DefaultTitanHeight = 8;
+
+  float cameraUpOffset = 8;               // of the view above its feet
+  Ref<SceneObject> topTitanPart;          // the upper body, with the weapons
+  Ref<SceneObject> topTitanPartPosition;  // where that sits, as the legs move
+  Ref<SceneObject> bottomTitanPart;       // the legs
+  Ref<SceneObject> leftArmTransform, rightArmTransform;
+  Quaternion initialArmsRotation;  // at rest
+  Ref<TitanAnimatorWrapper> topAnimatorWrapper, bottomAnimatorWrapper;
+  Ref<TitanController> titanController;
+  Ref<ColliderEvents> damageTrigger;      // goes ahead of it, and hurts whom it runs into
+  LayerMask damageLayers = Layers::None;  // of its blast
+  float touchDownDamageRarius = 10;       // of the same
+  Ref<AudioSource> oneShotSource, jatpackSource, moveSource, brockenSource;
+  Ref<AudioClip> deathAudioClip;
+  std::vector<Ref<AudioClip>> impactClips;  // one of them, when it runs into a vehicle
+  float currentSpeed = 0;                   // 1 is the full speed of its controller
+  Vector3 currentDirection;
+
+  /// Added at the first call.
+  TitanTargetDetector& TargetDetector();
+  /// Out of the world, after so many seconds.
+  void PropperlyHideTitan(float delay);
+  void SetPrivateCarPosition(Vector3 pos, const Quaternion& rot);
+
+  // --- Its jetpack (TitanBehavior.cpp) ---
+  float jumpSpeed = 12.5f;                                            // times the vertical part of its direction
+  float fillJetpackFuelWithTime = 10, spendJetpackFuelWithTime = 20;  // in a second
+  float jetpackFuel = 100;                                            // of 100
+  std::vector<Ref<Particles>> jetpackParticles;
+
+  // --- Its weapons: a main group, and one that fires in volleys (TitanBehaviorWeapons.cpp) ---
+  std::vector<Ref<BaseWeapon>> mainWeapons, additionalWeapons;
+  std::vector<std::string> mainWeaponsAnimations, additionalWeaponsAnimations;  // triggers of the upper body
+  std::string mainWeaponReloadAnimation, additionalWeaponReloadAnimation;
+  bool mainWeaponsIsHoming = false, additionalWeaponsIsHoming = false;    // fire only at a locked target
+  float timeBetweenMainWeaponShots = 0, timeBetweenAdditWeaponShots = 0;  // 0: the whole group at once
+  bool cycleShootAnimation = false;                                       // until the main trigger is let go
+  float mainWeaponsMaxTimeToReload = 10, reloadMainWeaponsTime = 3;
+  float additionalWeaponsShootingTime = 5;  // of a volley
+  float reloadAdditionalWeaponsTime = 10;   // from the start of one to the next
+
+  bool mainWeaponsShooting = false;              // the main trigger is held
+  bool alreadyShootingMainWeapons = false;       // the animation that cycles runs
+  bool repeatAdditionalWeaponsShooting = false;  // the other trigger is held
+  bool additionalWeaponsShooting = false;        // a volley runs
+  /// Seconds of fire that are left.
+  float mainWeaponsCurrentTimeToReload = 0, additionalWeaponsCurrentTimeToReload = 0;
+
+  /// Of the weapon that reaches furthest; 0 for a group without weapons, as below.
+  float MainWeaponsMaxDistance() const;
+  float AdditionalWeaponsMaxDistance() const;
+  float MainWeaponsMinDistance() const;
+  float AdditionalWeaponsMinDistance() const;
+  /// 0 where neither group is homing.
+  float MinDistanceForHomingWeapon() const;
+  /// Begins a volley, if one may begin.
+  void StartShootingAdditionalWeapons();
+
+  // --- Its arrival (TitanBehaviorArrival.cpp) ---
+  float spawnFallTime = 1;
+  Ref<AudioClip> fallAudioClip;
+
+  /// It drops from the sky, and the local player runs to it and climbs in.
+  void SpawnTitanAnimations();
+  /// It stands there at once, and nobody boards it.
+  void SpawnTitanImmediately();
+
+ private:
+  // --- TitanBehaviorWeapons.cpp ---
+  /// Every frame.
+  void UpdateWeapons();
+  /// As they are when somebody boards it: full, and no trigger held.
+  void ResetWeapons();
+
+  Ref<TitanTargetDetector> _titanDetector;
 };

@@ -5,6 +5,9 @@
 #include "engine/maths/Random.h"
 #include "engine/picture/renderers/Line.h"
 #include "engine/tweens/Tween.h"
+#include "vehicles/titans/TitanBehavior.h"
+#include "vehicles/titans/TitanSpawner.h"
+#include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/projectiles/LineTracer.h"
 
 DESCRIBE(OnChargeBullet, OnChargeObj) {
@@ -42,8 +45,8 @@ Routine OnChargeContinuous::UpdateCharge() {
 
 void OnChargeContinuous::ChangeLine(Line& line) const {
   constexpr int count = 10;
-  // STAND-IN: in a mech it is not the coef of its TitanTargetDetector
-  constexpr float calm = 10;
+  const Ref<TitanBehavior> mech = TitanSpawner::instance ? TitanSpawner::instance->currentTitan : nullptr;
+  const float calm = mech ? mech->TargetDetector().coef : 10;
   line.points.clear();
   for (int i = 0; i < count - 1; ++i)
     line.points.push_back(Lerp(StartPos(), EndPos(), static_cast<float>(i) / count) +

@@ -13,6 +13,7 @@
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
 #include "net/properties/NetPlayerProps.h"
+#include "social/party/PartyManager.h"
 #include "world/map/MapWindow.h"
 
 DESCRIBE(UIWorldMap, WorldMapView) {
@@ -62,7 +63,7 @@ void UIWorldMap::OnClick() {
     _CurMarker->type = MapTypes::Marker;
   }
   _CurMarker->object.SetActive(isShown);
-  // STAND-IN: the party is not told: PartyManager::SetMapMarker(place, isShown)
+  if (PartyManager::instance) PartyManager::instance->SetMapMarker(place, isShown);
 }
 
 /// One new icon in a frame, so that the map opens without a hitch.

@@ -32,15 +32,14 @@ void DeadPlayerInCollider::OnTriggerExit(Collider& other) {
 }
 
 void DeadPlayerInCollider::DeadOffinde() {
-  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())
-    me->Kill(Mortal::NoBlow, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->DieBy();
 }
 
 void DeadPlayerInCollider::DeadOnline() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
   NetView& view = *me->object.Find<NetView>();
-  view.Call("Kill", To::All, view.number, "", Vector3::Zero, false, "Weapon_knuckles");
+  view.Call("Kill", To::All, view.number, "", Vector3::Zero, false, Mortal::NoWeapon);
 }
 
 void RoomTrigger::Tell(const Collider& other, bool isInside) {

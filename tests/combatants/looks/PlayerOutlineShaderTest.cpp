@@ -14,7 +14,7 @@ TEST(PlayerOutlineShader, TellsWhatAPlayerIsAtThisMoment) {
   EXPECT_EQ(shown(), TypePlayer::immortal);
   match.Seconds(3);
   EXPECT_EQ(shown(), TypePlayer::enemy);
-  match.In(1, [&] { match.Player(1).Kill(0, "", Vector3::Zero, false, "Weapon_knuckles", {}); });
+  match.In(1, [&] { match.Player(1).DieBy(0); });
   match.Step(3);
   EXPECT_EQ(shown(), TypePlayer::enemyDead);
   match.Seconds(3.5);

@@ -138,7 +138,7 @@ GAME_TEST(Arena, WhoDiesAtAWallCanLieDownElsewhere) {
   walker.Push({0, 1}, 1);
   ASSERT_FALSE(probe.CollidersInside().empty());
   KillCameraController::instance = nullptr;  // a walker has no camera
-  walker.player.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  walker.player.DieBy(Mortal::NoKiller);
   walker.Push({}, 7);
   walker.PutAt({6, 0.1f, 0});
   EXPECT_TRUE(probe.CollidersInside().empty());

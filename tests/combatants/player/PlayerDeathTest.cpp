@@ -9,7 +9,7 @@ namespace {
 void Hit(TestMatch& match, int by, int whom, float damage) {
   match.In(by, [&] {
     match.Player(whom).GetDamage(damage, DamageType::Kinetic, match.Player(by).viewId(),
-                                 match.Player(by).object.Position(), std::nullopt, 1, "Weapon_knuckles");
+                                 match.Player(by).object.Position(), std::nullopt, 1, Mortal::NoWeapon);
   });
 }
 
@@ -62,7 +62,7 @@ TEST(PlayerDeath, EndsAStun) {
   match.In(0, [&] {
     PlayerBehavior& me = match.Player(0);
     EXPECT_FALSE(me.canMove);
-    me.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+    me.DieBy(Mortal::NoKiller);
   });
   match.Seconds(4);
   match.In(0, [&] {

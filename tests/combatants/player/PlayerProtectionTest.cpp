@@ -26,7 +26,7 @@ int LossFromHit(TestMatch& match, DamageType type, bool isHeadshot = false) {
     PlayerBehavior& me = match.Player(0);
     const int before = me.health();
     me.isCriticalDamage = isHeadshot;
-    me.GetDamage(10, type, match.Player(1).viewId(), Vector3::Zero, {}, 1, "Weapon_knuckles");
+    me.GetDamage(10, type, match.Player(1).viewId(), Vector3::Zero, {}, 1, Mortal::NoWeapon);
     return before - me.health();
   });
 }
@@ -43,7 +43,7 @@ TEST(PlayerProtection, AVestTakesItsShareOfBulletsOnce) {
 
   match.Seconds(1);
   match.In(1, [&] {
-    match.Player(0).GetDamage(10, DamageType::Kinetic, match.Player(1).viewId(), {}, {}, 1, "Weapon_knuckles");
+    match.Player(0).GetDamage(10, DamageType::Kinetic, match.Player(1).viewId(), {}, {}, 1, Mortal::NoWeapon);
     EXPECT_EQ(match.Player(0).health(), 66) << "the shooter foresees it";
   });
   match.Seconds(1);

@@ -34,11 +34,12 @@ GAME_TEST(LobbyWidgets, TheSizeOfTheTeamFollowsTheParty) {
     bool isLeader;
     const char* buttons;  // selected, enabled or disabled
   };
-  for (const Case& now : {Case{2, false, "esd"}, {3, true, "eds"}, {2, true, "ees"}, {0, false, "see"}}) {
+  for (const Case& now : {Case{2, false, "esd"}, {3, true, "eds"}, {2, true, "ees"}, {0, true, "see"}}) {
     ConnectPartyController& party = ConnectPartyController::Instance();
-    party.listGroupPlayer = party.listGroupPlayerId = std::vector<std::string>(now.members, "1");
-    party.isLeader = now.isLeader;
-    ConnectPartyController::UpdateInterface();
+    party.listGroupPlayerId.assign(now.members, "1");
+    party.listGroupPlayer.resize(now.members);
+    party.SetGroupLeader(now.isLeader);
+    ConnectPartyController::UpdateInterface(party.listGroupPlayer);
     std::string buttons;
     for (const auto& button : sizes.allButtons) buttons += button->selected ? 's' : button->enabled ? 'e' : 'd';
     EXPECT_EQ(buttons, now.buttons) << now.members;

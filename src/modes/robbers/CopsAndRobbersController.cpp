@@ -1,4 +1,4 @@
-#include "modes/chases/CopsAndRobbersController.h"
+#include "modes/robbers/CopsAndRobbersController.h"
 
 #include "engine/core/content/Describe.h"
 

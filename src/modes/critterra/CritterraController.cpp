@@ -1,4 +1,4 @@
-#include "modes/chases/CritterraController.h"
+#include "modes/critterra/CritterraController.h"
 
 #include "engine/core/content/Describe.h"
 

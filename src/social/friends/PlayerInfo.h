@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+/// What the backend tells about another player. An empty one stands for a free place.
+struct PlayerInfo {
+  std::string playerId;  // on the backend
+  std::string name;
+  std::string skinId;
+  std::string roomName;
+  int gameMode = 0;        // in the backend's numbers: 0 offline, 1 in the lobby
+  std::string netVersion;  // of his game
+  bool isOnline = false;
+  bool isNew = false;  // a friend only just
+  bool isLocal = false;
+  bool inviteToBattle = false;  // he has invited the local player
+  std::string userId;           // on the room server
+  std::string groupId;          // his party on the backend
+  std::string rank;             // his level
+};
