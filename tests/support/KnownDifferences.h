@@ -13,7 +13,7 @@ struct KnownDifference {
 };
 
 /// All of them. Whoever adds one says so in an issue, too.
-inline const std::vector<KnownDifference> knownDifferences{{"", "EndRoundTime =", ""}};
+inline const std::vector<KnownDifference> knownDifferences{};
 
 inline bool IsKnown(std::string_view line) {
   return std::ranges::any_of(knownDifferences,

@@ -8,9 +8,10 @@
 #include "engine/core/content/Class.h"
 #include "engine/network/Link.h"
 #include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/PropertyRules.h"
 #include "engine/network/Room.h"
 #include "foundation/storage/settings.h"
-#include "net/properties/TypeCustomProperties.h"
 #include "support/KnownDifferences.h"
 #include "support/Tour.h"
 
@@ -19,6 +20,7 @@ namespace {
 constexpr double secondsBetween = 0.1;                  // between two messages
 constexpr std::size_t manyBytes = 20 * 1024, mostBytes = 200 * 1024;  // below what the server takes for damaged
 constexpr int mostEntries = 3000;
+constexpr int mostTries = 50;  // until a message is let through
 
 /// Games believe each other's hits and kills, so they would only spoil the honest players' match.
 bool IsBelieved(std::string_view operation) { return operation == "GetDamage" || operation == "Kill"; }
@@ -69,6 +71,15 @@ std::vector<Value> SampleFor(const Operation& operation) {
   throw std::logic_error(Join("nobody knows what ", operation.name, " takes"));
 }
 
+/// Also those that nobody has written yet.
+void AddKnownKeys(PropertyRules::Of owner, NetProperties& properties) {
+  for (const PropertyRule& rule : PropertyRules::All(owner)) {
+    std::string key(rule.key);
+    if (key.ends_with('*')) key.back() = '1';
+    properties.emplace(std::move(key), Value());
+  }
+}
+
 uint64_t HashOf(std::string_view text) {
   uint64_t hash = 14695981039346656037u;
   for (const char c : text) hash = (hash ^ static_cast<uint8_t>(c)) * 1099511628211u;
@@ -102,7 +113,7 @@ Stranger::~Stranger() = default;
 void Stranger::Enter() {
   _link = _tour.Rooms().OpenLink();
   _number = _lastView = 0;
-  _hasCharacter = false;
+  _personal.clear();
   _repetitions.clear();
   MessageWriter hello(MessageKind::Hello);
   hello.Number(protocolVersion);
@@ -175,7 +186,7 @@ void Stranger::LookAround() {
       const int myFirst = _number * viewNumbersPerMember + 1;
       if (view->number <= 0 || (view->Creator() == _number && view->number != myFirst)) continue;
       _views.push_back(view->number);
-      if (view->isCharacter && view->Creator() != _number) _characters.push_back(view->number);
+      if (view->personal == Personal::Character && view->Creator() != _number) _characters.push_back(view->number);
       _places.push_back(view->object.Position());
       for (const Ref<Component>& component : view->object.FindAllBelow<Component>(Among::All)) {
         if (component->object.FindAbove<NetView>() != view) continue;
@@ -198,7 +209,8 @@ void Stranger::LookAround() {
   });
   for (const auto* properties : {&_roomProperties, &_playerProperties})
     for (const auto& [key, value] : *properties) Remember(value);
-  for (const auto& [key, number] : MembersOf(TypeCustomProperties()).All()) _roomProperties.emplace(key, Value());
+  AddKnownKeys(PropertyRules::Of::Rooms, _roomProperties);
+  AddKnownKeys(PropertyRules::Of::Players, _playerProperties);
 }
 
 // --- Acting ---
@@ -224,7 +236,7 @@ void Stranger::Act() {
 
   const int number = ++_last;
   if (!_sends(number)) return;
-  _random.Seed(static_cast<uint64_t>(_seed) << 32 | static_cast<uint32_t>(number));
+  _random.Seed(HashOf(Join(_seed, " ", number)));  // neighbours would have much in common
   std::string what, message;
   try {
     message = Make(number, what);
@@ -274,7 +286,6 @@ std::string CallMessage(double now, const CallRoute& route, std::string_view ope
 
 /// Mostly one that he has the right to: the others end at the door.
 std::string Stranger::MakeCall(std::string& what) {
-  constexpr int mostTries = 20;
   std::string_view operation;
   std::vector<Value> arguments;
   int view = 0;
@@ -325,8 +336,13 @@ std::string Stranger::MakeProperty(MessageKind kind, std::string& what) {
   const bool isRoom = kind == MessageKind::RoomProperties;
   const auto& [key, standing] =
       Pick(isRoom ? _roomProperties : _playerProperties, [](const auto& p) -> std::string_view { return p.first; });
-  const int manner = _random.Range(0, 10);
-  const Value value = manner == 0 ? Value() : manner < 3 || standing.IsNone() ? AnyValue() : Twisted(standing);
+  const auto owner = isRoom ? PropertyRules::Of::Rooms : PropertyRules::Of::Players;
+  Value value;
+  // Mostly one that the server lets through.
+  for (int tries = _random.Range(0, 4) == 0 ? mostTries : 0; tries <= mostTries; ++tries) {
+    value = standing.IsNone() || _random.Range(0, 4) == 0 ? AnyValue() : Twisted(standing);
+    if (!value.IsNone() && PropertyRules::Fits(owner, key, value, _tour.Time())) break;
+  }
   MessageWriter message(kind, _tour.Time());
   message.Add(NetProperties{{key, value}});
   what = Join(isRoom ? "the room's " : "his own ", key, " = ", InWords(value));
@@ -339,7 +355,7 @@ std::string Stranger::MakeState(std::string& what) {
   MessageReader reader(heard);
   reader.ReadHeader();
   reader.Number<int32_t>();
-  const int target = _hasCharacter && _random.Range(0, 2) == 0 ? _number * viewNumbersPerMember + 1 : view;
+  const int target = _personal.contains(Personal::Character) && _random.Range(0, 2) == 0 ? _number * viewNumbersPerMember + 1 : view;
   MessageWriter message(MessageKind::State, _tour.Time());
   message.Number(target);
   message.Number(reader.Number<uint8_t>());
@@ -362,9 +378,11 @@ std::string Stranger::MakeState(std::string& what) {
 
 std::string Stranger::MakeObject(std::string& what) {
   ObjectCreation creation = Pick(_heardObjects, [](const auto& o) -> std::string_view { return o.first; }).second;
-  if (creation.isCharacter && std::exchange(_hasCharacter, true)) throw std::logic_error("he has one");
+  const bool isCharacter = creation.personal == Personal::Character;
+  if (creation.personal != Personal::No && !_personal.insert(creation.personal).second)
+    throw std::logic_error("he has one");
   // His character is the first, so that its views can be told beforehand.
-  if (creation.isCharacter) creation.number = _number * viewNumbersPerMember + 1;
+  if (isCharacter) creation.number = _number * viewNumbersPerMember + 1;
   else creation.number = _number * viewNumbersPerMember + 1000 + (_lastView += creation.viewCount);
   creation.isRoomObject = false;
   creation.position = AnyPlace();

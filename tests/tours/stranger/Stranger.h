@@ -81,7 +81,7 @@ class Stranger {
   std::unique_ptr<Link> _link;
   int _number = 0;  // in the room
   int _lastView = 0;
-  bool _hasCharacter = false;
+  std::set<Personal> _personal;  // what each player has one of, and he has it
 
   int _last = 0;
   double _nextTime = 0, _nextLook = 0;

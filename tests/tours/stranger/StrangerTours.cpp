@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/chests/BaseChest.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
@@ -77,6 +78,11 @@ void WatchForStalls(std::clock_t& last) {
   if (last - before > longest) throw std::runtime_error("the games stand still for seconds");
 }
 
+bool AreMates(const Player& one, const Player& other) {
+  const Team team = one.Ask(TDMManager::MyTeam);
+  return team != Team::None && team == other.Ask(TDMManager::MyTeam);
+}
+
 void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::function<bool(int)>& sends) {
   tour.SetDelay(0.1);
   tour.frameSeconds = 1 / 15.0;
@@ -110,10 +116,11 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
   isLoading = true;
   Player cleo = tour.Veteran(ground.start);
   isLoading = false;
-  Score(tour, cleo, bob, ground);
+  Player enemy = AreMates(ada, cleo) ? bob : ada;
+  Score(tour, cleo, enemy, ground);
   Walk(cleo);
   if (hasLoot) Loot(cleo);
-  Score(tour, bob, cleo, ground);
+  Score(tour, enemy, cleo, ground);
   tour.bystander = nullptr;
 }
 
