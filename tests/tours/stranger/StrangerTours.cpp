@@ -18,7 +18,8 @@ namespace {
 /// Where the honest players meet.
 struct Ground {
   TourStart start;
-  std::vector<Vector3> open;  // places with some metres around: a stranger may put something onto one
+  /// Places to shoot at each other, with some metres around: a stranger may put something onto one.
+  std::vector<Vector3> open;
   bool hasRounds = true;
 };
 
@@ -38,6 +39,7 @@ void Walk(Player player) {
 }
 
 void Score(Tour& tour, Player killer, Player victim, const Ground& ground) {
+  if (ground.open.empty()) return tour.Wait(10);  // nobody has a gun
   const auto points = [&] { return CharacterOf(killer.Name()).Points(); };
   const int before = victim.Ask(points);
   const auto kills = [&](Vector3 place) {
@@ -51,24 +53,30 @@ void Score(Tour& tour, Player killer, Player victim, const Ground& ground) {
     if (player.Ask(points) <= before) throw std::runtime_error(Join("it counts for nothing with ", player.Name()));
 }
 
-std::optional<Vector3> NearestLoot() {
-  if (!ChestController::instance || !PlayerBehavior::MyPlayer()) return std::nullopt;
+Ref<BaseChest> NearestLoot() {
+  if (!ChestController::instance) return nullptr;
   auto chests = ChestController::instance->Chests();
-  std::erase_if(chests, [](const auto& chest) { return chest->listItem.size() != 1 || chest->position.y > 1; });
-  if (chests.empty()) return std::nullopt;
+  std::erase_if(chests, [](const auto& chest) { return chest->listItem.empty() || chest->position.y > 1; });
+  if (chests.empty()) return nullptr;
   const Vector3 me = PlayerBehavior::MyPlayer()->object.Position();
-  return std::ranges::min(chests, {}, [&](const auto& chest) { return Distance(chest->position, me); })->position;
+  return std::ranges::min(chests, {}, [&](const auto& chest) { return Distance(chest->position, me); });
 }
 
 void Loot(Player player) {
   player.WaitForSpawn();
-  player.WaitUntil("there is loot", [] { return NearestLoot().has_value(); }, 60);
-  const Vector3 chest = *player.Ask(NearestLoot);
+  player.WaitUntil("there is loot", [] { return bool(NearestLoot()); }, 60);
+  const Vector3 chest = player.Ask([] { return NearestLoot()->position; });
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(chest + Vector3{1.5f, 0.1f, 0}); });
   player.TurnTo(chest + Vector3::Up);
-  player.WaitFor("loot row");
+  const OnScreen offers[] = {"loot row", "Inventory/Take"};
+  player.WaitUntil("he is offered it", [&] { return std::ranges::any_of(offers, &OnScreen::IsShown); });
+  const auto left = [&] {
+    const Ref<BaseChest> nearest = NearestLoot();
+    return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
+  };
+  const auto before = player.Ask(left);
   player.Press("E");
-  player.WaitUntil("he has it", [&] { return NearestLoot() != chest; }, 5);
+  player.WaitUntil("he has it", [&] { return left() < before; }, 5);
 }
 
 /// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
@@ -90,7 +98,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
   if (ground.hasRounds) PlayRule(ada, "Plain");
   Player bob = tour.Veteran(ground.start);
   tour.Wait(3);
-  const bool hasLoot = ada.Ask(NearestLoot).has_value();
+  const bool hasLoot = ada.Ask([] { return bool(NearestLoot()); });
   const double end = tour.Time() + (ground.hasRounds ? ada.Ask([] { return RoomTimer::instance->GetTime(); }) : 120);
 
   Stranger stranger(tour, ada, ground.start.room, seed, sends);
@@ -106,7 +114,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
     auto [one, other] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
     Score(tour, one, other, ground);
     Walk(one);
-    if (hasLoot && turn % 3 == 0) Loot(one);
+    if (hasLoot && ground.hasRounds && turn % 3 == 0) Loot(one);  // elsewhere nothing refills
   }
   if (ground.hasRounds) {
     SitOutRound(tour, ada);
@@ -117,9 +125,9 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
   Player cleo = tour.Veteran(ground.start);
   isLoading = false;
   Player enemy = AreMates(ada, cleo) ? bob : ada;
+  if (hasLoot) Loot(cleo);
   Score(tour, cleo, enemy, ground);
   Walk(cleo);
-  if (hasLoot) Loot(cleo);
   Score(tour, enemy, cleo, ground);
   tour.bystander = nullptr;
 }
@@ -137,3 +145,4 @@ TEST(Tour, StrangerInTheCity) {
                 .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},
                 .hasRounds = false});
 }
+TEST(Tour, StrangerAmongLoot) { MeetStranger({.start = {.scene = "Loot", .room = "open"}, .hasRounds = false}); }
