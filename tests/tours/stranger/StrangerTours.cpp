@@ -53,25 +53,35 @@ void Score(Tour& tour, Player killer, Player victim, const Ground& ground) {
     if (player.Ask(points) <= before) throw std::runtime_error(Join("it counts for nothing with ", player.Name()));
 }
 
-Ref<BaseChest> NearestLoot() {
-  if (!ChestController::instance) return nullptr;
+std::vector<Vector3> PlacesOfLoot() {
+  std::vector<Vector3> places;
+  if (!ChestController::instance) return places;
+  for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
+    if (chest->position.y < 1) places.push_back(chest->position);
+  return places;
+}
+
+/// Of the chests that stand there; others may have been put under the ground.
+Ref<BaseChest> NearestLoot(const std::vector<Vector3>& places) {
   auto chests = ChestController::instance->Chests();
-  std::erase_if(chests, [](const auto& chest) { return chest->listItem.empty() || chest->position.y > 1; });
+  std::erase_if(chests, [&](const auto& chest) {
+    return chest->listItem.empty() || std::ranges::count(places, chest->position) == 0;
+  });
   if (chests.empty()) return nullptr;
   const Vector3 me = PlayerBehavior::MyPlayer()->object.Position();
   return std::ranges::min(chests, {}, [&](const auto& chest) { return Distance(chest->position, me); });
 }
 
-void Loot(Player player) {
+void Loot(Player player, const std::vector<Vector3>& places) {
   player.WaitForSpawn();
-  player.WaitUntil("there is loot", [] { return bool(NearestLoot()); }, 60);
-  const Vector3 chest = player.Ask([] { return NearestLoot()->position; });
+  player.WaitUntil("there is loot", [&] { return bool(NearestLoot(places)); }, 60);
+  const Vector3 chest = player.Ask([&] { return NearestLoot(places)->position; });
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(chest + Vector3{1.5f, 0.1f, 0}); });
   player.TurnTo(chest + Vector3::Up);
   const OnScreen offers[] = {"loot row", "Inventory/Take"};
   player.WaitUntil("he is offered it", [&] { return std::ranges::any_of(offers, &OnScreen::IsShown); });
   const auto left = [&] {
-    const Ref<BaseChest> nearest = NearestLoot();
+    const Ref<BaseChest> nearest = NearestLoot(places);
     return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
   };
   const auto before = player.Ask(left);
@@ -98,7 +108,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
   if (ground.hasRounds) PlayRule(ada, "Plain");
   Player bob = tour.Veteran(ground.start);
   tour.Wait(3);
-  const bool hasLoot = ada.Ask([] { return bool(NearestLoot()); });
+  const std::vector<Vector3> loot = ada.Ask(PlacesOfLoot);
   const double end = tour.Time() + (ground.hasRounds ? ada.Ask([] { return RoomTimer::instance->GetTime(); }) : 120);
 
   Stranger stranger(tour, ada, ground.start.room, seed, sends);
@@ -114,7 +124,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
     auto [one, other] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
     Score(tour, one, other, ground);
     Walk(one);
-    if (hasLoot && ground.hasRounds && turn % 3 == 0) Loot(one);  // elsewhere nothing refills
+    if (!loot.empty() && ground.hasRounds && turn % 3 == 0) Loot(one, loot);  // elsewhere nothing refills
   }
   if (ground.hasRounds) {
     SitOutRound(tour, ada);
@@ -125,7 +135,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
   Player cleo = tour.Veteran(ground.start);
   isLoading = false;
   Player enemy = AreMates(ada, cleo) ? bob : ada;
-  if (hasLoot) Loot(cleo);
+  if (!loot.empty()) Loot(cleo, loot);
   Score(tour, cleo, enemy, ground);
   Walk(cleo);
   Score(tour, enemy, cleo, ground);
