@@ -32,7 +32,7 @@ void Walk(Player player) {
   constexpr int patience = 20;  // a weapon may stun somebody for so long, but not for ever
   for (int second = 0; second < patience; ++second) {
     const Vector3 from = player.Place();
-    player.Hold("W", 1);
+    player.Hold(second % 2 == 0 ? "W" : "S", 1);  // something may stand in the way
     if (Distance(player.Place(), from) > fewestMetres) return;
   }
   throw std::runtime_error(player.Name() + " cannot walk");
