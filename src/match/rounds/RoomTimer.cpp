@@ -204,7 +204,7 @@ Routine RoomTimer::CloseRound() {
 
 void RoomTimer::TryKickInactive() {
   if (!RoomSaysStarted() || HasJoinedRound()) _kick.Stop();
-  else if (!_kick.IsRunning() && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie))
+  else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Shootouts))
     _kick = StartRoutine(KickInactive(kickDelay));
 }
 
