@@ -35,6 +35,8 @@ class Tour {
   Player Graduate(TourStart start = {});
   /// And for one who also has a name and is rich.
   Player Veteran(TourStart start = {});
+  /// Those whose games run.
+  std::vector<Player> Players();
 
   /// In frames of `frameSeconds`.
   void Wait(double seconds);
