@@ -11,13 +11,14 @@
 #include "engine/network/Network.h"
 #include "engine/network/PropertyRules.h"
 #include "engine/network/Room.h"
+#include "engine/text/Split.h"
 #include "foundation/storage/settings.h"
 #include "support/KnownDifferences.h"
 #include "support/Tour.h"
 
 namespace {
 
-constexpr double secondsBetween = 0.1;                  // between two messages
+constexpr double secondsBetween = 0.1;                                // between two messages
 constexpr std::size_t manyBytes = 20 * 1024, mostBytes = 200 * 1024;  // below what the server takes for damaged
 constexpr int mostEntries = 3000;
 constexpr int mostTries = 50;  // until a message is let through
@@ -47,14 +48,16 @@ std::string InWords(const Value& value) { return std::visit(Words(), static_cast
 
 std::string InWords(std::string_view operation, const std::vector<Value>& arguments, int view) {
   std::string text = Join(operation, "(");
-  for (const char* comma = ""; const Value& argument : arguments) text += std::exchange(comma, ", ") + InWords(argument);
+  for (const char* comma = ""; const Value& argument : arguments)
+    text += std::exchange(comma, ", ") + InWords(argument);
   return Join(text, ") through view ", view);
 }
 
 /// Only an operation itself knows what it takes, so all combinations of types are tried on it.
 std::vector<Value> SampleFor(const Operation& operation) {
-  static const std::vector<Value> all{1,    1.0f,         "",     Vector3::Zero, Quaternion::Identity, 1.0, true,
-                                      Value(std::vector<int32_t>()), Value(), uint8_t{1},    ValueList(),         IntTable()};
+  static const std::vector<Value> all{
+      1,       1.0f,       "",          Vector3::Zero, Quaternion::Identity, 1.0, true, Value(std::vector<int32_t>()),
+      Value(), uint8_t{1}, ValueList(), IntTable()};
   constexpr std::size_t mostParameters = 7, common = 7;
   for (std::size_t count = 0; count <= mostParameters; ++count) {
     const std::size_t types = count <= 4 ? all.size() : common;  // else it would take too long
@@ -98,10 +101,33 @@ const auto& Stranger::Pick(const List& list, Key key) {
       list, {}, [&](const auto& entry) { return Random(salt << 32 ^ HashOf(key(entry))).Range(0, INT32_MAX); });
 }
 
-Stranger::Stranger(Tour& tour, Player witness, std::string room, int seed, std::function<bool(int)> sends)
-    : _tour(tour), _witness(witness), _room(std::move(room)), _seed(seed), _sends(std::move(sends)) {
+StrangersOrder StrangersOrder::Read(const std::string& text) {
+  StrangersOrder order;
+  const std::size_t colon = std::min(text.find(':'), text.size());
+  order.seed = ReadInt(text.substr(0, colon)).value_or(1);
+  for (const std::string& message : SplitFilled(text.substr(colon), ' '))
+    if (const auto number = ReadInt(message)) order.messages.push_back(*number);
+  return order;
+}
+
+std::string StrangersOrder::Written() const {
+  std::string text = Join(seed, ":");
+  for (const int message : messages) text += Join(" ", message);
+  return text;
+}
+
+bool StrangersOrder::Holds(int message) const {
+  return NamesMessages() ? std::ranges::count(messages, message) > 0 : std::ranges::count(messages, -message) == 0;
+}
+
+Stranger::Stranger(Tour& tour, Player witness, std::string room, StrangersOrder order)
+    : _tour(tour), _witness(witness), _room(std::move(room)), _order(std::move(order)) {
   using Bleeding = BleedingOrRegenerationParameters;
-  _texts = {"", "0", "[]", "{}", "[ff0000]{0}%s'\"",
+  _texts = {"",
+            "0",
+            "[]",
+            "{}",
+            "[ff0000]{0}%s'\"",
             BleedingBuffRpc{{Bleeding{.damage = 1, .tick = 1, .duration = 5}}}.ToJson()};
   Enter();
 }
@@ -194,7 +220,8 @@ void Stranger::LookAround() {
           for (const Operation& operation : type->operations) {
             if (!operation.right || IsBelieved(operation.name)) continue;
             Target& target = _targets[Join(type->name, ".", operation.name)];
-            if (target.sample.empty() && !std::exchange(target.operation, &operation)) target.sample = SampleFor(operation);
+            if (target.sample.empty() && !std::exchange(target.operation, &operation))
+              target.sample = SampleFor(operation);
             if (target.views.empty() || target.views.back() != view->number) target.views.push_back(view->number);
           }
       }
@@ -235,15 +262,15 @@ void Stranger::Act() {
   _nextTime = std::max(_nextTime + secondsBetween, now);
 
   const int number = ++_last;
-  if (!_sends(number)) return;
-  _random.Seed(HashOf(Join(_seed, " ", number)));  // neighbours would have much in common
+  if (!_order.Holds(number)) return;
+  _random.Seed(HashOf(Join(_order.seed, " ", number)));  // neighbours would have much in common
   std::string what, message;
   try {
     message = Make(number, what);
   } catch (const std::exception&) {  // nothing of the kind is there yet, or it cannot be written
     return;
   }
-  if (message.size() > largestMessage || IsKnown(what)) return;
+  if (message.size() > largestMessage || (IsKnown(what) && !_order.NamesMessages())) return;
   const int manner = _random.Range(0, 100);
   if (manner < 65) {
     _link->Send(message);
@@ -355,7 +382,8 @@ std::string Stranger::MakeState(std::string& what) {
   MessageReader reader(heard);
   reader.ReadHeader();
   reader.Number<int32_t>();
-  const int target = _personal.contains(Personal::Character) && _random.Range(0, 2) == 0 ? _number * viewNumbersPerMember + 1 : view;
+  const int target =
+      _personal.contains(Personal::Character) && _random.Range(0, 2) == 0 ? _number * viewNumbersPerMember + 1 : view;
   MessageWriter message(MessageKind::State, _tour.Time());
   message.Number(target);
   message.Number(reader.Number<uint8_t>());
@@ -398,8 +426,8 @@ std::string Stranger::MakeSmall(std::string& what) {
   constexpr std::array names{"takes over", "takes over", "destroys", "makes master", "forgets calls of", "lists"};
   const int choice = _random.Range(0, static_cast<int>(kinds.size()));
   MessageWriter message(kinds[choice], _tour.Time());
-  const int number = kinds[choice] == MessageKind::NewMaster ? Pick(_players, std::identity())
-                                                             : Pick(_views, std::identity());
+  const int number =
+      kinds[choice] == MessageKind::NewMaster ? Pick(_players, std::identity()) : Pick(_views, std::identity());
   if (kinds[choice] == MessageKind::Listed) message.Number(false);
   else message.Number(number);
   what = Join(names[choice], " ", number);

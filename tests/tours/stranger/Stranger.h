@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <algorithm>
 #include <map>
 #include <memory>
 #include <set>
@@ -14,13 +14,27 @@
 class Link;
 struct Operation;
 
+/// Which of his messages a stranger sends. They are numbered from 1, and each follows from the seed and its number.
+struct StrangersOrder {
+  int seed = 1;
+  std::vector<int> messages;  // only these; with numbers below 0 all but these; all where there are none
+
+  /// As STRANGER has it: "7: 12 40".
+  static StrangersOrder Read(const std::string& text);
+  std::string Written() const;
+  bool NamesMessages() const {
+    return std::ranges::any_of(messages, [](int message) { return message > 0; });
+  }
+  bool Holds(int message) const;
+};
+
 /// A guest whose game is not ours: he joins a room by a bare link and sends well-formed messages that no honest game
 /// would. What can be sent he learns from the descriptions of the classes in the match and from what he hears, so that
 /// new calls, properties and states are attacked without anybody adding them.
 class Stranger {
  public:
-  /// Of his messages, numbered from 1, he sends those for which `sends` holds. The witness is in the match.
-  Stranger(Tour& tour, Player witness, std::string room, int seed, std::function<bool(int)> sends);
+  /// The witness is in the match.
+  Stranger(Tour& tour, Player witness, std::string room, StrangersOrder order);
   ~Stranger();
 
   /// After each frame.
@@ -75,8 +89,7 @@ class Stranger {
   Tour& _tour;
   Player _witness;
   const std::string _room;
-  const int _seed;
-  const std::function<bool(int)> _sends;
+  const StrangersOrder _order;
 
   std::unique_ptr<Link> _link;
   int _number = 0;  // in the room

@@ -1,16 +1,15 @@
-#include "tours/stranger/Stranger.h"
-
 #include <ctime>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/core/Scenes.h"
-#include "inventory/chests/ChestController.h"
 #include "inventory/chests/BaseChest.h"
+#include "inventory/chests/ChestController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
+#include "tours/stranger/Stranger.h"
 #include "tours/stranger/Trials.h"
 
 namespace {
@@ -41,16 +40,16 @@ void Walk(Player player) {
 void Score(Tour& tour, Player killer, Player victim, const Ground& ground) {
   if (ground.open.empty()) return tour.Wait(10);  // nobody has a gun
   const auto points = [&] { return CharacterOf(killer.Name()).Points(); };
-  const int before = victim.Ask(points);
-  const auto kills = [&](Vector3 place) {
+  const auto scores = [&](Vector3 place) {
     Face(tour, killer, victim, place);
-    return ShootAt(killer, victim, 8);
+    const int before = victim.Ask(points);
+    const bool isDead = ShootAt(killer, victim, 8);
+    tour.Wait(0.5);
+    return isDead && killer.Ask(points) > before && victim.Ask(points) > before;
   };
-  if (std::ranges::none_of(ground.open, kills))
-    throw std::runtime_error(killer.Name() + " cannot hurt " + victim.Name());
-  tour.Wait(0.5);
-  for (const Player& player : {killer, victim})
-    if (player.Ask(points) <= before) throw std::runtime_error(Join("it counts for nothing with ", player.Name()));
+  // Once or twice the stranger may be faster.
+  if (std::ranges::none_of(ground.open, scores))
+    throw std::runtime_error(Join(killer.Name(), " gets no points for killing ", victim.Name()));
 }
 
 std::vector<Vector3> PlacesOfLoot() {
@@ -101,7 +100,7 @@ bool AreMates(const Player& one, const Player& other) {
   return team != Team::None && team == other.Ask(TDMManager::MyTeam);
 }
 
-void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::function<bool(int)>& sends) {
+void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& order) {
   tour.SetDelay(0.1);
   tour.frameSeconds = 1 / 15.0;
   Player ada = tour.Veteran(ground.start);
@@ -111,7 +110,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
   const std::vector<Vector3> loot = ada.Ask(PlacesOfLoot);
   const double end = tour.Time() + (ground.hasRounds ? ada.Ask([] { return RoomTimer::instance->GetTime(); }) : 120);
 
-  Stranger stranger(tour, ada, ground.start.room, seed, sends);
+  Stranger stranger(tour, ada, ground.start.room, order);
   std::clock_t lastFrame = std::clock();
   bool isLoading = false;
   tour.bystander = [&] {
@@ -143,7 +142,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, int seed, const std::fun
 }
 
 void MeetStranger(const Ground& ground) {
-  TryStrangers([=](Tour& tour, int seed, const auto& sends) { PlayWithStranger(tour, ground, seed, sends); });
+  TryStrangers([=](Tour& tour, const StrangersOrder& order) { PlayWithStranger(tour, ground, order); });
 }
 
 }  // namespace

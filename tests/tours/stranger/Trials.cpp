@@ -7,8 +7,9 @@
 #include <iostream>
 #include <map>
 
-#include "engine/text/Split.h"
+#include "support/KnownDifferences.h"
 #include "support/Tour.h"
+#include "tours/stranger/Stranger.h"
 
 namespace {
 
@@ -17,18 +18,11 @@ struct Trial {
   std::map<int, std::string> sent;  // the messages in words
 };
 
-/// What STRANGER says of one match.
-std::string Order(int seed, const std::vector<int>& messages) {
-  std::string order = Join(seed, ":");
-  for (const int message : messages) order += Join(" ", message);
-  return order;
-}
-
-Trial Run(const std::string& test, const std::string& order) {
+Trial Run(const std::string& test, const StrangersOrder& order) {
   constexpr int mostSeconds = 900;
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-  const std::string command =
-      Join("STRANGER='", order, "' timeout ", mostSeconds, " '", program, "' --gtest_filter=Tour.", test, " 2>&1");
+  const std::string command = Join("STRANGER='", order.Written(), "' timeout ", mostSeconds, " '", program,
+                                   "' --gtest_filter=Tour.", test, " 2>&1");
   FILE* output = popen(command.c_str(), "r");
   Trial trial;
   bool hasFailed = false;
@@ -64,7 +58,7 @@ Trial Shorten(const std::string& test, int seed, Trial trial) {
       std::vector<int> fewer = numbers;
       const auto first = fewer.begin() + static_cast<std::ptrdiff_t>(from);
       fewer.erase(first, first + static_cast<std::ptrdiff_t>(std::min(share, numbers.size() - from)));
-      Trial shorter = fewer.empty() ? Trial() : Run(test, Order(seed, fewer));
+      Trial shorter = fewer.empty() ? Trial() : Run(test, {seed, fewer});
       if (shorter.harm.empty()) {
         from += share;
         continue;
@@ -80,7 +74,7 @@ void Explore(const std::string& test, int seed) {
   constexpr int mostHarms = 5;
   std::vector<int> leftOut;
   for (int harms = 0; harms < mostHarms; ++harms) {
-    Trial trial = Run(test, Order(seed, leftOut));
+    Trial trial = Run(test, {seed, leftOut});
     if (trial.harm.empty()) return;
     trial = Shorten(test, seed, std::move(trial));
     std::vector<int> messages;
@@ -91,29 +85,28 @@ void Explore(const std::string& test, int seed) {
       told += "  " + what + "\n";
     }
     ADD_FAILURE() << trial.harm << "after a stranger's messages:\n"
-                  << told << "STRANGER='" << Order(seed, messages) << "' ./test --quick Tour." << test;
+                  << told << "STRANGER='" << StrangersOrder{seed, messages}.Written() << "' ./test --quick Tour."
+                  << test;
   }
 }
 
-/// Whether STRANGER names the message: all are sent where it has none, or only such as are left out (-7).
-bool IsSent(int message, const std::vector<int>& named) {
-  const auto isNamed = [&](int number) { return std::ranges::count(named, number) > 0; };
-  return isNamed(message) || (!isNamed(-message) && std::ranges::none_of(named, [](int number) { return number > 0; }));
+/// One that was mended has to leave the list.
+void CheckKnownDifferences(const std::string& test) {
+  const std::string here = test + ": ";
+  for (const KnownDifference& known : knownDifferences)
+    if (known.shown.starts_with(here) &&
+        Run(test, StrangersOrder::Read(std::string(known.shown.substr(here.size())))).harm.empty())
+      ADD_FAILURE() << "This does no harm any more, so take it off the list of known differences: " << known.what;
 }
 
 }  // namespace
 
 void TryStrangers(const SpoiltMatch& match) {
   const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
-  if (const char* order = std::getenv("STRANGER")) {
-    int seed = 1, length = 0;
-    std::sscanf(order, "%d:%n", &seed, &length);
-    std::vector<int> named;
-    for (const std::string& number : SplitFilled(order + length, ' ')) named.push_back(std::stoi(number));
-    const auto sends = [&](int message) { return IsSent(message, named); };
-    return Tour::Run(test, [&](Tour& tour) { match(tour, seed, sends); });
-  }
+  if (const char* order = std::getenv("STRANGER"))
+    return Tour::Run(test, [&](Tour& tour) { match(tour, StrangersOrder::Read(order)); });
   const char* seeds = std::getenv("TOUR_SEEDS");
+  if (!seeds) CheckKnownDifferences(test);
   int first = 1, last = 1;
   if (seeds && std::sscanf(seeds, "%d-%d", &first, &last) == 1) last = first;
   for (int seed = first; seed <= last; ++seed) Explore(test, seed);
