@@ -446,7 +446,7 @@ int Stranger::AnyNumber() {
 }
 
 Vector3 Stranger::AnyPlace() {
-  const auto key = [](Vector3 place) { return static_cast<int>(place.x * 10 + place.z * 10'000); };
+  const auto key = [](Vector3 place) { return Join(place.x, " ", place.z); };
   switch (_random.Range(0, 5)) {
     case 0:
       return {1e6f, 1e6f, -1e6f};
