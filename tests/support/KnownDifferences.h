@@ -21,6 +21,11 @@ inline const std::vector<KnownDifference> knownDifferences{
      "TwinsInDeathmatch: is alone as the link of Bob breaks"},
     {"Who joins sees the weapon that was in a hand before.", "knows weapon of",
      "TwinsInTheCity: meets Bob in a car, holds a grenade"},
+    {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},
+    {"Any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
+    {"Any member writes the points of a team, and so ends the round.", "the room's One =", ""},
+    {"Any member writes the points of the other team, and so ends the round.", "the room's Two =", ""},
+    {"Any member says that a round has not begun.", "the room's TimerStarted =", ""},
 };
 
 inline bool IsKnown(std::string_view line) {

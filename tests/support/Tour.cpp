@@ -151,6 +151,7 @@ void Tour::Step(double seconds) {
     Input::FeedMouse(device->start.hasMouse && Input::IsMouseWanted());
     if (Failures::Count() > 0) throw std::runtime_error("Something has failed in the game of " + device->start.name);
   });
+  if (bystander) bystander();
 }
 
 int64_t Tour::Date() const {

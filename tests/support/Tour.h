@@ -47,6 +47,8 @@ class Tour {
   /// Seconds that were played.
   double Time() const { return _rooms.Time(); }
   double frameSeconds = 1 / 30.0;
+  /// Somebody beside the players, who acts after each frame of theirs.
+  std::function<void()> bystander;
 
   /// Seconds from one player to another, by way of the room server.
   void SetDelay(double seconds) { _rooms.delay = seconds / 2; }

@@ -270,6 +270,7 @@ void CheckKnownDifferences(const Stage& stage) {
 
 void LiveAsTwins(const Stage& stage) {
   const char* wanted = std::getenv("TWINS");
+  if (!wanted) wanted = std::getenv("TOUR_SEEDS");
   if (!wanted) CheckKnownDifferences(stage);
   const std::string sequences = wanted ? wanted : "1-3";
   Differences toldTopics;
