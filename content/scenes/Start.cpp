@@ -25,6 +25,8 @@
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/VoiceChat.h"
+#include "social/friends/FriendsController.h"
+#include "social/party/ConnectPartyController.h"
 
 /// The first scene and those between the lobby and a match. They come with the program.
 namespace {
@@ -56,7 +58,8 @@ std::vector<Ref<SceneObject>> AddServices() {
   AddService<ZAVVoiceChat>("voice");
   AddService<MapDataDownloader>("available maps");
   AddActivityIndicator();
-  return {AddService<ZAVServer>("backend").object, AddService<JSONManager>("remote files").object};
+  return {AddService<ZAVServer>("backend").object, AddService<JSONManager>("remote files").object,
+          AddService<FriendsController>("friends").object, AddService<ConnectPartyController>("party").object};
 }
 
 void AddLoadBar() {

@@ -43,6 +43,14 @@ constexpr std::size_t headOfRequest = 16 * KB;
 constexpr double secondsToAsk = 10;
 constexpr double secondsToTake = 15, slowestDownload = 16 * KB;  // an answer: so long, and then so many bytes a second
 
+// --- Of a player among his friends ---
+constexpr int friendsOfPlayer = 500;
+constexpr int requestsToPlayer = 100;  // then the oldest go
+constexpr int membersOfParty = 4;
+constexpr int friendRequestsOfDay = 30;
+constexpr int invitationsOfDay = 500;  // into matches and parties
+constexpr int messagesOfDay = 2'000;
+
 }  // namespace budgets
 
 /// Its text is for the peer who asked too much.

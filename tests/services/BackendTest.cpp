@@ -1,5 +1,7 @@
+#include "engine/core/Clock.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/http/HttpForm.h"
+#include "services/Budgets.h"
 #include "services/backend/Backend.h"
 #include "support/Fuzz.h"
 #include "support/GameTest.h"
@@ -121,6 +123,43 @@ TEST(Backend, ActsOnlyForWhoKnowsTheSecretAndOnlyOnce) {
       << "who missed the answer asks again";
 }
 
+HttpForm About(const char* action, int64_t id, int64_t other) {
+  return HttpForm().Add("action", action).Add("id", id).Add("playerId", other);
+}
+
+HttpForm News(int64_t id, const std::string& messages = "[]") {
+  return HttpForm().Add("action", "update_friends_info").Add("id", id).Add("private_messages", messages);
+}
+
+GAME_TEST(Backend, FriendsAreBoundedAndActOnlyForThemselves) {
+  Backend backend("", key);
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
+  EXPECT_EQ(Send(backend, About("request_friend", ann, bob).Body(), Secret(bob), 1).status, 401);
+  EXPECT_EQ(Send(backend, News(ann).Body(), Secret(bob), 2).status, 401);
+  EXPECT_EQ(Ask(backend, About("accept_friendship_invite", ann, bob)), "5") << "he has not asked";
+  EXPECT_EQ(Ask(backend, About("request_friend", ann, ann)), "3");
+  EXPECT_EQ(Ask(backend, About("request_friend", ann, 99)), "6");
+
+  const auto write = [&](int64_t from, int64_t to, int number) {
+    const Json messages{{{"to", to}, {"timeStamp", number}, {"text", "hi"}}};
+    return ReadJson(Ask(backend, News(from, WriteJson(messages))))->at("chat").at("user_messages_added").size();
+  };
+  EXPECT_EQ(write(ann, bob, 1), 0u) << "they are no friends";
+  Ask(backend, About("request_friend", ann, bob));
+  Ask(backend, About("request_friend", bob, ann));
+  int sent = 0;
+  while (sent <= budgets::messagesOfDay && write(ann, bob, sent + 1) == 1) ++sent;
+  EXPECT_EQ(sent, budgets::messagesOfDay);
+  EXPECT_EQ(write(ann, bob, sent), 1u) << "that one it has already";
+  EXPECT_EQ(ReadJson(Ask(backend, News(bob)))->at("chat").at("user_messages").size(), 50u);
+
+  int requests = 0;
+  while (requests < 100 && Ask(backend, About("request_friend", ann, Create(backend, "x"))) == "0") ++requests;
+  EXPECT_EQ(requests, budgets::friendRequestsOfDay - 1);
+  Clock::SetDeviceTime(Clock::DeviceTime() + 24 * 3600);
+  EXPECT_EQ(Ask(backend, About("request_friend", ann, Create(backend, "x"))), "0") << "the next day";
+}
+
 TEST(Backend, ADamagedStoreIsSetAside) {
   const TemporaryFolder folder;
   const std::filesystem::path file = folder.path / "players.db";
@@ -144,6 +183,13 @@ TEST(Backend, DamagedActionsBreakNothing) {
       Purchase(id, 99, "A").Body(),
       HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", 5).Add("game", 1).Body(),
       HttpForm().Add("action", "get_my_rank").Add("id", id).Add("friends", "1,2").Body(),
+      About("request_friend", id, id + 1).Body(),
+      News(id, R"([{"to":2,"timeStamp":5,"text":"hi"}])").Body(),
+      HttpForm().Add("action", "get_players_info").Add("id", id).Add("ids", "1,2").Body(),
+      HttpForm().Add("action", "get_players_by_name").Add("id", id).Add("name", "f").Body(),
+      HttpForm().Add("action", "create_group").Add("id", id).Body(),
+      HttpForm().Add("action", "get_group_info").Add("id", id).Add("group_id", 1000).Body(),
+      HttpForm().Add("action", "group_room_update").Add("id", id).Add("group_id", 1000).Add("room_name", "r").Body(),
       "action=get_time&app_version=1%3A1.0.3",
   };
   int number = 0;

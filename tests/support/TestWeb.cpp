@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "engine/http/Http.h"
+#include "engine/http/Transfers.h"
+#include "services/web/WebService.h"
 #include "support/GameTest.h"
 
 struct TestWeb::Host {
@@ -78,4 +80,20 @@ bool Await(const std::function<bool()>& condition) {
 
 void Finish(const std::shared_ptr<HttpRequest>& request) {
   ASSERT_TRUE(Await([&] { return request->isDone; }));
+}
+
+void AnswerWith(Transfer& transfer, Backend& backend, ServedFiles& files) {
+  const std::string server = Http::Server();
+  if (!transfer.address.starts_with(server)) return transfer.Fail("the server cannot be reached");
+  const std::string path = transfer.address.substr(server.size() - 1);
+  WebService::Request request{path.substr(0, path.find('?')), transfer.post};
+  for (const auto& [name, value] : transfer.options.headers)
+    if (name == "Authorization") request.authorization = value;
+    else if (name == "X-Player") request.player = value;
+
+  WebService::Reply reply = WebService::Answer(request, backend, files);
+  transfer.status = reply.status;
+  transfer.answer = std::move(reply.body);
+  transfer.progress = 1;
+  transfer.isFinished = true;
 }

@@ -7,7 +7,10 @@
 
 #include "engine/network/ServiceAddress.h"
 
+class Backend;
+class ServedFiles;
 struct HttpRequest;
+struct Transfer;
 
 /// A web server that answers as a test tells it, and notes what it was asked.
 ///
@@ -48,3 +51,5 @@ class TestWeb {
 bool Await(const std::function<bool()>& condition);
 /// Steps the game until the answer is there.
 void Finish(const std::shared_ptr<HttpRequest>& request);
+/// Finishes a request to the game's servers with these, without a socket: for Http::SetCarrier.
+void AnswerWith(Transfer& transfer, Backend& backend, ServedFiles& files);

@@ -14,7 +14,7 @@
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
 #include "engine/picture/gpu/PictureWindow.h"
-#include "services/web/WebService.h"
+#include "support/TestWeb.h"
 
 void Tour::Run(const std::string& name, const std::function<void(Tour&)>& story) {
   const auto results = [] {
@@ -95,19 +95,8 @@ void Tour::Close(Player::Device& device, bool isKilled) {
 }
 
 void Tour::Carry(const Player::Device& device, Transfer& transfer) {
-  const std::string server = Http::Server();
-  if (!device.isOnline || !transfer.address.starts_with(server)) return transfer.Fail("the server cannot be reached");
-  const std::string path = transfer.address.substr(server.size() - 1);
-  WebService::Request request{path.substr(0, path.find('?')), transfer.post};
-  for (const auto& [name, value] : transfer.options.headers)
-    if (name == "Authorization") request.authorization = value;
-    else if (name == "X-Player") request.player = value;
-
-  WebService::Reply reply = WebService::Answer(request, *_backend, *_files);
-  transfer.status = reply.status;
-  transfer.answer = std::move(reply.body);
-  transfer.progress = 1;
-  transfer.isFinished = true;
+  if (device.isOnline) AnswerWith(transfer, *_backend, *_files);
+  else transfer.Fail("the server cannot be reached");
 }
 
 // --- Time ---

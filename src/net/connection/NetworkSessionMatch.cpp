@@ -18,6 +18,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "social/friends/FriendsController.h"
+#include "social/party/ConnectPartyController.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
@@ -37,6 +38,7 @@ bool IsPlayable(const std::string& level, TypeGame type) {
 
 void NetworkSession::OnRoomJoined() {
   if (!IsEnabled()) return;
+  if (!settings::offlineMode()) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   if (_isReconnect) OnReconnect();
   if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
   LoadScene();

@@ -5,10 +5,11 @@
 #include "engine/crypto/Crypto.h"
 #include "engine/http/HttpForm.h"
 #include "engine/text/Split.h"
+#include "services/Budgets.h"
 
 namespace {
 
-constexpr std::size_t longestField = 5000;  // the ids of all friends come in one
+constexpr std::size_t longestField = 16 * budgets::KB;  // the ids of all friends come in one
 constexpr int64_t mostCents = 1'000'000;
 constexpr int mostStars = 100'000;  // of one match
 constexpr std::size_t shortestSecret = 32;
@@ -20,15 +21,8 @@ const Backend::Answer done{200, "0"};
 const Backend::Answer refused{200, "fail"};
 const Backend::Answer stranger{401, "fail"};
 
-template <typename Fields>
-std::string Text(const Fields& fields, std::string_view name) {
-  const auto found = fields.find(name);
-  return found == fields.end() ? "" : found->second;
-}
-
 /// None leaves what is stored.
-template <typename Fields>
-Database::Value TextOrNone(const Fields& fields, std::string_view name) {
+Database::Value TextOrNone(const FormFields& fields, std::string_view name) {
   const auto found = fields.find(name);
   return found == fields.end() ? Database::Value() : found->second;
 }
@@ -58,12 +52,14 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature, 
   if (!SameSecret(signature, ToHex(HmacSha1(_key, body)))) return {403, "fail"};
   const std::optional<HttpForm::Fields> form = HttpForm::Read(body);
   if (!form) return {400, "fail"};
-  Fields fields;
+  FormFields fields;
   for (const auto& [name, value] : *form)
     if (value.size() > longestField || !fields.emplace(name, value).second) return {400, "fail"};
   try {
     const std::lock_guard lock(_mutex);
-    return Carry(fields, ReadProof(player));
+    Answer answer;
+    _database.AllOrNothing([&] { answer = Carry(fields, ReadProof(player)); });
+    return answer;
   } catch (const std::runtime_error& failure) {
     Log::Error("The backend could not carry out an action: ", failure.what());
     return {500, "fail"};
@@ -76,9 +72,9 @@ std::optional<Backend::Proof> Backend::ReadProof(std::string_view player) {
   return Proof{ToHex(Sha1(player.substr(0, colon))), ReadInt64(player.substr(colon + 1)).value_or(0)};
 }
 
-Backend::Answer Backend::Carry(const Fields& fields, const std::optional<Proof>& proof) {
-  const std::string action = Text(fields, "action");
-  const int64_t id = ReadInt64(Text(fields, "id")).value_or(0);
+Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Proof>& proof) {
+  const std::string action = fields.Text("action");
+  const int64_t id = fields.Number("id");
   if (action == "get_time") return {200, ToText(Clock::DeviceTime())};
   if (action == "get_my_stars" || action == "get_my_rank") return Rank(id, fields);
   if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr))};
@@ -90,12 +86,45 @@ Backend::Answer Backend::Carry(const Fields& fields, const std::optional<Proof>&
   return IsFirstUse(id, proof->number) ? CarryForPlayer(action, id, fields) : refused;
 }
 
-Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, const Fields& fields) {
+Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields) {
   if (action == "update_player") return UpdatePlayer(id, fields);
   if (action == "update_player_online") return UpdatePresence(id, fields);
   if (action == "add_purchase") return AddPurchase(id, fields);
   if (action == "update_player_stars") return AddStars(id, fields);
-  return refused;
+  if (action == "update_friends_info") return News(id, fields);
+  if (action == "get_players_info") return {200, WriteJson(_friends.Infos(fields.Text("ids")))};
+  if (action == "get_players_by_name") return {200, WriteJson(_friends.FindByName(id, fields.Text("name")))};
+  if (action == "get_group_info") return {200, WriteJson(_parties.Info(id, fields.Number("group_id")))};
+  if (action == "create_group") return {200, ToText(_parties.Create(id))};
+  const std::optional<ServerResponse> code = CarryForFriends(action, id, fields);
+  return code ? Answer{200, ToText(static_cast<int>(*code))} : refused;
+}
+
+std::optional<ServerResponse> Backend::CarryForFriends(const std::string& action, int64_t id,
+                                                       const FormFields& fields) {
+  const int64_t other = fields.Number("playerId"), party = fields.Number("group_id");
+  if (action == "request_friend") return _friends.Request(id, other);
+  if (action == "accept_friendship_invite") return _friends.Accept(id, other);
+  if (action == "reject_friendship_invite") return _friends.Refuse(id, other);
+  if (action == "reject_friend") {
+    _messages.Forget(id, other);
+    return _friends.Remove(id, other);
+  }
+  if (action == "send_fight_invite") return _friends.InviteToBattle(id, fields.Text("ids"));
+  if (action == "send_group_invite") return _parties.Invite(id, fields.Number("receiver_id"), party);
+  if (action == "accept_group_invite") return _parties.Accept(id, fields.Number("sender_id"), party);
+  if (action == "leave_group") return _parties.Leave(id, party);
+  if (action == "group_room_update") return _parties.SetRoom(id, party, fields.Text("room_name"));
+  return std::nullopt;
+}
+
+Backend::Answer Backend::News(int64_t id, const FormFields& fields) {
+  const Json chat = _messages.Exchange(id, fields.Text("private_messages"), fields.Number("last"));
+  return {200, WriteJson({{"friends", _friends.Of(id)},
+                          {"invites", _friends.RequestsTo(id)},
+                          {"fight_invites", _friends.TakeBattleInvites(id)},
+                          {"group_invites", _parties.TakeInvites(id)},
+                          {"chat", chat}})};
 }
 
 /// Only the highest numbers are remembered; one below all of those is dropped at once, and so counts as used.
@@ -108,22 +137,24 @@ bool Backend::IsFirstUse(int64_t id, int64_t number) {
 }
 
 /// A game that never heard the answer asks again, and gets the same id.
-Backend::Answer Backend::CreatePlayer(const Fields& fields, const std::string& secretHash) {
+Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::string& secretHash) {
   if (const auto known = _database.Row("SELECT player FROM secrets WHERE hash = ?1", {secretHash}))
     return {200, known->at(0)};
   // A record without a secret is from before there were any, or was cut off: it goes to its device.
   const auto unclaimed = _database.Row(
       "SELECT id FROM players WHERE device = ?1 AND device <> '' AND id NOT IN (SELECT player FROM secrets)",
-      {Text(fields, "device")});
+      {fields.Text("device")});
   if (!unclaimed)
     _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
-                  {Clock::DeviceTime(), Text(fields, "name"), Text(fields, "device"), Text(fields, "version")});
+                  {Clock::DeviceTime(), fields.Text("name"), fields.Text("device"), fields.Text("version")});
   const int64_t id = unclaimed ? ReadInt64(unclaimed->at(0)).value() : _database.LastId();
+  _friends.KnowName(id, fields.Text("name"));
   _database.Run("INSERT INTO secrets VALUES (?1, ?2)", {id, secretHash});
   return {200, ToText(id)};
 }
 
-Backend::Answer Backend::UpdatePlayer(int64_t id, const Fields& fields) {
+Backend::Answer Backend::UpdatePlayer(int64_t id, const FormFields& fields) {
+  _friends.KnowName(id, fields.Text("name"));
   // A player may have no name or skin yet; that takes nothing back.
   _database.Run(
       R"(UPDATE players SET name = coalesce(nullif(?2, ''), name), skin = coalesce(nullif(?3, ''), skin), rank = coalesce(?4, rank),
@@ -135,26 +166,26 @@ Backend::Answer Backend::UpdatePlayer(int64_t id, const Fields& fields) {
   return done;
 }
 
-Backend::Answer Backend::UpdatePresence(int64_t id, const Fields& fields) {
+Backend::Answer Backend::UpdatePresence(int64_t id, const FormFields& fields) {
   _database.Run(
       R"(UPDATE players SET seen = ?2, room = ?3, game_mode = ?4, map = ?5, net_user = ?6, party = ?7 WHERE id = ?1)",
-      {id, Clock::DeviceTime(), Text(fields, "roomName"), Text(fields, "game_mode"), Text(fields, "map"),
-       Text(fields, "netUserId"), Text(fields, "group_id")});
+      {id, Clock::DeviceTime(), fields.Text("roomName"), fields.Text("game_mode"), fields.Text("map"),
+       fields.Text("netUserId"), fields.Text("group_id")});
   return done;
 }
 
-Backend::Answer Backend::AddPurchase(int64_t id, const Fields& fields) {
-  const std::optional<int64_t> cents = ReadInt64(Text(fields, "inapp"));
+Backend::Answer Backend::AddPurchase(int64_t id, const FormFields& fields) {
+  const std::optional<int64_t> cents = ReadInt64(fields.Text("inapp"));
   if (!cents || *cents < 0 || *cents > mostCents) return refused;
   _database.Run("INSERT OR IGNORE INTO purchases (player, time, cents, order_id) VALUES (?1, ?2, ?3, ?4)",
-                {id, Clock::DeviceTime(), *cents, Text(fields, "transaction_id")});
+                {id, Clock::DeviceTime(), *cents, fields.Text("transaction_id")});
   return done;
 }
 
 // --- Leaderboards ---
 
-Backend::Answer Backend::AddStars(int64_t id, const Fields& fields) {
-  const int stars = ReadInt(Text(fields, "stars")).value_or(-1), game = ReadInt(Text(fields, "game")).value_or(-1);
+Backend::Answer Backend::AddStars(int64_t id, const FormFields& fields) {
+  const int stars = ReadInt(fields.Text("stars")).value_or(-1), game = ReadInt(fields.Text("game")).value_or(-1);
   if (stars < 0 || stars > mostStars || game < 0 || game > lastGame) return refused;
   _database.Run(R"(INSERT INTO stars (player, game, stars) VALUES (?1, ?2, ?3)
                    ON CONFLICT (player, game) DO UPDATE SET stars = stars + excluded.stars)",
@@ -170,7 +201,7 @@ static Database::Value Circle(int64_t id, const std::string& friends) {
   return WriteJson(ids);
 }
 
-Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& game) {
+Json Backend::Leaders(int64_t id, const FormFields& fields, const Database::Value& game) {
   constexpr int most = 100;
   // The game that reads a name takes every quotation mark for its end.
   const auto row = _database.Row(
@@ -178,24 +209,24 @@ Json Backend::Leaders(int64_t id, const Fields& fields, const Database::Value& g
            SELECT id, name, sum(stars) AS sum FROM players JOIN stars ON player = id
            WHERE (?1 IS NULL OR id IN (SELECT value FROM json_each(?1))) AND (?2 IS NULL OR game = ?2)
            GROUP BY id ORDER BY sum DESC, id LIMIT ?3))",
-      {Circle(id, Text(fields, "friends")), game, most});
+      {Circle(id, fields.Text("friends")), game, most});
   const Json leaders = ReadJson(row->at(0)).value();
   Json places = Json::object();
   for (const Json& leader : leaders) places[ToText(places.size() + 1)] = leader;
   return places;
 }
 
-Backend::Answer Backend::Rank(int64_t id, const Fields& fields) {
+Backend::Answer Backend::Rank(int64_t id, const FormFields& fields) {
   const auto row = _database.Row(
       R"(SELECT json_object('place', place, 'stars', sum) FROM (
            SELECT player, sum(stars) AS sum, row_number() OVER (ORDER BY sum(stars) DESC, player) AS place FROM stars
            WHERE ?2 IS NULL OR player IN (SELECT value FROM json_each(?2)) GROUP BY player)
          WHERE player = ?1)",
-      {id, Circle(id, Text(fields, "friends"))});
+      {id, Circle(id, fields.Text("friends"))});
   return {200, row ? row->at(0) : R"({"place":0,"stars":0})"};
 }
 
-Backend::Answer Backend::LeadersOfGames(int64_t id, const Fields& fields) {
+Backend::Answer Backend::LeadersOfGames(int64_t id, const FormFields& fields) {
   Json games = Json::object();
   for (int game = 0; game <= lastGame; ++game)
     if (Json leaders = Leaders(id, fields, game); !leaders.empty()) games[ToText(game)] = std::move(leaders);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -9,9 +8,13 @@
 
 #include "engine/text/Json.h"
 #include "services/backend/Database.h"
+#include "services/backend/FormFields.h"
+#include "services/backend/Friends.h"
+#include "services/backend/Messages.h"
+#include "services/backend/Parties.h"
 
-/// Keeps the players: who they are, where they play, what they bought and won. It answers signed form posts; any thread
-/// may ask.
+/// Keeps the players: who they are, where and with whom they play, what they bought and won. It answers signed form
+/// posts; any thread may ask.
 class Backend {
  public:
   struct Answer {
@@ -35,28 +38,33 @@ class Backend {
   std::optional<Player> Find(int64_t id);
 
  private:
-  using Fields = std::map<std::string, std::string, std::less<>>;
-
   struct Proof {
     std::string secretHash;
     int64_t number = 0;
   };
 
   static std::optional<Proof> ReadProof(std::string_view player);
-  Answer Carry(const Fields& fields, const std::optional<Proof>& proof);
-  Answer CarryForPlayer(const std::string& action, int64_t id, const Fields& fields);
+  Answer Carry(const FormFields& fields, const std::optional<Proof>& proof);
+  Answer CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields);
+  std::optional<ServerResponse> CarryForFriends(const std::string& action, int64_t id, const FormFields& fields);
+  /// All that has changed for a player among his friends.
+  Answer News(int64_t id, const FormFields& fields);
   bool IsFirstUse(int64_t id, int64_t number);
-  Answer CreatePlayer(const Fields& fields, const std::string& secretHash);
-  Answer UpdatePlayer(int64_t id, const Fields& fields);
-  Answer UpdatePresence(int64_t id, const Fields& fields);
-  Answer AddPurchase(int64_t id, const Fields& fields);
-  Answer AddStars(int64_t id, const Fields& fields);
-  Answer Rank(int64_t id, const Fields& fields);
-  Answer LeadersOfGames(int64_t id, const Fields& fields);
+  Answer CreatePlayer(const FormFields& fields, const std::string& secretHash);
+  Answer UpdatePlayer(int64_t id, const FormFields& fields);
+  Answer UpdatePresence(int64_t id, const FormFields& fields);
+  Answer AddPurchase(int64_t id, const FormFields& fields);
+  Answer AddStars(int64_t id, const FormFields& fields);
+  Answer Rank(int64_t id, const FormFields& fields);
+  Answer LeadersOfGames(int64_t id, const FormFields& fields);
   /// By place, among those of Circle. Without a game type all their stars count.
-  Json Leaders(int64_t id, const Fields& fields, const Database::Value& game);
+  Json Leaders(int64_t id, const FormFields& fields, const Database::Value& game);
 
   std::mutex _mutex;
   Database _database;
+  DailyLimits _limits{_database};
+  Friends _friends{_database, _limits};
+  Messages _messages{_database, _limits, _friends};
+  Parties _parties{_database, _limits, _friends};
   const std::string _key;
 };

@@ -92,3 +92,14 @@ std::optional<std::vector<std::string>> Database::Row(const char* text, std::ini
 }
 
 int64_t Database::LastId() const { return sqlite3_last_insert_rowid(_connection.get()); }
+
+void Database::AllOrNothing(const std::function<void()>& changes) {
+  Run("BEGIN");
+  try {
+    changes();
+    Run("COMMIT");
+  } catch (...) {
+    if (!sqlite3_get_autocommit(_connection.get())) Run("ROLLBACK");
+    throw;
+  }
+}

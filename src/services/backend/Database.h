@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <initializer_list>
 #include <memory>
 #include <optional>
@@ -25,6 +26,8 @@ class Database {
   /// The first row, every value as text; none where there is no row.
   std::optional<std::vector<std::string>> Row(const char* statement, std::initializer_list<Value> values);
   int64_t LastId() const;
+  /// If the changes throw, none of them has happened; nor if the program ends in their middle.
+  void AllOrNothing(const std::function<void()>& changes);
 
  private:
   /// Says whether the file is whole.

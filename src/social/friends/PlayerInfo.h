@@ -2,8 +2,12 @@
 
 #include <string>
 
+#include "engine/text/Json.h"
+
 /// What the backend tells about another player. An empty one stands for a free place.
 struct PlayerInfo {
+  static constexpr const char* usualSkin = "94";
+
   std::string playerId;  // on the backend
   std::string name;
   std::string skinId;
@@ -17,4 +21,16 @@ struct PlayerInfo {
   std::string userId;           // on the room server
   std::string groupId;          // his party on the backend
   std::string rank;             // his level
+
+  void SetGameMode(int mode) {
+    gameMode = mode;
+    isOnline = mode > 0;
+  }
+
+  // --- The form in which it is stored: all that is still true in the next run ---
+  Json ToList() const { return Json::array({playerId, name, skinId}); }
+  void InitByList(const Json& list);
 };
+
+/// For logs.
+std::string ToText(const PlayerInfo& player);

@@ -2,8 +2,21 @@
 
 #include <algorithm>
 
+#include "backend/ZAVServer.h"
+#include "backend/bundles/AssetBundleCommander.h"
+#include "backend/bundles/AssetBundleTagInfoUi.h"
+#include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/RealSeconds.h"
+#include "net/connection/NetworkSession.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "net/matchmaking/RoomButtons.h"
+#include "social/friends/FriendsController.h"
+#include "social/friends/FriendsUINotification.h"
 #include "social/party/ServerPartyController.h"
 
 DESCRIBE(ConnectPartyController, Component) {
@@ -18,8 +31,23 @@ thread_local Event<const std::vector<PlayerInfo>&> ConnectPartyController::Updat
 thread_local Event<bool> ConnectPartyController::ChangeLeader;
 
 ConnectPartyController& ConnectPartyController::Instance() {
-  if (!instance) SceneObject::Create("party").Add<ConnectPartyController>().object.Persist();
+  if (!instance) SceneObject::Create("party").Add<ConnectPartyController>();
   return *instance;
+}
+
+void ConnectPartyController::Wake() {
+  if (instance) return Destroy(object);
+  instance = this;
+  object.Persist();
+  if (!server) server = object.Add<ServerPartyController>();
+}
+
+void ConnectPartyController::OnEnable() {
+  FriendsController::OnInviteGroup.Add(this, &ConnectPartyController::NewGroupInviteEventHandler);
+}
+
+void ConnectPartyController::OnDisable() {
+  FriendsController::OnInviteGroup.Remove(this, &ConnectPartyController::NewGroupInviteEventHandler);
 }
 
 bool ConnectPartyController::IsMyParty(const std::string& playerId) const {
@@ -36,16 +64,127 @@ std::vector<PlayerInfo> ConnectPartyController::UpdateListToMaxPlayer(std::vecto
   return players;
 }
 
-void ConnectPartyController::SendParty(const std::string&) {}
-void ConnectPartyController::JoinGroup(const std::string&, const std::string&) {}
-void ConnectPartyController::SendServerLeaveParty() { LeaveParty(); }
-void ConnectPartyController::ConnectInGame() {}
-void ConnectPartyController::WriteRoomInGroup(const std::string&) {}
-void ConnectPartyController::UpdateParty(const std::vector<std::string>&) {}
-void ConnectPartyController::CheckRoom(const std::string&) {}
+// --- Invitations ---
+
+void ConnectPartyController::SendParty(const std::string& friendId) { StartRoutine(Invite(friendId)); }
+
+Routine ConnectPartyController::Invite(std::string friendId) {
+  while (partyID.empty()) {
+    server->CreateParty();
+    co_await RealSeconds(1);
+  }
+  while (server->IsInviting()) co_await NextFrame();  // somebody else
+  server->SendPartyInvite(friendId, partyID);
+}
+
+void ConnectPartyController::NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId) {
+  if (Scenes::Active() != "Lobby" || !localPartyID.empty() || !FriendsUINotification::instance) return;
+  const auto sender = FriendsController::playerDB().find(senderId);
+  if (sender == FriendsController::playerDB().end() || sender->second.name.empty()) return;
+  FriendsUINotification::instance->AddInQueueActiveMsg(
+      Fill(ScriptLocalization::Get("Common/lobbyPlayerInvite"), {sender->second.name}),
+      ScriptLocalization::Get("Friends/src_Notification_JoinMatchButton"),
+      [self = Ref(this), senderId, groupId] {
+        localPartyID = groupId;
+        self->JoinGroup(senderId, groupId);
+      },
+      TypeMessage::Invite);
+}
+
+void ConnectPartyController::JoinGroup(const std::string& senderId, const std::string& groupId) {
+  if (AssetBundleTagManager::IsDownloadedNeedBundles(TypeGame::Brawlfields)) {
+    server->AcceptPartyInvite(senderId, groupId);
+    return PartyStatusChanged();
+  }
+  localPartyID.clear();  // he can take up another one
+  if (FriendsUINotification::instance) FriendsUINotification::instance->HideNotification();
+  if (AssetBundleTagInfoUi::instance)
+    AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::Team);
+}
+
+// --- Members ---
+
+void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberIds) {
+  if (memberIds.size() >= 2) _canLeave = true;
+  const bool isLeftAlone = _canLeave && memberIds.size() < 2;
+  if (isLeftAlone || std::ranges::count(memberIds, ZAVServer::idPlayer) == 0) SendServerLeaveParty();
+  SetMembers(memberIds);
+}
+
+void ConnectPartyController::SetMembers(const std::vector<std::string>& memberIds) {
+  listGroupPlayerId = memberIds;
+  listGroupPlayer.clear();
+  std::vector<std::string> unknown;
+  for (const std::string& id : memberIds) {
+    const auto player = FriendsController::playerDB().find(id);
+    const bool isKnown = player != FriendsController::playerDB().end();
+    if (isKnown) listGroupPlayer.push_back(player->second);
+    if (!isKnown || player->second.userId.empty()) unknown.push_back(id);  // rooms keep places by user ids
+  }
+  if (!unknown.empty() && FriendsController::instance)
+    FriendsController::instance->RequestPlayerInfo(unknown, [self = Ref(this)] { self->UpdatePartyInterface(); });
+  SetGroupLeader(memberIds.empty() || memberIds.front() == ZAVServer::idPlayer);
+  UpdateInterface(listGroupPlayer);
+  PartyStatusChanged();
+}
+
+void ConnectPartyController::UpdatePartyInterface() {
+  listGroupPlayer.clear();
+  for (const std::string& id : listGroupPlayerId)
+    if (const auto player = FriendsController::playerDB().find(id); player != FriendsController::playerDB().end())
+      listGroupPlayer.push_back(player->second);
+  UpdateInterface(listGroupPlayer);
+}
+
+void ConnectPartyController::SendServerLeaveParty() {
+  server->LeaveParty();
+  PartyStatusChanged();
+}
 
 void ConnectPartyController::LeaveParty() {
-  listGroupPlayerId.clear();
-  listGroupPlayer.clear();
-  PartyStatusChanged();
+  partyID.clear();
+  localPartyID.clear();
+  roomName.clear();
+  _followedRoom.clear();
+  _canLeave = false;
+  SetMembers({});
+}
+
+// --- Rooms ---
+
+void ConnectPartyController::ConnectInGame() {
+  std::vector<std::string>& users = NetworkSession::instance->expectedUsers;
+  users.clear();
+  for (const PlayerInfo& player : listGroupPlayer)
+    if (!player.userId.empty()) users.push_back(player.userId);
+}
+
+void ConnectPartyController::WriteRoomInGroup(const std::string& room) {
+  if (GroupLeader() && InParty()) server->RoomUpdateParty(room, partyID);
+}
+
+void ConnectPartyController::CheckRoom(const std::string& room) {
+  const bool isNew = room != _followedRoom;
+  _followedRoom = room;
+  if (room.empty() || !isNew) return;
+  roomName = room;
+  if (!GroupLeader()) StartRoutine(ConnectToDumb(room));
+}
+
+/// Waiting rooms are entered with their scene. A match that the leader's search has found or made stands in no list,
+/// but its places are kept.
+Routine ConnectPartyController::ConnectToDumb(std::string room) {
+  constexpr int mostLooks = 6;
+  std::optional<RoomEntry> entry;
+  for (int looks = 0; !entry && looks < mostLooks; ++looks) {
+    co_await Seconds(0.5);
+    entry = NetworkSession::GetRoomInfoByName(room);
+  }
+  if (room != roomName || !NetworkSession::instance) co_return;
+  constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
+  const auto kind =
+      entry && entry->properties.Has(key) ? entry->properties.Get<PriorityRoom>(key) : PriorityRoom::OpenRoom;
+  if (kind == PriorityRoom::OpenRoom) NetworkSession::instance->JoinRoomName(room);
+  if (kind == PriorityRoom::Dumb && ButtonFindGame::instance)
+    co_await AssetBundleCommander::LoadSceneAsync("Connected");
 }

@@ -10,7 +10,6 @@
 class ServerPartyController;
 
 /// The party of friends that the player is in. Its leader leads the others into his rooms.
-// STAND-IN: no party is made or joined
 class ConnectPartyController : public Component {
  public:
   static thread_local Ref<ConnectPartyController> instance;
@@ -31,7 +30,7 @@ class ConnectPartyController : public Component {
 
   std::vector<std::string> listGroupPlayerId;  // all members by the backend's ids, the leader first
   std::vector<PlayerInfo> listGroupPlayer;     // those of whom more is known
-  std::string roomName;                        // where the leader is
+  std::string roomName;                        // where the leader is, or was last
 
   bool InParty() const { return !listGroupPlayerId.empty(); }
   bool IsMyParty(const std::string& playerId) const;
@@ -55,11 +54,21 @@ class ConnectPartyController : public Component {
 
   // --- What the backend has answered ---
   void UpdateParty(const std::vector<std::string>& memberIds);
+  void UpdatePartyInterface();
   void CheckRoom(const std::string& room);
   void LeaveParty();
 
-  void Wake() override { instance = this; }
+  void Wake() override;
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
+  void NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId);
+  Routine Invite(std::string friendId);
+  void SetMembers(const std::vector<std::string>& memberIds);
+  Routine ConnectToDumb(std::string room);
+
   bool _isGroupLeader = true;
+  bool _canLeave = false;     // others have been in the party: it ends when they are gone
+  std::string _followedRoom;  // until the leader has left it
 };

@@ -1,12 +1,212 @@
 #include "social/party/ServerPartyController.h"
 
+#include <algorithm>
+
+#include "backend/ZAVServer.h"
+#include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
+#include "engine/http/Http.h"
+#include "engine/http/HttpForm.h"
+#include "engine/text/JsonMember.h"
+#include "foundation/runtime/RealSeconds.h"
+#include "social/friends/FriendsUINotification.h"
+#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(ServerPartyController, Component) {}
 
-void ServerPartyController::CreateParty() {}
-void ServerPartyController::SendPartyInvite(const std::string&, const std::string&) {}
-void ServerPartyController::AcceptPartyInvite(const std::string&, const std::string&) {}
-void ServerPartyController::GetPartyInfo() {}
-void ServerPartyController::LeaveParty() {}
-void ServerPartyController::RoomUpdateParty(const std::string&, const std::string&) {}
+namespace {
+
+std::optional<ServerResponse> Code(const std::optional<std::string>& reply) {
+  const std::optional<int> code = ReadInt(reply.value_or(""));
+  return code ? std::optional(static_cast<ServerResponse>(*code)) : std::nullopt;
+}
+
+/// Anything else is a refusal, or comes from somebody in between.
+bool IsParty(const std::string& reply) {
+  return ReadInt64(reply).value_or(0) > 0 && !MembersOf(ServerResponse()).Has(ReadInt(reply).value_or(-1));
+}
+
+std::optional<std::string> PartyReply(const std::shared_ptr<HttpRequest>& request, std::string_view action) {
+  std::optional<std::string> reply = ZAVServer::Result(request);
+  if (!reply) Log::Debug("Party: the backend did not answer ", action);
+  return reply;
+}
+
+std::optional<Json> ReadParty(std::string_view reply) {
+  std::optional<Json> party = ReadJson(reply);
+  return party && party->is_object() ? party : std::nullopt;
+}
+
+void CheckRoomOf(const Json& party) {
+  if (party.contains("room_name")) ConnectPartyController::Instance().CheckRoom(MemberAsText(party, "room_name"));
+}
+
+/// By the times when they joined. Whoever has none is no member yet.
+std::vector<std::string> InOrder(const std::vector<std::string>& ids, const Json& times) {
+  struct TimeJointParty {
+    std::string idPlayer;
+    int time;
+  };
+  std::vector<TimeJointParty> members;
+  for (const Json& entry : times) {
+    const TimeJointParty member{MemberAsText(entry, "id"), ReadInt(MemberAsText(entry, "time")).value_or(0)};
+    if (member.time != 0 && std::ranges::count(ids, member.idPlayer) > 0) members.push_back(member);
+  }
+  std::ranges::stable_sort(members, {}, &TimeJointParty::time);
+  std::vector<std::string> ordered;
+  for (const TimeJointParty& member : members) ordered.push_back(member.idPlayer);
+  return ordered;
+}
+
+}  // namespace
+
+// --- A party of one's own ---
+
+void ServerPartyController::CreateParty() {
+  if (!_createParty.IsRunning()) _createParty = StartRoutine(Create());
+}
+
+Routine ServerPartyController::Create() {
+  const auto request = ZAVServer::Post(
+      HttpForm().Add("action", "create_group").Add("id", ZAVServer::idPlayer).Add("app_version", ZAVServer::version));
+  co_await request;
+  const std::optional<std::string> reply = PartyReply(request, "create_group");
+  if (!reply || !IsParty(*reply)) co_return;
+  ConnectPartyController::partyID = *reply;
+  GetPartyInfo();
+}
+
+void ServerPartyController::SendPartyInvite(const std::string& playerFriendId, const std::string& groupId) {
+  if (!_sendPartyInvite.IsRunning()) _sendPartyInvite = StartRoutine(Invite(playerFriendId, groupId));
+}
+
+Routine ServerPartyController::Invite(std::string playerFriendId, std::string groupId) {
+  const auto request = ZAVServer::Post(HttpForm()
+                                           .Add("action", "send_group_invite")
+                                           .Add("id", ZAVServer::idPlayer)
+                                           .Add("receiver_id", playerFriendId)
+                                           .Add("app_version", ZAVServer::version)
+                                           .Add("group_id", groupId));
+  co_await request;
+  const std::optional<ServerResponse> code = Code(PartyReply(request, "send_group_invite"));
+  if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninMsg(*code);
+}
+
+// --- Coming and going ---
+
+/// Until the answer the player is in no party; after a refusal he is where he was.
+void ServerPartyController::AcceptPartyInvite(const std::string& senderId, const std::string& groupId) {
+  StartRoutine(Accept(senderId, groupId));
+}
+
+Routine ServerPartyController::Accept(std::string senderId, std::string groupId) {
+  const std::string before = std::exchange(ConnectPartyController::partyID, "");
+  const auto request = ZAVServer::Post(HttpForm()
+                                           .Add("action", "accept_group_invite")
+                                           .Add("id", ZAVServer::idPlayer)
+                                           .Add("sender_id", senderId)
+                                           .Add("app_version", ZAVServer::version)
+                                           .Add("group_id", groupId));
+  co_await request;
+  const std::optional<ServerResponse> code = Code(PartyReply(request, "accept_group_invite"));
+  if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueAcceptParty(*code);
+  const bool isMember = code == ServerResponse::Successful;
+  ConnectPartyController::localPartyID = isMember ? groupId : "";
+  if (isMember) ConnectPartyController::partyID = groupId;
+  else if (ConnectPartyController::partyID.empty()) ConnectPartyController::partyID = before;
+  _getPartyInfo.Stop();  // he sees the members at once
+  GetPartyInfo();
+}
+
+void ServerPartyController::LeaveParty() {
+  if (!_leaveParty.IsRunning()) _leaveParty = StartRoutine(Leave());
+}
+
+Routine ServerPartyController::Leave() {
+  const std::string party = ConnectPartyController::partyID;
+  const auto request = ZAVServer::Post(HttpForm()
+                                           .Add("action", "leave_group")
+                                           .Add("group_id", party)
+                                           .Add("id", ZAVServer::idPlayer)
+                                           .Add("app_version", ZAVServer::version));
+  co_await request;
+  const std::optional<ServerResponse> code = Code(PartyReply(request, "leave_group"));
+  if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninForLeavePartyMsg(*code);
+  // He may have joined another one meanwhile.
+  if (code != ServerResponse::Successful || ConnectPartyController::partyID != party) co_return;
+  ConnectPartyController::Instance().LeaveParty();
+  _getPartyInfo.Stop();
+}
+
+// --- Where it is, and who is in it ---
+
+void ServerPartyController::RoomUpdateParty(const std::string& roomId, const std::string& groupId) {
+  if (!_roomUpdateParty.IsRunning()) _roomUpdateParty = StartRoutine(TellRoom(roomId, groupId));
+}
+
+Routine ServerPartyController::TellRoom(std::string roomId, std::string groupId) {
+  const auto request = ZAVServer::Post(HttpForm()
+                                           .Add("action", "group_room_update")
+                                           .Add("id", ZAVServer::idPlayer)
+                                           .Add("app_version", ZAVServer::version)
+                                           .Add("group_id", groupId)
+                                           .Add("room_name", roomId));
+  co_await request;
+  PartyReply(request, "group_room_update");
+}
+
+void ServerPartyController::GetPartyInfo() {
+  if (!_getPartyInfo.IsRunning()) _getPartyInfo = StartRoutine(Poll());
+}
+
+Routine ServerPartyController::Poll() {
+  constexpr double period = 15;
+  while (!ConnectPartyController::partyID.empty()) {
+    const std::string party = ConnectPartyController::partyID;
+    const auto request = ZAVServer::Post(HttpForm()
+                                             .Add("action", "get_group_info")
+                                             .Add("group_id", party)
+                                             .Add("id", ZAVServer::idPlayer)
+                                             .Add("app_version", ZAVServer::version));
+    co_await request;
+    const std::optional<std::string> reply = PartyReply(request, "get_group_info");
+    // An answer about a party that he has left meanwhile would bring it back.
+    if (reply && party == ConnectPartyController::partyID)
+      if (const auto members = ParsePlayerId(*reply)) ConnectPartyController::Instance().UpdateParty(*members);
+    co_await RealSeconds(period);
+  }
+}
+
+std::optional<std::vector<std::string>> ServerPartyController::ParsePlayerId(std::string_view reply) {
+  const std::optional<Json> party = ReadParty(reply);
+  if (!party) return std::nullopt;
+  std::vector<std::string> ids;
+  if (party->contains("player_ids"))
+    for (const Json& id : (*party)["player_ids"])
+      if (id.is_string()) ids.push_back(id);
+  if (party->contains("ctime")) ids = InOrder(ids, (*party)["ctime"]);
+  CheckRoomOf(*party);
+  return ids;
+}
+
+std::vector<PlayerInfo> ServerPartyController::ParsePlayerInfo(std::string_view reply) {
+  const std::optional<Json> party = ReadParty(reply);
+  std::vector<PlayerInfo> players;
+  if (!party) return players;
+  if (party->contains("players"))
+    for (const Json& entry : (*party)["players"]) {
+      const auto id = Member<int64_t>(entry, "id"), rank = Member<int64_t>(entry, "rank");
+      if (!id || !rank) continue;
+      const auto text = [&](const char* name) { return Member<std::string>(entry, name).value_or(""); };
+      PlayerInfo player{.playerId = ToText(*id),
+                        .name = text("nick"),
+                        .skinId = PlayerInfo::usualSkin,
+                        .roomName = text("room"),
+                        .netVersion = text("netVersion"),
+                        .rank = ToText(*rank)};
+      player.SetGameMode(ReadInt(text("status")).value_or(0));
+      players.push_back(std::move(player));
+    }
+  CheckRoomOf(*party);
+  return players;
+}

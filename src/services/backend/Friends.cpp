@@ -1,0 +1,193 @@
+#include "services/backend/Friends.h"
+
+#include <algorithm>
+
+#include "engine/core/Clock.h"
+#include "engine/text/Split.h"
+#include "services/Budgets.h"
+
+namespace {
+
+constexpr int64_t secondsOnline = 45;  // a game says every 15 s where it is
+constexpr int64_t secondsOfBattleInvite = 120;
+constexpr int64_t secondsOfRefusal = 24 * 3600;  // then he may ask again
+
+Json ListIn(const std::optional<std::vector<std::string>>& row) { return ReadJson(row.value().at(0)).value(); }
+
+}  // namespace
+
+Friends::Friends(Database& database, DailyLimits& limits) : _database(database), _limits(limits) {
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS friends (
+      player INTEGER NOT NULL REFERENCES players, friend INTEGER NOT NULL REFERENCES players,
+      PRIMARY KEY (player, friend)) WITHOUT ROWID)");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS friend_requests (
+      receiver INTEGER NOT NULL REFERENCES players, sender INTEGER NOT NULL REFERENCES players, time INTEGER NOT NULL,
+      is_refused INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (receiver, sender)))");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS removed_friends (
+      player INTEGER NOT NULL REFERENCES players, removed INTEGER NOT NULL REFERENCES players,
+      PRIMARY KEY (player, removed)))");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS battle_invites (
+      receiver INTEGER NOT NULL REFERENCES players, sender INTEGER NOT NULL REFERENCES players, time INTEGER NOT NULL,
+      PRIMARY KEY (receiver, sender)) WITHOUT ROWID)");
+  // Letters beyond English ones have no case in the database, so names are kept in small letters too.
+  _database.Run("CREATE TABLE IF NOT EXISTS names (player INTEGER PRIMARY KEY REFERENCES players, name TEXT NOT NULL)");
+  _database.Run("CREATE INDEX IF NOT EXISTS players_by_name ON names (name)");
+}
+
+// --- Friendship ---
+
+bool Friends::Are(int64_t player, int64_t other) {
+  return _database.Row("SELECT 1 FROM friends WHERE player = ?1 AND friend = ?2", {player, other}).has_value();
+}
+
+int Friends::Count(int64_t player) {
+  return ReadInt(_database.Row("SELECT count(*) FROM friends WHERE player = ?1", {player})->at(0)).value();
+}
+
+void Friends::Befriend(int64_t player, int64_t other) {
+  for (const auto& [one, two] : {std::pair(player, other), std::pair(other, player)}) {
+    _database.Run("INSERT OR IGNORE INTO friends VALUES (?1, ?2)", {one, two});
+    _database.Run("DELETE FROM friend_requests WHERE receiver = ?1 AND sender = ?2", {one, two});
+    _database.Run("DELETE FROM removed_friends WHERE player = ?1 AND removed = ?2", {one, two});
+  }
+}
+
+ServerResponse Friends::Request(int64_t player, int64_t other) {
+  if (player == other) return ServerResponse::SameId;
+  if (!_database.Row("SELECT 1 FROM players WHERE id = ?1", {other})) return ServerResponse::NoPlayer;
+  if (Are(player, other)) return ServerResponse::EntityExists;
+  _database.Run("DELETE FROM removed_friends WHERE player = ?1 AND removed = ?2", {player, other});
+  if (_database.Row("SELECT 1 FROM friend_requests WHERE receiver = ?1 AND sender = ?2 AND NOT is_refused",
+                    {player, other}))
+    return Accept(player, other);  // both want it
+
+  const int64_t now = Clock::DeviceTime();
+  if (_database.Row(R"(SELECT 1 FROM removed_friends WHERE player = ?1 AND removed = ?2 UNION ALL
+                       SELECT 1 FROM friend_requests WHERE receiver = ?1 AND sender = ?2 AND (NOT is_refused OR time > ?3))",
+                    {other, player, now - secondsOfRefusal}))
+    return ServerResponse::EntityExists;
+  if (Count(player) >= budgets::friendsOfPlayer ||
+      !_limits.Take(player, "friend requests", budgets::friendRequestsOfDay))
+    return ServerResponse::WrongFormat;
+  _database.Run("INSERT OR REPLACE INTO friend_requests VALUES (?1, ?2, ?3, 0)", {other, player, now});
+  _database.Run(R"(DELETE FROM friend_requests WHERE receiver = ?1 AND sender NOT IN (
+                     SELECT sender FROM friend_requests WHERE receiver = ?1 ORDER BY time DESC, rowid DESC LIMIT ?2))",
+                {other, int64_t{budgets::requestsToPlayer}});
+  return ServerResponse::Successful;
+}
+
+ServerResponse Friends::Accept(int64_t player, int64_t other) {
+  if (Are(player, other)) return ServerResponse::EntityExists;
+  if (!_database.Row("SELECT 1 FROM friend_requests WHERE receiver = ?1 AND sender = ?2 AND NOT is_refused",
+                     {player, other}))
+    return ServerResponse::NoEntity;
+  if (std::max(Count(player), Count(other)) >= budgets::friendsOfPlayer) return ServerResponse::WrongFormat;
+  Befriend(player, other);
+  return ServerResponse::Successful;
+}
+
+ServerResponse Friends::Refuse(int64_t player, int64_t other) {
+  const int refused = _database.Run(
+      "UPDATE friend_requests SET is_refused = 1, time = ?3 WHERE receiver = ?1 AND sender = ?2 AND NOT is_refused",
+      {player, other, Clock::DeviceTime()});
+  return refused > 0 ? ServerResponse::Successful : ServerResponse::NoEntity;
+}
+
+ServerResponse Friends::Remove(int64_t player, int64_t other) {
+  if (!Are(player, other)) return ServerResponse::NoEntity;
+  for (const auto& [one, two] : {std::pair(player, other), std::pair(other, player)}) {
+    _database.Run("DELETE FROM friends WHERE player = ?1 AND friend = ?2", {one, two});
+    _database.Run("DELETE FROM battle_invites WHERE receiver = ?1 AND sender = ?2", {one, two});
+  }
+  _database.Run("INSERT OR REPLACE INTO removed_friends VALUES (?1, ?2)", {player, other});
+  _database.Run(R"(DELETE FROM removed_friends WHERE player = ?1 AND rowid NOT IN (
+                     SELECT rowid FROM removed_friends WHERE player = ?1 ORDER BY rowid DESC LIMIT ?2))",
+                {player, int64_t{budgets::friendsOfPlayer}});
+  return ServerResponse::Successful;
+}
+
+Json Friends::Of(int64_t player) {
+  return Whereabouts(ListIn(_database.Row("SELECT json_group_array(friend) FROM friends WHERE player = ?1", {player})));
+}
+
+Json Friends::RequestsTo(int64_t player) {
+  return Whereabouts(ListIn(_database.Row(
+      "SELECT json_group_array(sender) FROM friend_requests WHERE receiver = ?1 AND NOT is_refused", {player})));
+}
+
+// --- Invitations into a match ---
+
+ServerResponse Friends::InviteToBattle(int64_t player, const std::string& ids) {
+  auto result = ServerResponse::NoPlayer;
+  for (const std::string& id : Split(ids, ',')) {
+    const int64_t other = ReadInt64(id).value_or(0);
+    if (!Are(player, other)) continue;
+    if (!_limits.Take(player, "invitations", budgets::invitationsOfDay)) return ServerResponse::WrongFormat;
+    _database.Run("INSERT OR REPLACE INTO battle_invites VALUES (?1, ?2, ?3)", {other, player, Clock::DeviceTime()});
+    result = ServerResponse::Successful;
+  }
+  return result;
+}
+
+Json Friends::TakeBattleInvites(int64_t player) {
+  Json senders =
+      ListIn(_database.Row("SELECT json_group_array(sender) FROM battle_invites WHERE receiver = ?1 AND time > ?2",
+                           {player, Clock::DeviceTime() - secondsOfBattleInvite}));
+  _database.Run("DELETE FROM battle_invites WHERE receiver = ?1", {player});
+  return senders;
+}
+
+// --- Who others are, and where they play ---
+
+Json Friends::Records(const Json& ids) {
+  return ListIn(_database.Row(
+      R"(SELECT json_group_array(json_object('id', players.id, 'name', substr(name, 1, 19), 'rank', CAST(rank AS INTEGER),
+           'status', iif(seen > ?2, max(1, min(14, CAST(game_mode AS INTEGER))), 0),
+           'room', iif(seen > ?2, substr(room, 1, 200), ''), 'netVersion', substr(net_version, 1, 50),
+           'netUserId', substr(net_user, 1, 50), 'group_id', coalesce(
+             (SELECT CAST(party AS TEXT) FROM party_members WHERE player = players.id), '')))
+         FROM json_each(?1) AS wanted CROSS JOIN players ON players.id = wanted.value)",
+      {WriteJson(ids), Clock::DeviceTime() - secondsOnline}));
+}
+
+Json Friends::Whereabouts(const Json& ids) {
+  Json entries = Json::array();
+  for (const Json& record : Records(ids)) entries.push_back({{"id", record["id"]}, {"status", record["status"]}});
+  return entries;
+}
+
+Json Friends::Infos(const std::string& ids) {
+  Json wanted = Json::array();
+  for (const std::string& id : Split(ids, ',')) wanted.push_back(ReadInt64(id).value_or(0));
+  Json infos = Json::array();
+  for (Json& record : Records(wanted)) {
+    record["nick"] = record["name"];
+    record["status"] = ToText(record["status"].get<int>());
+    record.erase("name");
+    infos.push_back(std::move(record));
+  }
+  return {{"players", std::move(infos)}};
+}
+
+Json Friends::FindByName(int64_t player, const std::string& beginning) {
+  constexpr int most = 30;
+  const std::string wanted = LowerCase(Trim(beginning));
+  Json found = Json::array();
+  if (!wanted.empty())
+    found = ListIn(_database.Row(
+        R"(SELECT json_group_array(player) FROM (
+             SELECT player FROM names JOIN players ON id = player
+             WHERE names.name >= ?1 AND names.name < ?2 AND player <> ?3 ORDER BY names.name, seen DESC LIMIT ?4))",
+        {wanted, wanted + "\U0010FFFF", player, int64_t{most}}));
+  Json players = Json::array();
+  for (const Json& record : Records(found))
+    players.push_back({{"id", record["id"]},
+                       {"name", record["name"]},
+                       {"status", record["status"]},
+                       {"group_id", record["group_id"]}});
+  return {{"players", std::move(players)}};
+}
+
+void Friends::KnowName(int64_t player, const std::string& name) {
+  if (!name.empty()) _database.Run("INSERT OR REPLACE INTO names VALUES (?1, ?2)", {player, LowerCase(Trim(name))});
+}

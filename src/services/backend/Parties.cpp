@@ -1,0 +1,125 @@
+#include "services/backend/Parties.h"
+
+#include "engine/core/Clock.h"
+#include "services/Budgets.h"
+#include "services/backend/Friends.h"
+
+namespace {
+
+constexpr int64_t firstParty = 1'000;
+constexpr int64_t secondsOfSilence = 180;  // a game asks every 15 s
+constexpr int64_t secondsOfPartyInvite = 3600;
+
+}  // namespace
+
+Parties::Parties(Database& database, DailyLimits& limits, Friends& friends)
+    : _database(database), _limits(limits), _friends(friends) {
+  _database.Run(
+      "CREATE TABLE IF NOT EXISTS parties (id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL DEFAULT '')");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS party_members (
+      player INTEGER PRIMARY KEY REFERENCES players, party INTEGER NOT NULL REFERENCES parties, joined INTEGER NOT NULL,
+      seen INTEGER NOT NULL))");
+  _database.Run("CREATE INDEX IF NOT EXISTS members_of_party ON party_members (party, joined)");
+  _database.Run(R"(CREATE TABLE IF NOT EXISTS party_invites (
+      receiver INTEGER NOT NULL REFERENCES players, sender INTEGER NOT NULL REFERENCES players,
+      party INTEGER NOT NULL REFERENCES parties, time INTEGER NOT NULL, is_told INTEGER NOT NULL DEFAULT 0,
+      PRIMARY KEY (receiver, sender)) WITHOUT ROWID)");
+}
+
+bool Parties::IsMember(int64_t player, int64_t party) {
+  return _database.Row("SELECT 1 FROM party_members WHERE player = ?1 AND party = ?2", {player, party}).has_value();
+}
+
+int64_t Parties::Leader(int64_t party) {
+  const auto row = _database.Row("SELECT player FROM party_members WHERE party = ?1 ORDER BY joined LIMIT 1", {party});
+  return row ? ReadInt64(row->at(0)).value() : 0;
+}
+
+/// No two members have the same time, so that everybody knows them in the same order.
+void Parties::Join(int64_t player, int64_t party) {
+  RemoveMember(player);
+  _database.Run(R"(INSERT INTO party_members
+                   SELECT ?1, ?2, max(?3, coalesce(max(joined), 0) + 1), ?3 FROM party_members WHERE party = ?2)",
+                {player, party, Clock::DeviceTime()});
+}
+
+void Parties::RemoveMember(int64_t player) {
+  const auto row = _database.Row("SELECT party FROM party_members WHERE player = ?1", {player});
+  if (!row) return;
+  const int64_t party = ReadInt64(row->at(0)).value();
+  if (Leader(party) == player) _database.Run("UPDATE parties SET room = '' WHERE id = ?1", {party});
+  _database.Run("DELETE FROM party_members WHERE player = ?1", {player});
+  if (Leader(party) == 0) _database.Run("DELETE FROM parties WHERE id = ?1", {party});
+}
+
+int64_t Parties::Create(int64_t player) {
+  _database.Run(
+      "INSERT INTO parties (id) SELECT max(?1, coalesce(max(seq), 0) + 1) FROM sqlite_sequence WHERE name = 'parties'",
+      {firstParty});
+  const int64_t party = _database.LastId();
+  Join(player, party);
+  return party;
+}
+
+ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
+  if (player == other) return ServerResponse::SameId;
+  if (!IsMember(player, party)) return ServerResponse::NoEntity;
+  if (!_friends.Are(player, other)) return ServerResponse::NoPlayer;
+  if (IsMember(other, party)) return ServerResponse::EntityExists;
+  if (!_limits.Take(player, "invitations", budgets::invitationsOfDay)) return ServerResponse::WrongFormat;
+  _database.Run("INSERT OR REPLACE INTO party_invites VALUES (?1, ?2, ?3, ?4, 0)",
+                {other, player, party, Clock::DeviceTime()});
+  return ServerResponse::Successful;
+}
+
+ServerResponse Parties::Accept(int64_t player, int64_t sender, int64_t party) {
+  if (IsMember(player, party)) return ServerResponse::Successful;  // he missed the first answer
+  if (!_database.Row("SELECT 1 FROM party_invites WHERE receiver = ?1 AND sender = ?2 AND party = ?3 AND time > ?4",
+                     {player, sender, party, Clock::DeviceTime() - secondsOfPartyInvite}) ||
+      Leader(party) == 0)
+    return ServerResponse::NoEntity;
+  const auto size = _database.Row("SELECT count(*) FROM party_members WHERE party = ?1", {party});
+  if (ReadInt(size->at(0)).value() >= budgets::membersOfParty) return ServerResponse::MaxPlayerInParty;
+  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND sender = ?2", {player, sender});
+  Join(player, party);
+  return ServerResponse::Successful;
+}
+
+/// Also for one who is no member any more: he then knows it.
+ServerResponse Parties::Leave(int64_t player, int64_t party) {
+  if (IsMember(player, party)) RemoveMember(player);
+  return ServerResponse::Successful;
+}
+
+ServerResponse Parties::SetRoom(int64_t player, int64_t party, const std::string& room) {
+  if (Leader(party) != player) return ServerResponse::NoEntity;
+  _database.Run("UPDATE parties SET room = ?2 WHERE id = ?1", {party, room});
+  return ServerResponse::Successful;
+}
+
+Json Parties::Info(int64_t player, int64_t party) {
+  Json ids = Json::array(), times = Json::array();
+  if (!IsMember(player, party)) return {{"player_ids", ids}, {"ctime", times}};
+  const int64_t now = Clock::DeviceTime();
+  _database.Run("UPDATE party_members SET seen = ?2 WHERE player = ?1", {player, now});
+  _database.Run("DELETE FROM party_members WHERE party = ?1 AND seen < ?2", {party, now - secondsOfSilence});
+  const auto row = _database.Row(
+      R"(SELECT json_group_array(json_object('id', CAST(player AS TEXT), 'time', joined)),
+                (SELECT room FROM parties WHERE id = ?1)
+         FROM (SELECT player, joined FROM party_members WHERE party = ?1 ORDER BY joined))",
+      {party});
+  times = ReadJson(row->at(0)).value();
+  for (const Json& member : times) ids.push_back(member["id"]);
+  return {{"player_ids", std::move(ids)}, {"ctime", std::move(times)}, {"room_name", row->at(1)}};
+}
+
+Json Parties::TakeInvites(int64_t player) {
+  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND time <= ?2",
+                {player, Clock::DeviceTime() - secondsOfPartyInvite});
+  const auto row = _database.Row(
+      R"(SELECT json_group_array(json_object('id', sender, 'group_id', party)) FROM party_invites
+         WHERE receiver = ?1 AND NOT is_told AND party IN (SELECT id FROM parties))",
+      {player});
+  _database.Run("UPDATE party_invites SET is_told = 1 WHERE receiver = ?1 AND NOT is_told", {player});
+  return ReadJson(row->at(0)).value();
+}

@@ -1,0 +1,238 @@
+// What is asked of the backend, and what its answers change.
+
+#include <algorithm>
+
+#include "backend/ZAVServer.h"
+#include "engine/core/Log.h"
+#include "engine/http/Http.h"
+#include "engine/http/HttpForm.h"
+#include "engine/text/JsonMember.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "social/friends/FriendsController.h"
+#include "social/friends/WrittenByOthers.h"
+
+namespace {
+
+constexpr StoredValue<bool> isFirstLoadDone{"KEY_FIRST_LOAD_FRIEND"};
+constexpr int longestName = 19;
+constexpr const char* acceptInvite = "accept_friendship_invite";
+constexpr const char* rejectInvite = "reject_friendship_invite";
+constexpr const char* removeFriend = "reject_friend";
+
+std::string JoinIds(const std::vector<std::string>& ids) {
+  std::string joined;
+  for (const std::string& id : ids) joined += (joined.empty() ? "" : ",") + id;
+  return joined;
+}
+
+HttpForm Begin(std::string_view action) { return HttpForm().Add("action", action).Add("id", ZAVServer::idPlayer); }
+
+/// None where the backend gave no answer, or refused.
+std::optional<std::string> Answer(const std::shared_ptr<HttpRequest>& request, std::string_view action) {
+  std::optional<std::string> answer = ZAVServer::Result(request);
+  if (!answer) Log::Debug("Friends: the backend did not answer ", action);
+  return answer;
+}
+
+std::optional<Json> JsonAnswer(const std::shared_ptr<HttpRequest>& request, std::string_view action) {
+  const std::optional<std::string> answer = Answer(request, action);
+  std::optional<Json> json = answer ? ReadJson(*answer) : std::nullopt;
+  return json && json->is_object() ? json : std::nullopt;
+}
+
+std::optional<ServerResponse> CodeAnswer(const std::shared_ptr<HttpRequest>& request, std::string_view action) {
+  const std::optional<int> code = ReadInt(Answer(request, action).value_or(""));
+  return code ? std::optional(static_cast<ServerResponse>(*code)) : std::nullopt;
+}
+
+std::vector<Json> PlayersIn(const std::optional<Json>& answer) {
+  std::vector<Json> players;
+  if (!answer || !answer->contains("players") || !(*answer)["players"].is_array()) return players;
+  std::ranges::copy_if((*answer)["players"], std::back_inserter(players), [](const Json& p) { return p.is_object(); });
+  return players;
+}
+
+}  // namespace
+
+// --- News ---
+
+Routine FriendsController::RequestFriendAndInviteLists() {
+  co_await Until{[] { return ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer); }};
+  constexpr std::string_view action = "update_friends_info";
+  HttpForm form = Begin(action);
+  if (const std::string messages = MessagesToSend(FriendsIds); !messages.empty())
+    form.Add("private_messages", messages);
+  if (LastMessage() > 0) form.Add("last", LastMessage());
+  const auto request = ZAVServer::Post(form.Add("app_version", ZAVServer::version));
+  co_await request;
+  if (const std::optional<Json> answer = JsonAnswer(request, action)) ReadAnswer(*answer);
+}
+
+void FriendsController::ReadAnswer(const Json& answer) {
+  if (answer.contains("friends")) UpdateFriendsIds(ParseIdsJson(answer["friends"]));
+  if (answer.contains("invites")) UpdateInvitesIds(ParseIdsJson(answer["invites"]));
+  if (answer.contains("fight_invites")) ReadBattleInvites(answer["fight_invites"]);
+  if (answer.contains("group_invites")) ReadPartyInvites(answer["group_invites"]);
+  LoadUnreadMessages(FriendsIds);
+  if (answer.contains("chat")) ReadChat(answer["chat"]);
+  OnIdsListsUpdated();
+  if (!isFirstLoadDone) UpdatePlayersDB([] { isFirstLoadDone = true; });
+  else AskForUnknownPlayers();
+}
+
+std::vector<std::string> FriendsController::ParseIdsJson(const Json& entries) const {
+  std::vector<std::string> ids;
+  for (const Json& entry : entries) {
+    const std::optional<int64_t> number = ReadInt64(MemberAsText(entry, "id"));
+    if (!number) continue;
+    const std::string id = ToText(*number);
+    if (ZAVServer::TryParseIdPlayer(id)) ids.push_back(id);
+    if (const auto player = playerDB().find(id); player != playerDB().end())
+      player->second.SetGameMode(ReadInt(MemberAsText(entry, "status")).value_or(0));
+  }
+  return ids;
+}
+
+/// Invitations are shown with the name of whoever sends them.
+void FriendsController::AskForUnknownPlayers() {
+  const auto isUnknown = [](const std::string& id) { return !playerDB().contains(id) || playerDB()[id].name.empty(); };
+  std::vector<std::string> unknown;
+  for (const auto* ids : {&FriendsIds, &InvitesIds}) std::ranges::copy_if(*ids, std::back_inserter(unknown), isUnknown);
+  if (!unknown.empty()) StartRoutine(RequestsPlayerInfoRoutine(unknown, nullptr, false, true));
+}
+
+// --- Who somebody is ---
+
+void FriendsController::RequestPlayerInfo(const std::vector<std::string>& idPlayers, std::function<void()> OnComplete,
+                                          bool force) {
+  StartRoutine(RequestsPlayerInfoRoutine(idPlayers, std::move(OnComplete), force, false));
+}
+
+void FriendsController::UpdatePlayersDB(std::function<void()> OnComplete) {
+  std::vector<std::string> ids = FriendsIds;
+  ids.insert(ids.end(), InvitesIds.begin(), InvitesIds.end());
+  if (!ids.empty()) return void(StartRoutine(RequestsPlayerInfoRoutine(ids, std::move(OnComplete), false, true)));
+  if (OnComplete) OnComplete();
+  FriendsPlayerStorage::GetInstance().Save();
+}
+
+Routine FriendsController::RequestsPlayerInfoRoutine(std::vector<std::string> playersIds,
+                                                     std::function<void()> OnComplete, bool force, bool saveInStorage) {
+  if (!force && !std::exchange(canRequestInfo, false)) co_return;
+  if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer)) {
+    constexpr std::string_view action = "get_players_info";
+    const auto request =
+        ZAVServer::Post(Begin(action).Add("ids", JoinIds(playersIds)).Add("app_version", ZAVServer::version));
+    co_await request;
+    if (const std::optional<Json> answer = JsonAnswer(request, action); answer && answer->contains("players")) {
+      for (const Json& player : PlayersIn(answer)) ReadPlayer(player);
+      OnUpdatePlayerDB();
+    }
+  }
+  if (!force) StartRoutine(RequestTimer());
+  if (OnComplete) OnComplete();
+  if (saveInStorage) FriendsPlayerStorage::GetInstance().Save();
+}
+
+Routine FriendsController::RequestTimer() {
+  co_await Seconds(_updatePlayerDBTime);
+  canRequestInfo = true;
+}
+
+void FriendsController::ReadPlayer(const Json& entry) {
+  const auto number = Member<int64_t>(entry, "id");
+  if (!number || *number <= 0) return;
+  const auto text = [&](const char* name) { return Member<std::string>(entry, name).value_or(""); };
+  const std::string id = ToText(*number);
+  PlayerInfo player{.playerId = id,
+                    .name = WrittenByOthers(text("nick"), longestName),
+                    .skinId = PlayerInfo::usualSkin,
+                    .roomName = text("room"),
+                    .netVersion = text("netVersion"),
+                    .isNew = std::ranges::count(_newFriendsIds, id) > 0,
+                    .inviteToBattle = playerDB()[id].inviteToBattle,
+                    .userId = text("netUserId"),
+                    .groupId = text("group_id"),
+                    .rank = ToText(Member<int64_t>(entry, "rank").value_or(0))};
+  player.SetGameMode(ReadInt(text("status")).value_or(0));
+  playerDB()[id] = std::move(player);
+}
+
+void FriendsController::FindPlayer(const std::string& request,
+                                   std::function<void(const std::vector<PlayerInfo>&)> OnComplete) {
+  if (!findPlayer.IsRunning()) findPlayer = StartRoutine(Search(request, std::move(OnComplete)));
+}
+
+Routine FriendsController::Search(std::string name, std::function<void(const std::vector<PlayerInfo>&)> OnComplete) {
+  std::vector<PlayerInfo> found;
+  if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer)) {
+    constexpr std::string_view action = "get_players_by_name";
+    const auto request = ZAVServer::Post(Begin(action).Add("name", name).Add("app_version", ZAVServer::version));
+    co_await request;
+    for (const Json& entry : PlayersIn(JsonAnswer(request, action))) {
+      PlayerInfo player{.playerId = ToText(Member<int64_t>(entry, "id").value_or(0)),
+                        .name = WrittenByOthers(Member<std::string>(entry, "name").value_or(""), longestName),
+                        .skinId = PlayerInfo::usualSkin,
+                        .groupId = MemberAsText(entry, "group_id")};
+      player.SetGameMode(ReadInt(MemberAsText(entry, "status")).value_or(0));
+      if (ZAVServer::TryParseIdPlayer(player.playerId)) found.push_back(std::move(player));
+    }
+  }
+  if (OnComplete) OnComplete(found);
+}
+
+// --- Making and ending friendships ---
+
+void FriendsController::InviteFriend(const std::string& idPlayer, OnAnswer OnComplete) {
+  StartRoutine(FriendManagementTemplate(idPlayer, "request_friend", std::move(OnComplete)));
+}
+void FriendsController::AcceptInvite(const std::string& idPlayer, OnAnswer OnComplete) {
+  StartRoutine(FriendManagementTemplate(idPlayer, acceptInvite, std::move(OnComplete)));
+}
+void FriendsController::RejectInvite(const std::string& idPlayer, OnAnswer OnComplete) {
+  StartRoutine(FriendManagementTemplate(idPlayer, rejectInvite, std::move(OnComplete)));
+}
+void FriendsController::RemoveFriend(const std::string& idPlayer, OnAnswer OnComplete) {
+  StartRoutine(FriendManagementTemplate(idPlayer, removeFriend, std::move(OnComplete)));
+}
+
+Routine FriendsController::FriendManagementTemplate(std::string idPlayer, std::string action, OnAnswer OnComplete) {
+  auto result = ServerResponse::WrongFormat;
+  if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer) && ZAVServer::TryParseIdPlayer(idPlayer)) {
+    const auto request =
+        ZAVServer::Post(Begin(action).Add("playerId", idPlayer).Add("app_version", ZAVServer::version));
+    co_await request;
+    result = CodeAnswer(request, action).value_or(ServerResponse::ServerFail);
+  }
+  if (result == ServerResponse::Successful) ChangeLists(idPlayer, action);
+  if (OnComplete) OnComplete(result);
+}
+
+void FriendsController::ChangeLists(const std::string& idPlayer, const std::string& action) {
+  if (action == acceptInvite || action == rejectInvite) std::erase(InvitesIds, idPlayer);
+  if (action == removeFriend) std::erase(FriendsIds, idPlayer);
+  if (action == acceptInvite && !IsFriend(idPlayer)) FriendsIds.push_back(idPlayer);
+}
+
+// --- Messages and invitations ---
+
+bool FriendsController::AddMessage(const std::string& idPlayer, const std::string& text, int64_t messageId) {
+  if (!Queue(idPlayer, text, messageId)) return false;
+  StartRoutine(RequestFriendAndInviteLists());
+  return true;
+}
+
+void FriendsController::InviteFriendToBattle(const std::vector<std::string>& idPlayers, OnAnswer OnComplete) {
+  StartRoutine(SendBattleInvites(JoinIds(idPlayers), std::move(OnComplete)));
+}
+
+Routine FriendsController::SendBattleInvites(std::string ids, OnAnswer OnComplete) {
+  auto result = ServerResponse::WrongFormat;
+  if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer)) {
+    constexpr std::string_view action = "send_fight_invite";
+    const auto request = ZAVServer::Post(Begin(action).Add("ids", ids).Add("app_version", ZAVServer::version));
+    co_await request;
+    result = CodeAnswer(request, action).value_or(result);
+  }
+  if (OnComplete) OnComplete(result);
+}

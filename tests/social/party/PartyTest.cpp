@@ -1,0 +1,121 @@
+#include "backend/ZAVServer.h"
+#include "engine/http/Http.h"
+#include "engine/http/Transfers.h"
+#include "net/connection/NetworkSession.h"
+#include "social/friends/FriendsController.h"
+#include "social/party/ConnectPartyController.h"
+#include "social/party/ServerPartyController.h"
+#include "support/TestPlayers.h"
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+constexpr int ann = 0, bob = 1, cleo = 2;
+
+ConnectPartyController& Party() { return ConnectPartyController::Instance(); }
+
+Texts MembersFor(TestPlayers& players, int player) {
+  return players.Ask(player, [] { return Party().listGroupPlayerId; });
+}
+
+TEST(Party, IsFormedFollowedAndLeft) {
+  TestPlayers players{"Ann", "Bob", "Cleo"};
+  for (const int player : {bob, cleo}) {
+    players.Befriend(ann, player);
+    players.In(player, [] {
+      FriendsController::OnInviteGroup.Add(
+          &Party(), [](const std::string& sender, const std::string& party) { Party().JoinGroup(sender, party); });
+    });
+  }
+  for (const int player : {ann, bob, cleo})
+    players.In(player, [] {
+      SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);  // no scene is loaded
+      Network::Connect("test");
+    });
+  players.In(ann, [&] {
+    Party().SendParty(players.IdOf(bob));
+    Party().SendParty(players.IdOf(cleo));
+  });
+  players.Pass(45);
+  const Texts all = MembersFor(players, ann);
+  ASSERT_EQ(all.size(), 3u);
+  EXPECT_EQ(all[0], players.IdOf(ann));
+  for (const int player : {ann, bob, cleo}) {
+    EXPECT_EQ(MembersFor(players, player), all);
+    EXPECT_EQ(players.Ask(player, [] { return Party().GroupLeader(); }), player == ann);
+  }
+
+  players.In(ann, [] {
+    Party().ConnectInGame();
+    EXPECT_EQ(NetworkSession::instance->expectedUsers.size(), 3u);
+    EXPECT_TRUE(Network::CreateRoom({.name = "match", .isListed = false}));
+  });
+  players.Pass(1);
+  players.In(ann, [] { Party().WriteRoomInGroup(Room::Name()); });
+  players.In(bob, [] { Party().server->RoomUpdateParty("trap", Party().partyID); });  // only the leader may
+  players.Pass(20);
+  for (const int player : {bob, cleo}) EXPECT_EQ(players.Ask(player, [] { return Room::Name(); }), "match");
+
+  players.In(ann, [] { Party().SendServerLeaveParty(); });
+  players.Pass(16);
+  EXPECT_EQ(MembersFor(players, ann), Texts{});
+  EXPECT_EQ(MembersFor(players, bob), Texts(all.begin() + 1, all.end()));
+  EXPECT_TRUE(players.Ask(all[1] == players.IdOf(bob) ? bob : cleo, [] { return Party().GroupLeader(); }));
+  players.Restart(bob);
+  players.Pass(240);
+  EXPECT_EQ(MembersFor(players, cleo), Texts{}) << "who is silent has left, and nobody is a party alone";
+}
+
+GAME_TEST(Party, BelievesOnlyTheBackend) {
+  std::string reply, asked;
+  int polls = 0;
+  Http::SetCarrier([&](Transfer& transfer) {
+    asked = transfer.post.value_or("");
+    polls += asked.starts_with("action=get_group_info");
+    transfer.status = 200;
+    transfer.answer = reply;
+    transfer.isFinished = true;
+  });
+  ZAVServer::idPlayer = "5";
+  for (const char* refusal : {"1", "2", "3", "4", "9", "<html>", "fail", ""}) {
+    reply = refusal;
+    Party().server->CreateParty();
+    Steps(2);
+    EXPECT_EQ(Party().partyID, "") << refusal;
+  }
+  reply = "1203";
+  Party().server->CreateParty();
+  Steps(2);
+  EXPECT_EQ(Party().partyID, "1203");
+
+  const auto poll = [&](const char* answer) {
+    reply = answer;
+    Steps(32, 0.5f);
+    return Party().listGroupPlayerId;
+  };
+  EXPECT_EQ(poll(R"({"player_ids":["5"]})"), Texts{"5"});
+  EXPECT_EQ(
+      poll(R"({"player_ids":["5","7","8"],"ctime":[{"id":"5","time":9},{"id":7,"time":"4"},{"id":"6","time":1}]})"),
+      (Texts{"7", "5"}));
+  EXPECT_FALSE(Party().GroupLeader());
+  for (const char* nonsense : {"<html>", "[]", "2", "fail"}) EXPECT_EQ(poll(nonsense), (Texts{"7", "5"})) << nonsense;
+
+  reply = "9";  // full
+  Party().localPartyID = "1300";
+  Party().JoinGroup("8", "1300");
+  Steps(2);
+  EXPECT_EQ(Party().localPartyID, "") << "the next invitation can be taken up";
+  EXPECT_EQ(Party().partyID, "1203");
+
+  poll(R"({"player_ids":["5"]})");  // he is alone, and leaves
+  reply = "0";
+  Party().SendServerLeaveParty();
+  Steps(2);
+  EXPECT_FALSE(Party().InParty());
+  const int pollsBefore = polls;
+  Steps(60, 0.5f);
+  EXPECT_EQ(polls, pollsBefore);
+}
+
+}  // namespace
