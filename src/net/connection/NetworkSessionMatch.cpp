@@ -38,9 +38,9 @@ bool IsPlayable(const std::string& level, TypeGame type) {
 
 void NetworkSession::OnRoomJoined() {
   if (!IsEnabled()) return;
-  if (!settings::offlineMode()) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   if (_isReconnect) OnReconnect();
   if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
+  if (!settings::offlineMode()) ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   LoadScene();
 }
 

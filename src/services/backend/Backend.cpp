@@ -6,6 +6,7 @@
 #include "engine/http/HttpForm.h"
 #include "engine/text/Split.h"
 #include "services/Budgets.h"
+#include "social/friends/ServerResponse.h"
 
 namespace {
 

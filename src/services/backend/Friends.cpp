@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/text/Split.h"
 #include "services/Budgets.h"
+#include "social/friends/ServerResponse.h"
 
 namespace {
 

@@ -5,7 +5,8 @@
 #include "engine/text/Json.h"
 #include "services/backend/DailyLimits.h"
 #include "services/backend/FormFields.h"
-#include "social/friends/ServerResponse.h"
+
+enum class ServerResponse : int;
 
 /// Who is whose friend, who would like to be, and who calls whom into a match.
 class Friends {

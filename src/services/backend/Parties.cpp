@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "services/Budgets.h"
 #include "services/backend/Friends.h"
+#include "social/friends/ServerResponse.h"
 
 namespace {
 

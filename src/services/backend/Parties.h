@@ -2,9 +2,9 @@
 
 #include "engine/text/Json.h"
 #include "services/backend/DailyLimits.h"
-#include "social/friends/ServerResponse.h"
 
 class Friends;
+enum class ServerResponse : int;
 
 /// Friends who go into matches together. A player is in one party at most; who joined first leads.
 class Parties {

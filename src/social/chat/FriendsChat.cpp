@@ -83,10 +83,13 @@ std::string FriendsChat::MessagesToSend(const std::vector<std::string>& friends)
 
 // --- The backend's answer ---
 
-void FriendsChat::ReadChat(const Json& answer) {
+void FriendsChat::ReadChat(const Json& answer, int64_t lastMessage) {
   if (!answer.is_object()) return;
-  if (answer.contains("user_messages")) TakeMessages(answer["user_messages"]);
-  _lastMessage = Member<int64_t>(answer, "last").value_or(_lastMessage);
+  // Of two answers that were on their way together, the second has the same messages again.
+  if (answer.contains("user_messages") && lastMessage == _lastMessage) {
+    TakeMessages(answer["user_messages"]);
+    _lastMessage = Member<int64_t>(answer, "last").value_or(_lastMessage);
+  }
   if (answer.contains("user_messages_added")) TakeConfirmations(answer["user_messages_added"]);
 }
 

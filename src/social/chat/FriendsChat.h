@@ -33,7 +33,8 @@ class FriendsChat {
   std::string MessagesToSend(const std::vector<std::string>& friends) const;
   /// The last message that has arrived.
   int64_t LastMessage() const { return _lastMessage; }
-  void ReadChat(const Json& chat);
+  /// To a request that named `lastMessage` as the last one.
+  void ReadChat(const Json& chat, int64_t lastMessage);
 
   void LoadUnreadMessages(const std::vector<std::string>& friends);
   void LoadTimes();

@@ -92,7 +92,7 @@ class FriendsController : public Component, public FriendsChat {
   void Load();
   void Save();
 
-  void ReadAnswer(const Json& answer);
+  void ReadAnswer(const Json& answer, int64_t lastMessage);
   std::vector<std::string> ParseIdsJson(const Json& entries) const;
   void UpdateFriendsIds(std::vector<std::string> ids);
   void UpdateInvitesIds(std::vector<std::string> ids);

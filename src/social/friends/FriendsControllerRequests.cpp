@@ -62,19 +62,20 @@ Routine FriendsController::RequestFriendAndInviteLists() {
   HttpForm form = Begin(action);
   if (const std::string messages = MessagesToSend(FriendsIds); !messages.empty())
     form.Add("private_messages", messages);
-  if (LastMessage() > 0) form.Add("last", LastMessage());
+  const int64_t lastMessage = LastMessage();
+  if (lastMessage > 0) form.Add("last", lastMessage);
   const auto request = ZAVServer::Post(form.Add("app_version", ZAVServer::version));
   co_await request;
-  if (const std::optional<Json> answer = JsonAnswer(request, action)) ReadAnswer(*answer);
+  if (const std::optional<Json> answer = JsonAnswer(request, action)) ReadAnswer(*answer, lastMessage);
 }
 
-void FriendsController::ReadAnswer(const Json& answer) {
+void FriendsController::ReadAnswer(const Json& answer, int64_t lastMessage) {
   if (answer.contains("friends")) UpdateFriendsIds(ParseIdsJson(answer["friends"]));
   if (answer.contains("invites")) UpdateInvitesIds(ParseIdsJson(answer["invites"]));
   if (answer.contains("fight_invites")) ReadBattleInvites(answer["fight_invites"]);
   if (answer.contains("group_invites")) ReadPartyInvites(answer["group_invites"]);
   LoadUnreadMessages(FriendsIds);
-  if (answer.contains("chat")) ReadChat(answer["chat"]);
+  if (answer.contains("chat")) ReadChat(answer["chat"], lastMessage);
   OnIdsListsUpdated();
   if (!isFirstLoadDone) UpdatePlayersDB([] { isFirstLoadDone = true; });
   else AskForUnknownPlayers();

@@ -9,7 +9,8 @@
 std::string WrittenByOthers(std::string text, int longest) {
   static const std::regex mark(R"(\[([0-9A-Fa-f]{6}|[0-9A-Fa-f]{8}|-)\])");
   text = Cut(text, 0, longest);
-  for (std::string before; before != text;) {  // what is taken out may have stood within another mark
+  // What is taken out may have stood within another mark.
+  for (std::string before; before != text && text.find('[') != text.npos;) {
     before = text;
     text = std::regex_replace(text, mark, "");
   }

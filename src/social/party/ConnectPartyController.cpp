@@ -180,7 +180,8 @@ Routine ConnectPartyController::ConnectToDumb(std::string room) {
     co_await Seconds(0.5);
     entry = NetworkSession::GetRoomInfoByName(room);
   }
-  if (room != roomName || !NetworkSession::instance) co_return;
+  // Whoever has left the lobby plays already, or is on his way.
+  if (room != roomName || Scenes::Active() != "Lobby") co_return;
   constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
   const auto kind =
       entry && entry->properties.Has(key) ? entry->properties.Get<PriorityRoom>(key) : PriorityRoom::OpenRoom;

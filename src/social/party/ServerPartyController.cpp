@@ -16,6 +16,16 @@ DESCRIBE(ServerPartyController, Component) {}
 
 namespace {
 
+HttpForm Begin(std::string_view action) { return HttpForm().Add("action", action).Add("id", ZAVServer::idPlayer); }
+
+HttpForm About(const std::string& party, std::string_view action) {
+  return HttpForm()
+      .Add("action", action)
+      .Add("group_id", party)
+      .Add("id", ZAVServer::idPlayer)
+      .Add("app_version", ZAVServer::version);
+}
+
 std::optional<ServerResponse> Code(const std::optional<std::string>& reply) {
   const std::optional<int> code = ReadInt(reply.value_or(""));
   return code ? std::optional(static_cast<ServerResponse>(*code)) : std::nullopt;
@@ -67,8 +77,7 @@ void ServerPartyController::CreateParty() {
 }
 
 Routine ServerPartyController::Create() {
-  const auto request = ZAVServer::Post(
-      HttpForm().Add("action", "create_group").Add("id", ZAVServer::idPlayer).Add("app_version", ZAVServer::version));
+  const auto request = ZAVServer::Post(Begin("create_group").Add("app_version", ZAVServer::version));
   co_await request;
   const std::optional<std::string> reply = PartyReply(request, "create_group");
   if (!reply || !IsParty(*reply)) co_return;
@@ -81,9 +90,7 @@ void ServerPartyController::SendPartyInvite(const std::string& playerFriendId, c
 }
 
 Routine ServerPartyController::Invite(std::string playerFriendId, std::string groupId) {
-  const auto request = ZAVServer::Post(HttpForm()
-                                           .Add("action", "send_group_invite")
-                                           .Add("id", ZAVServer::idPlayer)
+  const auto request = ZAVServer::Post(Begin("send_group_invite")
                                            .Add("receiver_id", playerFriendId)
                                            .Add("app_version", ZAVServer::version)
                                            .Add("group_id", groupId));
@@ -101,9 +108,7 @@ void ServerPartyController::AcceptPartyInvite(const std::string& senderId, const
 
 Routine ServerPartyController::Accept(std::string senderId, std::string groupId) {
   const std::string before = std::exchange(ConnectPartyController::partyID, "");
-  const auto request = ZAVServer::Post(HttpForm()
-                                           .Add("action", "accept_group_invite")
-                                           .Add("id", ZAVServer::idPlayer)
+  const auto request = ZAVServer::Post(Begin("accept_group_invite")
                                            .Add("sender_id", senderId)
                                            .Add("app_version", ZAVServer::version)
                                            .Add("group_id", groupId));
@@ -124,11 +129,7 @@ void ServerPartyController::LeaveParty() {
 
 Routine ServerPartyController::Leave() {
   const std::string party = ConnectPartyController::partyID;
-  const auto request = ZAVServer::Post(HttpForm()
-                                           .Add("action", "leave_group")
-                                           .Add("group_id", party)
-                                           .Add("id", ZAVServer::idPlayer)
-                                           .Add("app_version", ZAVServer::version));
+  const auto request = ZAVServer::Post(About(party, "leave_group"));
   co_await request;
   const std::optional<ServerResponse> code = Code(PartyReply(request, "leave_group"));
   if (code && FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninForLeavePartyMsg(*code);
@@ -145,9 +146,7 @@ void ServerPartyController::RoomUpdateParty(const std::string& roomId, const std
 }
 
 Routine ServerPartyController::TellRoom(std::string roomId, std::string groupId) {
-  const auto request = ZAVServer::Post(HttpForm()
-                                           .Add("action", "group_room_update")
-                                           .Add("id", ZAVServer::idPlayer)
+  const auto request = ZAVServer::Post(Begin("group_room_update")
                                            .Add("app_version", ZAVServer::version)
                                            .Add("group_id", groupId)
                                            .Add("room_name", roomId));
@@ -163,11 +162,7 @@ Routine ServerPartyController::Poll() {
   constexpr double period = 15;
   while (!ConnectPartyController::partyID.empty()) {
     const std::string party = ConnectPartyController::partyID;
-    const auto request = ZAVServer::Post(HttpForm()
-                                             .Add("action", "get_group_info")
-                                             .Add("group_id", party)
-                                             .Add("id", ZAVServer::idPlayer)
-                                             .Add("app_version", ZAVServer::version));
+    const auto request = ZAVServer::Post(About(party, "get_group_info"));
     co_await request;
     const std::optional<std::string> reply = PartyReply(request, "get_group_info");
     // An answer about a party that he has left meanwhile would bring it back.

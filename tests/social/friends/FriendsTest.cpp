@@ -152,4 +152,23 @@ GAME_TEST(Friends, OutliveWhatOthersSend) {
   EXPECT_EQ(Preferences::Text("ChatHistory_7"), R"([0,[["a][\"",1,1]["b",2,0]["*** !",3,0]]])");
 }
 
+GAME_TEST(Friends, ReadAMessageOnceWhereAnswersCross) {
+  std::vector<Transfer*> asked;
+  Http::SetCarrier([&](Transfer& transfer) { asked.push_back(&transfer); });
+  ZAVServer::idPlayer = "5";
+  FriendsController& friends = SceneObject::Create("friends").Add<FriendsController>();
+  Steps(2);
+  friends.AddMessage("7", "Hello", 1);  // asks for news at once
+  Steps(2);
+  ASSERT_EQ(asked.size(), 2u);
+  for (Transfer* transfer : asked) {
+    transfer->status = 200;
+    transfer->answer = R"({"friends":[{"id":7,"status":1}],"chat":{"user_messages":[["Hi",3,"7"]],"last":3000}})";
+    transfer->isFinished = true;
+  }
+  Steps(2);
+  EXPECT_EQ(friends.CountNewMessages(), 1);
+  EXPECT_EQ(friends.GetMessages("7").size(), 2u) << "hers, and his on its way";
+}
+
 }  // namespace

@@ -1,4 +1,5 @@
 #include "backend/ZAVServer.h"
+#include "engine/core/Scenes.h"
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
 #include "net/connection/NetworkSession.h"
@@ -30,7 +31,10 @@ TEST(Party, IsFormedFollowedAndLeft) {
   }
   for (const int player : {ann, bob, cleo})
     players.In(player, [] {
-      SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);  // no scene is loaded
+      Scenes::Register("Lobby", [] {
+        SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);  // it would load the match
+      });
+      Scenes::Load("Lobby");
       Network::Connect("test");
     });
   players.In(ann, [&] {
