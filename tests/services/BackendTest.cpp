@@ -147,6 +147,16 @@ GAME_TEST(Backend, FriendsAreBoundedAndActOnlyForThemselves) {
   EXPECT_EQ(write(ann, bob, 1), 0u) << "they are no friends";
   Ask(backend, About("request_friend", ann, bob));
   Ask(backend, About("request_friend", bob, ann));
+  const int64_t cleo = Create(backend, "Cleo");
+  Ask(backend,
+      HttpForm().Add("action", "update_player_online").Add("id", ann).Add("roomName", "r").Add("game_mode", 2));
+  for (const auto& [player, room] : {std::pair(bob, "r"), std::pair(cleo, "")}) {
+    const HttpForm form = HttpForm().Add("action", "get_players_info").Add("id", player).Add("ids", ann);
+    const Json info = ReadJson(Ask(backend, form))->at("players").at(0);
+    EXPECT_EQ(info.at("status"), "2");
+    EXPECT_EQ(info.at("room"), room) << "only friends may follow";
+  }
+
   int sent = 0;
   while (sent <= budgets::messagesOfDay && write(ann, bob, sent + 1) == 1) ++sent;
   EXPECT_EQ(sent, budgets::messagesOfDay);

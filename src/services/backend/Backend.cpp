@@ -93,7 +93,7 @@ Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, c
   if (action == "add_purchase") return AddPurchase(id, fields);
   if (action == "update_player_stars") return AddStars(id, fields);
   if (action == "update_friends_info") return News(id, fields);
-  if (action == "get_players_info") return {200, WriteJson(_friends.Infos(fields.Text("ids")))};
+  if (action == "get_players_info") return {200, WriteJson(_friends.Infos(id, fields.Text("ids")))};
   if (action == "get_players_by_name") return {200, WriteJson(_friends.FindByName(id, fields.Text("name")))};
   if (action == "get_group_info") return {200, WriteJson(_parties.Info(id, fields.Number("group_id")))};
   if (action == "create_group") return {200, ToText(_parties.Create(id))};

@@ -9,6 +9,7 @@
 
 namespace {
 
+constexpr int longestName = 19;
 constexpr int64_t secondsOnline = 45;  // a game says every 15 s where it is
 constexpr int64_t secondsOfBattleInvite = 120;
 constexpr int64_t secondsOfRefusal = 24 * 3600;  // then he may ask again
@@ -108,12 +109,15 @@ ServerResponse Friends::Remove(int64_t player, int64_t other) {
 }
 
 Json Friends::Of(int64_t player) {
-  return Whereabouts(ListIn(_database.Row("SELECT json_group_array(friend) FROM friends WHERE player = ?1", {player})));
+  return Whereabouts(player,
+                     ListIn(_database.Row("SELECT json_group_array(friend) FROM friends WHERE player = ?1", {player})));
 }
 
 Json Friends::RequestsTo(int64_t player) {
-  return Whereabouts(ListIn(_database.Row(
-      "SELECT json_group_array(sender) FROM friend_requests WHERE receiver = ?1 AND NOT is_refused", {player})));
+  return Whereabouts(
+      player,
+      ListIn(_database.Row(
+          "SELECT json_group_array(sender) FROM friend_requests WHERE receiver = ?1 AND NOT is_refused", {player})));
 }
 
 // --- Invitations into a match ---
@@ -140,28 +144,33 @@ Json Friends::TakeBattleInvites(int64_t player) {
 
 // --- Who others are, and where they play ---
 
-Json Friends::Records(const Json& ids) {
+Json Friends::Records(int64_t player, const Json& ids) {
   return ListIn(_database.Row(
-      R"(SELECT json_group_array(json_object('id', players.id, 'name', substr(name, 1, 19), 'rank', CAST(rank AS INTEGER),
-           'status', iif(seen > ?2, max(1, min(14, CAST(game_mode AS INTEGER))), 0),
-           'room', iif(seen > ?2, substr(room, 1, 200), ''), 'netVersion', substr(net_version, 1, 50),
-           'netUserId', substr(net_user, 1, 50), 'group_id', coalesce(
-             (SELECT CAST(party AS TEXT) FROM party_members WHERE player = players.id), '')))
-         FROM json_each(?1) AS wanted CROSS JOIN players ON players.id = wanted.value)",
-      {WriteJson(ids), Clock::DeviceTime() - secondsOnline}));
+      R"(SELECT json_group_array(json_object('id', id, 'name', substr(name, 1, 19), 'rank', CAST(rank AS INTEGER),
+           'status', iif(is_online, max(1, min(14, CAST(game_mode AS INTEGER))), 0),
+           'room', iif(is_online AND is_near, substr(room, 1, 200), ''), 'netVersion', substr(net_version, 1, 50),
+           'netUserId', iif(is_near, substr(net_user, 1, 50), ''),
+           'group_id', coalesce((SELECT CAST(party AS TEXT) FROM party_members WHERE player = id), '')))
+         FROM (SELECT players.*, seen > ?2 AS is_online,
+                 players.id IN (SELECT friend FROM friends WHERE player = ?3 UNION ALL
+                                SELECT mate.player FROM party_members AS me JOIN party_members AS mate USING (party)
+                                WHERE me.player = ?3) AS is_near
+               FROM json_each(?1) AS wanted CROSS JOIN players ON players.id = wanted.value))",
+      {WriteJson(ids), Clock::DeviceTime() - secondsOnline, player}));
 }
 
-Json Friends::Whereabouts(const Json& ids) {
+Json Friends::Whereabouts(int64_t player, const Json& ids) {
   Json entries = Json::array();
-  for (const Json& record : Records(ids)) entries.push_back({{"id", record["id"]}, {"status", record["status"]}});
+  for (const Json& record : Records(player, ids))
+    entries.push_back({{"id", record["id"]}, {"status", record["status"]}});
   return entries;
 }
 
-Json Friends::Infos(const std::string& ids) {
+Json Friends::Infos(int64_t player, const std::string& ids) {
   Json wanted = Json::array();
   for (const std::string& id : Split(ids, ',')) wanted.push_back(ReadInt64(id).value_or(0));
   Json infos = Json::array();
-  for (Json& record : Records(wanted)) {
+  for (Json& record : Records(player, wanted)) {
     record["nick"] = record["name"];
     record["status"] = ToText(record["status"].get<int>());
     record.erase("name");
@@ -181,7 +190,7 @@ Json Friends::FindByName(int64_t player, const std::string& beginning) {
              WHERE names.name >= ?1 AND names.name < ?2 AND player <> ?3 ORDER BY names.name, seen DESC LIMIT ?4))",
         {wanted, wanted + "\U0010FFFF", player, int64_t{most}}));
   Json players = Json::array();
-  for (const Json& record : Records(found))
+  for (const Json& record : Records(player, found))
     players.push_back({{"id", record["id"]},
                        {"name", record["name"]},
                        {"status", record["status"]},
@@ -190,5 +199,6 @@ Json Friends::FindByName(int64_t player, const std::string& beginning) {
 }
 
 void Friends::KnowName(int64_t player, const std::string& name) {
-  if (!name.empty()) _database.Run("INSERT OR REPLACE INTO names VALUES (?1, ?2)", {player, LowerCase(Trim(name))});
+  if (!name.empty())
+    _database.Run("INSERT OR REPLACE INTO names VALUES (?1, ?2)", {player, LowerCase(Cut(Trim(name), 0, longestName))});
 }

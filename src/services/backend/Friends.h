@@ -31,7 +31,7 @@ class Friends {
   Json TakeBattleInvites(int64_t player);
 
   // --- Others, as {"players":[…]} ---
-  Json Infos(const std::string& ids);
+  Json Infos(int64_t player, const std::string& ids);
   /// Those whose names begin so, in small or capital letters.
   Json FindByName(int64_t player, const std::string& beginning);
   /// A player has a name, or a new one.
@@ -40,9 +40,9 @@ class Friends {
  private:
   int Count(int64_t player);
   void Befriend(int64_t player, int64_t other);
-  /// All that is told of those players, in the order of their ids.
-  Json Records(const Json& ids);
-  Json Whereabouts(const Json& ids);
+  /// All that a player is told of those. Only his friends and party let him know their rooms.
+  Json Records(int64_t player, const Json& ids);
+  Json Whereabouts(int64_t player, const Json& ids);
 
   Database& _database;
   DailyLimits& _limits;

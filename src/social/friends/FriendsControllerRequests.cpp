@@ -70,10 +70,13 @@ Routine FriendsController::RequestFriendAndInviteLists() {
 }
 
 void FriendsController::ReadAnswer(const Json& answer, int64_t lastMessage) {
-  if (answer.contains("friends")) UpdateFriendsIds(ParseIdsJson(answer["friends"]));
-  if (answer.contains("invites")) UpdateInvitesIds(ParseIdsJson(answer["invites"]));
-  if (answer.contains("fight_invites")) ReadBattleInvites(answer["fight_invites"]);
-  if (answer.contains("group_invites")) ReadPartyInvites(answer["group_invites"]);
+  const auto apply = [&](const char* name, const auto& change) {
+    if (answer.contains(name) && answer[name].is_array()) change(answer[name]);
+  };
+  apply("friends", [this](const Json& entries) { UpdateFriendsIds(ParseIdsJson(entries)); });
+  apply("invites", [this](const Json& entries) { UpdateInvitesIds(ParseIdsJson(entries)); });
+  apply("fight_invites", [this](const Json& ids) { ReadBattleInvites(ids); });
+  apply("group_invites", [this](const Json& entries) { ReadPartyInvites(entries); });
   LoadUnreadMessages(FriendsIds);
   if (answer.contains("chat")) ReadChat(answer["chat"], lastMessage);
   OnIdsListsUpdated();
