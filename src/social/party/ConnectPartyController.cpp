@@ -14,7 +14,6 @@
 #include "foundation/runtime/RealSeconds.h"
 #include "net/connection/NetworkSession.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
-#include "net/matchmaking/RoomButtons.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUINotification.h"
 #include "social/party/ServerPartyController.h"
@@ -186,6 +185,5 @@ Routine ConnectPartyController::ConnectToDumb(std::string room) {
   const auto kind =
       entry && entry->properties.Has(key) ? entry->properties.Get<PriorityRoom>(key) : PriorityRoom::OpenRoom;
   if (kind == PriorityRoom::OpenRoom) NetworkSession::instance->JoinRoomName(room);
-  if (kind == PriorityRoom::Dumb && ButtonFindGame::instance)
-    co_await AssetBundleCommander::LoadSceneAsync("Connected");
+  if (kind == PriorityRoom::Dumb) co_await AssetBundleCommander::LoadSceneAsync("Connected");
 }
