@@ -62,11 +62,11 @@ int64_t Parties::Create(int64_t player) {
   return party;
 }
 
+/// Also a member, whose game may have started anew and not know it.
 ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
   if (player == other) return ServerResponse::SameId;
   if (!IsMember(player, party)) return ServerResponse::NoEntity;
   if (!_friends.Are(player, other)) return ServerResponse::NoPlayer;
-  if (IsMember(other, party)) return ServerResponse::EntityExists;
   if (!_limits.Take(player, "invitations", budgets::invitationsOfDay)) return ServerResponse::WrongFormat;
   _database.Run("INSERT OR REPLACE INTO party_invites VALUES (?1, ?2, ?3, ?4, 0)",
                 {other, player, party, Clock::DeviceTime()});
@@ -74,7 +74,7 @@ ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
 }
 
 ServerResponse Parties::Accept(int64_t player, int64_t sender, int64_t party) {
-  if (IsMember(player, party)) return ServerResponse::Successful;  // he missed the first answer
+  if (IsMember(player, party)) return ServerResponse::Successful;  // his game did not know it
   if (!_database.Row("SELECT 1 FROM party_invites WHERE receiver = ?1 AND sender = ?2 AND party = ?3 AND time > ?4",
                      {player, sender, party, Clock::DeviceTime() - secondsOfPartyInvite}) ||
       Leader(party) == 0)

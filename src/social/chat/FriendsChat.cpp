@@ -67,8 +67,9 @@ int64_t FriendsChat::TimeOfLastMessage(const std::string& idPlayer) const {
 // --- Own messages ---
 
 bool FriendsChat::Queue(const std::string& idPlayer, const std::string& text, int64_t messageId) {
-  if (!ZAVServer::TryParseIdPlayer(idPlayer) || Trim(text).empty()) return false;
-  return messagesToSend.emplace(messageId, Message{idPlayer, messageId, text, 0, true}).second;
+  const std::string written = Cut(Trim(text), 0, longestMessage);
+  if (!ZAVServer::TryParseIdPlayer(idPlayer) || written.empty()) return false;
+  return messagesToSend.emplace(messageId, Message{idPlayer, messageId, written, 0, true}).second;
 }
 
 /// What was meant for a former friend would only keep others from being sent.

@@ -146,6 +146,7 @@ void ConnectPartyController::LeaveParty() {
   roomName.clear();
   _followedRoom.clear();
   _canLeave = false;
+  if (NetworkSession::instance) NetworkSession::instance->expectedUsers.clear();
   SetMembers({});
 }
 

@@ -16,6 +16,11 @@ constexpr int ann = 0, bob = 1, cleo = 2;
 
 ConnectPartyController& Party() { return ConnectPartyController::Instance(); }
 
+void AcceptEveryParty() {
+  FriendsController::OnInviteGroup.Add(
+      &Party(), [](const std::string& sender, const std::string& party) { Party().JoinGroup(sender, party); });
+}
+
 Texts MembersFor(TestPlayers& players, int player) {
   return players.Ask(player, [] { return Party().listGroupPlayerId; });
 }
@@ -24,10 +29,7 @@ TEST(Party, IsFormedFollowedAndLeft) {
   TestPlayers players{"Ann", "Bob", "Cleo"};
   for (const int player : {bob, cleo}) {
     players.Befriend(ann, player);
-    players.In(player, [] {
-      FriendsController::OnInviteGroup.Add(
-          &Party(), [](const std::string& sender, const std::string& party) { Party().JoinGroup(sender, party); });
-    });
+    players.In(player, &AcceptEveryParty);
   }
   for (const int player : {ann, bob, cleo})
     players.In(player, [] {
@@ -60,6 +62,12 @@ TEST(Party, IsFormedFollowedAndLeft) {
   players.In(bob, [] { Party().server->RoomUpdateParty("trap", Party().partyID); });  // only the leader may
   players.Pass(20);
   for (const int player : {bob, cleo}) EXPECT_EQ(players.Ask(player, [] { return Room::Name(); }), "match");
+
+  players.Restart(cleo);
+  players.In(cleo, &AcceptEveryParty);
+  players.In(ann, [&] { Party().SendParty(players.IdOf(cleo)); });
+  players.Pass(25);
+  EXPECT_EQ(MembersFor(players, cleo), all) << "her new game did not know her party";
 
   players.In(ann, [] { Party().SendServerLeaveParty(); });
   players.Pass(16);
