@@ -20,6 +20,7 @@
 #include "match/deathmatch/GameTypeStategy.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/PVPManager.h"
+#include "net/matchmaking/CompanySeeker.h"
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
@@ -48,6 +49,7 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
+  managers.Add<CompanySeeker>();
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
   AddPools();

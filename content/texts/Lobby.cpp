@@ -61,8 +61,8 @@ TEXTS("Lobby") {
 TEXTS("Search") {
   text("Title", "Random battle", "Случайный бой");
   text("Looking", "Looking for players…", "Ищем игроков…");
-  text("Alone", "You are the only one waiting. The battle starts when somebody joins.",
-       "Пока вы ждёте в одиночку. Бой начнётся, когда придёт кто-то ещё.");
+  text("Alone", "You are the only one waiting. \"Training\" has opponents at once.",
+       "Пока вы ждёте в одиночку. В «Тренировке» противники есть сразу.");
   text("Waiting", "Players waiting: {0}", "Игроков в ожидании: {0}");
   text("Found", "A battle is found!", "Бой найден!");
 }

@@ -1,5 +1,6 @@
 #include "match/rounds/RoomTimer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "backend/config/JSONGameSettingsStorage.h"
@@ -42,6 +43,13 @@ std::optional<double> EndOfRound() { return MomentInRoom(TypeCustomProperties::E
 bool RoomSaysStarted() { return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted); }
 
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
+
+/// For a round that may need this player.
+bool DoesSomebodyWait() {
+  return std::ranges::any_of(Room::Players(), [](const Ref<NetPlayer>& player) {
+    return !player->IsMe() && player->Get<bool>(PlayerPropsKeys::startPVP);
+  });
+}
 
 void ZeroTeamScores() {
   if (!GameController::IsPlaying(TypeGame::TDM)) return;
@@ -203,7 +211,7 @@ Routine RoomTimer::CloseRound() {
 // --- Whoever only watches makes room ---
 
 void RoomTimer::TryKickInactive() {
-  if (!RoomSaysStarted() || HasJoinedRound()) _kick.Stop();
+  if (HasJoinedRound() || !(RoomSaysStarted() || DoesSomebodyWait())) _kick.Stop();
   else if (!_kick.IsRunning() && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie))
     _kick = StartRoutine(KickInactive(kickDelay));
 }

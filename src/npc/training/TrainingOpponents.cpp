@@ -1,0 +1,131 @@
+#include "npc/training/TrainingOpponents.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/navigation/NavigationSurface.h"
+#include "engine/text/Text.h"
+#include "foundation/GameLayers.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/PoolManager.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/RoomTimer.h"
+#include "match/teams/SpawnPointChief.h"
+#include "npc/mobs/MobGroup.h"
+#include "npc/mobs/MobSpawner.h"
+#include "npc/mobs/MobSpoils.h"
+#include "npc/street/EnemyBehavior.h"
+
+DESCRIBE_RECORD(TrainingGroup) { FIELD(kinds).Required(); }
+
+DESCRIBE(TrainingOpponents, Component) {
+  FIELD(groups).Required();
+  FIELD(body).Required();
+  FIELD(dummy).Required();
+  FIELD(dummyCount);
+}
+
+void TrainingOpponents::Start() {
+  object.Add<MobSpoils>();
+  EnemyBehavior::OnKilledByMe.Add(this, &TrainingOpponents::CountKill);
+  OpenWays();
+  PlaceDummies();
+  StartRoutine(SendGroups());
+}
+
+void TrainingOpponents::OpenWays() {
+  constexpr float margin = 12, below = 3, above = 9;
+  std::vector<NavigationSolid> solids;
+  for (const Ref<SceneObject>& root : Scenes::Roots())
+    std::ranges::copy(NavigationSolid::AllBelow(*root, GameLayers::CameraMask), std::back_inserter(solids));
+
+  const std::vector<Vector3> places = Places();
+  if (places.empty()) return;
+  Vector3 least = places.front(), most = least;
+  for (const Vector3 place : places) {
+    least = {std::min(least.x, place.x), std::min(least.y, place.y), std::min(least.z, place.z)};
+    most = {std::max(most.x, place.x), std::max(most.y, place.y), std::max(most.z, place.z)};
+  }
+
+  SceneObject& ways = SceneObject::Create("ways", &object);
+  ways.SetActive(false);  // until it is filled
+  NavigationSurface& surface = ways.Add<NavigationSurface>();
+  surface.bounds = Bounds::FromMinMax(least - Vector3{margin, below, margin}, most + Vector3{margin, above, margin});
+  surface.baked = NavigationSurface::Bake(solids, surface.bounds);
+  ways.SetActive(true);
+}
+
+std::vector<Vector3> TrainingOpponents::Places() const {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Vector3 here = player ? player->object.Position() : Vector3::Zero;
+  std::vector<Vector3> places;
+  for (const SpawnPointGroup& group : SpawnPointChief::instance->deathMatchSpawnPoints)
+    for (const SpawnPoint& point : group.listPoints) places.push_back(point.position);
+  std::ranges::sort(places, std::greater(), [&](Vector3 place) { return Distance(place, here); });
+  return places;
+}
+
+void TrainingOpponents::PlaceDummies() {
+  std::vector<Vector3> places = Places();
+  const Vector3 middle{};
+  std::ranges::sort(places, {}, [&](Vector3 place) { return Distance(place, middle); });
+  places.resize(std::min<std::size_t>(places.size(), dummyCount));
+  for (const Vector3 place : places)
+    Copy(*dummy, {.name = "dummy", .parent = &object, .position = place, .rotation = Quaternion::Look(place - middle)});
+}
+
+// --- The groups ---
+
+Routine TrainingOpponents::SendGroups() {
+  constexpr int most = 12;
+  constexpr float breather = 4;
+  PoolManager::instance->AddNewPoolRec(body->object.name, body->object, most, false);
+  for (std::size_t next = 0;;) {
+    co_await Until{[] { return RoomTimer::IsRoundRunning() && PlayerBehavior::MyPlayer(); }};
+    co_await Seconds(breather);
+    TakeBack(false);
+    Send(groups[std::min(next, groups.size() - 1)]);
+    if (const Ref<GameplayNotificationController>& news = GameplayNotificationController::instance)
+      news->AddTopNotification(Fill(ScriptLocalization::Get("Match/TrainingGroup"), {ToText(next + 1)}), 0,
+                               TypeOfNotification::Default);
+    ++next;
+    co_await Until{[this] { return AreAllDown() || !RoomTimer::IsRoundRunning(); }};
+    if (RoomTimer::IsRoundRunning()) continue;
+    TakeBack(true);
+    next = 0;
+  }
+}
+
+void TrainingOpponents::Send(const TrainingGroup& group) {
+  const std::vector<Vector3> places = Places();
+  for (std::size_t i = 0; i < group.kinds.size() && !places.empty(); ++i)
+    if (const Ref<EnemyBehavior> enemy = MobSpawner::Take(*group.kinds[i], places[i % places.size()], nullptr))
+      _enemies.push_back(enemy);
+}
+
+void TrainingOpponents::TakeBack(bool isForAll) {
+  std::erase_if(_enemies, [&](const Ref<EnemyBehavior>& enemy) {
+    if (enemy && !isForAll && !enemy->waitRespawn) return false;
+    if (enemy) PoolManager::instance->ReturnToPool(enemy->poolName, enemy->object);
+    return true;
+  });
+}
+
+bool TrainingOpponents::AreAllDown() const {
+  return std::ranges::all_of(_enemies, [](const Ref<EnemyBehavior>& enemy) { return !enemy || enemy->isDead(); });
+}
+
+/// Dummies are no points.
+void TrainingOpponents::CountKill(EnemyBehavior& enemy) {
+  if (std::ranges::count(_enemies, Ref(enemy)) == 0 || !RoomTimer::IsRoundRunning()) return;
+  PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+  ++GameRoundStatistic::Instance().KillPerRound;
+  me.SetPoints(me.Points() + 1);
+  VictoryPointManager::Instance().AddVictoryPoint(me, 1);
+}
