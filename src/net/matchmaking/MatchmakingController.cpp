@@ -186,15 +186,21 @@ bool MatchmakingController::WaitsInVain(int now) {
   return isDue && now - _matchDueSince > patience;
 }
 
-/// Who is alone goes on looking, while the oldest of them stays.
+/// Whoever waits goes to a match that takes him; and who is alone to others who wait, while the oldest of them stays.
 bool MatchmakingController::HasBetterRoom() {
   constexpr double interval = 3;
   const double now = Clock::RealTime();
-  if (Room::PlayerCount() > 1) _aloneSince = now;
-  if (now < _nextLook || Room::PlayerCount() > 1) return false;
+  const bool isAlone = Room::PlayerCount() == 1;
+  if (!isAlone) _aloneSince = now;
+  if (now < _nextLook || Room::Get<PriorityRoom>(PRIORITY_KEY) != PriorityRoom::Dumb) return false;
   _nextLook = now + interval;
   Network::RefreshRoomList();
-  return !MatchmakingDistributor::ConnectToRoom(Rooms(), Wish()).empty();
+  std::vector<RoomEntry> rooms = Rooms();
+  if (!isAlone)
+    std::erase_if(rooms, [](const RoomEntry& room) {
+      return room.properties.Get<PriorityRoom>(PRIORITY_KEY) == PriorityRoom::Dumb;
+    });
+  return !MatchmakingDistributor::ConnectToRoom(rooms, Wish()).empty();
 }
 
 RoomWish MatchmakingController::Wish() const {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iostream>
 #include <map>
 
 #include "backend/ZAVServer.h"
@@ -30,7 +31,7 @@ class Searchers : public TestRooms {
   }
 
   void Pass(double seconds) {
-    constexpr double frame = 0.2;
+    constexpr double frame = 0.3;
     for (double time = frame / 2; time < seconds; time += frame)
       Step(1, frame, [](int) { Network::ResumeRoom(); });  // it waits for the scene of the match
   }
@@ -42,7 +43,7 @@ class Searchers : public TestRooms {
         NetworkSession::instance->LeaveRoom(false);
         Scenes::Load("Lobby");
       });
-    Pass(2);
+    Pass(1);
   }
 
   /// Whoever is in no match, or alone in it.
@@ -117,14 +118,18 @@ TEST(Meeting, WhoWantsTheSameFindsEachOtherWhateverHeTaps) {
 
     const double start = games.Time();
     const auto now = [&] { return games.Time() - start; };
-    while (now() < patience && (now() < tapping || games.CountAlone(players) > 0)) {
+    const auto isComplete = [&] {
+      return std::ranges::count(taps, patience) == players && games.CountAlone(players) == 0;
+    };
+    while (now() < patience && !isComplete()) {
       for (int player = 0; player < players; ++player)
         if (taps[player] <= now()) {
           taps[player] = patience;
           games.In(player, [&] { TapSomeWayInto(TypeGame::TDM, random); });
         }
-      games.Pass(0.2);
+      games.Pass(0.3);
     }
+    if (getenv("SHOW")) std::cout << players << " " << games.delay << " " << now() << std::endl;
     ASSERT_EQ(games.CountAlone(players), 0) << "run " << run << " with " << players;
     games.GoHome();
   }
