@@ -16,7 +16,6 @@ target_link_libraries(tests PRIVATE client engine game services)
 use_precompiled(tests for_tests)
 target_compile_definitions(tests PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" PROGRAM="$<TARGET_FILE:tessergrad>"
                                          SERVE="$<TARGET_FILE:serve>")
-add_dependencies(tests tessergrad serve)
 
 # Units and precompiled headers hide a forgotten include, so each header is compiled alone as well.
 add_precompiled(for_headers -O1 <cmake/precompiled/Standard.h>)

@@ -1,11 +1,11 @@
-#include "content/buffs/Buffs.h"
-
 #include "buffs/sources/BuffController.h"
 #include "buffs/sources/TimedBuff.h"
+#include "content/match/Match.h"
 #include "content/sounds/Wave.h"
 #include "engine/sound/AudioSource.h"
 
-void AddBuffController() {
+/// Lets the player of a match use medkits and boosts.
+MATCH_PIECE(40) {
   SceneObject& object = SceneObject::Create("consumables");
   object.Add<AudioSource>().isPlaced = false;
   object.Add<BuffController>()._audioMixerGroup = Resources::Load<MixerGroup>("Mixers/Sound/World");

@@ -6,14 +6,11 @@
 #include "buffs/kinds/BuffParameters.h"
 #include "catalogue/products/Product.h"
 #include "content/Builder.h"
+#include "content/texts/Texts.h"
 #include "engine/text/Text.h"
 
 /// The tables of this folder are the one source of products. Assets, served tables, texts and pictures are made of
 /// their rows, and whoever builds a template for a product loops over them.
-
-struct Words {
-  std::string english, russian;
-};
 
 struct Cost {
   int amount = 0;

@@ -1,16 +1,18 @@
+#include "content/catalogue/Possessions.h"
+
 #include "catalogue/ownership/RentProductManager.h"
 #include "catalogue/ownership/TimedProducts.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/sales/RandomSkin.h"
 #include "catalogue/sales/SaleController.h"
 #include "content/Builder.h"
-#include "content/progression/Levels.h"
-#include "progression/levels/TierManager.h"
-#include "progression/rewards/StarterMoney.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
-/// All that knows what the player owns and earns; GameStart makes it, and it stays for the whole run.
 TEMPLATE("Possessions") {
+  for (const Possession& possession : Possession::All()) possession.add(root);
+}
+
+POSSESSION(0) {
   using enum WeaponTypeSpecific;
   root.Add<AnalyticsWrapper>();
   root.Add<ProductConfig>().slotSettings = {
@@ -20,7 +22,5 @@ TEMPLATE("Possessions") {
   root.Add<RentProductManager>();
   root.Add<TemporaryProductManager>();
   root.Add<SaleController>();
-  root.Add<TierManager>().tierConfig = Tiers();
-  root.Add<StarterMoney>().productsForStart = {{"Weapon_Frag01", 5}, {"Medkit_Bandage", 5}};
   root.Add<RandomSkin>();
 }

@@ -2,6 +2,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Scores.h"
 #include "content/hud/Words.h"
+#include "content/modes/Mode.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Ui.h"
 #include "foundation/TypeGame.h"
@@ -182,14 +183,9 @@ TEMPLATE("GameWindow/Royale") {
 }
 
 ASSET(GameWindowSettings, "GameWindow/GameWindow") {
-  const auto add = [&](TypeGame type, const char* start, const char* end) {
-    asset._listSettings.push_back({type, true, true, start, "", end, ""});
-  };
-  add(TypeGame::deathmath, "OneListStart", "OneList");
-  add(TypeGame::race, "OneListStart", "OneList");
-  add(TypeGame::Brawlfields, "OneListStart", "Royale");
-  add(TypeGame::TDM, "TwoListsStart", "TwoLists");
-  add(TypeGame::Zombie, "TwoListsStart", "Zombies");
+  for (const Mode& mode : Modes())
+    if (mode.HasRounds())
+      asset._listSettings.push_back({mode.type, true, true, mode.windows.start, "", mode.windows.end, ""});
 }
 
 // --- The frame ---
@@ -213,9 +209,8 @@ HUD_PIECE(HudLayer::Screens) {
 
   info.levelUI = AddLevelProgress(room.level).object;
 
-  // For the modes that wait for their players.
   Area waiting = Inside(AddGroup(room.rewards, "waiting"));
-  OnlyIn(*waiting.parent, TypeGame::race | TypeGame::Brawlfields);
+  OnlyIn(*waiting.parent, TypesOfModes([](const Mode& mode) { return mode.waitsForPlayers; }));
   info.KastilButtonObject =
       Bind(AddIconButton(waiting.CutRight(66).Middle({66, 66}), "clock"), info, "KastilStartTimer").object;
   info.labelToStart = waiting.Add("players to start").Add<LabelCountPlayerToStart>();

@@ -137,7 +137,7 @@ TDMNewBar& AddTugOfWar(const Area& area) {
 
 TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
   Widget& plate = AddPlate(AtTop(parent, 16, {320, 58}), "team scores");
-  OnlyIn(plate.object, TypeGame::TDM | TypeGame::Zombie | TypeGame::WalkingRobots);
+  OnlyIn(plate.object, GameTypes::TeamScores);
   TDMinfoUI& standing = plate.object.Add<TDMinfoUI>();
   Bind(MakeButton(plate), standing, "ShowLeaders");
   hud.AddKey("Tab", plate.object);

@@ -108,8 +108,7 @@ void AddCounters(GameTopWindow& top) {
   top.containerKill->SetActive(true);
   top.pvpTime = Off(SceneObject::Create("time", &top.object));  // the rounds' clocks stand with their scores
 
-  OnlyIn(AddPurses(AtTop(top.object, 16, {320, 40}), 8).object,
-         TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
+  OnlyIn(AddPurses(AtTop(top.object, 16, {320, 40}), 8).object, GameTypes::Sandboxes);
 }
 
 void AddMenu(MatchHud& hud, GameTopWindow& top) {

@@ -1,6 +1,8 @@
 #include "content/inventory/ArenaChests.h"
 
 #include "content/Builder.h"
+#include "content/modes/Arena.h"
+#include "content/modes/Mode.h"
 
 namespace {
 
@@ -41,10 +43,8 @@ void ArenaChests::Weapons(Vector3 place, float turn) {
 }
 
 ASSET(PVPChestPresetsConfig, "PVPChestPresetsConfig") {
-  for (const ArenaChestsOf& arena : ArenaChestsOf::All()) {
-    ArenaChests chests;
-    arena.add(chests);
-    for (const TypeGame type : {TypeGame::deathmath, TypeGame::TDM})
-      asset.SetPresetsForMap(std::string(arena.key), type, {{chests.places}});
-  }
+  for (const Arena& arena : Arenas())
+    for (const Mode& mode : Modes())
+      if (mode.hasArenaChests && !arena.chests.places.empty() && std::ranges::count(mode.arenas, arena.scene) > 0)
+        asset.SetPresetsForMap(arena.scene, mode.type, {{arena.chests.places}});
 }

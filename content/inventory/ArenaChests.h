@@ -1,17 +1,14 @@
 #pragma once
 
-#include "content/Contribution.h"
 #include "inventory/chests/PVPChestConfig.h"
 
-/// Chests that refill during a deathmatch, alone or in teams. Places are on the floor; `turn` is about the upright
-/// axis.
+/// Chests that refill during the rounds of those modes that have them. Places are on the floor; `turn` is about the
+/// upright axis.
 ///
-///   ARENA_CHESTS("pvp1_island") {
-///     chests.Weapons({0, 6.3f, 0});
-///     chests.Supplies({19, 0, 4}, 90);
+///   ARENA("pvp1_island") {
+///     arena.chests.Weapons({0, 6.3f, 0});
+///     arena.chests.Supplies({19, 0, 4}, 90);
 ///   }
-#define ARENA_CHESTS(scene) CONTRIBUTE(ArenaChestsOf, scene, ArenaChests& chests)
-
 struct ArenaChests {
   std::vector<PVPChestConfig> places;
 
@@ -21,4 +18,3 @@ struct ArenaChests {
   /// One of the best. It comes late and seldom, so put it where it is worth a fight.
   void Weapons(Vector3 place, float turn = 0);
 };
-using ArenaChestsOf = Contribution<std::string_view, ArenaChests>;

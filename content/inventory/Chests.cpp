@@ -1,6 +1,5 @@
-#include "content/inventory/Chests.h"
-
 #include "content/Palette.h"
+#include "content/match/Match.h"
 #include "content/match/Pools.h"
 #include "content/picture/Build.h"
 #include "engine/network/NetView.h"
@@ -132,13 +131,13 @@ TEMPLATE("ChestSystem/Points") {
   root.Add<ChestPointController>();
 }
 
-void AddChests(const Ref<SettingsChest>& rehearsedLoot, bool isEndless) {
+MATCH_PIECE(70) {
   SceneObject& object = SceneObject::Create("chests");
   object.Add<NetView>().number = 14;
   ChestController& chests = object.Add<ChestController>();
-  chests.rehearsesRoyale = bool(rehearsedLoot);
-  chests.isRehearsalEndless = isEndless;
-  chests._settings = rehearsedLoot;
+  chests.rehearsesRoyale = bool(match.setUp.rehearsedLoot);
+  chests.isRehearsalEndless = match.setUp.isLootEndless;
+  chests._settings = match.setUp.rehearsedLoot;
   chests.layersMaskChest = chests.layersMaskItemPreview =
       GameLayers::CameraMask | GameLayers::Of(GameLayers::DontUseAim);
   for (const auto& [name, color] : trayRows) chests.chestItemsPresetNames.push_back(name);

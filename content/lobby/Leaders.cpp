@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/modes/Mode.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
@@ -71,10 +72,16 @@ TEMPLATE("Prefabs/Lobby/PanelLeaderBoard") {
   Closes(window.close, root);
   AddLabel(window.content.CutBottom(28), Term("Lobby/LeadersHint"), TextLook::Small);
 
-  const std::vector<Choice> tabs =
-      AddTabBar(window.content.CutTop(56), {Term("Lobby/AllModes"), Term("Common/deathmath"), Term("Common/TDM")});
+  std::vector<TypeGame> types{TypeGame::none};
+  std::vector<Caption> titles{Term("Lobby/AllModes")};
+  for (const Mode& mode : PlayedModes())
+    if (mode.hasLeaders) {
+      types.push_back(mode.type);
+      titles.push_back(Term(Join("Common/", mode.type)));
+    }
+  const std::vector<Choice> tabs = AddTabBar(window.content.CutTop(56), titles);
   SelectableButtonController& group = root.Add<SelectableButtonController>();
-  for (const TypeGame type : {TypeGame::none, TypeGame::deathmath, TypeGame::TDM}) {
+  for (const TypeGame type : types) {
     const Choice& choice = tabs[group.allButtons.size()];
     auto& tab = choice.button.object.Add<SelectableButtonPanelLeaderBoard>();
     tab.selected = group.allButtons.empty();

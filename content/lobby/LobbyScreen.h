@@ -19,7 +19,7 @@ struct LobbyScreen {
   Grid& leftColumn;
   Grid& playColumn;
 
-  /// In the column at the left. There is room for five.
+  /// In the column at the left. There is room for seven.
   Button& AddMenuButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;
   /// Another way to play, above the big button. There is room for four.
   Button& AddPlayButton(const std::string& icon, const Caption& text, const Color& iconColor = Palette::Blue) const;

@@ -1,7 +1,8 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
-#include "content/net/Maps.h"
+#include "content/modes/Arena.h"
+#include "content/modes/Mode.h"
 #include "content/picture/Portrait.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
@@ -22,6 +23,7 @@
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "foundation/TypeGame.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/play/GameModesUI.h"
 #include "lobby/play/OfflineEntries.h"
 #include "lobby/play/PlayButtons.h"
@@ -34,19 +36,9 @@
 /// The ways into a match: the cards of the modes, the search, and training on a map of one's choice.
 namespace {
 
-struct ModeCard {
-  TypeGame type;
-  const char* arena;  // on its picture
-  Vector3 eye;
-  bool isForParties = false;
-};
-/// A mode brings its terms "Common/<type>" and "GameModes/<type>".
-const ModeCard modeCards[] = {{TypeGame::deathmath, "pvp1_island", {-20, 9, -24}},
-                              {TypeGame::TDM, "pvp6_port", {24, 14, -26}}};
-
 constexpr Vector2 cardSize{400, 400};
 
-std::string CardPicture(const ModeCard& card) { return Join("Textures/Modes/", card.type); }
+std::string CardPicture(const Mode& mode) { return Join("Textures/Modes/", mode.type); }
 
 void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
   Button& play = AddButton(foot, Term("Start/Play"), ButtonLook::Main, "play");
@@ -121,9 +113,10 @@ Button& AddScreenHead(SceneObject& screen, const Caption& title) {
 
 GameModesUI& AddModeChoice(LobbyScreen& lobby) {
   GameModesUI& modes = lobby.menu.object.Add<GameModesUI>();
-  for (const ModeCard& card : modeCards)
-    modes.gameModes.push_back({card.type, 1, Resources::Load<Texture>(CardPicture(card)), Join("Common/", card.type),
-                               Join("GameModes/", card.type), card.isForParties});
+  for (const Mode& mode : PlayedModes())
+    if (mode.wayIn == WayIn::Card)
+      modes.gameModes.push_back({mode.type, 1, Resources::Load<Texture>(CardPicture(mode)), Join("Common/", mode.type),
+                                 Join("GameModes/", mode.type), mode.card.isForParties});
   SceneObject& screen = lobby.AddScreen("modes");
   modes._gameModesHolder = screen;
   Bind(AddScreenHead(screen, Term("Lobby/ChooseMode")), modes, "Hide");
@@ -212,9 +205,9 @@ CONTENT_GROUP() {
   const auto addView = [&](const std::string& path, const std::string& scene, const Shot& shot) {
     content.AddAsset<PackedTexture>(path, [=](PackedTexture& picture) { PortrayScene(picture, scene, shot); });
   };
-  for (const std::string& scene : MapScenes())
-    addView("Map/" + scene, scene, Shot::View({34, 22, -38}, {0, 0, 0}, 640, 360));
-  addView("Map/Level1", "Level1", Shot::View({-90, 70, -190}, {40, 10, -20}, 512, 288));  // for the roulette
-  for (const ModeCard& card : modeCards)
-    addView(CardPicture(card), card.arena, Shot::View(card.eye, {0, 2, 0}, 512, 318));
+  for (const Arena& arena : PlayedArenas())
+    addView("Map/" + arena.scene, arena.scene, Shot::View(arena.view.eye, arena.view.target, 640, 360));
+  for (const Mode& mode : PlayedModes())
+    if (mode.wayIn == WayIn::Card)
+      addView(CardPicture(mode), mode.card.arena, Shot::View(mode.card.eye, {0, 2, 0}, 512, 318));
 }

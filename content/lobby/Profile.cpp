@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/modes/Mode.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
@@ -13,12 +14,14 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/InputField.h"
 #include "engine/widgets/layout/Grid.h"
+#include "lobby/controllerMenu.h"
 #include "lobby/profile/LevelUI.h"
 #include "lobby/profile/Nicknames.h"
 #include "lobby/profile/PlayerProfile.h"
 #include "lobby/profile/PlayerProfileUI.h"
 #include "lobby/profile/ProfilePanelUI.h"
 #include "lobby/scene/MenuButtons.h"
+#include "lobby/widgets/SelectableButton.h"
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
 
@@ -106,12 +109,14 @@ void AddStatistics(const LobbyScreen& lobby) {
   ui.playerNameInput = AddNameField(head);
   Bind(ui.playerNameInput->onSubmit, ui, "OnSubmitPlayerName");
 
-  // STAND-IN: the battle royale (BrawlfieldsController) brings a third tab, bound to SetStatsBrawlfields
-  const std::vector<Choice> tabs =
-      AddTabBar(window.content.CutTop(56, 16), {Term("Common/TDM"), Term("Common/deathmath")});
+  std::vector<Mode> modes = PlayedModes();
+  std::erase_if(modes, [](const Mode& mode) { return mode.statistics.operation.empty(); });
+  std::ranges::sort(modes, {}, [](const Mode& mode) { return mode.statistics.place; });
+  std::vector<Caption> titles;
+  for (const Mode& mode : modes) titles.push_back(Term(Join("Common/", mode.type)));
+  const std::vector<Choice> tabs = AddTabBar(window.content.CutTop(56, 16), titles);
   ui.gameTypeButtonController = MakeSelectionGroup(window.object, tabs);
-  Bind(tabs[0].button, ui, "SetStatsTDM");
-  Bind(tabs[1].button, ui, "SetStatsDeathmath");
+  for (std::size_t i = 0; i < modes.size(); ++i) Bind(tabs[i].button, ui, modes[i].statistics.operation);
 
   const std::vector<Area> rows = window.content.Rows(2), counts = rows[0].Columns(5), more = rows[1].Columns(5);
   ui.roundsCount = AddFigure(counts[0], "flag", "Rounds");

@@ -1,5 +1,5 @@
-#include "content/match/KillStreaks.h"
-
+#include "content/match/Match.h"
+#include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "hud/scores/KillStreak.h"
 
@@ -25,7 +25,7 @@ KillStreakChain& AddChain(KillStreaksManager& manager, const char* name, std::in
   SceneObject& object = SceneObject::Create(name, &manager.object);
   KillStreakChain& chain = object.Add<KillStreakChain>();
   chain.name = name;
-  chain.allowedGameTypes = TypeGame::normal | TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie;
+  chain.allowedGameTypes = TypesOfModes([](const Mode& mode) { return mode.streaks != Streaks::None; });
   for (const StreakRow& row : rows) chain.killStreaks.push_back(AddStreak(object, row));
   manager.killStreakChains.push_back(chain);
   return chain;
@@ -33,7 +33,8 @@ KillStreakChain& AddChain(KillStreaksManager& manager, const char* name, std::in
 
 }  // namespace
 
-void AddKillStreaks() {
+/// What the player's kills score, and the medals that they bring.
+MATCH_PIECE(20) {
   using enum KillStreakType;
   KillStreaksManager& all = SceneObject::Create("kill streaks").Add<KillStreaksManager>();
   AddChain(all, "Kills", {{"Kill", 1, 100, Non}});
@@ -47,7 +48,7 @@ void AddKillStreaks() {
       .delay = 4;
 
   KillStreakChain& avenger = AddChain(all, "Avenger", {{"Avenger", 1, 25}});
-  avenger.allowedGameTypes = TypeGame::TDM;
+  avenger.allowedGameTypes = TypesOfModes([](const Mode& mode) { return mode.streaks == Streaks::InTeams; });
   avenger.revengeTeammate = true;
 
   KillStreakChain& assists = AddChain(all, "Assists", {{"Assist", 1, 40}});

@@ -3,13 +3,6 @@
 #include "buffs/PlayerBuffManager.h"
 #include "combatants/health/deadToWater.h"
 #include "combatants/looks/OutlineShaderController.h"
-#include "content/buffs/Buffs.h"
-#include "content/inventory/Chests.h"
-#include "content/match/KillStreaks.h"
-#include "content/match/Pools.h"
-#include "content/missions/Medals.h"
-#include "content/vehicles/Cars.h"
-#include "content/world/Audio.h"
 #include "engine/core/SceneObject.h"
 #include "engine/network/NetView.h"
 #include "foundation/GameLayers.h"
@@ -33,12 +26,14 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   controller.collisionGround = GameLayers::GroundMask;
   match.Add<PlayerBuffManager>();
 
-  AddMatchAudio();
-  AddKillStreaks();
-  AddMedals();
-  AddBuffController();
+  MatchParts parts{setUp};
+  for (const MatchPiece& piece : MatchPiece::All()) piece.add(parts);
+  return SceneObject::Create("spawn points").Add<SpawnPointChief>();
+}
 
+MATCH_PIECE(50) {
   SceneObject& managers = SceneObject::Create("managers");
+  match.managers = managers;
   managers.Add<NetView>().number = 2;
   managers.Add<LifecycleMessageSender>();
   managers.Add<CooldownManager>();
@@ -52,10 +47,6 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   managers.Add<CompanySeeker>();
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
-  AddPools();
-  AddChests(setUp.rehearsedLoot, setUp.isLootEndless);
-  AddGarage();
-  return SceneObject::Create("spawn points").Add<SpawnPointChief>();
 }
 
 SpawnPoint SpawnAt(Vector3 place, Vector3 view) {

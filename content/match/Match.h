@@ -2,6 +2,7 @@
 
 #include <initializer_list>
 
+#include "content/Contribution.h"
 #include "foundation/TypeGame.h"
 #include "match/teams/SpawnPointChief.h"
 
@@ -20,6 +21,19 @@ struct MatchSetUp {
 ///   spawns.blueTeamSpawnPoints = {SpawnsAt({{-4, 0, 30}, {0, 0, 30}, {4, 0, 30}})};
 ///   spawns.redTeamSpawnPoints = Opposite(spawns.blueTeamSpawnPoints);
 SpawnPointChief& AddMatch(const MatchSetUp& setUp = {});
+
+/// What the pieces of a match are added to.
+struct MatchParts {
+  const MatchSetUp& setUp;
+  Ref<SceneObject> managers;  // there for the pieces from 50 on, with a view for their calls
+};
+
+/// What every match holds, from the content folder of its subsystem. Its number is its place in the scene: what stands
+/// first wakes first.
+///
+///   MATCH_PIECE(100) { match.managers->Add<QuestManager>(); }
+#define MATCH_PIECE(order) CONTRIBUTE(MatchPiece, order, [[maybe_unused]] MatchParts& match)
+using MatchPiece = Contribution<int, MatchParts>;
 
 /// There, looking at `view`.
 SpawnPoint SpawnAt(Vector3 place, Vector3 view = {});

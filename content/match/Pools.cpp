@@ -1,5 +1,7 @@
 #include "content/match/Pools.h"
 
+#include "content/match/Match.h"
+
 PoolManagerEntry& MatchPools::Add(std::string name, std::string_view templatePath, int count, bool reusable) {
   const Ref<SceneObject> prefab = Resources::Load<SceneObject>(templatePath);
   if (!prefab) throw std::runtime_error(Join("the pool \"", name, "\" has no template \"", templatePath, "\""));
@@ -7,9 +9,8 @@ PoolManagerEntry& MatchPools::Add(std::string name, std::string_view templatePat
       PoolManagerEntry{.poolName = std::move(name), .strongPrefab = prefab, .count = count, .reusable = reusable});
 }
 
-PoolManager& AddPools() {
+MATCH_PIECE(60) {
   PoolManager& manager = SceneObject::Create("pools").Add<PoolManager>();
   MatchPools pools{manager.objSettings};
   for (const PoolContribution& share : PoolContribution::All()) share.add(pools);
-  return manager;
 }

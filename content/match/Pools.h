@@ -17,5 +17,3 @@ struct MatchPools {
 ///   POOLS() { pools.Add("SMART_HOLE", "Effects/Hole", 20, true); }
 #define POOLS() CONTRIBUTE(PoolContribution, 0, MatchPools& pools)
 using PoolContribution = Contribution<int, MatchPools>;
-
-PoolManager& AddPools();

@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/modes/Arena.h"
 #include "content/picture/Build.h"
 #include "engine/network/NetView.h"
 #include "match/objectives/CaptureRules.h"
@@ -67,7 +68,8 @@ Rule& AddPointRule(SceneObject& root, const std::vector<PointSite>& sites, Sides
 }
 
 void AddAssault(SceneObject& root, const ArenaSites& sites) {
-  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0, "Match/Fort");
+  auto& assault = AddPointRule<GameTypeRulesAssault>(root, {sites.fort}, Sides::Teams, 0, "Match/FortAttack");
+  assault.goalOfDefenders = "Match/FortDefend";
   assault.settings.victoryPointForKill = 0;  // the fort alone decides
   assault.settings.spectratorMode = 1;       // the dead see how their team is doing
   assault.settings.staticCameraMode = 0;
@@ -78,16 +80,7 @@ void AddAssault(SceneObject& root, const ArenaSites& sites) {
   assault.attackTeamAssaultSpawnPoints = {{sites.attackers[0]}, {sites.attackers[1]}};
 }
 
-}  // namespace
-
-/// Kills alone count.
-TEMPLATE("GameTypeRules/Plain") {
-  root.Add<NetView>();
-  root.Add<GameTypeRulesBase>();
-}
-
-void AddArenaRules(ContentBuilder& content, const std::string& arena, const ArenaSites& sites) {
-  const std::string path = "GameTypeRules/" + arena;
+void AddArenaRules(ContentBuilder& content, const std::string& path, const ArenaSites& sites) {
   content.AddTemplate(path + "Hill", [=](SceneObject& root) {
     auto& rule = AddPointRule<GameTypeRulesSingleControl>(root, {sites.hill}, Sides::Players, 30, "Match/OnePoint");
     rule.seconds = 4;
@@ -102,8 +95,15 @@ void AddArenaRules(ContentBuilder& content, const std::string& arena, const Aren
   content.AddTemplate(path + "Assault", [=](SceneObject& root) { AddAssault(root, sites); });
 }
 
-std::vector<std::string> RulesOf(const std::string& arena, TypeGame type) {
-  if (type == TypeGame::deathmath) return {"Plain", "Plain", "Plain", arena + "Hill"};
-  if (type == TypeGame::TDM) return {"Plain", "Plain", arena + "OnePoint", arena + "AllPoints", arena + "Assault"};
-  return {};
+}  // namespace
+
+/// Kills alone count.
+TEMPLATE("GameTypeRules/Plain") {
+  root.Add<NetView>();
+  root.Add<GameTypeRulesBase>();
+}
+
+CONTENT_GROUP() {
+  for (const Arena& arena : Arenas())
+    if (arena.sites) AddArenaRules(content, "GameTypeRules/" + arena.name, *arena.sites);
 }

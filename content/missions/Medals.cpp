@@ -1,5 +1,4 @@
-#include "content/missions/Medals.h"
-
+#include "content/match/Match.h"
 #include "content/texts/Texts.h"
 #include "engine/core/SceneObject.h"
 #include "missions/events/AllEvents.h"
@@ -172,7 +171,8 @@ void AddWreckMedals(AllVehicleDestroyEvents& all) {
 
 }  // namespace
 
-void AddMedals() {
+/// What hears of the player's deeds in a match, and the medals that they earn.
+MATCH_PIECE(30) {
   SceneObject& medals = SceneObject::Create("medals");
   medals.Add<GameplayEventsManager>();
   AllKillEvents& kills = medals.Add<AllKillEvents>();

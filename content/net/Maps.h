@@ -10,8 +10,6 @@ class SceneObject;
 /// The list of the maps that are played online, for the whole run. It takes over the server's game settings when it
 /// starts, so those should be there by then.
 SceneObject& AddMaps();
-/// The scenes of that list.
-std::vector<std::string> MapScenes();
 /// The same list, as the server's game settings tell it.
 std::vector<GameTypeAndSettings> ServedModes();
 /// Who plays with whom.

@@ -1,7 +1,13 @@
+#include "content/progression/Levels.h"
+
 #include "content/Builder.h"
+#include "content/catalogue/Possessions.h"
+#include "content/modes/Mode.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
+#include "progression/levels/TierManager.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "progression/rewards/StarterMoney.h"
 
 namespace {
 
@@ -56,6 +62,11 @@ TEMPLATE("LevelSystem/LevelManager") {
   for (int level = 1; level < topLevel; ++level) levels.push_back({80 * level, GiftsForReaching(level + 1)});
 }
 
+POSSESSION(10) {
+  root.Add<TierManager>().tierConfig = Tiers();
+  root.Add<StarterMoney>().productsForStart = {{"Weapon_Frag01", 5}, {"Medkit_Bandage", 5}};
+}
+
 TEMPLATE("Prefabs/RatingManager") {
   root.Add<RatingManager>().ratingGroupList = {{}, {100}, {150}, {250}, {400}, {600}, {1000}};
 }
@@ -71,8 +82,9 @@ ASSET(RewardConfig, "EndGameRewardConfig") {
                                 .expFactorWin = 1.4f,
                                 .expFactorDraw = 1,
                                 .expFactorLose = 0.75f};
-  for (const TypeGame mode : {TypeGame::deathmath, TypeGame::TDM, TypeGame::Zombie, TypeGame::Brawlfields}) {
-    info.typeGame = mode;
-    asset.rewards.push_back(info);
-  }
+  for (const Mode& mode : Modes())
+    if (mode.HasRounds()) {
+      info.typeGame = mode.type;
+      asset.rewards.push_back(info);
+    }
 }

@@ -5,8 +5,6 @@ TEXTS("Lobby") {
   text("CityOnline", "City online", "Город по сети");
 }
 
-TEXTS("PVP_map_info") { text("Level1", "City", "Город"); }
-
 TEXTS("Map") {
   text("Title", "Map", "Карта");
   text("FindMe", "Find me", "Где я");

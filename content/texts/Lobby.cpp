@@ -1,24 +1,5 @@
 #include "content/texts/Texts.h"
 
-TEXTS("Common") {
-  text("deathmath", "Free for all", "Каждый за себя");
-  text("TDM", "Team battle", "Командный бой");
-}
-
-TEXTS("GameModes") {
-  text("deathmath", "Everybody against everybody. Whoever has the most kills wins.",
-       "Все против всех. Побеждает тот, у кого больше убийств.");
-  text("TDM", "Two teams, one arena. Fight side by side and outscore the other team.",
-       "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам.");
-}
-
-TEXTS("PVP_map_info") {
-  text("pvp1_island", "Island", "Остров");
-  text("pvp8_hospital", "Hospital", "Больница");
-  text("pvp6_port", "Port", "Порт");
-  text("Track", "Race track", "Трасса");
-}
-
 TEXTS("Lobby") {
   text("Ok", "OK", "ОК");
   text("Cancel", "Cancel", "Отмена");

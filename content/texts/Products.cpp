@@ -46,18 +46,17 @@ TEXTS("Market") {
                                                          {"RAVLO_ammoRifle", "Rifles"},
                                                          {"RAVLO_ammoShotgun", "Shotguns"},
                                                          {"RAVLO_ammoSniperRifle", "SniperRifles"}};
-  const auto write = [&](const std::string& term, const Words& words) { text(term, words.english, words.russian); };
   for (const auto& [folder, name] : folderNames) {
-    write(folder, name);
-    write(folder + "_title", name);
+    text(folder, name);
+    text(folder + "_title", name);
   }
   for (const CatalogueEntry& entry : Catalogue::All()) {
     const Offer& offer = entry.offer;
-    write(offer.id + "_title", offer.title);
-    write(offer.id + "_info", offer.info);
+    text(offer.id + "_title", offer.title);
+    text(offer.id + "_info", offer.info);
     const std::string folder = entry.folder.substr(entry.folder.find('/') + 1);
-    write(offer.id + "_category",
-          folderNames.at(weaponsOfAmmo.contains(offer.id) ? weaponsOfAmmo.at(offer.id) : folder));
-    if (!entry.perk.english.empty()) write(offer.id + "_perk", entry.perk);
+    text(offer.id + "_category",
+         folderNames.at(weaponsOfAmmo.contains(offer.id) ? weaponsOfAmmo.at(offer.id) : folder));
+    if (!entry.perk.english.empty()) text(offer.id + "_perk", entry.perk);
   }
 }

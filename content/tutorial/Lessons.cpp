@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/tutorial/Camp.h"
 #include "content/tutorial/TutorialHud.h"
 #include "content/world/Props.h"
@@ -97,7 +98,7 @@ void Hint(GamePlayTutorialStep& step, const char* tag, const char* hint = "Tutor
 }
 
 void TeachMoving(Course& course) {
-  course.Add<GamePlayTutorialStepMessage>("Welcome", 5);
+  course.Add<GamePlayTutorialStepMessage>("Welcome", 5).taskMessage.clear();
   auto& look = course.Lead<GamePlayTutorialStepLook>("Look", 3, camp::coach + Vector3::Up * 2);
   look.pointerIcon = "eye";
   Hint(look, "View", "Tutorial/Swipe");
@@ -113,6 +114,7 @@ void TeachShooting(Course& course) {
   Hint(draw, "Weapon");
   auto& choice = course.Add<GamePlayTutorialStepUIPanel>("WayOfFiring", 0);
   choice.showMessagesOnStart = false;
+  choice.gialogMessage = choice.taskMessage = "";
   choice.uiPanelPrefab = Resources::Load<SceneObject>("Tutorial/WayOfFiring");
   course.Lead("ToRange", 3, camp::firingLine);
 
@@ -156,7 +158,7 @@ void TeachWinning(Course& course) {
                                                 {{{13, 0, 48}, {15.7f, 0, 47}, {15.7f, 0, 41}, {13, 0, 37}},
                                                  {{-3, 0, 48}, {-6.8f, 0, 47}, {-6.8f, 0, 41}, {-1, 0, 37}},
                                                  {{10, 0, 48}, {5, 0, 47}, {5, 0, 42}, {6, 0, 36}}});
-  course.Add<GamePlayTutorialStepMessage>("Farewell", 6);
+  course.Add<GamePlayTutorialStepMessage>("Farewell", 6).taskMessage.clear();
 }
 
 }  // namespace
@@ -177,4 +179,9 @@ SCENE("Tutorial") {
   TeachShooting(course);
   TeachThrowing(course);
   TeachWinning(course);
+}
+
+ARENA("Tutorial") {
+  arena.title = {"Training camp", "Учебный лагерь"};
+  arena.isForTraining = false;
 }

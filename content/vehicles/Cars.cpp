@@ -1,6 +1,7 @@
 #include "content/vehicles/Cars.h"
 
 #include "content/Builder.h"
+#include "content/match/Match.h"
 #include "content/picture/Build.h"
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
@@ -137,6 +138,7 @@ class Assembly {
     stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
+    view.personal = Personal::Vehicle;
     CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
     coarse.target = _root;
     _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
@@ -255,7 +257,8 @@ T& TheOnly(const char* name) {
 
 }  // namespace
 
-void AddGarage() {
+/// The parent of all vehicles, and the keeper of the player's own.
+MATCH_PIECE(80) {
   TheOnly<ParentForAllCar>("vehicles").object.tag = "Spisok_Cars";
   SceneObject::Create("own vehicle").Add<PrivateCarManager>();
 }
@@ -280,10 +283,8 @@ void AddCarRespawnPoint(Vector3 place, float turn) {
 
 CONTENT_GROUP() {
   for (const CarModel& model : CarModels()) {
-    content.AddTemplate("Cars/PrivateCars/" + model.id, [&model](SceneObject& root) {
-      Assembly(root, model, 0).Build().privateCar = true;
-      root.Find<NetView>()->personal = Personal::Vehicle;
-    });
+    content.AddTemplate("Cars/PrivateCars/" + model.id,
+                        [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
     content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
     content.AddTemplate("ShopGuns/" + model.id,
                         [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });

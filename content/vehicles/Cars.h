@@ -7,9 +7,6 @@
 class CarBehavior;
 struct CarModel;
 
-/// What every match has: the parent of all vehicles, and the keeper of the player's own.
-void AddGarage();
-
 /// A vehicle that anybody may take, and that returns to this place on the ground; `turn` is about the upright axis.
 /// The ids are those of CarModels(); `livery` counts round through its paints.
 ///

@@ -2,27 +2,28 @@
 
 #include "combatants/looks/SfxSounds.h"
 #include "content/Builder.h"
+#include "content/match/Match.h"
+#include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Resources.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/text/Text.h"
-#include "foundation/TypeGame.h"
-#include "net/maps/MatchSettings.h"
 #include "weapons/effects/TypeSurface.h"
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
 
-StepSoundManager& AddMatchAudio() {
+/// A track for each round, and the ground for steps. A level fills in its blocks and its water.
+MATCH_PIECE(10) {
   SceneObject& audio = SceneObject::Create("audio");
   AudioSource& music = audio.Add<AudioSource>();
   music.isPlaced = false;
   music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
   audio.Add<SceneMusicManager>();
-  return audio.Add<StepSoundManager>();
+  audio.Add<StepSoundManager>();
 }
 
 AudioSource& AddWorldSound(SceneObject& object, float heardTo) {
@@ -33,11 +34,12 @@ AudioSource& AddWorldSound(SceneObject& object, float heardTo) {
 }
 
 ASSET(SceneMusicConfig, "SceneMusicConfig") {
-  std::vector<SceneMusic> arenas;
-  for (const Ref<MatchSettings>& map : Resources::LoadAll<MatchSettings>("Settings/Maps"))
-    if (map->nameScene != "Level1")
-      arenas.push_back({map->nameScene, {{"City", 0.2f}, {"Drive", 0.2f}, {"Attack", 0.16f}}});
-  asset._gameModeMusic = {{TypeGame::deathmath, arenas}, {TypeGame::TDM, arenas}};
+  for (const Mode& mode : PlayedModes()) {
+    if (!mode.HasRounds()) continue;
+    GameModeMusic& music = asset._gameModeMusic.emplace_back(GameModeMusic{.gameType = mode.type});
+    for (const std::string& scene : mode.arenas)
+      music.scenesMusic.push_back({scene, {{"City", 0.2f}, {"Drive", 0.2f}, {"Attack", 0.16f}}});
+  }
 }
 
 ASSET(StepSoundConfig, "StepSoundSystem/StepSoundConfig") {

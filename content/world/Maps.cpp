@@ -3,9 +3,11 @@
 #include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
+#include "content/modes/Arena.h"
 #include "content/picture/Portrait.h"
 #include "content/scenes/city/Plan.h"
 #include "content/ui/Ui.h"
+#include "engine/physics/Collider.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/controls/Slider.h"
@@ -22,17 +24,6 @@
 #include "world/objects/Doors.h"
 
 namespace {
-
-struct MappedLevel {
-  const char* scene;
-  Rect ground;
-  int pixels;
-};
-constexpr MappedLevel mappedLevels[] = {
-    {"Level1", CityPlan::mapped, 1024},           {"pvp1_island", {-60, -60, 120, 120}, 384},
-    {"pvp8_hospital", {-60, -60, 120, 120}, 384}, {"pvp6_port", {-60, -60, 120, 120}, 384},
-    {"Loot", {-60, -60, 120, 120}, 256},          {"Track", {-220, -220, 440, 440}, 512},
-    {"Woods", {-200, -200, 400, 400}, 512},       {"Range", {-60, -45, 120, 120}, 256}};
 
 std::vector<MapKind> MapKinds() {
   using namespace MapTypes;
@@ -129,12 +120,13 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const MappedLevel& level : mappedLevels) {
-    content.AddAsset<PackedTexture>(Join("MiniMaps/", level.scene), [&level](PackedTexture& picture) {
-      PortrayScene(picture, level.scene, Shot::Map(level.ground, level.pixels));
+  for (const Arena& arena : Arenas()) {
+    const auto& [ground, pixels] = arena.map;
+    if (ground.width == 0) continue;
+    content.AddAsset<PackedTexture>("MiniMaps/" + arena.scene, [&](PackedTexture& picture) {
+      PortrayScene(picture, arena.scene, Shot::Map(ground, pixels));
     });
-    content.AddAsset<ScenMapBounds>(Join("MiniMaps/Bounds/", level.scene), [&level](ScenMapBounds& asset) {
-      const Rect& ground = level.ground;
+    content.AddAsset<ScenMapBounds>("MiniMaps/Bounds/" + arena.scene, [&](ScenMapBounds& asset) {
       asset.bounds = {{ground.Center().x, 0, ground.Center().y}, {ground.width / 2, 0, ground.height / 2}};
     });
   }
@@ -142,13 +134,13 @@ CONTENT_GROUP() {
 
 /// What an entrance shows of where it leads.
 CONTENT_GROUP() {
-  const auto add = [&](const std::string& scene, Vector3 eye, Vector3 target) {
+  const auto add = [&](const std::string& scene, const ArenaView& view) {
     content.AddAsset<PackedTexture>("ReputationMap/Icons/" + scene, [=](PackedTexture& picture) {
-      PortrayScene(picture, scene, Shot::View(eye, target, 384, 216));
+      PortrayScene(picture, scene, Shot::View(view.eye, view.target, 384, 216));
     });
   };
-  add("Level1", {-90, 70, -190}, {40, 10, -20});
-  for (const CityPlan::Entrance& entrance : CityPlan::entrances) add(entrance.arena, {20, 26, -30}, {0, 0, -3});
+  add("Level1", FindArena("Level1").view);
+  for (const CityPlan::Entrance& entrance : CityPlan::entrances) add(entrance.arena, {{20, 26, -30}, {0, 0, -3}});
 }
 
 TEMPLATE("Maps/Marker") { root.Add<MapItem>().depth = 5; }

@@ -17,7 +17,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 
-DESCRIBE(DirectMatch, Component) {}
+DESCRIBE(DirectMatch, Component) { OPERATION(ShowNoServers); }
 
 bool DirectMatch::IsMap(const std::string& scene) {
   return std::ranges::any_of(Resources::LoadAll<MatchSettings>("Settings/Maps"),
@@ -40,7 +40,9 @@ void DirectMatch::Enter(const std::string& room, const std::string& scene, TypeG
 
 Routine DirectMatch::Enter() {
   co_await Until{[] { return bool(NetworkSession::instance); }};
+  CallLater("ShowNoServers", 5);
   co_await GameStart::LoadConfiguration();
+  CancelCalls("ShowNoServers");
   GameStart::Begin();
   co_await Until{[] { return ProductConfig::initialized; }};
   if (_scene == lobby) {
@@ -55,6 +57,10 @@ Routine DirectMatch::Enter() {
 
 void DirectMatch::OnConnectFailed(const std::string& cause) {
   Log::Warning(cause, "; the game goes on trying");
+  ShowNoServers();
+}
+
+void DirectMatch::ShowNoServers() {
   SceneLoadBar::instance->object.SetActive(true);
   SceneLoadBar::instance->hintContainer->SetActive(true);
   SceneLoadBar::instance->hintLable->text = ScriptLocalization::Get("Start/NoServers");

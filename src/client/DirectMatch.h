@@ -18,6 +18,8 @@ class DirectMatch : public Component {
   static bool IsMap(const std::string& scene);
   static void Enter(const std::string& room, const std::string& scene, TypeGame mode);
 
+  void ShowNoServers();
+
  private:
   Routine Enter();
   void OnConnectFailed(const std::string& cause);

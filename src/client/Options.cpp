@@ -9,7 +9,7 @@ const char* const Options::help = R"(
   --scene NAME         opens that scene instead of the first one; on a map of the game the player is in a match, alone
   --room NAME          goes into the match of that room, where all meet who give the same name; the first one opens it,
                        on the map of his --scene, and serves the other games of this machine as long as he stays
-  --mode TYPE          what is played in a room that he opens: deathmath (unless given), TDM or normal
+  --mode TYPE          what is played in a room that he opens, such as TDM; unless given, deathmath
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; else with the games of this one
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services

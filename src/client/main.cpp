@@ -80,7 +80,7 @@ void StayInBackground(PictureWindow& window) {
   Frame::Resume();
 }
 
-/// `greeting` is a signed request to services that run elsewhere, which shows whether the keys are theirs.
+/// `greeting` is a signed request to services that others may run, which shows whether the keys are theirs.
 void Play(const Options& options, PictureWindow& window, InputScript& input, const HttpRequest* greeting,
           LocalServices* services) {
   const bool endsWithInput = options.isHeadless && !options.frames && !options.input.empty();
@@ -109,7 +109,8 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = FindServices(options);
-  const auto greeting = options.services ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
+  const auto greeting =
+      options.services || !options.room.empty() ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
   const auto window = options.isHeadless ? PictureWindow::Offscreen(options.width, options.height)
                                          : PictureWindow::Open("Tessergrad", options.width, options.height);
   window->drawsEveryFrame = !options.isHeadless;
@@ -127,8 +128,8 @@ int Run(const Options& options) {
   Frame::Quit();
   SoundDevice::Close();
   if (greeting && greeting->status == 403)
-    throw std::runtime_error(Join("the keys in ", options.keys, " are not those of ", options.services->host,
-                                  "; copy .play/services from there"));
+    throw std::runtime_error(
+        Join("the keys in ", options.keys, " are not those of ", Http::Server(), "; copy .play/services from there"));
   if (options.isHeadless) std::printf("%s, failures %d\n", figures.c_str(), Failures::Count());
   return Failures::Count() > 0;
 }

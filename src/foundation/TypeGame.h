@@ -8,3 +8,15 @@ NAMED_ENUM(TypeGame, normal = 1, deathmath = 2, race = 4, tanks = 8, TDM = 16, Z
            Boostball = 0x1000, Critterra = 0x2000, WalkingRobots = 0x4000, MechdropV2 = 0x8000, Brawlfields = 0x10000,
            TestScene = 0x20000, none = 0x40000, Tutorial = 0x80000);
 FLAG_OPERATORS(TypeGame);
+
+/// Several that have something in common, for IsPlaying() and the like.
+namespace GameTypes {
+
+inline constexpr TypeGame Deathmatches = TypeGame::deathmath | TypeGame::TDM;
+inline constexpr TypeGame Shootouts = Deathmatches | TypeGame::Zombie;           // rounds on foot, by the clock
+inline constexpr TypeGame Royale = TypeGame::Brawlfields | TypeGame::TestScene;  // players find all that they have
+inline constexpr TypeGame Armoured = TypeGame::tanks | TypeGame::WalkingRobots;  // a machine fights for its driver
+inline constexpr TypeGame TeamScores = TypeGame::TDM | TypeGame::Zombie | TypeGame::WalkingRobots;
+inline constexpr TypeGame Sandboxes = TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline;  // no rounds
+
+}  // namespace GameTypes

@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/Event.h"
+#include "engine/core/Failures.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/picture/Texture.h"
@@ -18,6 +19,10 @@ void ZAVDebugMessageLine::RefreshChangeTime() { lastChangeTime = Clock::LocalDev
 
 void ZAVDebug::Init() {
   if (!instance) SceneObject::Create("ZAVDebug").Add<ZAVDebug>();
+}
+
+void ZAVDebug::LogError(std::string_view message, std::string_view group, LogType, int) {
+  Failures::ReportMistake(Join(group, ": ", message));
 }
 
 void ZAVDebug::Wake() {

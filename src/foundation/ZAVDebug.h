@@ -29,9 +29,9 @@ struct ZAVDebugMessageLine {
   friend bool operator==(const ZAVDebugMessageLine&, const ZAVDebugMessageLine&) = default;
 };
 
-/// What the game's code logs goes through here, and in this release no further: players are not to read it. What a
-/// person can act on goes to the engine's Log.
-/// As a component it is the console of debug builds, which sorts lines by group.
+/// What the game's code logs goes through here, and in this release no further: players are not to read it. Only errors
+/// go on, for developers: `--log debug` shows them, and tests fail on them. What a person can act on goes to the
+/// engine's Log. As a component it is the console of debug builds, which sorts lines by group.
 class ZAVDebug : public Component {
  public:
   static constexpr bool isDebugBuild = false;
@@ -39,7 +39,8 @@ class ZAVDebug : public Component {
   static void Log(std::string_view, std::string_view = "General", LogType = LogType::Log, int = -1) {}
   static void Log(std::string_view, std::string_view, LogType, int, const Color&) {}
   static void LogWarning(std::string_view, std::string_view = "General", LogType = LogType::Warning, int = -1) {}
-  static void LogError(std::string_view, std::string_view = "General", LogType = LogType::Error, int = -1) {}
+  static void LogError(std::string_view message, std::string_view group = "General", LogType = LogType::Error,
+                       int = -1);
 
   // --- The console ---
   static thread_local Ref<ZAVDebug> instance;

@@ -142,7 +142,7 @@ TEST(Program, SaysWhenItsKeysAreNotThoseOfTheServices) {
   EXPECT_NE(Play(elsewhere).output.find("there is no key"), std::string::npos);
   EXPECT_FALSE(std::filesystem::exists(folder.path / "keys")) << "none is made up";
   Play(keys + " --frames 1");
-  EXPECT_NE(Play(elsewhere).output.find("are not those of 127.0.0.1"), std::string::npos);
+  EXPECT_NE(Play(elsewhere).output.find("are not those of http://127.0.0.1"), std::string::npos);
 }
 
 TEST(Program, NamesADamagedFileOfItsProfile) {

@@ -4,10 +4,10 @@
 
 #include "backend/bundles/BuiltContent.h"
 #include "engine/core/content/Content.h"
+#include "engine/core/content/Describe.h"
 #include "engine/core/content/Pack.h"
 #include "engine/core/content/Resources.h"
 #include "engine/localisation/Localisation.h"
-#include "engine/localisation/LocalisedLabel.h"
 #include "engine/physics/Layers.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/widgets/Sprite.h"
@@ -35,18 +35,39 @@ void CheckAction(const NamedAction& action, const std::string& place) {
       << place << " is bound to \"" << action.operation << "\", which is no operation without arguments of its target";
 }
 
-void CheckFields(const Class& type, const void* object, const std::string& place) {
-  if (&type == &Class::Of<NamedAction>()) return CheckAction(*static_cast<const NamedAction*>(object), place);
-  for (const Field& field : type.fields) {
-    if (field.required && field.type->isEmpty(field.In(object)))
-      ADD_FAILURE() << place << ": " << type.name << " needs its \"" << field.name << "\"";
-    field.type->visitRecords(field.In(object),
-                             [&](const Class& inner, const void* record) { CheckFields(inner, record, place); });
+using Texts = std::vector<std::string>;
+
+Texts TextsIn(const Field& field, const void* object) {
+  if (field.type == &FieldTypeOf<Texts>()) return *static_cast<const Texts*>(field.In(object));
+  EXPECT_EQ(field.type, &FieldTypeOf<std::string>()) << field.name << " cannot hold a term";
+  return {*static_cast<const std::string*>(field.In(object))};
+}
+
+using Terms = std::map<std::string, std::string>;  // and where each is used
+
+void CheckTexts(const Terms& terms) {
+  for (const char* language : {"English (United States)", "Russian"}) {
+    Localisation::SetLanguage(language);
+    for (const auto& [term, place] : terms)
+      EXPECT_NE(Localisation::Translate(term), "") << place << ": no " << language << " text for \"" << term << "\"";
   }
 }
 
-void CheckFields(const Object& object, const std::string& place) {
-  CheckFields(object.GetClass(), dynamic_cast<const void*>(&object), place);
+void CheckFields(const Class& type, const void* object, const std::string& place, Terms& terms) {
+  if (&type == &Class::Of<NamedAction>()) return CheckAction(*static_cast<const NamedAction*>(object), place);
+  for (const Field& field : type.fields) {
+    if (field.isTerm)
+      for (const std::string& text : TextsIn(field, object))
+        if (!text.empty()) terms[Join(field.termGroup, text)] = Join(place, ": ", type.name, ".", field.name);
+    if (field.required && field.type->isEmpty(field.In(object)))
+      ADD_FAILURE() << place << ": " << type.name << " needs its \"" << field.name << "\"";
+    field.type->visitRecords(field.In(object),
+                             [&](const Class& inner, const void* record) { CheckFields(inner, record, place, terms); });
+  }
+}
+
+void CheckFields(const Object& object, const std::string& place, Terms& terms) {
+  CheckFields(object.GetClass(), dynamic_cast<const void*>(&object), place, terms);
 }
 
 using ObjectVisitor = std::function<void(const SceneObject&, const std::string& place)>;
@@ -89,34 +110,31 @@ std::set<std::string> ClassesLeftToContent() {
 }  // namespace
 
 GAME_TEST(Content, IsWholeAndKnownByName) {
-  std::map<std::string, std::string> terms;  // and where each is used
+  Terms terms;
   ForEachBakedObject([&](const SceneObject& object, const std::string& place) {
     EXPECT_NE(Layers::Name(object.Layer()), "") << place << " stands on layer " << object.Layer();
     EXPECT_TRUE(knownTags.contains(object.tag)) << place << " has the tag \"" << object.tag << "\"";
     for (const Ref<Component>& component : object.Components()) {
-      CheckFields(*component, place);
-      if (const auto* label = dynamic_cast<const LocalisedLabel*>(component.Get())) terms[label->term] = place;
+      CheckFields(*component, place, terms);
       if (const auto* sprite = dynamic_cast<const Sprite*>(component.Get()); sprite && !sprite->sprite.empty())
         EXPECT_TRUE(sprite->atlas && sprite->atlas->Find(sprite->sprite))
             << place << " shows the unknown sprite \"" << sprite->sprite << "\"";
     }
   });
-  for (const char* language : {"English (United States)", "Russian"}) {
-    Localisation::SetLanguage(language);
-    for (const auto& [term, place] : terms)
-      EXPECT_NE(Localisation::Translate(term), "") << place << ": no " << language << " text for \"" << term << "\"";
-  }
+  CheckTexts(terms);
 }
 
 GAME_TEST(Content, DataAssetsAreWhole) {
+  Terms terms;
   MountContent();
   for (const auto& pack : BuiltContent::AllPacks())
     for (const Pack::Entry& entry : pack->Entries()) {
       if (IsTree(entry)) continue;
       const std::unique_ptr<Object> asset = Class::Named(entry.kind)->create();
       ContentReader::Asset(entry.bytes, *asset);
-      CheckFields(*asset, entry.path);
+      CheckFields(*asset, entry.path, terms);
     }
+  CheckTexts(terms);
 }
 
 GAME_TEST(Content, HoldsEveryComponentThatNoCodeAdds) {

@@ -109,9 +109,13 @@ TEST(Rounds, EndEarlyOnlyByTheirRules) {
   }
   match.In(2, Network::LeaveRoom);
   match.Seconds(3);
+  const float played = 100 - match.Ask(0, TimeLeftHere);
   for (int kill = 0; kill < 5; ++kill) match.Score(0, 1);
   match.Seconds(4);
-  for (const int game : {0, 1}) EXPECT_EQ(match.EndedRounds(game), 1);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.EndedRounds(game), 1);
+    EXPECT_NEAR(match.Ask(game, [] { return RoomTimer::instance->EarnedShare(); }), played / 25, 0.1f);
+  }
 }
 
 TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {

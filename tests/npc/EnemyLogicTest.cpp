@@ -21,6 +21,7 @@ ValueList PlacedFor(bool tutorial) { return {Vector3(), Quaternion(), tutorial};
 }  // namespace
 
 GAME_TEST(EnemyLogic, CommandsComeInOrderOnceAndOnlyToTheLiving) {
+  Failures::Announce("Assigner already activated");
   EnemyLogicController mind;
   auto gone = std::make_unique<CommandEar>();
   CommandEar ear;

@@ -3,9 +3,8 @@
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
-#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
-#include "content/match/Rules.h"
+#include "content/modes/Arena.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
@@ -167,22 +166,21 @@ SCENE("pvp8_hospital") {
   AddFixedCameras(AddMatchHud(), {{{13, 14, 17}}, {{-12, 15, 12}}});
 }
 
-CONTENT_GROUP() {
+ARENA("pvp8_hospital") {
+  arena.name = "Hospital";
+  arena.title = {"Hospital", "Больница"};
+  arena.map.ground = {-60, -60, 120, 120};
   const SpawnCollection sides{SpawnsAt({{15.5f, 0.1f, -6.5f}, {15.5f, 0.1f, -4}}, {15.5f, 0, 10}),
                               SpawnsAt({{-15.5f, 0.1f, -6.5f}, {-15.5f, 0.1f, -4}}, {-15.5f, 0, 10})};
-  AddArenaRules(content, "Hospital",
-                {.hill = {{0, 0, 0}, 3.2f},
-                 .points = {{{-15.5f, 0.02f, 5}, 2.6f}, {{0, 0, 0}, 3.2f}, {{15.5f, 0.02f, -5}, 2.6f}},
-                 .fort = {{0, 0, 6.5f}, 2.6f},
-                 .defenders = {WingSpawns(), WingSpawns()},
-                 .attackers = {Opposite(WingSpawns()), sides}});
-}
-
-ARENA_CHESTS("pvp8_hospital") {
-  chests.Weapons({0, 0, 0});
+  arena.sites = ArenaSites{.hill = {{0, 0, 0}, 3.2f},
+                           .points = {{{-15.5f, 0.02f, 5}, 2.6f}, {{0, 0, 0}, 3.2f}, {{15.5f, 0.02f, -5}, 2.6f}},
+                           .fort = {{0, 0, 6.5f}, 2.6f},
+                           .defenders = {WingSpawns(), WingSpawns()},
+                           .attackers = {Opposite(WingSpawns()), sides}};
+  arena.chests.Weapons({0, 0, 0});
   for (const float side : {-1.0f, 1.0f}) {
-    chests.Supplies({side * -15.5f, 0.02f, side * 2}, 90);
-    chests.Armor({side * 8, terrace, side * 14});
+    arena.chests.Supplies({side * -15.5f, 0.02f, side * 2}, 90);
+    arena.chests.Armor({side * 8, terrace, side * 14});
   }
 }
 

@@ -3,9 +3,8 @@
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
-#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
-#include "content/match/Rules.h"
+#include "content/modes/Arena.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 
@@ -177,20 +176,19 @@ void BuildIsland() {
 
 SCENE("pvp1_island") { BuildIsland(); }
 
-CONTENT_GROUP() {
+ARENA("pvp1_island") {
+  arena.name = "Island";
+  arena.title = {"Island", "Остров"};
+  arena.map.ground = {-60, -60, 120, 120};
   const SpawnCollection flanks{SpawnsAt({{-17, 0, -1}, {-17, 0, 1}}), SpawnsAt({{17, 0, -1}, {17, 0, 1}})};
-  AddArenaRules(content, "Island",
-                {.hill = {{0, 0, 0}, 3.6f},
-                 .points = {{{-14, 0, 0}, 2.8f}, {{0, 0, 0}, 3.6f}, {{14, 0, 0}, 2.8f}},
-                 .fort = {{0, 0, 7}, 2.8f},
-                 .defenders = {NorthernSpawns(), NorthernSpawns()},
-                 .attackers = {Opposite(NorthernSpawns()), flanks}});
-}
-
-ARENA_CHESTS("pvp1_island") {
-  chests.Weapons({0, 6.3f, 0});
+  arena.sites = ArenaSites{.hill = {{0, 0, 0}, 3.6f},
+                           .points = {{{-14, 0, 0}, 2.8f}, {{0, 0, 0}, 3.6f}, {{14, 0, 0}, 2.8f}},
+                           .fort = {{0, 0, 7}, 2.8f},
+                           .defenders = {NorthernSpawns(), NorthernSpawns()},
+                           .attackers = {Opposite(NorthernSpawns()), flanks}};
+  arena.chests.Weapons({0, 6.3f, 0});
   for (const float side : {-1.0f, 1.0f}) {
-    chests.Supplies({side * 19, 0, side * 4}, 90);
-    chests.Armor({side * 2.5f, 0, side * 13.5f});
+    arena.chests.Supplies({side * 19, 0, side * 4}, 90);
+    arena.chests.Armor({side * 2.5f, 0, side * 13.5f});
   }
 }

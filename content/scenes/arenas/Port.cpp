@@ -3,9 +3,8 @@
 #include "content/controls/CameraRig.h"
 #include "content/controls/FixedCameras.h"
 #include "content/hud/MatchHud.h"
-#include "content/inventory/ArenaChests.h"
 #include "content/match/Match.h"
-#include "content/match/Rules.h"
+#include "content/modes/Arena.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "match/rounds/ActivateObjectForCurrentGameType.h"
@@ -164,20 +163,19 @@ SCENE("pvp6_port") {
   AddFixedCameras(AddMatchHud(), {{{22, 16, 30}}, {{-26, 12, 16}}});
 }
 
-CONTENT_GROUP() {
-  AddArenaRules(content, "Port",
-                {.hill = {{0, 0, 0}, 4},
-                 .points = {{{-15, 0, 8}, 3.2f}, {{0, 0, 0}, 4}, {{15, 0, -8}, 3.2f}},
-                 .fort = {{0, 0, 20}, 3.2f},
-                 .defenders = {BaseSpawns(), BaseSpawns()},
-                 .attackers = {Opposite(BaseSpawns()), Opposite(ForwardSpawns())}});
-}
-
-ARENA_CHESTS("pvp6_port") {
-  chests.Weapons({0, 0, 0});
+ARENA("pvp6_port") {
+  arena.name = "Port";
+  arena.title = {"Port", "Порт"};
+  arena.map.ground = {-60, -60, 120, 120};
+  arena.sites = ArenaSites{.hill = {{0, 0, 0}, 4},
+                           .points = {{{-15, 0, 8}, 3.2f}, {{0, 0, 0}, 4}, {{15, 0, -8}, 3.2f}},
+                           .fort = {{0, 0, 20}, 3.2f},
+                           .defenders = {BaseSpawns(), BaseSpawns()},
+                           .attackers = {Opposite(BaseSpawns()), Opposite(ForwardSpawns())}};
+  arena.chests.Weapons({0, 0, 0});
   for (const float side : {-1.0f, 1.0f}) {
-    chests.Supplies({side * -15, 0, side * 8}, 90);
-    chests.Armor({0, 0, side * 18});
+    arena.chests.Supplies({side * -15, 0, side * 8}, 90);
+    arena.chests.Armor({0, 0, side * 18});
   }
 }
 

@@ -4,6 +4,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/npc/CityPeople.h"
 #include "content/scenes/city/Districts.h"
 #include "content/vehicles/CarModels.h"
@@ -209,6 +210,14 @@ SCENE("Level1") {
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddMatchHud();
+}
+
+ARENA("Level1") {
+  arena.name = "City";
+  arena.title = {"City", "Город"};
+  arena.map = {CityPlan::mapped, 1024};
+  arena.view = {{-90, 70, -190}, {40, 10, -20}};
+  arena.isForTraining = false;  // buttons of its own lead there
 }
 
 /// What only strong devices show of the distance.

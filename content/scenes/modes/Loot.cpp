@@ -4,6 +4,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/world/Props.h"
 
 /// A fenced yard to try the loot of the battle royale in: `./play --scene Loot --room NAME`.
@@ -50,4 +51,9 @@ SCENE("Loot") {
               SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}}));
   BuildLootYard(SceneObject::Create("yard"));
   AddMatchHud();
+}
+
+ARENA("Loot") {
+  arena.title = {"Loot", "Добыча"};
+  arena.map = {{-60, -60, 120, 120}, 256};
 }

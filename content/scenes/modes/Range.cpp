@@ -6,6 +6,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/scenes/modes/CameraStand.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -141,4 +142,9 @@ SCENE("Range") {
   ShareSpawns(AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/Range"), true}),
               SpawnsAt({{-3, 0, -1.5f}, {-1, 0, -1.5f}, {1, 0, -1.5f}, {3, 0, -1.5f}}, {0, 0, backstop}));
   AddCameraStand(range, AddMatchHud());
+}
+
+ARENA("Range") {
+  arena.title = {"Shooting range", "Стрельбище"};
+  arena.map = {{-60, -45, 120, 120}, 256};
 }

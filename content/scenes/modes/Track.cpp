@@ -3,6 +3,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Fittings.h"
@@ -184,4 +185,9 @@ SCENE("Track") {
   loop::Build(AddPlace(ground, "loop lane", {-24, 0, 15}));
   BuildPaddock(ground, spawns);
   AddMatchHud();
+}
+
+ARENA("Track") {
+  arena.title = {"Race track", "Трасса"};
+  arena.map = {{-220, -220, 440, 440}, 512};
 }

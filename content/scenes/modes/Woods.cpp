@@ -5,6 +5,7 @@
 #include "content/hud/Words.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/Arena.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "devtools/WoodsTryout.h"
@@ -171,4 +172,9 @@ SCENE("Woods") {
   SceneObject& hud = AddMatchHud();
   AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));
+}
+
+ARENA("Woods") {
+  arena.title = {"Woods", "Лес"};
+  arena.map = {{-200, -200, 400, 400}, 512};
 }

@@ -44,6 +44,7 @@ Maps Read(const Json& json) {
 
 }  // namespace
 
+// Nothing calls this yet.
 void MapDataDownloader::ParsJSON(const std::string& json) {
   if (_isLoaded) return;
   if (json.empty()) {

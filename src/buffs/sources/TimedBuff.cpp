@@ -20,12 +20,12 @@ void TimedBuff::SetRoundsInUse(int rounds) { ZAVStorage::Set<int>("TimedBuff_Rou
 void TimedBuff::SetActive(bool active) {
   SetRoundsInUse(0);
   ZAVStorage::Set<bool>("TimedBuff_IsActive_" + name, active, true);
-  if (active) ZAVDebug::LogError("******* Activate TimedBuff: " + name);
+  if (active) ZAVDebug::Log("******* Activate TimedBuff: " + name);
 }
 
 void TimedBuff::ApplyBuff() {
   constexpr float wholeRound = 9999;  // all countdowns end with it
-  ZAVDebug::LogError("******* Apply TimedBuff: " + name);
+  ZAVDebug::Log("******* Apply TimedBuff: " + name);
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player || !player->buffManager) return;
   if (_buffs.empty()) _buffs = BuffCreator::GetInstances(listBuffs);

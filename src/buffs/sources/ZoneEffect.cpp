@@ -1,6 +1,7 @@
 #include "buffs/sources/ZoneEffect.h"
 
 #include "buffs/PlayerBuffManager.h"
+#include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/health/EffectDisplayer.h"
 #include "combatants/player/PlayerBehavior.h"

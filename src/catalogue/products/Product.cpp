@@ -32,9 +32,9 @@ DESCRIBE(Product, Asset) {
   FIELD(bestPrice);
   FIELD(newProduct);
   FIELD(best);
-  FIELD(perkDestriptionID);
+  FIELD(perkDestriptionID).Term();
   FIELD(perkIconID);
-  FIELD(ovrrideProductTypeNameID);
+  FIELD(ovrrideProductTypeNameID).Term();
   FIELD(maxDurability);
   FIELD(brokenProprtisPercent);
   FIELD(maxFixPrice);

@@ -235,6 +235,7 @@ std::string_view ProductConfig::ConverctorSlotTypeToCategory(SlotType slotType) 
   return "";
 }
 
+// Nothing calls this yet.
 SlotType ProductConfig::ConverctorInventorySlotToSlotType(StorageType storage) {
   switch (storage) {
     case StorageType::firstWeapon:

@@ -25,6 +25,7 @@ void SaleController::GetServerTime() {
   curServerTime = clock.ServerTimeLoad() ? clock.GetServerTime() : Clock::DeviceTime();
 }
 
+// Nothing calls this yet.
 void SaleController::ParseData(std::string_view text) {
   if (text.empty()) return;
   const Json sale = ReadJson(text).value_or(Json());

@@ -29,6 +29,7 @@ struct State {
   SettingsTable products{"ProductSettings", "productTableVersion", "productTableLocation", {}};
   SettingsTable weapons{"WeaponSettings", "weaponTableVersion", "weaponTableLocation", {}};
   Json release;  // the entry of the list that is for this build
+  bool hasToldOfKeys = false;
 };
 thread_local State state;
 
@@ -73,9 +74,9 @@ void Keep(const SettingsTable& table, const std::string& enciphered) {
 void Download(SettingsTable& table) {
   const auto onAnswer = [&table](bool hasSucceeded, const std::string& text) {
     if (hasSucceeded && Take(table, EncryptDecrypt(text))) return Keep(table, text);
-    if (hasSucceeded)
+    if (hasSucceeded && !std::exchange(state.hasToldOfKeys, true))
       Log::Error("The table ", table.name, " cannot be read: the game's keys are not those of ", Http::Server());
-    else Log::Warning("The table ", table.name, " cannot be downloaded yet");
+    else if (!hasSucceeded) Log::Warning("The table ", table.name, " cannot be downloaded yet");
     CoroutineRunner::Invoke(1, [&table] { Download(table); });
   };
   JsonDownloader::StartDownload(URLs::settingsTablesPath() + Text(state.release, table.location), 0, "", onAnswer);

@@ -254,9 +254,7 @@ void PlayerBehavior::StartCheckAnimationMove() {
   if (animatorWrapper) animatorWrapper->StartCheck(mainRenderer);
 }
 
-bool PlayerBehavior::StartsInVehicle() {
-  return GameController::IsPlaying(TypeGame::race | TypeGame::tanks | TypeGame::WalkingRobots);
-}
+bool PlayerBehavior::StartsInVehicle() { return GameController::IsPlaying(TypeGame::race | GameTypes::Armoured); }
 
 // --- Who it is ---
 

@@ -129,7 +129,7 @@ void PlayerBehavior::SetHealth(int value) {
 
 void PlayerBehavior::SetArmor(int value) {
   Humanoid::SetArmor(value);
-  if (isMine() && GameTopWindow::instance && !GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots))
+  if (isMine() && GameTopWindow::instance && !GameController::IsPlaying(GameTypes::Armoured))
     GameTopWindow::instance->SetArmorValue(armor(), maxArmor());
 }
 

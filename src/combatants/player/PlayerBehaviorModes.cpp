@@ -30,7 +30,7 @@ void PlayerBehavior::SetRoundScore(int score) {
 
 void PlayerBehavior::UpdateMyPlayerPlace() {
   myPlayerPlace = 0;
-  if (GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return;
+  if (GameController::IsPlaying(GameTypes::Royale)) return;
   const Ref<PlayerBehavior> me = MyPlayer();
   const Ref<GameInfoWindow> info = GameInfoWindow::instance;
   if (!me && info) info->mechdropUI->SetMyPlace(0);

@@ -60,8 +60,7 @@ float PlayerBehavior::ReduceDamageFromArmor(float damage, bool isHeadshot) {
   const float absorbed = ProtectionOf(item) * damage;
   item->CurrStrength -= Truncated(absorbed);
   DurabilityManager::Damage(*item->Prototype, absorbed);
-  if (item->CurrStrength < 1 && GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
-    playerInventory->RemoveItem(place, item);
+  if (item->CurrStrength < 1 && GameController::IsPlaying(GameTypes::Royale)) playerInventory->RemoveItem(place, item);
   if (isHeadshot) SetHelmetReduceProcent();
   else SetArmorReduceProcent();
   return std::max(1.0f, damage - absorbed);

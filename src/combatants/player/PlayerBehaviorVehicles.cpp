@@ -321,7 +321,7 @@ void PlayerBehavior::RestoreControls() {
   match.carScript = nullptr;
   if (CameraModeControl::instance) CameraModeControl::instance->OutFromCar();
   match.StopTimerDeadPlayerInTrasnport();
-  if (!GameController::IsPlaying(TypeGame::tanks | TypeGame::WalkingRobots)) match.SwitchInterface(false);
+  if (!GameController::IsPlaying(GameTypes::Armoured)) match.SwitchInterface(false);
   if (GameTopWindow::instance && !StartsInVehicle()) GameTopWindow::instance->SwitchHealthBarToEntity(false);
   if (ikControl) ikControl->ikActive = Weapon() && Weapon()->ikType != WeaponInverseKinematikType::none;
   ShowBackpack(*this, true);

@@ -35,7 +35,7 @@ void SetShooting(bool isShooting) {
 }  // namespace
 
 void ButtonShoot::Start() {
-  if (uiSpriteIconGrenade && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM)) {
+  if (uiSpriteIconGrenade && GameController::IsPlaying(GameTypes::Deathmatches)) {
     _colorDefaultIconGrenade = uiSpriteIconGrenade->color;
     DeathMatchGrenadeCooldown::OnUseCooldownGrenade.Add(this, &ButtonShoot::OnUseGranade);
   }

@@ -22,8 +22,7 @@ void ObserverButton::OnEnable() {
 }
 
 void ObserverButton::HideInOtherModes() {
-  if (GameController::instance && !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
-    object.SetActive(false);
+  if (GameController::instance && !GameController::IsPlaying(GameTypes::Royale)) object.SetActive(false);
 }
 
 void ObserverButton::ShowActive(bool isActive) {

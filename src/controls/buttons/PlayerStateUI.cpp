@@ -24,7 +24,7 @@ void PlayerStateUI::Wake() { NetworkSession::OnCreateMyPlayer.Add(this, &PlayerS
 
 void PlayerStateUI::OnEnable() {
   if (_buttonStateResponsible != PlayerState::Liedown) return;
-  if (!GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) object.SetActive(false);
+  if (!GameController::IsPlaying(GameTypes::Royale)) object.SetActive(false);
 }
 
 void PlayerStateUI::OnPlayerCreated() {

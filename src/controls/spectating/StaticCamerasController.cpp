@@ -68,7 +68,7 @@ void StaticCamerasController::Wake() {
 void StaticCamerasController::Start() {
   for (const auto& mark : Scenes::FindAll<InvisibleItemUI>(Among::All)) _listInvisibleItem.push_back(mark);
   for (const auto& mark : Scenes::FindAll<CustomInvisibleItemUI>(Among::All)) _listInvisibleItemOnPause.push_back(mark);
-  isFirstChangeCamera = !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene | TypeGame::deathmath);
+  isFirstChangeCamera = !GameController::IsPlaying(GameTypes::Royale | TypeGame::deathmath);
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) _myTeam = player->localTeam();
 }
 

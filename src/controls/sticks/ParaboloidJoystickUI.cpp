@@ -46,7 +46,7 @@ void ParaboloidJoystickUI::OnDisable() {
 }
 
 bool ParaboloidJoystickUI::CanSprint() const {
-  if (GameController::instance && !GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene)) return false;
+  if (GameController::instance && !GameController::IsPlaying(GameTypes::Royale)) return false;
   return _canSprint;
 }
 

@@ -38,6 +38,10 @@ std::string Describe(const Place& place) {
   return text + std::string(place.operation);
 }
 
+void Keep(const std::string& message) {
+  if (failures.messages.size() < mostKept) failures.messages.push_back(message);
+}
+
 }  // namespace
 
 int Failures::Count() { return failures.count; }
@@ -46,8 +50,13 @@ const std::vector<std::string>& Failures::Messages() { return failures.messages;
 void Failures::Report(const Place& place, std::string_view what) {
   ++failures.count;
   const std::string message = Join(Describe(place), " failed: ", what);
-  if (failures.messages.size() < mostKept) failures.messages.push_back(message);
+  Keep(message);
   Log::Error(message);
+}
+
+void Failures::ReportMistake(const std::string& what) {
+  Keep(what);
+  Log::Debug(what);
 }
 
 void Failures::ReportCaught(const Place& place) {

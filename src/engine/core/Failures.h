@@ -19,6 +19,8 @@ class Failures {
   static int Count();
   static const std::vector<std::string>& Messages();
   static void Report(const Place& place, std::string_view what);
+  /// A mistake that only developers can mend: it stands in the debug log and fails a test; players read nothing.
+  static void ReportMistake(const std::string& what);
   /// Inside a catch block: reports what was caught.
   static void ReportCaught(const Place& place);
   /// A test announces that a failure with this text is due; Unannounced leaves it out.

@@ -5,7 +5,7 @@
 #include "engine/widgets/Label.h"
 
 DESCRIBE(LocalisedLabel, Component) {
-  FIELD(term);
+  FIELD(term).Required().Term();
   FIELD(label);
 }
 

@@ -60,7 +60,8 @@ void Network::Destroy(const Ref<SceneObject>& object) {
   if (const Ref<NetView> view = object->Find<NetView>(); view && view->_createdAs != 0 && view->HasOthers()) {
     const int me = NetPlayer::Me().Number();
     const bool isHis = view->_takenBy == me || Room::IsMaster();
-    if (view->_creator != me && (view->personal != Personal::No || !isHis))
+    const bool isPersonal = view->personal != Personal::No && view->_creator != 0;
+    if (view->_creator != me && (isPersonal || !isHis))
       return Log::Error("\"", object->name, "\" is not this player's to destroy");
     MessageWriter message(MessageKind::ObjectDestroyed, Time());
     message.Number(view->_createdAs);

@@ -135,7 +135,8 @@ void NetView::DestroyHere() {
 
 /// However it came to its end here, the others must not keep it.
 void NetView::OnDestroy() {
-  const bool isHis = personal == Personal::No ? IsMine() : _creator == NetPlayer::Me().Number();
+  const bool isPersonal = personal != Personal::No && _creator != 0;
+  const bool isHis = isPersonal ? _creator == NetPlayer::Me().Number() : IsMine();
   if (_createdAs == 0 || !HasOthers() || !isHis) return;
   MessageWriter message(MessageKind::ObjectDestroyed, Network::Time());
   message.Number(_createdAs);

@@ -110,6 +110,8 @@ class NetView : public Component {
   /// 0 where only the master can be it.
   int OwnerByName() const;
   CallInfo OwnInfo();
+  /// Reports a call that this copy would not take: no other does, so its name or its arguments are wrong.
+  void CheckHere(std::string_view operation, std::span<const Value> arguments) const;
   void SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments);
   /// Calls the operation of every component that takes these arguments, for another player as far as he may.
   void Run(std::string_view operation, std::span<const Value> arguments, const CallInfo& info);

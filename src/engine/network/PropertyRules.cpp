@@ -5,10 +5,10 @@
 
 namespace {
 
-std::span<const PropertyRule>& RulesOf(PropertyRules::Of owner) {
-  static std::array<std::span<const PropertyRule>, 2> rules;
-  return rules[static_cast<std::size_t>(owner)];
-}
+// Written only before the program runs.
+constinit std::array<std::span<const PropertyRule>, 2> allRules;
+
+std::span<const PropertyRule>& RulesOf(PropertyRules::Of owner) { return allRules[static_cast<std::size_t>(owner)]; }
 
 }  // namespace
 

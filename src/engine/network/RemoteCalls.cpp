@@ -1,5 +1,4 @@
 #include "engine/core/Failures.h"
-#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Class.h"
 #include "engine/network/Messages.h"
@@ -25,6 +24,7 @@ bool NetView::HasOthers() const { return Network::IsOnline() && !_isLeftover && 
 CallInfo NetView::OwnInfo() { return {NetPlayer::Me().Number(), Network::Time(), *this, Room::IsMaster()}; }
 
 void NetView::CallValues(std::string_view operation, To to, std::span<const Value> arguments) {
+  CheckHere(operation, arguments);
   const bool isForOthersOnly = to == To::Others || to == To::OthersKept;
   const bool isForMe = to == To::Master ? Room::IsMaster() : !isForOthersOnly;
   if (!HasOthers()) {
@@ -42,8 +42,17 @@ void NetView::CallValues(std::string_view operation, To to, std::span<const Valu
 }
 
 void NetView::CallPlayer(std::string_view operation, int player, std::span<const Value> arguments) {
+  CheckHere(operation, arguments);
   if (!HasOthers() || player == NetPlayer::Me().Number()) return Run(operation, arguments, OwnInfo());
   SendCall({.target = CallTarget::Player, .player = player}, operation, arguments);
+}
+
+void NetView::CheckHere(std::string_view operation, std::span<const Value> arguments) const {
+  std::vector<Ref<Component>> receivers;
+  CollectReceivers(object, receivers);
+  for (const Ref<Component>& receiver : receivers)
+    if (const Operation* found = receiver->GetClass().Find(operation, arguments); found && found->right) return;
+  Failures::Report({this, operation}, "nothing on the object takes this remote call with its arguments");
 }
 
 void NetView::SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments) {
@@ -94,9 +103,8 @@ void NetView::Run(std::string_view operation, std::span<const Value> arguments, 
   }
   if (isAllowed) return;
   if (isKnown) throw std::runtime_error(Join("player ", info.sender, " has no right to call ", operation));
-  const std::string text = Join("nothing on \"", object.name, "\" takes the remote call with its arguments");
-  if (!isOwn) throw std::runtime_error(text);
-  Log::Error(text, ": ", operation);
+  if (!isOwn)
+    throw std::runtime_error(Join("nothing on \"", object.name, "\" takes the remote call with its arguments"));
 }
 
 // --- Rights ---

@@ -19,6 +19,7 @@ std::vector<Ref<Label>> FontChanger::GetLabels() const {
   return Scenes::FindAll<Label>(Among::All);
 }
 
+// Nothing calls this yet.
 void FontChanger::ChangeFonts() {
   if (!wantedFont) return Log::Error("Set wanted font!");
   const auto labels = GetLabels();

@@ -5,6 +5,7 @@
 #include "engine/outside/WebView.h"
 #include "foundation/ZAVDebug.h"
 
+// Nothing calls this yet.
 WebView& WebViewStarter::StartBrowser(const std::string& address) {
   WebView& view = SceneObject::Create("WebViewObject").Add<WebView>();
   view.onMessage = [](const std::string& message) { ZAVDebug::Log(Join("CallFromJS[", message, "]"), "General"); };

@@ -68,6 +68,7 @@ void FlyingPoints::Fly(const FlyingPointsInfo& info, Vector3 destination, std::f
   });
 }
 
+// Nothing calls this yet.
 Routine FlyingPointsController::AddFlyingPointsByAmountCorutine(Vector3 origin, PointsType pointsType, int amount,
                                                                 bool worldToGUI) {
   while (amount > 0) {

@@ -66,6 +66,7 @@ void EndPVPWindow::ShowAnchors(bool isShown) {
 
 // --- The caption ---
 
+// Nothing calls this yet.
 void EndPVPWindow::SlowMotion(bool hasWon) {
   if (object.IsActive()) return;
   if (MarketController::Instance().marketOpened) MarketController::Instance().HideMarket();

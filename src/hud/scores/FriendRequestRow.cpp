@@ -48,6 +48,7 @@ void FriendRequestRow::ShowFriendship(bool isMe) {
 
 void FriendRequestRow::ClickButton() { FriendsUIGame::instance->ShowWarningMsg(*this); }
 
+// Nothing calls this yet.
 void FriendRequestRow::CallBackFriend(ServerResponse answer) {
   const Ref<FriendsUIGame> requests = FriendsUIGame::instance;
   if (!requests || !FriendsUINotification::instance) return;

@@ -77,8 +77,7 @@ void TDMscore::UpdateScores() {
 void TDMscore::UpdateScoresInGameWindow() { ShowPoints(TDMManager::MyTeam()); }
 
 void TDMscore::ShowPoints(Team first) {
-  if (!Room::IsJoined() || !GameController::IsPlaying(TypeGame::TDM | TypeGame::WalkingRobots | TypeGame::Zombie))
-    return;
+  if (!Room::IsJoined() || !GameController::IsPlaying(GameTypes::TeamScores)) return;
   myTamScoreLabel->text = ToText(PointsOfTeam(first));
   enemyTeamScoreLabel->text = ToText(PointsOfTeam(OtherTeam(first)));
 }

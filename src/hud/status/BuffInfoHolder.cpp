@@ -15,8 +15,8 @@
 
 DESCRIBE_RECORD(BuffInfoHolder::BuffInfoByNameIcon) {
   FIELD(nameIcon);
-  FIELD(keyTitle);
-  FIELD(keyDescription);
+  FIELD(keyTitle).Required().Term();
+  FIELD(keyDescription).Required().Term();
 }
 
 DESCRIBE(BuffInfoHolder, Component) {

@@ -62,7 +62,7 @@ void StatsManager::SetHealth(int value, int maximum) {
 void StatsManager::AddToBarDecreaseQueue(float damage, int damagesCount, int maxHealth) {
   if (!(damage > 0)) return;
   const int steps = std::min(damagesCount, 10);
-  if (steps < damagesCount) ZAVDebug::LogError(Join(" ********* TooMany damages!!!  gamagesCount = ", damagesCount));
+  if (steps < damagesCount) ZAVDebug::LogWarning(Join(" ********* TooMany damages!!!  gamagesCount = ", damagesCount));
   for (const Ref<HealthBarAnim>& bar : BarsOfHisForm())
     for (int i = 0; i < steps; ++i) bar->AddToBarDecreaseQueue(damage / steps, maxHealth);
 }

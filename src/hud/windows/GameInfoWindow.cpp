@@ -120,8 +120,7 @@ void GameInfoWindow::ShowEndButtons() {
   hidebutton->SetActive(false);
   restartButton->SetActive(false);
   lobbyButton->SetActive(true);
-  if (GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie))
-    Later(this, 1, [this] { restartButton->SetActive(true); });
+  if (GameController::IsPlaying(GameTypes::Shootouts)) Later(this, 1, [this] { restartButton->SetActive(true); });
   if (holder->IsActive()) return;
   Later(this, 0, [this] {
     holder->SetActive(true);

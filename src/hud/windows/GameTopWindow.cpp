@@ -156,8 +156,7 @@ void GameTopWindow::ShowMovementWindow() {
 void GameTopWindow::ShowMap() {
   const Ref<MapWindow> map = MapWindow::instance;
   if (!map) return;
-  const bool hasMap =
-      settings::learningCompleted && !GameController::IsPlaying(TypeGame::TDM | TypeGame::deathmath | TypeGame::Zombie);
+  const bool hasMap = settings::learningCompleted && !GameController::IsPlaying(GameTypes::Shootouts);
   map->hideWorldMap();
   map->panelMiniMap->SetActive(hasMap);
   if (hasMap) WindowManager::instance->ShowWindow<MapWindow>();

@@ -88,14 +88,14 @@ void HandOverLoadout(PlayerInventory& inventory, ItemList loadout) {
 }  // namespace
 
 std::unique_ptr<PlayerInventory> InstanceConfigFactory::GetInstance(TypeGame typeGame) {
-  if (Any(typeGame & LootingGames)) return ConstructBrawlfield(typeGame == TypeGame::TestScene);
+  if (Any(typeGame & GameTypes::Royale)) return ConstructBrawlfield(typeGame == TypeGame::TestScene);
   if (Any(typeGame & LoadoutGames)) return ConstructDeathMatch();
   return nullptr;
 }
 
 std::unique_ptr<ItemPickUpManagerBase> InstanceConfigFactory::GetPickUpInstance(TypeGame typeGame,
                                                                                 PlayerInventory& inventory) {
-  if (Any(typeGame & LootingGames)) return std::make_unique<RAVLOItemPickUpManager>(inventory);
+  if (Any(typeGame & GameTypes::Royale)) return std::make_unique<RAVLOItemPickUpManager>(inventory);
   if (Any(typeGame & LoadoutGames)) return std::make_unique<DeathmatchItemPickUpManager>(inventory);
   return nullptr;
 }

@@ -11,11 +11,8 @@ class PlayerInventory;
 class InstanceConfigFactory {
  public:
   static constexpr int DEFAULT_STORAGE_COUNT = 8;  // cells without a backpack
-  /// Players find all that they have.
-  static constexpr TypeGame LootingGames = TypeGame::Brawlfields | TypeGame::TestScene;
   /// Players bring what they own.
-  static constexpr TypeGame LoadoutGames =
-      TypeGame::normal | TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie | TypeGame::Tutorial;
+  static constexpr TypeGame LoadoutGames = TypeGame::normal | GameTypes::Shootouts | TypeGame::Tutorial;
 
   /// None in all other game types.
   static std::unique_ptr<PlayerInventory> GetInstance(TypeGame typeGame);

@@ -16,6 +16,7 @@ void ChestController::GenerateChestFromSettings() {
     PutChestWithItems({currentID, point.type, point.chestPosition, point.chestRotation, items});
 }
 
+// Nothing calls this yet.
 Routine ChestController::GenerateAllChestIE() {
   if (!GameController::IsPlaying(TypeGame::Brawlfields)) co_return;
   if (_listChestPointController.empty()) _listChestPointController = object.FindAll<ChestPointController>();

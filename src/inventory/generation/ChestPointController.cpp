@@ -66,6 +66,7 @@ void SettingsChestPointController::ShowMarker(const ChestPoint& point) {
   marker.allowDuplicates = point.allowDuplicates;
 }
 
+// Nothing calls this yet.
 void SettingsChestPointController::SavePoints() {
   _listChests.clear();
   for (const Ref<SceneObject>& child : object.Children()) {

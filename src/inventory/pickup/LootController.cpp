@@ -96,7 +96,7 @@ void LootController::ThrowItem(const ItemPtr&) {
 }
 
 void LootController::PutDown(const ItemList& items) {
-  const bool vanishes = GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM) || ChestController::IsEndless();
+  const bool vanishes = GameController::IsPlaying(GameTypes::Deathmatches) || ChestController::IsEndless();
   if (!items.empty() && !vanishes) ChestController::instance->PutDown(items, PositionForCreateChest());
 }
 

@@ -7,7 +7,6 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/start/Device.h"
-#include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/pickup/LootPreviewPool.h"
 #include "match/GameController.h"
@@ -25,7 +24,7 @@ void LootMountManager::Start() {
   using Self = LootMountManager;
   const Ref<PlayerInventory> inventory = InventoryController::Inventory();
   subscribed = inventory && object.Find<PlayerBehavior>() == PlayerBehavior::MyPlayer() &&
-               Device::indexWeakDevice() < 2 && GameController::IsPlaying(InstanceConfigFactory::LootingGames);
+               Device::indexWeakDevice() < 2 && GameController::IsPlaying(GameTypes::Royale);
   if (!subscribed) return;
   PlayerBehavior::OnGetInCar.Add(this, &Self::UnmountAll);
   PlayerBehavior::OnGetOutCar.Add(this, &Self::MountAll);

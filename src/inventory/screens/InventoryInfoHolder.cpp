@@ -18,7 +18,7 @@ DESCRIBE(InventoryInfoHolder, Component) {
   FIELD(_textureItem).Required();
   FIELD(_textureItemBig).Required();
   FIELD(_inventoryShowInfoGunPanel).Required();
-  FIELD(_keyCountArmor);
+  FIELD(_keyCountArmor).Required().Term();
   FIELD(deltaOffset);
 }
 

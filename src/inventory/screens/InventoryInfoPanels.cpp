@@ -13,7 +13,7 @@ DESCRIBE(InventoryShowInfoGunPanel, Component) {
   FIELD(fireRateInfo).Required();
   FIELD(spreadInfo).Required();
   FIELD(uiLabel).Required();
-  FIELD(_keyCountAmmo);
+  FIELD(_keyCountAmmo).Required().Term();
 }
 DESCRIBE(InventoryShowInfoGrenadePanel, Component) {
   FIELD(efficiencyInfo).Required();

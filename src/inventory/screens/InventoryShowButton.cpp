@@ -5,7 +5,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "hud/Showing.h"
-#include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
@@ -41,7 +40,7 @@ void InventoryShowButton::Start() {
 }
 
 void InventoryShowButton::UpdateButton() {
-  object.SetActive(GameController::IsPlaying(InstanceConfigFactory::LootingGames) && !InventoryUI::instance->IsOpen());
+  object.SetActive(GameController::IsPlaying(GameTypes::Royale) && !InventoryUI::instance->IsOpen());
 }
 
 void InventoryShowButton::OnClick() { InventoryUI::instance->ShowHide(); }

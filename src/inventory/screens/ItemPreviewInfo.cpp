@@ -5,7 +5,6 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "foundation/widgets/RAVLOColors.h"
-#include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/items/ItemConsumable.h"
 #include "inventory/items/ItemWeapon.h"
 #include "inventory/screens/InventoryInfoPanels.h"
@@ -19,9 +18,9 @@ DESCRIBE(ItemPreviewInfo, Component) {
   FIELD(defaultInfoPanel).Required();
   FIELD(_inventoryShowInfoGunPanel).Required();
   FIELD(_inventoryShowInfoGrenadePanel).Required();
-  FIELD(_keyHealh);
-  FIELD(_keyTimeRepair);
-  FIELD(_keyAmmoTypes);
+  FIELD(_keyHealh).Required().Term();
+  FIELD(_keyTimeRepair).Required().Term();
+  FIELD(_keyAmmoTypes).Required().Term();
 }
 
 namespace {
@@ -50,9 +49,8 @@ void ItemPreviewInfo::ShowInfo(const ItemPtr& item, const ItemPtr& compared) {
   const Product& product = *item->Prototype;
   _uiLabelNameItem->text = item->GetLocalizationTitle();
   _uiLabelNameItem->color = RAVLOColors::Get(Join("RareType_", product.rare));
-  _uiLabelCategoryItem->text = GameController::IsPlaying(InstanceConfigFactory::LootingGames)
-                                   ? item->GetLocalizationCategory()
-                                   : product.GetProductTypeName();
+  _uiLabelCategoryItem->text =
+      GameController::IsPlaying(GameTypes::Royale) ? item->GetLocalizationCategory() : product.GetProductTypeName();
   _uiLabelInfoProperty->text = InfoLine(item);
   _textureItem->texture = item->Texture;
   _textureItem->object.SetActive(!ShowFigures(item, compared));

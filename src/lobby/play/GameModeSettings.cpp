@@ -8,8 +8,8 @@ DESCRIBE_RECORD(GameModeSettings) {
   FIELD(gameType);
   FIELD(neededLevelToPlay);
   FIELD(gameIcon);
-  FIELD(localizeKey);
-  FIELD(localizeModeDescription);
+  FIELD(localizeKey).Required().Term();
+  FIELD(localizeModeDescription).Required().Term();
   FIELD(canBePlayedInParty);
   FIELD(dontShowNewGameLabel);
 }

@@ -71,8 +71,7 @@ void ButtonPlayChoosedGame::ActivateButton(bool value) { SetTouchable(object, va
 
 void ButtonPlayChoosedGame::ActivateButtonAccordingToGameType() {
   if (typeGame == TypeGame::none) ActivateButton(false);
-  else if (Any(typeGame & (TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie)))
-    ActivateButton(!ConnectPartyController::Instance().InParty());
+  else if (Any(typeGame & GameTypes::Shootouts)) ActivateButton(!ConnectPartyController::Instance().InParty());
   else ActivateButtonInParty();
 }
 

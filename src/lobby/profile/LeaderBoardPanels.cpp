@@ -23,7 +23,7 @@ DESCRIBE(PlayerInLeaderBoardPanel, Component) {
   FIELD(leagueLabel).Required();
   FIELD(starsLabel).Required();
   FIELD(myPlace);
-  FIELD(_locKeyLeague);
+  FIELD(_locKeyLeague).Term();
 }
 
 DESCRIBE(MyPlayerInLeaderBoardPanel, Component) {

@@ -28,7 +28,7 @@ DESCRIBE(LoadingAnimation, Component) {
 }
 
 DESCRIBE(TextViewer, Component) {
-  FIELD(localizationKeys);
+  FIELD(localizationKeys).Required().Term();
   FIELD(random);
   FIELD(withAnimation);
   FIELD(timeForChar);

@@ -48,6 +48,7 @@ void butShowShopToMenu::OnClick() {
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_OPEN_SHOP_M);
 }
 
+// Nothing calls this yet.
 void WeaponBox::DrawTexture(Product& item) {
   _item = item;
   if (item.Purchased()) ShowOwned();

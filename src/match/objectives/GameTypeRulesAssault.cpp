@@ -19,6 +19,7 @@ DESCRIBE_RECORD(AssaultSpawnPoint) { FIELD(teamSpawnPoints); }
 DESCRIBE(GameTypeRulesAssault, GameTypeRulesControlPointBase) {
   FIELD(_defendTeam);
   FIELD(_attackTeam);
+  FIELD(goalOfDefenders).Required().Term();
   FIELD(_attackersTimeToWin);
   FIELD(defendTeamAssaultSpawnPoints);
   FIELD(attackTeamAssaultSpawnPoints);
@@ -43,9 +44,7 @@ void GameTypeRulesAssault::OnDestroy() {
   GameTypeRulesControlPointBase::OnDestroy();
 }
 
-std::string GameTypeRulesAssault::Goal() const {
-  return goal + (TDMManager::MyTeam() == _attackTeam ? "Attack" : "Defend");
-}
+std::string GameTypeRulesAssault::Goal() const { return TDMManager::MyTeam() == _attackTeam ? goal : goalOfDefenders; }
 
 // --- The attackers hold a point ---
 

@@ -13,6 +13,7 @@ struct AssaultSpawnPoint {
 class GameTypeRulesAssault : public GameTypeRulesControlPointBase {
  public:
   Team _defendTeam = Team::None, _attackTeam = Team::None;
+  std::string goalOfDefenders;
   float _attackersTimeToWin = 0;  // seconds
   // While the defenders hold all, and after the attackers have captured one:
   std::vector<AssaultSpawnPoint> defendTeamAssaultSpawnPoints, attackTeamAssaultSpawnPoints;

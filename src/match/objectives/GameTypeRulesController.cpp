@@ -19,7 +19,7 @@
 
 DESCRIBE(GameTypeRulesBase, Component) {
   FIELD(settings);
-  FIELD(goal);
+  FIELD(goal).Term();
 }
 DESCRIBE(GameTypeRulesController, Component) {}
 

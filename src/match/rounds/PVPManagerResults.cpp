@@ -43,7 +43,6 @@ namespace {
 
 constexpr int leadersCash = 50;
 constexpr Vector3 belowTheLevel{0, -1000, 0};
-constexpr TypeGame armouredModes = TypeGame::tanks | TypeGame::WalkingRobots;
 
 void ReportKillRate(const PlayerBehavior& me) {
   AnalyticsWrapper::UpdateKillRate(static_cast<float>(me.Points()) / static_cast<float>(std::max(1, me.DeathCount)));
@@ -101,8 +100,9 @@ void PVPManager::SetCancelEndTdm(float seconds) {
   CoroutineRunner::Invoke(seconds, [] { shouldCancelEndTdm = false; });
 }
 
+// Nothing calls this yet, nor what hangs on it: TDMManager::EndGame ends the rounds of teams.
 void PVPManager::EndTDMwithDelay() {
-  const bool isSandbox = GameController::IsPlaying(TypeGame::normal | TypeGame::OnlineSandbox | TypeGame::Offline);
+  const bool isSandbox = GameController::IsPlaying(GameTypes::Sandboxes);
   CallLater("EndTDM", isSandbox ? 4.5f : 5.5f);
 }
 
@@ -113,7 +113,7 @@ void PVPManager::EndTDM() {
   rules.EndRound();
   if (shouldCancelEndTdm) return;
   ParkPlayers();
-  if (const Ref<EntityBehavior> car = MyOwnCar(); car && GameController::IsPlaying(armouredModes)) {
+  if (const Ref<EntityBehavior> car = MyOwnCar(); car && GameController::IsPlaying(GameTypes::Armoured)) {
     car->object.SetPosition(PlayerBehavior::ParkingPlace);
     car->Disable();
   } else if (car) {
@@ -168,7 +168,7 @@ void PVPManager::ParkPlayers() {
 }
 
 void PVPManager::ResetAllCar() {
-  if (!GameController::IsPlaying(armouredModes)) GameController::instance->ResetAllCar();
+  if (!GameController::IsPlaying(GameTypes::Armoured)) GameController::instance->ResetAllCar();
 }
 
 void PVPManager::SendTDMStatistics() {
@@ -201,6 +201,7 @@ void PVPManager::SendTDMStatistics() {
 
 // --- A round of the online sandbox ---
 
+// Nothing calls this yet.
 void PVPManager::EndSandbox() {
   if (PointerController::instance) PointerController::instance->RemoveAllPointers();
   const bool hasWon = GetCountWinCash() > 0;

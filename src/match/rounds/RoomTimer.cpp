@@ -212,7 +212,7 @@ Routine RoomTimer::CloseRound() {
 
 void RoomTimer::TryKickInactive() {
   if (HasJoinedRound() || !(RoomSaysStarted() || DoesSomebodyWait())) _kick.Stop();
-  else if (!_kick.IsRunning() && GameController::IsPlaying(TypeGame::deathmath | TypeGame::TDM | TypeGame::Zombie))
+  else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Shootouts))
     _kick = StartRoutine(KickInactive(kickDelay));
 }
 

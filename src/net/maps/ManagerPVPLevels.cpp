@@ -23,7 +23,7 @@ DESCRIBE_RECORD(SceneInfo) {
 }
 DESCRIBE_RECORD(LevelsInfo) {
   FIELD(nameLevel);
-  FIELD(nameScene);
+  FIELD(nameScene).Required().Term("PVP_map_info/");
   FIELD(nameTextureForButton);
   FIELD(placeInScroll);
   FIELD(modeGame);

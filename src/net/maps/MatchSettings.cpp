@@ -24,7 +24,7 @@ DESCRIBE_RECORD(GameTypeRulesSettings) {
   FIELD(listTimeRespawnByTeam);
 }
 DESCRIBE(MatchSettings, Asset) {
-  FIELD(nameScene);
+  FIELD(nameScene).Required().Term("PVP_map_info/");
   FIELD(rules);
   FIELD(roundTime);
   FIELD(maxPlayer);
@@ -95,7 +95,7 @@ namespace {
 /// Of the round; other types have no such clock.
 float TimeLeft() {
   const TypeGame type = GameController::instance ? GameController::instance->curTypeGame : TypeGame::none;
-  const bool hasClock = type == TypeGame::deathmath || type == TypeGame::TDM || type == TypeGame::Zombie;
+  const bool hasClock = Any(type & GameTypes::Shootouts);
   return hasClock && RoomTimer::instance ? RoomTimer::instance->GetTime() : 0;
 }
 

@@ -34,7 +34,7 @@ float UnpackCoordinate(DataPacker& packer) {
 
 void CommonTransformNet::Wake() { _player = object.Find<PlayerBehavior>(); }
 
-bool CommonTransformNet::IsCoarse() { return GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene); }
+bool CommonTransformNet::IsCoarse() { return GameController::IsPlaying(GameTypes::Royale); }
 
 Vector3 CommonTransformNet::position() const {
   return _startNetSerializeView && IsCoarse() ? _position : target->Position();

@@ -90,8 +90,8 @@ void MobNavigationController::GoToRandomPoint() {
   nearestMobWalkPoint = Random::Shared().Pick(MobWayPointController::instance->points);
   const Vector3 destination = nearestMobWalkPoint->GetDestanationPoint();
   if (TakePathTo(destination)) return;
-  ZAVDebug::LogError(Join("can't go random point ", nearestMobWalkPoint->object.name, " ", destination.x, " ",
-                          destination.y, " ", destination.z));
+  ZAVDebug::LogWarning(Join("can't go random point ", nearestMobWalkPoint->object.name, " ", destination.x, " ",
+                            destination.y, " ", destination.z));
   GoToAnyAwailablePoint();
 }
 
@@ -101,7 +101,7 @@ void MobNavigationController::GoToAnyAwailablePoint() {
     nearestMobWalkPoint = point;
     if (TakePathTo(point->GetDestanationPoint())) return;
   }
-  ZAVDebug::LogError("can't go to any point");
+  ZAVDebug::LogWarning("can't go to any point");
   OnLogicEvent(mobLogicEvent::StopWalk, {});
 }
 
@@ -115,7 +115,7 @@ void MobNavigationController::FindAvaiblePoint(int skipped) {
 
 void MobNavigationController::Warp() {
   if (sectorPoints.empty()) return;
-  ZAVDebug::LogError("WARP");
+  ZAVDebug::Log("WARP");
   const RayHit ground = Physics::CastRay(Random::Shared().Pick(sectorPoints), -Vector3::Up, 1000);
   if (!ground) return;
   object.SetPosition(ground.point);

@@ -11,6 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/GameController.h"
+#include "npc/navigation/MobNavigationController.h"
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "tutorial/course/TutorialManagerOld.h"

@@ -8,6 +8,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/navigation/NavigationSurface.h"
+#include "engine/navigation/Pathfinder.h"
 #include "engine/text/Text.h"
 #include "foundation/GameLayers.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -71,13 +72,26 @@ std::vector<Vector3> TrainingOpponents::Places() const {
   return places;
 }
 
+/// Beside the ways from place to place, where nobody appears.
 void TrainingOpponents::PlaceDummies() {
-  std::vector<Vector3> places = Places();
-  const Vector3 middle{};
-  std::ranges::sort(places, {}, [&](Vector3 place) { return Distance(place, middle); });
-  places.resize(std::min<std::size_t>(places.size(), dummyCount));
-  for (const Vector3 place : places)
-    Copy(*dummy, {.name = "dummy", .parent = &object, .position = place, .rotation = Quaternion::Look(place - middle)});
+  constexpr float elbowRoom = 4;
+  std::vector<Vector3> taken = Places();
+  const std::vector<Vector3> places = taken;
+  FoundPath way;
+  int left = dummyCount;
+  for (std::size_t i = 0; i < places.size() && left > 0; ++i) {
+    if (!Pathfinder::FindPath(places[i], places[(i + places.size() / 2) % places.size()], Pathfinder::Walkable, way))
+      continue;
+    for (std::size_t corner = 1; corner < way.corners.size(); ++corner) {
+      const Vector3 spot = Lerp(way.corners[corner - 1], way.corners[corner], 0.5f);
+      if (std::ranges::any_of(taken, [&](Vector3 place) { return Distance(place, spot) < elbowRoom; })) continue;
+      taken.push_back(spot);
+      const Quaternion turn = Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0);
+      Copy(*dummy, {.name = "dummy", .parent = &object, .position = spot, .rotation = turn});
+      --left;
+      break;
+    }
+  }
 }
 
 // --- The groups ---

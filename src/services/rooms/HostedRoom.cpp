@@ -367,15 +367,17 @@ void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, co
   const auto next = _things.lower_bound(creation.number);
   if (ThingOf(creation.number) || (next != _things.end() && next->first <= last))
     throw std::runtime_error("the object's number is taken");
-  if (creation.personal != Personal::No &&
-      (creation.isRoomObject || std::ranges::any_of(_things, [&](const auto& thing) {
-         return thing.second.personal == creation.personal && thing.second.creator == sender.number;
-       })))
+  const Personal personal = creation.isRoomObject ? Personal::No : creation.personal;
+  const auto isHisOther = [&](const auto& thing) {
+    return thing.second.personal == personal && thing.second.creator == sender.number;
+  };
+  if ((creation.isRoomObject && creation.personal == Personal::Character) ||
+      (personal != Personal::No && std::ranges::any_of(_things, isHisOther)))
     throw std::runtime_error("a player has one character, and one vehicle of his own");
   Budget::Share share = (creation.isRoomObject ? _objectBudget : sender.objectBudget)->Take(1);
   Keep(sender, MessageKind::ObjectCreated, creation.number, message);
   _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver,
-                              creation.personal, std::move(share)};
+                              personal, std::move(share)};
   TellOthers(sender, message);
 }
 

@@ -53,6 +53,7 @@ std::string AnalyticsWrapper::TimeSpend(int64_t seconds) {
                "60 min <");
 }
 
+// Nothing calls this yet.
 std::string AnalyticsWrapper::AdvBanerLoadingTime(int64_t seconds) {
   return Below(seconds,
                {{2, "< 1 sec"},
@@ -65,6 +66,7 @@ std::string AnalyticsWrapper::AdvBanerLoadingTime(int64_t seconds) {
                "30 sec < ");
 }
 
+// Nothing calls this yet.
 std::string AnalyticsWrapper::ElapsedTime(int64_t seconds) {
   return UpTo(seconds,
               {{1800, "< 30 min"},

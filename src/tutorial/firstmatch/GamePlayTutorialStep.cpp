@@ -28,9 +28,9 @@ DESCRIBE(GamePlayTutorialStep, Component) {
   FIELD(stepName);
   FIELD(showMessagesOnStart);
   FIELD(dialogPersonId);
-  FIELD(gialogMessage);
+  FIELD(gialogMessage).Term();
   FIELD(gialogMessageTime);
-  FIELD(taskMessage);
+  FIELD(taskMessage).Term();
   FIELD(taskMessageTime);
   FIELD(hideDialogOnComplete);
   FIELD(disableOnUpdate);

@@ -22,7 +22,7 @@
 #include "net/connection/NetworkSession.h"
 #include "store/adverts/VideoAdWrapper.h"
 
-DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required(); }
+DESCRIBE(MapEntrance, Component) { FIELD(nameScene).Required().Term("PVP_map_info/"); }
 
 DESCRIBE(RotateTextPVPPoint, Component) { FIELD(eulersPerSecond); }
 

@@ -77,8 +77,7 @@ MapIcon* UIWorldMap::GetEntry(MapItem& item) {
 
 void butShowWorldMap::OnClick() {
   const bool isCity = Scenes::Active() == cityScene || Scenes::Active() == "Level1_Offline";
-  if (isCity || GameController::IsPlaying(TypeGame::Brawlfields | TypeGame::TestScene))
-    MapWindow::instance->ShowWorldMap();
+  if (isCity || GameController::IsPlaying(GameTypes::Royale)) MapWindow::instance->ShowWorldMap();
 }
 
 void butCloseWorldMap::OnClick() { WindowManager::instance->ShowWindow<GameTopWindow>(true); }

@@ -215,6 +215,7 @@ TEST(NetView, CallsWithoutTheRightChangeNothing) {
   rooms.Notes(0);
   std::string log;
   rooms.In(0, [&] { Log::Redirect([&](LogLevel, const std::string& line) { log += line; }); });
+  rooms.In(1, [] { Failures::Announce("nothing on the object takes this remote call"); });
   const auto call = [&](auto... parts) {
     rooms.In(1, [&] { NetView::Find(mine)->Call(parts...); });
     rooms.Step(3);

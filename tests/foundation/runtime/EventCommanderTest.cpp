@@ -39,6 +39,7 @@ std::string Howl(Siren& siren, const ValueList& args = {}) {
 }
 
 GAME_TEST(NamedEvents, KeepOneEntryForEachPairInItsPlace) {
+  Failures::Announce("OnUnknown");
   Siren& siren = NewSiren();
   Hearer a('a'), b('b'), c('c');
   for (Hearer* hearer : {&a, &b, &c}) siren.AddEventListener(*hearer, "OnHowl", &Hearer::Hear);
@@ -78,6 +79,7 @@ GAME_TEST(NamedEvents, ServeEveryHealthyListenerWhateverTheOthersDo) {
 }
 
 GAME_TEST(NamedEvents, TellWhenTheyWakeAndStart) {
+  Failures::Announce("OnStart");
   Siren& siren = NewSiren();
   Hearer hearer('s');
   siren.AddEventListener(hearer, "OnStart", &Hearer::Hear);

@@ -69,6 +69,7 @@ GAME_TEST(FXPlayer, HidesAndReturnsToItsPool) {
 }
 
 GAME_TEST(GamePoolManager, CopiesTakeTurnsAndOnlyAFewStay) {
+  Failures::Announce("not found");
   GamePoolSettings& settings = SceneObject::Create("settings").Add<GamePoolSettings>();
   settings.IsUseAverageCount = true;
   settings.AverageCount = 2;

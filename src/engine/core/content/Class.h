@@ -27,7 +27,7 @@ struct FieldType {
   void (*redirect)(void* field);
   void (*write)(ContentWriter&, const void* field);
   void (*read)(ContentReader&, void* field);
-  bool (*isEmpty)(const void* field);  // only references can be
+  bool (*isEmpty)(const void* field);  // references, texts and lists can be
   void (*visitRecords)(const void* field, const RecordVisitor&);
 };
 
@@ -37,11 +37,15 @@ struct Field {
   std::ptrdiff_t offset;
   const FieldType* type;
   bool required = false;
+  bool isTerm = false;
+  std::string_view termGroup;
 
   const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
   void* In(void* object) const { return static_cast<char*>(object) + offset; }
-  /// Content that leaves this reference empty is refused by the content test.
+  // The content test refuses what leaves a required field empty, and terms that lack a text in any language.
   Field& Required() { return required = true, *this; }
+  /// For a text or a list of them. The group, such as "Market/", is what code puts before it.
+  Field& Term(std::string_view group = "") { return isTerm = true, termGroup = group, *this; }
 };
 
 using Arguments = std::span<const Value>;

@@ -1,4 +1,0 @@
-#pragma once
-
-/// Lets the player of a match use medkits and boosts.
-void AddBuffController();

@@ -1,0 +1,20 @@
+#include "content/modes/Mode.h"
+
+MODE(TypeGame::deathmath) {
+  mode.place = 10;
+  mode.title = {"Free for all", "Каждый за себя"};
+  mode.about = {"Everybody against everybody. Whoever has the most kills wins.",
+                "Все против всех. Побеждает тот, у кого больше убийств."};
+  mode.card = {"pvp1_island", {-20, 9, -24}};
+  mode.arenas = {"pvp1_island", "pvp8_hospital", "pvp6_port"};
+
+  mode.windows = {"OneListStart", "OneList"};
+  mode.roundSeconds = 240;
+  mode.killsToWin = 20;
+  mode.rules = {"Plain", "Plain", "Plain"};
+  mode.arenaRules = {"Hill"};
+
+  mode.streaks = Streaks::Alone;
+  mode.hasArenaChests = mode.hasLeaders = true;
+  mode.statistics = {2, "SetStatsDeathmath"};
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "content/Contribution.h"
+#include "content/texts/Texts.h"
+#include "engine/maths/Vector.h"
+#include "foundation/TypeGame.h"
+
+/// How players get into a mode.
+enum class WayIn : uint8_t {
+  Card,    // in the lobby's choice of modes
+  Button,  // one of its own
+  None     // not from the lobby
+};
+
+/// Those whose kills score and bring medals.
+enum class Streaks : uint8_t { None, Alone, InTeams };
+
+/// Its picture is a view of an arena's middle.
+struct ModeCard {
+  std::string arena;
+  Vector3 eye;
+  bool isForParties = false;
+};
+
+/// The templates of GameWindow/ that show the players before and after a round.
+struct RoundWindows {
+  std::string start, end;
+};
+
+/// The tab of the lobby's statistics, and the operation of PlayerProfileUI that fills it.
+struct StatisticsTab {
+  int place = 0;
+  std::string operation;
+};
+
+/// All that content says of a mode. Arenas are called by the names of their scenes.
+struct Mode {
+  TypeGame type{};
+  int place = 100;  // among the modes, the lowest first
+  WayIn wayIn = WayIn::Card;
+  Words title, about;  // what one has to do, in a sentence
+  ModeCard card;
+
+  std::vector<std::string> arenas;  // and those that name the mode themselves
+  float weight = 1;                 // its chance where the game chooses
+  int fewestPlayers = 2, mostPlayers = 10;
+  float respawnSeconds = 5;
+  bool waitsForPlayers = false;  // the screen before its round counts them
+
+  // One that is played in rounds has windows for them. Each round pays, and begins with a track.
+  RoundWindows windows;
+  int roundSeconds = 0;
+  int killsToWin = 0;
+  // What a round is about is drawn among all of these. Here are templates of GameTypeRules/ …
+  std::vector<std::string> rules;
+  std::vector<std::string> arenaRules;  // … and here those that each arena has of its own: content/match/Rules.h
+
+  Streaks streaks = Streaks::None;
+  bool hasArenaChests = false;
+  bool hasLeaders = false;  // a page among the lobby's leaders
+  StatisticsTab statistics;
+
+  bool IsPlayed() const { return wayIn != WayIn::None; }
+  bool HasRounds() const { return !windows.end.empty(); }
+};
+
+/// A mode stands in a file of its own in this folder, and nowhere else:
+///
+///   MODE(TypeGame::race) {
+///     mode.title = {"Race", "Гонка"};
+///     mode.about = {"Be the first at the finish.", "Придите к финишу первым."};
+///     mode.card = {"Track", {24, 14, -26}};
+///     mode.arenas = {"Track"};
+///     mode.windows = {"OneListStart", "OneList"};
+///     mode.roundSeconds = 240;
+///   }
+///
+/// What is forgotten, the bake names.
+#define MODE(type) CONTRIBUTE(ModeContribution, type, Mode& mode)
+using ModeContribution = Contribution<TypeGame, Mode>;
+
+/// By place, then by type.
+const std::vector<Mode>& Modes();
+/// Those that players find.
+std::vector<Mode> PlayedModes();
+/// All at once, as settings name them.
+template <typename Condition>
+TypeGame TypesOfModes(Condition isMeant) {
+  TypeGame types{};
+  for (const Mode& mode : Modes())
+    if (isMeant(mode)) types = types | mode.type;
+  return types;
+}

@@ -1,0 +1,20 @@
+#include "content/modes/Mode.h"
+
+MODE(TypeGame::TDM) {
+  mode.place = 20;
+  mode.title = {"Team battle", "Командный бой"};
+  mode.about = {"Two teams, one arena. Fight side by side and outscore the other team.",
+                "Две команды, одна арена. Сражайтесь вместе и обойдите соперников по очкам."};
+  mode.card = {"pvp6_port", {24, 14, -26}};
+  mode.arenas = {"pvp1_island", "pvp8_hospital", "pvp6_port"};
+
+  mode.windows = {"TwoListsStart", "TwoLists"};
+  mode.roundSeconds = 300;
+  mode.killsToWin = 40;
+  mode.rules = {"Plain", "Plain"};
+  mode.arenaRules = {"OnePoint", "AllPoints", "Assault"};
+
+  mode.streaks = Streaks::InTeams;
+  mode.hasArenaChests = mode.hasLeaders = true;
+  mode.statistics = {1, "SetStatsTDM"};  // with which the lobby opens them
+}

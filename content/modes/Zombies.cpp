@@ -1,0 +1,8 @@
+#include "content/modes/Mode.h"
+
+// STAND-IN: nobody can play it yet
+MODE(TypeGame::Zombie) {
+  mode.wayIn = WayIn::None;
+  mode.windows = {"TwoListsStart", "Zombies"};
+  mode.streaks = Streaks::Alone;
+}
