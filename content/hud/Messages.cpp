@@ -8,7 +8,6 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/widgets/layout/SpringMover.h"
 #include "foundation/animations/UIAnimator.h"
-#include "hud/messages/AloneMessage.h"
 #include "hud/messages/FlyingPointsController.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
@@ -181,7 +180,6 @@ HUD_PIECE(HudLayer::Messages) {
 
   SceneObject& layer = AddLayer(hud.root, "news", HudDepth::Messages);
   AddNewsLine(layer);
-  layer.Add<AloneMessage>().line = Off(AddHudLabel(AtTop(layer, 152, {760, 30}), Term("Match/Alone"), 20));
   AddAnnouncements(layer);
   AddStreakCard(layer);
   AddFlyingMoney(layer);

@@ -22,7 +22,8 @@ TEXTS("Lobby") {
   text("FindGame", "Random battle", "Случайный бой");
   text("FindGameHint", "Start together with players of your level", "Общий старт с игроками вашего уровня");
   text("Training", "Training", "Тренировка");
-  text("TrainingHint", "Get to know the map, alone and offline.", "Изучите карту в одиночку и без сети.");
+  text("TrainingHint", "Opponents come in groups, each stronger than the last. No connection is needed.",
+       "Противники идут группами, каждая сильнее прошлой. Связь не нужна.");
   text("OfflineOffer", "Would you like to play offline?", "Сыграть без сети?");
 
   text("Leaders", "Leaders", "Лидеры");

@@ -2,8 +2,6 @@
 
 TEXTS("Match") {
   text("TrainingGroup", "Group {0} is coming", "Группа {0} идёт к вам");
-  text("Alone", "You are alone here. We keep looking for players; \"Training\" has opponents.",
-       "Вы здесь один. Мы ищем других игроков, а в «Тренировке» есть противники.");
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
   text("RetakeFlag", "retake the flag", "отбей флаг");
   text("HoldFlag", "hold the flag", "удержи флаг");

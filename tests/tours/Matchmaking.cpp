@@ -198,6 +198,6 @@ TOUR(QuickJoinTogether) {
   bob.Picture("together");
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
-  bob.WaitFor("Match/Alone");
+  bob.WaitFor("Hud/Waiting");
   bob.Picture("alone in a match");
 }

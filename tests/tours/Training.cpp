@@ -15,6 +15,21 @@ Ref<EnemyBehavior> Opponent() {
   return nullptr;
 }
 
+/// He stands still, dies and comes back, until the time is over.
+void PlayToTheEndAndOn(Player player, Tour& tour) {
+  tour.Pass(60);
+  player.Picture("after a minute");
+  player.WaitUntil("the round is over", [] { return !RoomTimer::IsRoundRunning(); }, 250);
+  player.WaitFor("Hud/PlayOn");
+  tour.Wait(2);
+  player.Picture("results");
+  player.Tap("Hud/PlayOn");
+  player.WaitForSpawn();
+  player.WaitUntil("the next round runs", RoomTimer::IsRoundRunning);
+  player.WaitUntil("somebody comes again", [] { return bool(Opponent()); }, 15);
+  EXPECT_EQ(player.Ask([] { return PlayerBehavior::MyPlayer()->Points(); }), 0);
+}
+
 }  // namespace
 
 /// Whoever is alone has opponents at once, in every arena, and is paid for them.
@@ -59,6 +74,7 @@ TOUR(Training) {
     tour.Wait(6);
     ada.Picture(Join(arena, " next group"));
     EXPECT_GE(ada.Ask([] { return settings::CashCount(); }), cash);
+    if (arena == std::string_view("pvp1_island")) PlayToTheEndAndOn(ada, tour);
     ada.Quit();
   }
 }

@@ -58,6 +58,7 @@ void ZeroTeamScores() {
 }
 
 bool IsWithoutOpponents() {
+  if (Network::IsOffline()) return false;  // the computer's people do not leave
   if (Room::PlayerCount() == 1) return true;
   if (!TDMManager::isTeamGameType() || TDMManager::MyTeam() == Team::None) return false;
   const Ref<TeamController> teams = TeamController::OfMatch();

@@ -212,7 +212,7 @@ bool NetworkSession::IsMatchOver(std::string_view room) {
 void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
   constexpr int mostRefusals = 5;
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
-  if (_isMoving) return JoinRandomRoom(_chooseTypeGame, _chooseTypeGame == TypeGame::normal ? _wantedScene : "");
+  if (_isMoving) return JoinRandomRoom(_chooseTypeGame, _wantedScene);
   if (code == RoomRefusal::Full) SayRoomIsFull();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (++countConnectToRoom > mostRefusals) return LeaveRoom(true);

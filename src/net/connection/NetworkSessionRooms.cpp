@@ -2,6 +2,7 @@
 
 #include "backend/bundles/AssetBundleTagInfoUi.h"
 #include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/core/Scenes.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "foundation/CityScene.h"
@@ -164,6 +165,8 @@ void NetworkSession::PlayOffline(const std::string& scene, TypeGame type) {
 }
 
 void NetworkSession::MoveToRoom(const std::string& name) {
+  _chooseTypeGame = GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
+  _wantedScene = _chooseTypeGame == TypeGame::normal ? Scenes::Active() : "";  // for free play one chooses the place
   LeaveRoom(false);
   _isMoving = _isFoundBySearch = true;
   moveToScene = StartRoutine(JoinLater(name));
@@ -175,7 +178,9 @@ Routine NetworkSession::JoinLater(std::string name) {
 }
 
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
-  if (IsEnabled()) HideIndicator();
+  if (!IsEnabled()) return;
+  HideIndicator();
+  if (_isMoving) GiveUpMatch();
 }
 
 bool NetworkSession::JoinRoomName(const std::string& name) {

@@ -1,5 +1,7 @@
 #include "net/matchmaking/CompanySeeker.h"
 
+#include <set>
+
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -17,6 +19,9 @@ DESCRIBE(CompanySeeker, Component) {}
 thread_local Ref<CompanySeeker> CompanySeeker::instance;
 
 namespace {
+
+/// One that takes nobody, or has nobody to play with, is not tried for ever.
+thread_local std::set<std::string, std::less<>> triedRooms;
 
 bool ReadsResults() {
   const Ref<GameInfoWindow> results = GameInfoWindow::instance;
@@ -54,9 +59,13 @@ void CompanySeeker::Update() {
 
 void CompanySeeker::GoToOthers() {
   if (!IsWaiting()) return;
-  const std::vector<RoomEntry>& rooms = Network::RoomList();
+  std::vector<RoomEntry> rooms = Network::RoomList();
+  std::erase_if(rooms,
+                [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
   const std::optional<int> band =
       MatchmakingDistributor::BoilerToAskFor(rooms, BoilerManager::CurrentBoiler(), Clock::RealTime() - _aloneSince);
   const std::string room = MatchmakingDistributor::FindCompany(rooms, {band, false, Room::Name()});
-  if (!room.empty()) NetworkSession::instance->MoveToRoom(room);
+  if (room.empty()) return;
+  triedRooms.insert(room);
+  NetworkSession::instance->MoveToRoom(room);
 }

@@ -223,6 +223,7 @@ void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
   const std::string room = MatchmakingDistributor::ConnectToRoom(Rooms(), Wish());
+  _asked = room;
   if (!room.empty()) Network::JoinRoom(room);
   else if (withDownBoiler && ChangeBoiler()) RestartConnect(false);
   else CreateDumb(roomNumber);
@@ -250,6 +251,7 @@ bool MatchmakingController::ChangeBoiler() {
 void MatchmakingController::OnPlayerEntered(NetPlayer&) { _lastArrival = ServerTime(); }
 
 void MatchmakingController::OnJoinFailed(RoomRefusal code, const std::string&) {
+  if (code == RoomRefusal::Closed) _barrenRooms[_asked] = ServerTime();
   if (code != RoomRefusal::Full) return;
   _createorJoin.Stop();
   RestartConnect(false);

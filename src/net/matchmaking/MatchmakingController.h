@@ -65,6 +65,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   int _startWaitTime = 0;
   int _lastArrival = 0, _matchDueSince = 0;  // in this room, as this game saw it
   std::map<std::string, int> _barrenRooms;   // left because their master hands out no matches, and when
+  std::string _asked;                        // the room that it tried last
   double _aloneSince = 0, _nextLook = 0;     // real time
   bool joinRoom = false;                     // he has taken up an assignment
   bool _createPlayer = false;                // it was his turn to create the room

@@ -12,6 +12,7 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/maps/MatchSettings.h"
+#include "progression/levels/LevelManager.h"
 
 namespace {
 
@@ -60,6 +61,7 @@ bool Suits(const RoomEntry& room, const RoomWish& wish) {
 /// Its maker wrote down whatever he liked.
 bool IsOpenMatch(const RoomEntry& room) {
   return KindOf(room) == PriorityRoom::OpenRoom && !room.properties.Get<bool>("EndBrawlfield") &&
+         room.properties.Get<int>("C4") <= LevelManager::CurrentLevel() &&
          ManagerPVPLevels::instance->GetMatchSettings(ModeOf(room), room.properties.Get("NameLevel", ""));
 }
 

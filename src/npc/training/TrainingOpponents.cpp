@@ -6,7 +6,6 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
-#include "engine/maths/Random.h"
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/navigation/Pathfinder.h"
 #include "engine/text/Text.h"
@@ -22,6 +21,7 @@
 #include "npc/mobs/MobSpawner.h"
 #include "npc/mobs/MobSpoils.h"
 #include "npc/street/EnemyBehavior.h"
+#include "world/scenery/LookatOnCamera.h"
 
 DESCRIBE_RECORD(TrainingGroup) { FIELD(kinds).Required(); }
 
@@ -86,8 +86,8 @@ void TrainingOpponents::PlaceDummies() {
       const Vector3 spot = Lerp(way.corners[corner - 1], way.corners[corner], 0.5f);
       if (std::ranges::any_of(taken, [&](Vector3 place) { return Distance(place, spot) < elbowRoom; })) continue;
       taken.push_back(spot);
-      const Quaternion turn = Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0);
-      Copy(*dummy, {.name = "dummy", .parent = &object, .position = spot, .rotation = turn});
+      const SceneObject& target = Copy(*dummy, {.name = "dummy", .parent = &object, .position = spot});
+      target.Child("health")->Add<LookatOnCamera>();
       --left;
       break;
     }

@@ -115,6 +115,8 @@ GAME_TEST(Distributor, AnOpenMatchOfTheBandComesBeforeItsFirstWaitingRoom) {
       room("first", PriorityRoom::Dumb, 1),          room("second", PriorityRoom::Dumb, 1)};
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false}), "first");
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, true}), "");
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false, "first"}), "") << "of two who wait, one stays";
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false, "second"}), "first");
   rooms.push_back(room("open", PriorityRoom::OpenRoom, 1));
   EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false}), "open");
 }
