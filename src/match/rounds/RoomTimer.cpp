@@ -40,8 +40,6 @@ std::optional<double> MomentInRoom(TypeCustomProperties key) {
 
 std::optional<double> EndOfRound() { return MomentInRoom(TypeCustomProperties::EndRoundTime); }
 
-bool RoomSaysStarted() { return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted); }
-
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
 
 /// For a round that may need this player.
@@ -71,6 +69,10 @@ void RoomTimer::InitTimer(float roundTime, std::function<void()> endAction, cons
   _roundTime = roundTime;
   _endAction = std::move(endAction);
   _timeLabel = timeLabel;
+}
+
+bool RoomTimer::RoomSaysStarted() {
+  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted);
 }
 
 bool RoomTimer::IsRoundRunning() { return RoomSaysStarted() && EndOfRound() > Network::Time(); }

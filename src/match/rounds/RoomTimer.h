@@ -30,6 +30,8 @@ class RoomTimer : public Component {
   bool TimerIsStarted() const { return countdown.TimerIsStarted(); }
   /// In the room, whether or not this player takes part.
   static bool IsRoundRunning();
+  /// From its beginning until its results stand: what is won meanwhile counts.
+  static bool RoomSaysStarted();
   float GetTimeSinseRoundStarted() const;
   /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
   float EarnedShare() const { return _earnedShare; }
