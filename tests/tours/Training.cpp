@@ -1,5 +1,3 @@
-#include <iostream>
-
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "foundation/storage/settings.h"
@@ -45,16 +43,6 @@ TOUR(Training) {
     const int cash = ada.Ask([] { return settings::CashCount(); });
     ada.WaitUntil("somebody comes", [] { return bool(Opponent()); }, 15);
     ada.Picture(Join(arena, " announced"));
-    if (getenv("SHOW"))
-      for (int i = 0; i < 12; ++i) {
-        tour.Wait(1.5);
-        ada.Read([] {
-          const auto say = [](Vector3 v) { return Join(v.x, " ", v.y, " ", v.z); };
-          if (const Ref<EnemyBehavior> e = Opponent())
-            std::cout << "enemy " << say(e->object.Position()) << " state " << int(e->currentState) << " aggr "
-                      << e->isAggressive << " me " << say(PlayerBehavior::MyPlayer()->object.Position()) << std::endl;
-        });
-      }
     ada.WaitUntil(
         "he has found her",
         [] {

@@ -32,6 +32,11 @@ DESCRIBE(TrainingOpponents, Component) {
   FIELD(dummyCount);
 }
 
+static bool IsWay(Vector3 from, Vector3 to) {
+  FoundPath way;
+  return Pathfinder::FindPath(from, to, Pathfinder::Walkable, way);
+}
+
 void TrainingOpponents::Start() {
   object.Add<MobSpoils>();
   EnemyBehavior::OnKilledByMe.Add(this, &TrainingOpponents::CountKill);
@@ -62,13 +67,14 @@ void TrainingOpponents::OpenWays() {
   ways.SetActive(true);
 }
 
-std::vector<Vector3> TrainingOpponents::Places() const {
+std::vector<Vector3> TrainingOpponents::Places() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   const Vector3 here = player ? player->object.Position() : Vector3::Zero;
   std::vector<Vector3> places;
   for (const SpawnPointGroup& group : SpawnPointChief::instance->deathMatchSpawnPoints)
     for (const SpawnPoint& point : group.listPoints) places.push_back(point.position);
   std::ranges::sort(places, std::greater(), [&](Vector3 place) { return Distance(place, here); });
+  std::ranges::stable_partition(places, [&](Vector3 place) { return IsWay(place, here); });
   return places;
 }
 
@@ -104,12 +110,11 @@ Routine TrainingOpponents::SendGroups() {
     co_await Until{[] { return RoomTimer::IsRoundRunning() && PlayerBehavior::MyPlayer(); }};
     co_await Seconds(breather);
     TakeBack(false);
-    Send(groups[std::min(next, groups.size() - 1)]);
+    Send(groups[std::min(next++, groups.size() - 1)]);
     if (const Ref<GameplayNotificationController>& news = GameplayNotificationController::instance)
-      news->AddTopNotification(Fill(ScriptLocalization::Get("Match/TrainingGroup"), {ToText(next + 1)}), 0,
+      news->AddTopNotification(Fill(ScriptLocalization::Get("Match/TrainingGroup"), {ToText(next)}), 0,
                                TypeOfNotification::Default);
-    ++next;
-    co_await Until{[this] { return AreAllDown() || !RoomTimer::IsRoundRunning(); }};
+    for (; RoomTimer::IsRoundRunning() && !AreAllDown(); co_await Seconds(1)) BringBackTheLost();
     if (RoomTimer::IsRoundRunning()) continue;
     TakeBack(true);
     next = 0;
@@ -120,24 +125,40 @@ void TrainingOpponents::Send(const TrainingGroup& group) {
   const std::vector<Vector3> places = Places();
   for (std::size_t i = 0; i < group.kinds.size() && !places.empty(); ++i)
     if (const Ref<EnemyBehavior> enemy = MobSpawner::Take(*group.kinds[i], places[i % places.size()], nullptr))
-      _enemies.push_back(enemy);
+      _opponents.push_back({enemy, group.kinds[i]});
+}
+
+void TrainingOpponents::BringBackTheLost() {
+  constexpr int patience = 6;
+  const PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  for (Opponent& opponent : _opponents) {
+    const bool isLost = !opponent.body->isDead() && !player.isDead() && !opponent.body->isPlayerVisible() &&
+                        !IsWay(opponent.body->object.Position(), player.object.Position());
+    opponent.looksLost = isLost ? opponent.looksLost + 1 : 0;
+    if (opponent.looksLost < patience) continue;
+    opponent.looksLost = 0;
+    const Vector3 place = Places().front();
+    if (!IsWay(place, player.object.Position())) return;  // he stands where nobody comes
+    PoolManager::instance->ReturnToPool(opponent.body->poolName, opponent.body->object);
+    opponent.body = MobSpawner::Take(*opponent.kind, place, nullptr);
+  }
 }
 
 void TrainingOpponents::TakeBack(bool isForAll) {
-  std::erase_if(_enemies, [&](const Ref<EnemyBehavior>& enemy) {
-    if (enemy && !isForAll && !enemy->waitRespawn) return false;
-    if (enemy) PoolManager::instance->ReturnToPool(enemy->poolName, enemy->object);
+  std::erase_if(_opponents, [&](const Opponent& opponent) {
+    if (!isForAll && !opponent.body->waitRespawn) return false;
+    PoolManager::instance->ReturnToPool(opponent.body->poolName, opponent.body->object);
     return true;
   });
 }
 
 bool TrainingOpponents::AreAllDown() const {
-  return std::ranges::all_of(_enemies, [](const Ref<EnemyBehavior>& enemy) { return !enemy || enemy->isDead(); });
+  return std::ranges::all_of(_opponents, [](const Opponent& opponent) { return opponent.body->isDead(); });
 }
 
 /// Dummies are no points.
 void TrainingOpponents::CountKill(EnemyBehavior& enemy) {
-  if (std::ranges::count(_enemies, Ref(enemy)) == 0 || !RoomTimer::IsRoundRunning()) return;
+  if (std::ranges::count(_opponents, Ref(enemy), &Opponent::body) == 0 || !RoomTimer::IsRoundRunning()) return;
   PlayerBehavior& me = *PlayerBehavior::MyPlayer();
   ++GameRoundStatistic::Instance().KillPerRound;
   me.SetPoints(me.Points() + 1);

@@ -31,11 +31,18 @@ class TrainingOpponents : public Component {
   void PlaceDummies();
   Routine SendGroups();
   void Send(const TrainingGroup& group);
-  /// Free places, the farthest from the player first.
-  std::vector<Vector3> Places() const;
+  /// Whoever cannot get to the player comes from elsewhere.
+  void BringBackTheLost();
+  /// Where players appear: the farthest from this one first, but before them those from which a way leads to him.
+  static std::vector<Vector3> Places();
   void TakeBack(bool isForAll);
   bool AreAllDown() const;
   void CountKill(EnemyBehavior& enemy);
 
-  std::vector<Ref<EnemyBehavior>> _enemies;
+  struct Opponent {
+    Ref<EnemyBehavior> body;
+    Ref<MobParameters> kind;
+    int looksLost = 0;  // one after the other
+  };
+  std::vector<Opponent> _opponents;
 };

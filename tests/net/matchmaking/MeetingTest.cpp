@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <iostream>
 #include <map>
 
 #include "backend/ZAVServer.h"
@@ -129,7 +128,6 @@ TEST(Meeting, WhoWantsTheSameFindsEachOtherWhateverHeTaps) {
         }
       games.Pass(0.3);
     }
-    if (getenv("SHOW")) std::cout << players << " " << games.delay << " " << now() << std::endl;
     ASSERT_EQ(games.CountAlone(players), 0) << "run " << run << " with " << players;
     games.GoHome();
   }
