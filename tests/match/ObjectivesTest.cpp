@@ -94,17 +94,6 @@ TEST(ControlPoint, AHillBelongsToOnePlayer) {
   EXPECT_EQ(match.Points(0, "p1"), 1);
 }
 
-TEST(GameTypeRules, AreTheMastersAlone) {
-  PointMatch match(2, "IslandHill");
-  match.In(1, [] { Network::Create("GameTypeRules/IslandAssault", {}, Quaternion::Identity); });
-  match.Seconds(1);
-  for (const int game : {0, 1})
-    EXPECT_FALSE(match.Ask(game, [] {
-      const Ref<GameTypeRulesBase> rule = GameTypeRulesController::instance->CurrentRule();
-      return !rule || rule->object.Find<GameTypeRulesAssault>();
-    }));
-}
-
 TEST(ControlPoint, IsNothingToOneWhoWaitsAlone) {
   PointMatch match(1, "IslandHill", 1, TypeGame::deathmath);
   match.Put(0, hill);
@@ -133,6 +122,17 @@ TEST(ControlPoint, ComesAnewAlsoAfterARoundThatTheMasterOnlyWatches) {
     EXPECT_EQ(match.Holder(game), "");
     EXPECT_TRUE(match.Ask(game, [] { return bool(GameTypeRulesController::instance->CurrentRule()); }));
   }
+}
+
+TEST(GameTypeRules, AreTheMastersAlone) {
+  PointMatch match(2, "IslandHill");
+  match.In(1, [] { Network::Create("GameTypeRules/IslandAssault", {}, Quaternion::Identity); });
+  match.Seconds(1);
+  for (const int game : {0, 1})
+    EXPECT_FALSE(match.Ask(game, [] {
+      const Ref<GameTypeRulesBase> rule = GameTypeRulesController::instance->CurrentRule();
+      return !rule || rule->object.Find<GameTypeRulesAssault>();
+    }));
 }
 
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {
