@@ -514,6 +514,12 @@ class PlayerBehavior : public Humanoid {
   LayerMask collisionLayerForDive = Layers::None;
   Ref<AudioClip> soundJump;
 
+  /// At the beginning of a battle royale (PlayerBehaviorDrop.cpp).
+  void GetInPlane();
+  /// He has jumped.
+  void FreeFallStage();
+  void ParachuteStage(bool enable);
+
   void ActivateJetpack();
   void DeactivateJetpack();
   bool jetpackShow() const;
