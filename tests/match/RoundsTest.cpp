@@ -53,6 +53,9 @@ TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   EXPECT_GT(match.Ask(0, TimeLeftHere), 15);
   EXPECT_NEAR(match.Ask(2, TimeLeftHere), match.Ask(0, TimeLeftHere), 0.2);
   EXPECT_EQ(match.Ask(1, TimeLeftHere), 0) << "he still looks at his results";
+  match.In(2, [] { TestRounds::Player(2).SetRoundScore(10); });
+  match.Seconds(22);
+  EXPECT_EQ(match.Result(2).place, 1) << "and is not ranked by them";
 }
 
 TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {
@@ -93,6 +96,28 @@ TEST(Rounds, GoOnWhateverNonsenseAPeerWritesIntoTheRoom) {
     EXPECT_NEAR(match.Ask(0, TimeLeftHere), left - 1, 0.2) << key;
     EXPECT_EQ(match.Points(0, "p1"), 1) << key;
     EXPECT_EQ(match.Points(0, "p0"), 0) << key;
+  }
+}
+
+TEST(Rounds, EndEarlyOnlyByTheirRules) {
+  TestRounds match(3, {.roundTime = 100, .pointsToWin = 5});
+  const float left = match.Ask(0, TimeLeftHere);
+  for (int time = 0; time < 20; ++time) {
+    match.In(2, [&] { Room::Set({{"EndRoundTime", Network::Time()}, {"TimerStarted", false}}); });
+    match.Seconds(0.5);
+  }
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.EndedRounds(game), 0);
+    EXPECT_NEAR(match.Ask(game, TimeLeftHere), left - 10, 1);
+  }
+  match.In(2, Network::LeaveRoom);
+  match.Seconds(3);
+  const float played = 100 - match.Ask(0, TimeLeftHere);
+  for (int kill = 0; kill < 5; ++kill) match.Score(0, 1);
+  match.Seconds(4);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.EndedRounds(game), 1);
+    EXPECT_NEAR(match.Ask(game, [] { return RoomTimer::instance->EarnedShare(); }), played / 25, 0.1f);
   }
 }
 

@@ -122,6 +122,28 @@ TEST(Seats, ACarWhoseDriverLosesHisLinkIsParkedAndCanBeTakenByAnother) {
   outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });
 }
 
+TEST(Seats, NobodyTakesTheWheelFromADriverOutside) {
+  Outing outing(3, "_car_van");
+  outing.Board(1);
+  outing.In(2, [] {
+    CarOfView().netView()->TakeOver();
+    CarOfView().SetBlocked(true);
+    CarOfView().object.SetPosition({300, 50, 0});
+  });
+  outing.Seconds(1);
+  for (const int game : {0, 1})
+    outing.In(game, [&] {
+      EXPECT_EQ(CarOfView().ownerId(), outing.Player(1).ownerId());
+      EXPECT_TRUE(outing.Player(1).IsDriver());
+      EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 1);
+    });
+
+  outing.In(1, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+  outing.Seconds(3);
+  outing.Board(0);
+  outing.InAll([&] { EXPECT_EQ(CarOfView().ownerId(), outing.Player(0).ownerId()); });
+}
+
 TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
   Outing outing(2, "_car_van");
   for (const auto& end :
@@ -133,6 +155,23 @@ TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
     outing.Seconds(1);
     for (const int game : {0, 1}) outing.ExpectOnFoot(game);
   }
+}
+
+TEST(Seats, WeaponsUsedInOneFireFromTheHandsAgainOutside) {
+  Outing outing(2, "_car_van");
+  outing.Board(0);
+  outing.Board(1);
+  const auto firesFromTheCar = [&](const std::string& weapon) {
+    outing.In(1, [&] { HandWeapon(*PlayerBehavior::MyPlayer(), weapon); });
+    outing.Seconds(1);
+    return outing.Ask(1, [] {
+      return PlayerBehavior::MyPlayer()->Weapon()->CurrentPointForShoot().FindAbove<CarBehavior>() != nullptr;
+    });
+  };
+  for (const char* weapon : {"Weapon_Rifle01", "Weapon_Pistol01"}) EXPECT_TRUE(firesFromTheCar(weapon));
+  outing.In(1, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.Seconds(1);
+  for (const char* weapon : {"Weapon_Rifle01", "Weapon_Pistol01"}) EXPECT_FALSE(firesFromTheCar(weapon));
 }
 
 GAME_TEST(Seats, AWallAtHisDoorSendsHimOutOfTheOther) {
@@ -191,6 +230,51 @@ GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace)
   Pass(6, 0.25f);
   EXPECT_FALSE(car.isDead());
   EXPECT_EQ(car.lastParticleType, NONE);
+}
+
+TEST(VehicleReturn, ACarWaitsForWhoSitsInItAndThenReturns) {
+  Outing outing(2, "_car_van");
+  outing.Board(0);
+  outing.Board(1);
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(0.5);
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.Seconds(35);
+  outing.In(1, [] {
+    EXPECT_TRUE(PlayerBehavior::MyPlayer()->inCar);
+    PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+    PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 20});
+  });
+  outing.Seconds(65);
+  outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
+}
+
+GAME_TEST(VehicleReturn, ACarThatIsOutOfTheWaterAgainStaysWithItsDriver) {
+  CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
+  car.ResetCarWithDelay(20);  // as a wheel on the sea bed has it
+  Pass(22, 0.1f);
+  EXPECT_TRUE(PlayerBehavior::MyPlayer()->inCar);
+}
+
+TEST(VehicleReturn, ACarThatIsInUseWhenAllAreResetGoesToItsPlaceToo) {
+  Outing outing(2, "_car_van");
+  outing.Board(1);
+  outing.In(1, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(0.5);
+  outing.InAll([] { GameController::instance->ResetAllCar(); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
+}
+
+TEST(VehicleReturn, ACarThatWasLeftBeforeHeCameReturnsForANewMaster) {
+  Outing outing(2, "_car_van");
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(3);
+  outing.In(0, Network::LeaveRoom);
+  outing.Seconds(2);
+  outing.In(1, [] { EXPECT_GT(CarOfView().object.Position().z, 80); });
+  outing.Seconds(40);
+  outing.In(1, [] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
 }
 
 TEST(VehicleDamage, AFrontalHitCostsItsVictimOnceAndAStrangerCanNeitherHurtNorReset) {

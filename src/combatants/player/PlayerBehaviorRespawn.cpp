@@ -74,8 +74,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   timeOfRespawn = Clock::RealTime();
   if (lerpScript) ++lerpScript->incrementHealth;
   ResetLastDamageInfo({.playerID = indPlayer});
-  ResetMovement();
-  if (weaponManager) weaponManager->Shoot(false, Vector3::Zero);
+  BeginLife();
   if (BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
   if (isMine()) {
     RespawnHere();
@@ -94,19 +93,21 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   StartRoutine(RespawnCoroutine());
 }
 
-void PlayerBehavior::ResetMovement() {
+/// Ends what goes on, and begins anew with all that belongs to one life.
+void PlayerBehavior::BeginLife() {
   SetIsShooting(false);
+  StopAdditionalAiming();
   SetInWater(false);
   SetOnLadder(false);
   SetCurrentCar(nullptr);
   carIWantGet = nullptr;
-  if (damageFromCar) chkWakeUp();
-  inCar = inHelic = damageFromCar = _isDiving = false;
-  if (!tController) return;
-  tController->verticalSpeed = tController->moveSpeed = 0;
-  tController->inAirVelocity = Vector3::Zero;
-  tController->gravity = ThirdPersonController::usualGravity;
-  tController->ResetFlyDown();
+  inCar = inHelic = false;
+  _thisLife.healingByBuffs.Stop();
+
+  static_cast<PlayerLife&>(*this) = {};
+  _thisLife = {};
+  if (tController) tController->BeginLife();
+  if (weaponManager) weaponManager->BeginLife();
 }
 
 /// What only the own device has: controls, sensors, cameras.
@@ -122,7 +123,6 @@ void PlayerBehavior::RespawnHere() {
   HideEffectPanels();
   if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
-  StopAdditionalAiming();
   HideOpticalAimer();
   ActivateJetpack();
   SwitchOnPlayerColliders(true);

@@ -226,7 +226,6 @@ void PlayerBehavior::WeaponByGetInCar(const Ref<BaseWeapon>&) {
   if (currentCarPointForShoot) currentCarPointForShoot->SetEnabled(false);
   currentCarPointForShoot = point;
   point->SetEnabled(true);
-  Weapon()->carPointForShoot = point->ShootTransform();
 }
 
 void PlayerBehavior::WeaponByGetOutOfCar() {
@@ -237,7 +236,6 @@ void PlayerBehavior::WeaponByGetOutOfCar() {
     car->weaponCar->SetEnabled(false);
   }
   if (const Ref<CarPointForShoot> point = std::exchange(currentCarPointForShoot, nullptr)) point->SetEnabled(false);
-  if (Weapon()) Weapon()->carPointForShoot = nullptr;
 }
 
 // --- Getting out ---

@@ -1,6 +1,7 @@
 #include "match/objectives/VictoryPointManager.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -43,8 +44,9 @@ int VictoryPointManager::GetVictoryPoint(const Participant& participant) const {
 }
 
 void VictoryPointManager::AddVictoryPoint(const Participant& participant, int count) {
+  if (!Room::IsJoined() || !Room::IsMaster() || !RoomTimer::RoomSaysStarted()) return;
   // The others may have begun the next round while the master still looks at his results.
-  if (!Room::IsJoined() || !Room::IsMaster() || (IsBlocked && !RoomTimer::IsRoundRunning())) return;
+  if (IsBlocked && !RoomTimer::IsRoundRunning()) return;
   SetVictoryPoint(participant, GetVictoryPoint(participant) + count);
   IntTable awards = AwardsInRoom();
   PointsOf(awards, participant.id) += count;
@@ -106,6 +108,10 @@ Routine VictoryPointController::KeepSumming() {
 int VictoryPointController::GetPoints(const Participant& participant) const {
   const auto entry = std::ranges::find(_sumPoints, participant.id, &IntTable::value_type::first);
   return entry == _sumPoints.end() ? 0 : entry->second;
+}
+
+int VictoryPointController::MostPoints() const {
+  return _sumPoints.empty() ? 0 : std::ranges::max(_sumPoints | std::views::values);
 }
 
 std::vector<Ref<VictoryPointSource>> VictoryPointController::GetAllVictoryPointSources() {
