@@ -9,11 +9,13 @@
 namespace {
 
 Routine Sink(PlayerBehavior& player) {
-  constexpr float falling = 40, underParachute = 12;  // metres a second
-  co_await Seconds(1);                                // until he can move
-  while (!player.isDead() && !player.isGrounded()) {
+  constexpr float falling = 40, underParachute = 12;                     // metres a second
+  co_await Seconds(1);                                                   // until he can move
+  for (float height = Infinity; player.object.Position().y < height;) {  // whatever he lands on
+    height = player.object.Position().y;
     player.tController->verticalSpeed = player.inParachute ? -underParachute : -falling;
     player.tController->ResetFlyDown();  // the fall does not hurt
+    co_await NextFrame();
     co_await NextFrame();
   }
   player.isFreeFalling = false;
@@ -35,7 +37,9 @@ void PlayerBehavior::GetInPlane() {
 void PlayerBehavior::FreeFallStage() {
   if (!std::exchange(inPlane, false)) return;
   object.SetParent(nullptr);
-  const Vector3 below = object.Position() - Vector3::Up * 8;
+  constexpr float goldenTurn = 137.5f;  // so that nobody lands on another's head
+  const Vector3 beside = Quaternion::Euler(0, goldenTurn * static_cast<float>(ownerId()), 0) * Vector3::Forward * 4;
+  const Vector3 below = object.Position() - Vector3::Up * 8 + beside;
   Respawn(below, Quaternion::Euler(0, object.EulerAngles().y, 0));
   RPC("Respawn", To::Others, ParkingPlace, Quaternion::Identity);  // his state stream says where
   isFreeFalling = true;
