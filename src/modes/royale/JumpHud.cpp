@@ -32,13 +32,13 @@ DESCRIBE(CountPlayerRavlo, CountPlayers) { FIELD(_labelWaitPlayer).Required(); }
 // --- AltitudeIndicator ---
 
 void AltitudeIndicator::EnableWatchHigh(bool isOn) {
-  if (std::exchange(_isWatching, isOn) || !isOn) return;
   startHeigh = PlaneController::instance->planeAltitude;
+  object.SetActive(isOn);
 }
 
 void AltitudeIndicator::Update() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!_isWatching || !player) return;
+  if (!player) return;
   if (!player->isFreeFalling && !player->inParachute) return object.SetActive(false);  // landed, or dead
   const float height = player->object.Position().y;
   playerSpeed->text = Join(Padded(Rounded(player->GetCurrentVerticalSpeed()), 2), " km/h");
@@ -51,10 +51,7 @@ void AltitudeIndicator::Update() {
   playerInParachuteIcon->SetActive(player->inParachute);
 }
 
-void AltitudeIndicator::OnDisable() {
-  _isWatching = false;
-  ShowParachuteButton(false);
-}
+void AltitudeIndicator::OnDisable() { ShowParachuteButton(false); }
 
 void AltitudeIndicator::ShowParachuteButton(bool isShown) {
   if (GameTopWindow::instance) SetShown(GameTopWindow::instance->butParachuteStage, isShown);

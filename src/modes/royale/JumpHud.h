@@ -14,6 +14,7 @@ class AltitudeIndicator : public Component {
   float highEnableParachuteButton = 300;  // metres
   float highForceParachuteStage = 200;
 
+  /// Shows it, until he has landed; or hides it sooner.
   void EnableWatchHigh(bool isOn);
 
   void Update() override;
@@ -22,7 +23,6 @@ class AltitudeIndicator : public Component {
  private:
   static void ShowParachuteButton(bool isShown);
 
-  bool _isWatching = false;
   float startHeigh = 0;
 };
 

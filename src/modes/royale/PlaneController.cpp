@@ -112,7 +112,6 @@ void PlaneController::OfferJump() const {
 void PlaneController::GetOutFromPlane() {
   if (const Ref<GameTopWindow> top = GameTopWindow::instance) {
     SetShown(top->butOutPlane, false);
-    SetShown(top->altitudeIndicator, true);
     if (top->altitudeIndicator) top->altitudeIndicator->Find<AltitudeIndicator>()->EnableWatchHigh(true);
   }
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->FreeFallStage();
