@@ -15,9 +15,11 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "social/party/PartyManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "world/map/MapWindow.h"
 
 void BrawlfieldsController::ResultMatch() {
   if (_isPaid) return;
+  MapWindow::HideWorldMap();  // it would cover the result
   if (const std::optional<int> place = MyPlace()) {
     _isPaid = true;
     return Pay(*place);
