@@ -20,6 +20,10 @@
 void BrawlfieldsController::ResultMatch() {
   if (_isPaid) return;
   MapWindow::HideWorldMap();  // it would cover the result
+  if (playAlone) {
+    if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(1, 1, 0, 0, 0, 0, 0);
+    return;
+  }
   if (const std::optional<int> place = MyPlace()) {
     _isPaid = true;
     return Pay(*place);
