@@ -6,6 +6,7 @@
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/modes/Royale.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "devtools/WoodsTryout.h"
@@ -15,7 +16,6 @@
 #include "engine/widgets/map/MapLine.h"
 #include "engine/widgets/map/MapView.h"
 #include "hud/windows/GameTopWindow.h"
-#include "modes/royale/BrawlfieldsController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "world/city/LoadSector.h"
 #include "world/city/PreloadingLevel.h"
@@ -162,7 +162,6 @@ SCENE("Woods") {
 
   AddCameraRig({-14, 9, -22}, {0, 0, 10});
   SpawnPointChief& spawns = AddMatch({TypeGame::Brawlfields, Resources::Load<SettingsChest>("Inventory/Woods")});
-  level.Add<BrawlfieldsController>();
 
   WoodsTryout& tryout = level.Add<WoodsTryout>();
   const Vector3 platform{0, tryout.dropHeight, -4};
@@ -170,6 +169,7 @@ SCENE("Woods") {
   ShareSpawns(spawns, SpawnsAt({platform}));
   tryout.parking = AddParking(level);
   SceneObject& hud = AddMatchHud();
+  AddRoyale(hud, {.width = woodsWidth, .flights = {{{-100, 150, 0}, {100, 150, 0}}}, .lastPlaces = {{}}});
   AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));
 }

@@ -35,6 +35,7 @@
 #include "inventory/pickup/LootMountManager.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/royale/KillList.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -217,14 +218,18 @@ void PlayerBehavior::Start() {
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
-  // STAND-IN: in a battle royale (BrawlfieldsController) the parachute is not fetched, _ravloShader is not set, and who
-  // is on the kill list does not start dead, hidden and without colliders
+  // STAND-IN: in a battle royale (BrawlfieldsController) the parachute is not fetched, and _ravloShader is not set
+  if (match.killList && match.killList->PlayerIsDie(props->playerId)) {
+    SetIsDead(true);
+    HideDeadPlayer();
+  }
   if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
   if (!isMine()) return;
 
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);
-  if (TDMManager::isTeamGameType()) SetActiveComponentBesidesControl(false);  // until the round begins
+  if (TDMManager::isTeamGameType() || GameController::IsPlaying(TypeGame::Brawlfields))
+    SetActiveComponentBesidesControl(false);  // until the round begins
 }
 
 void PlayerBehavior::SetUpMine() {

@@ -525,6 +525,12 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
   LayerMask collisionLayerForDive = Layers::None;
   Ref<AudioClip> soundJump;
 
+  /// At the beginning of a battle royale (PlayerBehaviorDrop.cpp).
+  void GetInPlane();
+  /// He has jumped.
+  void FreeFallStage();
+  void ParachuteStage(bool enable);
+
   void ActivateJetpack();
   void DeactivateJetpack();
   bool jetpackShow() const;

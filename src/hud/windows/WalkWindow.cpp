@@ -70,7 +70,6 @@ void WalkWindow::SwimmingStage(bool) {
 
 void WalkWindow::FallingStage(bool enable) {
   inFalling = enable;
-  // STAND-IN: BrawlfieldsController has no zoneIndicatorController to hide
   MatchScreen::Refresh();
 }
 

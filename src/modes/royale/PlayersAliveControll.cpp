@@ -1,12 +1,86 @@
 #include "modes/royale/PlayersAliveControll.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
+#include "foundation/TypeGame.h"
+#include "match/GameController.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(PlayersAliveControll, Component) { FIELD(countOfPlayers).Required(); }
 
 thread_local Ref<PlayersAliveControll> PlayersAliveControll::instance;
 
-void PlayersAliveControll::SetNumberOfPlayersStarted() {}
-int PlayersAliveControll::CountPlayerOrTeam() const { return 0; }
-int PlayersAliveControll::GetCountPlayersAlive() const { return 0; }
+static bool IsAlive() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me && !me->isDead();
+}
+
+void PlayersAliveControll::Wake() {
+  instance = this;
+  RefreshCountOfPlayerLabel();
+}
+
+void PlayersAliveControll::Start() {
+  if (!GameController::IsPlaying(GameTypes::Royale)) object.SetActive(false);
+}
+
+int PlayersAliveControll::CountPlayerOrTeam() const {
+  return BrawlfieldsController::IsForParties() ? GetCountTeamAlive() : GetCountPlayersAlive();
+}
+
+int PlayersAliveControll::GetCountPlayersAlive() const { return static_cast<int>(PlayersAlive().size()); }
+
+int PlayersAliveControll::GetCountTeamAlive() const {
+  std::set<int> parties;
+  for (const Ref<PlayerBehavior>& player : PlayersAlive())
+    parties.insert(player->props->IsInParty() ? player->props->partyId : -player->viewId());
+  return static_cast<int>(parties.size());
+}
+
+std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
+  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  std::erase_if(players, [&](const Ref<PlayerBehavior>& player) {
+    return player->isDead() || (!_participants.empty() && !_participants.contains(player->GetIdParticipant()));
+  });
+  return players;
+}
+
+void PlayersAliveControll::Enrol() {
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) _participants.insert(player->GetIdParticipant());
+}
+
+void PlayersAliveControll::SetNumberOfPlayersStarted() {
+  Enrol();
+  startedCountForLabel = CountPlayerOrTeam();
+  if (!_watchPlayersAlive.IsRunning()) _watchPlayersAlive = StartRoutine(WatchPlayersAlive());
+}
+
+Routine PlayersAliveControll::WatchPlayersAlive() {
+  constexpr float graceSeconds = 3;  // the last shot is seen, and others may just be coming back into the room
+  constexpr double enrolment = 5;    // some characters are late
+  const double start = Network::Time();
+  for (;; co_await NextFrame()) {
+    if (Network::Time() < start + enrolment) Enrol();
+    if (IsAlive()) {  // else the places of those who live on are not his business
+      numberOfPlayersAlive = GetCountPlayersAlive();
+      RefreshCountOfPlayerLabel();
+    }
+    if (!IsDecided()) continue;
+    co_await Seconds(graceSeconds);
+    if (IsDecided()) break;
+  }
+  if (Room::IsMaster()) NetworkSession::SetCustomProperties(TypeCustomProperties::EndBrawlfield, true);
+  if (IsAlive()) GameController::instance->CurrentGameMode().EndRound();
+}
+
+void PlayersAliveControll::RefreshCountOfPlayerLabel() { countOfPlayers->text = ToText(numberOfPlayersAlive); }
+
+bool PlayersAliveControll::IsDecided() const {
+  return !BrawlfieldsController::instance->playAlone && !BrawlfieldsController::testModeRAVLO() &&
+         PlayerBehavior::MyPlayer() && !NetworkSession::IsReconnect() && CountPlayerOrTeam() <= 1;
+}

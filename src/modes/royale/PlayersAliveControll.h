@@ -1,18 +1,24 @@
 #pragma once
 
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/core/Component.h"
+#include "engine/core/Routine.h"
 
 class Label;
+class PlayerBehavior;
 
-/// Counts who is left of a battle royale, and ends the round for the last.
-// STAND-IN: nobody is counted, and no round ends
+/// Counts who is left of a battle royale, and ends the round for the last. Only those count who were there at its
+/// start.
 class PlayersAliveControll : public Component {
  public:
   static thread_local Ref<PlayersAliveControll> instance;
 
   Ref<Label> countOfPlayers;
 
-  int numberOfPlayersAlive = 0;  // as last counted
+  int numberOfPlayersAlive = 0;  // and when the local player died, with him
   int startedCountForLabel = 0;  // players at the start; in a room of parties, those
 
   /// The match has started.
@@ -20,6 +26,18 @@ class PlayersAliveControll : public Component {
   /// Now: players, or in a room of parties those.
   int CountPlayerOrTeam() const;
   int GetCountPlayersAlive() const;
+  int GetCountTeamAlive() const;
 
-  void Wake() override { instance = this; }
+  void Wake() override;
+  void Start() override;
+
+ private:
+  Routine WatchPlayersAlive();
+  void RefreshCountOfPlayerLabel();
+  bool IsDecided() const;
+  void Enrol();
+  std::vector<Ref<PlayerBehavior>> PlayersAlive() const;
+
+  std::set<std::string> _participants;  // by the backend's ids; before the start everybody is one
+  RoutineHandle _watchPlayersAlive;
 };
