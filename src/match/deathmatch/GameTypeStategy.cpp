@@ -1,10 +1,12 @@
 #include "match/deathmatch/GameTypeStategy.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieManager.h"
 
 DESCRIBE(GameTypeStategy, Component) {
@@ -20,7 +22,7 @@ void GameTypeStategy::Wake() {
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:
-      object.Add<ZombieManager>();
+      if (!Scenes::Find<ZombieController>()) object.Add<ZombieManager>();
       break;
     default:
       break;

@@ -94,7 +94,7 @@ Impressions OwnState() {
   };
   if (const auto music = BackgroundSoundManager::instance) found["music"] = ToText(music->State());
   for (const Ref<BaseWeapon>& weapon : me.object.FindAllBelow<BaseWeapon>(Among::All))
-    if (weapon->carPointForShoot) found["muzzle of " + weapon->name] = "a vehicle's";
+    if (weapon->carPointForShoot()) found["muzzle of " + weapon->name] = "a vehicle's";
   if (me.buffManager)
     for (const auto& [name, value] : MembersOf(BuffType{}).All())
       if (const float buff = me.buffManager->GetBuffValueUnApply(static_cast<BuffType>(value)); buff != 0)
