@@ -13,7 +13,6 @@ MODE(TypeGame::Zombie) {
   mode.roundSeconds = 240;
   mode.killsToWin = 40;
   mode.respawnSeconds = 4;
-  mode.waitsForPlayers = true;
   mode.rules = {"Plain"};
   mode.streaks = Streaks::Alone;
 }

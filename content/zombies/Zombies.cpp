@@ -8,6 +8,7 @@
 #include "foundation/GameLayers.h"
 #include "modes/zombies/ZombieBuff.h"
 #include "modes/zombies/ZombieSettings.h"
+#include "progression/rewards/RewardGenerator.h"
 
 /// What zombies are like. They are faster than humans and take more, but have to come close.
 namespace {
@@ -36,6 +37,18 @@ CONTENT_GROUP() {
            {{.buffType = RunningSpeedChange, .valueX = -15}, {.buffType = ReloadSpeed, .valueX = 25}});
 }
 
+/// By hands alone it takes longer to get somebody.
+CONTENT_GROUP() {
+  for (const auto& [side, forKill] : {std::pair("Human", 15.0f), {"Zombie", 30.0f}})
+    content.AddAsset<RewardConfig>(Join("Zombies/", side, "Rewards"), [=](RewardConfig& config) {
+      config.rewards = {{.typeGame = TypeGame::Zombie,
+                         .cashBaseReward = 80,
+                         .cashPlaceFactor = 1.1f,
+                         .cashRewardForKill = forKill,
+                         .cashRewardForDamage = 0.07f}};
+    });
+}
+
 ASSET(ZombieSettings, "ZombieSettings") {
   asset.buffForZombieDefault = SetOf("Nature");
   asset.buffForNearZombie = SetOf("Pack");
@@ -43,14 +56,8 @@ ASSET(ZombieSettings, "ZombieSettings") {
   asset.buffForZombiePoisoning = SetOf("Poison");
   asset.timeForStartRound = 10;
 
-  // By hands alone they have less to show for a round.
-  asset._humanRewardSettings = {.typeGame = TypeGame::Zombie,
-                                .cashBaseReward = 80,
-                                .cashPlaceFactor = 1.1f,
-                                .cashRewardForKill = 15,
-                                .cashRewardForDamage = 0.06f};
-  asset._zombieRewardSettings = asset._humanRewardSettings;
-  asset._zombieRewardSettings.cashRewardForKill = 30;
+  asset._humanRewardSettings = Resources::Load<RewardConfig>("Zombies/HumanRewards");
+  asset._zombieRewardSettings = Resources::Load<RewardConfig>("Zombies/ZombieRewards");
   for (const char* tier : {"1", "2", "3"}) {
     asset._listZombieKnukles.push_back(Join("Zombie_knuckles", tier));
     asset._listGoldZombieKnukles.push_back(Join("Zombie_goldknuckles", tier));

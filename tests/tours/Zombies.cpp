@@ -33,17 +33,9 @@ std::string ResultOf(TDMResult result) {
   return MatchResultParams{TypeGame::Zombie, result == TDMResult::Winner ? 1 : 2, result}.ToString();
 }
 
-/// Within reach of his hands.
-bool Maul(Tour& tour, Player zombie, Player human, Vector3 ground) {
-  Face(tour, zombie, human, ground);
-  for (double seconds = 12; seconds > 0; seconds -= 0.5) {
-    if (human.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); })) return true;
-    const Vector3 there = human.Place();
-    zombie.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(there - Vector3{0, 0, 1.1f}); });
-    zombie.TurnTo(human);
-    zombie.HoldOn("fire", 0.5);
-  }
-  return false;
+bool Kills(Tour& tour, Player killer, Player victim, Vector3 ground) {
+  Face(tour, killer, victim, ground);
+  return ShootAt(killer, victim, 20);
 }
 
 }  // namespace
@@ -55,21 +47,24 @@ TOUR(Outbreak) {
   Player ada = tour.Veteran(start);
   TourStart russian = start;
   russian.language = "ru";
-  Player bob = tour.Veteran(russian), cleo = tour.Veteran(start);
+  ada.WaitFor("Players still needed: 1");
+  Player bob = tour.Veteran(russian);
   ada.WaitFor("Zombies/BeZombie");
   ada.Picture("a zombie");
   bob.WaitFor("Zombies/BeHuman");
   bob.Picture("a human");
+  Player cleo = tour.Veteran(start);
   for (const Player& player : {ada, bob, cleo}) EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie");
   EXPECT_TRUE(ada.Ask([] { return PlayerBehavior::MyPlayer()->Weapon()->name; }).starts_with("Zombie_knuckles"));
 
-  ASSERT_TRUE(Maul(tour, ada, bob, yard));
+  ASSERT_TRUE(Kills(tour, ada, bob, yard));
   EXPECT_EQ(ada.Ask([] { return ZombieForm::instance->CountBonuse(); }), 1);
   bob.WaitForSpawn();
-  Face(tour, bob, cleo, yard);
+  Face(tour, bob, cleo, {3.5f, 0.1f, 0});  // Ada is not to stand in between
+  bob.TurnTo(cleo);
   bob.Picture("before a zombie");
   ASSERT_TRUE(ShootAt(bob, cleo, 20));
-  ASSERT_TRUE(Maul(tour, ada, bob, yard));
+  ASSERT_TRUE(Kills(tour, ada, bob, yard));
   tour.Wait(1);
   for (const Player& player : {ada, bob, cleo}) {
     EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie") << "the dead stay what they were";
@@ -100,17 +95,15 @@ TOUR(Infection) {
     EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie, Dan human");
   for (Player player : {ada, bob}) player.Picture("the round of " + player.Name());
 
-  // Who dies is a zombie for all, and leaves something behind.
-  ASSERT_TRUE(Maul(tour, ada, bob, street));
+  // Who dies is a zombie for all, and leaves something behind for the first who comes.
+  ASSERT_TRUE(Kills(tour, ada, bob, street));
+  ada.WaitUntil("she is stronger", [] { return ZombieForm::instance->CountBonuse() == 1; });
   tour.Wait(1);
   for (const Player& player : {ada, bob, cleo, dan}) {
     EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob zombie, Cleo zombie, Dan human");
-    EXPECT_TRUE(player.Ask([] { return bool(Scenes::Find<ZombieBuff>()); }));
+    EXPECT_FALSE(player.Ask([] { return bool(Scenes::Find<ZombieBuff>()); }));
   }
   dan.Picture("the last human");
-  cleo.Picture("a prize in the street");
-  cleo.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(Scenes::Find<ZombieBuff>()->object.Position()); });
-  cleo.WaitUntil("she is stronger", [] { return ZombieForm::instance->CountBonuse() == 1; });
   bob.WaitForSpawn();
   tour.Wait(1);
   bob.Picture("infected");
@@ -123,9 +116,15 @@ TOUR(Infection) {
   for (const Player& player : {bob, cleo, dan, eve})
     EXPECT_EQ(player.Ask(Sides), "Bob zombie, Cleo zombie, Dan human, Eve zombie");
 
+  // A broken link cures nobody.
+  bob.CutLink();
+  tour.Wait(3);
+  bob.RestoreLink();
+  bob.WaitUntil("he is back", [] { return Sides() == "Bob zombie, Cleo zombie, Dan human, Eve zombie"; }, 60);
+
   std::vector<int> before;
   for (const Player& player : {bob, cleo, dan, eve}) before.push_back(player.Ask(Cash));
-  ASSERT_TRUE(Maul(tour, bob, dan, street));
+  ASSERT_TRUE(Kills(tour, bob, dan, street));
   for (int i = 0; Player player : {bob, cleo, dan, eve}) {
     player.WaitFor("Hud/ZombiesWin");
     EXPECT_EQ(player.Ask(Result), ResultOf(TDMResult::Winner));

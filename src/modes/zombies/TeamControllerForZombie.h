@@ -7,7 +7,7 @@
 /// backend, so that who comes back after a broken link stays what he was.
 class TeamControllerForZombie : public TeamController {
  public:
-  /// While it is set, neither the master nor his list moves the player here.
+  /// While it is set, neither the master nor his list moves the player here out of the team that he has.
   bool StopReadMyTeam = false;
 
   using TeamController::UpdateTeamPlayer;

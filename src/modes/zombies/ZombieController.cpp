@@ -22,6 +22,7 @@
 #include "modes/zombies/ZombieSettings.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 
 DESCRIBE(ZombieController, CheckTimerTeamBaseControll) {
@@ -205,11 +206,12 @@ Reward ZombieController::Earned() const {
   const ZombieSettings& settings = *ZombieSettings::Instance();
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   Reward cash = RewardGenerator().GetRewardCash(
-      settings.GetRewardInfo(TDMManager::MyTeam()), static_cast<float>(GameController::Players().size()),
+      settings.RewardsOf(TDMManager::MyTeam()).GetRewardInfo(TypeGame::Zombie),
+      static_cast<float>(GameController::Players().size()),
       static_cast<float>(GameController::instance->CurrentGameMode().GetMyPlace()),
       static_cast<float>(round.KillPerRound - _killPerRound), round.DamagePerRound - _damagePerRound);
   if (_changeTeam) cash.rewardAmount = Truncated(static_cast<float>(cash.rewardAmount) * settings.percentPenalty);
-  const RewardConfig::RewardInfo& human = settings.GetRewardInfo(Team::Two);
+  const RewardConfig::RewardInfo human = settings.RewardsOf(Team::Two).GetRewardInfo(TypeGame::Zombie);
   cash.rewardAmount += RewardGenerator::GetRewarForKill(human, static_cast<float>(_killPerRound)) +
                        RewardGenerator::GetRewardForDamage(human, _damagePerRound) +
                        Truncated(_timeHumanSurvive->DeltaTime() * settings.cashForSurvive);

@@ -50,6 +50,13 @@ bool IsRunning(const std::string& timer) {
   return CooldownManager::instance && CooldownManager::instance->CheckContainsTimer(timer);
 }
 
+/// Neither a loading screen nor the results are before his eyes.
+bool CanRead() {
+  const Ref<GameInfoWindow> results = GameInfoWindow::instance;
+  const bool isLoading = SceneLoadBar::instance && SceneLoadBar::instance->object.IsActive();
+  return !isLoading && results && !results->holder->IsActive() && GameplayNotificationController::instance;
+}
+
 bool HasGoldenWeapon() {
   return std::ranges::any_of(ProductConfig::GetListEquipedProduct(), [](const Ref<Product>& product) {
     return dynamic_cast<ProductWeapon*>(product.Get()) && product->PriceIn() == MoneyType::Gold;
@@ -188,21 +195,19 @@ void ZombieForm::UpdateBonuse(int count) {
   for (int i = count; IsRunning(id(i)); ++i) buffs->RemoveBoost(id(i));
 }
 
-/// Once he can read it.
 void ZombieForm::TellHisTask() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  const Ref<GameInfoWindow> results = GameInfoWindow::instance;
-  const bool isLoading = SceneLoadBar::instance && SceneLoadBar::instance->object.IsActive();
   const Team team = me->localTeam();
-  if (team == _toldTask || team == Team::None || me->isDead() || !me->StartPVPInProps() || isLoading || !results ||
-      results->holder->IsActive() || !GameplayNotificationController::instance)
-    return;
-  const bool wasHuman = std::exchange(_toldTask, team) == Team::Two;
-  GameplayNotificationController::instance->AddTopNotification(
-      ScriptLocalization::Get(team == Team::Two ? "Zombies/BeHuman"
-                              : wasHuman        ? "Zombies/Infected"
-                                                : "Zombies/BeZombie"),
-      0, TypeOfNotification::Default);
+  if (team == Team::None || me->isDead() || !me->StartPVPInProps() || !CanRead() || !RoomTimer::instance) return;
+  const auto tell = [](const std::string& text) {
+    GameplayNotificationController::instance->AddTopNotification(text, 0, TypeOfNotification::Default, false);
+  };
+  if (!RoomTimer::instance->TimerIsStarted()) return tell(GameController::instance->CurrentGameMode().GameModeTitle());
+  const Team before = std::exchange(_toldTask, team);
+  if (before == team) return;
+  tell(ScriptLocalization::Get(team == Team::Two     ? "Zombies/BeHuman"
+                               : before == Team::Two ? "Zombies/Infected"
+                                                     : "Zombies/BeZombie"));
 }
 
 /// Humans hear one of those around them.

@@ -10,6 +10,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/ZombieForm.h"
 #include "modes/zombies/ZombieSettings.h"
+#include "progression/rewards/RewardGenerator.h"
 
 DESCRIBE(ZombieManager, TDMManager) {}
 
@@ -33,7 +34,7 @@ void ZombieManager::Pay(int place, TDMResult result) const {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   LocalRound::Pay(
       place, result,
-      RewardGenerator().GetRewardCash(ZombieSettings::Instance()->GetRewardInfo(MyTeam()),
+      RewardGenerator().GetRewardCash(ZombieSettings::Instance()->RewardsOf(MyTeam()).GetRewardInfo(TypeGame::Zombie),
                                       static_cast<float>(GameController::Players().size()),
                                       static_cast<float>(GameController::instance->CurrentGameMode().GetMyPlace()),
                                       static_cast<float>(round.KillPerRound), round.DamagePerRound));

@@ -4,6 +4,7 @@
 
 #include "engine/core/content/Describe.h"
 #include "progression/levels/TierManager.h"
+#include "progression/rewards/RewardGenerator.h"
 
 DESCRIBE(ZombieSettings, Asset) {
   FIELD(buffForZombie).Required();
@@ -24,8 +25,8 @@ DESCRIBE(ZombieSettings, Asset) {
   FIELD(pointForKillerHuman);
   FIELD(percentPenalty);
   FIELD(cashForSurvive);
-  FIELD(_zombieRewardSettings);
-  FIELD(_humanRewardSettings);
+  FIELD(_zombieRewardSettings).Required();
+  FIELD(_humanRewardSettings).Required();
   FIELD(_listZombieKnukles).Required();
   FIELD(_listGoldZombieKnukles).Required();
 }

@@ -7,10 +7,8 @@
 #include "engine/maths/Curve.h"
 #include "foundation/Team.h"
 #include "match/rounds/BaseGameModSettings.h"
-#include "net/maps/BoilerManager.h"
-#include "progression/rewards/RewardGenerator.h"
 
-class ProductSet;
+class RewardConfig;
 
 /// What the two ways to play against zombies are tuned by: the resource "ZombieSettings".
 class ZombieSettings : public Asset {
@@ -39,13 +37,13 @@ class ZombieSettings : public Asset {
   // --- Pay ---
   float percentPenalty = 0.5f;   // the part that is left to the infected of what they earn as zombies
   float cashForSurvive = 0.03f;  // for each second as a human
-  RewardConfig::RewardInfo _zombieRewardSettings, _humanRewardSettings;
+  Ref<RewardConfig> _zombieRewardSettings, _humanRewardSettings;
 
   // --- Bare hands, by tiers ---
   std::vector<std::string> _listZombieKnukles, _listGoldZombieKnukles;
 
-  const RewardConfig::RewardInfo& GetRewardInfo(Team team) const {
-    return team == Team::One ? _zombieRewardSettings : _humanRewardSettings;
+  const RewardConfig& RewardsOf(Team team) const {
+    return team == Team::One ? *_zombieRewardSettings : *_humanRewardSettings;
   }
   /// The product for the player's tier; beyond the list, its last one.
   std::string GetWeaponKnuckles() const;
