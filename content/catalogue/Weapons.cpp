@@ -129,7 +129,7 @@ WeaponRow ForTutorial(WeaponRow row) {
   return row;
 }
 
-/// The higher his tier, the longer a zombie's arms; those of gold hit harder.
+/// They hit harder than fists: by his tier, and those of gold most of all.
 WeaponRow ZombieHands(int tier, bool isGold) {
   const Words title = isGold ? Words{"Golden claws", "Золотые когти"} : Words{"Claws", "Когти"};
   return {.offer = {.id = Join(isGold ? "Zombie_goldknuckles" : "Zombie_knuckles", tier),
@@ -139,7 +139,7 @@ WeaponRow ZombieHands(int tier, bool isGold) {
           .kind = WeaponTypeSpecific::Melee,
           .charge = ChargeKind::Blow,
           .shotType = ShotType::Single,
-          .figures = {isGold ? 40.0f : 34.0f, 1, 1, 0, 0.55f, 1, 2.3f + 0.1f * static_cast<float>(tier), 0, 0, 0, 90},
+          .figures = {(isGold ? 36.0f : 30.0f) + 2.0f * static_cast<float>(tier), 1, 1, 0, 0.55f, 1, 2, 0, 0, 0, 90},
           .isGiven = true};
 }
 

@@ -1,6 +1,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
-#include "engine/network/Room.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -9,6 +10,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/ZombieBuff.h"
 #include "modes/zombies/ZombieForm.h"
+#include "net/maps/ManagerPVPLevels.h"
 #include "support/TourFighting.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -25,6 +27,7 @@ std::string Sides() {
   return text;
 }
 
+bool IsZombie() { return PlayerBehavior::MyPlayer()->isZombie; }
 bool IsRoundRunning() { return RoomTimer::instance->TimerIsStarted(); }
 std::string Result() { return GameController::instance->CurrentGameMode().matchResultParams->ToString(); }
 int Cash() { return settings::CashCount(); }
@@ -40,34 +43,51 @@ bool Kills(Tour& tour, Player killer, Player victim, Vector3 ground) {
 
 }  // namespace
 
+/// From the lobby, where no other match is drawn, into the hospital.
+Player GoToHospital(Tour& tour, const char* language) {
+  Player player = tour.Veteran({.language = language, .stored = [](const std::string&) {
+                                  ZAVStorage::Set<int>("CerrentLevel_RAVLO", 20, true);
+                                }});
+  player.GoToLobby();
+  player.WaitUntil("he is connected", Network::IsReady);
+  player.Read([] {
+    std::vector<SceneInfo>& modes = ManagerPVPLevels::instance->listSceneName;
+    std::erase_if(modes, [](const SceneInfo& mode) { return mode.type != TypeGame::Zombie; });
+    std::erase_if(modes.front().settings, [](const auto& map) { return map->nameScene != "pvp8_hospital"; });
+  });
+  player.Tap("Start/Play");
+  player.Tap("Common/Zombie");
+  return player;
+}
+
 TOUR(Outbreak) {
   tour.SetDelay(0.1);
-  const TourStart start{.scene = "pvp8_hospital", .room = "outbreak", .mode = TypeGame::Zombie};
-  const Vector3 yard{0, 0.1f, 0};
-  Player ada = tour.Veteran(start);
-  TourStart russian = start;
-  russian.language = "ru";
-  ada.WaitFor("Players still needed: 1");
-  Player bob = tour.Veteran(russian);
-  ada.WaitFor("Zombies/BeZombie");
+  const Vector3 yard{0, 0.1f, 0}, aside{3.5f, 0.1f, 0};
+  std::vector<Player> all;
+  for (const char* language : {"en", "ru", "en"}) all.push_back(GoToHospital(tour, language));
+  all[0].WaitFor("GameModes/Zombie");
+  all[0].Picture("the lobby");
+  for (Player player : all) player.Tap("Lobby/FindGame");
+  for (Player player : all) player.WaitForSpawn();
+  for (Player player : all) player.WaitUntil("the round runs", IsRoundRunning);
+  std::ranges::stable_partition(all, [](const Player& player) { return player.Ask(IsZombie); });
+  Player ada = all[0], cleo = all[1], bob = all[2];
+  const std::string sides = ada.Ask(Sides);
+  EXPECT_TRUE(cleo.Ask(IsZombie) && !bob.Ask(IsZombie)) << sides;
   ada.Picture("a zombie");
-  bob.WaitFor("Zombies/BeHuman");
   bob.Picture("a human");
-  Player cleo = tour.Veteran(start);
-  for (const Player& player : {ada, bob, cleo}) EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie");
   EXPECT_TRUE(ada.Ask([] { return PlayerBehavior::MyPlayer()->Weapon()->name; }).starts_with("Zombie_knuckles"));
 
   ASSERT_TRUE(Kills(tour, ada, bob, yard));
   EXPECT_EQ(ada.Ask([] { return ZombieForm::instance->CountBonuse(); }), 1);
-  bob.WaitForSpawn();
-  Face(tour, bob, cleo, {3.5f, 0.1f, 0});  // Ada is not to stand in between
+  Face(tour, bob, cleo, aside);  // no other zombie stands in between
   bob.TurnTo(cleo);
   bob.Picture("before a zombie");
   ASSERT_TRUE(ShootAt(bob, cleo, 20));
   ASSERT_TRUE(Kills(tour, ada, bob, yard));
   tour.Wait(1);
-  for (const Player& player : {ada, bob, cleo}) {
-    EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie") << "the dead stay what they were";
+  for (const Player& player : all) {
+    EXPECT_EQ(player.Ask(Sides), sides) << "the dead stay what they were";
     EXPECT_EQ(player.Ask([] { return VictoryPointManager::Instance().GetVictoryPoint("One"); }), 2);
     EXPECT_EQ(player.Ask([] { return VictoryPointManager::Instance().GetVictoryPoint("Two"); }), 1);
   }

@@ -31,8 +31,7 @@ TeamController::LocalTeam* TeamControllerForZombie::EntryOf(const std::string& p
 
 bool TeamControllerForZombie::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
   // After a broken link he has a new character, which still has no side.
-  const bool isHeld =
-      StopReadMyTeam && &player == PlayerBehavior::MyPlayer().Get() && player.localTeam() != Team::None;
+  const bool isHeld = StopReadMyTeam && &player == PlayerBehavior::MyPlayer().Get() && player.localTeam() != Team::None;
   return isHeld || player.localTeam() == team || TeamController::UpdateTeamPlayer(player, team);
 }
 

@@ -19,6 +19,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/TeamControllerForZombie.h"
 #include "modes/zombies/ZombieForm.h"
+#include "modes/zombies/ZombieModePlayerStatistics.h"
 #include "modes/zombies/ZombieSettings.h"
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -94,7 +95,6 @@ void ZombieController::StartGame() {
   GameRoundStatistic::Reset();
   me->BeginRound();
   me->FirstSpawn(0);
-  if (me->localTeam() == Team::Two) _timeHumanSurvive->StartTimer();
 }
 
 // --- Infection ---
@@ -112,10 +112,10 @@ void ZombieController::KillPlayer(PlayerBehavior& dead) {
 }
 
 void ZombieController::InfectMe(PlayerBehavior& me) {
-  _timeHumanSurvive->PauseTimer();
+  ZombieModePlayerStatistics::SetSurvivedTime();
+  ZombieModePlayerStatistics::Instance().wasInfected = true;
   _killPerRound = GameRoundStatistic::Instance().KillPerRound;
   _damagePerRound = GameRoundStatistic::Instance().DamagePerRound;
-  _changeTeam = true;
   teamController->UpdateTeamPlayer(me, Team::One);
   teamController->StopReadMyTeam = true;  // the master may not have heard of it yet
 }
@@ -179,13 +179,15 @@ TDMResult ZombieController::CalculateResult() const {
 void ZombieController::EndGame() {
   CheckTimerTeamBaseControll::EndGame();
   LocalRound::Leave();
+  ZombieModePlayerStatistics::SetSurvivedTime();
+  const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
   const auto pointsOf = [](Team team) { return VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{team}); };
   if (pointsOf(Team::One) != pointsOf(Team::Two)) zombieWin = pointsOf(Team::One) > pointsOf(Team::Two);
   const TDMResult result = CalculateResult();
   const int place = result == TDMResult::Winner ? 1 : 2;
   LocalRound::Pay(place, result, Earned());
   if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
-    window->SetPlayerInfo({_changeTeam, ZAVUtils::ConvertSecondsToTime(_timeHumanSurvive->DeltaTime())});
+    window->SetPlayerInfo({mine.wasInfected, ZAVUtils::ConvertSecondsToTime(mine.surviveTimeInSeconds)});
     window->ShowResult(zombieWin ? TDMResult::Winner : TDMResult::Loser);  // of the zombies
   }
   LocalRound::ShowFinalLists(result);
@@ -205,16 +207,17 @@ void ZombieController::EndGame() {
 Reward ZombieController::Earned() const {
   const ZombieSettings& settings = *ZombieSettings::Instance();
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
   Reward cash = RewardGenerator().GetRewardCash(
       settings.RewardsOf(TDMManager::MyTeam()).GetRewardInfo(TypeGame::Zombie),
       static_cast<float>(GameController::Players().size()),
       static_cast<float>(GameController::instance->CurrentGameMode().GetMyPlace()),
       static_cast<float>(round.KillPerRound - _killPerRound), round.DamagePerRound - _damagePerRound);
-  if (_changeTeam) cash.rewardAmount = Truncated(static_cast<float>(cash.rewardAmount) * settings.percentPenalty);
+  if (mine.wasInfected) cash.rewardAmount = Truncated(static_cast<float>(cash.rewardAmount) * settings.percentPenalty);
   const RewardConfig::RewardInfo human = settings.RewardsOf(Team::Two).GetRewardInfo(TypeGame::Zombie);
   cash.rewardAmount += RewardGenerator::GetRewarForKill(human, static_cast<float>(_killPerRound)) +
                        RewardGenerator::GetRewardForDamage(human, _damagePerRound) +
-                       Truncated(_timeHumanSurvive->DeltaTime() * settings.cashForSurvive);
+                       Truncated(mine.surviveTimeInSeconds * settings.cashForSurvive);
   return cash;
 }
 

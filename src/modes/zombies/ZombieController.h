@@ -1,10 +1,8 @@
 #pragma once
 
-#include <memory>
 #include <set>
 #include <string>
 
-#include "foundation/runtime/StopWatch.h"
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/GameModeControllerBase.h"
 #include "match/rounds/MatchResultParams.h"
@@ -20,11 +18,9 @@ struct InfectionRound {
   int countInOneTeam = 0, countInTwoTeam = 0;  // as last told
   bool _showInfo = false;                      // a human has died since
 
-  // --- Of the one who plays here ---
-  bool _changeTeam = false;  // he was infected
-  int _killPerRound = 0;     // what he had done by then
+  // --- What the one who plays here had done when he was infected ---
+  int _killPerRound = 0;
   float _damagePerRound = 0;
-  std::shared_ptr<StopWatch> _timeHumanSurvive = std::make_shared<StopWatch>();
 };
 
 /// Every human who dies is a zombie from then on, until none is left or the time is over. Its scene object stands in

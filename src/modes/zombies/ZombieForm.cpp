@@ -26,7 +26,9 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameModeControllerBase.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/zombies/ZombieModePlayerStatistics.h"
 #include "modes/zombies/ZombieSettings.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -68,6 +70,7 @@ bool HasGoldenWeapon() {
 void ZombieForm::Wake() {
   instance = this;
   PlayerBehavior::OnTeamChange.Add(this, &ZombieForm::ChangeTeam);
+  GameModeControllerBase::OnStartRound.Add(this, &ZombieModePlayerStatistics::ResetStatistics);
   DefaultGameMode::OnRoundEnd.Add(this, [this] { _toldTask = Team::None; });
 }
 
@@ -82,6 +85,7 @@ void ZombieForm::ChangeTeam(PlayerBehavior& player) {
   const Team team = player.localTeam();
   player.isZombie = team == Team::One;
   if (&player != PlayerBehavior::MyPlayer().Get()) return;
+  ZombieModePlayerStatistics::Instance().team = static_cast<NetTeam>(team);  // the first ones are red
   if (team == Team::One) EquipDefaultZombie(player);
   if (team == Team::Two) EquipDefaultHuman(player);
 }

@@ -9,6 +9,7 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/zombies/ZombieForm.h"
+#include "modes/zombies/ZombieModePlayerStatistics.h"
 #include "modes/zombies/ZombieSettings.h"
 #include "progression/rewards/RewardGenerator.h"
 
@@ -23,7 +24,10 @@ void ZombieManager::Wake() {
   object.Add<ZombieForm>();
 }
 
-void ZombieManager::OnKillPlayer() { ZombieForm::instance->UseBonuse(); }
+void ZombieManager::OnKillPlayer() {
+  ZombieModePlayerStatistics::AddKill();
+  ZombieForm::instance->UseBonuse();
+}
 
 int ZombieManager::PointsForKill(Team killers) const {
   const ZombieSettings& settings = *ZombieSettings::Instance();
@@ -46,4 +50,8 @@ void ZombieManager::ShowResult(TDMResult result) const {
   if (isOtherSide && result == TDMResult::Winner) result = TDMResult::Loser;
   else if (isOtherSide && result == TDMResult::Loser) result = TDMResult::Winner;
   TDMManager::ShowResult(result);
+  ZombieModePlayerStatistics::SetSurvivedTime();
+  const float survived = ZombieModePlayerStatistics::Instance().surviveTimeInSeconds;
+  if (GameInfoWindow::instance)
+    GameInfoWindow::instance->SetPlayerInfo({false, ZAVUtils::ConvertSecondsToTime(survived)});
 }

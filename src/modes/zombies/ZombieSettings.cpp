@@ -31,7 +31,10 @@ DESCRIBE(ZombieSettings, Asset) {
   FIELD(_listGoldZombieKnukles).Required();
 }
 
-DESCRIBE(ZombeSettings, BaseGameModSettings) {}
+DESCRIBE(ZombeSettings, BaseGameModSettings) {
+  FIELD(survivorsSet);
+  FIELD(zombeSet);
+}
 
 namespace {
 

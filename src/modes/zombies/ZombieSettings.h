@@ -4,8 +4,9 @@
 #include <vector>
 
 #include "buffs/kinds/BuffParameters.h"
-#include "engine/maths/Curve.h"
+#include "catalogue/products/MarketProductsHierarchy.h"
 #include "foundation/Team.h"
+#include "foundation/ZAVExtensions.h"
 #include "match/rounds/BaseGameModSettings.h"
 
 class RewardConfig;
@@ -50,5 +51,11 @@ class ZombieSettings : public Asset {
   std::string GetWeaponGoldKnuckles() const;
 };
 
-/// How many players a match waits for.
-class ZombeSettings : public BaseGameModSettings {};
+/// How many players a match waits for, and what else either side may be given.
+class ZombeSettings : public BaseGameModSettings {
+ public:
+  std::vector<ProductSet> survivorsSet, zombeSet;
+
+  const ProductSet& GetRandomSurvivorSet() const { return ZAVExtensions::RandomElement(survivorsSet); }
+  const ProductSet& GetRandomZombeSet() const { return ZAVExtensions::RandomElement(zombeSet); }
+};
