@@ -25,6 +25,9 @@ constexpr BuffNote buffNotes[] = {
   {"aim", "Steady hands", "Твёрдая рука", "You shoot straighter in this stance.", "В этой стойке вы стреляете точнее."},
   {"heart", "Recovering", "Восстановление", "Your health comes back little by little.", "Здоровье понемногу возвращается."},
   {"slow", "Slowed", "Замедление", "A hit has made your legs heavy.", "После попадания ноги налились свинцом."},
+  {"ZombieRegen", "Undead", "Нежить", "You are faster and tougher than the living.", "Вы быстрее и крепче живых."},
+  {"ZombieGrupBuff", "In a pack", "В стае", "Every zombie near you makes you stronger.", "Каждый зомби рядом делает вас сильнее."},
+  {"Bleeding", "Poisoned", "Отравление", "Plague slows your legs and your hands.", "Чума сковывает ноги и руки."},
   {"shield", "Beginner's luck", "Новичкам везёт", "A quarter more health in your first rounds.", "В первых раундах здоровья на четверть больше."},
 };
 // clang-format on

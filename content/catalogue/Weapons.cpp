@@ -129,6 +129,20 @@ WeaponRow ForTutorial(WeaponRow row) {
   return row;
 }
 
+/// They hit harder than fists: by his tier, and those of gold most of all.
+WeaponRow ZombieHands(int tier, bool isGold) {
+  const Words title = isGold ? Words{"Golden claws", "Золотые когти"} : Words{"Claws", "Когти"};
+  return {.offer = {.id = Join(isGold ? "Zombie_goldknuckles" : "Zombie_knuckles", tier),
+                    .title = title,
+                    .info = {"For zombies only.", "Только для зомби."},
+                    .looksLike = "Weapon_knuckles"},
+          .kind = WeaponTypeSpecific::Melee,
+          .charge = ChargeKind::Blow,
+          .shotType = ShotType::Single,
+          .figures = {(isGold ? 36.0f : 30.0f) + 2.0f * static_cast<float>(tier), 1, 1, 0, 0.55f, 1, 2, 0, 0, 0, 90},
+          .isGiven = true};
+}
+
 void BuildKind(ProductWeapon& weapon, const WeaponRow& row) {
   using enum WeaponTypeSpecific;
   weapon.weaponTypeSpecific = row.kind;
@@ -252,6 +266,8 @@ const std::vector<WeaponRow>& WeaponRows() {
       for (int level = 1; level <= upgradeCount; ++level) all.push_back(Upgraded(row, level));
       all.push_back(ForTutorial(row));
     }
+    for (const int tier : {1, 2, 3})
+      for (const bool isGold : {false, true}) all.push_back(ZombieHands(tier, isGold));
     return all;
   }();
   return rows;

@@ -26,8 +26,11 @@ struct WeaponRow {
   } figures;
   float durability = -1;  // damage dealt until it breaks
   std::string model = offer.Model();
+  bool isGiven = false;  // by a mode: neither sold nor found
 
-  std::string Folder() const { return Join(offer.IsTwin() ? "RAVLO/" : "Weapons/", kind); }
+  std::string Folder() const {
+    return isGiven ? "Hidden/Hidden" : Join(offer.IsTwin() ? "RAVLO/" : "Weapons/", kind);
+  }
 };
 
 /// Every product that needs a weapon template of its own id: also the levels of upgrades, the battle-royale twins and

@@ -1,8 +1,18 @@
 #include "content/modes/Mode.h"
 
-// STAND-IN: nobody can play it yet
+/// In the hospital the dead come back on their own side; in the old quarter as zombies.
 MODE(TypeGame::Zombie) {
-  mode.wayIn = WayIn::None;
+  mode.place = 30;
+  mode.title = {"Zombies", "Зомби"};
+  mode.about = {"Half of you are zombies and hunt in packs. The others hold out with all they have.",
+                "Половина из вас зомби и охотится стаей. Остальные держатся до последнего."};
+  mode.card = {"pvp11_Zombie", {-3, 10, -30}};
+  mode.arenas = {"pvp11_Zombie", "pvp8_hospital"};
+
   mode.windows = {"TwoListsStart", "Zombies"};
+  mode.roundSeconds = 240;
+  mode.killsToWin = 40;
+  mode.respawnSeconds = 4;
+  mode.rules = {"Plain"};
   mode.streaks = Streaks::Alone;
 }

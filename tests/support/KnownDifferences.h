@@ -28,6 +28,7 @@ inline const std::vector<KnownDifference> knownDifferences{
     {"Any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
     {"Any member writes the points of a team, and so ends the round.", "the room's One =", ""},
     {"Any member writes the points of the other team, and so ends the round.", "the room's Two =", ""},
+    {"Whoever dies says himself how many points that was worth, and so ends the round.", "\"One\" 1000", ""},
     {"Any member says that a round has not begun.", "the room's TimerStarted =", ""},
 };
 

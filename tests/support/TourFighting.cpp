@@ -5,6 +5,7 @@
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/RoomTimer.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "weapons/firing/BaseWeapon.h"
 
 void PlayRule(Player master, const std::string& rule) {
   master.Read([&] {
@@ -30,8 +31,16 @@ void Face(Tour& tour, Player shooter, Player target, Vector3 ground) {
 
 bool ShootAt(Player shooter, Player target, double seconds) {
   const auto isDead = [&] { return target.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); };
+  const auto isArmed = [] {
+    const Ref<BaseWeapon> weapon = PlayerBehavior::MyPlayer()->Weapon();
+    return weapon && weapon->weaponTypeSpecific != WeaponTypeSpecific::Melee;
+  };
   constexpr double burst = 0.5;
   for (; seconds > 0 && !isDead(); seconds -= burst) {
+    if (!shooter.Ask(isArmed)) {
+      const Vector3 before = target.Place() - Vector3{0, 0, 1.1f};
+      shooter.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(before); });
+    }
     shooter.TurnTo(target);
     shooter.HoldOn("fire", burst);
   }

@@ -10,7 +10,8 @@ void PlayRule(Player master, const std::string& rule);
 PlayerBehavior& CharacterOf(const std::string& name);
 /// Puts both on open ground, as soon as they live, and waits until the target can be hurt.
 void Face(Tour& tour, Player shooter, Player target, Vector3 ground = {7, 0.1f, 0});  // east of the island's tower
-/// He keeps his aim on the other and fires, until that one is dead or the time is over. Says which.
+/// He keeps his aim on the other and fires, until that one is dead or the time is over. Says which. With bare hands he
+/// stays within reach.
 bool ShootAt(Player shooter, Player target, double seconds = 15);
 /// Until the round's results are shown to him.
 void SitOutRound(Tour& tour, Player player);

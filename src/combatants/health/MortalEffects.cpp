@@ -16,7 +16,7 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/MessageWindow.h"
-#include "modes/zombies/ZombieManager.h"
+#include "modes/zombies/ZombieForm.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/projectiles/Arrows.h"
 
@@ -141,8 +141,8 @@ void Mortal::GetBleedingRpc(const std::string& list, float) {
     const std::string uId = parameters.isPoisoning ? "poisoning" : ZAVUtils::GetUId();
     _bleedingDictionary[uId] = std::make_shared<BleedingOrRegenerationParameters>(parameters);
     if (!timers->AddTimer(uId, parameters.duration)) timers->RewriteTimer(uId, parameters.duration);
-    if (parameters.isPoisoning && ZombieManager::instance)
-      ZombieManager::instance->UseBuffZombiePoisoning(parameters.duration);
+    if (parameters.isPoisoning && ZombieForm::instance)
+      ZombieForm::instance->UseBuffZombiePoisoning(parameters.duration);
   }
 }
 

@@ -23,6 +23,7 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "match/rounds/KillConfirmController.h"
 #include "missions/events/GameplayEventsManager.h"
+#include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -89,15 +90,14 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, cons
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode()) SetImLeader(IsLeader(*this));
   ++victinIDs[victinId];
   if (DeathMatchController::instance) DeathMatchController::instance->OnKillPlayer();
-  // STAND-IN: ZombieManager gives no bonus for the kill
+  if (ZombieManager::instance) ZombieManager::instance->OnKillPlayer();
 }
 
 void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
   const Team others = ZAVExtensions::GetOppositeTeam(_localTeam);
   if (GameController::IsPlaying(TypeGame::deathmath) && DeathMatchController::instance && killerView != viewId())
     DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
-  if (GameController::IsPlaying(TypeGame::TDM) && TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
-  // STAND-IN: in Zombie, ZombieManager does not count it for the others
+  if (TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
 }
 
 void PlayerBehavior::SetPoints(int value) {

@@ -17,7 +17,6 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
-#include "modes/zombies/ZombieManager.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -26,10 +25,8 @@
 namespace {
 
 bool IsInMyTeam(const PlayerBehavior& player) {
-  const auto says = [&](const auto& manager) {
-    return manager && manager->teamController && manager->teamController->IsMyTeamMate(player);
-  };
-  return says(TDMManager::instance) || says(ZombieManager::instance);
+  const Ref<TeamController> teams = TeamController::OfMatch();
+  return teams && teams->IsMyTeamMate(player);
 }
 
 }  // namespace

@@ -17,7 +17,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/Participant.h"
 #include "match/objectives/VictoryPointManager.h"
-#include "modes/zombies/ZombieManager.h"
+#include "modes/zombies/ZombieController.h"
 
 DESCRIBE(TDMscore, Component) {
   FIELD(myTamScoreLabel).Required();
@@ -54,6 +54,10 @@ DESCRIBE(TDMBarTimer, Component) {
 namespace {
 
 int PointsOfTeam(Team team) { return VictoryPointManager::Instance().GetVictoryPoint(MatchTeam{team}); }
+/// While an infection goes on, all want to know how many are left.
+int ScoreOfTeam(Team team) {
+  return ZombieController::instance ? ZombieController::instance->CountTeam(team) : PointsOfTeam(team);
+}
 Team OtherTeam(Team team) { return team == Team::One ? Team::Two : Team::One; }
 
 }  // namespace
@@ -71,15 +75,15 @@ void TDMscore::Start() {
 
 void TDMscore::UpdateScores() {
   if (PlayerBehavior::MyPlayer())
-    ShowPoints(GameController::IsPlaying(TypeGame::Zombie) ? Team::Two : TDMManager::MyTeam());
+    ShowPoints(GameController::IsPlaying(TypeGame::Zombie) ? Team::Two : TDMManager::MyTeam(), ScoreOfTeam);
 }
 
-void TDMscore::UpdateScoresInGameWindow() { ShowPoints(TDMManager::MyTeam()); }
+void TDMscore::UpdateScoresInGameWindow() { ShowPoints(TDMManager::MyTeam(), PointsOfTeam); }
 
-void TDMscore::ShowPoints(Team first) {
+void TDMscore::ShowPoints(Team first, int (*scoreOf)(Team)) {
   if (!Room::IsJoined() || !GameController::IsPlaying(GameTypes::TeamScores)) return;
-  myTamScoreLabel->text = ToText(PointsOfTeam(first));
-  enemyTeamScoreLabel->text = ToText(PointsOfTeam(OtherTeam(first)));
+  myTamScoreLabel->text = ToText(scoreOf(first));
+  enemyTeamScoreLabel->text = ToText(scoreOf(OtherTeam(first)));
 }
 
 void TDMscore::UpdatePlace(int place) {
@@ -94,13 +98,9 @@ void TDMNewBar::Wake() {
 
 void TDMNewBar::ChangeTDMBar() { Divide(PointsOfTeam(TDMManager::MyTeam()), PointsOfTeam(TDMManager::enemyTeam())); }
 
-void TDMNewBar::ChangeZombieNewBar() {
-  if (ZombieManager::instance) Divide(PointsOfTeam(Team::Two), PointsOfTeam(Team::One));
-}
+void TDMNewBar::ChangeZombieNewBar() { Divide(PointsOfTeam(Team::Two), PointsOfTeam(Team::One)); }
 
-void TDMNewBar::ChangeZombieBar() {
-  // STAND-IN: there is no ZombieController, whose teamController has countBlueTeam and countRedTeam to divide by
-}
+void TDMNewBar::ChangeZombieBar() { Divide(ScoreOfTeam(Team::Two), ScoreOfTeam(Team::One)); }
 
 void TDMNewBar::Divide(int first, int second) {
   const float sum = static_cast<float>(first) + second;
@@ -113,7 +113,8 @@ void TDMNewBar::Divide(int first, int second) {
 
 void TDMinfoUI::Refresh() {
   score->UpdateScores();
-  if (GameController::IsPlaying(TypeGame::Zombie)) tdmBar->ChangeZombieNewBar();
+  if (ZombieController::instance) tdmBar->ChangeZombieBar();
+  else if (GameController::IsPlaying(TypeGame::Zombie)) tdmBar->ChangeZombieNewBar();
   if (GameController::IsPlaying(TypeGame::TDM)) tdmBar->ChangeTDMBar();
   Later(this, 0.1f, [this] { Refresh(); });
 }

@@ -29,7 +29,7 @@ class TDMscore : public Component {
   void Start() override;
 
  private:
-  void ShowPoints(Team first);
+  void ShowPoints(Team first, int (*scoreOf)(Team));
 };
 
 /// A bar that the two sides share by their points.

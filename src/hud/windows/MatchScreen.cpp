@@ -59,7 +59,7 @@ Situation Situation::Now() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return now;
   if (settings::learningCompleted && !isBetweenRounds) now.movement = MovementOf(*me);
-  now.hasWeapons = !me->isZombie;
+  now.hasWeapons = now.canCrouch = !me->isZombie;
   const Ref<ThirdPersonController> motor = me->tController;
   now.isUpright = motor && motor->playerState == PlayerState::Stand;
   now.hasJetpack = me->enableJetpackUse && motor && motor->jetpack && motor->jetpack->CanBeActivated();
@@ -108,6 +108,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
       break;
   }
   parts.weapons &= now.hasWeapons;
+  parts.crouch = parts.onFoot && parts.actions && now.canCrouch;
   return parts;
 }
 
@@ -168,6 +169,7 @@ void MatchScreen::Show(const ScreenParts& parts) {
     if (parts.quickSlots != _shown.quickSlots) onFoot->ShowQuickSlots(parts.quickSlots);
     if (parts.areSlotsInCar != _shown.areSlotsInCar)
       GameController::instance->ChangeParentForSlotSelector(parts.areSlotsInCar);
+    SetShown(onFoot->buttonCrouch, parts.crouch);
     SetShown(onFoot->jumpButton, parts.jump);
     SetShown(onFoot->jetpackButton, parts.jetpack);
   }

@@ -17,6 +17,7 @@ struct Situation {
   bool isUpright = true;  // only then can he jump
   bool hasJetpack = false;
   bool hasWeapons = true;
+  bool canCrouch = true;
 
   static Situation Now();
 };
@@ -30,7 +31,7 @@ struct ScreenParts {
   // Controls
   bool actions = true;  // fire, grenades, stances; they stay as they are while their window is hidden
   bool quickSlots = true, areSlotsInCar = false;
-  bool jump = false, jetpack = false;
+  bool jump = false, jetpack = false, crouch = false;
   bool weapons = false, bag = false;
 
   // Around them

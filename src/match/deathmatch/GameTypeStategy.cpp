@@ -1,6 +1,7 @@
 #include "match/deathmatch/GameTypeStategy.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
@@ -8,6 +9,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
 
@@ -31,7 +33,7 @@ void GameTypeStategy::Wake() {
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:
-      object.Add<ZombieManager>();
+      if (!Scenes::Find<ZombieController>()) object.Add<ZombieManager>();
       break;
     default:
       break;

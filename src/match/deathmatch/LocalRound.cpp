@@ -50,13 +50,18 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
     return;
   }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
+  Pay(place, teamResult,
+      RewardGenerator().GetRewardCash(
+          GameController::instance->curTypeGame, static_cast<float>(GameController::Players().size()),
+          static_cast<float>(cashPlace), static_cast<float>(round.KillPerRound), round.DamagePerRound));
+}
+
+void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
   RewardGenerator generator;
-  const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
-  const Reward cash =
-      generator.GetRewardCash(type, static_cast<float>(GameController::Players().size()), static_cast<float>(cashPlace),
-                              static_cast<float>(round.KillPerRound), round.DamagePerRound);
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
   // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day

@@ -4,6 +4,8 @@
 
 #include "match/rounds/MatchResultParams.h"
 
+struct Reward;
+
 /// What a deathmatch does with the one who plays here between its rounds, alone and in teams alike.
 class LocalRound {
  public:
@@ -15,6 +17,8 @@ class LocalRound {
   static bool WasPlayed();
   /// Pays him and shows it. Experience goes by the team's result where there is one, else by the place.
   static void Pay(int place, std::optional<TDMResult> teamResult);
+  /// The same, where the mode itself knows what he has earned.
+  static void Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash);
   /// As they stand now, and stay. For a winner the first three places have medals.
   static void ShowFinalLists(TDMResult result);
   /// Out of the level, with nothing left of his score.

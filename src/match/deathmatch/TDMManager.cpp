@@ -31,7 +31,7 @@ void TDMManager::SetStartPVP(bool hasStarted) {
 }
 
 void TDMManager::Wake() {
-  if (!GameController::IsPlaying(TypeGame::TDM)) return SetEnabled(false);
+  if (!GameController::IsPlaying(GameType())) return SetEnabled(false);
   instance = this;
   if (!teamController) teamController = object.Add<TeamController>();
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
@@ -52,8 +52,10 @@ void TDMManager::Restart() { LocalRound::Join(); }
 
 void TDMManager::KillPlayer(PlayerBehavior& killed, Team team) {
   if (team != Team::None && matchSettings)
-    killed.object.Find<VictoryPointSource>()->AddPoints(MatchTeam{team}, matchSettings->VictoryPointForKill());
+    killed.object.Find<VictoryPointSource>()->AddPoints(MatchTeam{team}, PointsForKill(team));
 }
+
+int TDMManager::PointsForKill(Team) const { return matchSettings->VictoryPointForKill(); }
 
 void TDMManager::AddTeamPoints(Team team, int value) {
   const int64_t sum = int64_t{Room::Get<int>(ToText(team))} + value;
@@ -74,12 +76,18 @@ void TDMManager::EndGame() {
   LocalRound::Leave();
   const TDMResult teamResult = CalculateResult();
   const int place = teamResult == TDMResult::Winner ? 1 : 2;
-  LocalRound::Pay(place, teamResult);
-  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowResult(teamResult);
+  Pay(place, teamResult);
+  ShowResult(teamResult);
   LocalRound::ShowFinalLists(teamResult);
   StartRoutine(CloseRound());
   rules.matchResultParams = {.place = place, .matchResult = teamResult};
   rules.EndRound();
+}
+
+void TDMManager::Pay(int place, TDMResult result) const { LocalRound::Pay(place, result); }
+
+void TDMManager::ShowResult(TDMResult result) const {
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowResult(result);
 }
 
 Routine TDMManager::CloseRound() {

@@ -10,7 +10,7 @@ class NetPlayer;
 class PlayerBehavior;
 class TeamController;
 
-/// The match of two teams.
+/// The match of two teams, and base of the modes that differ from it only in who they are.
 class TDMManager : public GameModeControllerBase {
  public:
   static thread_local Ref<TDMManager> instance;
@@ -45,6 +45,13 @@ class TDMManager : public GameModeControllerBase {
   void Wake() override;
   void OnEnable() override;
   void OnDestroy() override { _myTeam = Team::None; }
+
+ protected:
+  virtual TypeGame GameType() const { return TypeGame::TDM; }
+  /// What that team gets for a kill.
+  virtual int PointsForKill(Team killers) const;
+  virtual void Pay(int place, TDMResult result) const;
+  virtual void ShowResult(TDMResult result) const;
 
  private:
   Routine UpdateSpectatorTargets();

@@ -71,7 +71,6 @@ class CheckTimerBaseController : public StartCountdown {
 };
 
 /// Counts those of each team who are ready.
-// STAND-IN: the zombie mode is to derive from it
 class CheckTimerTeamBaseControll : public StartCountdown {
  public:
   int minPlayerCountOneTeam = 1;
@@ -87,11 +86,11 @@ class CheckTimerTeamBaseControll : public StartCountdown {
   bool IsWaitPlayerForStart() const override;
   /// The room forgets both moments.
   void CleareCooldown();
+  void GoToAnotherRoom();
 
  private:
   void Check() override;
   void ShowMissingPlayers(std::optional<int> count) const;
-  void GoToAnotherRoom();
   Routine ClearCooldownByTime();
 
   RoutineHandle _clearCooldown;

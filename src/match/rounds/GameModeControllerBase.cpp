@@ -38,10 +38,7 @@ void GameModeControllerBase::Start() {
 void GameModeControllerBase::Update() {
   const bool isPlaying = PlayerBehavior::MyPlayer() && NetPlayer::Me().Get<bool>(PlayerPropsKeys::startPVP);
   if (isPlaying && !roomTimer->tmpBlocked && IsDecided()) roomTimer->EndTimerImmidetly();
-
-  // What is no flag says nothing: the points of the round would go with it.
-  const std::string key = ToText(TypeCustomProperties::TimerStarted);
-  SetRoundIsStarted((Room::Has(key) && Room::Get(key, _roundIsStarted)) || roomTimer->TimerIsStarted());
+  _round.Follow(*roomTimer);
 }
 
 /// By the points that this game knows of.
@@ -52,14 +49,17 @@ bool GameModeControllerBase::IsDecidedBySomebody() const {
 }
 
 bool GameModeControllerBase::IsDecided() const {
-  if (!matchSettings || !_roundIsStarted) return false;
+  if (!matchSettings || !_round.IsOn()) return false;
   const int enough = matchSettings->VictoryPointForEarlyEndGame();
   if (enough > 0 && VictoryPointManager::Instance().GetVictoryPoint(GetParticipant()) >= enough) return true;
   return GameTypeRulesController::instance && GameTypeRulesController::instance->IsEarlyEndGame();
 }
 
-void GameModeControllerBase::SetRoundIsStarted(bool isStarted) {
-  if (std::exchange(_roundIsStarted, isStarted) == isStarted) return;
-  if (isStarted) OnStartRound();
-  else OnEndRound();
+void RoundSignal::Follow(const RoomTimer& timer) {
+  // What is no flag says nothing: the points of the round would go with it.
+  const std::string key = ToText(TypeCustomProperties::TimerStarted);
+  const bool isOn = (Room::Has(key) && Room::Get(key, _isOn)) || timer.TimerIsStarted();
+  if (std::exchange(_isOn, isOn) == isOn) return;
+  if (isOn) GameModeControllerBase::OnStartRound();
+  else GameModeControllerBase::OnEndRound();
 }

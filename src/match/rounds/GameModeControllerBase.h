@@ -8,17 +8,27 @@ class GameTypeRulesBase;
 class MatchSettings;
 class RoomTimer;
 
+/// Whether a round is on, as the room says it, whether or not this player takes part.
+class RoundSignal {
+ public:
+  bool IsOn() const { return _isOn; }
+  /// In each frame. It raises the two events of the controllers below.
+  void Follow(const RoomTimer& timer);
+
+ private:
+  bool _isOn = false;
+};
+
 /// Base of the controllers of modes that play rounds against the clock. It owns that clock and the victory points.
 class GameModeControllerBase : public Component {
  public:
-  /// As the room says it, whether or not this player takes part.
   static thread_local Event<> OnStartRound;
   static thread_local Event<> OnEndRound;
 
   Ref<MatchSettings> matchSettings;  // none where the map has none for this game type: then there are no rounds
   Ref<RoomTimer> roomTimer;
 
-  bool RoundIsStarted() const { return _roundIsStarted; }
+  bool RoundIsStarted() const { return _round.IsOn(); }
   /// A second after the round's time has run out.
   virtual void EndGame() = 0;
   /// Whose victory points are this player's.
@@ -32,7 +42,6 @@ class GameModeControllerBase : public Component {
   void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
   bool IsDecided() const;
   bool IsDecidedBySomebody() const;
-  void SetRoundIsStarted(bool isStarted);
 
-  bool _roundIsStarted = false;
+  RoundSignal _round;
 };

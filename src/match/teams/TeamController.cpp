@@ -8,7 +8,8 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
-#include "modes/zombies/ZombieManager.h"
+#include "modes/zombies/TeamControllerForZombie.h"
+#include "modes/zombies/ZombieController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 
@@ -28,7 +29,7 @@ std::string BackendIdOf(const PlayerBehavior& player) {
 
 Ref<TeamController> TeamController::OfMatch() {
   if (TDMManager::instance) return TDMManager::instance->teamController;
-  return ZombieManager::instance ? ZombieManager::instance->teamController : nullptr;
+  return ZombieController::instance ? ZombieController::instance->teamController : nullptr;
 }
 
 // --- Who is where ---

@@ -39,7 +39,7 @@ class TeamController : public Component, public Streamed {
   bool IsMyTeamMate(int ownerId) const;
 
   // --- In this game only ---
-  bool UpdateTeamPlayer(PlayerBehavior& player, Team team);
+  virtual bool UpdateTeamPlayer(PlayerBehavior& player, Team team);
   /// False where he has no character here.
   bool UpdateTeamPlayer(int ownerId, Team team);
   /// Gives the character the team that the list has for him.
@@ -47,8 +47,8 @@ class TeamController : public Component, public Streamed {
   void ClearTeams();
 
   // --- For all, through the master ---
-  void SortStandartTeam();
-  void ChangeTeamFromMaster(int ownerId, Team team);
+  virtual void SortStandartTeam();
+  virtual void ChangeTeamFromMaster(int ownerId, Team team);
   void SendMasterMyTeam(int ownerId, Team team);
   /// The second player of the match changes sides.
   void ChangePlayerTeam();
@@ -63,6 +63,7 @@ class TeamController : public Component, public Streamed {
   void Adopt(int generation, std::vector<LocalTeam> list);
 
   std::vector<LocalTeam> _localTeam;
+  bool _findAllPlayer = false;
 
  private:
   Routine KeepBalancing();
@@ -70,6 +71,5 @@ class TeamController : public Component, public Streamed {
   Team TeamForNewcomer(const PlayerBehavior& player) const;
   const LocalTeam* EntryOf(int ownerId) const;
 
-  bool _findAllPlayer = false;
   std::map<std::string, Team> _formerTeams;  // by the ids of the backend
 };

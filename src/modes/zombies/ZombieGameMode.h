@@ -2,6 +2,15 @@
 
 #include "match/deathmatch/TeamGameMode.h"
 
-/// The rules of a zombie match.
-// STAND-IN: it adds nothing to its base
-class ZombieGameMode : public TeamGameMode {};
+/// The rules of both ways to play against zombies. Which one it is, the level says: one with a ZombieController is
+/// about an infection.
+class ZombieGameMode : public TDMGameMode {
+ public:
+  /// An infection first gathers its players.
+  bool CanStartNow() const override;
+  void RestartRound() override;
+  /// How many players are still missing.
+  std::string GameModeTitle() const override;
+  std::string EndGameModeTitle() const override;
+  Ref<MatchSettings> GetMatchSettings() const override;
+};

@@ -2,22 +2,19 @@
 
 #include "match/deathmatch/TDMManager.h"
 
-/// The rules of a zombie match.
-// STAND-IN: nothing is played, and nobody gets a team
-class ZombieManager : public GameModeControllerBase {
+/// Zombies against humans, and the dead come back on their own side. Every death is a point for the others.
+class ZombieManager : public TDMManager {
  public:
   static thread_local Ref<ZombieManager> instance;
 
-  Ref<TeamController> teamController;
+  /// The player here has killed somebody.
+  void OnKillPlayer();
 
-  /// What poison does to the local player besides hurting.
-  void UseBuffZombiePoisoning([[maybe_unused]] float time) {}
+  void Wake() override;
 
-  void EndGame() override {}
-  Participant GetParticipant() const override { return MatchTeam{TDMManager::MyTeam()}; }
-
-  void Wake() override {
-    instance = this;
-    GameModeControllerBase::Wake();
-  }
+ protected:
+  TypeGame GameType() const override { return TypeGame::Zombie; }
+  int PointsForKill(Team killers) const override;
+  void Pay(int place, TDMResult result) const override;
+  void ShowResult(TDMResult result) const override;
 };

@@ -174,6 +174,10 @@ void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
 TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
+TEST(Tour, StrangerAmongZombies) {
+  MeetStranger({.start = {.scene = "pvp8_hospital", .room = "open", .mode = TypeGame::Zombie},
+                .open = {{0, 0.1f, 0}, {0, 0.1f, 5}, {0, 0.1f, -5}}});
+}
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
                 .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},

@@ -1,3 +1,7 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "match/teams/TeamController.h"
+#include "support/TourFighting.h"
 #include "tours/twins/Twins.h"
 
 TEST(Tour, TwinsInDeathmatch) {
@@ -22,6 +26,20 @@ TEST(Tour, TwinsInAssault) {
                .moments = UsualMoments() + MomentsAtSea({0, -1.5f, 36}) + MomentsInRounds(),
                .rule = "IslandAssault",
                .hasMates = true});
+}
+
+/// Dan is the zombie. All others are human, or they would have nothing in common.
+TEST(Tour, TwinsAmongZombies) {
+  LiveAsTwins({.name = "TwinsAmongZombies",
+               .start = {.scene = "pvp8_hospital", .mode = TypeGame::Zombie},
+               .ground = {-1, 0.1f, 0},
+               .moments = UsualMoments() + MomentsInRounds(),
+               .hasMates = true,
+               .arrange = [] {
+                 TeamController& teams = *TeamController::OfMatch();
+                 teams.SetMaxCountInEachTeam(1, 10);
+                 teams.ChangeTeamFromMaster(CharacterOf("Bob").ownerId(), Team::Two);
+               }});
 }
 
 TEST(Tour, TwinsInTheCity) {

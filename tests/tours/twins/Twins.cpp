@@ -165,6 +165,10 @@ Story Begin(Tour& tour, const Stage& stage) {
   Story story{tour, come("Ada"), bob, stage.ground};
   if (stage.hasMates)
     for (const char* mate : {"Dan", "Eve"}) come(mate);
+  if (stage.arrange) {
+    for (const Player& player : tour.Players()) player.Read(stage.arrange);
+    tour.Wait(2);
+  }
   story.ada.WaitUntil("she can be hurt", [] { return !Myself().IsImmortal(); });
   return story;
 }

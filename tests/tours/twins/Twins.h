@@ -25,8 +25,9 @@ struct Stage {
   TourStart start;
   Vector3 ground;  // open, with room for all three and before them
   Moments moments;
-  std::string rule = {};  // of content/match/Rules.cpp, for every round; else the master draws them
-  bool hasMates = false;  // both have somebody in their teams
+  std::string rule = {};               // of content/match/Rules.cpp, for every round; else the master draws them
+  bool hasMates = false;               // both have somebody in their teams
+  std::function<void()> arrange = {};  // in each game, once they have come
 };
 
 /// Of every mode.

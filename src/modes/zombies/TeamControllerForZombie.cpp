@@ -1,0 +1,123 @@
+#include "modes/zombies/TeamControllerForZombie.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/RoomTimer.h"
+
+DESCRIBE(TeamControllerForZombie, TeamController) {}
+
+namespace {
+
+constexpr int mostEntries = 255;
+
+Ref<PlayerBehavior> CharacterOf(const TeamController::LocalTeam& entry) {
+  if (const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(entry.ownerPlayerId)) return player;
+  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  const auto found = std::ranges::find(players, entry.idPlayer, &PlayerBehavior::GetIdParticipant);
+  return found == players.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+TeamController::LocalTeam* TeamControllerForZombie::EntryOf(const std::string& playerId) {
+  const auto entry = std::ranges::find(_localTeam, playerId, &LocalTeam::idPlayer);
+  return entry == _localTeam.end() ? nullptr : &*entry;
+}
+
+bool TeamControllerForZombie::UpdateTeamPlayer(PlayerBehavior& player, Team team) {
+  // After a broken link he has a new character, which still has no side.
+  const bool isHeld = StopReadMyTeam && &player == PlayerBehavior::MyPlayer().Get() && player.localTeam() != Team::None;
+  return isHeld || player.localTeam() == team || TeamController::UpdateTeamPlayer(player, team);
+}
+
+// --- The master decides ---
+
+void TeamControllerForZombie::SortStandartTeam() {
+  constexpr int passesIntoTheRound = 7;
+  const bool isRunning = RoomTimer::instance && RoomTimer::IsRoundRunning();
+  if (!isRunning) _passesLeft = passesIntoTheRound;
+  const bool isOpen = !isRunning || _passesLeft-- > 0;
+  _passesLeft = std::max(_passesLeft, 0);
+  if (!Room::IsMaster()) return;
+  if (isOpen) Balance();
+  else AdmitLatecomers();
+}
+
+void TeamControllerForZombie::Balance() {
+  _findAllPlayer = true;
+  auto one = std::ranges::count(_localTeam, Team::One, &LocalTeam::team);
+  auto two = std::ranges::count(_localTeam, Team::Two, &LocalTeam::team);
+  std::vector<LocalTeam> list;
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    if (!player->StartPVPInProps()) {  // he still looks at the results, which go by his last team
+      player->SetLocalTeam(Team::None);
+      continue;
+    }
+    const std::string id = player->GetIdParticipant();
+    const LocalTeam* known = EntryOf(id);
+    Team team = known ? known->team : player->localTeam();
+    if (team == Team::None) {
+      team = one >= maxCountOneTeam || (two < maxCountTwoTeam && one > two) ? Team::Two : Team::One;
+      ++(team == Team::One ? one : two);
+    }
+    UpdateTeamPlayer(*player, team);
+    list.push_back({player->ownerId(), team, true, id});
+  }
+  _localTeam = std::move(list);
+}
+
+void TeamControllerForZombie::AdmitLatecomers() {
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    if (!player->StartPVPInProps()) continue;
+    const std::string id = player->GetIdParticipant();
+    if (!EntryOf(id)) _localTeam.push_back({.team = Team::One, .idPlayer = id});
+    LocalTeam& entry = *EntryOf(id);
+    entry.ownerPlayerId = player->ownerId();
+    UpdateTeamPlayer(*player, entry.team);
+  }
+}
+
+void TeamControllerForZombie::ChangeTeamFromMaster(const std::string& playerId, Team team) {
+  if (!Room::IsMaster()) return;
+  if (!EntryOf(playerId)) _localTeam.push_back({.idPlayer = playerId});
+  LocalTeam& entry = *EntryOf(playerId);
+  entry.team = team;
+  if (const Ref<PlayerBehavior> player = CharacterOf(entry)) UpdateTeamPlayer(*player, team);
+}
+
+// --- and tells the others ---
+
+void TeamControllerForZombie::WriteState(StateWriter& state) {
+  if (!TDMManager::isTeamGameType()) return;
+  state.Write(incrementTeams, static_cast<int>(_localTeam.size()));
+  for (const LocalTeam& entry : _localTeam)
+    state.Write(entry.ownerPlayerId, entry.team, bool(CharacterOf(entry)),
+                entry.idPlayer.empty() ? "-1" : entry.idPlayer);
+}
+
+void TeamControllerForZombie::ReadState(StateReader& state) {
+  if (!TDMManager::isTeamGameType()) return;
+  const int generation = state.Read<int>(), count = state.Read<int>();
+  if (generation < 0 || generation == INT32_MAX || count < 0 || count > mostEntries) return;
+  std::vector<LocalTeam> list;
+  for (int i = 0; i < count; ++i) {
+    const int ownerId = state.Read<int>(), team = state.Read<int>();
+    const bool isActive = state.Read<bool>();
+    std::string id = state.Read<std::string>();
+    if (!MembersOf(Team()).Has(team)) return;
+    list.push_back({ownerId, static_cast<Team>(team), isActive, std::move(id)});
+  }
+  if (std::exchange(incrementTeams, generation) != generation) ClearTeams();
+  _localTeam = std::move(list);
+  _findAllPlayer = true;
+  for (const LocalTeam& entry : _localTeam) {
+    const Ref<PlayerBehavior> player = CharacterOf(entry);
+    if (player) UpdateTeamPlayer(*player, entry.team);
+    else _findAllPlayer &= !entry.isActivePlayer;  // the next list tries again
+  }
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "match/teams/TeamController.h"
+
+/// The sides of an infection. Until a round has begun, and a few seconds on, the master fills both teams alike; then
+/// nobody changes sides but by dying, and whoever comes late is a zombie. Players are known by their ids of the
+/// backend, so that who comes back after a broken link stays what he was.
+class TeamControllerForZombie : public TeamController {
+ public:
+  /// While it is set, neither the master nor his list moves the player here out of the team that he has.
+  bool StopReadMyTeam = false;
+
+  using TeamController::UpdateTeamPlayer;
+  bool UpdateTeamPlayer(PlayerBehavior& player, Team team) override;
+  void SortStandartTeam() override;
+  /// Nobody may ask for it.
+  void ChangeTeamFromMaster(int, Team) override {}
+  void ChangeTeamFromMaster(const std::string& playerId, Team team);
+
+  void WriteState(StateWriter& state) override;
+  void ReadState(StateReader& state) override;
+
+ private:
+  void Balance();
+  void AdmitLatecomers();
+  LocalTeam* EntryOf(const std::string& playerId);
+
+  int _passesLeft = 0;  // in which the running round may still be balanced
+};

@@ -1,0 +1,231 @@
+#include "modes/zombies/ZombieController.h"
+
+#include "combatants/looks/PlayerSounds.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/network/Network.h"
+#include "foundation/ZAVUtils.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GameplayNotificationController.h"
+#include "hud/scores/TDMinfoUI.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/zombies/TeamControllerForZombie.h"
+#include "modes/zombies/ZombieForm.h"
+#include "modes/zombies/ZombieModePlayerStatistics.h"
+#include "modes/zombies/ZombieSettings.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "progression/rewards/RewardGenerator.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+
+DESCRIBE(ZombieController, CheckTimerTeamBaseControll) {
+  FIELD(_soloPlayer);
+  REMOTE(UseBoost, From::Master);
+}
+
+thread_local Ref<ZombieController> ZombieController::instance;
+
+void ZombieController::Wake() {
+  if (!GameController::IsPlaying(TypeGame::Zombie)) return SetEnabled(false);
+  const ZombieSettings& settings = *ZombieSettings::Instance();
+  CheckTimerTeamBaseControll::Wake();
+  instance = this;
+  timeFindPlayers = settings.timeForStartRound;
+  minPlayerCountOneTeam = settings.minPlayerCountOneTeam;
+  minPlayerCountTwoTeam = settings.minPlayerCountTwoTeam;
+  matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
+
+  roomTimer = object.Add<RoomTimer>();
+  roomTimer->VisibleRoomByTimer(false);
+  roomTimer->isDecided = [this] { return IsOneSideEmpty(); };
+  teamController = object.Add<TeamControllerForZombie>();
+  teamController->SetMaxCountInEachTeam(settings.maxPlayerInOneTeam, settings.maxPlayerInTwoTeam);
+  if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);
+  object.Add<VictoryPointController>();
+  ZombieForm& form = object.Add<ZombieForm>();
+  form.hasGrenades = form.hasGoldenHands = form.isPackLimited = false;
+
+  StartRoutine(WatchTeams());
+  PlayerBehavior::OnDead.Add(this, &ZombieController::KillPlayer);
+  PlayerBehavior::OnTeamChange.Add(this, &ZombieController::OnPlayerChangeTeam);
+  RoomTimer::preEndTimer.Add(this, &ZombieController::CheckWinner);
+}
+
+void ZombieController::OnEnable() {
+  if (instance.Get() != this) SetEnabled(false);
+}
+
+void ZombieController::Start() {
+  const Ref<TDMinfoUI> info = GameInfoWindow::instance ? GameInfoWindow::instance->tdmInfoUI : nullptr;
+  if (matchSettings)
+    roomTimer->InitTimer(
+        static_cast<float>(matchSettings->roundTime), [this] { EndGame(); }, info ? info->score->gameTimerUI : nullptr);
+  Join();
+}
+
+void ZombieController::OnDestroy() { TDMManager::SetMyTeam(Team::None); }
+
+int ZombieController::CountTeam(Team team) const { return teamController->CountTeam(team); }
+
+// --- The beginning ---
+
+void ZombieController::Join() {
+  if (RoomTimer::IsRoundRunning()) TDMManager::SetStartPVP(true);
+  else Restart();
+}
+
+void ZombieController::Restart() {
+  if (roomTimer->TimerIsStarted()) return GoToAnotherRoom();
+  CheckTimerTeamBaseControll::Restart();
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = true;
+}
+
+/// All have met while they waited: now each begins on his own side, with nothing done yet.
+void ZombieController::StartGame() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me) return;
+  GameRoundStatistic::Reset();
+  me->BeginRound();
+  me->FirstSpawn(0);
+}
+
+// --- Infection ---
+
+/// In every game, for every death.
+void ZombieController::KillPlayer(PlayerBehavior& dead) {
+  if (!roomTimer->TimerIsStarted() || ZombieSettings::Instance()->dontChangeTeam || dead.localTeam() != Team::Two)
+    return;
+  _showInfo = true;
+  infected.insert(dead.GetIdParticipant());
+  if (&dead == PlayerBehavior::MyPlayer().Get()) InfectMe(dead);
+  if (!Room::IsMaster()) return;
+  teamController->ChangeTeamFromMaster(dead.GetIdParticipant(), Team::One);
+  Network::CreateForRoom(ZombieSettings::PATH_ZOMBIE_BUFF, dead.object.Position(), dead.object.Rotation());
+}
+
+void ZombieController::InfectMe(PlayerBehavior& me) {
+  ZombieModePlayerStatistics::SetSurvivedTime();
+  ZombieModePlayerStatistics::Instance().wasInfected = true;
+  _killPerRound = GameRoundStatistic::Instance().KillPerRound;
+  _damagePerRound = GameRoundStatistic::Instance().DamagePerRound;
+  teamController->UpdateTeamPlayer(me, Team::One);
+  teamController->StopReadMyTeam = true;  // the master may not have heard of it yet
+}
+
+void ZombieController::OnPlayerChangeTeam(PlayerBehavior&) {
+  const int zombies = CountTeam(Team::One), humans = CountTeam(Team::Two);
+  if (zombies == countInOneTeam && humans == countInTwoTeam) return;
+  countInOneTeam = zombies;
+  countInTwoTeam = humans;
+  if (zombies > 0 && humans > 0 && std::exchange(_showInfo, false)) TellWhoIsLeft();
+}
+
+void ZombieController::TellWhoIsLeft() const {
+  const Team mine = TDMManager::MyTeam();
+  if (!GameplayNotificationController::instance || (countInTwoTeam == 1 && mine == Team::None)) return;
+  const char* term = countInTwoTeam > 1 ? "Zombies/Left" : mine == Team::One ? "Zombies/OneLeft" : "Zombies/LastHuman";
+  GameplayNotificationController::instance->AddTopNotification(
+      Fill(ScriptLocalization::Get(term), {ToText(countInOneTeam), ToText(countInTwoTeam)}), 0,
+      TypeOfNotification::Default);
+}
+
+void ZombieController::SendWhoUseBonuse(int view) { object.Find<NetView>()->Call("UseBoost", To::All, view); }
+
+void ZombieController::UseBoost(int view) {
+  const Ref<PlayerBehavior> player = GameController::instance->FindPlayerViewId(view);
+  if (!player) return;
+  if (player == PlayerBehavior::MyPlayer()) ZombieForm::instance->UseBonuse();
+  else if (player->soundsManager) player->soundsManager->ZombieBuff();
+}
+
+// --- The end ---
+
+Routine ZombieController::WatchTeams() {
+  for (;;) {
+    co_await Seconds(0.5);
+    if (!Room::IsJoined() || !roomTimer->TimerIsStarted()) continue;
+    // The master who heard of a death may have left before he could say so.
+    for (const std::string& id : infected) teamController->ChangeTeamFromMaster(id, Team::One);
+    if (!IsOneSideEmpty()) continue;
+    zombieWin = CountTeam(Team::Two) == 0;
+    co_await Seconds(0.5);
+    if (roomTimer->TimerIsStarted()) roomTimer->EndTimerImmidetly();
+  }
+}
+
+bool ZombieController::IsOneSideEmpty() const {
+  const bool knowsAll = teamController->FindAllPlayer() && (Room::IsMaster() || TDMManager::MyTeam() != Team::None);
+  return !_soloPlayer && knowsAll && (CountTeam(Team::One) == 0) != (CountTeam(Team::Two) == 0);
+}
+
+/// Just before the round ends. The master's word arrives before the results are shown.
+void ZombieController::CheckWinner() {
+  if (CountTeam(Team::One) > 0 && CountTeam(Team::Two) == 0) zombieWin = true;
+  VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{zombieWin ? Team::One : Team::Two}, 1);
+}
+
+TDMResult ZombieController::CalculateResult() const {
+  return TDMManager::MyTeam() == (zombieWin ? Team::One : Team::Two) ? TDMResult::Winner : TDMResult::Loser;
+}
+
+void ZombieController::EndGame() {
+  CheckTimerTeamBaseControll::EndGame();
+  LocalRound::Leave();
+  ZombieModePlayerStatistics::SetSurvivedTime();
+  const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
+  const auto pointsOf = [](Team team) { return VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{team}); };
+  if (pointsOf(Team::One) != pointsOf(Team::Two)) zombieWin = pointsOf(Team::One) > pointsOf(Team::Two);
+  const TDMResult result = CalculateResult();
+  const int place = result == TDMResult::Winner ? 1 : 2;
+  LocalRound::Pay(place, result, Earned());
+  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
+    window->SetPlayerInfo({mine.wasInfected, ZAVUtils::ConvertSecondsToTime(mine.surviveTimeInSeconds)});
+    window->ShowResult(zombieWin ? TDMResult::Winner : TDMResult::Loser);  // of the zombies
+  }
+  LocalRound::ShowFinalLists(result);
+  if (Room::IsMaster()) {
+    AnalyticsWrapperStatistic::SendZombiModeMatchResult(
+        NetworkSession::GetCustomProperties<std::string>(TypeCustomProperties::NameLevel), zombieWin);
+    AnalyticsWrapperStatistic::SendTimeByMatch(ToText(TypeGame::Zombie),
+                                               Rounded(roomTimer->GetTimeSinseRoundStarted()));
+  }
+  StartRoutine(CloseRound());
+  DefaultGameMode& rules = GameController::instance->CurrentGameMode();
+  rules.matchResultParams = {.place = place, .matchResult = result};
+  rules.EndRound();
+}
+
+/// What he has done as a human counts in full, and so does the time for which he has been one.
+Reward ZombieController::Earned() const {
+  const ZombieSettings& settings = *ZombieSettings::Instance();
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const ZombieModePlayerStatistics& mine = ZombieModePlayerStatistics::Instance();
+  Reward cash = RewardGenerator().GetRewardCash(
+      settings.RewardsOf(TDMManager::MyTeam()).GetRewardInfo(TypeGame::Zombie),
+      static_cast<float>(GameController::Players().size()),
+      static_cast<float>(GameController::instance->CurrentGameMode().GetMyPlace()),
+      static_cast<float>(round.KillPerRound - _killPerRound), round.DamagePerRound - _damagePerRound);
+  if (mine.wasInfected) cash.rewardAmount = Truncated(static_cast<float>(cash.rewardAmount) * settings.percentPenalty);
+  const RewardConfig::RewardInfo human = settings.RewardsOf(Team::Two).GetRewardInfo(TypeGame::Zombie);
+  cash.rewardAmount += RewardGenerator::GetRewarForKill(human, static_cast<float>(_killPerRound)) +
+                       RewardGenerator::GetRewardForDamage(human, _damagePerRound) +
+                       Truncated(mine.surviveTimeInSeconds * settings.cashForSurvive);
+  return cash;
+}
+
+Routine ZombieController::CloseRound() {
+  co_await Seconds(0.5);
+  static_cast<InfectionRound&>(*this) = {};
+  teamController->StopReadMyTeam = false;
+  ++teamController->incrementTeams;
+  teamController->ClearTeams();
+  LocalRound::Park();
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "match/rounds/CheckTimerBaseController.h"
+#include "match/rounds/GameModeControllerBase.h"
+#include "match/rounds/MatchResultParams.h"
+
+class PlayerBehavior;
+class TeamControllerForZombie;
+struct Reward;
+
+/// What an infection remembers for one round.
+struct InfectionRound {
+  bool zombieWin = false;
+  std::set<std::string> infected;              // by the ids of the backend, so that a new master goes on with them
+  int countInOneTeam = 0, countInTwoTeam = 0;  // as last told
+  bool _showInfo = false;                      // a human has died since
+
+  // --- What the one who plays here had done when he was infected ---
+  int _killPerRound = 0;
+  float _damagePerRound = 0;
+};
+
+/// Every human who dies is a zombie from then on, until none is left or the time is over. Its scene object stands in
+/// the levels that are about an infection.
+class ZombieController : public CheckTimerTeamBaseControll, private InfectionRound {
+ public:
+  static thread_local Ref<ZombieController> instance;
+
+  Ref<MatchSettings> matchSettings;
+  Ref<RoomTimer> roomTimer;
+  Ref<TeamControllerForZombie> teamController;
+  bool _soloPlayer = false;  // for trying a level out: an empty side ends nothing
+
+  /// The player here takes part: from the beginning, or in the round that runs.
+  void Join();
+  void Restart() override;
+  TDMResult CalculateResult() const;
+  int CountTeam(Team team) const;
+
+  /// The master has seen that character take what a fallen human has left.
+  void SendWhoUseBonuse(int view);
+  void UseBoost(int view);
+
+  void Wake() override;
+  void OnEnable() override;
+  void Start() override;
+  void Update() override { _signal.Follow(*roomTimer); }
+  void OnDestroy() override;
+
+ protected:
+  void StartGame() override;
+  void EndGame() override;
+  /// Latecomers are welcome, as zombies.
+  bool IsWaitPlayerForStart() const override { return true; }
+
+ private:
+  void KillPlayer(PlayerBehavior& dead);
+  void InfectMe(PlayerBehavior& me);
+  void OnPlayerChangeTeam(PlayerBehavior& player);
+  void TellWhoIsLeft() const;
+  Routine WatchTeams();
+  bool IsOneSideEmpty() const;
+  void CheckWinner();
+  Reward Earned() const;
+  Routine CloseRound();
+
+  RoundSignal _signal;
+};

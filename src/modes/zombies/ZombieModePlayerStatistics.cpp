@@ -1,0 +1,19 @@
+#include "modes/zombies/ZombieModePlayerStatistics.h"
+
+#include "engine/network/Network.h"
+
+void ZombieModePlayerStatistics::ResetStatistics() {
+  Instance() = {.enterGameModeTime = Network::Time(), .team = Instance().team};
+}
+
+void ZombieModePlayerStatistics::AddKill() {
+  ZombieModePlayerStatistics& mine = Instance();
+  if (mine.team == NetTeam::red) ++mine.killsAsZombie;
+  if (mine.team == NetTeam::blue) ++mine.killsAsHuman;
+}
+
+void ZombieModePlayerStatistics::SetSurvivedTime() {
+  ZombieModePlayerStatistics& mine = Instance();
+  if (mine.team == NetTeam::blue)
+    mine.surviveTimeInSeconds = static_cast<float>(Network::Time() - mine.enterGameModeTime);
+}
