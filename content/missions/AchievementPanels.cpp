@@ -2,7 +2,6 @@
 
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
-#include "engine/widgets/layout/DragForwarder.h"
 #include "hud/windows/GameTopWindow.h"
 #include "missions/achievements/AchivmentProfilePanel.h"
 #include "missions/achievements/AchivmentUnlokedPanel.h"
@@ -61,9 +60,7 @@ AchivmentProfilePanel& AddAchievementRow(const Area& area) {
   Area room = row.content;
   panel.achivmentIcon = AddPicture(room.CutLeft(room.rect.height));
   panel.rewardPanel = AddAchievementReward(room.CutRight(room.rect.height));
-  SceneObject& reward = panel.rewardPanel->object;
-  Bind(MakeButton(*reward.Find<Sprite>()), *panel.rewardPanel, "ShowProductInMarket");
-  reward.Add<DragForwarder>();
+  Bind(MakeButton(*panel.rewardPanel->object.Find<Sprite>()), *panel.rewardPanel, "ShowProductInMarket");
   const Area state = room.CutRight(110);
   panel.achivmentCount = AddLabel(state, "0/1");
   panel.checkSprite = AddIcon(state.Middle({48, 48}), "check");

@@ -114,7 +114,7 @@ const std::vector<KillGoal>& KillGoals() {
     {{"headshots_50", 50, "headshot", 1, Cash(800), {"Heads up", "Выше голову"}, {"Score 50 headshots", "Попадите в голову 50 раз"}}, WeaponType::Non, Kind::Non, false, true},
     {{"headshots_500", 500, "headshot", 3, Gold(30), {"Cold calculation", "Холодный расчёт"}, {"Score 500 headshots", "Попадите в голову 500 раз"}}, WeaponType::Non, Kind::Non, false, true},
     {{"car_kills_50", 50, "car", 2, Cash(1000), {"Right of way", "Главная дорога"}, {"Run over 50 opponents", "Собьте 50 противников"}}, WeaponType::Car},
-    {{"gunner_kills_50", 50, "gas", 2, Cash(1000), {"Fire support", "Огневая поддержка"}, {"Win 50 fights with a vehicle's gun", "Победите 50 раз из орудия машины"}}, WeaponType::VehicleGun}};
+    {{"gunner_kills_50", 50, "Tanks", 2, Cash(1000), {"Fire support", "Огневая поддержка"}, {"Win 50 fights with a vehicle's gun", "Победите 50 раз из орудия машины"}}, WeaponType::VehicleGun}};
   return goals;
 }
 

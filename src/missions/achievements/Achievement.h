@@ -41,7 +41,7 @@ struct Achievement {
 
   /// Counts and stores it.
   void AddProgress(int amount);
-  /// The way of achievements that unlock in the middle of a match, which there are none of.
+  /// For one that would unlock in the middle of a match: none does, so nothing changes.
   bool Increment(int, bool) const { return false; }
   void IncrementCounter(int value);
 

@@ -38,7 +38,9 @@ Deed VictoryIn(TypeGame mode) {
 void DeedListener::Wake() {
   MarketController::onBuyProduct.Add(this, &DeedListener::OnBuy);
   MarketController::onUpgradeProduct.Add(this, &DeedListener::OnUpgrade);
-  DefaultGameMode::OnRoundEndResultParams.Add(this, &DeedListener::OnRoundEnd);
+  DefaultGameMode::OnRoundEndResultParams.Add(this, [this](const MatchResultParams& result) {
+    if (result.typeGame != TypeGame::Brawlfields) OnRoundEnd(result);  // which tells it when the player is out
+  });
   BrawlfieldsController::OnRoundEndResultParams.Add(this, &DeedListener::OnRoundEnd);
   KillStreak::onAchieved.Add(this, [](const KillStreak& streak) {
     if (streak.killStreakType == KillStreakType::Medal) AchievementsManager::Count(Deed::EarnStreak);
@@ -56,6 +58,5 @@ void DeedListener::OnUpgrade(Product& product) {
 
 void DeedListener::OnRoundEnd(const MatchResultParams& result) {
   AchievementsManager::Count(Deed::PlayRound);
-  const Deed victory = VictoryIn(result.typeGame);
-  if (victory != Deed::Non && result.matchResult == TDMResult::Winner) AchievementsManager::Count(victory);
+  if (result.place == 1) AchievementsManager::Count(VictoryIn(result.typeGame));
 }

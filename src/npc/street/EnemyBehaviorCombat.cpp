@@ -142,7 +142,7 @@ void EnemyBehavior::updateTarget() {
 void EnemyBehavior::Passive() {
   if (currentState == previousState) return;
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (isPolice && previousState == EnemyState::Chasing && player && !player->isDead())
+  if (behaviorModel == BehaviorModel::Police && previousState == EnemyState::Chasing && player && !player->isDead())
     AchievementsManager::Count(Deed::EscapeFromPolice);
   CheckPlayerDeath();
 }
