@@ -176,7 +176,7 @@ LobbyScreen AddLobby() {
   controllerMenu& menu = AddMenuController();
   SceneObject& root = AddInterface();
   root.Add<GameUI>();
-  menu.parentLobbyUI = menu.panelAchievement = root;
+  menu.parentLobbyUI = root;
   SceneObject& mainMenu = SceneObject::Create("main menu", &root);
   menu.panelMainMenu = AddInterfacePanel(mainMenu, 1);
 

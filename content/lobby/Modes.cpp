@@ -32,6 +32,7 @@
 #include "lobby/widgets/PressEffects.h"
 #include "net/matchmaking/ManagerSelectMap.h"
 #include "net/matchmaking/RoomButtons.h"
+#include "progression/rewards/FirstWinConfig.h"
 
 /// The ways into a match: the cards of the modes, the search, and training on a map of one's choice.
 namespace {
@@ -39,6 +40,16 @@ namespace {
 constexpr Vector2 cardSize{400, 400};
 
 std::string CardPicture(const Mode& mode) { return Join("Textures/Modes/", mode.type); }
+
+FirstWinUi& AddFirstWinHint(const Area& area) {
+  Area room = AddCard(area, Palette::Ink.WithAlpha(0.8f));
+  FirstWinUi& hint = room.parent->Add<FirstWinUi>();
+  const Area icon = room.CutLeft(28, 6);
+  hint._uiSpriteCash = AddIcon(icon, "cash", Palette::Green);
+  hint._uiSpriteGold = AddIcon(icon, "coin", Palette::Yellow);
+  hint._uiLabelDescription = AddLabel(room, "", TextLook::Small, Alignment::Left);
+  return hint;
+}
 
 void AddCardButtons(SelectedGameModeUI& card, const Area& foot) {
   Button& play = AddButton(foot, Term("Start/Play"), ButtonLook::Main, "play");
@@ -73,6 +84,7 @@ SelectedGameModeUI& AddModeCard(SceneObject& holder) {
   AddFrame(badge, "card", Palette::Red);
   AddLabel(badge.Inset(6, 2), Term("Lobby/New"));
   card._newGameModeLabel = badge.parent;
+  card._firstWinUi = AddFirstWinHint(corner.CutBottom(40));
 
   card._gameInfoUI = room.Add("about").Add<Widget>();
   Area about(card._gameInfoUI->object, room.Size());

@@ -3,7 +3,9 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/missions/AchievementPanels.h"
 #include "content/modes/Mode.h"
+#include "content/progression/HiddenPackages.h"
 #include "content/progression/RewardTiles.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
@@ -22,6 +24,8 @@
 #include "lobby/profile/ProfilePanelUI.h"
 #include "lobby/scene/MenuButtons.h"
 #include "lobby/widgets/SelectableButton.h"
+#include "missions/achievements/AchivmentProfilePanel.h"
+#include "progression/rewards/PakageSettingsList.h"
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
 
@@ -180,12 +184,13 @@ void AddGeneralPage(ProfilePanelUI& panel, Area page) {
   level.expirianceBar = AddExperienceBar(head);
   level.expirianceLabel = Outlined(AddLabel(head, ""));
 
-  const std::vector<Area> figures = page.Columns(4);
+  const std::vector<Area> figures = page.Columns(5);
   panel.totalTimePlayed = AddFigure(figures[0], "clock", "TimePlayed", Palette::Cyan);
   panel.totalTimePlayed->fontSize = 28;
   panel.cashEarned = AddFigure(figures[1], "cash", "CashEarned", Palette::Green);
   panel.cashSpent = AddFigure(figures[2], "shop", "CashSpent", Palette::Orange);
-  panel.playerIdLable = AddFigure(figures[3], "person", "Id");
+  panel.hidenCoinsCountLabel = AddFigure(figures[3], "coin", "HiddenCoins");
+  panel.playerIdLable = AddFigure(figures[4], "person", "Id");
 }
 
 }  // namespace
@@ -197,16 +202,19 @@ LOBBY_PIECE(70) {
 }
 
 TEMPLATE("Prefabs/Lobby/PanelProffile") {
-  root.Add<ProfileCounters>();
+  root.Add<ProfileCounters>().pakageLists = Resources::Load<PakageSettingsListsHolder>(hiddenPackages);
   ProfilePanelUI& panel = root.Add<ProfilePanelUI>();
   const Window window = AddLobbyWindow(root, Term("Profile/Title"));
   window.close.object.Add<butBackAndSaveProfile>();
-  const std::vector<Area> pages =
-      AddPages(window.content, {Term("Profile/General"), Term("Profile/Online"), Term("Profile/Offline")});
+  const std::vector<Area> pages = AddPages(window.content, {Term("Profile/General"), Term("Profile/Achievements"),
+                                                            Term("Profile/Online"), Term("Profile/Offline")});
   AddGeneralPage(panel, pages[0]);
+  const List achievements = AddList(pages[1], achievementRowHeight);
+  panel.achivmentsGrid = achievements.grid;
+  panel.achivmentExample = AddAchievementRow(TemplateCell(achievements.grid));
 
   const std::vector<std::string> vehicles{"Cars", "Tanks", "Helicopters", "Boats", "Bikes"};
-  const std::vector<Area> online = pages[1].Columns(3), offline = pages[2].Columns(2);
+  const std::vector<Area> online = pages[2].Columns(3), offline = pages[3].Columns(2);
   panel.kills = AddChart(online[0], "Kills", {"InMatches", "InCity"}, "OnlineHint");
   panel.wins = AddChart(online[1], "Wins", {"InMatches", "InCity"}, "OnlineHint");
   panel.destroyedOnline = AddChart(online[2], "Destroyed", vehicles, "OnlineHint");

@@ -52,6 +52,8 @@ TEXTS("Search") {
 TEXTS("Profile") {
   text("Title", "Profile", "Профиль");
   text("General", "General", "Общее");
+  text("Achievements", "Achievements", "Достижения");
+  text("HiddenCoins", "Hidden coins", "Спрятанные монеты");
   text("Online", "Online", "В сети");
   text("Offline", "Offline", "Без сети");
   text("TimePlayed", "Time played", "Время в игре");

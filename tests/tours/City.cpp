@@ -3,10 +3,13 @@
 #include "content/scenes/city/Plan.h"
 #include "engine/network/Network.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/map/MapItem.h"
 #include "engine/widgets/map/MapSheet.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "progression/rewards/HidenPakageManager.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
 #include "support/TourStreets.h"
@@ -27,6 +30,14 @@ DoorUnit& CafeDoor() {
   return *std::ranges::min(DoorController::instance->listDoors, {}, [](const Ref<DoorUnit>& door) {
     return Distance(door->object.Position(), CityPlan::plaza);
   });
+}
+
+void ExpectCoinsInReach() {
+  for (const PakageSettings& coin : HidenPakageManager::instance->pakageList->packageSettingsList) {
+    EXPECT_TRUE(Physics::CastRay(coin.Position, -Vector3::Up, 2.5f)) << coin.PakageIndex << " hangs in the air";
+    for (const Ref<Collider>& collider : Physics::OverlapSphere(coin.Position, 0.3f))
+      EXPECT_TRUE(collider->IsTrigger()) << coin.PakageIndex << " lies inside of " << collider->object.name;
+  }
 }
 
 void OpenTheCafe(Player player) {
@@ -86,7 +97,14 @@ TOUR(City) {
   ada.Picture("plaza");
   OpenTheCafe(ada);
   ada.Picture("door");
+  ada.Read(ExpectCoinsInReach);
+  const int gold = ada.Ask(settings::MonetBCount);
+  ada.TurnTo(OnPlaza(-16, 17) + Vector3::Up);
+  ada.Picture("hidden coin");
   ada.WalkTo(OnPlaza(-16, 17));
+  EXPECT_EQ(ada.Ask(settings::MonetBCount), gold + 20);
+  tour.Wait(0.7);
+  ada.Picture("found coin");
 
   ada.WalkTo(OnPlaza(-16, 6));
   ada.WalkTo(OnPlaza(-6, 6));

@@ -4,6 +4,7 @@
 #include "foundation/storage/settings.h"
 #include "hud/windows/WalkWindow.h"
 #include "lobby/options/BtnTypeControlCar.h"
+#include "missions/events/LoopDetector.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -198,6 +199,7 @@ TOUR(Stunts) {
   ada.WaitUntil("she hangs at the top of the loop", [] { return MyRide().object.Position().y > 15; }, 3);
   ada.Picture("loop");
   ada.WaitUntil("she is through", [] { return MyRide().object.Position().z > 30 && MyRide().object.Up().y > 0.9f; }, 3);
+  EXPECT_EQ(ada.Ask([] { return Scenes::FindAll<LoopDetector>().at(0)->loopCount; }), 1);
   ada.KeyUp("W");
   DriveThrough(tour, ada, {{-12, 0, 70}, {5, 0, 92}, {35, 0, 95}, {62, 0, 88}, {92, 0, 88}}, 60);
   ada.WaitUntil("it has sunk", [] { return MyRide().isDead(); }, 5);

@@ -6,6 +6,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/npc/CityPeople.h"
+#include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
@@ -226,6 +227,7 @@ SCENE("Level1") {
   AddDistricts();
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
+  AddHiddenPackages("Level1");
   AddMatchHud();
 }
 

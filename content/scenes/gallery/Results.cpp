@@ -2,6 +2,7 @@
 #include "content/Builder.h"
 #include "content/hud/Scores.h"
 #include "content/hud/Words.h"
+#include "content/missions/AchievementPanels.h"
 #include "content/picture/Build.h"
 #include "content/ui/Ui.h"
 #include "engine/core/content/Resources.h"
@@ -93,17 +94,6 @@ void AddPopups(Area room) {
   notice.object.Add<NoticificationUI>().messageLabel = AddHudLabel(Inside(notice).Inset(8), Term("Match/HoldFlag"));
 }
 
-void AddAchievementReward(const Area& area) {
-  const PictureTile tile = AddTile(area, "Cash");
-  RewardUIPanel& reward = tile.object.Add<RewardUIPanel>();
-  reward.titleLabel = tile.name;
-  reward.productTexture = tile.picture;
-  reward.amountLabel = AddHudLabel(tile.foot, "500");
-  reward.cashSprite = AddIcon(At(tile.object, {0, 30}, {64, 64}), "cash", Palette::Green);
-  reward.coinsSprite = Off(AddIcon(At(tile.object, {0, 30}, {64, 64}), "coin", Palette::Yellow));
-  Bind(tile.button, reward, "ShowProductInMarket");
-}
-
 void AddGate(Area room) {
   GateHealthUI& gate = room.Add("gate").Add<GateHealthUI>();
   const Area bar = room.CutBottom(22);
@@ -143,7 +133,7 @@ SCENE("Results") {
   AddPlacing(AddPanel(upper.CutLeft(220)));
   AddPopups(AddPanel(upper));
   AddFollowers(AddPanel(lower.CutLeft(440)));
-  AddAchievementReward(AddPanel(lower.CutLeft(220)).Middle({180, 200}));
+  AddAchievementReward(AddPanel(lower.CutLeft(220)).Middle({160, 160})).Init({RewardGroups::Cash, "", 500});
   AddGate(AddPanel(lower).Middle({160, 160}));
   SceneObject::Create("parked cars").Add<StaticCarGroupIndicator>()._indicatorPrefab =
       Resources::Load<SceneObject>("Hud/ParkedCarMarker");

@@ -6,11 +6,13 @@
 #include "content/modes/Arena.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/maths/Maths.h"
 #include "engine/physics/Collider.h"
+#include "missions/events/LoopDetector.h"
 
 /// A driving ground: an oval around a paddock, ramps and a loop, with a lake to the east.
 namespace {
@@ -132,6 +134,17 @@ void AddRails(SceneObject& ring) {
   }
 }
 
+/// All the way around.
+void AddDetector(SceneObject& ring) {
+  LoopDetector& detector = ring.Add<LoopDetector>();
+  for (const float share : {0.1f, 0.3f, 0.5f, 0.7f, 0.9f}) {
+    SceneObject& place = AddPlace(ring, "in the loop", PlaceAt(share, radius - 1.5f));
+    LoopTrigger& trigger = AddZone(place, "zone", {width, 3, 3}).Add<LoopTrigger>();
+    trigger.loopDetector = detector;
+    detector.triggers.push_back(trigger);
+  }
+}
+
 /// From here on the camera turns with the car.
 void AddEntrance(SceneObject& lane) {
   SceneObject& entrance = AddPlace(lane, "into the loop", {0, 1.5f, 1});
@@ -147,6 +160,7 @@ void Build(SceneObject& lane) {
   SceneObject& ring = AddPlace(lane, "loop", {}, -Degrees(std::atan2(shift, 2 * Pi * radius)));
   AddRoad(ring);
   AddRails(ring);
+  AddDetector(ring);
   AddEntrance(lane);
 }
 

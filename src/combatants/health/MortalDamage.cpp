@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "weapons/firing/BaseWeapon.h"
 
 void Mortal::GetDamage(float damage, DamageType damageType, int damagesCount) {
@@ -41,6 +42,8 @@ void Mortal::GetDamage(float damage, DamageType damageType, int iKillerId, Vecto
   }
   if (damage > 0 && IsFeltHere()) ShowWhereItCameFrom(damage, damageType, iKillerId, positionKiller);
   if (isByMe) ShowTankHit(damage);
+  if (isByMe && damageType == DamageType::Fire) AchievementsManager::Count(Deed::HitWithFire);
+  if (isByMe && damageType == DamageType::Explosive) AchievementsManager::Count(Deed::HitWithBlast);
 }
 
 void Mortal::DieOf(int iKillerId, const std::string& weaponId) {

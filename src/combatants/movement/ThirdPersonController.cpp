@@ -22,6 +22,7 @@
 #include "foundation/Smoothing.h"
 #include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponCommandSettings.h"
@@ -255,6 +256,7 @@ void ThirdPersonController::DidJump() {
   lastJumpButtonTime = -10;
   _thisLife.lastJumpTime = Clock::GameTime();
   animatorWrapper->Jump();
+  AchievementsManager::Count(Deed::Jump);
   if (pBehavior->soundsManager) pBehavior->soundsManager->Jump();
   if (pBehavior->buffController) pBehavior->buffController->CancelBuff();
 }

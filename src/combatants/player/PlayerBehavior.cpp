@@ -35,6 +35,7 @@
 #include "inventory/pickup/LootMountManager.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
@@ -355,8 +356,11 @@ void PlayerBehavior::OnDestroy() {
     StopAdditionalAiming();
     if (WalkWindow::instance && WalkWindow::instance->joystickWalk)
       WalkWindow::instance->joystickWalk->ResetParameters();
-    // STAND-IN: the ways in cars, water and air are not added to TravelInCar_100000, TravelInWater_10000 and
-    // TravelInAir_50000 (AllUnitaryAchievements), without unlocking
+    for (const auto& [deed, way] : {std::pair(Deed::TravelOnFoot, &traveledDistanceOnFoot),
+                                    {Deed::TravelInCar, &traveledDistanceInCar},
+                                    {Deed::TravelInWater, &traveledDistanceInWater}})
+      AchievementsManager::CountWay(deed, *way, 1);
+    // STAND-IN: the rest of his way in the air (helicopters)
   } else if (_currentCar && !_currentCar->IsDying() && !_currentCar->haveDriver()) {
     _currentCar->PutCarOnGround();
     _currentCar->GetOut(*this, false);

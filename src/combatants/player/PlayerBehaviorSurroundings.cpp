@@ -3,6 +3,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/Physics.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 
@@ -32,14 +33,12 @@ void PlayerBehavior::UpdateMine() {
 }
 
 void PlayerBehavior::CountDistance() {
-  constexpr float restart = 500;
   if (lastPosition == Vector3::Zero || inCar) return;
   const float way = Distance(object.Position(), lastPosition);
   if (_inWater) traveledDistanceInWater += way;
   else if (_isGrounded) traveledDistanceOnFoot += way;
-  if (traveledDistanceOnFoot >= restart) traveledDistanceOnFoot = 0;
-  // STAND-IN: the way is not counted for the achievement TravelInWater_10000
-  if (traveledDistanceInWater >= restart) traveledDistanceInWater = 0;
+  AchievementsManager::CountWay(Deed::TravelOnFoot, traveledDistanceOnFoot);
+  AchievementsManager::CountWay(Deed::TravelInWater, traveledDistanceInWater);
 }
 
 // --- Ground ---

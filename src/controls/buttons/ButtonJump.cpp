@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
+#include "missions/achievements/AchievementsManager.h"
 
 DESCRIBE(ButtonJump, TouchButtonDelayed) {
   FIELD(timeDelay);
@@ -80,6 +81,6 @@ void ButtonJump::StopJetpackTimer() {
 }
 
 void ButtonJump::CreditFlight() {
-  // STAND-IN: above a second, its whole seconds do not count for the achievement flyOnJetpack_1800sec
+  if (timeOnJetpack > 1) AchievementsManager::Count(Deed::FlyOnJetpack, static_cast<int>(timeOnJetpack));
   timeOnJetpack = 0;
 }

@@ -8,6 +8,8 @@
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
+#include "match/GameController.h"
+#include "progression/rewards/BonusAwardManager.h"
 #include "store/bank/InAppShop.h"
 
 DESCRIBE(PanelResultReward, Component) {
@@ -83,7 +85,8 @@ void PanelResultRewardUI::MarkCard() {
 
 void PanelResultRewardUI::GiveReward() {
   if (std::exchange(_blockGiveAward, true)) return;
-  // STAND-IN: with a BonusFactorAward above 1, BonusAwardManager::SendBonusAwarded is not told of the game type
+  if (BonusFactorAward > 1 && BonusAwardManager::instance && GameController::instance)
+    BonusAwardManager::instance->SendBonusAwarded(GameController::instance->curTypeGame);
   giveReward();
   Clear();
 }

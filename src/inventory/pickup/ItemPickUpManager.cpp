@@ -2,12 +2,23 @@
 
 #include <algorithm>
 
+#include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "catalogue/products/ProductWearable.h"
 #include "inventory/items/ItemUtils.h"
 #include "inventory/pickup/LootController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
+#include "missions/achievements/AchievementsManager.h"
+
+namespace {
+
+bool IsMedKit(const ItemBase& item) {
+  const auto* product = dynamic_cast<const ProductConsumableCooldown*>(item.Prototype.Get());
+  return product && product->buffEnum == BuffEnum::healpack;
+}
+
+}  // namespace
 
 int ItemPickUpManagerBase::CanPickUp(const ItemPtr& item) const {
   if (ItemAs<ItemConsumable>(item)) return CanAdd(item);
@@ -18,7 +29,12 @@ int ItemPickUpManagerBase::CanPickUp(const ItemPtr& item) const {
 
 int ItemPickUpManagerBase::PickUp(const ItemPtr& item) const {
   if (CanPickUp(item) <= 0) return 0;
-  if (ItemAs<ItemConsumable>(item)) return PickUpStack(item);
+  if (ItemAs<ItemConsumable>(item)) {
+    const int taken = PickUpStack(item);
+    if (taken > 0 && ItemAs<ItemAmmo>(item)) AchievementsManager::Count(Deed::CollectBullets);
+    if (taken > 0 && IsMedKit(*item)) AchievementsManager::Count(Deed::CollectMedKit);
+    return taken;
+  }
 
   const auto weapon = ItemAs<ItemWeapon>(item);
   const auto upgrade = ItemAs<ItemWeaponUpgrade>(item);

@@ -19,9 +19,11 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "hud/Showing.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/play/PlayButtons.h"
 #include "progression/levels/LevelManager.h"
+#include "progression/rewards/FirstWinConfig.h"
 #include "social/party/ConnectPartyController.h"
 
 DESCRIBE(GameModesUI, Component) {
@@ -46,6 +48,7 @@ DESCRIBE(SelectedGameModeUI, Component) {
   FIELD(gameModePreshowSprite).Required();
   FIELD(gameTitleLocalization).Required();
   FIELD(_newGameModeLabel).Required();
+  FIELD(_firstWinUi);
   FIELD(buttonPlayGame).Required();
   FIELD(_activePlayButton).Required();
   FIELD(_notActiveButton).Required();
@@ -145,8 +148,16 @@ void SelectedGameModeUI::ChoosePlayButtonUI() {
     wasBlocked = false;
     needToCenterOn = true;
   }
-  // STAND-IN: no FirstWinUi shows the bonus for the first win of the day
+  ShowFirstWin();
   ApplyLogicPlayInParty();
+}
+
+void SelectedGameModeUI::ShowFirstWin() {
+  const Ref<FirstWinConfig> config = FirstWinConfig::instance();
+  const auto bonus = config ? config->GetWinParameters(_mode.gameType) : std::nullopt;
+  const bool isOpen = bonus && !FirstWinConfig::GetWinInCurrentDay(_mode.gameType);
+  SetShown(_firstWinUi, isOpen);
+  if (isOpen) _firstWinUi->Init(*bonus);
 }
 
 void SelectedGameModeUI::ApplyLogicPlayInParty() {

@@ -8,6 +8,7 @@
 
 class ButtonPlayChoosedGame;
 class CenterOnChild;
+class FirstWinUi;
 class Image;
 class Label;
 class LocalisedLabel;
@@ -56,6 +57,7 @@ class SelectedGameModeUI : public Component {
   Ref<Image> gameModePreshowSprite;
   Ref<LocalisedLabel> gameTitleLocalization;
   Ref<SceneObject> _newGameModeLabel;
+  Ref<FirstWinUi> _firstWinUi;
   Ref<ButtonPlayChoosedGame> buttonPlayGame;
   Ref<SceneObject> _activePlayButton, _notActiveButton;
   Ref<Label> _needLevelToPlayLabel;
@@ -70,6 +72,7 @@ class SelectedGameModeUI : public Component {
   void Update() override;
 
  private:
+  void ShowFirstWin();
   void ApplyLogicPlayInParty();
   void Refuse(SceneObject& reason);
   void ChangeModeDescriptionIfCenterOnThis();

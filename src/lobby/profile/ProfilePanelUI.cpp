@@ -1,20 +1,31 @@
 #include "lobby/profile/ProfilePanelUI.h"
 
+#include <algorithm>
+
 #include "engine/core/content/Describe.h"
+#include "engine/localisation/Localisation.h"
 #include "engine/maths/Maths.h"
 #include "engine/text/Text.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/controls/InputField.h"
+#include "engine/widgets/layout/Grid.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
 #include "lobby/profile/PlayerProfile.h"
+#include "missions/achievements/AchievementsManager.h"
+#include "missions/achievements/AchivmentProfilePanel.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
+#include "progression/rewards/PakageSettingsList.h"
 
-DESCRIBE(ProfileCounters, Component) { FIELD(allMissions); }
+DESCRIBE(ProfileCounters, Component) {
+  FIELD(allMissions);
+  FIELD(pakageLists);
+}
 
 DESCRIBE_RECORD(ShareChart) {
   FIELD(labels);
@@ -36,6 +47,8 @@ DESCRIBE(ProfilePanelUI, Component) {
   FIELD(destroyedOnline);
   FIELD(destroyedOffline);
   FIELD(killdOffline);
+  FIELD(achivmentsGrid).Required();
+  FIELD(achivmentExample).Required();
 }
 
 DESCRIBE(PanelProffileName, Component) {
@@ -57,7 +70,11 @@ void ProfileCounters::UpdateAllCounters() {
   comletedMissions = 0;
   if (const Ref<ManagerMissions> missions = ManagerMissions::instance)
     for (const Ref<MissionBase>& mission : missions->listMission) comletedMissions += mission->MissionIsComplete();
-  // STAND-IN: the coins are not counted from a PakageSettingsListsHolder
+  if (pakageLists) {
+    pakageLists->RefreshAllCoins();
+    coinsCount = pakageLists->allCoinsCount;
+    coinsCollected = pakageLists->allCoinsCollected;
+  }
 
   reputationPoints = read(settings::keyReputationPoints);
   currentReputationLevel = read(settings::keyCurrentReputationLevel);
@@ -101,7 +118,34 @@ void ProfilePanelUI::UpdateProfileUI() {
   destroyedOnline.Show(counters.destroyedOnline);
   destroyedOffline.Show(counters.destroyedOffline);
   killdOffline.Show(counters.killdOffline);
-  // STAND-IN: no tab lists the achievements (AchivmentProfilePanel): achieved, in progress, not begun
+  if (AchievementsManager::instanse) SetAchivmentsInfo();
+}
+
+// --- The achievements ---
+
+void ProfilePanelUI::SetAchivmentsInfo() {
+  const bool isSameLanguage = language == Localisation::Language();
+  language = Localisation::Language();
+  if (allAchivmentPanels.empty()) return ListAchievements();
+  for (const Ref<AchivmentProfilePanel>& row : allAchivmentPanels) row->Init(row->achievement, isSameLanguage);
+}
+
+/// First those that are achieved, then those that are begun, the nearest to its end first.
+void ProfilePanelUI::ListAchievements() {
+  std::vector<Ref<Achievement>> all = AchievementsManager::instanse->allAchievements;
+  const auto place = [](const Ref<Achievement>& achievement) {
+    const Achievement& one = *achievement;
+    if (one.achieved) return std::pair(0, static_cast<float>(one.sortIndex));
+    if (one.currentCount < 1) return std::pair(2, static_cast<float>(one.sortIndex));
+    return std::pair(1, static_cast<float>(one.neededCount) / static_cast<float>(one.currentCount));
+  };
+  std::ranges::stable_sort(all, {}, place);
+  for (const Ref<Achievement>& achievement : all) {
+    AchivmentProfilePanel& row = CopyBelow(*achivmentExample, achivmentsGrid->object);
+    row.Init(achievement, false);
+    allAchivmentPanels.emplace_back(row);
+  }
+  achivmentsGrid->LayOut();
 }
 
 void ProfilePanelUI::Update() {

@@ -4,8 +4,11 @@
 
 #include "engine/core/Component.h"
 
+class AchivmentProfilePanel;
+class Grid;
 class InputField;
 class Label;
+class PakageSettingsListsHolder;
 class Sprite;
 
 /// What the player has done in all his life, as it stood when the profile was opened.
@@ -13,7 +16,9 @@ class ProfileCounters : public Component {
  public:
   static thread_local Ref<ProfileCounters> instance;
 
-  int allMissions = 0;  // authored
+  // Authored
+  int allMissions = 0;
+  Ref<PakageSettingsListsHolder> pakageLists;
 
   int coinsCount = 0, coinsCollected = 0;  // hidden in the city
   int comletedMissions = 0;
@@ -47,11 +52,20 @@ class ProfilePanelUI : public Component {
   Ref<Label> totalTimePlayed, cashEarned, cashSpent, playerIdLable;
   Ref<Label> hidenCoinsCountLabel, jobsLabel;  // may be missing
   ShareChart kills, wins, destroyedOnline, destroyedOffline, killdOffline;
+  Ref<Grid> achivmentsGrid;
+  Ref<AchivmentProfilePanel> achivmentExample;
 
   void UpdateProfileUI();
 
   void Wake() override { instance = this; }
   void Update() override;
+
+ private:
+  void SetAchivmentsInfo();
+  void ListAchievements();
+
+  std::vector<Ref<AchivmentProfilePanel>> allAchivmentPanels;  // made at the first look
+  std::string language;                                        // that they were last filled in
 };
 
 /// The player's name on the profile.

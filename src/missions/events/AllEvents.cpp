@@ -1,6 +1,7 @@
 #include "missions/events/AllEvents.h"
 
 #include "engine/core/content/Describe.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "progression/rewards/GameplayRewardManager.h"
 
@@ -69,6 +70,7 @@ Routine MedalCollection::DisableForTime(Ref<ITimedEvent> test) {
 
 void MedalCollection::Queue(const GameplayEvent& medal) {
   if (GameplayRewardManager::instance) GameplayRewardManager::instance->AddToRewardQueue(medal, false);
+  if (medal.rewardType == GameplayRewardType::GameplayEventMessage) AchievementsManager::Count(Deed::EarnMedal);
 }
 
 void MedalCollection::TryShowMessage() {

@@ -5,6 +5,8 @@
 #include "engine/store/Preferences.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "missions/achievements/AchievementLists.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "missions/events/AllEvents.h"
 #include "progression/rewards/GameplayRewardManager.h"
 
@@ -54,6 +56,12 @@ StreetVictim ClassifyVictim(EnemyState state, BehaviorModel model, bool isZombie
   return {};
 }
 
+Deed DeedOf(const StreetVictim& victim) {
+  if (victim.counterKey == settings::keyKilldOfflineZombies) return Deed::KillZombie;
+  if (victim.counterKey == settings::keyKilldOfflineBandits) return Deed::KillBandit;
+  return victim.counterKey == settings::keyKilldOfflineCops ? Deed::KillPolice : Deed::Non;
+}
+
 }  // namespace
 
 // --- Kills ---
@@ -64,15 +72,15 @@ void GameplayEventsManager::NewOnlineKill(KillInfo kill, int playerID) {
   kill.onlineKill = true;
   kill.enemyType = GPE_EnemyType::Player;
   CheckKill(kill);
-  // STAND-IN: AllKillAchievements::CheckAllAchivments; killOnlinePlayers_100 and _1000 of AllUnitaryAchievements
+  AchievementsManager::Count(Deed::KillPlayer);
 }
 
 void GameplayEventsManager::NewOfflineKill(EnemyState currentState, BehaviorModel behaviorModel, EnemyType enemyType,
                                            KillInfo killInfo) {
-  // STAND-IN: AllKillAchievements::CheckAllAchivments; killMobs_1000 of AllUnitaryAchievements, and with the counters
-  // of zombies, bandits and cops killMobsZombies_150, killMobsBandits_50 and killMobsPolice_50
   const StreetVictim victim = ClassifyVictim(currentState, behaviorModel, enemyType == EnemyType::Zombie);
   if (!victim.counterKey.empty()) SaveCounter(1, victim.counterKey);
+  AchievementsManager::Count(Deed::KillMob);
+  AchievementsManager::Count(DeedOf(victim));
   killInfo.time = TimeOfFeat();
   killInfo.victimJetpack = killInfo.isChating = killInfo.onlineKill = false;
   killInfo.enemyType = victim.kind;
@@ -80,6 +88,7 @@ void GameplayEventsManager::NewOfflineKill(EnemyState currentState, BehaviorMode
 }
 
 void GameplayEventsManager::CheckKill(const KillInfo& kill) {
+  if (AllKillAchievements::instanse) AllKillAchievements::instanse->CheckAllAchivments(kill);
   AllKillEvents::instance->CheckAllEvents(kill, killsList);
   killsList.push_back(kill);
 }
@@ -88,7 +97,7 @@ void GameplayEventsManager::CheckKill(const KillInfo& kill) {
 
 void GameplayEventsManager::NewOnlineVehicleDestroy_WithPlayer(WeaponType carType, const KillInfo& destroyInfo,
                                                                float distance, bool privateCar) {
-  // STAND-IN: AllDestroyAchievements::CheckAllAchivments(destroyInfo, carType)
+  if (AllDestroyAchievements::instanse) AllDestroyAchievements::instanse->CheckAllAchivments(destroyInfo, carType);
   const VehicleDestroyInfo wreck{{.time = TimeOfFeat(), .weaponType = destroyInfo.weaponType, .distance = distance},
                                  privateCar,
                                  carType == WeaponType::Tank};
@@ -107,6 +116,7 @@ void GameplayEventsManager::NewOfflineVehicleDestroy(WeaponType carType) {
 }
 
 void GameplayEventsManager::NewVehicleStealEvent(VehicleType vehicleType) {
+  AchievementsManager::Count(Deed::StealCar);
   const VehicleStealInfo theft{TimeOfFeat(), vehicleType};
   AllVehicleStealEvents::instance->CheckAllEvents(theft, vehicleStealList);
   vehicleStealList.push_back(theft);

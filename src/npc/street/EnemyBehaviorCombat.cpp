@@ -11,6 +11,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "match/GameController.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "npc/navigation/MobNavigationController.h"
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
@@ -139,7 +140,11 @@ void EnemyBehavior::updateTarget() {
 }
 
 void EnemyBehavior::Passive() {
-  if (currentState != previousState) CheckPlayerDeath();
+  if (currentState == previousState) return;
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (behaviorModel == BehaviorModel::Police && previousState == EnemyState::Chasing && player && !player->isDead())
+    AchievementsManager::Count(Deed::EscapeFromPolice);
+  CheckPlayerDeath();
 }
 
 void EnemyBehavior::Chase() { ReportPlayer(mobAssignerEvent::Chase); }

@@ -16,6 +16,7 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "vehicles/cars/CarBehavior.h"
 
@@ -90,14 +91,11 @@ void CarBehavior::FollowDriver() {
 }
 
 void CarBehavior::CountDistance() {
-  constexpr float credited = 500;
   const Vector3 before = std::exchange(lastPosition, object.Position());
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (before == Vector3::Zero || Type == CarType::Boat || !me) return;
   me->traveledDistanceInCar += Distance(before, lastPosition);
-  if (me->traveledDistanceInCar < credited) return;
-  // STAND-IN: the achievement TravelInCar_100000 grows by the whole part of the distance (achievements)
-  me->traveledDistanceInCar = 0;
+  AchievementsManager::CountWay(Deed::TravelInCar, me->traveledDistanceInCar);
 }
 
 void CarBehavior::ShowBoost() {
@@ -153,9 +151,12 @@ Routine CarBehavior::EnableDownForceOnLanding(Ref<CarBehavior> car) {
 
 void CarBehavior::SpringboardJumpLanding() {
   if (!std::exchange(onSpringboardJump, false) || !isMine()) return;
+  constexpr float crazy = 50;
+  const float distance = Distance(springboardJumpStartPos, object.Position());
   if (!settings::offlineMode() && GameplayEventsManager::instance)
-    GameplayEventsManager::instance->NewDrivingEvent(Distance(springboardJumpStartPos, object.Position()), this, false);
-  // STAND-IN: the achievements springboardJump_50 and, above 50 metres, springboardCrazyJump_20 (achievements)
+    GameplayEventsManager::instance->NewDrivingEvent(distance, this, false);
+  AchievementsManager::Count(Deed::SpringboardJump);
+  if (distance > crazy) AchievementsManager::Count(Deed::SpringboardCrazyJump);
 }
 
 // --- Another player's ---

@@ -1,0 +1,20 @@
+#include "content/Builder.h"
+#include "content/match/Match.h"
+#include "content/modes/Mode.h"
+#include "engine/core/SceneObject.h"
+#include "progression/rewards/BonusAwardManager.h"
+#include "progression/rewards/FirstWinConfig.h"
+
+/// Worth two middling matches.
+ASSET(FirstWinConfig, "FirstWinConfig") {
+  asset.firsWinConfig = {{TypeGame::deathmath, MoneyType::Cash, 500},
+                         {TypeGame::TDM, MoneyType::Cash, 500},
+                         {TypeGame::Zombie, MoneyType::Cash, 700},
+                         {TypeGame::Brawlfields, MoneyType::Gold, 10}};
+}
+
+MATCH_PIECE(35) {
+  BonusAwardManager& bonus = SceneObject::Create("daily bonus").Add<BonusAwardManager>();
+  for (const Mode& mode : Modes())
+    if (mode.HasRounds()) bonus.BonusAwardConfig.push_back(mode.type);
+}

@@ -1,0 +1,65 @@
+#include "foundation/storage/ZAVStorage.h"
+#include "missions/achievements/AchievementLists.h"
+#include "missions/achievements/AchievementsManager.h"
+#include "support/GameTest.h"
+
+namespace {
+
+/// A scene begins, in which ten jumps are an achievement and so are two pistol headshots.
+struct Goals {
+  Goals() {
+    Achievement& jumps = named.more.emplace_back();
+    jumps.achievementNameID = "jumps";
+    jumps.neededCount = 10;
+    jumps.deed = Deed::Jump;
+    KillAchievement& duels = kills.simpleKillAchievements.emplace_back();
+    duels.achievementNameID = "duels";
+    duels.neededCount = 2;
+    duels.neededWeaponSpecific = WeaponTypeSpecific::Pistols;
+    duels.neededHeadshot = true;
+    Steps(1);
+  }
+
+  std::size_t Announced() const { return manager.achievementUnlokedMessagesList.size(); }
+
+  SceneObject& object = SceneObject::Create("goals");
+  AchievementsManager& manager = object.Add<AchievementsManager>();
+  AllUnitaryAchievements& named = object.Add<AllUnitaryAchievements>();
+  AllKillAchievements& kills = object.Add<AllKillAchievements>();
+};
+
+}  // namespace
+
+GAME_TEST(Achievements, AreCountedNowAndReachedInTheNextScene) {
+  {
+    Goals now;
+    AchievementsManager::Count(Deed::Jump, 9);
+    AchievementsManager::Count(Deed::BuyCar, 9);
+    EXPECT_FALSE(now.named.more[0].Increment(5, true));
+    EXPECT_EQ(ZAVStorage::Get<int>("jumps_count"), 9);
+    AchievementsManager::Count(Deed::Jump, 9);
+    KillInfo kill;
+    kill.headshot = true;
+    now.kills.CheckAllAchivments(kill);
+    kill.weaponTypeSpecific = WeaponTypeSpecific::Pistols;
+    now.kills.CheckAllAchivments(kill);
+    EXPECT_EQ(ZAVStorage::Get<int>("duels_count"), 1);
+    EXPECT_EQ(now.Announced(), 0);
+  }
+  Goals next;
+  EXPECT_EQ(next.Announced(), 1);
+  EXPECT_TRUE(next.named.more[0].achieved);
+  next.manager.SaveAllAchievementsStates();
+
+  Goals later;
+  EXPECT_EQ(later.Announced(), 1) << "he left before it was paid";
+  later.named.more[0].SaveRewarded(true);
+  later.manager.SaveAllAchievementsStates();
+  EXPECT_EQ(Goals().Announced(), 0);
+
+  Goals last;
+  last.manager.UnsetAllAchievements();
+  EXPECT_FALSE(last.named.more[0].achieved);
+  EXPECT_EQ(ZAVStorage::Get<int>("duels_count"), 0);
+  EXPECT_EQ(last.manager.allKillAchievements.size(), 1);
+}
