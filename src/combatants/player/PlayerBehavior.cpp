@@ -40,6 +40,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "net/sync/CommonTransformNet.h"
 #include "social/party/PartyManager.h"
+#include "vehicles/CarSitPointManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/EnemyWatcher.h"
@@ -341,6 +342,7 @@ void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
 // --- The end ---
 
 void PlayerBehavior::OnDestroy() {
+  const bool wasRiding = bool(_currentCar);
   OnDestroyPlayer(*this);
   UpdateParty();
   if (this == MyPlayer().Get()) {
@@ -354,6 +356,7 @@ void PlayerBehavior::OnDestroy() {
     _currentCar->PutCarOnGround();
     _currentCar->GetOut(*this, false);
   }
+  if (wasRiding && CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   TitanTargetDetector::RemoveFromTargetList(*this);
   WeaponTargetDetector::RemoveFromTargetList(*this);
   if (GameController::instance) LeaveMatch();

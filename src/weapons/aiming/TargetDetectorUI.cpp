@@ -11,6 +11,7 @@
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "foundation/ZAVExtensions.h"
+#include "hud/Showing.h"
 #include "vehicles/titans/TitanBehavior.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -116,15 +117,15 @@ void TargetDetectorUI::EnableHomingAim(bool enable) {
                                          rightMargin, targetDistanceIndicator, aim})
     if (marker) marker->SetActive(enable);
   if (enable) {
-    if (!_capture) _capture = StartRoutine(Capture());
+    // The time passes also while a menu covers the marks.
+    if (!_capture) _capture = Later(this, CatchAlpha().offset, [this] { Capture(); });
     return;
   }
   std::exchange(_capture, {}).Stop();
   if (myWeapon && !myWeapon->object.IsDying()) myWeapon->WeaponTargetDetector().enemyCatchedForHomingMissle = false;
 }
 
-Routine TargetDetectorUI::Capture() {
-  co_await Seconds(CatchAlpha().offset);
+void TargetDetectorUI::Capture() {
   if (myWeapon) myWeapon->WeaponTargetDetector().enemyCatchedForHomingMissle = true;
 }
 

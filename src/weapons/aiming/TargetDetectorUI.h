@@ -58,7 +58,7 @@ class TargetDetectorUI : public Component {
   TweenSettings& FocusScale() const;
   float UnitsInPixel() const;
   void EnableHomingAim(bool enable);
-  Routine Capture();
+  void Capture();
   void PlaceMarkers(const Mortal& target, float distance);
   float HeightOf(const Mortal& target) const;
 
