@@ -212,8 +212,9 @@ class MechAssembly {
 
 TitanBehavior& AddParkedMech(std::string_view id, Vector3 place, float turn) {
   const MechModel& model = *std::ranges::find(MechModels(), id, &MechModel::id);
-  return *AddParked(model.id, place, turn, [&](SceneObject& root) { MechAssembly(root, model).Build(); })
-              .Find<TitanBehavior>();
+  return *AddParked(model.id, place, turn, [&](SceneObject& root) {
+            MechAssembly(root, model).Build();
+          }).Find<TitanBehavior>();
 }
 
 /// Of one that is nearly done for.
