@@ -276,6 +276,7 @@ void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream) {
   stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
   NetView& view = vehicle.Add<NetView>();
   view.canBeTakenOver = true;
+  view.personal = Personal::Vehicle;
   CommonTransformNet& coarse = vehicle.Add<CommonTransformNet>();
   coarse.target = vehicle;
   vehicle.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
