@@ -35,7 +35,7 @@ ReloadingUI& AddReload(const Area& place) {
 Label& AddCountdown(const Area& place) { return Off(AddHudLabel(place, "", 34)); }
 
 Sprite& AddFuel(SceneObject& panel) {
-  Sprite& bar = AddFrame(AtScreen(panel, Side::Middle, Side::Low, {220, 16}, 24), "pill", Palette::Cyan);
+  Sprite& bar = AddFrame(AtScreen(panel, Side::Middle, Side::Low, {240, 16}, 104), "pill", Palette::White);
   bar.filling = Filling::Partly;
   return bar;
 }

@@ -124,6 +124,7 @@ class MechAssembly {
     controller.titanBehavior = _mech;
     controller.characterController = capsule;
     controller.moveSpeed = _model.figure.gait.speed;
+    controller.jumpSpeed = _model.figure.gait.speed > 7 ? 2.3f : 2;  // up at 9 metres a second, or 5
     // A heavy one takes its time.
     controller.directionLerp = 0.5f * _model.figure.gait.speed;
     controller.topPartRotationSpeed = 1.1f * _model.figure.gait.speed;
@@ -137,7 +138,8 @@ class MechAssembly {
     seat.animState = "CarModeDriver";
     seat.showAfterSit = false;
     const float way = _model.radius + 0.9f;
-    for (const Vector3 exit : {Vector3{-way, 0.1f, 0}, {way, 0.1f, 0}, {0, 0.1f, -way}, {0, 0.1f, way}})
+    for (const Vector3 exit :
+         {Vector3{-way, 0.1f, 0}, {way, 0.1f, 0}, {0, 0.1f, -way}, {0, 0.1f, way}, {0, _model.height + 0.3f, 0}})
       seat.pointExitFromCar.push_back(AddPlace(_root, "exit", exit).Add<pointExitFromCar>());
     _mech->sitPoints = {seat};
   }
@@ -152,7 +154,7 @@ class MechAssembly {
   void AddJetpack() {
     const Vector3 nozzle = _model.figure.nozzle;
     for (const float side : {-1.0f, 1.0f}) {
-      Particles& flames = AddFlames(*_torso->skin.bones[mech::Torso], 80, 1.1f);
+      Particles& flames = AddFlames(*_torso->skin.bones[mech::Torso], 110, 0.75f);
       flames.object.SetLocalPosition({side * nozzle.x, nozzle.y, nozzle.z});
       flames.object.SetLocalEulerAngles({90, 0, 0});
       flames.playsByItself = false;

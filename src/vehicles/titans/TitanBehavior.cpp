@@ -81,6 +81,8 @@ void TitanBehavior::Wake() {
   EntityBehavior::Wake();
   damageTrigger->onTriggerEnter = [this](Collider& other) { DamageByDamageTrigger(other); };
   InitWeapons();
+  initialPosition = object.Position();
+  initialRotation = object.Rotation();
   _initial = {maxHealth(), titanController->moveSpeed, {}, {}};
   for (const Ref<BaseWeapon>& weapon : mainWeapons) _initial.mainWeapons.push_back(weapon->damage);
   for (const Ref<BaseWeapon>& weapon : additionalWeapons) _initial.additionalWeapons.push_back(weapon->damage);
@@ -206,6 +208,7 @@ void TitanBehavior::ApplyCarUpgrades(float maxSpeedCoef, float weaponMain, float
 // --- In each frame ---
 
 void TitanBehavior::Update() {
+  if (!haveDriver()) return Disable();  // he has left the match
   SoundSteps();
   ShowJetpack();
   UpdateWeapons();
