@@ -103,7 +103,7 @@ const MechRow mechRows[] = {
       {"The ground knows when it comes.", "Земля сама скажет, что он идёт."},
       RareType::Legendary,
       12,
-      InGold(150)},
+      InCash(18000)},
      35,
      95,
      85,

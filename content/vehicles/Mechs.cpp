@@ -41,10 +41,7 @@ class MechAssembly {
       : _root(root), _model(model), _material("Cars/Materials/" + model.id) {}
 
   /// All that is seen, and nothing else.
-  void BuildExhibit() {
-    BuildHalves();
-    _top->SetPosition(_waist->Position());
-  }
+  void BuildExhibit() { BuildHalves(); }
 
   TitanBehavior& Build() {
     _root.tag = "Car";
@@ -69,6 +66,7 @@ class MechAssembly {
     _legs.emplace(mech::AddLegs(*_bottom, _model.figure, _material));
     _torso.emplace(mech::AddTop(*_top, _model.figure, _material));
     _waist = AddPlace(*_legs->skin.bones[mech::Pelvis], "waist", {0, _model.figure.waist, 0});
+    _top->SetPosition(_waist->Position());
   }
 
   void AddStream() {
@@ -154,11 +152,11 @@ class MechAssembly {
   void AddJetpack() {
     const Vector3 nozzle = _model.figure.nozzle;
     for (const float side : {-1.0f, 1.0f}) {
-      Particles& flames = AddFlames(*_torso->skin.bones[mech::Torso], 110, 0.75f);
+      Particles& flames = AddFlames(*_torso->skin.bones[mech::Torso], 160, 0.8f);
       flames.object.SetLocalPosition({side * nozzle.x, nozzle.y, nozzle.z});
       flames.object.SetLocalEulerAngles({90, 0, 0});
       flames.playsByItself = false;
-      flames.lifetime = {0.15f, 0.4f};
+      flames.lifetime = {0.1f, 0.24f};
       flames.speed = {9, 14};
       flames.spread = 7;
       _mech->jetpackParticles.push_back(flames);

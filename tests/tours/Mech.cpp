@@ -23,8 +23,8 @@ TOUR(Mech) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran(BesideMechs()), bob = tour.Veteran(BesideMechs());
   const Vector3 home = bob.Ask(HeronsPlace);
-  bob.WalkTo(home + Vector3{-8, 0, -13});
-  bob.TurnTo(home + Vector3{0, 3, 4});
+  bob.WalkTo(home + Vector3{-14, 0, 2});
+  bob.TurnTo(home + Vector3{0, 3, 8});
   bob.Picture("both mechs");
 
   ada.WalkTo(home + Vector3{-8, 0, 0});
@@ -34,12 +34,12 @@ TOUR(Mech) {
   ada.WaitUntil("she pilots it", [] { return PlayerBehavior::MyPlayer()->inCar; });
   tour.Wait(2);
   ada.Picture("boarded");
-  ada.KeyDown("D");
+  ada.KeyDown("A");
   tour.Wait(1);
   ada.Picture("turns");
   tour.Wait(1.5);
   LookAtIt(bob, "it walks");
-  ada.KeyUp("D");
+  ada.KeyUp("A");
 
   ada.KeyDown("Space");
   tour.Wait(2.5);
@@ -53,11 +53,9 @@ TOUR(Mech) {
 
   Player cleo = tour.Veteran(BesideMechs());
   tour.Wait(2);
-  const Vector2 headings = ada.Ask(HeronsHeadings);
   for (Player other : {bob, cleo}) {
     EXPECT_LT(Distance(other.Ask(HeronsPlace), ada.Ask(HeronsPlace)), 0.5f);
-    EXPECT_NEAR(other.Ask(HeronsHeadings).x, headings.x, 3);
-    EXPECT_NEAR(other.Ask(HeronsHeadings).y, headings.y, 3);
+    EXPECT_LT(Distance(other.Ask(HeronsHeadings), ada.Ask(HeronsHeadings)), 0.1f);
     EXPECT_TRUE(other.Ask([] { return Heron().haveDriver(); }));
   }
   ada.Press("E");

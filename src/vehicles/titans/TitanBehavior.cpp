@@ -77,6 +77,7 @@ DESCRIBE(TitanBehavior, EntityBehavior) {
 }
 
 void TitanBehavior::Wake() {
+  if (shopCar) return SetEnabled(false);
   ToggleTopRenderers(true);
   EntityBehavior::Wake();
   damageTrigger->onTriggerEnter = [this](Collider& other) { DamageByDamageTrigger(other); };
@@ -101,9 +102,7 @@ void TitanBehavior::Start() {
   if (isMine()) setIconMiniMap(false);
 }
 
-bool TitanBehavior::IsMyRide() const {
-  return PlayerBehavior::IsMyCurrentVehicle(Ref(const_cast<TitanBehavior*>(this)));
-}
+bool TitanBehavior::IsMyRide() { return PlayerBehavior::IsMyCurrentVehicle(this); }
 
 int TitanBehavior::GetBodyHeight() const { return BodyHeight() != 0 ? BodyHeight() : DefaultTitanHeight; }
 

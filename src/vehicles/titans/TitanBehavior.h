@@ -118,7 +118,7 @@ class TitanBehavior : public EntityBehavior {
     std::vector<float> mainWeapons, additionalWeapons;  // damage
   };
 
-  bool IsMyRide() const;
+  bool IsMyRide();
   void InitWeapons();
   Routine SampleSpeed();
   void SoundSteps();

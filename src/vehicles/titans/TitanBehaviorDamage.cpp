@@ -75,7 +75,8 @@ void TitanBehavior::DamegeArea(int damage, float radius) {
 
 void TitanBehavior::DamageByDamageTrigger(Collider& other) {
   constexpr int push = 101;
-  if (IsMyRide() && currentSpeed >= 1 && !isFree()) ApplyDamageToColliderOwner(other, push);
+  constexpr float fullSpeed = 0.99f;  // as it is measured
+  if (IsMyRide() && currentSpeed > fullSpeed && !isFree()) ApplyDamageToColliderOwner(other, push);
 }
 
 void TitanBehavior::ApplyDamageToColliderOwner(const Collider& other, int damage) {

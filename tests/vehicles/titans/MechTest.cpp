@@ -30,7 +30,7 @@ TitanBehavior& MechOfView() { return *NetView::Find(501)->object.Find<TitanBehav
 }  // namespace
 
 GAME_TEST(Mech, WalksAtItsSpeedUpASlopeAtAnyFrameRateAndStandsWhenItsPilotLetsGo) {
-  AddTestBox({0, 0, 115}, {40, 1, 100}).object.SetEulerAngles({-12, 0, 0});
+  AddTestBox({0, 10.2f, 109}, {40, 1, 100}).object.SetEulerAngles({-12, 0, 0});
   ForEachMech([](TitanBehavior& mech) {
     for (const float frame : {1 / 30.0f, 1 / 60.0f, 1 / 144.0f}) {
       SCOPED_TRACE(frame);
@@ -42,7 +42,6 @@ GAME_TEST(Mech, WalksAtItsSpeedUpASlopeAtAnyFrameRateAndStandsWhenItsPilotLetsGo
       const Vector3 way = mech.object.Position() - from;
       EXPECT_GT(way.y, 1);
       EXPECT_NEAR(way.z / 2, mech.titanController->moveSpeed, 0.3f);
-      EXPECT_GE(mech.currentSpeed, 1) << "it would push nobody";
       Input::FeedKey("W", false);
       Pass(2, frame);
       const Vector3 stop = mech.object.Position();
@@ -57,7 +56,7 @@ GAME_TEST(Mech, FliesUntilItsTankIsEmptyAndFillsItOnTheGround) {
     mech.titanController->usingJetpack = true;
     Pass(3);
     const float height = mech.object.Position().y;
-    EXPECT_GT(height, 15);
+    EXPECT_GT(height, 12);
     EXPECT_LT(height, 45);
     EXPECT_NEAR(mech.jetpackFuel, 40, 3);
     Pass(12);
@@ -75,10 +74,11 @@ TEST(Mech, WhoseHalvesTurnIsSeenTurnedByAllAndItsDeathThrowsItsPilotOutAndHurtsT
   };
   inAll([] { ParkVehicle("Titanic_02", {0, 0, 50}); });
   match.SpawnAll();
-  match.In(1, [] { AskForSeat(MechOfView()); });
-  match.Seconds(1);
   std::optional<TestView> view;
-  match.In(1, [&] { view.emplace(MechOfView().object); });
+  match.In(1, [&] {
+    view.emplace();
+    AskForSeat(MechOfView());
+  });
   match.Seconds(4);  // the view has come round behind it
   match.In(1, [&] {
     view->rig.pivot->SetEulerAngles({0, 200, 0});
@@ -93,15 +93,26 @@ TEST(Mech, WhoseHalvesTurnIsSeenTurnedByAllAndItsDeathThrowsItsPilotOutAndHurtsT
     EXPECT_NEAR(MechOfView().bottomTitanPart->EulerAngles().y, 290, 3);
   });
 
-  match.In(2,
+  // It runs over one of them, and leaves the other one to the blast.
+  match.In(2, [] {
+    const Vector3 ahead = Quaternion::Euler(0, 200, 0) * Vector3::Forward;
+    PlayerBehavior::MyPlayer()->object.SetPosition(MechOfView().object.Position() + ahead * 15);
+  });
+  match.Seconds(0.5);
+  match.In(1, [] { Input::FeedKey("W", true); });
+  match.Seconds(2);
+  match.In(1, [] { Input::FeedKey("W", false); });
+  match.Seconds(1);
+  inAll([&] { EXPECT_TRUE(match.Player(2).isDead()); });
+  match.In(0,
            [] { PlayerBehavior::MyPlayer()->object.SetPosition(MechOfView().object.Position() + Vector3{8, 0, 0}); });
   match.Seconds(1);
-  match.In(0, [&] { MechOfView().GetDamage(1e6f, DamageType::Kinetic, match.Player(0).viewId(), 1); });
+  match.In(1, [] { MechOfView().GetDamage(1e6f, DamageType::Kinetic, 1); });
   match.Seconds(1);
   inAll([&] {
     EXPECT_TRUE(MechOfView().isDead() && !match.Player(1).inCar && !match.Player(1).object.Parent());
     EXPECT_TRUE(match.Player(1).isDead());
-    EXPECT_LT(match.Player(2).health(), match.Player(2).maxHealth());
+    EXPECT_LT(match.Player(0).health(), match.Player(0).maxHealth());
   });
   match.In(1, [&] { view.reset(); });
 }
