@@ -23,7 +23,7 @@ TOUR(Mech) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran(BesideMechs()), bob = tour.Veteran(BesideMechs());
   const Vector3 home = bob.Ask(HeronsPlace);
-  bob.WalkTo(home + Vector3{-14, 0, 2});
+  bob.WalkTo(home + Vector3{-10, 0, -10});
   bob.TurnTo(home + Vector3{0, 3, 8});
   bob.Picture("both mechs");
 

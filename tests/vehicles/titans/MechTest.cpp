@@ -1,6 +1,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/input/Input.h"
+#include "engine/picture/renderers/Particles.h"
 #include "support/TestCars.h"
 #include "support/TestView.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -113,6 +114,35 @@ TEST(Mech, WhoseHalvesTurnIsSeenTurnedByAllAndItsDeathThrowsItsPilotOutAndHurtsT
     EXPECT_TRUE(MechOfView().isDead() && !match.Player(1).inCar && !match.Player(1).object.Parent());
     EXPECT_TRUE(match.Player(1).isDead());
     EXPECT_LT(match.Player(0).health(), match.Player(0).maxHealth());
+  });
+  match.In(1, [&] { view.reset(); });
+}
+
+TEST(Mech, WhosePilotLosesHisLinkInTheAirIsParkedAndCanBeTaken) {
+  TestMatch match(2);
+  for (const int game : {0, 1}) match.In(game, [] { ParkVehicle("Titanic_02", {0, 0, 50}); });
+  match.SpawnAll();
+  std::optional<TestView> view, other;
+  match.In(0, [&] { other.emplace(); });
+  match.In(1, [&] {
+    view.emplace();
+    AskForSeat(MechOfView());
+  });
+  match.Seconds(1);
+  match.In(1, [] { MechOfView().titanController->usingJetpack = true; });
+  match.Seconds(1);
+  match.In(0, [] { EXPECT_TRUE(MechOfView().jetpackParticles[0]->IsEmitting()); });
+  match.CutLink(1);
+  match.Seconds(5);
+  match.In(0, [] {
+    EXPECT_FALSE(MechOfView().jetpackParticles[0]->IsEmitting() || MechOfView().IsEnabled());
+    EXPECT_NEAR(MechOfView().object.Position().y, 0, 0.3f);
+    AskForSeat(MechOfView());
+  });
+  match.Seconds(1);
+  match.In(0, [&] {
+    EXPECT_TRUE(PlayerBehavior::MyPlayer()->IsDriver());
+    other.reset();
   });
   match.In(1, [&] { view.reset(); });
 }
