@@ -1,5 +1,6 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/health/Humanoid.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
@@ -61,6 +62,7 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
   BuiltContent::MountAll();
   settings::SetOfflineMode(true);
   Network::SetOffline(true);
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");
   for (int i = 0; i < 30; ++i) Frame::Step(1 / 60.0f);
   const double without = Milliseconds([] { Frame::Step(1 / 60.0f); });
@@ -68,7 +70,7 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
   std::vector<Ref<TitanBehavior>> mechs;
   for (int i = 0; i < 10; ++i) {
     const Ref<SceneObject> model = Resources::Load<SceneObject>(Join("Cars/PrivateCars/Titanic_0", 1 + i % 2));
-    mechs.push_back(Copy(*model, {.position = {0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
+    mechs.push_back(Copy(*model, {.position = Vector3{0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
     mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1, true);
   }
   const auto walk = [&] {
