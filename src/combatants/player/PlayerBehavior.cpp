@@ -41,10 +41,9 @@
 #include "net/sync/CommonTransformNet.h"
 #include "social/party/PartyManager.h"
 #include "vehicles/EntityBehavior.h"
-#include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/aiming/OpticalAIMShower.h"
-#include "weapons/aiming/WeaponTargetDetector.h"
+#include "weapons/aiming/TargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
@@ -354,8 +353,7 @@ void PlayerBehavior::OnDestroy() {
     _currentCar->PutCarOnGround();
     _currentCar->GetOut(*this, false);
   }
-  TitanTargetDetector::RemoveFromTargetList(*this);
-  WeaponTargetDetector::RemoveFromTargetList(*this);
+  TargetDetector::RemoveFromTargetList(*this);
   if (GameController::instance) LeaveMatch();
   Humanoid::OnDestroy();
 }

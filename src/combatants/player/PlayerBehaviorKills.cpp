@@ -94,9 +94,9 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, cons
 
 void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
   const Team others = ZAVExtensions::GetOppositeTeam(_localTeam);
-  if (GameController::IsPlaying(TypeGame::deathmath) && DeathMatchController::instance && killerView != viewId())
+  if (DeathMatchController::instance && killerView != viewId())
     DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
-  if (GameController::IsPlaying(TypeGame::TDM) && TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
+  if (TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
   // STAND-IN: in Zombie, ZombieManager does not count it for the others
 }
 

@@ -114,7 +114,7 @@ void TDMNewBar::Divide(int first, int second) {
 void TDMinfoUI::Refresh() {
   score->UpdateScores();
   if (GameController::IsPlaying(TypeGame::Zombie)) tdmBar->ChangeZombieNewBar();
-  if (GameController::IsPlaying(TypeGame::TDM)) tdmBar->ChangeTDMBar();
+  if (GameController::IsPlaying(GameTypes::TeamBattles)) tdmBar->ChangeTDMBar();
   Later(this, 0.1f, [this] { Refresh(); });
 }
 

@@ -14,9 +14,11 @@ DESCRIBE(GameTypeStategy, Component) {
 void GameTypeStategy::Wake() {
   switch (GameController::instance->curTypeGame) {
     case TypeGame::deathmath:
+    case TypeGame::MechdropV2:
       object.Add<DeathMatchController>();
       break;
     case TypeGame::TDM:
+    case TypeGame::WalkingRobots:
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:

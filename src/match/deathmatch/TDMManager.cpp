@@ -22,7 +22,8 @@ thread_local Ref<TDMManager> TDMManager::instance;
 thread_local Team TDMManager::_myTeam = Team::None;
 
 bool TDMManager::isTeamGameType() {
-  return GameController::instance && ZAVExtensions::IsTeamType(GameController::instance->curTypeGame);
+  return GameController::instance && (ZAVExtensions::IsTeamType(GameController::instance->curTypeGame) ||
+                                      GameController::IsPlaying(GameTypes::TeamBattles));
 }
 
 void TDMManager::SetStartPVP(bool hasStarted) {
@@ -31,7 +32,7 @@ void TDMManager::SetStartPVP(bool hasStarted) {
 }
 
 void TDMManager::Wake() {
-  if (!GameController::IsPlaying(TypeGame::TDM)) return SetEnabled(false);
+  if (!GameController::IsPlaying(GameTypes::TeamBattles)) return SetEnabled(false);
   instance = this;
   if (!teamController) teamController = object.Add<TeamController>();
   if (const Ref<NetView> view = object.Find<NetView>()) view->streamed.push_back(teamController);

@@ -44,7 +44,7 @@ bool RoomSaysStarted() { return NetworkSession::GetCustomProperties<bool>(TypeCu
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
 
 void ZeroTeamScores() {
-  if (!GameController::IsPlaying(TypeGame::TDM)) return;
+  if (!GameController::IsPlaying(GameTypes::TeamBattles)) return;
   for (const Team team : {Team::One, Team::Two})
     if (Room::Has(ToText(team))) Room::Set(ToText(team), 0);
 }
@@ -176,7 +176,7 @@ Routine RoomTimer::CloseRound() {
 
 void RoomTimer::TryKickInactive() {
   if (!RoomSaysStarted() || HasJoinedRound()) _kick.Stop();
-  else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Shootouts))
+  else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Clocked))
     _kick = StartRoutine(KickInactive(kickDelay));
 }
 

@@ -60,6 +60,7 @@ DESCRIBE(TitanBehavior, EntityBehavior) {
   FIELD(spawnFallTime);
   FIELD(fallAudioClip);
 
+  REMOTE(ShowWeaponShot, From::Owner);
   REMOTE(SetPrivateCarPosition, (From::Owner | From::Creator | From::Master).If(&IsSoundTitanPose));
 }
 
