@@ -85,8 +85,10 @@ HUD_PIECE(HudLayer::Controls) {
   window.butAim = AddPlayButton<ButOpticalAim>(AtControl(controls, "Aim"), "aim", "aim");
   window.butAim->object.SetActive(false);  // until a gun offers it
   window.observerButton = AddFreeLookButton(AtControl(controls, "FreeLook"));
-  hud.AddKey("B", AddShootingType(AtControl(controls, "ShootingType")));
+  SceneObject& shootingType = AddShootingType(AtControl(controls, "ShootingType"));
+  hud.AddKey("B", shootingType);
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
+  for (SceneObject* insideSights : {&shootingType, &run.object}) HideFor(*insideSights, UITag::DisableOn_Aim);
   for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 
   hud.AddKey("Left Mouse", window.butShoot->object);

@@ -123,6 +123,7 @@ TEMPLATE("Hud/TrackArrow") {
     Add(root, {{side * 0.15f, 0, 0.3f}, {0.18f, 0.12f, 0.6f}, Palette::Yellow, "Box", "Bright", {0, side * -45, 0}});
 }
 
+TEMPLATE("Hud/ParkedCarMarker") { Add(root, {{}, {0.4f, 0.4f, 0.4f}, Palette::Yellow, "Box", "Bright", {45, 0, 45}}); }
 TEMPLATE("Hud/Hit") { AddDamageNumber(root, "Hit", 22, Palette::White); }
 TEMPLATE("Hud/CriticalHit") { AddDamageNumber(root, "CriticalHit", 28, Palette::Yellow); }
 

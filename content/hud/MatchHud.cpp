@@ -6,6 +6,7 @@
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/MatchScreen.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 
@@ -14,6 +15,7 @@ SceneObject& AddMatchHud() {
   AddInterfacePanel(root);
   root.Add<WidgetRoot>();
   root.Add<WindowManager>();
+  root.Add<MatchScreen>();
   MatchHud hud{root,
                root.Add<KeyFingers>(),
                AddLayer(root, "on foot", HudDepth::Controls).Add<WalkWindow>(),

@@ -209,6 +209,6 @@ HUD_PIECE(HudLayer::Status) {
   onFoot.fuelJetpack = fuel;
 
   constexpr UITag outOfPlay = UITag::DisableOn_Resurrection | UITag::DisableOn_Spectator;
-  for (const Ref<SceneObject>& button : {onFoot.buttonCrouch, onFoot.buttonLieDown, onFoot.jumpButton})
+  for (const Ref<SceneObject>& button : {onFoot.buttonCrouch, onFoot.buttonLieDown})
     if (button) HideFor(*button, outOfPlay);
 }

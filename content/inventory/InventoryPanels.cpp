@@ -3,6 +3,7 @@
 #include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
 #include "foundation/GameLayers.h"
+#include "hud/markers/UITagManager.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/pickup/LootController.h"
 #include "inventory/screens/InventoryDragDropUI.h"
@@ -48,10 +49,6 @@ void AddWeaponPanel(InventoryUI& screen, InventoryKeys& keys, const PanelKind& k
     keys.keys.push_back({ToText(i + 1), cell._itemGO, {}});
     if (kind.weaponHints[i] == "fist") keys.keys.push_back({ToText(i + 1), cell.object, {}});  // empty: the bare hands
   }
-
-  SceneObject& below = AddLayer(*screen._weaponPanel, "button", HudDepth::Controls);
-  const Area bag = AtScreen(below, Side::Middle, Side::Low, {60, 60}, 78);
-  keys.keys.push_back({"I", AddBagButton(bag, kind.isForLooting), {}});
 }
 
 void AddLootSide(InventoryUI& screen, Area area, const PanelKind& kind) {
@@ -149,6 +146,11 @@ void BuildInventoryPanel(SceneObject& root, const PanelKind& kind) {
   InventoryKeys& keys = root.Add<InventoryKeys>();
   AddInventoryWindow(screen, keys, kind);
   AddWeaponPanel(screen, keys, kind);
+  screen.showButton = AddLayer(screen.object, "button", HudDepth::Controls);
+  SceneObject& besideSights = SceneObject::Create("beside sights", screen.showButton.Get());
+  HideFor(besideSights, UITag::DisableOn_Aim);
+  const Area bag = AtScreen(besideSights, Side::Middle, Side::Low, {60, 60}, 78);
+  keys.keys.push_back({"I", AddBagButton(bag, kind.isForLooting), {}});
   AddPopup(root);
 }
 
@@ -158,5 +160,5 @@ TEMPLATE("Inventory/InventoryPanelDeathMatch") { BuildInventoryPanel(root, {fals
 TEMPLATE("Inventory/InventoryPanelRAVLO") { BuildInventoryPanel(root, {true, {"rifle", "rifle", "pistol", "fist"}}); }
 
 HUD_PIECE(HudLayer::Screens) {
-  SceneObject::Create("inventory panel", &hud.root).Add<InventoryLoader>().weaponPanelParent = hud.onFoot->object;
+  SceneObject::Create("inventory panel", &hud.root).Add<InventoryLoader>().window = hud.top;
 }

@@ -1,6 +1,8 @@
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/markers/UITagManager.h"
 #include "hud/markers/WorldLabels.h"
 #include "hud/windows/WalkWindow.h"
 #include "inventory/screens/ItemSlotSelector.h"
@@ -88,6 +90,7 @@ HUD_PIECE(HudLayer::Status) {
   window.slotSelector = AtScreen(*window.leftInterfaceWalk, Side::Middle, Side::Low, {SlotSize, SlotSize}, 76).parent;
   window.slotSelector->name = "quick slots";
   window.leftInterfaceWalk->Add<CustomInvisibleItemUI>();
+  HideFor(*window.leftInterfaceWalk, UITag::DisableOn_Aim);
   ItemSlotsController& controller = SceneObject::Create("quick slot controller", &hud.root).Add<ItemSlotsController>();
   window.consumableSlotSelector = controller.consumableSlotSelector =
       AddSelector(*window.slotSelector, {-76, 0}, "medicine");

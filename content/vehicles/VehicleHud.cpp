@@ -1,5 +1,6 @@
 #include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/ui/Ui.h"
 #include "content/weapons/ArsenalHud.h"
 #include "controls/aiming/ButtonRecharge.h"
@@ -11,6 +12,7 @@
 #include "controls/sticks/JoystickCarControll.h"
 #include "controls/sticks/UIJoystick.h"
 #include "engine/physics/Collider.h"
+#include "hud/markers/UITagManager.h"
 #include "hud/status/ReloadingUI.h"
 #include "hud/windows/BoadWindow.h"
 #include "hud/windows/CarWindow.h"
@@ -152,8 +154,8 @@ void AddCarGunControls(MatchHud& hud, CarWindow& window) {
   hud.AddKey("Left Mouse", *window.buttonShootR);
   hud.AddKey("Space", *window.buttonShootR);
   window.interfaceForCarWithWeapon = AddGroup(window.object, "gun");
-  Area bottom = AtScreen(*window.interfaceForCarWithWeapon, Side::Middle, Side::Low, {180, 112}, 16);
-  Area panel = AddPanel(bottom.CutTop(64), Palette::Ink.WithAlpha(0.55f));
+  Area besideTheBag = AtScreen(*window.interfaceForCarWithWeapon, Side::Middle, Side::Low, {460, 64}, 76);
+  Area panel = AddPanel(besideTheBag.CutRight(180), Palette::Ink.WithAlpha(0.55f));
   window.iconCarWeapon = AddImage(panel.CutLeft(80).Middle({80, 56}));
   window.iconCarWeapon->keepsAspect = true;
   window.lbCountCarBullets = AddLabel(panel, "0", TextLook::Heading);
@@ -273,6 +275,7 @@ HUD_PIECE(HudLayer::Status) {
   hud.AddKey("E", door);
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
+  HideFor(caller.object, UITag::DisableOn_Aim);
   caller.button = AddRoundButton(AtControl(caller.object, "CarCall"), "car").object;
   caller.button->name = "call car";
   caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);

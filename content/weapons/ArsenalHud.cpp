@@ -5,6 +5,7 @@
 #include "controls/aiming/ButtonGrenade.h"
 #include "controls/sticks/PressToCameraZone.h"
 #include "engine/physics/Collider.h"
+#include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WalkWindow.h"
 #include "weapons/aiming/TargetDetectorUI.h"
 #include "weapons/explosives/Detonator.h"
@@ -39,7 +40,7 @@ HUD_PIECE(HudLayer::Controls) {
 // The marks of a homing weapon: a ring closes on the target, and turns red when it is locked.
 HUD_PIECE(HudLayer::Controls) {
   constexpr float capture = 0.8f;
-  SceneObject& layer = AddLayer(hud.onFoot->object, "homing", HudDepth::Markers);
+  SceneObject& layer = AddLayer(hud.top->object, "homing", HudDepth::Markers);
   TargetDetectorUI& marks = layer.Add<TargetDetectorUI>();
   marks.minFocusWidth = 64;
   marks.humanDefaultHeight = 2;

@@ -34,6 +34,8 @@ const BuffApplyerBase* FirstBuffOf(const BuffList& buffs, BuffType type) {
 void PlayerBuffManager::Start() {
   FollowInventory();
   DefaultGameMode::OnRoundEnd.Add(this, &PlayerBuffManager::ClearDictionaryBuffs);
+  for (Event<>* beginning : {&DefaultGameMode::OnStartRound, &DefaultGameMode::OnRestartRound})
+    beginning->Add(this, &PlayerBuffManager::TakeUpInventory);
   BuffController::OnUseBoost.Add(this, &PlayerBuffManager::UseBoost);
   CooldownManager::OnRemoveTimer.Add(this, [this](const std::string& uId) { RemoveBoost(uId, false); });
   OnNewKill.Add(this, &PlayerBuffManager::IncludeKillTimers);
@@ -48,8 +50,13 @@ void PlayerBuffManager::FollowInventory() {
   inventory->onRemoveItemFromStorage.Add(this, &PlayerBuffManager::RemoveBuffs);
   inventory->onSelectWeapon.Add(this, &PlayerBuffManager::AddBuffs);
   inventory->onUnselectWeapon.Add(this, &PlayerBuffManager::RemoveBuffs);
+  TakeUpInventory();
+}
 
-  // The inventory may have started first.
+/// It may have started first; and clothes are put on once for all rounds.
+void PlayerBuffManager::TakeUpInventory() {
+  const Ref<PlayerInventory> inventory = InventoryController::Inventory();
+  if (!inventory) return;
   for (const auto& [type, storage] : inventory->Storages())
     if (type != StorageType::environment)
       for (const ItemPtr& item : inventory->GetAllItems(type)) AddBuffsInStored(item);

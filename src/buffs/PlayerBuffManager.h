@@ -74,6 +74,7 @@ class PlayerBuffManager : public Component {
   enum class Sets : uint8_t { Items, Ids, Both };
 
   void FollowInventory();
+  void TakeUpInventory();
   void AddBuffsInStored(const std::shared_ptr<ItemBase>& item);
   void AddBuffs(const std::shared_ptr<ItemBase>& item);
   void RemoveBuffs(const std::shared_ptr<ItemBase>& item);

@@ -163,7 +163,6 @@ class GameController : public Component {
   bool onPause = false;
   Ref<SceneObject> blockPanel;
 
-  /// On foot, or in a vehicle.
   void SwitchInterface(bool isInCar);
   void ChangeParentForSlotSelector(bool inCar);
   void switchInterfaceBoad(bool inBoad);
@@ -219,8 +218,6 @@ class GameController : public Component {
   static void RefreshScoreLists();
   void OnMasterClientSwitched(NetPlayer& master);
   Routine ClearWrecks();
-  void ShowCarControls();
-  void ShowWalkControls();
   Material& MakeMaterial(const Ref<Texture>& texture) const;
 
   // GameControllerReports.cpp

@@ -51,11 +51,12 @@ void GameController::OnMasterClientSwitched(NetPlayer& master) {
   if (CritterraController::instance) CritterraController::instance->SwitchMaster();
 }
 
-/// Those that the former master did not get to.
+/// Also what was left somewhere: this game may have come after the others began to count down to its return.
 Routine GameController::ClearWrecks() {
   co_await Seconds(0.5);
   for (const Ref<EntityBehavior>& vehicle : arrAllCar) {
     const bool isAway = vehicle->object.Position() != vehicle->initialPosition;
-    if (vehicle->health() <= 0 && (vehicle->isDead() || isAway) && !vehicle->privateCar) vehicle->Disable();
+    const bool isLeft = vehicle->health() <= 0 || (vehicle->isMine() && vehicle->playersCount() == 0);
+    if (isLeft && (vehicle->isDead() || isAway) && !vehicle->privateCar) vehicle->Disable();
   }
 }

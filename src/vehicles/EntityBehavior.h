@@ -21,6 +21,14 @@ class lerpTransformNet;
 
 NAMED_ENUM(CarType, Car = 0, Tank = 1, Boat = 2, Helicopter = 3, Motorcycle = 4, Titan = 5, Parachute = 6);
 
+/// How a vehicle is driven just now. Each reset begins it anew, parked.
+struct Ride {
+  bool isStopDrive = true;
+  bool isAcitveContol = true;  // not while it sinks
+  bool inWater = false;        // too deep to drive on
+  bool onJump = false, onBoost = false;
+};
+
 /// Base of everything that people ride in. The copy of its owner, who is its driver while it has one, moves it and
 /// decides about death and return; seats are filled and emptied by every copy itself.
 ///
@@ -28,7 +36,7 @@ NAMED_ENUM(CarType, Car = 0, Tank = 1, Boat = 2, Helicopter = 3, Motorcycle = 4,
 /// "EndGetOut". A motorbike that throws its riders raises "Crush" (damage).
 ///
 /// Each topic below has a source file of its own.
-class EntityBehavior : public Mortal {
+class EntityBehavior : public Mortal, public Ride {
  public:
   enum class ParticleType : int { NONE, LightSmoke, HardSmoke, Fire, Boom, ExposionWeapon };
 
@@ -51,11 +59,7 @@ class EntityBehavior : public Mortal {
   Ref<RigidBody> rigidCar;  // this and the next are found when it wakes
   Ref<lerpTransformNet> lerpScript;
 
-  // --- Driving ---
-  bool isStopDrive = true;
-  bool isAcitveContol = true;  // not while it sinks
-  bool inWater = false;        // too deep to drive on
-  bool onJump = false, onBoost = false;
+  // --- Driving, beside its ride ---
   bool isDestroying = false;
   float minSpeedToStop = 1;
   float freeBoostAmount = 0;

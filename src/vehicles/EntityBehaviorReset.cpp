@@ -45,6 +45,8 @@ void EntityBehavior::ResetCarWithDelayOnline(float timeForReset, Vector3 respCar
 void EntityBehavior::resetCarOnline() {
   constexpr float nextTry = 5;
   if (!isMine()) return;
+  // Somebody waits in it, or has driven it out of the water again.
+  if (playersCount() > 0 && !inWater) return ResetCarWithDelay(carRespawnTime);
   if (IsPlaceTaken()) return ResetCarWithDelay(nextTry);
   RPC("reset", To::Others);
   reset();
@@ -73,7 +75,6 @@ void EntityBehavior::stopResetWithDelay() { CancelCalls("reset"); }
 
 void EntityBehavior::reset() {
   constexpr float protection = 2;
-  const bool returnsToItsPlace = respawnCar && !privateCar;
   DeactivateGrenade();
   DeactivateMine();
   cancelShoot();
@@ -85,11 +86,10 @@ void EntityBehavior::reset() {
   FullHealthAndArmor();
   SwitchTexture(textCar, true);
   SetIsDead(false);
-  inWater = false;
-  isAcitveContol = true;
+  static_cast<Ride&>(*this) = {};
   currentFuel = std::max(currentFuel, minRandomFuel);
   setCountBullets(startCountBulletCar);
-  if (returnsToItsPlace) object.SetPose(initialPosition, initialRotation);
+  if (!privateCar) object.SetPose(initialPosition, initialRotation);
 
   Disable();
   object.SetParent(initialParent.Get());

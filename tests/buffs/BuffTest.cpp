@@ -143,10 +143,24 @@ GAME_TEST(Buffs, WhatIsWornKeepsItsPromiseUntilItIsTakenOff) {
   for (const auto& [id, type, percent] : perks) {
     const ItemPtr item = ProductItemConverter::Make(id);
     me.inventory.AddItem(me.inventory.GetAvailableStorageTypes(item).front(), item);
-    EXPECT_FLOAT_EQ(me.buffs.GetBuff(type, 100), percent) << id;
+    for (int round = 0; round < 2; ++round) {
+      EXPECT_FLOAT_EQ(me.buffs.GetBuff(type, 100), percent) << id;
+      DefaultGameMode::OnRoundEnd();
+      DefaultGameMode::OnRestartRound();
+    }
     me.inventory.RemoveItem(item);
     EXPECT_EQ(me.buffs.GetBuff(type, 100), 0) << id;
   }
+}
+
+GAME_TEST(Buffs, ManyHitsHealNobodyFaster) {
+  Buffed me;
+  me.buffs.AddBuff("healing", BuffCreator::GetInstances({{.buffType = BuffType::HealthInc, .valueX = 1}}), 60, true,
+                   false, false, "");
+  for (int health = 60; health > 50; --health) me.player.SetHealth(health);
+  const int before = me.player.health();
+  me.Wait(2);
+  EXPECT_NEAR(me.player.health() - before, 10, 2);
 }
 
 GAME_TEST(Buffs, ATimedBuffLastsItsRounds) {

@@ -94,6 +94,36 @@ TEST(ControlPoint, AHillBelongsToOnePlayer) {
   EXPECT_EQ(match.Points(0, "p1"), 1);
 }
 
+TEST(ControlPoint, IsNothingToOneWhoWaitsAlone) {
+  PointMatch match(1, "IslandHill", 1, TypeGame::deathmath);
+  match.Put(0, hill);
+  match.Seconds(50);
+  EXPECT_EQ(match.Points(0, "p0"), 0);
+  EXPECT_EQ(match.Holder(0), "");
+  EXPECT_EQ(match.EndedRounds(0), 0);
+  match.Enter(1);
+  match.Put(1, offThePoints);
+  match.Seconds(12);
+  EXPECT_GT(match.Points(0, "p0"), 0);
+}
+
+TEST(ControlPoint, ComesAnewAlsoAfterARoundThatTheMasterOnlyWatches) {
+  PointMatch match(3, "IslandHill", 0, TypeGame::deathmath, 14);
+  match.Seconds(14);
+  for (const int game : {1, 2}) match.In(game, [] { GameController::instance->CurrentGameMode().RestartRound(); });
+  match.Seconds(3);
+  match.Put(1, hill);
+  match.Seconds(9);
+  EXPECT_EQ(match.Holder(2), "p1");
+  match.Seconds(6);
+  EXPECT_EQ(match.EndedRounds(1), 2);
+  EXPECT_EQ(match.EndedRounds(0), 1);
+  for (const int game : {0, 1, 2}) {
+    EXPECT_EQ(match.Holder(game), "");
+    EXPECT_TRUE(match.Ask(game, [] { return bool(GameTypeRulesController::instance->CurrentRule()); }));
+  }
+}
+
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {
   PointMatch match(2, "IslandAssault");
   match.delay = 0.1;

@@ -53,6 +53,9 @@ TEST(Rounds, EndOnceForAllAlsoForOneWhoCameLate) {
   EXPECT_GT(match.Ask(0, TimeLeftHere), 15);
   EXPECT_NEAR(match.Ask(2, TimeLeftHere), match.Ask(0, TimeLeftHere), 0.2);
   EXPECT_EQ(match.Ask(1, TimeLeftHere), 0) << "he still looks at his results";
+  match.In(2, [] { TestRounds::Player(2).SetRoundScore(10); });
+  match.Seconds(22);
+  EXPECT_EQ(match.Result(2).place, 1) << "and is not ranked by them";
 }
 
 TEST(Rounds, EnoughVictoryPointsEndOneEarlyAndAreGoneInTheNext) {

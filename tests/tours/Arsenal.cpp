@@ -384,6 +384,15 @@ TOUR(HomingLock) {
   EXPECT_NEAR(secondsToLock(), 0.8, 0.1);
   day.LineUp({8, 0, 0}, {8, 0, 17});
   EXPECT_NEAR(secondsToLock(), 1.2, 0.1) << "behind the wall";
+
+  ada.Press("4");
+  tour.Wait(1);
+  ada.Press("1");
+  ada.WaitUntil("she has found him again",
+                [] { return bool(InventoryController::WeaponInHands()->WeaponTargetDetector().nearestEnemy); });
+  ada.Press("Escape");
+  ada.Press("Escape");
+  ada.WaitUntil("he is locked although she has paused meanwhile", IsLocked, 3);
 }
 
 TOUR(ThrowFromACar) {

@@ -9,6 +9,7 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/TrackArrowController.h"
+#include "hud/markers/WorldLabels.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/MessageWindow.h"
@@ -193,6 +194,13 @@ TOUR(HudInTheCity) {
     tour.Wait(0.6);
     EXPECT_TRUE(player.CanTap("open map"));
     player.Picture(ToText(width));
+    const auto car = [] {
+      return Scenes::FindObject("parked cars")->FindBelow<StaticCarGroupIndicator>()->staticObj[0]->Position();
+    };
+    player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(car() + Vector3{4, 0.1f, 0}); });
+    player.WaitUntil("the nearest car is marked", [] { return bool(Scenes::FindObject("StaticCarIndicator")); }, 2);
+    player.TurnTo(player.Ask(car) + Vector3::Up * 2);
+    player.Picture(Join("parked cars ", width));
     player.Quit();
   }
 }

@@ -8,6 +8,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
 #include "weapons/firing/BaseWeapon.h"
 
@@ -122,4 +123,15 @@ TOUR(Swim) {
   for (Player player : {ada, bob})
     player.WaitUntil("who died in the water is armed again", [&] { return weapon() == "Weapon_Sniper01"; }, 3);
   EXPECT_TRUE(ada.CanTap("fire") && ada.CanTap("jump"));
+
+  swim();
+  ada.Read([] {
+    PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Fire, 1);
+    RoomTimer::instance->EndTimerImmidetly();
+  });
+  ada.Tap("Hud/PlayOn");
+  ada.WaitForSpawn();
+  tour.Wait(1);
+  for (const char* control : {"fire", "jump", "crouch", "grenades"})
+    EXPECT_TRUE(ada.CanTap(control)) << control << " after a death in the water and a new round";
 }

@@ -3,6 +3,7 @@
 #include "controls/camera/TPSCamera.h"
 #include "engine/core/Scenes.h"
 #include "foundation/storage/settings.h"
+#include "match/GameController.h"
 #include "support/Tour.h"
 
 TOUR(Meet) {
@@ -26,6 +27,8 @@ TOUR(Meet) {
   EXPECT_FALSE(bob.Ask(Network::IsConnected));
   bob.RestoreLink();
   bob.WaitUntil("he is back with her", [&] { return Network::IsConnected() && Room::PlayerCount() == 2 && are(2)(); });
+
+  ada.WaitUntil("his vehicle is there again", [] { return GameController::instance->arrAllCar.size() == 2; });
 
   Player cleo = tour.Newcomer({.room = "island"});
   cleo.WaitUntil("she sees both", are(3));

@@ -199,6 +199,8 @@ TOUR(Spectator) {
   tour.Wait(2);
   ada.WaitForSpawn();
   ada.WaitUntil("her protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
+  ada.KeyDown("G");
+  tour.Wait(0.3);
   ada.Read([] { PlayerBehavior::MyPlayer()->GetDamage(1000, DamageType::Special, 1); });
   ada.WaitUntil(
       "she watches her mate",
@@ -209,10 +211,20 @@ TOUR(Spectator) {
       4);
   tour.Wait(0.8);
   ada.Picture("watching");
+  ada.Press("Escape");
+  ada.WaitFor("Hud/Resume");
+  ada.Press("Escape");
+  ada.WaitFor("pause");
+  ada.Picture("watching after a pause");
   ada.WaitUntil("she is back", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+  ada.KeyUp("G");
   tour.Wait(1);
   EXPECT_TRUE(ada.Ask([] { return TPSCamera::instance->cameraTarget.Get() == &PlayerBehavior::MyPlayer()->object; }));
-  EXPECT_TRUE(ada.CanTap("jump"));
+  for (const char* control : {"joystick", "jump", "fire", "pause"}) EXPECT_TRUE(ada.CanTap(control)) << control;
+  const auto direction = [] { return TPSCamera::instance->object.Forward(); };
+  const Vector3 before = ada.Ask(direction);
+  ada.DragAt({900, 400}, {200, 0});
+  EXPECT_GT(Angle(before, ada.Ask(direction)), 10) << "she can look around";
 }
 
 TOUR(Supplies) {

@@ -135,6 +135,23 @@ TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
   }
 }
 
+TEST(Seats, WeaponsUsedInOneFireFromTheHandsAgainOutside) {
+  Outing outing(2, "_car_van");
+  outing.Board(0);
+  outing.Board(1);
+  const auto firesFromTheCar = [&](const std::string& weapon) {
+    outing.In(1, [&] { HandWeapon(*PlayerBehavior::MyPlayer(), weapon); });
+    outing.Seconds(1);
+    return outing.Ask(1, [] {
+      return PlayerBehavior::MyPlayer()->Weapon()->CurrentPointForShoot().FindAbove<CarBehavior>() != nullptr;
+    });
+  };
+  for (const char* weapon : {"Weapon_Rifle01", "Weapon_Pistol01"}) EXPECT_TRUE(firesFromTheCar(weapon));
+  outing.In(1, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.Seconds(1);
+  for (const char* weapon : {"Weapon_Rifle01", "Weapon_Pistol01"}) EXPECT_FALSE(firesFromTheCar(weapon));
+}
+
 GAME_TEST(Seats, AWallAtHisDoorSendsHimOutOfTheOther) {
   CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
   SceneObject& wall = SceneObject::Create("wall");
@@ -191,6 +208,51 @@ GAME_TEST(VehicleDamage, SmokesByItsHealthBlowsUpBelowAFifthAndWaitsForItsPlace)
   Pass(6, 0.25f);
   EXPECT_FALSE(car.isDead());
   EXPECT_EQ(car.lastParticleType, NONE);
+}
+
+TEST(VehicleReturn, ACarWaitsForWhoSitsInItAndThenReturns) {
+  Outing outing(2, "_car_van");
+  outing.Board(0);
+  outing.Board(1);
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(0.5);
+  outing.In(0, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(false); });
+  outing.Seconds(35);
+  outing.In(1, [] {
+    EXPECT_TRUE(PlayerBehavior::MyPlayer()->inCar);
+    PlayerBehavior::MyPlayer()->GetOutOfCar(false);
+    PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 20});
+  });
+  outing.Seconds(65);
+  outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
+}
+
+GAME_TEST(VehicleReturn, ACarThatIsOutOfTheWaterAgainStaysWithItsDriver) {
+  CarBehavior& car = DriveOffline("_car_hatch", {0, 0, 50});
+  car.ResetCarWithDelay(20);  // as a wheel on the sea bed has it
+  Pass(22, 0.1f);
+  EXPECT_TRUE(PlayerBehavior::MyPlayer()->inCar);
+}
+
+TEST(VehicleReturn, ACarThatIsInUseWhenAllAreResetGoesToItsPlaceToo) {
+  Outing outing(2, "_car_van");
+  outing.Board(1);
+  outing.In(1, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(0.5);
+  outing.InAll([] { GameController::instance->ResetAllCar(); });
+  outing.Seconds(1);
+  outing.InAll([] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
+}
+
+TEST(VehicleReturn, ACarThatWasLeftBeforeHeCameReturnsForANewMaster) {
+  Outing outing(2, "_car_van");
+  outing.In(0, [] { CarOfView().object.SetPosition({0, 0.2f, 90}); });
+  outing.Seconds(3);
+  outing.In(0, Network::LeaveRoom);
+  outing.Seconds(2);
+  outing.In(1, [] { EXPECT_GT(CarOfView().object.Position().z, 80); });
+  outing.Seconds(40);
+  outing.In(1, [] { EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 0.5f); });
 }
 
 TEST(VehicleDamage, AFrontalHitCostsItsVictimOnceAndAStrangerCanNeitherHurtNorReset) {

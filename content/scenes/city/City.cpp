@@ -10,10 +10,14 @@
 #include "content/scenes/city/Meshes.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
+#include "engine/physics/Collider.h"
+#include "hud/markers/WorldLabels.h"
+#include "vehicles/cars/CarBehavior.h"
 #include "world/atmosphere/Lights.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/city/CityDistricSettings.h"
@@ -112,15 +116,29 @@ void AddSector(SceneObject& city, const CitySector& sector) {
   AddStreamed(root, sector, TypeOfSector::LowPriority, 35);
 }
 
+/// Who walks among them sees which one is nearest.
+void AddCarMarker(Vector3 middle, Vector3 size, const std::vector<Ref<SceneObject>>& cars) {
+  SceneObject& place = SceneObject::Create("parked cars");
+  place.SetPosition(middle);
+  StaticCarGroupIndicator& marker = AddZone(place, "among the cars", size).Add<StaticCarGroupIndicator>();
+  marker.staticObj = cars;
+  marker.distanceForShow = 6;
+  marker.offset = Vector3::Up * 3;
+  marker._indicatorPrefab = Resources::Load<SceneObject>("Hud/ParkedCarMarker");
+}
+
 /// A row at the plaza, and one in every second street.
 void ParkCars() {
   constexpr float aside = CityPlan::roadWidth / 2 - 1.5f;
   int count = 0;
-  const auto park = [&](Vector3 place, float turn) {
+  const auto park = [&](Vector3 place, float turn) -> SceneObject& {
     const int model = count++ % static_cast<int>(CarModels().size());
-    AddParkedCar(CarModels()[model].id, place, turn, model);  // those of a model look alike, and are drawn together
+    // Those of a model look alike, and are drawn together.
+    return AddParkedCar(CarModels()[model].id, place, turn, model).object;
   };
-  for (const float z : {-52.0f, -42.0f, -24.0f}) park({CityPlan::Street(5) - aside, 0, z}, 180);
+  std::vector<Ref<SceneObject>> row;
+  for (const float z : {-52.0f, -42.0f, -24.0f}) row.emplace_back(park({CityPlan::Street(5) - aside, 0, z}, 180));
+  AddCarMarker({CityPlan::Street(5) - aside, 0, -38}, {14, 3, 40}, row);
   for (int row = 0; row < CityPlan::blocks; ++row)
     for (int street = 1 - row % 2; street < CityPlan::blocks; street += 2)
       park({CityPlan::Street(street) + aside, 0, CityPlan::Street(row) + 26}, 0);

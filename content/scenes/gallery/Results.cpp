@@ -136,8 +136,6 @@ void AddFollowers(Area room) {
 
 }  // namespace
 
-TEMPLATE("Hud/ParkedCarMarker") { Add(root, {{}, {0.4f, 0.4f, 0.4f}, Palette::Yellow, "Box", "Bright", {45, 0, 45}}); }
-
 SCENE("Results") {
   const auto rows = Area(AddInterface(Palette::Key), Vector2{1000, 620}).Rows(2);
   Area upper = rows[0], lower = rows[1];

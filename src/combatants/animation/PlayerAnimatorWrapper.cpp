@@ -149,7 +149,7 @@ void PlayerAnimatorWrapper::ShowPose(PlayerState stance) {
 void PlayerAnimatorWrapper::CrouchFromGrabble() {
   SetTriggerAnim("Revive");
   ShowPose(PlayerState::Crouch);
-  changingState = false;
+  changingState = inJumpEndAnimation = false;
 }
 
 void PlayerAnimatorWrapper::StandUp() {

@@ -103,6 +103,7 @@ void Humanoid::Kill(int id, const std::string& killerWeaponId, Vector3 hitPoint,
 
 void Humanoid::Respawn(Vector3 position) {
   Mortal::Respawn(position);
+  static_cast<Abilities&>(*this) = {};
   SetIconDieMiniMap(false);
   DeadTexture(false);
 }

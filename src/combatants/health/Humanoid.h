@@ -17,9 +17,14 @@ class SitPoint;
 class SkinnedRenderer;
 class Tween;
 
+/// What one can do with his body. Each life begins with all of it.
+struct Abilities {
+  bool canMove = true, canShoot = true;
+};
+
 /// A mortal with a human body: players and street enemies. He flashes when hit, falls when he dies, and moves as one
 /// does with the weapon in his hands.
-class Humanoid : public Mortal {
+class Humanoid : public Mortal, public Abilities {
  public:
   // --- Authored, or found on the object when it wakes ---
   Ref<Particles> damageParticle;
@@ -36,7 +41,6 @@ class Humanoid : public Mortal {
   // --- State ---
   Ref<Material> mainMaterial;  // of the whole body; his alone
   std::string equipedSkinID;
-  bool canMove = true, canShoot = true;
   Ref<MapItem> iconMiniMap;  // may be none
   bool inCar = false, inHelic = false;
   bool IsInvisible = false;

@@ -10,6 +10,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/Room.h"
 #include "engine/tweens/Tween.h"
 #include "match/GameController.h"
 
@@ -19,6 +20,10 @@ void ControllsModifire::Start() {
   SynchronizedGameObject::Start();
   if (Scenes::Active() == "Lobby") return Destroy(*this);
   FindNeighbours();
+  Room::playerEntered.Add(this, [this](NetPlayer& newcomer) {
+    if (_onStair && isMine() && object.Parent())
+      netView()->Call("SitInOnline", newcomer.Number(), object.Parent()->name, object.Parent()->Position());
+  });
 }
 
 void ControllsModifire::FindNeighbours() {
@@ -35,6 +40,8 @@ void ControllsModifire::OnDestroy() {
 
 void ControllsModifire::OnTriggerEnter(Collider& other) {
   FindNeighbours();
+  // Who crouches at its foot only changes his shape.
+  if (moveControl->IsGrounded() && !PushesForward()) return;
   SceneObject& stair = other.object;
   if (stair.tag != "Stair" || behavior->onLadder() || animationPosition || object.Parent()) return;
   if (behavior->isMine() && CanClimb() && Touches(other) && Faces(stair)) OnStair(true, stair);
@@ -42,9 +49,12 @@ void ControllsModifire::OnTriggerEnter(Collider& other) {
 
 /// He came from the side or let go here, and now wants to climb.
 void ControllsModifire::OnTriggerStay(Collider& other) {
-  if (other.object.tag != "Stair" || !moveControl || !moveControl->joyScript || !moveControl->IsGrounded()) return;
-  const Vector3 push = moveControl->DirectionOf(moveControl->joyScript->position);
-  if (Dot(push, object.Forward()) > 0.5f) OnTriggerEnter(other);
+  if (other.object.tag == "Stair" && moveControl && moveControl->IsGrounded()) OnTriggerEnter(other);
+}
+
+bool ControllsModifire::PushesForward() const {
+  const Ref<ParaboloidJoystickUI>& stick = moveControl->joyScript;
+  return stick && Dot(moveControl->DirectionOf(stick->position), object.Forward()) > 0.5f;
 }
 
 void ControllsModifire::OnTriggerExit(Collider& other) {
@@ -64,7 +74,8 @@ bool ControllsModifire::Faces(const SceneObject& stair) const {
 
 void ControllsModifire::OnStair(bool onStair, const Ref<SceneObject>& stair) {
   if (!behavior || onStair == behavior->onLadder()) return;
-  RPC("SitInOnline", To::Others, onStair && stair ? stair->name : std::string());
+  if (onStair && stair) RPC("SitInOnline", To::Others, stair->name, stair->Position());
+  else RPC("SitInOnline", To::Others, std::string(), Vector3::Zero);
   object.SetParent(onStair ? stair.Get() : nullptr);
   behavior->SetOnLadder(onStair);
   _onStair = onStair;
@@ -76,7 +87,7 @@ void ControllsModifire::OnStair(bool onStair, const Ref<SceneObject>& stair) {
   }
   if (!stair) return;
   if (onStair) return GetOn(*stair);
-  const Ref<SceneObject> exit = Nearest(stair->Children(), exitPointName);
+  const Ref<SceneObject> exit = Nearest(stair->Children(), exitPointName, object.Position());
   if (exit && Distance(object.Position(), exit->Position()) < onStairCatchRange) CarryTo(*exit);
 }
 
@@ -91,7 +102,7 @@ void ControllsModifire::HoldMotor(bool isHeld) {
 }
 
 void ControllsModifire::GetOn(const SceneObject& stair) {
-  const Ref<SceneObject> entry = Nearest(stair.Children(), enterPointName);
+  const Ref<SceneObject> entry = Nearest(stair.Children(), enterPointName, object.Position());
   if (!entry) return;
   const auto isNear = [&] {
     return onStairCatchRange < 0 || Distance(object.Position(), entry->Position()) < onStairCatchRange;
@@ -116,19 +127,19 @@ void ControllsModifire::Breack() {
   OnStair(false, nullptr);
 }
 
-void ControllsModifire::SitInOnline(const std::string& name) {
+void ControllsModifire::SitInOnline(const std::string& name, Vector3 place) {
   FindNeighbours();
-  const Ref<SceneObject> stair = name.empty() ? nullptr : Nearest(Scenes::FindAllTagged("Stair"), name);
+  const Ref<SceneObject> stair = name.empty() ? nullptr : Nearest(Scenes::FindAllTagged("Stair"), name, place);
   if (name.empty() || stair) object.SetParent(stair.Get());
   behavior->SetOnLadder(!name.empty());
 }
 
-Ref<SceneObject> ControllsModifire::Nearest(const std::vector<Ref<SceneObject>>& objects,
-                                            const std::string& name) const {
+Ref<SceneObject> ControllsModifire::Nearest(const std::vector<Ref<SceneObject>>& objects, const std::string& name,
+                                            Vector3 place) {
   Ref<SceneObject> nearest;
   float shortest = Infinity;
   for (const Ref<SceneObject>& o : objects)
-    if (const float way = Distance(object.Position(), o->Position()); o->name == name && way < shortest) {
+    if (const float way = Distance(place, o->Position()); o->name == name && way < shortest) {
       nearest = o;
       shortest = way;
     }

@@ -29,8 +29,8 @@ class ControllsModifire : public SynchronizedGameObject {
   void OnStair(bool onStair, const Ref<SceneObject>& stair);
   /// Before a respawn puts the character elsewhere.
   void Breack();
-  /// What the owner's copy holds to: a ladder's name, or nothing.
-  void SitInOnline(const std::string& name);
+  /// What the owner's copy holds to: a ladder's name and place, or nothing.
+  void SitInOnline(const std::string& name, Vector3 place);
 
   void Start() override;
   void Update() override;
@@ -44,7 +44,8 @@ class ControllsModifire : public SynchronizedGameObject {
   void HoldMotor(bool isHeld);
   bool Touches(const Collider& stair) const;
   bool Faces(const SceneObject& stair) const;
-  Ref<SceneObject> Nearest(const std::vector<Ref<SceneObject>>& objects, const std::string& name) const;
+  bool PushesForward() const;
+  static Ref<SceneObject> Nearest(const std::vector<Ref<SceneObject>>& objects, const std::string& name, Vector3 place);
   void GetOn(const SceneObject& stair);
   void CarryTo(const SceneObject& point);
   bool CanClimb() const;

@@ -5,12 +5,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/picture/renderers/Particles.h"
-#include "foundation/ZAVDebug.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameTopWindow.h"
-#include "hud/windows/WalkWindow.h"
 
 DESCRIBE(JetpackBehavior, Component) { FIELD(reactiveFire).Required(); }
 
@@ -22,20 +20,11 @@ DESCRIBE(jetpackPartickleMagick, Component) {
 void JetpackBehavior::Wake() {
   _particleSystems = object.FindAllBelow<Particles>(Among::All);
   meshJetpack = object.Find<Renderer>();
-  ShowButton(false);
 }
 
 bool JetpackBehavior::isMine() const {
   const Ref<PlayerBehavior> carrier = object.FindAbove<PlayerBehavior>();
   return carrier && carrier->isMine();
-}
-
-void JetpackBehavior::ShowButton(bool jetpack) const {
-  const Ref<WalkWindow>& controls = WalkWindow::instance;
-  if (!controls || !isMine()) return;
-  if (!controls->jumpButton || !controls->jetpackButton) return ZAVDebug::LogWarning("jumpButton is null!");
-  controls->jumpButton->SetActive(!jetpack);
-  controls->jetpackButton->SetActive(jetpack);
 }
 
 // --- On and off ---
@@ -58,7 +47,6 @@ bool JetpackBehavior::Activate() {
   if (isMine() && (!CanBeActivated() || !me || !me->enableJetpackUse)) return false;
   activated = true;
   object.SetActive(true);
-  ShowButton(true);
   return true;
 }
 
@@ -70,8 +58,6 @@ void JetpackBehavior::Deactivate(bool fromStart) {
   if (CanBeActivated() && PlayerBehavior::MyPlayer()->enableJetpackUse) {
     reactiveFire->SetActive(false);
     DeactivateParticles();
-  } else {
-    ShowButton(false);
   }
   ValidateFuel();
   Save::SaveFloat("fuel", fuel);
@@ -86,7 +72,6 @@ void JetpackBehavior::DeactivateForNet() {
 void JetpackBehavior::DeactivateFromDisconnect() {
   activated = false;
   object.SetActive(false);
-  ShowButton(false);
 }
 
 void JetpackBehavior::ValidateFuel() const {

@@ -42,8 +42,6 @@ class JetpackBehavior : public Component {
   void Wake() override;
 
  private:
-  void ShowButton(bool jetpack) const;
-
   Ref<Renderer> meshJetpack;
   std::vector<Ref<Particles>> _particleSystems;
 };

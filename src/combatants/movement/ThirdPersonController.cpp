@@ -55,7 +55,6 @@ void ThirdPersonController::Wake() {
   controller = object.Find<CharacterController>();
   if (!pBehavior) pBehavior = object.Find<PlayerBehavior>();
   animatorWrapper = object.Find<PlayerAnimatorWrapper>();
-  moveDirection = object.Forward();
   _walkSpeed = _runSpeed = JSONGameSettingsStorage::GetPlayerMaxRunSpeed();
   _crouchSpeed = JSONGameSettingsStorage::GetPlayerMaxCrouchSpeed();
   animatorWrapper->SetMaxMovementSpeedForAnimations(_runSpeed, _crouchSpeed);
@@ -69,7 +68,14 @@ void ThirdPersonController::Start() {
     jetpack->ValidateFuel();
     jetpack->object.SetActive(false);
   }
-  predPos = object.Position();
+  BeginLife();
+}
+
+void ThirdPersonController::BeginLife() {
+  if (jumping || _thisLife.poseFalling) animatorWrapper->SetIsGrounded(true);
+  static_cast<Motion&>(*this) = {.moveDirection = object.Forward()};
+  _thisLife = {.predPos = object.Position()};
+  ResetFlyDown();
 }
 
 bool ThirdPersonController::isMine() const { return pBehavior && pBehavior->isMine(); }
@@ -202,8 +208,8 @@ float ThirdPersonController::ShareByDirection() const {
 // --- Sprint ---
 
 void ThirdPersonController::ShowSprint(bool isSprinting) {
-  _timerForSprintAnim = isSprinting ? _timerForSprintAnim + Clock::FrameTime() : 0;
-  needSprintAnimation = isSprinting && _timerForSprintAnim >= _delayBeforeSprintAnim;
+  _thisLife.timerForSprintAnim = isSprinting ? _thisLife.timerForSprintAnim + Clock::FrameTime() : 0;
+  needSprintAnimation = isSprinting && _thisLife.timerForSprintAnim >= _delayBeforeSprintAnim;
   if (pBehavior->isZombie) return;
   SetSprintAnimation(needSprintAnimation);
   if (pBehavior->ikControl) pBehavior->ikControl->ikActiveAdditional = !needSprintAnimation;
@@ -229,25 +235,25 @@ bool ThirdPersonController::IsJumpAsked() const { return Clock::GameTime() < las
 bool ThirdPersonController::IsOnGround() const { return IsGrounded() && verticalSpeed <= 0; }
 
 void ThirdPersonController::TryJump() {
-  if (!pBehavior->canMove || Clock::GameTime() < lastJumpTime + jumpRepeatTime) return;
+  if (!pBehavior->canMove || Clock::GameTime() < _thisLife.lastJumpTime + jumpRepeatTime) return;
   if (!IsGrounded()) {
     if (IsJetpackFlying()) verticalSpeed = JumpSpeed();
     return;
   }
-  _delta += Clock::FrameTime();
+  _thisLife.delta += Clock::FrameTime();
   const bool hasJetpack = jetpack && jetpack->activated;
   if (!canJump || !IsJumpAsked()) return;
-  if (!hasJetpack && (needStopPlayer || _delta <= waitJumpDelta)) return;
+  if (!hasJetpack && (needStopPlayer || _thisLife.delta <= waitJumpDelta)) return;
   pBehavior->PlaySoundJump();
   verticalSpeed = JumpSpeed();
   if (!hasJetpack) DidJump();
 }
 
 void ThirdPersonController::DidJump() {
-  _delta = 0;
+  _thisLife.delta = 0;
   jumping = true;
   lastJumpButtonTime = -10;
-  lastJumpTime = Clock::GameTime();
+  _thisLife.lastJumpTime = Clock::GameTime();
   animatorWrapper->Jump();
   if (pBehavior->soundsManager) pBehavior->soundsManager->Jump();
   if (pBehavior->buffController) pBehavior->buffController->CancelBuff();
@@ -267,7 +273,7 @@ void ThirdPersonController::Move(Vector3 alongGround) {
 }
 
 void ThirdPersonController::TouchGround() {
-  lastGroundedTime = Clock::GameTime();
+  _thisLife.lastGroundedTime = Clock::GameTime();
   inAirVelocity = Vector3::Zero;
   if (!std::exchange(jumping, false)) return;
   animatorWrapper->OnJumpEnd();
@@ -275,7 +281,7 @@ void ThirdPersonController::TouchGround() {
 }
 
 bool ThirdPersonController::IsGroundedWithTimeout() const {
-  return pBehavior->onLadder() || Clock::GameTime() < lastGroundedTime + groundedTimeout;
+  return pBehavior->onLadder() || Clock::GameTime() < _thisLife.lastGroundedTime + groundedTimeout;
 }
 
 // --- Speeds with all that raises or lowers them; buffs are known of the local player only ---

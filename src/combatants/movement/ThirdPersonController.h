@@ -11,14 +11,33 @@ class ParaboloidJoystickUI;
 class PlayerAnimatorWrapper;
 class PlayerBehavior;
 
+/// How a character moves just now. Each of his lives begins it anew, on the ground and standing still.
+struct Motion {
+  static constexpr float usualGravity = 20;
+
+  Vector3 moveDirection;
+  float moveSpeed = 0;
+  float verticalSpeed = 0;
+  float gravity = usualGravity;
+  Vector3 inAirVelocity;
+  bool jumping = false;
+  bool movingBack = false;
+  bool isMoving = false;
+  double lastJumpButtonTime = -10;  // a request for a jump, in game time
+  float lockCameraTimer = 0;        // since the stick was last pushed or let go, on the ground
+  float stamina = 1;
+  bool isRunning = false;         // the run button is held
+  bool needStopPlayer = false;    // while a change of stance is shown
+  bool needPlayAnimDrop = false;  // he falls fast enough for a hard landing
+  bool isDash = false;
+};
+
 /// The motor of a player's character: it turns the move joystick into steps, jumps and falls, and holds the stance.
 /// Copies of other players' characters are moved by their state stream and only sound their steps here.
 ///
 /// Ways and heights are the same at every frame rate: speeds that change within a frame count with their mean.
-class ThirdPersonController : public Component {
+class ThirdPersonController : public Component, public Motion {
  public:
-  static constexpr float usualGravity = 20;
-
   // --- Tuning ---
   float _runSpeed = 5;  // base speeds of the stances
   float _crouchSpeed = 2;
@@ -40,7 +59,6 @@ class ThirdPersonController : public Component {
   float _dashSpeed = 9;
   float inAirControlAcceleration = 3;
   float jumpHeight = 0.5f;
-  float gravity = usualGravity;
   float speedSmoothing = 10;
   float rotateSpeed = 500;
   bool canJump = true;
@@ -61,23 +79,9 @@ class ThirdPersonController : public Component {
   Ref<ParaboloidJoystickUI> joyScript;  // of the owner's copy only
   Ref<JetpackBehavior> jetpack;
 
-  // --- State that others read and write ---
+  // --- State that others read and write, beside his motion ---
   PlayerState playerState = PlayerState::Stand;
-  Vector3 moveDirection;
-  float moveSpeed = 0;
-  float verticalSpeed = 0;
-  Vector3 inAirVelocity;
-  bool jumping = false;
-  bool movingBack = false;
-  bool isMoving = false;
-  double lastJumpButtonTime = -10;  // a request for a jump, in game time
-  float lockCameraTimer = 0;        // since the stick was last pushed or let go, on the ground
-  float stamina = 1;
-  bool isRunning = false;  // the run button is held
   bool needSprintAnimation = false;
-  bool needStopPlayer = false;    // while a change of stance is shown
-  bool needPlayAnimDrop = false;  // he falls fast enough for a hard landing
-  bool isDash = false;
   bool disableTreesTop = false;
 
   /// After every change and revival, also when the stance stays the same.
@@ -86,6 +90,8 @@ class ThirdPersonController : public Component {
   void Wake() override;
   void Start() override;
   void Update() override;
+  /// Where he stands now.
+  void BeginLife();
 
   // --- Stances ---
   /// Carries the change out; PlayerStateController decides whether there may be one.
@@ -168,21 +174,25 @@ class ThirdPersonController : public Component {
   float StanceSpeed() const;
 
   float _walkSpeed = 6;  // base speed of the current stance
-  float _slowedBy = 0;   // a share of it, until the time below
-  double _slowedUntil = 0;
-
-  Vector2 _stick;  // in this frame
+  Vector2 _stick;        // in this frame
   Touched collisionFlags = Touched::Nothing;
-  double lastJumpTime = -1;
-  double lastGroundedTime = 0;
-  float _delta = 0;  // on the ground since the last jump
-  float _timerForSprintAnim = 0;
 
-  Vector3 predPos;  // a frame ago
-  bool predIsGround = true;
-  bool propProv = false;  // the last fall killed
-  float timeInFly = 0;
-  bool poseFalling = false;
-  bool isFlyDown = false;
-  float posThenFlyDown = 0;  // where the way down began
+  /// The rest of what a life begins anew.
+  struct Life {
+    float slowedBy = 0;  // a share of his speed, until the time below
+    double slowedUntil = 0;
+    float timerForSprintAnim = 0;
+    float delta = 0;  // on the ground since the last jump
+    double lastJumpTime = -1;
+    double lastGroundedTime = 0;
+
+    Vector3 predPos;  // a frame ago
+    bool predIsGround = true;
+    bool propProv = false;  // the last fall killed
+    float timeInFly = 0;
+    bool poseFalling = false;
+    bool isFlyDown = false;
+    float posThenFlyDown = 0;  // where the way down began
+  };
+  Life _thisLife;
 };

@@ -10,42 +10,42 @@
 
 void ThirdPersonController::TrackFall() {
   const bool isCarried = pBehavior->isFreeFalling || pBehavior->inParachute;
-  if (!predIsGround) {
-    if (!IsGrounded() || propProv || isCarried) CountFall();
+  if (!_thisLife.predIsGround) {
+    if (!IsGrounded() || _thisLife.propProv || isCarried) CountFall();
     else Land();
   }
-  propProv = pBehavior->isDead();
-  predPos = object.Position();
-  predIsGround = IsGrounded();
+  _thisLife.propProv = pBehavior->isDead();
+  _thisLife.predPos = object.Position();
+  _thisLife.predIsGround = IsGrounded();
 }
 
 void ThirdPersonController::CountFall() {
   const bool isDropped = pBehavior->inParachute || pBehavior->inPlane || pBehavior->isFreeFalling;
   const float height = object.Position().y;
-  timeInFly += Clock::FrameTime();
-  if (timeInFly > timeForBeginFall && !poseFalling && !jumping && !isDropped) {
-    poseFalling = true;
+  _thisLife.timeInFly += Clock::FrameTime();
+  if (_thisLife.timeInFly > timeForBeginFall && !_thisLife.poseFalling && !jumping && !isDropped) {
+    _thisLife.poseFalling = true;
     animatorWrapper->FallDown(true);
     animatorWrapper->SetIsGrounded(false);
   }
-  const bool goesDown = height < predPos.y;
-  if (goesDown && !isFlyDown) posThenFlyDown = height;
-  isFlyDown = goesDown;
-  if ((predPos.y - height) * 3.6f > porogSpeedFly * Clock::FrameTime()) needPlayAnimDrop = true;
+  const bool goesDown = height < _thisLife.predPos.y;
+  if (goesDown && !_thisLife.isFlyDown) _thisLife.posThenFlyDown = height;
+  _thisLife.isFlyDown = goesDown;
+  if ((_thisLife.predPos.y - height) * 3.6f > porogSpeedFly * Clock::FrameTime()) needPlayAnimDrop = true;
   if (isDropped && height <= distanceToDisableTreesTop) disableTreesTop = true;
 }
 
-void ThirdPersonController::ResetFlyDown() { posThenFlyDown = object.Position().y; }
+void ThirdPersonController::ResetFlyDown() { _thisLife.posThenFlyDown = object.Position().y; }
 
 void ThirdPersonController::Land() {
-  timeInFly = 0;
-  if (poseFalling && !jumping) {
-    poseFalling = false;
+  _thisLife.timeInFly = 0;
+  if (_thisLife.poseFalling && !jumping) {
+    _thisLife.poseFalling = false;
     animatorWrapper->FallDown(false);
     animatorWrapper->SetIsGrounded(true);
   }
-  const float drop = posThenFlyDown - object.Position().y;
-  if (std::exchange(isFlyDown, false)) {
+  const float drop = _thisLife.posThenFlyDown - object.Position().y;
+  if (std::exchange(_thisLife.isFlyDown, false)) {
     ShakeByFall(drop);
     if (drop > minHighForDamage && !pBehavior->ImmunToDamageFromFalling()) HurtByFall(drop);
   }

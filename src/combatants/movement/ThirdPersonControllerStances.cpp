@@ -86,10 +86,10 @@ void ThirdPersonController::SwitchLyingHelpers(bool isOn) {
 
 void ThirdPersonController::SlowSpeed(float time, float percent) {
   if (playerState == PlayerState::Liedown) return;
-  _slowedBy = percent;
-  _slowedUntil = Clock::GameTime() + time;
+  _thisLife.slowedBy = percent;
+  _thisLife.slowedUntil = Clock::GameTime() + time;
 }
 
 float ThirdPersonController::StanceSpeed() const {
-  return Clock::GameTime() < _slowedUntil ? _walkSpeed * (1 - _slowedBy) : _walkSpeed;
+  return Clock::GameTime() < _thisLife.slowedUntil ? _walkSpeed * (1 - _thisLife.slowedBy) : _walkSpeed;
 }

@@ -40,6 +40,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "net/sync/CommonTransformNet.h"
 #include "social/party/PartyManager.h"
+#include "vehicles/CarSitPointManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/aiming/OpticalAIMShower.h"
@@ -340,6 +341,7 @@ void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
 // --- The end ---
 
 void PlayerBehavior::OnDestroy() {
+  const bool wasRiding = bool(_currentCar);
   OnDestroyPlayer(*this);
   UpdateParty();
   if (this == MyPlayer().Get()) {
@@ -353,6 +355,7 @@ void PlayerBehavior::OnDestroy() {
     _currentCar->PutCarOnGround();
     _currentCar->GetOut(*this, false);
   }
+  if (wasRiding && CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   TargetDetector::RemoveFromTargetList(*this);
   if (GameController::instance) LeaveMatch();
   Humanoid::OnDestroy();

@@ -47,11 +47,28 @@ class WearableGraphicSynchronize;
 enum class BuffType : int;
 enum class Team : int;
 
+/// What a player does and undergoes in one life, beside his motion. Each respawn begins it anew.
+struct PlayerLife {
+  bool isShootingFromButton = false;
+  bool isShootingFromCharge = false;  // the blow at the end of a dash
+  bool isForceChangeWeapon = false;
+  bool inAimFrom3DTouch = false;
+  bool inAdditionalAim = false;
+  bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
+};
+
+/// What he has done in one round, beside his points. Each begins it anew.
+struct PlayerRound {
+  int DeathCount = 0;
+  int resurrectionsCount = 0;
+  std::map<int, int> victinIDs;  // how often he killed whom, by views
+};
+
 /// The character of a player. The copy on his own device is mine: it does what he wants and tells the others. Theirs
 /// follow its state stream (`lerpScript`), its remote calls and the properties of its player (`props`).
 ///
 /// Each topic below has a source file of its own.
-class PlayerBehavior : public Humanoid {
+class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
  public:
   /// Where a new character waits for its first spawn, and a dead one for the next.
   static constexpr Vector3 ParkingPlace{0, 1000, 0};
@@ -192,7 +209,6 @@ class PlayerBehavior : public Humanoid {
   Ref<EntityBehavior> carIWantGet;
   Ref<EntityBehavior> lastCar;  // until a second after leaving it; it does not run him over
   Ref<SceneObject> indicatorObject;
-  bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
   bool isGetOutCarForOffline = false;
   float traveledDistanceInCar = 0;
 
@@ -263,21 +279,18 @@ class PlayerBehavior : public Humanoid {
 
   // --- Weapon in hand (PlayerBehaviorWeapon.cpp) ---
   LayerMask weaponLayers = Layers::None;  // what his shots meet
-  bool isShootingFromButton = false;
-  bool isShootingFromCharge = false;  // the blow at the end of a dash
-  bool isForceChangeWeapon = false;
-  bool inAimFrom3DTouch = false;
-  bool inAdditionalAim = false;
   bool currentAimMode = false;
 
   /// None with empty hands.
   Ref<BaseWeapon> Weapon() const;
   /// He wants to shoot, and can.
   bool isShooting() const;
+  /// Whether or not he can.
+  bool HoldsTrigger() const { return _thisLife.isShooting; }
   void SetIsShooting(bool value);
   /// What the others see of it.
   bool isShootingFlow() const;
-  bool CanIShootHere() const { return _canShootHere; }
+  bool CanIShootHere() const { return _thisLife.canShootHere; }
   void SetCanShootHereAndNow();
   /// After the cameras have moved.
   void UpdateWeapon();
@@ -382,7 +395,6 @@ class PlayerBehavior : public Humanoid {
   void UseIncomingHeadDamageReductionBuff();
 
   // --- Death (PlayerBehaviorDeath.cpp) ---
-  int DeathCount = 0;
   bool playerDeadReputationReduce = false;  // his next respawn costs him something
   Ref<RagdollController> myRagdoll;         // of my player, until his respawn
 
@@ -394,8 +406,6 @@ class PlayerBehavior : public Humanoid {
   void HideDeadPlayer();
 
   // --- Kills and points (PlayerBehaviorKills.cpp) ---
-  std::map<int, int> victinIDs;  // how often he killed whom, by views
-
   int Points() const { return _points; }
   void SetPoints(int value);
   int sessionCupsCount() const { return _sessionCupsCount; }
@@ -412,6 +422,8 @@ class PlayerBehavior : public Humanoid {
   Ref<SceneObject> redFlag, blueFlag;
   Ref<SceneObject> _pointerIndicator;  // what pointers to him point at
 
+  /// With no points and no score.
+  void BeginRound();
   int RoundScore() const;
   void SetRoundScore(int score);
   /// In a mode without teams it also sorts the match's list of players.
@@ -493,7 +505,6 @@ class PlayerBehavior : public Humanoid {
   bool waitingResurrection = false;
   bool resurrectionInProgress = false;
   bool canResurrectOnline = false;  // what his own device says
-  int resurrectionsCount = 0;
   float resurrectionHPDecreaseSpeed = 2;
   std::vector<int> resurrectionHPSettings;  // for the first time, the second …
   Ref<Collider> resurrectionTrigger;
@@ -601,7 +612,7 @@ class PlayerBehavior : public Humanoid {
   void PlayerDeadMessage(int idKiller, bool isHeadShot, const ProductEquippableWeapon& product, const std::string& inc);
   void PostKillNotification() const;
 
-  void ResetMovement();
+  void BeginLife();
   void RespawnHere();
   void RespawnCameras();
   void HideEffectPanels();
@@ -626,17 +637,23 @@ class PlayerBehavior : public Humanoid {
   bool _isGrounded = false;
   bool _onLadder = false;
   bool _inParom = false;
-  bool _isDiving = false;
-  bool _isShooting = false;
-  bool _canShootHere = true;
-  bool _lastShoot = false;
+
+  /// The rest of what a life begins anew.
+  struct Life {
+    bool isDiving = false;
+    bool isShooting = false;
+    bool canShootHere = true;
+    bool lastShoot = false;
+    float resurrectionHPStep = 0;  // lost since the last whole point
+    RoutineHandle healingByBuffs;
+  };
+  Life _thisLife;
 
   bool _closeToMine = false;
   bool _isNearnessNew = true;
   RoutineHandle _searchingClosePlayers;
 
   int _currentResurrectionHP = 100;
-  float _resurrectionHPStep = 0;  // lost since the last whole point
   bool _lastWaitingResurrection = false;
 
   RoutineHandle _waitAfterSpawn;

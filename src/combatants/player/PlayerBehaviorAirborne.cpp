@@ -85,11 +85,13 @@ void PlayerBehavior::DiveUnderWater() {
   const bool hasBed = below && below.collider->object.tag == "Dno";
   const float depth = hasBed ? below.distance * 0.3f : 1, seconds = hasBed ? below.distance * 0.125f : 0.125f;
 
-  _isDiving = true;
+  _thisLife.isDiving = true;
   Tweens::KillAllOf(object);
   const float height = object.Position().y;
   Tweens::Position(object, Axis::Y, height - depth, seconds);
-  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnComplete(this, [this] { _isDiving = false; });
+  Tweens::Position(object, Axis::Y, height, seconds).Delay(seconds).OnComplete(this, [this] {
+    _thisLife.isDiving = false;
+  });
 }
 
 // --- The view through his own eyes ---

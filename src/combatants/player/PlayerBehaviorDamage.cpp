@@ -162,14 +162,18 @@ int PlayerBehavior::UseHealingEffectiveness(int healthValue) const {
 }
 
 void PlayerBehavior::UseHealthIncBuff() {
-  if (buffManager && object.IsActive()) StartRoutine(HealByBuffs());
+  if (!buffManager || !object.IsActive() || _thisLife.healingByBuffs.IsRunning()) return;
+  _thisLife.healingByBuffs = StartRoutine(HealByBuffs());
 }
 
-/// Healing writes the health, and that starts the next step.
+/// As long as that changes his health. The next change begins it again.
 Routine PlayerBehavior::HealByBuffs() {
-  co_await Seconds(0.2);
-  if (isDead()) co_return;
-  if (const int amount = FromBuffs(BuffType::HealthInc, maxHealth())) SetHeal(static_cast<float>(amount), viewId());
+  for (int before = -1; before != health();) {
+    before = health();
+    co_await Seconds(0.2);
+    if (isDead()) co_return;
+    if (const int amount = FromBuffs(BuffType::HealthInc, maxHealth())) SetHeal(static_cast<float>(amount), viewId());
+  }
 }
 
 void PlayerBehavior::UseHealthChangeBuff() {

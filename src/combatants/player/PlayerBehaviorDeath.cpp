@@ -29,7 +29,6 @@
 #include "hud/scores/PvPLeaderbord.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/GameTopWindow.h"
-#include "hud/windows/WalkWindow.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/pickup/PlayerDropManager.h"
@@ -79,7 +78,6 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
     if (waitingResurrection) OnStopWaitingResurrection();
     if (MapWindow::instance && MapWindow::instance->worldMapShow)
       GameController::instance->showWindowGame();  // closes it
-    GameController::instance->SwitchInterface(false);
   }
   if (isDead()) return;
 
@@ -161,7 +159,7 @@ void PlayerBehavior::DieHere(int killerView, const std::string& killerWeaponId, 
     cController->SetEnabled(true);
     StartRoutine(CheckMovementAfterDead());
   }
-  if (WalkWindow::instance) WalkWindow::instance->object.SetActive(false);
+  GameController::instance->SwitchInterface(false);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, killerView);
   FallAsMyRagdoll(killer, killerWeaponId, hitPoint);
   OnMyDeath();

@@ -56,7 +56,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
   if (isMine()) {
     if (tController) tController->ChangeState(PlayerState::Grabble);
     canShoot = false;
-    _resurrectionHPStep = 0;
+    _thisLife.resurrectionHPStep = 0;
     SetCurrentResurrectionHP(GetResurrectionHP());
     ++resurrectionsCount;
     waitingResurrection = true;
@@ -86,9 +86,9 @@ void PlayerBehavior::CountDownResurrection() {
     GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help
   if (resurrectionInProgress) return;
-  _resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;
-  const float whole = std::floor(_resurrectionHPStep);
-  _resurrectionHPStep -= whole;
+  _thisLife.resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;
+  const float whole = std::floor(_thisLife.resurrectionHPStep);
+  _thisLife.resurrectionHPStep -= whole;
   SetCurrentResurrectionHP(_currentResurrectionHP - static_cast<int>(whole));
   if (_currentResurrectionHP < 1) KillByLastDamager();
 }

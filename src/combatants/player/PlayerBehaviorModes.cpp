@@ -19,6 +19,12 @@
 
 // --- Score and place ---
 
+void PlayerBehavior::BeginRound() {
+  SetPoints(0);
+  SetRoundScore(0);
+  static_cast<PlayerRound&>(*this) = {};
+}
+
 int PlayerBehavior::RoundScore() const {
   return isMine() && KillStreaksManager::instance ? KillStreaksManager::instance->roundScore : _roundScore;
 }

@@ -25,7 +25,6 @@
 #include "foundation/storage/settings.h"
 #include "hud/results/DeathWindowManager.h"
 #include "hud/windows/GameTopWindow.h"
-#include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchEquipManager.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
@@ -75,8 +74,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   timeOfRespawn = Clock::RealTime();
   if (lerpScript) ++lerpScript->incrementHealth;
   ResetLastDamageInfo({.playerID = indPlayer});
-  ResetMovement();
-  if (weaponManager) weaponManager->Shoot(false, Vector3::Zero);
+  BeginLife();
   if (BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
   if (isMine()) {
     RespawnHere();
@@ -95,19 +93,21 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   StartRoutine(RespawnCoroutine());
 }
 
-void PlayerBehavior::ResetMovement() {
+/// Ends what goes on, and begins anew with all that belongs to one life.
+void PlayerBehavior::BeginLife() {
   SetIsShooting(false);
+  StopAdditionalAiming();
   SetInWater(false);
   SetOnLadder(false);
   SetCurrentCar(nullptr);
   carIWantGet = nullptr;
-  if (damageFromCar) chkWakeUp();
-  inCar = inHelic = damageFromCar = _isDiving = false;
-  if (!tController) return;
-  tController->verticalSpeed = tController->moveSpeed = 0;
-  tController->inAirVelocity = Vector3::Zero;
-  tController->gravity = ThirdPersonController::usualGravity;
-  tController->ResetFlyDown();
+  inCar = inHelic = false;
+  _thisLife.healingByBuffs.Stop();
+
+  static_cast<PlayerLife&>(*this) = {};
+  _thisLife = {};
+  if (tController) tController->BeginLife();
+  if (weaponManager) weaponManager->BeginLife();
 }
 
 /// What only the own device has: controls, sensors, cameras.
@@ -123,13 +123,12 @@ void PlayerBehavior::RespawnHere() {
   HideEffectPanels();
   if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
-  StopAdditionalAiming();
   HideOpticalAimer();
   ActivateJetpack();
   SwitchOnPlayerColliders(true);
-  if (WalkWindow::instance) WalkWindow::instance->object.SetActive(true);
   GameController::instance->StopTimerDeadPlayerInTrasnport();
   GameController::instance->carScript = nullptr;
+  GameController::instance->SwitchInterface(false);
   if (tController) tController->SetEnabled(true);
   if (cController) cController->SetEnabled(true);
   if (ikControl) ikControl->ikActive = bool(ikControl->rightHandObj);

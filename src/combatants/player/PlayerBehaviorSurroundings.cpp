@@ -45,7 +45,7 @@ void PlayerBehavior::CountDistance() {
 // --- Ground ---
 
 void PlayerBehavior::CheckGroundType() {
-  if (_isDiving) return SetInWater(true);
+  if (_thisLife.isDiving) return SetInWater(true);
   const RayHit ground =
       Physics::CastRay(object.Position() + Vector3::Up, -Vector3::Up, rayChkGroundTypeDest, checkGroundTypeLayers);
   const bool isSolid = ground && !ground.collider->IsTrigger();
@@ -60,7 +60,7 @@ void PlayerBehavior::CheckGroundType() {
 
 void PlayerBehavior::CheckGroundTypeNotMine() {
   if (inCar || _currentCar) return;
-  if (_isDiving) return SetInWater(true);
+  if (_thisLife.isDiving) return SetInWater(true);
   const RayHit ground = Physics::CastRay(object.Position(), -Vector3::Up, 5);
   SetInWater(ground && ground.collider->object.tag == "Water");
   SetIsGrounded(bool(ground));

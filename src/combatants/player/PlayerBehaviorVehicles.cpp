@@ -132,6 +132,7 @@ void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
   // STAND-IN: his blob shadow is not hidden (ZAVShadow)
   if (bodyCollider) bodyCollider->SetTrigger(true);
   SetIsGrounded(false);
+  SetInWater(false);  // while he can still end his swimming
   inHelic = bool(vehicle.object.Find<HelicopterBehavior>());
   inCar = !inHelic;
   SetCurrentCar(vehicle);
@@ -225,7 +226,6 @@ void PlayerBehavior::WeaponByGetInCar(const Ref<BaseWeapon>&) {
   if (currentCarPointForShoot) currentCarPointForShoot->SetEnabled(false);
   currentCarPointForShoot = point;
   point->SetEnabled(true);
-  Weapon()->carPointForShoot = point->ShootTransform();
 }
 
 void PlayerBehavior::WeaponByGetOutOfCar() {
@@ -236,7 +236,6 @@ void PlayerBehavior::WeaponByGetOutOfCar() {
     car->weaponCar->SetEnabled(false);
   }
   if (const Ref<CarPointForShoot> point = std::exchange(currentCarPointForShoot, nullptr)) point->SetEnabled(false);
-  if (Weapon()) Weapon()->carPointForShoot = nullptr;
 }
 
 // --- Getting out ---

@@ -32,34 +32,34 @@ bool PlayerBehavior::LiesWithMelee() const {
 
 bool PlayerBehavior::isShooting() const {
   const Ref<BaseWeapon> weapon = Weapon();
-  const bool isLookingAround = TPSCamera::instance && TPSCamera::instance->IsObserving();
-  return _isShooting && weapon && _canShootHere && !isLookingAround && !isForceChangeWeapon && !LiesWithMelee() &&
-         !weapon->IsReloading() && !weaponManager->equipedManager->IsChangingWeapon();
+  const bool isLookingAround = isMine() && TPSCamera::instance && TPSCamera::instance->IsObserving();
+  return _thisLife.isShooting && weapon && _thisLife.canShootHere && !isLookingAround && !isForceChangeWeapon &&
+         !LiesWithMelee() && !weapon->IsReloading() && !weaponManager->equipedManager->IsChangingWeapon();
 }
 
 void PlayerBehavior::SetIsShooting(bool value) {
   if (!Weapon() || weaponManager->equipedManager->IsChangingWeapon()) {
-    if (!value) _isShooting = false;
+    if (!value) _thisLife.isShooting = false;
     return;
   }
   if (value && isMine() && tController && tController->isPlayerInSprint()) tController->joyScript->StopSprint();
-  _isShooting = value && !LiesWithMelee();
-  if (animatorWrapper) animatorWrapper->HoldShoot(_isShooting);
+  _thisLife.isShooting = value && !LiesWithMelee();
+  if (animatorWrapper) animatorWrapper->HoldShoot(_thisLife.isShooting);
 }
 
 bool PlayerBehavior::isShootingFlow() const {
   const Ref<BaseWeapon> weapon = Weapon();
-  return _isShooting && weapon && weapon->lastStart && !weapon->IsReloading() && !weapon->isCooldownGrenade() &&
-         (weapon->weaponType == WeaponType::ShortRange || !weapon->NoAmmo());
+  return _thisLife.isShooting && weapon && weapon->lastStart && !weapon->IsReloading() &&
+         !weapon->isCooldownGrenade() && (weapon->weaponType == WeaponType::ShortRange || !weapon->NoAmmo());
 }
 
 void PlayerBehavior::UpdateWeapon() {
   if (!weaponManager || inCar || inHelic) return;
   const bool isTriggered = isShooting();
   // STAND-IN: a change of the trigger does not call InterapRessurection
-  if (isTriggered != _lastShoot && animatorWrapper) animatorWrapper->HoldShoot(isTriggered);
+  if (isTriggered != _thisLife.lastShoot && animatorWrapper) animatorWrapper->HoldShoot(isTriggered);
   weaponManager->Shoot(isTriggered, GameController::instance->aimHit);
-  _lastShoot = isTriggered;
+  _thisLife.lastShoot = isTriggered;
 }
 
 void PlayerBehavior::InvokedUnholdShoot() {
@@ -74,12 +74,12 @@ void PlayerBehavior::SwitchAimMod(bool isAiming) {
 // --- Room for the weapon: nobody shoots through the wall that he leans on ---
 
 void PlayerBehavior::SetCanShootHereAndNow() {
-  _canShootHere = HasShootingRoom();
+  _thisLife.canShootHere = HasShootingRoom();
   const Ref<WalkWindow>& controls = WalkWindow::instance;
   if (!controls || !controls->aimsController) return;
   float& alpha = controls->AimsControllerWidget->color.a;
-  alpha = Lerp(alpha, _canShootHere ? 1 : controls->inactiveAimsAlpha, Clock::FrameTime() * 3);
-  controls->aimsController->isBlockedSupplementAim = !_canShootHere;
+  alpha = Lerp(alpha, _thisLife.canShootHere ? 1 : controls->inactiveAimsAlpha, Clock::FrameTime() * 3);
+  controls->aimsController->isBlockedSupplementAim = !_thisLife.canShootHere;
 }
 
 bool PlayerBehavior::HasShootingRoom() const {

@@ -105,7 +105,7 @@ void PlayerTransformNet::ReadPlayer(DataPacker& packed) {
   }
   copy.DeathCount = packed.UnPackInt(MAX_KILLS);
   const bool isShooting = packed.UnPackBool();
-  if (isShooting != copy.isShooting()) {
+  if (isShooting != copy.HoldsTrigger()) {
     copy.SetIsShooting(isShooting);
     if (!copy.isDead() && copy.weaponManager) copy.weaponManager->Shoot(isShooting, Vector3::Zero);
   }

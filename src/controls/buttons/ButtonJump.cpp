@@ -7,8 +7,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
-#include "hud/windows/WalkWindow.h"
-#include "net/connection/NetworkSession.h"
 
 DESCRIBE(ButtonJump, TouchButtonDelayed) {
   FIELD(timeDelay);
@@ -21,23 +19,6 @@ bool CanJump(const PlayerBehavior& player) {
   return !player.isDead() && !player.animatorWrapper->InPickUpAnimation && !player.tController->needStopPlayer;
 }
 }  // namespace
-
-void ButtonJump::Wake() {
-  TouchButtonDelayed::Wake();
-  NetworkSession::OnCreateMyPlayer.Add(this, &ButtonJump::OnPlayerCreated);
-}
-
-void ButtonJump::OnPlayerCreated() {
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  player->tController->OnChangeState.Add(this, &ButtonJump::UpdateUI);
-  UpdateUI(player->tController->playerState);
-}
-
-void ButtonJump::UpdateUI(PlayerState stance) {
-  const Ref<WalkWindow>& controls = WalkWindow::instance;
-  const bool isForJetpack = controls && controls->jetpackButton.Get() == &object;
-  object.SetActive(stance == PlayerState::Stand && isForJetpack == PlayerBehavior::MyPlayer()->jetpackShow());
-}
 
 void ButtonJump::SetPressed(bool isDown) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "combatants/movement/PlayerState.h"
 #include "controls/buttons/TouchButtonDelayed.h"
 
 class PlayerBehavior;
 
-/// Jumps, and flies with the jetpack while it is held. Only who stands can, and only he sees the button.
+/// Jumps, and flies with the jetpack while it is held. Only who stands can.
 class ButtonJump : public TouchButtonDelayed {
  public:
   float timeDelay = 0.35f;  // that a press on the ground lasts before the jetpack starts
 
-  void Wake() override;
   void OnDisable() override;
   void Update() override;
 
@@ -22,8 +20,6 @@ class ButtonJump : public TouchButtonDelayed {
   void SetPressed(bool isDown) override;
 
  private:
-  void OnPlayerCreated();
-  void UpdateUI(PlayerState stance);
   void Press(const PlayerBehavior& player);
   void Release(PlayerBehavior& player);
   void CreditFlight();

@@ -20,8 +20,12 @@ Ref<ThirdPersonController> ButtonRun::Motor() {
 }
 
 void ButtonRun::OnPress(bool isPressed) {
-  if (const Ref<ThirdPersonController> motor = Motor(); motor && !motor->IsJumping()) motor->isRunning = isPressed;
+  const Ref<ThirdPersonController> motor = Motor();
+  if (motor && !(isPressed && motor->IsJumping())) motor->isRunning = isPressed;
 }
+
+/// No release comes while it is hidden.
+void ButtonRun::OnDisable() { OnPress(false); }
 
 void ButtonRun::Update() {
   const Ref<ThirdPersonController> motor = Motor();

@@ -13,6 +13,7 @@ class ButtonRun : public Component {
 
   void Start() override;
   void Update() override;
+  void OnDisable() override;
   void OnPress(bool isPressed);
 
  private:

@@ -106,6 +106,7 @@ void CameraZone::OnPressFromButton(bool isDown, bool allow3dTouch, const Rect& b
 // --- Each frame ---
 
 void CameraZone::Update() {
+  if (fingerId != -1 && !TouchArea::IsDown(fingerId)) Release();  // a button that vanished under it tells of no release
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   aim3dTouch = false;
   const bool isDead = player && player->isDead();

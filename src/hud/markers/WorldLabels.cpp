@@ -91,7 +91,8 @@ void StaticCarGroupIndicator::OnTriggerExit(Collider& other) {
 Routine StaticCarGroupIndicator::CheckDistance(Ref<SceneObject> player) {
   while (player) {
     Ref<SceneObject> nearest;
-    float least = distanceForShow;
+    const bool isRiding = PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->CurrentCar();
+    float least = isRiding ? 0 : distanceForShow;
     for (const Ref<SceneObject>& vehicle : staticObj) {
       const float distance = vehicle ? (vehicle->Position() - player->Position()).Length() : least;
       if (distance >= least) continue;

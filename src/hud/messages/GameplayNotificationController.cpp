@@ -82,12 +82,19 @@ void LeaderHUD::Start() {
 
 void LeaderHUD::NewLeader(PlayerBehavior& leader) {
   _leader = leader.nick();
-  When(this, [this] { return _startPos && !_isShown; }, [this] { Show(); });
+  if (std::exchange(_isNewsWaiting, true)) return;
+  When(
+      this, [this] { return _startPos && !_isShown; },
+      [this, known = _isShown ? _announced : ""] {
+        _isNewsWaiting = false;
+        if (_leader != known) Show();
+      });
 }
 
 void LeaderHUD::Show() {
   _isShown = true;
-  labeltText->text = Fill(ScriptLocalization::Get("Game_Common/become_leader"), {_leader});
+  _announced = _leader;
+  labeltText->text = Fill(ScriptLocalization::Get("Game_Common/become_leader"), {_announced});
   Move(1, 0, 0.5f);
   Later(this, 5, [this] { Hide(); });
 }

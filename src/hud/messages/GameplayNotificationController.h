@@ -65,6 +65,7 @@ class LeaderHUD : public Component {
   void Move(float alpha, float rise, float seconds);
 
   std::optional<Vector3> _startPos;  // where it stands while it is shown
-  std::string _leader;
+  std::string _leader, _announced;
   bool _isShown = false;
+  bool _isNewsWaiting = false;  // however often the lead changes, the last one is told of
 };

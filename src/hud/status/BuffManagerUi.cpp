@@ -16,6 +16,7 @@
 #include "foundation/runtime/CooldownManager.h"
 #include "hud/Showing.h"
 #include "hud/status/BuffInfoHolder.h"
+#include "net/connection/NetworkSession.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "weapons/firing/WeaponPlayerStateSettings.h"
 
@@ -76,14 +77,15 @@ void BuffManagerUi::Wake() {
   _boostBar->object.SetActive(false);
   CooldownManager::OnTickComplete.Add(this, &BuffManagerUi::TickComplete);
   CooldownManager::OnRemoveTimer.Add(this, &BuffManagerUi::RemoveBoost);
+  NetworkSession::OnCreateMyPlayer.Add(this, &BuffManagerUi::FollowMyPlayer);  // also anew, after a broken link
 }
 
 void BuffManagerUi::OnEnable() {
-  if (!_player) StartRoutine(StartInitMyPLayer());
+  When(this, [] { return bool(PlayerBehavior::MyPlayer()); }, [this] { FollowMyPlayer(); });
 }
 
-Routine BuffManagerUi::StartInitMyPLayer() {
-  co_await Until([] { return bool(PlayerBehavior::MyPlayer()); });
+void BuffManagerUi::FollowMyPlayer() {
+  if (_player == PlayerBehavior::MyPlayer()) return;
   _player = PlayerBehavior::MyPlayer();
   _player->tController->OnChangeState.Add(this, &BuffManagerUi::RefreshStatesBuff);
 }

@@ -72,7 +72,7 @@ class BuffManagerUi : public Component {
     Ref<BoostBarUi> boostBarUi;
   };
 
-  Routine StartInitMyPLayer();
+  void FollowMyPlayer();
   BoostBarUi& InstantiateBoostBarUi(float duration, const std::string& nameIcon);
   void DestroyBar(BoostBarUi& bar);
   void TickComplete(const std::string& uId, float deltaTime);

@@ -26,7 +26,10 @@ void rednessScreen::Start() {
   DefaultGameMode::OnRoundEnd.Add(this, &rednessScreen::EndRound);
 }
 
-void rednessScreen::OnEnable() { PlayerBehavior::Redness.Add(this, &rednessScreen::RednessScreen); }
+void rednessScreen::OnEnable() {
+  PlayerBehavior::Redness.Add(this, &rednessScreen::RednessScreen);
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) RednessScreen(me->health());  // it may have changed
+}
 
 void rednessScreen::OnDisable() { PlayerBehavior::Redness.Remove(this, &rednessScreen::RednessScreen); }
 

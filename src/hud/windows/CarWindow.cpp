@@ -80,6 +80,18 @@ void CarWindow::OnHide() {
   AnchorRight->SetActive(false);
 }
 
+void CarWindow::SetRide(const Ref<EntityBehavior>& ride, bool isDriver) {
+  if (vehicle == ride && _isDriver == isDriver) return;
+  vehicle = ride;
+  _isDriver = isDriver;
+  const bool isArmed = ride && ride->carWithWeapon;
+  SetTankWeaponVisible(isArmed);
+  if (isArmed) iconCarWeapon->texture = ride->LoadPreview();
+  if (!ride) return;
+  SetWeaponVisible(!isDriver);
+  SetShown(fuelBar, isDriver);
+}
+
 // --- Weapons ---
 
 void CarWindow::SetCountCarBullets(int count) {

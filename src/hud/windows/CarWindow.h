@@ -39,6 +39,9 @@ class CarWindow : public BaseWindow {
 
   Ref<EntityBehavior> vehicle;  // none on foot
 
+  /// Fits the controls to what the player sits in, and to his seat.
+  void SetRide(const Ref<EntityBehavior>& ride, bool isDriver);
+
   void Wake() override;
   void OnEnable() override;
   void Update() override;
@@ -55,4 +58,7 @@ class CarWindow : public BaseWindow {
   void ShowHit(float damagePercent, Vector3 worldPosition);
   /// From the middle of the screen, in the units of widgets; mirrored for what is behind the camera.
   static Vector3 WorldToUI(Vector3 position);
+
+ private:
+  bool _isDriver = false;
 };

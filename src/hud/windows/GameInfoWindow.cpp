@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/SpectatorController.h"
 #include "controls/spectating/StaticCamerasController.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/controls/Button.h"
@@ -24,7 +25,6 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
 #include "social/party/PartyManager.h"
-#include "world/map/MapWindow.h"
 
 DESCRIBE(GameInfoWindow, Component) {
   FIELD(holder).Required();
@@ -87,7 +87,6 @@ void GameInfoWindow::ShowStartGameWindow() {
   SetShown(levelUI, false);
   if (startWindowHided) return;
 
-  ShowMap(false);
   holder->SetActive(true);
   hidebutton->SetActive(!match.CurrentGameMode().IsAutoStart());
   if (match.curTypeGame != TypeGame::deathmath) restartButton->SetActive(false);
@@ -129,6 +128,7 @@ void GameInfoWindow::ShowEndButtons() {
 }
 
 void GameInfoWindow::HideInterface() {
+  roundEnded = false;
   if (ChangeCameraUi::instance) ChangeCameraUi::instance->Activate(CameraDelay(), false);
   TurnLoadAnimation(false);
   Later(this, CameraDelay(), [this] {
@@ -138,8 +138,6 @@ void GameInfoWindow::HideInterface() {
 }
 
 float GameInfoWindow::CameraDelay() { return StaticCamerasController::Delay(); }
-
-void GameInfoWindow::ShowMap(bool isShown) { SetShown(MapWindow::instance, isShown); }
 
 void GameInfoWindow::ShowHolder(bool isShown) {
   holder->SetActive(isShown);
@@ -157,7 +155,9 @@ void GameInfoWindow::KastilSetActiveButtonTimer(bool active) {
   KastilButtonObject->SetActive(active);
 }
 
-void GameInfoWindow::ShowMiniMap() { ShowMap(true); }
+void GameInfoWindow::ShowMiniMap() { _mapSince = 0; }
+
+bool GameInfoWindow::HoldsMapBack() const { return Clock::GameTime() < _mapSince; }
 
 // --- For the window that is there, or comes next ---
 
@@ -209,8 +209,7 @@ void GameInfoWindow::Hide() {
   GameController::instance->showWindowGame();
   TurnLoadAnimation(true);
   startWindowHided = true;
-  ShowMap(false);
-  Later(this, 4, [this] { ShowMiniMap(); });
+  _mapSince = Clock::GameTime() + 4;
 }
 
 void GameInfoWindow::RestartGame() {

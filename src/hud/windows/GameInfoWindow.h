@@ -36,7 +36,7 @@ class GameInfoWindow : public Component {
 
   bool startWindowHided = false;   // the round was begun from the window, which does not come up for it again
   bool refreshLeaderboard = true;  // else the lists stay as they are
-  bool roundEnded = false;         // from the end window until the next start window
+  bool roundEnded = false;         // from the end window until the next round
 
   void ShowStartGameWindow();
   void ShowEndGameWindow();
@@ -47,6 +47,8 @@ class GameInfoWindow : public Component {
   void ShowTDMInfo(bool show);
   void KastilSetActiveButtonTimer(bool active);
   void ShowMiniMap();
+  /// For the first seconds of a round.
+  bool HoldsMapBack() const;
 
   // --- For the window that is there, or comes next ---
   /// A later one takes the place of one that still waits.
@@ -84,8 +86,8 @@ class GameInfoWindow : public Component {
   RoutineHandle Defer(Request request);
   Routine WaitForWindow(Request request);
   static float CameraDelay();
-  static void ShowMap(bool isShown);
 
+  double _mapSince = 0;
   Ref<GameWindow> _currentWindow;
   bool _loadWindow = false;
   RoutineHandle _updateLeaderboard;

@@ -13,7 +13,6 @@
 #include "foundation/TypeGame.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
-#include "hud/markers/HitMarks.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/TrackArrowController.h"
 #include "hud/messages/GameplayNotificationController.h"
@@ -24,11 +23,7 @@
 #include "hud/scores/PvPLeaderbord.h"
 #include "hud/status/ReloadingUI.h"
 #include "hud/status/StatsManager.h"
-#include "hud/status/rednessScreen.h"
-#include "hud/windows/CarWindow.h"
-#include "hud/windows/FlyWindow.h"
-#include "hud/windows/WalkWindow.h"
-#include "hud/windows/WindowManager.h"
+#include "hud/windows/MatchScreen.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/connection/NetworkSession.h"
@@ -134,32 +129,12 @@ void GameTopWindow::StartInit() {
 // --- Coming and going ---
 
 void GameTopWindow::OnPreShow(const Value&) {
-  if (settings::learningCompleted) ShowMovementWindow();
-  ShowMap();
-  if (WalkWindow::instance) SetShown(WalkWindow::instance->panelJoystick, true);
+  isInView = true;
+  MapWindow::HideWorldMap();
+  MatchScreen::Refresh();
   SetActiveIndictorExp(true);
-  SetShown(HitMarks::instance, true);
-  SetShown(rednessScreen::inst, true);
   if (MessageWindow::instance) MessageWindow::instance->SetVisiblePanelLoading(false, "");
   if (TrackArrowController::instance) TrackArrowController::instance->SetActivCamera(true);
-}
-
-void GameTopWindow::ShowMovementWindow() {
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!player) return;
-  WindowManager& windows = *WindowManager::instance;
-  if (player->inHelic) windows.ShowWindow<FlyWindow>();
-  else if (player->inCar) windows.ShowWindow<CarWindow>();
-  else if (!player->inPlane) windows.ShowWindow<WalkWindow>();
-}
-
-void GameTopWindow::ShowMap() {
-  const Ref<MapWindow> map = MapWindow::instance;
-  if (!map) return;
-  const bool hasMap = settings::learningCompleted && !GameController::IsPlaying(GameTypes::Shootouts);
-  map->hideWorldMap();
-  map->panelMiniMap->SetActive(hasMap);
-  if (hasMap) WindowManager::instance->ShowWindow<MapWindow>();
 }
 
 void GameTopWindow::OnShow(const Value&) {
@@ -167,6 +142,7 @@ void GameTopWindow::OnShow(const Value&) {
 }
 
 void GameTopWindow::OnHide() {
+  isInView = false;
   SetActiveIndictorExp(false);
   if (MessageManager::instance) MessageManager::instance->SetActivate(false);
   if (TrackArrowController::instance) TrackArrowController::instance->SetActivCamera(false);

@@ -17,12 +17,14 @@ class ReloadingUI;
 class Sprite;
 class StatsManager;
 
-/// Health, points and news of the match: in view whenever the player plays. Showing it brings the controls that fit
-/// how he moves, and the map. Much of what it holds is switched by other subsystems.
+/// Health, points and news of the match: in view whenever the player plays. With it come the controls that fit how he
+/// moves, and the map (`MatchScreen`). Much of what it holds is switched by other subsystems.
 class GameTopWindow : public BaseWindow {
  public:
   /// None outside of match scenes.
   static thread_local Ref<GameTopWindow> instance;
+
+  bool isInView = false;
 
   // --- The player ---
   Ref<StatsManager> statsManager;
@@ -108,8 +110,4 @@ class GameTopWindow : public BaseWindow {
   void OnPreShow(const Value&) override;
   void OnShow(const Value&) override;
   void OnHide() override;
-
- private:
-  static void ShowMovementWindow();
-  static void ShowMap();
 };

@@ -13,7 +13,7 @@
 #include "hud/Showing.h"
 #include "hud/status/JetpackFuelBehavior.h"
 #include "hud/status/ReloadingUI.h"
-#include "hud/windows/GameTopWindow.h"
+#include "hud/windows/MatchScreen.h"
 #include "inventory/screens/InventoryUI.h"
 #include "weapons/aiming/AimsController.h"
 #include "weapons/aiming/OpticalAimHUD.h"
@@ -63,28 +63,27 @@ void WalkWindow::RefreshButtons() {
 
 // --- Stages ---
 
-void WalkWindow::SwimmingStage(bool enable) {
+void WalkWindow::SwimmingStage(bool) {
   if (InventoryUI::instance) InventoryUI::instance->Close();
-  ShowActions(!enable);
-  SetShown(consumableSlotSelector, !enable);
-  SetShown(grenadeSlotSelector, !enable);
+  MatchScreen::Refresh();
 }
 
 void WalkWindow::FallingStage(bool enable) {
   inFalling = enable;
   // STAND-IN: BrawlfieldsController has no zoneIndicatorController to hide
-  ShowActions(!enable);
-  if (GameTopWindow::instance) SetShown(GameTopWindow::instance->healthBar, !enable);
+  MatchScreen::Refresh();
 }
 
 void WalkWindow::ShowActions(bool isShown) {
   SetShown(butGrenade, isShown);
   SetShown(butShoot, isShown);
   SetShown(butShootLeft, isShown);
-  for (const Ref<SceneObject>& button : {jumpButton, buttonCrouch, buttonLieDown, butChangeShootingType})
-    SetShown(button, isShown);
-  if (InventoryUI::instance) InventoryUI::instance->ShowHideWeaponPanel(isShown);
-  if (GameTopWindow::instance) SetShown(GameTopWindow::instance->inventoryShowButton, isShown);
+  for (const Ref<SceneObject>& button : {buttonCrouch, buttonLieDown, butChangeShootingType}) SetShown(button, isShown);
+}
+
+void WalkWindow::ShowQuickSlots(bool areShown) {
+  SetShown(consumableSlotSelector, areShown);
+  SetShown(grenadeSlotSelector, areShown);
 }
 
 // --- Overlays; each animation ends those before it ---

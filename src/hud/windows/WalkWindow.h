@@ -55,9 +55,11 @@ class WalkWindow : public BaseWindow {
 
   void ActivateButRecharge(bool isActive);
   void RefreshButtons();
-  /// Who swims, falls or hangs under a parachute can neither shoot nor change his stance.
   void SwimmingStage(bool enable);
   void FallingStage(bool enable);
+  /// Shooting and changes of the stance.
+  void ShowActions(bool isShown);
+  void ShowQuickSlots(bool areShown);
 
   void animDamage();
   /// Pulses until it is stopped.
@@ -71,7 +73,6 @@ class WalkWindow : public BaseWindow {
 
  private:
   void ResetJoystick();
-  void ShowActions(bool isShown);
   Tween& Fade(Widget& overlay, float alpha, float seconds);
   void PulseShock(bool rises);
 };

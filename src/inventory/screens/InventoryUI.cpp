@@ -6,6 +6,7 @@
 #include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "hud/windows/GameTopWindow.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/screens/InventoryCellUI.h"
@@ -30,10 +31,11 @@ DESCRIBE(InventoryUI, Component) {
   FIELD(enviromentBlock).Required();
   FIELD(_weaponPanel).Required();
   FIELD(_inventoryWindow).Required();
+  FIELD(showButton).Required();
   operation("ShowHide", static_cast<void (InventoryUI::*)()>(&InventoryUI::ShowHide));
 }
 DESCRIBE(InventoryLoader, Component) {
-  FIELD(weaponPanelParent).Required();
+  FIELD(window).Required();
   wakeOrder(10);  // the match knows its game type
 }
 
@@ -43,7 +45,9 @@ thread_local Event<> InventoryUI::onOpenClose;
 
 void InventoryLoader::Wake() {
   LoadInventoryPanel(GameController::instance->curTypeGame, object);
-  InventoryUI::instance->_weaponPanel->SetParent(weaponPanelParent.Get());
+  const InventoryUI& screen = *InventoryUI::instance;
+  for (const Ref<SceneObject>& part : {screen._weaponPanel, screen.showButton}) part->SetParent(&window->object);
+  window->inventoryShowButton = screen.showButton;
 }
 
 void InventoryLoader::LoadInventoryPanel(TypeGame typeGame, SceneObject& parent) {

@@ -7,6 +7,7 @@
 #include "foundation/TypeGame.h"
 #include "inventory/items/ItemBase.h"
 
+class GameTopWindow;
 class Grid;
 class InventoryCellBaseUI;
 class InventoryCellUI;
@@ -40,6 +41,7 @@ class InventoryUI : public Component {
   Ref<ScrollBar> enviromentScrollBar;
   Ref<SceneObject> enviromentBlock;  // the whole loot side
   Ref<SceneObject> _weaponPanel, _inventoryWindow;
+  Ref<SceneObject> showButton;
 
   bool IsOpen() const { return _isOpen; }
   /// The dead cannot open it.
@@ -79,7 +81,7 @@ class InventoryUI : public Component {
 /// Brings the panel of the match's game type into the HUD, and with it the LootController.
 class InventoryLoader : public Component {
  public:
-  Ref<SceneObject> weaponPanelParent;  // the weapon cells are shown and hidden with it
+  Ref<GameTopWindow> window;  // the weapon cells and the bag are shown and hidden with it
 
   static void LoadInventoryPanel(TypeGame typeGame, SceneObject& parent);
 

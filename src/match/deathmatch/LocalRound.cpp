@@ -68,6 +68,5 @@ void LocalRound::Park() {
   if (me->weaponManager) me->weaponManager->SetVisibleWeapon(false);
   me->HideOpticalAimer();
   me->StopAdditionalAiming();
-  me->SetPoints(0);
-  me->DeathCount = 0;
+  me->BeginRound();
 }

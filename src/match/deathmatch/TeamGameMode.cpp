@@ -5,7 +5,6 @@
 #include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
-#include "hud/Showing.h"
 #include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
@@ -15,7 +14,6 @@
 #include "modes/flags/ZAVFlagManager.h"
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
-#include "world/map/MapWindow.h"
 
 bool TeamGameMode::CanStartNow() const {
   if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;
@@ -84,7 +82,6 @@ void TDMGameMode::StartRound() {
     if (!me) return;
     me->CancelRespawn();  // any sooner, and he may have no team yet, and appear among his enemies
     me->FirstSpawn(2);
-    CoroutineRunner::Invoke(2.5f, [] { SetShown(MapWindow::instance, true); });
   }));
 }
 

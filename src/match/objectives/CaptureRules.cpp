@@ -9,6 +9,7 @@
 #include "match/objectives/ControllablePoint.h"
 #include "match/objectives/ControllablePointForm.h"
 #include "match/objectives/Participant.h"
+#include "match/rounds/RoomTimer.h"
 
 DESCRIBE(CaptureRule, Component) {
   FIELD(_controllablePoint).Required();
@@ -51,7 +52,7 @@ void CaptureRule::LookForPlayers() {
 
 Routine CaptureRule::WatchForTargets() {
   for (;;) {
-    if (Room::IsMaster()) Step();
+    if (Room::IsMaster() && RoomTimer::RoomSaysStarted()) Step();
     co_await Seconds(_deltaTime);
   }
 }

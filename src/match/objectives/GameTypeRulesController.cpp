@@ -11,8 +11,7 @@
 #include "hud/Showing.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "match/objectives/VictoryPointManager.h"
-#include "match/rounds/DefaultGameMode.h"
-#include "match/rounds/RoomTimer.h"
+#include "match/rounds/GameModeControllerBase.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/properties/PlayerPropsKeys.h"
 
@@ -57,8 +56,7 @@ void GameTypeRulesController::Start() {
   instance = this;
   _matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   InitRule();
-  RoomTimer::preEndTimer.Add(this, [this] { _isRuleUnplayed = false; });
-  DefaultGameMode::OnRoundEnd.Add(this, &GameTypeRulesController::ReinitRule);
+  GameModeControllerBase::OnEndRound.Add(this, &GameTypeRulesController::ReinitRule);
 }
 
 /// All matches on the map share its settings.
@@ -68,7 +66,6 @@ void GameTypeRulesController::OnDestroy() {
 
 void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule) {
   _currentRule = rule;
-  _isRuleUnplayed = bool(rule);
   OnInitRule(rule);
   if (!_matchSettings) return;
   _matchSettings->ruleSettings = rule ? std::optional(rule->settings) : std::nullopt;
@@ -82,15 +79,15 @@ void GameTypeRulesController::InitRule() {
                          Quaternion::Identity);
 }
 
+/// Also one that an earlier master has left behind. In the other games it ends with its object.
 void GameTypeRulesController::DestoryRules() {
-  if (Room::IsMaster())  // also one that an earlier master has left behind
-    for (const Ref<GameTypeRulesBase>& rule : Scenes::FindAll<GameTypeRulesBase>()) Network::Destroy(rule->object);
+  for (const Ref<GameTypeRulesBase>& rule : Scenes::FindAll<GameTypeRulesBase>()) Network::Destroy(rule->object);
   SetCurrentRule(nullptr);
 }
 
+/// When the room says that the round is over: the master may only watch it.
 void GameTypeRulesController::ReinitRule() {
-  // The master's round may have ended a moment sooner: then this is the next one's rule already.
-  if (!Room::IsMaster() && _isRuleUnplayed) return;
+  if (!Room::IsMaster()) return;
   DestoryRules();
   InitRule();
 }

@@ -48,5 +48,4 @@ class GameTypeRulesController : public Component {
  private:
   Ref<GameTypeRulesBase> _currentRule;
   Ref<MatchSettings> _matchSettings;
-  bool _isRuleUnplayed = false;  // no round has ended under it
 };

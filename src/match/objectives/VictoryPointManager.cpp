@@ -43,8 +43,9 @@ int VictoryPointManager::GetVictoryPoint(const Participant& participant) const {
 }
 
 void VictoryPointManager::AddVictoryPoint(const Participant& participant, int count) {
+  if (!Room::IsJoined() || !Room::IsMaster() || !RoomTimer::RoomSaysStarted()) return;
   // The others may have begun the next round while the master still looks at his results.
-  if (!Room::IsJoined() || !Room::IsMaster() || (IsBlocked && !RoomTimer::IsRoundRunning())) return;
+  if (IsBlocked && !RoomTimer::IsRoundRunning()) return;
   SetVictoryPoint(participant, GetVictoryPoint(participant) + count);
   IntTable awards = AwardsInRoom();
   PointsOf(awards, participant.id) += count;

@@ -15,7 +15,6 @@
 #include "match/rounds/CountPlayers.h"
 #include "net/connection/NetworkSession.h"
 #include "social/friends/FriendsUIGame.h"
-#include "world/map/MapWindow.h"
 
 DESCRIBE(StartCountdown, Component) {
   FIELD(timeFindPlayers);
@@ -59,7 +58,6 @@ int ReadyPlayers(std::optional<Team> team = std::nullopt) {
 void StartCountdown::StopChecking() {
   _checkTimers.Stop();
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
-  if (MapWindow::instance) MapWindow::instance->Hide();
   timeStarted = gameIsEnded = gameIsStarted = false;
   currentTimer = 0;
   Resources::ReleaseUnused();

@@ -54,7 +54,7 @@ void DefaultGameMode::CommonActionOnStartAndRestart() {
   GetIndexRound();
   GameRoundStatistic::Reset();
   KillRateStorage::Instance().Reset();
-  LevelManager::SetAddExpirianceimmediately(false);
+  LevelManager::SetAddExpirianceimmediately(!RoomTimer::instance);  // free play has no end that would credit it
   if (RoomTimer::instance) RoomTimer::instance->tmpBlocked = false;
   VictoryPointManager::Instance().IsBlocked = false;
 }

@@ -44,7 +44,7 @@ void GameModeControllerBase::Update() {
 }
 
 bool GameModeControllerBase::IsDecided() const {
-  if (!matchSettings) return false;
+  if (!matchSettings || !_roundIsStarted) return false;
   const int enough = matchSettings->VictoryPointForEarlyEndGame();
   if (enough > 0 && VictoryPointManager::Instance().GetVictoryPoint(GetParticipant()) >= enough) return true;
   return GameTypeRulesController::instance && GameTypeRulesController::instance->IsEarlyEndGame();

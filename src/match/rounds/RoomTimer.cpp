@@ -39,8 +39,6 @@ std::optional<double> MomentInRoom(TypeCustomProperties key) {
 
 std::optional<double> EndOfRound() { return MomentInRoom(TypeCustomProperties::EndRoundTime); }
 
-bool RoomSaysStarted() { return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted); }
-
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
 
 void ZeroTeamScores() {
@@ -62,6 +60,10 @@ void RoomTimer::InitTimer(float roundTime, std::function<void()> endAction, cons
   _roundTime = roundTime;
   _endAction = std::move(endAction);
   _timeLabel = timeLabel;
+}
+
+bool RoomTimer::RoomSaysStarted() {
+  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::TimerStarted);
 }
 
 bool RoomTimer::IsRoundRunning() { return RoomSaysStarted() && EndOfRound() > Network::Time(); }

@@ -30,6 +30,8 @@ class RoomTimer : public Component {
   bool TimerIsStarted() const { return countdown.TimerIsStarted(); }
   /// In the room, whether or not this player takes part.
   static bool IsRoundRunning();
+  /// From its beginning until its results stand: what is won meanwhile counts.
+  static bool RoomSaysStarted();
   float GetTimeSinseRoundStarted() const;
   /// Ends the round for all.
   void EndTimerImmidetly();

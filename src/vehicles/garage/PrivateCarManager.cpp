@@ -20,6 +20,7 @@
 #include "hud/markers/PointerController.h"
 #include "match/GameController.h"
 #include "match/teams/SpawnPointChief.h"
+#include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/EntityBehavior.h"
@@ -52,6 +53,10 @@ void PrivateCarManager::Start() {
   using enum TypeGame;
   if (IsInLobby()) return;
   collisionGround = GameController::instance->collisionGround;
+  // The others have forgotten his vehicle with his link.
+  NetworkSession::OnReconnect.Add(this, [this] {
+    if (currentCar()) StartRoutine(DestroyEquipedCar());
+  });
   if (!GameController::IsPlaying(race | tanks | Boostball)) FindCurrentCar(false);
   if (GameController::IsPlaying(tanks | Boostball | WalkingRobots)) SetCulldown(0);
 }

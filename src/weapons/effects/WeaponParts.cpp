@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "engine/physics/Collider.h"
 #include "engine/sound/AudioSource.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -32,7 +33,13 @@ void DisableObjectOnShoot::Start() {
   BaseWeapon& weapon = *object.Find<BaseWeapon>();
   if (!weapon.isMine()) return;
   weapon.AddEventListener(*this, "ChangeChargerAmmo", &DisableObjectOnShoot::OnChangeChargerAmmo);
-  SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
+  ShowRounds();
+  Room::playerEntered.Add(this, [this](NetPlayer&) { ShowRounds(); });  // he was not told yet
+}
+
+void DisableObjectOnShoot::ShowRounds() {
+  const BaseWeapon& weapon = *object.Find<BaseWeapon>();
+  if (object.IsActive()) SetAmmo(weapon.ItemWeapon() ? weapon.chargerAmmoNew() : static_cast<int>(obj.size()));
 }
 
 void DisableObjectOnShoot::OnChangeChargerAmmo(const Ref<Object>&, const ValueList& arguments) {

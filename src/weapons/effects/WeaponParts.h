@@ -37,5 +37,6 @@ class DisableObjectOnShoot : public Component {
   void Start() override;
 
  private:
+  void ShowRounds();
   void OnChangeChargerAmmo(const Ref<Object>&, const ValueList& arguments);
 };

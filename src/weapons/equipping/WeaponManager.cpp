@@ -50,6 +50,12 @@ void WeaponManager::Update() {
   UpdateSupplementAim();
 }
 
+void WeaponManager::BeginLife() {
+  Shoot(false, Vector3::Zero);
+  CancelCalls("EndShootAfterDash");
+  _thisLife = {};
+}
+
 // --- Another weapon ---
 
 void WeaponManager::SetCurrentWeaponScript(const Ref<BaseWeapon>& weapon) {
@@ -76,6 +82,9 @@ void WeaponManager::ChangeWeapon(BaseWeapon& weapon, const ItemPtr& item) {
   weapon.onReload.Add(this, &WeaponManager::Reload);
   InitWeapon(weapon, item);
   onChangeWeapon(weapon);
+  if (!_player->isMine()) SetAmmo(_toldRounds);
+  if (!_player->isMine() && _thisLife.lastShootState)
+    weapon.StartOnlineShoot(Vector3::Zero);  // his trigger is still held
   if (!_player->isMine() || !AimsController::instance) return;
   AimsController::instance->SetAimType(weapon.aimType);
   AimsController::instance->Shoot(weapon.MinSpreadWeapon());
@@ -124,8 +133,8 @@ void WeaponManager::Shoot(bool shootState, Vector3 point) {
   if (!weapon) return;
   const bool isMine = _player->isMine();
   if (shootState) isMine ? weapon->StartShoot(point) : weapon->StartOnlineShoot(Vector3::Zero);
-  else if (_lastShootState) isMine ? weapon->StopShoot() : weapon->StopOnlineShoot();
-  if (std::exchange(_lastShootState, shootState) != shootState) shootState ? onStartShoot() : onStopShoot();
+  else if (_thisLife.lastShootState) isMine ? weapon->StopShoot() : weapon->StopOnlineShoot();
+  if (std::exchange(_thisLife.lastShootState, shootState) != shootState) shootState ? onStartShoot() : onStopShoot();
 }
 
 void WeaponManager::Reload(float time) {
@@ -137,7 +146,9 @@ void WeaponManager::Reload(float time) {
 bool WeaponManager::BulletIsEmpty() const { return !_equipWeapon || _equipWeapon->ammoNew() < 1; }
 bool WeaponManager::isFullAmmo() const { return _equipWeapon && _equipWeapon->isFullAmmo(); }
 
+/// The count may come before the weapon.
 void WeaponManager::SetAmmo(int count) {
+  _toldRounds = count;
   if (const auto rounds = _equipWeapon ? _equipWeapon->object.Find<DisableObjectOnShoot>() : nullptr)
     rounds->SetAmmo(count);
 }

@@ -36,6 +36,8 @@ class WeaponManager : public Component {
   void Wake() override;
   void Start() override;
   void Update() override;
+  /// With the trigger let go.
+  void BeginLife();
 
   const Ref<PlayerBehavior>& Player() const { return _player; }
   /// None with empty hands.
@@ -104,12 +106,20 @@ class WeaponManager : public Component {
   Ref<PlayerBehavior> _player;
   Ref<BaseWeapon> _equipWeapon;
   Ref<ItemWeapon> _forwardedItem;  // the weapon may have another one by now
-  bool _lastShootState = false;
   RoutineHandle _movingGrenadePoint;
+  int _toldRounds = INT32_MAX;  // of a copy
 
-  bool canUseDash = true;
-  bool _isOneSoot = false;               // the blow of this dash has begun,
-  float _currentTimeIsShootingDash = 0;  // so long ago
-  std::optional<Vector3> _lastPosition;
-  float speedMovement = 0;
+  /// What he measures of his way to one target.
+  struct Approach {
+    std::optional<Vector3> lastPosition;  // a frame ago
+    float speedMovement = 0;
+  };
+  struct Life {
+    bool lastShootState = false;
+    bool canUseDash = true;
+    bool isOneSoot = false;               // the blow of this dash has begun,
+    float currentTimeIsShootingDash = 0;  // so long ago
+    Approach approach;
+  };
+  Life _thisLife;
 };

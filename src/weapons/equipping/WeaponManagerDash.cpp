@@ -44,7 +44,7 @@ bool WeaponManager::HoldsMelee() const {
 }
 
 bool WeaponManager::CanAutoRotateByDash() const {
-  return canUseDash && DashTarget() && DashTarget()->tController->playerState == PlayerState::Stand;
+  return _thisLife.canUseDash && DashTarget() && DashTarget()->tController->playerState == PlayerState::Stand;
 }
 
 // --- Each frame ---
@@ -52,19 +52,21 @@ bool WeaponManager::CanAutoRotateByDash() const {
 void WeaponManager::UpdateMeleeCharge() {
   const ThirdPersonController& motor = *_player->tController;
   if (motor.playerState != PlayerState::Stand || !_equipWeapon || _player->inParachute || _player->isFreeFalling)
-    return;
-  if (_isOneSoot && _currentTimeIsShootingDash >= _timeIsShootingDash) {
+    return void(_thisLife.approach = {});
+  if (_thisLife.isOneSoot && _thisLife.currentTimeIsShootingDash >= _timeIsShootingDash) {
     _player->SetIsShooting(false);
-    _player->isShootingFromButton = _isOneSoot = false;
+    _player->isShootingFromButton = _thisLife.isOneSoot = false;
   }
-  _currentTimeIsShootingDash += Clock::FrameTime();
+  _thisLife.currentTimeIsShootingDash += Clock::FrameTime();
   if (!HoldsMelee()) return StopDash();
-  if (!DashTarget()) return;
+  Approach& approach = _thisLife.approach;
+  if (!DashTarget()) return void(approach = {});
 
   const Vector3 place = _player->object.Position();
   const float distance = Distance(place, DashTarget()->object.Position());
-  const float distanceBeginShoot = speedMovement * _equipWeapon->charge.updateTime;
-  if (motor.isDash && speedMovement != 0 && !_isOneSoot && distance <= distanceBeginShoot + distanceStopDash + 1)
+  const float distanceBeginShoot = approach.speedMovement * _equipWeapon->charge.updateTime;
+  if (motor.isDash && approach.speedMovement != 0 && !_thisLife.isOneSoot &&
+      distance <= distanceBeginShoot + distanceStopDash + 1)
     BeginStrike();
   if (distance <= distanceStopDash) {
     if (!motor.isDash) return;
@@ -72,18 +74,19 @@ void WeaponManager::UpdateMeleeCharge() {
     return ReturnControl(_equipWeapon->charge.updateTime + timeAfterShootDash);
   }
 
-  if (_lastPosition && Clock::FrameTime() > 0) speedMovement = Distance(*_lastPosition, place) / Clock::FrameTime();
-  _lastPosition = place;
+  if (approach.lastPosition && Clock::FrameTime() > 0)
+    approach.speedMovement = Distance(*approach.lastPosition, place) / Clock::FrameTime();
+  approach.lastPosition = place;
   if (motor.isDash) {
-    _player->canShoot &= _isOneSoot;
+    _player->canShoot &= _thisLife.isOneSoot;
     _player->canMove = false;
-  } else if (canUseDash) {
+  } else if (_thisLife.canUseDash) {
     BeginDash();
   }
 }
 
 void WeaponManager::BeginDash() {
-  canUseDash = false;
+  _thisLife.canUseDash = false;
   if (const Ref<CooldownManager>& timers = CooldownManager::instance) {
     timers->AddTimer(_uIdDashCooldown, _timeApplicationDash + _cooldownDash);
     timers->AddTimer(_uIdDashApplication, _timeApplicationDash);
@@ -92,10 +95,10 @@ void WeaponManager::BeginDash() {
 }
 
 void WeaponManager::BeginStrike() {
-  _player->canShoot = _isOneSoot = true;
+  _player->canShoot = _thisLife.isOneSoot = true;
   _player->SetIsShooting(true);
   _player->isShootingFromCharge = _player->isShootingFromButton = true;
-  _currentTimeIsShootingDash = 0;
+  _thisLife.currentTimeIsShootingDash = 0;
   targetForCharge = DashTarget();
 }
 
@@ -103,8 +106,7 @@ void WeaponManager::BeginStrike() {
 
 void WeaponManager::StopDash() {
   _player->tController->isDash = false;
-  _lastPosition.reset();
-  speedMovement = 0;
+  _thisLife.approach = {};
 }
 
 void WeaponManager::ReturnControl(float time) {
@@ -132,7 +134,7 @@ void WeaponManager::CooldownComplete(const std::string& uId) {
     StopDash();
     if (!_player->isDead()) _player->canShoot = true;
   } else if (uId == _uIdDashCooldown) {
-    canUseDash = true;
+    _thisLife.canUseDash = true;
     if (DashTarget() && !_player->isDead() && HoldsMelee()) onEndCooldownDash();
   }
 }

@@ -82,7 +82,8 @@ void OnChargeExplosionAdhesive::Deactivate() {
 }
 
 void OnChargeExplosionAdhesive::OnDestroy() {
-  if (needBlow) OnChargeExplosion::OnDestroy();
+  const bool goesWithItsCarrier = object.Parent() && object.Parent()->IsDying();
+  if (needBlow && !goesWithItsCarrier) OnChargeExplosion::OnDestroy();
 }
 
 // --- With a detonator ---

@@ -95,7 +95,7 @@ void BaseWeapon::OnEnable() {
   RiseEvent(this, "ChangeChargerAmmo", {chargerAmmoNew()});
   if (Scenes::Active() == "Lobby") return;
 
-  _intervalEnd = 0;
+  _inHand.intervalEnd = 0;
   typeShooting = TypeShooting::Normal;
   if (!isMine()) return RestartReplay();
   ApplyInverseKinematik(ikType);
@@ -114,8 +114,8 @@ void BaseWeapon::OnDisable() {
   StopShoot();
   StopOnlineShoot();
   SetIsReloading(false);
-  _intervalEnd = 0;
-  _isInBurst = inOpticalAIM = false;
+  _inHand = {};
+  inOpticalAIM = false;
 }
 
 void BaseWeapon::RemoveWeapon() {
@@ -265,7 +265,7 @@ void BaseWeapon::RefreshItemWeapon() {
   // Switched to automatic with the trigger held, it fires at once.
   if (type == ShootingType::Auto && type != currentShootingType && isMine() && player && player->isShooting()) {
     lastStart = true;
-    timeSinceLastShoot = 0;
+    _inHand.timeSinceLastShoot = 0;
   }
   currentShootingType = type;
   SetChargerAmmoNew(_itemWeapon->CurrAmmo());

@@ -134,13 +134,12 @@ class BaseWeapon : public SynchronizedGameObject {
 
   // --- Firing (BaseWeaponFiring.cpp) ---
   ShootingType currentShootingType = ShootingType::Auto;
-  bool lastStart = false;             // a shot is wanted
-  bool lastStop = true;               // the trigger was let go since
-  bool isChangeWeaponForce = false;   // empty, it does not ask for the next weapon
-  Vector3 lastDamagePoint;            // what he aims at
-  double lastShootTime = 0;           // in game time
-  int cBulletInOneShoot = 1;          // pellets left of this shot
-  Ref<SceneObject> carPointForShoot;  // stands for the muzzle while he rides
+  bool lastStart = false;            // a shot is wanted
+  bool lastStop = true;              // the trigger was let go since
+  bool isChangeWeaponForce = false;  // empty, it does not ask for the next weapon
+  Vector3 lastDamagePoint;           // what he aims at
+  double lastShootTime = 0;          // in game time
+  int cBulletInOneShoot = 1;         // pellets left of this shot
 
   void Update() override;
   /// In each frame in which the trigger is held.
@@ -161,6 +160,8 @@ class BaseWeapon : public SynchronizedGameObject {
   bool isShoting() const;
   bool isCooldownGrenade() const;
   float TimeBetweenShots() const { return timeBetweenShots / timeBetweenShotsMultiplier / speedShootFactor; }
+  /// Of the vehicle that he rides in: stands for the muzzle. None on foot.
+  Ref<SceneObject> carPointForShoot() const;
   SceneObject& CurrentPointForShoot() const;
   Vector3 PointForShoot() const;
 
@@ -304,10 +305,17 @@ class BaseWeapon : public SynchronizedGameObject {
   Ref<OpticalAIMShower> _opticalAimShower;
   bool _isMobWeapon = false;
 
-  double _intervalEnd = 0;  // in game time
-  bool _isInBurst = false;
-  float timeSinceLastShoot = 0;
-  Vector3 endPoint;  // that the other players' copies fire at
+  /// What ends when it is put away.
+  struct InHand {
+    double intervalEnd = 0;  // in game time
+    bool isInBurst = false;
+    float timeSinceLastShoot = 0;
+    Vector3 endPoint;                // that the other players' copies fire at
+    std::optional<Vector3> lastPos;  // of the local player, a frame ago
+    float timeShootFactorGrowth = 0, timeShootFactorReduction = 0;
+    float sinceRoundForgotten = 0;
+  };
+  InHand _inHand;
   RoutineHandle _strike, _replay;
   Ref<Tween> _kickBack;
 
@@ -319,9 +327,6 @@ class BaseWeapon : public SynchronizedGameObject {
   float _spreadWeapon = 0;
   float _spreadWeaponBuff = 0, _spreadWeaponFromShootingBuff = 0;
   float _strength = 0;
-  float timeShootFactorGrowth = 0, timeShootFactorReduction = 0;
-  float _sinceRoundForgotten = 0;
-  Vector3 lastPos;  // of the local player, a frame ago
   Random rnd;
 
   std::vector<Ref<Particles>> shootParticles;

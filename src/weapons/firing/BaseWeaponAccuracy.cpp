@@ -68,7 +68,7 @@ void BaseWeapon::UpdateAccuracy() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (!player) return;
   const Vector3 place = player->object.Position();
-  const float way = Distance(std::exchange(lastPos, place), place);
+  const float way = Distance(std::exchange(_inHand.lastPos, place).value_or(place), place);
   const float mostMoving = most + _spreadWeaponBuff;
   if (way > seconds && spreadWeapon() < mostMoving)
     SetSpreadWeapon(Between(_spreadWeaponBuff + spreadWeapon() + seconds * way * reduction * 30, least, mostMoving));
@@ -110,18 +110,18 @@ void BaseWeapon::UpdateStrength() {
 void BaseWeapon::UpdateSpeedShoot() {
   if (maxSpeedShootFactor <= minSpeedShootFactor) return;
   const float seconds = Clock::FrameTime();
-  if (timeShootFactorReduction >= timeForStartShootFactorReduction || _isReloading) {
+  if (_inHand.timeShootFactorReduction >= timeForStartShootFactorReduction || _isReloading) {
     speedShootFactor = minSpeedShootFactor;
-    timeShootFactorGrowth = timeShootFactorReduction = 0;
+    _inHand.timeShootFactorGrowth = _inHand.timeShootFactorReduction = 0;
     return;
   }
   if (!isShoting()) {
-    timeShootFactorReduction += seconds;
+    _inHand.timeShootFactorReduction += seconds;
     return;
   }
-  timeShootFactorReduction = 0;
-  timeShootFactorGrowth += seconds;
-  if (timeShootFactorGrowth < timeForStartShootFactorGrowth) return;
+  _inHand.timeShootFactorReduction = 0;
+  _inHand.timeShootFactorGrowth += seconds;
+  if (_inHand.timeShootFactorGrowth < timeForStartShootFactorGrowth) return;
   speedShootFactor = speedShootFactorGrowth > 0 ? Between(speedShootFactor + speedShootFactorGrowth * seconds,
                                                           minSpeedShootFactor, maxSpeedShootFactor)
                                                 : maxSpeedShootFactor;
@@ -130,9 +130,9 @@ void BaseWeapon::UpdateSpeedShoot() {
 // --- Recoil ---
 
 void BaseWeapon::UpdateAmmoCountForRecoil() {
-  _sinceRoundForgotten = countAmmoForRecoil > 0 ? _sinceRoundForgotten + Clock::RealFrameTime() : 0;
-  if (countAmmoForRecoil == 0 || _sinceRoundForgotten < timeScatterByAmmo) return;
-  _sinceRoundForgotten -= timeScatterByAmmo;
+  _inHand.sinceRoundForgotten = countAmmoForRecoil > 0 ? _inHand.sinceRoundForgotten + Clock::RealFrameTime() : 0;
+  if (countAmmoForRecoil == 0 || _inHand.sinceRoundForgotten < timeScatterByAmmo) return;
+  _inHand.sinceRoundForgotten -= timeScatterByAmmo;
   --countAmmoForRecoil;
 }
 

@@ -13,6 +13,7 @@
 #include "inventory/carrying/InventoryController.h"
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
+#include "vehicles/cars/CarPointForShoot.h"
 #include "weapons/aiming/AutoAim.h"
 #include "weapons/aiming/OpticalAimerController.h"
 #include "weapons/effects/Weapon3DAnimation.h"
@@ -56,13 +57,13 @@ void BaseWeapon::Update() {
   ShowReloadButtons();
 
   if (chargerAmmoNew() == 0 && !_itemGrenade) {
-    _isInBurst = false;
+    _inHand.isInBurst = false;
     return Reload();
   }
   const bool isWanted = lastStart;
   if (currentShootingType == ShootingType::Single) lastStart = false;
   if (isWanted) Shoot(lastDamagePoint);
-  else _isInBurst = false;
+  else _inHand.isInBurst = false;
   AssistSingleFire();
 }
 
@@ -76,9 +77,9 @@ void BaseWeapon::ShowReloadButtons() const {
 /// Where the game fires by itself, it also pulls the trigger again.
 void BaseWeapon::AssistSingleFire() {
   if (currentShootingType != ShootingType::Single || !CustomiseSettings::AutoFire) return;
-  timeSinceLastShoot += Clock::FrameTime();
+  _inHand.timeSinceLastShoot += Clock::FrameTime();
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer(); player && player->isShooting())
-    lastStart = timeSinceLastShoot > timeBetweeenShotsSingleAssistedFire;
+    lastStart = _inHand.timeSinceLastShoot > timeBetweeenShotsSingleAssistedFire;
 }
 
 // --- A shot ---
@@ -92,8 +93,13 @@ bool BaseWeapon::isCooldownGrenade() const {
   return _itemGrenade && inventory && !inventory->grenadeCooldown.CanUseGrenade();
 }
 
+Ref<SceneObject> BaseWeapon::carPointForShoot() const {
+  const Ref<CarPointForShoot> seat = myPlayer ? myPlayer->currentCarPointForShoot : nullptr;
+  return seat ? Ref(seat->ShootTransform()) : nullptr;
+}
+
 SceneObject& BaseWeapon::CurrentPointForShoot() const {
-  if (carPointForShoot) return *carPointForShoot;
+  if (const Ref<SceneObject> seat = carPointForShoot()) return *seat;
   return pointForShoot ? *pointForShoot : object;
 }
 
@@ -123,8 +129,8 @@ Vector3 BaseWeapon::Shoot(Vector3 point) {
 }
 
 Vector3 BaseWeapon::FirePellet(Vector3 point) {
-  if (_isInBurst && !_isMobWeapon) useAmmoForMultiplerShoot = bulletInOneShoot == 1;
-  _isInBurst = true;
+  if (_inHand.isInBurst && !_isMobWeapon) useAmmoForMultiplerShoot = bulletInOneShoot == 1;
+  _inHand.isInBurst = true;
 
   Vector3 direction;
   if (weaponTypeSpecific != WeaponTypeSpecific::Melee) direction = FireAt(point);
@@ -203,14 +209,14 @@ void BaseWeapon::KickBack() {
 
 bool BaseWeapon::isShoting() const {
   constexpr double rounding = 1e-4;
-  return Clock::GameTime() < _intervalEnd - rounding;
+  return Clock::GameTime() < _inHand.intervalEnd - rounding;
 }
 
 /// In a burst it counts from the end of the last one, so that a weapon is as fast at every frame rate.
 void BaseWeapon::BeginInterval() {
   const double now = Clock::GameTime();
-  const bool followsAtOnce = _intervalEnd > 0 && now - _intervalEnd < Clock::FrameTime();
-  _intervalEnd = (followsAtOnce ? std::min(_intervalEnd, now) : now) + TimeBetweenShots();
+  const bool followsAtOnce = _inHand.intervalEnd > 0 && now - _inHand.intervalEnd < Clock::FrameTime();
+  _inHand.intervalEnd = (followsAtOnce ? std::min(_inHand.intervalEnd, now) : now) + TimeBetweenShots();
 }
 
 void BaseWeapon::ShotDelay() {
@@ -238,7 +244,7 @@ Routine BaseWeapon::ShowShotInSight() {
 void BaseWeapon::StartOnlineShoot(Vector3 point) {
   RiseEvent(this, "StartShoot");
   lastStart = true;
-  endPoint = point;
+  _inHand.endPoint = point;
 }
 
 void BaseWeapon::StopOnlineShoot() {
@@ -260,7 +266,7 @@ Routine BaseWeapon::OnlineShoot() {
     if (pool) SetStrength(std::max(minStrenght, std::min(_strength + strenghtGrowth * onlineUpdateTime, 1.0f)));
     if (!lastStart || isShoting() || _isReloading) continue;
     StartParticle();
-    RiseEvent(this, "Shoot", {endPoint});
+    RiseEvent(this, "Shoot", {_inHand.endPoint});
     pool = false;
     SetStrength(0);
     ShotDelay();

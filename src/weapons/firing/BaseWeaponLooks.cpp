@@ -74,7 +74,7 @@ void BaseWeapon::AddMuzzleFlash() {
 }
 
 void BaseWeapon::StartParticle() {
-  if (carPointForShoot || Attachment(WeaponUpgradeType::barrel)) return;
+  if (carPointForShoot() || Attachment(WeaponUpgradeType::barrel)) return;
   for (const Ref<Particles>& particles : shootParticles) particles->Play();
 }
 

@@ -50,9 +50,7 @@ void MapWindow::FindBounds() {
 // --- The large map ---
 
 void MapWindow::ShowWorldMap() {
-  // Without a map to close he would not get the other windows back.
-  if (GameController::IsPlaying(TypeGame::deathmath | TypeGame::Zombie))
-    return WindowManager::instance->ShowWindow<MapWindow>();
+  if (GameController::IsPlaying(TypeGame::deathmath | TypeGame::Zombie)) return;
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer(); me && !me->tController->isPlayerInSprint())
     if (const Ref<ParaboloidJoystickUI> stick = me->tController->joyScript) stick->position = {};
   GameController::instance->hideAllPanels();
@@ -74,6 +72,7 @@ void MapWindow::HideWorldMap() {
 void MapWindow::hideWorldMap() {
   if (!std::exchange(worldMapShow, false)) return;
   worldMapScreen->SetActive(false);
+  panelMiniMap->SetActive(true);
   if (GameInfoWindow::instance && GameController::IsPlaying(TypeGame::TDM)) GameInfoWindow::instance->ShowTDMInfo(true);
   setSizeIconsOnMap(30);
 }

@@ -6,7 +6,7 @@
 namespace {
 
 template <typename Vehicle>
-Vehicle& Ride(PlayerBehavior& player) {
+Vehicle& RideIn(PlayerBehavior& player) {
   SceneObject& object = SceneObject::Create("vehicle");
   Vehicle& vehicle = object.Add<Vehicle>();
   vehicle.rigidCar = object.Add<RigidBody>();
@@ -22,11 +22,11 @@ GAME_TEST(deadToWater, FloodsVehiclesButNoMechs) {
   PlayerBehavior& player = JoinMatch();
   Steps(2);
   deadToWater& water = SceneObject::Create("water").Add<deadToWater>();
-  EntityBehavior& car = Ride<EntityBehavior>(player);
+  EntityBehavior& car = RideIn<EntityBehavior>(player);
   water.dead();
   EXPECT_TRUE(car.isDead() && car.inWater);
   EXPECT_FALSE(car.rigidCar->IsKinematic());
-  TitanBehavior& mech = Ride<TitanBehavior>(player);
+  TitanBehavior& mech = RideIn<TitanBehavior>(player);
   water.dead();
   EXPECT_FALSE(mech.isDead());
 }

@@ -1,6 +1,7 @@
 #include "combatants/movement/ControllsModifire.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
+#include "foundation/storage/settings.h"
 #include "support/TestMatch.h"
 
 namespace {
@@ -45,6 +46,34 @@ TEST(ControllsModifire, HoldsEveryCopyToTheNearestLadderOfThatName) {
   hold(false);
   for (const int game : {0, 1}) EXPECT_EQ(distanceToHold(game), -1) << game;
   match.In(1, [&] { EXPECT_FALSE(match.Player(0).onLadder()); });
+}
+
+TEST(ControllsModifire, WhoComesLaterSeesHimOnHisLadder) {
+  TestMatch match(1);
+  match.SpawnAll();
+  const Vector3 place = match.Ask(0, [&] { return match.Player(0).object.Position(); });
+  match.In(0, [&] { match.Player(0).iamStair()->OnStair(true, Ladder(place)); });
+  match.Seconds(0.5);
+
+  const int late = match.Add();
+  match.In(late, [] { Network::Connect("test"); });
+  match.Seconds(0.2);
+  match.In(late, [&] {
+    ASSERT_TRUE(Network::JoinRoom("room"));
+    Network::roomJoined.Add(SceneObject::Create("way in"), [place] {
+      settings::SetOfflineMode(false);
+      OpenMatch();
+      Ladder({0, 0, 300});
+      Ladder(place);
+      JoinMatch();
+    });
+  });
+  match.Seconds(1);
+  match.In(late, [&] {
+    const PlayerBehavior& climber = match.Player(0);
+    EXPECT_TRUE(climber.onLadder() && climber.object.Parent());
+    EXPECT_LT(Distance(climber.object.Position(), place), 2);
+  });
 }
 
 GAME_TEST(ControllsModifire, TakesHoldOnlyWhereItFacesTheLadder) {

@@ -73,6 +73,28 @@ TEST(PlayerDeath, EndsAStun) {
   });
 }
 
+TEST(PlayerDeath, LeavesNothingToTheNextLife) {
+  TestMatch match(1);
+  match.SpawnAll();
+  match.In(0, [&] {
+    PlayerBehavior& me = match.Player(0);
+    me.canMove = me.canShoot = false;  // as in a lunge
+    me.isShootingFromButton = me.isShootingFromCharge = true;
+    me.tController->isDash = me.tController->isRunning = me.tController->needStopPlayer = true;
+    me.tController->SlowSpeed(60, 0.5f);
+    me.Kill(Mortal::NoKiller, "", Vector3::Zero, false, "Weapon_knuckles", {});
+  });
+  match.Seconds(5);
+  match.In(0, [&] {
+    const PlayerBehavior& me = match.Player(0);
+    const ThirdPersonController& motor = *me.tController;
+    EXPECT_TRUE(me.canMove && me.canShoot);
+    EXPECT_FALSE(me.isShootingFromButton || me.isShootingFromCharge);
+    EXPECT_FALSE(motor.isDash || motor.isRunning || motor.needStopPlayer);
+    EXPECT_EQ(motor.WalkSpeed(), motor._runSpeed);
+  });
+}
+
 TEST(PlayerDeath, ObeysOnlyTheOwner) {
   TestMatch match(2);
   match.SpawnAll();

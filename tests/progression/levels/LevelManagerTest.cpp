@@ -1,4 +1,5 @@
 #include "engine/core/Scenes.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "progression/levels/LevelManager.h"
 #include "progression/levels/RatingManager.h"
 #include "progression/levels/TierManager.h"
@@ -57,6 +58,14 @@ GAME_TEST(LevelManager, WhatARoundBringsIsCreditedOnceInTheLobby) {
     Steps(2);
     EXPECT_EQ(LevelManager::CurrentExpiriance(), 50);
   }
+}
+
+GAME_TEST(LevelManager, FreePlayCreditsAtOnceForItHasNoEnd) {
+  FiveLevels();
+  Steps(1);
+  DefaultGameMode().StartRound();
+  LevelManager::AddExpiriance(30);
+  EXPECT_EQ(LevelManager::CurrentExpiriance(), 30);
 }
 
 GAME_TEST(RatingManager, WhatIsLeftOverGoesAlongAndGathersInTheLastGroup) {

@@ -1,10 +1,13 @@
 #include "buffs/PlayerBuffManager.h"
 #include "catalogue/products/ProductWeapon.h"
+#include "combatants/movement/ThirdPersonController.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/NetPlayer.h"
+#include "foundation/runtime/CooldownManager.h"
 #include "support/GameTest.h"
 #include "support/Gunner.h"
 #include "support/TestCatalogue.h"
+#include "weapons/aiming/PlayerTargetDetector.h"
 
 GAME_TEST(WeaponManager, EveryWeaponOfTheCatalogueCanBeHeldAndHurts) {
   Gunner gunner;
@@ -60,6 +63,58 @@ GAME_TEST(WeaponManager, TellsOfEachChangeOfTheTriggerOnce) {
   gunner.Release();
   gunner.Release();
   EXPECT_EQ(news, "start empty stop ");
+}
+
+TEST(WeaponManager, ALungeKnowsNothingOfTheWayToAFormerTarget) {
+  TestMatch match(2);
+  match.SpawnAll();
+  match.In(0, [&] {
+    SceneObject::Create("timers").Add<CooldownManager>();
+    HandWeapon(match.Player(0), "Weapon_Knife01");
+  });
+  match.Seconds(1);
+  const auto see = [&](bool isThere, float distance = 30) {
+    match.In(0, [&] {
+      PlayerBehavior &me = match.Player(0), &other = match.Player(1);
+      me.object.SetPosition(other.object.Position() - Vector3::Forward * distance);
+      PlayerTargetDetector::targetInfo.target = isThere ? Ref(other) : nullptr;
+      if (!isThere) PlayerTargetDetector::OnTargetMiss();
+    });
+    match.Step(2);
+  };
+  for (int time = 0; time < 2; ++time) {  // the second time he cannot lunge yet
+    see(true);
+    see(false);
+    match.Seconds(2.5);
+  }
+  see(true, 9);
+  match.In(0, [&] {
+    EXPECT_TRUE(match.Player(0).tController->isDash);
+    EXPECT_FALSE(match.Player(0).isShootingFromCharge) << "he is far away";
+    PlayerTargetDetector::targetInfo.target = nullptr;
+  });
+}
+
+TEST(WeaponManager, OthersSeeHimFireOnAfterAChangeOfWeapons) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto holdTrigger = [&](int frames) {
+    for (; frames > 0; --frames) {
+      match.In(0, [&] {
+        match.Player(0).SetIsShooting(true);
+        match.Player(0).UpdateWeapon();
+      });
+      match.Step();
+    }
+  };
+  const auto lastShot = [&] { return match.Ask(1, [&] { return match.Player(0).Weapon()->lastShootTime; }); };
+  for (const char* weapon : {"Weapon_Rifle01", "Weapon_Rifle02", "Weapon_Rifle01", "Weapon_Rifle02"}) {
+    match.In(0, [&] { HandWeapon(match.Player(0), weapon); });
+    holdTrigger(60);
+    const double before = lastShot();
+    holdTrigger(30);
+    EXPECT_GT(lastShot(), before);
+  }
 }
 
 TEST(WeaponManager, OthersSeeEachSingleShotAndNothingThatIsNotTheOwners) {

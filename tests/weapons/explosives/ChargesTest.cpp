@@ -106,14 +106,19 @@ TEST(Rocket, IsGoneFromItsTubeInEveryGameUntilTheNextIsLoaded) {
   match.SpawnAll();
   match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rocket01"); });
   match.Seconds(1);
+  const auto isLoaded = [&] {
+    return match.Player(0).Weapon()->object.Find<DisableObjectOnShoot>()->obj[0]->IsActiveSelf();
+  };
   for (const int rounds : {0, 1}) {
     match.In(0, [&] { match.Player(0).Weapon()->SetChargerAmmoNew(rounds); });
     match.Seconds(0.2);
-    for (const int game : {0, 1})
-      match.In(game, [&] {
-        EXPECT_EQ(match.Player(0).Weapon()->object.Find<DisableObjectOnShoot>()->obj[0]->IsActiveSelf(), rounds == 1);
-      });
+    for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, isLoaded), rounds == 1);
   }
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Pistol01"); });
+  match.Seconds(1);
+  match.In(0, [&] { HandWeapon(match.Player(0), "Weapon_Rocket01")->SetCurrAmmo(0); });
+  match.Seconds(1);
+  EXPECT_FALSE(match.Ask(1, isLoaded)) << "empty when it is taken up";
 }
 
 GAME_TEST(Rocket, ExplodesOnceInACorner) {
@@ -252,6 +257,12 @@ TEST(StickyCharge, GoesWithItsCarrierInEveryGameAndObeysOnlyItsOwner) {
       EXPECT_TRUE(charge()->object.IsBelow(match.Player(1).object));
       EXPECT_LT(Distance(charge()->object.Position(), match.Player(1).GetPositionForChargeHit()), 0.7f);
     });
+  match.End(1);
+  match.Seconds(1);
+  match.In(0, [&] {
+    EXPECT_FALSE(charge());
+    EXPECT_EQ(BlastCount(), 0) << "nobody would be hurt by it";
+  });
 }
 
 GAME_TEST(StickyCharge, TwoThatMeetInTheAirHangTogether) {

@@ -114,6 +114,17 @@ GAME_TEST(BaseWeapon, SpreadGrowsWithShotsAndSettlesAgain) {
   EXPECT_EQ(rifle.countAmmoForRecoil, 0);
 }
 
+GAME_TEST(BaseWeapon, IsExactWhenItIsTakenUpElsewhere) {
+  Gunner gunner;
+  for (const char* id : {"Weapon_Rifle01", "Weapon_Pistol01", "Weapon_Rifle01"}) {
+    HandWeapon(gunner.player, id);
+    Steps(10);
+    gunner.player.object.Move({40, 0, 0});
+  }
+  EXPECT_EQ(gunner.player.Weapon()->name, "Weapon_Rifle01");
+  EXPECT_EQ(gunner.player.Weapon()->spreadWeapon(), gunner.player.Weapon()->MinSpreadWeapon());
+}
+
 GAME_TEST(BaseWeapon, ItsOwnEntryForAStanceHidesTheSharedOne) {
   Gunner gunner;
   BaseWeapon& rifle = gunner.Take("Weapon_Rifle01");

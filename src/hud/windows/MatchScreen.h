@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Component.h"
+
+/// How the local player moves, which decides his controls.
+enum class Movement : uint8_t { None, OnFoot, Swimming, Falling, Driver, Passenger, Boat, Helicopter };
+
+/// All that decides what he sees of the HUD. It is read from the match anew in each frame, never remembered.
+struct Situation {
+  Movement movement = Movement::None;  // also for the dead, and between two rounds
+  bool isPlaying = false;              // neither in a menu nor behind a loading screen
+  bool isInventoryOpen = false;
+  bool isLargeMapOpen = false;
+  bool hasMinimap = false;
+  bool isUpright = true;  // only then can he jump
+  bool hasJetpack = false;
+  bool hasWeapons = true;
+
+  static Situation Now();
+};
+
+/// What is shown beside the window that he has open.
+struct ScreenParts {
+  // Windows
+  bool onFoot = false, inCar = false, inBoat = false, inHelicopter = false;
+  bool map = false;
+
+  // Controls
+  bool actions = true;  // fire, grenades, stances; they stay as they are while their window is hidden
+  bool quickSlots = true, areSlotsInCar = false;
+  bool jump = false, jetpack = false;
+  bool weapons = false, bag = false;
+
+  // Around them
+  bool health = true;
+  bool hurtMarks = false;
+  bool isKillFeedLow = false;  // to make room
+
+  static ScreenParts For(const Situation& now);
+};
+
+/// Keeps the screen of a match true to the situation. A new way to move, or a mode that hides something, is a field or
+/// a value above and a line in `ScreenParts::For`; nobody else switches these parts.
+class MatchScreen : public Component {
+ public:
+  /// Sooner than at the end of this frame.
+  static void Refresh();
+
+  void Wake() override { _instance = this; }
+  void LateUpdate() override;
+
+ private:
+  void Show(const ScreenParts& parts);
+
+  static thread_local Ref<MatchScreen> _instance;
+  ScreenParts _shown;  // of the parts that others switch too
+};
