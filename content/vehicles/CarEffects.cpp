@@ -16,7 +16,14 @@ namespace {
 
 constexpr Color soot = Color::Hex(0x2a2a30);
 
-void AddSmoke(SceneObject& parent, const Color& color, float rate, float size) {
+void Burst(Particles& particles, int count, Particles::Range speed, float spread) {
+  AllAtOnce(particles, count).speed = speed;
+  particles.spread = spread;
+}
+
+}  // namespace
+
+Particles& AddSmoke(SceneObject& parent, const Color& color, float rate, float size) {
   Particles& smoke = AddRising(parent, "smoke", "Smoke");
   smoke.rate = rate;
   smoke.lifetime = {1.4f, 2.2f};
@@ -26,6 +33,7 @@ void AddSmoke(SceneObject& parent, const Color& color, float rate, float size) {
   smoke.radius = 0.3f;
   smoke.spread = 14;
   smoke.colorOverLife = {color.WithAlpha(0.1f), color.WithAlpha(0.6f), color.WithAlpha(0.3f), color.WithAlpha(0)};
+  return smoke;
 }
 
 Particles& AddFlames(SceneObject& parent, float rate, float size) {
@@ -40,13 +48,6 @@ Particles& AddFlames(SceneObject& parent, float rate, float size) {
   flames.colorOverLife = {Palette::Yellow, Palette::Orange, Palette::Red.WithAlpha(0)};
   return flames;
 }
-
-void Burst(Particles& particles, int count, Particles::Range speed, float spread) {
-  AllAtOnce(particles, count).speed = speed;
-  particles.spread = spread;
-}
-
-}  // namespace
 
 TEMPLATE("Cars/Effects/Smoke_light") { AddSmoke(root, Palette::Concrete, 8, 0.6f); }
 

@@ -1,7 +1,13 @@
 #pragma once
 
 class CarBehavior;
+struct Color;
+class Particles;
 class SceneObject;
+
+Particles& AddSmoke(SceneObject& parent, const Color& color, float rate, float size);
+/// Upwards.
+Particles& AddFlames(SceneObject& parent, float rate, float size);
 
 /// Out of two pipes, so far to either side.
 void AddBoostFlames(CarBehavior& car, SceneObject& exhaust, float side);

@@ -56,13 +56,16 @@ void AddBodywork(ContentBuilder& content, const std::string& name, void (*build)
 
 }  // namespace
 
+void AddSkin(ContentBuilder& content, const std::string& name, const Livery& livery) {
+  constexpr Color trim = Color::Hex(0x394153), tyre = Color::Hex(0x262b38), tailLamp = Color::Hex(0xc4222a);
+  AddSkin(content, name,
+          {livery.paint, livery.accent, trim, tyre, Palette::Metal, Palette::WindowGlass, Palette::Plaster, tailLamp,
+           Palette::DarkWood});
+}
+
 void AddCarLooks(ContentBuilder& content, const CarModel& model) {
-  constexpr Color trim = Color::Hex(0x394153), tyre = Color::Hex(0x262b38);
   AddBodywork(content, model.id, model.build);
-  for (const Livery& livery : model.liveries)
-    AddSkin(content, model.SkinName(livery),
-            {livery.paint, livery.accent, trim, tyre, Palette::Metal, Palette::WindowGlass, Palette::Plaster,
-             Color::Hex(0xc4222a), Palette::DarkWood});
+  for (const Livery& livery : model.liveries) AddSkin(content, model.SkinName(livery), livery);
 }
 
 CONTENT_GROUP() {

@@ -46,5 +46,7 @@ struct CarModel {
 const std::vector<CarModel>& CarModels();
 /// Throws for an id that is none of them.
 const CarModel& FindCarModel(std::string_view id);
+/// A texture, and the material "Cars/Materials/" + name that shows a body in it.
+void AddSkin(ContentBuilder& content, const std::string& name, const Livery& livery);
 /// Its mesh and skins. Those of CarModels() are there already.
 void AddCarLooks(ContentBuilder& content, const CarModel& model);

@@ -65,7 +65,7 @@ class Assembly {
     Show(*_body, _model.id);
     _body->Add<visibleObjNet>();
     AddBehavior();
-    AddStream();
+    AddVehicleView(_root, _root.Add<lerpTransformNet>());
     AddPhysics();
     for (const Vector3 hub : HubsOf(_model)) AddWheel(hub);
     for (const Vector3 place : _model.seats) AddSeat(place);
@@ -126,22 +126,6 @@ class Assembly {
     BasicInput& input = _root.Add<BasicInput>();
     input.HB = 0.25f;
     input.maxJumpRotation = 0.7f;
-  }
-
-  void AddStream() const {
-    lerpTransformNet& stream = _root.Add<lerpTransformNet>();
-    stream.position = {.teleportDistance = 25,
-                       .interpolation = MoveInterpolation::Lerp,
-                       .lerpSpeed = 9,
-                       .extrapolation = MoveExtrapolation::SentSpeed,
-                       .includesRoundTrip = false};
-    stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
-    NetView& view = _root.Add<NetView>();
-    view.canBeTakenOver = true;
-    CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
-    coarse.target = _root;
-    _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
-    view.streamed = {stream, coarse};
   }
 
   void AddPhysics() {
@@ -267,12 +251,34 @@ CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn, int li
 }
 
 CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn, int livery) {
+  return *AddParked(model.id, place, turn, [&](SceneObject& root) { Assembly(root, model, livery).Build(); })
+              .Find<CarBehavior>();
+}
+
+SceneObject& AddParked(const std::string& name, Vector3 place, float turn,
+                       const std::function<void(SceneObject&)>& build) {
   constexpr int firstViewNumber = 500;  // those below are for the match and the level's doors and lifts
   SceneObject& all = TheOnly<ParentForAllCar>("vehicles").object;
-  CarBehavior& car = Assembly(SceneObject::Create(model.id, &all), model, livery).Build();
-  car.object.SetPose(place, Quaternion::Euler(0, turn, 0));
-  car.object.Find<NetView>()->number = firstViewNumber + all.ChildCount();
-  return car;
+  SceneObject& vehicle = SceneObject::Create(name, &all);
+  build(vehicle);
+  vehicle.SetPose(place, Quaternion::Euler(0, turn, 0));
+  vehicle.Find<NetView>()->number = firstViewNumber + all.ChildCount();
+  return vehicle;
+}
+
+void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream) {
+  stream.position = {.teleportDistance = 25,
+                     .interpolation = MoveInterpolation::Lerp,
+                     .lerpSpeed = 9,
+                     .extrapolation = MoveExtrapolation::SentSpeed,
+                     .includesRoundTrip = false};
+  stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
+  NetView& view = vehicle.Add<NetView>();
+  view.canBeTakenOver = true;
+  CommonTransformNet& coarse = vehicle.Add<CommonTransformNet>();
+  coarse.target = vehicle;
+  vehicle.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
+  view.streamed = {stream, coarse};
 }
 
 void AddCarRespawnPoint(Vector3 place, float turn) {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 
 #include "engine/core/SceneObject.h"
 
 class CarBehavior;
+class lerpTransformNet;
 struct CarModel;
 
 /// A vehicle that anybody may take, and that returns to this place on the ground; `turn` is about the upright axis.
@@ -18,3 +21,11 @@ void AddDeerCart(Vector3 place, float turn);
 
 /// A place on the ground to which players' own vehicles are brought. Where none is near, they come beside the player.
 void AddCarRespawnPoint(Vector3 place, float turn = 0);
+
+// --- For other kinds of vehicles ---
+
+/// The network view with its stream, and a coarse one for those far away.
+void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream);
+/// Among the level's vehicles, with a view number of its own.
+SceneObject& AddParked(const std::string& name, Vector3 place, float turn,
+                       const std::function<void(SceneObject&)>& build);

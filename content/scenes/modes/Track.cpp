@@ -6,6 +6,7 @@
 #include "content/modes/Arena.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/vehicles/Mechs.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -169,6 +170,17 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
   for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
 }
 
+/// A field of their own, beside the respawn places.
+void BuildMechs(SceneObject& ground) {
+  constexpr float x = 26, gap = 9;
+  Paint(ground, {x, 0, 39}, {14, 22}, Palette::Concrete, 1);
+  float z = 39 - gap / 2;
+  for (const MechModel& model : MechModels()) {
+    AddParkedMech(model.id, {x, 0, z}, -90);
+    z += gap;
+  }
+}
+
 }  // namespace
 
 SCENE("Track") {
@@ -184,6 +196,7 @@ SCENE("Track") {
   BuildRamps(AddPlace(ground, "ramps", {8, 0, 0}));
   loop::Build(AddPlace(ground, "loop lane", {-24, 0, 15}));
   BuildPaddock(ground, spawns);
+  BuildMechs(ground);
   AddMatchHud();
 }
 

@@ -253,14 +253,18 @@ void PlayerAnimatorWrapper::SetShootingAnimationSpeed(float multiplier) {
 }
 
 void PlayerAnimatorWrapper::CalculateAnimationSpeed(float reloadTime, float timeBetweenShots) {
+  if (_animator) FitToWeapon(*_animator, reloadTime, timeBetweenShots);
+}
+
+void PlayerAnimatorWrapper::FitToWeapon(Animator& animator, float reloadTime, float timeBetweenShots) {
   float shot = timeBetweenShots, reload = reloadTime;
-  if (_animator && _animator->animations)
-    for (const Ref<AnimationClip>& clip : _animator->animations->Clips()) {
+  if (animator.animations)
+    for (const Ref<AnimationClip>& clip : animator.animations->Clips()) {
       if (clip->name == "shoot") shot = clip->length;
       if (clip->name == "reload") reload = clip->length;
     }
-  SetFloatAnim("ReloadSPEED", reload / std::max(reloadTime, 0.1f));
-  SetFloatAnim("ShootSPEED", shot / std::max(timeBetweenShots, 0.1f));
+  animator.SetFloat("ReloadSPEED", reload / std::max(reloadTime, 0.1f));
+  animator.SetFloat("ShootSPEED", shot / std::max(timeBetweenShots, 0.1f));
 }
 
 void PlayerAnimatorWrapper::Act(std::string_view trigger) {

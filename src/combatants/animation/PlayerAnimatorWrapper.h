@@ -98,6 +98,8 @@ class PlayerAnimatorWrapper : public Component {
   void SetAnimatorController(const Ref<AnimationSet>& controller);
   void SetShootingAnimationSpeed(float multiplier);
   void CalculateAnimationSpeed(float reloadTime, float timeBetweenShots);
+  /// The same for any animator: shots and reloads last as long as the weapon's.
+  static void FitToWeapon(Animator& animator, float reloadTime, float timeBetweenShots);
   void ShootRight();
   void ShootRightAlt();
   void ShootLeft();

@@ -49,7 +49,6 @@ bool lerpTransformNet::HasNews() {
 }
 
 void lerpTransformNet::WriteState(StateWriter& state) {
-  constexpr int MAX_INCREMENT = 20;
   _sentTime = Clock::RealTime();
   _sentPosition = object.LocalPosition();
   if (const Ref<RigidBody> body = object.Find<RigidBody>())
@@ -58,13 +57,7 @@ void lerpTransformNet::WriteState(StateWriter& state) {
   if (!controllerScript) return;
   const CarController& car = *controllerScript;
   state.Write(car.gasInput, car.speed, car.maxSpeed, car.engineRevolutions, car.maxEngineRevolutions);
-  if (mortal) {
-    if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
-    state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), mortal->health() > lastSetedHealth,
-                incrementHealth);
-    lastSetedHealth = mortal->health();
-    lastSetedIncrementHealth = incrementHealth;
-  }
+  if (mortal) WriteCondition(state);
   if (_gun) state.Write(_gun->wanted);
   // STAND-IN: the rotations of a tank's turret and cannon follow here (TankTower)
 }
@@ -75,16 +68,27 @@ void lerpTransformNet::ReadState(StateReader& state) {
   CarController& car = *controllerScript;
   for (float* amount : {&car.gasInput, &car.speed, &car.maxSpeed, &car.engineRevolutions, &car.maxEngineRevolutions})
     *amount = ReadAmount(state);
-  if (mortal) {
-    mortal->SetBlocked(state.Read<bool>());
-    mortal->currentFuel = ReadAmount(state);
-    const int health = state.Read<int32_t>();
-    const bool isHealed = state.Read<bool>();
-    TakeHealth(std::clamp(health, 0, 10'000'000), isHealed, state.Read<int32_t>());
-  }
+  if (mortal) ReadCondition(state);
   if (_gun)
     if (const auto turn = state.Read<Quaternion>(); IsSound(turn)) _gun->wanted = turn;
   // STAND-IN: and are read here, while there are more values (TankTower)
+}
+
+void lerpTransformNet::WriteCondition(StateWriter& state) {
+  constexpr int MAX_INCREMENT = 20;
+  if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
+  state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), mortal->health() > lastSetedHealth,
+              incrementHealth);
+  lastSetedHealth = mortal->health();
+  lastSetedIncrementHealth = incrementHealth;
+}
+
+void lerpTransformNet::ReadCondition(StateReader& state) {
+  mortal->SetBlocked(state.Read<bool>());
+  mortal->currentFuel = ReadAmount(state);
+  const int health = state.Read<int32_t>();
+  const bool isHealed = state.Read<bool>();
+  TakeHealth(std::clamp(health, 0, 10'000'000), isHealed, state.Read<int32_t>());
 }
 
 /// A copy that has seen a hit before the owner keeps its lower health.

@@ -22,6 +22,11 @@ class lerpTransformNet : public TransformView {
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 
+ protected:
+  /// Fuel, health and whether it is blocked.
+  void WriteCondition(StateWriter& state);
+  void ReadCondition(StateReader& state);
+
  private:
   static constexpr int NoHealthYet = 1'000'000;
 

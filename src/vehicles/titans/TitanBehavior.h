@@ -4,6 +4,7 @@
 
 class ColliderEvents;
 class Particles;
+class Renderer;
 class TitanAnimatorWrapper;
 class TitanController;
 class TitanTargetDetector;
@@ -12,7 +13,6 @@ class TitanTargetDetector;
 /// and fires; the others show it.
 ///
 /// Each topic below has a source file of its own.
-// STAND-IN: no template holds one; what a source file lacks is said there
 class TitanBehavior : public EntityBehavior {
  public:
   // --- Its body (TitanBehavior.cpp) ---
@@ -25,7 +25,7 @@ class TitanBehavior : public EntityBehavior {
   Ref<SceneObject> leftArmTransform, rightArmTransform;
   Quaternion initialArmsRotation;  // at rest
   Ref<TitanAnimatorWrapper> topAnimatorWrapper, bottomAnimatorWrapper;
-  Ref<TitanController> titanController;
+  Ref<TitanController> titanController;    // always there
   Ref<ColliderEvents> damageTrigger;      // goes ahead of it, and hurts whom it runs into
   LayerMask damageLayers = Layers::None;  // of its blast
   float touchDownDamageRarius = 10;       // of the same
@@ -35,11 +35,37 @@ class TitanBehavior : public EntityBehavior {
   float currentSpeed = 0;                   // 1 is the full speed of its controller
   Vector3 currentDirection;
 
+  void Wake() override;
+  void Start() override;
+  void Update() override;
+  void Enable() override;
+  void Disable() override;
+  Ref<SceneObject> GetIn(Humanoid& player, int n, bool isDriver) override;
+  Ref<SceneObject> GetOut(Humanoid& player, bool withAnim) override;
+  void reset() override;
+  int GetBodyHeight() const override;
   /// Added at the first call.
   TitanTargetDetector& TargetDetector();
-  /// Out of the world, after so many seconds.
+  std::vector<Ref<Renderer>> allTopRenderers() const;
+  void ToggleTopRenderers(bool enable);
+  /// Out of the world, after so many seconds. Whoever takes it into use before keeps it.
   void PropperlyHideTitan(float delay);
   void SetPrivateCarPosition(Vector3 pos, const Quaternion& rot);
+  /// Against what it was when it woke.
+  void ApplyCarUpgrades(float maxSpeedCoef, float weaponMain, float maxHealthCoef, float additionalWeapon);
+
+  // --- What it suffers and does to others (TitanBehaviorDamage.cpp) ---
+  using EntityBehavior::GetDamage;
+  void GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 killerPosition,
+                 std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) override;
+  void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
+            const std::string& weaponId, const CallInfo& info) override;
+  /// It smokes in its own way.
+  void StartDamageParticle() override {}
+  SceneObject& titanDamageParticles();
+  /// To all within that radius.
+  void DamegeArea(int damage, float radius);
+  void ApplyDamageToColliderOwner(const Collider& other, int damage);
 
   // --- Its jetpack (TitanBehavior.cpp) ---
   float jumpSpeed = 12.5f;                                            // times the vertical part of its direction
@@ -87,6 +113,23 @@ class TitanBehavior : public EntityBehavior {
   void SpawnTitanImmediately();
 
  private:
+  struct AsBuilt {
+    int maxHealth = 0;
+    float maxSpeed = 0;
+    std::vector<float> mainWeapons, additionalWeapons;  // damage
+  };
+
+  bool IsMyRide() const;
+  void InitWeapons();
+  Routine SampleSpeed();
+  void SoundSteps();
+  void ShowJetpack();
+  void StopJetpack();
+  void PlaceDamageTrigger();
+  void FillJetpack();
+  void DamageByDamageTrigger(Collider& other);
+  void ShowDamage(bool isBadlyHurt);
+
   // --- TitanBehaviorWeapons.cpp ---
   /// Every frame.
   void UpdateWeapons();
@@ -117,4 +160,7 @@ class TitanBehavior : public EntityBehavior {
   RoutineHandle _boarding;  // on his way
 
   Ref<TitanTargetDetector> _titanDetector;
+  Ref<SceneObject> _titanDamageParticles;
+  AsBuilt _initial;
+  RoutineHandle _speedSampler, _hiding;
 };

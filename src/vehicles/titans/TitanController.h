@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/maths/Vector.h"
+#include "engine/maths/Quaternion.h"
 
 class CharacterController;
 class TitanBehavior;
 
-/// Walks, turns and lifts a mech as its pilot steers. Off while it is hidden or somebody else's.
-// STAND-IN: it does not move it
+/// Walks, turns and lifts a mech as its pilot steers, and settles one without a pilot on the ground. Off while it is
+/// hidden; on the other players' copies the stream moves it.
 class TitanController : public Component {
  public:
   float moveSpeed = 1;
@@ -23,4 +23,20 @@ class TitanController : public Component {
   bool isGrounded = false;
   bool usingJetpack = false;  // its button is held
   float currentRotation = 0;  // degrees that the legs still have to turn
+
+  void Update() override;
+  void OnDisable() override { lerpedDirection = {}; }
+  /// Burns fuel for this frame, and thrusts while there is some.
+  void UseJetpack();
+
+ private:
+  void Settle();
+  Vector3 WantedDirection() const;
+  void TurnTop();
+  void TurnLegs();
+  void AimArms();
+  void Walk();
+
+  Vector3 currentDirection;  // wanted in this frame,
+  Vector3 lerpedDirection;   // and made of it
 };

@@ -1,10 +1,40 @@
 #include "vehicles/titans/TitanTransformNet.h"
 
-#include "engine/core/content/Describe.h"
-#include "vehicles/titans/TitanBehavior.h"
+#include <cmath>
 
-DESCRIBE(TitanTransformNet, TransformView) {
+#include "engine/core/content/Describe.h"
+#include "foundation/Smoothing.h"
+#include "vehicles/titans/TitanBehavior.h"
+#include "vehicles/titans/TitanController.h"
+
+DESCRIBE(TitanTransformNet, lerpTransformNet) {
   FIELD(titan).Required();
   FIELD(topPartRotSpeed);
   FIELD(bottomPartRotSpeed);
+}
+
+void TitanTransformNet::LateUpdate() {
+  if (titan->isMine() || titan->isDead()) return;
+  const auto turn = [](SceneObject& half, float heading, float speed) {
+    half.SetRotation(Lerp(half.Rotation(), Quaternion::Euler(0, heading, 0), ShareInFrame(speed)));
+  };
+  turn(*titan->topTitanPart, topPartRot, topPartRotSpeed);
+  turn(*titan->bottomTitanPart, bottomPartRot, bottomPartRotSpeed);
+}
+
+void TitanTransformNet::WriteState(StateWriter& state) {
+  lerpTransformNet::WriteState(state);
+  WriteCondition(state);
+  const TitanController& controller = *titan->titanController;
+  state.Write(titan->topTitanPart->EulerAngles().y, titan->bottomTitanPart->EulerAngles().y, controller.usingJetpack,
+              controller.isGrounded);
+}
+
+void TitanTransformNet::ReadState(StateReader& state) {
+  lerpTransformNet::ReadState(state);
+  ReadCondition(state);
+  for (float* heading : {&topPartRot, &bottomPartRot})
+    if (const auto told = state.Read<float>(); std::abs(told) <= 360) *heading = told;
+  titan->titanController->usingJetpack = state.Read<bool>();
+  titan->titanController->isGrounded = state.Read<bool>();
 }
