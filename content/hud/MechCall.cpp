@@ -48,10 +48,9 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
   standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{66, -26, 52, 52}), "back", Palette::Yellow)).object;
-  standing.tutorText =
-      Off(AddHudLabel(Area(*place.parent, Rect{124, -34, 330, 68}), Term("Match/CallMech"), 24, Palette::Yellow,
-                      Alignment::Left))
-          .object;
+  standing.tutorText = Off(AddHudLabel(Area(*place.parent, Rect{124, -34, 330, 68}), Term("Match/CallMech"), 24,
+                                       Palette::Yellow, Alignment::Left))
+                           .object;
 }
 
 }  // namespace
@@ -61,9 +60,7 @@ HUD_PIECE(HudLayer::Screens) {
   AddTargetMarks(AddLayer(hud.root, "mech's target", HudDepth::Markers).Add<MechdropControllerUI>(), 1.2f);
 }
 
-TEXTS("Match") {
-  text("CallMech", "Fill the meter to call your mech", "Заполните шкалу, чтобы вызвать меха");
-}
+TEXTS("Match") { text("CallMech", "Fill the meter to call your mech", "Заполните шкалу, чтобы вызвать меха"); }
 
 ICONS() {
   using namespace Figures;

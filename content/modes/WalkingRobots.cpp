@@ -1,4 +1,7 @@
+#include "content/match/Match.h"
 #include "content/modes/Mode.h"
+#include "engine/core/SceneObject.h"
+#include "vehicles/titans/MechdropController.h"
 
 MODE(TypeGame::WalkingRobots) {
   mode.place = 62;
@@ -15,3 +18,5 @@ MODE(TypeGame::WalkingRobots) {
 
   mode.streaks = Streaks::InTeams;
 }
+
+MATCH_PIECE(90) { match.managers->Add<MechdropController>(); }

@@ -56,18 +56,26 @@ std::vector<Ref<BaseWeapon>> AddPair(const std::array<Ref<SceneObject>, 2>& muzz
   return {AddGun(muzzles[0], gun), AddGun(muzzles[1], gun)};
 }
 
+void AddPods(TitanBehavior& mech, std::vector<Ref<BaseWeapon>> weapons) {
+  mech.additionalWeapons = std::move(weapons);
+  mech.additionalWeaponsAnimations = {"LaunchLeft", "LaunchRight"};
+  mech.additionalWeaponReloadAnimation = "ReloadPods";
+}
+
 /// The tip is at the origin.
 void AddBolt(SceneObject& root, float length, float width, const Color& head, const Color& body) {
   Add(root, {{0, 0, -0.1f * length}, {width, 0.2f * length, width}, head, "Cylinder", "Plain", {90, 0, 0}});
-  Add(root, {{0, 0, -0.6f * length}, {0.7f * width, 0.8f * length, 0.7f * width}, body, "Cylinder", "Plain", {90, 0, 0}});
+  Add(root,
+      {{0, 0, -0.6f * length}, {0.7f * width, 0.8f * length, 0.7f * width}, body, "Cylinder", "Plain", {90, 0, 0}});
 }
 
 }  // namespace
 
 void ArmLightMech(TitanBehavior& mech, const MechMuzzles& muzzles) {
   mech.mainWeapons = AddPair(muzzles.arms, autocannon);
+  mech.mainWeaponsAnimations = {"ShootLeft", "ShootRight"};
   mech.timeBetweenMainWeaponShots = mech.reloadMainWeaponsTime = 0.22f;
-  mech.additionalWeapons = AddPair(muzzles.pods, missilePod);
+  AddPods(mech, AddPair(muzzles.pods, missilePod));
   mech.additionalWeaponsIsHoming = true;
   mech.timeBetweenAdditWeaponShots = 0.45f;
   mech.additionalWeaponsShootingTime = 2.5f;
@@ -76,9 +84,11 @@ void ArmLightMech(TitanBehavior& mech, const MechMuzzles& muzzles) {
 
 void ArmHeavyMech(TitanBehavior& mech, const MechMuzzles& muzzles) {
   mech.mainWeapons = AddPair(muzzles.arms, howitzer);
+  mech.mainWeaponsAnimations = {"ShootBoth"};
+  mech.mainWeaponReloadAnimation = "ReloadGuns";
   mech.timeBetweenMainWeaponShots = 0;
-  mech.reloadMainWeaponsTime = 2.2f;
-  mech.additionalWeapons = AddPair(muzzles.pods, rotaryGun);
+  mech.reloadMainWeaponsTime = 2.4f;
+  AddPods(mech, AddPair(muzzles.pods, rotaryGun));
   mech.timeBetweenAdditWeaponShots = 0.08f;
   mech.additionalWeaponsShootingTime = 4;
   mech.reloadAdditionalWeaponsTime = 8;

@@ -24,9 +24,26 @@
 #include "vehicles/titans/TitanTransformNet.h"
 
 const std::vector<MechModel>& MechModels() {
-  static const std::vector<MechModel> models = {
-      {"Titanic_02", mech::Light(), {"Heron", "Цапля", Palette::Yellow, Palette::Ink}, 1600, 1.3f, 5.6f, 12},
-      {"Titanic_01", mech::Heavy(), {"Bastion", "Бастион", Palette::Pine, Palette::Orange}, 3000, 1.9f, 6.9f, 14}};
+  static const std::vector<MechModel> models = {{"Titanic_02",
+                                                 mech::Light(),
+                                                 {"Heron", "Цапля", Palette::Yellow, Palette::Ink},
+                                                 1600,
+                                                 1.3f,
+                                                 5.6f,
+                                                 12,
+                                                 ArmLightMech,
+                                                 {0, -0.04f, 2},
+                                                 {0, 0, 0.55f}},
+                                                {"Titanic_01",
+                                                 mech::Heavy(),
+                                                 {"Bastion", "Бастион", Palette::Pine, Palette::Orange},
+                                                 3000,
+                                                 1.9f,
+                                                 6.9f,
+                                                 14,
+                                                 ArmHeavyMech,
+                                                 {0, -0.52f, 2.5f},
+                                                 {0, 0.1f, 0.85f}}};
   return models;
 }
 
@@ -59,6 +76,7 @@ class MechAssembly {
     AddJetpack();
     AddSounds();
     AddFeet();
+    AddArms();
     return *_mech;
   }
 
@@ -200,6 +218,12 @@ class MechAssembly {
     feet.dust = dust;
   }
 
+  void AddArms() {
+    const auto tip = [&](int bone, Vector3 place) { return Ref(AddPlace(*_torso->skin.bones[bone], "muzzle", place)); };
+    _model.arm(*_mech, {{tip(mech::LeftGun, _model.gunTip), tip(mech::RightGun, _model.gunTip)},
+                        {tip(mech::LeftPod, _model.podTip), tip(mech::RightPod, _model.podTip)}});
+  }
+
   SceneObject& _root;
   const MechModel& _model;
   const std::string _material;
@@ -212,8 +236,9 @@ class MechAssembly {
 
 TitanBehavior& AddParkedMech(std::string_view id, Vector3 place, float turn) {
   const MechModel& model = *std::ranges::find(MechModels(), id, &MechModel::id);
-  return *AddParked(model.id, place, turn, [&](SceneObject& root) { MechAssembly(root, model).Build(); })
-              .Find<TitanBehavior>();
+  return *AddParked(model.id, place, turn, [&](SceneObject& root) {
+            MechAssembly(root, model).Build();
+          }).Find<TitanBehavior>();
 }
 
 /// Of one that is nearly done for.

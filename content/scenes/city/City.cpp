@@ -236,8 +236,7 @@ SCENE("Lods_Level_1") {
 
 CONTENT_GROUP() {
   for (const CitySector& sector : CitySectors()) {
-    for (const auto& [material, list] : sector.Coarse())
-      AddBoxMesh(content, sector.CoarsePath(material), list);
+    for (const auto& [material, list] : sector.Coarse()) AddBoxMesh(content, sector.CoarsePath(material), list);
     for (std::size_t i = 0; i < sector.blocks.size(); ++i)
       for (const auto& [type, list] : sector.blocks[i].fine)
         AddBoxMesh(content, "MeshDB/" + sector.FineName(type, i), list);

@@ -128,6 +128,7 @@ void PrivateCarManager::UnEquipCar() {
 
 void PrivateCarManager::FindCurrentCar(bool unequip) {
   if (IsInLobby() || GameController::instance->currentMapType == mapType::Small) return;
+  if (GameController::IsPlaying(TypeGame::MechdropV2)) return;  // a player has one vehicle, and there it is his mech
   if (unequip) UnEquipCar();
   const Ref<EntityBehavior> car = currentCar();
   if (!car) return CarInstantiate("", false);

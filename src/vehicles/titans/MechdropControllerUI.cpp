@@ -47,6 +47,7 @@ void MechdropControllerUI::DisableAllInterface() {
 void MechdropControllerUI::EnableAim(bool enable) { targetFocusSprite->object.SetActive(enable); }
 
 void MechdropControllerUI::EnableHomingAim(bool enable) {
-  for (const Ref<SceneObject>& mark : {Ref(targetCatchSprite->object), leftMargin, rightMargin}) mark->SetActive(enable);
+  for (const Ref<SceneObject>& mark : {Ref(targetCatchSprite->object), leftMargin, rightMargin})
+    mark->SetActive(enable);
   SetCapturing(enable);
 }

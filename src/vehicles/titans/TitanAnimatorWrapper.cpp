@@ -44,8 +44,7 @@ void TitanAnimatorWrapper::Start() {
 /// The upper body sits on the legs, wherever their animation has just brought it.
 void TitanAnimatorWrapper::LateUpdate() {
   const Ref<TitanBehavior> titan = Titan();
-  if (titan && titan->topTitanPartPosition)
-    titan->topTitanPart->SetPosition(titan->topTitanPartPosition->Position());
+  if (titan && titan->topTitanPartPosition) titan->topTitanPart->SetPosition(titan->topTitanPartPosition->Position());
 }
 
 // --- Parameters ---

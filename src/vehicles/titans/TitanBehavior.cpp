@@ -100,7 +100,9 @@ void TitanBehavior::Start() {
   if (isMine()) setIconMiniMap(false);
 }
 
-bool TitanBehavior::IsMyRide() const { return PlayerBehavior::IsMyCurrentVehicle(Ref(const_cast<TitanBehavior*>(this))); }
+bool TitanBehavior::IsMyRide() const {
+  return PlayerBehavior::IsMyCurrentVehicle(Ref(const_cast<TitanBehavior*>(this)));
+}
 
 int TitanBehavior::GetBodyHeight() const { return BodyHeight() != 0 ? BodyHeight() : DefaultTitanHeight; }
 

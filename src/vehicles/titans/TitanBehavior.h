@@ -25,7 +25,7 @@ class TitanBehavior : public EntityBehavior {
   Ref<SceneObject> leftArmTransform, rightArmTransform;
   Quaternion initialArmsRotation;  // at rest
   Ref<TitanAnimatorWrapper> topAnimatorWrapper, bottomAnimatorWrapper;
-  Ref<TitanController> titanController;    // always there
+  Ref<TitanController> titanController;   // always there
   Ref<ColliderEvents> damageTrigger;      // goes ahead of it, and hurts whom it runs into
   LayerMask damageLayers = Layers::None;  // of its blast
   float touchDownDamageRarius = 10;       // of the same

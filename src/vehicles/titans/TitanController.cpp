@@ -65,7 +65,8 @@ void TitanController::TurnTop() {
   top.SetRotation(Lerp(top.Rotation(), heading, ShareInFrame(topPartRotationSpeed)));
 }
 
-/// They turn before they walk. Compass readings are compared as they are: on its way through north it finishes the turn.
+/// They turn before they walk. Compass readings are compared as they are: on its way through north it finishes the
+/// turn.
 void TitanController::TurnLegs() {
   constexpr float thereAlready = 1;
   currentRotation = 0;

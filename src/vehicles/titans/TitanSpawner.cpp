@@ -9,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/renderers/Particles.h"
+#include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "tutorial/guided/TitanTutor.h"
@@ -81,7 +82,7 @@ std::optional<PositionCar> TitanSpawner::titanSpawnPosition() {
 bool TitanSpawner::IsOnFirmGround() const {
   constexpr float deepest = 4;
   const RayHit ground = Physics::CastRay(object.Position(), -Vector3::Up, 150, layerMask);
-  return !ground || (ground.object->tag != "Water" && ground.collider->object.tag != "Water" &&
+  return !ground || (ground.collider->object.Layer() != GameLayers::Water &&
                      ground.point.y >= PlayerBehavior::MyPlayer()->object.Position().y - deepest);
 }
 

@@ -42,7 +42,8 @@ TitanTargetDetector::AimPoint TitanTargetDetector::GetAutoPointForShoot(bool mai
   const bool isHoming = mainWeapon ? myTitan->mainWeaponsIsHoming : myTitan->additionalWeaponsIsHoming;
   if (isHoming) return {nearestEnemy->GetPositionForChargeHit(), enemyCatchedForHomingMissle};
 
-  const std::optional<Ray> ray = MechdropControllerUI::instance ? MechdropControllerUI::instance->AimedRay() : std::nullopt;
+  const std::optional<Ray> ray =
+      MechdropControllerUI::instance ? MechdropControllerUI::instance->AimedRay() : std::nullopt;
   if (!ray) return {nearestEnemy->GetPositionForChargeHit()};
   // The mech itself stands in the way of the view, but somebody may stand right in front of it.
   const float depth = Dot(nearestEnemy->object.Position() - ray->origin, ray->direction);

@@ -91,7 +91,8 @@ Ref<Mortal> TargetDetector::GetNearestEnemy(const Ref<Mortal>& lastEnemy, float&
 void TargetDetector::SetDelayAimValues(const Mortal& nearestTarget) const {
   using namespace GameLayers;
   const Eye eye = GetEye();
-  const RayHit hit = Physics::CastRay(eye.view, nearestTarget.GetPositionForChargeHit() - eye.view, 1000, eye.obstacles);
+  const RayHit hit =
+      Physics::CastRay(eye.view, nearestTarget.GetPositionForChargeHit() - eye.view, 1000, eye.obstacles);
   const bool isHidden = hit && !Layers::Has(Of(Car, OtherPlayer), hit.collider->object.Layer());
   Marks()->StretchCapture(isHidden ? 1 + _factorTimeofGoalCapture : 1);
 }

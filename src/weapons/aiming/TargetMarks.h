@@ -14,8 +14,8 @@ class Sprite;
 class TargetDetector;
 class WidgetRoot;
 
-/// Base of what marks a target on the screen, and locks it once it was held long enough. Places are in widget units from
-/// the middle of the screen.
+/// Base of what marks a target on the screen, and locks it once it was held long enough. Places are in widget units
+/// from the middle of the screen.
 class TargetMarks : public Component {
  public:
   using UIAnimator = ZAV::UI::Animation::UIAnimator;
