@@ -12,11 +12,11 @@ class MechdropController : public Component {
 
   /// Puts the local player into his mech, there.
   void SpawnTitan(const SpawnPoint& point);
+  void SpawnWherePlayerStands();
 
   void Wake() override;
 
  private:
-  void SpawnWherePlayerStands();
   Routine Board(SpawnPoint point);
 
   RoutineHandle _boarding;

@@ -8,6 +8,7 @@ class Renderer;
 class TitanAnimatorWrapper;
 class TitanController;
 class TitanTargetDetector;
+struct RayHit;
 
 /// A walking mech: its legs turn to where it goes, and its upper body with the view. The copy of its pilot walks, aims
 /// and fires; the others show it.
