@@ -78,7 +78,8 @@ Step GoingFoot(const Figure::Gait& gait, float moment, float stride) {
   moment = Repeat(moment, 1);
   if (moment < gait.onGround) return {stride * (0.5f - moment / gait.onGround)};
   const float swing = (moment - gait.onGround) / (1 - gait.onGround);
-  return {stride * (Smooth(swing) - 0.5f), gait.lift * std::sin(Pi * swing), 30 * (1 - 1.6f * swing) * std::sin(Pi * swing)};
+  return {stride * (Smooth(swing) - 0.5f), gait.lift * std::sin(Pi * swing),
+          30 * (1 - 1.6f * swing) * std::sin(Pi * swing)};
 }
 
 /// At that part of its full speed. The weight comes down with each foot.
@@ -144,8 +145,8 @@ void WriteLegsMachine(AnimationMachine& asset, const Figure& figure) {
   LayerBuilder legs = machine.Layer();
   const float fullSpeed = figure.gait.speed / 8;  // as the game measures it
   const int stand = legs.State("Stand", "stand");
-  const int go = legs.Blend("Go", "SpeedStraight", nullptr,
-                            {{"tread", {0.05f}}, {"walk", {fullSpeed / 2}}, {"run", {fullSpeed}}});
+  const int go =
+      legs.Blend("Go", "SpeedStraight", nullptr, {{"tread", {0.05f}}, {"walk", {fullSpeed / 2}}, {"run", {fullSpeed}}});
   const int fly = legs.State("Fly", "fly"), land = legs.State("Land", "land"), die = legs.State("Die", "die");
   for (const char* trigger : {"Reset", "Respawn"}) legs.FromAll().To(stand).On(trigger).Fade(0);
   legs.FromAll({die}).To(die).On("Death").Fade(0.1f);
@@ -166,7 +167,7 @@ struct Kick {
   float back = 0, up = 0;
 };
 
-void WriteTop(AnimationClip& clip, float length, bool isLooping, std::initializer_list<int> bones,
+void WriteTop(AnimationClip& clip, float length, bool isLooping, const std::vector<int>& bones,
               const std::function<Kick(int bone, float moment)>& movement) {
   constexpr int pictures = 24;
   clip.skeleton = Resources::Load<Skeleton>("Figures/Mech/Top");
@@ -188,11 +189,11 @@ Kick Shot(float moment) {
 }
 
 void WriteTops(ContentBuilder& content, const Figure& figure) {
-  const auto add = [&](const char* name, float length, bool isLooping, std::initializer_list<int> bones,
+  const auto add = [&](const char* name, float length, bool isLooping, std::vector<int> bones,
                        std::function<Kick(int, float)> movement) {
     content.AddAsset<AnimationClip>(
         Join("Figures/", figure.name, "/", name),
-        [=, bones = std::vector(bones)](AnimationClip& clip) { WriteTop(clip, length, isLooping, bones, movement); });
+        [=, bones = std::move(bones)](AnimationClip& clip) { WriteTop(clip, length, isLooping, bones, movement); });
   };
   const auto shot = [](int, float moment) { return Shot(moment); };
   const auto rattle = [](int bone, float moment) { return Shot(Repeat(moment * 4 + (bone % 2) * 0.5f, 1)); };
@@ -304,9 +305,9 @@ Half AddLegs(SceneObject& parent, const Figure& figure, const std::string& mater
   const std::array<float, 3> rest = Bend(legs, {}, 0);
   for (int bone = 0; bone < LegBoneCount; ++bone) {
     const int part = (bone - 1) / 2;  // thigh, shin, foot
-    const Vector3 place = bone == Pelvis  ? Vector3{0, legs.hip, 0}
-                          : part == 0     ? Vector3{bone == LeftThigh ? -legs.side : legs.side, 0, 0}
-                                          : Vector3{0, part == 1 ? -legs.thigh : -legs.shin, 0};
+    const Vector3 place = bone == Pelvis ? Vector3{0, legs.hip, 0}
+                          : part == 0    ? Vector3{bone == LeftThigh ? -legs.side : legs.side, 0, 0}
+                                         : Vector3{0, part == 1 ? -legs.thigh : -legs.shin, 0};
     SceneObject& above = bone == Pelvis ? parent : *skin.bones[legParents[bone]];
     skin.bones.push_back(AddJoint(above, NameOf(legPaths[bone]), place, bone == Pelvis ? 0 : rest[part]));
   }

@@ -7,6 +7,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/maths/Quaternion.h"
 
+class SkinnedRenderer;
+
 /// The bones of a mech's halves. Each half is a figure of its own.
 namespace mech {
 

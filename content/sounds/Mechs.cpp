@@ -6,7 +6,8 @@ namespace {
 /// Iron on the ground, and what the ground answers.
 Wave MechStep(float hertz, float seconds) {
   return Tone(hertz, seconds, hertz * 0.45f).Fade(seconds / 4) * 1.4f +
-         Noise(seconds, 61).LowPass(420).Fade(seconds / 6) + Noise(0.12f, 62).Fade(0.008f).Ring(hertz * 9, 0.05f) * 0.5f;
+         Noise(seconds, 61).LowPass(420).Fade(seconds / 6) +
+         Noise(0.12f, 62).Fade(0.008f).Ring(hertz * 9, 0.05f) * 0.5f;
 }
 
 /// The drives of the joints: they strain twice in a round, once for each leg.

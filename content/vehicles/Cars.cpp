@@ -251,8 +251,9 @@ CarBehavior& AddParkedCar(std::string_view id, Vector3 place, float turn, int li
 }
 
 CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn, int livery) {
-  return *AddParked(model.id, place, turn, [&](SceneObject& root) { Assembly(root, model, livery).Build(); })
-              .Find<CarBehavior>();
+  return *AddParked(model.id, place, turn, [&](SceneObject& root) {
+            Assembly(root, model, livery).Build();
+          }).Find<CarBehavior>();
 }
 
 SceneObject& AddParked(const std::string& name, Vector3 place, float turn,
@@ -275,6 +276,7 @@ void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream) {
   stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
   NetView& view = vehicle.Add<NetView>();
   view.canBeTakenOver = true;
+  view.personal = Personal::Vehicle;
   CommonTransformNet& coarse = vehicle.Add<CommonTransformNet>();
   coarse.target = vehicle;
   vehicle.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;

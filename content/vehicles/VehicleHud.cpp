@@ -94,9 +94,11 @@ class Steering {
   /// With what all of them have.
   SceneObject& AddWay(const char* name) {
     SceneObject& way = AddGroup(*_window.AnchorRight, name);
-    _window.handBrakes.push_back(AddButton(AtControl(way, "CarHandBrake"), "handbrake", Pedal::HandBrake, "Space"));
-    AddButton(AtControl(way, "CarBoost"), "lightning", Pedal::Boost, "Left Shift");
-    SceneObject& jump = AddButton(AtControl(way, "CarJump"), "arrow_up", Pedal::Jump, "Q");
+    SceneObject& wheels = AddGroup(way, "for those with wheels");
+    _window.onWheels.push_back(wheels);
+    _window.handBrakes.push_back(AddButton(AtControl(wheels, "CarHandBrake"), "handbrake", Pedal::HandBrake, "Space"));
+    AddButton(AtControl(wheels, "CarBoost"), "lightning", Pedal::Boost, "Left Shift");
+    SceneObject& jump = AddButton(AtControl(wheels, "CarJump"), "arrow_up", Pedal::Jump, "Q");
     _jump.cooldownSprites.push_back(AddRing(Area(jump, Vector2{84, 84}), Palette::Yellow));
     way.SetActive(false);
     return way;

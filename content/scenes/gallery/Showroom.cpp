@@ -3,6 +3,7 @@
 #include "content/Palette.h"
 #include "content/picture/Build.h"
 #include "content/vehicles/CarModels.h"
+#include "content/vehicles/Mechs.h"
 #include "controls/freecameras/OrbitCameras.h"
 #include "engine/core/content/Content.h"
 #include "engine/picture/Camera.h"
@@ -22,6 +23,13 @@ SCENE("Showroom") {
       z += 6.5f;
     }
     x += 3.8f;
+  }
+
+  x = -5;
+  for (const MechModel& model : MechModels()) {
+    Copy(*Resources::Load<SceneObject>("ShopGuns/" + model.id),
+         {.position = Vector3{x, 0, 15}, .rotation = Quaternion::Euler(0, 205, 0)});
+    x += 10;
   }
 
   SceneObject& view = SceneObject::Create("camera");

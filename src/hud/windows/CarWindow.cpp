@@ -26,6 +26,7 @@ DESCRIBE(CarWindow, BaseWindow) {
   FIELD(healthBar);
   FIELD(fuelBar).Required();
   FIELD(handBrakes);
+  FIELD(onWheels);
   FIELD(driveControlButton).Required();
   FIELD(titanControlls);
   FIELD(aimCenter).Required();
@@ -89,7 +90,9 @@ void CarWindow::SetRide(const Ref<EntityBehavior>& ride, bool isDriver) {
   if (isArmed) iconCarWeapon->texture = ride->LoadPreview();
   if (!ride) return;
   SetWeaponVisible(!isDriver);
-  SetShown(fuelBar, isDriver);
+  const bool isMech = ride->Type == CarType::Titan;
+  SetShown(fuelBar, isDriver && !isMech);
+  for (const Ref<SceneObject>& controls : onWheels) controls->SetActive(!isMech);
 }
 
 // --- Weapons ---

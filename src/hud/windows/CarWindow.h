@@ -23,6 +23,7 @@ class CarWindow : public BaseWindow {
   Ref<Slider> healthBar;
   Ref<Sprite> fuelBar;
   std::vector<Ref<SceneObject>> handBrakes;
+  std::vector<Ref<SceneObject>> onWheels;  // what a mech's pilot has no use for, besides the fuel
   Ref<SceneObject> driveControlButton;
   Ref<SceneObject> titanControlls;
 

@@ -7,7 +7,7 @@
 #include "foundation/Team.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
-#include "match/teams/TDMManager.h"
+#include "match/deathmatch/TDMManager.h"
 #include "npc/street/EnemyBehavior.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "vehicles/titans/TitanAnimatorWrapper.h"
