@@ -13,7 +13,12 @@ struct KnownDifference {
 };
 
 /// All of them. Whoever adds one says so in an issue, too.
-inline const std::vector<KnownDifference> knownDifferences{};
+inline const std::vector<KnownDifference> knownDifferences{
+    {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},
+    {"Any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
+    {"Any member writes the points of a team, and so ends the round.", "the room's One =", ""},
+    {"Any member writes the points of the other team, and so ends the round.", "the room's Two =", ""},
+    {"Any member says that a round has not begun.", "the room's TimerStarted =", ""}};
 
 inline bool IsKnown(std::string_view line) {
   return std::ranges::any_of(knownDifferences,

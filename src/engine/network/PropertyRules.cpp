@@ -27,6 +27,8 @@ bool PropertyRange::Holds(const Value& value, double now) const {
 
 PropertyRules::PropertyRules(Of owner, std::span<const PropertyRule> rules) { RulesOf(owner) = rules; }
 
+std::span<const PropertyRule> PropertyRules::All(Of owner) { return RulesOf(owner); }
+
 const PropertyRule* PropertyRules::Find(Of owner, std::string_view key) {
   const std::span<const PropertyRule> rules = RulesOf(owner);
   const auto found = std::ranges::find_if(rules, [&](const PropertyRule& rule) {

@@ -48,6 +48,7 @@ class PropertyRules {
   enum class Of : uint8_t { Rooms, Players };
 
   PropertyRules(Of owner, std::span<const PropertyRule> rules);
+  static std::span<const PropertyRule> All(Of owner);
   /// None for a key without one.
   static const PropertyRule* Find(Of owner, std::string_view key);
   /// A value of none, which removes the property, always fits.
