@@ -3,9 +3,11 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/picture/Emitters.h"
+#include "content/picture/Portrait.h"
 #include "content/texts/Texts.h"
 #include "content/ui/icons/Icons.h"
 #include "content/ui/icons/Motifs.h"
+#include "content/vehicles/Mechs.h"
 #include "content/weapons/ArsenalHud.h"
 #include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
@@ -67,6 +69,14 @@ ICONS() {
   icon("mech", Box({24, 33}, {22, 13}, 3) - Box({24, 34}, {12, 4}, 1) | Box({8, 30}, {6, 16}, 2) |
                    Box({40, 30}, {6, 16}, 2) | Stroke({{18, 26}, {13, 16}, {17, 7}, {11, 7}}, 4.5f) |
                    Stroke({{30, 26}, {35, 16}, {31, 7}, {37, 7}}, 4.5f));
+}
+
+CONTENT_GROUP() {
+  for (const MechModel& model : MechModels())
+    content.AddAsset<PackedTexture>("AtlasGame/AG_" + model.id, [&model](PackedTexture& picture) {
+      Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + model.id),
+              {.width = 192, .height = 192, .turn = {8, 200, 0}});
+    });
 }
 
 TEMPLATE("TitanSpawner") {

@@ -1,4 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
+#include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/TourFighting.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -8,7 +10,7 @@
 namespace {
 
 bool IsInMech() { return dynamic_cast<TitanBehavior*>(PlayerBehavior::MyPlayer()->CurrentCar().Get()); }
-TitanBehavior& MechOf(const std::string& pilot) {
+TitanBehavior& RideOf(const std::string& pilot) {
   return dynamic_cast<TitanBehavior&>(*CharacterOf(pilot).CurrentCar());
 }
 float Meter() { return TitanSpawner::Instance().titanSpawnRecharge(); }
@@ -16,6 +18,17 @@ float Meter() { return TitanSpawner::Instance().titanSpawnRecharge(); }
 /// In the outer street, which is straight and wide.
 void PutInStreet(Player player, float x) {
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition({x, 0.2f, 72}); });
+}
+
+/// A mech's view keeps its pitch.
+void AimMech(Player pilot, const Player& other) {
+  const float sensitivity = pilot.Ask([] { return TPSCamera::instance->sensitivityX; });
+  const auto left = [&] {
+    const Vector3 place = RideOf(other.Name()).object.Position() - Camera::Main()->object.Position();
+    return DeltaAngle(Camera::Main()->object.EulerAngles().y, Quaternion::Look(place).EulerAngles().y);
+  };
+  for (int i = 0; i < 6 && std::abs(pilot.Ask(left)) > 1; ++i)
+    pilot.DragAt({700, 500}, {pilot.Ask(left) * 1280 / (30 * sensitivity), 0});
 }
 
 void CallMech(Tour& tour, Player player, const Player& other) {
@@ -45,8 +58,8 @@ TOUR(Mechs) {
   PutInStreet(bob, 25);
   CallMech(tour, ada, bob);
   CallMech(tour, bob, ada);
-  ada.TurnTo(bob, 4);
-  bob.TurnTo(ada, 4);
+  AimMech(ada, bob);
+  AimMech(bob, ada);
   ada.Hold("W", 1);
   ada.Picture("two mechs");
 
@@ -55,25 +68,27 @@ TOUR(Mechs) {
   for (const Player& pilot : {ada, bob})
     for (const bool isTop : {true, false}) {
       const auto heading = [&] {
-        const TitanBehavior& mech = MechOf(pilot.Name());
+        const TitanBehavior& mech = RideOf(pilot.Name());
         return (isTop ? mech.topTitanPart : mech.bottomTitanPart)->EulerAngles().y;
       };
       EXPECT_LT(std::abs(DeltaAngle(cleo.Ask(heading), pilot.Ask(heading))), 8) << pilot.Name() << isTop;
     }
   PutInStreet(cleo, 0);
-  cleo.TurnTo(ada, 4);
+  cleo.TurnTo(ada, 0);
   cleo.Picture("a late joiner");
+  cleo.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({24, 0.2f, 24}); });
+  tour.Wait(0.5);
 
   // Shots of the guns, and then missiles, until the other's mech is a wreck.
-  const auto health = [&] { return bob.Ask([] { return MechOf("Bob").health(); }); };
+  const auto health = [&] { return bob.Ask([] { return RideOf("Bob").health(); }); };
   const int whole = health();
-  ada.TurnTo(bob, 4);
+  AimMech(ada, bob);
   ada.Hold("Left Mouse", 1.5);
   ada.Picture("guns");
   tour.Wait(0.5);
   const int afterGuns = health();
   EXPECT_LT(afterGuns, whole);
-  ada.WaitUntil("he is locked", [] { return MechOf("Ada").TargetDetector().enemyCatchedForHomingMissle; });
+  ada.WaitUntil("he is locked", [] { return RideOf("Ada").TargetDetector().enemyCatchedForHomingMissle; });
   ada.Picture("locked");
   ada.KeyDown("Right Mouse");
   tour.Wait(1.2);
@@ -83,7 +98,7 @@ TOUR(Mechs) {
   tour.Wait(3);
   EXPECT_LT(health(), afterGuns - 100);
   for (int i = 0; i < 12 && bob.Ask(IsInMech); ++i) {
-    ada.TurnTo(bob, 4);
+    AimMech(ada, bob);
     ada.Hold("Left Mouse", 2);
   }
   EXPECT_FALSE(bob.Ask(IsInMech)) << "he is thrown out of the wreck";

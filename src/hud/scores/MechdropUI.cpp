@@ -53,10 +53,8 @@ void MechdropUI::Update() {
 void MechdropUI::SetTitanTextures(const std::string& titanName) {
   if (titanName.empty()) return;
   currentTitanName = titanName;
-  const std::string path = "AtlasGame/AG_" + titanName;
-  for (const Ref<Image>& picture : {activeTitanTexure1, activeTitanTexure2})
-    picture->texture = Resources::Load<Texture>(path);
-  inactiveTitanTexture->texture = Resources::Load<Texture>(path + "_Disabled");
+  for (const Ref<Image>& picture : {activeTitanTexure1, activeTitanTexure2, inactiveTitanTexture})
+    picture->texture = Resources::Load<Texture>("AtlasGame/AG_" + titanName);
 }
 
 void MechdropUI::SpawnTitan() { TitanSpawner::Instance().SpawnTitan(); }

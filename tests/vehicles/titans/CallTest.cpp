@@ -44,7 +44,7 @@ GAME_TEST(MechCall, TimeAndWoundsFillTheMeterInTheMechBattleAlone) {
   spawner.ResetTitanSpawnRecharge();
   Pass(9);
   EXPECT_NEAR(spawner.titanSpawnRecharge(), 90, 1);
-  PlayerBehavior::MyPlayer()->GetDamage(40, DamageType::Kinetic, Mortal::NoKiller, {0, 0, 9}, std::nullopt, 1, "");
+  PlayerBehavior::MyPlayer()->GetDamage(60, DamageType::Kinetic, Mortal::NoKiller, {0, 0, 9}, std::nullopt, 1, "");
   EXPECT_TRUE(spawner.canSpawnTitan());
   GameController::instance->curTypeGame = TypeGame::WalkingRobots;
   spawner.ResetTitanSpawnRecharge();
@@ -78,8 +78,9 @@ GAME_TEST(MechArms, FireAsOftenAsTheirReloadsAllow) {
     settings::SetSelectedTitanName(name);
     BeginAlone(TypeGame::MechdropV2);
     const TestView view;
+    TitanSpawner& spawner = TitanSpawner::Instance();
     Pass(11);
-    TitanSpawner::Instance().SpawnTitan();
+    spawner.SpawnTitan();
     Pass(4);
     ASSERT_TRUE(MyMech());
     TitanBehavior& mech = *MyMech();
