@@ -34,5 +34,5 @@ void MechdropV2GameMode::RestartRound() {
 
 void MechdropV2GameMode::EndRound() {
   TitanSpawner::Instance().HideMyTitanWithDelay(2);
-  OnRoundEnd();  // what lies over the results closes
+  CloseRound();
 }

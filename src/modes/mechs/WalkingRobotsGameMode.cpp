@@ -7,5 +7,5 @@
 void WalkingRobotsGameMode::EndRound() {
   const Ref<TitanBehavior> titan = TitanSpawner::instance ? TitanSpawner::instance->currentTitan : nullptr;
   if (titan) titan->TargetDetector().StopWatchEnemyTitans();
-  OnRoundEnd();  // what lies over the results closes
+  CloseRound();
 }
