@@ -1,13 +1,18 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "combatants/health/Humanoid.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/network/Network.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "foundation/storage/settings.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "vehicles/titans/TitanBehavior.h"
+#include "vehicles/titans/TitanController.h"
 
 namespace {
 
@@ -49,4 +54,30 @@ BENCH("10 cars that are driven here, a step", "ms", 0.5) {
 BENCH("50 parked cars, a step", "ms", 0.02) {
   ParkCars(50);
   return MillisecondsOfAStep();
+}
+
+/// Somebody's that walk and fire at each other: what they cost on top of an empty match.
+BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
+  BuiltContent::MountAll();
+  settings::SetOfflineMode(true);
+  Network::SetOffline(true);
+  Scenes::Load("pvp1_island");
+  for (int i = 0; i < 30; ++i) Frame::Step(1 / 60.0f);
+  const double without = Milliseconds([] { Frame::Step(1 / 60.0f); });
+
+  std::vector<Ref<TitanBehavior>> mechs;
+  for (int i = 0; i < 10; ++i) {
+    const Ref<SceneObject> model = Resources::Load<SceneObject>(Join("Cars/PrivateCars/Titanic_0", 1 + i % 2));
+    mechs.push_back(Copy(*model, {.position = {0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
+    mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1, true);
+  }
+  const auto walk = [&] {
+    for (const Ref<TitanBehavior>& mech : mechs) {
+      mech->mainWeaponsShooting = true;
+      mech->titanController->characterController->Move({0.1f, -0.3f, 0});
+    }
+    Frame::Step(1 / 60.0f);
+  };
+  for (int i = 0; i < 60; ++i) walk();
+  return Milliseconds(walk) - without;
 }

@@ -82,9 +82,49 @@ void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
     }
 }
 
+struct MechRow {
+  Offer offer;
+  float speed, strength, mainWeapon, additionalWeapon;  // what the shop tells, up to 100
+};
+
+const MechRow mechRows[] = {
+    {{"Titanic_02",
+      {"Heron", "Цапля"},
+      {"Runs, hops over roofs and is gone.", "Набегает, перемахивает через крыши — и нет её."},
+      RareType::Rare,
+      1,
+      Free},
+     80,
+     40,
+     50,
+     60},
+    {{"Titanic_01",
+      {"Bastion", "Бастион"},
+      {"The ground knows when it comes.", "Земля сама скажет, что он идёт."},
+      RareType::Legendary,
+      12,
+      InCash(18000)},
+     35,
+     95,
+     85,
+     80},
+};
+
+void AddMechs(Catalogue& catalogue) {
+  for (const MechRow& row : mechRows)
+    catalogue.Add<ProductTitan>("Rides/Titans", row.offer, [&row](ProductTitan& mech) {
+      mech.onlyForTitans = true;
+      mech.speed = row.speed;
+      mech.strength = row.strength;
+      mech.mainWeaponDamage = row.mainWeapon;
+      mech.additionalWeaponDamage = row.additionalWeapon;
+    });
+}
+
 }  // namespace
 
 void AddVehicles(Catalogue& catalogue) {
+  AddMechs(catalogue);
   for (const VehicleRow& row : VehicleRows()) {
     AddLiveries(catalogue, row.offer);
     AddTuning(catalogue, row);

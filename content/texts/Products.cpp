@@ -32,7 +32,7 @@ const std::map<std::string, Words> folderNames = {
     {"Cars", {"Cars", "Машины"}},
     {"Bikes", {"Bikes", "Мотоциклы"}},
     {"Tanks", {"Tanks", "Танки"}},
-    {"Titans", {"Titans", "Титаны"}},
+    {"Titans", {"Mechs", "Мехи"}},
     {"Hidden", {"Gear", "Снаряжение"}},
     {"Upgrades", {"Tuning", "Тюнинг"}},
     {"FreeVehicleUpgrades", {"Tuning", "Тюнинг"}},

@@ -15,7 +15,7 @@ TEXTS("Market") {
   text("Repair", "Repair", "Починить");
   text("RepairAll", "Repair all", "Чинить всё");
   text("NotForRaces", "Not for races", "Не для гонок");
-  text("OnlyForTitans", "For titans only", "Только для титанов");
+  text("OnlyForTitans", "Only for mech battles", "Только для битв мехов");
   text("DamageOverDistance", "Damage in %, by distance in metres", "Урон в % по дистанции в метрах");
   text("NotForRoyale", "Nothing from the shop goes into a battle royale: there all start empty-handed.",
        "Покупки не попадают в королевскую битву: там все начинают с пустыми руками.");

@@ -35,7 +35,7 @@ ReloadingUI& AddReload(const Area& place) {
 Label& AddCountdown(const Area& place) { return Off(AddHudLabel(place, "", 34)); }
 
 Sprite& AddFuel(SceneObject& panel) {
-  Sprite& bar = AddFrame(AtScreen(panel, Side::Middle, Side::Low, {220, 16}, 24), "pill", Palette::Cyan);
+  Sprite& bar = AddFrame(AtScreen(panel, Side::Middle, Side::Low, {240, 16}, 104), "pill", Palette::White);
   bar.filling = Filling::Partly;
   return bar;
 }
@@ -50,7 +50,7 @@ HUD_PIECE(HudLayer::Status) {
   window.titanControlls = object;
 
   panel.shootAllWeaponsButton = AddHeldButton(hud, AtControl(object, "CarGas"), "blast", "F");
-  panel.useJetpack = AddHeldButton(hud, AtControl(object, "CarBoost"), "up", "Space");
+  panel.useJetpack = AddHeldButton(hud, AtControl(object, "CarBoost"), "fuel", "Space");
 
   const Area guns = AtControl(object, "CarBrake"), pods = AtControl(object, "CarHandBrake").Inset(-6);
   panel.shootMainWeaponsButton = AddHeldButton(hud, guns, "shoot", "Left Mouse");

@@ -58,10 +58,7 @@ class MechAssembly {
       : _root(root), _model(model), _material("Cars/Materials/" + model.id) {}
 
   /// All that is seen, and nothing else.
-  void BuildExhibit() {
-    BuildHalves();
-    _top->SetPosition(_waist->Position());
-  }
+  void BuildExhibit() { BuildHalves(); }
 
   TitanBehavior& Build() {
     _root.tag = "Car";
@@ -87,6 +84,7 @@ class MechAssembly {
     _legs.emplace(mech::AddLegs(*_bottom, _model.figure, _material));
     _torso.emplace(mech::AddTop(*_top, _model.figure, _material));
     _waist = AddPlace(*_legs->skin.bones[mech::Pelvis], "waist", {0, _model.figure.waist, 0});
+    _top->SetPosition(_waist->Position());
   }
 
   void AddStream() {
@@ -142,6 +140,7 @@ class MechAssembly {
     controller.titanBehavior = _mech;
     controller.characterController = capsule;
     controller.moveSpeed = _model.figure.gait.speed;
+    controller.jumpSpeed = _model.figure.gait.speed > 7 ? 2.3f : 2;  // up at 9 metres a second, or 5
     // A heavy one takes its time.
     controller.directionLerp = 0.5f * _model.figure.gait.speed;
     controller.topPartRotationSpeed = 1.1f * _model.figure.gait.speed;
@@ -155,7 +154,8 @@ class MechAssembly {
     seat.animState = "CarModeDriver";
     seat.showAfterSit = false;
     const float way = _model.radius + 0.9f;
-    for (const Vector3 exit : {Vector3{-way, 0.1f, 0}, {way, 0.1f, 0}, {0, 0.1f, -way}, {0, 0.1f, way}})
+    for (const Vector3 exit :
+         {Vector3{-way, 0.1f, 0}, {way, 0.1f, 0}, {0, 0.1f, -way}, {0, 0.1f, way}, {0, _model.height + 0.3f, 0}})
       seat.pointExitFromCar.push_back(AddPlace(_root, "exit", exit).Add<pointExitFromCar>());
     _mech->sitPoints = {seat};
   }
@@ -170,11 +170,11 @@ class MechAssembly {
   void AddJetpack() {
     const Vector3 nozzle = _model.figure.nozzle;
     for (const float side : {-1.0f, 1.0f}) {
-      Particles& flames = AddFlames(*_torso->skin.bones[mech::Torso], 80, 1.1f);
+      Particles& flames = AddFlames(*_torso->skin.bones[mech::Torso], 160, 0.8f);
       flames.object.SetLocalPosition({side * nozzle.x, nozzle.y, nozzle.z});
       flames.object.SetLocalEulerAngles({90, 0, 0});
       flames.playsByItself = false;
-      flames.lifetime = {0.15f, 0.4f};
+      flames.lifetime = {0.1f, 0.24f};
       flames.speed = {9, 14};
       flames.spread = 7;
       _mech->jetpackParticles.push_back(flames);

@@ -48,7 +48,8 @@ std::vector<MapKind> MapKinds() {
           {34, "tankWithPlayer", "car", Orange},
           {35, "FriendTeam", "car", Blue},
           {36, "FriendTankTeam", "car", Blue},
-          {37, "EnemyTeam", "car", Red}};
+          {37, "EnemyTeam", "car", Red},
+          {38, "Titan", "Titans", Orange}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.

@@ -147,7 +147,7 @@ class EntityBehavior : public Mortal, public Ride {
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
   /// It blew up before this game came, and hurts nobody again.
-  void TakeAsWreck();
+  virtual void TakeAsWreck();
   virtual void blowUpCarWithDelay();
   virtual void invokBlowUp();
   /// Kills all that is near.

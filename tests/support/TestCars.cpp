@@ -3,13 +3,17 @@
 #include "engine/core/content/Content.h"
 #include "foundation/storage/settings.h"
 
-CarBehavior& ParkCar(const std::string& id, Vector3 place, int view) {
+EntityBehavior& ParkVehicle(const std::string& id, Vector3 place, int view) {
   const auto makePublic = [&](SceneObject& car) {
-    car.Find<CarBehavior>()->privateCar = false;
+    car.Find<EntityBehavior>()->privateCar = false;
     car.Find<NetView>()->number = view;
   };
   const SceneObject& model = *Resources::Load<SceneObject>("Cars/PrivateCars/" + id);
-  return *Copy(model, {.position = place, .beforeWaking = makePublic}).Find<CarBehavior>();
+  return *Copy(model, {.position = place, .beforeWaking = makePublic}).Find<EntityBehavior>();
+}
+
+CarBehavior& ParkCar(const std::string& id, Vector3 place, int view) {
+  return dynamic_cast<CarBehavior&>(ParkVehicle(id, place, view));
 }
 
 CarBehavior& CarOfView(int view) { return *NetView::Find(view)->object.Find<CarBehavior>(); }
@@ -18,15 +22,19 @@ void AskForSeat(EntityBehavior& vehicle) {
   PlayerBehavior::MyPlayer()->CanIGetinCar(PlayerBehavior::ID(), vehicle.viewId());
 }
 
-CarBehavior& DriveOffline(const std::string& id, Vector3 place) {
+void WalkOffline() {
   settings::SetOfflineMode(true);
   Network::SetOffline(true);
   OpenMatch(TypeGame::normal);
   PlayerBehavior& player = JoinMatch();
   Steps(2);
   player.resetLocal();
-  CarBehavior& car = ParkCar(id, place);
   Pass(0.5f);
+}
+
+CarBehavior& DriveOffline(const std::string& id, Vector3 place) {
+  WalkOffline();
+  CarBehavior& car = ParkCar(id, place);
   AskForSeat(car);
   Pass(0.5f);
   return car;

@@ -4,9 +4,12 @@
 #include "vehicles/cars/CarBehavior.h"
 
 /// A vehicle of the catalogue as a level has it. Each game of a room makes its own, with the same view.
+EntityBehavior& ParkVehicle(const std::string& id, Vector3 place, int view = 501);
 CarBehavior& ParkCar(const std::string& id, Vector3 place, int view = 501);
 CarBehavior& CarOfView(int view = 501);
 /// The local player asks for a seat.
 void AskForSeat(EntityBehavior& vehicle);
-/// Opens an offline match, with the local player at the wheel of that vehicle.
+/// Opens an offline match, with the local player on his feet.
+void WalkOffline();
+/// The same, at the wheel of that vehicle.
 CarBehavior& DriveOffline(const std::string& id, Vector3 place = {0, 0, -400});

@@ -6,33 +6,60 @@
 
 namespace {
 
-TitanBehavior& MechOf(const char* id) { return *Scenes::FindObject("vehicles")->Child(id)->Find<TitanBehavior>(); }
+TitanBehavior& Heron() { return *Scenes::FindObject("vehicles")->Child("Titanic_02")->Find<TitanBehavior>(); }
+Vector3 HeronsPlace() { return Heron().object.Position(); }
+Vector2 HeronsHeadings() { return {Heron().topTitanPart->EulerAngles().y, Heron().bottomTitanPart->EulerAngles().y}; }
 
-TourStart OnTheMechField() { return {.scene = "Track", .room = "mechs", .mode = TypeGame::normal}; }
+TourStart BesideMechs() { return {.scene = "Track", .room = "mechs", .mode = TypeGame::normal}; }
 
-void Board(Player player, const char* id) {
-  player.WalkTo(player.Ask([=] { return MechOf(id).object.Position() + Vector3{-8, 0, 0}; }));
-  player.WalkTo(player.Ask([=] { return MechOf(id).object.Position() + Vector3{-2.6f, 0, 0}; }), 0.5f);
-  player.WaitFor("car door");
-  player.Press("E");
-  player.WaitUntil("he pilots it", [] { return PlayerBehavior::MyPlayer()->inCar; });
+void LookAtIt(Player player, const std::string& picture) {
+  player.TurnTo([] { return HeronsPlace() + Vector3{0, 3, 0}; });
+  player.Picture(picture);
 }
 
 }  // namespace
 
 TOUR(Mech) {
   tour.SetDelay(0.1);
-  Player ada = tour.Veteran(OnTheMechField()), bob = tour.Veteran(OnTheMechField());
-  bob.WalkTo(bob.Ask([] { return MechOf("Titanic_02").object.Position() + Vector3{-14, 0, -6}; }));
-  bob.TurnTo([] { return MechOf("Titanic_02").object.Position() + Vector3{0, 4, 4}; });
+  Player ada = tour.Veteran(BesideMechs()), bob = tour.Veteran(BesideMechs());
+  const Vector3 home = bob.Ask(HeronsPlace);
+  bob.WalkTo(home + Vector3{-10, 0, -10});
+  bob.TurnTo(home + Vector3{0, 3, 8});
   bob.Picture("both mechs");
-  Board(ada, "Titanic_02");
+
+  ada.WalkTo(home + Vector3{-8, 0, 0});
+  ada.WalkTo(home + Vector3{-2.4f, 0, 0}, 0.5f);
+  ada.WaitFor("car door");
+  ada.Press("E");
+  ada.WaitUntil("she pilots it", [] { return PlayerBehavior::MyPlayer()->inCar; });
   tour.Wait(2);
   ada.Picture("boarded");
-  ada.KeyDown("W");
+  ada.KeyDown("A");
   tour.Wait(1);
-  ada.Picture("walks");
-  bob.TurnTo([] { return MechOf("Titanic_02").object.Position() + Vector3{0, 3, 0}; });
-  bob.Picture("it walks");
-  ada.KeyUp("W");
+  ada.Picture("turns");
+  tour.Wait(1.5);
+  LookAtIt(bob, "it walks");
+  ada.KeyUp("A");
+
+  ada.KeyDown("Space");
+  tour.Wait(2.5);
+  ada.Picture("flies");
+  LookAtIt(bob, "it flies");
+  ada.KeyUp("Space");
+  ada.WaitUntil("she is down", [] { return Heron().titanController->isGrounded; });
+  tour.Wait(0.15);
+  LookAtIt(bob, "it lands");
+  tour.Wait(2);
+
+  Player cleo = tour.Veteran(BesideMechs());
+  tour.Wait(2);
+  for (Player other : {bob, cleo}) {
+    EXPECT_LT(Distance(other.Ask(HeronsPlace), ada.Ask(HeronsPlace)), 0.5f);
+    EXPECT_LT(Distance(other.Ask(HeronsHeadings), ada.Ask(HeronsHeadings)), 0.1f);
+    EXPECT_TRUE(other.Ask([] { return Heron().haveDriver(); }));
+  }
+  ada.Press("E");
+  ada.WaitUntil("she is on foot", [] { return !PlayerBehavior::MyPlayer()->inCar; });
+  tour.Wait(1);
+  ada.Picture("on foot again");
 }

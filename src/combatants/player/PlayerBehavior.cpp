@@ -243,7 +243,6 @@ void PlayerBehavior::SetUpCopy() {
   if (playerNickLableScript && !GameController::IsPlaying(TypeGame::race))
     playerNickLableScript->SetLable(*this, nick());
   DisableJetpackParticle();
-  // STAND-IN: a new copy does not have the own titan (TitanBehavior) take its upgrades anew
 }
 
 void PlayerBehavior::OnChangeWeapon(const Ref<BaseWeapon>& weapon) {

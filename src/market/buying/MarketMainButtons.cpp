@@ -5,6 +5,7 @@
 
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/products/Product.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "catalogue/products/ProductWearable.h"
 #include "engine/core/Clock.h"
@@ -23,6 +24,7 @@
 #include "engine/widgets/controls/PressSound.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/settings.h"
 #include "market/buying/BuyMessagePanel.h"
 #include "market/buying/PriceTags.h"
 #include "market/buying/RepairButtons.h"
@@ -154,9 +156,15 @@ void MarketBuyButton::ShowPurchase(Product& bought) {
 
 // --- Equipping ---
 
+/// A mech has no place among the equipment: the mech modes ask for the one that was chosen last.
+static bool IsChoosableMech(const Ref<Product>& product) {
+  return dynamic_cast<ProductTitan*>(product.Get()) && settings::SelectedTitanName() != product->id;
+}
+
 void MarketEquipButton::SetButton() {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
-  const bool isUsable = product && product->Purchased() && product->equippable() && !IsWornOut(*product);
+  const bool isUsable =
+      product && product->Purchased() && !IsWornOut(*product) && (product->equippable() || IsChoosableMech(product));
   const bool isShown = isUsable && (!product->Equipped() || dynamic_cast<ProductWearable*>(product.Get()));
   holder->object.SetActive(isShown);
   if (isShown)
@@ -173,6 +181,7 @@ void MarketEquipButton::OnClick() {
 
 void MarketEquipButton::Equip() {
   const MarketControllerUI& market = *MarketControllerUI::instance;
+  if (IsChoosableMech(market.selectedProduct())) settings::SetSelectedTitanName(market.selectedProduct()->id);
   if (MarketController::Equip(market.selectedProduct())) market.productsPanel->ResetEquippedProductButton();
 }
 

@@ -20,6 +20,7 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/picture/renderers/Renderer.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
 #include "foundation/GameLayers.h"
 #include "market/previews/Exhibits.h"
 #include "market/previews/MarketPreviewController.h"
@@ -93,29 +94,38 @@ Routine CarInShopManager::LoadCar(std::string key) {
 
 void CarInShopManager::Exhibit(const SceneObject& model) {
   const auto silence = [](SceneObject& copy) {
-    copy.Find<CarBehavior>()->shopCar = true;
+    copy.Find<EntityBehavior>()->shopCar = true;
     if (const Ref<RigidBody> body = copy.Find<RigidBody>()) body->SetKinematic(true);
     for (const Ref<Component>& part : copy.FindAllBelow<Component>(Among::All))
       if (!dynamic_cast<Renderer*>(part.Get())) part->SetEnabled(false);
   };
   _currentCar = Copy(model, {.parent = &object, .beforeWaking = silence});
-  const CarBehavior& car = *_currentCar->Find<CarBehavior>();
-  _currentCar->SetLocalScale(car.shopScale);
+  if (const Ref<CarBehavior> car = _currentCar->Find<CarBehavior>()) {
+    ScaleTo(car->shopScale, car->carParticlesScaler);
+    SwitchShadow(car->currentShadowType);
+  } else {
+    constexpr float roomHeight = 2.8f;
+    ScaleTo(Vector3::One * (roomHeight / _currentCar->Find<EntityBehavior>()->GetBodyHeight()), 1);
+  }
   ShowInInterface(*_currentCar, GameLayers::ShopCar);
-  SwitchShadow(car.currentShadowType);
-  for (const Ref<Particles>& particles : _currentCar->FindAllBelow<Particles>())
-    for (auto* range : {&particles->size, &particles->speed}) {
-      auto& [from, to] = *range;
-      from *= car.carParticlesScaler;
-      to *= car.carParticlesScaler;
-    }
 
   VehicleUpgradesPreviewer& previewer = _currentCar->Add<VehicleUpgradesPreviewer>();
-  for (const Ref<MeshRenderer>& part : _currentCar->FindAllBelow<MeshRenderer>())
-    previewer.vehicleRenderers.push_back(part);
+  for (const Ref<Renderer>& part : _currentCar->FindAllBelow<Renderer>())
+    if (dynamic_cast<MeshRenderer*>(part.Get()) || dynamic_cast<SkinnedRenderer*>(part.Get()))
+      previewer.vehicleRenderers.push_back(part);
   previewer.defaultMaterial = previewer.vehicleRenderers.at(0)->materials.at(0);
   previewer.previewMaterial = previewMaterial;
   MarketPreviewController::upgradePreviewer = previewer;
+}
+
+void CarInShopManager::ScaleTo(Vector3 scale, float particles) {
+  _currentCar->SetLocalScale(scale);
+  for (const Ref<Particles>& effect : _currentCar->FindAllBelow<Particles>())
+    for (auto* range : {&effect->size, &effect->speed}) {
+      auto& [from, to] = *range;
+      from *= particles;
+      to *= particles;
+    }
 }
 
 void CarInShopManager::StartDisappearance() { _disappearance = StartRoutine(Disappear()); }

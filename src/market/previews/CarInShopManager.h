@@ -58,6 +58,7 @@ class CarInShopManager : public Component {
   Routine LoadCar(std::string key);
   Routine Disappear();
   void Exhibit(const SceneObject& model);
+  void ScaleTo(Vector3 scale, float particles);
 
   Ref<SceneObject> _currentCar;
   std::string loadedCarName;  // of the car on show, or on its way

@@ -133,7 +133,7 @@ void TitanAnimatorWrapper::ShowLanding() {
 float TitanAnimatorWrapper::WayLeftToTurn() const {
   const Ref<TitanBehavior> titan = Titan();
   if (!titan) return 0;
-  if (titan->isMine()) return DeltaAngle(titan->titanController->currentRotation, 0);
+  if (titan->isMine()) return titan->titanController->currentRotation;
   return DeltaAngle(titan->bottomTitanPart->EulerAngles().y, lerpScript->bottomPartRot);
 }
 

@@ -78,10 +78,13 @@ DESCRIBE(TitanBehavior, EntityBehavior) {
 }
 
 void TitanBehavior::Wake() {
+  if (shopCar) return SetEnabled(false);
   ToggleTopRenderers(true);
   EntityBehavior::Wake();
   damageTrigger->onTriggerEnter = [this](Collider& other) { DamageByDamageTrigger(other); };
   InitWeapons();
+  initialPosition = object.Position();
+  initialRotation = object.Rotation();
   _initial = {maxHealth(), titanController->moveSpeed, {}, {}};
   for (const Ref<BaseWeapon>& weapon : mainWeapons) _initial.mainWeapons.push_back(weapon->damage);
   for (const Ref<BaseWeapon>& weapon : additionalWeapons) _initial.additionalWeapons.push_back(weapon->damage);
@@ -100,9 +103,7 @@ void TitanBehavior::Start() {
   if (isMine()) setIconMiniMap(false);
 }
 
-bool TitanBehavior::IsMyRide() const {
-  return PlayerBehavior::IsMyCurrentVehicle(Ref(const_cast<TitanBehavior*>(this)));
-}
+bool TitanBehavior::IsMyRide() { return PlayerBehavior::IsMyCurrentVehicle(this); }
 
 int TitanBehavior::GetBodyHeight() const { return BodyHeight() != 0 ? BodyHeight() : DefaultTitanHeight; }
 
@@ -207,6 +208,7 @@ void TitanBehavior::ApplyCarUpgrades(float maxSpeedCoef, float weaponMain, float
 // --- In each frame ---
 
 void TitanBehavior::Update() {
+  if (!haveDriver()) return Disable();  // he has left the match
   SoundSteps();
   ShowJetpack();
   UpdateWeapons();

@@ -61,6 +61,7 @@ class TitanBehavior : public EntityBehavior {
                  std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) override;
   void Kill(int iKillerId, const std::string& killerWeaponId, Vector3 hitPoint, bool criticalDamage,
             const std::string& weaponId, const CallInfo& info) override;
+  void TakeAsWreck() override;
   /// It smokes in its own way.
   void StartDamageParticle() override {}
   SceneObject& titanDamageParticles();
@@ -120,7 +121,7 @@ class TitanBehavior : public EntityBehavior {
     std::vector<float> mainWeapons, additionalWeapons;  // damage
   };
 
-  bool IsMyRide() const;
+  bool IsMyRide();
   void InitWeapons();
   Routine SampleSpeed();
   void SoundSteps();
@@ -130,6 +131,7 @@ class TitanBehavior : public EntityBehavior {
   void FillJetpack();
   void DamageByDamageTrigger(Collider& other);
   void ShowDamage(bool isBadlyHurt);
+  void ShowWreck();
 
   // --- TitanBehaviorWeapons.cpp ---
   /// Every frame.

@@ -47,13 +47,23 @@ void TitanBehavior::Kill(int iKillerId, const std::string& /*killerWeaponId*/, V
   if (isDead() || IsImmortal()) return;
   const bool isMyRide = IsMyRide();  // he is thrown out before the blast
   if (isMyRide) AnalyticsWrapper::LogEvent("Mechdrop_stats", {{"Titan_death_stats", object.name}});
-  topAnimatorWrapper->SetTrigger("Reset");
-  ToggleTopRenderers(false);
+  ShowWreck();
   if (oneShotSource) oneShotSource->PlayOnce(deathAudioClip);
-  bottomAnimatorWrapper->SetTrigger("Death");
   EntityBehavior::Kill(iKillerId, "", Vector3::Zero, false, NoWeapon, {});
   if (isMyRide) DamegeArea(blast, touchDownDamageRarius);
   if (GameController::IsPlaying(TypeGame::MechdropV2)) PropperlyHideTitan(wreckTime);
+}
+
+/// The legs are left.
+void TitanBehavior::ShowWreck() {
+  topAnimatorWrapper->SetTrigger("Reset");
+  ToggleTopRenderers(false);
+  bottomAnimatorWrapper->SetTrigger("Death");
+}
+
+void TitanBehavior::TakeAsWreck() {
+  EntityBehavior::TakeAsWreck();
+  ShowWreck();
 }
 
 // --- What it does to others ---
@@ -65,7 +75,8 @@ void TitanBehavior::DamegeArea(int damage, float radius) {
 
 void TitanBehavior::DamageByDamageTrigger(Collider& other) {
   constexpr int push = 101;
-  if (IsMyRide() && currentSpeed >= 1 && !isFree()) ApplyDamageToColliderOwner(other, push);
+  constexpr float fullSpeed = 0.99f;  // as it is measured
+  if (IsMyRide() && currentSpeed > fullSpeed && !isFree()) ApplyDamageToColliderOwner(other, push);
 }
 
 void TitanBehavior::ApplyDamageToColliderOwner(const Collider& other, int damage) {

@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
+#include "engine/maths/Maths.h"
 #include "engine/physics/CharacterController.h"
 #include "foundation/Smoothing.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -43,13 +44,15 @@ void TitanController::Settle() {
   isGrounded = characterController->IsGrounded();
 }
 
-/// As the view points, with its pitch.
+/// As the view points; only the vertical part depends on its pitch.
 Vector3 TitanController::WantedDirection() const {
   const Vector3 stick = JoystickCarControll::joysticPosition();
-  Vector3 way{Input::Axis("Horizontal"), 0, Input::Axis("Vertical")};
-  if (stick.y != 0) way.x = stick.x;
-  if (stick.x != 0) way.z = stick.y;
-  return TPSCamera::instance->object.Rotation() * way;
+  Vector3 input{Input::Axis("Horizontal"), 0, Input::Axis("Vertical")};
+  if (stick.y != 0) input.x = stick.x;
+  if (stick.x != 0) input.z = stick.y;
+  const Vector3 way = TPSCamera::instance->object.Rotation() * input;
+  const Vector3 level = Vector3{way.x, 0, way.z}.Normalized() * std::min(input.Length(), 1.0f);
+  return {level.x, way.y, level.z};
 }
 
 void TitanController::UseJetpack() {
@@ -65,19 +68,15 @@ void TitanController::TurnTop() {
   top.SetRotation(Lerp(top.Rotation(), heading, ShareInFrame(topPartRotationSpeed)));
 }
 
-/// They turn before they walk. Compass readings are compared as they are: on its way through north it finishes the
-/// turn.
+/// They turn before they walk.
 void TitanController::TurnLegs() {
-  constexpr float thereAlready = 1;
   currentRotation = 0;
   if (!isGrounded || (currentDirection.x == 0 && currentDirection.z == 0)) return;
   SceneObject& legs = *titanBehavior->bottomTitanPart;
-  const Quaternion heading = Quaternion::Euler(0, Quaternion::Look(currentDirection).EulerAngles().y, 0);
-  const auto wayLeft = [&] { return legs.EulerAngles().y - heading.EulerAngles().y; };
-  currentRotation = wayLeft();
-  const bool isThere = Angle(legs.Rotation(), heading) < thereAlready;
-  legs.SetRotation(isThere ? heading : Lerp(legs.Rotation(), heading, ShareInFrame(bottomPartRotationSpeed)));
-  if (std::abs(wayLeft()) > angelEpsilon) currentDirection.x = currentDirection.z = 0;
+  const float heading = Quaternion::Look(currentDirection).EulerAngles().y;
+  currentRotation = DeltaAngle(heading, legs.EulerAngles().y);
+  legs.SetRotation(Lerp(legs.Rotation(), Quaternion::Euler(0, heading, 0), ShareInFrame(bottomPartRotationSpeed)));
+  if (std::abs(DeltaAngle(heading, legs.EulerAngles().y)) > angelEpsilon) currentDirection.x = currentDirection.z = 0;
 }
 
 void TitanController::AimArms() {

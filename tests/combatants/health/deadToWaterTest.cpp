@@ -1,32 +1,20 @@
 #include "combatants/health/deadToWater.h"
 #include "engine/physics/RigidBody.h"
-#include "support/TestMatch.h"
-#include "vehicles/titans/TitanBehavior.h"
-
-namespace {
-
-template <typename Vehicle>
-Vehicle& RideIn(PlayerBehavior& player) {
-  SceneObject& object = SceneObject::Create("vehicle");
-  Vehicle& vehicle = object.Add<Vehicle>();
-  vehicle.rigidCar = object.Add<RigidBody>();
-  player.inCar = true;
-  GameController::instance->carScript = vehicle;
-  return vehicle;
-}
-
-}  // namespace
+#include "support/TestCars.h"
 
 GAME_TEST(deadToWater, FloodsVehiclesButNoMechs) {
   OpenMatch();
   PlayerBehavior& player = JoinMatch();
   Steps(2);
   deadToWater& water = SceneObject::Create("water").Add<deadToWater>();
-  EntityBehavior& car = RideIn<EntityBehavior>(player);
+  player.inCar = true;
+  EntityBehavior& car = ParkVehicle("_car_hatch", {}, 501);
+  GameController::instance->carScript = car;
   water.dead();
   EXPECT_TRUE(car.isDead() && car.inWater);
   EXPECT_FALSE(car.rigidCar->IsKinematic());
-  TitanBehavior& mech = RideIn<TitanBehavior>(player);
+  EntityBehavior& mech = ParkVehicle("Titanic_02", {}, 502);
+  GameController::instance->carScript = mech;
   water.dead();
   EXPECT_FALSE(mech.isDead());
 }

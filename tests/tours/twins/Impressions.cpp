@@ -2,7 +2,7 @@
 
 #include "buffs/PlayerBuffManager.h"
 #include "buffs/kinds/BuffType.h"
-#include "combatants/looks/HealthBar3D.h"
+#include "combatants/looks/PlayerNick.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
@@ -94,7 +94,7 @@ Impressions OwnState() {
   };
   if (const auto music = BackgroundSoundManager::instance) found["music"] = ToText(music->State());
   for (const Ref<BaseWeapon>& weapon : me.object.FindAllBelow<BaseWeapon>(Among::All))
-    if (weapon->carPointForShoot) found["muzzle of " + weapon->name] = "a vehicle's";
+    if (weapon->carPointForShoot()) found["muzzle of " + weapon->name] = "a vehicle's";
   if (me.buffManager)
     for (const auto& [name, value] : MembersOf(BuffType{}).All())
       if (const float buff = me.buffManager->GetBuffValueUnApply(static_cast<BuffType>(value)); buff != 0)
@@ -152,7 +152,7 @@ Impressions SeenOf(const std::string& name) {
   Impressions found;
   const PlayerBehavior& player = CharacterOf(name);
   for (const Ref<Renderer>& part : player.object.FindAllBelow<Renderer>())
-    if (part->IsEnabled() && !part->object.FindAbove<HealthBar3D>())  // only mates see it
+    if (part->IsEnabled() && !part->object.FindAbove<PlayerNick>())  // sight and team decide on it
       found[PathOf(part->object, player.object)] = "shown";
   found["stance"] = ToText(player.tController->playerState);
   found["shoots"] = YesOrNo(player.isShootingFlow());

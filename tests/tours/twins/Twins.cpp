@@ -124,6 +124,7 @@ Differences CompareTwins(Story& story) {
   const Player cleo = Come(tour, story.ada.Start(), "Cleo");
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
+  if (!differences.empty()) return differences;  // who looks elsewhere sees other things
   const auto compare = [&](const std::string& topic, Impressions (*look)()) {
     const Impressions fresh = cleo.Ask(look);
     for (const Player& player : {story.ada, story.bob})
@@ -216,13 +217,13 @@ Moments Shorten(const Stage& stage, Moments moments, const std::string& topic) {
 }
 
 /// Plays it, and tells each difference that is new in this test with the moments that it takes.
-void Explore(const Stage& stage, const Moments& moments, Differences& toldTopics) {
+void Explore(const Stage& stage, const Moments& moments, const std::string& source, Differences& toldTopics) {
   Differences found = Unknown(Play(stage, moments));
   while (!found.empty()) {
     const std::string topic = Topic(*found.begin());
     if (!toldTopics.contains(topic)) {
       const Moments shortest = Shorten(stage, moments, topic);
-      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name);
+      std::string text = Join("TWINS='", Told(shortest), "' ./test Tour.", stage.name, "  (from ", source, ")");
       for (const std::string& line : Unknown(Play(stage, shortest))) {
         text += "\n  " + line;
         toldTopics.insert(Topic(line));
@@ -270,11 +271,12 @@ void CheckKnownDifferences(const Stage& stage) {
 void LiveAsTwins(const Stage& stage) {
   const char* wanted = std::getenv("TWINS");
   if (!wanted) wanted = std::getenv("TOUR_SEEDS");
-  const std::string sequences = wanted ? wanted : "1-3";
   if (!wanted) CheckKnownDifferences(stage);
+  const std::string sequences = wanted ? wanted : "1-3";
   Differences toldTopics;
   int first = 0, last = 0;
-  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) != 2) Explore(stage, Read(stage, sequences), toldTopics);
-  for (int seed = first; seed != 0 && seed <= last; ++seed) Explore(stage, Draw(stage, seed), toldTopics);
+  if (std::sscanf(sequences.c_str(), "%d-%d", &first, &last) == 2)
+    for (int seed = first; seed <= last; ++seed) Explore(stage, Draw(stage, seed), Join("seed ", seed), toldTopics);
+  else Explore(stage, Read(stage, sequences), "the wanted ones", toldTopics);
   if (!toldTopics.empty()) ADD_FAILURE() << "These moments leave something behind.";
 }
