@@ -165,7 +165,7 @@ bool PrivateCarManager::CallCar(Vector3 spawnPosition, const Quaternion& spawnRo
   if (!car || (wait.IsRunning() && !specialCar && !GameController::IsPlaying(TypeGame::race))) return false;
 
   const bool isTitan = dynamic_cast<TitanBehavior*>(car.Get());
-  const std::optional<PositionCar> target = isTitan ? TitanSpawner::Instance().titanSpawnPosition()
+  const std::optional<PositionCar> target = isTitan && !specialCar ? TitanSpawner::Instance().titanSpawnPosition()
                                             : spawnPosition == Vector3::Zero
                                                 ? OnTheGround(FindRespawnPointNearPlayer())
                                                 : PositionCar{spawnPosition, spawnRotation};
