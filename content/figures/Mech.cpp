@@ -148,12 +148,14 @@ void WriteLegsMachine(AnimationMachine& asset, const Figure& figure) {
   const int go =
       legs.Blend("Go", "SpeedStraight", nullptr, {{"tread", {0.05f}}, {"walk", {fullSpeed / 2}}, {"run", {fullSpeed}}});
   const int fly = legs.State("Fly", "fly"), land = legs.State("Land", "land"), die = legs.State("Die", "die");
-  for (const char* trigger : {"Reset", "Respawn"}) legs.FromAll().To(stand).On(trigger).Fade(0);
+  legs.FromAll().To(land).On("Respawn").Fade(0.06f);  // it has dropped from the sky
+  legs.FromAll().To(stand).On("Reset").Fade(0);
   legs.FromAll({die}).To(die).On("Death").Fade(0.1f);
   legs.From({fly}).To(land).On("Landing").Fade(0.06f);
   legs.From({stand, go, land}).Stay().On("Landing");
   legs.From({fly}).To(stand).On("IsGrounded").Fade(0.2f);
-  legs.From({stand, go, land}).To(fly).Unless("IsGrounded").Fade(0.25f);
+  legs.From({stand, go}).To(fly).Unless("IsGrounded").Fade(0.25f);
+  legs.From({land}).To(fly).Unless("IsGrounded").After(0.3f).Fade(0.25f);
   legs.From({land}).To(go).Above("SpeedStraight", 0.3f).After(0.4f).Fade(0.3f);
   legs.From({land}).To(stand).After(1).Fade(0.2f);
   legs.From({stand}).To(go).Above("SpeedStraight", 0.1f).Fade(0.2f);

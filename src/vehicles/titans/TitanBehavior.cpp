@@ -136,6 +136,7 @@ Ref<SceneObject> TitanBehavior::GetIn(Humanoid& player, int n, bool /*isDriver*/
   const Ref<SceneObject> seat = EntityBehavior::GetIn(player, n, true);
   if (!seat) return nullptr;
   _hiding.Stop();
+  if (player.isMine()) TurnWithTop();
   HandOverToDriver();
   Enable();
   if (player.isMine()) {
@@ -148,6 +149,14 @@ Ref<SceneObject> TitanBehavior::GetIn(Humanoid& player, int n, bool /*isDriver*/
   setIconMiniMap(!player.isMine());
   if (IsMyRide()) AnalyticsWrapper::LogEvent("Mechdrop_stats", {{"Titan_spawn_stats", object.name}});
   return seat;
+}
+
+/// His view comes round behind the whole mech, which is to look where its upper body does.
+void TitanBehavior::TurnWithTop() {
+  const Quaternion top = topTitanPart->Rotation(), legs = bottomTitanPart->Rotation();
+  object.SetRotation(top);
+  topTitanPart->SetRotation(top);
+  bottomTitanPart->SetRotation(legs);
 }
 
 Ref<SceneObject> TitanBehavior::GetOut(Humanoid& player, bool withAnim) {

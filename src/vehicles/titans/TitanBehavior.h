@@ -123,6 +123,7 @@ class TitanBehavior : public EntityBehavior {
 
   bool IsMyRide();
   void InitWeapons();
+  void TurnWithTop();
   Routine SampleSpeed();
   void SoundSteps();
   void ShowJetpack();
