@@ -36,7 +36,7 @@ void MechdropController::SpawnTitan(const SpawnPoint& point) {
 Routine MechdropController::Board(SpawnPoint point) {
   const std::string name = settings::SelectedTitanName();
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  const auto isWaiting = [&] { return me && !me->isDead() && !me->CurrentCar(); };
+  const auto isWaiting = [&] { return me && !me->isDead() && !me->CurrentCar() && me->canRespawnNow; };
   PrivateCarManager& garage = *PrivateCarManager::instance;
   garage.specialCarName = name;
   while (isWaiting() && !garage.CallCar(point, false, true)) co_await Seconds(0.5);

@@ -31,7 +31,10 @@ void LookFromOutside() {
   if (cameras && cameras->mainCameraType == MainCameraType::FPSCamera) cameras->EnableTpsCamera(false, true);
 }
 
-bool CanBoard(const PlayerBehavior& player) { return !player.isDead() && !player.CurrentCar(); }
+/// Not once the round is over.
+bool CanBoard(const PlayerBehavior& player) {
+  return !player.isDead() && !player.CurrentCar() && player.canRespawnNow;
+}
 
 }  // namespace
 

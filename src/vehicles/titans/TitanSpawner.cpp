@@ -101,6 +101,7 @@ void TitanSpawner::SpawnTitan() {
   } else {
     currentTitan = dynamic_cast<TitanBehavior*>(PrivateCarManager::Make(name).Get());
     if (!currentTitan) return;
+    currentTitan->Disable();  // until he sits in it
   }
   currentTitan->object.SetPose(place->pos, place->rot);
   currentTitan->SpawnTitanAnimations();

@@ -149,6 +149,10 @@ void MeetStranger(const Ground& ground) {
 
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
+TEST(Tour, StrangerInMechBattle) {
+  MeetStranger({.start = {.scene = "mech1_avenue", .room = "open", .mode = TypeGame::MechdropV2},
+                .open = {{-4, 0.1f, 72}, {4, 0.1f, 72}}});
+}
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
                 .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},
