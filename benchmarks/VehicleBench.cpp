@@ -68,16 +68,19 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
   std::vector<Ref<TitanBehavior>> mechs;
   for (int i = 0; i < 10; ++i) {
     const Ref<SceneObject> model = Resources::Load<SceneObject>(Join("Cars/PrivateCars/Titanic_0", 1 + i % 2));
-    mechs.push_back(Copy(*model, {.position = {0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
+    mechs.push_back(Copy(*model, {.position = Vector3{0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
     mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1, true);
   }
   const auto walk = [&] {
     for (const Ref<TitanBehavior>& mech : mechs) {
-      mech->mainWeaponsShooting = true;
+      mech->mainWeaponsShooting = mech->repeatAdditionalWeaponsShooting = true;
       mech->titanController->characterController->Move({0.1f, -0.3f, 0});
     }
     Frame::Step(1 / 60.0f);
   };
-  for (int i = 0; i < 60; ++i) walk();
-  return Milliseconds(walk) - without;
+  constexpr int frames = 60;  // since they do not fire in each
+  return Milliseconds([&] {
+           for (int i = 0; i < frames; ++i) walk();
+         }) / frames -
+         without;
 }
