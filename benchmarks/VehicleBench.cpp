@@ -1,6 +1,7 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
 #include "combatants/health/Humanoid.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
@@ -71,8 +72,10 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
     mechs.push_back(Copy(*model, {.position = Vector3{0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
     mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1, true);
   }
+  TPSCamera::instance->cameraHitPoint = Vector3::Forward;  // while the view meets nothing, no mech fires
   const auto walk = [&] {
     for (const Ref<TitanBehavior>& mech : mechs) {
+      mech->SetIsImmortal(true);
       mech->mainWeaponsShooting = mech->repeatAdditionalWeaponsShooting = true;
       mech->titanController->characterController->Move({0.1f, -0.3f, 0});
     }
