@@ -111,6 +111,8 @@ class TitanBehavior : public EntityBehavior {
 
   /// It drops from the sky, and the local player runs to it and climbs in.
   void SpawnTitanAnimations();
+  /// Its pilot is still on his way into it.
+  bool IsArriving() const { return _boarding.IsRunning(); }
   /// It stands there at once, and nobody boards it.
   void SpawnTitanImmediately();
 

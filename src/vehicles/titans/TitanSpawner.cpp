@@ -56,6 +56,7 @@ void TitanSpawner::SetTitanSpawnRecharge(float value) {
 
 bool TitanSpawner::canSpawnTitanHere() const {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (currentTitan && currentTitan->IsArriving()) return false;
   return canSpawnTitan() && _isRoomFree && me && !me->inCar && !me->isDead() && !me->IsStunned() && me->canMove;
 }
 
