@@ -8,7 +8,7 @@ MODE(TypeGame::WalkingRobots) {
   mode.title = {"Walking robots", "Шагающие роботы"};
   mode.about = {"Two teams of mechs fight for three flags. Hold them all.",
                 "Две команды мехов сражаются за три флага. Удержите все."};
-  mode.card = {"mech2_quarry", {-30, 18, -48}};
+  mode.card = {"mech2_quarry", {-8, 40, -70}};
   mode.arenas = {"mech2_quarry"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};
