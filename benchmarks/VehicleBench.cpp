@@ -1,5 +1,6 @@
 #include "backend/bundles/BuiltContent.h"
 #include "benchmarks/Bench.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/health/Humanoid.h"
 #include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
@@ -62,6 +63,7 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
   BuiltContent::MountAll();
   settings::SetOfflineMode(true);
   Network::SetOffline(true);
+  SceneObject::Create("catalogue").Add<ProductConfig>();
   Scenes::Load("pvp1_island");
   for (int i = 0; i < 30; ++i) Frame::Step(1 / 60.0f);
   const double without = Milliseconds([] { Frame::Step(1 / 60.0f); });

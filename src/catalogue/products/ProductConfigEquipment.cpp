@@ -70,7 +70,8 @@ Routine ProductConfig::RestoreAfterRentals() {
 void ProductConfig::LoadEquipProduct() {
   const StoreTransaction transaction;
   if (!FIRST_EQUIP)
-    for (const Ref<Product>& product : GetPurchasedProducts()) EquipProduct(product->subCategoryName, product);
+    for (const Ref<Product>& product : GetPurchasedProducts())
+      if (product->equippable()) EquipProduct(product->subCategoryName, product);
   FIRST_EQUIP = true;
   LoadSlots();
   for (const auto& [slot, product] : equipedProduct)
