@@ -76,8 +76,10 @@ void TitanBehavior::ShootMainWeapons() {
 }
 
 Routine TitanBehavior::ReloadMainWeapons() {
+  constexpr float worthShowing = 1;  // after each shot of a quick gun the gauge would flicker
   alreadyShootingMainWeapons = false;
-  if (TitanControlls::instance) TitanControlls::instance->StartReloadMainAmmo(reloadMainWeaponsTime);
+  if (TitanControlls::instance && reloadMainWeaponsTime >= worthShowing)
+    TitanControlls::instance->StartReloadMainAmmo(reloadMainWeaponsTime);
   if (!mainWeaponReloadAnimation.empty()) topAnimatorWrapper->SetTrigger(mainWeaponReloadAnimation);
   for (const Ref<BaseWeapon>& weapon : mainWeapons) weapon->SetIsReloading(true);
   RaiseForAll(mainWeapons, this, "Reload");
