@@ -2,6 +2,7 @@
 #include "benchmarks/Bench.h"
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/health/Humanoid.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Scenes.h"
@@ -73,13 +74,18 @@ BENCH("10 mechs that walk and fire, a frame", "ms", 1) {
     mechs.push_back(Copy(*model, {.position = Vector3{0, 1, i * 12 - 60.0f}}).Find<TitanBehavior>());
     mechs.back()->GetIn(SceneObject::Create("pilot").Add<Humanoid>(), -1, true);
   }
+  TPSCamera::instance->cameraHitPoint = Vector3::Forward;  // while the view meets nothing, no mech fires
   const auto walk = [&] {
     for (const Ref<TitanBehavior>& mech : mechs) {
-      mech->mainWeaponsShooting = true;
+      mech->SetIsImmortal(true);
+      mech->mainWeaponsShooting = mech->repeatAdditionalWeaponsShooting = true;
       mech->titanController->characterController->Move({0.1f, -0.3f, 0});
     }
     Frame::Step(1 / 60.0f);
   };
-  for (int i = 0; i < 60; ++i) walk();
-  return Milliseconds(walk) - without;
+  constexpr int frames = 60;  // since they do not fire in each
+  return Milliseconds([&] {
+           for (int i = 0; i < frames; ++i) walk();
+         }) / frames -
+         without;
 }

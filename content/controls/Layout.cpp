@@ -23,6 +23,7 @@ const std::vector<MovableControl>& MovableControls() {
       {"Run", "run", Side::Low, {285, 300}, 80, true},
       {"OpenDoor", "door", Side::High, {480, 345}, 88},
       {"CarCall", "car", Side::Low, {270, 400}, 72, true},
+      {"MechCall", "mech", Side::Low, {110, 530}, 118},
 
       {"CarJoystick", "wheel", Side::Low, {200, 130}, 210, false, true},
       {"CarButtonLeft", "back", Side::Low, {100, 104}, 136, false, true},

@@ -24,9 +24,26 @@
 #include "vehicles/titans/TitanTransformNet.h"
 
 const std::vector<MechModel>& MechModels() {
-  static const std::vector<MechModel> models = {
-      {"Titanic_02", mech::Light(), {"Heron", "Цапля", Palette::Yellow, Palette::Ink}, 1600, 1.3f, 5.6f, 12},
-      {"Titanic_01", mech::Heavy(), {"Bastion", "Бастион", Palette::Pine, Palette::Orange}, 3000, 1.9f, 6.9f, 14}};
+  static const std::vector<MechModel> models = {{"Titanic_02",
+                                                 mech::Light(),
+                                                 {"Heron", "Цапля", Palette::Yellow, Palette::Ink},
+                                                 1600,
+                                                 1.3f,
+                                                 5.6f,
+                                                 12,
+                                                 ArmLightMech,
+                                                 {0, -0.04f, 2},
+                                                 {0, 0, 0.55f}},
+                                                {"Titanic_01",
+                                                 mech::Heavy(),
+                                                 {"Bastion", "Бастион", Palette::Pine, Palette::Orange},
+                                                 3000,
+                                                 1.9f,
+                                                 6.9f,
+                                                 14,
+                                                 ArmHeavyMech,
+                                                 {0, -0.52f, 2.5f},
+                                                 {0, 0.1f, 0.85f}}};
   return models;
 }
 
@@ -56,6 +73,7 @@ class MechAssembly {
     AddJetpack();
     AddSounds();
     AddFeet();
+    AddArms();
     return *_mech;
   }
 
@@ -198,6 +216,12 @@ class MechAssembly {
     dust.radius = _model.radius / 2;
     dust.lifetime = {0.6f, 1.3f};
     feet.dust = dust;
+  }
+
+  void AddArms() {
+    const auto tip = [&](int bone, Vector3 place) -> Ref<SceneObject> { return AddPlace(*_torso->skin.bones[bone], "muzzle", place); };
+    _model.arm(*_mech, {{tip(mech::LeftGun, _model.gunTip), tip(mech::RightGun, _model.gunTip)},
+                        {tip(mech::LeftPod, _model.podTip), tip(mech::RightPod, _model.podTip)}});
   }
 
   SceneObject& _root;

@@ -5,6 +5,7 @@
 
 #include "content/figures/Mech.h"
 #include "content/vehicles/CarModels.h"
+#include "content/vehicles/MechArms.h"
 
 class TitanBehavior;
 
@@ -16,6 +17,8 @@ struct MechModel {
   int health;
   float radius, height;  // of what others run into
   float view;            // of the camera, behind it
+  void (*arm)(TitanBehavior& mech, const MechMuzzles& muzzles);
+  Vector3 gunTip, podTip;  // on their bones
 };
 
 const std::vector<MechModel>& MechModels();

@@ -37,11 +37,8 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddKey("F", detonator);
 }
 
-// The marks of a homing weapon: a ring closes on the target, and turns red when it is locked.
-HUD_PIECE(HudLayer::Controls) {
-  constexpr float capture = 0.8f;
-  SceneObject& layer = AddLayer(hud.top->object, "homing", HudDepth::Markers);
-  TargetDetectorUI& marks = layer.Add<TargetDetectorUI>();
+void AddTargetMarks(TargetMarks& marks, float capture) {
+  SceneObject& layer = marks.object;
   marks.minFocusWidth = 64;
   marks.humanDefaultHeight = 2;
   marks.vehicleDefaultHeight = 3;
@@ -67,4 +64,9 @@ HUD_PIECE(HudLayer::Controls) {
   marks.aim = Off(AddFrame(Area(layer, Vector2{14, 3}), "plain", Palette::Yellow)).object;
   marks.targetDistanceLabel = Off(AddHudLabel(Area(layer, Rect{60, 50, 70, 28}), "", 22, Palette::Yellow));
   marks.targetDistanceIndicator = marks.targetDistanceLabel->object;
+}
+
+// The marks of a homing weapon in his hands.
+HUD_PIECE(HudLayer::Controls) {
+  AddTargetMarks(AddLayer(hud.onFoot->object, "homing", HudDepth::Markers).Add<TargetDetectorUI>(), 0.8f);
 }

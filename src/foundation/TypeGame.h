@@ -13,7 +13,11 @@ FLAG_OPERATORS(TypeGame);
 namespace GameTypes {
 
 inline constexpr TypeGame Deathmatches = TypeGame::deathmath | TypeGame::TDM;
-inline constexpr TypeGame Shootouts = Deathmatches | TypeGame::Zombie;           // rounds on foot, by the clock
+inline constexpr TypeGame FreeForAlls = TypeGame::deathmath | TypeGame::MechdropV2;
+inline constexpr TypeGame TeamBattles = TypeGame::TDM | TypeGame::WalkingRobots;
+inline constexpr TypeGame Shootouts =
+    Deathmatches | TypeGame::Zombie | TypeGame::MechdropV2;  // rounds on foot, by the clock
+inline constexpr TypeGame Clocked = Shootouts | TypeGame::WalkingRobots;
 inline constexpr TypeGame Royale = TypeGame::Brawlfields | TypeGame::TestScene;  // players find all that they have
 inline constexpr TypeGame Armoured = TypeGame::tanks | TypeGame::WalkingRobots;  // a machine fights for its driver
 inline constexpr TypeGame TeamScores = TypeGame::TDM | TypeGame::Zombie | TypeGame::WalkingRobots;

@@ -16,8 +16,7 @@
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/CarPointForShoot.h"
 #include "vehicles/cars/lerpTransformNet.h"
-#include "vehicles/titans/TitanTargetDetector.h"
-#include "weapons/aiming/WeaponTargetDetector.h"
+#include "weapons/aiming/TargetDetector.h"
 #include "world/map/MapWindow.h"
 
 namespace {
@@ -137,8 +136,7 @@ void EntityBehavior::OnDestroy() {
   StopAllDamagePatricle();
   isDestroying = true;
   RemoveFromList();
-  TitanTargetDetector::RemoveFromTargetList(*this);
-  WeaponTargetDetector::RemoveFromTargetList(*this);
+  TargetDetector::RemoveFromTargetList(*this);
   Mortal::OnDestroy();
 }
 

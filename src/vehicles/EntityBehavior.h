@@ -241,6 +241,7 @@ class EntityBehavior : public Mortal, public Ride {
   bool HasIcon() const;
   void ShowIcon(bool isShown);
   void SetIconType(std::string_view type);
+  void ShowShotOf(const Ref<BaseWeapon>& weapon, Vector3 point) const;
 
   float predSpeedCarForIgnoreEnemy = 0;
 

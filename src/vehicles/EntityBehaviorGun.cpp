@@ -48,8 +48,9 @@ void EntityBehavior::shootFromCarOnline() {
   RPC("ShowShot", To::Others, target.point);
 }
 
-void EntityBehavior::ShowShot(Vector3 point) {
-  const Ref<BaseWeapon> weapon = vehicleWeapon();
+void EntityBehavior::ShowShot(Vector3 point) { ShowShotOf(vehicleWeapon(), point); }
+
+void EntityBehavior::ShowShotOf(const Ref<BaseWeapon>& weapon, Vector3 point) const {
   if (!weapon || !TransformView::IsSound(point)) return;
   weapon->StartParticle();
   weapon->RiseEvent(weapon, "Shoot", {point});

@@ -70,6 +70,7 @@ void Player::GoIntoMatch() {
 void Player::WaitForSpawn() {
   WaitUntil("the character stands in the match", [] {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-    return me && !me->isDead() && me->isGrounded() && OnScreen("joystick").Point();
+    if (!me || me->isDead()) return false;
+    return me->inCar || (me->isGrounded() && OnScreen("joystick").Point());  // some modes seat him at once
   });
 }

@@ -8,6 +8,7 @@
 #include "content/npc/CityPeople.h"
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
+#include "content/scenes/city/Meshes.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/FittingParts.h"
@@ -16,7 +17,6 @@
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
 #include "engine/physics/Collider.h"
-#include "engine/picture/BoxMesh.h"
 #include "hud/markers/WorldLabels.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "world/atmosphere/Lights.h"
@@ -89,12 +89,6 @@ const std::vector<CitySector>& CitySectors() {
   return sectors;
 }
 
-MeshRenderer& AddBoxRenderer(SceneObject& parent, const std::string& material) {
-  MeshRenderer& renderer = SceneObject::Create(material, &parent).Add<MeshRenderer>();
-  renderer.materials = {Resources::Load<Material>("Materials/" + material)};
-  return renderer;
-}
-
 void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector type, int margin) {
   const std::string name = Join(sector.name, " ", type);
   PreloadSector& loader = SceneObject::Create(name, &parent).Add<PreloadSector>();
@@ -116,13 +110,7 @@ void AddSector(SceneObject& city, const CitySector& sector) {
   SceneObject& root = SceneObject::Create(sector.name, &city);
   for (const auto& [material, boxes] : sector.Coarse())
     AddBoxRenderer(root, material).mesh = Resources::Load<Mesh>(sector.CoarsePath(material));
-  for (const Masonry& block : sector.blocks) {
-    SceneObject& solids = SceneObject::Create("asphalt and walls", &root);
-    solids.tag = Surface::Ground;
-    for (const Bounds& solid : block.solids) AddBox(solids, solid.center, solid.Size());
-    for (const Masonry::Fitting& fitting : block.fittings)
-      fitting.add(AddPlace(root, "fitting", fitting.place, fitting.turn));
-  }
+  for (const Masonry& block : sector.blocks) AddSolidParts(root, block);
   if (sector.blocks.front().fine.empty()) return;
   AddStreamed(root, sector, TypeOfSector::Ground, 50);
   AddStreamed(root, sector, TypeOfSector::LargeObjects, 70);
@@ -249,17 +237,11 @@ SCENE("Lods_Level_1") {
 }
 
 CONTENT_GROUP() {
-  const auto add = [&](const std::string& path, Boxes list) {
-    content.AddAsset<BoxMesh>(path, [list = std::move(list)](BoxMesh& mesh) {
-      mesh.boxes = list.boxes;
-      mesh.paints = list.paints;
-      mesh.hiddenFaces = list.hiddenFaces;
-    });
-  };
   for (const CitySector& sector : CitySectors()) {
-    for (const auto& [material, list] : sector.Coarse()) add(sector.CoarsePath(material), list);
+    for (const auto& [material, list] : sector.Coarse()) AddBoxMesh(content, sector.CoarsePath(material), list);
     for (std::size_t i = 0; i < sector.blocks.size(); ++i)
-      for (const auto& [type, list] : sector.blocks[i].fine) add("MeshDB/" + sector.FineName(type, i), list);
+      for (const auto& [type, list] : sector.blocks[i].fine)
+        AddBoxMesh(content, "MeshDB/" + sector.FineName(type, i), list);
   }
 }
 

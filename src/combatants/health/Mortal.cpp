@@ -13,8 +13,7 @@
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "net/connection/NetworkSession.h"
-#include "vehicles/titans/TitanTargetDetector.h"
-#include "weapons/aiming/WeaponTargetDetector.h"
+#include "weapons/aiming/TargetDetector.h"
 
 DESCRIBE_RECORD(DamageTypeMultiplier) {
   FIELD(type);
@@ -89,8 +88,7 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
 void Mortal::Wake() {
   SynchronizedGameObject::Wake();
   if (HitDisplayController::instance) HitDisplayController::instance->AddHitInfo(*this);
-  if (!isMine()) TitanTargetDetector::InsertToTargetList(*this);
-  if (!isMine() || IsVehicle()) WeaponTargetDetector::InsertToTargetList(*this);  // whoever drives it later
+  if (!isMine() || IsVehicle()) TargetDetector::InsertToTargetList(*this);  // whoever drives it later
 }
 
 void Mortal::ListenToEffects() {

@@ -44,10 +44,9 @@
 #include "social/party/PartyManager.h"
 #include "vehicles/CarSitPointManager.h"
 #include "vehicles/EntityBehavior.h"
-#include "vehicles/titans/TitanTargetDetector.h"
 #include "weapons/aiming/EnemyWatcher.h"
 #include "weapons/aiming/OpticalAIMShower.h"
-#include "weapons/aiming/WeaponTargetDetector.h"
+#include "weapons/aiming/TargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
 
 DESCRIBE(PlayerBehavior, Humanoid) {
@@ -365,8 +364,7 @@ void PlayerBehavior::OnDestroy() {
     _currentCar->GetOut(*this, false);
   }
   if (wasRiding && CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
-  TitanTargetDetector::RemoveFromTargetList(*this);
-  WeaponTargetDetector::RemoveFromTargetList(*this);
+  TargetDetector::RemoveFromTargetList(*this);
   if (GameController::instance) LeaveMatch();
   Humanoid::OnDestroy();
 }

@@ -142,7 +142,7 @@ void PlayerBehavior::StopActing() {
 void PlayerBehavior::ShowKill(DamageType damage) {
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   Humanoid::ShowKill(damage);
-  if (GameController::IsPlaying(GameTypes::Shootouts)) {
+  if (GameController::IsPlaying(GameTypes::Clocked)) {
     const Ref<MatchSettings> rules = GameController::instance->CurrentGameMode().GetMatchSettings();
     if (const float time = rules ? rules->GetTimeForRespawn(_localTeam) : 0; time > 0) timeForRespawn = time;
   }

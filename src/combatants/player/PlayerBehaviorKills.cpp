@@ -95,7 +95,7 @@ void PlayerBehavior::OnKillOnlinePlayer(int victinId, const KillInfo& kill, cons
 
 void PlayerBehavior::CountMyDeathForTheMode(int killerView) {
   const Team others = ZAVExtensions::GetOppositeTeam(_localTeam);
-  if (GameController::IsPlaying(TypeGame::deathmath) && DeathMatchController::instance && killerView != viewId())
+  if (DeathMatchController::instance && killerView != viewId())
     DeathMatchController::instance->KillPlayer(*this, FindPlayer(killerView));
   if (TDMManager::instance) TDMManager::instance->KillPlayer(*this, others);
 }

@@ -177,7 +177,7 @@ Routine PlayerBehavior::WaitAfterSpawn() {
     }
   }
   co_await Seconds(0.5);
-  SetActiveComponentBesidesControl(true);
+  if (!_currentCar) SetActiveComponentBesidesControl(true);  // some modes have seated him by now
   co_await NextFrame();
   if (isMine()) ShowOwnMapIcon();
 }

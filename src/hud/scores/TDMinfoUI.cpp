@@ -115,7 +115,7 @@ void TDMinfoUI::Refresh() {
   score->UpdateScores();
   if (ZombieController::instance) tdmBar->ChangeZombieBar();
   else if (GameController::IsPlaying(TypeGame::Zombie)) tdmBar->ChangeZombieNewBar();
-  if (GameController::IsPlaying(TypeGame::TDM)) tdmBar->ChangeTDMBar();
+  if (GameController::IsPlaying(GameTypes::TeamBattles)) tdmBar->ChangeTDMBar();
   Later(this, 0.1f, [this] { Refresh(); });
 }
 

@@ -71,7 +71,7 @@ void GameInfoWindow::Wake() {
   KastilSetActiveButtonTimer(true);
   TurnLoadAnimation(false);
   holder->SetActive(false);
-  if (!GameController::IsPlaying(TypeGame::deathmath)) ShowMechdropInfo(false);
+  if (!GameController::IsPlaying(GameTypes::FreeForAlls)) ShowMechdropInfo(false);
 }
 
 // --- Before and after a round ---
@@ -119,7 +119,7 @@ void GameInfoWindow::ShowEndButtons() {
   hidebutton->SetActive(false);
   restartButton->SetActive(false);
   lobbyButton->SetActive(true);
-  if (GameController::IsPlaying(GameTypes::Shootouts)) Later(this, 1, [this] { restartButton->SetActive(true); });
+  if (GameController::IsPlaying(GameTypes::Clocked)) Later(this, 1, [this] { restartButton->SetActive(true); });
   if (holder->IsActive()) return;
   Later(this, 0, [this] {
     holder->SetActive(true);

@@ -15,7 +15,7 @@ DESCRIBE(DeathMatchController, GameModeControllerBase) {}
 thread_local Ref<DeathMatchController> DeathMatchController::instance;
 
 void DeathMatchController::Wake() {
-  if (!GameController::IsPlaying(TypeGame::deathmath)) return SetEnabled(false);
+  if (!GameController::IsPlaying(GameTypes::FreeForAlls)) return SetEnabled(false);
   instance = this;
   GameModeControllerBase::Wake();
 }

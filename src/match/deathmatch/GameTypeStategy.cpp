@@ -26,10 +26,12 @@ static bool IsTraining() {
 void GameTypeStategy::Wake() {
   switch (GameController::instance->curTypeGame) {
     case TypeGame::deathmath:
+    case TypeGame::MechdropV2:
       object.Add<DeathMatchController>();
       if (IsTraining()) Copy(*Resources::Load<SceneObject>("Enemies/TrainingOpponents"), {.name = "opponents"});
       break;
     case TypeGame::TDM:
+    case TypeGame::WalkingRobots:
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:

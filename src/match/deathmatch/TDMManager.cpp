@@ -22,7 +22,8 @@ thread_local Ref<TDMManager> TDMManager::instance;
 thread_local Team TDMManager::_myTeam = Team::None;
 
 bool TDMManager::isTeamGameType() {
-  return GameController::instance && ZAVExtensions::IsTeamType(GameController::instance->curTypeGame);
+  return GameController::instance && (ZAVExtensions::IsTeamType(GameController::instance->curTypeGame) ||
+                                      GameController::IsPlaying(GameTypes::TeamBattles));
 }
 
 void TDMManager::SetStartPVP(bool hasStarted) {

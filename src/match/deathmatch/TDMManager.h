@@ -47,7 +47,7 @@ class TDMManager : public GameModeControllerBase {
   void OnDestroy() override { _myTeam = Team::None; }
 
  protected:
-  virtual TypeGame GameType() const { return TypeGame::TDM; }
+  virtual TypeGame GameType() const { return GameTypes::TeamBattles; }
   /// What that team gets for a kill.
   virtual int PointsForKill(Team killers) const;
   virtual void Pay(int place, TDMResult result) const;

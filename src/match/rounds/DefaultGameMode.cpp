@@ -66,11 +66,15 @@ void DefaultGameMode::EndRound() {
   AnalyticsWrapperStatistic::SendSettingsOnEndRound();
   _roundIndex = GetIndexRound() + 1;
   NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
-  CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
-  OnRoundEnd();
+  CloseRound();
   if (!matchResultParams) return;
   matchResultParams->typeGame = _gameType;
   OnRoundEndResultParams(*matchResultParams);
+}
+
+void DefaultGameMode::CloseRound() {
+  CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
+  OnRoundEnd();
 }
 
 int DefaultGameMode::GetIndexRound() {

@@ -52,6 +52,8 @@ class DefaultGameMode : public Object {
  protected:
   void CommonActionOnStartAndRestart();
   static void CallRestartRoundAction() { OnRestartRound(); }
+  /// What lies over the results closes, and they count the experience.
+  static void CloseRound();
 
  private:
   TypeGame _gameType = TypeGame::Unknown;

@@ -50,7 +50,7 @@ bool DoesSomebodyWait() {
 }
 
 void ZeroTeamScores() {
-  if (!GameController::IsPlaying(TypeGame::TDM)) return;
+  if (!GameController::IsPlaying(GameTypes::TeamBattles)) return;
   for (const Team team : {Team::One, Team::Two})
     if (Room::Has(ToText(team))) Room::Set(ToText(team), 0);
 }
@@ -215,7 +215,7 @@ Routine RoomTimer::CloseRound() {
 
 void RoomTimer::TryKickInactive() {
   if (HasJoinedRound() || !(RoomSaysStarted() || DoesSomebodyWait())) _kick.Stop();
-  else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Shootouts))
+  else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Clocked))
     _kick = StartRoutine(KickInactive(kickDelay));
 }
 

@@ -2,6 +2,10 @@
 
 #include "match/deathmatch/DeathmatchGameMode.h"
 
-/// The rules of the mech battle.
-// STAND-IN: it adds nothing to its base
-class MechdropV2GameMode : public DeathmatchGameMode {};
+/// The rules of the mech battle: each against all, and each begins on foot and calls his mech.
+class MechdropV2GameMode : public DeathmatchGameMode {
+ public:
+  void StartRound() override;
+  void RestartRound() override;
+  void EndRound() override;
+};

@@ -2,6 +2,8 @@
 
 #include "match/deathmatch/TeamGameMode.h"
 
-/// The rules of the mechs' battle for flags.
-// STAND-IN: it adds nothing to its base
-class WalkingRobotsGameMode : public TeamGameMode {};
+/// The rules of the battle for flags that two teams fight in mechs.
+class WalkingRobotsGameMode : public TDMGameMode {
+ public:
+  void EndRound() override;
+};

@@ -95,7 +95,7 @@ namespace {
 /// Of the round; other types have no such clock.
 float TimeLeft() {
   const TypeGame type = GameController::instance ? GameController::instance->curTypeGame : TypeGame::none;
-  const bool hasClock = Any(type & GameTypes::Shootouts);
+  const bool hasClock = Any(type & GameTypes::Clocked);
   return hasClock && RoomTimer::instance ? RoomTimer::instance->GetTime() : 0;
 }
 

@@ -17,7 +17,7 @@
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/navigation/MobNavigationController.h"
 #include "npc/street/EnemyAreaBehavior.h"
-#include "weapons/aiming/WeaponTargetDetector.h"
+#include "weapons/aiming/TargetDetector.h"
 #include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(EnemyBehavior, Humanoid) {
@@ -49,7 +49,7 @@ void EnemyBehavior::Init() {
 void EnemyBehavior::Wake() {
   constexpr int computer = -100;
   Humanoid::Wake();
-  WeaponTargetDetector::InsertToTargetList(*this);
+  TargetDetector::InsertToTargetList(*this);
   ownerViewId = computer;
   mobNavigationController = object.Find<MobNavigationController>();
   enemyAreaBehavior = object.Find<EnemyAreaBehavior>();

@@ -73,22 +73,16 @@ void PrivateCarManager::CarInstantiate(const std::string& name, bool specialCar)
   const std::string made = (specialCar ? specialCarName : equipCar) = isNamed ? name : Load::LoadString("car");
   DestroyCurrentCar();
   if (made.empty() || IsInLobby()) return;
-  const std::string path = "Cars/PrivateCars/" + Product::OriginalId(made);
-  const Ref<EntityBehavior> model = Resources::Load<EntityBehavior>(path);
-  if (!model) return Log::Error("There is no vehicle \"", path, "\"");
-
-  constexpr Vector3 place = EntityBehavior::HidingPlace;
-  SceneObject& copy = settings::offlineMode() ? Copy(model->object, {.position = place})
-                                              : Network::Create(path, place, Quaternion::Identity);
-  EntityBehavior& car = *copy.Find<EntityBehavior>();
+  const Ref<EntityBehavior> vehicle = Make(made);
+  if (!vehicle) return;
+  EntityBehavior& car = *vehicle;
   SetCurrentCar(car);
-  UpdatePrivateCarProps(place, Quaternion::Identity, car.viewId());
+  UpdatePrivateCarProps(EntityBehavior::HidingPlace, Quaternion::Identity, car.viewId());
   car.justInstantiated = true;
   car.setIconMiniMap(false);  // it came on as the car woke
   if (auto* titan = dynamic_cast<TitanBehavior*>(&car)) TitanSpawner::Instance().currentTitan = titan;
   if (isNamed && !GameController::IsPlaying(TypeGame::tanks)) car.SetIsImmortal(true);
-  copy.SetParent(&object);
-  copy.name = made;
+  car.object.SetParent(&object);
 
   car.SetEnabled(false);
   car.ActivateCar(false, -1, false);
@@ -97,11 +91,29 @@ void PrivateCarManager::CarInstantiate(const std::string& name, bool specialCar)
   if (car.lerpScript) ++car.lerpScript->incrementHealth;
 }
 
+Ref<EntityBehavior> PrivateCarManager::Make(const std::string& name) {
+  const std::string path = "Cars/PrivateCars/" + Product::OriginalId(name);
+  const Ref<EntityBehavior> model = Resources::Load<EntityBehavior>(path);
+  if (!model) {
+    Log::Error("There is no vehicle \"", path, "\"");
+    return nullptr;
+  }
+  constexpr Vector3 place = EntityBehavior::HidingPlace;
+  SceneObject& copy = settings::offlineMode() ? Copy(model->object, {.position = place})
+                                              : Network::Create(path, place, Quaternion::Identity);
+  copy.name = name;
+  return copy.Find<EntityBehavior>();
+}
+
+void PrivateCarManager::Remove(EntityBehavior& vehicle) {
+  if (settings::offlineMode()) Destroy(vehicle.object);
+  else Network::Destroy(vehicle.object);
+}
+
 void PrivateCarManager::DestroyCurrentCar() {
   const Ref<EntityBehavior> car = currentCar();
   if (!car) return;
-  if (settings::offlineMode()) Destroy(car->object);
-  else Network::Destroy(car->object);
+  Remove(*car);
   SetCurrentCar(nullptr);
 }
 
@@ -116,6 +128,7 @@ void PrivateCarManager::UnEquipCar() {
 
 void PrivateCarManager::FindCurrentCar(bool unequip) {
   if (IsInLobby() || GameController::instance->currentMapType == mapType::Small) return;
+  if (GameController::IsPlaying(TypeGame::MechdropV2)) return;  // a player has one vehicle, and there it is his mech
   if (unequip) UnEquipCar();
   const Ref<EntityBehavior> car = currentCar();
   if (!car) return CarInstantiate("", false);
@@ -152,7 +165,7 @@ bool PrivateCarManager::CallCar(Vector3 spawnPosition, const Quaternion& spawnRo
   if (!car || (wait.IsRunning() && !specialCar && !GameController::IsPlaying(TypeGame::race))) return false;
 
   const bool isTitan = dynamic_cast<TitanBehavior*>(car.Get());
-  const std::optional<PositionCar> target = isTitan ? TitanSpawner::Instance().titanSpawnPosition()
+  const std::optional<PositionCar> target = isTitan && !specialCar ? TitanSpawner::Instance().titanSpawnPosition()
                                             : spawnPosition == Vector3::Zero
                                                 ? OnTheGround(FindRespawnPointNearPlayer())
                                                 : PositionCar{spawnPosition, spawnRotation};

@@ -41,6 +41,9 @@ class PrivateCarManager : public Component {
   void FindCurrentCar(bool unequip);
   /// A full one stays.
   void UnEquipCar();
+  /// One of "Cars/PrivateCars/" in all games, parked out of sight; none if there is no such vehicle.
+  static Ref<EntityBehavior> Make(const std::string& name);
+  static void Remove(EntityBehavior& vehicle);
   Routine DestroyEquipedCar();
 
   // --- Calling it; these say whether it came ---

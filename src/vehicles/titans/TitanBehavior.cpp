@@ -73,6 +73,7 @@ DESCRIBE(TitanBehavior, EntityBehavior) {
   FIELD(spawnFallTime);
   FIELD(fallAudioClip);
 
+  REMOTE(ShowWeaponShot, From::Owner);
   REMOTE(SetPrivateCarPosition, (From::Owner | From::Creator | From::Master).If(&IsSoundTitanPose));
 }
 

@@ -8,6 +8,7 @@ class Renderer;
 class TitanAnimatorWrapper;
 class TitanController;
 class TitanTargetDetector;
+struct RayHit;
 
 /// A walking mech: its legs turn to where it goes, and its upper body with the view. The copy of its pilot walks, aims
 /// and fires; the others show it.
@@ -101,6 +102,8 @@ class TitanBehavior : public EntityBehavior {
   float MinDistanceForHomingWeapon() const;
   /// Begins a volley, if one may begin.
   void StartShootingAdditionalWeapons();
+  /// What the others see and hear of a shot.
+  void ShowWeaponShot(int weapon, Vector3 point);
 
   // --- Its arrival (TitanBehaviorArrival.cpp) ---
   float spawnFallTime = 1;
@@ -108,6 +111,8 @@ class TitanBehavior : public EntityBehavior {
 
   /// It drops from the sky, and the local player runs to it and climbs in.
   void SpawnTitanAnimations();
+  /// Its pilot is still on his way into it.
+  bool IsArriving() const { return _boarding.IsRunning(); }
   /// It stands there at once, and nobody boards it.
   void SpawnTitanImmediately();
 
@@ -136,6 +141,29 @@ class TitanBehavior : public EntityBehavior {
   void UpdateWeapons();
   /// As they are when somebody boards it: full, and no trigger held.
   void ResetWeapons();
+  void ShootMainWeapons();
+  void ShootAdditionalWeapons();
+  /// The next weapon of the group, or all at once. Says whether one has fired.
+  bool ShootNext(bool isMain);
+  bool ShootWeapon(int number);
+  /// By its number among the main weapons, and on among the additional ones.
+  Ref<BaseWeapon> FindWeapon(int number) const;
+  void ShowShooting(bool isMain) const;
+  Routine ReloadMainWeapons();
+  Routine FireVolley();
+
+  int currentShootingMainWeapon = 0, currentShootingAdditionalWeapon = 0;  // the last one
+  float additWeaponsCurrentTimeShooting = 0;                               // until the next shot
+  RoutineHandle _mainReload;
+  RoutineHandle _volley;  // with the reload after it
+
+  // --- TitanBehaviorArrival.cpp ---
+  RayHit GroundBelow() const;
+  void TouchDown(const RayHit& ground);
+  Routine LeadPilotIn(Vector3 landing);
+  Routine Carry(Ref<PlayerBehavior> pilot, Vector3 place, float seconds);
+
+  RoutineHandle _boarding;  // on his way
 
   Ref<TitanTargetDetector> _titanDetector;
   Ref<SceneObject> _titanDamageParticles;

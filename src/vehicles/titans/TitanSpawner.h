@@ -9,7 +9,6 @@ class Particles;
 class TitanBehavior;
 
 /// Calls the player's mech in, once time and the damage that he took have filled its meter. Keeps the one that he has.
-// STAND-IN: the meter stays empty, and no mech is called in
 class TitanSpawner : public Component {
  public:
   static thread_local Ref<TitanSpawner> instance;
@@ -27,11 +26,11 @@ class TitanSpawner : public Component {
   Ref<TitanBehavior> currentTitan;
 
   /// The meter.
-  float titanSpawnRecharge() const;
+  float titanSpawnRecharge() const { return _titanSpawnRecharge; }
   /// Only in the mech battle, and while the player sits in none.
   void SetTitanSpawnRecharge(float value);
-  void ResetTitanSpawnRecharge();
-  bool canSpawnTitan() const { return titanSpawnRecharge() >= maxSpawnRechargeValue; }
+  void ResetTitanSpawnRecharge() { _titanSpawnRecharge = 0; }
+  bool canSpawnTitan() const { return _titanSpawnRecharge >= maxSpawnRechargeValue; }
   /// The same, and there is room and the player is free to board it.
   bool canSpawnTitanHere() const;
   /// None where there is no room.
@@ -40,4 +39,13 @@ class TitanSpawner : public Component {
   void HideMyTitanWithDelay(float delay);
 
   void Wake() override { instance = this; }
+  void Start() override;
+  void Update() override;
+
+ private:
+  std::optional<PositionCar> FindRoom();
+  bool IsOnFirmGround() const;
+
+  float _titanSpawnRecharge = 0;
+  bool _isRoomFree = false;  // as of the last look
 };

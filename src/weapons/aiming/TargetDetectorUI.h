@@ -1,71 +1,26 @@
 #pragma once
 
-#include "engine/core/Component.h"
-#include "engine/maths/Color.h"
-#include "foundation/animations/UIAnimator.h"
+#include "weapons/aiming/TargetMarks.h"
 
 class BaseWeapon;
-class Camera;
-class Label;
-class Mortal;
-class Sprite;
-class WidgetRoot;
 
-/// Marks the target of a homing weapon, and locks it once it was held long enough. Places are in widget units from the
-/// middle of the screen.
-class TargetDetectorUI : public Component {
+/// Marks and locks the target of a homing weapon in the player's hands.
+class TargetDetectorUI : public TargetMarks {
  public:
-  using UIAnimator = ZAV::UI::Animation::UIAnimator;
-  using TweenSettings = ZAV::UI::Animation::TweenSettings;
-
   /// None outside of match scenes.
   static thread_local Ref<TargetDetectorUI> instance;
 
-  // A target that is held stays so up to this share of half the screen; the band ends so far beside it.
-  float maxDistanceAimZoneByLastTarget = 0.8f, offsetDistanceAimZoneByLastTarget = 50;
-  float maxFocusDistance = 300;
-  int minFocusWidth = 0, maxFocusWidth = 200;
-  int vehicleDefaultHeight = 0, titanDefaultHeight = 0, humanDefaultHeight = 0;  // 0: the target knows it
-
-  Ref<SceneObject> targetDistanceIndicator;
-  Ref<Label> targetDistanceLabel;
-  Ref<Sprite> targetFocusSprite, targetCatchSprite;
-  /// The first shrinks for as long as a capture takes. The second waits that long and fades in: its delay counts.
-  Ref<UIAnimator> targetFocusAnimator, targetCatchAnimator;
-  Ref<SceneObject> leftMargin, rightMargin;
-  Ref<SceneObject> aim;
-  Ref<WidgetRoot> uiRoot;
-  Ref<Camera> mainCamera;  // else the main one
-
-  Vector3 PositionOnScreen(Vector3 target) const;
-  /// Back from there to pixels.
-  Vector3 PixelOf(Vector3 target) const;
-  bool TargetIsOnScreen(Vector3 target) const;
-  float GetAimZoneWidthForLastTarget(float aimZoneWidth, Vector3 enemyPosition) const;
-
-  /// The next capture takes so many times as long as usual.
-  void StretchCapture(float factor);
   void UpdateFocusOnTarget(const Ref<Mortal>& mortalTarget, float distance, const Ref<BaseWeapon>& weapon,
                            bool newTarget);
-  void DisableAllInterface();
-  void HitAnimation();
-  bool IsAimInFocusZone() const;
+  void DisableAllInterface() { EnableHomingAim(false); }
 
   void Wake() override;
 
+ protected:
+  Ref<TargetDetector> Detector() const override;
+
  private:
-  TweenSettings& CatchAlpha() const;
-  TweenSettings& FocusScale() const;
-  float UnitsInPixel() const;
   void EnableHomingAim(bool enable);
-  void Capture();
-  void PlaceMarkers(const Mortal& target, float distance);
-  float HeightOf(const Mortal& target) const;
 
   Ref<BaseWeapon> myWeapon;
-  Ref<Sprite> aimSprite;
-  Color defaultAimColor;
-  float _defaultCatchAlpahOffset = 0, _defaultFocusScaleTime = 0;
-  RoutineHandle _capture;  // stays set while the target is locked
-  Ref<Tween> _hit;
 };

@@ -178,6 +178,10 @@ TEST(Tour, StrangerAmongZombies) {
   MeetStranger({.start = {.scene = "pvp8_hospital", .room = "open", .mode = TypeGame::Zombie},
                 .open = {{0, 0.1f, 0}, {0, 0.1f, 5}, {0, 0.1f, -5}}});
 }
+TEST(Tour, StrangerInMechBattle) {
+  MeetStranger({.start = {.scene = "mech1_avenue", .room = "open", .mode = TypeGame::MechdropV2},
+                .open = {{-4, 0.1f, 72}, {4, 0.1f, 72}}});
+}
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
                 .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},

@@ -48,3 +48,10 @@ TEST(Tour, TwinsInTheCity) {
                .ground = {0, 0.1f, 0},
                .moments = UsualMoments() + MomentsInVehicles()});
 }
+
+TEST(Tour, TwinsInMechBattle) {
+  LiveAsTwins({.name = "TwinsInMechBattle",
+               .start = {.scene = "mech1_avenue", .mode = TypeGame::MechdropV2},
+               .ground = {0, 0.1f, 72},
+               .moments = UsualMoments() + MomentsInRounds()});
+}

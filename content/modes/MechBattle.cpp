@@ -1,0 +1,18 @@
+#include "content/modes/Mode.h"
+
+MODE(TypeGame::MechdropV2) {
+  mode.place = 60;
+  mode.title = {"Mech battle", "Битва мехов"};
+  mode.about = {"Each against all, on foot at first. Fill the meter, call your mech from the sky and climb in.",
+                "Каждый за себя, сначала пешком. Заполните шкалу, вызовите меха с неба и забирайтесь внутрь."};
+  mode.card = {"mech1_avenue", {-34, 20, -44}};
+  mode.arenas = {"mech1_avenue"};
+
+  mode.windows = {"OneListStart", "OneList"};
+  mode.roundSeconds = 300;
+  mode.killsToWin = 15;
+  mode.rules = {"Plain"};
+
+  mode.streaks = Streaks::Alone;
+  mode.hasArenaChests = true;
+}

@@ -1,0 +1,22 @@
+#include "content/match/Match.h"
+#include "content/modes/Mode.h"
+#include "engine/core/SceneObject.h"
+#include "vehicles/titans/MechdropController.h"
+
+MODE(TypeGame::WalkingRobots) {
+  mode.place = 62;
+  mode.title = {"Walking robots", "Шагающие роботы"};
+  mode.about = {"Two teams of mechs fight for three flags. Hold them all.",
+                "Две команды мехов сражаются за три флага. Удержите все."};
+  mode.card = {"mech2_quarry", {-8, 40, -70}};
+  mode.arenas = {"mech2_quarry"};
+
+  mode.windows = {"TwoListsStart", "TwoLists"};
+  mode.roundSeconds = 300;
+  mode.killsToWin = 30;
+  mode.arenaRules = {"AllPoints"};
+
+  mode.streaks = Streaks::InTeams;
+}
+
+MATCH_PIECE(90) { match.managers->Add<MechdropController>(); }
