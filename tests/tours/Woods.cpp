@@ -26,15 +26,21 @@ std::pair<int, int> FlowerBeds() {
 
 TOUR(Woods) {
   Player ada = tour.Veteran({.scene = "Woods"});
-  ada.TurnTo({0, 0, 170});
+  ada.TurnTo({0, 0, -40});
   ada.Picture("sky");
   ada.KeyDown("W");
-  ada.WaitUntil("she falls", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 169; });
-  ada.KeyUp("W");
+  ada.WaitUntil("she falls", [] { return PlayerBehavior::MyPlayer()->isFreeFalling; });
+  tour.Wait(1.5);
+  ada.Picture("free fall");
+  ada.WaitUntil("she hangs on her parachute", [] { return PlayerBehavior::MyPlayer()->inParachute; });
+  tour.Wait(2.5);
+  ada.Picture("parachute");
   ada.WaitUntil("she is at 105 m", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 105; });
   EXPECT_GT(ada.Ask(TreeTops), 0u);
   ada.WaitForSpawn();
+  ada.KeyUp("W");
   EXPECT_EQ(ada.Ask(TreeTops), 0u);
+  EXPECT_EQ(ada.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
 
   ada.WalkTo({-14, 0, 10});
   tour.Wait(0.6);

@@ -5,6 +5,7 @@
 #include "content/hud/Words.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
+#include "content/modes/AirDrops.h"
 #include "content/modes/Arena.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -165,10 +166,12 @@ SCENE("Woods") {
   level.Add<BrawlfieldsController>();
 
   WoodsTryout& tryout = level.Add<WoodsTryout>();
-  const Vector3 platform{0, tryout.dropHeight, -4};
+  const Vector3 platform{0, tryout.dropHeight, -300};
   AddSolid(level, {platform - Vector3::Up * 0.2f, {2, 0.4f, 2}, Palette::Wood}, Surface::Wood);
   ShareSpawns(spawns, SpawnsAt({platform}));
   tryout.parking = AddParking(level);
+  tryout.placeOfCrate = {8, 0, -22};
+  AddAirDrops(level, {}, {tryout.placeOfCrate});
   SceneObject& hud = AddMatchHud();
   AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));

@@ -13,6 +13,7 @@
 #include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/looks/WearableGraphicType.h"
 #include "combatants/looks/WearableGrapichInitialisation.h"
+#include "combatants/movement/ParachuteBehavior.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerAimBounds.h"
@@ -23,6 +24,7 @@
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "engine/navigation/NavigationObstacle.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -47,6 +49,13 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/WeaponTargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
+
+static bool IsFromHisParty(const CallInfo& info, Arguments) {
+  const Ref<PlayerBehavior> player = info.view ? info.view->object.Find<PlayerBehavior>() : nullptr;
+  const Ref<PlayerBehavior> caller =
+      GameController::instance ? GameController::instance->FindPlayer(info.sender) : nullptr;
+  return player && caller && PlayerBehavior::AreInOneParty(*player, *caller);
+}
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
@@ -75,6 +84,8 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(collisionLayerForDive);
   FIELD(resurrectionHPSettings);
   FIELD(resurrectionTrigger);
+  FIELD(_resurrectionParticles);
+  FIELD(freeFallController);
   FIELD(soundJump);
   FIELD(redFlag).Required();
   FIELD(blueFlag).Required();
@@ -107,6 +118,15 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   REMOTE(RecieveRespawnIndexRPC, From::Master);
   REMOTE(BoostballGoalRPC, From::Owner);
 
+  REMOTE(InitParachute, From::Owner);
+  REMOTE(InstantiateBackpackForFreeFall, From::Owner);
+  REMOTE(FreeFallStage, From::Owner);
+  REMOTE(GetInParachute, From::Owner);
+  REMOTE(GetOutParachute, From::Owner);
+  REMOTE(StartRessurectionRPC, From::Anyone.If(&IsFromHisParty));
+  REMOTE(InterapRessurectionRPC, From::Anyone.If(&IsFromHisParty));
+
+  OPERATION(DelayEnableMortality);
   OPERATION(resetLocal);
   OPERATION(ressurect);
   OPERATION(alreadyDontFly);
@@ -217,9 +237,10 @@ void PlayerBehavior::Start() {
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
-  // STAND-IN: in a battle royale (BrawlfieldsController) the parachute is not fetched, _ravloShader is not set, and who
-  // is on the kill list does not start dead, hidden and without colliders
-  if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
+  // STAND-IN: in a battle royale (BrawlfieldsController) _ravloShader is not set, and who is on the kill list does not
+  // start dead, hidden and without colliders
+  if (match.curTypeGame == TypeGame::Brawlfields) myParachute();
+  if (IsInTheSky()) lerpScript->ChangeStateSync(StateSync::Fast);
   if (!isMine()) return;
 
   if (!isOffline) ToggleSearchingClosePlayers(true);
@@ -228,6 +249,7 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
+  Room::playerEntered.Add(this, &PlayerBehavior::TellNewcomer);
   if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
     obstacle->SetEnabled(settings::offlineMode());
   ShowOwnMapIcon();
@@ -343,6 +365,7 @@ void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
 
 void PlayerBehavior::OnDestroy() {
   const bool wasRiding = bool(_currentCar);
+  if (_myParachute && isMine()) Network::Destroy(_myParachute->object);
   OnDestroyPlayer(*this);
   UpdateParty();
   if (this == MyPlayer().Get()) {

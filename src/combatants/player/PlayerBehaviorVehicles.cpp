@@ -109,7 +109,7 @@ void PlayerBehavior::GetInCarWithConfirmation(int /*viewId*/, int carId, bool is
     Board(*vehicle, SeatToTake(*vehicle, isDriver, bool(info)), isDriver);
   }
   if (!isMine()) return;
-  // STAND-IN: InterapRessurection is not called
+  InterapRessurection();
   OnGetInCar();
 }
 

@@ -1,5 +1,6 @@
 #include "hud/windows/SpectatorUI.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/spectating/SpectatorController.h"
 #include "engine/core/SceneObject.h"
@@ -41,5 +42,5 @@ void SpectatorUI::Previous() { SpectatorController::instance->ToPrevTarget(); }
 void SpectatorUI::Exit() { SpectatorController::instance->ExitSpectatorMode(); }
 
 void ButtonParachuteStage::OnClick() {
-  // STAND-IN: PlayerBehavior has no ParachuteStage to begin
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->ParachuteStage(true);
 }

@@ -68,12 +68,6 @@ void WalkWindow::SwimmingStage(bool) {
   MatchScreen::Refresh();
 }
 
-void WalkWindow::FallingStage(bool enable) {
-  inFalling = enable;
-  // STAND-IN: BrawlfieldsController has no zoneIndicatorController to hide
-  MatchScreen::Refresh();
-}
-
 void WalkWindow::ShowActions(bool isShown) {
   SetShown(butGrenade, isShown);
   SetShown(butShoot, isShown);

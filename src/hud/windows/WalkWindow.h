@@ -51,12 +51,9 @@ class WalkWindow : public BaseWindow {
   // --- Over the screen ---
   Ref<Widget> textDamage, textShock;
 
-  bool inFalling = false;
-
   void ActivateButRecharge(bool isActive);
   void RefreshButtons();
   void SwimmingStage(bool enable);
-  void FallingStage(bool enable);
   /// Shooting and changes of the stance.
   void ShowActions(bool isShown);
   void ShowQuickSlots(bool areShown);
