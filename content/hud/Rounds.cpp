@@ -17,6 +17,8 @@
 #include "hud/windows/StartGameWindow.h"
 #include "lobby/profile/LevelUI.h"
 #include "match/rounds/CountPlayers.h"
+#include "modes/royale/JumpHud.h"
+#include "progression/rewards/RewardUI.h"
 
 // The screen before and after a round: its frame and buttons in the HUD, and a template for what each game type shows.
 namespace {
@@ -77,6 +79,7 @@ PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Colo
 enum class Lists : uint8_t { One, TwoTeams };
 enum class Moment : uint8_t { Start, End };
 
+template <typename Count = CountPlayers>
 GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment) {
   AddInterfacePanel(root, HudDepth::Results + 1);
   GameWindow& window = root.Add<GameWindow>();
@@ -93,7 +96,7 @@ GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment) {
 
   Area count = room.head.Inset(24, 14).CutRight(110);
   AddIcon(count.CutLeft(32, 0), "people");
-  window._countLabel = root.Add<CountPlayers>();
+  window._countLabel = root.Add<Count>();
   window._countLabel->_labelCountPlayer = AddHudLabel(count.CutLeft(36, 0), "", 24, Palette::Text, Alignment::Right);
   window._countLabel->_labelMaxPlayer = AddHudLabel(count, "", 24, Palette::Text, Alignment::Left);
   return window;
@@ -122,6 +125,25 @@ ZombiePlayerInfoUI& AddSurvival(SceneObject& root) {
   info._zombieKills = AddHudLabel(bitten.CutRight(50), "");
   AddIcon(bitten.Inset(4), "skull", Palette::Green);
   return info;
+}
+
+/// His place, and below it what he is paid for.
+void AddRoyaleReward(RAVLOEndWindow& end, const Area& area) {
+  Area room = Inside(AddGroup(area, "reward"));
+  end._containerReward = room.parent;
+  end._placeInAlivePlayer = AddHudLabel(room.CutTop(110), "", 84);
+  RewardCalculatetUI& cash = room.parent->Add<RewardCalculatetUI>();
+  end._calculate = cash;
+  const auto row = [&](const char* term, Ref<Label>& points) {
+    Area line = Inside(AddFrame(room.CutTop(50, 8).Middle({560, 50}), "card", Palette::Card)).Inset(18, 6);
+    AddIcon(line.CutRight(34), "cash", Palette::Green);
+    points = AddHudLabel(line.CutRight(90), "", 26);
+    AddHudLabel(line.CutLeft(200), Term(term), 24, Palette::QuietText, Alignment::Left);
+    return line;
+  };
+  end._rank = AddHudLabel(row("Royale/Place", cash._rankPoints), "", 26);
+  end._kill = AddHudLabel(row("Hud/Kills", cash._killPoints), "", 26);
+  row("Royale/Damage", cash._hitPoints);
 }
 
 LevelUI& AddLevelProgress(const Area& area) {
@@ -175,11 +197,30 @@ TEMPLATE("GameWindow/Zombies") {
   window._playerInfoUI = AddSurvival(root);
 }
 
+TEMPLATE("GameWindow/RoyaleStart") {
+  AddRoundWindow<CountPlayerRavlo>(root, Lists::One, Moment::Start);
+  AddRoundTitle(root, "Hud/GetReady");
+  Area foot = ResultsRoom::On(root).rewards;
+  root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(foot.CutTop(32), "", 22, Palette::Yellow);
+  AddButton(foot, Term("Royale/PlayAlone")).object.Add<ButtonPlayAlone>();
+}
+
 TEMPLATE("GameWindow/Royale") {
-  GameWindow& window = AddRoundWindow(root, Lists::One, Moment::End);
+  AddInterfacePanel(root, HudDepth::Results + 1);
+  GameWindow& window = root.Add<GameWindow>();
+  RAVLOEndWindow& end = root.Add<RAVLOEndWindow>();
   RAVLOPlayerInfoUI& info = root.Add<RAVLOPlayerInfoUI>();
-  info.ravloEndWindow = root.Add<RAVLOEndWindow>();
+  info.ravloEndWindow = end;
   window._playerInfoUI = info;
+
+  ResultsRoom room = ResultsRoom::On(root);
+  end._resultLabel = AddHudLabel(room.head.Inset(20, 6), "", 36);
+  window._rewardPanel = AddRewardPanel(room.rewards);
+  end._playerName = AddHudLabel(room.lists.CutTop(56), "", 34, Palette::Yellow);
+  Button& watch =
+      AddButton(room.lists.CutBottom(72, 12).Middle({380, 72}), Term("Royale/Watch"), ButtonLook::Good, "eye");
+  end.spectatorButton = Bind(watch, end, "EnterSpectatorMode").object;
+  AddRoyaleReward(end, room.lists);
 }
 
 ASSET(GameWindowSettings, "GameWindow/GameWindow") {

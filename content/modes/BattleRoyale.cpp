@@ -1,9 +1,14 @@
 #include "content/modes/Mode.h"
 
-// STAND-IN: nobody can play it yet
 MODE(TypeGame::Brawlfields) {
-  mode.wayIn = WayIn::None;
-  mode.windows = {"OneListStart", "Royale"};
-  mode.waitsForPlayers = true;
+  mode.place = 30;
+  mode.title = {"Battle royale", "Королевская битва"};
+  mode.about = {"Jump, find weapons, and be the last one in the zone.",
+                "Прыгайте, ищите оружие и останьтесь последним в зоне."};
+  mode.card = {"Brawlfields1", {-40, 22, -70}};
+  mode.arenas = {"Brawlfields1"};
+  mode.fewestPlayers = 2;
+  mode.mostPlayers = 30;
+  mode.windows = {"RoyaleStart", "Royale"};
   mode.statistics = {3, "SetStatsBrawlfields"};
 }

@@ -12,6 +12,7 @@
 #include "modes/royale/AirDropChest.h"
 #include "modes/royale/AirDropController.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/JumpHud.h"
 #include "net/properties/TypeCustomProperties.h"
 #include "vehicles/EntityBehavior.h"
 #include "world/city/ManagerPreloadingSectors.h"
@@ -50,9 +51,8 @@ Routine WoodsTryout::Drop() {
 
   co_await Until{[&] { return me->object.Position().y < dropHeight - 2; }};
   me->FreeFallStage();
+  AltitudeIndicator::Show();
   StartRoutine(DropCrate());
-  co_await Until{[&] { return me->object.Position().y < parachuteHeight; }};
-  me->ParachuteStage(true);
 }
 
 Routine WoodsTryout::DropCrate() {

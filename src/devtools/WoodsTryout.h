@@ -13,8 +13,7 @@ class PreloadingLevel;
 class WoodsTryout : public Component {
  public:
   Ref<PreloadingLevel> parking;
-  float dropHeight = 260;       // of that platform
-  float parachuteHeight = 200;  // where his parachute opens by itself
+  float dropHeight = 260;  // of that platform
   Vector3 placeOfCrate;
   float zoneRadius = 50;
   std::vector<Ref<MapLine>> zoneLines;  // each beside the icons of a MapView

@@ -35,7 +35,7 @@ void BuildLootYard(SceneObject& yard) {
 
 }  // namespace
 
-ASSET(SettingsChest, "SettingsChest") {
+ASSET(SettingsChest, "Inventory/LootYard") {
   AddFixedChest(asset, {0, 0, 0}, {"RAVLO_Armor_Hat03"});
   AddFixedChest(asset, {0, 0, 12},
                 {"RAVLO_Weapon_Rifle01", "RAVLO_Upgrade_Sight01", "RAVLO_Weapon_Frag01", "RAVLO_Medkit_Kit"});
@@ -47,7 +47,7 @@ ASSET(SettingsChest, "SettingsChest") {
 SCENE("Loot") {
   AddSun();
   AddCameraRig({-12, 9, -20}, {0, 0, 3});
-  ShareSpawns(AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("SettingsChest")}),
+  ShareSpawns(AddMatch({TypeGame::TestScene, Resources::Load<SettingsChest>("Inventory/LootYard")}),
               SpawnsAt({{-3, 0, -11}, {-1, 0, -11}, {1, 0, -11}, {3, 0, -11}}));
   BuildLootYard(SceneObject::Create("yard"));
   AddMatchHud();

@@ -1,3 +1,4 @@
+#include "combatants/movement/ParacuteButton.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
@@ -124,6 +125,12 @@ void AddPlainMap(SceneObject& top) {
   map.pointForRotation = AddIcon(At(mirror, {}, {20, 20}), "map_heading", Palette::Yellow).object;
 }
 
+/// Up again, for another drop.
+void AddLift(SceneObject& top) {
+  AddRoundButton(AtScreen(top, Side::High, Side::High, {56, 56 + 170}, 16).CutBottom(56), "up")
+      .object.Add<ParacuteButton>();
+}
+
 MapLine& AddZoneLine(const MapView& view) {
   MapLine& line = SceneObject::Create("zone", view.iconRoot->Parent()).Add<MapLine>();
   line.depth = view.plane->depth + 1;
@@ -173,7 +180,9 @@ SCENE("Woods") {
   tryout.placeOfCrate = {8, 0, -22};
   AddAirDrops(level, {}, {tryout.placeOfCrate});
   SceneObject& hud = AddMatchHud();
-  AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
+  SceneObject& top = hud.FindBelow<GameTopWindow>(Among::All)->object;
+  AddPlainMap(top);
+  AddLift(top);
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));
 }
 

@@ -37,6 +37,7 @@
 #include "inventory/pickup/LootMountManager.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/royale/KillList.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
@@ -237,9 +238,12 @@ void PlayerBehavior::Start() {
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
-  // STAND-IN: in a battle royale (BrawlfieldsController) _ravloShader is not set, and who is on the kill list does not
-  // start dead, hidden and without colliders
+  // STAND-IN: in a battle royale (BrawlfieldsController) _ravloShader is not set
   if (match.curTypeGame == TypeGame::Brawlfields) myParachute();
+  if (match.killList && match.killList->PlayerIsDie(props->playerId)) {
+    SetIsDead(true);
+    HideDeadPlayer();
+  }
   if (IsInTheSky()) lerpScript->ChangeStateSync(StateSync::Fast);
   if (!isMine()) return;
 

@@ -71,7 +71,9 @@ void PlayerBehavior::OnStartWaitingResurrection() {
     if (_currentCar) GetOutOfCar(false);
   }
   if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);
-  if (inParachute && animatorWrapper) animatorWrapper->ParachuteStage();  // he hangs on
+  if (!animatorWrapper) return;
+  if (isFreeFalling) animatorWrapper->FreeFallStage();  // he lies down once he has landed
+  if (inParachute) animatorWrapper->ParachuteStage();
 }
 
 void PlayerBehavior::OnStopWaitingResurrection() {

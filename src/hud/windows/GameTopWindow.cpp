@@ -26,6 +26,7 @@
 #include "hud/windows/MatchScreen.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
 #include "tutorial/guided/InGameTutorial.h"
 #include "world/map/MapWindow.h"
@@ -112,7 +113,7 @@ void GameTopWindow::Start() {
   StartInit();
   if (!GameController::IsPlaying(TypeGame::CopsAndRobbers)) pvpTime->SetActive(false);
   InGameTutorial::StartTutorial("new_tutorial", *object.Parent(), "", false);
-  // STAND-IN: BrawlfieldsController has no testModeRAVLO in which healthBar is shown
+  if (BrawlfieldsController::testModeRAVLO()) healthBar->SetActive(true);
 }
 
 void GameTopWindow::StartInit() {

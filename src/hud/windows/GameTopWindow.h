@@ -95,9 +95,9 @@ class GameTopWindow : public BaseWindow {
   Ref<SceneObject> parentForHPAndInventory;
   Ref<SceneObject> inventoryShowButton, butChat;
   Ref<SceneObject> buttonGetInCar;
-  Ref<Sprite> sprIndicator;  // of the private car
-  // STAND-IN: the battle royale, the missions and the tutorial have not put their widgets here
-  Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;
+  Ref<Sprite> sprIndicator;                                                         // of the private car
+  Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;  // in a battle royale
+  // STAND-IN: the missions and the tutorial have not put their widgets here
   Ref<SceneObject> missionHud, panelAchievement;
   Ref<Label> lbTextTutorial, lbTextTutorialTony;
   Ref<Sprite> sprEndTutor;

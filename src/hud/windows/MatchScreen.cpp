@@ -93,12 +93,12 @@ ScreenParts ScreenParts::For(const Situation& now) {
     case Movement::Falling:
     case Movement::Gliding:
       parts.onFoot = true;
-      parts.actions = parts.quickSlots = parts.health = parts.crosshair = false;
+      parts.actions = parts.run = parts.quickSlots = parts.health = parts.crosshair = false;
       parts.parachute = now.movement == Movement::Gliding;
       break;
     case Movement::Downed:
       parts.onFoot = parts.lifeLeft = true;
-      parts.actions = parts.quickSlots = parts.health = parts.crosshair = false;
+      parts.actions = parts.run = parts.quickSlots = parts.health = parts.crosshair = false;
       break;
     case Movement::Passenger:
       parts.inCar = parts.weapons = parts.bag = parts.isKillFeedLow = true;
@@ -176,6 +176,7 @@ void MatchScreen::Show(const ScreenParts& parts) {
   }
   if (const Ref<WalkWindow> onFoot = WalkWindow::instance) {
     if (parts.actions != _shown.actions) onFoot->ShowActions(parts.actions);
+    if (parts.run != _shown.run) SetShown(onFoot->buttonRun, parts.run);
     if (parts.quickSlots != _shown.quickSlots) onFoot->ShowQuickSlots(parts.quickSlots);
     if (parts.areSlotsInCar != _shown.areSlotsInCar)
       GameController::instance->ChangeParentForSlotSelector(parts.areSlotsInCar);

@@ -41,7 +41,7 @@ struct ScreenParts {
   // Controls
   bool actions = true;  // fire, grenades, stances; they stay as they are while their window is hidden
   bool quickSlots = true, areSlotsInCar = false;
-  bool jump = false, jetpack = false;
+  bool run = true, jump = false, jetpack = false;
   bool weapons = false, bag = false;
   bool crosshair = true;
   bool parachute = false;  // what it does

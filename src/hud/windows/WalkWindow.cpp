@@ -25,6 +25,7 @@ DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(jetpackButton);
   FIELD(buttonCrouch);
   FIELD(buttonLieDown);
+  FIELD(buttonRun);
   FIELD(observerButton);
   FIELD(fuelJetpack);
   FIELD(butOpenDoor);

@@ -25,7 +25,7 @@ class WalkWindow : public BaseWindow {
   Ref<ParaboloidJoystickUI> joystickWalk;
   Ref<SceneObject> panelJoystick;
   Ref<SceneObject> jumpButton, jetpackButton;  // one of the two is shown
-  Ref<SceneObject> buttonCrouch, buttonLieDown;
+  Ref<SceneObject> buttonCrouch, buttonLieDown, buttonRun;
   Ref<ObserverButton> observerButton;
   Ref<JetpackFuelBehavior> fuelJetpack;
   Ref<SceneObject> butOpenDoor;

@@ -62,7 +62,7 @@ Routine AirDropController::AwaitPlan() {
   for (; !TakePlan(); co_await Seconds(0.1)) {
     const Ref<KillSphere> zone =
         BrawlfieldsController::instance ? BrawlfieldsController::instance->killSphere : nullptr;
-    const bool isZoneKnown = zone && !_stagesToDrop.empty() && zone->GetSafeSphereRadius(_stagesToDrop.front()) > 0;
+    const bool isZoneKnown = zone && zone->TakeStages();
     if (Room::IsMaster() && isZoneKnown)
       Room::Set(ToText(TypeCustomProperties::AirDropSettings), PlanFlights().ToText());
   }

@@ -1,9 +1,32 @@
 #include "modes/royale/BrawlfieldsController.h"
 
+#include "backend/config/JSONManager.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/ZAVUtils.h"
+#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "hud/status/ZoneIndicatorController.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "inventory/chests/ChestController.h"
+#include "match/GameController.h"
+#include "match/objectives/GameTypeRulesController.h"
+#include "modes/royale/AirDropController.h"
+#include "modes/royale/PlaneController.h"
+#include "modes/royale/PlayersAliveControll.h"
 #include "modes/zone/KillSphere.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "net/maps/MatchSettings.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "social/party/PartyManager.h"
+#include "social/party/PartyWatcher.h"
 
 DESCRIBE(BrawlfieldsController, CheckTimerBaseController) {
   FIELD(killSphere);
@@ -18,10 +41,118 @@ thread_local int BrawlfieldsController::overrideMinPartyCount = 0;
 
 bool BrawlfieldsController::testModeRAVLO() { return settings::isTestScene; }
 
-void BrawlfieldsController::Restart() {}
-void BrawlfieldsController::StartTest() {}
-void BrawlfieldsController::TestMode() {}
-void BrawlfieldsController::RestartGame() {}
-void BrawlfieldsController::ResultMatch() {}
-void BrawlfieldsController::UpdateTeamInfo() {}
-void BrawlfieldsController::StartGame() {}
+bool BrawlfieldsController::IsForParties() {
+  return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::IsPartyRoom);
+}
+
+std::optional<double> BrawlfieldsController::StartOfMatch() {
+  constexpr int slack = 2;  // seconds
+  const auto moment = NetworkSession::GetCustomProperties<double>(TypeCustomProperties::StartRoundTime);
+  return 0 < moment && moment <= Network::Time() + slack ? std::optional(moment) : std::nullopt;
+}
+
+void BrawlfieldsController::Wake() {
+  instance = this;
+  matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
+  if (testModeRAVLO()) {
+    minPlayerCount = 1;
+    timeFindPlayers = timeFinalCountdown = 0;
+  }
+  if (overrideMinPlayersCount > 0) {
+    minPlayerCount = overrideMinPlayersCount;
+    timeFinalCountdown = 1;
+  }
+  if (overrideMinPartyCount > 0) minPartyCount = overrideMinPartyCount;
+  GameTypeRulesController::OnInitRule.Add(this, &BrawlfieldsController::SetGameTypeRuleSettings);
+  NetworkSession::OnChangeMaster.Add(this, [this](NetPlayer&) { AgreeOnStart(); });
+  GameController::OnRemovePlayer.Add(this, [this](PlayerBehavior&) {
+    if (PartyWatcher::CheckInstance()) UpdateTeamInfo();
+  });
+}
+
+void BrawlfieldsController::OnDestroy() {
+  overrideMinPlayersCount = overrideMinPartyCount = 0;
+  PartyWatcher::RemoveSettings();
+}
+
+void BrawlfieldsController::SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule) {
+  if (matchSettings) matchSettings->ruleSettings = rule ? std::optional(rule->settings) : std::nullopt;
+}
+
+// --- Before the match ---
+
+void BrawlfieldsController::Restart() {
+  if (!testModeRAVLO()) killSphere->GetSphereSettings();
+  PlaneController::instance->GenerateRandomPath();
+  if (AirDropController::instance) AirDropController::instance->GenerateAirDrops();
+  gameIsStarted = true;
+  PlayerBehavior::MyPlayer()->SetActiveComponentBesidesControl(false);  // he would fall from where he is parked
+  CheckTimerBaseController::Restart();
+}
+
+void BrawlfieldsController::TestMode() {
+  minPlayerCount = 1;
+  minPartyCount = timeFindPlayers = timeFinalCountdown = 0;
+  playAlone = true;
+}
+
+void BrawlfieldsController::RestartGame() {
+  NetworkSession::instance->LeaveRoom(false);
+  CoroutineRunner::Invoke(2, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::Brawlfields); });
+}
+
+// --- Its start, in all games at the same moment ---
+
+void BrawlfieldsController::StartGame() {
+  if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
+  Room::Set("PRIORITY_KEY", PriorityRoom::Close);
+  NetworkSession::instance->SetVisibleRoom(false);
+  AgreeOnStart();
+  PlayersAliveControll::instance->SetNumberOfPlayersStarted();
+  if (TPSCamera::instance) TPSCamera::instance->currentCameraAmgle = 35;
+  PlaneController::instance->MovePlane();
+  killSphere->PreStartGame();
+  ChestController::instance->GenerateAllChest();
+  if (PartyManager::instance) PartyManager::instance->InitParty();
+  BeginTicking();
+  StartRoutine(ReplaceSilentMaster());
+  timeStartGame = JSONManager::Instance().GetServerTime();
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (player != PlayerBehavior::MyPlayer() && player->iconMiniMap) player->iconMiniMap->SetEnabled(false);
+}
+
+/// The master writes the moment that all have counted down to, also for one who left before he did.
+void BrawlfieldsController::AgreeOnStart() const {
+  if (gameIsFinalStarted && Room::IsMaster() && !StartOfMatch())
+    NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, static_cast<double>(currentTimer));
+}
+
+/// One who never says how the zone goes holds up all others.
+Routine BrawlfieldsController::ReplaceSilentMaster() {
+  for (;;) {
+    co_await ZAVUtils::WaitForRealSeconds(10);
+    if (killSphere->TakeStages()) co_return;
+    const Ref<NetPlayer> master = Room::Master(), next = master ? Room::NextAfter(*master) : nullptr;
+    if (next) Room::SetMaster(*next);
+  }
+}
+
+void BrawlfieldsController::BeginTicking() {
+  if (!_seconds) _seconds = 0;
+}
+
+void BrawlfieldsController::Update() {
+  if (!_seconds) return;
+  *_seconds += Clock::FrameTime();
+  onTimeTick(*_seconds);
+}
+
+void BrawlfieldsController::StartTest() {
+  PlayersAliveControll::instance->SetNumberOfPlayersStarted();
+  PlayerBehavior::MyPlayer()->FirstSpawn(1);
+  if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 600;
+  // STAND-IN: TestSceneController puts no chests there
+  if (PartyManager::instance) PartyManager::instance->InitParty();
+  BeginTicking();
+  if (GameInfoWindow::instance) GameInfoWindow::instance->Hide();
+}

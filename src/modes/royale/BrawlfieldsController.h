@@ -1,17 +1,18 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Event.h"
 #include "match/rounds/CheckTimerBaseController.h"
 #include "match/rounds/MatchResultParams.h"
 
+class GameTypeRulesBase;
 class KillSphere;
 class MatchSettings;
 class ZoneIndicatorController;
 
 /// The battle royale of this scene: gathers its players, starts plane, zone and loot for all at the same moment, and
 /// pays for the local player's place.
-// STAND-IN: nothing is played, and no round begins with ChestController::GenerateAllChest; "SettingsChest" holds the
-// places of the scene Loot
 class BrawlfieldsController : public CheckTimerBaseController {
  public:
   static thread_local Ref<BrawlfieldsController> instance;
@@ -32,6 +33,10 @@ class BrawlfieldsController : public CheckTimerBaseController {
 
   /// In the test scene players respawn, and there are no zone, no plane and no end.
   static bool testModeRAVLO();
+  /// Whether parties fight each other here.
+  static bool IsForParties();
+  /// By the shared clock. None before, and for what cannot be meant as such.
+  static std::optional<double> StartOfMatch();
 
   void Restart() override;
   void StartTest();
@@ -39,13 +44,30 @@ class BrawlfieldsController : public CheckTimerBaseController {
   void TestMode();
   /// Another match, in another room.
   void RestartGame();
-  /// Pays the local player, once his place is certain.
+  /// Pays the local player, once his place is certain, and only once.
   void ResultMatch();
   /// Somebody else has died.
-  void UpdateTeamInfo();
+  void UpdateTeamInfo() { ResultMatch(); }
 
-  void Wake() override { instance = this; }
+  void Wake() override;
+  void Update() override;
+  void OnDestroy() override;
 
  protected:
   void StartGame() override;
+
+ private:
+  void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
+  void AgreeOnStart() const;
+  Routine ReplaceSilentMaster();
+  void BeginTicking();
+
+  /// None while mates of a dead player still fight for it.
+  std::optional<int> MyPlace() const;
+  void Pay(int place);
+  void ReportAchievements(int place) const;
+
+  std::optional<float> _seconds;  // since the match has started
+  int timeStartGame = 0;          // by the server's clock
+  bool _isPaid = false;
 };

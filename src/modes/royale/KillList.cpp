@@ -1,7 +1,12 @@
 #include "modes/royale/KillList.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 
 DESCRIBE(KillList, Component) {}
 
-bool KillList::PlayerIsDie(const std::string&) const { return false; }
+void KillList::Wake() { PlayerBehavior::OnNewKill.Add(this, &KillList::Kill); }
+
+void KillList::Kill(const KillInfo&, int, const std::string& killedPlayerId) {
+  _listKillInRAVLO.insert(killedPlayerId);
+}

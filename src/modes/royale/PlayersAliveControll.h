@@ -1,18 +1,18 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/core/Routine.h"
 
 class Label;
 
 /// Counts who is left of a battle royale, and ends the round for the last.
-// STAND-IN: nobody is counted, and no round ends
 class PlayersAliveControll : public Component {
  public:
   static thread_local Ref<PlayersAliveControll> instance;
 
   Ref<Label> countOfPlayers;
 
-  int numberOfPlayersAlive = 0;  // as last counted
+  int numberOfPlayersAlive = 0;  // and when the local player died, with him
   int startedCountForLabel = 0;  // players at the start; in a room of parties, those
 
   /// The match has started.
@@ -20,6 +20,15 @@ class PlayersAliveControll : public Component {
   /// Now: players, or in a room of parties those.
   int CountPlayerOrTeam() const;
   int GetCountPlayersAlive() const;
+  int GetCountTeamAlive() const;
 
-  void Wake() override { instance = this; }
+  void Wake() override;
+  void Start() override;
+
+ private:
+  Routine WatchPlayersAlive();
+  void RefreshCountOfPlayerLabel();
+  bool IsDecided() const;
+
+  RoutineHandle _watchPlayersAlive;
 };

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/maths/Vector.h"
@@ -18,4 +21,8 @@ struct SphereInfo {
 struct SpheresSettings {
   double startTime = 0;                  // by the shared clock
   std::vector<SphereInfo> pointSpheres;  // the last and smallest circle first
+
+  std::string ToText() const;
+  /// None unless it holds that many stages, with which a zone can go its way.
+  static std::optional<SpheresSettings> FromText(std::string_view text, std::size_t stages);
 };

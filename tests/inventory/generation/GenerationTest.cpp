@@ -26,7 +26,7 @@ GAME_TEST(LootGeneration, TheSeedDecidesAll) {
   const auto yard = [](int seed) {
     SharedRandom random(seed);
     std::string all;
-    for (const auto& [point, items] : Resources::Load<SettingsChest>("SettingsChest")->Generate(random))
+    for (const auto& [point, items] : Resources::Load<SettingsChest>("Inventory/LootYard")->Generate(random))
       all += Listed(items) + "\n";
     return all;
   };

@@ -139,6 +139,20 @@ const std::array shaders{
            .parameters = {{"_Color", white}, {"_Speed", {0}}},
            .textures = {"_MainTex", "_GlossTex"}},
 
+    // A wall of light around the origin of its object, "_Scale" metres wide: a grid that climbs, and fades with height.
+    Shader{.name = "ZoneWall",
+           .surface = R"(
+             vec4 surface() {
+               vec2 cell = abs(fract(vec2(uv.x * 3.14159 * _Scale.x, worldPosition.y - 2.0 * time.x) / 8.0) - 0.5);
+               float line = smoothstep(0.46, 0.5, max(cell.x, cell.y));
+               float low = clamp(1.0 - worldPosition.y / 90.0, 0.0, 1.0);
+               return vec4(vertexColor.rgb * (1.0 + 0.6 * line), (0.16 + 0.34 * line) * low + 0.25 * low * low * low);
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 3000,
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}, {"_Scale", {1}}}},
+
     // The interface: vertex colours and a texture, no light, nothing hidden by depth.
     Shader{.name = "Widget",
            .surface = "vec4 surface() { return albedo(); }",

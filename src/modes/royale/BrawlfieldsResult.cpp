@@ -1,0 +1,74 @@
+// What the local player gets for a battle royale.
+
+#include "backend/cloud/GameServicesWrapper.h"
+#include "backend/config/JSONManager.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/spectating/SpectatorController.h"
+#include "hud/Showing.h"
+#include "hud/results/DeathWindowManager.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "lobby/profile/PlayerProfile.h"
+#include "match/GameController.h"
+#include "match/rounds/GameRoundStatistic.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/PlayersAliveControll.h"
+#include "progression/rewards/RewardGenerator.h"
+#include "social/party/PartyManager.h"
+#include "store/analytics/AnalyticsWrapperStatistic.h"
+
+void BrawlfieldsController::ResultMatch() {
+  if (_isPaid) return;
+  if (const std::optional<int> place = MyPlace()) {
+    _isPaid = true;
+    return Pay(*place);
+  }
+  const bool isWatching = SpectatorController::instance && SpectatorController::instance->inSpectatorMode;
+  if (GameInfoWindow::instance && !isWatching) GameInfoWindow::instance->SetRAVLOWaitOtherTeam();
+}
+
+std::optional<int> BrawlfieldsController::MyPlace() const {
+  const PlayersAliveControll& players = *PlayersAliveControll::instance;
+  if (!IsForParties()) return players.numberOfPlayersAlive;
+  const int teams = players.CountPlayerOrTeam();
+  const bool hasMates = PartyManager::instance && !PartyManager::instance->activePlayersInMyTeam().empty();
+  if (hasMates) return teams == 1 ? std::optional(1) : std::nullopt;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me && me->isDead() ? teams + 1 : teams;
+}
+
+void BrawlfieldsController::Pay(int place) {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const TypeGame type = GameController::instance->curTypeGame;
+  const int started = PlayersAliveControll::instance->startedCountForLabel;
+  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
+
+  RewardGenerator generator;
+  const Reward experience = generator.GetRewardExp(type, place);
+  const Reward cash = generator.GetRewardCash(type, static_cast<float>(started), static_cast<float>(place),
+                                              static_cast<float>(round.KillPerRound), round.DamagePerRound);
+  // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day
+  for (const Reward& reward : {experience, cash}) reward.GiveReward();
+  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
+
+  if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
+  if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
+    window->SetRAVLOScroll(place, started, generator.PlaceCash, generator.KillCash, generator.DamageCash,
+                           round.KillPerRound, generator.ExpReward);
+    window->ShowReward({cash, experience});
+    SetShown(window->levelUI, true);
+  }
+  OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields,
+                          .place = place,
+                          .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser});
+  ReportAchievements(place);
+}
+
+void BrawlfieldsController::ReportAchievements(int place) const {
+  constexpr int placeForFirst = 5, placeForSecond = 1;
+  const auto unlock = [](const char* achievement) { GameServicesWrapper::UnlockAchievement(achievement, [](bool) {}); };
+  if (place <= placeForFirst) unlock("royale_place");
+  if (place == placeForSecond) unlock("royale_win");
+  const int now = JSONManager::Instance().GetServerTime();
+  if (0 < timeStartGame && timeStartGame < now)
+    GameServicesWrapper::IncrementAchievement("royale_minutes", (now - timeStartGame) / 60, [](bool) {});
+}

@@ -1,0 +1,86 @@
+#include "modes/royale/JumpHud.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/widgets/Label.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "hud/windows/GameTopWindow.h"
+#include "match/GameController.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/PlaneController.h"
+
+DESCRIBE(AltitudeIndicator, Component) {
+  FIELD(playerSpeed).Required();
+  FIELD(altitudeMarker).Required();
+  FIELD(startBar).Required();
+  FIELD(endBar).Required();
+  FIELD(playerInFreefallIcon).Required();
+  FIELD(playerInParachuteIcon).Required();
+  FIELD(highEnableParachuteButton);
+  FIELD(highForceParachuteStage);
+}
+
+DESCRIBE(ButtonGetOutPlane, Component) { OPERATION(OnClick); }
+
+DESCRIBE(ButtonPlayAlone, Component) { OPERATION(OnClick); }
+
+DESCRIBE(CountPlayerRavlo, CountPlayers) { FIELD(_labelWaitPlayer).Required(); }
+
+// --- AltitudeIndicator ---
+
+void AltitudeIndicator::Show() {
+  const Ref<SceneObject> shown = GameTopWindow::instance ? GameTopWindow::instance->altitudeIndicator : nullptr;
+  if (!shown) return;
+  shown->SetActive(true);
+  shown->Find<AltitudeIndicator>()->EnableWatchHigh(true);
+}
+
+/// Without a plane he starts from where he is.
+void AltitudeIndicator::EnableWatchHigh(bool isOn) {
+  if (std::exchange(_isWatching, isOn) || !isOn) return;
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  const Ref<PlaneController>& plane = PlaneController::instance;
+  startHeigh = plane ? plane->planeAltitude : player ? player->object.Position().y : 0;
+}
+
+void AltitudeIndicator::Update() {
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  if (!_isWatching || !player) return;
+  if (!player->isFreeFalling && !player->inParachute) return object.SetActive(false);  // landed, or dead
+  const float height = player->object.Position().y;
+  playerSpeed->text = Join(Padded(Rounded(player->GetCurrentVerticalSpeed()), 2), " km/h");
+  const Vector3 start = startBar->LocalPosition(), way = endBar->LocalPosition() - start;
+  altitudeMarker->SetLocalPosition(start + way * (1 - (startHeigh > 0 ? height / startHeigh : 0)));
+
+  ShowParachuteButton(player->isFreeFalling && height <= highEnableParachuteButton);
+  if (player->isFreeFalling && height <= highForceParachuteStage) player->ParachuteStage(true);
+  playerInFreefallIcon->SetActive(!player->inParachute);
+  playerInParachuteIcon->SetActive(player->inParachute);
+}
+
+void AltitudeIndicator::OnDisable() {
+  _isWatching = false;
+  ShowParachuteButton(false);
+}
+
+void AltitudeIndicator::ShowParachuteButton(bool isShown) {
+  if (GameTopWindow::instance) SetShown(GameTopWindow::instance->butParachuteStage, isShown);
+}
+
+// --- The others ---
+
+void ButtonGetOutPlane::OnClick() { PlaneController::instance->GetOutFromPlane(); }
+
+void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
+
+void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {
+  CountPlayers::UpdateCountPlayers(countPlayer, maxPlayer);
+  const Ref<BrawlfieldsController> match = BrawlfieldsController::instance;
+  if (!match) return;
+  const int missing = match->GetMinPlayerCount() - static_cast<int>(GameController::Players().size());
+  SetShown(_labelWaitPlayer, missing > 0);
+  _labelWaitPlayer->text = Fill(ScriptLocalization::Get("Common/lb_palyersforstart"), {ToText(missing)});
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "match/rounds/CountPlayers.h"
+
+/// From the jump to the landing: how high the player still is, and how fast he falls. It also opens the parachute of
+/// who forgets to.
+class AltitudeIndicator : public Component {
+ public:
+  Ref<Label> playerSpeed;
+  Ref<SceneObject> altitudeMarker;
+  Ref<SceneObject> startBar, endBar;  // the altitude of the plane, and the ground
+  Ref<SceneObject> playerInFreefallIcon, playerInParachuteIcon;
+  float highEnableParachuteButton = 300;  // metres
+  float highForceParachuteStage = 200;
+
+  /// That of the HUD, from here on.
+  static void Show();
+  void EnableWatchHigh(bool isOn);
+
+  void Update() override;
+  void OnDisable() override;
+
+ private:
+  static void ShowParachuteButton(bool isShown);
+
+  bool _isWatching = false;
+  float startHeigh = 0;
+};
+
+class ButtonGetOutPlane : public Component {
+ public:
+  void OnClick();
+};
+
+/// In the window that waits for others.
+class ButtonPlayAlone : public Component {
+ public:
+  void OnClick();
+};
+
+/// Also says how many are missing.
+class CountPlayerRavlo : public CountPlayers {
+ public:
+  Ref<Label> _labelWaitPlayer;
+
+  void UpdateCountPlayers(int countPlayer, int maxPlayer) override;
+};
