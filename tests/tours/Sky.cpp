@@ -3,35 +3,48 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "support/Tour.h"
 
-/// Two mates jump, and one helps the other up.
+/// Two mates jump, land beside each other, and one helps the other up.
 TOUR(Sky) {
   const auto mate = [&](const char* language) {
-    Player player =
-        tour.Veteran({.scene = "Brawlfields1", .room = "fields", .mode = TypeGame::Brawlfields, .language = language});
+    Player player = tour.Veteran({.language = language});
+    player.GoToLobby();
+    player.Tap("Start/Play");
+    const OnScreen join = OnScreen("join").In("Brawlfields");
+    player.ScrollTo(join);
+    player.Tap(join);
+    player.WaitFor("Hud/GetReady", 60);
     player.Read([] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), 1); });
     return player;
   };
   Player ada = mate("en"), bob = mate("ru");
-  for (Player* player : {&ada, &bob}) {
-    player->TurnTo({0, 0, -40});
-    player->KeyDown("W");
+  for (Player player : {ada, bob}) {
+    player.WaitFor("Royale/Jump", 90);
+    player.Tap("Royale/Jump");
   }
-  bob.WaitUntil("he hangs on his parachute", [] { return PlayerBehavior::MyPlayer()->inParachute; });
+  tour.Wait(0.5);
+  for (Player player : {ada, bob}) {
+    player.TurnTo({0, 0, 0});
+    player.KeyDown("W");
+  }
   tour.Wait(2);
+  ada.Picture("free fall");
+  bob.WaitFor("parachute");
+  bob.Tap("parachute");
+  tour.Wait(1.5);
+  bob.Picture("parachute");
   ada.TurnTo(bob);
   ada.Picture("bob on his parachute");
-  for (Player* player : {&ada, &bob}) {
-    player->WaitForSpawn();
-    player->KeyUp("W");
+  for (Player player : {ada, bob}) {
+    player.WaitForSpawn();
+    player.KeyUp("W");
   }
 
-  ada.WalkTo({-14, 0, -20});
-  bob.WalkTo({-14, 0, -14});
+  const Vector3 place = bob.Place();
   bob.Read([] { PlayerBehavior::MyPlayer()->DieBy(); });
-  tour.Wait(1);
+  ada.WalkTo(place, 5);
   bob.Picture("down");
-  ada.TurnTo(bob);
-  ada.WalkTo({-14, 0, -15.5f});
+  ada.WalkTo(place, 1.5f);
+  ada.TurnTo(bob, 0.3f);
   ada.Picture("help is offered");
   ada.Tap("help up");
   tour.Wait(4);

@@ -6,8 +6,8 @@
 #include "content/hud/Words.h"
 #include "content/inventory/LootTables.h"
 #include "content/match/Match.h"
-#include "content/modes/AirDrops.h"
 #include "content/modes/Arena.h"
+#include "content/modes/Royale.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "devtools/WoodsTryout.h"
@@ -17,7 +17,6 @@
 #include "engine/widgets/map/MapLine.h"
 #include "engine/widgets/map/MapView.h"
 #include "hud/windows/GameTopWindow.h"
-#include "modes/royale/BrawlfieldsController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "world/city/LoadSector.h"
 #include "world/city/PreloadingLevel.h"
@@ -170,7 +169,6 @@ SCENE("Woods") {
 
   AddCameraRig({-14, 9, -22}, {0, 0, 10});
   SpawnPointChief& spawns = AddMatch({TypeGame::Brawlfields, Resources::Load<SettingsChest>("Inventory/Woods")});
-  level.Add<BrawlfieldsController>();
 
   WoodsTryout& tryout = level.Add<WoodsTryout>();
   const Vector3 platform{0, tryout.dropHeight, -300};
@@ -178,8 +176,8 @@ SCENE("Woods") {
   ShareSpawns(spawns, SpawnsAt({platform}));
   tryout.parking = AddParking(level);
   tryout.placeOfCrate = {8, 0, -22};
-  AddAirDrops(level, {}, {tryout.placeOfCrate});
   SceneObject& hud = AddMatchHud();
+  AddRoyale(hud, {.width = woodsWidth, .flights = {{{-100, 150, 0}, {100, 150, 0}}}, .lastPlaces = {{}}});
   SceneObject& top = hud.FindBelow<GameTopWindow>(Among::All)->object;
   AddPlainMap(top);
   AddLift(top);

@@ -9,6 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/picture/renderers/Particles.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
 #include "hud/markers/UITagManager.h"
 #include "hud/status/ResurrectionProgress.h"
 #include "hud/windows/GameTopWindow.h"
@@ -70,7 +71,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
     if (InventoryUI::instance) InventoryUI::instance->Close();
     if (_currentCar) GetOutOfCar(false);
   }
-  if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);
+  SetShown(resurrectionTrigger, true);
   if (!animatorWrapper) return;
   if (isFreeFalling) animatorWrapper->FreeFallStage();  // he lies down once he has landed
   if (inParachute) animatorWrapper->ParachuteStage();
@@ -81,7 +82,7 @@ void PlayerBehavior::OnStopWaitingResurrection() {
   SetHelper(0);
   const bool isUpAgain = !respawnInProgress && health() > 0;
   if (isUpAgain && (isMine() || IsTeammate()) && _resurrectionParticles) _resurrectionParticles->Play();
-  if (resurrectionTrigger) resurrectionTrigger->SetEnabled(false);
+  SetShown(resurrectionTrigger, false);
   if (weaponManager) weaponManager->SetVisibleWeapon(true);
   if (!isMine()) return;
   if (tController) {

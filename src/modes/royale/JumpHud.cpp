@@ -1,5 +1,7 @@
 #include "modes/royale/JumpHud.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
@@ -38,12 +40,10 @@ void AltitudeIndicator::Show() {
   shown->Find<AltitudeIndicator>()->EnableWatchHigh(true);
 }
 
-/// Without a plane he starts from where he is.
 void AltitudeIndicator::EnableWatchHigh(bool isOn) {
   if (std::exchange(_isWatching, isOn) || !isOn) return;
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  const Ref<PlaneController>& plane = PlaneController::instance;
-  startHeigh = plane ? plane->planeAltitude : player ? player->object.Position().y : 0;
+  startHeigh = std::max(PlaneController::instance->planeAltitude, player ? player->object.Position().y : 0);
 }
 
 void AltitudeIndicator::Update() {
