@@ -109,7 +109,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
 
 TEMPLATE("RealPlayer") {
   root.tag = "Player";
-  root.Add<NetView>().isCharacter = true;
+  root.Add<NetView>().personal = Personal::Character;
   SceneObject& body = human::AddPerson(root, "player_animator", "Fists");
   AddOnFoot(root, body);
 

@@ -138,6 +138,7 @@ class Assembly {
     stream.rotation = {.interpolation = TurnInterpolation::Lerp, .lerpSpeed = 11};
     NetView& view = _root.Add<NetView>();
     view.canBeTakenOver = true;
+    view.personal = Personal::Vehicle;
     CommonTransformNet& coarse = _root.Add<CommonTransformNet>();
     coarse.target = _root;
     _root.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;

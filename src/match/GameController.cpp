@@ -70,10 +70,10 @@ DESCRIBE(GameController, Component) {
   OPERATION(exitToMenu);
   OPERATION(stopRecconect);
   OPERATION(replay);
-  REMOTE(addMessageToList, From::Anyone);
-  REMOTE(addMessageWinner, From::Anyone);
+  REMOTE(addMessageToList, From::Anyone.AtMost(1).UpTo(600));
+  REMOTE(addMessageWinner, From::Anyone.AtMost(1));
   REMOTE(RpcKastilStartTimer, From::Owner);
-  REMOTE(SetZoneRPC, From::Anyone.If(&IsSendersZone));
+  REMOTE(SetZoneRPC, From::Anyone.If(&IsSendersZone).AtMost(3));
 }
 
 thread_local Ref<GameController> GameController::instance;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "buffs/sources/ZoneEffect.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
@@ -21,9 +23,12 @@ std::string NameOfSender(const CallInfo& info) {
 
 bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlayer::Me().Number(); }
 
+/// His game may have cleaned nothing.
 std::string UnderTrueName(const std::string& line, const CallInfo& info) {
   const std::size_t colon = line.find(": ");
-  return NameOfSender(info) + (colon == std::string::npos ? ": " + line : line.substr(colon));
+  std::string words = FilterBadWorld::FilterString(colon == std::string::npos ? ": " + line : line.substr(colon));
+  std::ranges::replace_if(words, [](unsigned char c) { return c < ' '; }, ' ');
+  return NameOfSender(info) + words;
 }
 
 void ShowOnTopBar(const std::string& line, int chatIndex) {

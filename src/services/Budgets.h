@@ -28,6 +28,7 @@ constexpr std::size_t queuedForAll = 32 * MB;  // then the longest queue goes
 // --- Of a member of a room ---
 constexpr std::size_t propertiesOfMember = 256 * KB;  // his own, and those of the room that he wrote last
 constexpr std::size_t objectsOfMember = 300;
+constexpr double callsOfMember = 200;         // a second
 constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
 

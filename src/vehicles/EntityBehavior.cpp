@@ -95,6 +95,12 @@ void EntityBehavior::Init() {
 void EntityBehavior::Wake() {
   constexpr int endlessRounds = 100500;
   Mortal::Wake();
+  for (const Ref<NetView>& view : {netView(), netViewGroup})
+    if (view)
+      view->heldBy = [self = Ref(this)] {
+        const Ref<Humanoid> atTheWheel = self ? self->getMainHuman() : nullptr;
+        return atTheWheel ? atTheWheel->ownerId() : 0;
+      };
   EnableNawMesh(true);
   lerpScript = object.Find<lerpTransformNet>();
   rigidCar = object.Find<RigidBody>();

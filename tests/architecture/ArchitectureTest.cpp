@@ -120,7 +120,8 @@ TEST(Architecture, ASharedVariableIsRecognised) {
 }
 
 /// Filled before main and constant from then on.
-const std::string registries[] = {"src/engine/core/content/Class.cpp", "src/engine/physics/Layers.cpp"};
+const std::string registries[] = {"src/engine/core/content/Class.cpp", "src/engine/network/PropertyRules.cpp",
+                                  "src/engine/physics/Layers.cpp"};
 
 TEST(Architecture, NothingThatChangesIsSharedByClients) {
   ForEachSourceLine("src", [](const SourceLine& line) {

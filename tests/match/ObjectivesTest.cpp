@@ -124,6 +124,17 @@ TEST(ControlPoint, ComesAnewAlsoAfterARoundThatTheMasterOnlyWatches) {
   }
 }
 
+TEST(GameTypeRules, AreTheMastersAlone) {
+  PointMatch match(2, "IslandHill");
+  match.In(1, [] { Network::Create("GameTypeRules/IslandAssault", {}, Quaternion::Identity); });
+  match.Seconds(1);
+  for (const int game : {0, 1})
+    EXPECT_FALSE(match.Ask(game, [] {
+      const Ref<GameTypeRulesBase> rule = GameTypeRulesController::instance->CurrentRule();
+      return !rule || rule->object.Find<GameTypeRulesAssault>();
+    }));
+}
+
 TEST(Assault, IsWonByHoldingTheFortAndTheNextRoundHasItsRule) {
   PointMatch match(2, "IslandAssault");
   match.delay = 0.1;

@@ -99,6 +99,28 @@ TEST(Rounds, GoOnWhateverNonsenseAPeerWritesIntoTheRoom) {
   }
 }
 
+TEST(Rounds, EndEarlyOnlyByTheirRules) {
+  TestRounds match(3, {.roundTime = 100, .pointsToWin = 5});
+  const float left = match.Ask(0, TimeLeftHere);
+  for (int time = 0; time < 20; ++time) {
+    match.In(2, [&] { Room::Set({{"EndRoundTime", Network::Time()}, {"TimerStarted", false}}); });
+    match.Seconds(0.5);
+  }
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.EndedRounds(game), 0);
+    EXPECT_NEAR(match.Ask(game, TimeLeftHere), left - 10, 1);
+  }
+  match.In(2, Network::LeaveRoom);
+  match.Seconds(3);
+  const float played = 100 - match.Ask(0, TimeLeftHere);
+  for (int kill = 0; kill < 5; ++kill) match.Score(0, 1);
+  match.Seconds(4);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.EndedRounds(game), 1);
+    EXPECT_NEAR(match.Ask(game, [] { return RoomTimer::instance->EarnedShare(); }), played / 25, 0.1f);
+  }
+}
+
 TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {
   TestRounds match(3, {.roundTime = 100});
   match.In(2, [] {

@@ -33,7 +33,7 @@ struct Siege {
   Siege() {
     Log::Redirect([](LogLevel, const std::string&) {});
     Greet(honest);
-    Create(honest, {.name = "r", .maxPlayers = 10, .properties = {{"map", "a"}}, .mastersKeys = {"map"}});
+    Create(honest, {.name = "r", .maxPlayers = 10, .properties = {{"EndBrawlfield", false}}});
     Greet(peer);
   }
   ~Siege() { Log::Redirect(nullptr); }
@@ -95,17 +95,10 @@ TEST(Budgets, WhoTakesTooMuchIsToldAndDroppedAlone) {
          s.Enter(s.peer);
          s.Repeat(5000, [&](int) { s.Tell(s.peer, MessageKind::Call, CallRoute{.isKept = true, .view = 1}); });
        }},
-      {"creates objects",
-       [](Siege& s) {
+      {"creates objects", [](Siege& s) {
          s.Enter(s.peer);
          s.Repeat(400,
                   [&](int i) { s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1}); });
-       }},
-      {"creates characters", [](Siege& s) {
-         s.Enter(s.peer);
-         s.Repeat(2, [&](int i) {
-           s.Tell(s.peer, MessageKind::ObjectCreated, ObjectCreation{firstViewOfPeer + i, 1, false, false, true});
-         });
        }}};
   for (const auto& [name, attack] : attacks) {
     SCOPED_TRACE(name);
@@ -136,8 +129,8 @@ TEST(Budgets, AMemberCannotTakeWhatIsTheMasters) {
   Siege siege;
   siege.Enter(Siege::peer);
   siege.Tell(Siege::honest, MessageKind::ObjectCreated,
-             ObjectCreation{viewNumbersPerMember + 1, 1, false, false, true});
-  siege.Tell(Siege::peer, MessageKind::RoomProperties, NetProperties{{"map", "Widgets"}});
+             ObjectCreation{viewNumbersPerMember + 1, 1, false, false, Personal::Character});
+  siege.Tell(Siege::peer, MessageKind::RoomProperties, NetProperties{{"EndBrawlfield", true}});
   siege.TellNumber(Siege::peer, MessageKind::NewMaster, 2);
   EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::RoomProperties), 0);
   EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::NewMaster), 0);
@@ -147,6 +140,15 @@ TEST(Budgets, AMemberCannotTakeWhatIsTheMasters) {
   EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::NewMaster), 1) << "a silent master is replaced";
   siege.TellNumber(Siege::peer, MessageKind::ObjectDestroyed, viewNumbersPerMember + 1);
   EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::ObjectDestroyed), 0) << "a character stays its player's";
+}
+
+TEST(Budgets, APlayerHasOneCharacterAndOneVehicleOfHisOwn) {
+  Siege siege;
+  siege.Enter(Siege::peer);
+  for (int number = firstViewOfPeer; const Personal personal : {Personal::Character, Personal::Vehicle})
+    for (int time = 0; time < 2; ++time)
+      siege.Tell(Siege::peer, MessageKind::ObjectCreated, ObjectCreation{++number, 1, false, false, personal});
+  EXPECT_EQ(siege.Heard(Siege::honest, MessageKind::ObjectCreated), 2);
 }
 
 // --- The web service ---

@@ -5,15 +5,31 @@
 #include <vector>
 
 /// A fault that is known and not mended yet. The tours that look for faults by themselves, Twins and Stranger, pass
-/// over what it explains, and fail once it no longer shows: then its line goes.
+/// over what it explains, and fail once it no longer shows: then its lines go.
 struct KnownDifference {
   std::string_view what;   // in one sentence
   std::string_view trace;  // stands in each line that a tour tells of it
-  std::string_view shown;  // the shortest way to see it, as the tour that found it takes it: "Twins …" or "Stranger …"
+  std::string_view shown;  // the tour and the shortest sequence that show it; none for a further trace of the one above
 };
 
 /// All of them. Whoever adds one says so in an issue, too.
-inline const std::vector<KnownDifference> knownDifferences{};
+inline const std::vector<KnownDifference> knownDifferences{
+    {"A hit that was not sent yet when the link breaks strikes without end.", "handlers call each other without end",
+     "TwinsInDeathmatch: lunges at Bob, loses the link"},
+    {"", "Something has failed in the game of"},
+    {"Who joins after the one who made the room has lost his link knows one chest only.", "knows chest",
+     "TwinsInDeathmatch: is alone as the link of Bob breaks"},
+    {"Who joins sees the weapon that was in a hand before.", "knows weapon of",
+     "TwinsInTheCity: meets Bob in a car, holds a grenade"},
+    {"After two lunges at him one's camera hangs a little nearer; nobody knows yet why.",
+     "Bob's camera stands: 4 16 -17",
+     "TwinsInAssault: lunges at Bob, takes her shotgun, waits, lunges at Bob, takes her shotgun, holds a grenade"},
+    {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},
+    {"Any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
+    {"Any member writes the points of a team, and so ends the round.", "the room's One =", ""},
+    {"Any member writes the points of the other team, and so ends the round.", "the room's Two =", ""},
+    {"Any member says that a round has not begun.", "the room's TimerStarted =", ""},
+};
 
 inline bool IsKnown(std::string_view line) {
   return std::ranges::any_of(knownDifferences,

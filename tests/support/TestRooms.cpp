@@ -71,6 +71,11 @@ int TestRooms::Add() {
   return number;
 }
 
+std::unique_ptr<Link> TestRooms::OpenLink() {
+  _lines.push_back(std::make_shared<Line>());
+  return std::make_unique<LineLink>(*this, static_cast<int>(_games.size()), _lines.back());
+}
+
 void TestRooms::End(int game, bool isKilled) {
   if (isKilled) SetOnline(game, false);
   In(game, [&] {

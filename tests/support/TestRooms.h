@@ -23,6 +23,8 @@ class TestRooms {
 
   /// One more game; gives its number.
   int Add();
+  /// A way to the server for a peer that is no game of ours.
+  std::unique_ptr<Link> OpenLink();
   /// It takes no more steps, and its link breaks. A killed one writes and sends nothing more.
   void End(int game, bool isKilled = false);
 

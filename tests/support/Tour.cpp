@@ -16,14 +16,18 @@
 #include "engine/picture/gpu/PictureWindow.h"
 #include "services/web/WebService.h"
 
-void Tour::Run(const std::string& name, void (*story)(Tour&)) {
+void Tour::Run(const std::string& name, const std::function<void(Tour&)>& story) {
+  const auto results = [] {
+    return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+  };
+  const int before = results();  // a test may run several
   Tour tour(name);
   try {
     story(tour);
   } catch (const std::exception& failure) {
     ADD_FAILURE() << failure.what();
   }
-  if (testing::Test::HasFailure()) tour.Report();
+  if (testing::Test::HasFailure() && results() > before) tour.Report();
 }
 
 Tour::Tour(const std::string& name) : _pictures(std::filesystem::path(SOURCE_DIR) / "build/pictures" / name) {
@@ -59,6 +63,13 @@ Player Tour::Newcomer(TourStart start) {
   Player player(*this, device);
   player.Restart();
   return player;
+}
+
+std::vector<Player> Tour::Players() {
+  std::vector<Player> players;
+  for (Player::Device& device : _devices)
+    if (device.game) players.push_back({*this, device});
+  return players;
 }
 
 void Tour::Launch(Player::Device& device) {
@@ -140,6 +151,7 @@ void Tour::Step(double seconds) {
     Input::FeedMouse(device->start.hasMouse && Input::IsMouseWanted());
     if (Failures::Count() > 0) throw std::runtime_error("Something has failed in the game of " + device->start.name);
   });
+  if (bystander) bystander();
 }
 
 int64_t Tour::Date() const {
@@ -158,9 +170,7 @@ void Tour::Report() {
     file << _diary[i] << '\n';
     if (i + mostTold >= _diary.size()) std::cout << _diary[i] << '\n';
   }
-  for (Player::Device& device : _devices) {
-    if (!device.game) continue;
-    Player player(*this, device);
+  for (Player player : Players()) {
     std::cout << player.DescribeScreen() << std::endl;
     player.Picture("failed-" + player.Name());
   }

@@ -27,7 +27,7 @@ void StoreTutorialAsDone();
 /// then for all.
 class Tour {
  public:
-  static void Run(const std::string& name, void (*story)(Tour&));
+  static void Run(const std::string& name, const std::function<void(Tour&)>& story);
 
   /// Starts a game on a new device. With a map or a room to start in, it returns once he stands there.
   Player Newcomer(TourStart start = {});
@@ -35,6 +35,8 @@ class Tour {
   Player Graduate(TourStart start = {});
   /// And for one who also has a name and is rich.
   Player Veteran(TourStart start = {});
+  /// Those whose games run.
+  std::vector<Player> Players();
 
   /// In frames of `frameSeconds`.
   void Wait(double seconds);
@@ -45,6 +47,8 @@ class Tour {
   /// Seconds that were played.
   double Time() const { return _rooms.Time(); }
   double frameSeconds = 1 / 30.0;
+  /// Somebody beside the players, who acts after each frame of theirs.
+  std::function<void()> bystander;
 
   /// Seconds from one player to another, by way of the room server.
   void SetDelay(double seconds) { _rooms.delay = seconds / 2; }

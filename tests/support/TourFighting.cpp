@@ -19,11 +19,11 @@ PlayerBehavior& CharacterOf(const std::string& name) {
   throw std::runtime_error(name + " has no character here");
 }
 
-void Face(Tour& tour, Player shooter, Player target) {
+void Face(Tour& tour, Player shooter, Player target, Vector3 ground) {
   shooter.WaitForSpawn();
   target.WaitForSpawn();
-  shooter.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, -2}); });
-  target.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({7, 0.1f, 2}); });
+  shooter.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(ground - Vector3{0, 0, 2}); });
+  target.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(ground + Vector3{0, 0, 2}); });
   target.WaitUntil("his protection is over", [] { return !PlayerBehavior::MyPlayer()->IsImmortal(); });
   tour.Wait(0.5);
 }

@@ -8,9 +8,8 @@ class PlayerBehavior;
 void PlayRule(Player master, const std::string& rule);
 /// In the game whose thread asks.
 PlayerBehavior& CharacterOf(const std::string& name);
-/// Puts both on the open ground east of the island's tower, as soon as they live, and waits until the target can be
-/// hurt.
-void Face(Tour& tour, Player shooter, Player target);
+/// Puts both on open ground, as soon as they live, and waits until the target can be hurt.
+void Face(Tour& tour, Player shooter, Player target, Vector3 ground = {7, 0.1f, 0});  // east of the island's tower
 /// He keeps his aim on the other and fires, until that one is dead or the time is over. Says which.
 bool ShootAt(Player shooter, Player target, double seconds = 15);
 /// Until the round's results are shown to him.

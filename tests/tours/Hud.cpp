@@ -121,7 +121,7 @@ TOUR(HudOfTeams) {
   bob.Tap("team scores");
   bob.WaitFor("Ada");
   bob.Picture("scores");
-  ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  for (Player player : {ada, bob}) player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
   bob.WaitFor("Hud/PlayOn");
   EXPECT_TRUE(bob.Sees("Common/TeamDraw"));
   bob.Picture("results");

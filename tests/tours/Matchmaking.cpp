@@ -130,6 +130,20 @@ TOUR(MatchmakingAmongStrangers) {
     player.WaitUntil("both are in the match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 60);
 }
 
+TOUR(MatchmakingUnderAMasterWhoHandsOutNothing) {
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 2);
+  tour.Rooms().In(Stranger(tour, ada), [] {
+    const NetProperties properties{{"PRIORITY_KEY", PriorityRoom::Dumb}, {"BOILER", 0}, {"IN_PARTY", false}};
+    Network::CreateRoom(
+        {.name = "waiting 0/0", .properties = properties, .shownInLobby = {"PRIORITY_KEY", "BOILER", "IN_PARTY"}});
+  });
+  tour.Wait(1);
+  for (Player player : {ada, bob}) player.Tap("Lobby/FindGame");
+  ada.WaitUntil("she waits there", [] { return Room::Name() == "waiting 0/0"; });
+  for (Player player : {ada, bob})
+    player.WaitUntil("both are in the match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 60);
+}
+
 TOUR(QuickJoinAmongStrangers) {
   Player ada = AtLevel(tour, 2);
   tour.Rooms().In(Stranger(tour, ada), [] {
@@ -140,7 +154,9 @@ TOUR(QuickJoinAmongStrangers) {
                                    {"C2", "False"},
                                    {"C3", "False"},
                                    {"C4", 0},
-                                   {"C5", "pvp1_island"}};
+                                   {"C5", "pvp1_island"},
+                                   {"NameLevel", "pvp1_island"},
+                                   {"EndBrawlfield", true}};
     std::vector<std::string> keys;
     for (const auto& [key, value] : properties) keys.push_back(key);
     Network::CreateRoom({.lobby = "Lobby", .properties = properties, .shownInLobby = keys});

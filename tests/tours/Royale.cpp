@@ -54,19 +54,6 @@ TOUR(Royale) {
   tour.Wait(0.5);
   cleo.Picture("map");
   cleo.Press("Escape");
-  for (int i = 0; i < 30; ++i) {
-    tour.Pass(10);
-    std::string line;
-    for (Player player : all)
-      line += player.Ask([] {
-        const KillSphere& zone = *BrawlfieldsController::instance->killSphere;
-        const PlayerBehavior& me = *PlayerBehavior::MyPlayer();
-        return Join(me.health(), me.isDead() ? " dead" : "", " of ",
-                    PlayersAliveControll::instance->numberOfPlayersAlive, " ", zone.ReturnCurrentLogicStage(),
-                    zone.CurrentStage(), " cash ", settings::CashCount(), "; ");
-      });
-    tour.Note(line);
-    printf("%s\n", line.c_str());
-  }
+  for (Player player : all) player.WaitFor("Hud/ToLobby", 200);
   for (Player player : all) player.Picture("end of " + player.Name());
 }

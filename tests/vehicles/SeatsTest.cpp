@@ -122,6 +122,28 @@ TEST(Seats, ACarWhoseDriverLosesHisLinkIsParkedAndCanBeTakenByAnother) {
   outing.In(1, [] { EXPECT_TRUE(CarOfView().isMine() && PlayerBehavior::MyPlayer()->IsDriver()); });
 }
 
+TEST(Seats, NobodyTakesTheWheelFromADriverOutside) {
+  Outing outing(3, "_car_van");
+  outing.Board(1);
+  outing.In(2, [] {
+    CarOfView().netView()->TakeOver();
+    CarOfView().SetBlocked(true);
+    CarOfView().object.SetPosition({300, 50, 0});
+  });
+  outing.Seconds(1);
+  for (const int game : {0, 1})
+    outing.In(game, [&] {
+      EXPECT_EQ(CarOfView().ownerId(), outing.Player(1).ownerId());
+      EXPECT_TRUE(outing.Player(1).IsDriver());
+      EXPECT_LT(Distance(CarOfView().object.Position(), {0, 0, 50}), 1);
+    });
+
+  outing.In(1, [] { PlayerBehavior::MyPlayer()->GetOutOfCar(true); });
+  outing.Seconds(3);
+  outing.Board(0);
+  outing.InAll([&] { EXPECT_EQ(CarOfView().ownerId(), outing.Player(0).ownerId()); });
+}
+
 TEST(Seats, ADestroyedOrResetCarSetsEverybodyDown) {
   Outing outing(2, "_car_van");
   for (const auto& end :

@@ -40,16 +40,18 @@ bool IsTimeFromAPlayer(const CallInfo& info, Arguments arguments) {
   return arguments[Argument].Or(0.0f) > 0 && HasCharacter(info.sender);
 }
 
-/// The owner tells everybody. The killer tells only him.
+/// The owner tells everybody. The killer tells only him, who knows best whom nothing may hurt now.
 bool IsForTheOwnerOrFromHim(const CallInfo& info, Arguments) {
-  return info.view && (info.view->IsMine() || info.view->Owner() == info.sender);
+  if (!info.view || info.view->Owner() == info.sender) return bool(info.view);
+  const Ref<Mortal> victim = info.view->object.Find<Mortal>();
+  const bool isByMate = victim == PlayerBehavior::MyPlayer() && PlayerBehavior::IsTeammate(info.sender);
+  return info.view->IsMine() && victim && !victim->IsImmortal() && !isByMate;
 }
 
 /// Who makes somebody bleed does it in his own name, or bleeds himself.
 bool IsInOwnName(const CallInfo& info, Arguments arguments) {
-  constexpr std::size_t longestList = 4096;
   const std::string list = arguments[0].Or<std::string>({});
-  if (list.size() > longestList || !HasCharacter(info.sender)) return false;
+  if (!HasCharacter(info.sender)) return false;
   if (info.view && info.view->Owner() == info.sender) return true;
   const auto isHis = [&](const BleedingOrRegenerationParameters& p) {
     const Ref<NetView> causer = NetView::Find(p.customParameters.playerOwnerId);
@@ -80,7 +82,7 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
   REMOTE(GetStunRpc, From::Anyone.If(&IsTimeFromAPlayer<0>));
   REMOTE(GetBlindingRpc, From::Anyone.If(&IsTimeFromAPlayer<0>));
   REMOTE(GetSpeedNegativeRpc, From::Anyone.If(&IsTimeFromAPlayer<1>));
-  REMOTE(GetBleedingRpc, From::Anyone.If(&IsInOwnName));
+  REMOTE(GetBleedingRpc, From::Anyone.If(&IsInOwnName).UpTo(4000));
   REMOTE(AttachArrow, From::OwnerOfViewIn(3));
 }
 

@@ -173,7 +173,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   using LastingDamages = std::map<std::string, std::shared_ptr<BleedingOrRegenerationParameters>>;
   /// Only a longer one takes its place.
   struct LastingEffect {
-    double end = 0;  // by the clock that all players share
+    double begin = 0, end = 0;  // by the clock that all players share
     RoutineHandle ending;
   };
 
@@ -194,6 +194,8 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   static void ShakeCamera(std::optional<float> angle, float damage);
 
   bool CanBeAffected() const;
+  /// Of the seconds asked for, those that leave the victim as much time without the effect as with it.
+  static float Bearable(LastingEffect& effect, float seconds, float longest);
   bool Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)());
   std::string SpeedNegativeId() const;
   void OnTick(const std::string& uId, float time);
@@ -213,7 +215,7 @@ class Mortal : public SynchronizedGameObject, public IDamagable, public IKillabl
   std::string _lastWeaponId;
   RoutineHandle _sendOnline;
 
-  LastingEffect _stun, _blinding;
+  LastingEffect _stun, _blinding, _slowing;
   LastingDamages _bleedingDictionary, _regenerationDictionary;  // by the ids of their timers
   std::deque<Ref<SceneObject>> _countAttachedOnObject;          // arrows, the oldest first
 };

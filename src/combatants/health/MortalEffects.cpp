@@ -23,7 +23,8 @@
 namespace {
 
 // Whatever another player asks for.
-constexpr float longestHelplessness = 15, longestEffect = 60;  // seconds
+constexpr float longestHelplessness = 5, longestSlowing = 10, longestEffect = 60;  // seconds
+constexpr float mostSlowing = 50;                                                  // per cent
 constexpr float mostBleedingDamage = 1000;
 constexpr std::size_t mostBleedings = 32;
 
@@ -31,9 +32,19 @@ constexpr std::size_t mostBleedings = 32;
 
 bool Mortal::CanBeAffected() const { return !isDead() && !settings::offlineMode(); }
 
+float Mortal::Bearable(LastingEffect& effect, float seconds, float longest) {
+  const double now = Network::Time();
+  if (now >= effect.end) {
+    if (now - effect.end < effect.end - effect.begin) return 0;
+    effect.begin = now;
+  }
+  return std::min(seconds, static_cast<float>(effect.begin - now) + longest);
+}
+
 bool Mortal::Begin(LastingEffect& effect, float seconds, float fadeSeconds, void (Mortal::*reset)()) {
+  seconds = Bearable(effect, seconds, longestHelplessness);
   const double end = Network::Time() + seconds;
-  if (effect.ending.IsRunning() && end <= effect.end) return false;
+  if (seconds <= 0 || (effect.ending.IsRunning() && end <= effect.end)) return false;
   effect.ending.Stop();
   effect.end = end;
   effect.ending = CoroutineRunner::Invoke(seconds + fadeSeconds, [self = Ref<Mortal>(this), reset] {
@@ -49,7 +60,7 @@ void Mortal::GetStun(float timeStun) {
 }
 
 void Mortal::GetStunRpc(float timeStun) {
-  if (!CanBeAffected() || !Begin(_stun, std::min(timeStun, longestHelplessness), 0, &Mortal::ResetStun)) return;
+  if (!CanBeAffected() || !Begin(_stun, timeStun, 0, &Mortal::ResetStun)) return;
   if (const PlayerBehavior* me = AsMyPlayer(); me && me->playerStateController) me->playerStateController->StartStun();
   if (!StunEffect) return;
   const Ref<PlayerBehavior> viewer = PlayerBehavior::MyPlayer();
@@ -73,12 +84,11 @@ void Mortal::GetBlinding(float timeBlinding) {
 
 void Mortal::GetBlindingRpc(float timeBlinding) {
   if (!CanBeAffected() || !IsFeltHere()) return;
-  timeBlinding = std::min(timeBlinding, longestHelplessness);
   const Ref<MessageWindow>& window = MessageWindow::instance;
   const float fadeTime = window ? window->GetTimeToKillBlinding() : 0;
   if (!Begin(_blinding, timeBlinding, fadeTime, &Mortal::ResetBlinding) || !window) return;
   window->ToggleBlindingPanel(false);  // it may fade already
-  window->SetDurationBlinding(timeBlinding);
+  window->SetDurationBlinding(static_cast<float>(_blinding.end - Network::Time()));
   window->ToggleBlindingPanel(true);
 }
 
@@ -96,8 +106,10 @@ void Mortal::GetSpeedNegative(float percentSpeed, float duration) {
 void Mortal::GetSpeedNegativeRpc(float percentSpeed, float duration) {
   const PlayerBehavior* me = AsMyPlayer();
   if (!CanBeAffected() || !me || !me->buffManager) return;
-  percentSpeed = std::clamp(percentSpeed, -100.0f, 100.0f);
-  duration = std::min(duration, longestEffect);
+  percentSpeed = std::clamp(percentSpeed, -mostSlowing, 0.0f);
+  duration = Bearable(_slowing, duration, longestSlowing);
+  if (duration <= 0) return;
+  _slowing.end = std::max(_slowing.end, Network::Time() + duration);
   const auto slowing =
       BuffCreator::GetInstance({.buffType = BuffType::RunningSpeedChangeNegative, .valueX = percentSpeed});
   me->buffManager->AddBuff(SpeedNegativeId(), {slowing}, duration, true, true, false,

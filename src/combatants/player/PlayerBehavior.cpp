@@ -249,7 +249,8 @@ void PlayerBehavior::Start() {
 
   if (!isOffline) ToggleSearchingClosePlayers(true);
   SetVisiblePlayerBesidesControl(!StartsInVehicle() && object.Position() != ParkingPlace);
-  if (TDMManager::isTeamGameType()) SetActiveComponentBesidesControl(false);  // until the round begins
+  if (TDMManager::isTeamGameType() || GameController::IsPlaying(TypeGame::Brawlfields))
+    SetActiveComponentBesidesControl(false);  // until the round begins
 }
 
 void PlayerBehavior::SetUpMine() {

@@ -16,7 +16,6 @@ struct RoomSettings {
   uint8_t maxPlayers = 0;  // 0: any number
   NetProperties properties;
   std::vector<std::string> shownInLobby;  // the keys of the properties that lists and searches see
-  std::vector<std::string> mastersKeys;   // of those that only the master may change
 };
 
 /// A search for a room among the listed ones of a lobby that have a free place: the fullest first.

@@ -100,7 +100,6 @@ void MessageWriter::Add(const RoomSettings& settings) {
   Number(settings.maxPlayers);
   Add(settings.properties);
   Add(settings.shownInLobby);
-  Add(settings.mastersKeys);
 }
 
 void MessageWriter::Add(const RoomSearch& search) {
@@ -121,7 +120,7 @@ void MessageWriter::Add(const ObjectCreation& creation) {
   Number(creation.viewCount);
   Number(creation.isRoomObject);
   Number(creation.canBeTakenOver);
-  Number(creation.isCharacter);
+  Number(creation.personal);
   Name(creation.path);
   Add(creation.position);
   Add(creation.rotation);
@@ -251,7 +250,6 @@ RoomSettings MessageReader::ReadRoomSettings() {
   settings.maxPlayers = Number<uint8_t>();
   settings.properties = ReadProperties();
   settings.shownInLobby = ReadNames();
-  settings.mastersKeys = ReadNames();
   return settings;
 }
 
@@ -278,7 +276,8 @@ ObjectCreation MessageReader::ReadObjectCreation() {
   creation.viewCount = Number<uint8_t>();
   creation.isRoomObject = Number<bool>();
   creation.canBeTakenOver = Number<bool>();
-  creation.isCharacter = Number<bool>();
+  creation.personal = Number<Personal>();
+  if (creation.personal > Personal::Vehicle) throw DamagedContent("an object is of an unknown kind");
   creation.path = ReadName();
   creation.position = ReadVector();
   creation.rotation = ReadRotation();

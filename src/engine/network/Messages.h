@@ -5,6 +5,7 @@
 #include "engine/core/content/Archive.h"
 #include "engine/maths/Quaternion.h"
 #include "engine/network/Lobby.h"
+#include "engine/network/Personal.h"
 
 /// What a game and the room server say to each other. A message is its kind and then its parts.
 enum class MessageKind : uint8_t {
@@ -22,6 +23,7 @@ enum class MessageKind : uint8_t {
   RoomList,
   Joined,
   Refused,
+  Past,  // events that took place before one came, each as a text
   // events of a room: from a member to the server, and from there to the members in one order for all
   PlayerEntered,
   PlayerLeft,
@@ -38,7 +40,7 @@ enum class MessageKind : uint8_t {
   Count
 };
 
-constexpr uint16_t protocolVersion = 2;
+constexpr uint16_t protocolVersion = 3;
 constexpr std::size_t largestMessage = 256 * 1024;      // of a game
 constexpr std::size_t largestAnswer = 8 * 1024 * 1024;  // of the server, which sends whole rooms
 constexpr int mostValues = 5000;                        // of one message: each takes far more memory than bytes
@@ -63,7 +65,7 @@ struct ObjectCreation {
   uint8_t viewCount = 0;
   bool isRoomObject = false;
   bool canBeTakenOver = false;
-  bool isCharacter = false;
+  Personal personal = Personal::No;
   std::string path;
   Vector3 position;
   Quaternion rotation;

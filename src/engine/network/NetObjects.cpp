@@ -32,7 +32,7 @@ SceneObject& Network::Create(ObjectCreation creation) {
   const auto views = TemplateOf(creation).FindAllBelow<NetView>(Among::All);
   creation.viewCount = static_cast<uint8_t>(views.size());
   creation.canBeTakenOver = std::ranges::any_of(views, [](const auto& view) { return view->canBeTakenOver; });
-  creation.isCharacter = views.front()->isCharacter;
+  creation.personal = views.front()->personal;
   creation.number = NetView::NewNumber(creation.viewCount);
   MessageWriter message(MessageKind::ObjectCreated, Time());
   message.Add(creation);
@@ -50,7 +50,7 @@ SceneObject& Network::Build(const ObjectCreation& creation, int creator) {
 
 void Network::ReceiveCreation(const EventHeader& event, MessageReader& reader) {
   const ObjectCreation creation = reader.ReadObjectCreation();
-  if (creation.isCharacter != TemplateOf(creation).Find<NetView>()->isCharacter)  // the server has counted by this
+  if (creation.personal != TemplateOf(creation).Find<NetView>()->personal)  // the server has counted by this
     throw std::runtime_error(Join("\"", creation.path, "\" is not what it is said to be"));
   Build(creation, event.sender);
 }
@@ -59,7 +59,9 @@ void Network::Destroy(const Ref<SceneObject>& object) {
   if (!object || object->IsDying()) return;
   if (const Ref<NetView> view = object->Find<NetView>(); view && view->_createdAs != 0 && view->HasOthers()) {
     const int me = NetPlayer::Me().Number();
-    if (view->_creator != me && view->_takenBy != me && (view->isCharacter || !Room::IsMaster()))
+    const bool isHis = view->_takenBy == me || Room::IsMaster();
+    const bool isPersonal = view->personal != Personal::No && view->_creator != 0;
+    if (view->_creator != me && (isPersonal || !isHis))
       return Log::Error("\"", object->name, "\" is not this player's to destroy");
     MessageWriter message(MessageKind::ObjectDestroyed, Time());
     message.Number(view->_createdAs);

@@ -13,7 +13,7 @@ DESCRIBE(NetView, Component) {
   FIELD(number);
   FIELD(group);
   FIELD(canBeTakenOver);
-  FIELD(isCharacter);
+  FIELD(personal);
   FIELD(streamed);
   wakeOrder(-1000);  // the others ask it who they are
 }
@@ -91,6 +91,10 @@ void NetView::SetOwnerHere(int player) { _ownerHere = player; }
 void NetView::TakeOver() {
   if (IsMine()) return;
   if (!canBeTakenOver) return Log::Error("\"", object.name, "\" cannot be taken over: its view does not allow it");
+  ClaimFromAll();
+}
+
+void NetView::ClaimFromAll() {
   _takenBy = NetPlayer::Me().Number();
   _ownerHere = 0;
   MessageWriter message(MessageKind::TakenOver, Network::Time());
@@ -107,6 +111,10 @@ void NetView::ReceiveTakeOver(const EventHeader& event, MessageReader& reader) {
   if (view->_takesOnTheWay > 0) return;  // the later one is this player's
   view->_takenBy = event.sender;
   view->_ownerHere = 0;
+  const int holder = view->heldBy ? view->heldBy() : 0;
+  if (holder == 0 || holder == event.sender) return;
+  view->_ownerHere = holder;
+  if (holder == NetPlayer::Me().Number()) view->ClaimFromAll();  // for the server, and those who come later
 }
 
 // --- Objects that appear in all games ---
@@ -127,7 +135,9 @@ void NetView::DestroyHere() {
 
 /// However it came to its end here, the others must not keep it.
 void NetView::OnDestroy() {
-  if (_createdAs == 0 || !HasOthers() || !IsMine()) return;
+  const bool isPersonal = personal != Personal::No && _creator != 0;
+  const bool isHis = isPersonal ? _creator == NetPlayer::Me().Number() : IsMine();
+  if (_createdAs == 0 || !HasOthers() || !isHis) return;
   MessageWriter message(MessageKind::ObjectDestroyed, Network::Time());
   message.Number(_createdAs);
   Network::Send(message);
@@ -136,6 +146,7 @@ void NetView::OnDestroy() {
 void NetView::RoomJoined(int formerNumber) {
   for (NetView* view = firstView; view; view = view->_next) {
     view->_takenBy = view->_ownerHere = view->_takesOnTheWay = 0;
+    view->_rateUsedUntil.clear();
     if (view->_creator != 0 && view->_creator == formerNumber) view->_isLeftover = true;
     if (view->_createdAs != 0 && !view->_isLeftover) view->DestroyHere();
   }
@@ -147,6 +158,7 @@ void NetView::PlayerLeft(int player) {
     if (view->_isLeftover) continue;
     if (view->_ownerHere == player) view->_ownerHere = 0;
     if (view->_takenBy == player) view->_takenBy = 0;
+    std::erase_if(view->_rateUsedUntil, [&](const auto& entry) { return entry.first.first == player; });
     if (view->_creator == player && view->_createdAs != 0) view->DestroyHere();
   }
 }

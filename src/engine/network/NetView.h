@@ -1,18 +1,22 @@
 #pragma once
 
 #include <array>
+#include <functional>
+#include <map>
 #include <span>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/content/Value.h"
+#include "engine/network/Personal.h"
 
 class NetPlayer;
 struct CallInfo;
 struct CallRoute;
 struct EventHeader;
 struct MessageReader;
+struct Operation;
 
 /// Whom a remote call reaches. Offline and outside of a room there is nobody but this player.
 enum class To : uint8_t {
@@ -34,8 +38,10 @@ class NetView : public Component {
   /// 0 reaches all, another one the players who have it switched on.
   uint8_t group = 0;
   bool canBeTakenOver = false;
-  /// Of a template: each player has one at most, which nobody else may destroy.
-  bool isCharacter = false;
+  /// Of a template.
+  Personal personal = Personal::No;
+  /// The player from whom nobody else can take it over just now, or 0.
+  std::function<int()> heldBy;
   /// Components that implement Streamed. The owner sends their states to the others.
   std::vector<Ref<Component>> streamed;
 
@@ -90,6 +96,7 @@ class NetView : public Component {
   static void Number(SceneObject& root, int first, int creator);
   /// Without a word to the server.
   void DestroyHere();
+  void ClaimFromAll();
   static void RoomJoined(int formerNumber);
   static void PlayerLeft(int player);
   static void SendStates();
@@ -108,13 +115,16 @@ class NetView : public Component {
   void SendCall(CallRoute route, std::string_view operation, std::span<const Value> arguments);
   /// Calls the operation of every component that takes these arguments, for another player as far as he may.
   void Run(std::string_view operation, std::span<const Value> arguments, const CallInfo& info);
+  /// Throws for what is too large or comes too often.
+  void CheckMeasure(const Operation& operation, std::span<const Value> arguments, const CallInfo& info);
 
   int _creator = 0;
-  int _createdAs = 0;        // set on the first view of an object that appears in all games
-  int _takenBy = 0;          // by a message to all
-  int _ownerHere = 0;        // on this copy only
-  int _takesOnTheWay = 0;    // own ones, which the server has not put in order yet
-  bool _isLeftover = false;  // of a room that this player has left
+  int _createdAs = 0;      // set on the first view of an object that appears in all games
+  int _takenBy = 0;        // by a message to all
+  int _ownerHere = 0;      // on this copy only
+  int _takesOnTheWay = 0;  // own ones, which the server has not put in order yet
+  std::map<std::pair<int, const Operation*>, double> _rateUsedUntil;  // by the sender of calls
+  bool _isLeftover = false;                                           // of a room that this player has left
   NetView* _next = nullptr;  // all views of this game hang together, the oldest first
   NetView* _previous = nullptr;
 };

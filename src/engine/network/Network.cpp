@@ -313,6 +313,9 @@ void Network::Receive(std::string message, double arrived) {
         return ReceiveJoined(reader);
       case MessageKind::Refused:
         return ReceiveRefusal(reader);
+      case MessageKind::Past:
+        while (IsOnline() && reader.Left() > 0) network.events.emplace_back(reader.Text());
+        return;
       default:
         if (kind < MessageKind::PlayerEntered) throw DamagedContent("it is not for a game");
         if (IsOnline()) network.events.push_back(std::move(message));  // else of the room that was just left

@@ -90,12 +90,13 @@ void NetView::Run(std::string_view operation, std::span<const Value> arguments, 
   const bool isOwn = info.sender == NetPlayer::Me().Number();
   std::vector<Ref<Component>> receivers;
   CollectReceivers(object, receivers);
-  bool isKnown = false, isAllowed = false;
+  bool isKnown = false, isAllowed = false, isMeasured = isOwn;
   for (const Ref<Component>& receiver : receivers) {
     if (!receiver) continue;  // the call before has destroyed it
     const Operation* found = receiver->GetClass().Find(operation, arguments);
     if (!found || !found->right) continue;
     isKnown = true;
+    if (!std::exchange(isMeasured, true)) CheckMeasure(*found, arguments, info);
     if (!isOwn && !found->right.Allows(info, arguments)) continue;
     isAllowed = true;
     Contain({receiver.Get(), operation}, [&] { found->call(*receiver, found->member, arguments, info); });
@@ -107,6 +108,39 @@ void NetView::Run(std::string_view operation, std::span<const Value> arguments, 
 }
 
 // --- Rights ---
+
+/// By the time at which he sent them, so that a line that was held up may bring everything together.
+void NetView::CheckMeasure(const Operation& operation, Arguments arguments, const CallInfo& info) {
+  if (operation.right.IsTooLarge(arguments))
+    throw std::runtime_error(Join("player ", info.sender, " calls ", operation.name, " with too much"));
+  const float perSecond = operation.right.PerSecond();
+  if (perSecond == 0) return;
+  double& usedUntil = _rateUsedUntil[{info.sender, &operation}];
+  if (usedUntil > info.time + From::secondsAtOnce)
+    throw std::runtime_error(Join("player ", info.sender, " calls ", operation.name, " too often"));
+  usedUntil = std::max(usedUntil, info.time) + 1 / perSecond;
+}
+
+namespace {
+
+std::size_t SizeOf(const Value& value) {
+  if (const auto* text = value.As<std::string>()) return text->size();
+  if (const auto* numbers = value.As<std::vector<int32_t>>()) return numbers->size();
+  std::size_t size = 0;
+  if (const auto* values = value.As<ValueList>())
+    for (const Value& inner : *values) size += 1 + SizeOf(inner);
+  if (const auto* table = value.As<IntTable>())
+    for (const auto& [key, number] : *table) size += 1 + key.size();
+  return size;
+}
+
+}  // namespace
+
+bool From::IsTooLarge(Arguments arguments) const {
+  std::size_t size = 0;
+  for (const Value& argument : arguments) size += SizeOf(argument);
+  return size > static_cast<std::size_t>(_largest);
+}
 
 bool From::Allows(const CallInfo& info, Arguments arguments) const {
   const auto numberIn = [&](int index) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <memory>
 
+#include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
@@ -33,6 +34,12 @@ struct RoomState {
 thread_local RoomState room;
 // Handlers that were told of them may still be under way.
 thread_local std::vector<std::unique_ptr<NetPlayer>> gone;
+
+/// Honest games get here by a mistake: the value, or its rule.
+void TellOfRefusal(const NetProperties& standing) {
+  for (const auto& [key, value] : standing)
+    Log::Warning("The property \"", key, "\" was not written: its PropertyRule does not allow that.");
+}
 
 }  // namespace
 
@@ -185,6 +192,7 @@ void Room::Forget(std::string_view key) {
 void Room::ReceiveProperties(const EventHeader& event, const NetProperties& changes) {
   const bool isRefusal = event.sender == 0;  // of an own write: the server says what holds instead
   const bool isOwn = event.sender == NetPlayer::Me().Number();
+  if (isRefusal) TellOfRefusal(changes);
   for (const auto& change : changes) {
     const auto own = room.writesOnTheWay.find(change.first);
     if ((isOwn || isRefusal) && own != room.writesOnTheWay.end() && --own->second == 0) room.writesOnTheWay.erase(own);
@@ -223,7 +231,9 @@ void Room::Receive(const EventHeader& event, MessageReader& reader) {
     case MessageKind::PlayerProperties: {
       const int owner = event.sender == 0 ? NetPlayer::Me().Number() : event.sender;
       const Ref<NetPlayer> player = Player(owner);
-      if (player) player->_properties.Apply(reader.ReadProperties());
+      const NetProperties changes = reader.ReadProperties();
+      if (event.sender == 0) TellOfRefusal(changes);
+      if (player) player->_properties.Apply(changes);
       room.areTeamsFresh = false;
       return;
     }

@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "engine/maths/Random.h"
 #include "foundation/runtime/PoolManager.h"
 #include "inventory/chests/ChestController.h"
@@ -29,8 +31,10 @@ void BaseChest::HideChestGraphics() {
 void BaseChest::UpdateChestGraphics() {
   if (containerUI) containerUI->RefreshChestInfo();
   HidePreviews();
-  if (chestItemsPreset && showLootPreviews())
-    for (const ItemPtr& item : listItem) ShowPreview(item);
+  if (!chestItemsPreset || !showLootPreviews()) return;
+  constexpr std::size_t strewnAround = 5;  // beside those that have a place
+  for (const ItemPtr& item : listItem | std::views::take(chestItemsPreset->itemPoints().size() + strewnAround))
+    ShowPreview(item);
 }
 
 void BaseChest::ShowPreview(const ItemPtr& item) {

@@ -1,6 +1,7 @@
 #include "inventory/chests/ChestController.h"
 
 #include "engine/core/content/Describe.h"
+#include "engine/network/Messages.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
@@ -11,6 +12,21 @@
 #include "inventory/generation/ChestPointController.h"
 #include "inventory/generation/SettingsChest.h"
 #include "match/GameController.h"
+
+namespace {
+
+template <int Argument>
+bool HasTicketIn(const CallInfo&, Arguments arguments) {
+  return ChestLedger::IsTicket(arguments[Argument].Or(std::string()));
+}
+
+/// Only the master tells of more.
+bool IsOneLootScreen(const CallInfo& info, Arguments arguments) {
+  constexpr std::size_t longest = 100'000;
+  return info.isFromMaster || arguments[0].Or(std::string()).size() <= longest;
+}
+
+}  // namespace
 
 DESCRIBE(ChestController, Component) {
   FIELD(rehearsesRoyale);
@@ -25,21 +41,22 @@ DESCRIBE(ChestController, Component) {
   FIELD(arrowLineForPickUpUI);
   FIELD(soundPickUpItem);
 
-  REMOTE(GetItemFromChest, From::PlayerIn(2));
-  REMOTE(AddItemsToChest, From::Anyone);
-  REMOTE(CreateChestForItem, From::Anyone);
-  REMOTE(SendPositionAndListItems, From::Master);
+  constexpr int oneChest = 30'000, manyChests = largestMessage;
+  REMOTE(GetItemFromChest, From::PlayerIn(2).If(&HasTicketIn<5>).AtAnyRate());
+  REMOTE(AddItemsToChest, From::Anyone.If(&HasTicketIn<2>).AtAnyRate().UpTo(oneChest));
+  REMOTE(CreateChestForItem, From::Anyone.If(&HasTicketIn<6>).UpTo(oneChest));
+  REMOTE(SendPositionAndListItems, From::Master.If(&HasTicketIn<6>).AtAnyRate().UpTo(oneChest));
   REMOTE(TryOpenChests, From::PlayerIn(0));
-  REMOTE(OpenChests, From::Master);
-  REMOTE(CloseChests, From::PlayerIn(0));
-  REMOTE(GetInfoChestAfterReconnect, From::PlayerIn(1));
-  REMOTE(SendInfoChestAfterReconnect, From::Anyone);
+  REMOTE(OpenChests, From::Master.AtAnyRate());
+  REMOTE(CloseChests, From::PlayerIn(0).AtAnyRate());
+  REMOTE(GetInfoChestAfterReconnect, From::PlayerIn(1).AtAnyRate());
+  REMOTE(SendInfoChestAfterReconnect, From::Anyone.If(&IsOneLootScreen).AtAnyRate().UpTo(manyChests));
 
-  REMOTE(CreatePVPChestForItem, From::Master);  // one who has just ceased to be it
-  REMOTE(RefreshPVPChestItems, From::Master);
-  REMOTE(SendPositionsAndListItemsForPVPChest, From::Master);
-  REMOTE(SendNewListItemsForPVPChest, From::Master);
-  REMOTE(SendInfoPVPChestToNewPlayer, From::Master);
+  REMOTE(CreatePVPChestForItem, From::Master.UpTo(oneChest));  // one who has just ceased to be it
+  REMOTE(RefreshPVPChestItems, From::Master.UpTo(oneChest));
+  REMOTE(SendPositionsAndListItemsForPVPChest, From::Master.UpTo(oneChest));
+  REMOTE(SendNewListItemsForPVPChest, From::Master.UpTo(oneChest));
+  REMOTE(SendInfoPVPChestToNewPlayer, From::Master.UpTo(manyChests));
 }
 
 thread_local Ref<ChestController> ChestController::instance;

@@ -151,15 +151,16 @@ class ChestController : public Component {
   NetView& _netView() const;
   void AskForChest(const std::string& ticket);
   void AskForAllChests();
+  std::vector<int32_t> WithinReach(int idPlayer, std::vector<int32_t> ids) const;
   void OnMasterChanged(NetPlayer&);
   void DestroyPlayer(NetPlayer& player);
   void Release(BaseChest& chest);
 
   void InOrder(std::function<void()> apply);
   void ReconnectChest();
+  Routine AskAgain();
   void SendCatchUp(double since, int idPlayer);
-  void ApplyChange(const ChestStructForJSON& body, bool isMine);
-  void ApplyChange(ChestInfo info);
+  void ApplyChange(const ChestStructForJSON& body, int sender);
   void ApplyCatchUp(const ChestStructForJSON& body);
   void FinishCatchUp();
   void SettleHandOvers();
@@ -185,4 +186,6 @@ class ChestController : public Component {
   Knowledge _knowledge = Knowledge::Answered;
   std::vector<std::function<void()>> _waitingMessages;
   double _lastHeard = 0;  // up to then this game missed nothing
+  RoutineHandle _askingAgain;
+  std::map<int, double> _answered;  // when this game, as the master, told a player of the chests
 };

@@ -1,9 +1,11 @@
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "inventory/pickup/LootController.h"
+#include "match/GameController.h"
 
 namespace {
 
@@ -59,7 +61,9 @@ void ChestController::AddItemsToChest(int idChest, const std::string& jsonItems,
   InOrder([=, this] {
     if (_ledger.receipts.contains(ticket)) return;
     const Ref<BaseChest> chest = ChestOf(idChest);
-    if (!IsSharedLoot(chest) || chest->chestIsOpen()) return AskForChest(ticket);  // somebody was faster
+    if (!IsSharedLoot(chest) || chest->chestIsOpen() ||
+        std::ssize(chest->listItem) + std::ssize(*items) > ItemFactoryRPCExporter::MostItems)
+      return AskForChest(ticket);  // somebody was faster
     chest->AddItemInChest(*items);
     UpdateInfo(idChest);
     _ledger.Confirm(ticket);
@@ -122,8 +126,19 @@ void ChestController::OpenNearChests() {
 }
 
 void ChestController::TryOpenChests(int idPlayer, const std::vector<int32_t>& listChestsId) {
-  if (Room::IsMaster()) _netView().Call("OpenChests", To::AllInOrder, idPlayer, listChestsId);
+  if (Room::IsMaster()) _netView().Call("OpenChests", To::AllInOrder, idPlayer, WithinReach(idPlayer, listChestsId));
   else if (idPlayer == MyNumber()) _netView().Call("TryOpenChests", To::Master, idPlayer, listChestsId);
+}
+
+/// Others know him a little behind.
+std::vector<int32_t> ChestController::WithinReach(int idPlayer, std::vector<int32_t> ids) const {
+  constexpr float tolerance = 5;
+  const Ref<PlayerBehavior> player = GameController::instance->FindPlayer(idPlayer);
+  std::erase_if(ids, [&](int id) {
+    const Ref<BaseChest> chest = ChestOf(id);
+    return !player || !chest || Distance(chest->position, player->object.Position()) > maxDistanceOpenChest + tolerance;
+  });
+  return ids;
 }
 
 void ChestController::OpenChests(int idPlayer, const std::vector<int32_t>& listChestsId) {
@@ -170,21 +185,24 @@ void ChestController::SendChangeChest() {
   _netView().Call("CloseChests", To::AllInOrder, MyNumber(), ids);
 }
 
-void ChestController::ApplyChange(const ChestStructForJSON& body, bool isMine) {
-  for (const ChestInfo& info : body.listChestInfo)
-    if (isMine) UpdateInfo(info.id);
-    else ApplyChange(info);
+/// Anybody may send it, so it says what lies in chests that he has open, and no more.
+void ChestController::ApplyChange(const ChestStructForJSON& body, int sender) {
+  const bool isMine = sender == MyNumber();
+  const auto isOpenForHim = [&](const ChestInfo& info) {
+    const Ref<BaseChest> chest = ChestOf(info.id);
+    return IsSharedLoot(chest) && chest->idPlayer == sender;
+  };
+  if (!isMine && !std::ranges::all_of(body.listChestInfo, isOpenForHim)) return;
+  for (const ChestInfo& change : body.listChestInfo) {
+    if (isMine) {
+      UpdateInfo(change.id);
+      continue;
+    }
+    ChestInfo info = ChestInfo::Of(*ChestOf(change.id));
+    info.listItems = change.listItems;
+    PutChestWithRefreshItem(info);
+  }
   for (const auto& [ticket, takenItem] : body.receipts) _ledger.Confirm(ticket);
-}
-
-/// Anybody may send it, so it says what lies in a chest of loot, and no more.
-void ChestController::ApplyChange(ChestInfo info) {
-  const Ref<BaseChest> chest = ChestOf(info.id);
-  if (info.chestType >= TypeChest::PVPChest || (chest && !IsSharedLoot(chest))) return;
-  info.idPlayer = chest ? chest->idPlayer : BaseChest::Nobody;
-  const int nextID = currentID;
-  PutChestWithRefreshItem(info);
-  currentID = nextID;
 }
 
 void ChestController::CloseChests(int idPlayer, const std::vector<int32_t>& listChestsId) {

@@ -8,6 +8,8 @@
 // A game that has missed messages asks all, in order. The master answers with the chests as they are at that point of
 // the order; the asker forgets what came before it, and keeps what comes after it until he has the answer.
 
+static constexpr double secondsBetweenAnswers = 3;
+
 void ChestController::InOrder(std::function<void()> apply) {
   if (_knowledge == Knowledge::Answered) _waitingMessages.push_back(std::move(apply));
   if (_knowledge != Knowledge::Current) return;
@@ -26,6 +28,13 @@ void ChestController::ReconnectChest() {
   _knowledge = Knowledge::Lost;
   _waitingMessages.clear();
   _netView().Call("GetInfoChestAfterReconnect", To::AllInOrder, _lastHeard, NetPlayer::Me().Number());
+  _askingAgain.Stop();
+  _askingAgain = StartRoutine(AskAgain());
+}
+
+Routine ChestController::AskAgain() {
+  co_await Seconds(3 * secondsBetweenAnswers);
+  if (_knowledge != Knowledge::Current && Room::IsJoined()) ReconnectChest();
 }
 
 void ChestController::GetInfoChestAfterReconnect(double timeReconnect, int idPlayer) {
@@ -38,23 +47,30 @@ void ChestController::GetInfoChestAfterReconnect(double timeReconnect, int idPla
 }
 
 void ChestController::SendCatchUp(double since, int idPlayer) {
-  constexpr size_t mostEntries = 200, mostItems = 1000;  // in one message
+  const auto [last, isFirst] = _answered.try_emplace(idPlayer, Network::Time());
+  if (!IsRoyaleLoot() || (!isFirst && Network::Time() < last->second + secondsBetweenAnswers)) return;
+  last->second = Network::Time();
+
+  constexpr size_t fullMessage = 50'000, sizeOfEntry = 300;  // in letters
   ChestStructForJSON body{.isLast = false};
-  size_t items = 0;
+  size_t size = 0;
   const auto sendIfFull = [&] {
-    if (body.listChestInfo.size() + body.receipts.size() < mostEntries && items < mostItems) return;
+    if (size < fullMessage) return;
     _netView().Call("SendInfoChestAfterReconnect", idPlayer, std::exchange(body, {.isLast = false}).ToJson());
-    items = 0;
+    size = 0;
   };
   for (const auto& [id, record] : _dictionatyChest) {
     const Ref<BaseChest> chest = ChestOf(id);
     if (record.netTimeLastChange < since && !(chest && chest->chestIsOpen())) continue;
     body.listChestInfo.push_back(chest ? ChestInfo::Of(*chest) : ChestInfo{.id = id});
-    items += body.listChestInfo.back().listItems.size();
+    size +=
+        sizeOfEntry + ItemFactoryRPCExporter::ConvectorListItemsToString(body.listChestInfo.back().listItems).size();
     sendIfFull();
   }
   for (const auto& [ticket, receipt] : _ledger.receipts) {
-    if (receipt.time >= since) body.receipts[ticket] = receipt.takenItem;
+    if (receipt.time < since) continue;
+    body.receipts[ticket] = receipt.takenItem;
+    size += sizeOfEntry + receipt.takenItem.size();
     sendIfFull();
   }
   body.isLast = true;
@@ -65,7 +81,7 @@ void ChestController::SendInfoChestAfterReconnect(const std::string& json, const
   const std::optional<ChestStructForJSON> body = ChestStructForJSON::FromJson(json);
   if (!body) return;
   if (body->timers == ChestStructForJSON::ChangeTimers)
-    InOrder([=, this, isMine = !info || info.sender == NetPlayer::Me().Number()] { ApplyChange(*body, isMine); });
+    InOrder([=, this, sender = info ? info.sender : NetPlayer::Me().Number()] { ApplyChange(*body, sender); });
   else if (info.isFromMaster && _knowledge == Knowledge::Answered) ApplyCatchUp(*body);
 }
 

@@ -30,6 +30,8 @@ struct ChestLedger {
   std::map<std::string, HandOver> open;  // the local player's, by ticket
   std::map<std::string, Receipt> receipts;
 
+  /// Whether it can be one. All games keep those that they are told.
+  static bool IsTicket(std::string_view text);
   /// Answers its ticket.
   std::string Begin(HandOver handOver);
   /// It took place.

@@ -1,7 +1,11 @@
 #include "inventory/chests/ChestMessages.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "engine/network/Network.h"
 #include "engine/text/Json.h"
+#include "inventory/chests/ChestLedger.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
 
 namespace {
@@ -83,6 +87,8 @@ std::optional<ChestStructForJSON> ChestStructForJSON::FromJson(std::string_view 
       body.listChestInfo.back().idPlayer = WholeNumber(entry.at("idPlayer"));
     }
     json.at("receipts").get_to(body.receipts);
+    if (!std::ranges::all_of(body.receipts | std::views::keys, &ChestLedger::IsTicket))
+      throw std::bad_optional_access();
     json.at("isLast").get_to(body.isLast);
   });
 }

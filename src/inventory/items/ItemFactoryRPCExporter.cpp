@@ -63,7 +63,9 @@ std::shared_ptr<T> ReadCommonFields(ItemFields& fields) {
   item->SetCount(fields.Number());
   const std::string& uniqueId = fields.Text();
   // We pass it on, where it could break our own texts.
-  if (uniqueId.find_first_of("?,/") != std::string::npos) throw DamagedItemText("a unique id holds a separator");
+  constexpr std::size_t longestId = 40;
+  if (uniqueId.size() > longestId || uniqueId.find_first_of("?,/") != std::string::npos)
+    throw DamagedItemText("a unique id is too long, or holds a separator");
   item->SetUniqueId(uniqueId);
   return item;
 }
@@ -122,7 +124,7 @@ void SetUpgrades(ItemWeapon& weapon, ItemFields slots) {
 void SetFields(ItemWeapon& weapon, ItemFields& fields) {
   weapon.MaxChargerAmmo = fields.Number();
   weapon.WeaponAmmoType = fields.Member<WeaponAmmoType>();
-  if (const int count = fields.Number()) {
+  if (const int count = fields.Number(0, std::ssize(MembersOf(ShootingType()).All()))) {
     ItemFields types(fields.Text(), '/');
     weapon.SupportedShootingTypes.clear();
     for (int i = 0; i < count; ++i) weapon.SupportedShootingTypes.push_back(types.Member<ShootingType>());
@@ -185,7 +187,10 @@ std::string ItemFactoryRPCExporter::ConvectorListItemsToString(const ItemList& l
 std::optional<ItemList> ItemFactoryRPCExporter::ConvectorStringToListItems(std::string_view text) {
   try {
     ItemList items;
-    for (ItemFields records(text, '$'); !records.AtEnd();) items.push_back(ReadItemRecord({records.Text(), '+'}));
+    for (ItemFields records(text, '$'); !records.AtEnd();) {
+      if (std::ssize(items) == MostItems) throw DamagedItemText("there are more than a chest holds");
+      items.push_back(ReadItemRecord({records.Text(), '+'}));
+    }
     return items;
   } catch (const DamagedItemText& damage) {
     Log::Warning("Items that another player sent were dropped: ", damage.what(), ".");

@@ -13,6 +13,8 @@ class ItemFactoryRPCExporter {
  public:
   /// No larger stack can be read. Far above any real one, and far from overflowing when stacks are added up.
   static constexpr int MostUnits = 1'000'000;
+  /// In one text, and in one chest.
+  static constexpr int MostItems = 200;
 
   /// None among them is left out.
   static std::string ConvectorListItemsToString(const ItemList& listItems);

@@ -10,6 +10,7 @@
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
+#include "match/rounds/RoomTimer.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -43,9 +44,11 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};
   // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day
+  const float share = RoomTimer::instance ? RoomTimer::instance->EarnedShare() : 1;
+  for (Reward& reward : rewards) reward.rewardAmount = Rounded(static_cast<float>(reward.rewardAmount) * share);
   for (const Reward& reward : rewards) reward.GiveReward();
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward(rewards);
-  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
+  AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), rewards.front().rewardAmount);
 }
 
 void LocalRound::ShowFinalLists(TDMResult result) {

@@ -32,6 +32,8 @@ static bool IsInTheRound() {
 }
 
 void GameTypeRulesBase::Start() {
+  // The room's own are the master's.
+  if (const Ref<NetView> view = object.Find<NetView>(); view && view->Creator() != 0) return;
   if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
   if (goal.empty() || !GameplayNotificationController::instance) return;
   When(this, &IsInTheRound, [this] {

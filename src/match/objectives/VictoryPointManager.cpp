@@ -1,6 +1,7 @@
 #include "match/objectives/VictoryPointManager.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -107,6 +108,10 @@ Routine VictoryPointController::KeepSumming() {
 int VictoryPointController::GetPoints(const Participant& participant) const {
   const auto entry = std::ranges::find(_sumPoints, participant.id, &IntTable::value_type::first);
   return entry == _sumPoints.end() ? 0 : entry->second;
+}
+
+int VictoryPointController::MostPoints() const {
+  return _sumPoints.empty() ? 0 : std::ranges::max(_sumPoints | std::views::values);
 }
 
 std::vector<Ref<VictoryPointSource>> VictoryPointController::GetAllVictoryPointSources() {

@@ -41,6 +41,8 @@ class VictoryPointController : public Component {
   static thread_local Ref<VictoryPointController> instance;
 
   int GetPoints(const Participant& participant) const;
+  /// Of any participant.
+  int MostPoints() const;
   static std::vector<Ref<VictoryPointSource>> GetAllVictoryPointSources();
   /// Those that this game has a say in.
   void ResetPoints();

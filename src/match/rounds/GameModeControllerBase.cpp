@@ -18,6 +18,7 @@ thread_local Event<> GameModeControllerBase::OnEndRound;
 
 void GameModeControllerBase::Wake() {
   if (!roomTimer) roomTimer = object.Add<RoomTimer>();
+  roomTimer->isDecided = [this] { return IsDecidedBySomebody(); };
   matchSettings = ManagerPVPLevels::MatchSettingsOfRoom();
   GameTypeRulesController::OnInitRule.Add(this, &GameModeControllerBase::SetGameTypeRuleSettings);
 }
@@ -40,7 +41,14 @@ void GameModeControllerBase::Update() {
 
   // What is no flag says nothing: the points of the round would go with it.
   const std::string key = ToText(TypeCustomProperties::TimerStarted);
-  SetRoundIsStarted(Room::Has(key) && Room::Get(key, _roundIsStarted));
+  SetRoundIsStarted((Room::Has(key) && Room::Get(key, _roundIsStarted)) || roomTimer->TimerIsStarted());
+}
+
+/// By the points that this game knows of.
+bool GameModeControllerBase::IsDecidedBySomebody() const {
+  const int enough = matchSettings ? matchSettings->VictoryPointForEarlyEndGame() : 0;
+  const Ref<VictoryPointController>& points = VictoryPointController::instance;
+  return IsDecided() || (enough > 0 && points && points->MostPoints() >= enough);
 }
 
 bool GameModeControllerBase::IsDecided() const {

@@ -31,6 +31,7 @@ class GameModeControllerBase : public Component {
  private:
   void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
   bool IsDecided() const;
+  bool IsDecidedBySomebody() const;
   void SetRoundIsStarted(bool isStarted);
 
   bool _roundIsStarted = false;

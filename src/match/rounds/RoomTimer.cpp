@@ -73,6 +73,11 @@ float RoomTimer::GetTimeSinseRoundStarted() const {
   return start ? static_cast<float>(Network::Time() - *start) : 0;
 }
 
+void RoomTimer::Wake() {
+  instance = this;
+  Network::roomJoined.Add(this, [this] { _believedEnd = 0; });
+}
+
 void RoomTimer::Update() {
   if (Room::IsJoined() && Network::Time() != 0 && _roundTime > 0) CheckTimer();
   ShowTime();
@@ -80,10 +85,8 @@ void RoomTimer::Update() {
 
 void RoomTimer::CheckTimer() {
   const bool isAllowed = startSoloGame || GameController::instance->CurrentGameMode().CanStartNow();
-  if (TimerIsStarted() && !EndOfRound())  // somebody has spoilt it
-    NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, Network::Time() + GetTime());
   if (MayStartRound(isAllowed)) StartRound();
-  if (const std::optional<double> end = EndOfRound(); end && (isAllowed || TimerIsStarted())) Follow(*end);
+  if (const std::optional<double> end = BelievedEnd(); end && (isAllowed || TimerIsStarted())) Follow(*end);
   VisibleRoomOrEndRound();
   TryKickInactive();
   countdown.OnUpdate();
@@ -114,7 +117,29 @@ void RoomTimer::StartRound() {
   NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, Network::Time() + _roundTime);
 }
 
+std::optional<double> RoomTimer::BelievedEnd() {
+  constexpr double patience = 2;  // the points that decide a round may come after its end
+  const std::optional<double> told = EndOfRound();
+  const double now = Network::Time();
+  if (!TimerIsStarted() || _believedEnd == 0 || IsCredible(told)) {
+    _believedEnd = told.value_or(0);
+    _doubtedSince = now;
+    return told;
+  }
+  if (!told || now - _doubtedSince > patience) {
+    NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, _believedEnd);
+    _doubtedSince = now;
+  }
+  return _believedEnd;
+}
+
+bool RoomTimer::IsCredible(std::optional<double> end) const {
+  if (!end || *end > Network::Time() + _roundTime + clockTolerance) return false;
+  return *end > _believedEnd - clockTolerance || (isDecided && isDecided()) || IsWithoutOpponents();
+}
+
 void RoomTimer::Follow(double endTime) {
+  if (!TimerIsStarted()) _countingSince = Network::Time();
   const double left = endTime - Network::Time();
   if (left <= 0) return countdown.EndTimer();
   if (std::abs(GetTime() - left) > clockTolerance) countdown.PauseTimer();
@@ -144,6 +169,7 @@ void RoomTimer::ListRoom(bool isListed) {
 }
 
 void RoomTimer::EndTimerImmidetly() {
+  _believedEnd = 0;
   NetworkSession::SetCustomProperties(TypeCustomProperties::EndRoundTime, Network::Time());
   countdown.PauseTimer();
   StartCountdown(0);
@@ -156,6 +182,8 @@ void RoomTimer::EndTimerImmidetlyLocal() {
 
 void RoomTimer::EndTimer() {
   if (std::exchange(tmpBlocked, true)) return;
+  constexpr float shareForAll = 0.25f;  // of the round's time
+  _earnedShare = Clamp01(static_cast<float>(Network::Time() - _countingSince) / (shareForAll * _roundTime));
   preEndTimer();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->props->startPVP = false;
   VictoryPointManager::Instance().IsBlocked = true;

@@ -33,6 +33,8 @@ class RoomTimer : public Component {
   /// From its beginning until its results stand: what is won meanwhile counts.
   static bool RoomSaysStarted();
   float GetTimeSinseRoundStarted() const;
+  /// Of the pay for a whole round, from 0 to 1: so that nobody earns by rounds that end as they begin.
+  float EarnedShare() const { return _earnedShare; }
   /// Ends the round for all.
   void EndTimerImmidetly();
   /// Ends it in this game alone.
@@ -40,13 +42,20 @@ class RoomTimer : public Component {
   /// Whether the room leaves the lobby's list towards the end of a round.
   void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
-  void Wake() override { instance = this; }
+  /// Whether the rules may end the round before its time.
+  std::function<bool()> isDecided;
+
+  void Wake() override;
   void Update() override;
+  void OnPause(bool) override { _believedEnd = 0; }
 
  private:
   void CheckTimer();
   bool MayStartRound(bool isAllowed) const;
   void StartRound();
+  /// Any member may write the end of the round.
+  std::optional<double> BelievedEnd();
+  bool IsCredible(std::optional<double> end) const;
   void Follow(double endTime);
   void StartCountdown(float seconds);
   void VisibleRoomOrEndRound();
@@ -63,5 +72,9 @@ class RoomTimer : public Component {
   bool _visibleRoomFromTime = true;
   std::optional<bool> _isListed;  // as this game said last
   bool _blockedScore = false;     // this end leaves the room alone
+  double _believedEnd = 0;        // 0 as long as others may know better
+  double _doubtedSince = 0;
+  double _countingSince = 0;
+  float _earnedShare = 1;
   RoutineHandle _kick;
 };

@@ -86,7 +86,6 @@ void BrawlfieldsController::Restart() {
   PlaneController::instance->GenerateRandomPath();
   if (AirDropController::instance) AirDropController::instance->GenerateAirDrops();
   gameIsStarted = true;
-  PlayerBehavior::MyPlayer()->SetActiveComponentBesidesControl(false);  // he would fall from where he is parked
   CheckTimerBaseController::Restart();
 }
 

@@ -26,7 +26,7 @@ namespace {
 
 /// A room's map and type come from whoever made it.
 bool IsPlayable(const std::string& level, TypeGame type) {
-  if (!Scenes::IsKnown(level)) return false;
+  if (!Scenes::IsKnown(level) || Room::Get<bool>(ToText(TypeCustomProperties::EndBrawlfield))) return false;
   const Ref<ManagerPVPLevels>& maps = ManagerPVPLevels::instance;
   return Network::IsOffline() || !maps || level == cityScene || maps->GetMatchSettings(type, level);
 }
@@ -38,7 +38,7 @@ bool IsPlayable(const std::string& level, TypeGame type) {
 void NetworkSession::OnRoomJoined() {
   if (!IsEnabled()) return;
   if (_isReconnect) OnReconnect();
-  if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield)) return LeaveRoom(true);
+  if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
   LoadScene();
 }
 

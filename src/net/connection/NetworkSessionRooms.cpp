@@ -132,8 +132,7 @@ bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, 
                                              {"C3", Flag(IsInParty())},
                                              {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
                                              {"C5", scene}},
-                              .shownInLobby = roomPropsInLobby,
-                              .mastersKeys = {"NameLevel", "TypeGame", "EndBrawlfield"}},
+                              .shownInLobby = roomPropsInLobby},
                              expectedUsers);
 }
 

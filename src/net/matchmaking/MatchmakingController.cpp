@@ -151,13 +151,17 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
 
   for (int startConnection = ServerTime();;) {
     co_await Until{Room::IsJoined};
-    const int now = ServerTime(), lastArrival = Room::Get<int>(TIME_LAST_CONNECTION);
+    const int now = ServerTime();
     if (startConnection == 0) startConnection = now;
     if (now != 0 && !Room::Get<bool>(IN_PARTY)) {
       if (now - JSONGameSettingsStorage::TimeToChangeBoiler() > startConnection) ChangeBoiler();
-      if (lastArrival != 0 && now - JSONGameSettingsStorage::TimeToClearDumb() > lastArrival) {
+      if (_lastArrival != 0 && now - JSONGameSettingsStorage::TimeToClearDumb() > _lastArrival) {
         Room::SetListed(false);  // nobody comes here
         co_return RestartConnect(true);
+      }
+      if (WaitsInVain(now)) {
+        _barrenRooms[Room::Name()] = now;
+        co_return RestartConnect(false);
       }
     }
     MatchMakingDistributer();
@@ -166,11 +170,24 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
   }
 }
 
+/// Enough are here for a match, and yet the master has given out none for a while.
+bool MatchmakingController::WaitsInVain(int now) {
+  const double patience = 12 + JSONGameSettingsStorage::TimeDeltaDistributive();
+  const bool isDue = bool(MatchmakingDistributor::Distributor(WaitingPlayers(), Room::Get<int>(BOILER)));
+  if (!isDue || _matchDueSince == 0) _matchDueSince = isDue ? now : 0;
+  return isDue && now - _matchDueSince > patience;
+}
+
 void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
-  const std::string room =
-      MatchmakingDistributor::ConnectToRoom(NetworkSession::actualList(), MyBoiler(), party.InParty());
+  std::vector<RoomEntry> rooms = NetworkSession::actualList();
+  std::erase_if(rooms, [&](const RoomEntry& entry) {
+    constexpr int memory = 60;  // others may use the name again
+    const auto left = _barrenRooms.find(entry.name);
+    return left != _barrenRooms.end() && ServerTime() < left->second + memory;
+  });
+  const std::string room = MatchmakingDistributor::ConnectToRoom(rooms, MyBoiler(), party.InParty());
   if (!room.empty()) Network::JoinRoom(room);
   else if (withDownBoiler && ChangeBoiler()) RestartConnect(false);
   else CreateDumb(roomNumber);
@@ -182,13 +199,8 @@ void MatchmakingController::CreateDumb(int roomNumber) {
   RoomSettings room;
   room.name = Join(SearchesWithParty() ? "waiting parties " : "waiting ", MyBoiler(), "/", roomNumber);
   room.maxPlayers = Places(JSONGameSettingsStorage::MaxPlayerInDumb());
-  room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb},
-                     {"TimeCreate", Network::Time()},
-                     {BOILER, MyBoiler()},
-                     {IN_PARTY, SearchesWithParty()},
-                     {TIME_LAST_CONNECTION, ServerTime()}};
+  room.properties = {{PRIORITY_KEY, PriorityRoom::Dumb}, {BOILER, MyBoiler()}, {IN_PARTY, SearchesWithParty()}};
   room.shownInLobby = roomPropsInDumb;
-  room.mastersKeys = {PRIORITY_KEY, BOILER, IN_PARTY, ROOM_INFO_KEY, TIME_LAST_DISTRIBUTE};
   Network::CreateRoom(room);
 }
 
@@ -200,9 +212,7 @@ bool MatchmakingController::ChangeBoiler() {
   return true;
 }
 
-void MatchmakingController::OnPlayerEntered(NetPlayer&) {
-  if (Room::Get<PriorityRoom>(PRIORITY_KEY) == PriorityRoom::Dumb) Room::Set(TIME_LAST_CONNECTION, ServerTime());
-}
+void MatchmakingController::OnPlayerEntered(NetPlayer&) { _lastArrival = ServerTime(); }
 
 void MatchmakingController::OnJoinFailed(RoomRefusal code, const std::string&) {
   if (code != RoomRefusal::Full) return;
@@ -293,11 +303,12 @@ RoomSettings MatchmakingController::CreatePlayerRoom(const RoomInfoCreate& roomI
                      {IN_PARTY, SearchesWithParty()},
                      {BOILER, MyBoiler()}};
   room.shownInLobby = roomPropsInDumb;
-  room.mastersKeys = {"NameLevel", "TypeGame", "EndBrawlfield"};
   return room;
 }
 
 void MatchmakingController::OnRoomJoined() {
+  _lastArrival = ServerTime();
+  _matchDueSince = 0;
   ConnectPartyController::Instance().WriteRoomInGroup(Room::Name());
   if (Room::Get(PRIORITY_KEY, PriorityRoom::Dumb) == PriorityRoom::Dumb) return;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/core/Component.h"
@@ -33,6 +34,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   static void PublishMe();
   void RestartConnect(bool withDownBoiler);
   Routine FindFreeRoom(bool withDownBoiler);
+  bool WaitsInVain(int now);
   void JoinRoom(bool withDownBoiler, int roomNumber);
   static void CreateDumb(int roomNumber);
   static bool ChangeBoiler();
@@ -56,7 +58,9 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   void OnConnectionFailed(const std::string& cause);
 
   int _startWaitTime = 0;
-  bool joinRoom = false;       // he has taken up an assignment; there is one for each visit
-  bool _createPlayer = false;  // it was his turn to create the room
+  int _lastArrival = 0, _matchDueSince = 0;  // in this room, as this game saw it
+  std::map<std::string, int> _barrenRooms;   // left because their master hands out no matches, and when
+  bool joinRoom = false;                     // he has taken up an assignment; there is one for each visit
+  bool _createPlayer = false;                // it was his turn to create the room
   RoutineHandle _findFreeRoom, _createorJoin;
 };

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/network/PropertyRules.h"
 
 namespace {
 
@@ -42,13 +43,32 @@ void Charge(HostedRoom::Shares& shares, const NetProperties& changes, Budget& bu
   shares.merge(taken);
 }
 
+Value Standing(const NetProperties& properties, const std::string& key) {
+  return properties.Has(key) ? properties.at(key) : Value();
+}
+
+/// What does not fit is as if it had not been written.
+NetProperties Fitting(PropertyRules::Of owner, NetProperties properties, double now) {
+  std::erase_if(properties,
+                [&](const auto& entry) { return !PropertyRules::Fits(owner, entry.first, entry.second, now); });
+  return properties;
+}
+
+std::string MessageOf(const EventHeader& header, const NetProperties& changes) {
+  MessageWriter writer(header.kind, header.time);
+  writer.Add(changes);
+  std::string message = writer.Take();
+  header.WriteInto(message);
+  return message;
+}
+
 }  // namespace
 
 HostedRoom::HostedRoom(RoomSettings settings, std::string version, int age, const Post& post,
-                       const std::shared_ptr<Budget>& kept)
+                       const std::shared_ptr<Budget>& kept, double now)
     : _post(post), _settings(std::move(settings)), _version(std::move(version)), _age(age) {
-  _ownShare = kept->Take(WeightOf(_settings.shownInLobby) + WeightOf(_settings.mastersKeys));
-  const NetProperties given = std::exchange(_settings.properties, {});
+  _ownShare = kept->Take(WeightOf(_settings.shownInLobby));
+  const NetProperties given = Fitting(PropertyRules::Of::Rooms, std::exchange(_settings.properties, {}), now);
   _shown = ShownAfter(given);
   Charge(_shares, given, *Budget::Make("properties", budgets::propertiesOfMember, kept));
   _settings.properties.Apply(given);  // without those of none
@@ -82,7 +102,8 @@ bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::str
 }
 
 void HostedRoom::Enter(int link, const std::string& userId, const std::vector<std::string>& companions,
-                       const NetProperties& properties, const std::shared_ptr<Budget>& kept, double now) {
+                       const NetProperties& sent, const std::shared_ptr<Budget>& kept, double now) {
+  const NetProperties properties = Fitting(PropertyRules::Of::Players, sent, now);
   const bool isCreator = _lastNumber == 0;
   if (!isCreator && companions.size() > budgets::companionsOfJoiner)
     throw OverBudget("the game brings more companions than a party has");
@@ -124,7 +145,17 @@ void HostedRoom::Welcome(const Member& member, bool isCreator) {
     joined.Add(m->properties);
   }
   _post(std::span(&member.link, 1), joined.Bytes());
-  for (const Past& past : _past) _post(std::span(&member.link, 1), past.message);
+  SendPast(member.link);
+}
+
+/// Together: each message of its own would weigh far more than its bytes while it waits to be sent.
+void HostedRoom::SendPast(int link) {
+  constexpr std::size_t enough = 1024 * 1024;
+  for (auto past = _past.begin(); past != _past.end();) {
+    MessageWriter together(MessageKind::Past);
+    while (past != _past.end() && together.Bytes().size() < enough) together.Text((past++)->message);
+    _post(std::span(&link, 1), together.Bytes());
+  }
 }
 
 void HostedRoom::Leave(int link, double now) {
@@ -180,17 +211,13 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
       return false;
     }
     case MessageKind::Call:
-      Call(sender, reader.ReadCallRoute(), message);
+      Call(sender, reader.ReadCallRoute(), message, now);
       return false;
     case MessageKind::RoomProperties:
-      return ChangeRoom(sender, reader.ReadProperties(), message, now);
-    case MessageKind::PlayerProperties: {
-      const NetProperties changes = reader.ReadProperties();
-      Charge(sender.shares, changes, *sender.propertyBudget);
-      sender.properties.Apply(changes);
-      TellOthers(sender, message);
+      return ChangeRoom(sender, header, reader.ReadProperties(), now);
+    case MessageKind::PlayerProperties:
+      ChangePlayer(sender, header, reader.ReadProperties(), now);
       return false;
-    }
     case MessageKind::Listed:
       _settings.isListed = reader.Number<bool>();
       TellAll(message);
@@ -234,29 +261,51 @@ void HostedRoom::HandOver(const Member& sender, int number, const std::string& m
 
 // --- Properties ---
 
-bool HostedRoom::ChangeRoom(const Member& sender, const NetProperties& changes, const std::string& message,
-                            double now) {
-  const auto isChanged = [&](const std::string& key) { return changes.Has(key) && changes.at(key) != Standing(key); };
-  if (!IsMasterAt(now, sender.number) && std::ranges::any_of(_settings.mastersKeys, isChanged)) {
-    NetProperties standing;
-    for (const auto& [key, value] : changes) standing[key] = Standing(key);
-    MessageWriter refusal(MessageKind::RoomProperties, now);
-    refusal.Add(standing);
-    _post(std::span(&sender.link, 1), refusal.Bytes());  // so that the sender's copy goes back to what holds
-    throw std::runtime_error("only the master may change that property");
-  }
+bool HostedRoom::MayWrite(const Member& member, const std::string& key, double now) const {
+  const PropertyRule* rule = PropertyRules::Find(PropertyRules::Of::Rooms, key);
+  constexpr int creator = 1;
+  return !rule || rule->writer == PropertyRule::Writer::Anybody ||
+         (rule->writer == PropertyRule::Writer::Master ? IsMasterAt(now, member.number) : member.number == creator);
+}
+
+bool HostedRoom::ChangeRoom(const Member& sender, const EventHeader& header, NetProperties changes, double now) {
+  NetProperties refused;
+  for (const auto& [key, value] : changes)
+    if (const Value standing = Standing(_settings.properties, key);
+        value != standing &&
+        !(MayWrite(sender, key, now) && PropertyRules::Fits(PropertyRules::Of::Rooms, key, value, now)))
+      refused[key] = standing;
+  if (!refused.empty()) Refuse(sender, header, refused);
+  std::erase_if(changes, [&](const auto& change) { return refused.Has(change.first); });
+  if (changes.empty()) return false;
+
   NetProperties shown = ShownAfter(changes);
   Charge(_shares, changes, *sender.propertyBudget);
   _settings.properties.Apply(changes);
   for (const auto& [key, value] : changes)
     if (value.IsNone()) _writers.erase(key);
     else _writers[key] = sender.number;
-  TellAll(message);  // the writer too: he learns its place in the order
+  TellAll(MessageOf(header, changes));  // the writer too: he learns its place in the order
   return std::exchange(_shown, std::move(shown)) != _shown;
 }
 
-Value HostedRoom::Standing(const std::string& key) const {
-  return _settings.properties.Has(key) ? _settings.properties.at(key) : Value();
+void HostedRoom::ChangePlayer(Member& player, const EventHeader& header, NetProperties changes, double now) {
+  NetProperties refused;
+  for (const auto& [key, value] : changes)
+    if (!PropertyRules::Fits(PropertyRules::Of::Players, key, value, now))
+      refused[key] = Standing(player.properties, key);
+  if (!refused.empty()) Refuse(player, header, refused);
+  std::erase_if(changes, [&](const auto& change) { return refused.Has(change.first); });
+  if (changes.empty()) return;
+  Charge(player.shares, changes, *player.propertyBudget);
+  player.properties.Apply(changes);
+  TellOthers(player, MessageOf(header, changes));
+}
+
+void HostedRoom::Refuse(const Member& sender, const EventHeader& header, const NetProperties& standing) {
+  MessageWriter refusal(header.kind, header.time);
+  refusal.Add(standing);
+  _post(std::span(&sender.link, 1), refusal.Bytes());
 }
 
 NetProperties HostedRoom::ShownAfter(const NetProperties& changes) const {
@@ -304,7 +353,7 @@ std::pair<const int, HostedRoom::Thing>* HostedRoom::ThingOf(int view) {
 
 bool HostedRoom::Owns(const Member& member, int view, double now) {
   const auto* thing = ThingOf(view);
-  if (IsMasterAt(now, member.number) && !(thing && thing->second.isCharacter)) return true;
+  if (IsMasterAt(now, member.number) && !(thing && thing->second.personal != Personal::No)) return true;
   return thing && (thing->second.creator == member.number || thing->second.takenBy == member.number);
 }
 
@@ -318,22 +367,26 @@ void HostedRoom::Create(const Member& sender, const ObjectCreation& creation, co
   const auto next = _things.lower_bound(creation.number);
   if (ThingOf(creation.number) || (next != _things.end() && next->first <= last))
     throw std::runtime_error("the object's number is taken");
-  const auto isHisCharacter = [&](const auto& thing) {
-    return thing.second.isCharacter && thing.second.creator == sender.number;
+  const Personal personal = creation.isRoomObject ? Personal::No : creation.personal;
+  const auto isHisOther = [&](const auto& thing) {
+    return thing.second.personal == personal && thing.second.creator == sender.number;
   };
-  if (creation.isCharacter && (creation.isRoomObject || std::ranges::any_of(_things, isHisCharacter)))
-    throw OverBudget("a player has one character");
+  if ((creation.isRoomObject && creation.personal == Personal::Character) ||
+      (personal != Personal::No && std::ranges::any_of(_things, isHisOther)))
+    throw std::runtime_error("a player has one character, and one vehicle of his own");
   Budget::Share share = (creation.isRoomObject ? _objectBudget : sender.objectBudget)->Take(1);
   Keep(sender, MessageKind::ObjectCreated, creation.number, message);
   _things[creation.number] = {creation.isRoomObject ? 0 : sender.number, creation.viewCount, creation.canBeTakenOver,
-                              creation.isCharacter, std::move(share)};
+                              personal, std::move(share)};
   TellOthers(sender, message);
 }
 
 void HostedRoom::Destroy(const Member& sender, int number, const std::string& message, double now) {
   const auto thing = _things.find(number);
   if (thing == _things.end()) return;  // somebody was faster
-  if (!Owns(sender, number, now)) throw std::runtime_error("the object is not the sender's to destroy");
+  const bool isPersonal = thing->second.personal != Personal::No;
+  if (isPersonal ? thing->second.creator != sender.number : !Owns(sender, number, now))
+    throw std::runtime_error("the object is not the sender's to destroy");
   std::erase_if(_past,
                 [&](const Past& past) { return past.view >= number && past.view < number + thing->second.viewCount; });
   _things.erase(thing);
@@ -356,7 +409,8 @@ void HostedRoom::TakeOver(const Member& sender, int view, const std::string& mes
 
 // --- Calls ---
 
-void HostedRoom::Call(const Member& sender, const CallRoute& route, const std::string& message) {
+void HostedRoom::Call(Member& sender, const CallRoute& route, const std::string& message, double now) {
+  sender.calls.Spend(1, now);
   Tell(message, [&](const Member& m) {
     switch (route.target) {
       case CallTarget::Master:

@@ -30,11 +30,12 @@ class HostedRoom {
     double lastHeard = 0;
     std::shared_ptr<Budget> propertyBudget, objectBudget, pastBudget;
     Shares shares;
+    Allowance calls{budgets::callsOfMember};
   };
 
   /// `kept` is the budget of its creator's address.
-  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post,
-             const std::shared_ptr<Budget>& kept);
+  HostedRoom(RoomSettings settings, std::string version, int age, const Post& post, const std::shared_ptr<Budget>& kept,
+             double now);
 
   const RoomSettings& Settings() const { return _settings; }
   const std::string& Version() const { return _version; }
@@ -60,7 +61,7 @@ class HostedRoom {
     int creator = 0;  // none for the room's own
     int viewCount = 0;
     bool canBeTakenOver = false;
-    bool isCharacter = false;
+    Personal personal = Personal::No;
     Budget::Share share;
     int takenBy = 0;
   };
@@ -83,16 +84,20 @@ class HostedRoom {
   bool Owns(const Member& member, int view, double now);
 
   void Welcome(const Member& member, bool isCreator);
+  void SendPast(int link);
   /// Says whether what the lobby sees has changed.
-  bool ChangeRoom(const Member& sender, const NetProperties& changes, const std::string& message, double now);
-  Value Standing(const std::string& key) const;
+  bool ChangeRoom(const Member& sender, const EventHeader& header, NetProperties changes, double now);
+  void ChangePlayer(Member& player, const EventHeader& header, NetProperties changes, double now);
+  bool MayWrite(const Member& member, const std::string& key, double now) const;
+  /// So that his copy goes back to what holds.
+  void Refuse(const Member& sender, const EventHeader& header, const NetProperties& standing);
   NetProperties ShownAfter(const NetProperties& changes) const;
   void DropLargestOfLeavers(double now);
   void HandOver(const Member& sender, int number, const std::string& message, double now);
   void Create(const Member& sender, const ObjectCreation& creation, const std::string& message, double now);
   void Destroy(const Member& sender, int number, const std::string& message, double now);
   void TakeOver(const Member& sender, int view, const std::string& message);
-  void Call(const Member& sender, const CallRoute& route, const std::string& message);
+  void Call(Member& sender, const CallRoute& route, const std::string& message, double now);
   void Keep(const Member& sender, MessageKind kind, int view, const std::string& message);
 
   template <typename Hears>

@@ -173,7 +173,8 @@ void RoomServer::Create(int link, Visitor& visitor, MessageReader& reader) {
 
   const Address& address = _addresses[visitor.address];
   Budget::Share share = address.rooms->Take(1);
-  auto room = std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post, address.kept);
+  auto room =
+      std::make_unique<HostedRoom>(std::move(settings), visitor.version, _lastAge + 1, _post, address.kept, _now);
   if (!room->HasPlaces(visitor.userId, companions, _now))
     return Refuse(link, MessageKind::CreateRoom, RoomRefusal::Full, "the room has fewer places than are asked for");
   Enter(link, visitor, *room, companions, properties);

@@ -15,6 +15,8 @@ DESCRIBE(lerpTransformCarNet, Component) { FIELD(sglajEnabled); }
 
 namespace {
 
+constexpr int mostBodywork = 2;  // times the health that a model is built with
+
 /// 0 for what no vehicle can have.
 float ReadAmount(StateReader& state) {
   const auto value = state.Read<float>();
@@ -31,6 +33,7 @@ bool lerpTransformNet::IsInTheWorld(const Value& position, const Value& rotation
 
 void lerpTransformNet::Wake() {
   mortal = object.FindBelow<EntityBehavior>(Among::All);
+  if (mortal) _builtHealth = mortal->maxHealth();
   controllerScript = object.FindBelow<CarController>(Among::All);
   _gun = object.FindBelow<CarGunMount>(Among::All);
 }
@@ -59,6 +62,7 @@ void lerpTransformNet::WriteState(StateWriter& state) {
   const CarController& car = *controllerScript;
   state.Write(car.gasInput, car.speed, car.maxSpeed, car.engineRevolutions, car.maxEngineRevolutions);
   if (mortal) {
+    if (std::exchange(_isFollowing, false)) mortal->SetBlocked(false);  // the former owner's word
     if (incrementHealth > MAX_INCREMENT) incrementHealth = 0;
     state.Write(mortal->blocked(), mortal->currentFuel, mortal->health(), mortal->health() > lastSetedHealth,
                 incrementHealth);
@@ -76,7 +80,8 @@ void lerpTransformNet::ReadState(StateReader& state) {
   for (float* amount : {&car.gasInput, &car.speed, &car.maxSpeed, &car.engineRevolutions, &car.maxEngineRevolutions})
     *amount = ReadAmount(state);
   if (mortal) {
-    mortal->SetBlocked(state.Read<bool>());
+    _isFollowing = true;
+    mortal->SetBlocked(state.Read<bool>() && mortal->haveDriver());
     mortal->currentFuel = ReadAmount(state);
     const int health = state.Read<int32_t>();
     const bool isHealed = state.Read<bool>();
@@ -92,7 +97,9 @@ void lerpTransformNet::TakeHealth(int health, bool isHealed, int life) {
   const bool isNewLife = life != std::exchange(lastSetedIncrementHealth, life);
   incrementHealth = life;  // to go on counting when the vehicle becomes this game's
   if (!isNewLife && (health == lastSetedHealth || (!isHealed && health >= mortal->health()))) return;
-  if (isNewLife && health > 0) mortal->SetMaxHealth(health);
+  // Of a life that had begun before this game came, it may have lost some by now.
+  const int least = lastSetedHealth == NoHealthYet ? mortal->maxHealth() : 1;
+  if (isNewLife && health >= least) mortal->SetMaxHealth(std::min(health, mostBodywork * _builtHealth));
   if (health < 1 && lastSetedHealth == NoHealthYet) mortal->TakeAsWreck();
   mortal->SetHealth(health);
   if (mortal->health() < 1) mortal->DieBy();

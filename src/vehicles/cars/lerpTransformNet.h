@@ -32,6 +32,8 @@ class lerpTransformNet : public TransformView {
   Ref<CarGunMount> _gun;
   int lastSetedHealth = NoHealthYet;  // sent last, or taken last
   int lastSetedIncrementHealth = 0;
+  int _builtHealth = 0;
+  bool _isFollowing = false;  // another player's states
   Vector3 _sentPosition;
   double _changeTime = 0, _sentTime = 0;
 };

@@ -160,7 +160,11 @@ bool PrivateCarManager::CallCar(Vector3 spawnPosition, const Quaternion& spawnRo
   car->justInstantiated = false;
   car->setIconMiniMap(false);
   car->reset();
-  car->RPC("reset", To::Others);
+  if (const Ref<NetView> view = car->netView()) {
+    view->Call("reset", To::Others);  // first, for nobody takes it over from a driver
+    view->TakeOver();
+  }
+  if (car->lerpScript) ++car->lerpScript->incrementHealth;
   Place(*car, *target, setPointer);
   if (!specialCar) {
     wait.Stop();

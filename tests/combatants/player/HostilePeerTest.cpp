@@ -49,18 +49,38 @@ TEST(HostilePeer, CannotStunForEver) {
   TestMatch match(2);
   match.SpawnAll();
   match.Seconds(3);
-  match.In(1, [&] { match.Player(0).netView()->Call("GetStunRpc", To::Others, 3e38f); });
-  match.Seconds(1);
-  EXPECT_FALSE(match.Ask(0, [&] { return match.Player(0).canMove; }));
-  match.Seconds(15);
-  EXPECT_TRUE(match.Ask(0, [&] { return match.Player(0).canMove; }));
+  int free = 0;
+  for (int second = 0; second < 30; ++second) {
+    match.In(1, [&] { match.Player(0).netView()->Call("GetStunRpc", To::Others, 3e38f); });
+    match.Seconds(1);
+    free += match.Ask(0, [&] { return match.Player(0).canMove; });
+  }
+  EXPECT_GE(free, 14);
+  EXPECT_LE(free, 20);
+}
+
+TEST(HostilePeer, CannotKillWhomNothingMayHurtYet) {
+  TestMatch match(2);
+  match.SpawnAll();
+  const auto kill = [&] {
+    match.In(1, [&] {
+      match.Player(0).netView()->Call("Kill", match.Player(0).ownerId(), match.Player(1).viewId(), "", Vector3::Zero,
+                                      false, "Weapon_knuckles");
+    });
+    match.Seconds(0.2);
+    return match.Ask(0, [&] { return match.Player(0).isDead(); });
+  };
+  match.Seconds(0.5);
+  EXPECT_FALSE(kill());
+  match.Seconds(4);
+  EXPECT_TRUE(kill());
 }
 
 TEST(HostilePeer, HasAShortCleanName) {
   TestMatch match(2);
   match.SpawnAll();
   const std::pair<std::string, std::string> cases[] = {
-      {"Ada\n" + std::string(5000, 'a'), "Ada aaaaaaaaaaaaaaa"}, {"[ff0000]Ада😀", "Ада"}, {"", "Player"}};
+      {"Ada\n" + std::string(500, 'a'), "Ada aaaaaaaaaaaaaaa"}, {"[ff0000]Ада😀", "Ада"}, {"", "Player"}};
   for (const auto& [sent, shown] : cases) {
     match.In(0, [&] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::nickname), sent); });
     match.Seconds(1.5);

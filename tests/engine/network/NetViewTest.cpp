@@ -35,6 +35,7 @@ class Probe : public Component {
     if (taker == 0) taker = player;
   }
   void Secret() { Note("secret"); }
+  void Knock(const std::string& word) { Note(word); }
 
   int taker = 0;
 };
@@ -44,6 +45,7 @@ DESCRIBE(Probe, Component) {
   REMOTE(Hurt, From::OwnerOfViewIn(1).If([](const CallInfo&, Arguments a) { return a[0].Or(0) > 0; }));
   REMOTE(Feel, From::Anyone);
   REMOTE(Take, From::PlayerIn(0));
+  REMOTE(Knock, From::Anyone.AtMost(2).UpTo(4));
   OPERATION(Secret);
 }
 
@@ -231,6 +233,49 @@ TEST(NetView, CallsWithoutTheRightChangeNothing) {
   rooms.In(0, [&] { Log::Redirect(nullptr), Room::SetMaster(*Room::Player(2)); });
   rooms.Step(3);
   EXPECT_EQ(call("Say", To::Others, "x"), "x<2 ");
+}
+
+TEST(NetView, CallsBeyondTheirMeasureAreDroppedButNotThoseThatWereHeldUp) {
+  ProbeRooms rooms(2);
+  rooms.Gather();
+  const int number = rooms.Create(1);
+  rooms.In(0, [] { Log::Redirect([](LogLevel, const std::string&) {}); });
+  const auto knock = [&](const std::string& word) {
+    rooms.In(1, [&] { NetView::Find(number)->Call("Knock", To::Others, word); });
+  };
+  const auto heard = [&] {
+    rooms.Step(3);
+    return std::ranges::count(rooms.Notes(0), 'x');
+  };
+  heard();
+  rooms.In(0, Network::PauseRoom);
+  for (int i = 0; i < 40; ++i) {
+    knock("x");
+    rooms.Step(30);
+  }
+  rooms.In(0, Network::ResumeRoom);
+  EXPECT_EQ(heard(), 40);
+  for (int i = 0; i < 40; ++i) knock("x");
+  EXPECT_NEAR(heard(), 2 * From::secondsAtOnce, 1);
+  rooms.Step(400);
+  knock("x and more");
+  EXPECT_EQ(heard(), 0);
+  knock("x");
+  EXPECT_EQ(heard(), 1);
+  rooms.In(0, [] { Log::Redirect(nullptr); });
+}
+
+TEST(NetView, NobodyTakesAThingFromItsHolder) {
+  ProbeRooms rooms(3);
+  rooms.Gather();
+  const int number = rooms.Create(0, true);
+  for (const int game : {0, 1}) rooms.In(game, [&] { NetView::Find(number)->heldBy = [] { return 2; }; });
+  rooms.In(1, [&] { NetView::Find(number)->TakeOver(); });
+  rooms.Step(3);
+  rooms.In(2, [&] { NetView::Find(number)->TakeOver(); });
+  rooms.Step(6);
+  rooms.Rejoin(2);
+  for (const int game : {0, 1, 2}) EXPECT_EQ(rooms.Ask(game, [&] { return NetView::Find(number)->Owner(); }), 2);
 }
 
 TEST(NetView, TwoTakersOfOneThingAgree) {

@@ -22,6 +22,17 @@ TEST(Json, WhatCannotBeReadIsNone) {
   EXPECT_TRUE(ReadJson("\"" + std::string(100, '[') + "\\\"" + "\""));
 }
 
+TEST(Json, ANumberThatItsTypeCannotHoldIsNotTaken) {
+  const Json numbers = *ReadJson("[1e300, 4294967296, -1, 2147483648.0, 2.7]");
+  EXPECT_THROW(numbers[0].get<int>(), Json::exception);
+  EXPECT_THROW(numbers[0].get<float>(), Json::exception);
+  EXPECT_THROW(numbers[1].get<int>(), Json::exception);
+  EXPECT_THROW(numbers[2].get<uint32_t>(), Json::exception);
+  EXPECT_THROW(numbers[3].get<int>(), Json::exception);
+  EXPECT_EQ(numbers[1].get<int64_t>(), 4294967296);
+  EXPECT_EQ(numbers[4].get<int>(), 2);
+}
+
 TEST(Json, DamagedTextsBreakNothing) {
   Fuzz({R"({"friends":[{"id":12,"status":"3"}],"chat":{"user_messages":[["a \"b\" \u0416",1.5e3,"7"]]}})",
         "[[[[]]],-0]"},

@@ -133,6 +133,37 @@ TEST(Chests, IgnoreWhatAPeerMayNotSayOrSaysWrong) {
   }
 }
 
+TEST(Chests, APeerCannotKeepOthersFromTheirLoot) {
+  LootMatch match(3);
+  match.AddChest({{"knife", 1}});
+  match.In(0, [] { ChestController::instance->CreateChest(TypeChest::NONE, {500, 0, 0}, {Item("helmet")}); });
+  match.Seconds(0.5);
+  match.In(1, [] {
+    const std::string grenade = ItemFactoryRPCExporter::ConvectorItemToString(Item("grenade"));
+    std::string heap;
+    for (int i = 0; i < 150; ++i) heap += ItemFactoryRPCExporter::ConvectorItemToString(Item("helmet"));
+    for (int i = 0; i < 5; ++i) CallChests("AddItemsToChest", 0, heap, Join("a", i));
+    CallChests("AddItemsToChest", 0, grenade, std::string(100'000, 'a'));
+    CallChests("TryOpenChests", 2, std::vector<int32_t>{1});
+    ChestStructForJSON body{.timers = ChestStructForJSON::ChangeTimers};
+    for (int id = 0; id < 50; ++id) body.listChestInfo.push_back({id, TypeChest::LOW, {}, Quaternion::Identity, {}});
+    CallChests("SendInfoChestAfterReconnect", body.ToJson());
+    for (int i = 0; i < 100; ++i) CallChests("GetInfoChestAfterReconnect", 0.0, 2);
+  });
+  match.Seconds(1);
+  match.In(0, [] {
+    EXPECT_EQ(ChestController::instance->ChestOf(0)->listItem.size(), 151u) << "a chest has its limit";
+    EXPECT_FALSE(ChestController::instance->ChestOf(1)->chestIsOpen()) << "it is 500 m away from him";
+  });
+  match.In(2, [] { ChestController::instance->CreateChest(TypeChest::NONE, {9, 0, 9}, {Item("grenade")}); });
+  match.CutLink(2);
+  match.Seconds(1);
+  match.ComeBack(2);
+  match.Seconds(2);
+  EXPECT_EQ(match.Chests(2).size(), 3u);
+  EXPECT_EQ(match.Chests(2), match.Chests(0));
+}
+
 TEST(Chests, APeerCannotMakeWhatOthersPutDownVanish) {
   const auto change = [](int id, TypeChest type, int holder) {
     const ChestInfo chest{id, type, {}, Quaternion::Identity, {Item("knife")}, holder};

@@ -60,13 +60,16 @@ struct CallInfo {
   explicit operator bool() const { return sender != 0; }
 };
 
-/// Who may call an operation from outside: any one of what is joined with |, and only if the condition holds too.
+/// Who may call an operation from outside, how often and with how much: any one of what is joined with |, and only if
+/// the condition holds too.
 ///
 ///   From::Owner | From::OwnerOfViewIn(2)
-///   From::PlayerIn(0).If(&HasOpenedTheChest)
+///   From::PlayerIn(0).If(&HasOpenedTheChest).AtMost(2).UpTo(5000)
 class From {
  public:
   using Condition = bool (*)(const CallInfo&, Arguments);
+  /// Of the allowed rate: what a stalled game or line makes up for.
+  static constexpr float secondsAtOnce = 5;
 
   constexpr From() = default;  // nobody
   static const From Anyone, Owner, Creator, Master;
@@ -76,22 +79,48 @@ class From {
   static constexpr From OwnerOfViewIn(int argument) { return {ViewOwnerBit, -1, argument}; }
 
   constexpr From operator|(const From& o) const {
-    return {_any | o._any, std::max(_player, o._player), std::max(_view, o._view),
-            _condition ? _condition : o._condition};
+    From both = *this;
+    both._any |= o._any;
+    both._player = std::max(_player, o._player);
+    both._view = std::max(_view, o._view);
+    if (!_condition) both._condition = o._condition;
+    return both;
   }
-  constexpr From If(Condition condition) const { return {_any, _player, _view, condition}; }
+  constexpr From If(Condition condition) const {
+    From narrower = *this;
+    narrower._condition = condition;
+    return narrower;
+  }
+  /// So many calls a second from one player through one view.
+  constexpr From AtMost(float perSecond) const {
+    From bounded = *this;
+    bounded._perSecond = perSecond;
+    return bounded;
+  }
+  /// For what all games have to decide alike, also the one that has just come and has counted nothing yet.
+  constexpr From AtAnyRate() const { return AtMost(0); }
+  /// All texts and lists of a call together: so many letters and entries.
+  constexpr From UpTo(int largest) const {
+    From bounded = *this;
+    bounded._largest = largest;
+    return bounded;
+  }
 
   constexpr explicit operator bool() const { return _any != 0; }
   bool Allows(const CallInfo& info, Arguments arguments) const;
+  bool IsTooLarge(Arguments arguments) const;
+  /// 0: no limit.
+  float PerSecond() const { return _perSecond; }
 
  private:
   enum : int { AnyoneBit = 1, OwnerBit = 2, CreatorBit = 4, MasterBit = 8, PlayerBit = 16, ViewOwnerBit = 32 };
-  constexpr From(int any, int player = -1, int view = -1, Condition condition = nullptr)
-      : _any(any), _player(player), _view(view), _condition(condition) {}
+  constexpr From(int any, int player = -1, int view = -1) : _any(any), _player(player), _view(view) {}
 
   int _any = 0;
   int _player = -1, _view = -1;  // the arguments that name them
   Condition _condition = nullptr;
+  float _perSecond = 10;
+  int _largest = 300;
 };
 inline constexpr From From::Anyone{AnyoneBit}, From::Owner{OwnerBit}, From::Creator{CreatorBit},
     From::Master{MasterBit};

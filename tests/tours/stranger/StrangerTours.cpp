@@ -1,0 +1,157 @@
+#include <ctime>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
+#include "engine/core/Scenes.h"
+#include "inventory/chests/BaseChest.h"
+#include "inventory/chests/ChestController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/RoomTimer.h"
+#include "support/Tour.h"
+#include "support/TourFighting.h"
+#include "tours/stranger/Stranger.h"
+#include "tours/stranger/Trials.h"
+
+namespace {
+
+/// Where the honest players meet.
+struct Ground {
+  TourStart start;
+  /// Places to shoot at each other, with some metres around: a stranger may put something onto one.
+  std::vector<Vector3> open;
+  bool hasRounds = true;
+};
+
+const std::vector<Vector3> islandGround{{7, 0.1f, 0}, {7, 0.1f, -9}, {7, 0.1f, 9}};
+
+// --- What a match is there for ---
+
+void Walk(Player player) {
+  constexpr float fewestMetres = 2;
+  constexpr int patience = 20;  // a weapon may stun somebody for so long, but not for ever
+  for (int second = 0; second < patience; ++second) {
+    const Vector3 from = player.Place();
+    player.Hold(second % 2 == 0 ? "W" : "S", 1);  // something may stand in the way
+    if (Distance(player.Place(), from) > fewestMetres) return;
+  }
+  throw std::runtime_error(player.Name() + " cannot walk");
+}
+
+void Score(Tour& tour, Player killer, Player victim, const Ground& ground) {
+  if (ground.open.empty()) return tour.Wait(10);  // nobody has a gun
+  const auto points = [&] { return CharacterOf(killer.Name()).Points(); };
+  const auto scores = [&](Vector3 place) {
+    Face(tour, killer, victim, place);
+    const int before = victim.Ask(points);
+    const bool isDead = ShootAt(killer, victim, 8);
+    tour.Wait(0.5);
+    return isDead && killer.Ask(points) > before && victim.Ask(points) > before;
+  };
+  // Once or twice the stranger may be faster.
+  if (std::ranges::none_of(ground.open, scores))
+    throw std::runtime_error(Join(killer.Name(), " gets no points for killing ", victim.Name()));
+}
+
+std::vector<Vector3> PlacesOfLoot() {
+  std::vector<Vector3> places;
+  if (!ChestController::instance) return places;
+  for (const Ref<BaseChest>& chest : ChestController::instance->Chests())
+    if (chest->position.y < 1) places.push_back(chest->position);
+  return places;
+}
+
+/// Of the chests that stand there; others may have been put under the ground.
+Ref<BaseChest> NearestLoot(const std::vector<Vector3>& places) {
+  auto chests = ChestController::instance->Chests();
+  std::erase_if(chests, [&](const auto& chest) {
+    return chest->listItem.empty() || std::ranges::count(places, chest->position) == 0;
+  });
+  if (chests.empty()) return nullptr;
+  const Vector3 me = PlayerBehavior::MyPlayer()->object.Position();
+  return std::ranges::min(chests, {}, [&](const auto& chest) { return Distance(chest->position, me); });
+}
+
+void Loot(Player player, const std::vector<Vector3>& places) {
+  player.WaitForSpawn();
+  player.WaitUntil("there is loot", [&] { return bool(NearestLoot(places)); }, 60);
+  const Vector3 chest = player.Ask([&] { return NearestLoot(places)->position; });
+  player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(chest + Vector3{1.5f, 0.1f, 0}); });
+  player.TurnTo(chest + Vector3::Up);
+  const OnScreen offers[] = {"loot row", "Inventory/Take"};
+  player.WaitUntil("he is offered it", [&] { return std::ranges::any_of(offers, &OnScreen::IsShown); });
+  const auto left = [&] {
+    const Ref<BaseChest> nearest = NearestLoot(places);
+    return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
+  };
+  const auto before = player.Ask(left);
+  player.Press("E");
+  player.WaitUntil("he has it", [&] { return left() < before; }, 5);
+}
+
+/// Throws when a frame of all games takes too long, of the processor's time, as the machine may be busy.
+void WatchForStalls(std::clock_t& last) {
+  constexpr std::clock_t longest = 3 * CLOCKS_PER_SEC;
+  const std::clock_t before = std::exchange(last, std::clock());
+  if (last - before > longest) throw std::runtime_error("the games stand still for seconds");
+}
+
+bool AreMates(const Player& one, const Player& other) {
+  const Team team = one.Ask(TDMManager::MyTeam);
+  return team != Team::None && team == other.Ask(TDMManager::MyTeam);
+}
+
+void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  tour.frameSeconds = 1 / 15.0;
+  Player ada = tour.Veteran(ground.start);
+  if (ground.hasRounds) PlayRule(ada, "Plain");
+  Player bob = tour.Veteran(ground.start);
+  tour.Wait(3);
+  const std::vector<Vector3> loot = ada.Ask(PlacesOfLoot);
+  const double end = tour.Time() + (ground.hasRounds ? ada.Ask([] { return RoomTimer::instance->GetTime(); }) : 120);
+
+  Stranger stranger(tour, ada, ground.start.room, order);
+  std::clock_t lastFrame = std::clock();
+  bool isLoading = false;
+  tour.bystander = [&] {
+    stranger.Act();
+    if (isLoading) lastFrame = std::clock();
+    WatchForStalls(lastFrame);
+  };
+  constexpr double longestTurn = 40;
+  for (int turn = 0; tour.Time() < end - longestTurn; ++turn) {
+    auto [one, other] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
+    Score(tour, one, other, ground);
+    Walk(one);
+    if (!loot.empty() && ground.hasRounds && turn % 3 == 0) Loot(one, loot);  // elsewhere nothing refills
+  }
+  if (ground.hasRounds) {
+    SitOutRound(tour, ada);
+    if (std::abs(tour.Time() - end) > 15) throw std::runtime_error("the round did not have its time");
+    for (Player player : {ada, bob}) player.Tap("Hud/PlayOn");
+  }
+  isLoading = true;
+  Player cleo = tour.Veteran(ground.start);
+  isLoading = false;
+  Player enemy = AreMates(ada, cleo) ? bob : ada;
+  if (!loot.empty()) Loot(cleo, loot);
+  Score(tour, cleo, enemy, ground);
+  Walk(cleo);
+  Score(tour, enemy, cleo, ground);
+  tour.bystander = nullptr;
+}
+
+void MeetStranger(const Ground& ground) {
+  TryStrangers([=](Tour& tour, const StrangersOrder& order) { PlayWithStranger(tour, ground, order); });
+}
+
+}  // namespace
+
+TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
+TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
+TEST(Tour, StrangerInTheCity) {
+  MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
+                .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},
+                .hasRounds = false});
+}
+TEST(Tour, StrangerAmongLoot) { MeetStranger({.start = {.scene = "Loot", .room = "open"}, .hasRounds = false}); }

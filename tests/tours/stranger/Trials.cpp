@@ -1,0 +1,113 @@
+#include "tours/stranger/Trials.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <iostream>
+#include <map>
+
+#include "support/KnownDifferences.h"
+#include "support/Tour.h"
+#include "tours/stranger/Stranger.h"
+
+namespace {
+
+struct Trial {
+  std::string harm;                 // none: the honest players have noticed nothing
+  std::map<int, std::string> sent;  // the messages in words
+};
+
+Trial Run(const std::string& test, const StrangersOrder& order) {
+  constexpr int mostSeconds = 900;
+  const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+  const std::string command = Join("STRANGER='", order.Written(), "' timeout ", mostSeconds, " '", program,
+                                   "' --gtest_filter=Tour.", test, " 2>&1");
+  FILE* output = popen(command.c_str(), "r");
+  Trial trial;
+  bool hasFailed = false;
+  const auto read = [&](const std::string& line) {
+    int number = 0, length = 0;
+    if (std::sscanf(line.c_str(), "message %d: %n", &number, &length) == 1) trial.sent[number] = line.substr(length);
+    const bool isCrash = line.find("AddressSanitizer: ") != line.npos || line.find("runtime error: ") != line.npos;
+    if (isCrash || (hasFailed && line != "Failed")) trial.harm = line + "\n";
+    hasFailed = hasFailed || line.ends_with(": Failure");
+  };
+  std::string line;
+  for (int c; trial.harm.empty() && (c = std::fgetc(output)) != EOF;) {
+    if (c != '\n') line += static_cast<char>(c);
+    else read(std::exchange(line, {}));
+  }
+  // One who still has more to tell ends here, before he draws pictures of it.
+  if (pclose(output) != 0 && trial.harm.empty()) trial.harm = "the game has crashed, or stands still\n";
+  return trial;
+}
+
+/// Leaves out ever smaller shares of the messages, the oldest first: mostly the last ones do the harm.
+Trial Shorten(const std::string& test, int seed, Trial trial) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(8);
+  const auto numbersOf = [](const Trial& t) {
+    std::vector<int> numbers;
+    for (const auto& [number, what] : t.sent) numbers.push_back(number);
+    return numbers;
+  };
+  std::vector<int> numbers = numbersOf(trial);
+  for (std::size_t share = (numbers.size() + 1) / 2; share > 0; share = share == 1 ? 0 : (share + 1) / 2)
+    for (std::size_t from = 0; from < numbers.size() && numbers.size() > 1;) {
+      if (std::chrono::steady_clock::now() > end) return trial;
+      std::vector<int> fewer = numbers;
+      const auto first = fewer.begin() + static_cast<std::ptrdiff_t>(from);
+      fewer.erase(first, first + static_cast<std::ptrdiff_t>(std::min(share, numbers.size() - from)));
+      Trial shorter = fewer.empty() ? Trial() : Run(test, {seed, fewer});
+      if (shorter.harm.empty()) {
+        from += share;
+        continue;
+      }
+      trial = std::move(shorter);
+      numbers = numbersOf(trial);  // those after the harm were not sent any more
+    }
+  return trial;
+}
+
+/// Looks for another harm when one is known, until that seed has no more of them.
+void Explore(const std::string& test, int seed) {
+  constexpr int mostHarms = 5;
+  std::vector<int> leftOut;
+  for (int harms = 0; harms < mostHarms; ++harms) {
+    Trial trial = Run(test, {seed, leftOut});
+    if (trial.harm.empty()) return;
+    trial = Shorten(test, seed, std::move(trial));
+    std::vector<int> messages;
+    std::string told;
+    for (const auto& [number, what] : trial.sent) {
+      messages.push_back(number);
+      leftOut.push_back(-number);
+      told += "  " + what + "\n";
+    }
+    ADD_FAILURE() << trial.harm << "after a stranger's messages:\n"
+                  << told << "STRANGER='" << StrangersOrder{seed, messages}.Written() << "' ./test --quick Tour."
+                  << test;
+  }
+}
+
+/// One that was mended has to leave the list.
+void CheckKnownDifferences(const std::string& test) {
+  const std::string here = test + ": ";
+  for (const KnownDifference& known : knownDifferences)
+    if (known.shown.starts_with(here) &&
+        Run(test, StrangersOrder::Read(std::string(known.shown.substr(here.size())))).harm.empty())
+      ADD_FAILURE() << "This does no harm any more, so take it off the list of known differences: " << known.what;
+}
+
+}  // namespace
+
+void TryStrangers(const SpoiltMatch& match) {
+  const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+  if (const char* order = std::getenv("STRANGER"))
+    return Tour::Run(test, [&](Tour& tour) { match(tour, StrangersOrder::Read(order)); });
+  const char* seeds = std::getenv("TOUR_SEEDS");
+  if (!seeds) CheckKnownDifferences(test);
+  int first = 1, last = 1;
+  if (seeds && std::sscanf(seeds, "%d-%d", &first, &last) == 1) last = first;
+  for (int seed = first; seed <= last; ++seed) Explore(test, seed);
+}

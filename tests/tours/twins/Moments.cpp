@@ -1,0 +1,158 @@
+#include "combatants/health/DamageType.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
+#include "support/TourFighting.h"
+#include "tours/twins/Twins.h"
+#include "vehicles/EntityBehavior.h"
+
+namespace {
+
+PlayerBehavior& Me() { return *PlayerBehavior::MyPlayer(); }
+
+Moment Presses(std::string name, std::string key) {
+  return {std::move(name), [key](Story& story) { story.ada.Hold(key, 0.2); }};
+}
+
+Moment Holds(std::string name, std::string key) {
+  return {std::move(name), [key](Story& story) {
+            story.ada.KeyDown(key);
+            story.tour.Wait(0.4);
+          }};
+}
+
+// --- Fights ---
+
+/// As soon as she can be.
+void IsKilled(Story& story) {
+  const auto isDead = [] { return Me().isDead(); };
+  for (const double end = story.tour.Time() + 8; !story.ada.Ask(isDead) && story.tour.Time() < end;
+       story.tour.Wait(0.1))
+    story.bob.Read([] {
+      CharacterOf("Ada").GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
+                                   "Weapon_Rifle01");
+    });
+}
+
+/// With bare hands and a finger on the view she does so by herself.
+void LungesAtBob(Story& story) {
+  story.ada.Press("5");
+  const Vector3 place = story.ada.Ask([] { return Me().object.PointToWorld({0, 0.1f, 5}); });
+  story.bob.Read([&] { Me().object.SetPosition(place); });
+  story.ada.DragAt({900, 400}, {5, 0}, 0.5);
+}
+
+/// Bob does it, with whatever weapon.
+Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
+  return {std::move(name), [blow](Story& story) {
+            story.bob.Read([&] { blow(CharacterOf("Ada")); });
+            story.tour.Wait(0.3);
+          }};
+}
+
+// --- The room ---
+
+/// Between two rounds that would lead to the lobby.
+void CutLink(Player player) {
+  if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  player.CutLink();
+}
+
+/// Until she has found back.
+void LosesTheLink(Story& story) {
+  CutLink(story.ada);
+  story.tour.Wait(3);
+  story.ada.RestoreLink();
+  story.ada.WaitUntil("she is back", [] { return Network::IsConnected() && PlayerBehavior::MyPlayer(); }, 60);
+  story.tour.Wait(1);
+}
+
+void StartsAnew(Story& story, Player player) {
+  player.RestoreLink();
+  player.Restart();
+  story.tour.Wait(1);
+}
+
+void SeesTheRoundEnd(Story& story) {
+  story.bob.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  story.tour.Wait(3);
+}
+
+void PlaysOn(Story& story) {
+  for (Player player : {story.ada, story.bob})
+    if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  story.tour.Wait(3);
+}
+
+// --- Vehicles ---
+
+/// The nearest with two seats, one of them free: who comes second rides along.
+EntityBehavior& ParkedCar() {
+  std::vector<Ref<EntityBehavior>> cars = GameController::instance->arrAllCar;
+  std::erase_if(cars, [](const auto& car) {
+    return !car || car->privateCar || car->isDead() || !car->isFree() || car->sitPoints.size() < 2;
+  });
+  return *std::ranges::min(cars, {}, [](const auto& car) { return Distance(car->object.Position(), Vector3::Zero); });
+}
+
+void Board(Story& story, Player player) {
+  player.Read([] { Me().object.SetPosition(ParkedCar().object.PointToWorld({-1.9f, 0.2f, 0})); });
+  for (const double end = story.tour.Time() + 3; !player.CanTap("car door") && story.tour.Time() < end;)
+    story.tour.Wait(0.2);
+  player.Press("E");
+  story.tour.Wait(1.5);
+}
+
+}  // namespace
+
+Moments operator+(Moments a, const Moments& b) {
+  a.insert(a.end(), b.begin(), b.end());
+  return a;
+}
+
+Moments UsualMoments() {
+  return {Holds("walks", "W"),
+          Holds("runs", "Left Shift"),
+          Holds("fires", "Left Mouse"),
+          Holds("looks around", "Left Alt"),
+          Holds("holds a grenade", "G"),
+          Presses("jumps", "Space"),
+          Presses("crouches", "C"),
+          Presses("aims", "Right Mouse"),
+          Presses("takes her shotgun", "2"),
+          Presses("takes her sniper rifle", "3"),
+          Presses("reloads", "R"),
+          Presses("takes medicine", "H"),
+          Presses("pauses", "Escape"),
+          Presses("opens her inventory", "I"),
+          Presses("reads the scores", "Tab"),
+          {"waits", [](Story& story) { story.tour.Wait(4); }},
+          {"lunges at Bob", LungesAtBob},
+          {"is killed", IsKilled},
+          Suffers("is stunned", [](PlayerBehavior& ada) { ada.GetStun(2); }),
+          Suffers("is blinded", [](PlayerBehavior& ada) { ada.GetBlinding(2); }),
+          Suffers("is slowed", [](PlayerBehavior& ada) { ada.GetSpeedNegative(-50, 3); }),
+          {"puts her device away", [](Story& story) { story.tour.SkipHours(0.002); }},
+          {"loses the link", LosesTheLink},
+          {"is alone as the link of Bob breaks", [](Story& story) { CutLink(story.bob); }},
+          {"starts anew", [](Story& story) { StartsAnew(story, story.ada); }},
+          {"gets a new master", [](Story& story) { StartsAnew(story, story.bob); }}};
+}
+
+Moments MomentsAtSea(Vector3 place) {
+  return {{"swims", [place](Story& story) {
+             story.ada.Read([&] { Me().object.SetPosition(place); });
+             story.tour.Wait(1);
+           }}};
+}
+
+Moments MomentsInRounds() { return {{"sees the round end", SeesTheRoundEnd}, {"plays on", PlaysOn}}; }
+
+Moments MomentsInVehicles() {
+  return {Presses("reads the map", "M"),
+          Presses("calls her car", "V"),
+          {"boards a car", [](Story& story) { Board(story, story.ada); }},
+          {"meets Bob in a car", [](Story& story) { Board(story, story.bob); }},
+          Presses("leaves the car", "E")};
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "support/Tour.h"
+
+/// Whoever has lived through anything is, in a calm moment, no different from one who has just come. Ada and Bob live
+/// through random moments, then Cleo joins, and whatever sets them apart is told with the shortest sequence of moments
+/// that still shows it. Nobody has to think of cases: a new mode needs a stage, and maybe moments of its own.
+struct Story {
+  Tour& tour;
+  Player ada, bob;  // he has made the room
+  Vector3 ground;
+};
+
+/// Something that Ada does or that happens to her, in whatever state the moment before has left her. It may leave a key
+/// held or a window open.
+struct Moment {
+  std::string name;
+  std::function<void(Story&)> live;
+};
+using Moments = std::vector<Moment>;
+
+/// Where they live.
+struct Stage {
+  std::string name;
+  TourStart start;
+  Vector3 ground;  // open, with room for all three and before them
+  Moments moments;
+  std::string rule = {};  // of content/match/Rules.cpp, for every round; else the master draws them
+  bool hasMates = false;  // both have somebody in their teams
+};
+
+/// Of every mode.
+Moments UsualMoments();
+Moments MomentsAtSea(Vector3 place);
+Moments MomentsInRounds();
+Moments MomentsInVehicles();
+Moments operator+(Moments a, const Moments& b);
+
+/// For the test of a mode. Other sequences are played by
+///
+///   TWINS=1000-1499 ./test Tour.TwinsInTheCity              those of these seeds
+///   TWINS='fires, dies' ./test --quick Tour.TwinsInTheCity  just this one
+void LiveAsTwins(const Stage& stage);
