@@ -33,10 +33,10 @@ TOUR(Woods) {
   tour.Wait(1.5);
   ada.Picture("free fall");
   ada.WaitUntil("she hangs on her parachute", [] { return PlayerBehavior::MyPlayer()->inParachute; });
-  tour.Wait(2.5);
-  ada.Picture("parachute");
   ada.WaitUntil("she is at 105 m", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 105; });
   EXPECT_GT(ada.Ask(TreeTops), 0u);
+  tour.Wait(1.5);
+  ada.Picture("parachute");
   ada.WaitForSpawn();
   ada.KeyUp("W");
   EXPECT_EQ(ada.Ask(TreeTops), 0u);
