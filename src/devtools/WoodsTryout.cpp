@@ -11,7 +11,6 @@
 #include "match/GameController.h"
 #include "modes/royale/AirDropChest.h"
 #include "modes/royale/AirDropController.h"
-#include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/JumpHud.h"
 #include "net/properties/TypeCustomProperties.h"
 #include "vehicles/EntityBehavior.h"
@@ -63,7 +62,7 @@ Routine WoodsTryout::DropCrate() {
   Room::Set(ToText(TypeCustomProperties::AirDropSettings), plan.ToText());
   AirDropController::instance->GenerateAirDrops();
   for (float seconds = 0;; co_await NextFrame())
-    BrawlfieldsController::instance->onTimeTick(seconds += Clock::FrameTime());
+    AirDropController::instance->TryDepartAirDrop(seconds += Clock::FrameTime());
 }
 
 void WoodsTryout::LateUpdate() {

@@ -106,7 +106,7 @@ PreloadingLevel& AddParking(SceneObject& level) {
 /// It shows the cars.
 void AddPlainMap(SceneObject& top) {
   constexpr float side = 150, pictureSide = 600;
-  const Area room = AtScreen(top, Side::High, Side::High, {side, side + 80}, 16).CutBottom(side);
+  const Area room = AtScreen(top, Side::High, Side::High, {side + 140, side + 80}, 16).CutBottom(side).CutLeft(side);
   AddFrame(room, "card", Palette::Ink.WithAlpha(0.7f));
   SceneObject& window = room.Add("plain map");
   Panel& panel = window.Add<Panel>();
@@ -125,10 +125,7 @@ void AddPlainMap(SceneObject& top) {
 }
 
 /// Up again, for another drop.
-void AddLift(SceneObject& top) {
-  AddRoundButton(AtScreen(top, Side::High, Side::High, {56, 56 + 170}, 16).CutBottom(56), "up")
-      .object.Add<ParacuteButton>();
-}
+void AddLift(SceneObject& top) { AddRoundButton(At(top, {-230, 300}, {56, 56}), "up").object.Add<ParacuteButton>(); }
 
 MapLine& AddZoneLine(const MapView& view) {
   MapLine& line = SceneObject::Create("zone", view.iconRoot->Parent()).Add<MapLine>();

@@ -533,6 +533,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   int GetResurrectionHP() const;
   void OnStartWaitingResurrection();
   void OnStopWaitingResurrection();
+  /// All that he can still hold.
+  void SwitchWeaponToKnuckles();
 
   Ref<PlayerBehavior> resurrectioningPlayer;  // whom my player helps up
   /// He takes time; another one may have been faster.

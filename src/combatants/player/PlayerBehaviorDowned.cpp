@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalogue/products/Product.h"
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
@@ -16,6 +18,7 @@
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
@@ -92,6 +95,12 @@ void PlayerBehavior::OnStopWaitingResurrection() {
   waitingResurrection = false;
   for (const Ref<SceneObject>& control : std::exchange(_hiddenWhileDowned, {}))
     if (control) control->SetActive(true);
+}
+
+void PlayerBehavior::SwitchWeaponToKnuckles() {
+  const char* category = GameController::IsPlaying(TypeGame::Brawlfields) ? "RAVLO" : "Weapons";
+  if (const Ref<Product> fists = ProductConfig::knuckles[category]; fists && weaponManager)
+    weaponManager->equipedManager->EquipWeapon(fists->id, nullptr, false);
 }
 
 void PlayerBehavior::CountDownResurrection() {

@@ -19,6 +19,7 @@
 #include "engine/picture/Camera.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerPanel.h"
+#include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "modes/royale/PlaneController.h"
 #include "vehicles/EntityBehavior.h"
@@ -69,6 +70,7 @@ void PlayerBehavior::GetInPlane() {
   if (!plane || !isMine()) return;
   if (_currentCar) GetOutOfCar(false);
   if (iamStair()) iamStair()->Breack();
+  if (InventoryUI::instance) InventoryUI::instance->Close();
   BeginDrop({.inPlane = true});
   object.SetParent(plane.Get());
   object.SetLocalPosition({});

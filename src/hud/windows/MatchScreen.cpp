@@ -35,7 +35,8 @@ namespace {
 
 Movement MovementOf(const PlayerBehavior& me) {
   using enum Movement;
-  if (me.isDead() || me.inPlane) return None;
+  if (me.isDead()) return None;
+  if (me.inPlane) return Plane;
   if (me.isFreeFalling) return Falling;
   if (me.inParachute) return Gliding;
   const Ref<EntityBehavior> ride = GameController::instance->carScript;
@@ -80,6 +81,9 @@ ScreenParts ScreenParts::For(const Situation& now) {
 
   switch (now.movement) {
     case Movement::None:
+      break;
+    case Movement::Plane:
+      parts.health = parts.crosshair = false;
       break;
     case Movement::OnFoot:
       parts.onFoot = parts.weapons = parts.bag = true;

@@ -7,6 +7,7 @@
 /// How the local player moves, which decides his controls.
 enum class Movement : uint8_t {
   None,
+  Plane,  // from which he will jump
   OnFoot,
   Swimming,
   Falling,

@@ -33,6 +33,8 @@ class AirDropController : public Component {
 
   /// Once the zone's stages are known.
   void GenerateAirDrops();
+  /// Shows what is in the air so many seconds after the start of the match.
+  void TryDepartAirDrop(float time);
 
   void Wake() override { instance = this; }
   void Start() override;
@@ -49,7 +51,6 @@ class AirDropController : public Component {
   AirDropFlightDetails PlanFlight(int stage);
   Vector3 DrawPlace(Vector3 center, float radius);
 
-  void TryDepartAirDrop(float time);
   void ShowPlane(Flight& flight, float flown);
   void ShowCrate(Flight& flight, float sinking);
   static void Land(const AirDropFlightDetails& plan);

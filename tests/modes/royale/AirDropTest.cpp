@@ -4,8 +4,8 @@
 #include "inventory/items/ItemFactoryRPCExporter.h"
 #include "modes/royale/AirDropChest.h"
 #include "modes/royale/AirDropController.h"
-#include "modes/royale/BrawlfieldsController.h"
 #include "support/GameTest.h"
+#include "support/LootMatch.h"
 #include "support/TestCatalogue.h"
 
 namespace {
@@ -39,6 +39,41 @@ GAME_TEST(AirDropChest, HoldsTheRarestGunsWithRounds) {
     for (const ItemPtr& item : *items)
       EXPECT_TRUE(item->Type == ItemType::ammo || item->RaryType == RareType::Airdrop) << item->Id;
   }
+}
+
+TEST(AirDrop, IsSeenByAllAndLeavesOneChest) {
+  LootMatch match(2);
+  const AirDropFlightDetails plan{0,           {-35, 150, 9}, {35, 150, 9},
+                                  {0, 150, 9}, {0, 0, 9},     "ItemOneRPCExporter+bag?1?A?$"};
+  match.In(0, [&] { Room::Set("AirDropSettings", AirDropJson{{plan}}.ToText()); });
+  for (const int game : {0, 1})
+    match.In(game, [] {
+      SceneObject& pools = SceneObject::Create("pools");
+      pools.SetActive(false);
+      PoolManager& manager = pools.Add<PoolManager>();
+      for (const char* name : {AirDropController::PlanePool, AirDropController::CratePool})
+        manager.objSettings.push_back(
+            {.poolName = name, .strongPrefab = Resources::Load<SceneObject>(Join("AirDrops/", name)), .count = 1});
+      pools.SetActive(true);
+      SceneObject::Create("air drops").Add<AirDropController>().GenerateAirDrops();
+    });
+  match.Seconds(0.5);
+  const auto seen = [&](int game, float time) {
+    match.In(game, [&] { AirDropController::instance->TryDepartAirDrop(time); });
+    return match.Ask(game, [] {
+      std::string text;
+      for (const Ref<SceneObject>& shown : AirDropController::instance->object.Children())
+        if (shown->IsActive()) text += Join(shown->Position().x, " ", shown->Position().y, "; ");
+      return text;
+    });
+  };
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(seen(game, 0.5f), "-17.5 150; ");
+    EXPECT_EQ(seen(game, 11), "0 75; ");
+    EXPECT_EQ(seen(game, 22), "");
+  }
+  match.Seconds(0.5);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Chests(game).size(), 1u);
 }
 
 }  // namespace
