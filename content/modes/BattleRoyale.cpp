@@ -7,6 +7,7 @@ MODE(TypeGame::Brawlfields) {
                 "Прыгайте, ищите оружие и останьтесь последним в зоне."};
   mode.card = {"Brawlfields1", {-40, 22, -70}};
   mode.arenas = {"Brawlfields1"};
+  mode.weight = 0;  // only who asks for it gets into it
   mode.fewestPlayers = 2;
   mode.mostPlayers = 30;
   mode.windows = {"RoyaleStart", "Royale"};

@@ -64,3 +64,10 @@ void Player::WaitForSpawn() {
     return me && !me->isDead() && me->isGrounded() && OnScreen("joystick").Point();
   });
 }
+
+void Player::Land() {
+  TurnTo({0, 0, 0});
+  KeyDown("W");
+  WaitForSpawn();
+  KeyUp("W");
+}

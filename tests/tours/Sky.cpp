@@ -34,10 +34,15 @@ TOUR(Sky) {
   bob.Picture("parachute");
   ada.TurnTo(bob);
   ada.Picture("bob on his parachute");
-  for (Player player : {ada, bob}) {
-    player.WaitForSpawn();
-    player.KeyUp("W");
-  }
+  bob.KeyUp("W");
+  bob.CutLink();
+  ada.WaitForSpawn();
+  ada.KeyUp("W");
+  bob.RestoreLink();
+  bob.WaitUntil(
+      "he is back, and hangs on a new parachute",
+      [] { return PlayerBehavior::MyPlayer()->isReconnect && PlayerBehavior::MyPlayer()->inParachute; }, 60);
+  bob.Land();
 
   const Vector3 place = bob.Place();
   bob.Read([] { PlayerBehavior::MyPlayer()->DieBy(); });

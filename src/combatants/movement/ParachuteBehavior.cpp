@@ -2,6 +2,7 @@
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
 #include "combatants/movement/ParachuteController.h"
+#include "combatants/movement/PlayerStateController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
 #include "controls/camera/TPSCamera.h"
@@ -131,7 +132,10 @@ void ParachuteBehavior::GiveControlsBack(PlayerBehavior& player) {
   if (player.isDead() || player.inWater()) return;
   if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Side, nullptr, true);
   if (!player.animatorWrapper) return;
-  if (player.waitingResurrection) return player.animatorWrapper->ChangeStateAnim(false);
+  if (player.waitingResurrection) {
+    player.playerStateController->ChangeCameraState(PlayerState::Grabble, false);
+    return player.animatorWrapper->ChangeStateAnim(false);
+  }
   player.animatorWrapper->FallDown(true);
   player.animatorWrapper->LandAfterParachute();
 }

@@ -4,6 +4,7 @@
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductConfig.h"
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "combatants/player/PlayerTransformNet.h"
@@ -65,6 +66,7 @@ void PlayerBehavior::OnStartWaitingResurrection() {
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   if (isMine()) {
     if (tController) tController->ChangeState(PlayerState::Grabble);
+    if (playerStateController && !IsInTheSky()) playerStateController->ChangeCameraState(PlayerState::Grabble, false);
     canShoot = false;
     _thisLife.resurrectionHPStep = 0;
     SetCurrentResurrectionHP(GetResurrectionHP());

@@ -26,7 +26,8 @@ class RAVLOEndWindow : public Component {
   void Update() override;
 };
 
-/// The same with a sum of the rewards. Nothing shows it yet.
+/// The same with a sum of the rewards.
+// STAND-IN: nothing shows it
 class RAVLOEndGameWindow : public Component {
  public:
   Ref<Label> playerNameLabel, winnerLabel, looserLabel;

@@ -24,7 +24,6 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/maps/MatchSettings.h"
-#include "net/matchmaking/MatchmakingDistributor.h"
 #include "social/party/PartyManager.h"
 #include "social/party/PartyWatcher.h"
 
@@ -45,11 +44,7 @@ bool BrawlfieldsController::IsForParties() {
   return NetworkSession::GetCustomProperties<bool>(TypeCustomProperties::IsPartyRoom);
 }
 
-std::optional<double> BrawlfieldsController::StartOfMatch() {
-  constexpr int slack = 2;  // seconds
-  const auto moment = NetworkSession::GetCustomProperties<double>(TypeCustomProperties::StartRoundTime);
-  return 0 < moment && moment <= Network::Time() + slack ? std::optional(moment) : std::nullopt;
-}
+std::optional<double> BrawlfieldsController::StartOfMatch() { return instance ? instance->_start : std::nullopt; }
 
 void BrawlfieldsController::Wake() {
   instance = this;
@@ -64,7 +59,7 @@ void BrawlfieldsController::Wake() {
   }
   if (overrideMinPartyCount > 0) minPartyCount = overrideMinPartyCount;
   GameTypeRulesController::OnInitRule.Add(this, &BrawlfieldsController::SetGameTypeRuleSettings);
-  NetworkSession::OnChangeMaster.Add(this, [this](NetPlayer&) { AgreeOnStart(); });
+  NetworkSession::OnChangeMaster.Add(this, [this](NetPlayer&) { TellStart(); });
   GameController::OnRemovePlayer.Add(this, [this](PlayerBehavior&) {
     if (PartyWatcher::CheckInstance()) UpdateTeamInfo();
   });
@@ -104,9 +99,9 @@ void BrawlfieldsController::RestartGame() {
 
 void BrawlfieldsController::StartGame() {
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 4000;
-  Room::Set("PRIORITY_KEY", PriorityRoom::Close);
   NetworkSession::instance->SetVisibleRoom(false);
-  AgreeOnStart();
+  _start = currentTimer;
+  TellStart();
   PlayersAliveControll::instance->SetNumberOfPlayersStarted();
   if (TPSCamera::instance) TPSCamera::instance->currentCameraAmgle = 35;
   PlaneController::instance->MovePlane();
@@ -120,10 +115,10 @@ void BrawlfieldsController::StartGame() {
     if (player != PlayerBehavior::MyPlayer() && player->iconMiniMap) player->iconMiniMap->SetEnabled(false);
 }
 
-/// The master writes the moment that all have counted down to, also for one who left before he did.
-void BrawlfieldsController::AgreeOnStart() const {
-  if (gameIsFinalStarted && Room::IsMaster() && !StartOfMatch())
-    NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, static_cast<double>(currentTimer));
+/// The master does, also for one who left before he did.
+void BrawlfieldsController::TellStart() const {
+  if (_start && Room::IsMaster() && !NetworkSession::ContainsKey(TypeCustomProperties::StartRoundTime))
+    NetworkSession::SetCustomProperties(TypeCustomProperties::StartRoundTime, *_start);
 }
 
 /// One who never says how the zone goes holds up all others.

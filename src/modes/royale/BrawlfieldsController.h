@@ -35,7 +35,7 @@ class BrawlfieldsController : public CheckTimerBaseController {
   static bool testModeRAVLO();
   /// Whether parties fight each other here.
   static bool IsForParties();
-  /// By the shared clock. None before, and for what cannot be meant as such.
+  /// The moment that all have counted down to, by the shared clock. None before.
   static std::optional<double> StartOfMatch();
 
   void Restart() override;
@@ -58,7 +58,7 @@ class BrawlfieldsController : public CheckTimerBaseController {
 
  private:
   void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
-  void AgreeOnStart() const;
+  void TellStart() const;
   Routine ReplaceSilentMaster();
   void BeginTicking();
 
@@ -67,6 +67,7 @@ class BrawlfieldsController : public CheckTimerBaseController {
   void Pay(int place);
   void ReportAchievements(int place) const;
 
+  std::optional<double> _start;
   std::optional<float> _seconds;  // since the match has started
   int timeStartGame = 0;          // by the server's clock
   bool _isPaid = false;

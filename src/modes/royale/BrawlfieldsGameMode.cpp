@@ -10,7 +10,6 @@
 #include "match/deathmatch/TDMManager.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/zone/KillSphere.h"
-#include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/analytics/KillRateStorage.h"
@@ -42,7 +41,6 @@ void BrawlfieldsGameMode::EndRound() {
   match.ResultMatch();
   LevelManager::SetAddExpirianceimmediately(true);
   match.killSphere->EndGame();
-  NetworkSession::SetCustomProperties(TypeCustomProperties::EndBrawlfield, true);
   KillRateStorage::Instance().UpdateStatistic();
   const std::string type = ToText(GameType());
   AnalyticsWrapperStatistic::SendMultiplayerModeRatingOnEndMaych(type);

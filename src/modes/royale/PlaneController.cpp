@@ -54,14 +54,12 @@ void PlaneController::GenerateRandomPath() {
 
 /// Whoever is the master by then chooses.
 Routine PlaneController::AwaitPath() {
-  const PathOfPlane* path = nullptr;
-  while (!(path = PathInRoom())) {
-    if (Room::IsMaster())
+  for (;; co_await Seconds(0.1)) {
+    if (Room::IsMaster() && !PathInRoom())
       NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath,
                                           Random::Shared().Range(0, static_cast<int>(pathesOfPlane.size())));
-    else co_await Seconds(0.1);
+    if (const PathOfPlane* path = PathInRoom()) co_return GeneratePlanePath(*path);
   }
-  GeneratePlanePath(*path);
 }
 
 const PathOfPlane* PlaneController::PathInRoom() const {
@@ -89,12 +87,11 @@ void PlaneController::MovePlane() {
 }
 
 Routine PlaneController::StartMovingPlane() {
-  std::optional<double> start;
-  while (!(start = BrawlfieldsController::StartOfMatch()) || _getRandomPath.IsRunning()) co_await NextFrame();
-
+  while (_getRandomPath.IsRunning()) co_await NextFrame();
+  const double start = *BrawlfieldsController::StartOfMatch();
   const float wholeWay = Distance(startPlanePos, endPlanePos);
   for (float flown = 0; flown < wholeWay; co_await NextFrame()) {
-    flown = std::max(flown, planeSpeed * static_cast<float>(Network::Time() - *start));
+    flown = std::max(flown, planeSpeed * static_cast<float>(Network::Time() - start));
     plane()->SetPosition(Lerp(startPlanePos, endPlanePos, flown / wholeWay));
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
     if (!player || !player->inPlane) continue;

@@ -5,6 +5,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/TypeGame.h"
 #include "match/GameController.h"
@@ -15,6 +16,11 @@
 DESCRIBE(PlayersAliveControll, Component) { FIELD(countOfPlayers).Required(); }
 
 thread_local Ref<PlayersAliveControll> PlayersAliveControll::instance;
+
+static bool IsAlive() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me && !me->isDead();
+}
 
 void PlayersAliveControll::Wake() {
   instance = this;
@@ -46,26 +52,24 @@ void PlayersAliveControll::SetNumberOfPlayersStarted() {
   if (!_watchPlayersAlive.IsRunning()) _watchPlayersAlive = StartRoutine(WatchPlayersAlive());
 }
 
-/// Until the local player is dead: the places of those who live on are not his business.
 Routine PlayersAliveControll::WatchPlayersAlive() {
-  constexpr float graceSeconds = 3;  // he sees his last shot, and others may just be coming back into the room
+  constexpr float graceSeconds = 3;  // the last shot is seen, and others may just be coming back into the room
   for (;; co_await NextFrame()) {
-    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-    if (!me) continue;
-    if (me->isDead()) co_return;
-    numberOfPlayersAlive = GetCountPlayersAlive();
-    RefreshCountOfPlayerLabel();
+    if (IsAlive()) {  // else the places of those who live on are not his business
+      numberOfPlayersAlive = GetCountPlayersAlive();
+      RefreshCountOfPlayerLabel();
+    }
     if (!IsDecided()) continue;
     co_await Seconds(graceSeconds);
     if (IsDecided()) break;
   }
-  GameController::instance->CurrentGameMode().EndRound();
+  if (Room::IsMaster()) NetworkSession::SetCustomProperties(TypeCustomProperties::EndBrawlfield, true);
+  if (IsAlive()) GameController::instance->CurrentGameMode().EndRound();
 }
 
 void PlayersAliveControll::RefreshCountOfPlayerLabel() { countOfPlayers->text = ToText(numberOfPlayersAlive); }
 
 bool PlayersAliveControll::IsDecided() const {
-  const Ref<BrawlfieldsController> match = BrawlfieldsController::instance;
-  return match && match->gameIsStarted && !match->playAlone && !BrawlfieldsController::testModeRAVLO() &&
-         !NetworkSession::IsReconnect() && CountPlayerOrTeam() <= 1;
+  return !BrawlfieldsController::instance->playAlone && !BrawlfieldsController::testModeRAVLO() &&
+         PlayerBehavior::MyPlayer() && !NetworkSession::IsReconnect() && CountPlayerOrTeam() <= 1;
 }

@@ -47,7 +47,7 @@ void KillSphere::PreStartGame() {
 
 Routine KillSphere::Begin() {
   while (!TakeStages()) co_await Seconds(0.1);
-  while (!(_start = BrawlfieldsController::StartOfMatch())) co_await NextFrame();
+  _start = BrawlfieldsController::StartOfMatch();
   _coroutineWatchPlayer = StartRoutine(WatchPlayer());
 }
 

@@ -88,7 +88,7 @@ class KillSphere : public Component {
   std::vector<SphereInfo> _listPointsSphere;  // the smallest first
   int _stage = 0;
   LogicSphere _state = LogicSphere::Finish;
-  std::optional<double> _start;  // by the shared clock, as the room said first
+  std::optional<double> _start;  // of the match, once the stages are there
   bool _isHarmless = false;
   Vector3 _nearestSafe, _nearestUnsafe;  // places on both circles
   Ref<MapItem> _nearestEdge;             // the way out, on the maps
