@@ -65,8 +65,8 @@ void Player::WaitForSpawn() {
   });
 }
 
-void Player::Land() {
-  TurnTo({0, 0, 0});
+void Player::Land(Vector3 towards) {
+  TurnTo(towards);
   KeyDown("W");
   WaitForSpawn();
   KeyUp("W");
