@@ -40,6 +40,8 @@ class Player {
   // --- The usual ways (TourWays.cpp) ---
   /// From the start, through whatever is asked on the way.
   void GoToLobby();
+  /// From the lobby, by the card of that mode.
+  void ChooseMode(TypeGame mode);
   /// From the lobby, until he stands on the island, alone and offline.
   void GoIntoMatch();
   void WaitForSpawn();

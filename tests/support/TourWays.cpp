@@ -2,6 +2,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
 #include "foundation/storage/settings.h"
 #include "support/Tour.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
@@ -49,6 +50,14 @@ void Player::GoToLobby() {
       return Scenes::Active() == "Lobby" && play.Point();
     });
   });
+}
+
+void Player::ChooseMode(TypeGame mode) {
+  WaitUntil("he is connected", Network::IsReady);
+  Tap("Start/Play");
+  const OnScreen join = OnScreen("join").In(ToText(mode));
+  ScrollTo(join);
+  Tap(join);
 }
 
 void Player::GoIntoMatch() {

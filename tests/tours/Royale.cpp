@@ -1,6 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
-#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/storage/settings.h"
@@ -16,11 +15,7 @@ namespace {
 Player InTheWaitingRoom(Tour& tour, TourStart start = {}) {
   Player player = tour.Veteran(std::move(start));
   player.GoToLobby();
-  player.WaitUntil("he is connected", Network::IsReady);
-  player.Tap("Start/Play");
-  const OnScreen join = OnScreen("join").In("Brawlfields");
-  player.ScrollTo(join);
-  player.Tap(join);
+  player.ChooseMode(TypeGame::Brawlfields);
   player.WaitFor("Hud/GetReady", 60);
   return player;
 }

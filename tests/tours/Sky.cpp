@@ -36,13 +36,16 @@ TOUR(Sky) {
   ada.Picture("bob on his parachute");
   bob.KeyUp("W");
   bob.CutLink();
+  tour.Wait(5);
+  bob.RestoreLink();
+  const auto hangsAgain = [] {
+    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+    return me && me->isReconnect && me->inParachute;
+  };
+  bob.WaitUntil("he is back, and hangs on a new parachute", hangsAgain, 60);
+  bob.Land();
   ada.WaitForSpawn();
   ada.KeyUp("W");
-  bob.RestoreLink();
-  bob.WaitUntil(
-      "he is back, and hangs on a new parachute",
-      [] { return PlayerBehavior::MyPlayer()->isReconnect && PlayerBehavior::MyPlayer()->inParachute; }, 60);
-  bob.Land();
 
   const Vector3 place = bob.Place();
   bob.Read([] { PlayerBehavior::MyPlayer()->DieBy(); });

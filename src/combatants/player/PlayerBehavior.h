@@ -634,6 +634,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
 
   void BeginDrop(const PlayerDrop& stage);
   void EndDrop();
+  void LeavePlane();
   void ShowPack(bool isShown);
   void TellNewcomer(NetPlayer& newcomer);
 

@@ -102,8 +102,17 @@ void PlayerBehavior::ShowPack(bool isShown) {
 
 // --- Free fall ---
 
+/// Below it, and beside those who jump with him.
+void PlayerBehavior::LeavePlane() {
+  constexpr float below = 8, beside = 4, goldenTurn = 137.5f;
+  const Quaternion side = Quaternion::Euler(0, goldenTurn * static_cast<float>(ownerId()), 0);
+  object.SetParent(nullptr);
+  object.Move(side * Vector3::Forward * beside - Vector3::Up * below);
+}
+
 void PlayerBehavior::FreeFallStage() {
   if (isFreeFalling || inParachute || isDead()) return;
+  if (inPlane && isMine()) LeavePlane();
   SetVisibleOnlyMeshObjPlayer(true);
   BeginDrop({.isFreeFalling = true});
   if (soundsManager) soundsManager->PlaySoundFallFromPlane(true);

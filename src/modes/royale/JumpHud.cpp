@@ -35,20 +35,18 @@ DESCRIBE(CountPlayerRavlo, CountPlayers) { FIELD(_labelWaitPlayer).Required(); }
 
 void AltitudeIndicator::Show() {
   const Ref<SceneObject> shown = GameTopWindow::instance ? GameTopWindow::instance->altitudeIndicator : nullptr;
-  if (!shown) return;
-  shown->SetActive(true);
-  shown->Find<AltitudeIndicator>()->EnableWatchHigh(true);
+  if (shown) shown->Find<AltitudeIndicator>()->EnableWatchHigh(true);
 }
 
 void AltitudeIndicator::EnableWatchHigh(bool isOn) {
-  if (std::exchange(_isWatching, isOn) || !isOn) return;
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   startHeigh = std::max(PlaneController::instance->planeAltitude, player ? player->object.Position().y : 0);
+  object.SetActive(isOn);
 }
 
 void AltitudeIndicator::Update() {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (!_isWatching || !player) return;
+  if (!player) return;
   if (!player->isFreeFalling && !player->inParachute) return object.SetActive(false);  // landed, or dead
   const float height = player->object.Position().y;
   playerSpeed->text = Join(Padded(Rounded(player->GetCurrentVerticalSpeed()), 2), " km/h");
@@ -61,10 +59,7 @@ void AltitudeIndicator::Update() {
   playerInParachuteIcon->SetActive(player->inParachute);
 }
 
-void AltitudeIndicator::OnDisable() {
-  _isWatching = false;
-  ShowParachuteButton(false);
-}
+void AltitudeIndicator::OnDisable() { ShowParachuteButton(false); }
 
 void AltitudeIndicator::ShowParachuteButton(bool isShown) {
   if (GameTopWindow::instance) SetShown(GameTopWindow::instance->butParachuteStage, isShown);

@@ -14,8 +14,9 @@ class AltitudeIndicator : public Component {
   float highEnableParachuteButton = 300;  // metres
   float highForceParachuteStage = 200;
 
-  /// That of the HUD, from here on.
+  /// That of the HUD.
   static void Show();
+  /// Shows it, until he has landed; or hides it sooner.
   void EnableWatchHigh(bool isOn);
 
   void Update() override;
@@ -24,7 +25,6 @@ class AltitudeIndicator : public Component {
  private:
   static void ShowParachuteButton(bool isShown);
 
-  bool _isWatching = false;
   float startHeigh = 0;
 };
 

@@ -3,10 +3,12 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
 #include "inventory/chests/BaseChest.h"
 #include "inventory/chests/ChestController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/royale/BrawlfieldsController.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
 #include "tours/stranger/Stranger.h"
@@ -145,8 +147,31 @@ void MeetStranger(const Ground& ground) {
   TryStrangers([=](Tour& tour, const StrangersOrder& order) { PlayWithStranger(tour, ground, order); });
 }
 
+/// The honest players land, and whatever he does, the zone ends it, with a place for each.
+void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  tour.frameSeconds = 1 / 15.0;
+  std::vector<Player> honest;
+  while (honest.size() < 3) {
+    Player player = honest.emplace_back(tour.Veteran());
+    player.GoToLobby();
+    player.ChooseMode(TypeGame::Brawlfields);
+  }
+  for (Player player : honest)
+    player.WaitUntil("the match begins", [] { return bool(BrawlfieldsController::StartOfMatch()); }, 60);
+  Stranger stranger(tour, honest[0], honest[0].Ask([] { return std::string(Room::Name()); }), order);
+  std::clock_t lastFrame = std::clock();
+  tour.bystander = [&] {
+    stranger.Act();
+    WatchForStalls(lastFrame);
+  };
+  for (Player player : honest) player.WaitFor("Royale/Place", 400);
+  tour.bystander = nullptr;
+}
+
 }  // namespace
 
+TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
 TEST(Tour, StrangerInTheCity) {
