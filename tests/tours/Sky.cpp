@@ -3,20 +3,18 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "support/Tour.h"
 
-/// Two mates jump, land beside each other, and one helps the other up.
+/// Two mates jump, one loses his link in the air and comes back, and then one helps the other up.
 TOUR(Sky) {
-  const auto mate = [&](const char* language) {
+  const auto join = [&](int party, const char* language) {
     Player player = tour.Veteran({.language = language});
     player.GoToLobby();
-    player.Tap("Start/Play");
-    const OnScreen join = OnScreen("join").In("Brawlfields");
-    player.ScrollTo(join);
-    player.Tap(join);
+    player.ChooseMode(TypeGame::Brawlfields);
     player.WaitFor("Hud/GetReady", 60);
-    player.Read([] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), 1); });
+    player.Read([=] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), party); });
     return player;
   };
-  Player ada = mate("en"), bob = mate("ru");
+  Player ada = join(1, "en"), bob = join(1, "ru");
+  join(2, "en");  // or the match would be over while he is away
   for (Player player : {ada, bob}) {
     player.WaitFor("Royale/Jump", 90);
     player.Tap("Royale/Jump");
