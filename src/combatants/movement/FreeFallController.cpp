@@ -15,7 +15,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Maths.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
+#include "foundation/GameLayers.h"
 #include "hud/Showing.h"
 #include "hud/windows/WalkWindow.h"
 
@@ -62,6 +64,14 @@ void FreeFallController::Update() {
   Lean(pitch);
   Move(pitch);
   if (_player->soundsManager) _player->soundsManager->BlowBySpeed(GetCurrentSpeed());
+  OpenBeforeTheGround();
+}
+
+/// The HUD offers and opens it much earlier, but may be hidden by a menu.
+void FreeFallController::OpenBeforeTheGround() {
+  constexpr float least = 40;
+  if (Physics::CastRay(_player->object.Position(), -Vector3::Up, least, GameLayers::GroundMask))
+    _player->ParachuteStage(true);
 }
 
 void FreeFallController::LateUpdate() {

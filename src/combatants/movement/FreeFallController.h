@@ -40,6 +40,7 @@ class FreeFallController : public Component {
   float WantedPitch() const;
   void Lean(float pitch);
   void Move(float pitch);
+  void OpenBeforeTheGround();
 
   Ref<PlayerBehavior> _player;
   Ref<ParaboloidJoystickUI> joyScript;

@@ -71,7 +71,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   ResetEffects();
   StopActing();
   if (canResurrect()) {
-    if (isMine()) OnStartWaitingResurrection();
+    if (isMine() && !waitingResurrection) OnStartWaitingResurrection();
     return;
   }
   if (isMine()) {

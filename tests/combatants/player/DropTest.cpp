@@ -60,6 +60,13 @@ TEST(Drop, TakesHimToTheGroundOnAllDevicesAndLeavesNothingBehind) {
   });
 }
 
+TEST(Drop, NeverEndsWithoutAParachute) {
+  TestRounds match(1, royale);
+  Jump(match, 0, 60);
+  match.Seconds(6);
+  EXPECT_EQ(StageIn(match, 0, 0), "hangs");
+}
+
 TEST(Drop, EndsWithHisDeathAndWithHisLink) {
   TestRounds match(2, royale);
   Jump(match, 0, 60);
