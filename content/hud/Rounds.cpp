@@ -201,8 +201,8 @@ TEMPLATE("GameWindow/RoyaleStart") {
   AddRoundWindow<CountPlayerRavlo>(root, Lists::One, Moment::Start);
   AddRoundTitle(root, "Hud/GetReady");
   Area foot = ResultsRoom::On(root).rewards;
-  root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(foot.CutTop(32), "", 22, Palette::Yellow);
-  AddButton(foot, Term("Royale/PlayAlone")).object.Add<ButtonPlayAlone>();
+  AddButton(foot.CutBottom(64, 4), Term("Royale/PlayAlone")).object.Add<ButtonPlayAlone>();
+  root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(foot, "", 22, Palette::Yellow);
 }
 
 TEMPLATE("GameWindow/Royale") {

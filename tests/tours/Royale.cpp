@@ -89,3 +89,16 @@ TOUR(Royale) {
   tour.Wait(15);
   EXPECT_EQ(bob.Ask(Earnings), paid) << "nobody is paid twice";
 }
+
+TOUR(RoyaleAlone) {
+  Player ada = InTheWaitingRoom(tour);
+  const auto before = ada.Ask(Earnings);
+  ada.Tap("Royale/PlayAlone");
+  ada.WaitFor("Royale/Jump");
+  ada.Tap("Royale/Jump");
+  ada.WaitForSpawn();
+  ada.WaitFor("Royale/Place", 400);  // she does not care for the zone
+  EXPECT_EQ(ada.Ask(Earnings), before) << "there was nobody to win against";
+  ada.Tap("Hud/ToLobby");
+  ada.GoToLobby();
+}

@@ -15,9 +15,15 @@
 #include "progression/rewards/RewardGenerator.h"
 #include "social/party/PartyManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "world/map/MapWindow.h"
 
 void BrawlfieldsController::ResultMatch() {
   if (_isPaid) return;
+  MapWindow::HideWorldMap();  // it would cover the result
+  if (playAlone) {
+    if (GameInfoWindow::instance) GameInfoWindow::instance->SetRAVLOScroll(1, 1, 0, 0, 0, 0, 0);
+    return;
+  }
   if (const std::optional<int> place = MyPlace()) {
     _isPaid = true;
     return Pay(*place);

@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
@@ -70,6 +71,10 @@ void AltitudeIndicator::ShowParachuteButton(bool isShown) {
 void ButtonGetOutPlane::OnClick() { PlaneController::instance->GetOutFromPlane(); }
 
 void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
+
+void ButtonPlayAlone::Update() {
+  if (Room::PlayerCount() > 1) object.SetActive(false);
+}
 
 void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {
   CountPlayers::UpdateCountPlayers(countPlayer, maxPlayer);

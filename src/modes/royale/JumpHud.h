@@ -33,10 +33,12 @@ class ButtonGetOutPlane : public Component {
   void OnClick();
 };
 
-/// In the window that waits for others.
+/// In the window that waits for others, until the first has come: the match would begin for him too.
 class ButtonPlayAlone : public Component {
  public:
   void OnClick();
+
+  void Update() override;
 };
 
 /// Also says how many are missing.

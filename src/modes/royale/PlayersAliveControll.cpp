@@ -1,10 +1,8 @@
 #include "modes/royale/PlayersAliveControll.h"
 
-#include <algorithm>
-#include <set>
-
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/widgets/Label.h"
 #include "foundation/TypeGame.h"
@@ -35,26 +33,39 @@ int PlayersAliveControll::CountPlayerOrTeam() const {
   return BrawlfieldsController::IsForParties() ? GetCountTeamAlive() : GetCountPlayersAlive();
 }
 
-int PlayersAliveControll::GetCountPlayersAlive() const {
-  return static_cast<int>(std::ranges::count_if(GameController::Players(),
-                                                [](const Ref<PlayerBehavior>& player) { return !player->isDead(); }));
-}
+int PlayersAliveControll::GetCountPlayersAlive() const { return static_cast<int>(PlayersAlive().size()); }
 
 int PlayersAliveControll::GetCountTeamAlive() const {
   std::set<int> parties;
-  for (const Ref<PlayerBehavior>& player : GameController::Players())
-    if (!player->isDead()) parties.insert(player->props->partyId);
+  for (const Ref<PlayerBehavior>& player : PlayersAlive())
+    parties.insert(player->props->IsInParty() ? player->props->partyId : -player->viewId());
   return static_cast<int>(parties.size());
 }
 
+std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
+  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  std::erase_if(players, [&](const Ref<PlayerBehavior>& player) {
+    return player->isDead() || (!_participants.empty() && !_participants.contains(player->GetIdParticipant()));
+  });
+  return players;
+}
+
+void PlayersAliveControll::Enrol() {
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) _participants.insert(player->GetIdParticipant());
+}
+
 void PlayersAliveControll::SetNumberOfPlayersStarted() {
+  Enrol();
   startedCountForLabel = CountPlayerOrTeam();
   if (!_watchPlayersAlive.IsRunning()) _watchPlayersAlive = StartRoutine(WatchPlayersAlive());
 }
 
 Routine PlayersAliveControll::WatchPlayersAlive() {
   constexpr float graceSeconds = 3;  // the last shot is seen, and others may just be coming back into the room
+  constexpr double enrolment = 5;    // some characters are late
+  const double start = Network::Time();
   for (;; co_await NextFrame()) {
+    if (Network::Time() < start + enrolment) Enrol();
     if (IsAlive()) {  // else the places of those who live on are not his business
       numberOfPlayersAlive = GetCountPlayersAlive();
       RefreshCountOfPlayerLabel();

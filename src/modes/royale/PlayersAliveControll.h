@@ -1,11 +1,17 @@
 #pragma once
 
+#include <set>
+#include <string>
+#include <vector>
+
 #include "engine/core/Component.h"
 #include "engine/core/Routine.h"
 
 class Label;
+class PlayerBehavior;
 
-/// Counts who is left of a battle royale, and ends the round for the last.
+/// Counts who is left of a battle royale, and ends the round for the last. Only those count who were there at its
+/// start.
 class PlayersAliveControll : public Component {
  public:
   static thread_local Ref<PlayersAliveControll> instance;
@@ -29,6 +35,9 @@ class PlayersAliveControll : public Component {
   Routine WatchPlayersAlive();
   void RefreshCountOfPlayerLabel();
   bool IsDecided() const;
+  void Enrol();
+  std::vector<Ref<PlayerBehavior>> PlayersAlive() const;
 
+  std::set<std::string> _participants;  // by the backend's ids; before the start everybody is one
   RoutineHandle _watchPlayersAlive;
 };
