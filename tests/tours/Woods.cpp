@@ -2,6 +2,8 @@
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/widgets/Image.h"
+#include "inventory/chests/BaseChest.h"
+#include "inventory/chests/ChestController.h"
 #include "support/Tour.h"
 #include "world/map/miniMap.h"
 #include "world/scenery/TreesTopLodChief.h"
@@ -11,6 +13,10 @@ namespace {
 std::size_t TreeTops() { return Scenes::FindAll<TreeTopLodDisabler>().size(); }
 float TreesAreSeenUpTo() { return Resources::Load<Material>("Materials/Foliage")->Float("_MaxDIstance"); }
 bool TowerShows(const char* part) { return Scenes::FindObject(part)->Find<MeshRenderer>()->IsVisible(); }
+
+bool HasCrate() {
+  return std::ranges::count(ChestController::instance->Chests(), TypeChest::AIRDROP, &BaseChest::chestType) == 1;
+}
 
 /// West and east of the middle.
 std::pair<int, int> FlowerBeds() {
@@ -42,6 +48,9 @@ TOUR(Woods) {
   EXPECT_EQ(ada.Ask(TreeTops), 0u);
   EXPECT_EQ(ada.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
 
+  ada.TurnTo({8, 60, -22});
+  ada.Picture("air drop");
+
   ada.WalkTo({-14, 0, 10});
   tour.Wait(0.6);
   EXPECT_EQ(ada.Ask(FlowerBeds), std::pair(8, 0));
@@ -54,6 +63,9 @@ TOUR(Woods) {
   ada.WalkTo({0, 0, 5});
   ada.WaitFor("aim");  // she has picked up the rifle
   ada.WalkTo({0, 0, -15});
+  ada.WaitUntil("the crate has landed", HasCrate, 15);
+  ada.TurnTo({8, 2, -22});
+  ada.Picture("crate");
   ada.TurnTo({0, 6, 125});
   ada.Picture("clearing");
   EXPECT_TRUE(ada.Ask([] { return TowerShows("shaft lod0 lod1 lod2") && !TowerShows("windows lod0"); }));
