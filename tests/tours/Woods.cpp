@@ -48,12 +48,11 @@ TOUR(Woods) {
   EXPECT_EQ(ada.Ask(TreeTops), 0u);
   EXPECT_EQ(ada.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
 
-  ada.TurnTo({8, 60, -22});
-  ada.Picture("air drop");
-
   ada.WalkTo({-14, 0, 10});
   tour.Wait(0.6);
   EXPECT_EQ(ada.Ask(FlowerBeds), std::pair(8, 0));
+  ada.TurnTo({8, 20, -22});
+  ada.Picture("air drop");
   ada.TurnTo({-10, 8, 42});
   EXPECT_TRUE(ada.Ask([] { return TowerShows("windows lod0"); }));
   for (const float x : {10, 5, 10}) ada.WalkTo({x, 0, 6});
