@@ -13,6 +13,7 @@
 #include "match/deathmatch/GameTypeStategy.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/PVPManager.h"
+#include "net/matchmaking/CompanySeeker.h"
 #include "net/sync/NetGroupManager.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
@@ -43,6 +44,7 @@ MATCH_PIECE(50) {
   managers.Add<OutlineShaderController>();
   managers.Add<ParametersLevel>();
   managers.Add<ManagerPreloadingSectors>();
+  managers.Add<CompanySeeker>();
   managers.Add<deadToWater>();
   managers.Add<InventoryController>();
 }

@@ -125,6 +125,13 @@ CONTENT_GROUP() {
   for (const StreetKind& row : StreetKinds())
     content.AddTemplate(Join("Enemies/Kinds/", row.name),
                         [&row](SceneObject& root) { BuildStreetKind(root.Add<MobParameters>(), row); });
+  for (StreetKind row : StreetKinds()) {  // in a training the armed ones are all after the player
+    if (row.pay == 0) continue;
+    row.model = BehaviorModel::Aggressive;
+    row.chasingDistance = 500;
+    content.AddTemplate(Join("Enemies/Training/", row.name),
+                        [row](SceneObject& root) { BuildStreetKind(root.Add<MobParameters>(), row); });
+  }
   for (const StreetCompany& row : StreetCompanies())
     content.AddTemplate(Join("MobGrops/", row.name), [&row](SceneObject& root) {
       MobGroup& group = root.Add<MobGroup>();

@@ -18,6 +18,7 @@ std::string GameSettingsText() {
   settings.activateSkipTutorialButton = true;
   settings.startPlayerCash = startCash;
   settings.startPlayerGold = startGold;
+  settings.timeForCloseRoom = 45;
   for (auto& [type, mode] : settings.gameTypeSettings)
     for (const RewardConfig::RewardInfo& pay : RewardGenerator::RewardConfig().rewards)
       if (pay.typeGame == type) {

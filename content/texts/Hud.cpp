@@ -2,7 +2,8 @@
 
 TEXTS("Hud") {
   // During a round
-  text("Waiting", "Waiting for other players…", "Ждём других игроков…");
+  text("Waiting", "Looking for other players… \"Training\" has opponents at once.",
+       "Ищем других игроков… В «Тренировке» противники есть сразу.");
   text("NoAmmo", "No ammo", "Нет патронов");
   text("KilledBy", "You were taken out", "Вас выбили");
   text("Panorama", "Overview", "Обзор");

@@ -22,7 +22,8 @@ TEXTS("Lobby") {
   text("FindGame", "Random battle", "Случайный бой");
   text("FindGameHint", "Start together with players of your level", "Общий старт с игроками вашего уровня");
   text("Training", "Training", "Тренировка");
-  text("TrainingHint", "Get to know the map, alone and offline.", "Изучите карту в одиночку и без сети.");
+  text("TrainingHint", "Opponents come in groups, each stronger than the last. No connection is needed.",
+       "Противники идут группами, каждая сильнее прошлой. Связь не нужна.");
   text("OfflineOffer", "Would you like to play offline?", "Сыграть без сети?");
 
   text("Leaders", "Leaders", "Лидеры");
@@ -42,8 +43,8 @@ TEXTS("Lobby") {
 TEXTS("Search") {
   text("Title", "Random battle", "Случайный бой");
   text("Looking", "Looking for players…", "Ищем игроков…");
-  text("Alone", "You are the only one waiting. The battle starts when somebody joins.",
-       "Пока вы ждёте в одиночку. Бой начнётся, когда придёт кто-то ещё.");
+  text("Alone", "You are the only one waiting. \"Training\" has opponents at once.",
+       "Пока вы ждёте в одиночку. В «Тренировке» противники есть сразу.");
   text("Waiting", "Players waiting: {0}", "Игроков в ожидании: {0}");
   text("Found", "A battle is found!", "Бой найден!");
 }

@@ -1,6 +1,7 @@
 #include "content/texts/Texts.h"
 
 TEXTS("Match") {
+  text("TrainingGroup", "Group {0} is coming", "Группа {0} идёт к вам");
   text("PlayersToStart", "{0} more needed to start", "Нужно {0} человек до старта");
   text("RetakeFlag", "retake the flag", "отбей флаг");
   text("HoldFlag", "hold the flag", "удержи флаг");

@@ -134,6 +134,33 @@ TEST(Rounds, WhoeverOnlyWatchesOneIsSentAwayAfterAMinute) {
   EXPECT_EQ(match.Ask(0, Room::PlayerCount), 2);
 }
 
+TEST(Rounds, WhoeverKeepsAnotherWaitingIsSentAwayToo) {
+  TestRounds match(2, {.type = TypeGame::TDM, .roundTime = 5});
+  match.In(1, [] {
+    SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false);
+    Scenes::Register("LoadingMenu", [] {});
+  });
+  match.Seconds(9);
+  match.In(0, PlayOn);
+  match.Step(59 * 4, 0.25);
+  EXPECT_EQ(match.Ask(0, Room::PlayerCount), 2);
+  match.Seconds(3);
+  EXPECT_EQ(match.Ask(0, Room::PlayerCount), 1);
+}
+
+TEST(Rounds, InWhichNobodyDidAnythingHaveNoWinnerAndPayNobody) {
+  for (const TypeGame type : {TypeGame::deathmath, TypeGame::TDM}) {
+    TestRounds match(2, {.type = type, .roundTime = 5});
+    const int cash = match.Ask(0, settings::CashCount);
+    match.Seconds(9);
+    for (const int game : {0, 1}) {
+      EXPECT_EQ(match.EndedRounds(game), 1);
+      EXPECT_EQ(match.Result(game).matchResult, TDMResult::Draw);
+      EXPECT_EQ(match.Ask(game, settings::CashCount), cash);
+    }
+  }
+}
+
 TEST(Rounds, OnlyTheMasterCountsThem) {
   TestRounds match(2, {});
   match.In(0, [] { PVPManager::instance->SetCurrentRound(3); });

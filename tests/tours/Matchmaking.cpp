@@ -45,14 +45,6 @@ TOUR(Matchmaking) {
   other.WaitFor("Search/Alone");
   tour.Wait(3);
   other.Picture("alone");
-  for (Player player : five) player.Tap("Lobby/FindGame");
-  five[0].WaitFor("Common/TDM");
-  five[0].Picture("roulette");
-  for (Player player : five)
-    player.WaitUntil(
-        "all five are in the match", [] { return GameController::instance && Room::PlayerCount() == 5; }, 60);
-  for (Player player : five) player.WaitForSpawn();
-  EXPECT_TRUE(other.Sees("Search/Alone"));
 
   other.CutLink();
   other.WaitFor("Lobby/NoConnection");
@@ -72,6 +64,19 @@ TOUR(Matchmaking) {
   tour.Wait(1);
   other.Read([] { NetworkSession::instance->JoinRoomName("full"); });
   other.WaitFor("Lobby/RoomFull");
+
+  // With so few players, levels keep nobody apart.
+  other.GoToLobby();
+  other.Tap("Start/Play");
+  std::vector<Player> all = five;
+  all.push_back(other);
+  for (Player player : all) player.Tap("Lobby/FindGame");
+  five[0].WaitFor("Common/TDM");
+  five[0].Picture("roulette");
+  for (Player player : all)
+    player.WaitUntil(
+        "all six are in the match", [] { return GameController::instance && Room::PlayerCount() == 6; }, 60);
+  for (Player player : all) player.WaitForSpawn();
 }
 
 TOUR(MatchmakingBesideAHiddenRoom) {
@@ -180,4 +185,19 @@ TOUR(QuickJoin) {
   bob.WaitFor("Lobby/SlowConnection");
   bob.WaitFor("Lobby/LeftForPing", 60);
   EXPECT_FALSE(bob.Ask([] { return settings::isLowPing; }));
+}
+
+TOUR(QuickJoinTogether) {
+  tour.SetDelay(0.1);
+  Player ada = AtLevel(tour, 2), bob = AtLevel(tour, 20, "ru");
+  // Neither can find the other's room yet.
+  for (Player player : {ada, bob}) player.Tap(OnScreen("join").In("deathmath"));
+  for (Player player : {ada, bob})
+    player.WaitUntil("both are in one match", [] { return GameController::instance && Room::PlayerCount() == 2; }, 45);
+  for (Player player : {ada, bob}) player.WaitForSpawn();
+  bob.Picture("together");
+  ada.Tap("pause");
+  ada.Tap("Hud/Leave");
+  bob.WaitFor("Hud/Waiting");
+  bob.Picture("alone in a match");
 }

@@ -109,7 +109,7 @@ void PlayerBehavior::SetPoints(int value) {
   if (!isMine()) return;
   if (GameTopWindow::instance) GameTopWindow::instance->ShowKills(_points);
   if (GameInfoWindow::instance) GameInfoWindow::instance->mechdropUI->SetMyKill(_points);
-  if (change > 0 && !NetworkSession::IsReconnect()) settings::updateKolKillPVP(change);
+  if (change > 0 && !NetworkSession::IsReconnect() && !settings::offlineMode()) settings::updateKolKillPVP(change);
 }
 
 void PlayerBehavior::SetSessionCupsCount(int value) {

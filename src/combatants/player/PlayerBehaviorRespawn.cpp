@@ -122,7 +122,8 @@ void PlayerBehavior::RespawnHere() {
   playerDeadReputationReduce = false;
   if (GameTopWindow::instance) GameTopWindow::instance->SetIsDeath(false);
   HideEffectPanels();
-  if (!settings::offlineMode()) NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
+  NetPlayer::Me().Set(std::string(PlayerPropsKeys::startPVP), true);
+  if (settings::offlineMode()) props->startPVP = true;  // which nobody tells him then
   NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::killerId, -1);
   HideOpticalAimer();
   ActivateJetpack();

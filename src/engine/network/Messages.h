@@ -20,7 +20,7 @@ enum class MessageKind : uint8_t {
   // from the server
   Welcome,
   Pong,
-  RoomList,
+  RoomList,  // which a game in a room asks for by the same kind
   Joined,
   Refused,
   Past,  // events that took place before one came, each as a text

@@ -191,6 +191,12 @@ void Network::LeaveRoom() {
 
 const std::vector<RoomEntry>& Network::RoomList() { return network.roomList; }
 
+void Network::RefreshRoomList() {
+  if (!IsOnline()) return;
+  network.link->Send(MessageWriter(MessageKind::RoomList).Bytes());
+  ++network.listsOnTheWay;
+}
+
 // --- The shared clock ---
 
 double Network::Time() {
@@ -351,7 +357,7 @@ void Network::ReceiveRoomList(MessageReader& reader) {
   for (const auto& [age, entry] : network.listed) network.roomList.push_back(entry);
   if (isWhole) {
     if (--network.listsOnTheWay == 0 && network.phase == Phase::Leaving) network.phase = Phase::Lobby;
-    lobbyJoined();
+    if (!IsOnline()) lobbyJoined();
   }
   roomListChanged();
 }

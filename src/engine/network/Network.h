@@ -47,6 +47,8 @@ class Network {
   static void LeaveRoom();
   /// The listed rooms, the oldest first. Kept current in the lobby.
   static const std::vector<RoomEntry>& RoomList();
+  /// Has it sent once more, for who is in a room … roomListChanged
+  static void RefreshRoomList();
 
   // --- The shared clock ---
   /// Seconds, equal for all players; stands still while a frame runs. 0 only before the first connection.

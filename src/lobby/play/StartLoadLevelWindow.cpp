@@ -71,7 +71,11 @@ void StartLoadLevelWindow::UpdateTimer(float seconds) {
   timerLable->text = ZAVExtensions::SecondsToTimeLong(Truncated(seconds));
 }
 
-void StartLoadLevelWindow::LoadSelectedLevel() { NetworkSession::instance->PlayOffline(_scene); }
+/// A round against the computer, where the map is one for rounds.
+void StartLoadLevelWindow::LoadSelectedLevel() {
+  const bool hasRounds = bool(ManagerPVPLevels::instance->GetMatchSettings(TypeGame::deathmath, _scene));
+  NetworkSession::instance->PlayOffline(_scene, hasRounds ? TypeGame::deathmath : TypeGame::Offline);
+}
 
 void PvpMapButton::OnClick() {
   const Ref<MapInfo> card = object.Find<MapInfo>();

@@ -45,10 +45,13 @@ void DeathMatchController::EndGame() {
   LocalRound::Leave();
   const int place = rules.GetMyPlace();
   LocalRound::Pay(place, std::nullopt);
-  LocalRound::ShowFinalLists(TDMResult::Winner);
+  const TDMResult result = !LocalRound::WasPlayed() ? TDMResult::Draw
+                           : place == 1             ? TDMResult::Winner
+                                                    : TDMResult::Loser;
+  LocalRound::ShowFinalLists(result == TDMResult::Draw ? result : TDMResult::Winner);
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowMechdropInfo(true);
   StartRoutine(CloseRound());
-  rules.matchResultParams = {.place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser};
+  rules.matchResultParams = {.place = place, .matchResult = result};
   rules.EndRound();
   ReportAchievements();
 }

@@ -4,6 +4,7 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/settings.h"
 #include "hud/scores/PvPLeaderbord.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
@@ -12,6 +13,7 @@
 #include "social/friends/FriendsUIGame.h"
 
 bool DeathmatchGameMode::CanStartNow() const {
+  if (settings::offlineMode()) return DefaultGameMode::CanStartNow();  // against the computer
   const auto hasStarted = [](const Ref<PlayerBehavior>& player) { return player && player->StartPVPInProps(); };
   return DefaultGameMode::CanStartNow() && std::ranges::count_if(GameController::instance->listPlayers, hasStarted) > 1;
 }

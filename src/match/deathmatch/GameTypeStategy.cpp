@@ -1,20 +1,31 @@
 #include "match/deathmatch/GameTypeStategy.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "modes/zombies/ZombieManager.h"
+#include "net/connection/NetworkSession.h"
 
 DESCRIBE(GameTypeStategy, Component) {
   wakeOrder(-90);  // right after the match, so that all others find the controller
+}
+
+/// Offline, but with rounds.
+static bool IsTraining() {
+  return settings::offlineMode() &&
+         NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame) == TypeGame::deathmath;
 }
 
 void GameTypeStategy::Wake() {
   switch (GameController::instance->curTypeGame) {
     case TypeGame::deathmath:
       object.Add<DeathMatchController>();
+      if (IsTraining()) Copy(*Resources::Load<SceneObject>("Enemies/TrainingOpponents"), {.name = "opponents"});
       break;
     case TypeGame::TDM:
       object.Add<TDMManager>();

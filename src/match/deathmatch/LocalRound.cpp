@@ -1,6 +1,9 @@
 #include "match/deathmatch/LocalRound.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
+#include "foundation/storage/settings.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "inventory/carrying/InstanceConfigFactory.h"
 #include "inventory/carrying/InventoryController.h"
@@ -32,7 +35,20 @@ void LocalRound::Leave() {
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
 }
 
+bool LocalRound::WasPlayed() {
+  const Ref<VictoryPointController>& points = VictoryPointController::instance;
+  return (points && points->MostPoints() > 0) ||
+         std::ranges::any_of(GameController::Players(), [](const Ref<PlayerBehavior>& player) {
+           return player && (player->Points() > 0 || player->RoundScore() > 0);
+         });
+}
+
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
+  // Whom he beats in a training has paid for himself.
+  if (settings::offlineMode() || !WasPlayed()) {
+    if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
+    return;
+  }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);

@@ -11,6 +11,8 @@ class LocalRound {
   static void Join();
   /// The others learn that he is out, and he sees the results.
   static void Leave();
+  /// Whether anybody did anything. Else nobody has won, and nobody is paid.
+  static bool WasPlayed();
   /// Pays him and shows it. Experience goes by the team's result where there is one, else by the place.
   static void Pay(int place, std::optional<TDMResult> teamResult);
   /// As they stand now, and stay. For a winner the first three places have medals.

@@ -8,6 +8,7 @@
 #include "engine/network/Room.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/settings.h"
 #include "hud/Showing.h"
 #include "hud/messages/GameplayNotificationController.h"
 #include "match/objectives/VictoryPointManager.h"
@@ -76,7 +77,7 @@ void GameTypeRulesController::SetCurrentRule(const Ref<GameTypeRulesBase>& rule)
 }
 
 void GameTypeRulesController::InitRule() {
-  if (!Room::IsMaster() || !_matchSettings || _matchSettings->rules.empty()) return;
+  if (!Room::IsMaster() || !_matchSettings || _matchSettings->rules.empty() || settings::offlineMode()) return;
   Network::CreateForRoom("GameTypeRules/" + ZAVExtensions::RandomElement(_matchSettings->rules), {},
                          Quaternion::Identity);
 }

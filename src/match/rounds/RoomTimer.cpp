@@ -1,5 +1,6 @@
 #include "match/rounds/RoomTimer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "backend/config/JSONGameSettingsStorage.h"
@@ -41,6 +42,13 @@ std::optional<double> EndOfRound() { return MomentInRoom(TypeCustomProperties::E
 
 bool HasJoinedRound() { return NetPlayer::Me().Get(PlayerPropsKeys::startPVP, true); }
 
+/// For a round that may need this player.
+bool DoesSomebodyWait() {
+  return std::ranges::any_of(Room::Players(), [](const Ref<NetPlayer>& player) {
+    return !player->IsMe() && player->Get<bool>(PlayerPropsKeys::startPVP);
+  });
+}
+
 void ZeroTeamScores() {
   if (!GameController::IsPlaying(TypeGame::TDM)) return;
   for (const Team team : {Team::One, Team::Two})
@@ -48,6 +56,7 @@ void ZeroTeamScores() {
 }
 
 bool IsWithoutOpponents() {
+  if (Network::IsOffline()) return false;  // the computer's people do not leave
   if (Room::PlayerCount() == 1) return true;
   if (!TDMManager::isTeamGameType() || TDMManager::MyTeam() == Team::None) return false;
   const Ref<TeamController> teams = TeamController::OfMatch();
@@ -205,7 +214,7 @@ Routine RoomTimer::CloseRound() {
 // --- Whoever only watches makes room ---
 
 void RoomTimer::TryKickInactive() {
-  if (!RoomSaysStarted() || HasJoinedRound()) _kick.Stop();
+  if (HasJoinedRound() || !(RoomSaysStarted() || DoesSomebodyWait())) _kick.Stop();
   else if (!_kick.IsRunning() && GameController::IsPlaying(GameTypes::Shootouts))
     _kick = StartRoutine(KickInactive(kickDelay));
 }

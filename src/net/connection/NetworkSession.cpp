@@ -124,7 +124,7 @@ void NetworkSession::OnDisconnected() {
 void NetworkSession::OnConnectionLost(const std::string& cause) {
   Log::Warning(cause);
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
-  if (moveToScene.IsRunning() && !_isReconnect) return GiveUpMatch();
+  if ((_isMoving || moveToScene.IsRunning()) && !_isReconnect) return GiveUpMatch();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
   if (scores && scores->holder && scores->holder->IsActive()) return LeaveRoom(true);
@@ -212,6 +212,7 @@ bool NetworkSession::IsMatchOver(std::string_view room) {
 void NetworkSession::OnJoinFailed(RoomRefusal code, const std::string&) {
   constexpr int mostRefusals = 5;
   if (!IsEnabled() || settings::offlineMode() || GamePlayTutorialManager::isActive) return;
+  if (_isMoving) return JoinRandomRoom(_chooseTypeGame, _wantedScene);
   if (code == RoomRefusal::Full) SayRoomIsFull();
   if (sessionState != NetworkSessionState::Game) return HideIndicator();
   if (++countConnectToRoom > mostRefusals) return LeaveRoom(true);
@@ -224,11 +225,12 @@ void NetworkSession::LeaveRoom(bool exitToMenu) {
   Network::LeaveRoom();
   Network::ResumeRoom();
   HideIndicator();
-  _isReconnect = false;
+  _isReconnect = _isMoving = false;
   isForceLoadScene = true;
   _reconnectToRoom.Stop();
   moveToScene.Stop();
   _createAllPlayer.Stop();
   _catchUpWithRound.Stop();
+  _beginning.Stop();
   if (exitToMenu && GameController::instance) GameController::instance->exitAfterDisconect();
 }

@@ -49,11 +49,15 @@ class NetworkSession : public Component {
 
   /// Into the fullest match of that type that suits the player, or into a new one; on any map unless one is named.
   void JoinRandomRoom(TypeGame chooseTypeGame, const std::string& scene = {});
-  /// What such a room has to be like, in the words of the room service.
-  static std::string Filter(TypeGame type, const std::vector<std::string>& scenes);
+  /// What such a room has to be like, in the words of the room service. Without a level band, people of any level.
+  static std::string Filter(TypeGame type, const std::vector<std::string>& scenes, std::optional<int> band);
+  /// Out of this match into another of the same mode; if that is full or gone, into any.
+  void MoveToRoom(const std::string& name);
   void CreateNewRoom(TypeGame typeGame);
   /// On that map; without a name the room gets one.
   bool CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name = {});
+  /// What all rooms have in common in which a match is played, whichever way they are made.
+  static RoomSettings MatchRoom(TypeGame typeGame, const std::string& scene);
   /// Alone on that map, without the service; until the offline mode is switched off.
   void PlayOffline(const std::string& scene, TypeGame type = TypeGame::Offline);
   /// Says whether the request was sent.
@@ -120,6 +124,7 @@ class NetworkSession : public Component {
   static void SayRoomIsFull();
   void CreateWantedRoom();
   Routine CreateWantedRoomLater();
+  Routine JoinLater(std::string name);
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
   static void FindScores(bool isShown);
@@ -132,12 +137,13 @@ class NetworkSession : public Component {
   bool _canConnectToNet = false;
   std::string _wantedScene;       // by the last search; empty: any
   bool _isFoundBySearch = false;  // the room that is being joined
+  bool _isMoving = false;         // from one match into another
   double _netTimeBeforeDisconnet = 0;
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;
   RoutineHandle _reconnectToRoom;
   RoutineHandle moveToScene;
-  RoutineHandle _createAllPlayer, _catchUpWithRound;
+  RoutineHandle _createAllPlayer, _catchUpWithRound, _beginning;
 
   // How the player stood when the connection was lost
   std::string _keyRoom;

@@ -37,6 +37,7 @@ bool IsPlayable(const std::string& level, TypeGame type) {
 
 void NetworkSession::OnRoomJoined() {
   if (!IsEnabled()) return;
+  _isMoving = false;
   if (_isReconnect) OnReconnect();
   if (GetCustomProperties<bool>(TypeCustomProperties::EndBrawlfield) && !_isFoundBySearch) return LeaveRoom(true);
   LoadScene();

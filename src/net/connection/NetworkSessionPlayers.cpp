@@ -59,7 +59,7 @@ void NetworkSession::InstantiatePlayer() {
 
   if (!_isReconnect) VictoryPointManager::Instance().RemoveKey(ZAVServer::idPlayer);
   if (_isReconnect) ReconnectPlayer();
-  else StartRoutine(WaitLoadSectors());
+  else _beginning = StartRoutine(WaitLoadSectors());
   if (MessageWindow::instance) MessageWindow::instance->hidePanelReconnect();
   _isReconnect = false;
 }

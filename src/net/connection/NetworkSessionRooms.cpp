@@ -2,6 +2,7 @@
 
 #include "backend/bundles/AssetBundleTagInfoUi.h"
 #include "backend/bundles/AssetBundleTagManager.h"
+#include "engine/core/Scenes.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "foundation/CityScene.h"
@@ -12,6 +13,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
 #include "progression/levels/LevelManager.h"
 #include "social/party/ConnectPartyController.h"
 
@@ -19,8 +21,19 @@ namespace {
 
 /// The lobby in which rooms are only found by a search.
 constexpr const char* lobby = "Lobby";
-const std::vector<std::string> roomPropsInLobby{
-    "TypeGame", "NameLevel", "EndBrawlfield", "IsPartyRoom", "C0", "C1", "C2", "C3", "C4", "C5"};
+const std::vector<std::string> roomPropsInLobby{"TypeGame",
+                                                "NameLevel",
+                                                "EndBrawlfield",
+                                                "IsPartyRoom",
+                                                "C0",
+                                                "C1",
+                                                "C2",
+                                                "C3",
+                                                "C4",
+                                                "C5",
+                                                MatchmakingKeys::PRIORITY_KEY,
+                                                MatchmakingKeys::BOILER,
+                                                MatchmakingKeys::IN_PARTY};
 
 void ShowIndicator() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->showIndicator(false);
@@ -53,8 +66,8 @@ std::string SceneClause(const std::vector<std::string>& scenes) {
 
 }  // namespace
 
-std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>& scenes) {
-  return Join("C0 = ", static_cast<int>(type), " AND C1 = ", LevelBand(type), " AND C2 = \"",
+std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>& scenes, std::optional<int> band) {
+  return Join("C0 = ", static_cast<int>(type), band ? Join(" AND C1 = ", *band) : "", " AND C2 = \"",
               Flag(settings::isTestScene), "\" AND C3 = \"", Flag(IsInParty()),
               "\" AND C4 <= ", LevelManager::CurrentLevel(), SceneClause(scenes));
 }
@@ -82,10 +95,12 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
       AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::Scene);
     return;
   }
-  Network::SearchRoom({.lobby = lobby,
-                       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", IsInParty()}},
-                       .filter = Filter(chooseTypeGame, scenes)},
-                      expectedUsers);
+  Network::SearchRoom(
+      {.lobby = lobby,
+       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", IsInParty()}},
+       .filter = Filter(chooseTypeGame, scenes,
+                        MatchmakingDistributor::BoilerToAskFor(actualList(), LevelBand(chooseTypeGame), 0))},
+      expectedUsers);
   _isFoundBySearch = true;
   ShowIndicator();
 }
@@ -111,29 +126,36 @@ void NetworkSession::CreateNewRoom(TypeGame typeGame) {
 }
 
 bool NetworkSession::CreateNewRoom(TypeGame typeGame, const std::string& scene, const std::string& name) {
-  constexpr int usualPlaces = 10, anyNumber = 0, mostPlaces = 255, endOfSeeds = 666'666'666;
   if (!Network::IsReady()) return false;
   ShowIndicator();
+  RoomSettings room = MatchRoom(typeGame, scene);
+  room.name = name;
+  if (!name.empty()) room.properties[MatchmakingKeys::PRIORITY_KEY] = PriorityRoom::Close;  // friends meet there
+  return Network::CreateRoom(room, expectedUsers);
+}
+
+RoomSettings NetworkSession::MatchRoom(TypeGame typeGame, const std::string& scene) {
+  constexpr int usualPlaces = 10, anyNumber = 0, mostPlaces = 255, endOfSeeds = 666'666'666;
   const Ref<MatchSettings> map =
       ManagerPVPLevels::instance ? ManagerPVPLevels::instance->GetMatchSettings(typeGame, scene) : nullptr;
   const int places = map ? map->GetMaxPlayerFromJSON(typeGame) : usualPlaces;
-  return Network::CreateRoom({.name = name,
-                              .lobby = lobby,
-                              .isListed = false,  // the match lists it when others may come
-                              .maxPlayers = static_cast<uint8_t>(std::clamp(places, anyNumber, mostPlaces)),
-                              .properties = {{"NameLevel", scene},
-                                             {"TypeGame", typeGame},
-                                             {"IsPartyRoom", IsInParty()},
-                                             {"TimeStartRoom", Random::Shared().Range(0, endOfSeeds)},
-                                             {"IndexRound", 0},
-                                             {"C0", typeGame},
-                                             {"C1", LevelBand(typeGame)},
-                                             {"C2", Flag(settings::isTestScene)},
-                                             {"C3", Flag(IsInParty())},
-                                             {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
-                                             {"C5", scene}},
-                              .shownInLobby = roomPropsInLobby},
-                             expectedUsers);
+  return {.lobby = lobby,
+          .maxPlayers = static_cast<uint8_t>(std::clamp(places, anyNumber, mostPlaces)),
+          .properties = {{"NameLevel", scene},
+                         {"TypeGame", typeGame},
+                         {"IsPartyRoom", IsInParty()},
+                         {"TimeStartRoom", Random::Shared().Range(0, endOfSeeds)},
+                         {"IndexRound", 0},
+                         {"C0", typeGame},
+                         {"C1", LevelBand(typeGame)},
+                         {"C2", Flag(settings::isTestScene)},
+                         {"C3", Flag(IsInParty())},
+                         {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
+                         {"C5", scene},
+                         {MatchmakingKeys::PRIORITY_KEY, PriorityRoom::OpenRoom},
+                         {MatchmakingKeys::BOILER, LevelBand(typeGame)},
+                         {MatchmakingKeys::IN_PARTY, IsInParty()}},
+          .shownInLobby = roomPropsInLobby};
 }
 
 void NetworkSession::PlayOffline(const std::string& scene, TypeGame type) {
@@ -142,8 +164,23 @@ void NetworkSession::PlayOffline(const std::string& scene, TypeGame type) {
   CreateNewRoom(type, scene);
 }
 
+void NetworkSession::MoveToRoom(const std::string& name) {
+  _chooseTypeGame = GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
+  _wantedScene = _chooseTypeGame == TypeGame::normal ? Scenes::Active() : "";  // for free play one chooses the place
+  LeaveRoom(false);
+  _isMoving = _isFoundBySearch = true;
+  moveToScene = StartRoutine(JoinLater(name));
+}
+
+Routine NetworkSession::JoinLater(std::string name) {
+  co_await Until{Network::IsReady};
+  JoinRoomName(name);
+}
+
 void NetworkSession::OnCreateFailed(RoomRefusal, const std::string&) {
-  if (IsEnabled()) HideIndicator();
+  if (!IsEnabled()) return;
+  HideIndicator();
+  if (_isMoving) GiveUpMatch();
 }
 
 bool NetworkSession::JoinRoomName(const std::string& name) {

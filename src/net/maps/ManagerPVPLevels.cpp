@@ -144,6 +144,11 @@ TypeGame ManagerPVPLevels::GetRandomMode(int boiler) const {
   return TypeGame::none;
 }
 
+bool ManagerPVPLevels::IsDrawn(TypeGame type) const {
+  const SceneInfo* info = Find(type);
+  return info && info->weight > 0;
+}
+
 // --- The choice of maps ---
 
 const LevelsInfo* ManagerPVPLevels::GetLevelInfo(std::string_view nameScene) const {

@@ -67,6 +67,8 @@ class ManagerPVPLevels : public Component {
   std::string GetRandomSceneWithBoiler(TypeGame game, int boiler) const;
   /// By weight, among the types that have a map for the band; `none` if there is none.
   TypeGame GetRandomMode(int boiler) const;
+  /// Whether it ever is that one.
+  bool IsDrawn(TypeGame type) const;
 
   /// None for an unknown scene.
   const LevelsInfo* GetLevelInfo(std::string_view nameScene) const;

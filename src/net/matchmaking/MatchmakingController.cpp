@@ -7,6 +7,7 @@
 #include "backend/bundles/AssetBundleCommander.h"
 #include "backend/config/JSONGameSettingsStorage.h"
 #include "backend/config/JSONManager.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/network/Network.h"
@@ -77,6 +78,7 @@ void MatchmakingController::Wake() {
   Network::roomCreated.Add(this, &MatchmakingController::OnRoomCreated);
   Network::roomJoined.Add(this, &MatchmakingController::OnRoomJoined);
   Network::joinFailed.Add(this, &MatchmakingController::OnJoinFailed);
+  Network::createFailed.Add(this, &MatchmakingController::OnCreateFailed);
   Network::connectionLost.Add(this, &MatchmakingController::OnConnectionFailed);
   Network::connectFailed.Add(this, &MatchmakingController::OnConnectionFailed);
   Room::playerEntered.Add(this, &MatchmakingController::OnPlayerEntered);
@@ -84,6 +86,7 @@ void MatchmakingController::Wake() {
   if (NetworkSession::instance) NetworkSession::instance->SetEnabled(false);
   PublishMe();
   _startWaitTime = ServerTime();
+  _aloneSince = Clock::RealTime();
 }
 
 void MatchmakingController::PublishMe() {
@@ -122,6 +125,9 @@ void MatchmakingController::ReportSearch(TypeEndSeartchMatch end) const {
     AnalyticsWrapperStatistic::SendTimeForMatchmaking(static_cast<float>(ServerTime() - _startWaitTime), end);
 }
 
+/// As the session does in a match: a waiting room has a master who is there.
+void MatchmakingController::OnPause(bool isPaused) { Network::SetKeptAlive(!isPaused); }
+
 void MatchmakingController::OnDestroy() {
   MatchmakingDistributor::RemoveDev();
   if (NetworkSession::instance) NetworkSession::instance->SetEnabled(true);
@@ -132,6 +138,7 @@ void MatchmakingController::OnDestroy() {
 void MatchmakingController::RestartConnect(bool withDownBoiler) {
   Network::LeaveRoom();
   _findFreeRoom.Stop();
+  joinRoom = _isCreated = false;
   MatchMakingUI::instance->ActivateBackButton(true);
   _findFreeRoom = StartRoutine(FindFreeRoom(withDownBoiler));
 }
@@ -163,6 +170,7 @@ Routine MatchmakingController::FindFreeRoom(bool withDownBoiler) {
         _barrenRooms[Room::Name()] = now;
         co_return RestartConnect(false);
       }
+      if (HasBetterRoom()) co_return RestartConnect(false);
     }
     MatchMakingDistributer();
     CheckAlreadyConnectToRoom();
@@ -178,16 +186,44 @@ bool MatchmakingController::WaitsInVain(int now) {
   return isDue && now - _matchDueSince > patience;
 }
 
-void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
-  const ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
+/// Whoever waits goes to a match that takes him; and who is alone to others who wait, while the oldest of them stays.
+bool MatchmakingController::HasBetterRoom() {
+  constexpr double interval = 3;
+  const double now = Clock::RealTime();
+  const bool isAlone = Room::PlayerCount() == 1;
+  if (!isAlone) _aloneSince = now;
+  if (now < _nextLook || Room::Get<PriorityRoom>(PRIORITY_KEY) != PriorityRoom::Dumb) return false;
+  _nextLook = now + interval;
+  Network::RefreshRoomList();
+  std::vector<RoomEntry> rooms = Rooms();
+  if (!isAlone)
+    std::erase_if(rooms, [](const RoomEntry& room) {
+      return room.properties.Get<PriorityRoom>(PRIORITY_KEY) == PriorityRoom::Dumb;
+    });
+  return !MatchmakingDistributor::ConnectToRoom(rooms, Wish()).empty();
+}
+
+RoomWish MatchmakingController::Wish() const {
+  return {MatchmakingDistributor::BoilerToAskFor(Network::RoomList(), MyBoiler(), Clock::RealTime() - _aloneSince),
+          SearchesWithParty(), Room::Name()};
+}
+
+/// Without those that were of no use.
+std::vector<RoomEntry> MatchmakingController::Rooms() const {
   std::vector<RoomEntry> rooms = NetworkSession::actualList();
   std::erase_if(rooms, [&](const RoomEntry& entry) {
     constexpr int memory = 60;  // others may use the name again
     const auto left = _barrenRooms.find(entry.name);
     return left != _barrenRooms.end() && ServerTime() < left->second + memory;
   });
-  const std::string room = MatchmakingDistributor::ConnectToRoom(rooms, MyBoiler(), party.InParty());
+  return rooms;
+}
+
+void MatchmakingController::JoinRoom(bool withDownBoiler, int roomNumber) {
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  if (!party.GroupLeader()) return void(Network::JoinRoom(party.roomName));
+  const std::string room = MatchmakingDistributor::ConnectToRoom(Rooms(), Wish());
+  _asked = room;
   if (!room.empty()) Network::JoinRoom(room);
   else if (withDownBoiler && ChangeBoiler()) RestartConnect(false);
   else CreateDumb(roomNumber);
@@ -215,9 +251,15 @@ bool MatchmakingController::ChangeBoiler() {
 void MatchmakingController::OnPlayerEntered(NetPlayer&) { _lastArrival = ServerTime(); }
 
 void MatchmakingController::OnJoinFailed(RoomRefusal code, const std::string&) {
+  if (code == RoomRefusal::Closed) _barrenRooms[_asked] = ServerTime();
   if (code != RoomRefusal::Full) return;
   _createorJoin.Stop();
   RestartConnect(false);
+}
+
+/// It was his turn to create the match, but it is there already and on no list.
+void MatchmakingController::OnCreateFailed(RoomRefusal code, const std::string&) {
+  if (code == RoomRefusal::Exists) _isCreated = true;
 }
 
 // --- As the master ---
@@ -276,6 +318,7 @@ void MatchmakingController::CheckAlreadyConnectToRoom() {
 
 Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
   constexpr int mostAttempts = 7;
+  _isCreated = false;
   Network::LeaveRoom();
   co_await NextFrame();
   co_await Until{Network::IsReady};
@@ -283,27 +326,14 @@ Routine MatchmakingController::CreateOrJoin(RoomInfoCreate roomInfo) {
   for (int attempt = 1; attempt <= mostAttempts; ++attempt) {
     const bool isCreator = roomInfo.IsCreator(ZAVServer::idPlayer, ServerTime());
     if (isCreator && !std::exchange(_createPlayer, true)) MatchMakingMasterStatistic::IncrementCreateRoomStatistic();
-    if (isCreator && !NetworkSession::GetRoomInfoByName(roomInfo.roomName))
-      Network::CreateRoom(CreatePlayerRoom(roomInfo));
-    else Network::JoinRoom(roomInfo.roomName);
+    if (isCreator && !_isCreated && !NetworkSession::GetRoomInfoByName(roomInfo.roomName)) {
+      RoomSettings room = NetworkSession::MatchRoom(roomInfo.typeGame, roomInfo.nameScene);
+      room.name = roomInfo.roomName;
+      Network::CreateRoom(room);
+    } else Network::JoinRoom(roomInfo.roomName);
     co_await Seconds(2);
   }
   RestartConnect(false);
-}
-
-RoomSettings MatchmakingController::CreatePlayerRoom(const RoomInfoCreate& roomInfo) {
-  RoomSettings room;
-  room.name = roomInfo.roomName;
-  room.isListed = false;  // the match lists it when others may come
-  room.maxPlayers =
-      Places(ManagerPVPLevels::instance->GetMatchSettings(roomInfo.typeGame, roomInfo.nameScene)->maxPlayer);
-  room.properties = {{PRIORITY_KEY, PriorityRoom::OpenRoom},
-                     {"TypeGame", roomInfo.typeGame},
-                     {"NameLevel", roomInfo.nameScene},
-                     {IN_PARTY, SearchesWithParty()},
-                     {BOILER, MyBoiler()}};
-  room.shownInLobby = roomPropsInDumb;
-  return room;
 }
 
 void MatchmakingController::OnRoomJoined() {

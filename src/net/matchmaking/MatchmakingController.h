@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/network/Lobby.h"
@@ -27,6 +28,7 @@ class MatchmakingController : public Component, public MatchmakingKeys {
 
   void Wake() override;
   void Start() override { RestartConnect(false); }
+  void OnPause(bool isPaused) override;
   void OnDestroy() override;
 
  private:
@@ -35,7 +37,10 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   void RestartConnect(bool withDownBoiler);
   Routine FindFreeRoom(bool withDownBoiler);
   bool WaitsInVain(int now);
+  bool HasBetterRoom();
   void JoinRoom(bool withDownBoiler, int roomNumber);
+  RoomWish Wish() const;
+  std::vector<RoomEntry> Rooms() const;
   static void CreateDumb(int roomNumber);
   static bool ChangeBoiler();
 
@@ -46,7 +51,6 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   // Into the assigned match
   void CheckAlreadyConnectToRoom();
   Routine CreateOrJoin(RoomInfoCreate roomInfo);
-  static RoomSettings CreatePlayerRoom(const RoomInfoCreate& roomInfo);
   void ReportSearch(TypeEndSeartchMatch end) const;
 
   // Notices of the room service
@@ -55,12 +59,16 @@ class MatchmakingController : public Component, public MatchmakingKeys {
   void OnPlayerEntered(NetPlayer& player);
   void OnMasterChanged(NetPlayer& master);
   void OnJoinFailed(RoomRefusal code, const std::string& text);
+  void OnCreateFailed(RoomRefusal code, const std::string& text);
   void OnConnectionFailed(const std::string& cause);
 
   int _startWaitTime = 0;
   int _lastArrival = 0, _matchDueSince = 0;  // in this room, as this game saw it
   std::map<std::string, int> _barrenRooms;   // left because their master hands out no matches, and when
-  bool joinRoom = false;                     // he has taken up an assignment; there is one for each visit
+  std::string _asked;                        // the room that it tried last
+  double _aloneSince = 0, _nextLook = 0;     // real time
+  bool joinRoom = false;                     // he has taken up an assignment
   bool _createPlayer = false;                // it was his turn to create the room
+  bool _isCreated = false;                   // but somebody had done so
   RoutineHandle _findFreeRoom, _createorJoin;
 };

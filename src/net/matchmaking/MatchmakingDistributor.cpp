@@ -12,6 +12,7 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "net/maps/ManagerPVPLevels.h"
 #include "net/maps/MatchSettings.h"
+#include "progression/levels/LevelManager.h"
 
 namespace {
 
@@ -47,10 +48,21 @@ void CloseRoom(RoomInfoCreate room, RoomCreate& assignment) {
   assignment.listRooms.push_back(std::move(room));
 }
 
+PriorityRoom KindOf(const RoomEntry& room) { return room.properties.Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY); }
+
+TypeGame ModeOf(const RoomEntry& room) { return room.properties.Get<TypeGame>("TypeGame"); }
+
+bool Suits(const RoomEntry& room, const RoomWish& wish) {
+  return room.playerCount != room.maxPlayers && room.name != wish.aloneIn &&
+         (!wish.boiler || room.properties.Get<int>(MatchmakingKeys::BOILER) == wish.boiler) &&
+         room.properties.Get<bool>(MatchmakingKeys::IN_PARTY) == wish.inParty;
+}
+
 /// Its maker wrote down whatever he liked.
-bool IsOnKnownMap(const NetProperties& match) {
-  return bool(
-      ManagerPVPLevels::instance->GetMatchSettings(match.Get<TypeGame>("TypeGame"), match.Get("NameLevel", "")));
+bool IsOpenMatch(const RoomEntry& room) {
+  return KindOf(room) == PriorityRoom::OpenRoom && !room.properties.Get<bool>("EndBrawlfield") &&
+         room.properties.Get<int>("C4") <= LevelManager::CurrentLevel() &&
+         ManagerPVPLevels::instance->GetMatchSettings(ModeOf(room), room.properties.Get("NameLevel", ""));
 }
 
 std::optional<RoomCreate> UnlessEmpty(RoomCreate assignment) {
@@ -104,18 +116,41 @@ std::optional<RoomCreate> MatchmakingDistributor::DistributorParty(Players listP
   return UnlessEmpty(std::move(assignment));
 }
 
-std::string MatchmakingDistributor::ConnectToRoom(const std::vector<RoomEntry>& roomsInfo, int boiler, bool inParty) {
+std::string MatchmakingDistributor::ConnectToRoom(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish) {
   std::string waitingRoom;
+  bool isOlder = true;
   for (const RoomEntry& room : roomsInfo) {
-    const NetProperties& properties = room.properties;
-    if (room.playerCount == room.maxPlayers || properties.Get<int>(MatchmakingKeys::BOILER) != boiler ||
-        properties.Get<bool>(MatchmakingKeys::IN_PARTY) != inParty)
-      continue;
-    const auto priority = properties.Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY);
-    if (priority == PriorityRoom::OpenRoom && IsOnKnownMap(properties)) return room.name;
-    if (priority == PriorityRoom::Dumb && waitingRoom.empty()) waitingRoom = room.name;
+    if (room.name == wish.aloneIn) isOlder = false;
+    if (!Suits(room, wish)) continue;
+    if (IsOpenMatch(room) && ManagerPVPLevels::instance->IsDrawn(ModeOf(room))) return room.name;
+    if (KindOf(room) == PriorityRoom::Dumb && isOlder && waitingRoom.empty()) waitingRoom = room.name;
   }
   return waitingRoom;
+}
+
+std::string MatchmakingDistributor::FindCompany(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish) {
+  const auto mine = std::ranges::find(roomsInfo, wish.aloneIn, &RoomEntry::name);
+  if (mine == roomsInfo.end() || mine->playerCount > 1) return "";  // hidden, or somebody is on his way
+  const auto isSameMatch = [&](const RoomEntry& room) {
+    const bool isFreePlay = ModeOf(room) == TypeGame::normal;  // for which one chooses a place
+    return ModeOf(room) == ModeOf(*mine) &&
+           (!isFreePlay || room.properties.Get("NameLevel", "") == mine->properties.Get("NameLevel", ""));
+  };
+  const RoomEntry* best = nullptr;
+  for (const RoomEntry& room : roomsInfo)
+    if (Suits(room, wish) && IsOpenMatch(room) && isSameMatch(room) && (room.playerCount > 1 || &room < &*mine) &&
+        (!best || room.playerCount > best->playerCount))
+      best = &room;
+  return best ? best->name : "";
+}
+
+std::optional<int> MatchmakingDistributor::BoilerToAskFor(const std::vector<RoomEntry>& roomsInfo, int boiler,
+                                                          double secondsAlone) {
+  constexpr int many = 20;
+  constexpr double patience = 15;
+  int players = 0;
+  for (const RoomEntry& room : roomsInfo) players += room.playerCount;
+  return players < many || secondsAlone > patience ? std::nullopt : std::optional(boiler);
 }
 
 void MatchmakingDistributor::MinCountPlayers(int countPlayers) { devCountInGame = countPlayers; }

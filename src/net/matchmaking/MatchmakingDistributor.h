@@ -23,6 +23,13 @@ struct MatchmakingKeys {
   static constexpr std::string_view PARTY_SEPARATOR = "**$";
 };
 
+/// Whom a searching player would like to meet.
+struct RoomWish {
+  std::optional<int> boiler;  // none: people of any level
+  bool inParty = false;
+  std::string aloneIn;  // the room in which he waits by himself. Its older neighbours stay, and he goes there
+};
+
 /// Groups the players of a waiting room into matches, those who have waited longest first.
 class MatchmakingDistributor {
  public:
@@ -33,7 +40,12 @@ class MatchmakingDistributor {
   /// Parties stay together, and play battle royale.
   static std::optional<RoomCreate> DistributorParty(Players listPlayers);
   /// The name of an open match that suits the player, else of such a waiting room, else empty.
-  static std::string ConnectToRoom(const std::vector<RoomEntry>& roomsInfo, int boiler, bool inParty);
+  static std::string ConnectToRoom(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish);
+  /// For who is alone in a match: the fullest of the same mode, or one that is older than his. Else empty: then the
+  /// others come to him.
+  static std::string FindCompany(const std::vector<RoomEntry>& roomsInfo, const RoomWish& wish);
+  /// Levels keep players apart only while many play, and nobody waits long for his own.
+  static std::optional<int> BoilerToAskFor(const std::vector<RoomEntry>& roomsInfo, int boiler, double secondsAlone);
 
   /// For developers: matches of exactly so many, until RemoveDev.
   static void MinCountPlayers(int countPlayers);

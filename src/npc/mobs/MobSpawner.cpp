@@ -87,6 +87,11 @@ bool MobSpawner::IsBeforeHisEyes(Vector3 point, Vector3 player) const {
 }
 
 Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector) {
+  const Ref<EnemyBehavior> enemy = Take(kind, ground, sector);
+  return enemy ? enemies.emplace_back(enemy) : nullptr;
+}
+
+Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector) {
   const Ref<EnemyBehavior> enemy = PoolManager::instance->TakeFromPool<EnemyBehavior>(kind.poolName);
   if (!enemy) return nullptr;
   const auto reached = std::ranges::count_if(
@@ -94,7 +99,7 @@ Ref<EnemyBehavior> MobSpawner::Place(const MobParameters& kind, Vector3 ground, 
   enemy->object.SetActive(true);
   enemy->MobSpawned(ground, Quaternion::Euler(0, Random::Shared().Range(0.0f, 360.0f), 0), kind,
                     std::max(static_cast<int>(reached) - 1, 0), sector);
-  return enemies.emplace_back(enemy);
+  return enemy;
 }
 
 void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) {

@@ -25,8 +25,10 @@ class MobSpawner : public Component {
 
   void Start() override;
 
-  /// At the level that suits the player. None while its pool is empty.
+  /// One more in the streets.
   Ref<EnemyBehavior> Place(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector);
+  /// From the pool of his kind, at the level that suits the player. None while that is empty.
+  static Ref<EnemyBehavior> Take(const MobParameters& kind, Vector3 ground, const Ref<SectorMobManager>& sector);
 
  private:
   Routine KeepPeopled();

@@ -86,6 +86,8 @@ void RoomServer::Handle(int link, std::string_view message, uint32_t address) {
     case MessageKind::LeaveRoom:
       if (visitor.room) LeaveRoom(link, visitor, false);
       return SendWholeList(link, visitor);
+    case MessageKind::RoomList:
+      return SendWholeList(link, visitor);
     case MessageKind::CreateRoom:
     case MessageKind::JoinRoom:
     case MessageKind::SearchRoom:

@@ -104,15 +104,19 @@ TEST(Distributor, AnAssignmentHasOneWrittenFormAndNoOtherIsRead) {
 GAME_TEST(Distributor, AnOpenMatchOfTheBandComesBeforeItsFirstWaitingRoom) {
   AddMapsForAll(2, 10);
   const auto room = [](const char* name, PriorityRoom kind, int band, int players = 1, const char* map = "arena") {
-    return RoomEntry{
-        name, players, 10, {{"PRIORITY_KEY", kind}, {"BOILER", band}, {"TypeGame", TypeGame::TDM}, {"NameLevel", map}}};
+    return RoomEntry{name,
+                     players,
+                     10,
+                     {{"PRIORITY_KEY", kind}, {"BOILER", band}, {"TypeGame", TypeGame::deathmath}, {"NameLevel", map}}};
   };
   std::vector<RoomEntry> rooms{
       room("other band", PriorityRoom::OpenRoom, 2), room("full", PriorityRoom::OpenRoom, 1, 10),
       room("closed", PriorityRoom::Close, 1),        room("elsewhere", PriorityRoom::OpenRoom, 1, 1, "unknown"),
       room("first", PriorityRoom::Dumb, 1),          room("second", PriorityRoom::Dumb, 1)};
-  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, false), "first");
-  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, true), "");
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false}), "first");
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, true}), "");
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false, "first"}), "") << "of two who wait, one stays";
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false, "second"}), "first");
   rooms.push_back(room("open", PriorityRoom::OpenRoom, 1));
-  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, 1, false), "open");
+  EXPECT_EQ(MatchmakingDistributor::ConnectToRoom(rooms, {1, false}), "open");
 }

@@ -1,0 +1,71 @@
+#include "net/matchmaking/CompanySeeker.h"
+
+#include <set>
+
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/network/Room.h"
+#include "foundation/TypeGame.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/rounds/RoomTimer.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/BoilerManager.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+
+DESCRIBE(CompanySeeker, Component) {}
+
+thread_local Ref<CompanySeeker> CompanySeeker::instance;
+
+namespace {
+
+/// One that takes nobody, or has nobody to play with, is not tried for ever.
+thread_local std::set<std::string, std::less<>> triedRooms;
+
+bool ReadsResults() {
+  const Ref<GameInfoWindow> results = GameInfoWindow::instance;
+  return results && results->holder && results->holder->IsActive();
+}
+
+}  // namespace
+
+void CompanySeeker::Wake() {
+  instance = this;
+  _aloneSince = Clock::RealTime();
+  Network::roomListChanged.Add(this, &CompanySeeker::GoToOthers);
+}
+
+/// Friends who meet in a room of their own are not led away.
+bool CompanySeeker::IsWaiting() const {
+  constexpr double patience =
+      15;  // the others may have lost their links for a moment; in free play it is at home by then
+  if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
+      Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
+      Room::Get<bool>(MatchmakingKeys::IN_PARTY) || ReadsResults())
+    return false;
+  const bool isPatient = Clock::RealTime() - _aloneSince < patience;
+  return Room::Get<TypeGame>("TypeGame") == TypeGame::normal ? isPatient : !(isPatient && RoomTimer::IsRoundRunning());
+}
+
+void CompanySeeker::Update() {
+  constexpr double interval = 3;
+  const double now = Clock::RealTime();
+  if (Room::PlayerCount() > 1) _aloneSince = now;
+  if (now < _nextLook || !IsWaiting()) return;
+  _nextLook = now + interval;
+  Network::RefreshRoomList();
+}
+
+void CompanySeeker::GoToOthers() {
+  if (!IsWaiting()) return;
+  std::vector<RoomEntry> rooms = Network::RoomList();
+  std::erase_if(rooms,
+                [](const RoomEntry& room) { return room.name != Room::Name() && triedRooms.contains(room.name); });
+  const std::optional<int> band =
+      MatchmakingDistributor::BoilerToAskFor(rooms, BoilerManager::CurrentBoiler(), Clock::RealTime() - _aloneSince);
+  const std::string room = MatchmakingDistributor::FindCompany(rooms, {band, false, Room::Name()});
+  if (room.empty()) return;
+  triedRooms.insert(room);
+  NetworkSession::instance->MoveToRoom(room);
+}

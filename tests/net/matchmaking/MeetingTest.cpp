@@ -1,0 +1,134 @@
+#include <algorithm>
+#include <map>
+
+#include "backend/ZAVServer.h"
+#include "backend/config/JSONManager.h"
+#include "content/net/Maps.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Resources.h"
+#include "engine/http/Http.h"
+#include "engine/http/Transfers.h"
+#include "engine/maths/Random.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/BoilerManager.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "net/matchmaking/CompanySeeker.h"
+#include "net/matchmaking/MatchmakingDistributor.h"
+#include "progression/levels/LevelManager.h"
+#include "support/TestRooms.h"
+
+namespace {
+
+/// Games that only look for each other: of a match they have nothing but its search.
+class Searchers : public TestRooms {
+ public:
+  explicit Searchers(int games) : TestRooms(games), _count(games) {
+    for (int game = 0; game < games; ++game) In(game, [&] { Prepare(game); });
+    Pass(1);
+    for (int game = 0; game < games; ++game) In(game, [] { NetworkSession::instance->OnConnectToNet(); });
+    Pass(1);
+  }
+
+  void Pass(double seconds) {
+    constexpr double frame = 0.3;
+    for (double time = frame / 2; time < seconds; time += frame)
+      Step(1, frame, [](int) { Network::ResumeRoom(); });  // it waits for the scene of the match
+  }
+
+  /// As they are in the lobby.
+  void GoHome() {
+    for (int game = 0; game < _count; ++game)
+      In(game, [] {
+        NetworkSession::instance->LeaveRoom(false);
+        Scenes::Load("Lobby");
+      });
+    Pass(1);
+  }
+
+  /// Whoever is in no match, or alone in it.
+  int CountAlone(int players) {
+    std::map<std::string, int> matches;
+    for (int game = 0; game < players; ++game)
+      ++matches[Ask(game, [] {
+        const bool isMatch = Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) == PriorityRoom::OpenRoom;
+        return isMatch ? Room::Name() : std::string();
+      })];
+    int alone = matches[""];
+    for (const auto& [room, count] : matches) alone += !room.empty() && count == 1;
+    return alone;
+  }
+
+ private:
+  static void Prepare(int game) {
+    MountContent();
+    Http::SetCarrier([](Transfer& transfer) {  // what time it is
+      transfer.status = 200;
+      transfer.answer = "1700000000";
+      transfer.progress = 1;
+      transfer.isFinished = true;
+    });
+    JSONManager::Instance();
+    ZAVServer::idPlayer = ToText(game + 1);
+    Scenes::Register("Lobby", [] {});
+    Scenes::Register("LoadingGame", [] { SceneObject::Create("match").Add<CompanySeeker>(); });
+
+    ManagerPVPLevels& maps = SceneObject::Create("maps").Add<ManagerPVPLevels>();
+    maps.listSceneName = {{.type = TypeGame::TDM, .weight = 1}};
+    for (const char* scene : {"pvp1_island", "pvp6_port"}) {
+      MatchSettings& map = Resources::Create<MatchSettings>(scene);
+      map.nameScene = scene;
+      map.minPlayer = 2;
+      maps.listSceneName[0].settings.push_back(map);
+    }
+    maps.object.Add<BoilerManager>().boilerConfig = LevelBands();
+    SceneObject::Create("session").Add<NetworkSession>();
+    Scenes::Load("Lobby");
+  }
+
+  int _count;
+};
+
+void TapSomeWayInto(TypeGame mode, Random& random) {
+  switch (random.Range(0, 3)) {
+    case 0:
+      return NetworkSession::instance->JoinRandomRoom(mode);
+    case 1:
+      return NetworkSession::instance->JoinRandomRoom(mode, "pvp6_port");
+    default:
+      Scenes::Load("Connected");
+  }
+}
+
+}  // namespace
+
+TEST(Meeting, WhoWantsTheSameFindsEachOtherWhateverHeTaps) {
+  constexpr int runs = 200, most = 10;
+  constexpr double tapping = 20, patience = 45;
+  Searchers games(most);
+  for (int run = 0; run < runs; ++run) {
+    Random random(run + 1);
+    games.delay = random.Range(0.02f, 0.3f);
+    const int players = random.Range(2, most + 1);
+    std::vector<double> taps;
+    for (int player = 0; player < players; ++player) {
+      games.In(player, [&] { LevelManager::SetCurrentLevel(random.Range(1, 40)); });
+      taps.push_back(random.Range(0.0f, static_cast<float>(tapping)));
+    }
+
+    const double start = games.Time();
+    const auto now = [&] { return games.Time() - start; };
+    const auto isComplete = [&] {
+      return std::ranges::count(taps, patience) == players && games.CountAlone(players) == 0;
+    };
+    while (now() < patience && !isComplete()) {
+      for (int player = 0; player < players; ++player)
+        if (taps[player] <= now()) {
+          taps[player] = patience;
+          games.In(player, [&] { TapSomeWayInto(TypeGame::TDM, random); });
+        }
+      games.Pass(0.3);
+    }
+    ASSERT_EQ(games.CountAlone(players), 0) << "run " << run << " with " << players;
+    games.GoHome();
+  }
+}
