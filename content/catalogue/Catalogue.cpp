@@ -4,7 +4,11 @@
 
 std::string Offer::Model() const { return ZAVExtensions::GetMaterialName(looksLike.empty() ? id : looksLike); }
 
-Offer Offer::Twin() const { return {.id = "RAVLO_" + id, .title = title, .info = info, .rare = rare, .looksLike = id}; }
+/// There the best of all comes by air alone.
+Offer Offer::Twin() const {
+  const RareType found = rare == RareType::Legendary ? RareType::Airdrop : rare;
+  return {.id = "RAVLO_" + id, .title = title, .info = info, .rare = found, .looksLike = id};
+}
 
 const std::vector<CatalogueEntry>& Catalogue::All() {
   static const Catalogue all = [] {

@@ -264,6 +264,8 @@ const std::vector<WeaponRow>& WeaponRows() {
       if (HasTwin(row)) all.push_back(TwinOf(row));
       if (row.offer.id != upgradedWeapon) continue;
       for (int level = 1; level <= upgradeCount; ++level) all.push_back(Upgraded(row, level));
+      all.push_back(TwinOf(Upgraded(row, upgradeCount)));
+      all.back().offer.rare = RareType::Airdrop;
       all.push_back(ForTutorial(row));
     }
     for (const int tier : {1, 2, 3})

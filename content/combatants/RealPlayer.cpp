@@ -10,6 +10,7 @@
 #include "combatants/player/PlayerTransformNet.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/combatants/Drop.h"
 #include "content/combatants/Gear.h"
 #include "content/combatants/Hurt.h"
 #include "content/combatants/NamePlate.h"
@@ -148,6 +149,8 @@ TEMPLATE("RealPlayer") {
 
   AddWeaponManager(root, body);
   AddGear(player);
+  AddFreeFall(player);
+  AddRevival(player);
   player.weaponLayers = GameLayers::ShotMask;
   root.Add<PlayerSpawnPointsManager>();
   CommonTransformNet& coarse = root.Add<CommonTransformNet>();

@@ -88,6 +88,7 @@ HUD_PIECE(HudLayer::Controls) {
   SceneObject& shootingType = AddShootingType(AtControl(controls, "ShootingType"));
   hud.AddKey("B", shootingType);
   ButtonRun& run = AddRunButton(AtControl(controls, "Run"));
+  window.buttonRun = run.object;
   for (SceneObject* insideSights : {&shootingType, &run.object}) HideFor(*insideSights, UITag::DisableOn_Aim);
   for (const SceneObject* overStick : {&window.butShootLeft->object, &run.object}) overStick->Find<Widget>()->depth = 1;
 

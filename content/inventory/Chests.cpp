@@ -2,6 +2,7 @@
 #include "content/match/Match.h"
 #include "content/match/Pools.h"
 #include "content/picture/Build.h"
+#include "content/picture/Emitters.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/renderers/Line.h"
@@ -48,6 +49,21 @@ void BuildBox(SceneObject& root, Vector3 size, const Color& color, const Color& 
   }
 }
 
+/// Red, and so high that it shows the way over the woods.
+void AddSmokeColumn(SceneObject& parent) {
+  Particles& smoke = AddRising(parent, "smoke", "Smoke");
+  smoke.loops = false;
+  smoke.duration = 120;
+  smoke.rate = 9;
+  smoke.lifetime = {5, 7};
+  smoke.size = {1.2f, 2};
+  smoke.sizeAtEnd = 3.5f;
+  smoke.speed = {4, 6};
+  smoke.spread = 6;
+  smoke.turn = {-20, 20};
+  smoke.colorOverLife = {Palette::Red.WithAlpha(0.7f), Palette::Red.WithAlpha(0.45f), Palette::Red.WithAlpha(0)};
+}
+
 struct BoxRow {
   const char* pool;
   Vector3 size;
@@ -74,8 +90,10 @@ WorldText& AddSign(SceneObject& root, float height, float size) {
 
 CONTENT_GROUP() {
   for (const BoxRow& row : boxRows)
-    content.AddTemplate(Join("Chests/", row.pool),
-                        [&](SceneObject& root) { BuildBox(root, row.size, row.color, row.trim); });
+    content.AddTemplate(Join("Chests/", row.pool), [&](SceneObject& root) {
+      BuildBox(root, row.size, row.color, row.trim);
+      if (std::string_view(row.pool) == "RAVLOChest_AIRDROP") AddSmokeColumn(root);
+    });
   for (const auto& row : trayRows)
     content.AddTemplate(Join("Chests/", row.first), [&](SceneObject& root) { BuildTray(root, row.second); });
 }

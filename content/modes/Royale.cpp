@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/modes/AirDrops.h"
 #include "content/picture/Build.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Material.h"
@@ -11,7 +12,6 @@
 #include "engine/widgets/map/MapLine.h"
 #include "engine/widgets/map/MapView.h"
 #include "hud/status/ZoneIndicatorController.h"
-#include "modes/royale/AirDropController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/zone/KillSphere.h"
 #include "modes/zone/MapNavigation.h"
@@ -95,6 +95,6 @@ void AddRoyale(SceneObject& hud, const RoyaleLand& land) {
   plane.planeSpeed = 40;
   plane.pathesOfPlane = land.flights;
   plane.audioClipActiveteButton = Resources::Load<AudioClip>("Sounds/Interface/Open");
-  royale.Add<AirDropController>();
+  AddAirDrops(royale, land.crateZones, land.lastPlaces);
   for (const Ref<MapView>& map : hud.FindAllBelow<MapView>(Among::All)) DrawZoneOn(*map);
 }

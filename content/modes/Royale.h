@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "modes/royale/AirDropController.h"
 #include "modes/royale/PlaneController.h"
 
 /// A land around the origin that battle royales are played on.
@@ -9,6 +10,7 @@ struct RoyaleLand {
   float width = 1000;
   std::vector<PathOfPlane> flights;  // one of them is flown in each match
   std::vector<Vector3> lastPlaces;   // around one of them the zone closes
+  std::vector<MapZone> crateZones;   // where air drops may land
 };
 
 /// Adds the plane, the zone and the rules to a scene that has its match and its HUD:

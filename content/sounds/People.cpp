@@ -45,6 +45,10 @@ CONTENT_GROUP() {
       0.7f);
   AddSound(
       content, "People/Swim", [] { return Noise(0.7f, 44).LowPass(1100).HighPass(200).Rise(0.2f).Fade(0.18f); }, 0.4f);
+  AddSound(
+      content, "People/OpenParachute",
+      [] { return Cloth(0.5f, 46) + Wave().Add(Noise(0.5f, 47).LowPass(420).Fade(0.1f) * 2, 0.35f); }, 0.7f);
+  AddSound(content, "People/LeaveParachute", [] { return Cloth(0.9f, 48) + Cloth(0.5f, 49) * 0.6f; }, 0.4f);
   AddLoop(content, "People/Wind", [] { return Noise(2.5f, 45).LowPass(600).HighPass(90).Wrap(2); }, 0.5f);
 
   AddSound(content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, 0.5f);

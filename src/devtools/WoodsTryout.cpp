@@ -1,13 +1,18 @@
 #include "devtools/WoodsTryout.h"
 
-#include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/map/MapLine.h"
 #include "engine/widgets/map/MapView.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
+#include "modes/royale/AirDropChest.h"
+#include "modes/royale/AirDropController.h"
+#include "modes/royale/JumpHud.h"
+#include "net/properties/TypeCustomProperties.h"
 #include "vehicles/EntityBehavior.h"
 #include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/PreloadingLevel.h"
@@ -16,6 +21,7 @@
 DESCRIBE(WoodsTryout, Component) {
   FIELD(parking).Required();
   FIELD(dropHeight);
+  FIELD(placeOfCrate);
   FIELD(zoneRadius);
   FIELD(zoneLines);
   wakeOrder(10);  // after the maps have moved
@@ -35,7 +41,6 @@ Routine WoodsTryout::Park() {
 }
 
 Routine WoodsTryout::Drop() {
-  constexpr float sinking = 25;  // metres in a second
   co_await Until{[] { return PlayerBehavior::MyPlayer() && !ManagerPreloadingSectors::thisScript->isFirstLoading; }};
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   me->FirstSpawn(0);
@@ -44,13 +49,20 @@ Routine WoodsTryout::Drop() {
   GameController::instance->showWindowGame();
 
   co_await Until{[&] { return me->object.Position().y < dropHeight - 2; }};
-  me->isFreeFalling = true;
-  for (; me->object.Position().y > 2; co_await NextFrame()) {
-    me->tController->verticalSpeed = -sinking;
-    me->tController->moveSpeed = 0;
-    me->tController->ResetFlyDown();  // the fall does not hurt
-  }
-  me->isFreeFalling = false;
+  me->FreeFallStage();
+  AltitudeIndicator::Show();
+  StartRoutine(DropCrate());
+}
+
+Routine WoodsTryout::DropCrate() {
+  constexpr float height = 150, way = 350;
+  const Vector3 above = placeOfCrate + Vector3::Up * height, east = Vector3::Right * way;
+  const std::string items = AirDropController::instance->_airdropChest->GenerateAirDropChest();
+  const AirDropJson plan{{{0, above - east, above + east, above, placeOfCrate, items}}};
+  Room::Set(ToText(TypeCustomProperties::AirDropSettings), plan.ToText());
+  AirDropController::instance->GenerateAirDrops();
+  for (float seconds = 0;; co_await NextFrame())
+    AirDropController::instance->TryDepartAirDrop(seconds += Clock::FrameTime());
 }
 
 void WoodsTryout::LateUpdate() {

@@ -3,16 +3,18 @@
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
 
 class MapLine;
 class PreloadingLevel;
 
-/// In the scene "Woods" it does what a battle royale would: it parks the cars, lets the local player sink to the ground
-/// once he has left his platform in the sky, and draws a zone on his maps.
+/// In the scene "Woods" it does what a battle royale would: it parks the cars, lets the local player fall once he has
+/// left his platform in the sky, sends him an air drop, and draws a zone on his maps.
 class WoodsTryout : public Component {
  public:
   Ref<PreloadingLevel> parking;
-  float dropHeight = 170;  // of that platform
+  float dropHeight = 260;  // of that platform
+  Vector3 placeOfCrate;
   float zoneRadius = 50;
   std::vector<Ref<MapLine>> zoneLines;  // each beside the icons of a MapView
 
@@ -22,4 +24,5 @@ class WoodsTryout : public Component {
  private:
   Routine Park();
   Routine Drop();
+  Routine DropCrate();
 };

@@ -14,7 +14,9 @@ std::string Shown(const Situation& now) {
                                       {parts.jump, "jump"},
                                       {parts.jetpack, "jet"},
                                       {parts.weapons, "weapons"},
-                                      {parts.bag, "bag"}})
+                                      {parts.bag, "bag"},
+                                      {parts.parachute, "parachute"},
+                                      {parts.lifeLeft, "life"}})
     if (isShown) text += (text.empty() ? "" : " ") + std::string(name);
   return text;
 }
@@ -45,6 +47,9 @@ TEST(MatchScreen, FollowsTheSituationAlone) {
                  }),
             "map");
   EXPECT_EQ(with(Swimming, usual), "walk map");
+  EXPECT_EQ(with(Falling, usual), "walk map");
+  EXPECT_EQ(with(Gliding, usual), "walk map parachute");
+  EXPECT_EQ(with(Downed, usual), "walk map life");
   EXPECT_EQ(with(Passenger, usual), "car map weapons bag");
   EXPECT_EQ(with(Driver, usual), "car map bag");
   EXPECT_EQ(with(Driver, openInventory), "car map weapons bag") << "to sort them";

@@ -45,6 +45,8 @@ class Player {
   /// From the lobby, until he stands on the island, alone and offline.
   void GoIntoMatch();
   void WaitForSpawn();
+  /// From the sky towards that place, on the parachute that opens by itself.
+  void Land(Vector3 towards = {});
 
   // --- Looking ---
   /// Runs in his game and gives the answer. No other player may act in it, and no `Ref` may leave it.

@@ -74,3 +74,10 @@ void Player::WaitForSpawn() {
     return me->inCar || (me->isGrounded() && OnScreen("joystick").Point());  // some modes seat him at once
   });
 }
+
+void Player::Land(Vector3 towards) {
+  TurnTo(towards);
+  KeyDown("W");
+  WaitForSpawn();
+  KeyUp("W");
+}

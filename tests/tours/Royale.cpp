@@ -54,7 +54,9 @@ TOUR(Royale) {
   bob.Tap("Royale/Jump");
   tour.Wait(2);
   bob.Picture("falling");
-  for (Player player : all) player.WaitForSpawn();
+  bob.Land({-90, 0, -50});
+  cleo.Land({95, 0, -70});
+  dan.Land({10, 0, 85});
 
   // Nobody wins because he hears nothing of the others.
   cleo.CutLink();

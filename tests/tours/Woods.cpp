@@ -2,6 +2,8 @@
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/widgets/Image.h"
+#include "inventory/chests/BaseChest.h"
+#include "inventory/chests/ChestController.h"
 #include "support/Tour.h"
 #include "world/map/miniMap.h"
 #include "world/scenery/TreesTopLodChief.h"
@@ -11,6 +13,10 @@ namespace {
 std::size_t TreeTops() { return Scenes::FindAll<TreeTopLodDisabler>().size(); }
 float TreesAreSeenUpTo() { return Resources::Load<Material>("Materials/Foliage")->Float("_MaxDIstance"); }
 bool TowerShows(const char* part) { return Scenes::FindObject(part)->Find<MeshRenderer>()->IsVisible(); }
+
+bool HasCrate() {
+  return std::ranges::count(ChestController::instance->Chests(), TypeChest::AIRDROP, &BaseChest::chestType) == 1;
+}
 
 /// West and east of the middle.
 std::pair<int, int> FlowerBeds() {
@@ -26,19 +32,27 @@ std::pair<int, int> FlowerBeds() {
 
 TOUR(Woods) {
   Player ada = tour.Veteran({.scene = "Woods"});
-  ada.TurnTo({0, 0, 170});
+  ada.TurnTo({0, 0, -40});
   ada.Picture("sky");
   ada.KeyDown("W");
-  ada.WaitUntil("she falls", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 169; });
-  ada.KeyUp("W");
+  ada.WaitUntil("she falls", [] { return PlayerBehavior::MyPlayer()->isFreeFalling; });
+  tour.Wait(1.5);
+  ada.Picture("free fall");
+  ada.WaitUntil("she hangs on her parachute", [] { return PlayerBehavior::MyPlayer()->inParachute; });
   ada.WaitUntil("she is at 105 m", [] { return PlayerBehavior::MyPlayer()->object.Position().y < 105; });
   EXPECT_GT(ada.Ask(TreeTops), 0u);
+  tour.Wait(1.5);
+  ada.Picture("parachute");
   ada.WaitForSpawn();
+  ada.KeyUp("W");
   EXPECT_EQ(ada.Ask(TreeTops), 0u);
+  EXPECT_EQ(ada.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
 
   ada.WalkTo({-14, 0, 10});
   tour.Wait(0.6);
   EXPECT_EQ(ada.Ask(FlowerBeds), std::pair(8, 0));
+  ada.TurnTo({8, 20, -22});
+  ada.Picture("air drop");
   ada.TurnTo({-10, 8, 42});
   EXPECT_TRUE(ada.Ask([] { return TowerShows("windows lod0"); }));
   for (const float x : {10, 5, 10}) ada.WalkTo({x, 0, 6});
@@ -48,6 +62,9 @@ TOUR(Woods) {
   ada.WalkTo({0, 0, 5});
   ada.WaitFor("aim");  // she has picked up the rifle
   ada.WalkTo({0, 0, -15});
+  ada.WaitUntil("the crate has landed", HasCrate, 15);
+  ada.TurnTo({8, 2, -22});
+  ada.Picture("crate");
   ada.TurnTo({0, 6, 125});
   ada.Picture("clearing");
   EXPECT_TRUE(ada.Ask([] { return TowerShows("shaft lod0 lod1 lod2") && !TowerShows("windows lod0"); }));

@@ -222,6 +222,23 @@ Movement PickingUp(const Posture& base, const Posture& reached) {
   return Through({{0, base}, {0.4f, reached}, {0.6f, taken}, {1.1f, base}});
 }
 
+/// On one knee, with both hands on somebody who lies in front of it.
+Movement Helping(float length) {
+  return [=](float t) {
+    const float press = std::sin(2 * Pi * t / length);
+    Posture p = Crouching();
+    p.hips = {0, -0.46f, -0.1f};
+    p.hipsTurn = {26 + 2 * press, 0, 0};
+    p.waist = {16 + 3 * press, 0, 0};
+    p.neck = {10, 0, 0};
+    p.left.hand = {0.08f, -0.34f - 0.03f * press, 0.3f};
+    p.right.hand = {-0.08f, -0.34f - 0.03f * press, 0.3f};
+    p.left.elbow = {-1, 0, -0.4f};
+    p.right.elbow = {1, 0, -0.4f};
+    return p;
+  };
+}
+
 Movement ReloadingStanding() {
   const Posture look = With(Standing(), [](Posture& p) {
     p.hips += {0.02f, -0.02f, 0};
@@ -354,6 +371,7 @@ CONTENT_GROUP() {
   AddClip(content, "getUpCrouching", 0.7f, Backwards(LyingDown(Crouching(), 0.7f), 0.7f));
   AddClip(content, "standUp", 0.9f, GettingUp(Downed(), Standing(), 0.9f));
   AddClip(content, "revive", 0.6f, GettingUp(Downed(), Crouching(), 0.6f));
+  AddLoop(content, "help", 1, Helping(1));
   AddClip(content, "pickUpStanding", 1.1f, PickingUp(Standing(), With(Crouching(), [](Posture& p) {
                                                        p.hipsTurn.x = 34;
                                                        p.right.hand = {-0.1f, -0.36f, 0.34f};

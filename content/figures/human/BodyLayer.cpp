@@ -36,6 +36,7 @@ struct BodyLayer {
 
   const int die = body.State("Die", "die");
   const int standUp = body.State("StandUp", "standUp"), revive = body.State("Revive", "revive");
+  const int help = body.State("Help", "help");
   const int pickUpStanding = body.State("Pickup S", "pickUpStanding");
   const int pickUpCrouching = body.State("Pickup C", "pickUpCrouching");
   const int pickUpLying = body.State("Pickup P", "pickUpLying");
@@ -54,7 +55,7 @@ struct BodyLayer {
   const States boarding{boardLeft, boardRight}, riding{drive, rideLeft, rideRight, rideBack};
   const States leaving{leaveLeft, leaveRight};
   const States gettingAbout = upright + crouching + lying + hurt + swimming + inTheAir + gettingUp +
-                              States{start, climb, landHeavily, pickUpStanding, pickUpCrouching, pickUpLying};
+                              States{start, climb, landHeavily, help, pickUpStanding, pickUpCrouching, pickUpLying};
 
   int AddRun();
   int AddSneak();
@@ -135,7 +136,7 @@ void BodyLayer::SetSpeeds() {
 /// Hands are on the weapon only where the clip says so.
 void BodyLayer::PlaceHands() {
   const States busy = swimming + hurt + riding + boarding + leaving + gettingUp +
-                      States{climb, die, plunge, dive, hang, roll, liftBike, pickUpStanding, pickUpCrouching};
+                      States{climb, die, plunge, dive, hang, roll, liftBike, help, pickUpStanding, pickUpCrouching};
   for (const int state : busy) body[state].placement = {0, 0};
   body[reloadLying].placement = {0, 1};
   body[pickUpLying].placement = {1, 0};
@@ -239,6 +240,9 @@ void BodyLayer::LeaveTheGround() {
 }
 
 void BodyLayer::UseHands() {
+  body.From({stand, crouch}).To(help).On("IsHelping").Fade(0.3f);
+  body.From({help}).To(stand).Unless("IsHelping").Fade(0.3f);
+  AddMoving(0.1f, [&] { return body.From({help}).To(run).Fade(0.2f); });
   body.From(upright).To(pickUpStanding).On("Pickup");
   body.From(crouching).To(pickUpCrouching).On("Pickup");
   body.From(lying).To(pickUpLying).On("Pickup");

@@ -10,7 +10,8 @@ namespace {
 void AddParameters(MachineBuilder& machine) {
   machine.Bools({"IsGrounded"}, true);
   machine.Bools({"IsIdle", "IsMoving", "PoseIsStanding", "PoseIsCrouching", "PoseIsProne", "PoseIsSwimming", "Downed",
-                 "OnLadder", "RollHeight", "Sprint", "WeaponIsPullable", "WeaponShootHold", "WeaponAim", "FPSEdit"});
+                 "OnLadder", "RollHeight", "Sprint", "IsHelping", "WeaponIsPullable", "WeaponShootHold", "WeaponAim",
+                 "FPSEdit"});
   machine.Floats({"SpeedStraight", "SpeedSide", "WeaponPull"});
   machine.Floats(
       {"CrouchSprintSpeedMulti", "WeaponShootSpeed", "WeaponReloadSpeed", "ReloadSPEED", "ShootSPEED", "HealSpeed"}, 1);

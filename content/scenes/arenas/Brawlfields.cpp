@@ -43,6 +43,18 @@ void AddHamlet(SceneObject& level, const Hamlet& hamlet) {
   AddBarrel(level, hamlet.middle + Vector3{-6.5f, 0, -2}, hamlet.roof);
 }
 
+/// On the greens.
+std::vector<MapZone> CrateZones() {
+  constexpr float reach = 12;
+  std::vector<MapZone> zones;
+  for (const Hamlet& hamlet : hamlets) {
+    const Vector3 m = hamlet.middle;
+    zones.push_back(
+        {{m.x - reach, m.z - reach, m.x + reach, m.z + reach}, {m + Vector3{0, 0, -6}, m + Vector3{0, 0, 6}}});
+  }
+  return zones;
+}
+
 bool IsFree(Vector3 place) {
   return std::ranges::none_of(hamlets, [&](const Hamlet& hamlet) { return Distance(place, hamlet.middle) < 28; });
 }
@@ -83,8 +95,9 @@ SCENE("Brawlfields1") {
   AddCameraRig({-40, 22, -70}, {0, 0, 0});
   ShareSpawns(AddMatch({TypeGame::Brawlfields}), SpawnsAt({{-6, 0, 0}, {-2, 0, 4}, {2, 0, -4}, {6, 0, 0}}));
   AddRoyale(AddMatchHud(), {.width = width,
-                            .flights = {{{-130, 150, -80}, {130, 150, 60}}, {{120, 150, -120}, {-60, 150, 130}}},
-                            .lastPlaces = {{-60, 0, 0}, {40, 0, 20}, {10, 0, -60}}});
+                            .flights = {{{-130, 300, -80}, {130, 300, 60}}, {{120, 300, -120}, {-60, 300, 130}}},
+                            .lastPlaces = {{-60, 0, 0}, {40, 0, 20}, {10, 0, -60}},
+                            .crateZones = CrateZones()});
 }
 
 ARENA("Brawlfields1") {

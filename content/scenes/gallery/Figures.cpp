@@ -40,7 +40,8 @@ const Acts stances{{.seconds = 1.5f, .triggers = {"PoseCrouch"}},
                    {.seconds = 2.2f, .triggers = {"WeaponReload"}, .floats = {{"SpeedStraight", 0}}},
                    {.seconds = 1.5f, .triggers = {"PoseStandUp"}},
                    {.seconds = 1.5f, .triggers = {"Pickup"}},
-                   {.seconds = 1.5f, .triggers = {"PoseDown"}},
+                   {.seconds = 2, .on = {"IsHelping"}},
+                   {.seconds = 1.5f, .triggers = {"PoseDown"}, .off = {"IsHelping"}},
                    {.seconds = 1.5f, .floats = {{"SpeedStraight", 1}}},
                    {.seconds = 1, .triggers = {"StandUp"}, .floats = {{"SpeedStraight", 0}}}};
 

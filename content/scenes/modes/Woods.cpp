@@ -1,3 +1,4 @@
+#include "combatants/movement/ParacuteButton.h"
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/CameraRig.h"
@@ -105,7 +106,7 @@ PreloadingLevel& AddParking(SceneObject& level) {
 /// It shows the cars.
 void AddPlainMap(SceneObject& top) {
   constexpr float side = 150, pictureSide = 600;
-  const Area room = AtScreen(top, Side::High, Side::High, {side, side + 80}, 16).CutBottom(side);
+  const Area room = AtScreen(top, Side::High, Side::High, {side + 140, side + 80}, 16).CutBottom(side).CutLeft(side);
   AddFrame(room, "card", Palette::Ink.WithAlpha(0.7f));
   SceneObject& window = room.Add("plain map");
   Panel& panel = window.Add<Panel>();
@@ -122,6 +123,9 @@ void AddPlainMap(SceneObject& top) {
   mirror.SetLocalScale({1, -1, 1});
   map.pointForRotation = AddIcon(At(mirror, {}, {20, 20}), "map_heading", Palette::Yellow).object;
 }
+
+/// Up again, for another drop.
+void AddLift(SceneObject& top) { AddRoundButton(At(top, {-230, 300}, {56, 56}), "up").object.Add<ParacuteButton>(); }
 
 MapLine& AddZoneLine(const MapView& view) {
   MapLine& line = SceneObject::Create("zone", view.iconRoot->Parent()).Add<MapLine>();
@@ -164,13 +168,16 @@ SCENE("Woods") {
   SpawnPointChief& spawns = AddMatch({TypeGame::Brawlfields, Resources::Load<SettingsChest>("Inventory/Woods")});
 
   WoodsTryout& tryout = level.Add<WoodsTryout>();
-  const Vector3 platform{0, tryout.dropHeight, -4};
+  const Vector3 platform{0, tryout.dropHeight, -300};
   AddSolid(level, {platform - Vector3::Up * 0.2f, {2, 0.4f, 2}, Palette::Wood}, Surface::Wood);
   ShareSpawns(spawns, SpawnsAt({platform}));
   tryout.parking = AddParking(level);
+  tryout.placeOfCrate = {8, 0, -22};
   SceneObject& hud = AddMatchHud();
   AddRoyale(hud, {.width = woodsWidth, .flights = {{{-100, 150, 0}, {100, 150, 0}}}, .lastPlaces = {{}}});
-  AddPlainMap(hud.FindBelow<GameTopWindow>(Among::All)->object);
+  SceneObject& top = hud.FindBelow<GameTopWindow>(Among::All)->object;
+  AddPlainMap(top);
+  AddLift(top);
   for (const Ref<MapView>& view : hud.FindAllBelow<MapView>(Among::All)) tryout.zoneLines.push_back(AddZoneLine(*view));
 }
 

@@ -197,7 +197,9 @@ void PlayerAnimatorWrapper::FallDown(bool enable) {
   ChangeStateAnim(false);
 }
 
+void PlayerAnimatorWrapper::FreeFallStage() { SetTriggerAnim("FreefallMode"); }
 void PlayerAnimatorWrapper::ParachuteStage() { SetTriggerAnim("ParachuteMode"); }
+void PlayerAnimatorWrapper::SwitchHelping(bool isHelping) { SetBoolAnim("IsHelping", isHelping); }
 void PlayerAnimatorWrapper::SwitchLadder(bool value) { SetBoolAnim("OnLadder", value, true); }
 void PlayerAnimatorWrapper::SwitchRoll(bool value) {
   const Ref<CameraModeControl>& mode = CameraModeControl::instance;

@@ -87,7 +87,10 @@ class PlayerAnimatorWrapper : public Component {
   void OnJumpEndMultiplayer();
   void FallDown(bool enable);
   void LandAfterParachute() { _needLandHeavy = true; }
+  void FreeFallStage();
   void ParachuteStage();
+  /// He kneels by somebody whom he helps up.
+  void SwitchHelping(bool isHelping);
   void SwitchLadder(bool value);
   void SwitchRoll(bool value);
 

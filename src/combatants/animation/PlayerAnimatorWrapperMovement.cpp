@@ -1,6 +1,8 @@
 #include <cmath>
 
 #include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/ParachuteBehavior.h"
+#include "combatants/movement/ParachuteController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
@@ -100,7 +102,8 @@ void PlayerAnimatorWrapper::FollowBody(Vector3 direction, float seconds) {
 }
 
 Vector3 PlayerAnimatorWrapper::Direction(Vector3 way) {
-  // STAND-IN: under a parachute the owner's direction is not (ParachuteController::h / 7, 0, 0)
+  const bool steersParachute = IsMine() && curentBehavior->inParachute && curentBehavior->myParachute();
+  if (steersParachute) return {curentBehavior->myParachute()->parachuteController->h() / 7, 0, 0};
   if (curentBehavior && curentBehavior->inCar && curentBehavior->CurrentCar()) return DirectionInVehicle(way);
   if (parentObjectTransform) return object.DirectionToLocal(parentObjectTransform->DirectionToWorld(way));
   return inParent ? object.LocalRotation().Inverse() * way : object.DirectionToLocal(way);

@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
@@ -78,6 +79,14 @@ void PlayerSounds::PlaySoundFallFromPlane(bool isPlaying) {
   if (!isPlaying) audioSourceFallFromPlane->Stop();
   else if (!audioSourceFallFromPlane->IsPlaying() && VolumeController::IsSoundEnable())
     audioSourceFallFromPlane->Play();
+}
+
+void PlayerSounds::BlowBySpeed(float speed) {
+  constexpr float storm = 40;
+  if (!audioSourceFallFromPlane) return;
+  const float share = Clamp01(speed / storm);
+  audioSourceFallFromPlane->volume = Lerp(0.25f, 1, share);
+  audioSourceFallFromPlane->pitch = Lerp(0.8f, 1.5f, share);
 }
 
 void PlayerSounds::ResetLoopSound() {

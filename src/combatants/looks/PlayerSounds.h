@@ -39,6 +39,8 @@ class PlayerSounds : public Component {
   void IdleSound() { PlayFast(SfxId::IdleSoudns); }
 
   void PlaySoundFallFromPlane(bool isPlaying);
+  /// The faster he falls, the louder and higher is the air; metres a second.
+  void BlowBySpeed(float speed);
   void ResetLoopSound();
 
  private:

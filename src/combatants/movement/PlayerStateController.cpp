@@ -126,6 +126,7 @@ void PlayerStateController::ChangeCameraState(PlayerState playerState, bool forc
   static const std::map<PlayerState, Type> types{{PlayerState::Stand, Type::Top},
                                                  {PlayerState::Crouch, Type::Crouch},
                                                  {PlayerState::Liedown, Type::LieDown},
+                                                 {PlayerState::Grabble, Type::Crouch},
                                                  {PlayerState::Swimming, Type::Swimming}};
   const auto type = types.find(playerState);
   if (type == types.end()) return;

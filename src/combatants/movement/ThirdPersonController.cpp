@@ -83,6 +83,7 @@ bool ThirdPersonController::isMine() const { return pBehavior && pBehavior->isMi
 
 void ThirdPersonController::Update() {
   if (!isMine()) return SoundStepsOfOthers();
+  if (pBehavior->IsInTheSky()) return BeCarried();
   const bool isOnZipLine = GameController::instance && GameController::instance->useZipLine;
   if (!pBehavior->inHelic && !pBehavior->onLadder() && !isOnZipLine && !pBehavior->isDead()) TrackFall();
 
@@ -100,10 +101,16 @@ void ThirdPersonController::Update() {
   Move(alongGround);
 }
 
+/// The plane, his fall or his parachute moves him.
+void ThirdPersonController::BeCarried() {
+  collisionFlags = Touched::Nothing;
+  TrackFall();
+}
+
 void ThirdPersonController::SoundStepsOfOthers() {
   const Ref<PlayerSounds>& sounds = pBehavior->soundsManager;
   const float speed = animatorWrapper->currentVelocuty;
-  const bool isOnFoot = !jumping && !pBehavior->inParachute && !pBehavior->inCar && !pBehavior->isFreeFalling;
+  const bool isOnFoot = !jumping && !pBehavior->inCar && !pBehavior->IsInTheSky();
   if (sounds && isOnFoot && speed > sounds->DelataEquals()) sounds->StepPlayer(speed, speed * WalkSpeed(), playerState);
 }
 

@@ -135,6 +135,7 @@ class ThirdPersonController : public Component, public Motion {
   bool isMine() const;
 
  private:
+  void BeCarried();
   void SoundStepsOfOthers();
 
   // --- Along the ground: the velocities are means over the frame ---

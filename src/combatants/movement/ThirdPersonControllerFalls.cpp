@@ -9,9 +9,8 @@
 #include "engine/physics/Physics.h"
 
 void ThirdPersonController::TrackFall() {
-  const bool isCarried = pBehavior->isFreeFalling || pBehavior->inParachute;
   if (!_thisLife.predIsGround) {
-    if (!IsGrounded() || _thisLife.propProv || isCarried) CountFall();
+    if (!IsGrounded() || _thisLife.propProv) CountFall();
     else Land();
   }
   _thisLife.propProv = pBehavior->isDead();
@@ -20,7 +19,7 @@ void ThirdPersonController::TrackFall() {
 }
 
 void ThirdPersonController::CountFall() {
-  const bool isDropped = pBehavior->inParachute || pBehavior->inPlane || pBehavior->isFreeFalling;
+  const bool isDropped = pBehavior->IsInTheSky();
   const float height = object.Position().y;
   _thisLife.timeInFly += Clock::FrameTime();
   if (_thisLife.timeInFly > timeForBeginFall && !_thisLife.poseFalling && !jumping && !isDropped) {

@@ -13,6 +13,7 @@
 #include "combatants/looks/WearableGraphicSynchronize.h"
 #include "combatants/looks/WearableGraphicType.h"
 #include "combatants/looks/WearableGrapichInitialisation.h"
+#include "combatants/movement/ParachuteBehavior.h"
 #include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerAimBounds.h"
@@ -23,6 +24,7 @@
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
 #include "engine/navigation/NavigationObstacle.h"
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/renderers/Renderer.h"
@@ -48,6 +50,13 @@
 #include "weapons/aiming/OpticalAIMShower.h"
 #include "weapons/aiming/TargetDetector.h"
 #include "weapons/equipping/WeaponManager.h"
+
+static bool IsFromHisParty(const CallInfo& info, Arguments) {
+  const Ref<PlayerBehavior> player = info.view ? info.view->object.Find<PlayerBehavior>() : nullptr;
+  const Ref<PlayerBehavior> caller =
+      GameController::instance ? GameController::instance->FindPlayer(info.sender) : nullptr;
+  return player && caller && PlayerBehavior::AreInOneParty(*player, *caller);
+}
 
 DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(playerMesh);
@@ -76,6 +85,8 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   FIELD(collisionLayerForDive);
   FIELD(resurrectionHPSettings);
   FIELD(resurrectionTrigger);
+  FIELD(_resurrectionParticles);
+  FIELD(freeFallController);
   FIELD(soundJump);
   FIELD(redFlag).Required();
   FIELD(blueFlag).Required();
@@ -108,6 +119,15 @@ DESCRIBE(PlayerBehavior, Humanoid) {
   REMOTE(RecieveRespawnIndexRPC, From::Master);
   REMOTE(BoostballGoalRPC, From::Owner);
 
+  REMOTE(InitParachute, From::Owner);
+  REMOTE(InstantiateBackpackForFreeFall, From::Owner);
+  REMOTE(FreeFallStage, From::Owner);
+  REMOTE(GetInParachute, From::Owner);
+  REMOTE(GetOutParachute, From::Owner);
+  REMOTE(StartRessurectionRPC, From::Anyone.If(&IsFromHisParty));
+  REMOTE(InterapRessurectionRPC, From::Anyone.If(&IsFromHisParty));
+
+  OPERATION(DelayEnableMortality);
   OPERATION(resetLocal);
   OPERATION(ressurect);
   OPERATION(alreadyDontFly);
@@ -218,12 +238,13 @@ void PlayerBehavior::Start() {
   if (weaponManager) weaponManager->onChangeWeapon.Add(this, &PlayerBehavior::OnChangeWeapon);
   for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All))
     collidersOnPlayer.emplace_back().SaveProperties(*collider);
-  // STAND-IN: in a battle royale (BrawlfieldsController) the parachute is not fetched, and _ravloShader is not set
+  // STAND-IN: in a battle royale (BrawlfieldsController) _ravloShader is not set
+  if (match.curTypeGame == TypeGame::Brawlfields) myParachute();
   if (match.killList && match.killList->PlayerIsDie(props->playerId)) {
     SetIsDead(true);
     HideDeadPlayer();
   }
-  if (isFreeFalling || inPlane || inParachute) lerpScript->ChangeStateSync(StateSync::Fast);
+  if (IsInTheSky()) lerpScript->ChangeStateSync(StateSync::Fast);
   if (!isMine()) return;
 
   if (!isOffline) ToggleSearchingClosePlayers(true);
@@ -233,6 +254,7 @@ void PlayerBehavior::Start() {
 }
 
 void PlayerBehavior::SetUpMine() {
+  Room::playerEntered.Add(this, &PlayerBehavior::TellNewcomer);
   if (const Ref<NavigationObstacle> obstacle = object.Find<NavigationObstacle>())
     obstacle->SetEnabled(settings::offlineMode());
   ShowOwnMapIcon();
@@ -347,6 +369,7 @@ void PlayerBehavior::UpdateCarProps(bool isInCar, int vehicleId) {
 
 void PlayerBehavior::OnDestroy() {
   const bool wasRiding = bool(_currentCar);
+  if (_myParachute && isMine()) Network::Destroy(_myParachute->object);
   OnDestroyPlayer(*this);
   UpdateParty();
   if (this == MyPlayer().Get()) {

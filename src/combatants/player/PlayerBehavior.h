@@ -23,10 +23,13 @@ class EntityBehavior;
 class IKControl;
 class JetpackBehavior;
 class LootMountManager;
+class FreeFallController;
 class NetPlayer;
 class OnChargeExplosionWidhDetonator;
 class OnChargeMine;
 class OpticalAIMShower;
+class ParachuteBehavior;
+class Particles;
 class PlayerAimBounds;
 class PlayerAreaBehavior;
 class PlayerBuffManager;
@@ -57,6 +60,15 @@ struct PlayerLife {
   bool damageFromCar = false;  // seated, thrown, or just knocked down: no vehicle hurts him
 };
 
+/// His way from the plane to the ground: one stage after the other, and over as a whole wherever it ends.
+struct PlayerDrop {
+  bool inPlane = false;
+  bool isFreeFalling = false;
+  bool inParachute = false;
+
+  bool IsInTheSky() const { return inPlane || isFreeFalling || inParachute; }
+};
+
 /// What he has done in one round, beside his points. Each begins it anew.
 struct PlayerRound {
   int DeathCount = 0;
@@ -68,7 +80,7 @@ struct PlayerRound {
 /// follow its state stream (`lerpScript`), its remote calls and the properties of its player (`props`).
 ///
 /// Each topic below has a source file of its own.
-class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
+class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, public PlayerRound {
  public:
   /// Where a new character waits for its first spawn, and a dead one for the next.
   static constexpr Vector3 ParkingPlace{0, 1000, 0};
@@ -177,6 +189,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
   static bool IsTeammate(const Ref<PlayerBehavior>& mate);
   /// By his number in the room.
   static bool IsTeammate(int ownerId);
+  static bool AreInOneParty(const PlayerBehavior& a, const PlayerBehavior& b);
   bool imLeader() const { return _imLeader; }
   /// Takes the lead from all others.
   void SetImLeader(bool isLeader);
@@ -502,12 +515,16 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
   void DeactivateAllCharges();
 
   // --- Downed: waits for a party mate (PlayerBehaviorDowned.cpp) ---
+  static constexpr float timeOfRevival = 10;  // seconds
+
   bool waitingResurrection = false;
-  bool resurrectionInProgress = false;
-  bool canResurrectOnline = false;  // what his own device says
+  bool resurrectionInProgress = false;  // somebody helps him up
+  bool canResurrectOnline = false;      // what his own device says
   float resurrectionHPDecreaseSpeed = 2;
-  std::vector<int> resurrectionHPSettings;  // for the first time, the second …
-  Ref<Collider> resurrectionTrigger;
+  float resurrectionRestoreHPPercent = 0.25f;  // as a share of his health
+  std::vector<int> resurrectionHPSettings;     // for the first time, the second …
+  Ref<Collider> resurrectionTrigger;           // whoever is to help stands within
+  Ref<Particles> _resurrectionParticles;
 
   bool canResurrect();
   int currentResurrectionHP() const { return _currentResurrectionHP; }
@@ -516,20 +533,42 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
   int GetResurrectionHP() const;
   void OnStartWaitingResurrection();
   void OnStopWaitingResurrection();
+  /// All that he can still hold.
+  void SwitchWeaponToKnuckles();
+
+  Ref<PlayerBehavior> resurrectioningPlayer;  // whom my player helps up
+  /// He takes time; another one may have been faster.
+  void StartRessurection(PlayerBehavior& downed);
+  void InterapRessurection();
+  /// The time is over.
+  void Ressuract(PlayerBehavior& downed);
+  // What arrives of them
+  void StartRessurectionRPC(int resurrectioningPlayerID, float ressuractionTime, const CallInfo& info);
+  void InterapRessurectionRPC(int resurrectioningPlayerID, const CallInfo& info);
+  void OnTriggerStay(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+  // --- From the plane to the ground (PlayerBehaviorDrop.cpp) ---
+  Ref<FreeFallController> freeFallController;
+  Event<> onPlayerLanded;
+
+  void GetInPlane();
+  void FreeFallStage();
+  /// Opens his parachute, or leaves it. Each counts once.
+  void ParachuteStage(bool enable);
+  /// His own is made at the first call; the others learn of it.
+  const Ref<ParachuteBehavior>& myParachute();
+  // What arrives of them
+  void InitParachute(int parachuteViewID);
+  void InstantiateBackpackForFreeFall();
+  void GetInParachute();
+  void GetOutParachute();
+  void DelayEnableMortality();
 
   // --- Off the ground (PlayerBehaviorAirborne.cpp) ---
   bool enableJetpackUse = true;
-  bool inPlane = false;
-  bool isFreeFalling = false;
-  bool inParachute = false;
   LayerMask collisionLayerForDive = Layers::None;
   Ref<AudioClip> soundJump;
-
-  /// At the beginning of a battle royale (PlayerBehaviorDrop.cpp).
-  void GetInPlane();
-  /// He has jumped.
-  void FreeFallStage();
-  void ParachuteStage(bool enable);
 
   void ActivateJetpack();
   void DeactivateJetpack();
@@ -573,7 +612,6 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
   void DisconnectNet();
   Routine UpdatePropsInEditor();
 
-  static bool IsPartyMate(const PlayerBehavior& player);
   static void ElectLeader();
   void ImmortalOutlineChangeColor();
 
@@ -594,6 +632,19 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
   void CooldownCompleteBuff(const std::string& uId);
   float UseReductionDamageBuff(float damage, int iKillerId) const;
 
+  void BeginDrop(const PlayerDrop& stage);
+  void EndDrop();
+  void LeavePlane();
+  void ShowPack(bool isShown);
+  void TellNewcomer(NetPlayer& newcomer);
+
+  static bool IsPartyMate(const PlayerBehavior& player);
+  void HideControlsWhileDowned();
+  bool CanHelpUp() const;
+  static Ref<PlayerBehavior> DownedMateIn(const Collider& trigger);
+  Ref<PlayerBehavior> Helper() const;
+  void SetHelper(int number);
+  void WatchHelper();
   void CountDownResurrection();
   void ManageOtherWaitingRessuractionState();
   void KillByLastDamager();
@@ -661,6 +712,12 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerRound {
 
   int _currentResurrectionHP = 100;
   bool _lastWaitingResurrection = false;
+  int _helper = 0;                  // the number of whoever helps him up
+  bool _isHelperDismissed = false;  // by his own device, which waits for the others to hear of it
+  std::vector<Ref<SceneObject>> _hiddenWhileDowned;
+
+  Ref<ParachuteBehavior> _myParachute;
+  Ref<SceneObject> _myBackPackForFreeFall;
 
   RoutineHandle _waitAfterSpawn;
   bool _cameraWasDragging = false;

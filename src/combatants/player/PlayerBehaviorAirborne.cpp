@@ -12,8 +12,6 @@
 
 // --- Jetpack ---
 
-// STAND-IN: no plane (PlaneController), free fall or parachute
-
 Ref<JetpackBehavior> PlayerBehavior::Jetpack() const { return tController ? tController->jetpack : nullptr; }
 
 /// A copy does not know whether he has fuel: his state tells it what he wears.
@@ -49,11 +47,7 @@ void PlayerBehavior::SetVisibleJetpack(bool isShown) {
   if (Jetpack()) Jetpack()->ActivateMeshJetpack(isShown && !FPSCameraEnabled);
 }
 
-// --- Ladders, jumps and drops ---
-
-float PlayerBehavior::GetCurrentVerticalSpeed() const {
-  return 0;  // STAND-IN: it is the VerticalSpeedForIndicator of FreeFallController or ParachuteController
-}
+// --- Ladders, jumps and falls ---
 
 void PlayerBehavior::SwitchLadder(bool isOn) {
   if (animatorWrapper) animatorWrapper->SwitchLadder(isOn);

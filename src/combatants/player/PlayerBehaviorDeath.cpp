@@ -71,7 +71,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   ResetEffects();
   StopActing();
   if (canResurrect()) {
-    if (isMine()) OnStartWaitingResurrection();
+    if (isMine() && !waitingResurrection) OnStartWaitingResurrection();
     return;
   }
   if (isMine()) {
@@ -102,7 +102,7 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   OnDead(*this);
   RiseEvent(this, "OnPlayerDeath", {iKillerId});
   if (animatorWrapper) animatorWrapper->BlockAnimation(5);
-  // STAND-IN: a parachute does not let him out (ParachuteBehavior)
+  EndDrop();
 
   constexpr float fall = 0.5f;
   if (IsRoyaleDeath()) StartRoutine(StayDead());
@@ -134,7 +134,7 @@ void PlayerBehavior::StopActing() {
     playerStateController->canStandUpTriggerEnterCollector->ClearCollidersInside();
   }
   if (ikControl) ikControl->ikActive = false;
-  // STAND-IN: InterapRessurection is not called
+  InterapRessurection();
   if (auto* grenade = dynamic_cast<GrenadeWeapon*>(Weapon().Get())) grenade->StopWaitForThrowGrenadeAnimation(true);
   if (Weapon()) Weapon()->StopWaitingAnimationBeforeHit();
 }

@@ -1,23 +1,37 @@
 #include <algorithm>
 #include <cmath>
 
+#include "catalogue/products/Product.h"
+#include "catalogue/products/ProductConfig.h"
+#include "combatants/animation/PlayerAnimatorWrapper.h"
+#include "combatants/movement/PlayerStateController.h"
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "combatants/player/PlayerTransformNet.h"
 #include "engine/core/Clock.h"
+#include "engine/maths/Maths.h"
+#include "engine/picture/renderers/Particles.h"
 #include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
 #include "hud/markers/UITagManager.h"
+#include "hud/status/ResurrectionProgress.h"
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
-/// helped.
+/// helped. His own device decides how he is; the others see it in his state stream.
+
+bool PlayerBehavior::AreInOneParty(const PlayerBehavior& a, const PlayerBehavior& b) {
+  return a.props && b.props && a.props->IsInParty() && a.props->partyId == b.props->partyId;
+}
 
 bool PlayerBehavior::IsPartyMate(const PlayerBehavior& player) {
   const Ref<PlayerBehavior> me = MyPlayer();
-  return me && me->props && player.props && me->props->IsInParty() && me->props->partyId == player.props->partyId;
+  return me && AreInOneParty(*me, player);
 }
 
 bool PlayerBehavior::canResurrect() {
@@ -41,36 +55,39 @@ int PlayerBehavior::GetResurrectionHP() const {
   return resurrectionHPSettings[std::clamp<std::size_t>(resurrectionsCount, 0, resurrectionHPSettings.size() - 1)];
 }
 
-namespace {
+// --- Down, and up again ---
 
-void ShowBeingDowned(bool isDowned) {
-  if (GameTopWindow::instance) GameTopWindow::instance->resurrectionHPBar->object.SetActive(isDowned);
-  UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Resurrection, !isDowned);
+void PlayerBehavior::HideControlsWhileDowned() {
+  _hiddenWhileDowned = UITagManager::instance().ToggleUIobjects(UITag::DisableOn_Resurrection, false);
 }
 
-}  // namespace
-
-// STAND-IN: first forms of being downed: nobody can help him up
 void PlayerBehavior::OnStartWaitingResurrection() {
+  SetHelper(0);
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   if (isMine()) {
     if (tController) tController->ChangeState(PlayerState::Grabble);
+    if (playerStateController && !IsInTheSky()) playerStateController->ChangeCameraState(PlayerState::Grabble, false);
     canShoot = false;
     _thisLife.resurrectionHPStep = 0;
     SetCurrentResurrectionHP(GetResurrectionHP());
     ++resurrectionsCount;
     waitingResurrection = true;
-    ShowBeingDowned(true);
+    HideControlsWhileDowned();
     if (InventoryUI::instance) InventoryUI::instance->Close();
     if (_currentCar) GetOutOfCar(false);
   }
-  if (resurrectionTrigger) resurrectionTrigger->SetEnabled(true);
+  SetShown(resurrectionTrigger, true);
+  if (!animatorWrapper) return;
+  if (isFreeFalling) animatorWrapper->FreeFallStage();  // he lies down once he has landed
+  if (inParachute) animatorWrapper->ParachuteStage();
 }
 
 void PlayerBehavior::OnStopWaitingResurrection() {
   if (!waitingResurrection && !_lastWaitingResurrection) return;
-  resurrectionInProgress = false;
-  if (resurrectionTrigger) resurrectionTrigger->SetEnabled(false);
+  SetHelper(0);
+  const bool isUpAgain = !respawnInProgress && health() > 0;
+  if (isUpAgain && (isMine() || IsTeammate()) && _resurrectionParticles) _resurrectionParticles->Play();
+  SetShown(resurrectionTrigger, false);
   if (weaponManager) weaponManager->SetVisibleWeapon(true);
   if (!isMine()) return;
   if (tController) {
@@ -78,14 +95,21 @@ void PlayerBehavior::OnStopWaitingResurrection() {
     canShoot = tController->playerState != PlayerState::Stun;
   }
   waitingResurrection = false;
-  ShowBeingDowned(false);
+  for (const Ref<SceneObject>& control : std::exchange(_hiddenWhileDowned, {}))
+    if (control) control->SetActive(true);
+}
+
+void PlayerBehavior::SwitchWeaponToKnuckles() {
+  const char* category = GameController::IsPlaying(TypeGame::Brawlfields) ? "RAVLO" : "Weapons";
+  if (const Ref<Product> fists = ProductConfig::knuckles[category]; fists && weaponManager)
+    weaponManager->equipedManager->EquipWeapon(fists->id, nullptr, false);
 }
 
 void PlayerBehavior::CountDownResurrection() {
   if (GameTopWindow::instance)
     GameTopWindow::instance->resurrectionHPBar->SetFillAmount(_currentResurrectionHP / 100.0f);
   if (!canResurrect()) return KillByLastDamager();  // nobody is left who could help
-  if (resurrectionInProgress) return;
+  if (resurrectionInProgress) return WatchHelper();
   _thisLife.resurrectionHPStep += Clock::FrameTime() * resurrectionHPDecreaseSpeed;
   const float whole = std::floor(_thisLife.resurrectionHPStep);
   _thisLife.resurrectionHPStep -= whole;
@@ -100,4 +124,97 @@ void PlayerBehavior::ManageOtherWaitingRessuractionState() {
   if (waitingResurrection) OnStartWaitingResurrection();
   else OnStopWaitingResurrection();
   _lastWaitingResurrection = waitingResurrection;
+}
+
+// --- Helped up by a mate. All devices hear of it in one order, so that of two only the first one helps ---
+
+bool PlayerBehavior::CanHelpUp() const {
+  return isMine() && !isDead() && !waitingResurrection && !inCar && !inHelic && !IsInTheSky() && tController &&
+         tController->playerState != PlayerState::Liedown;
+}
+
+Ref<PlayerBehavior> PlayerBehavior::DownedMateIn(const Collider& trigger) {
+  if (trigger.object.tag != "ResurrectionTrigger") return nullptr;
+  const Ref<PlayerBehavior> player = trigger.object.FindAbove<PlayerBehavior>();
+  return player && player->waitingResurrection && IsTeammate(player) && !player->isMine() ? player : nullptr;
+}
+
+/// As long as he stands there he can begin, also after he had to break off.
+void PlayerBehavior::OnTriggerStay(Collider& other) {
+  const Ref<ResurrectionProgress>& progress = ResurrectionProgress::instance;
+  if (!progress || progress->resurrectioningPlayer || !CanHelpUp()) return;
+  const Ref<PlayerBehavior> mate = DownedMateIn(other);
+  if (mate && !mate->resurrectionInProgress) progress->Init(*mate, timeOfRevival);
+}
+
+void PlayerBehavior::OnTriggerExit(Collider& other) {
+  if (isMine() && !waitingResurrection && DownedMateIn(other)) InterapRessurection();
+}
+
+void PlayerBehavior::StartRessurection(PlayerBehavior& downed) {
+  if (!downed.resurrectionInProgress && CanHelpUp())
+    downed.netView()->Call("StartRessurectionRPC", To::AllInOrder, downed.ownerId(), timeOfRevival);
+}
+
+void PlayerBehavior::StartRessurectionRPC(int, float, const CallInfo& info) {
+  if (resurrectionInProgress || !waitingResurrection || info.sender == ownerId()) return;
+  SetHelper(info.sender);
+  const Ref<PlayerBehavior> helper = Helper();
+  const bool isByMe = helper && helper->isMine();
+  if (isByMe) helper->resurrectioningPlayer = this;
+  const Ref<ResurrectionProgress>& progress = ResurrectionProgress::instance;
+  if (!progress || !(isMine() || isByMe)) return;
+  progress->Init(*this, timeOfRevival);
+  progress->StartRessuraction();
+}
+
+void PlayerBehavior::InterapRessurection() {
+  const Ref<PlayerBehavior> downed = std::exchange(resurrectioningPlayer, nullptr);
+  if (ResurrectionProgress::instance) ResurrectionProgress::instance->Hide();
+  if (downed && downed->Helper().Get() == this)
+    downed->netView()->Call("InterapRessurectionRPC", To::AllInOrder, downed->ownerId());
+}
+
+void PlayerBehavior::InterapRessurectionRPC(int, const CallInfo& info) {
+  if (!resurrectionInProgress || (info.sender != _helper && info.sender != ownerId())) return;
+  const Ref<PlayerBehavior> helper = Helper();
+  const bool isByMe = helper && helper->isMine();
+  if (isByMe) helper->resurrectioningPlayer = nullptr;
+  SetHelper(0);
+  if ((isMine() || isByMe) && ResurrectionProgress::instance) ResurrectionProgress::instance->Hide();
+}
+
+/// The helper's time is over on two devices. Only that of the downed one gets him up.
+void PlayerBehavior::Ressuract(PlayerBehavior& downed) {
+  resurrectioningPlayer = nullptr;
+  if (&downed != this || !waitingResurrection) return;
+  SetHealth(Truncated(static_cast<float>(maxHealth()) * resurrectionRestoreHPPercent));
+  if (lerpScript) ++lerpScript->incrementHealth;
+  OnStopWaitingResurrection();
+}
+
+Ref<PlayerBehavior> PlayerBehavior::Helper() const {
+  return _helper && GameController::instance ? GameController::instance->FindPlayer(_helper) : nullptr;
+}
+
+void PlayerBehavior::SetHelper(int number) {
+  const auto kneel = [this](bool isHelping) {
+    if (const Ref<PlayerBehavior> helper = Helper(); helper && helper->animatorWrapper)
+      helper->animatorWrapper->SwitchHelping(isHelping);
+  };
+  kneel(false);
+  _helper = number;
+  _isHelperDismissed = false;
+  resurrectionInProgress = number != 0;
+  kneel(true);
+}
+
+/// On the device of the downed one: a helper who has died, gone or left breaks off, whatever his own device says.
+void PlayerBehavior::WatchHelper() {
+  constexpr float reach = 5;
+  const Ref<PlayerBehavior> helper = Helper();
+  const bool helps = helper && !helper->isDead() && !helper->waitingResurrection &&
+                     Distance(helper->object.Position(), object.Position()) < reach;
+  if (helps || std::exchange(_isHelperDismissed, true)) return;
+  netView()->Call("InterapRessurectionRPC", To::AllInOrder, ownerId());
 }

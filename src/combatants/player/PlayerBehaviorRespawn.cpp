@@ -60,6 +60,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   respawnInProgress = true;
   if (effectDisplayer) effectDisplayer->RemoveAllEffects();
   OnStopWaitingResurrection();
+  EndDrop();
   SetCurrentResurrectionHP(100);
   if (isMine()) OnRespawnMyPlayer();
   DeactivateGrenade();

@@ -79,7 +79,7 @@ bool IsAbout(const PlayerBehavior& player, const ValueList& args) {
 void PlayerBehavior::GetInCar() {
   constexpr float patience = 3;  // a refusal is silent
   const Ref<EntityBehavior> vehicle = areaBehavior->nearCar;
-  if (inCar || isDead() || !vehicle || !vehicle->isFree()) return;
+  if (inCar || isDead() || IsInTheSky() || !vehicle || !vehicle->isFree()) return;
   carIWantGet = vehicle;
   CanIGetinCar(ID(), vehicle->viewId());
   CoroutineRunner::Invoke(patience, [self = Ref(this)] {
@@ -109,7 +109,7 @@ void PlayerBehavior::GetInCarWithConfirmation(int /*viewId*/, int carId, bool is
     Board(*vehicle, SeatToTake(*vehicle, isDriver, bool(info)), isDriver);
   }
   if (!isMine()) return;
-  // STAND-IN: InterapRessurection is not called
+  InterapRessurection();
   OnGetInCar();
 }
 

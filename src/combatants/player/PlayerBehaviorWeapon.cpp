@@ -56,8 +56,10 @@ bool PlayerBehavior::isShootingFlow() const {
 void PlayerBehavior::UpdateWeapon() {
   if (!weaponManager || inCar || inHelic) return;
   const bool isTriggered = isShooting();
-  // STAND-IN: a change of the trigger does not call InterapRessurection
-  if (isTriggered != _thisLife.lastShoot && animatorWrapper) animatorWrapper->HoldShoot(isTriggered);
+  if (isTriggered != _thisLife.lastShoot) {
+    InterapRessurection();
+    if (animatorWrapper) animatorWrapper->HoldShoot(isTriggered);
+  }
   weaponManager->Shoot(isTriggered, GameController::instance->aimHit);
   _thisLife.lastShoot = isTriggered;
 }

@@ -1,5 +1,6 @@
 #include "hud/status/ZoneIndicatorController.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
@@ -10,7 +11,6 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 #include "hud/messages/GameplayNotificationController.h"
-#include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/zone/KillSphere.h"
@@ -37,8 +37,8 @@ void ZoneIndicatorController::StopWatchZoneIndicator() {
 void ZoneIndicatorController::LateUpdate() {
   const Ref<BrawlfieldsController> match = BrawlfieldsController::instance;
   if (!_isWatching || !match || !match->killSphere) return;
-  const bool isFalling = WalkWindow::instance && WalkWindow::instance->inFalling;
-  zoneIndicatorGameObject->SetActive(!isFalling);
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  zoneIndicatorGameObject->SetActive(me && !me->IsInTheSky());
   ShowPlaces(*match->killSphere);
   ShowTime(*match->killSphere);
 }

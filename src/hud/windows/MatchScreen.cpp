@@ -10,6 +10,7 @@
 #include "hud/Showing.h"
 #include "hud/markers/HitMarks.h"
 #include "hud/messages/KillNotificationController.h"
+#include "hud/status/ParachuteHud.h"
 #include "hud/status/rednessScreen.h"
 #include "hud/windows/BoadWindow.h"
 #include "hud/windows/CarWindow.h"
@@ -21,6 +22,7 @@
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/aiming/AimsController.h"
 #include "world/map/MapWindow.h"
 
 DESCRIBE(MatchScreen, Component) {}
@@ -33,10 +35,13 @@ namespace {
 
 Movement MovementOf(const PlayerBehavior& me) {
   using enum Movement;
-  if (me.isDead() || me.inPlane) return None;
+  if (me.isDead()) return None;
+  if (me.inPlane) return Plane;
+  if (me.isFreeFalling) return Falling;
+  if (me.inParachute) return Gliding;
   const Ref<EntityBehavior> ride = GameController::instance->carScript;
   if (!ride) {
-    if (WalkWindow::instance && WalkWindow::instance->inFalling) return Falling;
+    if (me.waitingResurrection) return Downed;
     return me.tController && me.tController->playerState == PlayerState::Swimming ? Swimming : OnFoot;
   }
   if (!me.inCar && !me.inHelic) return None;  // he still leaps out
@@ -77,6 +82,9 @@ ScreenParts ScreenParts::For(const Situation& now) {
   switch (now.movement) {
     case Movement::None:
       break;
+    case Movement::Plane:
+      parts.health = parts.crosshair = false;
+      break;
     case Movement::OnFoot:
       parts.onFoot = parts.weapons = parts.bag = true;
       parts.jump = now.isUpright && !now.hasJetpack;
@@ -87,8 +95,14 @@ ScreenParts ScreenParts::For(const Situation& now) {
       parts.actions = parts.quickSlots = false;
       break;
     case Movement::Falling:
+    case Movement::Gliding:
       parts.onFoot = true;
-      parts.actions = parts.health = false;
+      parts.actions = parts.run = parts.quickSlots = parts.health = parts.crosshair = false;
+      parts.parachute = now.movement == Movement::Gliding;
+      break;
+    case Movement::Downed:
+      parts.onFoot = parts.lifeLeft = true;
+      parts.actions = parts.run = parts.quickSlots = parts.health = parts.crosshair = false;
       break;
     case Movement::Passenger:
       parts.inCar = parts.weapons = parts.bag = parts.isKillFeedLow = true;
@@ -163,9 +177,11 @@ void MatchScreen::Show(const ScreenParts& parts) {
   if (const Ref<GameTopWindow> top = GameTopWindow::instance) {
     SetShown(top->inventoryShowButton, parts.bag);
     if (parts.health != _shown.health) SetShown(top->healthBar, parts.health);
+    SetShown(top->resurrectionHPBar, parts.lifeLeft);
   }
   if (const Ref<WalkWindow> onFoot = WalkWindow::instance) {
     if (parts.actions != _shown.actions) onFoot->ShowActions(parts.actions);
+    if (parts.run != _shown.run) SetShown(onFoot->buttonRun, parts.run);
     if (parts.quickSlots != _shown.quickSlots) onFoot->ShowQuickSlots(parts.quickSlots);
     if (parts.areSlotsInCar != _shown.areSlotsInCar)
       GameController::instance->ChangeParentForSlotSelector(parts.areSlotsInCar);
@@ -173,6 +189,10 @@ void MatchScreen::Show(const ScreenParts& parts) {
     SetShown(onFoot->jumpButton, parts.jump);
     SetShown(onFoot->jetpackButton, parts.jetpack);
   }
+
+  if (AimsController::instance && parts.crosshair != _shown.crosshair)
+    AimsController::instance->ToggleAimsActive(parts.crosshair);
+  SetShown(ParachuteHud::instance, parts.parachute);
 
   SetShown(HitMarks::instance, parts.hurtMarks);
   SetShown(rednessScreen::inst, parts.hurtMarks);

@@ -5,7 +5,19 @@
 #include "engine/core/Component.h"
 
 /// How the local player moves, which decides his controls.
-enum class Movement : uint8_t { None, OnFoot, Swimming, Falling, Driver, Passenger, Boat, Helicopter };
+enum class Movement : uint8_t {
+  None,
+  Plane,  // from which he will jump
+  OnFoot,
+  Swimming,
+  Falling,
+  Gliding,  // under his parachute
+  Downed,   // crawls, and waits for a mate
+  Driver,
+  Passenger,
+  Boat,
+  Helicopter
+};
 
 /// All that decides what he sees of the HUD. It is read from the match anew in each frame, never remembered.
 struct Situation {
@@ -31,11 +43,14 @@ struct ScreenParts {
   // Controls
   bool actions = true;  // fire, grenades, stances; they stay as they are while their window is hidden
   bool quickSlots = true, areSlotsInCar = false;
-  bool jump = false, jetpack = false, crouch = false;
+  bool run = true, jump = false, jetpack = false, crouch = false;
   bool weapons = false, bag = false;
+  bool crosshair = true;
+  bool parachute = false;  // what it does
 
   // Around them
   bool health = true;
+  bool lifeLeft = false;  // until somebody has helped him up
   bool hurtMarks = false;
   bool isKillFeedLow = false;  // to make room
 

@@ -42,5 +42,5 @@ void SpectatorUI::Previous() { SpectatorController::instance->ToPrevTarget(); }
 void SpectatorUI::Exit() { SpectatorController::instance->ExitSpectatorMode(); }
 
 void ButtonParachuteStage::OnClick() {
-  if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->ParachuteStage(true);
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->ParachuteStage(true);
 }

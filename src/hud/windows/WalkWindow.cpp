@@ -25,6 +25,7 @@ DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(jetpackButton);
   FIELD(buttonCrouch);
   FIELD(buttonLieDown);
+  FIELD(buttonRun);
   FIELD(observerButton);
   FIELD(fuelJetpack);
   FIELD(butOpenDoor);
@@ -65,11 +66,6 @@ void WalkWindow::RefreshButtons() {
 
 void WalkWindow::SwimmingStage(bool) {
   if (InventoryUI::instance) InventoryUI::instance->Close();
-  MatchScreen::Refresh();
-}
-
-void WalkWindow::FallingStage(bool enable) {
-  inFalling = enable;
   MatchScreen::Refresh();
 }
 

@@ -25,7 +25,7 @@ class WalkWindow : public BaseWindow {
   Ref<ParaboloidJoystickUI> joystickWalk;
   Ref<SceneObject> panelJoystick;
   Ref<SceneObject> jumpButton, jetpackButton;  // one of the two is shown
-  Ref<SceneObject> buttonCrouch, buttonLieDown;
+  Ref<SceneObject> buttonCrouch, buttonLieDown, buttonRun;
   Ref<ObserverButton> observerButton;
   Ref<JetpackFuelBehavior> fuelJetpack;
   Ref<SceneObject> butOpenDoor;
@@ -51,12 +51,9 @@ class WalkWindow : public BaseWindow {
   // --- Over the screen ---
   Ref<Widget> textDamage, textShock;
 
-  bool inFalling = false;
-
   void ActivateButRecharge(bool isActive);
   void RefreshButtons();
   void SwimmingStage(bool enable);
-  void FallingStage(bool enable);
   /// Shooting and changes of the stance.
   void ShowActions(bool isShown);
   void ShowQuickSlots(bool areShown);

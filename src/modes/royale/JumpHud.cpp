@@ -1,5 +1,7 @@
 #include "modes/royale/JumpHud.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
@@ -32,8 +34,14 @@ DESCRIBE(CountPlayerRavlo, CountPlayers) { FIELD(_labelWaitPlayer).Required(); }
 
 // --- AltitudeIndicator ---
 
+void AltitudeIndicator::Show() {
+  const Ref<SceneObject> shown = GameTopWindow::instance ? GameTopWindow::instance->altitudeIndicator : nullptr;
+  if (shown) shown->Find<AltitudeIndicator>()->EnableWatchHigh(true);
+}
+
 void AltitudeIndicator::EnableWatchHigh(bool isOn) {
-  startHeigh = PlaneController::instance->planeAltitude;
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  startHeigh = std::max(PlaneController::instance->planeAltitude, player ? player->object.Position().y : 0);
   object.SetActive(isOn);
 }
 

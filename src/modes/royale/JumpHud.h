@@ -14,6 +14,8 @@ class AltitudeIndicator : public Component {
   float highEnableParachuteButton = 300;  // metres
   float highForceParachuteStage = 200;
 
+  /// That of the HUD.
+  static void Show();
   /// Shows it, until he has landed; or hides it sooner.
   void EnableWatchHigh(bool isOn);
 

@@ -110,9 +110,7 @@ void PlaneController::OfferJump() const {
 }
 
 void PlaneController::GetOutFromPlane() {
-  if (const Ref<GameTopWindow> top = GameTopWindow::instance) {
-    SetShown(top->butOutPlane, false);
-    if (top->altitudeIndicator) top->altitudeIndicator->Find<AltitudeIndicator>()->EnableWatchHigh(true);
-  }
+  if (GameTopWindow::instance) SetShown(GameTopWindow::instance->butOutPlane, false);
+  AltitudeIndicator::Show();
   if (const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer()) player->FreeFallStage();
 }

@@ -10,6 +10,8 @@
 #include "foundation/TypeGame.h"
 #include "net/properties/TypeCustomProperties.h"
 
+class PlayerBehavior;
+
 /// Whether this game is connected, and then whether it is in a match.
 NAMED_ENUM(NetworkSessionState, None = 0, Lobby = 1, Game = 2);
 
@@ -92,6 +94,7 @@ class NetworkSession : public Component {
   void InstantiatePlayer();
   Routine CreateAllPlayer();
   void ReconnectPlayer();
+  static void FallOn(PlayerBehavior& player);
   /// Forgets how the player stood when the connection was lost.
   void ClearAllInfoFromRoom();
 

@@ -8,6 +8,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
+#include "hud/Showing.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
@@ -119,8 +120,7 @@ void NetworkSession::ReconnectPlayer() {
   } else {
     player.Respawn(_reconnectPosition, _reconnectRotation);
   }
-  // STAND-IN: in a battle royale his components are not activated; with no ground below he gets no free fall
-  // (FreeFallController) and no parachute 1 s later (ParachuteBehavior)
+  if (player.isReconnect && needStartWithParashute && !ground) FallOn(player);
   player.SetHealth(_reconnectHealth);
   if (player.health() == 0) {
     const SpawnPoint point = player.SpawnPointsManager()->GetSpawnPoint();
@@ -128,6 +128,11 @@ void NetworkSession::ReconnectPlayer() {
   }
   player.SetPoints(_reconnectPoints);
   _catchUpWithRound = StartRoutine(CatchUpWithRound());
+}
+
+void NetworkSession::FallOn(PlayerBehavior& player) {
+  player.FreeFallStage();
+  Later(player, 1, [&player] { player.ParachuteStage(true); });
 }
 
 Routine NetworkSession::CatchUpWithRound() {

@@ -1,5 +1,6 @@
 #include "vehicles/garage/butCallCar.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Sprite.h"
@@ -22,7 +23,11 @@ void butCallCar::Start() {
   _slot->AddEventListener(*this, "StopInterfaceAnimation", &butCallCar::EndCooldown);
 }
 
-void butCallCar::Update() { button->SetActive(_slot && _slot->car()); }
+void butCallCar::Update() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool cannotBoard = me && (me->IsInTheSky() || me->waitingResurrection);
+  button->SetActive(!cannotBoard && _slot && _slot->car());
+}
 
 void butCallCar::Call() { _slot->SetActive(true); }
 

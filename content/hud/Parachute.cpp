@@ -1,0 +1,33 @@
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
+#include "hud/status/ParachuteHud.h"
+#include "hud/windows/GameTopWindow.h"
+
+using ZAV::UI::Animation::UIAnimator;
+
+namespace {
+
+/// Dim, and pulsing while the parachute does just that.
+UIAnimator& AddSign(const Area& area, const char* icon, const Color& color, float turn = 0) {
+  Sprite& sign = AddIcon(area, icon, color);
+  sign.object.SetLocalEulerAngles({0, 0, turn});
+  auto step = FadeTo(sign.object, 0.35f, 0.5f);
+  step.loop = true;
+  UIAnimator& pulse = Animate(sign.object, {step});
+  pulse.SetEnabled(false);
+  return pulse;
+}
+
+}  // namespace
+
+/// Which way it is fully tilted.
+HUD_PIECE(HudLayer::Status) {
+  SceneObject& layer = AddLayer(hud.top->object, "parachute", HudDepth::Status);
+  ParachuteHud& signs = layer.Add<ParachuteHud>();
+  const auto place = [&](float x, float y, float size) { return At(layer, {x, y - 250}, {size, size}); };
+  signs.clamAnimation = AddSign(place(0, 0, 56), "parachute", Palette::White);
+  signs.forwardAnimation = AddSign(place(0, 52, 34), "arrow_up", Palette::Yellow);
+  signs.backAnimation = AddSign(place(0, -52, 34), "arrow_up", Palette::Yellow, 180);
+  signs.leftAnimation = AddSign(place(-58, 0, 34), "arrow_up", Palette::Yellow, 90);
+  signs.rightAnimation = AddSign(place(58, 0, 34), "arrow_up", Palette::Yellow, -90);
+}

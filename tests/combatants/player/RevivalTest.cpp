@@ -1,0 +1,105 @@
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "hud/status/ResurrectionProgress.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+/// Three mates stand 50 m apart, and somebody else beside them. The first one has just gone down.
+class Party : public TestRounds {
+ public:
+  Party() : TestRounds(4, {.type = TypeGame::Brawlfields}) {
+    for (const int game : {0, 1, 2, 3})
+      In(game, [&] {
+        NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), game < 3 ? 1 : 2);
+        SceneObject& widget = SceneObject::Create("revival");
+        widget.SetActive(false);
+        ResurrectionProgress& progress = widget.Add<ResurrectionProgress>();
+        progress.startRessuractionButton = SceneObject::Create("button", &progress.object);
+        progress.resurrectioningTimer = SceneObject::Create("timer", &progress.object).Add<Label>();
+        progress.resurrectionProgressBar = SceneObject::Create("bar", &progress.object).Add<Sprite>();
+        widget.SetActive(true);
+      });
+    Seconds(4);
+    for (const int game : {0, 1, 2, 3}) Put(game, {game * 50.0f, 0.1f, 0});
+    In(0, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
+    Seconds(0.5);
+  }
+
+  void GoToHim(int game) {
+    Put(game, {1, 0.1f, 0});
+    Seconds(0.5);
+  }
+  bool IsOffered(int game) {
+    return Ask(game, [] {
+      const ResurrectionProgress& progress = *ResurrectionProgress::instance;
+      return progress.resurrectioningPlayer && progress.startRessuractionButton->IsActive();
+    });
+  }
+  void HelpHim(int game) {
+    In(game, [] { PlayerBehavior::MyPlayer()->StartRessurection(TestRounds::Player(0)); });
+  }
+  bool IsHelped(int inGame) {
+    return Ask(inGame, [] { return TestRounds::Player(0).resurrectionInProgress; });
+  }
+  int HealthIn(int game) {
+    return Ask(game, [] { return TestRounds::Player(0).waitingResurrection ? -1 : TestRounds::Player(0).health(); });
+  }
+};
+
+TEST(Revival, OfTwoWhoHelpOnlyTheFirstCounts) {
+  Party party;
+  EXPECT_EQ(party.HealthIn(2), -1);
+  EXPECT_FALSE(party.IsOffered(1));
+  for (const int mate : {1, 2}) party.GoToHim(mate);
+  for (const int mate : {1, 2}) EXPECT_TRUE(party.IsOffered(mate));
+  for (const int mate : {1, 2}) party.HelpHim(mate);
+  party.Seconds(2);
+  for (const int game : {0, 1, 2, 3}) EXPECT_TRUE(party.IsHelped(game)) << game;
+
+  party.Put(2, {50, 0.1f, 0});  // nobody waits for him
+  party.Seconds(9);
+  for (const int game : {0, 1, 2, 3}) EXPECT_EQ(party.HealthIn(game), 25) << game;
+}
+
+TEST(Revival, IsBrokenOffByLeavingAndCanBeginAgain) {
+  Party party;
+  party.GoToHim(1);
+  party.HelpHim(1);
+  party.Seconds(8);
+  party.Put(1, {50, 0.1f, 0});
+  party.Seconds(3);
+  for (const int game : {0, 1, 2}) EXPECT_FALSE(party.IsHelped(game)) << game;
+  EXPECT_EQ(party.HealthIn(0), -1);
+
+  party.GoToHim(1);
+  EXPECT_TRUE(party.IsOffered(1));
+  party.HelpHim(1);
+  party.Seconds(5);
+  party.In(1, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });  // now two of them are down
+  party.Seconds(1);
+  for (const int game : {0, 2}) EXPECT_FALSE(party.IsHelped(game)) << game;
+}
+
+TEST(Revival, IsForMatesWhoAreThere) {
+  Party party;
+  party.GoToHim(3);
+  EXPECT_FALSE(party.IsOffered(3));
+  const auto claim = [&](int game) {
+    party.In(game, [] {
+      PlayerBehavior& downed = TestRounds::Player(0);
+      downed.netView()->Call("StartRessurectionRPC", To::Others, downed.ownerId(), 0.0f);
+    });
+    party.Seconds(0.5);
+    return party.IsHelped(0);
+  };
+  EXPECT_FALSE(claim(3)) << "a stranger";
+  EXPECT_FALSE(claim(2)) << "from afar";
+  party.GoToHim(1);
+  EXPECT_TRUE(claim(1));
+  party.Seconds(2);
+  EXPECT_EQ(party.HealthIn(0), -1) << "it takes its time, whatever he says";
+}
+
+}  // namespace

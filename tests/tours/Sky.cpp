@@ -1,0 +1,61 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/NetPlayer.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "support/Tour.h"
+
+/// Two mates jump, one loses his link in the air and comes back, and then one helps the other up.
+TOUR(Sky) {
+  const auto join = [&](int party, const char* language) {
+    Player player = tour.Veteran({.language = language});
+    player.GoToLobby();
+    player.ChooseMode(TypeGame::Brawlfields);
+    player.WaitFor("Hud/GetReady", 60);
+    player.Read([=] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), party); });
+    return player;
+  };
+  Player ada = join(1, "en"), bob = join(1, "ru");
+  join(2, "en");  // or the match would be over while he is away
+  for (Player player : {ada, bob}) {
+    player.WaitFor("Royale/Jump", 90);
+    player.Tap("Royale/Jump");
+  }
+  tour.Wait(0.5);
+  for (Player player : {ada, bob}) {
+    player.TurnTo({0, 0, 0});
+    player.KeyDown("W");
+  }
+  tour.Wait(2);
+  ada.Picture("free fall");
+  bob.WaitFor("parachute");
+  bob.Tap("parachute");
+  tour.Wait(1.5);
+  bob.Picture("parachute");
+  ada.TurnTo(bob);
+  ada.Picture("bob on his parachute");
+  bob.KeyUp("W");
+  bob.CutLink();
+  tour.Wait(5);
+  bob.RestoreLink();
+  const auto hangsAgain = [] {
+    const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+    return me && me->isReconnect && me->inParachute;
+  };
+  bob.WaitUntil("he is back, and hangs on a new parachute", hangsAgain, 60);
+  bob.Land();
+  ada.WaitForSpawn();
+  ada.KeyUp("W");
+
+  const Vector3 place = bob.Place();
+  bob.Read([] { PlayerBehavior::MyPlayer()->DieBy(); });
+  ada.WalkTo(place, 5);
+  bob.Picture("down");
+  ada.WalkTo(place, 1.5f);
+  ada.TurnTo(bob, 0.3f);
+  ada.Picture("help is offered");
+  ada.Tap("help up");
+  tour.Wait(4);
+  ada.Picture("helps");
+  bob.Picture("is helped");
+  bob.WaitUntil("he is up again", [] { return !PlayerBehavior::MyPlayer()->waitingResurrection; });
+  EXPECT_EQ(bob.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 25);
+}
