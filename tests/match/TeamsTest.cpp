@@ -1,3 +1,4 @@
+#include "engine/core/Failures.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
@@ -30,6 +31,7 @@ TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
   match.In(2, [] {
     NetView& view = *TDMManager::instance->object.Find<NetView>();
     view.Call("SendMasterMyTeam", To::Master, TestRounds::Player(0).ownerId(), Team::Two);
+    Failures::Announce("nothing on the object takes this remote call");
     view.Call("SendMasterMyTeam", To::Master, TestRounds::Player(2).ownerId(), 7);
   });
   match.Seconds(1.5);
