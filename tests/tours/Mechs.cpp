@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
+#include "engine/network/Room.h"
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/TourFighting.h"
@@ -118,4 +119,15 @@ TOUR(Mechs) {
     EXPECT_LT(player.Ask(Meter), 40);
   }
   ada.Picture("the second round");
+
+  // After a broken link he calls a new one, which the others see.
+  bob.CutLink();
+  tour.Wait(3);
+  bob.RestoreLink();
+  bob.WaitUntil("he is back", [] { return Room::PlayerCount() == 3 && PlayerBehavior::MyPlayer(); }, 60);
+  bob.WaitForSpawn();
+  PutInStreet(ada, -25);
+  PutInStreet(bob, 25);
+  CallMech(tour, bob, ada);
+  EXPECT_TRUE(ada.Ask([] { return bool(CharacterOf("Bob").CurrentCar()); }));
 }

@@ -39,14 +39,15 @@ Routine MechdropController::Board(SpawnPoint point) {
   const auto isWaiting = [&] { return me && !me->isDead() && !me->CurrentCar() && me->canRespawnNow; };
   PrivateCarManager& garage = *PrivateCarManager::instance;
   garage.specialCarName = name;
-  while (isWaiting() && !garage.CallCar(point, false, true)) co_await Seconds(0.5);
-  const Ref<TitanBehavior> titan = TitanSpawner::Instance().currentTitan;
-  if (!titan) co_return;
-  titan->object.SetPose(point.position, point.rotation);
+  Ref<TitanBehavior> titan;
   while (isWaiting()) {
-    me->SetIsImmortal(true);
+    if (!titan && garage.CallCar(point, false, true)) {  // also once it is gone, as after a broken link
+      titan = TitanSpawner::Instance().currentTitan;
+      if (titan) titan->object.SetPose(point.position, point.rotation);
+    }
+    if (titan) me->SetIsImmortal(true);
     co_await Seconds(0.1);
-    if (isWaiting()) me->CanIGetinCar(PlayerBehavior::ID(), titan->viewId());
+    if (titan && isWaiting()) me->CanIGetinCar(PlayerBehavior::ID(), titan->viewId());
     co_await Seconds(0.5);
   }
 }

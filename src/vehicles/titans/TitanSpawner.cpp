@@ -12,6 +12,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
 #include "tutorial/guided/TitanTutor.h"
 #include "vehicles/titans/TitanBehavior.h"
 
@@ -30,6 +31,15 @@ thread_local Ref<TitanSpawner> TitanSpawner::instance;
 
 TitanSpawner& TitanSpawner::Instance() {
   return instance ? *instance : *Copy(*Resources::Load<SceneObject>("TitanSpawner"), {}).Find<TitanSpawner>();
+}
+
+void TitanSpawner::Wake() {
+  instance = this;
+  // The others have forgotten his mech with his link. The garage removes its own.
+  NetworkSession::OnReconnect.Add(this, [this] {
+    if (currentTitan && GameController::IsPlaying(TypeGame::MechdropV2)) PrivateCarManager::Remove(*currentTitan);
+    currentTitan = nullptr;
+  });
 }
 
 void TitanSpawner::Start() {

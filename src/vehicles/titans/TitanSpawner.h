@@ -38,7 +38,7 @@ class TitanSpawner : public Component {
   void SpawnTitan();
   void HideMyTitanWithDelay(float delay);
 
-  void Wake() override { instance = this; }
+  void Wake() override;
   void Start() override;
   void Update() override;
 
