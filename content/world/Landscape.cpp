@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Surroundings.h"
+#include "foundation/GameLayers.h"
 #include "world/scenery/ContactShade.h"
 
 SceneObject& AddLevel(const char* name, float sunTurn) {
@@ -37,6 +38,18 @@ void AddSea(SceneObject& level, float waterLevel, float width) {
   SceneObject& sea = AddPlace(level, "sea", {});
   AddSolid(sea, {{0, -6, 0}, {width, 1, width}, Palette::DeepWater, "Box", "Bright"}, "Dno", GameLayers::SeaBed);
   AddWater(sea, {0, waterLevel, 0}, {width, width}, Palette::Water.WithAlpha(0.55f), "Water");
+}
+
+void AddUnseenWalls(SceneObject& level, Vector2 reach) {
+  constexpr float height = 150, thickness = 4;
+  for (const float side : {-1.0f, 1.0f})
+    for (const bool isAlongX : {true, false}) {
+      const float away = side * ((isAlongX ? reach.y : reach.x) + thickness / 2);
+      SceneObject& wall = AddPlace(level, "unseen wall", {isAlongX ? 0 : away, height / 2, isAlongX ? away : 0});
+      wall.SetLayer(GameLayers::IgnoreRay);
+      wall.Add<BoxCollider>().SetSize(isAlongX ? Vector3{2 * reach.x, height, thickness}
+                                               : Vector3{thickness, height, 2 * reach.y});
+    }
 }
 
 void AddHorizon(SceneObject& level) {

@@ -13,6 +13,8 @@ void SetFog(float from, float to);
 void AddWater(SceneObject& parent, Vector3 middle, Vector2 size, const Color& color, const char* material);
 /// The same all around, with a bed that ends who sinks.
 void AddSea(SceneObject& level, float waterLevel, float width = 400);
+/// Nobody flies out of a level that reaches so far from its middle.
+void AddUnseenWalls(SceneObject& level, Vector2 reach);
 /// Far islets and clouds.
 void AddHorizon(SceneObject& level);
 /// A slab to walk up, from the middle of one of its edges to that of the other.

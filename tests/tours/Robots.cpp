@@ -1,4 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "engine/physics/CharacterController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "support/TourFighting.h"
@@ -18,6 +20,25 @@ TOUR(Robots) {
   EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
   tour.Wait(2);
   ada.Picture("a mech from the start");
+
+  // He loses his link, and gets a new mech as he comes back.
+  bob.CutLink();
+  tour.Wait(3);
+  bob.RestoreLink();
+  bob.WaitUntil("he is back", [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); }, 60);
+  bob.WaitUntil("he sits in a new mech", IsAtHelm);
+  tour.Wait(1);
+  EXPECT_TRUE(bob.Ask(IsAtHelm));
+  EXPECT_TRUE(ada.Ask([] { return bool(CharacterOf("Bob").CurrentCar()); }));
+
+  // Nobody flies out over the rim.
+  const auto flyNorth = [] {
+    SceneObject& mech = PlayerBehavior::MyPlayer()->CurrentCar()->object;
+    mech.SetPosition({0, 45, 80});
+    for (int i = 0; i < 60; ++i) mech.Find<CharacterController>()->Move({0, 0, 0.5f});
+    return mech.Position().z;
+  };
+  EXPECT_LT(ada.Ask(flyNorth), 90);
 
   // She takes a flag.
   ada.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, 0.2f, -3}); });

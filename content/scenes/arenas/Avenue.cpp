@@ -99,6 +99,7 @@ SpawnPointGroup Around(Vector3 place) {
 SCENE("mech1_avenue") {
   SceneObject& level = AddLevel("avenue", 40);
   AddMasonry(level, "Avenue", Avenue());
+  AddUnseenWalls(level, {edge, edge});
   AddCameraRig({-30, 26, -70}, {0, 2, 0});
   SpawnPointChief& spawns = AddMatch({TypeGame::MechdropV2});
   spawns.deathMatchSpawnPoints = {Around({24, 0.1f, 24}), Around({0, 0.1f, 72}), Around({72, 0.1f, 72})};

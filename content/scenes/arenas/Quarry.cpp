@@ -80,6 +80,7 @@ SpawnCollection BaseSpawns() {
 SCENE("mech2_quarry") {
   SceneObject& level = AddLevel("quarry", 60);
   AddMasonry(level, "Quarry", Quarry());
+  AddUnseenWalls(level, {halfWidth, halfLength});
   AddCameraRig({-40, 30, -80}, {0, 2, 0});
   SpawnPointChief& spawns = AddMatch({TypeGame::WalkingRobots});
   spawns.blueTeamSpawnPoints = BaseSpawns();
