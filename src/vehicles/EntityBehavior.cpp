@@ -70,7 +70,7 @@ DESCRIBE(EntityBehavior, Mortal) {
   REMOTE(ResetCarWithDelayOnline, keeper.If(&IsSoundResetOrder));
   REMOTE(CancelResetCarWithDelayOnline, keeper);
   REMOTE(ApplyCrownRPC, keeper);
-  REMOTE(ShowShot, From::Owner);
+  REMOTE(ShowShot, From::Owner.AtMost(30));
   using BySkinName = void (EntityBehavior::*)(const std::string&, bool);
   remote("SwitchTexture", static_cast<BySkinName>(&EntityBehavior::SwitchTexture), From::Creator);
   remote("GetDamage", &EntityBehavior::GetCollisionDamage, From::OwnerOfViewIn(2).If(&IsDamage));

@@ -73,7 +73,7 @@ DESCRIBE(TitanBehavior, EntityBehavior) {
   FIELD(spawnFallTime);
   FIELD(fallAudioClip);
 
-  REMOTE(ShowWeaponShot, From::Owner);
+  REMOTE(ShowWeaponShot, From::Owner.AtMost(30));
   REMOTE(SetPrivateCarPosition, (From::Owner | From::Creator | From::Master).If(&IsSoundTitanPose));
 }
 
