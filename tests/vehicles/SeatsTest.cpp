@@ -5,6 +5,7 @@
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
 #include "vehicles/cars/CarGunMount.h"
+#include "vehicles/garage/PrivateCarManager.h"
 
 namespace {
 
@@ -65,6 +66,26 @@ TEST(Seats, OnlyTheMasterGivesOneAndAFullOrWreckedCarHasNone) {
   outing.Board(1);
   outing.In(1, [&] { outing.Player(1).GetInCarWithConfirmation(2, 501, true); });
   outing.ExpectOnFoot(1);
+}
+
+TEST(Seats, OnlyItsOwnerDrivesAPrivateVehicleAndOthersRideAlong) {
+  TestMatch match(3);
+  match.SpawnAll();
+  const int view = match.Ask(1, [] {
+    EntityBehavior& car = *PrivateCarManager::Make("_car_hatch");
+    car.object.SetPosition({0, 0, 50});
+    return car.viewId();
+  });
+  match.Seconds(1);
+  const auto sitsAfterAsking = [&](int game) {
+    match.In(game, [&] { AskForSeat(*NetView::Find(view)->object.Find<EntityBehavior>()); });
+    match.Seconds(1);
+    return match.Ask(0, [&] { return match.Player(game).inCar; });
+  };
+  EXPECT_FALSE(sitsAfterAsking(2));
+  EXPECT_TRUE(sitsAfterAsking(1));
+  EXPECT_TRUE(sitsAfterAsking(2));
+  EXPECT_TRUE(match.Ask(0, [&] { return match.Player(1).IsDriver() && !match.Player(2).IsDriver(); }));
 }
 
 TEST(Seats, TwoWhoLeaveAMotorbikeAtOnceAreBothOnFoot) {

@@ -52,6 +52,12 @@ Ref<EntityBehavior> FindWholeVehicle(int viewId) {
   return nullptr;
 }
 
+/// Only its owner drives a private vehicle.
+bool IsSomebodyElses(const EntityBehavior& vehicle, int player) {
+  const int creator = vehicle.privateCar && vehicle.netView() ? vehicle.netView()->Creator() : 0;
+  return creator != 0 && creator != player;
+}
+
 void ShowFromBehind(EntityBehavior& vehicle) {
   if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, vehicle.object, false, true);
 }
@@ -92,8 +98,8 @@ void PlayerBehavior::CanIGetinCar(int idPlayer, int carId) {
   if (!settings::offlineMode() && !Room::IsMaster())
     return netView()->Call("CanIGetinCar", To::Master, idPlayer, carId);
   const Ref<EntityBehavior> vehicle = FindWholeVehicle(carId);
-  if (vehicle && vehicle->isFree())
-    netView()->Call("GetInCarWithConfirmation", To::All, idPlayer, carId, !vehicle->haveDriver());
+  if (!vehicle || !vehicle->isFree() || (!vehicle->haveDriver() && IsSomebodyElses(*vehicle, ownerId()))) return;
+  netView()->Call("GetInCarWithConfirmation", To::All, idPlayer, carId, !vehicle->haveDriver());
 }
 
 // --- Getting in ---
