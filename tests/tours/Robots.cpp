@@ -39,6 +39,9 @@ TOUR(Robots) {
     return mech.Position().z;
   };
   EXPECT_LT(ada.Ask(flyNorth), 90);
+  ada.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, -30, 200}); });
+  ada.WaitUntil("whoever is outside all the same has not long to fall", [] { return !IsAtHelm(); }, 3);
+  ada.WaitUntil("she sits in her mech again", IsAtHelm);
 
   // She takes a flag.
   ada.Read([] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPosition({0, 0.2f, -3}); });

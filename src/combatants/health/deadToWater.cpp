@@ -29,6 +29,8 @@ void deadToWater::Update() {
   const bool isOnFoot =
       !player.inCar && !player.inHelic && !GameController::IsPlaying(TypeGame::race | TypeGame::tanks);
   if (isOnFoot && height < posY) player.DieBy();
+  const Ref<EntityBehavior>& vehicle = match->carScript;
+  if (player.inCar && height < posY && dynamic_cast<TitanBehavior*>(vehicle.Get())) vehicle->DieBy();
 }
 
 void deadToWater::Surface(EntityBehavior& vehicle) {

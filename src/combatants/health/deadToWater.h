@@ -8,7 +8,7 @@ class EntityBehavior;
 class deadToWater : public Component {
  public:
   float posYForDeadToWater = -3.5f;  // vehicles flood below this
-  float posY = -20;                  // and who is on foot dies below this
+  float posY = -20;                  // and who is on foot or in a mech dies below this
 
   void Start() override;
   void Update() override;
