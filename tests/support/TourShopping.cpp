@@ -23,6 +23,7 @@ void StoreShopper(const std::string&) {
   ZAVStorage::Set<int>("CerrentLevel_RAVLO", 12, true);
   ZAVStorage::Set<int>(settings::keyKolCoins, 30'000, true);
   ZAVStorage::Set<int>(settings::keyMonetBCount, 10, true);
+  ZAVStorage::Set<int>("Market_NotForRavloShows", 4, true);  // he has read the warning often enough
 }
 
 OnScreen ShopButton(const std::string& id, MarketPanel& (*panel)()) {
