@@ -149,7 +149,7 @@ TEST(Rounds, WhoeverKeepsAnotherWaitingIsSentAwayToo) {
 }
 
 TEST(Rounds, InWhichNobodyDidAnythingHaveNoWinnerAndPayNobody) {
-  for (const TypeGame type : {TypeGame::deathmath, TypeGame::TDM}) {
+  for (const TypeGame type : {TypeGame::deathmath, TypeGame::TDM, TypeGame::Zombie}) {
     TestRounds match(2, {.type = type, .roundTime = 5});
     const int cash = match.Ask(0, settings::CashCount);
     match.Seconds(9);

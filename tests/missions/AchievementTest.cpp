@@ -1,6 +1,9 @@
 #include "foundation/storage/ZAVStorage.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/DefaultGameMode.h"
 #include "missions/achievements/AchievementLists.h"
 #include "missions/achievements/AchievementsManager.h"
+#include "missions/achievements/DeedListener.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -62,4 +65,22 @@ GAME_TEST(Achievements, AreCountedNowAndReachedInTheNextScene) {
   EXPECT_FALSE(last.named.more[0].achieved);
   EXPECT_EQ(ZAVStorage::Get<int>("duels_count"), 0);
   EXPECT_EQ(last.manager.allKillAchievements.size(), 1);
+}
+
+GAME_TEST(Achievements, CountOnlyVictories) {
+  Goals goals;
+  goals.object.Add<DeedListener>();
+  const auto isCounted = [&](Deed deed, const MatchResultParams& result) {
+    goals.named.more[0].deed = deed;
+    const int before = ZAVStorage::Get<int>("jumps_count");
+    DefaultGameMode::OnRoundEndResultParams(result);
+    return ZAVStorage::Get<int>("jumps_count") > before;
+  };
+  EXPECT_TRUE(isCounted(Deed::WinDeathmatch, {TypeGame::deathmath, 1, TDMResult::Winner}));
+  EXPECT_FALSE(isCounted(Deed::WinDeathmatch, {TypeGame::deathmath, 1, TDMResult::Draw}));
+  TDMManager::SetMyTeam(Team::One);
+  EXPECT_FALSE(isCounted(Deed::SurviveZombies, {TypeGame::Zombie, 1, TDMResult::Winner})) << "he is one";
+  TDMManager::SetMyTeam(Team::Two);
+  EXPECT_TRUE(isCounted(Deed::SurviveZombies, {TypeGame::Zombie, 1, TDMResult::Winner}));
+  TDMManager::SetMyTeam(Team::None);
 }

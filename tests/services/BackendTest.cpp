@@ -71,7 +71,8 @@ TEST(Backend, CountsAnOrderOnce) {
 
 TEST(Backend, RanksAPlayerAmongHisFriends) {
   Backend backend("", key);
-  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "B\"}ob"), stranger = Create(backend, "x");
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "B\"}ob"),
+                stranger = Create(backend, std::string(999, 'x'));
   const auto win = [&](int64_t id, int stars, int game) {
     return Ask(backend,
                HttpForm().Add("action", "update_player_stars").Add("id", id).Add("stars", stars).Add("game", game));
@@ -95,6 +96,8 @@ TEST(Backend, RanksAPlayerAmongHisFriends) {
   EXPECT_EQ(Ask(backend, HttpForm().Add("action", "get_my_rank").Add("id", ann).Add("friends", "")),
             R"({"place":2,"stars":12})")
       << "without a friends service he stands among all";
+  const HttpForm all = HttpForm().Add("action", "get_top_leaderboards_stars").Add("id", ann).Add("friends", "");
+  EXPECT_EQ(ReadJson(Ask(backend, all))->at("1").at("nick"), std::string(19, 'x'));
 }
 
 TEST(Backend, RefusesWhatIsNotSigned) {
@@ -157,6 +160,11 @@ GAME_TEST(Backend, FriendsAreBoundedAndActOnlyForThemselves) {
     EXPECT_EQ(info.at("room"), room) << "only friends may follow";
   }
 
+  std::string many = Join(bob, ",", bob);
+  for (int id = 1000; id < 2000; ++id) many += Join(",", id);
+  const HttpForm greedy = HttpForm().Add("action", "get_players_info").Add("id", ann).Add("ids", many);
+  EXPECT_EQ(ReadJson(Ask(backend, greedy))->at("players").size(), 1u) << "each is told once";
+
   int sent = 0;
   while (sent <= budgets::messagesOfDay && write(ann, bob, sent + 1) == 1) ++sent;
   EXPECT_EQ(sent, budgets::messagesOfDay);
@@ -168,6 +176,45 @@ GAME_TEST(Backend, FriendsAreBoundedAndActOnlyForThemselves) {
   EXPECT_EQ(requests, budgets::friendRequestsOfDay - 1);
   Clock::SetDeviceTime(Clock::DeviceTime() + 24 * 3600);
   EXPECT_EQ(Ask(backend, About("request_friend", ann, Create(backend, "x"))), "0") << "the next day";
+}
+
+GAME_TEST(Backend, ListsAPartyInvitationWhileItCanBeAccepted) {
+  Backend backend("", key);
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
+  const auto befriend = [&] {
+    Ask(backend, About("request_friend", bob, ann));
+    Ask(backend, About("request_friend", ann, bob));
+  };
+  const auto listed = [&] { return ReadJson(Ask(backend, News(bob)))->at("group_invites").size(); };
+  befriend();
+  const std::string party = Ask(backend, HttpForm().Add("action", "create_group").Add("id", ann));
+  const auto invite = [&] {
+    return Ask(
+        backend,
+        HttpForm().Add("action", "send_group_invite").Add("id", ann).Add("receiver_id", bob).Add("group_id", party));
+  };
+  const HttpForm accept =
+      HttpForm().Add("action", "accept_group_invite").Add("id", bob).Add("sender_id", ann).Add("group_id", party);
+  EXPECT_EQ(invite(), "0");
+  EXPECT_EQ(listed(), 1u);
+  EXPECT_EQ(listed(), 1u) << "he may have been in a match";
+
+  Ask(backend, About("reject_friend", bob, ann));
+  EXPECT_EQ(listed(), 0u);
+  EXPECT_NE(Ask(backend, accept), "0") << "they are no friends any more";
+
+  befriend();
+  EXPECT_EQ(invite(), "0");
+  EXPECT_EQ(Ask(backend, accept), "0");
+  EXPECT_EQ(listed(), 0u);
+  EXPECT_EQ(invite(), "0") << "his game may have started anew";
+  EXPECT_EQ(listed(), 1u);
+  EXPECT_EQ(Ask(backend, accept), "0");
+  EXPECT_EQ(listed(), 0u);
+
+  EXPECT_EQ(invite(), "0");
+  Clock::SetDeviceTime(Clock::DeviceTime() + 600);
+  EXPECT_EQ(listed(), 0u) << "nobody is there any more";
 }
 
 TEST(Backend, ADamagedStoreIsSetAside) {

@@ -34,6 +34,7 @@ class PanelEndGameRewardLine : public Component {
 };
 
 /// Shows both cards side by side, and lets the player take his reward once each time.
+// STAND-IN: it stands only in the gallery; no end of a match shows it
 class PanelResultRewardUI : public Component {
  public:
   /// Whoever listens pays it.

@@ -164,7 +164,7 @@ void SelectedGameModeUI::ApplyLogicPlayInParty() {
   const ConnectPartyController& party = ConnectPartyController::Instance();
   if (party.InParty()) {
     if (!_mode.canBePlayedInParty) return Refuse(*_cantPlayInPartyLabel);
-    if (party.listGroupPlayer.size() < 2) return Refuse(*_cantPlayInPartyAloneLabel);
+    if (party.listGroupPlayerId.size() < 2) return Refuse(*_cantPlayInPartyAloneLabel);
     if (!party.GroupLeader()) return Refuse(*_onlyForGroupLeaderLabel);
   }
   _activePlayButton->SetActive(true);

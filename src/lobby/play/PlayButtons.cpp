@@ -77,7 +77,7 @@ void ButtonPlayChoosedGame::ActivateButtonAccordingToGameType() {
 
 void ButtonPlayChoosedGame::ActivateButtonInParty() {
   const ConnectPartyController& party = ConnectPartyController::Instance();
-  const bool isAloneInParty = party.InParty() && party.listGroupPlayer.size() < 2;
+  const bool isAloneInParty = party.InParty() && party.listGroupPlayerId.size() < 2;
   ActivateButton(party.GroupLeader() && !isAloneInParty);
 }
 

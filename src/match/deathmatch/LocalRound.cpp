@@ -45,11 +45,6 @@ bool LocalRound::WasPlayed() {
 }
 
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
-  // Whom he beats in a training has paid for himself.
-  if (settings::offlineMode() || !WasPlayed()) {
-    if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
-    return;
-  }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const int cashPlace = teamResult ? GameController::instance->CurrentGameMode().GetMyPlace() : place;
   Pay(place, teamResult,
@@ -59,6 +54,11 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult) {
 }
 
 void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+  // Whom he beats in a training has paid for himself.
+  if (settings::offlineMode() || !WasPlayed()) {
+    if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
+    return;
+  }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);

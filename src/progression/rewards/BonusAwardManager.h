@@ -7,6 +7,7 @@
 #include "foundation/TypeGame.h"
 
 /// Remembers when each mode last paid its bonus, which it does once a day.
+// STAND-IN: no end of a match asks it for a bonus
 class BonusAwardManager : public Component {
  public:
   static thread_local Ref<BonusAwardManager> instance;

@@ -124,7 +124,7 @@ Backend::Answer Backend::News(int64_t id, const FormFields& fields) {
   return {200, WriteJson({{"friends", _friends.Of(id)},
                           {"invites", _friends.RequestsTo(id)},
                           {"fight_invites", _friends.TakeBattleInvites(id)},
-                          {"group_invites", _parties.TakeInvites(id)},
+                          {"group_invites", _parties.InvitesTo(id)},
                           {"chat", chat}})};
 }
 
@@ -207,7 +207,7 @@ Json Backend::Leaders(int64_t id, const FormFields& fields, const Database::Valu
   // The game that reads a name takes every quotation mark for its end.
   const auto row = _database.Row(
       R"(SELECT json_group_array(json_object('id', id, 'nick', replace(name, char(34), char(39)), 'stars', sum)) FROM (
-           SELECT id, name, sum(stars) AS sum FROM players JOIN stars ON player = id
+           SELECT id, substr(name, 1, 19) AS name, sum(stars) AS sum FROM players JOIN stars ON player = id
            WHERE (?1 IS NULL OR id IN (SELECT value FROM json_each(?1))) AND (?2 IS NULL OR game = ?2)
            GROUP BY id ORDER BY sum DESC, id LIMIT ?3))",
       {Circle(id, fields.Text("friends")), game, most});

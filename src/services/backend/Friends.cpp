@@ -1,6 +1,7 @@
 #include "services/backend/Friends.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/core/Clock.h"
 #include "engine/text/Split.h"
@@ -100,6 +101,7 @@ ServerResponse Friends::Remove(int64_t player, int64_t other) {
   for (const auto& [one, two] : {std::pair(player, other), std::pair(other, player)}) {
     _database.Run("DELETE FROM friends WHERE player = ?1 AND friend = ?2", {one, two});
     _database.Run("DELETE FROM battle_invites WHERE receiver = ?1 AND sender = ?2", {one, two});
+    _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND sender = ?2", {one, two});
   }
   _database.Run("INSERT OR REPLACE INTO removed_friends VALUES (?1, ?2)", {player, other});
   _database.Run(R"(DELETE FROM removed_friends WHERE player = ?1 AND rowid NOT IN (
@@ -167,8 +169,10 @@ Json Friends::Whereabouts(int64_t player, const Json& ids) {
 }
 
 Json Friends::Infos(int64_t player, const std::string& ids) {
-  Json wanted = Json::array();
-  for (const std::string& id : Split(ids, ',')) wanted.push_back(ReadInt64(id).value_or(0));
+  constexpr std::size_t most = budgets::friendsOfPlayer + budgets::requestsToPlayer;
+  std::set<int64_t> wanted;
+  for (const std::string& id : Split(ids, ','))
+    if (wanted.size() < most) wanted.insert(ReadInt64(id).value_or(0));
   Json infos = Json::array();
   for (Json& record : Records(player, wanted)) {
     record["nick"] = record["name"];

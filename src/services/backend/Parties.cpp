@@ -23,7 +23,7 @@ Parties::Parties(Database& database, DailyLimits& limits, Friends& friends)
   _database.Run("CREATE INDEX IF NOT EXISTS members_of_party ON party_members (party, joined)");
   _database.Run(R"(CREATE TABLE IF NOT EXISTS party_invites (
       receiver INTEGER NOT NULL REFERENCES players, sender INTEGER NOT NULL REFERENCES players,
-      party INTEGER NOT NULL REFERENCES parties, time INTEGER NOT NULL, is_told INTEGER NOT NULL DEFAULT 0,
+      party INTEGER NOT NULL REFERENCES parties, time INTEGER NOT NULL,
       PRIMARY KEY (receiver, sender)) WITHOUT ROWID)");
 }
 
@@ -68,20 +68,23 @@ ServerResponse Parties::Invite(int64_t player, int64_t other, int64_t party) {
   if (!IsMember(player, party)) return ServerResponse::NoEntity;
   if (!_friends.Are(player, other)) return ServerResponse::NoPlayer;
   if (!_limits.Take(player, "invitations", budgets::invitationsOfDay)) return ServerResponse::WrongFormat;
-  _database.Run("INSERT OR REPLACE INTO party_invites VALUES (?1, ?2, ?3, ?4, 0)",
+  _database.Run("INSERT OR REPLACE INTO party_invites (receiver, sender, party, time) VALUES (?1, ?2, ?3, ?4)",
                 {other, player, party, Clock::DeviceTime()});
   return ServerResponse::Successful;
 }
 
 ServerResponse Parties::Accept(int64_t player, int64_t sender, int64_t party) {
-  if (IsMember(player, party)) return ServerResponse::Successful;  // his game did not know it
+  if (IsMember(player, party)) {  // his game did not know it
+    _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND party = ?2", {player, party});
+    return ServerResponse::Successful;
+  }
   if (!_database.Row("SELECT 1 FROM party_invites WHERE receiver = ?1 AND sender = ?2 AND party = ?3 AND time > ?4",
                      {player, sender, party, Clock::DeviceTime() - secondsOfPartyInvite}) ||
       Leader(party) == 0)
     return ServerResponse::NoEntity;
   const auto size = _database.Row("SELECT count(*) FROM party_members WHERE party = ?1", {party});
   if (ReadInt(size->at(0)).value() >= budgets::membersOfParty) return ServerResponse::MaxPlayerInParty;
-  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND sender = ?2", {player, sender});
+  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND party = ?2", {player, party});
   Join(player, party);
   return ServerResponse::Successful;
 }
@@ -114,13 +117,13 @@ Json Parties::Info(int64_t player, int64_t party) {
   return {{"player_ids", std::move(ids)}, {"ctime", std::move(times)}, {"room_name", row->at(1)}};
 }
 
-Json Parties::TakeInvites(int64_t player) {
-  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND time <= ?2",
-                {player, Clock::DeviceTime() - secondsOfPartyInvite});
+Json Parties::InvitesTo(int64_t player) {
+  const int64_t now = Clock::DeviceTime();
+  _database.Run("DELETE FROM party_invites WHERE receiver = ?1 AND time <= ?2", {player, now - secondsOfPartyInvite});
   const auto row = _database.Row(
-      R"(SELECT json_group_array(json_object('id', sender, 'group_id', party)) FROM party_invites
-         WHERE receiver = ?1 AND NOT is_told AND party IN (SELECT id FROM parties))",
-      {player});
-  _database.Run("UPDATE party_invites SET is_told = 1 WHERE receiver = ?1 AND NOT is_told", {player});
+      R"(SELECT json_group_array(json_object('id', sender, 'group_id', invite.party, 'time', time))
+         FROM party_invites AS invite JOIN party_members AS host ON host.player = sender AND host.party = invite.party
+         WHERE receiver = ?1 AND host.seen > ?2)",
+      {player, now - secondsOfSilence});
   return ReadJson(row->at(0)).value();
 }

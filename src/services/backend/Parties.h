@@ -22,8 +22,8 @@ class Parties {
   /// Its members with the times when they joined, and the leader's room. Nobody, for whoever is no member. Members ask
   /// again and again: one who is silent for long has left.
   Json Info(int64_t player, int64_t party);
-  /// As {"id":7,"group_id":20}. Each is told once.
-  Json TakeInvites(int64_t player);
+  /// As {"id":7,"group_id":20,"time":9}: each until he accepts it, it is too old, or its sender is gone.
+  Json InvitesTo(int64_t player);
 
  private:
   bool IsMember(int64_t player, int64_t party);

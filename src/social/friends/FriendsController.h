@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -75,7 +76,8 @@ class FriendsController : public Component, public FriendsChat {
   static thread_local Event<const std::string&> OnNewBattleInvite;                  // who invites
   static thread_local Event<const std::string&, const std::string&> OnInviteGroup;  // the same, and his party
 
-  std::vector<std::string> IdsFrinedsInviteToBattle;  // will be invited to the player's next match
+  std::map<std::string, std::string> partyInviteTimes;  // when each friend last invited the player into his party
+  std::vector<std::string> IdsFrinedsInviteToBattle;    // will be invited to the player's next match
 
   void InviteFriendToBattle(const std::vector<std::string>& idPlayers, OnAnswer OnComplete = nullptr);
   /// No friend has invited the player any more.

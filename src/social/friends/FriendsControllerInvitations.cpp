@@ -24,6 +24,8 @@ void FriendsController::ClearBattleInvites() {
 void FriendsController::ReadPartyInvites(const Json& entries) {
   for (const Json& entry : entries) {
     if (!ConnectPartyController::partyID.empty()) return;
-    OnInviteGroup(MemberAsText(entry, "id"), MemberAsText(entry, "group_id"));
+    const std::string sender = MemberAsText(entry, "id");
+    partyInviteTimes[sender] = MemberAsText(entry, "time");
+    OnInviteGroup(sender, MemberAsText(entry, "group_id"));
   }
 }

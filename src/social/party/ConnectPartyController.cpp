@@ -80,6 +80,8 @@ void ConnectPartyController::NewGroupInviteEventHandler(const std::string& sende
   if (Scenes::Active() != "Lobby" || !localPartyID.empty() || !FriendsUINotification::instance) return;
   const auto sender = FriendsController::playerDB().find(senderId);
   if (sender == FriendsController::playerDB().end() || sender->second.name.empty()) return;
+  const std::string invite = Join(groupId, " ", FriendsController::instance->partyInviteTimes[senderId]);
+  if (std::exchange(_shownInvites[senderId], invite) == invite) return;
   FriendsUINotification::instance->AddInQueueActiveMsg(
       Fill(ScriptLocalization::Get("Common/lobbyPlayerInvite"), {sender->second.name}),
       ScriptLocalization::Get("Friends/src_Notification_JoinMatchButton"),
@@ -171,9 +173,13 @@ void ConnectPartyController::CheckRoom(const std::string& room) {
   if (!GroupLeader()) StartRoutine(ConnectToDumb(room));
 }
 
-/// Waiting rooms are entered with their scene. A match that the leader's search has found or made stands in no list,
-/// but its places are kept.
+/// Who still plays elsewhere comes after that. Waiting rooms are entered with their scene. A match that the leader's
+/// search has found or made stands in no list, but its places are kept.
 Routine ConnectPartyController::ConnectToDumb(std::string room) {
+  while (Scenes::Active() != "Lobby" || !Network::IsReady()) {
+    if (room != _followedRoom || (Room::IsJoined() && Room::Name() == room)) co_return;
+    co_await Seconds(0.5);
+  }
   constexpr int mostLooks = 6;
   std::optional<RoomEntry> entry;
   for (int looks = 0; !entry && looks < mostLooks; ++looks) {
@@ -181,7 +187,7 @@ Routine ConnectPartyController::ConnectToDumb(std::string room) {
     entry = NetworkSession::GetRoomInfoByName(room);
   }
   // Whoever has left the lobby plays already, or is on his way.
-  if (room != roomName || Scenes::Active() != "Lobby") co_return;
+  if (room != _followedRoom || Scenes::Active() != "Lobby") co_return;
   constexpr const char* key = MatchmakingKeys::PRIORITY_KEY;
   const auto kind =
       entry && entry->properties.Has(key) ? entry->properties.Get<PriorityRoom>(key) : PriorityRoom::OpenRoom;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -69,6 +70,7 @@ class ConnectPartyController : public Component {
   Routine ConnectToDumb(std::string room);
 
   bool _isGroupLeader = true;
-  bool _canLeave = false;     // others have been in the party: it ends when they are gone
-  std::string _followedRoom;  // until the leader has left it
+  bool _canLeave = false;                            // others have been in the party: it ends when they are gone
+  std::string _followedRoom;                         // until the leader has left it
+  std::map<std::string, std::string> _shownInvites;  // the last of each friend: the backend lists it again and again
 };

@@ -58,9 +58,16 @@ TEST(Party, IsFormedFollowedAndLeft) {
     EXPECT_TRUE(Network::CreateRoom({.name = "match", .isListed = false}));
   });
   players.Pass(1);
+  players.In(cleo, [] {
+    Scenes::Register("Elsewhere", [] {});
+    Scenes::Load("Elsewhere");
+  });
   players.In(ann, [] { Party().WriteRoomInGroup(Room::Name()); });
   players.In(bob, [] { Party().server->RoomUpdateParty("trap", Party().partyID); });  // only the leader may
   players.Pass(20);
+  EXPECT_FALSE(players.Ask(cleo, Room::IsJoined));
+  players.In(cleo, [] { Scenes::Load("Lobby"); });
+  players.Pass(5);
   for (const int player : {bob, cleo}) EXPECT_EQ(players.Ask(player, [] { return Room::Name(); }), "match");
 
   players.Restart(cleo);
