@@ -112,6 +112,7 @@ SCENE("mech1_avenue") {
 ARENA("mech1_avenue") {
   arena.name = "Avenue";
   arena.title = {"Avenue", "Проспект"};
+  arena.isForTraining = false;  // its mode has no opponents for one alone
   arena.map.ground = {-100, -100, 200, 200};
   arena.view = {{-46, 44, -70}, {0, 0, 6}};
   arena.chests.Weapons({6, kerb, 6});

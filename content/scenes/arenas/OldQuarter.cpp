@@ -199,6 +199,7 @@ SCENE("pvp11_Zombie") {
 ARENA("pvp11_Zombie") {
   arena.name = "OldQuarter";
   arena.title = {"Old quarter", "Старый квартал"};
+  arena.isForTraining = false;  // its mode has no opponents for one alone
   arena.map.ground = {-40, -40, 80, 80};
   arena.view = {{-3, 11, -34}, {0, 1, 0}};
 }

@@ -92,6 +92,7 @@ SCENE("mech2_quarry") {
 ARENA("mech2_quarry") {
   arena.name = "Quarry";
   arena.title = {"Quarry", "Карьер"};
+  arena.isForTraining = false;  // its mode has no opponents for one alone
   arena.map.ground = {-110, -110, 220, 220};
   arena.view = {{-60, 50, -100}, {0, 0, -4}};
   constexpr float reach = 9;
