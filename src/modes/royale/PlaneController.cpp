@@ -6,13 +6,13 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
-#include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
 #include "hud/Showing.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/generation/SharedRandom.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/JumpHud.h"
 #include "net/connection/NetworkSession.h"
@@ -52,14 +52,16 @@ void PlaneController::GenerateRandomPath() {
   if (!_getRandomPath.IsRunning()) _getRandomPath = StartRoutine(AwaitPath());
 }
 
-/// Whoever is the master by then chooses.
+/// Whoever is the master by then says it. Where he does not, all games go by the room's seed, as he would have.
 Routine PlaneController::AwaitPath() {
-  for (;; co_await Seconds(0.1)) {
+  constexpr int patience = 50;  // looks into the room
+  const int drawn = SharedRandom::OfRoom().NextInRange(0, static_cast<int>(pathesOfPlane.size()));
+  for (int look = 0; look < patience; ++look, co_await Seconds(0.1)) {
     if (Room::IsMaster() && !PathInRoom())
-      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath,
-                                          Random::Shared().Range(0, static_cast<int>(pathesOfPlane.size())));
+      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath, drawn);
     if (const PathOfPlane* path = PathInRoom()) co_return GeneratePlanePath(*path);
   }
+  GeneratePlanePath(pathesOfPlane.at(drawn));
 }
 
 const PathOfPlane* PlaneController::PathInRoom() const {
