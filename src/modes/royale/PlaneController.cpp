@@ -6,6 +6,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/sound/AudioSource.h"
@@ -52,16 +53,16 @@ void PlaneController::GenerateRandomPath() {
   if (!_getRandomPath.IsRunning()) _getRandomPath = StartRoutine(AwaitPath());
 }
 
-/// Whoever is the master by then says it. Where he does not, all games go by the room's seed, as he would have.
+/// Whoever is the master by then chooses. Where he does not, all games draw it from the room's seed.
 Routine PlaneController::AwaitPath() {
   constexpr int patience = 50;  // looks into the room
-  const int drawn = SharedRandom::OfRoom().NextInRange(0, static_cast<int>(pathesOfPlane.size()));
+  const int count = static_cast<int>(pathesOfPlane.size());
   for (int look = 0; look < patience; ++look, co_await Seconds(0.1)) {
     if (Room::IsMaster() && !PathInRoom())
-      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath, drawn);
+      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath, Random::Shared().Range(0, count));
     if (const PathOfPlane* path = PathInRoom()) co_return GeneratePlanePath(*path);
   }
-  GeneratePlanePath(pathesOfPlane.at(drawn));
+  GeneratePlanePath(pathesOfPlane.at(SharedRandom::OfRoom().NextInRange(0, count)));
 }
 
 const PathOfPlane* PlaneController::PathInRoom() const {
