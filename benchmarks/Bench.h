@@ -26,7 +26,7 @@ struct Bench {
   const Bench* next;
 };
 
-/// The fastest of many runs, so that other programs on the machine do not count.
+/// Processor time of all threads together, in the fastest of many runs: other programs on the machine hardly count.
 double Milliseconds(const std::function<void()>& run);
 /// Of a single run, where a second one would find things done already.
 double MillisecondsOnce(const std::function<void()>& run);

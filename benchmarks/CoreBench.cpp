@@ -67,6 +67,20 @@ BENCH("copy of a template of 100 objects with 300 components, against building i
   return Ratio([&] { DestroyNow(Copy(original)); }, [] { DestroyNow(BuildTree(SceneObject::Create("tree"))); });
 }
 
+BENCH("moving 1,000 chains of 10 objects, with their places in the world", "ms", 0.25) {
+  std::vector<Ref<SceneObject>> tops, ends;
+  for (int i = 0; i < 1000; ++i) {
+    SceneObject* end = &SceneObject::Create("top");
+    tops.push_back(*end);
+    for (int depth = 1; depth < 10; ++depth) end = &SceneObject::Create("below", end);
+    ends.push_back(*end);
+  }
+  return Milliseconds([&] {
+    for (const Ref<SceneObject>& top : tops) top->SetLocalPosition(top->LocalPosition() + Vector3::Right);
+    for (const Ref<SceneObject>& end : ends) end->ToWorld();
+  });
+}
+
 BENCH("loading a scene of 10,000 objects from content", "ms", 150) {
   SceneObject& root = SceneObject::CreateTemplate("root");
   for (int i = 0; i < 100; ++i) BuildTree(SceneObject::Create("group", &root));

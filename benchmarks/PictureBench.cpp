@@ -59,13 +59,18 @@ void Open(const char* name, void (*build)()) {
   Frame::Step(1 / 60.0f);
 }
 
-BENCH("arena with 10 characters at 1280 x 720, drawn by the processor", "frames a second, at least", 30) {
+BENCH("a frame of an arena with 10 characters at 1280 x 720, all around, drawn by the processor", "ms", 50) {
   const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   Open("arena", BuildArena);
-  return 1000 / Milliseconds([&] {
-           Frame::Step(1 / 60.0f);
-           window->Pixel(0, 0);  // waits for the picture
-         });
+  constexpr int frames = 120;
+  return Milliseconds([&] {
+           for (int i = 0; i < frames; ++i) {
+             Camera::Main()->object.TurnInWorld({0, 360.0f / frames, 0});
+             Frame::Step(1 / 60.0f);
+             window->Pixel(0, 0);  // waits for the picture
+           }
+         }) /
+         frames;
 }
 
 BENCH("the same picture", "draw calls", 150) {

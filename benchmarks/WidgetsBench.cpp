@@ -63,6 +63,15 @@ BENCH("frame with 1,000 widgets on screen, nothing changed", "ms", 0.2) {
   return Milliseconds([] { Frame::Step(0); });
 }
 
+BENCH("frame with 1,000 widgets on screen, all texts changed", "ms", 1) {
+  const auto labels = FillScreen();
+  int count = 0;
+  return Milliseconds([&] {
+    for (const Ref<Label>& label : labels) label->text = Join("Score ", ++count);
+    Frame::Step(0);
+  });
+}
+
 BENCH("frame with 1,000 widgets on screen, 20 texts changed", "ms", 1) {
   const auto labels = FillScreen();
   int count = 0;

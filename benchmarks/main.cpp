@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <cstring>
+#include <ctime>
 #include <exception>
 #include <vector>
 
@@ -10,6 +11,13 @@
 namespace {
 
 constinit const Bench* firstBench = nullptr;
+
+/// Seconds of work, of all threads together: other programs on the machine do not count.
+double WorkTime() {
+  timespec time{};
+  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + time.tv_nsec * 1e-9;
+}
 
 template <typename Run>
 void ForAboutASecond(const Run& run) {
@@ -27,9 +35,9 @@ Bench::Bench(const char* name, const char* unit, double goal, double (*measure)(
 }
 
 double MillisecondsOnce(const std::function<void()>& run) {
-  const double start = Clock::SteadyTime();
+  const double start = WorkTime();
   run();
-  return (Clock::SteadyTime() - start) * 1000;
+  return (WorkTime() - start) * 1000;
 }
 
 double Milliseconds(const std::function<void()>& run) {

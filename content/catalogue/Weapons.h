@@ -28,9 +28,7 @@ struct WeaponRow {
   std::string model = offer.Model();
   bool isGiven = false;  // by a mode: neither sold nor found
 
-  std::string Folder() const {
-    return isGiven ? "Hidden/Hidden" : Join(offer.IsTwin() ? "RAVLO/" : "Weapons/", kind);
-  }
+  std::string Folder() const { return isGiven ? "Hidden/Hidden" : Join(offer.IsTwin() ? "RAVLO/" : "Weapons/", kind); }
 };
 
 /// Every product that needs a weapon template of its own id: also the levels of upgrades, the battle-royale twins and

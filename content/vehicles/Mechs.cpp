@@ -219,7 +219,9 @@ class MechAssembly {
   }
 
   void AddArms() {
-    const auto tip = [&](int bone, Vector3 place) -> Ref<SceneObject> { return AddPlace(*_torso->skin.bones[bone], "muzzle", place); };
+    const auto tip = [&](int bone, Vector3 place) -> Ref<SceneObject> {
+      return AddPlace(*_torso->skin.bones[bone], "muzzle", place);
+    };
     _model.arm(*_mech, {{tip(mech::LeftGun, _model.gunTip), tip(mech::RightGun, _model.gunTip)},
                         {tip(mech::LeftPod, _model.podTip), tip(mech::RightPod, _model.podTip)}});
   }

@@ -8,6 +8,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Class.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Axes.h"
 
 DESCRIBE(SceneObject, Object) {}
 
@@ -216,12 +217,24 @@ SceneObject& SceneObject::Root() { return _parent ? _parent->Root() : *this; }
 
 // --- Pose ---
 
+/// Column by column: a pose that is written in parts and at once read as a whole matrix would stall the processor.
 const Matrix& SceneObject::ToWorld() const {
-  if (!_isPoseFresh) {
-    const Matrix own = Matrix::Pose(_localPosition, _localRotation, _localScale);
-    _toWorld = _parent ? _parent->ToWorld() * own : own;
-    _isPoseFresh = true;
-  }
+  if (_isPoseFresh) return _toWorld;
+  _isPoseFresh = true;
+  if (!_parent) return _toWorld = Matrix::Pose(_localPosition, _localRotation, _localScale);
+
+  const Matrix& above = _parent->ToWorld();
+  const auto column = [&](int first, Vector3 own, float share) {
+    std::array<float, 4> sums;
+    for (int row = 0; row < 4; ++row)
+      sums[row] = above[row] * own.x + above[4 + row] * own.y + above[8 + row] * own.z + above[12 + row] * share;
+    std::ranges::copy(sums, &_toWorld[first]);
+  };
+  const Axes turned(_localRotation);
+  column(0, turned.x * _localScale.x, 0);
+  column(4, turned.y * _localScale.y, 0);
+  column(8, turned.z * _localScale.z, 0);
+  column(12, _localPosition, 1);
   return _toWorld;
 }
 

@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "engine/maths/Axes.h"
 #include "engine/maths/Matrix.h"
 #include "engine/maths/Shapes.h"
 
@@ -198,12 +199,8 @@ Quaternion TurnToward(const Quaternion& from, const Quaternion& to, float maxDeg
 // --- Matrices ---
 
 Matrix Matrix::Pose(Vector3 position, const Quaternion& q, Vector3 scale) {
-  const float xx = 2 * q.x * q.x, yy = 2 * q.y * q.y, zz = 2 * q.z * q.z;
-  const float xy = 2 * q.x * q.y, xz = 2 * q.x * q.z, yz = 2 * q.y * q.z;
-  const float wx = 2 * q.w * q.x, wy = 2 * q.w * q.y, wz = 2 * q.w * q.z;
-  const Vector3 x = Vector3{1 - yy - zz, xy + wz, xz - wy} * scale.x;
-  const Vector3 y = Vector3{xy - wz, 1 - xx - zz, yz + wx} * scale.y;
-  const Vector3 z = Vector3{xz + wy, yz - wx, 1 - xx - yy} * scale.z;
+  const Axes turned(q);
+  const Vector3 x = turned.x * scale.x, y = turned.y * scale.y, z = turned.z * scale.z;
   return {{x.x, x.y, x.z, 0, y.x, y.y, y.z, 0, z.x, z.y, z.z, 0, position.x, position.y, position.z, 1}};
 }
 

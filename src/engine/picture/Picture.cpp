@@ -7,6 +7,7 @@
 #include "engine/picture/Visibility.h"
 #include "engine/picture/gpu/Painter.h"
 #include "engine/picture/gpu/PictureWindow.h"
+#include "engine/picture/renderers/StaticGeometry.h"
 
 namespace {
 
@@ -15,18 +16,34 @@ thread_local DrawList list;
 thread_local std::unique_ptr<Painter> painter;
 thread_local int painterWindow = 0;
 
+/// The shadows of what stands still, as they were drawn last. They reach farther than a frame needs, so that they last
+/// while the camera moves.
+struct StillShadows {
+  struct Cause {
+    Vector3 sun;
+    float reach;
+    uint32_t layers, geometry;
+    bool operator==(const Cause&) const = default;
+  };
+  std::optional<Cause> cause;  // none before the first
+  Matrix worldToClip;
+};
+thread_local StillShadows still;
+
 Painter* PainterOfThisWindow() {
   if (!PictureWindow::Current()) return nullptr;
   if (std::exchange(painterWindow, PictureWindow::Number()) != PictureWindow::Number()) {
+    still = {};
     painter.reset();
     painter = std::make_unique<Painter>();
   }
   return painter.get();
 }
 
-/// What lies that far around a place, as the sun sees it. The rows and columns of the map follow the axes of the world,
-/// as most edges do that throw shadows: those across it are jagged.
-Matrix SeenFromSun(Vector3 center, float reach, float depth) {
+/// What lies that far around a place, as the sun sees it, on a map of that size. The rows and columns of the map follow
+/// the axes of the world, as most edges do that throw shadows: those across it are jagged.
+Matrix SeenFromSun(Vector3 center, float reach, int mapSize) {
+  constexpr float depth = 200;  // towers outside the view still throw shadows into it
   const Vector3 sun = Light::SunDirection();
   const std::array way{sun.x, sun.y, sun.z};
   const int along =
@@ -43,7 +60,7 @@ Matrix SeenFromSun(Vector3 center, float reach, float depth) {
   map[4 * along + 2] = std::copysign(1 / depth, way[along]);
   map[15] = 1;
   // In whole pixels, or the shadows' edges crawl while the camera moves.
-  constexpr float pixel = 2.0f / Painter::shadowMapSize;
+  const float pixel = 2.0f / mapSize;
   const Vector3 middle = map.TransformPoint(center);
   map[12] = -std::floor(middle.x / pixel) * pixel;
   map[13] = -std::floor(middle.y / pixel) * pixel;
@@ -51,14 +68,39 @@ Matrix SeenFromSun(Vector3 center, float reach, float depth) {
   return map;
 }
 
+/// Where the map of a frame begins on that of the StillShadows, in pixels along one axis.
+int FirstPixel(const Matrix& worldToClip, int axis) {
+  constexpr int size = Painter::shadowMapSize, stillSize = Painter::stillShadowMapSize;
+  const float ahead = still.worldToClip[12 + axis] * stillSize / 2 - worldToClip[12 + axis] * size / 2;
+  return static_cast<int>(std::lround(ahead)) + (stillSize - size) / 2;
+}
+
+bool IsOnStillShadows(const Matrix& worldToClip) {
+  constexpr int room = Painter::stillShadowMapSize - Painter::shadowMapSize;
+  const int column = FirstPixel(worldToClip, 0), row = FirstPixel(worldToClip, 1);
+  return column >= 0 && column <= room && row >= 0 && row <= room &&
+         std::abs(still.worldToClip[14] - worldToClip[14]) < 0.1f;
+}
+
 void DrawShadows(const Camera& camera) {
   const float reach = Screen::QualityLevel() > 1 ? 45 : 20;  // metres around what the camera looks at
-  constexpr float depth = 200;                               // towers outside the view still throw shadows into it
   const Vector3 center = camera.object.Position() + camera.object.Forward() * (reach * 0.7f);
-  const Matrix worldToClip = SeenFromSun(center, reach, depth);
-  list.BeginShadows(center, Quaternion::Look(Light::SunDirection()));
+  const Vector3 sun = Light::SunDirection();
+  Matrix worldToClip = SeenFromSun(center, reach, Painter::shadowMapSize);
+
+  const StillShadows::Cause cause{sun, reach, camera.layers, StaticGeometry::Version()};
+  if (still.cause != cause || !IsOnStillShadows(worldToClip)) {
+    constexpr float share = static_cast<float>(Painter::stillShadowMapSize) / Painter::shadowMapSize;
+    still = {cause, SeenFromSun(center, reach * share, Painter::stillShadowMapSize)};
+    list.BeginShadows(center, Quaternion::Look(sun));
+    StaticGeometry::Collect(Frustum(still.worldToClip), camera.layers, list);
+    painter->DrawStillShadows(list, still.worldToClip);
+  }
+
+  worldToClip[14] = still.worldToClip[14];  // both measure depth from the same place
+  list.BeginShadows(center, Quaternion::Look(sun));
   Visibility::CollectShadows(Frustum(worldToClip), camera.layers, list);
-  painter->DrawShadows(list, worldToClip);
+  painter->DrawShadows(list, worldToClip, FirstPixel(worldToClip, 0), FirstPixel(worldToClip, 1));
 }
 
 void LookThroughCameras(Painter* here) {

@@ -72,7 +72,6 @@ void Visibility::Look(const Camera& camera, DrawList* list) {
 }
 
 void Visibility::CollectShadows(const Frustum& view, uint32_t layers, DrawList& list) {
-  StaticGeometry::Collect(view, layers, list);
   for (const Entry& entry : entries)
     if (IsIn(entry, view, layers) && entry.renderer->castsShadow) Collect(entry, list);
 }

@@ -15,7 +15,7 @@ class Visibility {
   static void Begin();
   /// Marks what the camera sees, and lets it add itself to the list if there is one.
   static void Look(const Camera& camera, DrawList* list);
-  /// Lets what throws its shadow into that part of the world add itself.
+  /// Lets what throws its shadow into that part of the world add itself, without the StaticGeometry.
   static void CollectShadows(const Frustum& view, uint32_t layers, DrawList& list);
   /// Tells the neighbours of every renderer that came into view or went out of it.
   static void End();

@@ -236,7 +236,9 @@ bool PanelLayout::RefreshWidget(const Listed& listed, bool hasViewChanged) {
   Fingerprint print;
   widget.Describe(print);
   if (print.Value() != widget._print) {
-    widget._shape = {};
+    std::vector<WidgetShape::Corner> corners = std::move(widget._shape.corners);
+    corners.clear();  // keeps its memory
+    widget._shape = {.corners = std::move(corners)};
     widget.Draw(widget._shape);
     Fingerprint drawn;  // anew: a text may have given the widget its size
     widget.Describe(drawn);

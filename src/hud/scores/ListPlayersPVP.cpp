@@ -71,7 +71,8 @@ void ListPlayersPVP::Init(bool myTeam) {
 }
 
 std::optional<Color> ListPlayersPVP::TeamColor() const {
-  if (GameController::IsPlaying(GameTypes::TeamBattles)) return _team == TDMManager::MyTeam() ? teamBlueColor : teamRedColor;
+  if (GameController::IsPlaying(GameTypes::TeamBattles))
+    return _team == TDMManager::MyTeam() ? teamBlueColor : teamRedColor;
   if (GameController::IsPlaying(TypeGame::Zombie)) return _team == Team::One ? teamZombieColor : teamBlueColor;
   return std::nullopt;
 }

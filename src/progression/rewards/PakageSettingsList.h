@@ -5,6 +5,7 @@
 
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Vector.h"
+#include "engine/text/Enums.h"
 
 NAMED_ENUM(HidenPakageType, Coins = 0);
 

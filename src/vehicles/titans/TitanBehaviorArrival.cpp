@@ -32,9 +32,7 @@ void LookFromOutside() {
 }
 
 /// Not once the round is over.
-bool CanBoard(const PlayerBehavior& player) {
-  return !player.isDead() && !player.CurrentCar() && player.canRespawnNow;
-}
+bool CanBoard(const PlayerBehavior& player) { return !player.isDead() && !player.CurrentCar() && player.canRespawnNow; }
 
 }  // namespace
 

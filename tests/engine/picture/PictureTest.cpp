@@ -144,6 +144,28 @@ GAME_TEST(Picture, TheSunThrowsShadowsAsFarAsTheQualityAllows) {
   EXPECT_NEAR(brightness(0, 10), 1, 0.02f);
 }
 
+GAME_TEST(Picture, KeptShadowsStayInPlaceUntilWhatThrowsThemGoes) {
+  Stage stage;
+  SceneObject::Create("sun").Add<Light>().object.SetForward({1, -1, 0});
+  stage.Box({0, -0.5f, 0}, Color(), "Lit").object.SetLocalScale({200, 1, 200});
+  MeshRenderer& still = stage.Box({-5, 5, 0}, red, "Lit");
+  still.object.SetLocalScale({2, 0.2f, 2});
+  still.SetEnabled(false);
+  still.isStatic = true;
+  still.SetEnabled(true);
+  const auto hasShadowInTheMiddle = [&](float x, float height) {
+    stage.camera.object.SetPose({x, height, 0}, Quaternion::Euler(90, 0, 0));
+    Steps(1);
+    return stage.window->Pixel(32, 32).r < 0.7f * stage.window->Pixel(32, 2).r;
+  };
+  for (const float height : {30, 31, 70})                  // near enough for the kept ones, and not
+    for (const float x : {0.0f, 0.5f, 3.0f, 0.0f, -3.0f})  // the shadow is 2 wide
+      EXPECT_EQ(hasShadowInTheMiddle(x, height), std::abs(x) < 1) << "at " << x << ", " << height;
+  EXPECT_TRUE(hasShadowInTheMiddle(0, 30));
+  still.SetEnabled(false);
+  EXPECT_FALSE(hasShadowInTheMiddle(0, 30));
+}
+
 GAME_TEST(Picture, LinesRunThroughTheirPoints) {
   Stage stage;
   Line& line = SceneObject::Create("line").Add<Line>();

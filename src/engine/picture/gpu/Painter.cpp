@@ -65,13 +65,27 @@ GLuint Link(const std::string& name, const ShaderSource& source) {
 
 }  // namespace
 
+Painter::ShadowMap::ShadowMap(int size)
+    : texture(glGenTextures, glDeleteTextures), frame(glGenFramebuffers, glDeleteFramebuffers) {
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, size, size);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
 Painter::Painter()
     : _vertexArray(glGenVertexArrays, glDeleteVertexArrays),
       _view(glGenBuffers, glDeleteBuffers),
       _instances(glGenBuffers, glDeleteBuffers),
-      _shadowMap(glGenTextures, glDeleteTextures),
-      _shadowFrame(glGenFramebuffers, glDeleteFramebuffers),
-      _white(glGenTextures, glDeleteTextures) {
+      _white(glGenTextures, glDeleteTextures),
+      _shadows(shadowMapSize),
+      _stillShadows(stillShadowMapSize) {
   _shadowProgram = Link("Shadow", ShaderSource::Shadow());
   _skyProgram = Link("Sky", ShaderSource::Sky());
   _throughWallsProgram = Link("ThroughWalls", ShaderSource::ThroughWalls());
@@ -80,17 +94,6 @@ Painter::Painter()
   glBindTexture(GL_TEXTURE_2D, _white);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-
-  glBindTexture(GL_TEXTURE_2D, _shadowMap);
-  glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, shadowMapSize, shadowMapSize);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-  glBindFramebuffer(GL_FRAMEBUFFER, _shadowFrame);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _shadowMap, 0);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
 
   glBindVertexArray(_vertexArray);
   for (GLuint attribute = 0; attribute < 10; ++attribute) {
@@ -146,17 +149,14 @@ void Painter::Begin() {
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip) {
+void Painter::DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize) {
   View view;
   view.worldToClip = worldToClip;
   SetView(view);
   const std::vector<const Batch*> batches = list.Batches();
   SendInstances(batches);
 
-  glBindFramebuffer(GL_FRAMEBUFFER, _shadowFrame);
-  glViewport(0, 0, shadowMapSize, shadowMapSize);
-  glDepthMask(GL_TRUE);
-  glClear(GL_DEPTH_BUFFER_BIT);
+  glViewport(0, 0, mapSize, mapSize);
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LESS);
   glEnable(GL_CULL_FACE);
@@ -166,6 +166,22 @@ void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip) {
   for (const Batch* batch : batches) DrawMesh(*batch);
   glDisable(GL_POLYGON_OFFSET_FILL);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+void Painter::DrawStillShadows(DrawList& list, const Matrix& worldToClip) {
+  glBindFramebuffer(GL_FRAMEBUFFER, _stillShadows.frame);
+  glDepthMask(GL_TRUE);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  DrawFromSun(list, worldToClip, stillShadowMapSize);
+}
+
+void Painter::DrawShadows(DrawList& list, const Matrix& worldToClip, int column, int row) {
+  glBindFramebuffer(GL_FRAMEBUFFER, _shadows.frame);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _stillShadows.frame);
+  glDepthMask(GL_TRUE);
+  glBlitFramebuffer(column, row, column + shadowMapSize, row + shadowMapSize, 0, 0, shadowMapSize, shadowMapSize,
+                    GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+  DrawFromSun(list, worldToClip, shadowMapSize);
 
   // From -1..1 to the 0..1 of the map and its depths.
   _worldToShadow = Matrix::Pose(Vector3::One / 2, Quaternion::Identity, Vector3::One / 2) * worldToClip;
@@ -201,7 +217,7 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   glEnable(GL_DEPTH_TEST);
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (camera.clearsColor && !hasSky ? GL_COLOR_BUFFER_BIT : 0));
   glActiveTexture(GL_TEXTURE0 + shadowMapUnit);
-  glBindTexture(GL_TEXTURE_2D, _shadowMap);
+  glBindTexture(GL_TEXTURE_2D, _shadows.texture);
 
   // The sky fills what solid things leave free, before anything lets it shine through.
   const auto firstClear = std::ranges::find_if(

@@ -14,13 +14,17 @@ class Camera;
 class Painter {
  public:
   static constexpr int shadowMapSize = 2048;
+  static constexpr int stillShadowMapSize = 2560;  // with room to move the other one about in it
 
   Painter();
 
   /// An empty frame: black until a camera draws.
   void Begin();
-  /// The sun's view of what `list` holds. The cameras drawn after it get its shadows.
-  void DrawShadows(DrawList& list, const Matrix& worldToClip);
+  /// The sun's view of what stands still, kept until it is drawn anew.
+  void DrawStillShadows(DrawList& list, const Matrix& worldToClip);
+  /// The part of that which begins at a pixel, and over it what `list` holds. The cameras drawn after it get these
+  /// shadows.
+  void DrawShadows(DrawList& list, const Matrix& worldToClip, int column, int row);
   void Draw(DrawList& list, const Camera& camera);
 
   /// Calls to the graphics library since the last frame.
@@ -36,9 +40,16 @@ class Painter {
   /// As the shaders know it.
   struct View;
 
+  /// A map of the sun's view, and the frame that draws into it.
+  struct ShadowMap {
+    explicit ShadowMap(int size);
+    GpuObject texture, frame;
+  };
+
   const Program& ProgramFor(const DrawList::Batch& batch);
   void SetView(const View& view);
   void SendInstances(const std::vector<const DrawList::Batch*>& batches);
+  void DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize);
   void DrawBatches(std::span<const DrawList::Batch* const> batches);
   void DrawBatch(const DrawList::Batch& batch);
   void DrawThroughWalls(const DrawList::Batch& batch);
@@ -46,7 +57,8 @@ class Painter {
   void DrawSky();
 
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
-  GpuObject _vertexArray, _view, _instances, _shadowMap, _shadowFrame, _white;
+  GpuObject _vertexArray, _view, _instances, _white;
+  ShadowMap _shadows, _stillShadows;
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
   bool _hasShadows = false;

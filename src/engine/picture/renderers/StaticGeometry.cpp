@@ -25,6 +25,7 @@ struct Key {
   auto operator<=>(const Key&) const = default;
 };
 thread_local std::map<Key, StaticGroup> groups;
+thread_local uint32_t version = 0;
 
 Vector3 NormalToWorld(const Matrix& m, Vector3 normal) {
   const auto part = [&](int column, float length) {
@@ -76,12 +77,14 @@ void StaticGeometry::Add(MeshRenderer& renderer) {
   group.receivesShadow = renderer.receivesShadow;
   group.members.push_back(&renderer);
   group.isStale = true;
+  ++version;
   renderer._group = &group;
   renderer.object.Follow(Follower::Picture);
 }
 
 void StaticGeometry::Remove(MeshRenderer& renderer) {
   StaticGroup& group = *std::exchange(renderer._group, nullptr);
+  ++version;
   std::erase(group.members, &renderer);
   group.isStale = true;
   if (group.members.empty()) std::erase_if(groups, [&](const auto& entry) { return &entry.second == &group; });
@@ -103,3 +106,5 @@ void StaticGeometry::Collect(const Frustum& view, uint32_t layers, DrawList& lis
     if (view.Touches(group.merged.bounds)) list.Add(group.merged, *group.material, {}, {}, group.receivesShadow);
   }
 }
+
+uint32_t StaticGeometry::Version() { return version; }

@@ -15,4 +15,6 @@ class StaticGeometry {
   /// What moved after all is drawn by itself from now on.
   static void ReleaseMoved();
   static void Collect(const Frustum& view, uint32_t layers, DrawList& list);
+  /// Another number after each change of what stands still.
+  static uint32_t Version();
 };
