@@ -201,7 +201,8 @@ TEMPLATE("GameWindow/RoyaleStart") {
   AddRoundWindow<CountPlayerRavlo>(root, Lists::One, Moment::Start);
   AddRoundTitle(root, "Hud/GetReady");
   Area foot = ResultsRoom::On(root).rewards;
-  AddButton(foot.CutBottom(64, 4), Term("Royale/PlayAlone")).object.Add<ButtonPlayAlone>();
+  ButtonPlayAlone& alone = root.Add<ButtonPlayAlone>();
+  alone.button = Bind(AddButton(foot.CutBottom(64, 4), Term("Royale/PlayAlone")), alone, "OnClick").object;
   root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(foot, "", 22, Palette::Yellow);
 }
 

@@ -252,6 +252,7 @@ void ExpectCommonStart(TypeGame type) {
   match.Enter(1);
   match.In(1, wait);
   match.Seconds(17);
+  match.In(1, [] { Room::Set("FinalCountDown", static_cast<float>(Network::Time() - 3)); });  // nobody cuts it short
 
   match.In(2, [] { SceneObject::Create("session").Add<NetworkSession>().SetEnabled(false); });
   match.Enter(2);

@@ -96,7 +96,7 @@ TOUR(RoyaleAlone) {
   ada.Tap("Royale/PlayAlone");
   ada.WaitFor("Royale/Jump");
   ada.Tap("Royale/Jump");
-  ada.WaitForSpawn();
+  ada.Land();
   ada.WaitFor("Royale/Place", 400);  // she does not care for the zone
   EXPECT_EQ(ada.Ask(Earnings), before) << "there was nobody to win against";
   ada.Tap("Hud/ToLobby");

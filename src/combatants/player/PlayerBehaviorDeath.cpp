@@ -70,7 +70,8 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   if (IsMyView(iKillerId)) ConfirmKill(iKillerId, info);
   ResetEffects();
   StopActing();
-  if (canResurrect()) {
+  const bool isSaidByOwner = info && !isMine();  // his state, which says that nobody can help, may come later
+  if (!isSaidByOwner && canResurrect()) {
     if (isMine() && !waitingResurrection) OnStartWaitingResurrection();
     return;
   }

@@ -88,7 +88,7 @@ void PlayerBehavior::OnStopWaitingResurrection() {
   const bool isUpAgain = !respawnInProgress && health() > 0;
   if (isUpAgain && (isMine() || IsTeammate()) && _resurrectionParticles) _resurrectionParticles->Play();
   SetShown(resurrectionTrigger, false);
-  if (weaponManager) weaponManager->SetVisibleWeapon(true);
+  if (weaponManager && !isDead()) weaponManager->SetVisibleWeapon(true);
   if (!isMine()) return;
   if (tController) {
     tController->RevivePlayer();

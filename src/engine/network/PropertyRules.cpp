@@ -16,7 +16,7 @@ bool PropertyRange::Holds(const Value& value, double now) const {
   if (value.index() != _type) return false;
   const auto isWithin = [&](double number) { return _least <= number && number <= _most; };
   if (const auto* number = value.As<int32_t>()) return isWithin(*number);
-  if (const auto* number = value.As<float>()) return isWithin(*number);
+  if (const auto* number = value.As<float>()) return isWithin(_isFromNow && *number != 0 ? *number - now : *number);
   if (const auto* moment = value.As<double>()) return 0 <= *moment && *moment <= now + _most;
   if (const auto* text = value.As<std::string>()) return isWithin(static_cast<double>(text->size()));
   if (const auto* table = value.As<IntTable>())

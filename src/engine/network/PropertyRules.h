@@ -13,6 +13,13 @@ class PropertyRange {
   static PropertyRange Fraction(float least, float most) { return {Value(0.0f), least, most}; }
   /// Of the shared clock, and so many seconds ahead at most.
   static PropertyRange Moment(double ahead) { return {Value(0.0), 0, ahead}; }
+  /// The same as a fraction, but not long past either; or 0 for none.
+  static PropertyRange Deadline(float ahead) {
+    constexpr float late = 10;  // seconds
+    PropertyRange range{Value(0.0f), -late, ahead};
+    range._isFromNow = true;
+    return range;
+  }
   static PropertyRange Text(int longest) { return {Value(""), 0, double(longest)}; }
   /// So many entries, with numbers from 0 to the highest.
   static PropertyRange Table(int entries, int32_t highest) {
@@ -29,6 +36,7 @@ class PropertyRange {
 
   std::size_t _type;
   double _least, _most;
+  bool _isFromNow = false;
 };
 
 /// Who may write a property beside the player whose own it is, and what. The room server keeps to it, so that all games

@@ -1,6 +1,7 @@
 #include "match/rounds/CheckTimerBaseController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "combatants/player/PlayerBehavior.h"
@@ -76,8 +77,12 @@ bool StartCountdown::IsRoomFull() const { return Room::MaxPlayers() > 0 && Liste
 
 bool StartCountdown::ReadTimers() {
   if (const float start = DeadlineInRoom(TypeCustomProperties::FinalCountDown, timeFinalCountdown)) {
-    currentTimer = start;
-    if (isFinalCountdownState) return true;
+    constexpr float sameMoment = 1;  // two who begin it at once do not write quite the same
+    if (isFinalCountdownState) {
+      if (std::abs(start - _finalCountdown) < sameMoment) currentTimer = start;
+      return true;
+    }
+    currentTimer = _finalCountdown = start;
     if (!isFindPlayerState && !IsWaitPlayerForStart()) return false;
     isFinalCountdownState = true;
     StartFinalCountdown();
@@ -119,7 +124,7 @@ void StartCountdown::SetStartGame(float time) {
 
 void StartCountdown::SetFinalCountdown(float time) {
   isFinalCountdownState = true;
-  currentTimer = time;
+  currentTimer = _finalCountdown = time;
   NetworkSession::SetCustomProperties(TypeCustomProperties::FinalCountDown, time);
 }
 

@@ -49,6 +49,8 @@ class StartCountdown : public Component {
   virtual void Check() = 0;
   Routine CheckTimers();
   void ShowCountdown(bool isSearch) const;
+
+  float _finalCountdown = 0;  // its end as it was first heard: nobody moves it any more
 };
 
 /// Counts all players alike.

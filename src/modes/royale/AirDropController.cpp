@@ -54,7 +54,7 @@ void AirDropController::Start() {
 // --- The plan ---
 
 void AirDropController::GenerateAirDrops() {
-  if (!_awaitPlan.IsRunning()) _awaitPlan = StartRoutine(AwaitPlan());
+  if (_listAirDrops.empty() && !_awaitPlan.IsRunning()) _awaitPlan = StartRoutine(AwaitPlan());
 }
 
 /// Whoever is the master by then makes it.
@@ -149,19 +149,28 @@ void AirDropController::ShowPlane(Flight& flight, float flown) {
 
 /// From 0 in the air to 1 on the ground.
 void AirDropController::ShowCrate(Flight& flight, float sinking) {
+  if (!flight.hasLanded) flight.hasLanded = sinking >= 1;  // who comes later finds the chest there
   if (sinking >= 0 && sinking < 1) {
     if (!flight.crate) flight.crate = PoolManager::instance->TakeFromPool(CratePool, &object);
     if (!flight.crate) return;
     flight.crate->SetPosition(Lerp(flight.plan.pointWhereToDrop, flight.plan.groundDropPoint, sinking));
     flight.crate->SetActive(true);
-  } else if (flight.crate) {  // who has not seen it fall came later, and finds it there
-    PoolManager::instance->ReturnToPool(CratePool, std::exchange(flight.crate, nullptr));
-    if (Room::IsMaster()) Land(flight.plan);
+  } else {
+    if (flight.crate) PoolManager::instance->ReturnToPool(CratePool, std::exchange(flight.crate, nullptr));
+    if (sinking >= 1 && !*flight.hasLanded) Land(flight);
   }
 }
 
-void AirDropController::Land(const AirDropFlightDetails& plan) {
-  const auto items = ItemFactoryRPCExporter::ConvectorStringToListItems(plan.itemsInChest);
-  if (items && ChestController::instance)
-    ChestController::instance->CreateChest(TypeChest::AIRDROP, plan.groundDropPoint, *items);
+/// The master makes the chest, or the next one, if he left before.
+void AirDropController::Land(Flight& flight) {
+  const Ref<ChestController>& chests = ChestController::instance;
+  if (!chests || !Room::IsJoined()) return;
+  const Vector3 place = flight.plan.groundDropPoint;
+  const bool isThere = std::ranges::any_of(chests->Chests(), [&](const Ref<BaseChest>& chest) {
+    return chest->chestType == TypeChest::AIRDROP && OnMap(chest->position, place) < 1;
+  });
+  flight.hasLanded = isThere || Room::IsMaster();
+  if (isThere || !Room::IsMaster()) return;
+  if (const auto items = ItemFactoryRPCExporter::ConvectorStringToListItems(flight.plan.itemsInChest))
+    chests->CreateChest(TypeChest::AIRDROP, place, *items);
 }

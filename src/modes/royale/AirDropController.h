@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -43,6 +44,7 @@ class AirDropController : public Component {
   struct Flight {
     AirDropFlightDetails plan;
     Ref<SceneObject> plane{}, crate{};  // while they are seen
+    std::optional<bool> hasLanded{};    // as a chest; none until this game first looks
   };
 
   Routine AwaitPlan();
@@ -53,7 +55,7 @@ class AirDropController : public Component {
 
   void ShowPlane(Flight& flight, float flown);
   void ShowCrate(Flight& flight, float sinking);
-  static void Land(const AirDropFlightDetails& plan);
+  static void Land(Flight& flight);
 
   std::vector<Flight> _listAirDrops;
   RoutineHandle _awaitPlan;

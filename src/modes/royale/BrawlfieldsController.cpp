@@ -3,7 +3,6 @@
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
-#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
@@ -108,7 +107,7 @@ void BrawlfieldsController::StartGame() {
   killSphere->PreStartGame();
   ChestController::instance->GenerateAllChest();
   if (PartyManager::instance) PartyManager::instance->InitParty();
-  BeginTicking();
+  _tickingSince = _start;
   StartRoutine(ReplaceSilentMaster());
   timeStartGame = JSONManager::Instance().GetServerTime();
   for (const Ref<PlayerBehavior>& player : GameController::Players())
@@ -131,14 +130,8 @@ Routine BrawlfieldsController::ReplaceSilentMaster() {
   }
 }
 
-void BrawlfieldsController::BeginTicking() {
-  if (!_seconds) _seconds = 0;
-}
-
 void BrawlfieldsController::Update() {
-  if (!_seconds) return;
-  *_seconds += Clock::FrameTime();
-  onTimeTick(*_seconds);
+  if (_tickingSince) onTimeTick(static_cast<float>(Network::Time() - *_tickingSince));
 }
 
 void BrawlfieldsController::StartTest() {
@@ -147,6 +140,6 @@ void BrawlfieldsController::StartTest() {
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 600;
   // STAND-IN: TestSceneController puts no chests there
   if (PartyManager::instance) PartyManager::instance->InitParty();
-  BeginTicking();
+  _tickingSince = Network::Time();
   if (GameInfoWindow::instance) GameInfoWindow::instance->Hide();
 }

@@ -60,7 +60,6 @@ class BrawlfieldsController : public CheckTimerBaseController {
   void SetGameTypeRuleSettings(const Ref<GameTypeRulesBase>& rule);
   void TellStart() const;
   Routine ReplaceSilentMaster();
-  void BeginTicking();
 
   /// None while mates of a dead player still fight for it.
   std::optional<int> MyPlace() const;
@@ -68,7 +67,7 @@ class BrawlfieldsController : public CheckTimerBaseController {
   void ReportAchievements(int place) const;
 
   std::optional<double> _start;
-  std::optional<float> _seconds;  // since the match has started
-  int timeStartGame = 0;          // by the server's clock
+  std::optional<double> _tickingSince;  // the same; in the test scene, where nobody counts down, that of its own start
+  int timeStartGame = 0;                // by the server's clock
   bool _isPaid = false;
 };

@@ -12,6 +12,7 @@
 #include "match/rounds/GameRoundStatistic.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/PlayersAliveControll.h"
+#include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
 #include "social/party/PartyManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
@@ -52,15 +53,17 @@ void BrawlfieldsController::Pay(int place) {
   const Reward experience = generator.GetRewardExp(type, place);
   const Reward cash = generator.GetRewardCash(type, static_cast<float>(started), static_cast<float>(place),
                                               static_cast<float>(round.KillPerRound), round.DamagePerRound);
-  // STAND-IN: place 1 adds the bonus of the FirstWinConfig, once a day
-  for (const Reward& reward : {experience, cash}) reward.GiveReward();
+  std::vector<Reward> rewards{cash, experience};
+  if (const std::optional<Reward> bonus = place == 1 ? FirstWinConfig::TakeBonus(type) : std::nullopt)
+    rewards.push_back(*bonus);
+  for (const Reward& reward : rewards) reward.GiveReward();
   AnalyticsWrapperStatistic::SendCashCollectedOnEndMatch(ToText(type), cash.rewardAmount);
 
   if (DeathWindowManager::instance) DeathWindowManager::instance->HideWindow();
   if (const Ref<GameInfoWindow> window = GameInfoWindow::instance) {
     window->SetRAVLOScroll(place, started, generator.PlaceCash, generator.KillCash, generator.DamageCash,
                            round.KillPerRound, generator.ExpReward);
-    window->ShowReward({cash, experience});
+    window->ShowReward(rewards);
     SetShown(window->levelUI, true);
   }
   OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields,

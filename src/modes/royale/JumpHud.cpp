@@ -28,7 +28,10 @@ DESCRIBE(AltitudeIndicator, Component) {
 
 DESCRIBE(ButtonGetOutPlane, Component) { OPERATION(OnClick); }
 
-DESCRIBE(ButtonPlayAlone, Component) { OPERATION(OnClick); }
+DESCRIBE(ButtonPlayAlone, Component) {
+  FIELD(button).Required();
+  OPERATION(OnClick);
+}
 
 DESCRIBE(CountPlayerRavlo, CountPlayers) { FIELD(_labelWaitPlayer).Required(); }
 
@@ -72,9 +75,7 @@ void ButtonGetOutPlane::OnClick() { PlaneController::instance->GetOutFromPlane()
 
 void ButtonPlayAlone::OnClick() { GameInfoWindow::instance->PlayAlone(); }
 
-void ButtonPlayAlone::Update() {
-  if (Room::PlayerCount() > 1) object.SetActive(false);
-}
+void ButtonPlayAlone::Update() { button->SetActive(Room::PlayerCount() <= 1); }
 
 void CountPlayerRavlo::UpdateCountPlayers(int countPlayer, int maxPlayer) {
   CountPlayers::UpdateCountPlayers(countPlayer, maxPlayer);

@@ -33,9 +33,12 @@ class ButtonGetOutPlane : public Component {
   void OnClick();
 };
 
-/// In the window that waits for others, until the first has come: the match would begin for him too.
+/// Of the window that waits for others. It shows its button while nobody else is there: the match would begin for him
+/// too.
 class ButtonPlayAlone : public Component {
  public:
+  Ref<SceneObject> button;
+
   void OnClick();
 
   void Update() override;

@@ -13,6 +13,7 @@
 #include "foundation/storage/VolumeController.h"
 #include "hud/Showing.h"
 #include "hud/windows/GameTopWindow.h"
+#include "inventory/generation/SharedRandom.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/royale/JumpHud.h"
 #include "net/connection/NetworkSession.h"
@@ -52,14 +53,16 @@ void PlaneController::GenerateRandomPath() {
   if (!_getRandomPath.IsRunning()) _getRandomPath = StartRoutine(AwaitPath());
 }
 
-/// Whoever is the master by then chooses.
+/// Whoever is the master by then chooses. Where he does not, all games draw it from the room's seed.
 Routine PlaneController::AwaitPath() {
-  for (;; co_await Seconds(0.1)) {
+  constexpr int patience = 50;  // looks into the room
+  const int count = static_cast<int>(pathesOfPlane.size());
+  for (int look = 0; look < patience; ++look, co_await Seconds(0.1)) {
     if (Room::IsMaster() && !PathInRoom())
-      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath,
-                                          Random::Shared().Range(0, static_cast<int>(pathesOfPlane.size())));
+      NetworkSession::SetCustomProperties(TypeCustomProperties::RavloNumOfPlanePath, Random::Shared().Range(0, count));
     if (const PathOfPlane* path = PathInRoom()) co_return GeneratePlanePath(*path);
   }
+  GeneratePlanePath(pathesOfPlane.at(SharedRandom::OfRoom().NextInRange(0, count)));
 }
 
 const PathOfPlane* PlaneController::PathInRoom() const {

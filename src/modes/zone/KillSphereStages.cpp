@@ -70,11 +70,17 @@ void KillSphere::GetSphereSettings() {
   TakeStages();
 }
 
+/// Only where the circles lie is the master's to say.
 bool KillSphere::TakeStages() {
   const auto text = NetworkSession::GetCustomProperties<std::string>(TypeCustomProperties::RavloSphereSettings);
-  std::optional<SpheresSettings> settings = SpheresSettings::FromText(text, sphereInfoList.size());
-  if (settings) _listPointsSphere = std::move(settings->pointSpheres);
-  return settings.has_value();
+  const std::optional<SpheresSettings> settings = SpheresSettings::FromText(text, sphereInfoList.size());
+  if (!settings) return false;
+  _listPointsSphere.assign(sphereInfoList.rbegin(), sphereInfoList.rend());
+  for (std::size_t i = 0; i < _listPointsSphere.size(); ++i) {
+    _listPointsSphere[i].position = settings->pointSpheres[i].position;
+    _listPointsSphere[i].diameter *= 2;
+  }
+  return true;
 }
 
 // --- Asking for them ---

@@ -102,4 +102,16 @@ TEST(Revival, IsForMatesWhoAreThere) {
   EXPECT_EQ(party.HealthIn(0), -1) << "it takes its time, whatever he says";
 }
 
+TEST(Revival, WhoFinishesHimOffKeepsThePoint) {
+  Party party;
+  party.In(0, [] {
+    PlayerBehavior& me = *PlayerBehavior::MyPlayer();
+    me.lastDamagePlayerId = TestRounds::Player(3).viewId();
+    me.SetCurrentResurrectionHP(0);
+  });
+  party.Seconds(13);
+  for (const int game : {0, 1, 2, 3}) EXPECT_TRUE(party.Ask(game, [] { return TestRounds::Player(0).isDead(); }));
+  EXPECT_EQ(party.Ask(3, [] { return PlayerBehavior::MyPlayer()->Points(); }), 1);
+}
+
 }  // namespace

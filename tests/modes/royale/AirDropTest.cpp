@@ -1,3 +1,4 @@
+#include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "foundation/runtime/PoolManager.h"
 #include "inventory/chests/ChestController.h"
@@ -41,8 +42,8 @@ GAME_TEST(AirDropChest, HoldsTheRarestGunsWithRounds) {
   }
 }
 
-TEST(AirDrop, IsSeenByAllAndLeavesOneChest) {
-  LootMatch match(2);
+/// One crate, which lands soon after 20 seconds.
+void PlanAirDrop(LootMatch& match) {
   const AirDropFlightDetails plan{0,           {-35, 150, 9}, {35, 150, 9},
                                   {0, 150, 9}, {0, 0, 9},     "ItemOneRPCExporter+bag?1?A?$"};
   match.In(0, [&] { Room::Set("AirDropSettings", AirDropJson{{plan}}.ToText()); });
@@ -58,6 +59,11 @@ TEST(AirDrop, IsSeenByAllAndLeavesOneChest) {
       SceneObject::Create("air drops").Add<AirDropController>().GenerateAirDrops();
     });
   match.Seconds(0.5);
+}
+
+TEST(AirDrop, IsSeenByAllAndLeavesOneChest) {
+  LootMatch match(2);
+  PlanAirDrop(match);
   const auto seen = [&](int game, float time) {
     match.In(game, [&] { AirDropController::instance->TryDepartAirDrop(time); });
     return match.Ask(game, [] {
@@ -74,6 +80,22 @@ TEST(AirDrop, IsSeenByAllAndLeavesOneChest) {
   }
   match.Seconds(0.5);
   for (const int game : {0, 1}) EXPECT_EQ(match.Chests(game).size(), 1u);
+}
+
+TEST(AirDrop, IsLandedByTheNextMasterWhereTheFirstDidNot) {
+  LootMatch match(2);
+  PlanAirDrop(match);
+  const auto look = [&](float time) {
+    match.In(1, [&] { AirDropController::instance->TryDepartAirDrop(time); });
+    match.Seconds(0.5);
+    return match.Chests(1).size();
+  };
+  EXPECT_EQ(look(0), 0u);
+  EXPECT_EQ(look(50), 0u);  // after a while in the background
+  match.In(0, [] { Network::Disconnect(); });
+  match.Seconds(1);
+  EXPECT_EQ(look(51), 1u);
+  EXPECT_EQ(look(52), 1u);
 }
 
 }  // namespace

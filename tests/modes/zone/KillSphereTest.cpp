@@ -64,6 +64,25 @@ GAME_TEST(KillSphere, TheClockSaysWhereItIs) {
   });
 }
 
+GAME_TEST(KillSphere, TheMasterOnlySaysWhereTheCirclesLie) {
+  TestRooms rooms(2);
+  rooms.Gather();
+  rooms.In(0, [] {
+    SpheresSettings forged;
+    for (int stage = 0; stage < 5; ++stage)
+      forged.pointSpheres.push_back({.position = {7, 0, 0}, .diameter = 1, .damagePlayer = 100'000, .miniMapZoom = 1});
+    NetworkSession::SetCustomProperties(TypeCustomProperties::RavloSphereSettings, forged.ToText());
+  });
+  rooms.Step(2);
+  rooms.In(1, [] {
+    KillSphere& zone = AddZone();
+    ASSERT_TRUE(zone.TakeStages());
+    EXPECT_EQ(zone.GetUnSafeSphereCenter(4), Vector3(7, 0, 0));
+    EXPECT_EQ(zone.GetUnSafeSphereRadius(4), 300);
+    EXPECT_EQ(zone.GetWaitTimeBeforeStage(4), 60);
+  });
+}
+
 GAME_TEST(KillSphere, TheMasterReplacesStagesThatMakeNoSense) {
   TestRooms rooms(2);
   rooms.Gather();

@@ -54,6 +54,12 @@ TEST(PropertyTable, WhatDoesNotFitIsNeverWrittenInAnyGame) {
   EXPECT_FALSE(rooms.Ask(0, [] { return Room::Player(4)->Has("killId"); }));
 }
 
+TEST(PropertyTable, ACountdownEndsSoon) {
+  for (const auto& [moment, isTaken] :
+       {std::pair(1.0f, false), {495.0f, true}, {505.0f, true}, {900.0f, false}, {0.0f, true}})
+    EXPECT_EQ(PropertyRules::Fits(PropertyRules::Of::Rooms, "FinalCountDown", moment, 500), isTaken) << moment;
+}
+
 TEST(PropertyTable, KnowsEveryPropertyOfAMatch) {
   const std::set<std::string> reserved{"BoilerIndex", "IsTestScene", "GameStarted", "ChestCreated",
                                        "RandomDeathMatchZone"};
