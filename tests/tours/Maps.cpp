@@ -38,16 +38,19 @@ TOUR(EntrancesOfTheCity) {
   Player ada = EnterCity(tour, "Lobby/City"), bob = EnterCity(tour, "Lobby/CityOnline");
   Player cleo = EnterCity(tour, "Lobby/CityOnline");
   FightIn(ada, "pvp6_port");
-  FightIn(bob, "pvp8_hospital");
+  StepIntoEntrance(bob, "pvp8_hospital");
+  bob.Tap("Map/Fight");
+  bob.WaitUntil("he has found Ada, as nobody fights there",
+                [] { return Scenes::Active() == "pvp6_port" && GameController::Players().size() == 2; });
   EXPECT_EQ(cleo.Ask([] { return GameController::Players().size(); }), 1u) << "he has left her city";
 
   StepIntoEntrance(cleo, "pvp1_island");
   cleo.Picture("offer");
   FightIn(cleo, "pvp6_port");
-  for (Player player : {ada, cleo}) {
+  for (Player player : {ada, bob, cleo}) {
     player.WaitForSpawn();
     player.WaitFor("joystick");
-    player.WaitUntil("they have met", [] { return GameController::Players().size() == 2; }, 3);
+    player.WaitUntil("they have met", [] { return GameController::Players().size() == 3; }, 3);
   }
 }
 

@@ -54,7 +54,7 @@ TOUR(ScreenOfTheDead) {
   tour.Wait(0.1);
   EXPECT_FALSE(ada.Ask(flies)) << "who crouches cannot fly";
 
-  ada.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  for (Player player : {ada, bob}) player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
   for (Player player : {ada, bob}) {
     player.WaitFor("Hud/PlayOn");
     EXPECT_FALSE(player.Sees("joystick"));
