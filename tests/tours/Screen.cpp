@@ -109,6 +109,7 @@ TOUR(ScreenOfRiders) {
     const float side = player.Name() == "Ada" ? -1 : 1;
     player.WalkTo(player.Ask([&] { return van().object.PointToWorld({2.4f * side, 0, -3.6f}); }));
     player.WalkTo(player.Ask([&] { return van().object.PointToWorld({1.9f * side, 0, 0}); }), 0.5f);
+    player.WaitFor("car door");
     player.Press("E");
     player.WaitUntil("he sits", [] { return OwnBody().inCar; });
   }
