@@ -25,11 +25,11 @@ inline const std::vector<KnownDifference> knownDifferences{
      "Bob's camera stands: 4 16 -17",
      "TwinsInAssault: lunges at Bob, takes her shotgun, waits, lunges at Bob, takes her shotgun, holds a grenade"},
     {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},
-    {"Any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
-    {"Any member writes the points of a team, and so ends the round.", "the room's One =", ""},
-    {"Any member writes the points of the other team, and so ends the round.", "the room's Two =", ""},
+    {"Suspected, not shown: any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
+    {"Suspected, not shown: any member writes the points of a team, and so ends the round.", "the room's One =", ""},
+    {"Suspected, not shown: the same with the points of the other team.", "the room's Two =", ""},
     {"Whoever dies says himself how many points that was worth, and so ends the round.", "\"One\" 1000", ""},
-    {"Any member says that a round has not begun.", "the room's TimerStarted =", ""},
+    {"Suspected, not shown: any member says that a round has not begun.", "the room's TimerStarted =", ""},
 };
 
 inline bool IsKnown(std::string_view line) {
