@@ -84,10 +84,11 @@ void ZAVFlag::UpdateCaptureFlag() {
   if (ZAVFlagController::instance) ZAVFlagController::instance->FlagCaptured();
 }
 
-/// At any height: some fly.
+/// Also above it, but not where the players of the next round wait.
 bool ZAVFlag::IsAt(const PlayerBehavior& player) const {
+  constexpr float ceiling = 100;
   const Vector3 place = player.object.Position();
-  return !player.isDead() && Distance(Vector2{place.x, place.z}, centerPoint) <= radius;
+  return !player.isDead() && place.y < ceiling && Distance(Vector2{place.x, place.z}, centerPoint) <= radius;
 }
 
 /// Whose players stand at it.

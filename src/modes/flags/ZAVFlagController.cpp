@@ -64,8 +64,8 @@ int ZAVFlagController::CountHeldBy(CapturedTeam side) const {
 
 void ZAVFlagController::UpdateCountForMaster() {
   if (countRedTeam != maxPoint && countBlueTeam != maxPoint) {
-    const int red = pointForOneFlag * CountHeldBy(CapturedTeam::Red);
-    const int blue = pointForOneFlag * CountHeldBy(CapturedTeam::Blue);
+    const int red = std::min(pointForOneFlag * CountHeldBy(CapturedTeam::Red), maxPoint - countRedTeam);
+    const int blue = std::min(pointForOneFlag * CountHeldBy(CapturedTeam::Blue), maxPoint - countBlueTeam);
     countRedTeam += red;
     countBlueTeam += blue;
     // By these all games show the score and find the winner.
@@ -73,8 +73,6 @@ void ZAVFlagController::UpdateCountForMaster() {
     if (blue > 0) VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{Team::One}, blue);
   }
   const bool hasRedWon = countRedTeam >= maxPoint, hasBlueWon = countBlueTeam >= maxPoint;
-  countRedTeam = std::min(countRedTeam, maxPoint);
-  countBlueTeam = std::min(countBlueTeam, maxPoint);
   if (hasRedWon || hasBlueWon)
     AnnounceEnd(hasRedWon && hasBlueWon ? NetTeam::none : hasRedWon ? NetTeam::red : NetTeam::blue);
 }

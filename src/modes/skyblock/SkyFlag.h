@@ -4,28 +4,44 @@
 #include "engine/core/Event.h"
 #include "engine/network/NetPlayer.h"
 
-/// A team's block, which the others come to steal.
-class SkyFlag : public Component {
+/// A place of a team that the player here touches by standing in it.
+class SkyPlace : public Component {
  public:
-  static thread_local Event<NetTeam> OnFlagCollision;  // the player here has touched that team's
-
   NetTeam team = NetTeam::none;
+
+  /// Again and again: in the master's game he may not have arrived yet, or somebody else has been faster.
+  void OnTriggerStay(Collider& other) override;
+
+ protected:
+  virtual void Touch() = 0;
+
+ private:
+  double _nextTouch = 0;
+};
+
+/// Where a team's block stands, which the others come to steal.
+class SkyFlag : public SkyPlace {
+ public:
+  static thread_local Event<NetTeam> OnFlagCollision;
+
   Ref<SceneObject> flagObject;
 
-  /// Whether the block of that team stands in its place. Who is there when it comes back touches it anew.
+  /// Whether the block of that team stands in its place.
   void SwitchFlag(NetTeam t, bool val);
 
   void Start() override;
-  void OnTriggerEnter(Collider& other) override;
+
+ protected:
+  void Touch() override;
 };
 
 /// Where a team takes the blocks that it has stolen.
-class SkyFlagDropZone : public Component {
+class SkyFlagDropZone : public SkyPlace {
  public:
   static thread_local Event<NetTeam> OnDropZoneCollision;
 
-  NetTeam team = NetTeam::none;
-
   void Start() override;
-  void OnTriggerEnter(Collider& other) override;
+
+ protected:
+  void Touch() override { OnDropZoneCollision(team); }
 };
