@@ -73,12 +73,11 @@ void AddFlagProgress(SceneObject& parent) {
 }
 
 FlagGridUI& AddFlagLine(const Area& area, const Color& color) {
-  Grid& grid = AddGrid(area, 26, 3);
-  grid.cellWidth = 26;
+  Grid& grid = AddGrid(area, area.rect.height, 3);
   FlagGridUI& line = grid.object.Add<FlagGridUI>();
   line._color = color;
   SceneObject& flag = Off(SceneObject::Create("flag", area.parent));
-  for (const char* name : names) AddIcon(Area(flag, Vector2{24, 24}), Join("Flaf_", name)).object.name = name;
+  for (const char* name : names) AddIcon(Area(flag, Vector2{26, 26}), Join("Flaf_", name)).object.name = name;
   line._go = flag;
   return line;
 }
@@ -87,13 +86,13 @@ FlagGridUI& AddFlagLine(const Area& area, const Color& color) {
 
 HUD_PIECE(HudLayer::Status) {
   AddFlagProgress(hud.top->object);
-  Area room = Inside(AddGroup(AtTop(hud.info->object, 78, {300, 28}), "held flags"));
-  OnlyIn(*room.parent, TypeGame::TDM | TypeGame::WalkingRobots);
-  ZAVFlagControllerUI& held = room.parent->Add<ZAVFlagControllerUI>();
+  ZAVFlagControllerUI& held = SceneObject::Create("held flags", &hud.info->object).Add<ZAVFlagControllerUI>();
+  Area room = Inside(AddPlate(AtTop(held.object, 78, {320, 34}), "flags")).Inset(12, 3);
+  held.frame = room.parent;
   held._ourColor = Palette::Blue;
   held._enemyColor = Palette::Red;
-  held._myTeam = AddFlagLine(room.CutLeft(80), Palette::Blue);
-  held._enemyTeam = AddFlagLine(room.CutRight(80), Palette::Red);
+  held._myTeam = AddFlagLine(room.CutLeft(90), Palette::Blue);
+  held._enemyTeam = AddFlagLine(room.CutRight(90), Palette::Red);
 }
 
 ICONS() {

@@ -16,8 +16,8 @@ TEMPLATE("GameTypeRules/SkyBlocks") {
 
 HUD_PIECE(HudLayer::Status) {
   SkyBlockBlockIcon& carried = SceneObject::Create("carried block", &hud.top->object).Add<SkyBlockBlockIcon>();
-  Widget& plate = AddPlate(AtTop(carried.object, 82, {52, 52}), "plate");
-  AddIcon(Inside(plate).Inset(8), "SkyBlock", Palette::Yellow);
+  Widget& plate = AddPlate(AtTop(carried.object, 16, {448, 58}).CutRight(58), "plate");
+  AddIcon(Inside(plate).Inset(9), "SkyBlock", Palette::Yellow);
   carried.icon = Off(plate.object);
 }
 

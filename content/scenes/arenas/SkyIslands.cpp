@@ -10,6 +10,7 @@
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
+#include "modes/flags/ZAVFlagManager.h"
 #include "modes/skyblock/SkyBlockController.h"
 #include "modes/skyblock/SkyFlag.h"
 
@@ -87,7 +88,7 @@ void BuildHome(SceneObject& half) {
   AddIsland(half, {0, 0, 46}, {32, 26});
   AddHouse(half, {-10, 0, 45}, {{6, 3.2f, 5}, Palette::Plaster, Palette::Wood}, 180);
   for (const float side : {-1.0f, 1.0f}) {
-    AddWall(half, {side * 11.5f, 0, 52}, 6, 2.4f);  // nobody sees who appears behind it
+    AddWall(half, {side * 12, 0, 51.5f}, 5, 2.4f);  // nobody sees who appears behind it
     AddWall(half, {side * 4.4f, 0, 49.5f}, 3.4f, 1.3f);
   }
   AddTree(half, {13.5f, 0, 44}, 1.2f);
@@ -134,8 +135,9 @@ void BuildSky(SceneObject& level) {
 }
 
 SpawnCollection HomeSpawns() {
-  return {SpawnsAt({{-13.5f, 0, 55}, {-10, 0, 56}}, {-10, 0, 0}), SpawnsAt({{13.5f, 0, 55}, {10, 0, 56}}, {10, 0, 0}),
-          SpawnsAt({{-12, 0, 57}, {12, 0, 57}})};
+  constexpr Vector3 road{0, 0, shore};
+  return {SpawnsAt({{-13.5f, 0, 55}, {-10, 0, 56}}, road), SpawnsAt({{13.5f, 0, 55}, {10, 0, 56}}, road),
+          SpawnsAt({{-12, 0, 57}, {12, 0, 57}}, road)};
 }
 
 SCENE("sky1_islands") {
@@ -152,6 +154,7 @@ SCENE("sky1_islands") {
 
   SceneObject& mode = SceneObject::Create("sky blocks");
   mode.Add<NetView>().number = 20;
+  mode.Add<ZAVFlagManager>();
   SkyBlockController& islands = mode.Add<SkyBlockController>();
   islands.blueColor = Palette::Blue;
   islands.redColor = Palette::Red;

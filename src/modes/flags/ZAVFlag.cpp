@@ -12,6 +12,7 @@
 #include "engine/widgets/map/MapItem.h"
 #include "hud/markers/PointerController.h"
 #include "hud/markers/PointerPanel.h"
+#include "hud/scores/KillStreak.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
@@ -82,6 +83,8 @@ void ZAVFlag::UpdateCaptureFlag() {
   if (std::exchange(lastCapturedFlag, capturedFlag) == capturedFlag) return;
   CapturedFlag();
   if (ZAVFlagController::instance) ZAVFlagController::instance->FlagCaptured();
+  if (iCapturedFlag && capturedFlag == SideOf(me->localTeam()) && KillStreaksManager::instance)
+    KillStreaksManager::instance->GiveUnitaryKillStreak("Capture");
 }
 
 /// Also above it, but not where the players of the next round wait.

@@ -6,6 +6,7 @@
 #include "modes/flags/ZAVFlagController.h"
 
 DESCRIBE(ZAVFlagControllerUI, Component) {
+  FIELD(frame).Required();
   FIELD(_myTeam).Required();
   FIELD(_enemyTeam).Required();
   FIELD(_ourColor);
@@ -21,6 +22,7 @@ static std::vector<std::string> FlagsOf(Team team) {
 }
 
 void ZAVFlagControllerUI::Update() {
+  frame->SetActive(bool(ZAVFlagController::instance));
   const Team mine = TDMManager::MyTeam();
   UpdateFlag(FlagsOf(mine), mine == Team::None ? std::vector<std::string>() : FlagsOf(TDMManager::enemyTeam()));
 }
