@@ -39,7 +39,7 @@ std::string LocalizedLine(const std::string& key, const std::string& value) {
 
 void InventoryShowInfoGunPanel::SetInfo(const Product& product) {
   const auto& weapon = dynamic_cast<const ProductWeapon&>(product);
-  const bool isBroken = weapon.LooksBroken();
+  const bool isBroken = weapon.IsBroken();
   const float efficiency = weapon.efficiency * (isBroken ? weapon.brokenProprtisPercent : 1);
   efficiencyInfo->SetInfo(ToText(std::floor(efficiency)), efficiency / MarketController::maxEfficiencyGun,
                           isBroken ? std::optional(RAVLOColors::Get("BrokenRed")) : std::nullopt);
