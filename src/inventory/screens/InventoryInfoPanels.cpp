@@ -27,7 +27,7 @@ constexpr const char* RowWithBar = "LootPanel_InfoElement_WithBar";
 constexpr const char* RowWithoutBar = "LootPanel_InfoElement_NoBar";
 
 void CompareFigures(MarketInfoElement& row, float a, float b, float full) {
-  row.SetInfoCompare(a, b, a / full, b / full, "", true);
+  row.SetInfoCompare(a, b, a / full, b / full, "", false);
 }
 
 }  // namespace

@@ -64,6 +64,7 @@ GAME_TEST(LevelManager, WhatARoundBringsIsCreditedOnceInTheLobby) {
   LevelManager::AddExpiriance(30);
   LevelManager::AddExpiriance(20);
   EXPECT_EQ(LevelManager::CurrentExpiriance(), 0);
+  EXPECT_EQ(ZAVStorage::Get<int>("DeferredExperience"), 50) << "is kept should the game end now";
   Scenes::Register("Lobby", [] {});
   for (int visit = 0; visit < 2; ++visit) {
     Scenes::Load("Lobby");
