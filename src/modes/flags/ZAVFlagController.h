@@ -38,6 +38,7 @@ class ZAVFlagController : public Component, public Streamed, public FlagScores {
 
   void Wake() override;
   void OnEnable() override;
+  void OnDisable() override { StopAllRoutines(); }
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 

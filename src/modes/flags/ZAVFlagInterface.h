@@ -17,6 +17,7 @@ class ZAVFlagInterface : public Component {
 
   void Wake() override;
   void OnEnable() override;
+  void OnDisable() override { StopAllRoutines(); }
 
  private:
   Routine OurPlayerCaptureFlag();

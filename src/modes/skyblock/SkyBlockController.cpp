@@ -157,12 +157,12 @@ void SkyBlockController::DeliverBlock(int player) {
   const Ref<SkyFlagDropZone> zone = ThingOf(dropZones, team);
   if (!zone || !IsNear(*FindPlayer(player), *zone)) return;
   Of(block).carrier = 0;
-  object.Find<NetView>()->Call("CaptureEnemyFlag", To::All, team, player);
+  VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamExtensions::TeamOf(team)}, 1);
+  object.Find<NetView>()->Call("CaptureEnemyFlag", To::All, player);
 }
 
-void SkyBlockController::CaptureEnemyFlag(NetTeam team, int player) {
+void SkyBlockController::CaptureEnemyFlag(int player) {
   ++SkyBlockStatistics::blocksStacked;
-  VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamExtensions::TeamOf(team)}, 1);
   if (player == NetPlayer::Me().Number() && KillStreaksManager::instance)
     KillStreaksManager::instance->GiveUnitaryKillStreak("SkyBlock");
 }

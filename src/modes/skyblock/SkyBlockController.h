@@ -43,7 +43,7 @@ class SkyBlockController : public Component, public Streamed {
   // --- Remote calls: two to the master, who believes nobody, and one from him ---
   void TakeBlock(NetTeam team, int player);
   void DeliverBlock(int player);
-  void CaptureEnemyFlag(NetTeam team, int player);
+  void CaptureEnemyFlag(int player);
 
   // --- What the player here is told; each hint comes twice at most ---
   void ShowCaptureFlagNotification();
