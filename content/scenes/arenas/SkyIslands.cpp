@@ -124,13 +124,14 @@ void BuildCrown(SceneObject& level) {
 }
 
 void BuildSky(SceneObject& level) {
-  AddStatic(level, {{0, -30, 0}, {700, 1, 700}, Palette::White, "Box", "Bright"}).castsShadow = false;
-  for (int i = 0; i < 26; ++i) {
-    const float turn = static_cast<float>(i) * 137.5f, away = 45 + 8.5f * static_cast<float>(i);
+  constexpr Color depth = Color::Hex(0x7fb9ea);
+  AddStatic(level, {{0, -34, 0}, {700, 1, 700}, depth, "Box", "Bright"}).castsShadow = false;
+  for (int i = 0; i < 18; ++i) {
+    const float turn = static_cast<float>(i) * 137.5f, away = 30 + 12 * static_cast<float>(i);
     const Vector3 place = Quaternion::Euler(0, turn, 0) * Vector3{0, -22 + static_cast<float>(i % 4) * 2, away};
     SceneObject& cloud = AddPlace(level, "cloud", place, turn);
-    AddStatic(cloud, {{}, {38, 6, 20}, Palette::Snow, "Box", "Bright"}).castsShadow = false;
-    AddStatic(cloud, {{6, 4, 2}, {20, 6, 12}, Palette::White, "Box", "Bright"}).castsShadow = false;
+    AddStatic(cloud, {{}, {26, 4, 13}, Palette::Snow, "Box", "Bright"}).castsShadow = false;
+    AddStatic(cloud, {{4, 3, 1}, {14, 4, 8}, Palette::White, "Box", "Bright"}).castsShadow = false;
   }
 }
 
