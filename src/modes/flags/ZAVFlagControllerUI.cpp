@@ -22,7 +22,6 @@ static std::vector<std::string> FlagsOf(Team team) {
 }
 
 void ZAVFlagControllerUI::Update() {
-  frame->SetActive(bool(ZAVFlagController::instance));
   const Team mine = TDMManager::MyTeam();
   UpdateFlag(FlagsOf(mine), mine == Team::None ? std::vector<std::string>() : FlagsOf(TDMManager::enemyTeam()));
 }
@@ -37,4 +36,5 @@ void ZAVFlagControllerUI::UpdateFlag(const std::vector<std::string>& nameMyTeam,
   };
   show(*_myTeam, _mine, nameMyTeam);
   show(*_enemyTeam, _enemies, nameEnemyTeam);
+  frame->SetActive(!_mine.empty() || !_enemies.empty());
 }

@@ -11,7 +11,7 @@ class FlagGridUI;
 /// The flags that both sides hold, as the player here sees them.
 class ZAVFlagControllerUI : public Component {
  public:
-  Ref<SceneObject> frame;  // around them, while there are flags
+  Ref<SceneObject> frame;  // around them, while there are any
   Ref<FlagGridUI> _myTeam, _enemyTeam;
   Color _ourColor, _enemyColor;  // behind creatures
 
