@@ -10,25 +10,31 @@
 #include "social/chat/FriendsUIPlayerChat.h"
 
 /// Friends at the left, and at the right what the player and one of them have written.
+Area AddRowFace(SelectableButton& row, const Area& area) {
+  Sprite& back = AddRow(area).back;
+  Bind(MakeButton(back), row, "OnClick");
+  return Inside(back);
+}
+
 namespace {
 
 FriendsUIPlayerChat& AddFriendRow(const Area& area) {
-  const ListRow row = AddRow(area);
-  MakeButton(row.back);
-  FriendsUIPlayerChat& friendRow = row.object.Add<FriendsUIPlayerChat>();
-  friendRow.selectedBG = Off(AddFrame(Inside(row.back), "card", Palette::Blue)).object;
+  FriendsUIPlayerChat& friendRow = AddGroup(area, "friend").object.Add<FriendsUIPlayerChat>();
+  const Area face = AddRowFace(friendRow, Area(friendRow.object, area.Size()));
+  friendRow.selectedBG = Off(AddFrame(face, "card_outline", Palette::Yellow)).object;
   friendRow.onlineColor = Palette::Green;
   friendRow.offlineColor = Palette::QuietText;
 
-  Area room = row.content;
+  Area room = face.Inset(10, 6);
   friendRow.skin = AddFriendPicture(room.CutLeft(room.rect.height, 10));
-  Button& invite = AddIconButton(room.CutRight(52, 4).Middle({52, 48}), "aim", ButtonLook::Good);
+  const Area right(friendRow.object, room.CutRight(52, 4).Middle({52, 48}).rect);
+  Button& invite = AddIconButton(right, "aim", ButtonLook::Good);
   friendRow.buttonInviteToBattle = Off(Bind(invite, friendRow, "InviteToBattle")).object;
   friendRow.name = AddLabel(room.CutTop(room.rect.height / 2, 0), "", TextLook::Body, Alignment::Left);
   friendRow.name->hasMarkup = false;
   friendRow.name->maxLines = 1;
   friendRow.status = AddLabel(room, "", TextLook::Small, Alignment::Left);
-  friendRow.newMessagesCount = AddBadge(Inside(row.back).Inset(8), "0");
+  friendRow.newMessagesCount = AddBadge(face.Inset(8), "0");
   Off(*friendRow.newMessagesCount->object.Parent());
   return friendRow;
 }
@@ -52,8 +58,8 @@ FriendsUIChatMessage& AddBubble(SceneObject& parent, float width) {
   bubble.messageText->verticalAlignment = VerticalAlignment::Top;
   bubble.messageText->overflow = Overflow::GrowHeight;
   bubble.messageText->hasMarkup = false;
-  bubble.messageTime = AddLabel(Area(holder, Rect{-85, 4, 170, 22}), "", TextLook::Small);
-  bubble.messageSending = AddIcon(Area(holder, Rect{-85, 4, 170, 22}), "clock", Palette::QuietText).object;
+  bubble.messageTime = AddLabel(Area(holder, Vector2{170, 20}), "", TextLook::Small);
+  bubble.messageSending = AddIcon(Area(holder, Vector2{20, 20}), "clock", Palette::QuietText).object;
   return bubble;
 }
 

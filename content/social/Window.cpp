@@ -72,14 +72,13 @@ void AddSearchActions(FriendInfoUI& tile, const Area& area) {
 enum class Found : bool { Before, Now };
 
 FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
-  const ListRow row = AddRow(area);
-  MakeButton(row.back);
-  FriendInfoUI& tile = row.object.Add<FriendInfoUI>();
-  tile.selectedBG = Off(AddFrame(Inside(row.back), "card_outline", Palette::Yellow)).object;
-  tile.placeHolderGO = AddSwitchable(row.content, "free place").parent;
+  FriendInfoUI& tile = AddGroup(area, "player").object.Add<FriendInfoUI>();
+  const Area face = AddRowFace(tile, Area(tile.object, area.Size())), content = face.Inset(10, 6);
+  tile.selectedBG = Off(AddFrame(face, "card_outline", Palette::Yellow)).object;
+  tile.placeHolderGO = AddSwitchable(content, "free place").parent;
   AddIcon(Area(*tile.placeHolderGO, Vector2{48, 48}), "person", Palette::Key);
 
-  Area room = AddSwitchable(row.content, "player", false);
+  Area room = AddSwitchable(content, "who he is", false);
   tile.playerInfoGO = room.parent;
   const Area picture = room.CutLeft(room.rect.height, 10);
   AddFriendPicture(picture);
@@ -101,15 +100,16 @@ FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
     tile.nearYou = AddLabel(status, Term("Friends/near_you"), TextLook::Small, Alignment::Right);
     tile.nearYou->color = Palette::Yellow;
   }
-  AddFriendActions(tile, room);
-  AddInviteActions(tile, room);
-  AddSearchActions(tile, room);
+  const Area actions(tile.object, room.rect);
+  AddFriendActions(tile, actions);
+  AddInviteActions(tile, actions);
+  AddSearchActions(tile, actions);
   return tile;
 }
 
 FriendsUICategory& AddPlayers(const Area& area, Found found) {
   constexpr int columns = 3;
-  const List list = AddList(area, 124, columns);
+  const List list = AddList(area, area.rect.height / 3, columns);
   FriendsUICategory& players = area.parent->Add<FriendsUICategory>();
   players.grid = list.grid;
   players.scrollView = list.view;
@@ -146,9 +146,11 @@ void AddFriendCounts(FriendsUIController& window, Area line) {
 
   Area online = AddSwitchable(line, "online");
   window.onlineFriendsUI = online.parent;
-  AddIcon(online.CutLeft(20, 8), "dot", Palette::Green);
-  window.onlineFriendsLabel = AddLabel(online.CutLeft(260), "", TextLook::Body, Alignment::Left);
-  window.onlineFriendsCountLabel = AddLabel(online.CutLeft(50), "", TextLook::Heading, Alignment::Left);
+  const Area place = online.CutLeft(32);
+  AddIcon(place.Inset(8), "dot", Palette::QuietText);
+  window.onlineFriendsCountLabel = AddLabel(Inside(AddIcon(place, "round", Palette::Green)).Inset(2), "");
+  window.onlineFriendsCountLabel->color = Palette::Ink;
+  window.onlineFriendsLabel = AddLabel(online, "", TextLook::Body, Alignment::Left);
 }
 
 void AddTabs(FriendsUIController& window, const Area& area) {
@@ -172,7 +174,9 @@ void AddTabs(FriendsUIController& window, const Area& area) {
 Area AddMessage(const Area& area, const char* name, Vector2 size) {
   const Area room = AddSwitchable(area.Middle(size), name, false);
   AddInterfacePanel(*room.parent, 108);
-  return AddPanel(room, Palette::Ink);
+  const Area content = AddPanel(room, Palette::Ink);
+  AddFrame(room, "outline", Palette::Blue);
+  return content;
 }
 
 SceneObject& AddHint(const Area& area, const char* icon, const char* term) {

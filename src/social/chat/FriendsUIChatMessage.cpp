@@ -39,15 +39,18 @@ void FriendsUIChatMessage::SetMessageUI(const Message& message) {
   otherMessageBG->object.SetActive(!message.isMine);
 
   const Vector2 text = messageText->PrintedSize();
-  const float wide = std::max(text.x, static_cast<float>(messageTime->width)) + 2 * margin;
+  const float wide = std::max(text.x, messageTime->PrintedSize().x) + 2 * margin;
   const float high = text.y + foot + 1.5f * margin;
+  const float left = margin - wide / 2, toSide = (static_cast<float>(width) - wide) / 2;
   for (const auto& back : {myMessageBG, otherMessageBG}) {
     back->width = Rounded(wide);
     back->height = Rounded(high);
   }
-  const float toSide = (static_cast<float>(width) - wide) / 2;
   holder->SetLocalPosition({message.isMine ? toSide : -toSide, 0, 0});
-  messageText->object.SetLocalPosition({margin - wide / 2, high - margin, 0});
+  messageText->object.SetLocalPosition({left, high - margin, 0});
+  messageTime->width = Rounded(-2 * left);
+  messageTime->object.SetLocalPosition({0, foot / 2 + 4, 0});
+  messageSending->SetLocalPosition({left + foot / 2, foot / 2 + 4, 0});
 }
 
 float FriendsUIChatMessage::Height() const { return static_cast<float>(myMessageBG->height) + gap; }

@@ -73,9 +73,11 @@ void FriendsUICountFriendsLable::OnEnable() {
   Refresh();
   FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUICountFriendsLable::Refresh);
   FriendsController::OnIdsListsUpdated.Add(this, &FriendsUICountFriendsLable::Refresh);
+  FriendInfoUI::OnFriendCountChanged.Add(this, &FriendsUICountFriendsLable::Refresh);
 }
 
 void FriendsUICountFriendsLable::OnDisable() {
+  FriendInfoUI::OnFriendCountChanged.RemoveAll(this);
   FriendsController::OnUpdatePlayerDB.RemoveAll(this);
   FriendsController::OnIdsListsUpdated.RemoveAll(this);
 }

@@ -15,6 +15,7 @@
 #include "social/screens/FriendsHints.h"
 #include "social/screens/FriendsTabs.h"
 #include "social/screens/FriendsUICategory.h"
+#include "social/screens/NewsBadge.h"
 
 DESCRIBE(FriendsUIController, SelectableButtonController) {
   FIELD(Holder).Required();
@@ -163,8 +164,7 @@ void FriendsUIController::UpdateOnlineCount(const std::vector<std::string>& ids)
   const auto count = std::ranges::count_if(ids, isOnline);
   onlineFriendsLabel->text =
       ScriptLocalization::GetOr(count > 0 ? "Friends/friends_online" : "Friends/no_friends_online", "Нет локализации!");
-  onlineFriendsCountLabel->object.SetActive(count > 0);
-  onlineFriendsCountLabel->text = ToText(count);
+  ShowNews(*onlineFriendsCountLabel, static_cast<int>(count));
 }
 
 // --- Players in it ---

@@ -26,7 +26,8 @@ class FriendsUIController : public SelectableButtonController {
   Ref<FriendsUICategory> TabSearch;
   Ref<FriendsUIChat> TabChat;
   Ref<SceneObject> onlineFriendsUI;
-  Ref<Label> onlineFriendsLabel, onlineFriendsCountLabel;
+  Ref<Label> onlineFriendsLabel;
+  Ref<Label> onlineFriendsCountLabel;  // its parent is shown with it
 
   Ref<FriendInfoUI> friendToRemove;  // once the player has agreed
 
