@@ -92,6 +92,7 @@ FriendsUIChat& AddFriendsChat(Area area) {
   FriendsUIChat& chat = area.parent->Add<FriendsUIChat>();
   const List friends = AddList(area.CutLeft(300), 92);
   friends.grid.SetEnabled(false);  // the chat moves whoever writes to the top
+  chat.column = friends.view;
   chat.content = friends.grid.object;
   chat.playerChatButton = AddFriendRow(TemplateCell(friends.grid));
 

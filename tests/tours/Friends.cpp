@@ -1,13 +1,23 @@
-#include <iostream>
-
-#include "engine/physics/Collider.h"
-#include "engine/picture/Camera.h"
-#include "engine/widgets/touch/TouchMessages.h"
-#include "social/chat/FriendsUIChat.h"
 #include "social/friends/FriendsController.h"
-#include "social/screens/FriendsUIController.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
+
+namespace {
+
+const OnScreen friendsTab = OnScreen("Friends/Friends").In("tabs");
+
+void Write(Player& player, const std::string& text) {
+  player.Tap("message line");
+  player.Type(text + "\n");
+  player.WaitFor(text.c_str());
+}
+
+/// How often that text stands on the screen.
+int Count(const Player& player, const std::string& text) {
+  return player.Ask([&] { return static_cast<int>(std::ranges::count(OnScreen::Texts(), text)); });
+}
+
+}  // namespace
 
 TOUR(Friends) {
   Player ada = tour.Veteran(), bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"});
@@ -18,54 +28,93 @@ TOUR(Friends) {
     player.Picture("no friends " + player.Name());
   }
 
+  // She finds him by the beginning of his name.
   ada.Tap("Friends/Search");
   ada.WaitFor("Friends/SearchHint");
   ada.Tap("input");
   ada.Type("zzz\n");
   ada.WaitFor("Friends/NobodyFound");
-  ada.Picture("nobody found");
   ada.Tap("input");
   ada.Type("\b\b\bbO");
   ada.Tap("Friends/Find");
   ada.Tap("Bob");
-  ada.Picture("found");
   ada.Tap("Friends/btn_addFriend");
   ada.WaitFor("Friends/src_Notification_InviteSuccessful");
   ada.Picture("asked");
-
   bob.Tap("Friends/Requests");
   bob.Tap("Ada");
   bob.Picture("request");
   bob.Tap("accept");
   bob.WaitFor("Friends/src_Notification_AcceptInviteSuccessful");
-  bob.Tap(OnScreen("Friends/Friends").In("tabs"));
-  bob.WaitFor("Ada");
+
+  // Both write, she only in the next run of her game.
+  ada.Quit();
+  bob.Tap(friendsTab);
   bob.Tap("Ada");
   bob.Picture("friend");
   bob.Tap("write");
-  bob.Tap("message line");
-  bob.Type("Привет! [ff0000]Красный[-] текст\n");
-  bob.WaitFor("Привет! [ff0000]Красный[-] текст");
+  Write(bob, "Привет! [ff0000]Красный[-] текст");
+  bob.Tap(friendsTab);
+  bob.Tap("Friends/Chat");
+  bob.WaitFor("Привет!");
   bob.Picture("on its way");
-
-  ada.WaitUntil("she has heard of it", [] { return FriendsController::instance->CountNewMessages() == 1; });
+  tour.Wait(21);
+  EXPECT_EQ(Count(bob, "Привет! [ff0000]Красный[-] текст"), 1) << "it was on its way when he came back";
+  ada.Restart();
+  ada.GoToLobby();
+  ada.WaitUntil("she has heard of him", [] { return FriendsController::instance->CountNewMessages() == 1; });
+  ada.Picture("news");
+  ada.Tap("Friends/Friends");
   ada.Tap("Friends/Chat");
   ada.WaitFor("Привет! Красный текст");
-  ada.Tap("message line");
-  ada.Type("Hello Bob, here is a longer message that needs more than one line in its bubble, and says little.");
-  ada.Tap("send");
+  Write(ada, "Hello Bob, here is a longer message that needs more than one line in its bubble, and says little.");
+  tour.Wait(1.1);
+  Write(ada, std::string(60, 'W') + std::string(70, 'm'));
   ada.Picture("chat");
-  bob.WaitFor("Hello Bob, here is a longer message that needs more than one line in its bubble, and says little.");
-  bob.Picture("chat ru");
+  bob.WaitFor("Hello Bob");
+  for (Player player : {ada, bob}) {
+    tour.Wait(21);
+    player.Quit();
+    player.Restart();
+    player.GoToLobby();
+    player.Tap("Friends/Friends");
+    player.Tap("Friends/Chat");
+    player.WaitFor("Hello Bob");
+    player.Picture("chat later " + player.Name());
+    EXPECT_EQ(player.Ask([] { return FriendsController::instance->CountNewMessages(); }), 0);
+  }
 
-  ada.Tap(OnScreen("Friends/Friends").In("tabs"));
+  // She wants him in her next match, and then no more.
+  ada.Press("Escape");
+  ada.Tap("Start/Play");
+  ada.Tap("Friends/TakeAlong");
+  ada.Tap("Bob");
+  ada.Picture("taken along");
+  EXPECT_EQ(ada.Ask([] { return FriendsController::instance->IdsFrinedsInviteToBattle.size(); }), 1u);
+  ada.Tap("Friends/TakeAlong");
+  ada.Tap("back");
+  ada.Tap("Friends/Friends");
   ada.Tap("Bob");
   ada.Tap("remove");
   ada.Picture("sure");
+  ada.Tap("Friends/btn_cancel");
+  ada.Tap("remove");
   ada.Tap("Friends/Remove");
   ada.WaitFor("Friends/src_Notification_RemoveFriendSuccessful");
   bob.WaitFor("Friends/NoFriends");
   bob.Picture("alone again");
+
+  // He does not want her any more, either.
+  ada.Tap("Friends/Search");
+  ada.Tap("input");
+  ada.Type("bob\n");
+  ada.Tap("Bob");
+  ada.Tap("Friends/btn_addFriend");
+  bob.Tap("Friends/Requests");
+  bob.Tap("Ada");
+  bob.Tap("decline");
+  bob.WaitFor("Friends/src_Notification_RejectInviteSuccessful");
+  bob.WaitFor("Friends/NoRequests");
   bob.Press("Escape");
   bob.WaitFor("Start/Play");
 }

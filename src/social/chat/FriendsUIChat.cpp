@@ -4,6 +4,7 @@
 
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "social/chat/FriendsUIMessageScroll.h"
 #include "social/chat/FriendsUIPlayerChat.h"
@@ -16,6 +17,7 @@ DESCRIBE(FriendsUIChat, SelectableButtonController) {
   FIELD(playerChatButton).Required();
   FIELD(messageScroll).Required();
   FIELD(messageBG);
+  FIELD(column).Required();
   FIELD(content).Required();
   FIELD(noFriendsOnlineLable);
 }
@@ -43,18 +45,28 @@ void FriendsUIChat::OnDisable() {
   FriendsController::OnUpdateTimestamps.RemoveAll(this);
 }
 
+void FriendsUIChat::LateUpdate() {
+  constexpr float nearEnd = 0.6f;
+  if (allButtons.size() < _most || column->verticalBar->Value() < nearEnd) return;
+  _most += portion;
+  AddNewFriends();
+}
+
 void FriendsUIChat::Init() {
   ClearAllButtons();
+  _most = portion;
   AddNewFriends();
-  std::erase_if(FriendsController::instance->IdsFrinedsInviteToBattle,
-                [this](const std::string& id) { return !RowOf(id); });  // he can be invited once he is back
+  const std::vector<PlayerInfo> friends = Listed();
+  std::erase_if(FriendsController::instance->IdsFrinedsInviteToBattle, [&](const std::string& id) {
+    return std::ranges::count(friends, id, &PlayerInfo::playerId) == 0;  // he can be invited once he is back
+  });
 
   const bool hasFriends = !allButtons.empty();
   if (FriendsUIMessageManager::instance)
     FriendsUIMessageManager::instance->OnChatsTabOpen(static_cast<int>(allButtons.size()));
   if (noFriendsOnlineLable) noFriendsOnlineLable->SetActive(!hasFriends);
   SetEnabledChat(hasFriends || typeUsing == FriendsUIChatTypeUsing::firstLevel);
-  if (const auto column = content->FindAbove<ScrollView>()) column->ResetPosition();
+  column->ResetPosition();
   if (hasFriends) allButtons.front()->Select(true, false);
 }
 
@@ -66,9 +78,15 @@ void FriendsUIChat::SetEnabledChat(bool isEnabled) {
 
 // --- Rows: new ones stand at the end until somebody writes ---
 
+std::vector<PlayerInfo> FriendsUIChat::Listed() const {
+  std::vector<PlayerInfo> friends = FriendsController::instance->GetFiendsList();
+  std::erase_if(friends, [this](const PlayerInfo& p) { return p.playerId.empty() || !IsListed(p, typeUsing); });
+  return friends;
+}
+
 void FriendsUIChat::AddNewFriends() {
-  for (const PlayerInfo& player : FriendsController::instance->GetFiendsList())
-    if (!player.playerId.empty() && IsListed(player, typeUsing) && !RowOf(player.playerId)) InstantiateButton(player);
+  for (const PlayerInfo& player : Listed())
+    if (allButtons.size() < _most && !RowOf(player.playerId)) InstantiateButton(player);
 }
 
 void FriendsUIChat::InstantiateButton(const PlayerInfo& player) {
@@ -92,5 +110,7 @@ Ref<SelectableButton> FriendsUIChat::RowOf(const std::string& id) const {
 
 bool FriendsUIChat::OpenChatWith(const std::string& id) {
   FriendsUIController::instance->SeletctButtonByType(FriendUITab::Chat);
+  for (const PlayerInfo& player : Listed())
+    if (player.playerId == id && !RowOf(id)) InstantiateButton(player);
   return SelectButton(RowOf(id), true);
 }

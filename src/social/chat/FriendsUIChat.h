@@ -8,8 +8,10 @@
 
 class FriendsUIMessageScroll;
 class FriendsUIPlayerChat;
+class ScrollView;
 
-/// Friends to write to, one below the other, and the conversation with the one who is chosen.
+/// Friends to write to, one below the other, and the conversation with the one who is chosen. Of many friends the first
+/// ones have rows, and more of them as the column is scrolled.
 class FriendsUIChat : public SelectableButtonController {
  public:
   /// That of the lobby, while there is one.
@@ -19,7 +21,8 @@ class FriendsUIChat : public SelectableButtonController {
   Ref<FriendsUIPlayerChat> playerChatButton;  // is copied for each friend
   Ref<FriendsUIMessageScroll> messageScroll;
   Ref<SceneObject> messageBG;
-  Ref<SceneObject> content;               // the rows stand below it
+  Ref<ScrollView> column;
+  Ref<SceneObject> content;               // in the column: the rows stand below it
   Ref<SceneObject> noFriendsOnlineLable;  // shown without any
 
   /// Brings the player to his friend. False where he has been there, or where the friend has no row.
@@ -27,12 +30,17 @@ class FriendsUIChat : public SelectableButtonController {
 
   void OnEnable() override;
   void OnDisable() override;
+  void LateUpdate() override;
 
  private:
   void Init();
+  std::vector<PlayerInfo> Listed() const;
   void AddNewFriends();
   void ResortFriends();
   void InstantiateButton(const PlayerInfo& player);
   void SetEnabledChat(bool isEnabled);
   Ref<SelectableButton> RowOf(const std::string& id) const;
+
+  static constexpr std::size_t portion = 12;
+  std::size_t _most = portion;  // rows
 };

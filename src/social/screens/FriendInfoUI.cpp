@@ -106,12 +106,6 @@ void FriendInfoUI::Init(const PlayerInfo& player, int unreadMessages) {
   UpdateJoinButton();
 }
 
-void FriendInfoUI::UpdateData() {
-  const auto player = FriendsController::playerDB().find(id);
-  if (id.empty() || player == FriendsController::playerDB().end() || player->second.playerId.empty()) return;
-  Init(player->second, FriendsController::instance->GetCountNewMessages()[id]);
-}
-
 /// Parties meet in the lobby.
 void FriendInfoUI::UpdateJoinButton() {
   const bool isInLobby = pInfo.isOnline && ZAVServer::GetTypeGameByIdMode(pInfo.gameMode) == TypeGame::Lobby;
@@ -126,11 +120,10 @@ bool FriendInfoUI::CanInvite() const {
   return ReadInt(pInfo.rank).value_or(needed - 1) >= needed && LevelManager::CurrentLevel() >= needed;
 }
 
-int FriendInfoUI::Compare(const FriendInfoUI& first, const FriendInfoUI& second) {
-  if (first.pInfo.name.empty()) return 1;
-  if (second.pInfo.name.empty()) return -1;
-  if (first.pInfo.isOnline != second.pInfo.isOnline) return first.pInfo.isOnline ? -1 : 1;
-  return CompareNames(first.pInfo.name, second.pInfo.name);
+bool FriendInfoUI::ComesBefore(const PlayerInfo& first, const PlayerInfo& second) {
+  if (first.name.empty() || second.name.empty()) return second.name.empty() && !first.name.empty();
+  if (first.isOnline != second.isOnline) return first.isOnline;
+  return CompareNames(first.name, second.name) < 0;
 }
 
 // --- Choosing him ---
@@ -212,7 +205,7 @@ void FriendInfoUI::TakeAnswer(const Ref<FriendInfoUI>& tile, ServerActionType ac
   using enum ServerActionType;
   if (tile) tile->serverResponse = answer;
   if (answer == ServerResponse::Successful && action != SendInvite) {
-    if (tile) tile->Category().Remove(*tile);
+    if (tile) tile->Category().Remove(tile->id);
     if (action != RemoveFriend) updateInvite();
     if (action != RejectInvite) OnFriendCountChanged();
   }

@@ -37,8 +37,6 @@ class FriendInfoUI : public SelectableButton {
   /// A free place.
   void Init();
   void Init(const PlayerInfo& player, int unreadMessages);
-  /// To what is known now.
-  void UpdateData();
 
   // --- Its buttons ---
   void InviteFriend();
@@ -51,8 +49,8 @@ class FriendInfoUI : public SelectableButton {
   void StartChat();
   void SendParty();
 
-  /// Online players first, then by name; free places last.
-  static int Compare(const FriendInfoUI& first, const FriendInfoUI& second);
+  /// Online players stand first, each group by name.
+  static bool ComesBefore(const PlayerInfo& first, const PlayerInfo& second);
 
   void Select(bool select, bool byUser) override;
   void Wake() override;

@@ -1,18 +1,19 @@
 #include "social/screens/FriendsUICategory.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/controls/InputField.h"
+#include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "foundation/widgets/ScrollHelpers.h"
 #include "social/friends/FriendsController.h"
 #include "social/screens/FriendInfoUI.h"
 #include "social/screens/FriendsHints.h"
-#include "social/screens/FriendsUIController.h"
 
 DESCRIBE(FriendsUICategory, SelectableButtonController) {
   FIELD(scrollView).Required();
@@ -21,14 +22,6 @@ DESCRIBE(FriendsUICategory, SelectableButtonController) {
   FIELD(gridAspectRatioChange).Required();
   OPERATION(FindPlayer);
 }
-
-namespace {
-
-bool Holds(const std::vector<PlayerInfo>& players, const std::string& id) {
-  return std::ranges::count(players, id, &PlayerInfo::playerId) > 0;
-}
-
-}  // namespace
 
 void FriendsUICategory::OnEnable() {
   FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUICategory::Refresh);
@@ -40,19 +33,50 @@ void FriendsUICategory::OnDisable() {
   FriendsController::OnIdsListsUpdated.RemoveAll(this);
 }
 
-// --- Filling ---
+void FriendsUICategory::LateUpdate() {
+  constexpr float nearEnd = 0.6f;
+  if (_most >= _players.size() || scrollView->verticalBar->Value() < nearEnd) return;
+  _most += portion;
+  Show(_players);
+}
+
+// --- Who is shown ---
 
 void FriendsUICategory::Init(const std::vector<PlayerInfo>& players) {
-  ClearAllButtons();
   FriendsUISearchNotification& search = *FriendsUIMessageManager::instance->searchMessagePanel;
   search.HideLoading();
   if (players.empty() && findWebPlayer) search.ShowMessageWindow();
+  ClearAllButtons();
+  _most = portion;
+  Show(players);
+  scrollView->ResetPosition();
+}
+
+void FriendsUICategory::Show(std::vector<PlayerInfo> players) {
+  _players = std::move(players);
+  std::ranges::stable_sort(_players, FriendInfoUI::ComesBefore);
+  const std::span shown(_players.begin(), std::min(_most, _players.size()));
+  std::erase_if(allButtons, [&](const Ref<SelectableButton>& tile) {
+    if (std::ranges::count(shown, tile->id, &PlayerInfo::playerId) > 0) return false;
+    Destroy(tile->object);
+    return true;
+  });
 
   FriendsChat::Counts unread = FriendsController::instance->GetCountNewMessages();
-  for (const PlayerInfo& player : players) AddTile().Init(player, unread[player.playerId]);
-  AddPlaceHolders();
-  Sort();
-  scrollView->ResetPosition();
+  int place = 0;
+  for (const PlayerInfo& player : shown) {
+    FriendInfoUI& tile = TileOf(player.playerId);
+    tile.Init(player, unread[player.playerId]);
+    tile.object.SetSiblingIndex(place++);
+  }
+  gridAspectRatioChange->CheckAndApply();
+  while (std::ssize(allButtons) < 2 * gridAspectRatioChange->currentCollumsCount()) AddTile().Init();
+  grid->LayOut();
+}
+
+FriendInfoUI& FriendsUICategory::TileOf(const std::string& playerId) {
+  const auto tile = std::ranges::find_if(allButtons, [&](const auto& button) { return button->id == playerId; });
+  return tile == allButtons.end() ? AddTile() : dynamic_cast<FriendInfoUI&>(**tile);
 }
 
 FriendInfoUI& FriendsUICategory::AddTile() {
@@ -62,42 +86,19 @@ FriendInfoUI& FriendsUICategory::AddTile() {
   return tile;
 }
 
-void FriendsUICategory::AddPlaceHolders() {
-  gridAspectRatioChange->CheckAndApply();
-  while (std::ssize(allButtons) < 2 * gridAspectRatioChange->currentCollumsCount()) AddTile().Init();
-}
-
-// --- Changing what is there ---
-
-bool FriendsUICategory::ShowsAll(const std::vector<PlayerInfo>& players) const {
-  return std::ranges::all_of(players, [this](const PlayerInfo& player) {
-    return std::ranges::any_of(allButtons, [&](const auto& tile) { return tile->id == player.playerId; });
-  });
-}
-
-void FriendsUICategory::KeepOnly(const std::vector<PlayerInfo>& players) {
-  for (const Ref<SelectableButton>& tile : std::vector(allButtons))
-    if (!tile->id.empty() && !Holds(players, tile->id)) Remove(dynamic_cast<FriendInfoUI&>(*tile));
-}
-
-void FriendsUICategory::Remove(FriendInfoUI& tile) {
-  std::erase(allButtons, Ref<SelectableButton>(tile));
-  Destroy(tile.object);
-  AddPlaceHolders();
-  Sort();
-}
-
-/// By their names, which the grid follows.
-void FriendsUICategory::Sort() {
-  std::vector<Ref<FriendInfoUI>> tiles = grid->object.FindAllBelow<FriendInfoUI>(Among::All);
-  std::ranges::stable_sort(tiles, [](const auto& a, const auto& b) { return FriendInfoUI::Compare(*a, *b) < 0; });
-  for (std::size_t i = 0; i < tiles.size(); ++i) tiles[i]->object.SetSiblingIndex(static_cast<int>(i));
-  grid->LayOut();
-}
-
+/// More is known about them.
 void FriendsUICategory::Refresh() {
-  for (const Ref<SelectableButton>& tile : allButtons) dynamic_cast<FriendInfoUI&>(*tile).UpdateData();
-  Sort();
+  std::vector<PlayerInfo> players = _players;
+  for (PlayerInfo& player : players)
+    if (const auto known = FriendsController::playerDB().find(player.playerId);
+        known != FriendsController::playerDB().end() && !known->second.playerId.empty())
+      player = known->second;
+  Show(std::move(players));
+}
+
+void FriendsUICategory::Remove(const std::string& playerId) {
+  std::erase_if(_players, [&](const PlayerInfo& player) { return player.playerId == playerId; });
+  Show(_players);
 }
 
 void FriendsUICategory::SetEnabledAll(bool areEnabled) {
@@ -106,13 +107,11 @@ void FriendsUICategory::SetEnabledAll(bool areEnabled) {
 
 // --- Searching by name ---
 
-/// What is found comes later, when another tab may be open.
+/// The answer may come when another tab is open.
 void FriendsUICategory::FindPlayer() {
   findWebPlayer = true;
   FriendsUIMessageManager::instance->searchMessagePanel->ShowLoading();
-  ClearAllButtons();
-  AddPlaceHolders();
-  Sort();
+  Show({});
   FriendsController::instance->FindPlayer(searchLable->Value(), [self = Ref(this)](const auto& players) {
     if (self && self->findWebPlayer && self->object.IsActive()) self->Init(players);
   });

@@ -131,16 +131,12 @@ void FriendsUIController::UpdateButtons() {
   else hints.OnFriendsTabOpen(count);
   if (!showsInvites) UICancelRemovePlayer();
 
-  const std::vector<PlayerInfo> players = GetListForIds(ids);
-  if (TabFriends->ShowsAll(players)) TabFriends->KeepOnly(players);
-  else TabFriends->Init(players);
+  TabFriends->Show(GetListForIds(ids));
   UpdateOnlineCount(ids);
 }
 
 void FriendsUIController::ReInitSearchTab() {
-  if (currentTab != FriendUITab::Search || TabSearch->findWebPlayer) return;
-  const std::vector<PlayerInfo> players = GetListForIds(playersNearby);
-  if (!TabSearch->ShowsAll(players)) TabSearch->Init(players);
+  if (currentTab == FriendUITab::Search && !TabSearch->findWebPlayer) TabSearch->Show(GetListForIds(playersNearby));
 }
 
 std::vector<PlayerInfo> FriendsUIController::GetListForIds(const std::vector<std::string>& ids) {

@@ -49,6 +49,10 @@ TEST(Friends, FindEachOtherAndMissNothing) {
   EXPECT_EQ(found[0].name, "Борис");
   EXPECT_EQ(found[0].playerId, players.IdOf(boris));
   EXPECT_TRUE(found[0].isOnline);
+  players.In(ann, [&] { Friends().FindPlayer(players.IdOf(boris), [&](const auto& some) { found = some; }); });
+  players.Pass(0.5);
+  ASSERT_EQ(found.size(), 1u);
+  EXPECT_EQ(found[0].name, "Борис") << "he has told her his id";
 
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), Successful);
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), EntityExists);
