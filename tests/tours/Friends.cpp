@@ -38,6 +38,10 @@ TOUR(Friends) {
   ada.Type("\b\b\bbO");
   ada.Tap("Friends/Find");
   ada.Tap("Bob");
+  ada.CutLink();
+  ada.Tap("Friends/btn_addFriend");
+  ada.WaitFor("Friends/src_Notification_ServerFail");
+  ada.RestoreLink();
   ada.Tap("Friends/btn_addFriend");
   ada.WaitFor("Friends/src_Notification_InviteSuccessful");
   ada.Picture("asked");

@@ -1,6 +1,7 @@
 #include "social/chat/FriendsUIChat.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
@@ -34,8 +35,8 @@ Ref<FriendsUIChat> FriendsUIChat::GetInstance() {
 }
 
 void FriendsUIChat::OnEnable() {
-  FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUIChat::AddNewFriends);
-  FriendsController::OnUpdateTimestamps.Add(this, &FriendsUIChat::ResortFriends);
+  FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUIChat::ShowRows);
+  FriendsController::OnUpdateTimestamps.Add(this, &FriendsUIChat::ShowRows);
   messageScroll->object.SetActive(false);
   Init();
 }
@@ -49,25 +50,24 @@ void FriendsUIChat::LateUpdate() {
   constexpr float nearEnd = 0.6f;
   if (allButtons.size() < _most || column->verticalBar->Value() < nearEnd) return;
   _most += portion;
-  AddNewFriends();
+  ShowRows();
 }
 
 void FriendsUIChat::Init() {
   ClearAllButtons();
   _most = portion;
-  AddNewFriends();
+  ShowRows();
   const std::vector<PlayerInfo> friends = Listed();
   std::erase_if(FriendsController::instance->IdsFrinedsInviteToBattle, [&](const std::string& id) {
     return std::ranges::count(friends, id, &PlayerInfo::playerId) == 0;  // he can be invited once he is back
   });
 
-  const bool hasFriends = !allButtons.empty();
   if (FriendsUIMessageManager::instance)
-    FriendsUIMessageManager::instance->OnChatsTabOpen(static_cast<int>(allButtons.size()));
-  if (noFriendsOnlineLable) noFriendsOnlineLable->SetActive(!hasFriends);
-  SetEnabledChat(hasFriends || typeUsing == FriendsUIChatTypeUsing::firstLevel);
+    FriendsUIMessageManager::instance->OnChatsTabOpen(static_cast<int>(friends.size()));
+  if (noFriendsOnlineLable) noFriendsOnlineLable->SetActive(friends.empty());
+  SetEnabledChat(!friends.empty() || typeUsing == FriendsUIChatTypeUsing::firstLevel);
   column->ResetPosition();
-  if (hasFriends) allButtons.front()->Select(true, false);
+  if (!friends.empty()) allButtons.front()->Select(true, false);
 }
 
 void FriendsUIChat::SetEnabledChat(bool isEnabled) {
@@ -76,7 +76,7 @@ void FriendsUIChat::SetEnabledChat(bool isEnabled) {
   content->SetActive(isEnabled);
 }
 
-// --- Rows: new ones stand at the end until somebody writes ---
+// --- Rows ---
 
 std::vector<PlayerInfo> FriendsUIChat::Listed() const {
   std::vector<PlayerInfo> friends = FriendsController::instance->GetFiendsList();
@@ -84,23 +84,26 @@ std::vector<PlayerInfo> FriendsUIChat::Listed() const {
   return friends;
 }
 
-void FriendsUIChat::AddNewFriends() {
-  for (const PlayerInfo& player : Listed())
-    if (allButtons.size() < _most && !RowOf(player.playerId)) InstantiateButton(player);
-}
-
-void FriendsUIChat::InstantiateButton(const PlayerInfo& player) {
-  FriendsUIPlayerChat& row = Copy(*playerChatButton, {.parent = content.Get()});
-  row.object.SetLocalPosition(Slot(allButtons.size()));
-  row.selectableButtonController = this;
-  row.Init(player);
-  AddNewButton(row);
-}
-
-void FriendsUIChat::ResortFriends() {
+/// Whoever wrote last stands first. Nobody disappears under the player's finger: those who have gone come last.
+void FriendsUIChat::ShowRows() {
+  std::vector<Ref<SelectableButton>> gone = allButtons;
+  FriendsChat::Counts unread = FriendsController::instance->GetCountNewMessages();
   std::size_t place = 0;
-  for (const PlayerInfo& player : FriendsController::instance->GetFiendsList())
-    if (const auto row = RowOf(player.playerId)) row->object.SetLocalPosition(Slot(place++));
+  for (const PlayerInfo& player : Listed() | std::views::take(_most)) {
+    FriendsUIPlayerChat& row = RowFor(player);
+    row.Init(player, unread[player.playerId]);
+    row.object.SetLocalPosition(Slot(place++));
+    std::erase(gone, Ref<SelectableButton>(row));
+  }
+  for (const Ref<SelectableButton>& row : gone) row->object.SetLocalPosition(Slot(place++));
+}
+
+FriendsUIPlayerChat& FriendsUIChat::RowFor(const PlayerInfo& player) {
+  if (const auto row = RowOf(player.playerId)) return dynamic_cast<FriendsUIPlayerChat&>(*row);
+  FriendsUIPlayerChat& row = Copy(*playerChatButton, {.parent = content.Get()});
+  row.selectableButtonController = this;
+  AddNewButton(row);
+  return row;
 }
 
 Ref<SelectableButton> FriendsUIChat::RowOf(const std::string& id) const {
@@ -110,7 +113,9 @@ Ref<SelectableButton> FriendsUIChat::RowOf(const std::string& id) const {
 
 bool FriendsUIChat::OpenChatWith(const std::string& id) {
   FriendsUIController::instance->SeletctButtonByType(FriendUITab::Chat);
-  for (const PlayerInfo& player : Listed())
-    if (player.playerId == id && !RowOf(id)) InstantiateButton(player);
+  if (!RowOf(id)) {  // he stands far below
+    _most = allFriends;
+    ShowRows();
+  }
   return SelectButton(RowOf(id), true);
 }

@@ -35,12 +35,11 @@ class FriendsUIChat : public SelectableButtonController {
  private:
   void Init();
   std::vector<PlayerInfo> Listed() const;
-  void AddNewFriends();
-  void ResortFriends();
-  void InstantiateButton(const PlayerInfo& player);
+  void ShowRows();
+  FriendsUIPlayerChat& RowFor(const PlayerInfo& player);
   void SetEnabledChat(bool isEnabled);
   Ref<SelectableButton> RowOf(const std::string& id) const;
 
-  static constexpr std::size_t portion = 12;
+  static constexpr std::size_t portion = 12, allFriends = 1000;
   std::size_t _most = portion;  // rows
 };

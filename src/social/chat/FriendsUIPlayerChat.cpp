@@ -38,7 +38,7 @@ void Show(const Ref<SceneObject>& part, bool isShown) {
 
 }  // namespace
 
-void FriendsUIPlayerChat::Init(const PlayerInfo& player) {
+void FriendsUIPlayerChat::Init(const PlayerInfo& player, int unreadMessages) {
   playerInfo = player;
   id = player.playerId;
   name->text = player.name;
@@ -49,18 +49,8 @@ void FriendsUIPlayerChat::Init(const PlayerInfo& player) {
   Show(offlineLight, !player.isOnline);
   Show(inOneRoomLight, CheckInOneRoom());
   if (skin) ShowFriendPicture(skin, "AtlasShopGuns/", player.skinId);
-  ShowNews(*newMessagesCount, FriendsController::instance->GetCountNewMessages()[id]);
-}
-
-void FriendsUIPlayerChat::OnEnable() {
-  FriendsController::OnReciveNewMessages.Add(this, &FriendsUIPlayerChat::UpdateNotification);
-}
-void FriendsUIPlayerChat::OnDisable() { FriendsController::OnReciveNewMessages.RemoveAll(this); }
-
-/// What comes into the open conversation is read at once.
-void FriendsUIPlayerChat::UpdateNotification(const FriendsChat::Counts& counts) {
-  if (const auto count = counts.find(id); count != counts.end() && !selected)
-    ShowNews(*newMessagesCount, count->second);
+  // What comes into the open conversation is read at once.
+  ShowNews(*newMessagesCount, selected ? 0 : unreadMessages);
 }
 
 void FriendsUIPlayerChat::Select(bool select, bool) {

@@ -2,7 +2,6 @@
 
 #include "engine/maths/Color.h"
 #include "lobby/widgets/SelectableButton.h"
-#include "social/chat/FriendsChat.h"
 #include "social/friends/PlayerInfo.h"
 
 class Image;
@@ -21,16 +20,13 @@ class FriendsUIPlayerChat : public SelectableButton {
 
   PlayerInfo playerInfo;
 
-  void Init(const PlayerInfo& player);
+  void Init(const PlayerInfo& player, int unreadMessages);
   void InviteToBattle();
 
   void Select(bool select, bool byUser) override;
-  void OnEnable() override;
-  void OnDisable() override;
 
  private:
   void ShowChat();
-  void UpdateNotification(const FriendsChat::Counts& counts);
   bool CanSendInvite() const;
   bool CheckInOneRoom() const;
 };

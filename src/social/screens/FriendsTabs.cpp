@@ -15,31 +15,22 @@ DESCRIBE(FriendsUICountFriendsLable, Component) {}
 // --- Tabs ---
 
 void FriendsUITabButton::OnEnable() {
-  FriendsController::OnIdsListsUpdated.Add(this, &FriendsUITabButton::UpdateNotification);
-  if (tabType == FriendUITab::Chat) {
-    FriendsController::OnReciveNewMessages.Add(this, &FriendsUITabButton::UpdateMessages);
-    FriendsController::OnUpdateMessageCount.Add(this, &FriendsUITabButton::UpdateNotification);
-    FriendsController::OnIdsListsUpdated.Add(this, &FriendsUITabButton::UpdateEnabled);
-    FriendInfoUI::OnFriendCountChanged.Add(this, &FriendsUITabButton::UpdateEnabled);
-    UpdateEnabled();
-  } else if (tabType == FriendUITab::Invites) {
-    FriendsController::OnReciveNewInvites.Add(this, &FriendsUITabButton::UpdateNotification);
-    FriendInfoUI::updateInvite.Add(this, &FriendsUITabButton::UpdateNotification);
-  } else if (tabType == FriendUITab::Friends) {
-    FriendsController::OnReciveNewFriends.Add(this, &FriendsUITabButton::UpdateNotification);
-  }
-  UpdateNotification();
+  for (Event<>* news : {&FriendsController::OnIdsListsUpdated, &FriendsController::OnUpdateMessageCount,
+                        &FriendInfoUI::OnFriendCountChanged, &FriendInfoUI::updateInvite})
+    news->Add(this, &FriendsUITabButton::Refresh);
+  Refresh();
 }
 
 void FriendsUITabButton::OnDisable() {
-  FriendsController::OnIdsListsUpdated.RemoveAll(this);
-  FriendsController::OnReciveNewMessages.RemoveAll(this);
-  FriendsController::OnUpdateMessageCount.RemoveAll(this);
-  FriendsController::OnReciveNewInvites.RemoveAll(this);
-  FriendsController::OnReciveNewFriends.RemoveAll(this);
-  FriendInfoUI::OnFriendCountChanged.RemoveAll(this);
-  FriendInfoUI::updateInvite.RemoveAll(this);
+  for (Event<>* news : {&FriendsController::OnIdsListsUpdated, &FriendsController::OnUpdateMessageCount,
+                        &FriendInfoUI::OnFriendCountChanged, &FriendInfoUI::updateInvite})
+    news->RemoveAll(this);
   selected = false;
+}
+
+void FriendsUITabButton::Refresh() {
+  UpdateNotification();
+  if (tabType == FriendUITab::Chat) UpdateEnabled();
 }
 
 void FriendsUITabButton::Select(bool select, bool) {
@@ -71,14 +62,12 @@ void FriendsUITabButton::UpdateEnabled() {
 
 void FriendsUICountFriendsLable::OnEnable() {
   Refresh();
-  FriendsController::OnUpdatePlayerDB.Add(this, &FriendsUICountFriendsLable::Refresh);
   FriendsController::OnIdsListsUpdated.Add(this, &FriendsUICountFriendsLable::Refresh);
   FriendInfoUI::OnFriendCountChanged.Add(this, &FriendsUICountFriendsLable::Refresh);
 }
 
 void FriendsUICountFriendsLable::OnDisable() {
   FriendInfoUI::OnFriendCountChanged.RemoveAll(this);
-  FriendsController::OnUpdatePlayerDB.RemoveAll(this);
   FriendsController::OnIdsListsUpdated.RemoveAll(this);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "social/chat/FriendsChat.h"
 #include "social/screens/FriendsUIController.h"
 
 /// A tab of the friends window, with the number of news behind it.
@@ -14,8 +13,8 @@ class FriendsUITabButton : public SelectableButton {
   void OnDisable() override;
 
  private:
+  void Refresh();
   void UpdateNotification();
-  void UpdateMessages(const FriendsChat::Counts&) { UpdateNotification(); }
   void UpdateEnabled();
 };
 

@@ -29,17 +29,11 @@ DESCRIBE(GroupPageButton, Component) {
 // --- The way into the window ---
 
 void ButtonFriends::OnEnable() {
-  FriendsController::OnReciveNewFriends.Add(this, &ButtonFriends::UpdateNotification);
-  FriendsController::OnReciveNewInvites.Add(this, &ButtonFriends::UpdateNotification);
-  FriendsController::OnReciveNewMessages.Add(this, &ButtonFriends::UpdateMessages);
+  FriendsController::OnIdsListsUpdated.Add(this, &ButtonFriends::UpdateNotification);
   UpdateNotification();
 }
 
-void ButtonFriends::OnDisable() {
-  FriendsController::OnReciveNewFriends.RemoveAll(this);
-  FriendsController::OnReciveNewInvites.RemoveAll(this);
-  FriendsController::OnReciveNewMessages.RemoveAll(this);
-}
+void ButtonFriends::OnDisable() { FriendsController::OnIdsListsUpdated.RemoveAll(this); }
 
 void ButtonFriends::UpdateNotification() {
   if (!FriendsController::instance) return;

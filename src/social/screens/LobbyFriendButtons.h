@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "social/chat/FriendsChat.h"
 
 class Label;
 class Panel;
@@ -19,7 +18,6 @@ class ButtonFriends : public Component {
  private:
   static Routine OpenWindow();
   void UpdateNotification();
-  void UpdateMessages(const FriendsChat::Counts&) { UpdateNotification(); }
 };
 
 /// Puts the friends window, which has a scene of its own, beside the lobby's interface.

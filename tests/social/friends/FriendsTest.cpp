@@ -94,12 +94,17 @@ TEST(Friends, RefuseAndPart) {
 
   players.Befriend(ann, boris);
   ASSERT_EQ(FriendsOf(players, boris), Texts{players.IdOf(ann)});
+  Write(players, boris, ann, "Hello?", 1);
+  players.Pass(25);
+  const auto unread = [] { return Friends().CountNewMessages(); };
+  EXPECT_EQ(players.Ask(ann, unread), 1);
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::RemoveFriend), Successful);
   EXPECT_EQ(FriendsOf(players, ann), Texts{});
-  Write(players, boris, ann, "Why?", 1);
+  Write(players, boris, ann, "Why?", 2);
   players.Pass(25);
+  EXPECT_EQ(players.Ask(ann, unread), 0) << "no window would show it";
   EXPECT_EQ(FriendsOf(players, boris), Texts{});
-  EXPECT_EQ(Conversation(players, ann, boris), Texts{});
+  EXPECT_EQ(Conversation(players, ann, boris), Texts{"he: Hello?"});
   EXPECT_EQ(Do(players, boris, ann, &FriendsController::InviteFriend), EntityExists) << "she has removed him";
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), Successful) << "she may change her mind";
 }
