@@ -5,6 +5,7 @@
 #include "content/ui/Ui.h"
 #include "engine/widgets/WidgetRoot.h"
 #include "foundation/widgets/ScrollHelpers.h"
+#include "lobby/widgets/CloseOnEscape.h"
 #include "social/chat/FriendsUIChat.h"
 #include "social/screens/FriendInfoUI.h"
 #include "social/screens/FriendsHints.h"
@@ -170,14 +171,19 @@ void AddTabs(FriendsUIController& window, const Area& area) {
 
 // --- Messages ---
 
+enum class Behind : bool { Usable, Veiled };
+
 /// Over the list.
-Area AddMessage(const Area& area, const char* name, Vector2 size) {
+Area AddMessage(const Area& area, const char* name, Vector2 size, Behind behind = Behind::Usable) {
   const Area room = AddSwitchable(area.Middle(size), name, false);
   AddInterfacePanel(*room.parent, 108);
+  if (behind == Behind::Veiled) AddVeil(*room.parent);
   const Area content = AddPanel(room, Palette::Ink);
   AddFrame(room, "outline", Palette::Blue);
   return content;
 }
+
+Area AddQuestion(const Area& area, const char* name) { return AddMessage(area, name, {520, 200}, Behind::Veiled); }
 
 SceneObject& AddHint(const Area& area, const char* icon, const char* term) {
   Area room = AddMessage(area, term, {600, 110});
@@ -193,18 +199,19 @@ void AddMessages(FriendsUIController& window, const Area& area) {
   messages.noInvitesMessagePanel = AddHint(area, "person", "Friends/NoRequests");
   messages.noChatsMessagePanel = AddHint(area, "chat", "Friends/NoChats");
 
-  Area question = AddMessage(area, "remove a friend", {520, 200});
+  Area question = AddQuestion(area, "remove a friend");
   messages.removePlayerMessagePanel = question.parent->Parent();
   const std::vector<Area> answers = question.CutBottom(64).Columns(2);
   AddLabel(question, Term("Friends/SureToRemove"));
   Button &cancel = AddButton(answers[0], Term("Friends/btn_cancel")),
          &remove = AddButton(answers[1], Term("Friends/Remove"), ButtonLook::Danger);
-  Bind(Bind(cancel, messages, "HideAll"), window, "UICancelRemovePlayer");
+  Bind(Bind(cancel, messages, "HideAll"), window, "UICancelRemovePlayer").object.Add<CloseOnEscape>();
   Bind(Bind(remove, messages, "HideAll"), window, "UIRemovePlayer");
 
-  Area refusal = AddMessage(area, "cannot join", {520, 180});
+  Area refusal = AddQuestion(area, "cannot join");
   messages.cantJoinMessagePanel = refusal.parent->Parent();
-  Bind(AddButton(refusal.CutBottom(64).Middle({220, 64}), Term("Lobby/Ok")), messages, "HideAll");
+  Bind(AddButton(refusal.CutBottom(64).Middle({220, 64}), Term("Lobby/Ok")), messages, "HideAll")
+      .object.Add<CloseOnEscape>();
   messages.cantJoinLabel = AddLabel(refusal, "");
 
   const Area searching = AddSwitchable(area, "search", false);

@@ -26,15 +26,16 @@ TEXTS("Friends") {
   text("SureToRemove", "Remove this friend? Neither of you can write to the other any more.",
        "Удалить друга? Вы больше не сможете писать друг другу.");
   text("TakeAlong", "Take friends", "Взять друзей");
-  text("TakeAlongHint", "They are invited into your next match", "Они получат приглашение в ваш следующий матч");
+  text("TakeAlongHint", "Friends who are online can be invited into your next match",
+       "Друзей, которые в сети, можно позвать в следующий матч");
 
   // In the place of an empty list
   text("NoFriends", "No friends yet. Look for players by their names in the search.",
        "Друзей пока нет. Найдите игроков по имени в поиске.");
   text("NoRequests", "Nobody asks to be your friend right now.", "Сейчас никто не просится к вам в друзья.");
   text("NoChats", "There is nobody to write to yet.", "Писать пока некому.");
-  text("SearchHint", "Enter the beginning of a name. Players near you appear by themselves.",
-       "Введите начало имени. Игроки рядом с вами появятся сами.");
+  text("SearchHint", "Enter the beginning of a name, or the ID that a friend has copied for you.",
+       "Введите начало имени или ID, который скопировал вам друг.");
   text("NobodyFound", "Nobody of that name was found.", "Игроков с таким именем не нашлось.");
 
   // Why a friend's match cannot be joined

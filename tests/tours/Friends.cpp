@@ -20,7 +20,8 @@ int Count(const Player& player, const std::string& text) {
 }  // namespace
 
 TOUR(Friends) {
-  Player ada = tour.Veteran(), bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"});
+  Player ada = tour.Veteran({.width = 1024, .height = 768}),
+         bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"});
   for (Player player : {ada, bob}) {
     player.GoToLobby();
     player.Tap("Friends/Friends");
@@ -101,7 +102,7 @@ TOUR(Friends) {
   ada.Tap("Bob");
   ada.Tap("remove");
   ada.Picture("sure");
-  ada.Tap("Friends/btn_cancel");
+  ada.Press("Escape");
   ada.Tap("remove");
   ada.Tap("Friends/Remove");
   ada.WaitFor("Friends/src_Notification_RemoveFriendSuccessful");

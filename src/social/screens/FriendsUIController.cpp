@@ -108,11 +108,11 @@ void FriendsUIController::OpenTab(FriendUITab tab) {
 
   if (tab == Chat) return TabChat->object.SetActive(true);
   if (tab == Search) TabSearch->findWebPlayer = false;
-  const std::vector<PlayerInfo> players = GetListForIds(tab == Friends   ? friends.FriendsIdsWithFake()
-                                                        : tab == Invites ? friends.InvitesIds
-                                                                         : playersNearby);
-  const int count = static_cast<int>(players.size());
-  (tab == Search ? TabSearch : TabFriends)->Init(players);
+  const std::vector<std::string> ids = tab == Friends   ? friends.FriendsIdsWithFake()
+                                       : tab == Invites ? friends.InvitesIds
+                                                        : playersNearby;
+  (tab == Search ? TabSearch : TabFriends)->Init(GetListForIds(ids));
+  const int count = static_cast<int>(ids.size());
   if (tab == Friends) friends.ResetCountNewFriends();
   if (tab == Friends) hints.OnFriendsTabOpen(count);
   else if (tab == Invites) hints.OnInvitesTabOpen(count);
