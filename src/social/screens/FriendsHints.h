@@ -56,6 +56,7 @@ class FriendsUIMessageManager : public Component {
 };
 
 /// A message that goes away by itself.
+// STAND-IN: nothing shows one
 class FriendsUIJoinMessage : public Component {
  public:
   void HideMessage();
