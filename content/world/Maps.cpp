@@ -50,9 +50,9 @@ std::vector<MapKind> MapKinds() {
           {36, "FriendTankTeam", "car", Blue},
           {37, "EnemyTeam", "car", Red},
           {38, "Titan", "Titans", Orange},
-          {50, "FlagA", "Flaf_A", White},
-          {51, "FlagB", "Flaf_B", White},
-          {52, "FlagC", "Flaf_C", White}};
+          {60, "FlagA", "Flaf_A", White},
+          {61, "FlagB", "Flaf_B", White},
+          {62, "FlagC", "Flaf_C", White}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.
