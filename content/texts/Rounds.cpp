@@ -30,5 +30,6 @@ TEXTS("Killstreaks") {
   streak("MegaKill", "Mega kill", "Four in a row", "Мегаубийство", "Четверо подряд");
   streak("Medic_Human", "Medic", "Health restored", "Медик", "Здоровье восстановлено");
   streak("Medic_Zombie", "Undying", "Health restored", "Живучий", "Здоровье восстановлено");
+  streak("Delivery", "Delivered", "A creature for your team", "Доставлено", "Зверёк для вашей команды");
   streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
 }
