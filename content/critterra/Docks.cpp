@@ -14,7 +14,7 @@ constexpr float width = 11, depth = 6;
 /// A stool for one creature, with the ring that is seen below it and the lamp above.
 void AddStand(DocStantion& dock, float x) {
   constexpr float height = 0.9f;
-  SceneObject& stand = AddPlace(dock.object, "stand", {x, 0.2f, depth / 2 - 1.2f}, 180);
+  SceneObject& stand = AddPlace(dock.object, "stand", {x, 0, depth / 2 - 1.2f}, 180);
   AddSolid(stand, {{0, height / 2, 0}, {1.5f, height, 1.5f}, Palette::Stone});
   AddStatic(stand, {{0, height - 0.02f, 0}, {1.7f, 0.12f, 1.7f}, Palette::Concrete});
   SceneObject& place = AddPlace(stand, "place", {0, height + 0.05f, 0});
@@ -38,7 +38,7 @@ DocStantion& AddDock(SceneObject& parent, NetTeam team, Vector3 place, float tur
   SceneObject& object = AddPlace(parent, "dock", place, turn);
   DocStantion& dock = object.Add<DocStantion>();
   dock._team = team;
-  AddSolid(object, {{0, 0.1f, 0}, {width, 0.2f, depth}, Palette::Wood}, Surface::Wood);
+  AddStatic(object, {{0, 0.02f, 0}, {width, 0.06f, depth}, Palette::Wood});
   for (int i = 0; i < CritterraController::maxCritterrasForWin; ++i) AddStand(dock, 2 * (i - 2.0f));
 
   // A beam over the stands with the team's colours, and a light to be seen from all over the level.
@@ -48,7 +48,7 @@ DocStantion& AddDock(SceneObject& parent, NetTeam team, Vector3 place, float tur
   dock.colours = AddPlace(object, "colours");
   for (int i = 0; i < 6; ++i)
     Add(*dock.colours, {{1.8f * (i - 2.5f), 4.1f, depth / 2 - 0.5f}, {1.2f, 0.7f, 0.1f}, Palette::White});
-  Add(*dock.colours, {{0, 0.22f, -depth / 2 + 0.2f}, {width, 0.06f, 0.3f}, Palette::White, "Box", "Bright"});
+  Add(*dock.colours, {{0, 0.05f, -depth / 2 + 0.2f}, {width, 0.06f, 0.3f}, Palette::White, "Box", "Bright"});
   for (const float x : {-width / 2 + 0.2f, width / 2 - 0.2f})
     Add(*dock.colours, {{x, 8.8f, depth / 2 - 0.5f}, {0.3f, 10, 0.3f}, Palette::White, "Box", "Bright"}).castsShadow =
         false;

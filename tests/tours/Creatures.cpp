@@ -68,8 +68,11 @@ TOUR(Creatures) {
   ada.Picture("the beginning");
 
   // She runs after it until she has it.
-  for (int i = 0; i < 15 && !ada.Ask(IsCarrying); ++i)
-    ada.WalkTo(ada.Ask([] { return Hunt().actualCritterras.front()->object.Position(); }), 2);
+  Put(ada, [] { return Vector3{0, 0.2f, 10}; });
+  const double begin = tour.Time();
+  while (!ada.Ask(IsCarrying) && tour.Time() < begin + 60)
+    ada.WalkTo(ada.Ask([] { return Hunt().actualCritterras.front()->object.Position(); }), 2.5f);
+  printf("CHASE %f\n", tour.Time() - begin);
   ASSERT_TRUE(ada.Ask(IsCarrying)) << "nobody could ever catch one";
   ExpectOneStanding(tour, {ada, bob, cleo});
   ada.Picture("carrying");

@@ -61,8 +61,6 @@ void AddHill(SceneObject& parent, Vector3 place) {
 }
 
 void BuildHalf(SceneObject& half) {
-  const float depth = halfLength + 4 - brook;
-  AddSolid(half, {{0, -1, brook + depth / 2}, {2 * halfWidth + 8, 2, depth}, Palette::Grass});
   for (const auto& [x, z, length] : {std::tuple(-21.0f, 33.0f, 16.0f), {0, 31, 9}, {21, 33, 16}})
     AddHedge(half, {x, 0, z}, length);
   AddHedge(half, {-10, 0, 37}, 5, 90);
@@ -116,21 +114,19 @@ void BuildRim(SceneObject& level) {
   }
 }
 
-/// Standing stones on a flat rock, on which one crosses without wet feet.
-void BuildFord(SceneObject& level) {
-  AddSolid(level, {{0, -1.25f, 0}, {2 * halfWidth + 8, 2, 2 * brook + 1}, Palette::Sand});
-  AddStatic(level,
-            {{0, -0.09f, 0}, {2 * halfWidth + 8, 0.02f, 2 * brook}, Palette::Water.WithAlpha(0.6f), "Box", "Water"})
-      .castsShadow = false;
-  AddSolid(level, {{0, -0.49f, 0}, {15, 1, 2 * brook + 0.4f}, Palette::Concrete, "Box", "Slabs"});
+/// A brook that hardly wets the feet, and a circle of standing stones in its middle.
+void BuildBrook(SceneObject& level) {
+  const auto lay = [&](float height, Vector2 size, const Color& color, const char* material) {
+    AddStatic(level, {{0, height, 0}, {size.x, 0.02f, size.y}, color, "Box", material}).castsShadow = false;
+  };
+  lay(0.005f, {2 * halfWidth + 8, 2 * brook + 1.4f}, Palette::Sand, "Plain");
+  lay(0.02f, {2 * halfWidth + 8, 2 * brook}, Palette::Water.WithAlpha(0.7f), "Water");
+  lay(0.035f, {15, 15}, Palette::Concrete, "Slabs");
   for (int i = 0; i < 6; ++i) {
-    SceneObject& stone =
-        AddPlace(level, "stone", Quaternion::Euler(0, 30 + i * 60.0f, 0) * Vector3{0, 0, 6}, 30 + i * 60.0f);
+    const float turn = 30 + i * 60.0f;
+    SceneObject& stone = AddPlace(level, "stone", Quaternion::Euler(0, turn, 0) * Vector3{0, 0, 6}, turn);
     AddSolid(stone, {{0, 1.6f, 0}, {1.5f, 3.2f, 0.8f}, Palette::Stone});
   }
-  for (const float x : {-24.0f, 24.0f})
-    for (const float z : {-2.2f, 0.0f, 2.2f})
-      AddSolid(level, {{x + z * 0.3f, -0.2f, z}, {1.5f, 0.4f, 1.3f}, Palette::Stone});
 }
 
 SpawnCollection BaseSpawns() {
@@ -149,9 +145,10 @@ std::vector<SpawnPoint> Burrows() {
 SCENE("critter1_glade") {
   SceneObject& level = AddLevel("glade", 38);
   SetFog(60, 220);
+  AddSolid(level, {{0, -1, 0}, {2 * halfWidth + 8, 2, 2 * halfLength + 8}, Palette::Grass});
   BuildHalf(AddPlace(level, "north", {}));
   BuildHalf(AddPlace(level, "south", {}, 180));
-  BuildFord(level);
+  BuildBrook(level);
   BuildRim(level);
   AddUnseenWalls(level, {halfWidth, halfLength});
   AddHorizon(level);
