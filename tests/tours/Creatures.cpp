@@ -72,7 +72,6 @@ TOUR(Creatures) {
   const double begin = tour.Time();
   while (!ada.Ask(IsCarrying) && tour.Time() < begin + 60)
     ada.WalkTo(ada.Ask([] { return Hunt().actualCritterras.front()->object.Position(); }), 2.5f);
-  printf("CHASE %f\n", tour.Time() - begin);
   ASSERT_TRUE(ada.Ask(IsCarrying)) << "nobody could ever catch one";
   ExpectOneStanding(tour, {ada, bob, cleo});
   ada.Picture("carrying");
@@ -97,18 +96,25 @@ TOUR(Creatures) {
   EXPECT_TRUE(dan.Ask(IsCreatureFree));
   dan.Picture("a latecomer");
 
+  const Team winner = foe.Ask(TDMManager::MyTeam);
+  std::map<std::string, TDMResult> expected;
+  for (const Player& player : {bob, cleo, dan})
+    expected[player.Name()] = player.Ask(TDMManager::MyTeam) == winner ? TDMResult::Winner : TDMResult::Loser;
   for (int i = 1; i < CritterraController::maxCritterrasForWin; ++i) {
     Catch(tour, foe);
     ExpectOneStanding(tour, {bob, cleo, dan});
-    Player(foe).Picture(Join("catch ", i));
+    if (i == 3) {
+      Put(foe, [] { return Hunt()._blueDocStantion->object.PointToWorld({2, 0.2f, -9}); });
+      Player(foe).TurnTo(foe.Ask([] { return Hunt()._blueDocStantion->object.PointToWorld({0, 2, 2}); }));
+      Player(foe).Picture("before the dock");
+    }
     Deliver(foe);
   }
   const std::vector<int> before{bob.Ask(Cash), cleo.Ask(Cash), dan.Ask(Cash)};
   std::vector<int> after;
   for (Player player : {bob, cleo, dan}) {
     player.WaitFor("Hud/PlayOn");
-    const bool hasWon = player.Ask(TDMManager::MyTeam) == foe.Ask(TDMManager::MyTeam);
-    EXPECT_EQ(player.Ask(Result), hasWon ? TDMResult::Winner : TDMResult::Loser) << player.Name();
+    EXPECT_EQ(player.Ask(Result), expected[player.Name()]) << player.Name();
     player.Picture("results of " + player.Name());
     after.push_back(player.Ask(Cash));
   }

@@ -61,8 +61,7 @@ void AddHill(SceneObject& parent, Vector3 place) {
 }
 
 void BuildHalf(SceneObject& half) {
-  for (const auto& [x, z, length] : {std::tuple(-21.0f, 33.0f, 16.0f), {0, 31, 9}, {21, 33, 16}})
-    AddHedge(half, {x, 0, z}, length);
+  for (const float x : {-21.0f, 21.0f}) AddHedge(half, {x, 0, 33}, 16);
   AddHedge(half, {-10, 0, 37}, 5, 90);
   AddHedge(half, {10, 0, 37}, 5, 90);
   AddHill(half, {-21, 0, 20});

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
@@ -48,8 +47,7 @@ void CritterraBehaviour::OnDestroy() {
 }
 
 void CritterraBehaviour::OnTriggerStay(Collider& other) {
-  const Ref<PlayerBehavior> player = other.object.FindAbove<PlayerBehavior>();
-  if (player && player == PlayerBehavior::MyPlayer() && !player->isDead()) OnCritterraCollision(nameCritterra);
+  if (CritterraController::IsMyHand(other)) OnCritterraCollision(nameCritterra);
 }
 
 void CritterraBehaviour::ShowPointer() {

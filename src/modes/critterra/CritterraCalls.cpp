@@ -50,7 +50,7 @@ constexpr float reach = 8, dockReach = 14;
 /// The character of a player who can do something just now, as far as the master can tell.
 Ref<PlayerBehavior> HunterAt(int player, Vector3 place, float within) {
   const Ref<PlayerBehavior> hunter = GameController::instance->FindPlayer(player);
-  const bool isThere = hunter && !hunter->isDead() && hunter->localTeam() != Team::None &&
+  const bool isThere = hunter && !hunter->isDead() && !hunter->CurrentCar() && hunter->localTeam() != Team::None &&
                        Distance(hunter->object.Position(), place) < within;
   return isThere && RoomTimer::IsRoundRunning() ? hunter : nullptr;
 }

@@ -188,6 +188,11 @@ void CritterraController::ForgetPlayer(const PlayerBehavior& player) {
 
 // --- What the player here does ---
 
+bool CritterraController::IsMyHand(const Collider& collider) {
+  const Ref<PlayerBehavior> player = collider.object.FindAbove<PlayerBehavior>();
+  return player && player == PlayerBehavior::MyPlayer() && !player->isDead() && !player->CurrentCar();
+}
+
 /// What he asks of a master can be lost with him: so he asks again, but not in every step.
 bool CritterraController::MayAsk() {
   if (Clock::GameTime() < _nextRequest) return false;

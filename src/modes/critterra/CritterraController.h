@@ -74,6 +74,8 @@ class CritterraController : public Component, public CritterraRound {
   void SwitchMaster();
 
   // --- What the player here does ---
+  /// Whether the collider is his, and he can take and hand in: not from a vehicle.
+  static bool IsMyHand(const Collider& collider);
   void TryCatckCritterra(const std::string& name);
   void DropCritterraInDocStantion(NetTeam dock);
 

@@ -1,6 +1,5 @@
 #include "modes/critterra/DocStantion.h"
 
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/VolumeController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/critterra/CritterraController.h"
 
 DESCRIBE_RECORD(DocLight) {
   FIELD(onLight);
@@ -32,10 +32,8 @@ void DocStantion::Wake() {
 }
 
 void DocStantion::OnTriggerStay(Collider& other) {
-  const Ref<PlayerBehavior> player = other.object.FindAbove<PlayerBehavior>();
-  const bool isMe = player && player == PlayerBehavior::MyPlayer();
-  if (isMe && !player->isDead() && static_cast<int>(player->localTeam()) == static_cast<int>(_team))
-    OnStantionCollision(_team);
+  const bool isOwn = static_cast<int>(TDMManager::MyTeam()) == static_cast<int>(_team);
+  if (isOwn && CritterraController::IsMyHand(other)) OnStantionCollision(_team);
 }
 
 void DocStantion::SpawnCaughtCritterra(const Ref<SceneObject>& model) {
