@@ -14,7 +14,8 @@
 #include "modes/critterra/CritterraBehaviour.h"
 #include "modes/critterra/ShyCreature.h"
 
-/// The creatures that are hunted. A player runs 5 metres a second: each is faster for a while, in its own way.
+/// The creatures that are hunted. A player runs 5 metres a second and sprints 8: each keeps
+/// away from him for a while, in its own way.
 namespace {
 
 using namespace Palette;
@@ -179,16 +180,16 @@ struct Creature {
   float leap, stride;
   float voice, voiceEnd;  // hertz
 };
-const Creature creatures[] = {{"Mossling", Mossling, 5.6f, 3.5f, 3, 6, 0.16f, 0.7f, 260, 200},
-                              {"Glimbug", Glimbug, 6.4f, 3, 2.6f, 8, 0.7f, 3, 1300, 1500},
-                              {"Fluttrex", Fluttrex, 8.6f, 1.8f, 2.8f, 9, 0.2f, 1.5f, 520, 900},
-                              {"Emberkit", Emberkit, 7, 2.2f, 2.4f, 8, 0.3f, 1.2f, 700, 480},
-                              {"Vixie", Vixie, 7.6f, 2.8f, 3, 10, 0.3f, 1.6f, 820, 1150},
-                              {"Zappik", Zappik, 11, 0.9f, 1.8f, 7, 0.12f, 0.8f, 1700, 900},
-                              {"Flitwing", Flitwing, 7.2f, 2.6f, 2.6f, 9, 1.1f, 3.4f, 1500, 2100},
-                              {"Shellpup", Shellpup, 5.4f, 6, 3.4f, 7, 0.1f, 0.8f, 380, 520},
-                              {"Tadswirl", Tadswirl, 6.8f, 2.4f, 2.2f, 8, 0.9f, 2.4f, 240, 420},
-                              {"Scuttlet", Scuttlet, 8, 1.6f, 2, 8, 0.06f, 0.5f, 950, 950}};
+const Creature creatures[] = {{"Mossling", Mossling, 6.4f, 3.5f, 4.4f, 6, 0.16f, 0.7f, 260, 200},
+                              {"Glimbug", Glimbug, 7.4f, 3, 4, 8, 0.7f, 3, 1300, 1500},
+                              {"Fluttrex", Fluttrex, 9.6f, 1.8f, 4.2f, 9, 0.2f, 1.5f, 520, 900},
+                              {"Emberkit", Emberkit, 8, 2.2f, 3.8f, 8, 0.3f, 1.2f, 700, 480},
+                              {"Vixie", Vixie, 8.6f, 2.8f, 4.4f, 10, 0.3f, 1.6f, 820, 1150},
+                              {"Zappik", Zappik, 12, 0.9f, 3.2f, 7, 0.12f, 0.8f, 1700, 900},
+                              {"Flitwing", Flitwing, 8.2f, 2.6f, 4, 9, 1.1f, 3.4f, 1500, 2100},
+                              {"Shellpup", Shellpup, 6.2f, 6, 4.8f, 7, 0.1f, 0.8f, 380, 520},
+                              {"Tadswirl", Tadswirl, 7.8f, 2.4f, 3.6f, 8, 0.9f, 2.4f, 240, 420},
+                              {"Scuttlet", Scuttlet, 9, 1.6f, 3.4f, 8, 0.06f, 0.5f, 950, 950}};
 
 void BuildRunning(SceneObject& root, const Creature& creature) {
   root.SetLayer(GameLayers::IgnoreRay);

@@ -71,7 +71,7 @@ TOUR(Creatures) {
   Put(ada, [] { return Vector3{0, 0.2f, 10}; });
   const double begin = tour.Time();
   while (!ada.Ask(IsCarrying) && tour.Time() < begin + 60)
-    ada.WalkTo(ada.Ask([] { return Hunt().actualCritterras.front()->object.Position(); }), 2.5f);
+    ada.WalkTo(ada.Ask([] { return Hunt().actualCritterras.front()->object.Position(); }), 1.5f);
   ASSERT_TRUE(ada.Ask(IsCarrying)) << "nobody could ever catch one";
   ExpectOneStanding(tour, {ada, bob, cleo});
   ada.Picture("carrying");
