@@ -52,7 +52,9 @@ std::vector<MapKind> MapKinds() {
           {38, "Titan", "Titans", Orange},
           {60, "FlagA", "Flaf_A", White},
           {61, "FlagB", "Flaf_B", White},
-          {62, "FlagC", "Flaf_C", White}};
+          {62, "FlagC", "Flaf_C", White},
+          {50, "Critterra", "paw", Yellow},
+          {51, "DocStantion", "home", White}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.
