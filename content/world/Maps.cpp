@@ -41,6 +41,7 @@ std::vector<MapKind> MapKinds() {
           {Lift, "Lift", "map_lift", White},
           {Ferry, "Ferry", "map_ferry", White},
           {Entrance, "Entrance", "door", Cyan},
+          {Mission, "Mission", "star", Yellow},
           {30, "MyCar", "car", Yellow},
           {31, "car", "car", White},
           {32, "tank", "car", Orange},
@@ -82,7 +83,8 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
 void AddLegend(SceneObject& legend, Area area) {
   area = AddCard(Area(legend, area.rect)).Inset(4);
   const std::vector<MapKind> kinds = MapKinds();
-  for (const char* name : {"Player", "Marker", "MyCar", "Entrance", "Lift", "Ferry", "Police", "Aggressive"}) {
+  for (const char* name :
+       {"Player", "Marker", "MyCar", "Entrance", "Mission", "Lift", "Ferry", "Police", "Aggressive"}) {
     const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
     Area row = area.CutTop(28, 3);
     AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
@@ -114,7 +116,7 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
   AddButton(tools.CutTop(64), Term("Map/FindMe"), ButtonLook::Main).object.Add<butWorldMapReturnPosition>();
   butShowHideInfoMap& info = AddButton(tools.CutTop(64), Term("Map/Legend")).object.Add<butShowHideInfoMap>();
   info.sprInfo = SceneObject::Create("legend", tools.parent);
-  AddLegend(*info.sprInfo, tools.CutTop(274));
+  AddLegend(*info.sprInfo, tools.CutTop(295));
   AddLabel(tools, Term("Map/Hint"), TextLook::Small);
 }
 

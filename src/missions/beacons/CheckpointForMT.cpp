@@ -46,18 +46,19 @@ void CheckpointForMT::OnTriggerEnter(Collider& other) {
 
 bool CheckpointForMT::IsMeantFor(const Collider& visitor) const {
   const Ref<SynchronizedGameObject> who = visitor.object.FindAbove<SynchronizedGameObject>();
+  if (!who) return false;
   const EntityForMT wanted = curMTCheckpoint->triggerTarget;
-  if (wanted == EntityForMT::player) return dynamic_cast<PlayerBehavior*>(who.Get());
-  const auto* vehicle = dynamic_cast<EntityBehavior*>(who.Get());
+  if (wanted == EntityForMT::player) return bool(who->object.Find<PlayerBehavior>());
+  const Ref<EntityBehavior> vehicle = who->object.Find<EntityBehavior>();
   if (!vehicle || vehicle->isFree()) return false;
-  const bool isCar = dynamic_cast<const CarBehavior*>(vehicle);
+  const bool isCar = bool(who->object.Find<CarBehavior>());
   switch (wanted) {
     case EntityForMT::car:
       return isCar && !vehicle->carWithWeapon;
     case EntityForMT::tank:
       return isCar && vehicle->carWithWeapon;
     case EntityForMT::helic:
-      return dynamic_cast<const HelicopterBehavior*>(vehicle);
+      return bool(who->object.Find<HelicopterBehavior>());
     case EntityForMT::allCarBoat:
       return isCar;
     default:
@@ -68,8 +69,7 @@ bool CheckpointForMT::IsMeantFor(const Collider& visitor) const {
 void CheckpointForMT::SetArrowTarget(Vector3 previousPoint, Vector3 targetPoint) {
   const Vector3 place = object.Position();
   const bool isLast = !arrow || !bigArrow || targetPoint == Vector3::Zero;
-  const bool isSharp =
-      previousPoint != Vector3::Zero && Angle(previousPoint - place, targetPoint - place) < 110;
+  const bool isSharp = previousPoint != Vector3::Zero && Angle(previousPoint - place, targetPoint - place) < 110;
   SetShown(arrow, !isLast && !isSharp);
   SetShown(bigArrow, !isLast && isSharp);
   if (isLast) return;

@@ -60,9 +60,7 @@ void MissionBeacon::ResetMission() {
   startedBeacon = "";
 }
 
-void MissionBeacon::Remember() const {
-  ZAVStorage::Set<std::string>("MissionBeacon_" + object.name, cMissionName);
-}
+void MissionBeacon::Remember() const { ZAVStorage::Set<std::string>("MissionBeacon_" + object.name, cMissionName); }
 
 void MissionBeacon::RememberDistrict(bool hasEnded) const {
   const std::string district =

@@ -25,13 +25,13 @@ void MissionNote::Wake() {
 void MissionNote::Show() {
   Tweens::KillAllOf(*widget);
   object.SetActive(true);
-  Tweens::Alpha(*widget, 1, 0.2f).OnComplete(this, [this] { ShowNoteText(); });
+  Tweens::Alpha(*widget, 1, 0.2f).Target(widget).OnComplete(this, [this] { ShowNoteText(); });
 }
 
 void MissionNote::Hide() {
   Tweens::KillAllOf(*widget);
   HideNoteText();
-  Tweens::Alpha(*widget, 0, 0.2f).OnComplete(this, [this] { object.SetActive(false); });
+  Tweens::Alpha(*widget, 0, 0.2f).Target(widget).OnComplete(this, [this] { object.SetActive(false); });
 }
 
 void MissionNote::ShowNoteText() {
@@ -39,8 +39,7 @@ void MissionNote::ShowNoteText() {
   if (!mission) return;
   const TargetParameter* step = mission->StartedTarget();
   const bool hasMessage = step && !step->target->startMessageTerm.empty();
-  ShowNoteText(hasMessage ? ScriptLocalization::Get("new_Missions/" + step->target->startMessageTerm)
-                          : mission->title);
+  ShowNoteText(hasMessage ? ScriptLocalization::Get("new_Missions/" + step->target->startMessageTerm) : mission->title);
 }
 
 void MissionNote::ShowNoteText(const std::string& text) {
@@ -52,7 +51,7 @@ void MissionNote::ShowNoteText(const std::string& text) {
   showingText = true;
   Tweens::Scale(note->object, Vector3::One, 0.2f);
   Tweens::LocalPosition(note->object, startNodePosition, 0.2f);
-  Tweens::Alpha(*note, 1, 0.2f);
+  Tweens::Alpha(*note, 1, 0.2f).Target(note);
   CancelCalls("HideNoteText");
   CallLater("HideNoteText", 4);
 }
@@ -63,7 +62,7 @@ void MissionNote::HideNoteText() {
   Tweens::KillAllOf(note->object);
   Tweens::Scale(note->object, {}, 0.5f);
   Tweens::LocalPosition(note->object, {}, 0.5f);
-  Tweens::Alpha(*note, 0, 0.3f);
+  Tweens::Alpha(*note, 0, 0.3f).Target(note);
 }
 
 void MissionNote::OnClick() {

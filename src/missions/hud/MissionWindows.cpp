@@ -51,13 +51,13 @@ void ShowMovingParts(const SceneObject& window, bool isShown) {
 
 /// A window that is gone takes no touches.
 void Fade(const Ref<Panel>& panel, bool isShown) {
-  ShowMovingParts(panel->object, isShown);
   Tweens::KillAllOf(*panel);
-  if (isShown) panel->SetEnabled(true);
+  if (isShown) panel->object.SetActive(true);
+  ShowMovingParts(panel->object, isShown);
   Tweens::Value(*panel, &Panel::alpha, isShown ? 1 : 0, 0.2f)
       .Target(panel)
       .RealTime()
-      .OnComplete(panel, [panel, isShown] { panel->SetEnabled(isShown); });
+      .OnComplete(panel, [panel, isShown] { panel->object.SetActive(isShown); });
 }
 
 }  // namespace
@@ -65,7 +65,6 @@ void Fade(const Ref<Panel>& panel, bool isShown) {
 void MissionWindow::Wake() {
   if (!widget) widget = object.Find<Panel>();
   widget->alpha = 0;
-  widget->SetEnabled(false);
 }
 
 // --- A new mission ---
@@ -73,7 +72,7 @@ void MissionWindow::Wake() {
 void WindowNewMission::ShowWindow(bool val) {
   SetShown(tutorialEnabler, val);
   if (AimsController::instance) AimsController::instance->ToggleAimsActive(!val);
-  widget->SetEnabled(true);
+  widget->object.SetActive(true);
   widget->alpha = 1;
   ShowMovingParts(object, val);
 }

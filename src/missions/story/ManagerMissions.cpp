@@ -146,7 +146,8 @@ void ManagerMissions::UpdateListAccessMissions() {
   for (const Ref<MissionBase>& mission : listMission) {
     if (isFull()) break;
     const std::string& id = IdOf(mission);
-    if (mission->NeedForceStop || mission->MissionIsComplete() || std::ranges::count(listIdCurMissions, id) > 0) continue;
+    if (mission->NeedForceStop || mission->MissionIsComplete() || std::ranges::count(listIdCurMissions, id) > 0)
+      continue;
     listIdCurMissions.push_back(id);
     listIDNewMissions.push_back(id);
   }

@@ -69,8 +69,7 @@ void MissionTargetCheckpoint::OnChangeCheckPoint(CheckpointForMT&) {
 }
 
 void MissionTargetCheckpoint::OnTimeStart() {
-  if (IndicatorMissions::instance)
-    IndicatorMissions::instance->SetActiveTimer(true, static_cast<int>(timeForComplete));
+  if (IndicatorMissions::instance) IndicatorMissions::instance->SetActiveTimer(true, static_cast<int>(timeForComplete));
   Announce(messageStart());
 }
 
