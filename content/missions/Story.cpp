@@ -86,21 +86,21 @@ const std::vector<StoryMission>& StoryMissions() {
 
     {"WarmUpLap", "Coach", 600,
      {"Warm-up lap", "Разминочный круг"},
-     {"By car, in 60 seconds", "На машине, за 60 секунд"},
+     {"By car, in 50 seconds", "На машине, за 50 секунд"},
      {"My driver overslept. One lap around the stadium, and nobody will notice.", "Мой гонщик проспал. Один круг вокруг стадиона, и никто ничего не заметит."},
      {"They want his autograph now. He is still asleep.", "Теперь у него просят автографы. А он всё спит."},
      {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(6, 12)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
-       PassGates{car, 60, {UpStreet(6, 5), UpStreet(6, 6), AlongStreet(7, 6), UpStreet(7, 6), UpStreet(7, 5), UpStreet(7, 4), AlongStreet(4, 6)}}}}},
+       PassGates{car, 50, {UpStreet(6, 5), UpStreet(6, 6), AlongStreet(7, 6), UpStreet(7, 6), UpStreet(7, 5), UpStreet(7, 4), AlongStreet(4, 6)}}}}},
 
     {"BloodDonor", "Doctor", 600,
      {"Urgent delivery", "Срочная доставка"},
-     {"By car, in 65 seconds", "На машине, за 65 секунд"},
+     {"By car, in 50 seconds", "На машине, за 50 секунд"},
      {"The ambulance has a flat tyre, and the beach needs its medicine now.", "У скорой спустило колесо, а лекарства нужны на пляже сейчас."},
      {"Everybody is well. Only the speed cameras complain.", "Все здоровы. Жалуются только камеры на дорогах."},
      {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, {-176, 0, 4.5f}, 90}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
-       PassGates{car, 65, {UpStreet(2, 3), UpStreet(2, 2), UpStreet(2, 1), AlongStreet(1, 1), UpStreet(1, 1), UpStreet(1, 2), UpStreet(1, 3)}}}}},
+       PassGates{car, 50, {UpStreet(2, 3), UpStreet(2, 2), UpStreet(2, 1), AlongStreet(1, 1), UpStreet(1, 1), UpStreet(1, 2), UpStreet(1, 3)}}}}},
 
     {"StolenTruck", "Sergeant", 800,
      {"The stolen truck", "Угнанный пикап"},
@@ -117,7 +117,7 @@ const std::vector<StoryMission>& StoryMissions() {
      {"The lord of the castle is ill and lets nobody in at the gate. There is a line from our roof into his yard.", "Хозяин замка болен и никого не пускает в ворота. Но с нашей крыши к нему во двор ведёт трос."},
      {"He sends his regards, and asks you to ring next time.", "Он передаёт привет и просит в следующий раз позвонить."},
      {{{"Take the lift to the roof, then the zip line", "Поднимитесь на крышу на лифте и спуститесь по тросу"},
-       PassGates{player, 0, {BlockMiddle(1, 4) + Vector3{-12, 0, 0}, BlockMiddle(1, 4) + Vector3{0, 25.2f, 12}, BlockMiddle(1, 2) + Vector3{-11, 0, -10}}}}}},
+       PassGates{player, 0, {BlockMiddle(1, 4) + Vector3{-12, 0, 0}, BlockMiddle(1, 4) + Vector3{0, 25.2f, 12}, BlockMiddle(1, 3) + Vector3{-11, 0, -10}}}}}},
 
     {"GetawayDriver", "Rico", 900,
      {"No questions", "Без вопросов"},
@@ -139,12 +139,12 @@ const std::vector<StoryMission>& StoryMissions() {
 
     {"GrandTour", "Coach", 1200,
      {"Grand tour", "Большой круг"},
-     {"By car, in 135 seconds", "На машине, за 135 секунд"},
+     {"By car, in 125 seconds", "На машине, за 125 секунд"},
      {"The great ring, once around the city. My record is two minutes. I had a tailwind.", "Большое кольцо вокруг всего города. Мой рекорд - две минуты. Ветер был попутный."},
      {"There goes my record. Keep the money, I keep the trophy.", "Прощай, мой рекорд. Деньги ваши, кубок мой."},
      {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(6, 12)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},
-       PassGates{car, 135, {UpStreet(6, 5), UpStreet(6, 6), AlongStreet(7, 5), AlongStreet(7, 4), AlongStreet(7, 3), AlongStreet(7, 2), UpStreet(2, 6), UpStreet(2, 5), UpStreet(2, 4), UpStreet(2, 3), UpStreet(2, 2), UpStreet(2, 1), AlongStreet(1, 2), AlongStreet(1, 3), AlongStreet(1, 4), AlongStreet(1, 5), UpStreet(6, 1), UpStreet(6, 2), UpStreet(6, 3)}}}}}};
+       PassGates{car, 125, {UpStreet(6, 5), UpStreet(6, 6), AlongStreet(7, 5), AlongStreet(7, 4), AlongStreet(7, 3), AlongStreet(7, 2), UpStreet(2, 6), UpStreet(2, 5), UpStreet(2, 4), UpStreet(2, 3), UpStreet(2, 2), UpStreet(2, 1), AlongStreet(1, 2), AlongStreet(1, 3), AlongStreet(1, 4), AlongStreet(1, 5), UpStreet(6, 1), UpStreet(6, 2), UpStreet(6, 3)}}}}}};
   return missions;
 }
 // clang-format on

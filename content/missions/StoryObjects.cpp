@@ -44,10 +44,10 @@ void AddArrow(SceneObject& arrow, float size, const Color& color) {
 
 void AddArch(SceneObject& look, const Color& color) {
   for (const float side : {-toPost, toPost}) {
-    Add(look, {{side, archHeight / 2, 0}, {0.5f, archHeight, 0.5f}, color, "Box", "Bright"});
-    Add(look, {{side, 0.3f, 0}, {0.9f, 0.6f, 0.9f}, Palette::Ink});
+    Add(look, {{side, archHeight / 2, 0}, {0.8f, archHeight, 0.8f}, color, "Box", "Bright"});
+    Add(look, {{side, 0.3f, 0}, {1.2f, 0.6f, 1.2f}, Palette::Ink});
   }
-  Add(look, {{0, archHeight, 0}, {2 * toPost + 0.5f, 0.5f, 0.5f}, color, "Box", "Bright"});
+  Add(look, {{0, archHeight, 0}, {2 * toPost + 0.8f, 1.2f, 0.8f}, color, "Box", "Bright"});
 }
 
 void AddSpot(SceneObject& look, const Color& color) {

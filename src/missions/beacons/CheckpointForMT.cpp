@@ -33,7 +33,7 @@ void CheckpointForMT::SetStateCheckpoint(stateCP state) {
   curState = state;
   const bool isNext = state == stateCP::showAndActiv;
   object.SetActive(state != stateCP::hide);
-  if (isNext && curMTCheckpoint->pointer) curMTCheckpoint->pointer->SetNewPointerPosition(object.Position());
+  if (isNext && curMTCheckpoint->pointer) curMTCheckpoint->pointer->SetNewTargetVector(object.Position());
   colliderMT->SetEnabled(isNext);
   noActiveObj->SetActive(state == stateCP::show);
   activeObj->SetActive(isNext);

@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/core/Destroy.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/messages/MessageManager.h"
 #include "missions/hud/MissionHUD.h"
 #include "missions/hud/MissionNote.h"
@@ -58,4 +62,10 @@ std::string MissionTargetBase::messageStart() const {
 void MissionTargetBase::Announce(const std::string& text) {
   if (MessageManager::instance && !text.empty())
     MessageManager::instance->CreateMessage(text, IdClForMsg::levelUp, TypeAnimMessage::longTimeMessage, 5);
+}
+
+void MissionTargetBase::Drop(Ref<PointerPanel>& pointer) {
+  if (pointer && pointer->object.IsActive()) PointerController::instance->RemovePointer(pointer);
+  else if (pointer) Destroy(pointer->object);
+  pointer = nullptr;
 }

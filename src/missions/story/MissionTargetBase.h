@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 
 class MissionBase;
+class PointerPanel;
 struct TargetParameter;
 
 /// What a step of a mission asks of the player: the base of all kinds.
@@ -37,4 +38,6 @@ class MissionTargetBase : public Component {
   /// One more of what is counted.
   void CountOne();
   static void Announce(const std::string& text);
+  /// Also one that is out of view with the rest of the HUD.
+  static void Drop(Ref<PointerPanel>& pointer);
 };

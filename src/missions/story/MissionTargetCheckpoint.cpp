@@ -88,8 +88,7 @@ void MissionTargetCheckpoint::OnStopTarget() {
   MissionTargetTimer::OnStopTarget();
   if (!GameController::instance || object.IsTemplate()) return;
   if (IndicatorMissions::instance) IndicatorMissions::instance->SetActiveTimer(false, 0);
-  if (pointer) pointer->Remove();
-  pointer = nullptr;
+  Drop(pointer);
   ResetCheckpoint();
   ResetTimer();
 

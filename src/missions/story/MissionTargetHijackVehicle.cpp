@@ -60,6 +60,5 @@ void MissionTargetHijackVehicle::OnUpdateTarget() {
 
 void MissionTargetHijackVehicle::OnStopTarget() {
   MissionTargetBase::OnStopTarget();
-  if (pointer) pointer->Remove();
-  pointer = nullptr;
+  Drop(pointer);
 }
