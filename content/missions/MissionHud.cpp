@@ -111,7 +111,8 @@ TEMPLATE("MyMissions/LostMission") {
   const auto buttons = window.content.CutBottom(64).Columns(2);
   Bind(AddButton(buttons[0], Term("Missions/GiveUp")), lost, "QuitMission");
   Bind(AddButton(buttons[1], Term("Missions/Restart"), ButtonLook::Main), lost, "Restart");
-  AddLabel(window.content, Term("Missions/TimeOut"), TextLook::Heading);
+  AddLabel(window.content.CutTop(60), Term("Missions/TimeOut"), TextLook::Heading);
+  AddLabel(window.content, Term("Missions/GateIsOpen"));  // for who closes the window
 }
 
 TEXTS("Missions") {
@@ -120,6 +121,7 @@ TEXTS("Missions") {
   text("Complete", "Mission complete", "Задание выполнено");
   text("Continue", "Continue", "Дальше");
   text("TimeOut", "Time is up", "Время вышло");
+  text("GateIsOpen", "The first gate is open again.", "Первые ворота снова открыты.");
   text("Restart", "Try again", "Ещё раз");
   text("GiveUp", "Give up", "Отказаться");
 }

@@ -80,6 +80,7 @@ void MissionTargetCheckpoint::OnUpdateTimer() {
 void MissionTargetCheckpoint::OnTimeOut() {
   if (curParametr().isComplete) return;
   ManagerMissions::OnMissionFaled();
+  if (IndicatorMissions::instance) IndicatorMissions::instance->SetActiveTimer(false, 0);
   OnStartTarget();
 }
 

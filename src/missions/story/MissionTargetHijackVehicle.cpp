@@ -24,7 +24,8 @@ bool MissionTargetHijackVehicle::OnStartTarget() {
 }
 
 Routine MissionTargetHijackVehicle::BringVehicle() {
-  if (loadedCar) {
+  if (loadedCar && loadedCar->isDead()) Network::Destroy(loadedCar->object);
+  if (loadedCar && !loadedCar->isDead()) {
     PutVehicleBack();
   } else {
     const std::string path = Join("Cars/", privateCar ? "PrivateCars/" : "", vehicleName);
