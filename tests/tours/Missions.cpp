@@ -173,6 +173,9 @@ TOUR(Missions) {
   ada.Picture("road gates");
   DriveThrough(tour, ada, {{0, 0, 50}}, 60);
   EXPECT_EQ(ada.Ask([] { return Gates().curCountTarget; }), 1);
+  ada.WaitFor("Missions/Restart", 70);
+  ada.Tap("Missions/Restart");
+  BoardMissionCar(tour, ada);  // which is back at its place
   ada.Quit();
   ada.Restart();
   EXPECT_FALSE(ada.Ask(HasMission));

@@ -70,6 +70,7 @@ void MissionWindow::Wake() {
 // --- A new mission ---
 
 void WindowNewMission::ShowWindow(bool val) {
+  if (!val && tutorialEnabler && !tutorialEnabler->IsActiveSelf()) return;  // or the dead would get a crosshair
   SetShown(tutorialEnabler, val);
   if (AimsController::instance) AimsController::instance->ToggleAimsActive(!val);
   widget->object.SetActive(true);

@@ -3,6 +3,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
 #include "engine/network/Network.h"
@@ -24,7 +25,6 @@ bool MissionTargetHijackVehicle::OnStartTarget() {
 }
 
 Routine MissionTargetHijackVehicle::BringVehicle() {
-  if (loadedCar && loadedCar->isDead()) Network::Destroy(loadedCar->object);
   if (loadedCar && !loadedCar->isDead()) {
     PutVehicleBack();
   } else {
@@ -41,11 +41,18 @@ Routine MissionTargetHijackVehicle::BringVehicle() {
 }
 
 void MissionTargetHijackVehicle::MakeVehicle(const std::string& path) {
+  RemoveLeftVehicles();
   const Quaternion rotation = Quaternion::Euler(vehicleRotation);
   loadedCar = Network::Create(path, vehiclePosition, rotation).Find<EntityBehavior>();
   loadedCar->privateCar = false;
   loadedCar->initialPosition = vehiclePosition;
   loadedCar->initialRotation = rotation;
+}
+
+/// An earlier mission's vehicle, or its wreck, would come back to the same place.
+void MissionTargetHijackVehicle::RemoveLeftVehicles() const {
+  for (const Ref<EntityBehavior>& left : Scenes::FindAll<EntityBehavior>(Among::All))
+    if (left->initialPosition == vehiclePosition && left->playersCount() == 0) Network::Destroy(left->object);
 }
 
 void MissionTargetHijackVehicle::PutVehicleBack() {

@@ -27,6 +27,7 @@ class MissionTargetHijackVehicle : public MissionTargetBase {
  private:
   Routine BringVehicle();
   void MakeVehicle(const std::string& path);
+  void RemoveLeftVehicles() const;
   void PutVehicleBack();
 
   RoutineHandle _bringing;
