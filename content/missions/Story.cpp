@@ -24,7 +24,7 @@ constexpr const char* gunTruck = "_car_pickup";
 }  // namespace
 
 const std::vector<Giver>& Givers() {
-  static const std::vector<Giver> givers = {{"Mia", "Shopper", OnPlaza(9, -17)},
+  static const std::vector<Giver> givers = {{"Mia", "Shopper", OnPlaza(19, -11.8f)},
                                             {"Rico", "Skater", BlockMiddle(3, 3) + Vector3{16, 0, 9}},
                                             {"Sergeant", "Sergeant", BlockMiddle(5, 2) + Vector3{20, 0, 0}},
                                             {"Captain", "Docker", BlockMiddle(4, 0) + Vector3{20, 0, -23}},
@@ -39,7 +39,7 @@ const std::vector<StoryMission>& StoryMissions() {
     {"FirstErrand", "Mia", 200,
      {"First errand", "Первое поручение"},
      {"Walk through five gates", "Пройдите через пять ворот"},
-     {"New in town? Hand out my flyers around the plaza, and you will know your way.", "Вы здесь недавно? Раздайте мои листовки вокруг площади - заодно и осмотритесь."},
+     {"New in town? Hand out my flyers around the plaza, and you will know your way.", "Вы здесь недавно? Раздайте мои листовки вокруг площади — заодно и осмотритесь."},
      {"Half the district is coming to my party now. Thank you!", "Теперь на вечеринку придёт полрайона. Спасибо!"},
      {{{"Hand out the flyers", "Раздайте листовки"},
        PassGates{player, 0, {OnPlaza(-22, 0), OnPlaza(-20, -22), BlockMiddle(3, 3) + Vector3{20, 0, -16}, BlockMiddle(3, 3) + Vector3{-4, 0, -16}, BlockMiddle(3, 3) + Vector3{-20, 0, 8}}}}}},
@@ -140,7 +140,7 @@ const std::vector<StoryMission>& StoryMissions() {
     {"GrandTour", "Coach", 1200,
      {"Grand tour", "Большой круг"},
      {"By car, in 125 seconds", "На машине, за 125 секунд"},
-     {"The great ring, once around the city. My record is two minutes. I had a tailwind.", "Большое кольцо вокруг всего города. Мой рекорд - две минуты. Ветер был попутный."},
+     {"The great ring, once around the city. My record is two minutes. I had a tailwind.", "Большое кольцо вокруг всего города. Мой рекорд — две минуты. Ветер был попутный."},
      {"There goes my record. Keep the money, I keep the trophy.", "Прощай, мой рекорд. Деньги ваши, кубок мой."},
      {{{"Get into the racer", "Сядьте в гоночную машину"}, TakeVehicle{racer, Kerb(6, 12)}},
       {{"Drive through the gates before time runs out", "Проедьте через ворота, пока не вышло время"},

@@ -19,6 +19,7 @@ class MissionTargetKillMob : public MissionTargetBase {
 };
 
 /// Deaths of players.
+// STAND-IN: nothing reports them, so no mission asks for them
 class MissionTargetKillPlayer : public MissionTargetBase {
  public:
   bool OnStartTarget() override;
