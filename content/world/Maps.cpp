@@ -86,7 +86,7 @@ void AddLegend(SceneObject& legend, Area area) {
   for (const char* name :
        {"Player", "Marker", "MyCar", "Entrance", "Mission", "Lift", "Ferry", "Police", "Aggressive"}) {
     const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
-    Area row = area.CutTop(28, 3);
+    Area row = area.CutTop(27, 2);
     AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
     AddLabel(row, Term("Map/" + kind.name), TextLook::Small, Alignment::Left);
   }
@@ -116,7 +116,7 @@ void AddWorldMap(MatchHud& hud, MapWindow& window) {
   AddButton(tools.CutTop(64), Term("Map/FindMe"), ButtonLook::Main).object.Add<butWorldMapReturnPosition>();
   butShowHideInfoMap& info = AddButton(tools.CutTop(64), Term("Map/Legend")).object.Add<butShowHideInfoMap>();
   info.sprInfo = SceneObject::Create("legend", tools.parent);
-  AddLegend(*info.sprInfo, tools.CutTop(295));
+  AddLegend(*info.sprInfo, tools.CutTop(274));
   AddLabel(tools, Term("Map/Hint"), TextLook::Small);
 }
 
