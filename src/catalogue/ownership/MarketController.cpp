@@ -15,6 +15,7 @@
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/purchases/RestorePurchases.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
 DESCRIBE(MarketController, Component) {}
@@ -74,7 +75,7 @@ bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount)
   if (VolumeController::IsSoundEnable() && settings::thisScript)
     AudioSource::PlayFlat(settings::thisScript->soundChangeMoney);
   if (!freeCost && product.equippable()) Equip(product);
-  // STAND-IN: what is now Purchased() is not queued for the cloud (RestorePurchases::SavePurchase)
+  if (product.Purchased()) RestorePurchases::SavePurchase(product.id);
   if (!freeCost) (product.prevProduct ? onUpgradeProduct : onBuyProduct)(product);
   if (product.prevProduct) BuyProduct(*product.prevProduct, freeCost);
   return true;

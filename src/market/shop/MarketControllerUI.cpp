@@ -197,7 +197,16 @@ Routine MarketControllerUI::LoadBank() {
   if (!bankHolder) co_return;
   bankHolder->SetLocalScale(Vector3::One);
   bankManager = bankHolder->FindBelow<CoinShopManager>(Among::All);
-  bankManager->freeTab = freeMoneyHolder;
+  bankManager->tabFree = freeMoneyHolder;
+}
+
+void MarketControllerUI::PrepareBank() {
+  if (instance && !instance->bankHolder && !instance->loadedBank) instance->StartRoutine(instance->LoadHiddenBank());
+}
+
+Routine MarketControllerUI::LoadHiddenBank() {
+  co_await LoadBank();
+  if (bankHolder) bankHolder->SetActive(false);
 }
 
 void MarketControllerUI::HideBank() {
