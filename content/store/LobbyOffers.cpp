@@ -29,7 +29,7 @@ SceneObject& AddThreefoldOffer(LobbyScreen& lobby, X3AndBonusInMenu& offers) {
   Area head = room.CutTop(56, 8);
   Bind(AddIconButton(head.CutRight(44).Middle({44, 44}), "close"), offers, "Close").object.name = "close offer";
   AddImage(head.CutLeft(56), "Money/gold").keepsAspect = true;
-  AddLabel(head, Term("Bank/Threefold"), TextLook::Small);
+  AddLabel(head, Term("Bank/Offer"), TextLook::Small);
   Bind(AddButton(room, Term("Bank/ToBank"), ButtonLook::Good), offers, "OpenShop");
   return Off(card);
 }

@@ -65,7 +65,7 @@ void IsRefusedWhatIsTooDear(Player ada) {
   ada.Tap("buy");
   ada.WaitFor("Bank/GoldComes");
   ada.Picture("too dear");
-  ada.Tap(OnScreen("close").In("bank screen"));
+  ada.Tap(closeBank);
   EXPECT_FALSE(Owns(ada, "Weapon_Crossbow01"));
   EXPECT_EQ(ada.Ask(settings::MonetBCount), gold);
 }
@@ -236,7 +236,7 @@ TOUR(RepairAll) {
   EXPECT_EQ(ada.Ask(money), std::pair(cash, gold));
   EXPECT_EQ(ada.Ask(wear), 0.5f);
 
-  ada.Tap(OnScreen("close").In("bank screen"));
+  ada.Tap(closeBank);
   ada.Read([] { settings::GiveGold(300); });
   ada.Tap("repair all");
   EXPECT_EQ(ada.Ask(money), std::pair(cash - 300, gold));

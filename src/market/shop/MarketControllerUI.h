@@ -91,8 +91,7 @@ class MarketControllerUI : public Component {
 
  private:
   void ShowNotForRAVLO();
-  Routine LoadBank();
-  Routine LoadHiddenBank();
+  Routine LoadBank();  // it stays hidden
   void ShowInfoPanels(bool areShown);
 
   bool loadedBank = false;  // or it is on its way
