@@ -11,7 +11,8 @@
 /// On an interface of its own: a store lies over every game.
 POSSESSION(190) {
   StoreSheet& store = root.Add<StoreSheet>();
-  for (const InAppInfo& pack : Packs::ForRealMoney()) store.shelf.push_back({pack.inAppID, pack.name, pack.price});
+  for (const InAppInfo& pack : Packs::ForRealMoney())
+    store.shelf.push_back({pack.inAppID, pack.name, Join("Lobby_ShopCoins/lb_", pack.moneyType), pack.price});
   SceneObject& screen = Off(SceneObject::Create("store", &root));
   store.window = screen;
   const Dialog dialog = AddDialog(AddInterface(screen, GameLayers::Loading, std::nullopt), Term("Store/Title"),

@@ -16,7 +16,7 @@ TEXTS("Bank") {
   text("Exchange", "Gold into cash", "Золото на наличные");
   text("ExchangeAsk", "Exchange gold for cash?", "Обменять золото на наличные?");
   text("Threefold", "Every pack gives three times as much", "Каждый набор даёт втрое больше");
-  text("Offer", "Packs in the bank give three times as much", "Наборы в банке дают втрое больше денег");
+  text("Offer", "The bank gives three times as much", "Банк даёт втрое больше денег");
   text("Plain", "Packs of money", "Наборы денег");
   text("ToBank", "To the bank", "В банк");
   text("ComesLater", "Your purchase is safe. It arrives as soon as the server answers.",

@@ -135,13 +135,17 @@ std::optional<StoreOffer> DeviceStore::Asked() {
 }
 
 void DeviceStore::Decide(bool isPaid, StoreRefusal refusal) {
-  const std::optional<AskedPurchase> asked = std::exchange(deviceStore.asked, std::nullopt);
-  if (!asked) return;
-  if (!isPaid) return Refuse(Join(asked->offer.id, ": ", refusal), refusal);
-  const StorePurchase purchase = WritePurchase(*asked);
+  if (!deviceStore.asked) return;
+  if (!isPaid) {
+    Refuse(Join(deviceStore.asked->offer.id, ": ", refusal), refusal);
+    deviceStore.asked = std::nullopt;
+    return;
+  }
+  const StorePurchase purchase = WritePurchase(*deviceStore.asked);
   std::vector<StorePurchase> purchases = LoadPurchases();
   purchases.push_back(purchase);
   KeepPurchases(purchases);
+  deviceStore.asked = std::nullopt;
   OutsideServices::Answer([purchase] { purchaseSucceeded(purchase); });
 }
 

@@ -45,6 +45,9 @@ void InAppShop::Wake() {
   DeviceStore::billingSupported.Add(this, &InAppShop::billingSupportedEvent);
   DeviceStore::queryInventorySucceeded.Add(this, &InAppShop::queryInventorySucceededEvent);
   DeviceStore::purchaseFailed.Add(this, &InAppShop::purchaseFailedEvent);
+  const auto tell = [](const std::string& error) { Log::Warning("Nothing can be bought now: ", error); };
+  DeviceStore::billingNotSupported.Add(Ref(this), tell);
+  DeviceStore::queryInventoryFailed.Add(Ref(this), tell);
 }
 
 void InAppShop::Start() {

@@ -62,7 +62,6 @@ void PurchaseDelivery::Deliver(const StorePurchase& purchase) {
 }
 
 Routine PurchaseDelivery::Carry(StorePurchase purchase) {
-  InAppShop& shop = *InAppShop::instance;
   for (bool isFirstTry = true;; isFirstTry = false) {
     std::optional<int> answer;
     if (ZAVServer::TryParseIdPlayer(ZAVServer::idPlayer)) {
@@ -71,7 +70,7 @@ Routine PurchaseDelivery::Carry(StorePurchase purchase) {
       answer = ReadInt(ZAVServer::Result(request).value_or(""));
     }
     if (answer == static_cast<int>(ServerResponse::Successful)) break;
-    shop.FreeScreen();
+    InAppShop::instance->FreeScreen();
     if (answer) {
       Log::Warning("The backend refuses ", purchase.order, " for ", purchase.product, ": ",
                    static_cast<ServerResponse>(*answer));
@@ -81,7 +80,7 @@ Routine PurchaseDelivery::Carry(StorePurchase purchase) {
     if (isFirstTry) InAppShop::TellThatItComesLater();
     co_await Seconds(secondsBetweenTries);
   }
-  co_await shop.WaitLoadingInAppUI(purchase.product);
+  co_await InAppShop::instance->WaitLoadingInAppUI(purchase.product);
   HandOver(purchase);
   _underWay.erase(purchase.token);
 }
@@ -99,24 +98,31 @@ void PurchaseDelivery::HandOver(const StorePurchase& purchase) {
 // --- Back to the shelf ---
 
 void PurchaseDelivery::Consume(const StorePurchase& purchase) {
-  if (std::ranges::count(_productsToConsume, purchase.token, &StorePurchase::token) > 0) return;
-  _productsToConsume.push_back(purchase);
-  if (_productsToConsume.size() == 1) DeviceStore::Consume(purchase);
+  if (std::ranges::count(_productsToConsume, purchase.token, &StorePurchase::token) == 0)
+    _productsToConsume.push_back(purchase);
+  if (!_isConsuming) Ask(_productsToConsume.front());
+}
+
+void PurchaseDelivery::Ask(StorePurchase purchase) {
+  _isConsuming = true;
+  DeviceStore::Consume(purchase);
 }
 
 void PurchaseDelivery::OnConsumed(const StorePurchase& purchase) {
+  _isConsuming = false;
   std::erase_if(_productsToConsume, [&](const auto& each) { return each.token == purchase.token; });
   if (_productsToConsume.empty()) _consumeFailureCount = 0;
-  else DeviceStore::Consume(_productsToConsume.front());
+  else Ask(_productsToConsume.front());
 }
 
 void PurchaseDelivery::OnConsumeFailed(const std::string& error) {
-  Log::Info("consuming a purchase failed: ", error);
+  Log::Info("the store cannot take a purchase back: ", error);
+  _isConsuming = false;
   ++_consumeFailureCount;
   ConsumeAgain();
 }
 
 void PurchaseDelivery::ConsumeAgain() {
-  if (!_productsToConsume.empty() && _consumeFailureCount < mostConsumeFailures)
-    DeviceStore::Consume(_productsToConsume.back());
+  if (!_isConsuming && !_productsToConsume.empty() && _consumeFailureCount < mostConsumeFailures)
+    Ask(_productsToConsume.back());
 }

@@ -27,10 +27,12 @@ class PurchaseDelivery : public Component {
   void HandOver(const StorePurchase& purchase);
 
   void Consume(const StorePurchase& purchase);
+  void Ask(StorePurchase purchase);
   void OnConsumed(const StorePurchase& purchase);
   void OnConsumeFailed(const std::string& error);
 
   std::set<std::string> _underWay;  // their tokens
   std::vector<StorePurchase> _productsToConsume;
+  bool _isConsuming = false;     // the store has not answered yet
   int _consumeFailureCount = 0;  // since it last had nothing to consume
 };

@@ -12,6 +12,7 @@
 DESCRIBE_RECORD(StoreSheet::Item) {
   FIELD(id);
   FIELD(title);
+  FIELD(kind);
   FIELD(dollars);
 }
 
@@ -38,7 +39,7 @@ void StoreSheet::Update() {
 
 void StoreSheet::Show(const std::string& id) {
   const Item& item = *std::ranges::find(shelf, id, &Item::id);
-  titleLabel->text = ScriptLocalization::Get(item.title);
+  titleLabel->text = Join(ScriptLocalization::Get(item.kind), ": ", ScriptLocalization::Get(item.title));
   priceLabel->text = Join(item.dollars, " $");
 }
 

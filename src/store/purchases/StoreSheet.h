@@ -13,7 +13,7 @@ class StoreSheet : public Component {
  public:
   struct Item {
     std::string id;
-    std::string title;  // a term
+    std::string title, kind;  // terms
     float dollars = 0;
   };
 
