@@ -7,7 +7,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
-#include "engine/text/Split.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "social/friends/ServerResponse.h"
@@ -22,19 +21,11 @@ namespace {
 constexpr int mostConsumeFailures = 8;
 constexpr double secondsBetweenTries = 10;
 
-/// The tokens of what was handed over, the latest last. The store may report one late, and twice.
+/// The tokens of what was handed over, each with "," behind it. All are kept: the store may report one late, and twice.
 constexpr StoredValue<std::string> handedOver{"DeliveredPurchases"};
 
-std::vector<std::string> HandedOver() { return SplitFilled(std::string(handedOver), ','); }
-
-void Remember(const std::string& token) {
-  constexpr std::size_t mostRemembered = 200;
-  std::vector<std::string> tokens = HandedOver();
-  tokens.push_back(token);
-  if (tokens.size() > mostRemembered) tokens.erase(tokens.begin());
-  std::string text;
-  for (const std::string& each : tokens) text += each + ",";
-  handedOver = text;
+bool IsHandedOver(const std::string& token) {
+  return std::string(handedOver).find(token + ",") != std::string::npos;
 }
 
 HttpForm ClaimOf(const StorePurchase& purchase) {
@@ -57,7 +48,7 @@ void PurchaseDelivery::Wake() {
 // --- To the player ---
 
 void PurchaseDelivery::Deliver(const StorePurchase& purchase) {
-  if (std::ranges::count(HandedOver(), purchase.token) > 0) return Consume(purchase);
+  if (IsHandedOver(purchase.token)) return Consume(purchase);
   if (_underWay.insert(purchase.token).second) StartRoutine(Carry(purchase));
 }
 
@@ -90,7 +81,7 @@ void PurchaseDelivery::HandOver(const StorePurchase& purchase) {
   {
     const StoreTransaction transaction;
     if (!InAppShop::instance->productWithIdBuySuccessful(purchase)) return;
-    Remember(purchase.token);
+    handedOver = std::string(handedOver) + purchase.token + ",";
   }
   Consume(purchase);
 }
