@@ -61,7 +61,7 @@ Routine PurchaseDelivery::Carry(StorePurchase purchase) {
       answer = ReadInt(ZAVServer::Result(request).value_or(""));
     }
     if (answer == static_cast<int>(ServerResponse::Successful)) break;
-    InAppShop::instance->FreeScreen();
+    if (isFirstTry) InAppShop::instance->FreeScreen();
     if (answer) {
       Log::Warning("The backend refuses ", purchase.order, " for ", purchase.product, ": ",
                    static_cast<ServerResponse>(*answer));
