@@ -24,9 +24,7 @@ constexpr double secondsBetweenTries = 10;
 /// The tokens of what was handed over, each with "," behind it. All are kept: the store may report one late, and twice.
 constexpr StoredValue<std::string> handedOver{"DeliveredPurchases"};
 
-bool IsHandedOver(const std::string& token) {
-  return std::string(handedOver).find(token + ",") != std::string::npos;
-}
+bool IsHandedOver(const std::string& token) { return std::string(handedOver).find(token + ",") != std::string::npos; }
 
 HttpForm ClaimOf(const StorePurchase& purchase) {
   return HttpForm()
