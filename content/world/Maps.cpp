@@ -49,7 +49,10 @@ std::vector<MapKind> MapKinds() {
           {35, "FriendTeam", "car", Blue},
           {36, "FriendTankTeam", "car", Blue},
           {37, "EnemyTeam", "car", Red},
-          {38, "Titan", "Titans", Orange}};
+          {38, "Titan", "Titans", Orange},
+          {60, "FlagA", "Flaf_A", White},
+          {61, "FlagB", "Flaf_B", White},
+          {62, "FlagC", "Flaf_C", White}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.

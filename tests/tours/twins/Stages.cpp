@@ -55,3 +55,19 @@ TEST(Tour, TwinsInMechBattle) {
                .ground = {0, 0.1f, 72},
                .moments = UsualMoments() + MomentsInRounds()});
 }
+
+TEST(Tour, TwinsAmongFlags) {
+  LiveAsTwins({.name = "TwinsAmongFlags",
+               .start = {.mode = TypeGame::TDM},
+               .ground = {3.6f, 0.1f, -2},
+               .moments = UsualMoments() + MomentsInRounds(),
+               .rule = "IslandFlags"});
+}
+
+TEST(Tour, TwinsOnSkyIslands) {
+  LiveAsTwins({.name = "TwinsOnSkyIslands",
+               .start = {.scene = "sky1_islands", .mode = TypeGame::SkyBlock},
+               .ground = {-2, 0.1f, 41},
+               .moments = UsualMoments() + MomentsInRounds(),
+               .rule = "SkyBlocks"});
+}
