@@ -50,11 +50,11 @@ void AddSkin(ContentBuilder& content, const std::string& name, const Coats& coat
   });
 }
 
+}  // namespace
+
 void AddBodywork(ContentBuilder& content, const std::string& name, void (*build)(const Bodywork&)) {
   content.AddAsset<Mesh>("Cars/Meshes/" + name, [=](Mesh& mesh) { build({mesh}); });
 }
-
-}  // namespace
 
 void AddSkin(ContentBuilder& content, const std::string& name, const Livery& livery) {
   constexpr Color trim = Color::Hex(0x394153), tyre = Color::Hex(0x262b38), tailLamp = Color::Hex(0xc4222a);

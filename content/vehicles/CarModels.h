@@ -48,5 +48,7 @@ const std::vector<CarModel>& CarModels();
 const CarModel& FindCarModel(std::string_view id);
 /// A texture, and the material "Cars/Materials/" + name that shows a body in it.
 void AddSkin(ContentBuilder& content, const std::string& name, const Livery& livery);
+/// The mesh "Cars/Meshes/" + name.
+void AddBodywork(ContentBuilder& content, const std::string& name, void (*build)(const Bodywork&));
 /// Its mesh and skins. Those of CarModels() are there already.
 void AddCarLooks(ContentBuilder& content, const CarModel& model);

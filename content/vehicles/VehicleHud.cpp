@@ -220,7 +220,6 @@ void AddCarWindow(MatchHud& hud) {
   seats.sitPointController2 = AddSeatMap(window.object, 2);
 }
 
-// STAND-IN: nothing reads its stick (HeliController)
 void AddFlyWindow(MatchHud& hud) {
   FlyWindow& window = AddVehicleWindow<FlyWindow>(hud, "in a helicopter");
   window.anchorLeft = AddGroup(window.object, "left");
@@ -235,10 +234,14 @@ void AddFlyWindow(MatchHud& hud) {
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
-  AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object.Add<butFly>();
+  hud.AddKey("Left Mouse", *window.buttonShoot);
+  SceneObject& climb = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object;
+  climb.Add<butFly>();
+  hud.AddKey("W", climb);
   SceneObject& sink = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100), "arrow_up").object;
   sink.SetLocalEulerAngles({0, 0, 180});
   sink.Add<butFlyDown>();
+  hud.AddKey("S", sink);
   window.lbCountHelicopterBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;

@@ -49,7 +49,9 @@ std::vector<MapKind> MapKinds() {
           {35, "FriendTeam", "car", Blue},
           {36, "FriendTankTeam", "car", Blue},
           {37, "EnemyTeam", "car", Red},
-          {38, "Titan", "Titans", Orange}};
+          {38, "Titan", "Titans", Orange},
+          {39, "helicopter", "helicopter", White},
+          {40, "helicopterWithPlayer", "helicopter", Cyan}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.

@@ -4,6 +4,7 @@
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
 #include "content/scenes/city/Vehicles.h"
+#include "content/vehicles/Helicopters.h"
 
 namespace City {
 namespace {
@@ -69,6 +70,7 @@ void ParadeGround(const Lot& lot) {
   for (const Lot& place : lot.At({18, 0, -10}, 1).Row(3, 7)) Tent(place, {5.5f, 7}, olive);
   for (const Lot& place : lot.At({0, 0, 3}).Row(3, 4)) Flag(place, 10, Palette::Orange);
   StandingSign(lot.At({0, 3, -25}), 1.5f, "ARMY BASE", 0.28f, olive);
+  lot.At({0, 0, -8}).Fit([](SceneObject& place) { AddParkedHelicopter("Helicopter_military", place.Position(), 180); });
   Crates(lot.At({-18, 0, -6}));
 }
 
