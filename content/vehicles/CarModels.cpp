@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/vehicles/Tanks.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
@@ -29,9 +30,9 @@ const std::vector<CarModel>& CarModels() {
 // clang-format on
 
 const CarModel& FindCarModel(std::string_view id) {
-  const auto found = std::ranges::find(CarModels(), id, &CarModel::id);
-  if (found == CarModels().end()) throw std::invalid_argument(Join("there is no vehicle \"", id, "\""));
-  return *found;
+  for (const auto* models : {&CarModels(), &TankModels()})
+    if (const auto found = std::ranges::find(*models, id, &CarModel::id); found != models->end()) return *found;
+  throw std::invalid_argument(Join("there is no vehicle \"", id, "\""));
 }
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 
 class CarBehavior;
+class ContentBuilder;
 class lerpTransformNet;
 struct CarModel;
 
@@ -23,6 +24,9 @@ void AddDeerCart(Vector3 place, float turn);
 void AddCarRespawnPoint(Vector3 place, float turn = 0);
 
 // --- For other kinds of vehicles ---
+
+/// A player's own, a public one and an exhibit in each paint. Those of CarModels() are there already.
+void AddCarTemplates(ContentBuilder& content, const CarModel& model);
 
 /// The network view with its stream, and a coarse one for those far away.
 void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream);

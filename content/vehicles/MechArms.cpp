@@ -94,6 +94,8 @@ void ArmHeavyMech(TitanBehavior& mech, const MechMuzzles& muzzles) {
   mech.reloadAdditionalWeaponsTime = 8;
 }
 
+void AddHowitzer(SceneObject& muzzle, float damage) { AddGun(muzzle, howitzer)->damageSource = damage; }
+
 // --- What they launch ---
 
 TEMPLATE("Grenade/MechShell") {

@@ -16,3 +16,5 @@ struct MechMuzzles {
 void ArmLightMech(TitanBehavior& mech, const MechMuzzles& muzzles);
 /// Howitzers that fire together, and rotary guns.
 void ArmHeavyMech(TitanBehavior& mech, const MechMuzzles& muzzles);
+/// A heavy mech's, for others.
+void AddHowitzer(SceneObject& muzzle, float damage);

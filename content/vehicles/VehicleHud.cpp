@@ -116,9 +116,7 @@ class Steering {
   void AddDrivingStick(SceneObject& way) {
     SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
     stick.Add<BoxCollider>().SetSize({260, 230, 0});
-    // STAND-IN: no push turns on the spot, which would take a car's gas away; tanks will need a stick of their own
     JoystickCarControll& driving = stick.Add<JoystickCarControll>();
-    driving.tankThreshold = 1.1f;
     driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
   }
 
