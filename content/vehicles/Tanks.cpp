@@ -113,7 +113,7 @@ void AddTankDrive(CarBehavior& tank, SceneObject& body, const CarModel& model, c
   tank.collisionLayer = GameLayers::ShotMask;
   tank.objForDirectionShoot = AddPlace(*gear.cannon, "muzzle", {0, 0, model.tank->muzzle});
   tank.weaponSpread = 0.2f;
-  AddHowitzer(*tank.objForDirectionShoot, model.tank->damage);
+  AddHowitzer(*tank.objForDirectionShoot, "Grenade/" + model.id);
 }
 
 // --- The arrows of whoever drives one ---
@@ -173,6 +173,7 @@ CONTENT_GROUP() {
   for (const CarModel& model : TankModels()) {
     AddBodywork(content, model.id + "_Turret", model.tank->turret);
     AddBodywork(content, model.id + "_Cannon", model.tank->cannon);
+    content.AddTemplate("Grenade/" + model.id, [&model](SceneObject& root) { AddShell(root, model.tank->damage); });
     AddCarLooks(content, model);
     AddCarTemplates(content, model);
   }

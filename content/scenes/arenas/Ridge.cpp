@@ -66,7 +66,7 @@ void Half(const Lot& half) {
   Ruin(half.At({-4, 0, -22}, 1));
   Ruin(half.At({-46, 0, -18}, 2));
   for (const Lot& container : half.At({10, 0, -57}).Row(2, 60)) Container(container, container.Pick(gaudy));
-  for (const Vector3 place : {Vector3{-34, 0, -54}, {16, 0, -30}, {46, 0, -34}, {-10, 0, -48}, {58, 0, -12}})
+  for (const Vector3 place : {Vector3{-58, 0, -34}, {18, 0, -34}, {58, 0, -32}, {-8, 0, -42}, {58, 0, -12}})
     Fir(half.At(place));
   for (const Lot& flag : half.At({0, 0, -74}).Row(2, 50)) Flag(flag, 9, Palette::Orange);
 
