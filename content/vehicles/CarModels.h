@@ -39,6 +39,7 @@ struct CarModel {
   std::vector<Livery> liveries;  // it comes in the first
   bool hasGun = false;
   const TankTurret* tank = nullptr;  // none for all that is no tank
+  bool isBoat = false;               // its wheels are only felt: they roll on the sheet of the boats
 
   bool IsMotorbike() const { return wheels.side == 0; }
   /// The name of the texture, and the id of its product.

@@ -99,8 +99,7 @@ class Assembly {
     const bool isBike = _model.IsMotorbike();
     CarBehavior& car = isBike ? _root.Add<MotoBehavior>() : _root.Add<CarBehavior>();
     _car = car;
-    car.Type = isBike ? CarType::Motorcycle : _model.tank ? CarType::Tank : CarType::Car;
-    car.weaponType = isBike ? WeaponType::Bike : _model.tank ? WeaponType::Tank : WeaponType::Car;
+    std::tie(car.Type, car.weaponType) = Kind();
     car._health = car._maxHealth = _model.drive.health;
     car.nameSpritePreview = _model.id;
     if (isBike) car.shopScale = Vector3::One * 1.8f;  // or it would look lost on the stage
@@ -131,6 +130,13 @@ class Assembly {
     input.maxJumpRotation = 0.7f;
   }
 
+  std::pair<CarType, WeaponType> Kind() const {
+    if (_model.IsMotorbike()) return {CarType::Motorcycle, WeaponType::Bike};
+    if (_model.tank) return {CarType::Tank, WeaponType::Tank};
+    if (_model.isBoat) return {CarType::Boat, WeaponType::Boat};
+    return {CarType::Car, WeaponType::Car};
+  }
+
   void AddPhysics() {
     constexpr float clearance = 0.45f, waist = 1.15f;  // kerbs are for the wheels alone
     const Vector3 size = _model.size;
@@ -158,9 +164,14 @@ class Assembly {
 
     CarController& controller = _root.Add<CarController>();
     _controller = controller;
-    controller.type = _model.IsMotorbike() ? VehicleType::Moto : _model.tank ? VehicleType::Tank : VehicleType::Car;
+    controller.type = _model.IsMotorbike() ? VehicleType::Moto
+                      : _model.tank        ? VehicleType::Tank
+                      : _model.isBoat      ? VehicleType::Boat
+                                           : VehicleType::Car;
     controller.tankRotationSpeed = 1.4f;
-    controller.groundLayers = GameLayers::CameraMask | GameLayers::Of(GameLayers::SeaBed, GameLayers::Car);
+    controller.groundLayers = _model.isBoat
+                                  ? GameLayers::Of(GameLayers::Boat)
+                                  : GameLayers::CameraMask | GameLayers::Of(GameLayers::SeaBed, GameLayers::Car);
     controller.maxSpeed = _model.drive.topSpeed;
     controller.engineTorque = _model.drive.acceleration * body.mass * _model.wheels.radius;
     controller.grip = _model.drive.grip;
@@ -179,7 +190,7 @@ class Assembly {
     OnlineWheel& guessed = AddPlace(upright, "pivot").Add<OnlineWheel>();
     // Those of a tank are in its tracks: this one only turns, and about the z of its parent.
     SceneObject& rim = AddPlace(guessed.object, "rim", {}, _model.tank ? 90 : 0);
-    if (!_model.tank) ShowWheel(rim);
+    if (!_model.tank && !_model.isBoat) ShowWheel(rim);
     _lastRim = rim;
     guessed.TargetWheel = rim;
     guessed.steerWheel = wheel.steers;

@@ -20,6 +20,10 @@ CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn = 0, 
 /// The same for a sleigh on little wheels, behind two stags. No shop has it.
 void AddDeerCart(Vector3 place, float turn);
 
+/// A motor boat. `place` lies on the water, around which AddBoatSheet lets it go.
+void AddMotorBoat(Vector3 place, float turn);
+void AddBoatSheet(SceneObject& level, float waterLevel, float width);
+
 /// A place on the ground to which players' own vehicles are brought. Where none is near, they come beside the player.
 void AddCarRespawnPoint(Vector3 place, float turn = 0);
 

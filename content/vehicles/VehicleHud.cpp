@@ -47,6 +47,13 @@ UIJoystick& AddStick(const Area& place) {
   return stick;
 }
 
+void AddDrivingStick(SceneObject& way) {
+  SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
+  stick.Add<BoxCollider>().SetSize({260, 230, 0});
+  JoystickCarControll& driving = stick.Add<JoystickCarControll>();
+  driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
+}
+
 ReloadingUI& AddReloadRing(SceneObject& parent) {
   SceneObject& object = AddGroup(parent, "reloading");
   ReloadingUI& ring = object.Add<ReloadingUI>();
@@ -112,13 +119,6 @@ class Steering {
   SceneObject& AddGas(SceneObject& way) { return AddButton(AtControl(way, "CarGas"), "gas", Pedal::Forward); }
 
   void AddBrake(const Area& place) { AddButton(place, "brake", Pedal::Back); }
-
-  void AddDrivingStick(SceneObject& way) {
-    SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
-    stick.Add<BoxCollider>().SetSize({260, 230, 0});
-    JoystickCarControll& driving = stick.Add<JoystickCarControll>();
-    driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
-  }
 
   SceneObject& AddPassenger() {
     SceneObject& way = AddGroup(*_window.AnchorRight, "passenger");
@@ -245,11 +245,12 @@ void AddFlyWindow(MatchHud& hud) {
   window.labelBullet = window.lbCountHelicopterBullets->object;
 }
 
-// STAND-IN: it has no steering, as there are no boats
 void AddBoatWindow(MatchHud& hud) {
   BoadWindow& window = AddVehicleWindow<BoadWindow>(hud, "in a boat");
   window.anchorCenter = AddGroup(window.object, "middle");
   window.anchorRight = AddGroup(window.object, "right");
+  AddDrivingStick(*window.anchorRight);
+  window.object.Add<KeyboardSteering>();
   window.lbCountBoatBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.interfaceForBoatWithWeapon = window.lbCountBoatBullets->object;

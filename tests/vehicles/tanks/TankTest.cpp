@@ -58,12 +58,14 @@ GAME_TEST(Tank, DrivesToItsSpeedTurnsOnTheSpotAndStands) {
 GAME_TEST(Tank, ItsTurretGetsToTheAimAtItsOwnSpeedWhileTheHullTurns) {
   ForEachTank([](CarBehavior& tank) {
     TankTower& tower = *tank.tower;
+    TPSCamera::instance->SetEnabled(false);  // what it aims at is said here
     EXPECT_LT(std::abs(DeltaAngle(HeadingOf(tower.object), HeadingOf(tank.object))), 3);
     const auto aimAside = [&] { return tank.object.Position() + Vector3{60, 2, 0}; };
     const auto aim = [&](float seconds) {
       for (float time = 0; time < seconds; time += 1 / 60.0f) {
-        TPSCamera::instance->cameraHitPoint = aimAside();
         Steps(1, 1 / 60.0f);
+        TPSCamera::instance->cameraHitPoint = aimAside();
+        BaseCamera::AfterLateUpdate();
       }
     };
     const float expected = 90 / tower.towerRotationSpeed;
@@ -80,5 +82,7 @@ GAME_TEST(Tank, ItsTurretGetsToTheAimAtItsOwnSpeedWhileTheHullTurns) {
     EXPECT_NEAR(HeadingOf(tower.object), 90, 4) << "whatever the hull does";
     tank.reset();
     EXPECT_LT(std::abs(DeltaAngle(HeadingOf(tower.object), HeadingOf(tank.object))), 0.5f);
+    PlayerBehavior::MyPlayer()->resetLocal();
+    Pass(3);
   });
 }
