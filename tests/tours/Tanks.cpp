@@ -3,25 +3,14 @@
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
-#include "support/TourFighting.h"
+#include "support/TourTanks.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/tanks/TankTower.h"
 
 namespace {
 
-bool IsInTank() {
-  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();  // none between two battles
-  const Ref<EntityBehavior> ride = me ? me->CurrentCar() : nullptr;
-  return ride && ride->Type == CarType::Tank && !ride->isDead();
-}
-CarBehavior& TankOf(const std::string& driver) { return dynamic_cast<CarBehavior&>(*CharacterOf(driver).CurrentCar()); }
 std::string RoomName() { return std::string(Room::Name()); }
 float TurretOf(const std::string& driver) { return TankOf(driver).tower->object.EulerAngles().y; }
-
-void PutTank(Player driver, Vector3 place, float heading) {
-  driver.Read(
-      [&] { PlayerBehavior::MyPlayer()->CurrentCar()->object.SetPose(place, Quaternion::Euler(0, heading, 0)); });
-}
 
 }  // namespace
 
@@ -53,12 +42,7 @@ TOUR(Tanks) {
   bob.Picture("aimed at");
 
   for (const char* time : {"once", "twice"}) {
-    for (int shots = 0; shots < 20 && bob.Ask(IsInTank); ++shots) {
-      ada.TurnTo(bob);
-      ada.Hold("Left Mouse", 0.4);
-      if (shots == 1) ada.Picture(Join("shot ", time));
-      tour.Wait(1.4);
-    }
+    ASSERT_TRUE(DestroyTank(tour, ada, bob));
     ada.Picture(Join("destroyed ", time));
     bob.WaitUntil("he sits in a whole tank again", IsInTank, 15);
     tour.Wait(2);

@@ -4,6 +4,7 @@
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
 #include "content/scenes/city/Vehicles.h"
+#include "content/vehicles/Cars.h"
 #include "content/vehicles/Helicopters.h"
 
 namespace City {
@@ -88,6 +89,7 @@ void MotorPool(const Lot& lot) {
   lot.Cover({0, 0, 14}, {44, 16}, Palette::Concrete, 1, "Slabs");
   for (const Lot& place : lot.At({-13, 0, 14}).Row(3, 6)) BattleTank(place);
   for (const Lot& place : lot.At({13, 0, 14}).Row(3, 5)) Lorry(place, olive, "ARMY");
+  lot.At({1, 0, 14}).Fit([](SceneObject& place) { AddParkedCar("_car_tank_Free", place.Position(), 180); });
   Lot dome = Drum(lot.At({15, 0, -14}), 7, 7, Palette::Concrete);
   for (const Vector2 ring : {Vector2{7.6f, 1.5f}, {10, 4.5f}, {8, 1.6f}, {4.6f, 0.9f}})
     dome = Drum(dome, ring.x, ring.y, Palette::White);
