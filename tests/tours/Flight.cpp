@@ -1,5 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
-#include "content/scenes/city/Plan.h"
+#include "engine/core/Scenes.h"
 #include "engine/physics/RigidBody.h"
 #include "support/TourFighting.h"
 #include "vehicles/helicopters/HeliController.h"
@@ -103,4 +103,33 @@ TOUR(Flight) {
   tour.Pass(33);
   for (const Player& player : {ada, bob, cleo})
     EXPECT_LT(Distance(player.Ask([&] { return helicopter().object.Position(); }), pad), 0.2f) << player.Name();
+}
+
+TOUR(Gunship) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "Track", .room = "gunship", .mode = TypeGame::normal};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  ada.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({-5.3f, 0.1f, -17.5f}); });
+  bob.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({-3, 0.1f, 22}); });
+  ada.WaitFor("car door");
+  ada.Press("E");
+  ada.WaitUntil("she is in", IsFlying);
+  FlyTo(tour, ada, {-3, 9, -18});
+  const auto isHurt = [] { return PlayerBehavior::MyPlayer()->health() < PlayerBehavior::MyPlayer()->maxHealth(); };
+  for (int burst = 0; burst < 10 && !bob.Ask(isHurt); ++burst) {
+    ada.TurnTo(bob);
+    ada.Hold("Left Mouse", 0.6);
+    if (burst == 0) ada.Picture("aiming");
+  }
+  EXPECT_TRUE(bob.Ask(isHurt));
+  EXPECT_LT(ada.Ask([] { return FlownBy("Ada").countBulletCar(); }), 60);
+
+  // She lets it drop into the lake.
+  FlyTo(tour, ada, {108, 12, -18}, 6);
+  ada.Hold("S", 2);
+  ada.WaitUntil("it sinks, and she with it", [] { return PlayerBehavior::MyPlayer()->isDead(); }, 20);
+  ada.Picture("sunk");
+  tour.Pass(35);
+  EXPECT_LT(bob.Ask([] { return Distance(Scenes::FindObject("Helicopter_military")->Position(), {-3, 0, -18}); }),
+            0.2f);
 }
