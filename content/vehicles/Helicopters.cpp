@@ -182,9 +182,9 @@ class HelicopterAssembly {
 
     SceneObject& mark = AddPlace(_root, "aim mark");
     for (int side = 0; side < 4; ++side) {
-      const Vector3 way = Quaternion::Euler(0, 0, side * 90.0f) * Vector3{0, 0.11f, 0};
+      const Vector3 way = Quaternion::Euler(0, 0, side * 90.0f) * Vector3{0, 0.26f, 0};
       MeshRenderer& line =
-          Add(mark, {way, {0.09f, 0.016f, 0.01f}, Palette::Yellow, "Box", "Bright", {0, 0, side * 90.0f}});
+          Add(mark, {way, {0.2f, 0.035f, 0.01f}, Palette::Yellow, "Box", "Bright", {0, 0, side * 90.0f}});
       line.castsShadow = false;
     }
     mark.SetActive(false);
