@@ -55,7 +55,9 @@ std::vector<MapKind> MapKinds() {
           {61, "FlagB", "Flaf_B", White},
           {62, "FlagC", "Flaf_C", White},
           {50, "Critterra", "paw", Yellow},
-          {51, "DocStantion", "home", White}};
+          {51, "DocStantion", "home", White},
+          {39, "helicopter", "helicopter", White},
+          {40, "helicopterWithPlayer", "helicopter", Cyan}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.

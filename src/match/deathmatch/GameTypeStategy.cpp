@@ -34,6 +34,7 @@ void GameTypeStategy::Wake() {
     case TypeGame::WalkingRobots:
     case TypeGame::SkyBlock:
     case TypeGame::Critterra:
+    case TypeGame::tanks:
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:

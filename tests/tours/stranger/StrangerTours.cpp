@@ -11,6 +11,7 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "support/Tour.h"
 #include "support/TourFighting.h"
+#include "support/TourTanks.h"
 #include "tours/stranger/Stranger.h"
 #include "tours/stranger/Trials.h"
 
@@ -170,8 +171,38 @@ void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
   tour.bystander = nullptr;
 }
 
+/// Nobody walks there: each destroys the other's tank, and both are back in one.
+void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  tour.frameSeconds = 1 / 15.0;
+  const TourStart start{.scene = "tank1_ridge", .room = "open", .mode = TypeGame::tanks};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  const auto waitForTanks = [&] {
+    for (Player player : {ada, bob}) player.WaitUntil("he sits in his tank", IsInTank, 40);
+  };
+  waitForTanks();
+  Stranger stranger(tour, ada, start.room, order);
+  std::clock_t lastFrame = std::clock();
+  tour.bystander = [&] {
+    stranger.Act();
+    WatchForStalls(lastFrame);
+  };
+  for (int turn = 0; turn < 6; ++turn) {
+    waitForTanks();
+    tour.Wait(3);  // they are protected for a moment
+    PutTank(ada, {0, 0.2f, -9}, 0);
+    PutTank(bob, {0, 0.2f, 14}, 180);
+    tour.Wait(1);
+    auto [gunner, target] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
+    if (!DestroyTank(tour, gunner, target)) throw std::runtime_error(target.Name() + "'s tank cannot be destroyed");
+  }
+  waitForTanks();
+  tour.bystander = nullptr;
+}
+
 }  // namespace
 
+TEST(Tour, StrangerInTankBattle) { TryStrangers(&FightInTanksWithStranger); }
 TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
