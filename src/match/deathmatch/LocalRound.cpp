@@ -59,6 +59,10 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
     if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
     return;
   }
+  PayOut(place, teamResult, cash);
+}
+
+void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);

@@ -14,7 +14,7 @@ class PVPManager : public Component {
   static constexpr float standartTimeRound = 240;
 
   static thread_local Ref<PVPManager> instance;
-  static thread_local Event<> onPVPStarted;
+  static thread_local Event<> onPVPStarted;  // a round has begun for the player here
 
   int countPlayerForStart = 2;  // of a team mode
   int myPlayerPlace = -1;       // at the end of the match, from 1 on
@@ -63,6 +63,7 @@ class PVPManager : public Component {
 
   void Wake() override;
   void Start() override;
+  void Update() override;
   void OnDestroy() override;
 
  private:
@@ -75,4 +76,5 @@ class PVPManager : public Component {
 
   int _currentRound = 0;
   bool _firstCall = true;
+  bool _isInRound = false;
 };

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/network/NetPlayer.h"
+#include "engine/physics/RigidBody.h"
+#include "progression/rewards/GameplayEvent.h"
+
+class BoostballBall;
+class PlayerBehavior;
+
+/// The ball game of this scene: its ball, what follows a goal, and the kick-off.
+class BoostballCotroller : public Component {
+ public:
+  static thread_local Ref<BoostballCotroller> instance;
+
+  Ref<BoostballBall> boostballBall;
+  Ref<SceneObject> boostballBallSpawnPoint;
+  Vector3 ballSpace;                         // around the ball's parent; outside of it the ball begins anew
+  Ref<SceneObject> explosionTemplate;        // what a goal makes of the ball
+  Ref<SceneObject> goalObjectRed, goalObjectBlue;  // close the goals in all other modes
+  std::vector<GameplayEvent> boostballGoals;       // for the first, second … of a player in one match
+  GameplayEvent boostballGoal_Save;
+  float explosionRadius = 350, explosionForce = 50'000, explosionUp = 20'000;
+  PushKind explosionForceMode = PushKind::Impulse;
+
+  int goalSeries = 0;            // of the local player
+  double lastGoalTime = 0;       // real time
+  bool boostballStarted = false;
+  bool inRestartWindow = false;  // the round is over
+
+  /// The others learn it from the one whose ball it is.
+  void Goal(NetTeam team) const;
+  /// What that player has told: in every game.
+  void OnGoal(NetTeam team, PlayerBehavior& player);
+  /// The local player has kept the ball out of his goal.
+  void GoalSave() const;
+  static std::string SaveZoneOfMyTeam();
+
+  void StartGame();
+  void OnRestartGame();
+  void RespawnBall();
+  void BallExplosion();
+  /// The kick-off, after a pause.
+  void StartNewRound(float timer = 1.1f, float pause = 0);
+
+  void Wake() override;
+  void OnEnable() override;
+  void Update() override;
+
+ private:
+  void SwitchEngine(bool isOn);
+  void SpawnCar();
+  Routine KickOff(float timer, float pause);
+
+  bool _holdsCar = false;  // until the kick-off
+  RoutineHandle _takingCar, _kickOff;
+};
