@@ -45,6 +45,8 @@ thread_local Ref<BoostballCotroller> BoostballCotroller::instance;
 
 namespace {
 
+constexpr int scorePerGoal = 100;
+
 Team TeamOf(NetTeam team) { return team == NetTeam::red ? Team::Two : team == NetTeam::blue ? Team::One : Team::None; }
 
 }  // namespace
@@ -155,7 +157,10 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
   lastGoalTime = Clock::RealTime();
   if (Room::IsMaster()) VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamOf(team)}, 1);
   const bool isMyGoal = player.isMine() && TeamOf(team) == TDMManager::MyTeam();
-  if (isMyGoal) player.SetPoints(player.Points() + 1);
+  if (isMyGoal) {
+    player.SetPoints(player.Points() + 1);
+    player.SetRoundScore(player.RoundScore() + scorePerGoal);
+  }
   if (isMyGoal && GameplayRewardManager::instance && goalSeries < std::ssize(boostballGoals))
     GameplayRewardManager::instance->AddToRewardQueue(boostballGoals[goalSeries++], true);
   BallExplosion();

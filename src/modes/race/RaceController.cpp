@@ -119,7 +119,7 @@ void RaceController::AddEndRaceResult(PlayerBehavior& player, const std::string&
   racer->timeEnded = finishTime;
 
   if (player.isMine()) CallLater("ShowEndGameWindow", 0.6f);
-  else if (gameIsEnded && GameInfoWindow::instance) GameInfoWindow::instance->UpdateScrollForCurrentGameMode();
+  else if (gameIsEnded) UpdateResults();
   if (const Ref<CarBehavior> car = dynamic_cast<CarBehavior*>(player.CurrentCar().Get()))
     StartRoutine(StartBlinkingCar(car));
 }
@@ -142,6 +142,14 @@ void RaceController::ShowEndGameWindow() {
                                                      static_cast<float>(place), 0, 0));
   DefaultGameMode::OnRoundEndResultParams(
       {.typeGame = type, .place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser});
+}
+
+/// Others arrive while they are shown.
+void RaceController::UpdateResults() {
+  const Ref<GameInfoWindow> window = GameInfoWindow::instance;
+  if (!window) return;
+  window->refreshLeaderboard = true;
+  window->UpdateScrollForCurrentGameMode();
 }
 
 /// For one who comes back: he has missed it.

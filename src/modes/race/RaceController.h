@@ -93,6 +93,7 @@ class RaceController : public CheckTimerBaseController {
   Routine TakePlace();
   void PutCarOnGrid() const;
   Routine StartBlinkingCar(Ref<CarBehavior> car);
+  static void UpdateResults();
   void TellMyResult();
 
   PlayerRace* RecordOf(const PlayerBehavior& player);

@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
 #include "modes/race/RaceController.h"
 #include "modes/race/RacePoint.h"
 #include "vehicles/EntityBehavior.h"
@@ -28,12 +29,14 @@ DESCRIBE(RaceInfoUI, Component) {
   FIELD(parentGrid).Required();
   FIELD(checkpointInfoWindow);
   FIELD(resetCarButton).Required();
+  FIELD(figures);
+  FIELD(waiting);
   OPERATION(RespawnCar);
 }
 
 namespace {
 
-constexpr Color white{1, 1, 1, 1}, red{1, 0, 0, 1}, green{0, 1, 0, 1};
+constexpr Color white{1, 1, 1, 1}, red{1, 0.35f, 0.3f, 1}, green{0, 1, 0, 1};
 
 struct PassingRow {
   std::string name;
@@ -94,6 +97,8 @@ void RaceInfoUI::Update() {
   const bool isRacing = race && me && race->enableMove;
   if (isRacing && !_isRacing) Reset();
   _isRacing = isRacing;
+  SetShown(figures, isRacing);
+  SetShown(waiting, !isRacing);
   if (!isRacing || race->gameIsEnded) return;
   SetSpeed(ToText(me->CurrentCar() ? Rounded(me->CurrentCar()->GetCurrentSpeed()) : 0));
   SetTime(ClockText(RaceClock(race->RaceTime())));

@@ -28,6 +28,7 @@ class RaceInfoUI : public Component {
   Ref<Grid> parentGrid;
   Ref<SceneObject> checkpointInfoWindow;
   Ref<SceneObject> resetCarButton;
+  Ref<SceneObject> figures, waiting;  // the one or the other is shown
 
   /// For a race that begins.
   void Reset();

@@ -1,0 +1,112 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
+#include "engine/physics/RigidBody.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "modes/race/RaceController.h"
+#include "modes/race/RacePoint.h"
+#include "support/TourDriving.h"
+#include "support/TourFighting.h"
+#include "vehicles/EntityBehavior.h"
+
+namespace {
+
+bool IsOnGrid() { return bool(PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->CurrentCar()); }
+bool IsRacing() { return RaceController::instance && RaceController::instance->enableMove; }
+int PaidCash() { return settings::CashCount(); }
+
+/// Such as "Ada, Bob, Cleo -".
+std::string Results() {
+  std::string text;
+  for (const RaceResult& racer : RaceController::instance->raceResult)
+    text += Join(text.empty() ? "" : ", ", racer.name, racer.time > 0 ? "" : " -");
+  return text;
+}
+
+std::vector<Vector3> RoadAhead() {
+  std::vector<Vector3> places;
+  for (const RaceTrackPath& line : RaceController::instance->raceTrackPath)
+    places.push_back({line.center.x, 0, line.center.y});
+  places.erase(places.begin());
+  return places;
+}
+
+/// He is put before each of its points, as soon as a fast car could be there.
+void RushThroughLap(Tour& tour, const std::vector<Player>& racers) {
+  for (int point = 0; point < 4; ++point) {
+    tour.Wait(4);
+    for (const Player& racer : racers) {
+      racer.Read([] {
+        const RaceController& race = *RaceController::instance;
+        const int next = race.activeCheckPointIndex;
+        const SceneObject& gate =
+            next < std::ssize(race.checkPoints) ? race.checkPoints[next]->object : race.finish->object;
+        SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
+        car.SetPose(gate.Position() - gate.Forward() * 6 + Vector3::Up * 0.4f, gate.Rotation());
+        car.Find<RigidBody>()->SetVelocity(gate.Forward() * 30);
+      });
+      tour.Wait(0.6);
+    }
+  }
+}
+
+}  // namespace
+
+TOUR(Race) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "race1_valley", .room = "race", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start);
+  tour.Wait(4);
+  ada.Picture("waiting");
+  TourStart russian = start;
+  russian.language = "ru";
+  Player bob = tour.Veteran(russian);
+  bob.WaitUntil("he sits in his car", IsOnGrid);
+  Player cleo = tour.Veteran(start);
+  cleo.WaitUntil("the race begins", IsRacing, 40);
+  tour.Wait(0.5);
+  cleo.Picture("the start");
+  for (const Player& player : {ada, bob, cleo}) EXPECT_TRUE(player.Ask(IsOnGrid));
+
+  EXPECT_THROW(tour.Veteran(start), std::runtime_error) << "whoever comes now has to look for another race";
+
+  DriveThrough(tour, ada, ada.Ask(RoadAhead), 65);
+  tour.Wait(0.5);
+  ada.Picture("a lap");
+  for (const Player& player : {ada, bob, cleo}) {
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Ada")); }), 1);
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlacePlayer(CharacterOf("Ada")); }), 1);
+  }
+
+  std::vector<int> cash;
+  for (const Player& player : {ada, bob, cleo}) cash.push_back(player.Ask(PaidCash));
+  RushThroughLap(tour, {ada});
+  RushThroughLap(tour, {ada, bob});
+  ada.WaitFor("Hud/PlayOn");
+  ada.Picture("the winner");
+  ada.Quit();  // the master
+
+  RushThroughLap(tour, {bob});
+  bob.Picture("the last lap");
+  RushThroughLap(tour, {bob});
+  bob.WaitFor("Hud/PlayOn");
+  for (int lap = 0; lap < 3; ++lap) RushThroughLap(tour, {cleo});
+  cleo.WaitFor("Hud/PlayOn");
+  tour.Wait(1);
+  for (int i = 1; const Player& player : {bob, cleo}) {
+    EXPECT_EQ(player.Ask(Results), "Ada, Bob, Cleo");
+    EXPECT_GT(player.Ask(PaidCash), cash[i]);
+    cash[i++] = player.Ask(PaidCash);
+  }
+  bob.Picture("results");
+
+  for (Player player : {bob, cleo}) player.Tap("Hud/PlayOn");
+  for (Player player : {bob, cleo}) player.WaitUntil("the next race begins", IsRacing, 90);
+  tour.Wait(1);
+  for (int i = 1; const Player& player : {bob, cleo}) {
+    EXPECT_TRUE(player.Ask(IsOnGrid));
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Bob")); }), 0);
+    EXPECT_EQ(player.Ask(PaidCash), cash[i++]) << "nobody is paid twice";
+  }
+}
