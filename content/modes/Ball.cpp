@@ -6,6 +6,8 @@
 #include "content/picture/Build.h"
 #include "content/ui/icons/Icons.h"
 #include "content/ui/icons/Motifs.h"
+#include "content/vehicles/CarModels.h"
+#include "engine/picture/Texture.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
@@ -38,8 +40,8 @@ BoostballBall& AddBall(SceneObject& parent) {
   object.SetLayer(GameLayers::DontUseAim);
   SphereCollider& skin = object.Add<SphereCollider>();
   skin.SetRadius(radius);
-  skin.bounce = 0.8f;
-  skin.friction = 0.4f;
+  skin.bounce = 0.65f;
+  skin.friction = 0.15f;
   RigidBody& body = object.Add<RigidBody>();
   body.mass = 60;
   body.isSmoothed = true;
@@ -53,7 +55,7 @@ BoostballBall& AddBall(SceneObject& parent) {
 
   BoostballBall& ball = object.Add<BoostballBall>();
   ball.ballRigidbody = body;
-  ball.collisionForce = 5;
+  ball.collisionForce = 2;
   NetView& view = object.Add<NetView>();
   view.number = 30;
   view.canBeTakenOver = true;
@@ -82,13 +84,13 @@ GameplayEvent Feat(const std::string& name, RewardMessages look, int points) {
 
 }  // namespace
 
-void AddBallGame(SceneObject& level, Vector3 space) {
+BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   SceneObject& holder = AddPlace(level, "ball game");
   BoostballBall& ball = AddBall(holder);
   AddShadow(holder, ball);
   BoostballCotroller& game = holder.Add<BoostballCotroller>();
   game.boostballBall = ball;
-  game.boostballBallSpawnPoint = AddPlace(holder, "kick-off", {0, 9, 0});
+  game.boostballBallSpawnPoint = AddPlace(holder, "kick-off", {0, 5, 0});
   game.ballSpace = space;
   game.explosionTemplate = Resources::Load<SceneObject>("Effects/BlastLarge");
   game.explosionRadius = 40;
@@ -98,6 +100,10 @@ void AddBallGame(SceneObject& level, Vector3 space) {
     game.boostballGoals.push_back(
         Feat(Join("BallGoal", i + 1), static_cast<RewardMessages>(static_cast<int>(RewardMessages::BoostballGoal_1) + i), 50 + 25 * i));
   game.boostballGoal_Save = Feat("BallSave", RewardMessages::BoostballGoal_Save, 40);
+  const CarModel& car = FindCarModel("_car_muscle_Race");
+  game.mateSkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[0]));
+  game.enemySkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[1]));
+  return game;
 }
 
 TEXTS("Gameplay_Event_Message") {

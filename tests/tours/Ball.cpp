@@ -26,22 +26,27 @@ std::string Goals() {
   return Join("One ", goals("One"), ", Two ", goals("Two"));
 }
 
-/// He rams the ball from close by. It flies on for both.
+std::string BallResult() {
+  const TDMResult result = GameController::instance->CurrentGameMode().matchResultParams->matchResult;
+  return result == TDMResult::Winner ? "winner" : result == TDMResult::Loser ? "loser" : "neither";
+}
+
+/// He rams the lying ball towards the other goal, from close by.
 void Shoot(Tour& tour, Player player) {
   player.WaitUntil("he sits in his car", SitsInCar);
-  player.WaitUntil("the ball is in play", IsBallInPlay);
-  tour.Wait(2);
-  player.Read([] {
-    const float side = TDMManager::MyTeam() == Team::One ? 1.0f : -1.0f;  // the blue team's goal lies in the south
-    SceneObject& ball = BoostballCotroller::instance->boostballBall->object;
-    SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
-    const Vector3 goal{0, 0, side * 60};
-    Vector3 way = goal - ball.Position();
-    way.y = 0;
-    const Vector3 from = ball.Position() - way.Normalized() * 9;
-    car.SetPose({from.x, 0.4f, from.z}, Quaternion::Look(way));
-    car.Find<RigidBody>()->SetVelocity(way.Normalized() * 35);
+  player.WaitUntil("the ball lies still", [] {
+    const Ref<BoostballBall> ball = BoostballCotroller::instance->boostballBall;
+    return IsBallInPlay() && ball->object.Position().y < 2.8f && ball->ballRigidbody->Velocity().Length() < 0.5f;
   });
+  player.Read([] {
+    const Vector3 ball = BoostballCotroller::instance->boostballBall->object.Position();
+    const Vector3 goal{0, ball.y, TDMManager::MyTeam() == Team::One ? 64.0f : -64.0f};
+    const Vector3 way = (goal - ball).Normalized(), from = ball - way * 9;
+    SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
+    car.SetPose({from.x, 0.3f, from.z}, Quaternion::Look(way));
+    car.Find<RigidBody>()->SetVelocity(way * 25);
+  });
+  tour.Wait(0.4);
 }
 
 }  // namespace
@@ -61,10 +66,43 @@ TOUR(Ball) {
   tour.Wait(1);
   ada.Picture("the kick-off");
   Shoot(tour, ada);
-  tour.Wait(0.3);
   ada.Picture("a shot");
-  bob.Picture("the other side");
-  tour.Wait(2);
+  ada.WaitUntil("it is in", [] { return Goals() == "One 1, Two 0"; }, 10);
   ada.Picture("a goal");
-  std::printf("%s | %s\n", ada.Ask(Goals).c_str(), bob.Ask(Goals).c_str());
+  bob.Picture("the other side");
+  tour.Wait(3.5);
+  bob.Picture("the next kick-off");
+
+  // The one who leaves was the master; the one who comes late is on his side.
+  Player cleo = tour.Veteran(start);
+  cleo.WaitUntil("she sits in her car", SitsInCar);
+  ada.Quit();
+  tour.Wait(2);
+  for (const Player& player : {bob, cleo}) EXPECT_EQ(player.Ask(Goals), "One 1, Two 0");
+  EXPECT_NE(cleo.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
+  std::vector<int> cash;
+  for (const Player& player : {bob, cleo}) cash.push_back(player.Ask(settings::CashCount));
+  for (int goal = 1; goal <= 5; ++goal) {
+    Shoot(tour, bob);
+    for (Player player : {bob, cleo})
+      player.WaitUntil("it is in", [&] { return Goals() == Join("One 1, Two ", goal); }, 10);
+  }
+
+  for (Player player : {bob, cleo}) player.WaitFor("Hud/PlayOn");
+  EXPECT_EQ(bob.Ask(BallResult), "winner");
+  EXPECT_EQ(cleo.Ask(BallResult), "loser");
+  bob.Picture("results");
+  for (int i = 0; const Player& player : {bob, cleo}) {
+    EXPECT_GT(player.Ask(settings::CashCount), cash[i]);
+    cash[i++] = player.Ask(settings::CashCount);
+  }
+  for (Player player : {bob, cleo}) player.Tap("Hud/PlayOn");
+  for (Player player : {bob, cleo}) player.WaitUntil("the ball is in play again", IsBallInPlay, 40);
+  for (Player player : {bob, cleo}) player.WaitUntil("he sits in his car", SitsInCar);
+  tour.Wait(1);
+  cleo.Picture("the second round");
+  for (int i = 0; const Player& player : {bob, cleo}) {
+    EXPECT_EQ(player.Ask(Goals), "One 0, Two 0");
+    EXPECT_EQ(player.Ask(settings::CashCount), cash[i++]) << "nobody is paid twice";
+  }
 }

@@ -10,8 +10,10 @@
 #include "content/world/FittingParts.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
+#include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
 #include "match/GameController.h"
+#include "modes/boostball/BoostballCotroller.h"
 
 /// The field of the ball game, within walls that send the ball back. Its corners are cut off, so that it never rests.
 namespace stadium {
@@ -53,26 +55,38 @@ void Paint(SceneObject& parent, Vector3 place, Vector2 size, const Color& color,
   AddStatic(parent, {place + Vector3::Up * (0.012f * coat), {size.x, 0.01f, size.y}, color}).castsShadow = false;
 }
 
+/// A goal in its team's colour. It is not merged into the level, for it changes places with the other one.
+void ShowGoal(SceneObject& side, const Color& team) {
+  const auto floor = [&](Vector3 place, Vector2 size, const Color& color, int coat) {
+    Add(side, {place + Vector3::Up * (0.012f * coat), {size.x, 0.01f, size.y}, color}).castsShadow = false;
+  };
+  floor({0, 0, half.y - 7}, {goal.x + 12, 14}, team, 2);
+  floor({0, 0, half.y - 7}, {goal.x + 11, 13.2f}, Palette::Grass, 3);
+  floor({0, 0, half.y + goal.z / 2}, {goal.x, goal.z}, team, 1);
+  for (const float x : {-1.0f, 1.0f}) {
+    Add(side, {{x * (goal.x / 2 + 0.4f), goal.y / 2, half.y + 0.2f}, {0.9f, goal.y, 0.9f}, team});
+    Add(side, {{x * (goal.x / 2 + 0.5f), goal.y / 2, half.y + goal.z / 2}, {0.4f, goal.y, goal.z}, team});
+  }
+  Add(side, {{0, goal.y + 0.4f, half.y + 0.2f}, {goal.x + 1.7f, 0.9f, 0.9f}, team});
+  Add(side, {{0, goal.y / 2, half.y + goal.z + 0.3f}, {goal.x + 1.5f, goal.y, 0.4f}, team});
+  Add(side, {{0, goal.y, half.y + goal.z / 2}, {goal.x + 1, 0.2f, goal.z}, team.WithAlpha(0.5f), "Box", "Glass"});
+}
+
 /// A team's side of the field, with its goal ahead.
-void BuildHalf(SceneObject& side, const Color& team, const char* gate) {
+void BuildHalf(SceneObject& side, const char* gate) {
   for (int i = 0; i < 6; ++i)
     if (i % 2) Paint(side, {0, 0, 5 + i * 10.0f}, {2 * half.x, 10}, Palette::Leaf);
-  Paint(side, {0, 0, half.y - 7}, {goal.x + 12, 14}, team.WithAlpha(1), 2);
-  Paint(side, {0, 0, half.y - 7}, {goal.x + 11, 13.2f}, Palette::Grass, 3);
 
   const float between = half.x - corner - goal.x / 2;
   for (const float x : {-1.0f, 1.0f}) {
     AddBoard(side, {x * (goal.x + between) / 2, 0, half.y}, between, 0);
     AddBoard(side, {x * (half.x - corner / 2), 0, half.y - corner / 2}, corner * 1.5f, x * 45);
     AddBoard(side, {x * half.x, 0, (half.y - corner) / 2}, half.y - corner + 0.5f, x * 90);
-    AddSolid(side, {{x * (goal.x / 2 + 0.4f), goal.y / 2, half.y + 0.2f}, {0.9f, goal.y, 0.9f}, team});
-    AddSolid(side, {{x * (goal.x / 2 + 0.5f), goal.y / 2, half.y + goal.z / 2}, {0.5f, goal.y, goal.z}, team});
+    AddBox(AddPlace(side, "post"), {x * (goal.x / 2 + 0.6f), goal.y / 2, half.y + goal.z / 2}, {1, goal.y, goal.z});
   }
   AddBox(AddPlace(side, "over the goal"), {0, (roof + goal.y) / 2, half.y + 2}, {goal.x, roof - goal.y, 4}).bounce = 0.9f;
-  AddStatic(side, {{0, goal.y + 0.4f, half.y + 0.2f}, {goal.x + 1.7f, 0.9f, 0.9f}, team});
-  AddSolid(side, {{0, goal.y / 2, half.y + goal.z + 0.3f}, {goal.x + 1.5f, goal.y, 0.5f}, team});
-  AddStatic(side, {{0, goal.y, half.y + goal.z / 2}, {goal.x + 1, 0.2f, goal.z}, team.WithAlpha(0.5f), "Box", "Glass"});
-  Paint(side, {0, 0, half.y + goal.z / 2}, {goal.x, goal.z}, team, 1);
+  AddBox(AddPlace(side, "net"), {0, goal.y / 2, half.y + goal.z + 0.6f}, {goal.x + 2, goal.y, 1});
+  AddBox(AddPlace(side, "net"), {0, goal.y + 0.5f, half.y + goal.z / 2}, {goal.x + 2, 1, goal.z});
 
   SceneObject& mouth = AddZone(AddPlace(side, "goal", {0, goal.y / 2, half.y + goal.z / 2 + 2.6f}), gate,
                                {goal.x, goal.y, goal.z - 4});
@@ -93,8 +107,11 @@ SCENE("ball1_stadium") {
   AddSolid(level, {{0, -1, 0}, {2 * half.x + 60, 2, 2 * half.y + 60}, Palette::Grass});
   AddBox(AddPlace(level, "ceiling"), {0, roof + 1, 0}, {2 * half.x + 8, 2, 2 * half.y + 8}).bounce = 0.5f;
   // The blue team defends what lies behind it.
-  BuildHalf(AddPlace(level, "blue half", {}, 180), Palette::Blue, "BoostballGateBlue");
-  BuildHalf(AddPlace(level, "red half"), Palette::Red, "BoostballGateRed");
+  BuildHalf(AddPlace(level, "blue half", {}, 180), "BoostballGateBlue");
+  BuildHalf(AddPlace(level, "red half"), "BoostballGateRed");
+  SceneObject& colours = AddPlace(level, "colours");
+  ShowGoal(AddPlace(colours, "own side", {}, 180), Palette::Blue);
+  ShowGoal(AddPlace(colours, "other side"), Palette::Red);
   Paint(level, {}, {2 * half.x, 0.6f}, Palette::White, 4);
   for (int i = 0; i < 24; ++i) {
     SceneObject& arc = AddPlace(level, "circle", {}, i * 15.0f);
@@ -111,9 +128,10 @@ SCENE("ball1_stadium") {
 
   AddCameraRig({-34, 22, -66}, {0, 2, 0});
   SpawnPointChief& spawns = AddMatch({TypeGame::Boostball});
+  Scenes::FindAll<GameController>(Among::All).at(0)->BB_Gravity = {0, -16, 0};  // the ball comes down sooner
   spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints = TeamSpawns();
   spawns.redTeamSpawnPoints = Opposite(TeamSpawns());
-  AddBallGame(level, {2 * half.x + 8, 2 * roof, 2 * (half.y + goal.z + 2)});
+  AddBallGame(level, {2 * half.x + 8, 2 * roof, 2 * (half.y + goal.z + 2)}).boostballStadium = colours;
   AddFixedCameras(AddMatchHud(), {{{30, 20, 44}}, {{-30, 12, -30}}});
 }
 

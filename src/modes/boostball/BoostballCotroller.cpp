@@ -30,6 +30,9 @@ DESCRIBE(BoostballCotroller, Component) {
   FIELD(boostballBall).Required();
   FIELD(boostballBallSpawnPoint).Required();
   FIELD(ballSpace);
+  FIELD(boostballStadium);
+  FIELD(mateSkin);
+  FIELD(enemySkin);
   FIELD(explosionTemplate);
   FIELD(goalObjectRed);
   FIELD(goalObjectBlue);
@@ -68,6 +71,7 @@ void BoostballCotroller::OnEnable() {
 
 void BoostballCotroller::Update() {
   if (_holdsCar) SwitchEngine(false);  // he may have got into it just now
+  if (Clock::FrameNumber() % 15 == 0) ShowTeams();
   const Vector3 place = boostballBall->object.LocalPosition();
   const auto isOut = [](float way, float width) { return std::abs(way) > width / 2; };
   if (isOut(place.x, ballSpace.x) || isOut(place.y, ballSpace.y) || isOut(place.z, ballSpace.z)) RespawnBall();
@@ -82,6 +86,16 @@ void BoostballCotroller::SpawnCar() {
   _takingCar = StartRoutine(RaceCar::Take({me->object.Position(), me->object.Rotation()}));
 }
 
+void BoostballCotroller::ShowTeams() const {
+  const bool isOtherSide = TDMManager::MyTeam() == Team::Two;
+  if (boostballStadium) boostballStadium->SetLocalEulerAngles({0, isOtherSide ? 180.0f : 0.0f, 0});
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    const Ref<EntityBehavior> car = player->CurrentCar();
+    const Ref<Texture>& skin = player->isMine() || player->IsTeammate() ? mateSkin : enemySkin;
+    if (car && skin && car->GetCurrentSkin() != skin) car->SwitchTexture(skin, true);
+  }
+}
+
 void BoostballCotroller::SwitchEngine(bool isOn) {
   _holdsCar = !isOn;
   if (const Ref<CarBehavior> car = RaceCar::Mine()) car->kitCarController->isEngineRunning = isOn && car->haveDriver();
@@ -94,6 +108,7 @@ void BoostballCotroller::StartGame() {
   goalSeries = 0;
   boostballStarted = true;
   inRestartWindow = false;
+  boostballBall->object.SetActive(false);  // until the kick-off
   dynamic_cast<BoostballGameMode&>(GameController::instance->CurrentGameMode()).StartRoundWithAction([self = Ref(this)] {
     if (self) self->StartNewRound();
   });

@@ -10,6 +10,7 @@
 
 class BoostballBall;
 class PlayerBehavior;
+class Texture;
 
 /// The ball game of this scene: its ball, what follows a goal, and the kick-off.
 class BoostballCotroller : public Component {
@@ -19,6 +20,8 @@ class BoostballCotroller : public Component {
   Ref<BoostballBall> boostballBall;
   Ref<SceneObject> boostballBallSpawnPoint;
   Vector3 ballSpace;                         // around the ball's parent; outside of it the ball begins anew
+  Ref<SceneObject> boostballStadium;         // what has the teams' colours: one's own side is always the same
+  Ref<Texture> mateSkin, enemySkin;          // of the cars
   Ref<SceneObject> explosionTemplate;        // what a goal makes of the ball
   Ref<SceneObject> goalObjectRed, goalObjectBlue;  // close the goals in all other modes
   std::vector<GameplayEvent> boostballGoals;       // for the first, second … of a player in one match
@@ -53,6 +56,7 @@ class BoostballCotroller : public Component {
  private:
   void SwitchEngine(bool isOn);
   void SpawnCar();
+  void ShowTeams() const;
   Routine KickOff(float timer, float pause);
 
   bool _holdsCar = false;  // until the kick-off
