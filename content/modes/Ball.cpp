@@ -7,10 +7,10 @@
 #include "content/ui/icons/Icons.h"
 #include "content/ui/icons/Motifs.h"
 #include "content/vehicles/CarModels.h"
-#include "engine/picture/Texture.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/picture/Texture.h"
 #include "foundation/GameLayers.h"
 #include "modes/boostball/BoostballBall.h"
 #include "modes/boostball/BoostballCotroller.h"
@@ -76,12 +76,6 @@ void AddShadow(SceneObject& parent, const BoostballBall& ball) {
   shadow.mask = GameLayers::Of(GameLayers::Default);
 }
 
-GameplayEvent Feat(const std::string& name, RewardMessages look, int points) {
-  GameplayEvent feat{.name = name, .rewardType = GameplayRewardType::GameplayEventMessage, .rewardMessagesSettings = look};
-  feat.offlineXP = feat.pvpXP = points;
-  return feat;
-}
-
 }  // namespace
 
 BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
@@ -96,24 +90,10 @@ BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
   game.explosionRadius = 40;
   game.explosionForce = 9000;
   game.explosionUp = 4500;
-  for (int i = 0; i < 6; ++i)
-    game.boostballGoals.push_back(
-        Feat(Join("BallGoal", i + 1), static_cast<RewardMessages>(static_cast<int>(RewardMessages::BoostballGoal_1) + i), 50 + 25 * i));
-  game.boostballGoal_Save = Feat("BallSave", RewardMessages::BoostballGoal_Save, 40);
   const CarModel& car = FindCarModel("_car_muscle_Race");
   game.mateSkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[0]));
   game.enemySkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[1]));
   return game;
-}
-
-TEXTS("Gameplay_Event_Message") {
-  text("BallGoal1", "Goal!", "Гол!");
-  text("BallGoal2", "Two goals", "Дубль");
-  text("BallGoal3", "Three goals", "Хет-трик");
-  text("BallGoal4", "Four goals", "Покер");
-  text("BallGoal5", "Five goals", "Пента-трик");
-  text("BallGoal6", "Unstoppable", "Не остановить");
-  text("BallSave", "Saved!", "Сейв!");
 }
 
 TEXTS("Ball") { text("Goals", "Goals", "Голы"); }

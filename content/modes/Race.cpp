@@ -1,7 +1,6 @@
-#include "content/modes/Mode.h"
-
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/modes/Mode.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "modes/race/RacePlayerPlace.h"
 

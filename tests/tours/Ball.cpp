@@ -80,6 +80,13 @@ TOUR(Ball) {
   tour.Wait(2);
   for (const Player& player : {bob, cleo}) EXPECT_EQ(player.Ask(Goals), "One 1, Two 0");
   EXPECT_NE(cleo.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
+
+  bob.CutLink();
+  tour.Wait(2);
+  bob.RestoreLink();
+  bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 2 && SitsInCar(); }, 60);
+  EXPECT_EQ(bob.Ask(Goals), "One 1, Two 0");
+
   std::vector<int> cash;
   for (const Player& player : {bob, cleo}) cash.push_back(player.Ask(settings::CashCount));
   for (int goal = 1; goal <= 5; ++goal) {

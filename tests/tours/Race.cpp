@@ -1,14 +1,11 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Room.h"
-#include "engine/physics/RigidBody.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "modes/race/RaceController.h"
-#include "modes/race/RacePoint.h"
 #include "support/TourDriving.h"
 #include "support/TourFighting.h"
-#include "vehicles/EntityBehavior.h"
 
 namespace {
 
@@ -30,25 +27,6 @@ std::vector<Vector3> RoadAhead() {
     places.push_back({line.center.x, 0, line.center.y});
   places.erase(places.begin());
   return places;
-}
-
-/// He is put before each of its points, as soon as a fast car could be there.
-void RushThroughLap(Tour& tour, const std::vector<Player>& racers) {
-  for (int point = 0; point < 4; ++point) {
-    tour.Wait(4);
-    for (const Player& racer : racers) {
-      racer.Read([] {
-        const RaceController& race = *RaceController::instance;
-        const int next = race.activeCheckPointIndex;
-        const SceneObject& gate =
-            next < std::ssize(race.checkPoints) ? race.checkPoints[next]->object : race.finish->object;
-        SceneObject& car = PlayerBehavior::MyPlayer()->CurrentCar()->object;
-        car.SetPose(gate.Position() - gate.Forward() * 6 + Vector3::Up * 0.4f, gate.Rotation());
-        car.Find<RigidBody>()->SetVelocity(gate.Forward() * 30);
-      });
-      tour.Wait(0.6);
-    }
-  }
 }
 
 }  // namespace
@@ -83,6 +61,18 @@ TOUR(Race) {
   for (const Player& player : {ada, bob, cleo}) cash.push_back(player.Ask(PaidCash));
   RushThroughLap(tour, {ada});
   RushThroughLap(tour, {ada, bob});
+  EXPECT_EQ(bob.Ask([] { return RaceController::instance->GetPlayerCircleNumber(*PlayerBehavior::MyPlayer()); }), 1);
+
+  // A broken link costs him time, but none of his laps.
+  bob.CutLink();
+  tour.Wait(2);
+  bob.RestoreLink();
+  bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 3 && IsOnGrid(); }, 60);
+  tour.Wait(1);
+  for (const Player& player : {ada, bob, cleo})
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Bob")); }), 1);
+  EXPECT_EQ(bob.Ask(Results), "Ada, Bob -, Cleo -");
+
   ada.WaitFor("Hud/PlayOn");
   ada.Picture("the winner");
   ada.Quit();  // the master

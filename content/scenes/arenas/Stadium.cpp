@@ -26,8 +26,11 @@ constexpr Vector3 goal{22, 8, 8};
 void AddBoard(SceneObject& parent, Vector3 foot, float length, float turn) {
   SceneObject& board = AddPlace(parent, "board", foot, turn);
   AddStatic(board, {{0, 0.7f, 0.4f}, {length, 1.4f, 0.8f}, Palette::White});
-  AddStatic(board, {{0, wallHeight / 2 + 0.7f, 0.4f}, {length, wallHeight - 1.4f, 0.2f},
-                    Palette::WindowGlass.WithAlpha(0.35f), "Box", "Glass"})
+  AddStatic(board, {{0, wallHeight / 2 + 0.7f, 0.4f},
+                    {length, wallHeight - 1.4f, 0.2f},
+                    Palette::WindowGlass.WithAlpha(0.35f),
+                    "Box",
+                    "Glass"})
       .castsShadow = false;
   BoxCollider& solid = AddBox(board, {0, roof / 2, 2}, {length, roof, 4});
   solid.bounce = 0.9f;
@@ -84,21 +87,23 @@ void BuildHalf(SceneObject& side, const char* gate) {
     AddBoard(side, {x * half.x, 0, (half.y - corner) / 2}, half.y - corner + 0.5f, x * 90);
     AddBox(AddPlace(side, "post"), {x * (goal.x / 2 + 0.6f), goal.y / 2, half.y + goal.z / 2}, {1, goal.y, goal.z});
   }
-  AddBox(AddPlace(side, "over the goal"), {0, (roof + goal.y) / 2, half.y + 2}, {goal.x, roof - goal.y, 4}).bounce = 0.9f;
+  AddBox(AddPlace(side, "over the goal"), {0, (roof + goal.y) / 2, half.y + 2}, {goal.x, roof - goal.y, 4}).bounce =
+      0.9f;
   AddBox(AddPlace(side, "net"), {0, goal.y / 2, half.y + goal.z + 0.6f}, {goal.x + 2, goal.y, 1});
   AddBox(AddPlace(side, "net"), {0, goal.y + 0.5f, half.y + goal.z / 2}, {goal.x + 2, 1, goal.z});
 
-  SceneObject& mouth = AddZone(AddPlace(side, "goal", {0, goal.y / 2, half.y + goal.z / 2 + 2.6f}), gate,
-                               {goal.x, goal.y, goal.z - 4});
+  SceneObject& mouth =
+      AddZone(AddPlace(side, "goal", {0, goal.y / 2, half.y + goal.z / 2 + 2.6f}), gate, {goal.x, goal.y, goal.z - 4});
   mouth.tag = gate;
-  SceneObject& save = AddZone(AddPlace(side, "before the goal", {0, goal.y / 2, half.y - 5}), "save",
-                              {goal.x + 4, goal.y + 2, 10});
+  SceneObject& save =
+      AddZone(AddPlace(side, "before the goal", {0, goal.y / 2, half.y - 5}), "save", {goal.x + 4, goal.y + 2, 10});
   save.tag = Join(gate, "Save");
 }
 
 SpawnCollection TeamSpawns() {
   SpawnCollection spawns;
-  for (const float z : {-46.0f, -37.0f, -28.0f}) spawns.push_back(SpawnsAt({{-21, 0, z}, {-7, 0, z}, {7, 0, z}, {21, 0, z}}));
+  for (const float z : {-46.0f, -37.0f, -28.0f})
+    spawns.push_back(SpawnsAt({{-21, 0, z}, {-7, 0, z}, {7, 0, z}, {21, 0, z}}));
   return spawns;
 }
 

@@ -60,15 +60,13 @@ class Course {
                  _points.begin()];
   }
 
-  bool IsClear(Vector3 place, float margin) const {
-    return Distance(At(WayTo(place)), place) > roadWidth / 2 + margin;
-  }
+  bool IsClear(Vector3 place, float margin) const { return Distance(At(WayTo(place)), place) > roadWidth / 2 + margin; }
 
  private:
   static constexpr Vector3 corners[] = {
-      {0, 0, -82},     {64, 0, -82},   {108, 0, -64}, {118, 0, -28},  {98, 0, 4},    {94, 0, 34},  {102, 0, 60},
-      {82, 0, 84},     {44, 0, 86},    {0, 0, 86},    {-48, 0, 86},   {-94, 0, 84},  {-116, 0, 64}, {-94, 0, 46},
-      {-62, 0, 34},    {-50, 0, 6},    {-70, 0, -22}, {-102, 0, -30}, {-122, 0, -52}, {-100, 0, -78}, {-56, 0, -82}};
+      {0, 0, -82},  {64, 0, -82}, {108, 0, -64}, {118, 0, -28},  {98, 0, 4},     {94, 0, 34},    {102, 0, 60},
+      {82, 0, 84},  {44, 0, 86},  {0, 0, 86},    {-48, 0, 86},   {-94, 0, 84},   {-116, 0, 64},  {-94, 0, 46},
+      {-62, 0, 34}, {-50, 0, 6},  {-70, 0, -22}, {-102, 0, -30}, {-122, 0, -52}, {-100, 0, -78}, {-56, 0, -82}};
 
   static Vector3 Between(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float share) {
     const float square = share * share, cube = square * share;
@@ -142,8 +140,7 @@ void BuildLagoon(SceneObject& level) {
   // The short cut: narrow, and not quite straight.
   constexpr float x = -118, plank = 3.4f;
   const Vector3 posts[] = {{x, 0, lagoon.y + lagoon.height + 3}, {x + 2.5f, 0.25f, 12}, {x, 0, lagoon.y - 3}};
-  for (int i = 0; i < 2; ++i)
-    AddSlope(level, plank, posts[i], posts[i + 1], Palette::Wood, 0.5f);
+  for (int i = 0; i < 2; ++i) AddSlope(level, plank, posts[i], posts[i + 1], Palette::Wood, 0.5f);
   for (float z = lagoon.y; z < lagoon.y + lagoon.height; z += 6)
     AddStatic(level, {{x + 1.2f, -1.6f, z + 2}, {3, 2.4f, 0.5f}, Palette::DarkWood});
   for (const float z : {posts[0].z + 6, posts[2].z - 6})
@@ -199,7 +196,8 @@ void BuildFinish(SceneObject& arch) {
   for (int x = 0; x < 18; ++x)
     for (int y = 0; y < 2; ++y)
       for (const float z : {-0.47f, 0.47f})
-        AddStatic(arch, {{x - 8.5f, 6.75f + y * 0.6f, z}, {1, 0.6f, 0.05f}, (x + y) % 2 ? Palette::Ink : Palette::White});
+        AddStatic(arch,
+                  {{x - 8.5f, 6.75f + y * 0.6f, z}, {1, 0.6f, 0.05f}, (x + y) % 2 ? Palette::Ink : Palette::White});
 }
 
 void BuildStands(SceneObject& level) {
@@ -224,7 +222,8 @@ void AddCactus(SceneObject& level, Vector3 place, float size) {
   AddSolid(cactus, {{0, size, 0}, {0.5f * size, 2 * size, 0.5f * size}, Palette::DarkGreen});
   for (const float side : {-1.0f, 1.0f}) {
     AddStatic(cactus, {{side * 0.5f * size, size, 0}, {0.7f * size, 0.3f * size, 0.3f * size}, Palette::DarkGreen});
-    AddStatic(cactus, {{side * 0.8f * size, 1.35f * size, 0}, {0.3f * size, 0.8f * size, 0.3f * size}, Palette::DarkGreen});
+    AddStatic(cactus,
+              {{side * 0.8f * size, 1.35f * size, 0}, {0.3f * size, 0.8f * size, 0.3f * size}, Palette::DarkGreen});
   }
 }
 
@@ -270,8 +269,8 @@ void BuildRim(SceneObject& level) {
     }
     for (int i = 0; i < 10; ++i) {
       const float z = -reach.y + 11.6f + i * 23.2f;
-      const Color& color = side > 0 || z < -44 ? (i % 2 ? Palette::Leaf : Palette::Pine)
-                                               : (i % 2 ? Palette::Sand : Palette::Orange);
+      const Color& color =
+          side > 0 || z < -44 ? (i % 2 ? Palette::Leaf : Palette::Pine) : (i % 2 ? Palette::Sand : Palette::Orange);
       AddStatic(level, {{side * (reach.x + 9), 4.0f + i % 3 * 2, z}, {18, 16, 24}, color});
     }
   }

@@ -120,7 +120,8 @@ void GameInfoWindow::ShowEndButtons() {
   hidebutton->SetActive(false);
   restartButton->SetActive(false);
   lobbyButton->SetActive(true);
-  if (GameController::IsPlaying(GameTypes::Clocked | TypeGame::race)) Later(this, 1, [this] { restartButton->SetActive(true); });
+  if (GameController::IsPlaying(GameTypes::Clocked | TypeGame::race))
+    Later(this, 1, [this] { restartButton->SetActive(true); });
   if (holder->IsActive()) return;
   Later(this, 0, [this] {
     holder->SetActive(true);

@@ -80,7 +80,8 @@ void BoostballBall::OnTriggerExit(Collider& other) {
 
 void BoostballBallSync::WriteState(StateWriter& state) {
   RigidBody& body = *boostballBall->ballRigidbody;
-  state.Write(object.Position(), body.Velocity(), body.AngularVelocity(), static_cast<int32_t>(Network::RoundTripTime()));
+  state.Write(object.Position(), body.Velocity(), body.AngularVelocity(),
+              static_cast<int32_t>(Network::RoundTripTime()));
 }
 
 void BoostballBallSync::ReadState(StateReader& state) {

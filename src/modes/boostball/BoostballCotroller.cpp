@@ -22,7 +22,6 @@
 #include "match/rounds/PVPManager.h"
 #include "modes/boostball/BoostballBall.h"
 #include "modes/boostball/BoostballGameMode.h"
-#include "progression/rewards/GameplayRewardManager.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/RaceCar.h"
 
@@ -36,8 +35,6 @@ DESCRIBE(BoostballCotroller, Component) {
   FIELD(explosionTemplate);
   FIELD(goalObjectRed);
   FIELD(goalObjectBlue);
-  FIELD(boostballGoals);
-  FIELD(boostballGoal_Save);
   FIELD(explosionRadius);
   FIELD(explosionForce);
   FIELD(explosionUp);
@@ -45,6 +42,8 @@ DESCRIBE(BoostballCotroller, Component) {
 }
 
 thread_local Ref<BoostballCotroller> BoostballCotroller::instance;
+thread_local Event<int> BoostballCotroller::OnMyGoal;
+thread_local Event<> BoostballCotroller::OnMySave;
 
 namespace {
 
@@ -109,9 +108,10 @@ void BoostballCotroller::StartGame() {
   boostballStarted = true;
   inRestartWindow = false;
   boostballBall->object.SetActive(false);  // until the kick-off
-  dynamic_cast<BoostballGameMode&>(GameController::instance->CurrentGameMode()).StartRoundWithAction([self = Ref(this)] {
-    if (self) self->StartNewRound();
-  });
+  dynamic_cast<BoostballGameMode&>(GameController::instance->CurrentGameMode())
+      .StartRoundWithAction([self = Ref(this)] {
+        if (self) self->StartNewRound();
+      });
 }
 
 void BoostballCotroller::OnRestartGame() {
@@ -171,13 +171,11 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
   if (!isInPlay || TeamOf(team) == Team::None || !boostballBall->HasBelongedTo(player.ownerId())) return;
   lastGoalTime = Clock::RealTime();
   if (Room::IsMaster()) VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamOf(team)}, 1);
-  const bool isMyGoal = player.isMine() && TeamOf(team) == TDMManager::MyTeam();
-  if (isMyGoal) {
+  if (player.isMine() && TeamOf(team) == TDMManager::MyTeam()) {
     player.SetPoints(player.Points() + 1);
     player.SetRoundScore(player.RoundScore() + scorePerGoal);
+    OnMyGoal(++goalSeries);
   }
-  if (isMyGoal && GameplayRewardManager::instance && goalSeries < std::ssize(boostballGoals))
-    GameplayRewardManager::instance->AddToRewardQueue(boostballGoals[goalSeries++], true);
   BallExplosion();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(3);
   StartNewRound(3, 3);
@@ -188,8 +186,7 @@ std::string BoostballCotroller::SaveZoneOfMyTeam() {
 }
 
 void BoostballCotroller::GoalSave() const {
-  if (boostballStarted && !inRestartWindow && GameplayRewardManager::instance)
-    GameplayRewardManager::instance->AddToRewardQueue(boostballGoal_Save, true);
+  if (boostballStarted && !inRestartWindow) OnMySave();
 }
 
 void BoostballCotroller::BallExplosion() {

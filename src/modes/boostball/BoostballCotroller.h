@@ -1,12 +1,11 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/Event.h"
 #include "engine/network/NetPlayer.h"
 #include "engine/physics/RigidBody.h"
-#include "progression/rewards/GameplayEvent.h"
 
 class BoostballBall;
 class PlayerBehavior;
@@ -16,21 +15,23 @@ class Texture;
 class BoostballCotroller : public Component {
  public:
   static thread_local Ref<BoostballCotroller> instance;
+  /// By the local player: his first goal of the match, his second …
+  static thread_local Event<int> OnMyGoal;
+  /// He has kept the ball out of his goal.
+  static thread_local Event<> OnMySave;
 
   Ref<BoostballBall> boostballBall;
   Ref<SceneObject> boostballBallSpawnPoint;
-  Vector3 ballSpace;                         // around the ball's parent; outside of it the ball begins anew
-  Ref<SceneObject> boostballStadium;         // what has the teams' colours: one's own side is always the same
-  Ref<Texture> mateSkin, enemySkin;          // of the cars
-  Ref<SceneObject> explosionTemplate;        // what a goal makes of the ball
+  Vector3 ballSpace;                               // around the ball's parent; outside of it the ball begins anew
+  Ref<SceneObject> boostballStadium;               // what has the teams' colours: one's own side is always the same
+  Ref<Texture> mateSkin, enemySkin;                // of the cars
+  Ref<SceneObject> explosionTemplate;              // what a goal makes of the ball
   Ref<SceneObject> goalObjectRed, goalObjectBlue;  // close the goals in all other modes
-  std::vector<GameplayEvent> boostballGoals;       // for the first, second … of a player in one match
-  GameplayEvent boostballGoal_Save;
   float explosionRadius = 350, explosionForce = 50'000, explosionUp = 20'000;
   PushKind explosionForceMode = PushKind::Impulse;
 
-  int goalSeries = 0;            // of the local player
-  double lastGoalTime = 0;       // real time
+  int goalSeries = 0;       // of the local player
+  double lastGoalTime = 0;  // real time
   bool boostballStarted = false;
   bool inRestartWindow = false;  // the round is over
 
@@ -38,7 +39,6 @@ class BoostballCotroller : public Component {
   void Goal(NetTeam team) const;
   /// What that player has told: in every game.
   void OnGoal(NetTeam team, PlayerBehavior& player);
-  /// The local player has kept the ball out of his goal.
   void GoalSave() const;
   static std::string SaveZoneOfMyTeam();
 

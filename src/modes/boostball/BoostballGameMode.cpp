@@ -45,4 +45,6 @@ void BoostballGameMode::EndRound() {
     if (vehicle) vehicle->HideCrown();
 }
 
-std::string BoostballGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/boostball_over"); }
+std::string BoostballGameMode::EndGameModeTitle() const {
+  return ScriptLocalization::Get("Game_Common/boostball_over");
+}

@@ -15,11 +15,12 @@ struct PlayerRace {
   int prevLineIndex = 0;       // the next line across the track
   float timeEnded = 0;         // seconds since the start; 0 until he has finished
 
-  std::string idPlayer;      // by which he is known again after a broken link
-  float lastPassing = 0;     // when he passed a checkpoint or the finish last
-  bool isOutdated = false;   // this game was away: what he says next holds, wherever he was believed to be
+  std::string idPlayer;     // by which he is known again after a broken link
+  float lastPassing = 0;    // when he passed a checkpoint or the finish last
+  bool isOutdated = false;  // he or this game was away, and may have got further than is known
 
   explicit PlayerRace(PlayerBehavior& racer);
+  void Reach(int laps, int checkPoint, float time);
 };
 
 /// A line of the list that ends a race.

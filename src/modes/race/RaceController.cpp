@@ -101,12 +101,16 @@ float RaceController::RaceTime() const { return static_cast<float>(Network::Time
 
 // --- The end of a racer's race, in all games ---
 
+bool RaceController::HasFinished(const PlayerRace& racer, float time) const {
+  if (!enableMove || racer.timeEnded != 0) return false;
+  if (racer.player->isMine()) return racer.circleIndex >= circleCount;
+  if (racer.isOutdated && racer.circleIndex < circleCount) return CanBeAt(racer, circleCount, 0, time);
+  return racer.circleIndex >= circleCount && std::abs(time - racer.lastPassing) < 1;
+}
+
 void RaceController::AddEndRaceResult(PlayerBehavior& player, const std::string& name, float time) {
   PlayerRace* racer = RecordOf(player);
-  const bool hasFinished = racer && (racer->circleIndex >= circleCount || racer->isOutdated);
-  if (!enableMove || !hasFinished || racer->timeEnded != 0 || name != player.nick() || !(time > 0)) return;
-  constexpr float latest = 1;  // by which clocks may differ
-  if (time > RaceTime() + latest || (!racer->isOutdated && time + latest < racer->lastPassing)) return;
+  if (!racer || name != player.nick() || !HasFinished(*racer, time)) return;
 
   const auto isRacing = [&](const RaceResult& result) { return result.name == name && result.time == 0; };
   if (const auto line = std::ranges::find_if(raceResult, isRacing); line != raceResult.end()) raceResult.erase(line);
@@ -137,9 +141,9 @@ void RaceController::ShowEndGameWindow() {
   const int place = GetPlacePlayer();
   const TypeGame type = TypeGame::race;
   if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
-  LocalRound::PayOut(place, std::nullopt,
-                     RewardGenerator().GetRewardCash(type, static_cast<float>(_playerCountInRace),
-                                                     static_cast<float>(place), 0, 0));
+  LocalRound::PayOut(
+      place, std::nullopt,
+      RewardGenerator().GetRewardCash(type, static_cast<float>(_playerCountInRace), static_cast<float>(place), 0, 0));
   DefaultGameMode::OnRoundEndResultParams(
       {.typeGame = type, .place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser});
 }

@@ -98,8 +98,9 @@ class RaceController : public CheckTimerBaseController {
 
   PlayerRace* RecordOf(const PlayerBehavior& player);
   const PlayerRace* RecordOf(const PlayerBehavior& player) const;
-  const RacePoint& PointAfter(int checkPointNumber) const;
-  bool IsPossible(const PlayerRace& racer, float time) const;
+  const RacePoint& PointAt(int number) const;
+  bool CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const;
+  bool HasFinished(const PlayerRace& racer, float time) const;
   int NextLine(Vector2 place, int checkPointNumber) const;
 
   int _playerCountInRace = 0;

@@ -17,8 +17,9 @@ void RaceController::SaveSpawnIndexPlayer(int slot, PlayerBehavior& player) {
   playerResp[slot] = player;
   std::optional<PlayerRace>& racer = playersRace[slot];
   const bool isBack = racer && !racer->player && racer->idPlayer == player.props->playerId;
-  if (isBack) racer->player = player;
-  else racer.emplace(player);
+  if (!isBack) return void(racer.emplace(player));
+  racer->player = player;
+  racer->isOutdated = true;
 }
 
 void RaceController::GetSpawnIndexForPlayer(PlayerBehavior& player) {

@@ -70,9 +70,9 @@ void ShowTimeOf(Label& label, const PassingRow& row, const PassingRow& first) {
   const bool isFirst = &row == &first;
   const float span = isFirst ? row.time : row.time - first.time;
   label.color = isFirst || row.time <= 0 ? white : red;
-  label.text = row.time <= 0                ? "--:--"
+  label.text = row.time <= 0               ? "--:--"
                : Rounded(span * 1000) == 0 ? "00.00"
-                                            : (isFirst ? "" : "+") + ClockText(RaceClock(span));
+                                           : (isFirst ? "" : "+") + ClockText(RaceClock(span));
 }
 
 }  // namespace

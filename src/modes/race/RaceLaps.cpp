@@ -48,40 +48,42 @@ void RaceController::CirclePassed() {
 
 // --- The others ---
 
-const RacePoint& RaceController::PointAfter(int checkPointNumber) const {
-  if (checkPointNumber < std::ssize(checkPoints)) return *checkPoints[checkPointNumber];
+/// The points of a lap, the finish last; it goes on with the next lap.
+const RacePoint& RaceController::PointAt(int number) const {
+  const int index = number % (static_cast<int>(checkPoints.size()) + 1);
+  if (index < std::ssize(checkPoints)) return *checkPoints[index];
   return *finish;
 }
 
-/// No car is faster than this, not even on the straight line from where he was last.
-bool RaceController::IsPossible(const PlayerRace& racer, float time) const {
-  constexpr float topSpeed = 100, clockTolerance = 1;
-  if (!enableMove || !(std::abs(time) < RaceTime() + clockTolerance)) return false;
-  if (racer.isOutdated) return true;
-  const RacePoint& from = racer.checkPointIndex > 0 ? PointAfter(racer.checkPointIndex - 1) : *finish;
-  const float way = Distance(from.object.Position(), PointAfter(racer.checkPointIndex).object.Position());
-  const bool isStart = racer.lastPassing == 0;  // from the grid, which lies anywhere
-  return time > racer.lastPassing + (isStart ? 0 : way / topSpeed);
+/// He passes one point after the other, and no car is faster than this, not even in a straight line. Only where news
+/// may have got lost with a link he can be further.
+bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const {
+  constexpr float topSpeed = 80, clockTolerance = 1;
+  constexpr int farthest = 1000;
+  if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
+  const int points = static_cast<int>(checkPoints.size()) + 1;
+  const int from = racer.circleIndex * points + racer.checkPointIndex, to = laps * points + checkPoint;
+  if (racer.isOutdated ? to < from : to != from + 1) return false;
+  float way = 0;
+  for (int i = std::max(from, 1); i < to; ++i)  // the grid lies anywhere
+    way += Distance(PointAt(i - 1).object.Position(), PointAt(i).object.Position());
+  return time >= racer.lastPassing + way / topSpeed;
 }
 
 void RaceController::PlayerSetCheckPoint(PlayerBehavior& player, int number, float time) {
   PlayerRace* racer = RecordOf(player);
-  if (!racer || number < 1 || number > std::ssize(checkPoints) || !IsPossible(*racer, time)) return;
-  if (number != racer->checkPointIndex + 1 && !racer->isOutdated) return;
-  racer->checkPointIndex = number;
-  racer->lastPassing = time;
+  if (!racer || number < 1 || number > std::ssize(checkPoints)) return;
+  // He does not say in which lap. After a gap it may be the next one.
+  const int laps = racer->circleIndex + (racer->isOutdated && number <= racer->checkPointIndex ? 1 : 0);
+  if (!CanBeAt(*racer, laps, number, time)) return;
+  racer->Reach(laps, number, time);
   checkPoints[number - 1]->AddTimeForPlayer(player, time);
 }
 
 void RaceController::PlayerSetCircle(PlayerBehavior& player, int number, float time) {
   PlayerRace* racer = RecordOf(player);
-  if (!racer || number < 1 || !IsPossible(*racer, time)) return;
-  const bool isWholeLap = racer->checkPointIndex == std::ssize(checkPoints) && number == racer->circleIndex + 1;
-  if (!isWholeLap && !racer->isOutdated) return;
-  racer->circleIndex = number;
-  racer->checkPointIndex = 0;
-  racer->lastPassing = time;
-  racer->isOutdated = false;
+  if (!racer || !CanBeAt(*racer, number, 0, time)) return;
+  racer->Reach(number, 0, time);
   finish->AddTimeForPlayer(player, time);
 }
 
@@ -138,7 +140,8 @@ void RaceController::Respawn() {
   const Vector2 way = behind - ahead;
   const Vector2 target = ahead + way * std::abs(Dot(Vector2{place.x, place.z} - ahead, way) / Dot(way, way));
 
-  const RayHit ground = Physics::CastRay({target.x, 20, target.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
+  const RayHit ground =
+      Physics::CastRay({target.x, 20, target.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
   const Ref<CarBehavior> car = RaceCar::Mine();
   if (!ground || !car) return;
   const Vector3 view = Vector3{ahead.x, ground.point.y, ahead.y} - ground.point;

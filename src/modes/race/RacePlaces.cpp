@@ -19,6 +19,13 @@ Vector2 OnTheGround(const PlayerBehavior& player) {
 
 PlayerRace::PlayerRace(PlayerBehavior& racer) : player(racer), idPlayer(racer.props ? racer.props->playerId : "") {}
 
+void PlayerRace::Reach(int laps, int checkPoint, float time) {
+  circleIndex = laps;
+  checkPointIndex = checkPoint;
+  lastPassing = time;
+  isOutdated = false;
+}
+
 RaceClock::RaceClock(float time) {
   const int milliseconds = Rounded(time * 1000);
   minutes = milliseconds / 60'000;
@@ -61,8 +68,8 @@ float RaceController::GetPlayerDistance(const PlayerBehavior& player) {
   const Vector2 place = OnTheGround(player);
   const int next = NextLine(place, GetPlayerCheckPointNumber(player));
   SetPlayerLineIndex(player, next);
-  const int whole = (circleCount - GetPlayerCircleNumber(player)) * 100'000 +
-                    (static_cast<int>(raceTrackPath.size()) - next) * 1000;
+  const int whole =
+      (circleCount - GetPlayerCircleNumber(player)) * 100'000 + (static_cast<int>(raceTrackPath.size()) - next) * 1000;
   return static_cast<float>(whole) + DistanceTo(raceTrackPath[next].p0, raceTrackPath[next].p1, place);
 }
 
@@ -96,8 +103,10 @@ int RaceController::GetNearestLineIndex(int line, Vector2 place) const {
     nearest = i;
     return true;
   };
-  for (int i = line + 1; i < std::ssize(raceTrackPath) && step(i); ++i) {}
-  for (int i = line - 1; i >= 0 && step(i); --i) {}
+  for (int i = line + 1; i < std::ssize(raceTrackPath) && step(i); ++i) {
+  }
+  for (int i = line - 1; i >= 0 && step(i); --i) {
+  }
   return nearest;
 }
 

@@ -12,7 +12,6 @@
 
 DESCRIBE(RaceCheckPoint, Component) {}
 DESCRIBE(RaceFinish, Component) {}
-DESCRIBE(CheckPointBehavior, Component) {}
 
 thread_local Event<RacePoint&, const RaceCheckpointPlayer&> RacePoint::OnPassed;
 

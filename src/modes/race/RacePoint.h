@@ -46,6 +46,3 @@ class RaceFinish : public RacePoint {
   int FirstLap() const override { return 1; }
   void Pass() override;
 };
-
-/// Marks an object as a checkpoint, and does nothing.
-class CheckPointBehavior : public Component {};
