@@ -116,15 +116,12 @@ void BuildJump(SceneObject& level) {
   constexpr float height = 2.6f, length = 15, lip = gully + 1;
   SceneObject& jump = AddPlace(level, "jump", {lip, 0, 86}, -90);
   AddSlope(jump, roadWidth - 1, {0, 0, -length}, {0, height, 0}, Palette::Orange, 1);
+  SceneObject& face = AddPlace(jump, "arrows", {0, height, 0});
+  face.SetLocalEulerAngles({-Degrees(std::atan2(height, length)), 0, 0});
   for (const float side : {-1.0f, 1.0f}) {
     AddSolid(jump, {{side * 6, height / 2 - 0.3f, -0.6f}, {0.8f, height - 0.4f, 0.8f}, Palette::DarkStone});
-    for (int i = 0; i < 3; ++i)
-      AddStatic(jump, {{side * 1.5f, 0.35f + (i * 4 + 1) * height / length, -length + 2.2f + i * 4},
-                       {4.4f, 0.05f, 0.9f},
-                       Palette::White,
-                       "Box",
-                       "Plain",
-                       {-Degrees(std::atan2(height, length)), 35 * side, 0}});
+    for (const float z : {-3.0f, -7.0f, -11.0f})
+      AddStatic(face, {{side * 1.6f, 0, z}, {4.4f, 0.04f, 0.9f}, Palette::White, "Box", "Plain", {0, 35 * side, 0}});
   }
   SceneObject& air = AddZone(AddPlace(jump, "lip", {0, height, -2}), "flight", {roadWidth, 5, 4});
   air.tag = "pointExitCar";  // from here on nothing presses cars to the ground

@@ -20,6 +20,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
 #include "modes/boostball/BoostballBall.h"
 #include "modes/boostball/BoostballGameMode.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -117,8 +118,10 @@ void BoostballCotroller::StartGame() {
 void BoostballCotroller::OnRestartGame() {
   _kickOff.Stop();
   SwitchEngine(true);
-  boostballBall->ballView->TakeOver();
-  RespawnBall();
+  if (!RoomTimer::IsRoundRunning()) {  // else the others are playing with it
+    boostballBall->ballView->TakeOver();
+    RespawnBall();
+  }
   if (const Ref<CarBehavior> car = RaceCar::Mine()) car->freeBoostAmount = 0;
   boostballStarted = inRestartWindow = false;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "foundation/GameLayers.h"
@@ -149,6 +150,7 @@ void RaceController::Respawn() {
   car->StartBlinking();
   car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
   CallLater("StopBlinking", 0.5f);
+  if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, car->object, false, true);
 }
 
 void RaceController::StopBlinking() {
