@@ -9,7 +9,7 @@ MODE(TypeGame::race) {
   mode.title = {"Race", "Гонка"};
   mode.about = {"Three laps, all checkpoints, and nobody in front of you. Short cuts are allowed.",
                 "Три круга, все отметки и никого впереди. Срезать можно."};
-  mode.card = {"race1_valley", {-34, 14, -112}};
+  mode.card = {"race1_valley", {40, 18, 108}};
   mode.arenas = {"race1_valley"};
   mode.mostPlayers = 8;
 
