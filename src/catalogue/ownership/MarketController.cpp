@@ -3,6 +3,7 @@
 #include "catalogue/products/MarketProductsHierarchy.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductStorage.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "catalogue/products/ProductWearable.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
@@ -15,6 +16,7 @@
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
 DESCRIBE(MarketController, Component) {}
@@ -33,15 +35,20 @@ Ref<Product> RivalOf(const Product& product) {
   return ProductConfig::GetEquipedProduct(SlotOf(product));
 }
 
-bool CostsMore(const Product& product, const Product& other) {
-  const int64_t price = product.Price(), otherPrice = other.Price();
-  if (product.PriceIn() == other.PriceIn()) return price > otherPrice;
-  return product.PriceIn() == MoneyType::Cash ? 25 * price > otherPrice : price > 25 * otherPrice;
+int64_t PriceInCash(const Product& product) {
+  constexpr int64_t cashForGold = 25;
+  return product.Price() * (product.PriceIn() == MoneyType::Gold ? cashForGold : 1);
 }
 
 void DressLobbyCharacter(const Product& product) {
   if (controllerMenu::thisScript && dynamic_cast<const WearableGraphicInterface*>(&product))
     controllerMenu::thisScript->InitLobbyWearableGraphicManager();
+}
+
+/// The own vehicles that are out and about take on what was bought for them.
+void FitOut(const std::string& vehicleId) {
+  const Ref<PrivateCarManager>& garage = PrivateCarManager::instance;
+  if (garage && garage->currentCar()) garage->currentCar()->ApplyCarUpgradesRPC(vehicleId);
 }
 
 }  // namespace
@@ -65,7 +72,7 @@ bool MarketController::BuyProduct(const std::string& key, bool freeCost, int add
 }
 
 bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount) {
-  if (product.Purchased() || !product.CanBeGranted()) return false;
+  if (product.Purchased() || !(freeCost ? product.CanBeGranted() : product.HasRoomForPack())) return false;
   const StoreTransaction transaction;
   if (!freeCost && !Pay(product)) return false;
 
@@ -74,6 +81,7 @@ bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount)
   if (VolumeController::IsSoundEnable() && settings::thisScript)
     AudioSource::PlayFlat(settings::thisScript->soundChangeMoney);
   if (!freeCost && product.equippable()) Equip(product);
+  if (const auto* part = dynamic_cast<const ProductVehicleUpgrade*>(&product)) FitOut(part->targetId);
   // STAND-IN: what is now Purchased() is not queued for the cloud (RestorePurchases::SavePurchase)
   if (!freeCost) (product.prevProduct ? onUpgradeProduct : onBuyProduct)(product);
   if (product.prevProduct) BuyProduct(*product.prevProduct, freeCost);
@@ -127,6 +135,7 @@ bool MarketController::Equip(const Ref<Product>& equipped) {
   if (const Ref<Product> rival = RivalOf(product)) UnEquip(*rival);
   ProductConfig::EquipProduct(SlotOf(product), product);
   if (!product.Equip()) return false;
+  if (const auto* paint = dynamic_cast<const ProductVehicleSkin*>(&product)) FitOut(paint->targetId);
   DressLobbyCharacter(product);
   return true;
 }
@@ -141,7 +150,7 @@ bool MarketController::UnEquip(Product& product) {
 
 void MarketController::EquipBetter(Product& product) {
   const Ref<Product> rival = RivalOf(product);
-  if (!rival || CostsMore(product, *rival)) Equip(product);
+  if (!rival || PriceInCash(product) > PriceInCash(*rival)) Equip(product);
 }
 
 Ref<Product> MarketController::GetEquipedProduct(std::string_view subCategory) {
@@ -156,9 +165,10 @@ void MarketController::ShowMarket(Ref<Product> product) {
   // STAND-IN: the product that an open `buyProduct` task of TutorialManager names does not take its place
   if (product && product->categoryName == categoryHidden) product = nullptr;  // the screen would not open
   _equipedCarChanged = false;
-  if (settings::offlineMode()) StartRoutine(WaitForOutFromMoto());
+  if (!MarketControllerUI::instance) return;
   marketOpened = true;
-  if (MarketControllerUI::instance) MarketControllerUI::instance->ShowMarket(product);
+  if (settings::offlineMode()) StartRoutine(WaitForOutFromMoto());
+  MarketControllerUI::instance->ShowMarket(product);
 }
 
 Routine MarketController::WaitForOutFromMoto() {

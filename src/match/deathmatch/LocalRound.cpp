@@ -16,6 +16,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "store/analytics/AnalyticsWrapper.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
 
@@ -59,6 +60,10 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
     if (GameInfoWindow::instance) GameInfoWindow::instance->ShowReward({});
     return;
   }
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  AnalyticsWrapper::UpdateKillRate(static_cast<float>(round.KillPerRound) /
+                                   static_cast<float>(std::max(1, round.DeathsPerRound)));
+  AnalyticsWrapper::UpdateAvaregeKill(round.KillPerRound);
   PayOut(place, teamResult, cash);
 }
 
