@@ -59,16 +59,15 @@ TOUR(Race) {
 
   std::vector<int> cash;
   for (const Player& player : {ada, bob, cleo}) cash.push_back(player.Ask(PaidCash));
-  RushThroughLap(tour, {ada});
   RushThroughLap(tour, {ada, bob});
-  EXPECT_EQ(bob.Ask([] { return RaceController::instance->GetPlayerCircleNumber(*PlayerBehavior::MyPlayer()); }), 1);
 
-  // A broken link costs him time, but none of his laps.
+  // A broken link costs him time, but none of his laps, and he learns who has won meanwhile.
+  for (int point = 0; point < 3; ++point) RushToNextPoint(tour, {ada});
   bob.CutLink();
-  tour.Wait(2);
+  RushToNextPoint(tour, {ada});
   bob.RestoreLink();
   bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 3 && IsOnGrid(); }, 60);
-  tour.Wait(1);
+  tour.Wait(2);
   for (const Player& player : {ada, bob, cleo})
     EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Bob")); }), 1);
   EXPECT_EQ(bob.Ask(Results), "Ada, Bob -, Cleo -");

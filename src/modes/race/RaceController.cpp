@@ -39,6 +39,7 @@ DESCRIBE(RaceController, CheckTimerBaseController) {
 thread_local Ref<RaceController> RaceController::instance;
 
 void RaceController::Wake() {
+  if (!GameController::IsPlaying(TypeGame::race)) return SetEnabled(false);
   instance = this;
   playerResp.resize(startPositions.size());
   playersRace.resize(startPositions.size());
@@ -52,7 +53,6 @@ void RaceController::Wake() {
     for (std::optional<PlayerRace>& racer : playersRace)
       if (racer) racer->isOutdated = true;
   });
-  GameController::OnAddPlayer.Add(this, [this](PlayerBehavior&) { TellMyResult(); });
 }
 
 void RaceController::Update() {
@@ -156,7 +156,6 @@ void RaceController::UpdateResults() {
   window->UpdateScrollForCurrentGameMode();
 }
 
-/// For one who comes back: he has missed it.
 void RaceController::TellMyResult() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (gameIsEnded && me) me->NotifyRaceEnded(_myTime);

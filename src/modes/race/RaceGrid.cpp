@@ -4,12 +4,16 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/physics/RigidBody.h"
+#include "hud/Showing.h"
 #include "modes/race/RaceController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/RaceCar.h"
 
+/// It is told anew whenever somebody takes a place, and one who comes back has missed who has finished.
 void RaceController::SetSpawnIndex(int slot) {
   if (0 <= slot && slot < std::ssize(startPositions)) spawnIndex = slot;
+  constexpr float delay = 0.5f;  // until he knows whose result it is
+  if (gameIsEnded) Later(this, delay, [this] { TellMyResult(); });
 }
 
 void RaceController::SaveSpawnIndexPlayer(int slot, PlayerBehavior& player) {

@@ -17,7 +17,7 @@ thread_local Event<RacePoint&, const RaceCheckpointPlayer&> RacePoint::OnPassed;
 
 void RacePoint::OnTriggerEnter(Collider& other) {
   // A car has several colliders, and the first of them has switched this off.
-  if (!object.IsActive()) return;
+  if (!object.IsActive() || !RaceController::instance) return;
   const Ref<CarBehavior> car = other.object.FindAbove<CarBehavior>();
   if (car && car == RaceCar::Mine()) Pass();
 }
