@@ -1,7 +1,5 @@
 #include "modes/boostball/BoostballCotroller.h"
 
-#include <set>
-
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/Clock.h"
