@@ -32,6 +32,7 @@ void GameTypeStategy::Wake() {
       break;
     case TypeGame::TDM:
     case TypeGame::WalkingRobots:
+    case TypeGame::Boostball:
     case TypeGame::SkyBlock:
     case TypeGame::Critterra:
     case TypeGame::tanks:

@@ -8,8 +8,10 @@
 #include "inventory/chests/ChestController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
 #include "support/TourTanks.h"
 #include "tours/stranger/Stranger.h"
@@ -171,6 +173,29 @@ void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
   tour.bystander = nullptr;
 }
 
+/// Whatever he sends, both see the same winner.
+void RaceWithStranger(Tour& tour, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "race1_valley", .room = "open", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  ada.WaitUntil("the race begins", [] { return RaceController::instance->enableMove; }, 40);
+  Stranger stranger(tour, ada, start.room, order);
+  std::clock_t lastFrame = std::clock();
+  tour.bystander = [&] {
+    stranger.Act();
+    WatchForStalls(lastFrame);
+  };
+  for (int lap = 0; lap < 3; ++lap) RushThroughLap(tour, {ada, bob});
+  for (Player player : {ada, bob}) {
+    player.WaitFor("Hud/PlayOn");
+    player.WaitUntil("Ada has won", [] {
+      const std::vector<RaceResult>& results = RaceController::instance->raceResult;
+      return results.size() >= 2 && results[0].name == "Ada" && results[1].name == "Bob";
+    });
+  }
+  tour.bystander = nullptr;
+}
+
 /// Nobody walks there: each destroys the other's tank, and both are back in one.
 void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
   tour.SetDelay(0.1);
@@ -203,6 +228,10 @@ void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
 }  // namespace
 
 TEST(Tour, StrangerInTankBattle) { TryStrangers(&FightInTanksWithStranger); }
+TEST(Tour, StrangerInRace) { TryStrangers(&RaceWithStranger); }
+TEST(Tour, StrangerInBallGame) {
+  MeetStranger({.start = {.scene = "ball1_stadium", .room = "open", .mode = TypeGame::Boostball}});
+}
 TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
