@@ -182,6 +182,10 @@ TEST(Tour, StrangerInMechBattle) {
   MeetStranger({.start = {.scene = "mech1_avenue", .room = "open", .mode = TypeGame::MechdropV2},
                 .open = {{-4, 0.1f, 72}, {4, 0.1f, 72}}});
 }
+TEST(Tour, StrangerInTheChase) {
+  MeetStranger({.start = {.scene = "cr_1", .room = "open", .mode = TypeGame::CopsAndRobbers},
+                .open = {{-1, 0.1f, -34}, {12, 0.1f, -35}}});
+}
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
                 .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},

@@ -1,0 +1,15 @@
+#include "content/modes/Mode.h"
+
+MODE(TypeGame::CopsAndRobbers) {
+  mode.place = 35;
+  mode.title = {"Cops and robbers", "Полиция и грабители"};
+  mode.about = {"Robbers shoot three gates open, one after the other. Cops hold them off until the time is over.",
+                "Грабители расстреливают трое ворот, одни за другими. Полиция сдерживает их, пока не выйдет время."};
+  mode.card = {"cr_1", {-12, 17, -34}};
+  mode.arenas = {"cr_1", "cr_2"};
+
+  mode.windows = {"TwoListsStart", "TwoLists"};
+  mode.roundSeconds = 300;
+  mode.rules = {"Gates"};
+  mode.streaks = Streaks::InTeams;
+}
