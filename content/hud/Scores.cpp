@@ -149,6 +149,9 @@ TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
   score.myTamScoreLabel = AddHudLabel(room.CutLeft(84), "0", 32, ownSide);
   score.enemyTeamScoreLabel = AddHudLabel(room.CutRight(84), "0", 32, otherSide);
   score.gameTimerUI = AddRoundClock(room);
+  for (const Ref<Component>& figure : {Ref<Component>(score.myTamScoreLabel), Ref<Component>(score.enemyTeamScoreLabel),
+                                       Ref<Component>(standing.tdmBar)})
+    OnlyIn(figure->object, TypeGame::TDM | TypeGame::Zombie | TypeGame::WalkingRobots);  // a chase counts gates
   return standing;
 }
 

@@ -11,14 +11,14 @@ namespace {
 
 GateHealthUI& AddGateHealth(Area room) {
   GateHealthUI& gate = AddPlate(room, "gate health").object.Add<GateHealthUI>();
-  room = Area(gate.object, room.Size()).Inset(6, 5);
-  const Area bar = room.CutBottom(12, 4);
+  room = Area(gate.object, room.Size()).Inset(6, 3);
+  const Area bar = room.CutBottom(9, 1);
   gate.healthBorder = AddFrame(bar, "plain", Palette::Ink);
-  gate.healthSprite = AddFill(bar.Inset(2), Palette::Green);
-  gate.imageAlive = AddIcon(room.CutLeft(30, 2), "door");
-  gate.textOverImage = AddHudLabel(room, "G1", 26);
+  gate.healthSprite = AddFill(bar.Inset(1), Palette::Green);
+  gate.imageAlive = AddIcon(room.CutLeft(26, 2), "door");
+  gate.textOverImage = AddHudLabel(room, "G1", 21);
   gate.imageDestroyed = Off(AddIcon(room, "close", Palette::Red));
-  gate.hitImage = Off(AddFrame(Area(gate.object, Vector2{100, 58}), "card_outline", Palette::Red));
+  gate.hitImage = Off(AddFrame(Area(gate.object, Vector2{104, 42}), "card_outline", Palette::Red));
   return gate;
 }
 
@@ -38,8 +38,8 @@ FloatingGatePointer& AddFloatingPointer(SceneObject& parent) {
 HUD_PIECE(HudLayer::Status) {
   SceneObject& layer = AddLayer(hud.top->object, "chase", HudDepth::Status);
   auto& display = layer.Add<CopsAndRobbersInterface>();
-  for (const Area& room : AtTop(layer, 82, {330, 54}).Columns(3)) display.gatesUI.emplace_back(AddGateHealth(room));
-  display.notification = Off(AddHudLabel(AtTop(layer, 176, {760, 40}), "", 28));
+  for (const Area& room : AtTop(layer, 77, {320, 39}).Columns(3)) display.gatesUI.emplace_back(AddGateHealth(room));
+  display.notification = Off(AddHudLabel(AtTop(layer, 152, {760, 40}), "", 28));
   display.floatingGatePointer = AddFloatingPointer(layer);
 }
 

@@ -15,6 +15,7 @@ void AddGates() {
   SceneObject& level = SceneObject::Create("chase");
   level.SetActive(false);
   auto& chase = level.Add<CopsAndRobbersController>();
+  chase.inventoryBonus = SceneObject::Create("bonus");
   for (int i = 0; i < 3; ++i) {
     SceneObject& object = SceneObject::Create("gate", &level);
     object.Add<NetView>().number = 20 + i;

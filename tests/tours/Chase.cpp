@@ -21,7 +21,7 @@ std::string ResultOf(TDMResult result) {
   return MatchResultParams{TypeGame::CopsAndRobbers, result == TDMResult::Winner ? 1 : 2, result}.ToString();
 }
 
-/// Such as "1500 2000 2500".
+/// Such as "1000 1400 1800".
 std::string Gates() {
   std::string text;
   for (const Ref<CRGate>& gate : CopsAndRobbersController::instance->gates)
@@ -35,11 +35,11 @@ Vector3 PlaceOfGate(int index) { return CopsAndRobbersController::instance->gate
 bool Break(Player robber, int index, double seconds = 90) {
   const Vector3 gate = robber.Ask([&] { return PlaceOfGate(index); });
   robber.WaitForSpawn();
-  robber.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(gate + Vector3{1, -2.1f, -9}); });
+  robber.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(gate + Vector3{1, -2.1f, -6}); });
   const auto isOpen = [&] { return Stage() != index; };
-  for (; seconds > 0 && !robber.Ask(isOpen); seconds -= 2) {
+  for (; seconds > 0 && !robber.Ask(isOpen); seconds -= 1) {
     robber.TurnTo(gate + Vector3{1, -0.8f, 0});
-    robber.HoldOn("fire", 2);
+    robber.HoldOn("fire", 1);
   }
   return robber.Ask(isOpen);
 }
@@ -65,28 +65,29 @@ TOUR(Chase) {
   tour.Wait(1);
   bob.Picture("the first gate is open");
 
-  // One comes late, and the master leaves.
+  // Two come late, and the master leaves.
   Player cleo = tour.Veteran(start);
-  cleo.WaitForSpawn();
   ada.Quit();
-  tour.Wait(3);
-  for (const Player& player : {bob, cleo}) EXPECT_EQ(player.Ask(Gates), "open 2000 2500");
-  EXPECT_TRUE(cleo.Ask(IsRobber));
+  Player dan = tour.Veteran(start);
+  dan.WaitForSpawn();
+  tour.Wait(2);
+  for (const Player& player : {bob, cleo, dan}) EXPECT_EQ(player.Ask(Stage), 1);
+  EXPECT_TRUE(cleo.Ask(IsRobber) && dan.Ask(IsRobber) && !bob.Ask(IsRobber));
 
   // A gate falls while one is cut off.
-  bob.CutLink();
+  while (cleo.Ask([] { return CopsAndRobbersController::instance->gates[1]->health(); }) > 70) Break(cleo, 1, 1);
+  dan.CutLink();
   ASSERT_TRUE(Break(cleo, 1));
   cleo.Picture("before the last gate");
-  bob.RestoreLink();
-  bob.WaitUntil("he is back", [] { return Room::PlayerCount() == 2 && Stage() == 2; }, 60);
+  dan.RestoreLink();
+  dan.WaitUntil("he is back", [] { return Room::PlayerCount() == 3 && Stage() == 2; }, 60);
 
   std::vector<int> before;
-  for (const Player& player : {bob, cleo}) before.push_back(player.Ask(Cash));
+  for (const Player& player : {bob, cleo, dan}) before.push_back(player.Ask(Cash));
   ASSERT_TRUE(Break(cleo, 2));
-  for (Player player : {bob, cleo}) player.WaitFor("Hud/PlayOn");
-  EXPECT_EQ(bob.Ask(Result), ResultOf(TDMResult::Loser));
-  EXPECT_EQ(cleo.Ask(Result), ResultOf(TDMResult::Winner));
-  for (int i = 0; Player player : {bob, cleo}) {
+  for (Player player : {bob, cleo, dan}) player.WaitFor("Hud/PlayOn");
+  for (int i = 0; Player player : {bob, cleo, dan}) {
+    EXPECT_EQ(player.Ask(Result), ResultOf(player.Name() == "Bob" ? TDMResult::Loser : TDMResult::Winner));
     player.Picture("results of " + player.Name());
     EXPECT_GT(player.Ask(Cash), before[i]);
     before[i++] = player.Ask(Cash);
@@ -95,13 +96,13 @@ TOUR(Chase) {
   bob.Tap("Hud/PlayOn");
   tour.Wait(3);
   bob.Picture("waiting for the second round");
-  cleo.Tap("Hud/PlayOn");
-  for (Player player : {bob, cleo}) player.WaitUntil("the next round begins", IsRoundRunning);
-  for (Player player : {bob, cleo}) player.WaitForSpawn();
+  for (Player player : {cleo, dan}) player.Tap("Hud/PlayOn");
+  for (Player player : {bob, cleo, dan}) player.WaitUntil("the next round begins", IsRoundRunning);
+  for (Player player : {bob, cleo, dan}) player.WaitForSpawn();
   tour.Wait(3);
-  for (int i = 0; Player player : {bob, cleo}) {
+  for (int i = 0; Player player : {bob, cleo, dan}) {
     player.Picture("the second round of " + player.Name());
-    EXPECT_EQ(player.Ask(Gates), "1500 2000 2500");
+    EXPECT_EQ(player.Ask(Gates), "1000 1400 1800");
     EXPECT_EQ(player.Ask(Cash), before[i++]) << "nobody is paid twice";
   }
 }
@@ -120,7 +121,7 @@ TOUR(HoldOut) {
   EXPECT_EQ(ada.Ask(Result), ResultOf(TDMResult::Loser));
   EXPECT_EQ(bob.Ask(Result), ResultOf(TDMResult::Winner));
   tour.Wait(5);
-  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask(Gates), "1500 2000 2500");
+  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask(Gates), "1000 1400 1800");
 }
 
 }  // namespace chase

@@ -128,6 +128,8 @@ Routine CopsAndRobbersController::ResetRoom() {
 
 /// Also what a former master has left undone.
 Routine CopsAndRobbersController::WatchRoom() {
+  co_await NextFrame();  // until the display has started
+  if (CopsAndRobbersInterface::instance) CopsAndRobbersInterface::instance->ResetUI(gates);
   for (;; co_await Seconds(0.5)) {
     if (!Room::IsJoined()) continue;
     const bool isRunning = RoomTimer::IsRoundRunning();
