@@ -11,5 +11,6 @@ MODE(TypeGame::CopsAndRobbers) {
   mode.windows = {"TwoListsStart", "TwoLists"};
   mode.roundSeconds = 300;
   mode.rules = {"Gates"};
+  mode.waitsForPlayers = true;
   mode.streaks = Streaks::InTeams;
 }

@@ -53,6 +53,21 @@ TEST(Chase, GatesFallInOrderByTheHitsOfRobbersAlone) {
   }
 }
 
+TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {
+  TestChase match;
+  match.In(0, [] {
+    const CopsRobbersSettings& settings = CopsRobbersSettings::Instance();
+    EXPECT_EQ(settings.GetRespawnTime(Team::Two, 1), settings.copsStageToRespawnTime[1]);
+    EXPECT_EQ(settings.GetRespawnTime(Team::One, 7), settings.robbersStageToRespawnTime[2]);
+    EXPECT_EQ(settings.GetRespawnTime(Team::One, -1), settings.robbersStageToRespawnTime[0]);
+    EXPECT_EQ(settings.GetRespawnTime(Team::None, 0), 2);
+    PlayerBehavior& me = TestRounds::Player(0);
+    me.SetIsImmortal(false);
+    me.DieBy();
+    EXPECT_EQ(me.timeForRespawn, settings.GetRespawnTime(me.localTeam(), 0));
+  });
+}
+
 TEST(Chase, TheLastGateEndsTheRoundAndAllCloseAgain) {
   TestChase match;
   const int robber = match.Ask(0, TDMManager::MyTeam) == Team::One ? 0 : 1;

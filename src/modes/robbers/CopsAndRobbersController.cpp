@@ -63,7 +63,7 @@ void CopsAndRobbersController::StartGame() {
 void CopsAndRobbersController::Restart() { static_cast<ChaseRound&>(*this) = {}; }
 
 Routine CopsAndRobbersController::InterfaceUpdate() {
-  constexpr float toRead = 5;
+  constexpr float toRead = 7;  // at the beginning he still has to appear
   for (std::optional<int> told;; co_await Seconds(0.5)) {
     const Ref<CopsAndRobbersInterface>& display = CopsAndRobbersInterface::instance;
     if (!display) continue;
@@ -158,7 +158,7 @@ void CopsAndRobbersController::JudgeRound() {
 // --- The prize ---
 
 void CopsAndRobbersController::SpawnInventoryBonus() {
-  if (_bonus || pickedUpBonus) return;
+  if (_bonus || pickedUpBonus || !RoomTimer::IsRoundRunning()) return;
   _bonus = Copy(*inventoryBonus, {.name = "bonus", .position = cRSettings->GetBonusSpawnPoint()});
 }
 

@@ -1,6 +1,7 @@
 #include "modes/robbers/CopsAndRobbersGameMode.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
 #include "hud/Showing.h"
@@ -8,6 +9,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/LocalRound.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/rounds/CountPlayers.h"
 #include "match/rounds/PVPManager.h"
 #include "match/rounds/RoomTimer.h"
 #include "modes/flags/ZAVFlagManager.h"
@@ -26,6 +28,7 @@ void CopsAndRobbersGameMode::StartRound() {
   if (enoughPlayers) return;
   TeamGameMode::StartRound();
   enoughPlayers = RoomTimer::IsRoundRunning();  // else he walks about until it begins
+  ShowTitle();
   CoroutineRunner::Instance().StartRoutine(PVPManager::WaitForSectorsLoad([] {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     if (!me) return;
@@ -49,10 +52,20 @@ void CopsAndRobbersGameMode::RestartRound() {
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
   LocalRound::Prepare();
   TDMManager::SetStartPVP(true);
-  Later(GameController::instance, 0, [] {
+  Later(GameController::instance, 0, [self = Ref(this)] {
     if (CopsAndRobbersController::instance) CopsAndRobbersController::instance->Restart();
     if (GameInfoWindow::instance) GameInfoWindow::instance->ShowStartGameWindow();
+    if (self) self->ShowTitle();
   });
+}
+
+/// On the screen before the round.
+void CopsAndRobbersGameMode::ShowTitle() const {
+  const Ref<GameInfoWindow>& window = GameInfoWindow::instance;
+  if (!window || !window->labelToStart) return;
+  window->KastilSetActiveButtonTimer(false);
+  window->labelToStart->object.SetActive(true);
+  window->labelToStart->_countPlayer->text = GameModeTitle();
 }
 
 void CopsAndRobbersGameMode::EndRound() {

@@ -18,4 +18,7 @@ class CopsAndRobbersGameMode : public TeamGameMode {
   /// The match itself says who has won, by the gates.
   TDMResult GetRoundResult() const override { return TDMResult::None; }
   float GetTimeForRespawn(Team team) const override;
+
+ private:
+  void ShowTitle() const;
 };
