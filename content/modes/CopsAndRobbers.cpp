@@ -3,8 +3,8 @@
 MODE(TypeGame::CopsAndRobbers) {
   mode.place = 35;
   mode.title = {"Cops and robbers", "Полиция и грабители"};
-  mode.about = {"Robbers shoot three gates open, one after the other. Cops hold them off until the time is over.",
-                "Грабители расстреливают трое ворот, одни за другими. Полиция сдерживает их, пока не выйдет время."};
+  mode.about = {"Robbers shoot three gates open. Cops hold them off until the time is over.",
+                "Грабители расстреливают трое ворот. Полиция держится, пока не выйдет время."};
   mode.card = {"cr_1", {-12, 17, -34}};
   mode.arenas = {"cr_1", "cr_2"};
 

@@ -7,12 +7,18 @@
 #include "engine/physics/Collider.h"
 
 void AddGateWall(SceneObject& place, float length, float gate, const Color& color) {
-  constexpr float height = 5, walk = 3.7f, depth = 2.6f, thickness = 0.9f, stairs = 5.4f, lintel = 1.2f;
+  constexpr float height = 5, walk = 3.7f, sill = walk + 0.4f, depth = 2.6f, thickness = 0.9f, stairs = 5.4f,
+                  lintel = 1.2f;
   for (const float to : {-1.0f, 1.0f}) {
     const float post = gate + to * gateSize.x / 2, end = to * length / 2;
     const float middle = (post + end) / 2, side = std::abs(end - post);
-    AddSolid(place, {{middle, height / 2, 0}, {side, height, thickness}, color}, Surface::Ground, GameLayers::Walls);
-    AddStatic(place, {{middle, height + 0.08f, 0}, {side + 0.1f, 0.16f, thickness + 0.3f}, Palette::White});
+    AddSolid(place, {{middle, sill / 2, 0}, {side, sill, thickness}, color}, Surface::Ground, GameLayers::Walls);
+    for (float x = 2; x < side - 1; x += 2.8f) {
+      const float merlon = post + to * x;
+      AddSolid(place, {{merlon, (sill + height) / 2, 0}, {1.3f, height - sill, thickness}, color}, Surface::Ground,
+               GameLayers::Walls);
+      AddStatic(place, {{merlon, height + 0.08f, 0}, {1.5f, 0.16f, thickness + 0.2f}, Palette::White});
+    }
     AddSolid(place,
              {{middle, walk - 0.15f, (thickness + depth) / 2}, {side, 0.3f, depth}, Palette::Concrete, "Box", "Slabs"});
     AddStairs(place, {end - to * 1.1f, 0, thickness / 2 + depth + stairs}, 2, walk, 180);

@@ -39,11 +39,21 @@ void AddVan(SceneObject& parent, Vector3 place, float turn) {
     AddStatic(van, {{0, 0.42f, z}, {0.84f, 2.5f, 0.84f}, Palette::DarkStone, "Cylinder", "Plain", {0, 0, 90}});
 }
 
+/// Hides who appears behind it from the cops on the first wall.
+void AddBus(SceneObject& parent, Vector3 place) {
+  SceneObject& bus = AddPlace(parent, "bus", place);
+  AddSolid(bus, {{0, 1.75f, 0}, {9.4f, 2.9f, 2.4f}, Palette::Orange}, Surface::Metal);
+  AddStatic(bus, {{0, 2.3f, 0}, {9.1f, 0.9f, 2.46f}, Palette::WindowGlass});
+  AddStatic(bus, {{0, 1.2f, 0}, {9.46f, 0.2f, 2.46f}, Palette::White});
+  for (const float x : {-3.2f, 3.2f})
+    AddStatic(bus, {{x, 0.45f, 0}, {0.9f, 2.5f, 0.9f}, Palette::Ink, "Cylinder", "Plain", {90, 0, 0}});
+}
+
 void BuildStreet(SceneObject& level) {
   AddSolid(level, {{0, -0.5f, -32}, {2 * halfWidth, 1, 32}, Palette::Asphalt});
   for (float x = -17; x < 18; x += 5) AddStatic(level, {{x, 0.01f, -31}, {2.6f, 0.03f, 0.3f}, Palette::White});
-  AddVan(level, {-6.5f, 0, -39}, 64);
-  AddVan(level, {7, 0, -40.5f}, -70);
+  for (const float x : {-13.0f, 13.0f}) AddBus(level, {x, 0, -38.5f});
+  AddVan(level, {0.3f, 0, -39}, 90);
   AddPoliceCar(level, {-9.5f, 0, -25}, 78, Palette::White);
   AddPoliceCar(level, {5.5f, 0, -23.5f}, -68, Palette::White);
   AddCover(level, {-1.5f, 0, -28.5f}, 3.4f, 6, Palette::Concrete);

@@ -86,7 +86,12 @@ void BuildCamp(SceneObject& level) {
   AddPalisade(level, {-2.5f, 0, -27}, 3.4f, -14);
   AddPalisade(level, {12.5f, 0, -27}, 4, 10);
   AddCrate(level, {-17.5f, 0, -38}, 1.6f, 14);
-  AddCart(level, {0, 0, -42}, 90);
+  AddCart(level, {0, 0, -37.5f}, 90);
+  for (const Vector2 screen : {Vector2{-12.5f, 9.5f}, {0, 6.5f}, {12.5f, 9.5f}}) {  // from the cops on the first wall
+    AddSolid(level, {{screen.x, 1.6f, -41.5f}, {screen.y, 3.2f, 0.4f}, Palette::Wood}, Surface::Wood);
+    for (const float to : {-0.5f, 0.5f})
+      AddSolid(level, {{screen.x + to * screen.y, 1.8f, -41.5f}, {0.5f, 3.6f, 0.6f}, Palette::DarkWood}, Surface::Wood);
+  }
 }
 
 void BuildYard(SceneObject& level) {

@@ -184,7 +184,7 @@ TEST(Tour, StrangerInMechBattle) {
 }
 TEST(Tour, StrangerInTheChase) {
   MeetStranger({.start = {.scene = "cr_1", .room = "open", .mode = TypeGame::CopsAndRobbers},
-                .open = {{-1, 0.1f, -34}, {12, 0.1f, -35}}});
+                .open = {{-1, 0.1f, -33}, {11, 0.1f, -33}}});
 }
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},

@@ -45,7 +45,7 @@ TEST(Tour, TwinsAmongZombies) {
 TEST(Tour, TwinsInTheChase) {
   LiveAsTwins({.name = "TwinsInTheChase",
                .start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers},
-               .ground = {0, 0.1f, -34},
+               .ground = {0, 0.1f, -33},
                .moments = UsualMoments() + MomentsInRounds()});
 }
 
