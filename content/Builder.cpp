@@ -1,5 +1,7 @@
 #include "content/Builder.h"
 
+#include "content/world/Audio.h"
+
 namespace {
 constinit ContentBuilder* firstBuilder = nullptr;  // filled before main, constant from then on
 }
@@ -27,7 +29,10 @@ const std::string& ContentBuilder::BakedScene(const std::string& name) {
 }
 
 void ContentBuilder::AddScene(const std::string& name, std::function<void()> build) {
-  Scenes::Register(name, std::move(build));
+  Scenes::Register(name, [build = std::move(build)] {
+    build();
+    MarkGrounds();
+  });
   _entries.push_back({name, _pack == "game" ? LowerCase(name) : _pack, true});
 }
 

@@ -76,10 +76,10 @@ std::vector<std::pair<Offer, GotchaChestType>> ChestTable() {
   using enum RareType;
   using enum GotchaChestType;
   return {
-    {{"Chest_Wooden", {"Wooden chest", "Деревянный сундук"}, {"A little something.", "Приятная мелочь."}, Common}, Wooden},
-    {{"Chest_Bronze", {"Bronze chest", "Бронзовый сундук"}, {"Worth a look. It waits in the lobby until it opens.", "Стоит заглянуть. Ждёт в лобби, пока не откроется."}, Uncommon, 1, InGold(10)}, Bronze},
-    {{"Chest_Silvern", {"Silver chest", "Серебряный сундук"}, {"It rattles promisingly. Look for it in the lobby.", "Гремит многообещающе. Ищите его в лобби."}, Rare, 1, InGold(25)}, Silvern},
-    {{"Chest_Golden", {"Golden chest", "Золотой сундук"}, {"The best that luck can bring. Look for it in the lobby.", "Лучшее, что дарит удача. Ищите его в лобби."}, Legendary, 1, InGold(60)}, Golden},
+    {{"Chest_Wooden", {"Wooden chest", "Деревянный сундук"}, {"A little something. Opens after 4 hours in the lobby.", "Приятная мелочь. Откроется в лобби через 4 часа."}, Common}, Wooden},
+    {{"Chest_Bronze", {"Bronze chest", "Бронзовый сундук"}, {"Worth a look. Opens after 6 hours in the lobby.", "Стоит заглянуть. Откроется в лобби через 6 часов."}, Uncommon, 1, InGold(10)}, Bronze},
+    {{"Chest_Silvern", {"Silver chest", "Серебряный сундук"}, {"It rattles promisingly. Opens after 12 hours in the lobby.", "Гремит многообещающе. Откроется в лобби через 12 часов."}, Rare, 1, InGold(25)}, Silvern},
+    {{"Chest_Golden", {"Golden chest", "Золотой сундук"}, {"The best that luck can bring. Opens after 23 hours in the lobby.", "Лучшее, что дарит удача. Откроется в лобби через 23 часа."}, Legendary, 1, InGold(60)}, Golden},
   };
 }
 

@@ -69,7 +69,9 @@ void AddOnFoot(SceneObject& character, SceneObject& body) {
   capsule.SetSkinWidth(0.3f);
   capsule.SetStepOffset(0.12f);
   character.Add<RigidBody>().SetKinematic(true);
-  character.Add<ThirdPersonController>().collisionLayerForDamageAboutWater = GroundMask;
+  ThirdPersonController& motor = character.Add<ThirdPersonController>();
+  motor.collisionLayerForDamageAboutWater = GroundMask;
+  motor.runSpeed = 8;
   character.Add<ControllsModifire>();
   AddStances(character, body);
 }

@@ -58,13 +58,14 @@ Sprite& AddGauge(const Area& area, const Color& color) {
   return AddFill(Inside(AddPlate(area, "gauge")).Inset(4), color);
 }
 
+/// A border that leaves the view free.
 ASSET(Texture, "Interface/Vignette") {
   constexpr int size = 64;
   asset.Resize(size, size);
   for (int y = 0; y < size; ++y)
     for (int x = 0; x < size; ++x) {
       const float distance = (Vector2{x + 0.5f, y + 0.5f} / (size / 2.0f) - Vector2{1, 1}).Length();
-      const float share = InverseLerp(0.6f, 1.4f, distance);
+      const float share = InverseLerp(0.8f, 1.4f, distance);
       asset.SetPixel(x, y, Palette::White.WithAlpha(share * share * (3 - 2 * share)));
     }
 }

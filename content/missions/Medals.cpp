@@ -78,7 +78,8 @@ Test& Medal(Test& test, const std::string& name) {
   if (row == std::end(medalRows)) return test;
   test.rewardType = GameplayRewardType::GameplayEventMessage;
   test.rewardMessagesSettings = row->look;
-  test.offlineXP = test.pvpXP = row->points;
+  test.pvpXP = row->points;
+  test.offlineXP = 0;  // no round counts them there
   return test;
 }
 

@@ -4,8 +4,11 @@
 #include "content/Builder.h"
 #include "content/match/Match.h"
 #include "content/modes/Mode.h"
+#include "content/world/Props.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Resources.h"
+#include "engine/physics/Collider.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
@@ -16,7 +19,7 @@
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
 
-/// A track for each round, and the ground for steps. A level fills in its blocks and its water.
+/// A track for each round, and the ground for steps.
 MATCH_PIECE(10) {
   SceneObject& audio = SceneObject::Create("audio");
   AudioSource& music = audio.Add<AudioSource>();
@@ -24,6 +27,24 @@ MATCH_PIECE(10) {
   music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
   audio.Add<SceneMusicManager>();
   audio.Add<StepSoundManager>();
+}
+
+void MarkGrounds() {
+  constexpr float least = 0.8f, above = 0.5f;  // metres: smaller things are not stood on
+  const std::vector<Ref<StepSoundManager>> managers = Scenes::FindAll<StepSoundManager>(Among::All);
+  if (managers.empty()) return;
+  StepSoundManager& grounds = *managers.front();
+  for (const Ref<BoxCollider>& solid : Scenes::FindAll<BoxCollider>(Among::All)) {
+    SceneObject& object = solid->object;
+    const Vector3 size = Scaled(object.WorldScale(), solid->Size());
+    if (object.tag == "WaterMesh" && !grounds._waterBoat) grounds._waterBoat = object;
+    const bool isWood = object.tag == Surface::Wood;
+    if ((!isWood && object.tag != Surface::Metal) || size.x < least || size.z < least) continue;
+    grounds.blocks.push_back({.center = object.Position() + Vector3::Up * (above / 2),
+                              .size = size + Vector3::Up * above,
+                              .rotation = object.Rotation(),
+                              .typeSurface = isWood ? TypeSurface::Wood : TypeSurface::Metal});
+  }
 }
 
 AudioSource& AddWorldSound(SceneObject& object, float heardTo) {

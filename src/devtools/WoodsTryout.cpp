@@ -28,6 +28,7 @@ DESCRIBE(WoodsTryout, Component) {
 }
 
 void WoodsTryout::Start() {
+  PlanCrate();  // before the match makes a plan of its own
   StartRoutine(Park());
   StartRoutine(Drop());
 }
@@ -54,12 +55,15 @@ Routine WoodsTryout::Drop() {
   StartRoutine(DropCrate());
 }
 
-Routine WoodsTryout::DropCrate() {
+void WoodsTryout::PlanCrate() {
   constexpr float height = 150, way = 350;
   const Vector3 above = placeOfCrate + Vector3::Up * height, east = Vector3::Right * way;
   const std::string items = AirDropController::instance->_airdropChest->GenerateAirDropChest();
   const AirDropJson plan{{{0, above - east, above + east, above, placeOfCrate, items}}};
   Room::Set(ToText(TypeCustomProperties::AirDropSettings), plan.ToText());
+}
+
+Routine WoodsTryout::DropCrate() {
   AirDropController::instance->GenerateAirDrops();
   for (float seconds = 0;; co_await NextFrame())
     AirDropController::instance->TryDepartAirDrop(seconds += Clock::FrameTime());

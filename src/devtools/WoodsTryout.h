@@ -24,5 +24,6 @@ class WoodsTryout : public Component {
  private:
   Routine Park();
   Routine Drop();
+  void PlanCrate();
   Routine DropCrate();
 };

@@ -13,6 +13,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "match/rounds/PVPManager.h"
 #include "match/teams/SpawnPointChief.h"
 #include "net/connection/NetworkSession.h"
 #include "progression/levels/LevelManager.h"
@@ -49,6 +50,7 @@ void GameController::exitAfterDisconect() {
 void GameController::loadSceneLoading() {
   if (std::exchange(_hasLeft, true)) return;
   LevelManager::SetAddExpirianceimmediately(true);  // what was held back for the end of a round that he leaves
+  PVPManager::SaveCounters();
   ZAVStorage::SaveAll(false);
   Input::Clear();
   settings::SaveMoneyToStorager();

@@ -87,11 +87,15 @@ TEST(ControlPoint, AllOfThemScoreOnlyTogether) {
 }
 
 TEST(ControlPoint, AHillBelongsToOnePlayer) {
-  PointMatch match(2, "IslandHill", 0, TypeGame::deathmath);
+  PointMatch match(2, "IslandHill", 0, TypeGame::deathmath, 14);
   match.Put(1, hill);
   match.Seconds(8);
   EXPECT_EQ(match.Holder(0), "p1");
   EXPECT_EQ(match.Points(0, "p1"), 1);
+  match.In(0, [] { TestRounds::Player(0).SetRoundScore(50); });
+  match.Seconds(8);
+  EXPECT_EQ(match.Result(1).place, 1) << "whatever else the other one did";
+  EXPECT_EQ(match.Result(0).place, 2);
 }
 
 TEST(ControlPoint, IsNothingToOneWhoWaitsAlone) {

@@ -33,10 +33,9 @@ Ref<Product> RivalOf(const Product& product) {
   return ProductConfig::GetEquipedProduct(SlotOf(product));
 }
 
-bool CostsMore(const Product& product, const Product& other) {
-  const int64_t price = product.Price(), otherPrice = other.Price();
-  if (product.PriceIn() == other.PriceIn()) return price > otherPrice;
-  return product.PriceIn() == MoneyType::Cash ? 25 * price > otherPrice : price > 25 * otherPrice;
+int64_t PriceInCash(const Product& product) {
+  constexpr int64_t cashForGold = 25;
+  return product.Price() * (product.PriceIn() == MoneyType::Gold ? cashForGold : 1);
 }
 
 void DressLobbyCharacter(const Product& product) {
@@ -65,7 +64,7 @@ bool MarketController::BuyProduct(const std::string& key, bool freeCost, int add
 }
 
 bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount) {
-  if (product.Purchased() || !product.CanBeGranted()) return false;
+  if (product.Purchased() || !(freeCost ? product.CanBeGranted() : product.HasRoomForPack())) return false;
   const StoreTransaction transaction;
   if (!freeCost && !Pay(product)) return false;
 
@@ -141,7 +140,7 @@ bool MarketController::UnEquip(Product& product) {
 
 void MarketController::EquipBetter(Product& product) {
   const Ref<Product> rival = RivalOf(product);
-  if (!rival || CostsMore(product, *rival)) Equip(product);
+  if (!rival || PriceInCash(product) > PriceInCash(*rival)) Equip(product);
 }
 
 Ref<Product> MarketController::GetEquipedProduct(std::string_view subCategory) {
@@ -156,9 +155,10 @@ void MarketController::ShowMarket(Ref<Product> product) {
   // STAND-IN: the product that an open `buyProduct` task of TutorialManager names does not take its place
   if (product && product->categoryName == categoryHidden) product = nullptr;  // the screen would not open
   _equipedCarChanged = false;
-  if (settings::offlineMode()) StartRoutine(WaitForOutFromMoto());
+  if (!MarketControllerUI::instance) return;
   marketOpened = true;
-  if (MarketControllerUI::instance) MarketControllerUI::instance->ShowMarket(product);
+  if (settings::offlineMode()) StartRoutine(WaitForOutFromMoto());
+  MarketControllerUI::instance->ShowMarket(product);
 }
 
 Routine MarketController::WaitForOutFromMoto() {

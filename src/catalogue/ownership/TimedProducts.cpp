@@ -50,8 +50,9 @@ void TemporalProductManager::RefreshTime(int deltaTime) {
   if (TutorialManagerOld::TuturialWorking()) return;
   std::vector<ProductData> all = products();
   for (ProductData& product : all) {
+    const bool hasEndedBefore = product.time < 0;
     product.time -= deltaTime;
-    if (product.time < 0) TemporalProductEndTimeWindow::NeedShowWindow();
+    if (product.time < 0 && !hasEndedBefore) TemporalProductEndTimeWindow::NeedShowWindow();
   }
   SaveData(all);
 }

@@ -23,8 +23,6 @@ class ISupportDurability {
   /// 0 as new, 1 broken.
   float GetCurrentTakeAwayDurabilityPercent() const;
   bool IsBroken() const;
-  /// Panels mark only what has lost more than all it had.
-  bool LooksBroken() const { return GetCurrentTakeAwayDurabilityPercent() > 1; }
 
  protected:
   ~ISupportDurability() = default;
@@ -104,6 +102,8 @@ class Product : public Asset, public ISupportDurability {
   void SetPurchased(bool isPurchased) { _purchased = isPurchased; }
   /// Whether BuyProduct would give the player anything.
   virtual bool CanBeGranted() const { return true; }
+  /// Whether all that is paid for can be kept.
+  virtual bool HasRoomForPack() const { return CanBeGranted(); }
   /// Hands it over; takes no money. `count` is for what comes in numbers: 0 and less mean one pack.
   virtual void BuyProduct(int count = -1);
   void ResetProduct();

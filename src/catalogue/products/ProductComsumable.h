@@ -19,6 +19,7 @@ class ProductComsumable : public ProductEquippableWeapon {
   bool Purchased() const override { return false; }
   bool Equipped() const override { return false; }
   bool CanBeGranted() const override { return Count() < maxCount; }
+  bool HasRoomForPack() const override { return Count() + addCount <= maxCount; }
   void BuyProduct(int count = -1) override;
 };
 

@@ -32,6 +32,7 @@ DESCRIBE(ThirdPersonController, Component) {
   FIELD(sideSpeedMulti);
   FIELD(zombieBackwardsSpeedMulti);
   FIELD(zombieSideSpeedMulti);
+  FIELD(runSpeed);
   FIELD(jumpHeight);
   FIELD(collisionLayerForDamageAboutWater);
   FIELD(distanceToDisableTreesTop);

@@ -54,7 +54,7 @@ void PlayerBehavior::GetDamage(float damage, DamageType damageType, int idKiller
     netView()->Call("GetDamage", ownerId(), damage, damageType, idKiller, positionKiller, hitPoint, damagesCount,
                     weaponId);
   }
-  if (idKiller > 0 && BackgroundSoundManager::instance) BackgroundSoundManager::instance->PlayChaising(20);
+  if (isMine() && idKiller > 0 && BackgroundSoundManager::instance) BackgroundSoundManager::instance->PlayChaising(20);
   if (buffController) buffController->InterruptBuff();
 }
 

@@ -76,7 +76,7 @@ void PlayerBehavior::Respawn(Vector3 position, Quaternion rotation) {
   if (lerpScript) ++lerpScript->incrementHealth;
   ResetLastDamageInfo({.playerID = indPlayer});
   BeginLife();
-  if (BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
+  if (isMine() && BackgroundSoundManager::instance) BackgroundSoundManager::instance->ResetChaising();
   if (isMine()) {
     RespawnHere();
   } else {

@@ -116,12 +116,17 @@ Vector3 LootController::PositionForCreateChest() const {
   const Vector3 place = player->isDead() ? _lastPlace : player->object.Position();
   const Vector3 forward = player->object.Forward(), right = player->object.Right();
   for (const Vector3 spot : {place + forward, place - right, place - forward, place + right})
-    if (!CollisionWithProps(Physics::OverlapSphere(spot, 1, GameLayers::Of(GameLayers::Default)))) return spot;
+    if (!CollisionWithProps(place, spot)) return spot;
   return place;
 }
 
-bool LootController::CollisionWithProps(std::span<const Ref<Collider>> colliders) {
-  return std::ranges::any_of(colliders, [](const auto& collider) { return collider->object.tag != "ground"; });
+/// From the knee up: the ground, a slope and a step do not count.
+bool LootController::CollisionWithProps(Vector3 place, Vector3 spot) {
+  constexpr LayerMask solid = GameLayers::Of(GameLayers::Default, GameLayers::Level, GameLayers::Walls);
+  constexpr Vector3 middle = Vector3::Up * 1.1f;
+  constexpr float radius = 0.6f;
+  return Physics::CastRay(place + middle, spot - place, Distance(place, spot) + radius, solid) ||
+         !Physics::OverlapSphere(spot + middle, radius, solid).empty();
 }
 
 // --- From the world to the player ---

@@ -48,7 +48,7 @@ class LootController : public Component {
   ItemList UpdateLoot();
   void CommitToChests();
   void PutDown(const ItemList& items);
-  static bool CollisionWithProps(std::span<const Ref<Collider>> colliders);
+  static bool CollisionWithProps(Vector3 place, Vector3 spot);
 
   Ref<PlayerInventory> _playerInventory;
   std::optional<StorageController> storageController;  // while it is open

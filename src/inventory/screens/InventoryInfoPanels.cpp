@@ -27,7 +27,7 @@ constexpr const char* RowWithBar = "LootPanel_InfoElement_WithBar";
 constexpr const char* RowWithoutBar = "LootPanel_InfoElement_NoBar";
 
 void CompareFigures(MarketInfoElement& row, float a, float b, float full) {
-  row.SetInfoCompare(a, b, a / full, b / full, "", true);
+  row.SetInfoCompare(a, b, a / full, b / full, "", false);
 }
 
 }  // namespace
@@ -39,7 +39,7 @@ std::string LocalizedLine(const std::string& key, const std::string& value) {
 
 void InventoryShowInfoGunPanel::SetInfo(const Product& product) {
   const auto& weapon = dynamic_cast<const ProductWeapon&>(product);
-  const bool isBroken = weapon.LooksBroken();
+  const bool isBroken = weapon.IsBroken();
   const float efficiency = weapon.efficiency * (isBroken ? weapon.brokenProprtisPercent : 1);
   efficiencyInfo->SetInfo(ToText(std::floor(efficiency)), efficiency / MarketController::maxEfficiencyGun,
                           isBroken ? std::optional(RAVLOColors::Get("BrokenRed")) : std::nullopt);

@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "catalogue/products/ProductConfig.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
@@ -76,12 +77,22 @@ struct NewLevels {
 
 thread_local std::optional<NewLevels> newLevels;  // not celebrated yet
 
+/// What he has bought before is paid back.
+Reward OrItsPrice(const Reward& gift) {
+  const Ref<Product> product =
+      gift.rewardGroup == RewardGroups::Product ? ProductConfig::GetProduct(gift.rewerdID) : nullptr;
+  if (!product || !product->Purchased()) return gift;
+  return {product->PriceIn() == MoneyType::Gold ? RewardGroups::Coins : RewardGroups::Cash, "",
+          static_cast<int>(product->Price())};
+}
+
 }  // namespace
 
 void LevelUpUI::Show() {
   const int startLevel = LevelManager::levelBeforeLastAddExpirinace;
   if (!newLevels) newLevels = {startLevel, LevelManager::SumExpiriance() - LevelManager::lastAddedExpiriance, {}};
-  for (const Reward& reward : LevelManager::GetRewards(startLevel, LevelManager::CurrentLevel() - 1)) {
+  for (const Reward& gift : LevelManager::GetRewards(startLevel, LevelManager::CurrentLevel() - 1)) {
+    const Reward reward = OrItsPrice(gift);
     reward.GiveReward();
     newLevels->rewards.Add(reward);
   }

@@ -88,7 +88,7 @@ void MarketBuyButton::SetButton() {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
   if (product && !dynamic_cast<ProductInDevelopment*>(product.Get()) && !IsWornOut(*product)) {
     if (!product->Purchased() && !IsLockedByLevel(*product)) {
-      if (product->availableForBuy) return SetButtonBuy(*product, ButtonType::Buy);
+      if (product->availableForBuy && product->HasRoomForPack()) return SetButtonBuy(*product, ButtonType::Buy);
     } else if (const Ref<Product> next = product->nextProduct; next && !next->Purchased()) {
       next->ApplySale();
       return SetButtonBuy(*next, IsLockedByLevel(*next) ? ButtonType::CanNotUpgrade : ButtonType::CanUpgrade);

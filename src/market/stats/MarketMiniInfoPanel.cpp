@@ -120,7 +120,7 @@ void MarketGunMiniInfoPanel::SetInfo(Product& product) {
 
 void MarketArmorMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
-  brockenBG->SetActive(product.LooksBroken());
+  brockenBG->SetActive(product.IsBroken());
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
   ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), "%"), MiniRows,
            rival ? WearableStats(*rival, "") : ProductStats());
@@ -128,7 +128,7 @@ void MarketArmorMiniInfoPanel::SetInfo(Product& product) {
 
 void MarketWearableMiniInfoPanel::SetInfo(Product& product) {
   MarketMiniInfoPanel::SetInfo(product);
-  brockenBG->SetActive(product.LooksBroken());
+  brockenBG->SetActive(product.IsBroken());
   if (additinalInfo) additinalInfo->text = ScriptLocalization::GetOr(TermOf("_additional_info"), NoPanelText);
   const auto* rival = dynamic_cast<const ProductWearable*>(Rival().Get());
   ShowRows(WearableStats(dynamic_cast<ProductWearable&>(product), ""), MiniRows,

@@ -29,9 +29,9 @@ std::optional<float> ScopeOf(const ProductWeapon& weapon) {
 float InHundreds(float durability) { return std::ceil(durability / 100); }
 
 ProductStats WeaponStats(const ProductWeapon& weapon, bool inFull) {
-  const float efficiency = weapon.efficiency * (weapon.LooksBroken() ? weapon.brokenProprtisPercent : 1);
+  const float efficiency = weapon.efficiency * (weapon.IsBroken() ? weapon.brokenProprtisPercent : 1);
   ProductStats stats{{"Efficiency", ToText(std::floor(efficiency)), efficiency / MarketController::maxEfficiencyGun}};
-  if (weapon.LooksBroken()) stats.back().color = RAVLOColors::Get("BrokenRed");
+  if (weapon.IsBroken()) stats.back().color = RAVLOColors::Get("BrokenRed");
   if (const float durability = InHundreds(weapon.GetMaxDurability()); durability > 0)
     stats.push_back({"Durability", ToText(durability), durability / MarketController::maxDurability});
   if (weapon.weaponType == WeaponType::ShortRange) return stats;

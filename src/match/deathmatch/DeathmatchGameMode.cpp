@@ -9,6 +9,9 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TeamExtensions.h"
+#include "match/objectives/GameTypeRulesControlPoints.h"
+#include "match/objectives/GameTypeRulesController.h"
+#include "match/objectives/VictoryPointManager.h"
 #include "net/maps/MatchSettings.h"
 #include "social/friends/FriendsUIGame.h"
 
@@ -45,8 +48,11 @@ int DeathmatchGameMode::GetMyPlace() {
 
 std::vector<PlayerInfoPanelParams> DeathmatchGameMode::GetPlayersList(const PlayerFilter& filter) {
   std::vector<PlayerInfoPanelParams> rows;
-  for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter)) {
+  const Ref<GameTypeRulesController>& rules = GameTypeRulesController::instance;
+  const bool isForFlags = rules && dynamic_cast<GameTypeRulesControlPointBase*>(rules->CurrentRule().Get());
+  for (const Ref<PlayerBehavior>& player : TeamExtensions::RankPlayers(filter, TeamExtensions::SortPlayersByResult)) {
     PlayerInfoPanelParams row = TeamExtensions::RowOf(*player, static_cast<int>(rows.size()) + 1);
+    if (isForFlags) row.state1 = ToText(VictoryPointManager::Instance().GetVictoryPoint(*player));
     row.name = UpperCase(row.name);
     if (player != PlayerBehavior::MyPlayer()) row.textColor = {1, 1, 1, 1};
     rows.push_back(std::move(row));

@@ -16,6 +16,7 @@
 #include "match/rounds/RoomTimer.h"
 #include "progression/rewards/FirstWinConfig.h"
 #include "progression/rewards/RewardGenerator.h"
+#include "store/analytics/AnalyticsWrapper.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "weapons/equipping/WeaponManager.h"
 
@@ -66,6 +67,9 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
   const TypeGame type = GameController::instance->curTypeGame;
   PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
+  AnalyticsWrapper::UpdateKillRate(static_cast<float>(round.KillPerRound) /
+                                   static_cast<float>(std::max(1, round.DeathsPerRound)));
+  AnalyticsWrapper::UpdateAvaregeKill(round.KillPerRound);
   RewardGenerator generator;
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};

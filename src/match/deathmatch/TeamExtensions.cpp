@@ -1,6 +1,7 @@
 #include "match/deathmatch/TeamExtensions.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
@@ -47,10 +48,21 @@ int TeamExtensions::SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<
   return order ? order : -HigherFirst(a->DeathCount, b->DeathCount);
 }
 
-std::vector<Ref<PlayerBehavior>> TeamExtensions::RankPlayers(const DefaultGameMode::PlayerFilter& filter) {
+int TeamExtensions::SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b) {
+  const auto key = [](const PlayerBehavior& player) {
+    return std::tuple(-VictoryPointManager::Instance().GetVictoryPoint(player), -player.RoundScore(), player.DeathCount,
+                      player.ownerId());
+  };
+  const auto first = key(*a), second = key(*b);
+  return (first > second) - (first < second);
+}
+
+std::vector<Ref<PlayerBehavior>> TeamExtensions::RankPlayers(const DefaultGameMode::PlayerFilter& filter,
+                                                             int (*order)(const Ref<PlayerBehavior>&,
+                                                                          const Ref<PlayerBehavior>&)) {
   std::vector<Ref<PlayerBehavior>> players = GameController::Players();
   if (filter) std::erase_if(players, [&](const Ref<PlayerBehavior>& player) { return !filter(*player); });
-  ZAVUtils::BubbleSort(players, SortPlayersByRoundScore);
+  ZAVUtils::BubbleSort(players, order);
   if (!filter) GameController::instance->listPlayers = players;
   return players;
 }

@@ -15,9 +15,13 @@ class TeamExtensions {
   /// On a tie whoever died less often.
   static int SortPlayersByVictoryPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
   static int SortPlayersByPoints(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
+  /// The places of a round without teams: by what decides it, then by score and deaths. The same in all games.
+  static int SortPlayersByResult(const Ref<PlayerBehavior>& a, const Ref<PlayerBehavior>& b);
 
-  /// The players of the match by the round's score. Without a filter the match's own list takes that order too.
-  static std::vector<Ref<PlayerBehavior>> RankPlayers(const DefaultGameMode::PlayerFilter& filter);
+  /// The players of the match in that order. Without a filter the match's own list takes it too.
+  static std::vector<Ref<PlayerBehavior>> RankPlayers(
+      const DefaultGameMode::PlayerFilter& filter,
+      int (*order)(const Ref<PlayerBehavior>&, const Ref<PlayerBehavior>&) = &SortPlayersByRoundScore);
   /// What the rows of all modes have in common.
   static PlayerInfoPanelParams RowOf(const PlayerBehavior& player, int place);
 

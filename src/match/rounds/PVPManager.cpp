@@ -46,7 +46,7 @@ void PVPManager::Init() {
   if (GameTopWindow::instance) GameTopWindow::instance->SetIamWinnerActive(false);
 }
 
-void PVPManager::OnDestroy() {
+void PVPManager::SaveCounters() {
   if (!GameplayEventsManager::instance) return;
   GameplayEventsManager::instance->SaveAndReset();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer())

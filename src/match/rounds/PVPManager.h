@@ -59,11 +59,12 @@ class PVPManager : public Component {
   /// For the one who leads alone.
   int GetCountWinCash() const;
   void AddReward();
+  /// What the match adds to the profile, as it is left.
+  static void SaveCounters();
   void winerNameMessage(const std::string& name);
 
   void Wake() override;
   void Start() override;
-  void OnDestroy() override;
 
  private:
   Routine UpdateOtherPlayers();

@@ -69,6 +69,11 @@ void GotchaManagerUI::Start() {
   if (HasLobbyTutorialEnded()) StartChestTutorial("");
 }
 
+/// Whoever was led to the shop in the middle of a spin finds his prize on his way back.
+void GotchaManagerUI::OnEnable() {
+  if (selectedChest && GotchaManager::gotLastSpinReward()) ShowRewardPanel();
+}
+
 void GotchaManagerUI::Init() {
   using enum GotchaChestType;
   for (const GotchaChestType type : {Wooden, Bronze, Silvern, Golden}) {

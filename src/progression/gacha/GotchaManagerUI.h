@@ -46,6 +46,7 @@ class GotchaManagerUI : public Component {
   void HideRewardPanel();
 
   void Wake() override { instance = this; }
+  void OnEnable() override;
   void Start() override;
 
  private:

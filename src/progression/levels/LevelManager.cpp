@@ -18,7 +18,6 @@ DESCRIBE_RECORD(LevelInfo) {
 DESCRIBE(LevelManager, Component) { FIELD(playerLevelList).Required(); }
 
 thread_local Event<> LevelManager::onLevelChanged, LevelManager::onExpirianceChanged;
-thread_local int LevelManager::deferredExpiriance = 0;
 thread_local int LevelManager::lastAddedExpiriance = 0, LevelManager::levelBeforeLastAddExpirinace = 0;
 thread_local int LevelManager::oldLevel = 0;
 
@@ -26,6 +25,8 @@ namespace {
 
 constexpr StoredValue<int> storedLevel{"CerrentLevel_RAVLO"};
 constexpr StoredValue<int> storedExperience{"CurrentExpiriance_RAVLO"};
+/// Held back until the round ends, and kept where the game ends first.
+constexpr StoredValue<int> deferredExperience{"DeferredExperience"};
 
 thread_local Ref<LevelManager> theLevels;
 thread_local bool creditsAtOnce = true;
@@ -89,7 +90,7 @@ void LevelManager::SetCurrentExpiriance(int value) {
   value = std::max(0, value);
   const int added = value - CurrentExpiriance();
   if (!creditsAtOnce) {
-    deferredExpiriance = SumOfExperience(deferredExpiriance, added);
+    deferredExperience = SumOfExperience(deferredExperience, added);
     return;
   }
   const StoreTransaction transaction;  // a level and its rewards
@@ -118,7 +119,11 @@ bool LevelManager::AddExpirianceimmediately() { return creditsAtOnce; }
 
 void LevelManager::SetAddExpirianceimmediately(bool value) {
   creditsAtOnce = value;
-  if (value) AddExpiriance(std::exchange(deferredExpiriance, 0));
+  if (!value) return;
+  const StoreTransaction transaction;
+  const int deferred = deferredExperience;
+  deferredExperience = 0;
+  AddExpiriance(deferred);
 }
 
 void LevelManager::InLobbyOperations() {

@@ -20,7 +20,6 @@ class LevelManager : public Component {
   /// Once for each level passed.
   static thread_local Event<> onLevelChanged;
   static thread_local Event<> onExpirianceChanged;
-  static thread_local int deferredExpiriance;  // held back until the round ends
   static thread_local int lastAddedExpiriance, levelBeforeLastAddExpirinace;
   static thread_local int oldLevel;  // before the level was last set
 

@@ -79,8 +79,10 @@ Json Reward::ToJson() const {
 }
 
 void RewardsList::Add(const Reward& reward) {
+  const bool hasAmount =
+      reward.rewardGroup != RewardGroups::Product && reward.rewardGroup != RewardGroups::ProductChest;
   const auto same = std::ranges::find_if(_list, [&](const Reward& other) {
-    return other.rewardGroup == reward.rewardGroup && other.rewerdID == reward.rewerdID;
+    return hasAmount && other.rewardGroup == reward.rewardGroup && other.rewerdID == reward.rewerdID;
   });
   if (same == _list.end()) _list.push_back(reward);
   else same->rewardAmount = Truncated(static_cast<double>(same->rewardAmount) + reward.rewardAmount);

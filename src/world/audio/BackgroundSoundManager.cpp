@@ -88,11 +88,24 @@ bool IsMeOrMyVehicle(const Collider& collider) {
 }  // namespace
 
 void ZoneMusic::OnTriggerEnter(Collider& other) {
-  if (BackgroundSoundManager::instance && IsMeOrMyVehicle(other)) BackgroundSoundManager::instance->EnterZone(*this);
+  if (!BackgroundSoundManager::instance || !IsMeOrMyVehicle(other)) return;
+  _isVisited = true;
+  BackgroundSoundManager::instance->EnterZone(*this);
 }
 
 void ZoneMusic::OnTriggerExit(Collider& other) {
-  if (BackgroundSoundManager::instance && IsMeOrMyVehicle(other)) BackgroundSoundManager::instance->ExitZone(*this);
+  if (IsMeOrMyVehicle(other)) EndVisit();
+}
+
+/// The dead have their collider switched off, of which no trigger is told.
+void ZoneMusic::Update() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (_isVisited && me && me->isDead()) EndVisit();
+}
+
+void ZoneMusic::EndVisit() {
+  _isVisited = false;
+  if (BackgroundSoundManager::instance) BackgroundSoundManager::instance->ExitZone(*this);
 }
 
 // --- The choice ---
@@ -109,6 +122,7 @@ void BackgroundSoundManager::Update() {
     if (needPlayChaising > 0) needPlayChaising -= Clock::FrameTime();
     else if (currentState == MusicId::Attack) PlayMain(-1);
   }
+  if (currentState == MusicId::Pause && !IsPause()) PlayMain(-1);  // online a chase can end under the pause window
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   if (player && bool(player->CurrentCar()) != (currentState == MusicId::Car)) PlayMain(-1);
 }

@@ -60,6 +60,12 @@ class ZoneMusic : public Component {
 
   void OnTriggerEnter(Collider& other) override;
   void OnTriggerExit(Collider& other) override;
+  void Update() override;
+
+ private:
+  void EndVisit();
+
+  bool _isVisited = false;
 };
 
 /// The music of the open city: by zone, while the player is chased, in the pause and after an explosion.

@@ -68,22 +68,17 @@ void NavigationByPoints::Start() {
 
 Vector3 NavigationByPoints::CalcPositiion(float) { return object.LocalPosition(); }
 
-void NavigationByPoints::PhysicsStep() {
+/// Once a frame: placed in physics steps by a clock that stands still between frames, it would judder.
+void NavigationByPoints::Update() {
   constexpr float near = 200;
-  waitTime -= Clock::PhysicsStep;
+  waitTime -= Clock::FrameTime();
   if (waitTime > 0 || _moveTime <= 0) return;
-  // The remainder comes first: after weeks a float no longer tells one step from the next.
-  const double cycleTime = std::fmod(SharedTime(), _moveTime);
+  const double now = settings::offlineMode() ? Clock::GameTime() : Network::Time();
+  // The remainder comes first: after weeks a float no longer tells one frame from the next.
+  const double cycleTime = std::fmod(now, _moveTime);
   object.SetLocalPosition(CalcPositiion(static_cast<float>(cycleTime < 0 ? cycleTime + _moveTime : cycleTime)));
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
   waitTime = player && Distance(player->object.Position(), object.Position()) <= near ? 0 : 5;
-}
-
-/// Either clock stands still through the steps of one frame.
-double NavigationByPoints::SharedTime() {
-  const double now = settings::offlineMode() ? Clock::GameTime() : Network::Time();
-  const bool hasAdvanced = now != std::exchange(_lastNetworkTime, now);
-  return _lastUsedTime = hasAdvanced ? now : _lastUsedTime + Clock::FrameTime();
 }
 
 // --- There and back ---
@@ -167,6 +162,7 @@ void NavigationBySeveralPoints::Lead(Deer& deer, std::size_t segment, float time
 }
 
 void NavigationBySeveralPoints::Update() {
+  NavigationByPoints::Update();
   TurnLevelToward(object, lookPosition);
   for (const Deer& deer : deersShift) TurnLevelToward(*deer.tr, deer.lookPosition);
 }

@@ -41,16 +41,13 @@ class NavigationByPoints : public Component {
   virtual Vector3 CalcPositiion(float value);
 
   void Start() override;
-  void PhysicsStep() override;
+  void Update() override;
 
  protected:
   float _moveTime = 0;  // of a cycle
 
  private:
-  double SharedTime();
-
   float waitTime = 0;
-  double _lastNetworkTime = -1, _lastUsedTime = 0;
 };
 
 /// There and back, with a wait at each end.

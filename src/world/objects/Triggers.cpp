@@ -42,10 +42,24 @@ void DeadPlayerInCollider::DeadOnline() {
   view.Call("Kill", To::All, view.number, "", Vector3::Zero, false, Mortal::NoWeapon);
 }
 
-void RoomTrigger::Tell(const Collider& other, bool isInside) {
-  if (!IsOwnCharacter(other)) return;
-  PlayerInRoom(isInside);
-  playerInRoom = isInside;
+void RoomTrigger::OnTriggerEnter(Collider& other) {
+  if (IsOwnCharacter(other)) Tell(other);
+}
+
+void RoomTrigger::OnTriggerExit(Collider& other) {
+  if (IsOwnCharacter(other)) Tell(nullptr);
+}
+
+/// Who dies or boards a vehicle has his collider switched off, of which no trigger is told.
+void RoomTrigger::Update() {
+  if (_visitor && !_visitor->IsActive()) Tell(nullptr);
+}
+
+void RoomTrigger::Tell(const Ref<Collider>& visitor) {
+  if (bool(_visitor) == bool(visitor)) return;
+  _visitor = visitor;
+  playerInRoom = bool(visitor);
+  PlayerInRoom(playerInRoom);
 }
 
 void flyDown::PhysicsStep() {

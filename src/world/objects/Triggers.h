@@ -24,11 +24,15 @@ class RoomTrigger : public Component {
   static thread_local Event<bool> PlayerInRoom;
   static thread_local bool playerInRoom;
 
-  void OnTriggerEnter(Collider& other) override { Tell(other, true); }
-  void OnTriggerExit(Collider& other) override { Tell(other, false); }
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+  void Update() override;
+  void OnDisable() override { Tell(nullptr); }
 
  private:
-  static void Tell(const Collider& other, bool isInside);
+  void Tell(const Ref<Collider>& visitor);
+
+  Ref<Collider> _visitor;
 };
 
 /// Puts the player back who fell through a ground at height 0. Not for levels with water.

@@ -61,9 +61,9 @@ GAME_TEST(MarketController, KindsThatShareASlotReplaceOnlyTheirOwn) {
 GAME_TEST(MarketController, OnlyWhatCostsMoreIsEquippedAsBetter) {
   OpenCatalogue();
   using enum MoneyType;
-  const std::tuple<int, MoneyType, int, MoneyType, bool> cases[] = {{200, Gold, 10, Cash, true},
-                                                                    {200, Gold, 8, Cash, false},
-                                                                    {10, Cash, 300, Gold, true},
+  const std::tuple<int, MoneyType, int, MoneyType, bool> cases[] = {{180, Gold, 1400, Cash, false},
+                                                                    {180, Gold, 4600, Cash, true},
+                                                                    {1400, Cash, 180, Gold, true},
                                                                     {10, Cash, 10, Cash, false}};
   Product &old = TheProduct("Weapon_Smg01"), &gift = TheProduct("Weapon_Rifle03");
   for (const auto& row : cases) {

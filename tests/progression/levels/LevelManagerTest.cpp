@@ -1,3 +1,5 @@
+#include "catalogue/ownership/MarketController.h"
+#include "catalogue/products/ProductComsumable.h"
 #include "engine/core/Scenes.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/levels/LevelManager.h"
@@ -45,6 +47,16 @@ GAME_TEST(LevelManager, OneGrantPassesSeveralLevelsAndPaysThemAll) {
   EXPECT_EQ(LevelManager::lastAddedExpiriance, 550);
 }
 
+GAME_TEST(LevelManager, GivesEachOfTwoEqualChestsAndPaysBackWhatWasBought) {
+  LevelManager& levels = FiveLevels();
+  for (const int level : {1, 2}) levels.playerLevelList[level].rewards = {{ProductChest, "Chest_Supplies"}};
+  levels.playerLevelList[3].rewards = {{Product, "Weapon_Smg01"}};
+  MarketController::BuyProduct("Weapon_Smg01", true);
+  LevelManager::AddExpiriance(600);
+  EXPECT_EQ(TheProduct<ProductComsumable>("Weapon_Frag01").Count(), 10);
+  EXPECT_EQ(settings::CashCount(), TheProduct("Weapon_Smg01").Price());
+}
+
 GAME_TEST(LevelManager, WhatARoundBringsIsCreditedOnceInTheLobby) {
   FiveLevels();
   Steps(1);
@@ -52,6 +64,7 @@ GAME_TEST(LevelManager, WhatARoundBringsIsCreditedOnceInTheLobby) {
   LevelManager::AddExpiriance(30);
   LevelManager::AddExpiriance(20);
   EXPECT_EQ(LevelManager::CurrentExpiriance(), 0);
+  EXPECT_EQ(ZAVStorage::Get<int>("DeferredExperience"), 50) << "is kept should the game end now";
   Scenes::Register("Lobby", [] {});
   for (int visit = 0; visit < 2; ++visit) {
     Scenes::Load("Lobby");

@@ -1,20 +1,25 @@
 #include <set>
 
 #include "combatants/looks/SfxSounds.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Quaternion.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/sound/AudioSource.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "support/GameTest.h"
 #include "support/TestCatalogue.h"
+#include "support/TestMatch.h"
 #include "weapons/effects/TypeSurface.h"
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/audio/StepSoundManager.h"
 #include "world/audio/ZAVAudioResource.h"
+#include "world/objects/Triggers.h"
 
 GAME_TEST(SoundLibrary, ReleasesAClipTenSecondsAfterItsSourceGaveItUp) {
   MountContent();
@@ -66,6 +71,44 @@ GAME_TEST(BackgroundMusic, AChaseOutlastsAnExplosionAndZonesCountInOrder) {
   EXPECT_EQ(music.State(), MusicId::none);
   music.ExitZone(crypt);
   EXPECT_EQ(music.State(), MusicId::Zombie);
+}
+
+TEST(BackgroundMusic, WhoDiesLeavesHisZoneAndHisHouse) {
+  TestMatch match(1);
+  match.SpawnAll();
+  match.Seconds(4);
+  match.In(0, [] {
+    MountContent();
+    Copy(*Resources::Load<BackgroundSoundManager>("Audio/CityMusic"));
+    SceneObject& graves = SceneObject::Create("graves");
+    graves.SetPosition({0, 1, 50});
+    graves.Add<BoxCollider>().SetTrigger(true);
+    graves.Add<ZoneMusic>().idZone = ZoneId::zomby;
+    graves.Add<RoomTrigger>();
+  });
+  match.Seconds(1);
+  match.In(0, [] { PlayerBehavior::MyPlayer()->object.SetPosition({0, 0.1f, 50}); });
+  match.Seconds(1);
+  const auto hears = [] { return BackgroundSoundManager::instance->State(); };
+  EXPECT_EQ(match.Ask(0, hears), MusicId::Zombie);
+  EXPECT_TRUE(match.Ask(0, [] { return RoomTrigger::playerInRoom; }));
+  match.In(0, [] { PlayerBehavior::MyPlayer()->DieBy(); });
+  match.Seconds(1);
+  EXPECT_EQ(match.Ask(0, hears), MusicId::Main);
+  EXPECT_FALSE(match.Ask(0, [] { return RoomTrigger::playerInRoom; }));
+}
+
+GAME_TEST(StepSounds, AreThoseOfTheGroundThatALevelHas) {
+  MountContent();
+  OpenCatalogue();
+  Scenes::Load("pvp6_port");
+  Steps(2);
+  std::set<SfxId> heard;
+  for (float x = -60; x <= 60; x += 2)
+    for (float z = -60; z <= 60; z += 2)
+      if (const RayHit hit = Physics::CastRay({x, 30, z}, -Vector3::Up); hit)
+        heard.insert(StepSoundManager::instance->GetSfxId(hit.point));
+  for (const SfxId id : {SfxId::Walk, SfxId::WoodWalk, SfxId::MetalWalk}) EXPECT_TRUE(heard.contains(id)) << int(id);
 }
 
 GAME_TEST(StepSounds, BlocksCountBeforeWaterAndByPriority) {
