@@ -8,7 +8,6 @@
 #include "hud/Showing.h"
 #include "modes/robbers/CRGate.h"
 #include "modes/robbers/CopsAndRobbersController.h"
-#include "modes/robbers/CopsAndRobbersInterface.h"
 #include "modes/robbers/CopsRobbersSettings.h"
 
 DESCRIBE(FloatingGatePointer, Component) {
@@ -35,7 +34,7 @@ void FloatingGatePointer::SetHealth(int health, int maxHealth) {
 
 void FloatingGatePointer::ShowHit() {
   hitImage->object.SetActive(true);
-  Later(CopsAndRobbersInterface::instance, 0.23f, [this] { hitImage->object.SetActive(false); });
+  Later(this, 0.23f, [this] { hitImage->object.SetActive(false); });
 }
 
 void FloatingGatePointer::ShowMessage() { message->object.SetActive(true); }
