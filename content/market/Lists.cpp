@@ -221,7 +221,7 @@ void AddMainButtons(const ShopScreen& shop) {
   buttons.buyButton->openAdditionalInfoIoPress = true;
   buttons.equipButton = AddPart<MarketEquipButton>(grid.object, "equip");
   BuildActionButton(*buttons.equipButton, row.Size(), ButtonLook::Good);
-  buttons.upgradeButton = Off(AddPart<MarketVehicleUpgradeButton>(grid.object, "tune"));
+  buttons.upgradeButton = AddPart<MarketVehicleUpgradeButton>(grid.object, "tune");
   BuildActionButton(*buttons.upgradeButton, row.Size(), ButtonLook::Plain);
   buttons.fixButton = AddFixButton(Pinned(shop.root, shop.stage, {1, 1}, {-86, -128}, {144, 78}));
   buttons.fixAllButton =

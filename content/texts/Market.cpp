@@ -1,9 +1,17 @@
 #include "content/texts/Texts.h"
+#include "engine/text/Text.h"
 
 TEXTS("Market") {
   text("itemBuy", "Buy", "Купить");
   text("itemEquip", "Equip", "Надеть");
   text("itemUnequip", "Take off", "Снять");
+  text("Tune", "Tune", "Тюнинг");
+  for (const char* vehicle : {"Car", "Moto"}) {
+    text(Join("BodyUp_", vehicle, "_title"), "Body", "Кузов");
+    text(Join("EngineUp_", vehicle, "_title"), "Engine", "Двигатель");
+    text(Join("IntakeUp_", vehicle, "_title"), "Intake", "Впуск");
+    text(Join("WheelsUp_", vehicle, "_title"), "Wheels", "Колёса");
+  }
   text("itemUpgrade", "Upgrade", "Улучшить");
   text("itemUpgradeToLv", "Upgrade at level {0}", "Улучшение с уровня {0}");
   text("itemLeagueRequired", "From level {0}", "С уровня {0}");

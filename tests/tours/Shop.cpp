@@ -201,6 +201,36 @@ void OpensAChest(Tour& tour, Player ada) {
 
 }  // namespace
 
+TOUR(TunedCar) {
+  Player ada = tour.Veteran({.stored = StoreShopper});
+  const auto look = [&](const char* name) {
+    tour.Wait(1.2);
+    ada.Picture(name);
+  };
+  ada.GoToLobby();
+  ada.Tap("Market/Title");
+  OpenShopFolder(ada, "Rides", "Cars");
+  ChooseProduct(ada, "_car_hatch");
+  look("car");
+  ada.Tap("Market/Tune");
+  EXPECT_EQ(ChosenProduct(ada).substr(0, 4), "Body");
+  look("parts");
+  ada.Tap("buy");
+  look("first level");
+  ada.Tap("buy");
+  tour.Wait(0.6);
+  EXPECT_EQ(ChosenProduct(ada), "BodyUp2__car_hatch");
+  const std::string paint = IdsOn(ada, ShopTiles).back();
+  ChooseProduct(ada, paint);
+  tour.Wait(0.6);
+  ada.Tap("buy");
+  look("paint");
+  EXPECT_TRUE(ada.Ask([&] { return ProductConfig::GetProduct(paint)->Equipped(); }));
+  ada.Tap("Lobby/Back");
+  EXPECT_EQ(ChosenProduct(ada), "_car_hatch");
+  look("back");
+}
+
 TOUR(Shop) {
   Player ada = tour.Veteran({.stored = StoreShopper});
   ada.GoToLobby();

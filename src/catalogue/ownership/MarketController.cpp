@@ -3,6 +3,7 @@
 #include "catalogue/products/MarketProductsHierarchy.h"
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductStorage.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "catalogue/products/ProductWearable.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
@@ -15,6 +16,7 @@
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
 DESCRIBE(MarketController, Component) {}
@@ -41,6 +43,12 @@ int64_t PriceInCash(const Product& product) {
 void DressLobbyCharacter(const Product& product) {
   if (controllerMenu::thisScript && dynamic_cast<const WearableGraphicInterface*>(&product))
     controllerMenu::thisScript->InitLobbyWearableGraphicManager();
+}
+
+/// The own vehicles that are out and about take on what was bought for them.
+void FitOut(const std::string& vehicleId) {
+  const Ref<PrivateCarManager>& garage = PrivateCarManager::instance;
+  if (garage && garage->currentCar()) garage->currentCar()->ApplyCarUpgradesRPC(vehicleId);
 }
 
 }  // namespace
@@ -73,6 +81,7 @@ bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount)
   if (VolumeController::IsSoundEnable() && settings::thisScript)
     AudioSource::PlayFlat(settings::thisScript->soundChangeMoney);
   if (!freeCost && product.equippable()) Equip(product);
+  if (const auto* part = dynamic_cast<const ProductVehicleUpgrade*>(&product)) FitOut(part->targetId);
   // STAND-IN: what is now Purchased() is not queued for the cloud (RestorePurchases::SavePurchase)
   if (!freeCost) (product.prevProduct ? onUpgradeProduct : onBuyProduct)(product);
   if (product.prevProduct) BuyProduct(*product.prevProduct, freeCost);
@@ -126,6 +135,7 @@ bool MarketController::Equip(const Ref<Product>& equipped) {
   if (const Ref<Product> rival = RivalOf(product)) UnEquip(*rival);
   ProductConfig::EquipProduct(SlotOf(product), product);
   if (!product.Equip()) return false;
+  if (const auto* paint = dynamic_cast<const ProductVehicleSkin*>(&product)) FitOut(paint->targetId);
   DressLobbyCharacter(product);
   return true;
 }

@@ -47,6 +47,12 @@ bool ProductCar::Equip() {
 
 std::string ProductCar::GetEquipedKey() const { return ToText(MarketController::keyEquipedCar); }
 
+/// A vehicle comes in its first paint.
+bool ProductVehicleSkin::Equipped() const {
+  const std::string chosen = Load::LoadString(GetEquipedKey());
+  return chosen.empty() ? defaultSkin : chosen == id;
+}
+
 std::string ProductVehicleSkin::GetEquipedKey() const {
   return Join(MarketController::keyEquipedVehicleSkin, "_", targetId);
 }

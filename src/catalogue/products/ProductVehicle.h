@@ -38,7 +38,7 @@ class ProductVehicleSkin : public Product {
   bool defaultSkin = false;
   bool selected = false;  // on the screen; not stored
 
-  bool Equip() override { return false; }
+  bool Equipped() const override;
   std::string GetEquipedKey() const override;
 };
 

@@ -100,7 +100,7 @@ void MarketBuyButton::SetButton() {
 void MarketBuyButton::SetButtonBuy(Product& product, ButtonType type) {
   productToBuy = product;
   _buttonType = type;
-  const bool opensWindow = openAdditionalInfoIoPress && type != ButtonType::Buy;
+  const bool opensWindow = OpensWindow();
   const bool isBarred = !openAdditionalInfoIoPress && type == ButtonType::CanNotUpgrade;
   buttonSprite->object.Find<BoxCollider>()->SetEnabled(!isBarred);
   buttonSprite->object.Find<PressSound>()->clip = opensWindow ? _click : _shop;
@@ -114,9 +114,15 @@ void MarketBuyButton::SetButtonBuy(Product& product, ButtonType type) {
   holder->object.SetActive(true);
 }
 
+bool MarketBuyButton::OpensWindow() const {
+  const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
+  return openAdditionalInfoIoPress && _buttonType != ButtonType::Buy && product &&
+         MarketProductAdditionalInfoContainer::CanShow(*product);
+}
+
 std::string MarketBuyButton::Caption() const {
   if (_buttonType == ButtonType::Buy) return ScriptLocalization::GetOr("Market/itemBuy", NoButtonText);
-  if (openAdditionalInfoIoPress) return ScriptLocalization::GetOr("Market/marketUpgrade_2", NoButtonText);
+  if (OpensWindow()) return ScriptLocalization::GetOr("Market/marketUpgrade_2", NoButtonText);
   if (_buttonType == ButtonType::CanUpgrade) return ScriptLocalization::GetOr("Market/itemUpgrade", NoButtonText);
   return Fill(ScriptLocalization::GetOr("Market/itemUpgradeToLv", NoButtonText), {ToText(productToBuy->level)});
 }
@@ -124,8 +130,7 @@ std::string MarketBuyButton::Caption() const {
 void MarketBuyButton::OnClick() {
   if (HasJustBought()) return;
   const MarketControllerUI& market = *MarketControllerUI::instance;
-  if (openAdditionalInfoIoPress && _buttonType != ButtonType::Buy)
-    return market.additionalInfoContainer->ShowSelectedProduct();
+  if (OpensWindow()) return market.additionalInfoContainer->ShowSelectedProduct();
   Buy();
   market.mainButtons->SetMainButtons();
 }
@@ -161,10 +166,16 @@ static bool IsChoosableMech(const Ref<Product>& product) {
   return dynamic_cast<ProductTitan*>(product.Get()) && settings::SelectedTitanName() != product->id;
 }
 
+/// A vehicle comes in its first paint.
+static bool IsFirstPaint(const Ref<Product>& product) {
+  const auto* paint = dynamic_cast<ProductVehicleSkin*>(product.Get());
+  return paint && paint->defaultSkin;
+}
+
 void MarketEquipButton::SetButton() {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
   const bool isUsable =
-      product && product->Purchased() && !IsWornOut(*product) && (product->equippable() || IsChoosableMech(product));
+      product && (product->Purchased() || IsFirstPaint(product)) && !IsWornOut(*product) && (product->equippable() || IsChoosableMech(product));
   const bool isShown = isUsable && (!product->Equipped() || dynamic_cast<ProductWearable*>(product.Get()));
   holder->object.SetActive(isShown);
   if (isShown)
@@ -190,13 +201,31 @@ void MarketEquipButton::Unequip() {
   if (MarketController::UnEquip(*market.selectedProduct())) market.productsPanel->ResetEquippedProductButton();
 }
 
-void MarketVehicleUpgradeButton::OnClick() { MarketControllerUI::instance->mainButtons->SetMainButtons(); }
+// --- Tuning ---
+
+void MarketVehicleUpgradeButton::SetButton() {
+  const MarketControllerUI& market = *MarketControllerUI::instance;
+  const bool isTuning = bool(market.productsPanel->tuned);
+  const Ref<Product> product = market.selectedProduct();
+  const auto* car = dynamic_cast<const ProductCar*>(product.Get());
+  object.SetActive(isTuning || (car && car->Purchased() && !MarketProductsPanel::PartsAndPaints(*car).empty()));
+  title->text = ScriptLocalization::GetOr(isTuning ? "Lobby/Back" : "Market/Tune", NoButtonText);
+}
+
+void MarketVehicleUpgradeButton::OnClick() {
+  if (MarketBuyButton::HasJustBought()) return;
+  const MarketControllerUI& market = *MarketControllerUI::instance;
+  if (market.productsPanel->tuned) market.productsPanel->InitButtons();
+  else market.productsPanel->ShowPartsAndPaints(dynamic_cast<ProductCar&>(*market.selectedProduct()));
+  market.mainButtons->SetMainButtons();
+}
 
 // --- The row ---
 
 void MarketMainButtons::SetMainButtons() {
   buyButton->SetButton();
   equipButton->SetButton();
+  upgradeButton->SetButton();
   fixButton->SetButton();
   fixAllButton->SetButton();
   SetButtonWidth();

@@ -48,6 +48,8 @@ class MarketBuyButton : public MarketActionButton {
 
  private:
   void SetButtonBuy(Product& product, ButtonType type);
+  /// Of the selected product, which tells more about its next level.
+  bool OpensWindow() const;
   std::string Caption() const;
   void ShowPurchase(Product& bought);
 
@@ -64,8 +66,10 @@ class MarketEquipButton : public MarketActionButton {
   void Unequip();
 };
 
+/// Leads from a vehicle to its parts and paints, and back.
 class MarketVehicleUpgradeButton : public MarketActionButton {
  public:
+  void SetButton();
   void OnClick();
 };
 

@@ -39,6 +39,9 @@ void MarketPreviewController::Wake() { initialCarPreviewPosition = carPreviewPoi
 
 void MarketPreviewController::Show(const Ref<Product>& product) {
   Product* shown = product.Get();
+  // On the vehicle that stands there
+  if (auto* part = dynamic_cast<ProductVehicleUpgrade*>(shown)) return carPanel->SetUpgradeInfo(*part);
+  if (auto* paint = dynamic_cast<ProductVehicleSkin*>(shown)) return ShowPaint(*paint);
   ShowName(product);
   const bool isWorn = dynamic_cast<ProductWearable*>(shown) || dynamic_cast<ProductSkin*>(shown);
   const bool isTriedOn = isWorn && !dynamic_cast<ProductClothes*>(shown);
@@ -113,6 +116,11 @@ void MarketPreviewController::Spin(SceneObject& stage) {
 }
 
 // --- Cars ---
+
+void MarketPreviewController::ShowPaint(const ProductVehicleSkin& paint) {
+  if (const Ref<Product> car = carPanel->currentProduct) carPanel->SetInfo(*car);  // without a part's figure
+  if (upgradePreviewer) upgradePreviewer->ShowSkin(Resources::Load<Texture>("Cars/Skins/" + paint.skinTextureName));
+}
 
 void MarketPreviewController::ShowCarPreview(const Product& product) {
   resourceRequest.Stop();

@@ -13,6 +13,7 @@ class MarketClothesMiniInfoPanel;
 class MarketSkinMiniInfoPanel;
 class MarketTitanMiniInfoPanel;
 class Product;
+class ProductVehicleSkin;
 class RotationObject;
 class SceneObject;
 class Tween;
@@ -42,6 +43,7 @@ class MarketPreviewController : public Component {
 
   void Show3DObject(const Product& product);
   void ShowCarPreview(const Product& product);
+  void ShowPaint(const ProductVehicleSkin& paint);
   void ShowWeaponPreview(const Ref<Product>& product) { ClearFor(currentWeapon, product); }
   void ShowArmorPreview(const Ref<Product>& product) { ClearFor(currentArmor, product); }
   void ShowHatPreview(const Ref<Product>& product) { ClearFor(currentHat, product); }

@@ -1,12 +1,14 @@
 #include "market/shop/MarketProductsPanel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "catalogue/ownership/MarketController.h"
 #include "catalogue/ownership/RentProductManager.h"
 #include "catalogue/products/Product.h"
 #include "catalogue/products/ProductComsumable.h"
 #include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductVehicle.h"
 #include "engine/core/Ref.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -15,6 +17,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "foundation/ZAVUtils.h"
 #include "market/buying/MarketMainButtons.h"
 #include "market/previews/MarketPreviewController.h"
 #include "market/shop/MarketControllerUI.h"
@@ -51,12 +54,36 @@ void MarketProductsPanel::OnEnable() { RentProductManager::onEndRent.Add(this, &
 void MarketProductsPanel::OnDisable() { RentProductManager::onEndRent.Remove(this, &MarketProductsPanel::OnEndRent); }
 
 void MarketProductsPanel::InitButtons() {
+  if (const Ref<ProductCar> car = std::exchange(tuned, nullptr)) selected = car->id;
+  ShowProducts(ListedIn(*marketControllerUI));
+}
+
+void MarketProductsPanel::ShowPartsAndPaints(ProductCar& car) {
+  tuned = car;
+  const std::vector<Ref<Product>> products = PartsAndPaints(car);
+  selected = products.front()->id;
+  ShowProducts(products);
+}
+
+std::vector<Ref<Product>> MarketProductsPanel::PartsAndPaints(const ProductCar& car) {
+  using enum UpgradeType;
+  std::vector<Ref<Product>> found;
+  for (const UpgradeType part : {Body, Engine, Intake, Wheels})
+    if (const Ref<Product> first = ProductConfig::GetProduct(UpgradesDictionary::GetNameForUpgradeOfType(part, car.id)))
+      found.push_back(ZAVUtils::FindLastBuyProduct(first));
+  for (const Ref<Product>& product : ProductConfig::instance->products)
+    if (const auto* skin = dynamic_cast<const ProductVehicleSkin*>(product.Get()); skin && skin->targetId == car.id)
+      found.push_back(product);
+  return found;
+}
+
+void MarketProductsPanel::ShowProducts(const std::vector<Ref<Product>>& products) {
   marketControllerUI->suppliesPanel->object.SetActive(false);
   object.SetActive(true);
   scrollView->object.SetActive(true);
   ClearButtons();
   selectedProductButton = equippedProductButton = nullptr;
-  for (const Ref<Product>& product : ListedIn(*marketControllerUI)) SetProductButton(*product);
+  for (const Ref<Product>& product : products) SetProductButton(*product);
   emptyNotice->SetActive(panelButtons.empty());
   if (panelButtons.empty()) return ShowNoProduct();
   if (!selectedButton) panelButtons.front()->Select(true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "catalogue/ownership/RentProductManager.h"
 #include "engine/core/Ref.h"
@@ -12,6 +13,7 @@ class MarketMiniProductInfo;
 class MarketProductButton;
 class MarketProductInfo;
 class Product;
+class ProductCar;
 class SceneObject;
 class ScrollView;
 
@@ -26,7 +28,12 @@ class MarketProductsPanel : public MarketPanel {
   Ref<MarketProductButton> selectedProductButton;
   Ref<MarketProductButton> equippedProductButton;  // the last that showed itself so
 
+  Ref<ProductCar> tuned;  // whose parts and paints are shown in the vehicles' place
+
   void InitButtons() override;
+  void ShowPartsAndPaints(ProductCar& car);
+  /// Of a part the level that he has, or the first one.
+  static std::vector<Ref<Product>> PartsAndPaints(const ProductCar& car);
   void Select(const std::string& item, bool selectDefault) override;
   void Unselect() override;
   /// Draws the equipped and the selected tile anew, and what is told of the selected one.
@@ -37,6 +44,7 @@ class MarketProductsPanel : public MarketPanel {
   void OnDisable() override;
 
  private:
+  void ShowProducts(const std::vector<Ref<Product>>& products);
   void SetProductButton(Product& product);
   void ShowNoProduct();
   void CenterOnSelectedButton();
