@@ -27,6 +27,8 @@
 #include "market/shop/MarketProductsPanel.h"
 #include "net/connection/NetworkSession.h"
 #include "services/Services.h"
+#include "social/friends/FriendsController.h"
+#include "social/screens/FriendsUIController.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
 namespace {
@@ -132,4 +134,28 @@ BENCH("a frame of the shop while its list is scrolled", "ms", 0.5) {
     });
   });
   return milliseconds;
+}
+
+BENCH("the longest frame while the friends window opens on 500 friends and their 10,000 messages", "ms", 16) {
+  double longest = 0;
+  LobbyDevice().Start([&] {
+    std::string history = "[0,[";
+    for (int i = 0; i < 20; ++i) history += Join("[\"Are you coming along?\",", i + 1, ",", i % 2, "]");
+    for (int i = 1000; i < 1500; ++i) {
+      const std::string id = ToText(i);
+      FriendsController::playerDB()[id] = {.playerId = id, .name = "Friend " + id, .skinId = "94", .rank = "7"};
+      FriendsController::instance->FriendsIds.push_back(id);
+      Preferences::SetText("ChatHistory_" + id, history + "]]");
+    }
+    const auto load = Scenes::Load("Lods_Level_3", Scenes::Mode::Additive);
+    LobbyDevice::SecondsUntil([&] { return load->isDone && FriendsUIController::instance; });
+    const auto measure = [&](const std::function<void()>& action) {
+      longest = std::max(longest, FrameWith(action));
+      for (int i = 0; i < 5; ++i) longest = std::max(longest, FrameWith([] {}));
+    };
+    measure([] { FriendsUIController::instance->Show(); });
+    measure([] { FriendsUIController::instance->SeletctButtonByType(FriendUITab::Chat); });
+    measure([] { FriendsUIController::instance->Hide(); });
+  });
+  return longest;
 }

@@ -14,6 +14,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/WidgetRoot.h"
 #include "engine/widgets/layout/Grid.h"
 #include "hud/status/MoneyPanelController.h"
 #include "lobby/controllerMenu.h"
@@ -190,10 +191,15 @@ LobbyScreen AddLobby() {
   AddOfflineNotice(lobby);
   for (const LobbyPiece& piece : LobbyPiece::All()) piece.add(lobby);
 
-  AddBusyScreens(lobby);
-  AddMessageLine(lobby);
-  AddNetworkNotices(lobby);
-  AddDialogs(lobby);
+  // Beside the lobby's own interface, which is switched off under the shop and under the friends.
+  SceneObject& above = SceneObject::Create("notices", root.Parent());
+  AddInterfacePanel(above);
+  above.Add<WidgetRoot>();
+  LobbyScreen notices{above, menu, mainMenu, lobby.leftColumn, lobby.playColumn};
+  AddBusyScreens(notices);
+  AddMessageLine(notices);
+  AddNetworkNotices(notices);
+  AddDialogs(notices);
   return lobby;
 }
 

@@ -55,6 +55,7 @@ std::map<std::string, std::string> ServedFiles() {
                                   "The game keeps your name, your progress and how you play on the servers that you "
                                   "play on. Nothing reaches anybody else.")},
       {"pages/community.html", Page("Community", "Play with your friends: the README tells how to run a server.")},
+      {"pages/group.html", Page("Группа игры", "Играйте с друзьями: как запустить сервер, написано в README.")},
       {"ravlo-config/android/CurrentVersion.json", version},
       {"ravlo-config/android/Settings/GameSettings.json", GameSettingsText()},
       {"ravlo-config/settings_tables/settings_info_list.json", WriteJson(tables)},

@@ -10,6 +10,34 @@ TEXTS("Friends") {
   text("FriendsLimit", "Send a friend request? You can send only a few in each match.",
        "Отправить заявку в друзья? За матч их можно отправить лишь несколько.");
 
+  // The window
+  text("Friends", "Friends", "Друзья");
+  text("Requests", "Requests", "Заявки");
+  text("Search", "Search", "Поиск");
+  text("Chat", "Chat", "Чат");
+  text("Online", "Online", "В сети");
+  text("Offline", "Offline", "Не в сети");
+  text("Group", "Game group", "Группа игры");
+  text("Find", "Find", "Найти");
+  text("NameHint", "Name or ID of a player", "Имя или ID игрока");
+  text("CopyId", "Copy my ID", "Копировать мой ID");
+  text("WriteHint", "Write a message", "Напишите сообщение");
+  text("Remove", "Remove", "Удалить");
+  text("SureToRemove", "Remove this friend? Neither of you can write to the other any more.",
+       "Удалить друга? Вы больше не сможете писать друг другу.");
+  text("TakeAlong", "Take friends", "Взять друзей");
+  text("TakeAlongHint", "Friends who are online can be invited into your next match",
+       "Друзей, которые в сети, можно позвать в следующий матч");
+
+  // In the place of an empty list
+  text("NoFriends", "No friends yet. Look for players by their names in the search.",
+       "Друзей пока нет. Найдите игроков по имени в поиске.");
+  text("NoRequests", "Nobody asks to be your friend right now.", "Сейчас никто не просится к вам в друзья.");
+  text("NoChats", "There is nobody to write to yet.", "Писать пока некому.");
+  text("SearchHint", "Enter the beginning of a name, or the ID that a friend has copied for you.",
+       "Введите начало имени или ID, который скопировал вам друг.");
+  text("NobodyFound", "Nobody of that name was found.", "Игроков с таким именем не нашлось.");
+
   // Why a friend's match cannot be joined
   text("bad_league", "You play in different leagues", "Вы играете в разных лигах");
   text("bad_game_type", "This mode cannot be joined", "К этому режиму нельзя присоединиться");

@@ -17,8 +17,8 @@ TEXTS("Game_Common") {
 
   text("zombie_start", "Players still needed: {0}", "Нужно ещё игроков: {0}");
   text("zombie_begin_soon", "It begins soon…", "Скоро начнётся…");
-  text("sm_SkyBlock_takeBlock", "Take the block to your island!", "Несите блок на свой остров!");
-  text("sm_SkyBlock_returnBlock", "Get your block back!", "Верните свой блок!");
+  text("sm_SkyBlock_takeBlock", "Steal the block from the other island!", "Украдите блок с чужого острова!");
+  text("sm_SkyBlock_returnBlock", "Return to your island with it!", "Возвращайтесь с ним на свой остров!");
   text("sm_CopsAndRobbers_matchWillBegin", "The match begins soon", "Матч скоро начнётся");
   text("sm_CopsAndRobbers_playersToStart", "Players needed: {0}", "Нужно игроков: {0}");
   text("sm_CopsAndRobbers_copsJoinMatch", "You are a cop: keep the robbers from breaking the gates!",

@@ -16,6 +16,7 @@ class URLs {
 
   static std::string privacyPolicy() { return pathToServer() + "pages/privacy.html"; }
   static std::string socialPage() { return pathToServer() + "pages/community.html"; }
+  static std::string groupPage() { return pathToServer() + "pages/group.html"; }
 
   // --- Files of the configuration server ---
   static std::string platformFolder() { return pathToServer() + "ravlo-config/android/"; }

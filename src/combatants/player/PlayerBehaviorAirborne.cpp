@@ -63,7 +63,7 @@ void PlayerBehavior::animDropAfterFlyDown() {
 }
 
 void PlayerBehavior::animDropAfterFlyDownOnline() {
-  if (_inWater && animatorWrapper) animatorWrapper->SwitchRoll(false);
+  if (animatorWrapper) animatorWrapper->SwitchRoll(!_inWater);
   CallLater("alreadyDontFly", 0.8f);
 }
 

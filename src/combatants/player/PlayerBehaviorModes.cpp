@@ -15,6 +15,8 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
+#include "modes/flags/ZAVFlagController.h"
+#include "modes/skyblock/SkyBlockController.h"
 #include "net/sync/NetGroupManager.h"
 
 // --- Score and place ---
@@ -60,10 +62,11 @@ void PlayerBehavior::UpdateMyPlayerPlace() {
 }
 
 void PlayerBehavior::OnTeamChanged() {
-  // STAND-IN: ZAVFlagController::UpdateInfoForFlag is not called for the local player in TDM and WalkingRobots
+  const bool isMe = this == MyPlayer().Get();
+  if (isMe && ZAVFlagController::instance) ZAVFlagController::instance->UpdateInfoForFlag();
   const Ref<GameInfoWindow> info = GameInfoWindow::instance;
   if (info && info->holder->IsActive() && TDMManager::isTeamGameType()) info->UpdateScrollForCurrentGameMode();
-  // STAND-IN: SkyBlockController::UpdateColors is not called for the local player in SkyBlock
+  if (isMe && SkyBlockController::instance) SkyBlockController::instance->UpdateColors();
   OnTeamChange(*this);
 }
 

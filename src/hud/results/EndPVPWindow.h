@@ -15,7 +15,7 @@ class Widget;
 struct ReputationMapInfo;
 
 /// Closes a match with a show: slow motion and a caption, then a board whose figures count up, the feats, and the maps
-/// to go on with. It pays nothing itself.
+/// to go on with. It pays nothing itself. Rounds end in GameInfoWindow; this one is shown in the gallery only.
 class EndPVPWindow : public BaseWindow {
  public:
   static thread_local Ref<EndPVPWindow> instance;

@@ -33,6 +33,8 @@ void GameTypeStategy::Wake() {
       break;
     case TypeGame::TDM:
     case TypeGame::WalkingRobots:
+    case TypeGame::SkyBlock:
+    case TypeGame::Critterra:
       object.Add<TDMManager>();
       break;
     case TypeGame::CopsAndRobbers:

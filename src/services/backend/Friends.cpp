@@ -193,6 +193,7 @@ Json Friends::FindByName(int64_t player, const std::string& beginning) {
              SELECT player FROM names JOIN players ON id = player
              WHERE names.name >= ?1 AND names.name < ?2 AND player <> ?3 ORDER BY names.name, seen DESC LIMIT ?4))",
         {wanted, wanted + "\U0010FFFF", player, int64_t{most}}));
+  if (const auto id = ReadInt64(wanted); id && *id != player) found.push_back(*id);
   Json players = Json::array();
   for (const Json& record : Records(player, found))
     players.push_back({{"id", record["id"]},

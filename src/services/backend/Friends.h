@@ -32,7 +32,7 @@ class Friends {
 
   // --- Others, as {"players":[…]} ---
   Json Infos(int64_t player, const std::string& ids);
-  /// Those whose names begin so, in small or capital letters.
+  /// Those whose names begin so, in small or capital letters, and whoever has that id.
   Json FindByName(int64_t player, const std::string& beginning);
   /// A player has a name, or a new one.
   void KnowName(int64_t player, const std::string& name);

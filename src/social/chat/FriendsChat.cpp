@@ -136,6 +136,11 @@ void FriendsChat::LoadUnreadMessages(const std::vector<std::string>& friends) {
   for (const std::string& id : friends) chat[id].unreadMessages += Preferences::Int(UnreadKey(id));
 }
 
+void FriendsChat::KeepUnreadMessagesOf(const std::vector<std::string>& friends) {
+  for (auto& [id, conversation] : chat)
+    if (std::ranges::count(friends, id) == 0) conversation.unreadMessages = 0;
+}
+
 void FriendsChat::SaveUnreadMessages() const {
   for (const auto& [id, conversation] : chat) Preferences::SetInt(UnreadKey(id), conversation.unreadMessages);
 }

@@ -37,6 +37,8 @@ class FriendsChat {
   void ReadChat(const Json& chat, int64_t lastMessage);
 
   void LoadUnreadMessages(const std::vector<std::string>& friends);
+  /// Nobody can read any more what others have written.
+  void KeepUnreadMessagesOf(const std::vector<std::string>& friends);
   void LoadTimes();
   void SaveChatHistory();
   void SaveUnreadMessages() const;

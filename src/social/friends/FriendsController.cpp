@@ -125,6 +125,7 @@ void FriendsController::UpdateFriendsIds(std::vector<std::string> ids) {
     if (!Holds(_newFriendsIds, id)) _newFriendsIds.push_back(id);
   }
   FriendsIds = std::move(ids);
+  KeepUnreadMessagesOf(FriendsIds);
   _countNewFriends += count;
   if (count > 0) OnReciveNewFriends();
 }

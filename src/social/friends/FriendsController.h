@@ -63,7 +63,7 @@ class FriendsController : public Component, public FriendsChat {
                                     bool saveInStorage);
   /// The same for all friends and those who would like to be.
   void UpdatePlayersDB(std::function<void()> OnComplete = nullptr);
-  /// By the beginning of the name. Ignored, without an answer, while a search runs.
+  /// By the beginning of the name, or by the id. Ignored, without an answer, while a search runs.
   void FindPlayer(const std::string& request, std::function<void(const std::vector<PlayerInfo>&)> OnComplete);
   void InviteFriend(const std::string& idPlayer, OnAnswer OnComplete = nullptr);
   void AcceptInvite(const std::string& idPlayer, OnAnswer OnComplete = nullptr);

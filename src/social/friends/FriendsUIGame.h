@@ -16,7 +16,8 @@ class FriendsUIGame : public Component {
   static thread_local Event<> CantSendInvite;  // the last request of the match is used
 
   std::vector<std::string> listSendedIds;
-  int curInvitePlayer = 0;  // requests left
+  int curInvitePlayer = 0;          // requests left
+  int curInviteToBattlePlayer = 0;  // the same, of invitations into the match
 
   bool CanSendInvite() const { return curInvitePlayer > 0; }
   void CleanInvitePlayer() {}

@@ -49,6 +49,10 @@ TEST(Friends, FindEachOtherAndMissNothing) {
   EXPECT_EQ(found[0].name, "Борис");
   EXPECT_EQ(found[0].playerId, players.IdOf(boris));
   EXPECT_TRUE(found[0].isOnline);
+  players.In(ann, [&] { Friends().FindPlayer(players.IdOf(boris), [&](const auto& some) { found = some; }); });
+  players.Pass(0.5);
+  ASSERT_EQ(found.size(), 1u);
+  EXPECT_EQ(found[0].name, "Борис") << "he has told her his id";
 
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), Successful);
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), EntityExists);
@@ -90,12 +94,17 @@ TEST(Friends, RefuseAndPart) {
 
   players.Befriend(ann, boris);
   ASSERT_EQ(FriendsOf(players, boris), Texts{players.IdOf(ann)});
+  Write(players, boris, ann, "Hello?", 1);
+  players.Pass(25);
+  const auto unread = [] { return Friends().CountNewMessages(); };
+  EXPECT_EQ(players.Ask(ann, unread), 1);
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::RemoveFriend), Successful);
   EXPECT_EQ(FriendsOf(players, ann), Texts{});
-  Write(players, boris, ann, "Why?", 1);
+  Write(players, boris, ann, "Why?", 2);
   players.Pass(25);
+  EXPECT_EQ(players.Ask(ann, unread), 0) << "no window would show it";
   EXPECT_EQ(FriendsOf(players, boris), Texts{});
-  EXPECT_EQ(Conversation(players, ann, boris), Texts{});
+  EXPECT_EQ(Conversation(players, ann, boris), Texts{"he: Hello?"});
   EXPECT_EQ(Do(players, boris, ann, &FriendsController::InviteFriend), EntityExists) << "she has removed him";
   EXPECT_EQ(Do(players, ann, boris, &FriendsController::InviteFriend), Successful) << "she may change her mind";
 }

@@ -22,6 +22,7 @@ struct Ground {
   /// Places to shoot at each other, with some metres around: a stranger may put something onto one.
   std::vector<Vector3> open;
   bool hasRounds = true;
+  std::string rule = "Plain";  // one that lasts
 };
 
 const std::vector<Vector3> islandGround{{7, 0.1f, 0}, {7, 0.1f, -9}, {7, 0.1f, 9}};
@@ -106,7 +107,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& or
   tour.SetDelay(0.1);
   tour.frameSeconds = 1 / 15.0;
   Player ada = tour.Veteran(ground.start);
-  if (ground.hasRounds) PlayRule(ada, "Plain");
+  if (ground.hasRounds) PlayRule(ada, ground.rule);
   Player bob = tour.Veteran(ground.start);
   tour.Wait(3);
   const std::vector<Vector3> loot = ada.Ask(PlacesOfLoot);
@@ -181,6 +182,19 @@ TEST(Tour, StrangerAmongZombies) {
 TEST(Tour, StrangerInMechBattle) {
   MeetStranger({.start = {.scene = "mech1_avenue", .room = "open", .mode = TypeGame::MechdropV2},
                 .open = {{-4, 0.1f, 72}, {4, 0.1f, 72}}});
+}
+TEST(Tour, StrangerAmongFlags) {
+  MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround, .rule = "IslandFlags"});
+}
+TEST(Tour, StrangerOnSkyIslands) {
+  MeetStranger({.start = {.scene = "sky1_islands", .room = "open", .mode = TypeGame::SkyBlock},
+                .open = {{0, 0.1f, 44}, {0, 0.1f, -44}},
+                .rule = "SkyBlocks"});
+}
+TEST(Tour, StrangerInTheHunt) {
+  MeetStranger({.start = {.scene = "critter1_glade", .room = "open", .mode = TypeGame::Critterra},
+                .open = {{0, 0.1f, 0}, {0, 0.1f, 12}, {0, 0.1f, -12}},
+                .rule = "Creatures"});
 }
 TEST(Tour, StrangerInTheChase) {
   MeetStranger({.start = {.scene = "cr_1", .room = "open", .mode = TypeGame::CopsAndRobbers},

@@ -1,0 +1,226 @@
+#include "social/screens/FriendInfoUI.h"
+
+#include "backend/ZAVServer.h"
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/controls/Button.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "net/maps/ManagerPVPLevels.h"
+#include "progression/levels/LevelManager.h"
+#include "social/chat/FriendsUIChat.h"
+#include "social/friends/FriendsController.h"
+#include "social/friends/FriendsUINotification.h"
+#include "social/party/ConnectPartyController.h"
+#include "social/screens/FriendsHints.h"
+#include "social/screens/FriendsUICategory.h"
+#include "social/screens/FriendsUIController.h"
+
+DESCRIBE(FriendInfoUI, SelectableButton) {
+  FIELD(name).Required();
+  FIELD(playerLevel).Required();
+  FIELD(nearYou);
+  FIELD(playerInfoGO).Required();
+  FIELD(placeHolderGO).Required();
+  FIELD(onlineSprite).Required();
+  FIELD(offlineSprite).Required();
+  FIELD(newMessages);
+  FIELD(NewSticker);
+  FIELD(InviteBattleSticker);
+  FIELD(friendsButtons);
+  FIELD(invitesButtons);
+  FIELD(searchButtons);
+  FIELD(joinButton);
+  FIELD(inviteButton);
+  FIELD(acceptInviteButton);
+  FIELD(rejectInviteButton);
+  FIELD(removeFriendButton);
+  FIELD(canNotJoin);
+  FIELD(inviteOk);
+  OPERATION(InviteFriend);
+  OPERATION(AcceptInvite);
+  OPERATION(RejectInvite);
+  OPERATION(UIRemoveFriend);
+  OPERATION(StartChat);
+  OPERATION(SendParty);
+}
+
+thread_local Event<> FriendInfoUI::OnFriendCountChanged;
+thread_local Event<> FriendInfoUI::updateInvite;
+
+namespace {
+
+void Show(const Ref<SceneObject>& part, bool isShown) {
+  if (part) part->SetActive(isShown);
+}
+
+/// One with something to take its place is gone while it is off.
+void EnableButton(const Ref<Button>& button, bool isEnabled, const Ref<SceneObject>& disabledTwin = nullptr) {
+  if (!button) return;
+  button->SetEnabled(isEnabled);
+  if (!disabledTwin) return;
+  disabledTwin->SetActive(!isEnabled);
+  button->object.SetActive(isEnabled);
+}
+
+/// The term of what the player is told.
+std::string TermOf(ServerActionType action, ServerResponse answer) {
+  constexpr std::array successes{"InviteSuccessful", "RejectInviteSuccessful", "AcceptInviteSuccessful",
+                                 "RemoveFriendSuccessful"};
+  const bool isKnown = answer == ServerResponse::EntityExists && action == ServerActionType::SendInvite;
+  return Join("Friends/src_Notification_", answer == ServerResponse::Successful   ? successes[static_cast<int>(action)]
+                                           : answer == ServerResponse::ServerFail ? "ServerFail"
+                                           : isKnown                              ? "InviteExists"
+                                                                                  : "InternalError");
+}
+
+}  // namespace
+
+void FriendInfoUI::Wake() { FriendsUINotification::showErrorOver.Add(this, &FriendInfoUI::AllowAgain); }
+
+void FriendInfoUI::OnDestroy() {
+  if (pInfo.isNew && FriendsController::instance) FriendsController::instance->RemoveNewStatus(pInfo.playerId);
+}
+
+// --- Who it is ---
+
+void FriendInfoUI::Init() {
+  placeHolderGO->SetActive(true);
+  playerInfoGO->SetActive(false);
+}
+
+void FriendInfoUI::Init(const PlayerInfo& player, int unreadMessages) {
+  pInfo = player;
+  id = player.playerId;
+  placeHolderGO->SetActive(false);
+  playerInfoGO->SetActive(true);
+  onlineSprite->SetActive(player.isOnline);
+  offlineSprite->SetActive(!player.isOnline);
+  Show(InviteBattleSticker, player.inviteToBattle);
+  Show(NewSticker, player.isNew);
+  Show(newMessages, unreadMessages > 0);
+  if (nearYou) nearYou->object.SetActive(!FriendsUIController::instance->TabSearch->findWebPlayer);
+  name->text = player.name;
+  playerLevel->text = player.rank;
+  playerLevel->object.Parent()->SetActive(!player.rank.empty());
+  UpdateJoinButton();
+}
+
+/// Parties meet in the lobby.
+void FriendInfoUI::UpdateJoinButton() {
+  const bool isInLobby = pInfo.isOnline && ZAVServer::GetTypeGameByIdMode(pInfo.gameMode) == TypeGame::Lobby;
+  EnableButton(joinButton, isInLobby && pInfo.groupId.empty() && CanInvite(), canNotJoin);
+}
+
+/// They play the battle royale.
+bool FriendInfoUI::CanInvite() const {
+  constexpr TypeGame royale = TypeGame::Brawlfields;
+  const Ref<MatchSettings> map = ManagerPVPLevels::instance->GetMatchSettings(royale, "Brawlfields1");
+  const int needed = map->GetNeededLevelToPlayFromJSON(royale);
+  return ReadInt(pInfo.rank).value_or(needed - 1) >= needed && LevelManager::CurrentLevel() >= needed;
+}
+
+bool FriendInfoUI::ComesBefore(const PlayerInfo& first, const PlayerInfo& second) {
+  if (first.name.empty() || second.name.empty()) return second.name.empty() && !first.name.empty();
+  if (first.isOnline != second.isOnline) return first.isOnline;
+  return CompareNames(first.name, second.name) < 0;
+}
+
+// --- Choosing him ---
+
+void FriendInfoUI::Select(bool select, bool) {
+  if (selected == select || id.empty()) return;
+  constexpr int aboveOthers = 50;
+  const int rise = select ? aboveOthers : -aboveOthers;
+  for (const auto& widget : object.FindAllBelow<Widget>(Among::All)) widget->depth += rise;
+  for (const auto& panel : object.FindAllBelow<Panel>(Among::All)) panel->depth += rise;
+  SelectableButton::Select(select, false);
+  Show(ActionsOfOpenTab(), select);
+}
+
+Ref<SceneObject> FriendInfoUI::ActionsOfOpenTab() const {
+  switch (FriendsUIController::currentTab) {
+    case FriendUITab::Friends:
+      return friendsButtons;
+    case FriendUITab::Invites:
+      return invitesButtons;
+    case FriendUITab::Search:
+      return searchButtons;
+    default:
+      return nullptr;
+  }
+}
+
+void FriendInfoUI::StartChat() { FriendsUIChat::GetInstance()->OpenChatWith(pInfo.playerId); }
+
+void FriendInfoUI::SendParty() {
+  ConnectPartyController::Instance().SendParty(pInfo.playerId);
+  joinButton->object.SetActive(false);
+}
+
+// --- Friendship ---
+
+void FriendInfoUI::InviteFriend() {
+  EnableButton(inviteButton, false, inviteOk);
+  FriendsController::playerDB().try_emplace(pInfo.playerId, pInfo);
+  Ask(ServerActionType::SendInvite);
+}
+
+void FriendInfoUI::AcceptInvite() {
+  EnableButton(acceptInviteButton, false);
+  Ask(ServerActionType::AcceptInvite);
+}
+
+void FriendInfoUI::RejectInvite() {
+  EnableButton(rejectInviteButton, false);
+  Ask(ServerActionType::RejectInvite);
+}
+
+void FriendInfoUI::UIRemoveFriend() {
+  FriendsUIController::instance->friendToRemove = this;
+  FriendsUIController::instance->TabFriends->SetEnabledAll(false);
+  EnableButton(removeFriendButton, false);
+  FriendsUIMessageManager::instance->OnRemovePlayer();
+}
+
+void FriendInfoUI::UICancelRemove() { EnableButton(removeFriendButton, true); }
+
+void FriendInfoUI::RemoveFriend() {
+  EnableButton(removeFriendButton, false);
+  Ask(ServerActionType::RemoveFriend);
+}
+
+/// Nobody else can be chosen until the player has read the answer.
+void FriendInfoUI::Ask(ServerActionType action) {
+  using Request = void (FriendsController::*)(const std::string&, FriendsController::OnAnswer);
+  constexpr std::array<Request, 4> requests{&FriendsController::InviteFriend, &FriendsController::RejectInvite,
+                                            &FriendsController::AcceptInvite, &FriendsController::RemoveFriend};
+  Category().SetEnabledAll(false);
+  (*FriendsController::instance.*requests[static_cast<int>(action)])(
+      pInfo.playerId, [action, tile = Ref(this)](ServerResponse answer) { TakeAnswer(tile, action, answer); });
+}
+
+/// By now another tab may be open, and the tile gone.
+void FriendInfoUI::TakeAnswer(const Ref<FriendInfoUI>& tile, ServerActionType action, ServerResponse answer) {
+  using enum ServerActionType;
+  if (tile) tile->serverResponse = answer;
+  if (answer == ServerResponse::Successful && action != SendInvite) {
+    if (tile) tile->Category().Remove(tile->id);
+    if (action != RemoveFriend) updateInvite();
+    if (action != RejectInvite) OnFriendCountChanged();
+  }
+  if (FriendsUINotification::instance)
+    FriendsUINotification::instance->AddInQueueWarninMsg(ScriptLocalization::Get(TermOf(action, answer)));
+}
+
+/// What has failed can be tried again.
+void FriendInfoUI::AllowAgain() {
+  enabled = true;
+  if (std::exchange(serverResponse, ServerResponse::Successful) != ServerResponse::ServerFail) return;
+  EnableButton(inviteButton, true, inviteOk);
+  for (const auto& button : {acceptInviteButton, rejectInviteButton, removeFriendButton}) EnableButton(button, true);
+}
+
+FriendsUICategory& FriendInfoUI::Category() const {
+  return dynamic_cast<FriendsUICategory&>(*selectableButtonController);
+}
