@@ -14,7 +14,7 @@
 #include "progression/reputation/ReputationMapInfo.h"
 #include "progression/rewards/GameplayRewardManager.h"
 #include "social/friends/FriendsUIGame.h"
-#include "social/friends/FriendsUINotification.h"
+#include "social/friends/ServerResponse.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
 
@@ -96,7 +96,6 @@ GAME_TEST(PanelResultRewardUI, PaysOnceForEachShowing) {
 GAME_TEST(FriendRequestRow, FollowsTheRequestsOfTheMatch) {
   OpenHud();
   FriendsUIGame& requests = SceneObject::Create("friends").Add<FriendsUIGame>();
-  requests.object.Add<FriendsUINotification>();
   butScrollPlayers& row = CopyBelow(*PvPLeaderbord::instance->playersScroll_1->playerButton, requests.object);
   row.idPlayer = "7";
   row.CallBackFriend(ServerResponse::ServerFail);
