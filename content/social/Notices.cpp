@@ -3,6 +3,8 @@
 #include "content/lobby/LobbyScreen.h"
 #include "content/ui/Ui.h"
 #include "engine/widgets/WidgetRoot.h"
+#include "social/friends/FriendsBattleInvite.h"
+#include "social/friends/FriendsUIGame.h"
 #include "social/friends/FriendsUINotification.h"
 
 /// News and invitations of friends, which slide in at the lower edge.
@@ -20,6 +22,7 @@ Label& AddNoticeText(const Area& area) {
 
 void AddNotices(SceneObject& screen, const Area& room) {
   FriendsUINotification& notices = screen.Add<FriendsUINotification>();
+  screen.Add<FriendsBattleInvite>();
   const Area panel = AddSwitchable(room, "notice");
   notices._mainPanel = panel.parent;
 
@@ -57,5 +60,6 @@ LOBBY_PIECE(42) {
 
 HUD_PIECE(HudLayer::Messages) {
   SceneObject& screen = AddLayer(hud.root, "friends' news", HudDepth::Messages);
+  screen.Add<FriendsUIGame>();
   AddNotices(screen, AtScreen(screen, Side::Middle, Side::Low, size, 110));
 }

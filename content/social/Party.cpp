@@ -41,7 +41,7 @@ HUD_PIECE(HudLayer::Status) {
   Area cell(unit.object, Vector2{size.x, rowHeight - 4});
   unit.playerColorIcon = AddIcon(cell.CutLeft(26, 6), "round");
   unit.partyNumber = AddHudLabel(Inside(*unit.playerColorIcon), "1", 17);
-  unit.healthBarFill = AddGauge(cell.CutBottom(10, 0), Palette::Green);
+  unit.healthBarFill = AddFill(Inside(AddPlate(cell.CutBottom(10, 0), "health")).Inset(2), Palette::Green);
   unit.speakerIcon = Off(AddIcon(cell.CutRight(20, 2), "chat"));
   unit.nickNameLable = AddHudLabel(cell, "", 17, Palette::Text, Alignment::Left);
 }

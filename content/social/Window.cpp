@@ -52,7 +52,8 @@ void AddFriendActions(FriendInfoUI& tile, const Area& area) {
   tile.canNotJoin = AddUnusable(places[1], "people");
   tile.removeFriendButton = Bind(AddIconButton(places[2], "close", ButtonLook::Danger), tile, "UIRemoveFriend");
   tile.removeFriendButton->object.name = "remove";
-  // STAND-IN: there is no button that leads into a friend's match
+  tile.joinMatchButton = Bind(AddIconButton(places[1], "play", ButtonLook::Good), tile, "JoinGame");
+  tile.joinMatchButton->object.name = "into his match";
 }
 
 void AddInviteActions(FriendInfoUI& tile, const Area& area) {
