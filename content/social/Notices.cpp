@@ -10,8 +10,6 @@
 /// News and invitations of friends, which slide in at the lower edge.
 namespace {
 
-constexpr Vector2 size{600, 76};
-
 /// What others are called may stand in it.
 Label& AddNoticeText(const Area& area) {
   Label& text = AddLabel(area, "", TextLook::Body, Alignment::Left);
@@ -55,11 +53,12 @@ LOBBY_PIECE(42) {
   SceneObject& screen = SceneObject::Create("friends' news", lobby.root.Parent());
   AddInterfacePanel(screen, 605);
   screen.Add<WidgetRoot>();
-  AddNotices(screen, AtScreen(screen, Side::Low, Side::Low, size, 10));
+  AddNotices(screen, AtScreen(screen, Side::Low, Side::Low, {600, 76}, 10));
 }
 
+/// Above the weapons, and as high as it can be slid off the screen.
 HUD_PIECE(HudLayer::Messages) {
   SceneObject& screen = AddLayer(hud.root, "friends' news", HudDepth::Messages);
   screen.Add<FriendsUIGame>();
-  AddNotices(screen, AtScreen(screen, Side::Middle, Side::Low, size, 110));
+  AddNotices(screen, AtScreen(screen, Side::Middle, Side::Low, {560, 64}, 134));
 }

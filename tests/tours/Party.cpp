@@ -129,7 +129,8 @@ TOUR(FriendsMatch) {
   ada.Press("Escape");
   const auto areTogether = [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); };
 
-  // She takes him along.
+  // She takes him along, out of his training.
+  bob.GoIntoMatch();
   ada.Tap("Start/Play");
   ada.Tap("Friends/TakeAlong");
   ada.Tap("Bob");

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/layout/Grid.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 #include "social/party/ConnectPartyController.h"
 
@@ -31,7 +32,7 @@ DESCRIBE(InPartyNotLeaderUI, Component) {
 void PartyPlayerInfo::Init(const PlayerInfo& player, bool isPartyLeader) {
   playerInfo = player;
   _iconLeader->SetActive(isPartyLeader);
-  _nickPlayer->text = player.name.empty() ? "none" : player.name;
+  _nickPlayer->text = player.name.empty() ? ScriptLocalization::Get("Friends/none") : player.name;
 }
 
 void PartyInterfaceUI::Wake() {
