@@ -20,6 +20,7 @@
 #include "hud/status/GameTimerUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/InterfaceEnableControll.h"
 #include "match/objectives/ControllablePointUI.h"
 
 // How the match stands: the bar at the top, and the scoreboard that it opens.
@@ -135,6 +136,17 @@ TDMNewBar& AddTugOfWar(const Area& area) {
   return bar;
 }
 
+/// How far the roads of sky blocks have got, one towards the other.
+void AddRoads(TDMscore& score, const Area& area) {
+  const Area room = Inside(AddGroup(area, "roads"));
+  score.bars = room.parent;
+  AddFrame(room, "plain", Palette::Ink);
+  const auto halves = room.Columns(2, 4);
+  score.aliesFill = AddFill(halves[0], Palette::Blue);
+  score.enemyFill = AddFill(halves[1], Palette::Red);
+  score.enemyFill->fillDirection = FillDirection::Left;
+}
+
 TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
   Widget& plate = AddPlate(AtTop(parent, 16, {320, 58}), "team scores");
   OnlyIn(plate.object, GameTypes::TeamScores);
@@ -143,12 +155,19 @@ TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
   hud.AddKey("Tab", plate.object);
 
   Area room = Inside(plate).Inset(12, 7);
-  standing.tdmBar = AddTugOfWar(room.CutBottom(6, 2));
+  const Area foot = room.CutBottom(6, 2);
+  standing.tdmBar = AddTugOfWar(foot);
   TDMscore& score = plate.object.Add<TDMscore>();
   standing.score = score;
+  AddRoads(score, foot);
+  room = Inside(AddGroup(room, "counters"));
+  score.counters = room.parent;
   score.myTamScoreLabel = AddHudLabel(room.CutLeft(84), "0", 32, ownSide);
   score.enemyTeamScoreLabel = AddHudLabel(room.CutRight(84), "0", 32, otherSide);
   score.gameTimerUI = AddRoundClock(room);
+  for (const Ref<Component>& figure : {Ref<Component>(score.myTamScoreLabel), Ref<Component>(score.enemyTeamScoreLabel),
+                                       Ref<Component>(standing.tdmBar)})
+    figure->object.Add<InterfaceEnableControll>().badGameTypes = {ToText(TypeGame::CopsAndRobbers)};  // it counts gates
   return standing;
 }
 

@@ -24,6 +24,7 @@ SpawnPointChief& AddMatch(const MatchSetUp& setUp) {
   GameController& controller = match.Add<GameController>();
   controller.curTypeGame = setUp.offlineType;
   controller.collisionGround = GameLayers::GroundMask;
+  controller.typeGameWithFlag = {TypeGame::TDM, TypeGame::SkyBlock, TypeGame::WalkingRobots};
   match.Add<PlayerBuffManager>();
 
   MatchParts parts{setUp};

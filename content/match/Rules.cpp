@@ -10,26 +10,20 @@
 #include "match/objectives/ControllablePointColor.h"
 #include "match/objectives/ControllablePointForm.h"
 #include "match/objectives/GameTypeRulesAssault.h"
+#include "modes/flags/FlagKillStreakTrigger.h"
 
 namespace {
 
 enum class Sides : uint8_t { Players, Teams };
 
-/// A ring on the ground around a flag. Answers what takes the holder's colour.
+/// A flag in a ring. Answers what takes the holder's colour.
 MeshRenderer& AddPointLook(SceneObject& point, float radius) {
   Add(point, {{0, 0.12f, 0}, {0.8f, 0.24f, 0.8f}, Palette::DarkStone});
   Add(point, {{0, 1.7f, 0}, {0.12f, 3.2f, 0.12f}, Palette::Metal});
   SceneObject& colours = SceneObject::Create("colours", &point);
   MeshRenderer& all = colours.Add<MeshRenderer>();
   Add(colours, {{0.68f, 2.85f, 0}, {1.25f, 0.8f, 0.08f}, Palette::White});
-  const Vector3 floor{radius * 2, 0.02f, radius * 2};
-  Add(colours, {{0, 0.085f, 0}, floor, Palette::White.WithAlpha(0.3f), "Cylinder", "Glass"}).castsShadow = false;
-  constexpr int dashes = 16;
-  for (int i = 0; i < dashes; ++i) {
-    const Vector3 turn{0, (static_cast<float>(i) + 0.5f) * 360 / dashes, 0};
-    const Vector3 place = Quaternion::Euler(turn) * Vector3{0, 0.07f, radius};
-    Add(colours, {place, {radius * 0.28f, 0.14f, 0.2f}, Palette::White, "Box", "Bright", turn}).castsShadow = false;
-  }
+  AddCaptureRing(colours, radius);
   return all;
 }
 
@@ -43,7 +37,10 @@ ControllablePoint& AddControlPoint(SceneObject& rule, const PointSite& site, Sid
   } else {
     object.Add<CaptureSingleRule>();
     object.Add<ControllablePointColorSingle>();
-    // STAND-IN: a FlagKillStreakTrigger pays "Capture" to whoever takes it
+    FlagKillStreakTrigger& pay = object.Add<FlagKillStreakTrigger>();
+    pay.controllablePoint = point;
+    pay.killStreakID = "Capture";
+    pay.killStreakDelay = 4;  // a capture takes 5
   }
   object.Find<CaptureRule>()->_controllablePoint = point;
   ControllablePointColorAbstract& colour = *object.Find<ControllablePointColorAbstract>();
@@ -96,6 +93,17 @@ void AddArenaRules(ContentBuilder& content, const std::string& path, const Arena
 }
 
 }  // namespace
+
+void AddCaptureRing(SceneObject& parent, float radius) {
+  const Vector3 floor{radius * 2, 0.02f, radius * 2};
+  Add(parent, {{0, 0.085f, 0}, floor, Palette::White.WithAlpha(0.3f), "Cylinder", "Glass"}).castsShadow = false;
+  constexpr int dashes = 16;
+  for (int i = 0; i < dashes; ++i) {
+    const Vector3 turn{0, (static_cast<float>(i) + 0.5f) * 360 / dashes, 0};
+    const Vector3 place = Quaternion::Euler(turn) * Vector3{0, 0.07f, radius};
+    Add(parent, {place, {radius * 0.28f, 0.14f, 0.2f}, Palette::White, "Box", "Bright", turn}).castsShadow = false;
+  }
+}
 
 /// Kills alone count.
 TEMPLATE("GameTypeRules/Plain") {

@@ -12,7 +12,7 @@ MODE(TypeGame::TDM) {
   mode.roundSeconds = 300;
   mode.killsToWin = 40;
   mode.rules = {"Plain", "Plain"};
-  mode.arenaRules = {"OnePoint", "AllPoints", "Assault"};
+  mode.arenaRules = {"OnePoint", "AllPoints", "Assault", "Flags"};
 
   mode.streaks = Streaks::InTeams;
   mode.hasArenaChests = mode.hasLeaders = true;

@@ -6,15 +6,14 @@
 MODE(TypeGame::WalkingRobots) {
   mode.place = 62;
   mode.title = {"Walking robots", "Шагающие роботы"};
-  mode.about = {"Two teams of mechs fight for three flags. Hold them all.",
-                "Две команды мехов сражаются за три флага. Удержите все."};
+  mode.about = {"Two teams of mechs fight for three flags. Each one scores for who holds it.",
+                "Две команды мехов сражаются за три флага. Каждый приносит очки тем, кто его держит."};
   mode.card = {"mech2_quarry", {-8, 40, -70}};
   mode.arenas = {"mech2_quarry"};
 
   mode.windows = {"TwoListsStart", "TwoLists"};
   mode.roundSeconds = 300;
-  mode.killsToWin = 30;
-  mode.arenaRules = {"AllPoints"};
+  mode.arenaRules = {"Flags"};
 
   mode.streaks = Streaks::InTeams;
 }

@@ -7,6 +7,7 @@ TEXTS("Match") {
   text("HoldFlag", "hold the flag", "удержи флаг");
   text("OnePoint", "Take the flag: it scores while you hold it", "Захватите флаг: пока он ваш, идут очки");
   text("AllPoints", "Take all flags: together they score", "Захватите все флаги: вместе они дают очки");
+  text("Flags", "Take the flags: each scores while you hold it", "Захватите флаги: каждый даёт очки, пока он ваш");
   text("FortDefend", "Defend your flag until the time is over", "Защищайте свой флаг, пока не выйдет время");
   text("FortAttack", "Take their flag, and hold it for half a minute", "Захватите флаг врага и удержите полминуты");
 }
@@ -30,5 +31,7 @@ TEXTS("Killstreaks") {
   streak("MegaKill", "Mega kill", "Four in a row", "Мегаубийство", "Четверо подряд");
   streak("Medic_Human", "Medic", "Health restored", "Медик", "Здоровье восстановлено");
   streak("Medic_Zombie", "Undying", "Health restored", "Живучий", "Здоровье восстановлено");
+  streak("SkyBlock", "Block delivered", "Your road has grown", "Блок доставлен", "Ваша дорога стала длиннее");
+  streak("Delivery", "Delivered", "A creature for your team", "Доставлено", "Зверёк для вашей команды");
   streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
 }

@@ -24,7 +24,9 @@ void OpenMatch(TypeGame type) {
 
   SceneObject& match = SceneObject::Create("match");
   match.Add<NetView>().number = 1;
-  match.Add<GameController>().curTypeGame = type;
+  GameController& controller = match.Add<GameController>();
+  controller.curTypeGame = type;
+  controller.typeGameWithFlag = {TypeGame::TDM};
 }
 
 PlayerBehavior& JoinMatch() {

@@ -4,6 +4,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/missions/Story.h"
 #include "content/modes/Arena.h"
 #include "content/npc/CityPeople.h"
 #include "content/progression/HiddenPackages.h"
@@ -210,12 +211,16 @@ SCENE("Level1") {
   AddFittingKeepers();
   for (const CitySector& sector : CitySectors()) AddSector(city, sector);
   AddSea(city, CityPlan::waterLevel, 2400);
+  AddBoatSheet(city, CityPlan::waterLevel, 1200);
+  AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
   AddStunts(city);
   ParkCars();
   AddDistricts();
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddHiddenPackages("Level1");
+  AddMissions();
+  AddMissionBeacons();
   AddMatchHud();
 }
 

@@ -224,6 +224,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   Ref<SceneObject> indicatorObject;
   bool isGetOutCarForOffline = false;
   float traveledDistanceInCar = 0;
+  float traveledDistanceInAir = 0;  // by helicopter
 
   const Ref<EntityBehavior>& CurrentCar() const { return _currentCar; }
   void SetCurrentCar(const Ref<EntityBehavior>& car);
@@ -464,6 +465,8 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void SwitchFlag(bool isCarried);
   /// A creature, on this device alone.
   void SwitchFlag(bool isCarried, const std::string& nameSprite);
+  /// In this game only.
+  void ShowFlag(bool isCarried);
   static void CorrectFlagAfterChangeTeam();
   void PointerPlayer(int team, const std::string& nameSprite, bool showPointer);
   Ref<PointerPanel> _pointer, _backgroundPoint;
@@ -675,7 +678,6 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   void HideEffectPanels();
   Routine WaitAfterSpawn();
   Routine RespawnCoroutine();
-  void ShowFlag(bool isCarried);
 
   Ref<PlayerOutlineShader> _playerOutlineShader;
   Ref<ControllsModifire> _iamStair;

@@ -15,8 +15,10 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "match/deathmatch/TeamExtensions.h"
 #include "match/objectives/Participant.h"
 #include "match/objectives/VictoryPointManager.h"
+#include "modes/skyblock/SkyBlockController.h"
 #include "modes/zombies/ZombieController.h"
 
 DESCRIBE(TDMscore, Component) {
@@ -76,6 +78,10 @@ void TDMscore::Start() {
 void TDMscore::UpdateScores() {
   if (PlayerBehavior::MyPlayer())
     ShowPoints(GameController::IsPlaying(TypeGame::Zombie) ? Team::Two : TDMManager::MyTeam(), ScoreOfTeam);
+  const Ref<SkyBlockController>& islands = SkyBlockController::instance;
+  if (!islands || !aliesFill || !enemyFill || TDMManager::MyTeam() == Team::None) return;
+  aliesFill->SetFillAmount(islands->GetScore(TeamExtensions::ColourOf(TDMManager::MyTeam())));
+  enemyFill->SetFillAmount(islands->GetScore(TeamExtensions::ColourOf(TDMManager::enemyTeam())));
 }
 
 void TDMscore::UpdateScoresInGameWindow() { ShowPoints(TDMManager::MyTeam(), PointsOfTeam); }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/network/NetPlayer.h"
+#include "foundation/Team.h"
 #include "match/rounds/DefaultGameMode.h"
 
 class PlayerBehavior;
@@ -24,6 +25,14 @@ class TeamExtensions {
       int (*order)(const Ref<PlayerBehavior>&, const Ref<PlayerBehavior>&) = &SortPlayersByRoundScore);
   /// What the rows of all modes have in common.
   static PlayerInfoPanelParams RowOf(const PlayerBehavior& player, int place);
+
+  /// Modes with flags, blocks and creatures call the sides by these colours, whatever the players see.
+  static NetTeam ColourOf(Team team) {
+    return team == Team::One ? NetTeam::blue : team == Team::Two ? NetTeam::red : NetTeam::none;
+  }
+  static Team TeamOf(NetTeam colour) {
+    return colour == NetTeam::blue ? Team::One : colour == NetTeam::red ? Team::Two : Team::None;
+  }
 
   // --- By what the players' properties say ---
   static int SortNetPlayersForTDM(const Ref<NetPlayer>& a, const Ref<NetPlayer>& b);

@@ -2,6 +2,11 @@
 
 #include "match/deathmatch/TeamGameMode.h"
 
-/// The rules of the towers of blocks.
-// STAND-IN: it adds nothing to its base
-class SkyBlockGameMode : public TeamGameMode {};
+/// The rules of two teams that steal each other's blocks and build roads into the sky.
+class SkyBlockGameMode : public TDMGameMode {
+ public:
+  void StartRound() override;
+  void RestartRound() override;
+  void EndRound() override;
+  std::string EndGameModeTitle() const override;
+};

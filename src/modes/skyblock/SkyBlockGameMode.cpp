@@ -1,0 +1,38 @@
+#include "modes/skyblock/SkyBlockGameMode.h"
+
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/Showing.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "modes/flags/ZAVFlagManager.h"
+#include "modes/skyblock/SkyBlockController.h"
+
+/// Once the camera has come down to the player.
+static void ShowRound() {
+  Later(GameController::instance, 2.5f, [] {
+    if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
+    GameController::instance->showWindowGame();
+    const Ref<SkyBlockController>& islands = SkyBlockController::instance;
+    if (!islands) return;
+    islands->UpdateColors();
+    islands->ShowCaptureFlagNotification();
+  });
+}
+
+void SkyBlockGameMode::StartRound() {
+  TDMGameMode::StartRound();
+  ShowRound();
+}
+
+void SkyBlockGameMode::RestartRound() {
+  TDMGameMode::RestartRound();
+  ShowRound();
+}
+
+void SkyBlockGameMode::EndRound() {
+  TDMGameMode::EndRound();
+  if (SkyBlockController::instance) SkyBlockController::instance->Reset();
+  if (ZAVFlagManager::instance) ZAVFlagManager::instance->beganRestart = false;
+}
+
+std::string SkyBlockGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/sb_over"); }
