@@ -43,6 +43,8 @@ TOUR(Party) {
   bob.WaitFor("join");
   tour.Wait(1);
   bob.Picture("invited");
+  bob.Tap("decline");
+  ada.Tap("into the party");
   bob.Tap("join");
   bob.WaitFor("Friends/msg_access");
   tour.Wait(1);
