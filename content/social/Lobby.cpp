@@ -4,7 +4,6 @@
 #include "content/ui/Ui.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/play/GameModesUI.h"
-#include "social/friends/FriendsUINotification.h"
 #include "social/screens/FriendsInSelectMode.h"
 #include "social/screens/LobbyFriendButtons.h"
 
@@ -14,7 +13,6 @@ LOBBY_PIECE(40) {
   ButtonFriends& friends = button.object.Add<ButtonFriends>();
   friends.lbNotification = AddBadge(Inside(*button.target), "0");
   Off(*friends.lbNotification->object.Parent());
-  lobby.menu.object.Add<FriendsUINotification>();
 }
 
 namespace {

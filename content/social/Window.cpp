@@ -52,7 +52,8 @@ void AddFriendActions(FriendInfoUI& tile, const Area& area) {
   tile.canNotJoin = AddUnusable(places[1], "people");
   tile.removeFriendButton = Bind(AddIconButton(places[2], "close", ButtonLook::Danger), tile, "UIRemoveFriend");
   tile.removeFriendButton->object.name = "remove";
-  // STAND-IN: there is no button that leads into a friend's match
+  tile.joinMatchButton = Bind(AddIconButton(places[1], "play", ButtonLook::Good), tile, "JoinGame");
+  tile.joinMatchButton->object.name = "into his match";
 }
 
 void AddInviteActions(FriendInfoUI& tile, const Area& area) {
@@ -110,7 +111,7 @@ FriendInfoUI& AddPlayerTile(const Area& area, Found found) {
 
 FriendsUICategory& AddPlayers(const Area& area, Found found) {
   constexpr int columns = 3;
-  const List list = AddList(area, area.rect.height / 3, columns);
+  const List list = AddList(area, 112, columns);
   FriendsUICategory& players = area.parent->Add<FriendsUICategory>();
   players.grid = list.grid;
   players.scrollView = list.view;
@@ -244,6 +245,7 @@ SCENE("Lods_Level_3") {
   window.TabSearch = AddSearch(search);
   window.TabChat = AddFriendsChat(chat);
   AddFriendCounts(window, friends.CutTop(40));
+  AddPartyPlaces(friends.CutBottom(52));
   window.TabFriends = AddPlayers(friends, Found::Before);
   AddMessages(window, frame.content.Inset(0, 20));
 }

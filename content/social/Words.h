@@ -17,3 +17,6 @@ Area AddRowFace(SelectableButton& row, const Area& area);
 
 /// The chat of the friends window. Switch the area's parent.
 FriendsUIChat& AddFriendsChat(Area area);
+
+/// Who is in the player's party, on one line.
+void AddPartyPlaces(Area area);

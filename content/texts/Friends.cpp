@@ -60,12 +60,15 @@ TEXTS("Friends") {
   text("msg_leaveGroup", "You have left the party", "Вы вышли из группы");
   text("lb_NotificationCopyPaste", "Copied", "Скопировано");
 
+  text("none", "none", "нет");
+  text("FollowsLeader", "Your party's leader starts the match", "Матч начинает лидер группы");
+
   // News
   text("src_Notification_Friend", "You have new friends", "У вас новые друзья");
   text("src_Notification_Invite", "New friend requests: {0}", "Новые заявки в друзья: {0}");
   text("src_Notification_Message1", "New message from {0}", "Новое сообщение от {0}");
   text("src_Notification_Message2", "New messages: {0}", "Новые сообщения: {0}");
   text("src_Notification_FriendJoin", "{0} is online", "{0} в сети");
-  text("src_Notification_JoinMatchTitle", "{0} invites you to a match: {1}", "{0} зовёт вас в матч: {1}");
+  text("src_Notification_JoinMatchTitle", "{0} invites you to a match", "{0} зовёт вас в матч");
   text("src_Notification_JoinMatchButton", "Join", "Вступить");
 }

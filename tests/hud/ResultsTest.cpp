@@ -10,11 +10,13 @@
 #include "hud/scores/FriendRequestRow.h"
 #include "hud/scores/ListPlayersPVP.h"
 #include "hud/scores/PvPLeaderbord.h"
+#include "lobby/widgets/Dialogs.h"
 #include "match/rounds/DefaultGameMode.h"
 #include "progression/reputation/ReputationMapInfo.h"
 #include "progression/rewards/GameplayRewardManager.h"
+#include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUIGame.h"
-#include "social/friends/FriendsUINotification.h"
+#include "social/friends/ServerResponse.h"
 #include "support/GameTest.h"
 #include "support/TestHud.h"
 
@@ -95,16 +97,27 @@ GAME_TEST(PanelResultRewardUI, PaysOnceForEachShowing) {
 
 GAME_TEST(FriendRequestRow, FollowsTheRequestsOfTheMatch) {
   OpenHud();
-  FriendsUIGame& requests = SceneObject::Create("friends").Add<FriendsUIGame>();
-  requests.object.Add<FriendsUINotification>();
+  FriendsUIGame& requests = *FriendsUIGame::instance;
   butScrollPlayers& row = CopyBelow(*PvPLeaderbord::instance->playersScroll_1->playerButton, requests.object);
   row.idPlayer = "7";
+  SceneObject::Create("friends").Add<FriendsController>();
+  const auto ask = [&] {
+    row.ClickButton();
+    ConfirmWindowUI::Instance().ClickOk();
+  };
+  ask();
   row.CallBackFriend(ServerResponse::ServerFail);
-  EXPECT_EQ(requests.curInvitePlayer, 1);
+  EXPECT_EQ(requests.curInvitePlayer, 3) << "he can try again";
   EXPECT_TRUE(row.addPlayer->IsActive());
-  FriendsUIGame::CantSendInvite();
+  row.ClickButton();
+  ConfirmWindowUI::Instance().ClickCancel();
+  EXPECT_EQ(requests.curInvitePlayer, 3);
+  for (int i = 0; i < 4; ++i) ask();
+  EXPECT_EQ(requests.curInvitePlayer, 0);
   EXPECT_TRUE(row.addPlayerInactive->IsActive());
   row.CallBackFriend(ServerResponse::EntityExists);
   EXPECT_EQ(requests.listSendedIds, std::vector<std::string>{"7"});
   EXPECT_TRUE(row.addedPlayer->IsActive());
+  requests.CleanInvitePlayer();
+  EXPECT_TRUE(requests.CanSendInvite());
 }

@@ -31,6 +31,7 @@
 #include "net/connection/NetworkStatusUI.h"
 #include "net/matchmaking/ManagerScrollButMap.h"
 #include "net/matchmaking/RoomButtons.h"
+#include "social/party/PartyButton.h"
 #include "world/audio/SoundPlayers.h"
 
 /// The lobby with those of its widgets and buttons that no screen of the game has a place for.
@@ -91,6 +92,15 @@ void AddSwitchSamples(Grid& grid) {
     size._type = type;
     AddToGroup(sizes, size, choice);
   }
+
+  Grid& numbers = AddGrid(NextCell(grid), 44, 10);
+  ChoosePartyInterface& parties = numbers.object.Add<ChoosePartyInterface>();
+  const Choice party = AddTab(TemplateCell(numbers).Inset(1), "0");
+  PartyButton& example = party.button.object.Add<PartyButton>();
+  example.lable = party.label;
+  example.selectedBG = party.selected;
+  example.notSelectedBG = party.notSelected;
+  parties.buttonExample = example;
 
   grid.object.Add<ButtonInsetController>();
   for (const char* name : {"First tab", "Second tab"}) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/ZAVServer.h"
 #include "engine/core/content/Describe.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUIGame.h"
@@ -42,13 +43,12 @@ void FriendRequestRow::ShowFriendship(bool isMe) {
   if (isMe) ChangeTexture(FriendsButton::Me);
   else if (requests && std::ranges::count(requests->listSendedIds, idPlayer) > 0) ChangeTexture(FriendsButton::Sended);
   else if (IsFriend()) ChangeTexture(FriendsButton::Friend);
-  else if (!requests) ChangeTexture(FriendsButton::Me);  // nothing to offer
+  else if (!requests || !ZAVServer::TryParseIdPlayer(idPlayer)) ChangeTexture(FriendsButton::Me);  // nothing to offer
   else ChangeTexture(requests->CanSendInvite() ? FriendsButton::Plus : FriendsButton::InactiveFriend);
 }
 
 void FriendRequestRow::ClickButton() { FriendsUIGame::instance->ShowWarningMsg(*this); }
 
-// Nothing calls this yet.
 void FriendRequestRow::CallBackFriend(ServerResponse answer) {
   const Ref<FriendsUIGame> requests = FriendsUIGame::instance;
   if (!requests || !FriendsUINotification::instance) return;

@@ -57,7 +57,9 @@ void PlayersAliveControll::Enrol() {
 void PlayersAliveControll::SetNumberOfPlayersStarted() {
   Enrol();
   startedCountForLabel = CountPlayerOrTeam();
-  if (!_watchPlayersAlive.IsRunning()) _watchPlayersAlive = StartRoutine(WatchPlayersAlive());
+  if (_watchPlayersAlive.IsRunning()) return;
+  // This one is switched off under an open map, and the match goes on.
+  _watchPlayersAlive = BrawlfieldsController::instance->StartRoutine(WatchPlayersAlive());
 }
 
 Routine PlayersAliveControll::WatchPlayersAlive() {

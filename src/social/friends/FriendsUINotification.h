@@ -1,36 +1,87 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <string>
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/maths/Vector.h"
+#include "social/chat/FriendsChat.h"
 #include "social/friends/ServerResponse.h"
+
+class Button;
+class Label;
+class Tween;
 
 /// What pressing the button of a notice does to the others that wait.
 enum class TypeMessage : uint8_t { None, Invite };  // an invitation to a party discards all others
 
-/// Short news about friends.
-// STAND-IN: answers stand in the lobby's message line, whatever stood there before; there is no other news
+/// Short notices that slide in one after the other: invitations with a button first, then answers of the backend, then
+/// news about friends. What waits is lost with the scene.
 class FriendsUINotification : public Component {
  public:
   static thread_local Ref<FriendsUINotification> instance;
   static thread_local Event<> showErrorOver;  // the player can read what went wrong, or well
 
-  /// In its turn.
-  void AddInQueueWarninMsg(const std::string& message);
-  /// At once.
+  Ref<SceneObject> _mainPanel;  // slides
+  Ref<SceneObject> PasiveNotification, ActiveNotification;
+  Ref<Label> lbMessagePasiveNotification, lbMessageActiveNotification;
+  Ref<Button> button, buttonSkip;
+  Ref<Label> buttonLable;
+  float timeActive = 5;  // how long one with a button stays
+
+  /// At once, in place of what is shown.
   void ShowNotification(const std::string& message);
+  /// In its turn.
+  void AddInQueueWarninMsg(const std::string& message) { msgError.push_back(message); }
+  /// One with a button.
+  void AddInQueueActiveMsg(const std::string& text, const std::string& buttonText, std::function<void()> OnClick,
+                           TypeMessage type);
+  /// Ends the one that is shown.
+  void HideNotification();
 
   // --- What the backend has answered: to requests and invitations, to joining a party, to leaving it ---
-  void AddInQueueWarninMsg(ServerResponse) {}
-  void AddInQueueAcceptParty(ServerResponse) {}
-  void AddInQueueWarninForLeavePartyMsg(ServerResponse) {}
+  void AddInQueueWarninMsg(ServerResponse answer);
+  void AddInQueueAcceptParty(ServerResponse answer);
+  void AddInQueueWarninForLeavePartyMsg(ServerResponse answer);
 
-  /// One with a button.
-  void AddInQueueActiveMsg(const std::string&, const std::string&, std::function<void()>, TypeMessage) {}
-  /// Ends the one that is shown.
-  void HideNotification() {}
+  /// A friend has come into the game.
+  void AddInQueueJoinFriend(const std::string& playerId);
 
   void Wake() override { instance = this; }
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  struct ActiveMessage {
+    std::string text, buttonText;
+    std::function<void()> OnClick;
+    TypeMessage type;
+  };
+  /// Of one kind. The latest text stands, and the next ones wait a while.
+  struct News {
+    std::string text;  // empty: none
+    double earliest = 0;
+  };
+
+  Routine ControllerNotification();
+  void ShowNotification(const ActiveMessage& message);
+  bool ShowNews(News& news, double pause);
+  void SlideIn(float stay, std::function<void()> onArrival = nullptr);
+  Tween& Slide(Vector3 place);
+  void BeIdle();
+  void ClearNotificationWithInvite();
+
+  void AddInQueueNewFriend();
+  void AddInQueueNewInvite();
+  void AddInQueueNewMessage(const FriendsChat::Counts& unread);
+  bool TakesNews();
+
+  News _invites, _friends, _messages;
+  std::deque<std::string> msgError;
+  std::deque<ActiveMessage> activeMsgs;
+  bool canShowNotification = true;  // nothing is shown
+  bool _isWarning = false;          // an answer is
+  Ref<Tween> _tween;
 };

@@ -123,7 +123,7 @@ void ConnectPartyController::SetMembers(const std::vector<std::string>& memberId
     if (!isKnown || player->second.userId.empty()) unknown.push_back(id);  // rooms keep places by user ids
   }
   if (!unknown.empty() && FriendsController::instance)
-    FriendsController::instance->RequestPlayerInfo(unknown, [self = Ref(this)] { self->UpdatePartyInterface(); });
+    FriendsController::instance->RequestPlayerInfo(unknown, [self = Ref(this)] { self->UpdatePartyInterface(); }, true);
   SetGroupLeader(memberIds.empty() || memberIds.front() == ZAVServer::idPlayer);
   UpdateInterface(listGroupPlayer);
   PartyStatusChanged();

@@ -4,8 +4,7 @@
 
 class Label;
 
-/// Chooses a party by its number, or leaves it.
-// STAND-IN: it chooses nothing
+/// Chooses a party of the match by its number, or leaves it.
 class PartyButton : public SelectableButton {
  public:
   Ref<Label> lable;
@@ -13,4 +12,15 @@ class PartyButton : public SelectableButton {
   int number = 0;
 
   void Init(int partyNumber);
+
+  void OnClick() override;
+  void Select(bool select, bool byUser) override;
+};
+
+/// Buttons for the first ten numbers.
+class ChoosePartyInterface : public SelectableButtonController {
+ public:
+  Ref<PartyButton> buttonExample;
+
+  void Wake() override;
 };

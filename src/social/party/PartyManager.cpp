@@ -1,11 +1,21 @@
 #include "social/party/PartyManager.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/NetView.h"
 #include "engine/network/Room.h"
+#include "engine/outside/VoiceService.h"
 #include "engine/widgets/map/MapItem.h"
+#include "foundation/MapTypes.h"
+#include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "net/connection/VoiceChat.h"
+#include "net/properties/NetPlayerExtentions.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "social/party/ConnectPartyController.h"
+#include "social/party/PartyHUD.h"
 
 namespace {
 
@@ -21,9 +31,15 @@ bool IsMarkOfTheSender(const CallInfo& info, Arguments arguments) {
   return place.IsFinite() && BackendIdOf(info.sender) == *arguments[0].As<std::string>();
 }
 
-bool IsFromMasterOrMyLeader(const CallInfo& info, Arguments) {
-  const std::vector<std::string>& party = ConnectPartyController::Instance().listGroupPlayerId;
-  return info.isFromMaster || (!party.empty() && BackendIdOf(info.sender) == party.front());
+/// The leader has his number from the master, the others have it from him.
+bool IsFromWhoHasMyNumber(const CallInfo& info, Arguments) {
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  if (!party.InParty()) return false;
+  return party.GroupLeader() ? info.isFromMaster : BackendIdOf(info.sender) == party.listGroupPlayerId.front();
+}
+
+bool IsFromMyParty(const CallInfo& info, Arguments) {
+  return ConnectPartyController::Instance().IsMyParty(BackendIdOf(info.sender));
 }
 
 }  // namespace
@@ -34,19 +50,119 @@ DESCRIBE(PartyManager, Component) {
 
   REMOTE(SetMapMarkerRPC, From::Anyone.If(&IsMarkOfTheSender));
   REMOTE(GetIndexFromMaster, From::PlayerIn(0).If([](const CallInfo&, Arguments) { return Room::IsMaster(); }));
-  REMOTE(GetPartyIndexFromLeader, From::PlayerIn(0));
-  REMOTE(SendIndexParty, From::Anyone.If(&IsFromMasterOrMyLeader));
+  REMOTE(GetPartyIndexFromLeader, From::PlayerIn(0).If(&IsFromMyParty));
+  REMOTE(SendIndexParty, From::Anyone.If(&IsFromWhoHasMyNumber));
 }
 
 thread_local Ref<PartyManager> PartyManager::instance;
 thread_local Event<PlayerBehavior&> PartyManager::OnPartyChange;
 
-// STAND-IN: nobody gets a number or a colour, and nothing is marked
+void PartyManager::Wake() {
+  instance = this;
+  VoiceChatSensetivityChanger::OnMicSensitivityChanged.Add(this, &PartyManager::MicrophoneEnableSwitcher);
+  StartRoutine(WaitPlayer());
+}
 
-void PartyManager::InitParty() {}
-void PartyManager::ChooseParty(int) {}
-Ref<PlayerBehavior> PartyManager::GetPlayerBehaviorByServerId(const std::string&) { return nullptr; }
-void PartyManager::SetMapMarker(Vector3, bool) {}
-bool PartyManager::SetDeadMarker(const std::string&, Vector3) { return false; }
-void PartyManager::SetMapMarkerRPC(const std::string&, Vector3, bool) {}
-void PartyManager::GetIndexFromMaster(int) {}
+void PartyManager::OnDestroy() { ChooseParty(-1); }
+
+// --- The number and what hangs on it ---
+
+void PartyManager::ChooseParty(int number) {
+  _partyId = number;
+  NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), PlayerPropsKeys::partyId, number);
+  VoiceService::JoinGroup(static_cast<uint8_t>(number));
+  VoiceService::Listen(number != -1);
+  MicrophoneEnableSwitcher();
+}
+
+void PartyManager::MicrophoneEnableSwitcher() {
+  VoiceService::Transmit(_partyId != -1 && CustomiseSettings::MicrophoneEnabled);
+}
+
+// --- Members ---
+
+/// In the order that all of them see. Who has no proper id is none, and of equal ones only the first is.
+std::vector<Ref<PlayerBehavior>> PartyManager::FindMembers() const {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || !me->props || !me->props->IsInParty()) return {};
+  std::map<int64_t, Ref<PlayerBehavior>> ordered;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (const std::optional<int64_t> id = ReadInt64(player->props->playerId);
+        id && PlayerBehavior::AreInOneParty(*me, *player))
+      ordered.try_emplace(*id, player);
+  std::vector<Ref<PlayerBehavior>> members;
+  for (const auto& [id, player] : ordered) members.push_back(player);
+  return members;
+}
+
+void PartyManager::InitParty() {
+  _hasBegun = true;
+  const std::vector<Ref<PlayerBehavior>> members = FindMembers();
+  if (members.empty()) return;
+  for (const auto& [id, member] : std::exchange(partyMembers, {}))
+    for (const Ref<MapItem>& marker : {member.mapItem, member.deadMapItem}) Destroy(marker->object);
+  for (int i = 0; i < std::ssize(members); ++i) AddMember(*members[i], i);
+  if (PartyHUDController::instance) PartyHUDController::instance->Init(members);
+}
+
+void PartyManager::AddMember(PlayerBehavior& player, int index) {
+  constexpr Color ofOthers{1, 0, 1};
+  const std::string& id = player.props->playerId;
+  Member& member = partyMembers[id];
+  member.id = id;
+  member.index = index;
+  member.color = index < std::ssize(partyMembersColors) ? partyMembersColors[index] : ofOthers;
+  member.mapItem = AddMarker(*markerTemplate, member);
+  member.deadMapItem = AddMarker(*markerDeadPlayer, member);
+  Attach(member, player);
+}
+
+MapItem& PartyManager::AddMarker(const MapItem& example, const Member& member) {
+  MapItem& marker = Copy(
+      example, {.name = "Marker_" + member.id, .parent = &object, .position = Vector3{}, .rotation = Quaternion{}});
+  marker.color = member.color;
+  marker.hasCustomColor = true;
+  marker.type = MapTypes::Marker;
+  marker.object.SetActive(false);
+  return marker;
+}
+
+void PartyManager::Attach(Member& member, const Ref<PlayerBehavior>& player) {
+  if (std::exchange(member.player, player) == player || !player) return;
+  player->partyColor = member.color;
+  player->SetTeammateIcons();
+  OnPartyChange(*player);
+}
+
+Ref<PlayerBehavior> PartyManager::GetPlayerBehaviorByServerId(const std::string& id) {
+  const auto member = partyMembers.find(id);
+  if (member == partyMembers.end()) return nullptr;
+  const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  const auto player = std::ranges::find_if(
+      players, [&](const Ref<PlayerBehavior>& each) { return each->props && each->props->playerId == id; });
+  Attach(member->second, player == players.end() ? nullptr : *player);
+  return member->second.player;
+}
+
+// --- Marks on the map ---
+
+void PartyManager::SetMapMarker(Vector3 position, bool active) {
+  if (!partyMembers.empty() && PlayerBehavior::MyPlayer())
+    object.Find<NetView>()->Call("SetMapMarkerRPC", To::Others, PlayerBehavior::MyPlayer()->props->playerId, position,
+                                 active);
+}
+
+void PartyManager::SetMapMarkerRPC(const std::string& id, Vector3 position, bool active) {
+  const auto member = partyMembers.find(id);
+  if (member == partyMembers.end()) return;
+  member->second.mapItem->object.SetPosition(position);
+  member->second.mapItem->object.SetActive(active);
+}
+
+bool PartyManager::SetDeadMarker(const std::string& id, Vector3 position) {
+  const auto member = partyMembers.find(id);
+  if (member == partyMembers.end()) return false;
+  member->second.deadMapItem->object.SetPosition(position);
+  member->second.deadMapItem->object.SetActive(true);
+  return true;
+}

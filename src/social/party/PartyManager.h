@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <map>
 #include <string>
 #include <vector>
@@ -12,10 +13,10 @@
 class MapItem;
 class PlayerBehavior;
 
-/// The player's party in this match. The master numbers the parties, and their members tell each other the number.
+/// The player's party in this match. The master numbers the parties, and their members tell each other the number:
+/// whoever has published the same one is a mate.
 ///
 /// Each topic below has a source file of its own.
-// STAND-IN: no match has one; what a source file lacks is said there
 class PartyManager : public Component {
  public:
   /// None outside of match scenes.
@@ -34,6 +35,7 @@ class PartyManager : public Component {
   static thread_local Event<PlayerBehavior&> OnPartyChange;
 
   Ref<MapItem> markerTemplate, markerDeadPlayer;
+  std::array<Color, 4> partyMembersColors{Color{0, 0, 1}, {1, 0, 0}, {0, 1, 0}, {1, 235 / 255.0f, 4 / 255.0f}};
   std::map<std::string, Member> partyMembers;  // by their ids on the backend
 
   /// Finds the members, once the match begins.
@@ -47,6 +49,8 @@ class PartyManager : public Component {
   void SetMapMarker(Vector3 position, bool active);
   /// Says whether he is a member.
   bool SetDeadMarker(const std::string& id, Vector3 position);
+  /// The option has changed.
+  void MicrophoneEnableSwitcher();
 
   // --- Who is left, and how the number gets around (PartyManagerMembers.cpp) ---
   std::vector<Ref<PlayerBehavior>> playerInMyTeam, alivePlayersInMyTeam;  // without the local player
@@ -64,8 +68,20 @@ class PartyManager : public Component {
   void GetPartyIndexFromLeader(int idPlayer);
   void SendIndexParty(int number);
 
-  void Wake() override { instance = this; }
+  void Wake() override;
+  void OnDestroy() override;
 
  private:
+  std::vector<Ref<PlayerBehavior>> FindMembers() const;
+  void AddMember(PlayerBehavior& player, int index);
+  MapItem& AddMarker(const MapItem& example, const Member& member);
+  static void Attach(Member& member, const Ref<PlayerBehavior>& player);
+
+  Routine WaitPlayer();
+  void AskForNumber();
+  int IncrementId();
+
   int _partyId = -1;
+  int incrementId = 1;     // the next number that this game gives out as the master
+  bool _hasBegun = false;  // members who come now are late
 };

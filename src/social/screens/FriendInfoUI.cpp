@@ -10,6 +10,7 @@
 #include "progression/levels/LevelManager.h"
 #include "social/chat/FriendsUIChat.h"
 #include "social/friends/FriendsController.h"
+#include "social/friends/FriendsMatch.h"
 #include "social/friends/FriendsUINotification.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/screens/FriendsHints.h"
@@ -31,6 +32,7 @@ DESCRIBE(FriendInfoUI, SelectableButton) {
   FIELD(invitesButtons);
   FIELD(searchButtons);
   FIELD(joinButton);
+  FIELD(joinMatchButton);
   FIELD(inviteButton);
   FIELD(acceptInviteButton);
   FIELD(rejectInviteButton);
@@ -43,6 +45,7 @@ DESCRIBE(FriendInfoUI, SelectableButton) {
   OPERATION(UIRemoveFriend);
   OPERATION(StartChat);
   OPERATION(SendParty);
+  OPERATION(JoinGame);
 }
 
 thread_local Event<> FriendInfoUI::OnFriendCountChanged;
@@ -110,6 +113,9 @@ void FriendInfoUI::Init(const PlayerInfo& player, int unreadMessages) {
 void FriendInfoUI::UpdateJoinButton() {
   const bool isInLobby = pInfo.isOnline && ZAVServer::GetTypeGameByIdMode(pInfo.gameMode) == TypeGame::Lobby;
   EnableButton(joinButton, isInLobby && pInfo.groupId.empty() && CanInvite(), canNotJoin);
+  const bool isInMatch = IsInMatch(pInfo);
+  if (joinMatchButton) joinMatchButton->object.SetActive(isInMatch);
+  if (isInMatch) Show(canNotJoin, false);
 }
 
 /// They play the battle royale.
@@ -156,6 +162,21 @@ void FriendInfoUI::StartChat() { FriendsUIChat::GetInstance()->OpenChatWith(pInf
 void FriendInfoUI::SendParty() {
   ConnectPartyController::Instance().SendParty(pInfo.playerId);
   joinButton->object.SetActive(false);
+}
+
+/// He may have gone on since the tile was drawn, and the tile by the time that is known.
+void FriendInfoUI::JoinGame() {
+  FriendsUIMessageManager::instance->searchMessagePanel->ShowLoading();
+  FriendsController::instance->RequestPlayerInfo(
+      {pInfo.playerId}, [id = pInfo.playerId, shownMode = pInfo.gameMode] { ConnectToFriend(id, shownMode); }, true);
+}
+
+void FriendInfoUI::ConnectToFriend(const std::string& playerId, int shownMode) {
+  const Ref<FriendsUIMessageManager> messages = FriendsUIMessageManager::instance;
+  if (!messages || FriendsUIController::currentTab == FriendUITab::None) return;  // he has thought better of it
+  messages->searchMessagePanel->HideLoading();
+  if (const auto refusal = JoinMatchOf(FriendsController::playerDB()[playerId], shownMode))
+    messages->OnCantJoin(GetStringCantJoin(*refusal));
 }
 
 // --- Friendship ---

@@ -29,6 +29,7 @@ class FriendInfoUI : public SelectableButton {
 
   Ref<SceneObject> friendsButtons, invitesButtons, searchButtons;  // by the tab that is open
   Ref<Button> joinButton;                                          // into the player's party
+  Ref<Button> joinMatchButton;                                     // instead of it: into the match where he is
   Ref<Button> inviteButton, acceptInviteButton, rejectInviteButton, removeFriendButton;
   Ref<SceneObject> canNotJoin, inviteOk;  // take the place of joinButton and inviteButton
 
@@ -48,6 +49,8 @@ class FriendInfoUI : public SelectableButton {
   void UICancelRemove();
   void StartChat();
   void SendParty();
+  /// Comes to him.
+  void JoinGame();
 
   /// Online players stand first, each group by name.
   static bool ComesBefore(const PlayerInfo& first, const PlayerInfo& second);
@@ -61,6 +64,7 @@ class FriendInfoUI : public SelectableButton {
   bool CanInvite() const;
   Ref<SceneObject> ActionsOfOpenTab() const;
   void Ask(ServerActionType action);
+  static void ConnectToFriend(const std::string& playerId, int shownMode);
   static void TakeAnswer(const Ref<FriendInfoUI>& tile, ServerActionType action, ServerResponse answer);
   void AllowAgain();
   FriendsUICategory& Category() const;

@@ -133,6 +133,7 @@ void FriendsUIController::UpdateButtons() {
 
   TabFriends->Show(GetListForIds(ids));
   UpdateOnlineCount(ids);
+  FriendsController::instance->UpdatePlayersDB();  // friends come online, and into matches
 }
 
 void FriendsUIController::ReInitSearchTab() {

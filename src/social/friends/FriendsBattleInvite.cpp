@@ -1,0 +1,72 @@
+#include "social/friends/FriendsBattleInvite.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "net/connection/NetworkSession.h"
+#include "social/friends/FriendsController.h"
+#include "social/friends/FriendsMatch.h"
+#include "social/friends/FriendsUINotification.h"
+
+DESCRIBE(FriendsBattleInvite, Component) {}
+
+void FriendsBattleInvite::Start() {
+  FriendsController::OnNewBattleInvite.Add(this, &FriendsBattleInvite::NewBattleInviteEventHandler);
+}
+
+void FriendsBattleInvite::NewBattleInviteEventHandler(const std::string& id) {
+  if (_expected.insert(id).second) StartRoutine(ShowOnceHePlays(id));
+}
+
+/// The invitation is here before the backend knows where he is, and comes only once.
+Routine FriendsBattleInvite::ShowOnceHePlays(std::string id) {
+  constexpr int mostLooks = 6;
+  for (int looks = 0; looks < mostLooks; ++looks) {
+    const PlayerInfo& player = FriendsController::playerDB()[id];
+    if (!player.name.empty() && IsInMatch(player)) {
+      ShowInvite(id);
+      break;
+    }
+    FriendsController::instance->RequestPlayerInfo({id}, nullptr, true);
+    co_await Seconds(5);
+  }
+  _expected.erase(id);
+}
+
+void FriendsBattleInvite::ShowInvite(const std::string& id) {
+  if (!FriendsUINotification::instance) return;
+  FriendsUINotification& notices = *FriendsUINotification::instance;
+  const std::string text = Fill(ScriptLocalization::Get("Friends/src_Notification_JoinMatchTitle"),
+                                {FriendsController::playerDB()[id].name});
+  const bool isFree = settings::offlineMode() || Scenes::Active() == "Lobby";
+  if (!isFree) return notices.AddInQueueWarninMsg(text);
+  notices.AddInQueueActiveMsg(
+      text, ScriptLocalization::Get("Friends/src_Notification_JoinMatchButton"), [id] { JoinGameById(id); },
+      TypeMessage::None);
+}
+
+void FriendsBattleInvite::JoinGameById(const std::string& id) {
+  const int shownMode = FriendsController::playerDB()[id].gameMode;
+  FriendsController::instance->RequestPlayerInfo(
+      {id}, [=] { CoroutineRunner::Instance().StartRoutine(ConnectToFriend(id, shownMode)); }, true);
+}
+
+/// From a match of his own he comes by way of the lobby, whose list of rooms may take a moment.
+Routine FriendsBattleInvite::ConnectToFriend(std::string id, int shownMode) {
+  const double latest = Clock::RealTime() + 60;
+  if (Scenes::Active() != "Lobby" && GameController::instance) GameController::instance->exitToMenu();
+  while (Scenes::Active() != "Lobby" || !Network::IsReady()) {
+    if (Clock::RealTime() > latest) co_return;
+    co_await NextFrame();
+  }
+  const std::string room = FriendsController::playerDB()[id].roomName;
+  for (int looks = 0; looks < 6 && !NetworkSession::GetRoomInfoByName(room); ++looks) co_await Seconds(0.5);
+  const std::optional<MessageType> refusal = JoinMatchOf(FriendsController::playerDB()[id], shownMode);
+  if (refusal && FriendsUINotification::instance)
+    FriendsUINotification::instance->AddInQueueWarninMsg(GetStringCantJoin(*refusal));
+}

@@ -1,0 +1,79 @@
+#include "backend/ZAVServer.h"
+#include "engine/core/Destroy.h"
+#include "engine/core/content/Resources.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Room.h"
+#include "engine/widgets/map/MapItem.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "social/party/ConnectPartyController.h"
+#include "social/party/PartyManager.h"
+#include "support/TestMatch.h"
+
+namespace {
+
+constexpr std::array ids{"1203", "87", "455", "9"};
+constexpr int leader = 2, stranger = 3;
+
+PartyManager& Mates() { return *PartyManager::instance; }
+NetView& View() { return *Mates().object.Find<NetView>(); }
+
+/// As the lobby's party that the player has come with.
+void ComeWith(const std::vector<std::string>& members) {
+  ConnectPartyController& party = ConnectPartyController::Instance();
+  party.listGroupPlayerId = members;
+  party.SetGroupLeader(members.empty() || members.front() == ZAVServer::idPlayer);
+  if (PartyManager::instance) DestroyNow(Mates().object);
+  SceneObject& manager = SceneObject::Create("party");
+  manager.Add<NetView>().number = 77;
+  PartyManager& made = manager.Add<PartyManager>();
+  made.markerTemplate = made.markerDeadPlayer = Resources::Load<MapItem>("Maps/Marker");
+}
+
+bool IsMarked(const char* id) { return Mates().partyMembers.at(id).mapItem->object.IsActive(); }
+
+}  // namespace
+
+TEST(PartyInMatch, KeepsStrangersOutAndItsNumberUnderANewMaster) {
+  TestMatch match(4, TypeGame::Brawlfields);
+  match.SpawnAll();
+  for (int game = 0; game < 4; ++game)
+    match.In(game, [=] {
+      ZAVServer::idPlayer = ids[game];
+      NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), ids[game]);
+      ComeWith(game == stranger ? std::vector<std::string>{} : std::vector<std::string>{"455", "1203", "87"});
+    });
+  match.Seconds(5);
+  const auto number = [&](int game) { return match.Ask(game, [] { return Mates().PartyId(); }); };
+  for (int game = 0; game < 4; ++game) {
+    EXPECT_EQ(number(game), game == stranger ? -1 : 1);
+    match.In(game, [] { Mates().InitParty(); });
+  }
+  match.In(0, [] {
+    const auto colorOf = [](const char* id) { return Mates().partyMembers.at(id).player->partyColor; };
+    EXPECT_EQ(colorOf("87"), (Color{0, 0, 1}));
+    EXPECT_EQ(colorOf("455"), (Color{1, 0, 0}));
+    EXPECT_EQ(colorOf("1203"), (Color{0, 1, 0}));
+    EXPECT_EQ(Mates().activePlayersInMyTeam().size(), 2u);
+    EXPECT_EQ(Mates().playerInMyTeam.size(), 2u);
+  });
+
+  match.In(stranger, [&] {
+    View().Call("SetMapMarkerRPC", To::Others, std::string("87"), Vector3{1, 0, 1}, true);
+    View().Call("SendIndexParty", To::Others, 9);
+    View().Call("GetPartyIndexFromLeader", match.Player(leader).ownerId(), NetPlayer::Me().Number());
+  });
+  match.In(1, [] { Mates().SetMapMarker({5, 0, 5}, true); });
+  match.Seconds(1);
+  match.In(0, [] {
+    EXPECT_TRUE(IsMarked("87"));
+    EXPECT_EQ(Mates().partyMembers.at("87").mapItem->object.Position(), (Vector3{5, 0, 5}));
+    EXPECT_FALSE(IsMarked("455"));
+  });
+  for (int game = 0; game < 4; ++game) EXPECT_EQ(number(game), game == stranger ? -1 : 1);
+
+  match.End(0);
+  match.Seconds(1);
+  match.In(stranger, [] { ComeWith({"9", "10"}); });
+  match.Seconds(3);
+  EXPECT_EQ(number(stranger), 2) << "the new master has given no number yet, but 1 is taken";
+}
