@@ -1,0 +1,52 @@
+#include "content/Builder.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
+#include "content/scenes/city/Plan.h"
+#include "content/ui/Ui.h"
+#include "progression/reputation/MapControl.h"
+#include "world/map/UIWorldMap.h"
+
+// The marks of the districts on the city's own map.
+namespace {
+
+MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district) {
+  SceneObject& root = SceneObject::Create(district.name, &marks.object);
+  MapControl& mark = root.Add<MapControl>();
+  mark.sceneName = district.arena;
+  const Vector2 middle = district.Ground().Center();
+  mark.worldPosition = {middle.x, 0, middle.y};
+
+  Area room(root, Vector2{118, 84});
+  mark.districtName = AddHudLabel(room.CutTop(20, 2), "", 16, Palette::White);
+  mark.locked = room.Add("locked");
+  Area lock(*mark.locked, room.Size());
+  mark.getLevel = AddHudLabel(lock.CutBottom(20, 0), "", 13, Palette::Yellow);
+  AddIcon(lock, "lock", Palette::White);
+
+  mark.repuatationBar = room.Add("reputation");
+  Area open(*mark.repuatationBar, room.Size());
+  const Area track = Inside(AddFrame(open.CutBottom(12).Middle({80, 12}), "pill", Palette::Ink)).Inset(2);
+  mark.blueProgress = AddFill(track, Palette::Blue);
+  mark.greenProgress = AddFill(track, Palette::Green);
+  mark.icon = AddImage(Area(root, Rect{-32, -18, 64, 36}));
+  mark.battle = Off(AddIcon(Area(root, Vector2{40, 40}), "aim", Palette::White)).object;
+  return mark;
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Screens) {
+  SceneObject& window = *hud.root.FindBelow<UIWorldMap>(Among::All)->object.Parent();
+  MapControlManager& marks = SceneObject::Create("districts", &window).Add<MapControlManager>();
+  for (const CityPlan::District& district : CityPlan::districts) marks.mapControls.push_back(AddMark(marks, district));
+
+  const Panel& panel = *window.Find<Panel>();
+  const Area corner = Area(marks.object, panel.clipSize).Inset(10).CutBottom(52).CutLeft(52);
+  const auto add = [&](const char* name, const char* icon) {
+    Button& button = Bind(AddIconButton(corner, icon), marks, "SwitchVisible");
+    button.object.name = name;
+    return Ref<SceneObject>(button.object);
+  };
+  marks.showDistrict = add("show districts", "eye_off");
+  marks.hideDistrict = add("hide districts", "eye");
+}
