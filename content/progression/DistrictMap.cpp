@@ -18,7 +18,7 @@
 // The map of the districts in the lobby. It lies on the city's own map.
 namespace {
 
-constexpr float scale = 1.75f;  // units for a metre
+constexpr float scale = 1.52f;  // units for a metre
 
 /// On the map, whose middle is that of the picture.
 Rect Place(const Rect& ground) {

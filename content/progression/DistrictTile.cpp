@@ -8,6 +8,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/core/content/Resources.h"
+#include "foundation/GameLayers.h"
 #include "lobby/play/OfflineEntries.h"
 #include "progression/reputation/DistrictButtons.h"
 #include "progression/reputation/MapDistrict.h"
@@ -67,6 +68,7 @@ struct Ring {
 Ring AddHeldRing(const Area& area, const char* name, const Color& color) {
   SceneObject& root = area.Add(name);
   const Area room(root, area.Size());
+  AddIcon(room.Inset(4), "round", Palette::Ink.WithAlpha(0.7f));
   AddRing(room, Palette::Ink);
   Sprite& trail = AddRing(room, Palette::White);
   return {root, AddRing(room, color), trail};
@@ -162,16 +164,17 @@ SceneObject& AddNote(const Area& area, const char* term, const Color& color) {
 }  // namespace
 
 TEMPLATE("ReputationMap/DistrictExample") {
+  root.SetLayer(GameLayers::Interface);
   MapDistrict& tile = root.Add<MapDistrict>();
   root.Add<Animator>().animations = Resources::Load<AnimationSet>("Districts/Tile");
   tile.glow = AddGlow(tile, Glow, Palette::Yellow);
   tile.failGlow = AddGlow(tile, FailGlow, Palette::Red);
 
-  Area room(root, Vector2{340, 320});
-  const Names names = AddNames(room.CutTop(40, 6));
+  Area room(root, Vector2{310, 292});
+  const Names names = AddNames(room.CutTop(36, 4));
   tile.lbName = names.ordinary;
   tile.lbNameElite = names.elite;
-  const Area picture = room.CutTop(104).Middle({185, 104});
+  const Area picture = room.CutTop(96).Middle({170, 96});
   tile.districtIcon = AddPicture(picture, Palette::White);
   tile.districtIconElite = AddPicture(picture, Palette::Yellow);
   tile.lostedNote = AddNote(picture.Middle({170, 34}), "Districts/Lost", Palette::Red);
@@ -179,7 +182,7 @@ TEMPLATE("ReputationMap/DistrictExample") {
 
   Widget& stats = AddGroup(room, "stats");
   tile.stats = stats.object;
-  AddBar(tile, Inside(stats).CutTop(28).Middle({230, 28}));
+  AddBar(tile, Inside(stats).CutTop(28).Middle({210, 28}));
   AddRings(tile, Inside(stats).Middle({128, 128}));
   AddHudLabel(Inside(stats).CutBottom(30), "", 20).object.Add<LbDistrictPlayers>();
 

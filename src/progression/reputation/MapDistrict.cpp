@@ -119,7 +119,7 @@ void MapDistrict::Disable() {
            districtIcon, districtIconElite, buttonSingle, buttonSingleElite, buttonPvp, buttonPvpElite, buttonSandbox,
            buttonSandboxElite, lbName, lbNameElite, reputationNormalBar, reputationCapturedBar,
            reputationCapturedBarElite, reputationNormalAnimationBar, reputationCapturedAnimationBar,
-           reputationCapturedAnimationBarElite, moneyLable, moneyTimer})
+           reputationCapturedAnimationBarElite, moneyLable, moneyLableButton, moneyTimer})
     part->object.SetActive(false);
   if (std::exchange(isButtonsVisible, false)) ShowDistrict(false);
   if (Map::instance) SetShown(Map::instance->mapBackground, false);
@@ -177,9 +177,9 @@ void MapDistrict::SetLocked() {
   SetShown(districtIcon, false);
   SetShown(districtIconElite, false);
   Tint(lockedColor);
-  lockedLable->text = IsElite               ? Join(MapText("elite_locked_get"), ' ', dInfo.needCaptureToUnlock)
+  lockedLable->text = IsElite               ? Join(MapText("elite_locked_get"), " ", dInfo.needCaptureToUnlock)
                       : dInfo.lockedInTutor ? MapText("block_in_tutor")
-                                            : Join(MapText("get_level"), ' ', dInfo.requiredLevel);
+                                            : Join(MapText("get_level"), " ", dInfo.requiredLevel);
 }
 
 void MapDistrict::SetUnlocked() {

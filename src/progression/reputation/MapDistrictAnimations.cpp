@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
+#include "engine/tweens/Tween.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -59,6 +60,7 @@ Routine MapDistrict::Unlock() {
   if (const Ref<Widget> statsWidget = stats->Find<Widget>()) {
     statsWidget->color.a = 0;
     SetShown(stats, true);
+    Tweens::Alpha(*statsWidget, 1, 1);
     SetShown(IsElite ? districtIconElite : districtIcon, true);
   }
   co_await Seconds(1);
@@ -195,7 +197,7 @@ void MapDistrict::Update() {
   timer -= Clock::FrameTime();
   const int seconds = std::max(Truncated(timer), 0), minutes = seconds / 60;
   const bool showSeconds = minutes == 0;
-  moneyTimer->text = showSeconds ? Padded(seconds, 2) : Join(Padded(minutes / 60, 2), ':', Padded(minutes % 60, 2));
+  moneyTimer->text = showSeconds ? Padded(seconds, 2) : Join(Padded(minutes / 60, 2), ":", Padded(minutes % 60, 2));
   const float share = (dInfo.timeSpawnMoney - timer) / dInfo.timeSpawnMoney;
   moneyBar->SetFillAmount(IsElite ? 0 : share);
   if (moneyBarElite) moneyBarElite->SetFillAmount(IsElite ? share : 0);
