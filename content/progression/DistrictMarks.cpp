@@ -16,8 +16,8 @@ MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district
   const Vector2 middle = district.Ground().Center();
   mark.worldPosition = {middle.x, 0, middle.y};
 
-  Area room(root, Vector2{118, 84});
-  mark.districtName = AddHudLabel(room.CutTop(20, 2), "", 16, Palette::White);
+  Area room(root, Vector2{118, 76});
+  mark.districtName = AddHudLabel(room.CutTop(22, 2), "", 18, Palette::White);
   mark.locked = room.Add("locked");
   Area lock(*mark.locked, room.Size());
   mark.getLevel = AddHudLabel(lock.CutBottom(20, 0), "", 13, Palette::Yellow);
@@ -25,10 +25,9 @@ MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district
 
   mark.repuatationBar = room.Add("reputation");
   Area open(*mark.repuatationBar, room.Size());
-  const Area track = Inside(AddFrame(open.CutBottom(12).Middle({80, 12}), "pill", Palette::Ink)).Inset(2);
+  const Area track = Inside(AddFrame(open.CutTop(14).Middle({84, 14}), "pill", Palette::Ink)).Inset(2);
   mark.blueProgress = AddFill(track, Palette::Blue);
   mark.greenProgress = AddFill(track, Palette::Green);
-  mark.icon = AddImage(Area(root, Rect{-32, -18, 64, 36}));
   mark.battle = Off(AddIcon(Area(root, Vector2{40, 40}), "aim", Palette::White)).object;
   return mark;
 }

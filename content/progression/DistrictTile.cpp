@@ -22,7 +22,7 @@ constexpr std::array partNames{"ways", "lock", "money", "glow", "fail glow"};
 using Tracks = std::vector<AnimationClip::Track>;
 
 void Move(AnimationClip& clip, float seconds, Tracks tracks) {
-  clip.skeleton = Resources::Load<Skeleton>("Districts/Tile");
+  clip.skeleton = Resources::Load<Skeleton>("Districts/Parts");
   clip.length = seconds;
   clip.tracks = std::move(tracks);
 }
@@ -131,7 +131,7 @@ Ref<ActivatableButton> AddWay(const Area& area, const char* name, const char* ic
   button.object.name = name;
   Area face = FaceOf(button);
   AddHudLabel(face.CutBottom(24, 0), Term(term), 18, Palette::Ink);
-  AddIcon(face.Inset(2), icon, Palette::Ink);
+  button.target = AddIcon(face.Inset(2), icon, Palette::White);
   return Ref<ActivatableButton>(button.object.Add<Way>());
 }
 
@@ -193,7 +193,7 @@ TEMPLATE("ReputationMap/DistrictExample") {
 
 // --- Its movements ---
 
-ASSET(Skeleton, "Districts/Tile") {
+ASSET(Skeleton, "Districts/Parts") {
   for (const char* part : partNames) asset.bones.push_back({part, -1});
 }
 
@@ -212,7 +212,7 @@ ASSET(AnimationClip, "Districts/Collect") {
 }
 
 ASSET(AnimationMachine, "Districts/TileMachine") {
-  asset.skeleton = Resources::Load<Skeleton>("Districts/Tile");
+  asset.skeleton = Resources::Load<Skeleton>("Districts/Parts");
   MachineBuilder machine(asset, "Districts/");
   machine.Bools({"Elite"});
   machine.Triggers({"Interrupt", "ButtonsReveal", "ButtonsReverse", "Glow", "FailGlow", "Locked", "Lock", "Unlocked",

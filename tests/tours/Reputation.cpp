@@ -1,8 +1,6 @@
 #include "engine/core/Clock.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
-#include "progression/reputation/MapControl.h"
-#include "progression/reputation/MapDistrict.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
 

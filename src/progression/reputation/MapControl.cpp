@@ -25,7 +25,7 @@ DESCRIBE(MapControl, Component) {
   FIELD(locked).Required();
   FIELD(repuatationBar).Required();
   FIELD(battle).Required();
-  FIELD(icon).Required();
+  FIELD(icon);
   FIELD(greenProgress).Required();
   FIELD(blueProgress).Required();
   FIELD(districtName).Required();
@@ -58,7 +58,7 @@ void MapControl::HideBattle() { SetShown(battle, false); }
 
 void MapControl::OnEnable() {
   districtName->text = ScriptLocalization::Get("PVP_map_info/" + sceneName);
-  icon->texture = Resources::Load<Texture>("ReputationMap/Icons/" + sceneName);
+  if (icon) icon->texture = Resources::Load<Texture>("ReputationMap/Icons/" + sceneName);
 }
 
 void MapControl::SetInfo(const ReputationMapInfo& info) {

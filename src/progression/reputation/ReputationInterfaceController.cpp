@@ -114,6 +114,7 @@ void ReputationInterfaceController::OnPause(bool isPaused) {
   if (!isPaused || !IsActive()) return;
   ManagerMissions::currMission = nullptr;
   if (controllerMenu::thisScript) controllerMenu::thisScript->showMainMenu();
+  object.SetActive(false);
 }
 
 void ReputationInterfaceController::OnDestroy() {
