@@ -1,4 +1,6 @@
 #include "engine/core/Clock.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "support/OnScreen.h"
@@ -69,4 +71,35 @@ TOUR(Reputation) {
   EXPECT_FALSE(ada.Sees("PVP_map_info/pvp9_road66"));
   ada.Tap("show districts");
   EXPECT_TRUE(ada.Sees("PVP_map_info/pvp9_road66"));
+}
+
+TOUR(DistrictWays) {
+  Player ada = tour.Veteran({.language = "ru"});
+  ada.GoToLobby();
+  ada.WaitUntil("she is connected", Network::IsReady);
+  ada.Tap("Districts/Title");
+  ada.Tap(At("locked", "pvp2_invincible"));
+  tour.Wait(0.15);
+  ada.Picture("locked");
+
+  ada.Tap("Lanterns");
+  ada.Tap(At("battle", "pvp4_china"));
+  ada.WaitFor("Districts/NoArena", 1);
+  ada.Picture("no arena");
+
+  ada.CutLink();
+  ada.WaitUntil("the notice is gone", [] { return !OnScreen("Districts/NoArena").IsShown(); });
+  tour.Wait(6);
+  ada.Picture("offline");
+  ada.Tap(At("online", "pvp4_china"));
+  ada.WaitFor("Districts/NoInternet", 1);
+  ada.RestoreLink();
+  ada.WaitUntil("she is connected", Network::IsReady);
+  tour.Wait(6);
+
+  ada.Tap("Hospital");
+  tour.Wait(1);
+  ada.Tap(At("battle", "pvp8_hospital"));
+  ada.WaitForSpawn();
+  EXPECT_TRUE(ada.Ask([] { return Scenes::Active() == "pvp8_hospital"; }));
 }
