@@ -9,6 +9,18 @@
 // The marks of the districts on the city's own map.
 namespace {
 
+void AddYield(const Area& area) {
+  LbFarmReputationMoney& yield = area.Add("yield").Add<LbFarmReputationMoney>();
+  Area room(yield.object, area.Size());
+  yield.backGround = AddFrame(room, "pill", Palette::Ink).object;
+  const Area icon = room.CutLeft(22, 4).Inset(2);
+  yield.cashIcon = AddIcon(icon, "cash", Palette::Green).object;
+  yield.goldIcon = AddIcon(icon, "coin", Palette::Yellow).object;
+  yield.lbMoney = AddHudLabel(room, "", 16);
+  yield.cashColor = Palette::Green;
+  yield.goldColor = Palette::Yellow;
+}
+
 MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district) {
   SceneObject& root = SceneObject::Create(district.name, &marks.object);
   MapControl& mark = root.Add<MapControl>();
@@ -28,6 +40,7 @@ MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district
   const Area track = Inside(AddFrame(open.CutTop(14).Middle({84, 14}), "pill", Palette::Ink)).Inset(2);
   mark.blueProgress = AddFill(track, Palette::Blue);
   mark.greenProgress = AddFill(track, Palette::Green);
+  AddYield({root, Rect{-40, -30, 80, 22}});
   mark.battle = Off(AddIcon(Area(root, Vector2{40, 40}), "aim", Palette::White)).object;
   return mark;
 }

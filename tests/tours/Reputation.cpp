@@ -19,7 +19,7 @@ void StoreDistricts(const std::string&) {
     ZAVStorage::Set<int>("StartSpawnTimes_" + district, now - secondsAgo, true);
   };
   hold("Works", 250, 4 * 3600);
-  hold("Hospital", 150, 3600);
+  hold("Hospital", 150, 5 * 3600);
   hold("Lanterns", 400, 3 * 3600 - 90);
   hold("Harbour", 400, 60);
   ZAVStorage::Set<bool>("HaveBeenCaptured_Harbour", true, true);

@@ -99,7 +99,15 @@ void MapControlManager::OnEnable() {
   reputation.TryDownloadJson();
   const ReputationManager::Infos infos = reputation.GetInfo(false);
   for (const Ref<MapControl>& district : mapControls)
-    if (const auto info = infos.find(district->sceneName); info != infos.end()) district->SetInfo(info->second);
+    if (const auto info = infos.find(district->sceneName); info != infos.end()) Show(*district, info->second);
+}
+
+void MapControlManager::Show(MapControl& district, const ReputationMapInfo& info) {
+  district.SetInfo(info);
+  LbFarmReputationMoney& yield = *district.object.FindBelow<LbFarmReputationMoney>(Among::All);
+  const bool isWaiting = info.spawnCash && info.timeToSpawnMoney <= 0, isGold = info.elite || info.nextSpawnGold;
+  if (isWaiting) yield.ShowMoneyFarm(info.nextSpawnGold ? info.nextSpawnGoldCount : info.cashCount, isGold);
+  else yield.HidePunel();
 }
 
 void MapControlManager::LateUpdate() {

@@ -51,12 +51,13 @@ class MapControlManager : public Component {
   void LateUpdate() override;
 
  private:
+  static void Show(MapControl& district, const ReputationMapInfo& info);
   void ShowSwitch();
 
   bool districtVisible = true;
 };
 
-/// What a district yields. A new amount jumps.
+/// The money that waits in a district. A new amount jumps.
 class LbFarmReputationMoney : public Component {
  public:
   Ref<SceneObject> cashIcon, goldIcon, backGround;
