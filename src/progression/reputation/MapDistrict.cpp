@@ -196,10 +196,7 @@ void MapDistrict::SetUnlocked() {
   }
 }
 
-void MapDistrict::Tint(const Color& color) {
-  curColor = color;
-  districtTexture->color = districtIcon->color = curColor;
-}
+void MapDistrict::Tint(const Color& color) { districtTexture->color = districtIcon->color = color; }
 
 /// As it stood before what has changed.
 void MapDistrict::InitStats() {

@@ -130,7 +130,6 @@ class MapDistrict : public Component {
   bool PaysGold() const { return IsElite || dInfo.nextSpawnGold; }
 
   Ref<Animator> _animator;
-  Color curColor{1, 1, 1, 1};
   std::vector<Ref<Widget>> allUiChilds;
   RoutineHandle _unlockAnimation, _lockAnimation, _reputationAnimation, _animationCycleGlow, _switchButtons;
 
