@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "backend/config/JSONManager.h"
 #include "engine/http/Http.h"
 #include "engine/http/Transfers.h"
 #include "services/web/WebService.h"
@@ -76,6 +77,13 @@ bool Await(const std::function<bool()>& condition) {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   return condition();
+}
+
+void ComeBackAt(TestWeb& web, int time) {
+  web.Answer("/tessergrad/action.php", {.body = ToText(time)});
+  Frame::Pause();
+  Frame::Resume();
+  ASSERT_TRUE(Await([] { return JSONManager::Instance().ServerTimeLoad(); }));
 }
 
 void Finish(const std::shared_ptr<HttpRequest>& request) {

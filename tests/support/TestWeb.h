@@ -49,6 +49,8 @@ class TestWeb {
 
 /// Steps the game until the condition holds, which waits for another thread; says whether it ever did.
 bool Await(const std::function<bool()>& condition);
+/// The game comes back from the background, and learns from its server that it is this time.
+void ComeBackAt(TestWeb& web, int time);
 /// Steps the game until the answer is there.
 void Finish(const std::shared_ptr<HttpRequest>& request);
 /// Finishes a request to the game's servers with these, without a socket: for Http::SetCarrier.

@@ -252,11 +252,10 @@ CONTENT_GROUP() {
 
 /// In the order of the served figures: the second is the elite one, the sixth the tutorial's.
 ASSET(CityDistricSettings, "Districts/CityDistricSettings") {
-  const std::pair<const char*, const char*> scenes[] = {
-      {"Barracks", "pvp3_military"}, {"Towers", "pvp2_towers"}, {"Stadium", "pvp7_stadium"},
-      {"Lanterns", "pvp4_china"},    {"Harbour", "pvp6_port"},  {"Park", "pvp1_island"},
-      {"Hospital", "pvp8_hospital"}, {"Works", "pvp9_works"},   {"OldTown", "pvp10_oldtown"},
-      {"Beach", "pvp5_beach"},       {"Suburb", "pvp11_suburb"}};
-  for (const auto& [name, scene] : scenes) asset.list.push_back({.name = name, .sceneName = scene});
+  for (const std::string_view name : {"Barracks", "Towers", "Stadium", "Lanterns", "Harbour", "Park", "Hospital",
+                                      "Works", "OldTown", "Beach", "Suburb"}) {
+    const auto* district = std::ranges::find(CityPlan::districts, name, &CityPlan::District::name);
+    asset.list.push_back({.name = district->name, .sceneName = district->arena});
+  }
   asset.list[1].elite = asset.list[5].learning = true;
 }

@@ -41,6 +41,7 @@ struct District {
   Look look;
   const char* name;
   int column, row, columns, rows;  // its blocks
+  const char* arena;               // the scene that its reputation goes by
 
   /// In x and z, from the middle of a street to that of another.
   constexpr Rect Ground() const {
@@ -56,12 +57,12 @@ struct District {
 };
 
 inline constexpr District districts[] = {
-    {Look::Beach, "Beach", 0, 0, 4, 2},       {Look::Harbour, "Harbour", 4, 0, 4, 2},
-    {Look::OldTown, "OldTown", 0, 2, 4, 2},   {Look::Towers, "Towers", 4, 2, 2, 4},
-    {Look::Works, "Works", 6, 2, 2, 2},       {Look::Hospital, "Hospital", 0, 4, 2, 2},
-    {Look::Lanterns, "Lanterns", 2, 4, 2, 2}, {Look::Stadium, "Stadium", 6, 4, 2, 2},
-    {Look::Suburb, "Suburb", 0, 6, 3, 2},     {Look::Park, "Park", 3, 6, 3, 2},
-    {Look::Barracks, "Barracks", 6, 6, 2, 2}};
+    {Look::Beach, "Beach", 0, 0, 4, 2, "pvp5_beach"},         {Look::Harbour, "Harbour", 4, 0, 4, 2, "pvp6_port"},
+    {Look::OldTown, "OldTown", 0, 2, 4, 2, "pvp11_Zombie"},   {Look::Towers, "Towers", 4, 2, 2, 4, "pvp2_invincible"},
+    {Look::Works, "Works", 6, 2, 2, 2, "pvp9_road66"},        {Look::Hospital, "Hospital", 0, 4, 2, 2, "pvp8_hospital"},
+    {Look::Lanterns, "Lanterns", 2, 4, 2, 2, "pvp4_china"},   {Look::Stadium, "Stadium", 6, 4, 2, 2, "pvp7_stadium"},
+    {Look::Suburb, "Suburb", 0, 6, 3, 2, "pvp10_Roofs"},      {Look::Park, "Park", 3, 6, 3, 2, "pvp1_island"},
+    {Look::Barracks, "Barracks", 6, 6, 2, 2, "pvp3_military"}};
 
 /// The square among the towers on which players appear.
 inline constexpr Vector3 plaza = BlockMiddle(4, 3);

@@ -115,7 +115,6 @@ void AddSwitchSamples(Grid& grid) {
 
 void AddEntrySamples(Grid& grid) {
   AddSample<btnStartAdventure>(grid, "City, offline");
-  AddSample<butPlayOfflineMode>(grid, "District");
   AddSample<btnConnectToSandbox>(grid, "City, online");
   AddSample<ButtonToBattle>(grid, "To battle");
   AddSample<butConnectRandomRoomPVP>(grid, "Quick game");

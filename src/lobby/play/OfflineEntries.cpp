@@ -6,14 +6,12 @@
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "match/teams/SpawnPointChief.h"
+#include "progression/reputation/MapDistrict.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
 DESCRIBE(btnStartAdventure, Component) { OPERATION(OnClick); }
 
-DESCRIBE(butPlayOfflineMode, ActivatableButton) {
-  FIELD(levelscene);
-  OPERATION(OnClick);
-}
+DESCRIBE(butPlayOfflineMode, ActivatableButton) { OPERATION(OnClick); }
 
 DESCRIBE(btnConnectToSandbox, Component) {
   FIELD(startOfflineGame);
@@ -45,10 +43,12 @@ void EnterOfflineCity() {
 
 void btnStartAdventure::OnClick() { EnterOfflineCity(); }
 
+void butPlayOfflineMode::Wake() { district = object.FindAbove<MapDistrict>(); }
+
 void butPlayOfflineMode::OnClick() {
   controllerMenu::ReportActionAfterTutorial("Adventure");
-  settings::SetAreaNameForRespawn(levelscene, true);
-  EnterOfflineCity();
+  settings::SetAreaNameForRespawn(district->levelscene(), true);
+  district->LoadPVECity();
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_LAUNCH_FREEPLAY);
 }
 

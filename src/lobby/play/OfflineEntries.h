@@ -1,9 +1,9 @@
 #pragma once
 
-#include <string>
-
 #include "engine/core/Component.h"
 #include "lobby/widgets/SimpleButtons.h"
+
+class MapDistrict;
 
 /// Into the city, offline.
 class btnStartAdventure : public Component {
@@ -14,10 +14,12 @@ class btnStartAdventure : public Component {
 /// The same, at the district of the map that it belongs to.
 class butPlayOfflineMode : public ActivatableButton {
  public:
-  // STAND-IN: it is the levelscene of the MapDistrict above
-  std::string levelscene;
-
   void OnClick();
+
+  void Wake() override;
+
+ private:
+  Ref<MapDistrict> district;
 };
 
 /// Chooses where in the online city the player will stand; another component of the button joins it. Without a

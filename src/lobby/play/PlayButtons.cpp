@@ -43,13 +43,6 @@ namespace {
 
 constexpr StoredValue<bool> wasPvpClicked{"ComeToPvpFirst"}, isPvpHintOver{"ComeToPvpLast"};
 
-void JoinAsLeader(TypeGame type) {
-  ConnectPartyController& party = ConnectPartyController::Instance();
-  if (!party.GroupLeader()) return;
-  party.ConnectInGame();
-  NetworkSession::instance->JoinRandomRoom(type);
-}
-
 void SetTouchable(const SceneObject& button, bool isTouchable) {
   if (const auto collider = button.Find<BoxCollider>()) collider->SetEnabled(isTouchable);
 }
@@ -87,13 +80,20 @@ bool ButtonPlayChoosedGame::GameModeWasPlayed() const { return ZAVStorage::Get<b
 void ButtonPlayChoosedGame::OnClick() {
   if (AssetBundleTagManager::IsDownloadedNeedBundles(typeGame)) {
     ZAVStorage::Set<bool>(KeyWasPlayedForPrefs(), true);
-    JoinAsLeader(typeGame);
+    ButtonToBattle::JoinAsLeader(typeGame);
   } else if (AssetBundleTagInfoUi::instance) {
     AssetBundleTagInfoUi::instance->OpenPanelWarningBundles(AssetBundleTagInfoUi::TypeWarningBundles::GameType);
   }
 }
 
 // --- Elsewhere ---
+
+void ButtonToBattle::JoinAsLeader(TypeGame type, const std::string& scene) {
+  ConnectPartyController& party = ConnectPartyController::Instance();
+  if (!party.GroupLeader()) return;
+  party.ConnectInGame();
+  NetworkSession::instance->JoinRandomRoom(type, scene);
+}
 
 void ButtonToBattle::OnEnable() {
   ActivateButton(ConnectPartyController::Instance().GroupLeader());

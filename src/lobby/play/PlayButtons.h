@@ -30,6 +30,8 @@ class ButtonToBattle : public Component {
   TypeGame _typeGame = TypeGame::deathmath;
   Ref<SceneObject> _container;
 
+  /// On that map, or any of the mode's.
+  static void JoinAsLeader(TypeGame type, const std::string& scene = {});
   void ActivateButton(bool isLeader);
   void OnClick();
 

@@ -1,4 +1,3 @@
-#include "backend/config/JSONManager.h"
 #include "engine/core/Clock.h"
 #include "engine/http/Http.h"
 #include "progression/rewards/BonusAwardManager.h"
@@ -9,14 +8,6 @@
 namespace {
 
 constexpr int day = 24 * 60 * 60, noon = 1'700'000'000 / day * day + day / 2;
-
-/// The game comes back from the background, and learns that it is this time.
-void ComeBackAt(TestWeb& web, int time) {
-  web.Answer("/tessergrad/action.php", {.body = ToText(time)});
-  Frame::Pause();
-  Frame::Resume();
-  ASSERT_TRUE(Await([] { return JSONManager::Instance().ServerTimeLoad(); }));
-}
 
 }  // namespace
 
