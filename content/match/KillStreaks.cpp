@@ -56,7 +56,10 @@ MATCH_PIECE(20) {
   assists.minDamagePercent = 30;
   assists.maxDamagePercent = 1000;
 
-  for (const StreakRow& row :
-       {StreakRow{"Medic_Human", 100, 10}, {"Medic_Zombie", 200, 10}, {"Capture", 0, 50}, {"SkyBlock", 0, 150}})
+  for (const StreakRow& row : {StreakRow{"Medic_Human", 100, 10},
+                               {"Medic_Zombie", 200, 10},
+                               {"Capture", 0, 50},
+                               {"SkyBlock", 0, 150},
+                               {"Delivery", 0, 200}})
     all.unitaryKillStreaks.push_back(AddStreak(all.object, row));
 }

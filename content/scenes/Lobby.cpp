@@ -1,4 +1,8 @@
 #include "content/Builder.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/missions/Story.h"
 
-SCENE("Lobby") { AddLobby(); }
+SCENE("Lobby") {
+  AddLobby();
+  AddMissions();
+}

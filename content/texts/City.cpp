@@ -16,6 +16,7 @@ TEXTS("Map") {
   text("Lift", "Lift to a roof", "Лифт на крышу");
   text("Ferry", "Ferry", "Паром");
   text("Entrance", "To another map", "На другую карту");
+  text("Mission", "Mission", "Задание");
   text("Police", "Police", "Полиция");
   text("Aggressive", "Enemy", "Враг");
   text("Fight", "Fight online", "В бой по сети");

@@ -32,5 +32,6 @@ TEXTS("Killstreaks") {
   streak("Medic_Human", "Medic", "Health restored", "Медик", "Здоровье восстановлено");
   streak("Medic_Zombie", "Undying", "Health restored", "Живучий", "Здоровье восстановлено");
   streak("SkyBlock", "Block delivered", "Your road has grown", "Блок доставлен", "Ваша дорога стала длиннее");
+  streak("Delivery", "Delivered", "A creature for your team", "Доставлено", "Зверёк для вашей команды");
   streak("Capture", "Capture", "You are taking the point", "Захват", "Вы берёте точку");
 }

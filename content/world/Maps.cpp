@@ -41,6 +41,7 @@ std::vector<MapKind> MapKinds() {
           {Lift, "Lift", "map_lift", White},
           {Ferry, "Ferry", "map_ferry", White},
           {Entrance, "Entrance", "door", Cyan},
+          {Mission, "Mission", "star", Yellow},
           {30, "MyCar", "car", Yellow},
           {31, "car", "car", White},
           {32, "tank", "car", Orange},
@@ -52,7 +53,9 @@ std::vector<MapKind> MapKinds() {
           {38, "Titan", "Titans", Orange},
           {60, "FlagA", "Flaf_A", White},
           {61, "FlagB", "Flaf_B", White},
-          {62, "FlagC", "Flaf_C", White}};
+          {62, "FlagC", "Flaf_C", White},
+          {50, "Critterra", "paw", Yellow},
+          {51, "DocStantion", "home", White}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.
@@ -85,9 +88,10 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
 void AddLegend(SceneObject& legend, Area area) {
   area = AddCard(Area(legend, area.rect)).Inset(4);
   const std::vector<MapKind> kinds = MapKinds();
-  for (const char* name : {"Player", "Marker", "MyCar", "Entrance", "Lift", "Ferry", "Police", "Aggressive"}) {
+  for (const char* name :
+       {"Player", "Marker", "MyCar", "Entrance", "Mission", "Lift", "Ferry", "Police", "Aggressive"}) {
     const MapKind& kind = *std::ranges::find(kinds, name, &MapKind::name);
-    Area row = area.CutTop(28, 3);
+    Area row = area.CutTop(27, 2);
     AddIcon(row.CutLeft(26, 8), kind.sprite, kind.color);
     AddLabel(row, Term("Map/" + kind.name), TextLook::Small, Alignment::Left);
   }

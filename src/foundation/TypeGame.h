@@ -14,10 +14,11 @@ namespace GameTypes {
 
 inline constexpr TypeGame Deathmatches = TypeGame::deathmath | TypeGame::TDM;
 inline constexpr TypeGame FreeForAlls = TypeGame::deathmath | TypeGame::MechdropV2;
-inline constexpr TypeGame TeamBattles = TypeGame::TDM | TypeGame::WalkingRobots | TypeGame::SkyBlock;
+inline constexpr TypeGame TeamBattles =
+    TypeGame::TDM | TypeGame::WalkingRobots | TypeGame::SkyBlock | TypeGame::Critterra;
 inline constexpr TypeGame Shootouts =
     Deathmatches | TypeGame::Zombie | TypeGame::MechdropV2;  // rounds on foot, by the clock
-inline constexpr TypeGame Clocked = Shootouts | TypeGame::WalkingRobots | TypeGame::SkyBlock;
+inline constexpr TypeGame Clocked = Shootouts | TeamBattles;
 inline constexpr TypeGame Royale = TypeGame::Brawlfields | TypeGame::TestScene;  // players find all that they have
 inline constexpr TypeGame Armoured = TypeGame::tanks | TypeGame::WalkingRobots;  // a machine fights for its driver
 inline constexpr TypeGame TeamScores = TeamBattles | TypeGame::Zombie;

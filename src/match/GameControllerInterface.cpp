@@ -12,6 +12,7 @@
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "match/GameController.h"
+#include "missions/hud/IndicatorMissions.h"
 #include "world/map/MapWindow.h"
 
 // `MatchScreen` knows how he moves. These only ask it to look at once.
@@ -32,7 +33,7 @@ void GameController::ChangeParentForSlotSelector(bool inCar) {
 
 void GameController::hideAllPanels() {
   if (WindowManager::instance) WindowManager::instance->HideAllWindow();
-  // STAND-IN: offline the IndicatorMissions is hidden
+  if (settings::offlineMode()) IndicatorMissions::SetVisible(false);
   MapWindow::HideWorldMap();
   MatchScreen::Refresh();
 }

@@ -61,7 +61,7 @@ TOUR(EntranceWithoutALink) {
   EXPECT_FALSE(ada.Sees("Map/Fight")) << "the offer ends with her";
 
   StepIntoEntrance(ada, "pvp1_island");
-  ada.Read([] { SceneObject::Create("missions").Add<ManagerMissions>().startedMission.emplace_back(); });
+  ada.Read([] { ManagerMissions::instance->StartMissionWithId("FirstErrand", true); });
   ada.CutLink();
   ada.Tap("Map/Fight");
   ada.Tap("Map/Leave");  // although her mission is lost

@@ -4,6 +4,7 @@
 #include "content/controls/CameraRig.h"
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
+#include "content/missions/Story.h"
 #include "content/modes/Arena.h"
 #include "content/npc/CityPeople.h"
 #include "content/progression/HiddenPackages.h"
@@ -216,6 +217,8 @@ SCENE("Level1") {
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddHiddenPackages("Level1");
+  AddMissions();
+  AddMissionBeacons();
   AddMatchHud();
 }
 

@@ -38,6 +38,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "missions/achievements/AchievementsManager.h"
+#include "modes/critterra/CritterraController.h"
 #include "modes/royale/KillList.h"
 #include "net/connection/NetworkSession.h"
 #include "net/properties/NetPlayerExtentions.h"
@@ -222,7 +223,7 @@ void PlayerBehavior::Start() {
   const bool isOffline = settings::offlineMode();
   if (this == MyPlayer().Get()) CameraSettings::actionsArray[1].Set(this, &PlayerBehavior::UpdateWeapon);
   // STAND-IN: voice recorder and speaker are not switched off
-  // STAND-IN: the master does not call CritterraController::ConnectNewPlayer
+  if (CritterraController::instance) CritterraController::instance->ConnectNewPlayer(ownerId());
   Humanoid::Start();
   isPrivateRoom = !NetworkSession::roomPassword.empty();
   if (!isOffline) indPlayer = viewId();
@@ -394,7 +395,7 @@ void PlayerBehavior::OnDestroy() {
 
 void PlayerBehavior::LeaveMatch() {
   GameController& match = *GameController::instance;
-  // STAND-IN: CritterraController does not drop his creature on the master, nor clear hasCritterra for my player
+  if (CritterraController::instance) CritterraController::instance->ForgetPlayer(*this);
   const auto isMe = [&](const auto& entry) { return entry.second.Get() == this; };
   std::erase_if(match.actualPlayers, isMe);
   std::erase_if(match.ignoredPlayers, isMe);

@@ -41,6 +41,7 @@ std::string ScriptLocalization::GetProfileLocalizationText(std::string_view name
 void ScriptLocalization::SetMissionLocalizatiion(MissionBase& mission) {
   const std::string term = "new_Missions/" + mission.object.name;
   Replace(mission.title, term + "_a_title");
+  Replace(mission.msgPurpose, term + "_purpose");
   Replace(mission.msgManualStart, term + "_b_start");
   Replace(mission.msgManualEnd, term + "_c_end");
 }

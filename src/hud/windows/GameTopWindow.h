@@ -97,8 +97,8 @@ class GameTopWindow : public BaseWindow {
   Ref<SceneObject> buttonGetInCar;
   Ref<Sprite> sprIndicator;                                                         // of the private car
   Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;  // in a battle royale
-  // STAND-IN: the missions and the tutorial have not put their widgets here
   Ref<SceneObject> missionHud, panelAchievement;
+  // STAND-IN: the tutorial has not put its widgets here
   Ref<Label> lbTextTutorial, lbTextTutorialTony;
   Ref<Sprite> sprEndTutor;
   Ref<Panel> aggressiveLabel;

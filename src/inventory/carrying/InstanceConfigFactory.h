@@ -13,7 +13,7 @@ class InstanceConfigFactory {
   static constexpr int DEFAULT_STORAGE_COUNT = 8;  // cells without a backpack
   /// Players bring what they own.
   static constexpr TypeGame LoadoutGames =
-      TypeGame::normal | GameTypes::Shootouts | TypeGame::SkyBlock | TypeGame::Tutorial;
+      TypeGame::normal | GameTypes::Shootouts | TypeGame::SkyBlock | TypeGame::Critterra | TypeGame::Tutorial;
 
   /// None in all other game types.
   static std::unique_ptr<PlayerInventory> GetInstance(TypeGame typeGame);

@@ -33,6 +33,7 @@ void GameTypeStategy::Wake() {
     case TypeGame::TDM:
     case TypeGame::WalkingRobots:
     case TypeGame::SkyBlock:
+    case TypeGame::Critterra:
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:

@@ -1,15 +1,27 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include <string>
 
+#include "engine/core/Component.h"
+#include "engine/core/Routine.h"
+
+class MessageBox;
 class MissionBase;
 class MissionNote;
+class WindowCompleteMissionWithMsg;
+class WindowLostMissionMsg;
+class WindowNewMission;
 
-/// The windows of missions in a match. The game stands still while one is open.
-// STAND-IN: there are no windows
+/// Missions in a match: the note, and windows that are made when they are first needed. The game stands still while one
+/// is open; the dead are told once they live again.
 class MissionHUD : public Component {
  public:
   Ref<MissionNote> missionNote;
+  Ref<MessageBox> msgBox;  // asks whether to give up another mission
+
+  Ref<WindowNewMission> windowNewMission;
+  Ref<WindowCompleteMissionWithMsg> completeMissionMsg;
+  Ref<WindowLostMissionMsg> lostMissionMsg;
 
   void ShowNewMissionWindow(MissionBase& mission);
   void HideMissionWindow();
@@ -17,4 +29,21 @@ class MissionHUD : public Component {
   void HideMissionFaled();
   void ShowMissionCompleate(MissionBase& mission);
   void HideMissionCompleate();
+  void SetZeroTimeScale();
+
+  void ShowNote();
+  void HideNote();
+
+  void Wake() override;
+
+ private:
+  template <typename Window>
+  RoutineHandle Open(std::string path, Ref<Window> MissionHUD::* field, MissionBase& mission);
+  template <typename Window>
+  static Routine ShowLater(Ref<MissionHUD> hud, std::string path, Ref<Window> MissionHUD::* field,
+                           Ref<MissionBase> mission);
+  template <typename Window>
+  static void Close(const Ref<Window>& window, RoutineHandle& opening);
+
+  RoutineHandle _offering, _losing, _completing;  // until the window is there
 };

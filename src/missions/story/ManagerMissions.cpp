@@ -1,7 +1,19 @@
 #include "missions/story/ManagerMissions.h"
 
+#include <algorithm>
+
+#include "engine/core/Destroy.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scenes.h"
+#include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
+#include "engine/core/content/Resources.h"
 #include "foundation/languages/ScriptLocalization.h"
+#include "foundation/storage/SaveAndLoad.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/GameTopWindow.h"
+#include "lobby/controllerMenu.h"
+#include "match/GameController.h"
 #include "missions/hud/MissionHUD.h"
 #include "missions/story/MissionBase.h"
 
@@ -19,29 +31,220 @@ thread_local Event<> ManagerMissions::startMission, ManagerMissions::completeMis
 thread_local Event<EnemyBehavior&> ManagerMissions::killMob;
 thread_local Event<> ManagerMissions::killPlayer;
 
-void ManagerMissions::Wake() { instance = this; }
+namespace {
 
-Ref<MissionBase> ManagerMissions::StartMissionWithId(const std::string&, bool) { return nullptr; }
-void ManagerMissions::StopAllMission() {}
-bool ManagerMissions::MissionIsComplete(const std::string&) const { return false; }
-std::vector<TargetParameter> ManagerMissions::GetStartedTargetsAllMission() const { return {}; }
+constexpr std::string_view keyArrAccessMissions = "keyArrAccessMissions";
 
-void ManagerMissions::LocalizeMissionText() {
-  for (const auto& mission : startedMission)
-    if (mission) ScriptLocalization::SetMissionLocalizatiion(*mission);
+const std::string& IdOf(const Ref<MissionBase>& mission) { return mission->object.name; }
+
+Ref<MissionBase> Find(const std::vector<Ref<MissionBase>>& missions, const std::string& id) {
+  const auto found = std::ranges::find(missions, id, &IdOf);
+  return found == missions.end() ? nullptr : *found;
 }
 
-void ManagerMissions::CheckIsExistCompleteMissions() {}
-void ManagerMissions::ShowInfoAndStartNewMissions() {}
-void ManagerMissions::RemoveIdCurrentMissions(const MissionBase&) {}
+bool MayBePlayedHere(const MissionBase& mission) {
+  if (!GameController::instance) return true;  // the lobby only shows it
+  return (mission.nameScene.empty() || mission.nameScene == Scenes::Active()) &&
+         mission.offlineMission == settings::offlineMode();
+}
 
-void ManagerMissions::ShowNewMissionWindow(MissionBase&) {}
-void ManagerMissions::HideMissionWindow() {}
-void ManagerMissions::ShowMissionFalled(bool) {}
-void ManagerMissions::ShowMissionCompleate() {}
+void ShowMainMenu() {
+  if (controllerMenu::thisScript) controllerMenu::thisScript->showMainMenu();
+}
 
-void ManagerMissions::OnMissionFaled() {}
-void ManagerMissions::OnCompleteMission() {}
+}  // namespace
+
+// --- Running them ---
+
+void ManagerMissions::Update() {
+  if (!isStarted) return;
+  for (const Ref<MissionBase>& mission : std::vector(startedMission))
+    if (mission && !mission->isCompleted) mission->OnUpdateMission();
+}
+
+Ref<MissionBase> ManagerMissions::StartMissionWithId(const std::string& id, bool reset) {
+  StopAllMission();
+  if (Hud()) Hud()->HideMissionCompleate();
+  const Ref<MissionBase> original = Find(listMission, id);
+  if (!original) return nullptr;
+  if (original->NeedForceStop) {
+    std::erase(listIdCurMissions, id);
+    return nullptr;
+  }
+  if (GameController::instance) isStarted = true;
+  return StartMission(*original, reset);
+}
+
+Ref<MissionBase> ManagerMissions::StartMission(const MissionBase& original, bool reset) {
+  if (!MayBePlayedHere(original)) return nullptr;
+  MissionBase& mission = Copy(original, {.name = original.object.name, .parent = &object});
+  mission.object.SetLocalPosition({});
+  mission.object.SetLocalRotation(Quaternion::Identity);
+  ScriptLocalization::SetMissionLocalizatiion(mission);
+  currMission = mission;
+  startedMission.emplace_back(mission);
+  if (reset) mission.ResetMission();
+  else mission.OnStartMission();
+  startMission();
+  updateTarget();
+  return mission;
+}
+
+void ManagerMissions::StopAllMission() {
+  for (const Ref<MissionBase>& mission : startedMission) {
+    mission->OnStopMission();
+    Destroy(mission->object);
+  }
+  stopMission();
+  startedMission.clear();
+}
+
+Ref<MissionBase> ManagerMissions::Running(const std::string& id) const { return Find(startedMission, id); }
+
+bool ManagerMissions::MissionIsComplete(const std::string& id) const {
+  const Ref<MissionBase> mission = Running(id);
+  return mission && mission->MissionIsComplete();
+}
+
+bool ManagerMissions::ExistStartedMissions() const {
+  return !std::ranges::all_of(startedMission, &MissionBase::isCompleted, &Ref<MissionBase>::operator*);
+}
+
+std::vector<TargetParameter> ManagerMissions::GetStartedTargetsAllMission() const {
+  std::vector<TargetParameter> steps;
+  for (const Ref<MissionBase>& mission : startedMission)
+    if (const TargetParameter* step = mission->StartedTarget(); step && mission->isStarted && !mission->isCompleted)
+      steps.push_back(*step);
+  return steps;
+}
+
+void ManagerMissions::LocalizeMissionText() {
+  for (const Ref<MissionBase>& mission : startedMission) ScriptLocalization::SetMissionLocalizatiion(*mission);
+}
+
+// --- The lobby ---
+
+Ref<MissionBase> ManagerMissions::GetCurCompleteMission() const {
+  for (const Ref<MissionBase>& mission : startedMission)
+    if (mission->MissionIsComplete()) return mission;
+  return nullptr;
+}
+
+void ManagerMissions::CheckIsExistCompleteMissions() {
+  if (const Ref<MissionBase> complete = GetCurCompleteMission()) {
+    // STAND-IN: the lobby has no window that announces it
+    return RemoveIdCurrentMissions(*complete);
+  }
+  ShowMainMenu();
+  UpdateListAccessMissions();
+}
+
+void ManagerMissions::UpdateListAccessMissions() {
+  const auto isFull = [&] { return std::ssize(listIdCurMissions) >= MaxCountAccessMissions; };
+  if (isFull()) return;
+  listIDNewMissions.clear();
+  for (const Ref<MissionBase>& mission : listMission) {
+    if (isFull()) break;
+    const std::string& id = IdOf(mission);
+    if (mission->NeedForceStop || mission->MissionIsComplete() || std::ranges::count(listIdCurMissions, id) > 0)
+      continue;
+    listIdCurMissions.push_back(id);
+    listIDNewMissions.push_back(id);
+  }
+  SaveListIdAccessMissions();
+  ShowInfoAndStartNewMissions();
+}
+
+void ManagerMissions::ShowInfoAndStartNewMissions() {
+  if (listIDNewMissions.empty()) return ShowMainMenu();
+  const std::string id = listIDNewMissions.front();
+  StartMissionWithId(id, false);
+  std::erase(listIDNewMissions, id);
+  // STAND-IN: the lobby has no window that announces the mission
+}
+
+void ManagerMissions::RemoveIdCurrentMissions(const MissionBase& mission) {
+  if (std::erase(listIdCurMissions, mission.object.name) > 0) SaveListIdAccessMissions();
+  std::erase(startedMission, Running(mission.object.name));
+  // STAND-IN: the lobby has no list of missions to refresh
+}
+
+void ManagerMissions::SaveListIdAccessMissions() const {
+  Save::SaveStringArray(keyArrAccessMissions, listIdCurMissions);
+}
+
+void ManagerMissions::StartAllCurrentMissions() {
+  for (const std::string& id : std::vector(listIdCurMissions)) StartMissionWithId(id, false);
+  LocalizeMissionText();
+}
+
+// --- Windows of a match ---
+
+Ref<MissionHUD> ManagerMissions::Hud() {
+  const Ref<GameTopWindow> top = GameTopWindow::instance;
+  if (!hud && top && top->missionHud) hud = top->missionHud->Find<MissionHUD>();
+  return hud;
+}
+
+void ManagerMissions::ShowNewMissionWindow(MissionBase& mission) {
+  ShowMissionFalled(false);
+  if (Hud()) Hud()->ShowNewMissionWindow(mission);
+}
+
+void ManagerMissions::HideMissionWindow() {
+  if (Hud()) Hud()->HideMissionWindow();
+}
+
+void ManagerMissions::ShowMissionFalled(bool isShown) {
+  if (!Hud()) return;
+  if (!isShown) Hud()->HideMissionFaled();
+  else if (currMission) Hud()->ShowMissionFaled(*currMission);
+}
+
+void ManagerMissions::ShowMissionCompleate() {
+  if (Hud() && currMission) Hud()->ShowMissionCompleate(*currMission);
+}
+
+void ManagerMissions::MissionCompleteSuccess(const std::string& id) {
+  ShowMissionCompleate();
+  if (const Ref<MissionBase> mission = Running(id)) std::erase(startedMission, mission);
+}
+
+// --- For developers ---
+
+void ManagerMissions::ForceStartMissionWithNumberInArray(int index) {
+  for (const Ref<MissionBase>& mission : std::vector(startedMission)) RemoveIdCurrentMissions(*mission);
+  for (int i = 0; i < std::ssize(listMission); ++i) {
+    MissionBase& mission = *listMission[i];
+    if (i >= index) {
+      mission.ResetMission();
+      continue;
+    }
+    mission.MissionIsComplete();  // binds its steps
+    for (TargetParameter& step : mission.listTargetParams) step.SetIsCompletedTarget(true);
+    settings::GiveCash(mission.GiveMoney);
+  }
+  listIdCurMissions = {IdOf(listMission.at(index))};
+  SaveListIdAccessMissions();
+  StartAllCurrentMissions();
+}
+
+void ManagerMissions::ClearAllMissions() {
+  for (const Ref<MissionBase>& mission : listMission) mission->ResetMission();
+}
+
+void ManagerMissions::GetListMission() { listMission = Resources::LoadAll<MissionBase>("MyMissions/MissionObj"); }
+
+// --- What happens ---
+
+void ManagerMissions::OnMissionFaled() {
+  if (instance) instance->ShowMissionFalled(true);
+}
+
+void ManagerMissions::OnCompleteMission() {
+  completeMission();
+  currMission = nullptr;
+}
 
 void ManagerMissions::OnKillMob(EnemyBehavior& enemy) {
   if (instance) killMob(enemy);

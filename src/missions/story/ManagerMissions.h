@@ -5,14 +5,15 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/core/Routine.h"
 
 class EnemyBehavior;
 class MissionBase;
 class MissionHUD;
 struct TargetParameter;
 
-/// Runs the story missions, and says which of them the lobby offers.
-// STAND-IN: no mission is run
+/// Runs the story missions, and says which of them the lobby offers. Lobby and city each have one of their own, so a
+/// mission ends with its scene; what was done of it is stored.
 class ManagerMissions : public Component {
  public:
   static thread_local Ref<ManagerMissions> instance;
@@ -23,15 +24,19 @@ class ManagerMissions : public Component {
   std::vector<Ref<MissionBase>> listMission;  // templates, as the story goes
   int MaxCountAccessMissions = 1;             // offered at once
 
-  std::vector<Ref<MissionBase>> startedMission;
-  std::vector<std::string> listIdCurMissions;  // those on offer
+  std::vector<Ref<MissionBase>> startedMission;  // also those that are complete, until others take their place
+  std::vector<std::string> listIdCurMissions;    // those on offer
+  std::vector<std::string> listIDNewMissions;    // of these the ones that the player was not told of
 
   // --- Running them; the name of a mission's template is its id ---
   /// Instead of all that run. None where it may not be played here.
   Ref<MissionBase> StartMissionWithId(const std::string& id, bool reset);
+  Ref<MissionBase> StartMission(const MissionBase& original, bool reset);
   void StopAllMission();
   /// Of one that runs.
   bool MissionIsComplete(const std::string& id) const;
+  /// Whether there is progress to lose.
+  bool ExistStartedMissions() const;
   /// The present steps of all that run.
   std::vector<TargetParameter> GetStartedTargetsAllMission() const;
   void LocalizeMissionText();
@@ -39,17 +44,28 @@ class ManagerMissions : public Component {
   // --- The lobby goes through these, one window at a time ---
   /// Announces a mission that is complete, or goes on with new ones.
   void CheckIsExistCompleteMissions();
+  void UpdateListAccessMissions();
   /// Starts and announces the next new one.
   void ShowInfoAndStartNewMissions();
   /// It is neither run nor offered any more.
   void RemoveIdCurrentMissions(const MissionBase& mission);
+  void StartAllCurrentMissions();
 
   // --- Windows of a match ---
+  /// None in the lobby.
+  Ref<MissionHUD> Hud();
   void ShowNewMissionWindow(MissionBase& mission);
   void HideMissionWindow();
   /// That the present one is lost.
   void ShowMissionFalled(bool isShown);
   void ShowMissionCompleate();
+  void MissionCompleteSuccess(const std::string& id);
+
+  // --- For developers ---
+  /// As if the story had come to that one: those before it are done and paid.
+  void ForceStartMissionWithNumberInArray(int index);
+  void ClearAllMissions();
+  void GetListMission();
 
   // --- What happens; the steps themselves raise the first two ---
   static thread_local Event<> updateTarget;    // a counter has changed
@@ -58,6 +74,8 @@ class ManagerMissions : public Component {
   static thread_local Event<EnemyBehavior&> killMob;  // this and the next only while there is a manager
   static thread_local Event<> killPlayer;
 
+  static void OnUpdateTargetValue() { updateTarget(); }
+  static void OnCompleteTarget() { completeTarget(); }
   /// A step ran out of time.
   static void OnMissionFaled();
   /// The present one is complete, and present no more.
@@ -65,5 +83,13 @@ class ManagerMissions : public Component {
   static void OnKillMob(EnemyBehavior& enemy);
   static void OnKillPlayer();
 
-  void Wake() override;
+  void Wake() override { instance = this; }
+  void Update() override;
+
+ private:
+  Ref<MissionBase> Running(const std::string& id) const;
+  Ref<MissionBase> GetCurCompleteMission() const;
+  void SaveListIdAccessMissions() const;
+
+  bool isStarted = false;  // in a match
 };

@@ -1,12 +1,21 @@
 #include "missions/story/MissionBase.h"
 
 #include "engine/core/content/Describe.h"
-#include "missions/story/MissionTargetBase.h"
+#include "foundation/storage/StoreTransaction.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "missions/achievements/AchievementLists.h"
+#include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionTargetCheckpoint.h"
+#include "store/analytics/AnalyticsWrapper.h"
+#include "world/city/DistrictDetector.h"
 
 DESCRIBE_RECORD(TargetParameter) {
   FIELD(target).Required();
   FIELD(maxValue);
   FIELD(nameIcon);
+  FIELD(msgPurpose);
   FIELD(autoSaveValue);
   FIELD(showIndicator);
 }
@@ -25,11 +34,123 @@ DESCRIBE(MissionBase, Component) {
   FIELD(NeedForceStop);
 }
 
-void MissionBase::OnStartMission() {}
-void MissionBase::OnUpdateMission() {}
-void MissionBase::OnStopMission() {}
-void MissionBase::ResetMission() {}
-bool MissionBase::MissionIsComplete() { return false; }
-void MissionBase::SetIsCompletedTarget(int, bool) {}
-const TargetParameter* MissionBase::StartedTarget() const { return nullptr; }
-bool MissionBase::MissionWithCheckpoint() const { return false; }
+// --- A step ---
+
+std::string TargetParameter::Key() const { return Join(curMission->object.name, "_", target->object.name); }
+
+void TargetParameter::StartTarget() {
+  UpdateIsCompletedTarget();
+  if (isComplete) return;
+  if (autoSaveValue) curValue = ZAVStorage::Get<int>(Key());
+  target->curMission = curMission;
+  target->needCountTarget = maxValue;
+  target->curCountTarget = curValue;
+  if (!isStarted) target->OnStart();
+}
+
+void TargetParameter::OnStopTarget() const { target->OnStopTarget(); }
+
+void TargetParameter::UpdateValue() {
+  curValue = target->curCountTarget;
+  if (autoSaveValue) ZAVStorage::Set<int>(Key(), curValue);
+  ManagerMissions::OnUpdateTargetValue();
+}
+
+void TargetParameter::SetIsCompletedTarget(bool value) {
+  isComplete = value;
+  const Ref<AllUnitaryAchievements> achievements = AllUnitaryAchievements::instance;
+  if (value && achievements && target->object.Find<MissionTargetCheckpoint>())
+    achievements->finishQuests_5_WithChepoints.Increment(1, true);
+  ZAVStorage::Set<bool>(Join(Key(), keyCompleted), value);
+  if (value) ManagerMissions::OnCompleteTarget();
+}
+
+void TargetParameter::UpdateIsCompletedTarget() { isComplete = ZAVStorage::Get<bool>(Join(Key(), keyCompleted)); }
+
+void TargetParameter::ResetTarget() {
+  curValue = 0;
+  ZAVStorage::Set<int>(Key(), 0);
+  SetIsCompletedTarget(false);
+}
+
+// --- The mission ---
+
+void MissionBase::Wake() { BindSteps(); }
+
+void MissionBase::BindSteps() {
+  for (TargetParameter& step : listTargetParams) {
+    step.curMission = this;
+    step.UpdateIsCompletedTarget();
+  }
+}
+
+void MissionBase::OnStartMission() {
+  if (DistrictDetector::instance) startDistrictName = DistrictDetector::instance->GetCurrentDistrictName();
+  if (listTargetParams.empty()) return OnCompleteMission();
+  if (!isCompleted) isStarted = true;
+  numCurStep = 0;
+  StartTargetCurrentStep();
+}
+
+/// In the lobby and on templates no step ever runs.
+void MissionBase::StartTargetCurrentStep() {
+  TargetParameter& step = listTargetParams.at(numCurStep);
+  if (!step.isStarted && isStarted && GameController::instance && !object.IsTemplate()) step.StartTarget();
+}
+
+void MissionBase::OnUpdateMission() {
+  if (!isStarted) return;
+  TargetParameter& step = listTargetParams.at(numCurStep);
+  if (step.isStarted) step.target->OnUpdateTarget();
+  if (step.isComplete) NextStepMission();
+}
+
+void MissionBase::NextStepMission() {
+  if (isCompleted) return;
+  if (++numCurStep == std::ssize(listTargetParams)) OnCompleteMission();
+  else StartTargetCurrentStep();
+}
+
+void MissionBase::OnCompleteMission() {
+  if (isCompleted) return;
+  isCompleted = true;
+  if (ManagerMissions::instance) ManagerMissions::instance->ShowMissionCompleate();
+  {
+    // With the marks that it is done, or a game that is killed now would offer and pay it again.
+    const StoreTransaction transaction;
+    settings::GiveCash(GiveMoney);
+    ManagerMissions::OnCompleteMission();
+    ZAVStorage::SaveAll(false);
+  }
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_QUESTS_FINISHED, {{"Quest_Finish", title}});
+}
+
+void MissionBase::OnStopMission() {
+  for (const TargetParameter& step : listTargetParams) step.OnStopTarget();
+}
+
+void MissionBase::ResetMission() {
+  BindSteps();
+  for (TargetParameter& step : listTargetParams) {
+    step.ResetTarget();
+    step.OnStopTarget();
+  }
+  OnStartMission();
+}
+
+bool MissionBase::MissionIsComplete() {
+  BindSteps();
+  for (const TargetParameter& step : listTargetParams) {
+    if (!step.isComplete) return false;
+    step.OnStopTarget();
+  }
+  return true;
+}
+
+const TargetParameter* MissionBase::StartedTarget() const {
+  return numCurStep < std::ssize(listTargetParams) ? &listTargetParams[numCurStep] : nullptr;
+}
+
+bool MissionBase::MissionWithCheckpoint() const {
+  return !listTargetParams.empty() && listTargetParams.front().target->object.Find<MissionTargetCheckpoint>();
+}

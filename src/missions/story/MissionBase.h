@@ -5,22 +5,39 @@
 
 #include "engine/core/SceneObject.h"
 
+class MissionBase;
 class MissionTargetBase;
 
-/// A step of a mission.
+/// A step of a mission. Its counter and whether it is done are stored by the names of the mission and of the target.
 struct TargetParameter {
+  static constexpr std::string_view keyCompleted = "_Compl";
+
   Ref<MissionTargetBase> target;
   int maxValue = 1;      // so often
   std::string nameIcon;  // in the lobby's list
-  bool autoSaveValue = false;
+  std::string msgPurpose;
+  bool autoSaveValue = false;  // the counter goes on where it was; else only whole steps are kept
   bool showIndicator = true;
 
   int curValue = 0;
   bool isStarted = false, isComplete = false;
+  Ref<MissionBase> curMission;
+
+  void StartTarget();
+  void OnStopTarget() const;
+  /// Takes over how far the target is, and tells of it.
+  void UpdateValue();
+  void SetIsCompletedTarget(bool value);
+  /// As it is stored.
+  void UpdateIsCompletedTarget();
+  /// Not done, and nothing counted.
+  void ResetTarget();
+
+ private:
+  std::string Key() const;
 };
 
 /// A story mission: steps that are done one after the other. The name of its object is its id.
-// STAND-IN: only its texts; it has no steps to do and is never complete
 class MissionBase : public Component {
  public:
   std::string nameScene;  // empty: any
@@ -38,6 +55,8 @@ class MissionBase : public Component {
   bool isStarted = false, isCompleted = false;
   std::string startDistrictName;  // where it was started
 
+  void Wake() override;
+
   void OnStartMission();
   /// Every frame.
   void OnUpdateMission();
@@ -46,8 +65,13 @@ class MissionBase : public Component {
   void ResetMission();
   /// As it is stored, also of one that does not run.
   bool MissionIsComplete();
-  void SetIsCompletedTarget(int step, bool isComplete);
   /// The present step; none past the last.
   const TargetParameter* StartedTarget() const;
   bool MissionWithCheckpoint() const;
+
+ private:
+  void BindSteps();
+  void StartTargetCurrentStep();
+  void NextStepMission();
+  void OnCompleteMission();
 };

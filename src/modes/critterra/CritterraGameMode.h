@@ -3,5 +3,9 @@
 #include "match/deathmatch/TeamGameMode.h"
 
 /// The rules of the hunt for creatures.
-// STAND-IN: it adds nothing to its base
-class CritterraGameMode : public TeamGameMode {};
+class CritterraGameMode : public TDMGameMode {
+ public:
+  void StartRound() override;
+  void EndRound() override;
+  TDMResult GetRoundResult() const override;
+};

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "match/GameController.h"
+#include "modes/critterra/CritterraController.h"
 #include "modes/skyblock/SkyBlockController.h"
 
 DESCRIBE(SkyBlockBlockIcon, Component) { FIELD(icon); }
@@ -16,5 +17,5 @@ void SkyBlockBlockIcon::Wake() {
 
 void SkyBlockBlockIcon::Update() {
   if (SkyBlockController::instance) icon->SetActive(SkyBlockController::instance->hasFlag());
-  // STAND-IN: with a CritterraController, it is shown while that one's hasCritterra is true
+  if (CritterraController::instance) icon->SetActive(CritterraController::instance->hasCritterra);
 }

@@ -152,7 +152,7 @@ void MapEntranceWindow::SetAdvantureButton(bool active) { OfferChoice(btnAdvantu
 
 void MapEntranceWindow::Confirm(void (MapEntranceWindow::*go)()) {
   settings::SaveMoneyToStorager();
-  if (!ManagerMissions::instance || ManagerMissions::instance->startedMission.empty()) return (this->*go)();
+  if (!ManagerMissions::instance || !ManagerMissions::instance->ExistStartedMissions()) return (this->*go)();
   box->Show("Game_Pause/lb_mission_prigress_lost", [this, go] { (this->*go)(); });
 }
 

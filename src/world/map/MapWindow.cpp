@@ -55,7 +55,7 @@ void MapWindow::ShowWorldMap() {
     if (const Ref<ParaboloidJoystickUI> stick = me->tController->joyScript) stick->position = {};
   GameController::instance->hideAllPanels();
   WindowManager::instance->ShowWindow<MapWindow>();
-  if (GameInfoWindow::instance && GameController::IsPlaying(TypeGame::TDM))
+  if (GameInfoWindow::instance && GameController::IsPlaying(GameTypes::TeamBattles))
     GameInfoWindow::instance->ShowTDMInfo(false);
 
   returnPositionWorldMap();
@@ -73,7 +73,8 @@ void MapWindow::hideWorldMap() {
   if (!std::exchange(worldMapShow, false)) return;
   worldMapScreen->SetActive(false);
   panelMiniMap->SetActive(true);
-  if (GameInfoWindow::instance && GameController::IsPlaying(TypeGame::TDM)) GameInfoWindow::instance->ShowTDMInfo(true);
+  if (GameInfoWindow::instance && GameController::IsPlaying(GameTypes::TeamBattles))
+    GameInfoWindow::instance->ShowTDMInfo(true);
   setSizeIconsOnMap(30);
 }
 

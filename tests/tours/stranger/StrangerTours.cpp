@@ -22,7 +22,7 @@ struct Ground {
   /// Places to shoot at each other, with some metres around: a stranger may put something onto one.
   std::vector<Vector3> open;
   bool hasRounds = true;
-  std::string rule = "Plain";
+  std::string rule = "Plain";  // one that lasts
 };
 
 const std::vector<Vector3> islandGround{{7, 0.1f, 0}, {7, 0.1f, -9}, {7, 0.1f, 9}};
@@ -190,6 +190,11 @@ TEST(Tour, StrangerOnSkyIslands) {
   MeetStranger({.start = {.scene = "sky1_islands", .room = "open", .mode = TypeGame::SkyBlock},
                 .open = {{0, 0.1f, 44}, {0, 0.1f, -44}},
                 .rule = "SkyBlocks"});
+}
+TEST(Tour, StrangerInTheHunt) {
+  MeetStranger({.start = {.scene = "critter1_glade", .room = "open", .mode = TypeGame::Critterra},
+                .open = {{0, 0.1f, 0}, {0, 0.1f, 12}, {0, 0.1f, -12}},
+                .rule = "Creatures"});
 }
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},

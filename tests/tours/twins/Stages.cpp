@@ -1,6 +1,10 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "match/deathmatch/TDMManager.h"
 #include "match/teams/TeamController.h"
+#include "modes/critterra/CritterraBehaviour.h"
+#include "modes/critterra/CritterraController.h"
+#include "modes/critterra/DocStantion.h"
 #include "support/TourFighting.h"
 #include "tours/twins/Twins.h"
 
@@ -70,4 +74,24 @@ TEST(Tour, TwinsOnSkyIslands) {
                .ground = {-2, 0.1f, 41},
                .moments = UsualMoments() + MomentsInRounds(),
                .rule = "SkyBlocks"});
+}
+
+TEST(Tour, TwinsInTheHunt) {
+  const auto deliver = [](Story& story) {
+    story.ada.Read([] {
+      const auto& free = CritterraController::instance->actualCritterras;
+      if (!free.empty()) PlayerBehavior::MyPlayer()->object.SetPosition(free.front()->object.Position());
+    });
+    story.tour.Wait(1);
+    story.ada.Read([] {
+      const CritterraController& hunt = *CritterraController::instance;
+      const auto& dock = TDMManager::MyTeam() == Team::One ? hunt._redDocStantion : hunt._blueDocStantion;
+      PlayerBehavior::MyPlayer()->object.SetPosition(dock->object.PointToWorld({0, 0.1f, -1.5f}));
+    });
+    story.tour.Wait(1);
+  };
+  LiveAsTwins({.name = "TwinsInTheHunt",
+               .start = {.scene = "critter1_glade", .mode = TypeGame::Critterra},
+               .ground = {0, 0.1f, 0},
+               .moments = UsualMoments() + MomentsInRounds() + Moments{{"brings a creature home", deliver}}});
 }

@@ -1,0 +1,34 @@
+#include "content/Builder.h"
+#include "content/modes/Mode.h"
+#include "engine/core/SceneObject.h"
+#include "engine/network/NetView.h"
+#include "match/objectives/GameTypeRulesController.h"
+#include "modes/critterra/CritterraController.h"
+
+MODE(TypeGame::Critterra) {
+  mode.place = 40;
+  mode.title = {"Creature hunt", "Охота на зверят"};
+  mode.about = {"Chase shy creatures and carry them to your dock. Five of them win.",
+                "Ловите пугливых зверят и несите их на свой причал. Победят пятеро."};
+  mode.card = {"critter1_glade", {-16, 9, 22}};
+  mode.arenas = {"critter1_glade"};
+
+  mode.windows = {"TwoListsStart", "TwoLists"};
+  mode.roundSeconds = static_cast<int>(CritterraController::timeRound);
+  mode.killsToWin = CritterraController::maxCritterrasForWin;
+  mode.rules = {"Creatures"};
+  mode.streaks = Streaks::InTeams;
+}
+
+/// Only what is delivered counts.
+TEMPLATE("GameTypeRules/Creatures") {
+  root.Add<NetView>();
+  GameTypeRulesBase& rule = root.Add<GameTypeRulesBase>();
+  rule.settings.victoryPointForKill = 0;
+  rule.goal = "Creatures/Goal";
+}
+
+TEXTS("Creatures") {
+  text("Goal", "Catch creatures and carry them to your dock", "Ловите зверят и несите их на свой причал");
+  text("BringHome", "Got it! Now off to your dock", "Есть! Теперь несите его на свой причал");
+}

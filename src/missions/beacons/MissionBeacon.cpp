@@ -1,0 +1,134 @@
+#include "missions/beacons/MissionBeacon.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/picture/renderers/Renderer.h"
+#include "engine/widgets/map/MapItem.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "missions/story/ManagerMissions.h"
+#include "missions/story/MissionBase.h"
+#include "world/city/DistrictDetector.h"
+
+DESCRIBE(MissionBeacon, Component) {
+  FIELD(missions);
+  FIELD(icon).Required();
+  FIELD(tonyAnimator);
+}
+
+namespace {
+
+constexpr const char* noMission = "NoMission";
+constexpr StoredValue<std::string> startedBeacon{"MissionBeacon_Started"};
+
+bool Runs(const std::string& id) {
+  return std::ranges::any_of(ManagerMissions::instance->startedMission,
+                             [&](const Ref<MissionBase>& mission) { return mission->object.name == id; });
+}
+
+bool IsMe(const Collider& collider) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  return me && collider.object.FindAbove<PlayerBehavior>() == me;
+}
+
+}  // namespace
+
+// --- His missions ---
+
+void MissionBeacon::Start() {
+  cMissionName = ZAVStorage::Get<std::string>("MissionBeacon_" + object.name);
+  if (cMissionName != noMission && !Offered()) ResetMission();
+  ManagerMissions::completeMission.Add(this, &MissionBeacon::OnMissionCompleate);
+  ManagerMissions::startMission.Add(this, &MissionBeacon::OnMissionStart);
+  StartRoutine(Refresh());
+}
+
+Ref<MissionBase> MissionBeacon::Offered() const {
+  const auto found = std::ranges::find(missions, cMissionName, [](const auto& mission) { return mission->name; });
+  return found == missions.end() ? nullptr : (*found)->Find<MissionBase>();
+}
+
+void MissionBeacon::ResetMission() {
+  cMissionName = missions.at(0)->name;
+  Remember();
+  RememberDistrict(false);
+  startedBeacon = "";
+}
+
+void MissionBeacon::Remember() const { ZAVStorage::Set<std::string>("MissionBeacon_" + object.name, cMissionName); }
+
+void MissionBeacon::RememberDistrict(bool hasEnded) const {
+  const std::string district =
+      DistrictDetector::instance ? DistrictDetector::instance->GetCurrentDistrictName(object.Position()) : "";
+  ZAVStorage::Set<bool>("Missions_Ended" + district, hasEnded);
+}
+
+void MissionBeacon::StartMission(const std::string& id, bool reset) {
+  ManagerMissions::instance->StartMissionWithId(id, reset);
+}
+
+void MissionBeacon::OnMissionStart() {
+  if (!ManagerMissions::currMission || ManagerMissions::currMission->object.name != cMissionName) return;
+  EndVisit();
+  startedBeacon = object.name;
+  Remember();
+  UpdateBeaconVisible();
+}
+
+void MissionBeacon::OnMissionCompleate() {
+  if (!ManagerMissions::currMission || ManagerMissions::currMission->object.name != cMissionName) return;
+  oneMissionCompleate = true;
+  const auto done = std::ranges::find(missions, cMissionName, [](const auto& mission) { return mission->name; });
+  const auto next = done == missions.end() ? missions.begin() : std::next(done);
+  if (next == missions.end()) RememberDistrict(true);
+  cMissionName = next == missions.end() ? noMission : (*next)->name;
+  Remember();
+  startedBeacon = "";
+}
+
+// --- In the street ---
+
+Routine MissionBeacon::Refresh() {
+  for (;;) {
+    UpdateBeaconVisible();
+    co_await Seconds(Random::Shared().Range(1, 4));
+  }
+}
+
+void MissionBeacon::UpdateBeaconVisible() {
+  if (!ManagerMissions::instance) return;
+  ShowBeacon(cMissionName != noMission && settings::offlineMode() && !Runs(cMissionName));
+}
+
+void MissionBeacon::ShowBeacon(bool isShown) {
+  if (isShown == visible) return;
+  visible = isShown;
+  icon->SetEnabled(isShown);
+  for (const Ref<Renderer>& renderer : object.FindAllBelow<Renderer>(Among::All)) renderer->SetEnabled(isShown);
+  for (const Ref<Collider>& collider : object.FindAllBelow<Collider>(Among::All)) collider->SetEnabled(isShown);
+}
+
+void MissionBeacon::OnTriggerEnter(Collider& other) {
+  if (!visible || onTrigger || !IsMe(other) || Runs(cMissionName)) return;
+  onTrigger = other;
+  ManagerMissions::instance->ShowNewMissionWindow(*Offered());
+}
+
+void MissionBeacon::OnTriggerExit(Collider& other) {
+  if (visible && onTrigger && IsMe(other)) EndVisit();
+}
+
+/// Who dies or boards a vehicle has his collider switched off, of which no trigger is told.
+void MissionBeacon::Update() {
+  if (onTrigger && !onTrigger->IsActive()) EndVisit();
+}
+
+void MissionBeacon::EndVisit() {
+  onTrigger = nullptr;
+  ManagerMissions::instance->HideMissionWindow();
+}

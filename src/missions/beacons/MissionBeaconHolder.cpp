@@ -1,0 +1,70 @@
+#include "missions/beacons/MissionBeaconHolder.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/Clock.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/GameTopWindow.h"
+#include "missions/beacons/MissionBeacon.h"
+#include "tutorial/guided/InGameTutorial.h"
+
+DESCRIBE(MissionBeaconHolder, Component) {}
+
+thread_local Ref<MissionBeaconHolder> MissionBeaconHolder::instance;
+
+void MissionBeaconHolder::Wake() {
+  instance = this;
+  missionBeaconList = object.FindAllBelow<MissionBeacon>(Among::All);
+}
+
+void MissionBeaconHolder::Start() {
+  StartRoutine(Look());
+  if (const Ref<GameTopWindow> top = GameTopWindow::instance)
+    InGameTutorial::StartTutorial("new_mission_Tutorial", *top->object.Parent(), "", false);
+}
+
+Routine MissionBeaconHolder::Look() {
+  for (;;) {
+    co_await Seconds(1);
+    const Ref<MissionBeacon> before = closesMissionBeacon;
+    closesMissionBeacon = Nearest();
+    if (closesMissionBeacon) Greet(closesMissionBeacon != before);
+  }
+}
+
+Ref<MissionBeacon> MissionBeaconHolder::Nearest() const {
+  Ref<MissionBeacon> nearest;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!settings::offlineMode() || !me) return nearest;
+  float distance = 20;
+  for (const Ref<MissionBeacon>& beacon : missionBeaconList)
+    if (const float away = Distance(beacon->object.Position(), me->object.Position()); away < distance) {
+      distance = away;
+      nearest = beacon;
+    }
+  return nearest;
+}
+
+/// As the player comes, and then now and again.
+void MissionBeaconHolder::Greet(bool hasJustCome) {
+  constexpr int passesBetween = 5;
+  if ((!hasJustCome && skippedAnimations < passesBetween) || !closesMissionBeacon->tonyAnimator) {
+    ++skippedAnimations;
+    return;
+  }
+  closesMissionBeacon->tonyAnimator->SetTrigger("Demo");
+  skippedAnimations = 0;
+}
+
+void MissionBeaconHolder::Update() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!me || !closesMissionBeacon || !closesMissionBeacon->object.IsActive() || !closesMissionBeacon->tonyAnimator)
+    return;
+  SceneObject& figure = closesMissionBeacon->tonyAnimator->object;
+  Vector3 towards = me->object.Position() - figure.Position();
+  towards.y = 0;
+  if (towards.Length() < 0.1f) return;
+  figure.SetRotation(Lerp(figure.Rotation(), Quaternion::Look(towards), 5 * Clock::FrameTime()));
+}

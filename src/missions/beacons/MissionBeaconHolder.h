@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/core/Routine.h"
+#include "engine/maths/Quaternion.h"
+
+class MissionBeacon;
+
+/// Lets the nearest of the beacons below it turn to the player and greet him.
+class MissionBeaconHolder : public Component {
+ public:
+  static thread_local Ref<MissionBeaconHolder> instance;
+
+  std::vector<Ref<MissionBeacon>> missionBeaconList;
+  Ref<MissionBeacon> closesMissionBeacon;  // none is near
+
+  void Wake() override;
+  void Start() override;
+  void Update() override;
+
+ private:
+  Routine Look();
+  Ref<MissionBeacon> Nearest() const;
+  void Greet(bool hasJustCome);
+
+  int skippedAnimations = 0;
+};
