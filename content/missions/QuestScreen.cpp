@@ -6,17 +6,32 @@
 
 namespace {
 
+/// On one line, the picture beside the count.
+RewardUI& AddTaskReward(const Area& area) {
+  Area room = Inside(AddGroup(area, "reward"));
+  RewardUI& reward = room.parent->Add<RewardUI>();
+  AddFrame(room, "tile", Palette::Key);
+  room = room.Inset(8, 6);
+  const Area icon = room.CutLeft(38, 4);
+  reward.cashSprite = AddIcon(icon, "cash", Palette::Green);
+  reward.goldSprite = AddIcon(icon, "coin", Palette::Yellow);
+  reward.xpSprite = AddIcon(icon, "experience", Palette::Cyan);
+  reward.texture = AddImage(icon);
+  reward.texture->keepsAspect = true;
+  reward.count = AddHudLabel(room, "", 25);
+  return reward;
+}
+
 WeeklyDayTaskUI& AddTask(const Area& area) {
-  const ListRow parts = AddRow(area);
-  WeeklyDayTaskUI& task = parts.object.Add<WeeklyDayTaskUI>();
-  Area room = parts.content;
+  Area room = AddCard(area);
+  WeeklyDayTaskUI& task = room.parent->Add<WeeklyDayTaskUI>();
   task._titleIcon = AddIcon(room.CutLeft(52).Middle({44, 44}), "flag", Palette::Yellow);
 
   const Area state = room.CutRight(150);
   task._doneSprite = AddIcon(state.Middle({44, 44}), "check", Palette::Green);
   Button& take = AddButton(state, Term("Hud/Take"), ButtonLook::Main);
   task._giveButton = Bind(take, task, "GiveReward").object;
-  task._rewardUI = AddRewardTile(room.CutRight(90));
+  task._rewardUI = AddTaskReward(room.CutRight(124).Middle({124, 50}));
   task._progressLable = AddLabel(room.CutRight(80), "0/1", TextLook::Heading);
   task._titleLable = AddLabel(room, "", TextLook::Body, Alignment::Left);
   return task;
@@ -63,5 +78,6 @@ LOBBY_PIECE(30) {
   AddLabel(time, Term("Quests/NextDay"), TextLook::Small, Alignment::Right);
   AddLabel(head, Term("Quests/Today"), TextLook::Body, Alignment::Left);
   AddLabel(window.content.CutBottom(26, 6), Term("Quests/Hint"), TextLook::Small);
-  for (const Area& place : window.content.Rows(3, 8)) quests._weeklyDayTaskUIs.emplace_back(AddTask(place));
+  for (const Area& place : Inside(AddGroup(window.content, "tasks")).Rows(3, 8))
+    quests._weeklyDayTaskUIs.emplace_back(AddTask(place));
 }
