@@ -59,7 +59,7 @@ LOBBY_PIECE(31) {
   marathon.scrollAllDays = AddStrip(window.content.CutBottom(150), 116);
   marathon.curAward = AddAward(window.content.CutLeft(210, 20));
   AddLabel(window.content.CutTop(30, 4), Term("Marathon/SuperDays"), TextLook::Body, Alignment::Left);
-  marathon.scrollSuperDays = AddStrip(window.content, 126);
+  marathon.scrollSuperDays = AddStrip(Inside(AddGroup(window.content, "super days")), 126);
 
   marathon.windowInfo = Off(AddLayer(*marathon.windowAward, "about the award", 130));
   Window about = AddWindow(*marathon.windowInfo, "", {480, 400});

@@ -74,4 +74,52 @@ TOUR(Quests) {
   EXPECT_FALSE(ada.Sees(takeInWindow));
   EXPECT_EQ(ada.Ask(settings::CashCount), before + 3 * 120 + 300);
   EXPECT_EQ(ada.Ask(Today), 2);
+
+  ada.Tap(takeAward);
+  tour.SkipHours(24);
+  ada.WaitUntil("he is a day back", [] { return Today() == 1; });
+  ada.Tap("Quests/Title");
+  ada.Picture("after a missed day");
+}
+
+/// Bob comes back day after day, and misses some.
+TOUR(Marathon) {
+  Player bob = tour.Graduate();
+  bob.GoToLobby();
+  tour.Wait(4);
+  bob.Picture("a newcomer's lobby");
+  EXPECT_FALSE(bob.Sees(takeAward)) << "it has only begun";
+
+  bob.Read([] { WeeklyQuestController::instance->ForceCompleteAllTasksInCurrentDay(); });
+  const auto cash = [&] { return bob.Ask(settings::CashCount); };
+  tour.SkipHours(25);
+  bob.WaitFor(takeInWindow);
+  tour.Wait(3);
+  EXPECT_FALSE(bob.Sees(takeAward)) << "one window after the other";
+  int before = cash();
+  bob.Tap(takeInWindow);
+  bob.WaitFor(takeAward);
+  tour.Wait(1);
+  bob.Picture("first award");
+  bob.Tap(OnScreen("award").In("super days"));
+  bob.Picture("about a special day");
+  bob.Tap(OnScreen("close").In("about the award"));
+  bob.Tap(takeAward);
+  EXPECT_EQ(cash(), before + 500);
+
+  bob.Quit();
+  bob.Start().language = "ru";
+  tour.SkipHours(10 * 24);
+  bob.Restart();
+  bob.GoToLobby();
+  bob.WaitFor(takeAward);
+  tour.Wait(1);
+  bob.Picture("second award");
+  before = cash();
+  bob.Press("Escape");
+  EXPECT_EQ(cash(), before + 500);
+  bob.Restart();
+  bob.GoToLobby();
+  tour.Wait(4);
+  EXPECT_FALSE(bob.Sees(takeAward)) << "it was today's";
 }
