@@ -6,6 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/layout/Grid.h"
 #include "engine/widgets/layout/ScrollView.h"
 #include "foundation/languages/ScriptLocalization.h"
@@ -116,14 +117,9 @@ Ref<ButAwardMarathon> ScrollDaysMarathon::GetButAward(int day) const {
 }
 
 void ScrollDaysMarathon::CenterOnCurrentDay() {
-  if (const auto next = GetButAward(MarathonController::CountDayReceiveAward() + 1))
-    StartRoutine(CenterOnObj(next->object));
-}
-
-Routine ScrollDaysMarathon::CenterOnObj(Ref<SceneObject> target) {
-  co_await EndOfFrame();  // the window has only just been opened
-  constexpr float strength = 60;
-  if (target) view->Center(target->Position(), strength);
+  const float shown = view->object.Find<Panel>()->Region().width, all = gridScript->cellWidth * _listButton.size(),
+              middle = gridScript->cellWidth * (MarathonController::CountDayReceiveAward() + 0.5f);
+  if (shown < all) view->SetDragAmount(Clamp01((middle - shown / 2) / (all - shown)), 0);
 }
 
 // --- The window ---

@@ -40,14 +40,13 @@ class ScrollDaysMarathon : public Component {
   Ref<ButAwardMarathon> exampleBut;
 
   void UpdateList(bool isSuperDay);
-  /// The day after the one that is offered comes into the middle.
+  /// The day after the one that is offered comes into the middle, or as near as the ends allow.
   void CenterOnCurrentDay();
   /// From 1; none beyond the last.
   Ref<ButAwardMarathon> GetButAward(int day) const;
 
  private:
   void SetButtonCount(std::size_t count);
-  Routine CenterOnObj(Ref<SceneObject> target);
 
   std::vector<Ref<ButAwardMarathon>> _listButton;
 };
