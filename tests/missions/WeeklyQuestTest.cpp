@@ -9,6 +9,7 @@
 #include "missions/weekly/WeeklyQuest.h"
 #include "missions/weekly/WeeklyQuestController.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "net/maps/BoilerManager.h"
 #include "support/ServerClock.h"
 
 namespace {
@@ -85,6 +86,38 @@ GAME_TEST(WeeklyQuest, MovesOnByTheDayThatWasDone) {
   }
   EXPECT_EQ(run.Day(), 1);
   EXPECT_NE(run.Id(), first);
+}
+
+GAME_TEST(WeeklyQuest, ChangesWithTheBandOfLevelsAndKeepsTheDay) {
+  ServerClock server;
+  BoilerManager& bands = SceneObject::Create("bands").Add<BoilerManager>();
+  bands.boilerConfig = {{1, 99}};
+  Run run;
+  for (WeeklyQuestBoilerConfig& line : run.quests._weeklyConfigQuests) {
+    line.weeklyBoilerConfigList.push_back(line.weeklyBoilerConfigList[0]);
+    line.weeklyBoilerConfigList[1].dayQuests.resize(2);
+  }
+  for (int day = 0; day < 3; ++day) {
+    server.ComeBackAt(monday + day * secondsOfDay);
+    Steps(2);
+    run.DoDay();
+  }
+  EXPECT_EQ(run.Day(), 3);
+  const std::string before = run.Id();
+  const int cash = settings::CashCount();
+  bands.boilerConfig = {{0, 0}, {1, 9}, {10, 99}};
+  server.ComeBackAt(monday + 3 * secondsOfDay);
+  Steps(2);
+  EXPECT_NE(run.Id(), before);
+  EXPECT_EQ(run.Day(), 2) << "the new one is shorter";
+  EXPECT_FALSE(run.quests.CurrentWeeklyQuest()->DayQuests[0]->CanGiveReward());
+  EXPECT_EQ(settings::CashCount(), cash);
+
+  run.DoDay();
+  const std::string same = run.Id();
+  bands.boilerConfig = {{0, 0}, {0, 0}, {1, 99}};
+  run.quests.CheckCurrentWeeklyQuest();
+  EXPECT_EQ(run.Id(), same) << "until the day is over";
 }
 
 GAME_TEST(WeeklyQuest, SurvivesTheEndOfTheProcess) {

@@ -107,11 +107,12 @@ TOUR(Marathon) {
   bob.Tap(takeAward);
   EXPECT_EQ(cash(), before + 500);
 
+  bob.Read([] { WeeklyQuestController::instance->ForceCompleteAllTasksInCurrentDay(); });
   bob.Quit();
   bob.Start().language = "ru";
   tour.SkipHours(10 * 24);
   bob.Restart();
-  bob.GoToLobby();
+  bob.Tap(takeInWindow);
   bob.WaitFor(takeAward);
   tour.Wait(1);
   bob.Picture("second award");
