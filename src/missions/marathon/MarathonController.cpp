@@ -4,12 +4,12 @@
 #include "catalogue/ownership/MarketController.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
-#include "engine/text/Json.h"
 #include "engine/widgets/touch/Touchables.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "missions/ReadMember.h"
 #include "missions/marathon/MarathonWindow.h"
 #include "store/analytics/AnalyticsWrapper.h"
 
@@ -21,16 +21,6 @@ thread_local Event<> MarathonController::OnRewardUnavailable;
 namespace {
 
 constexpr std::string_view keyPrevServerTime = "keyPrevServerTime", keyCountDayReceiveAward = "keyCountDayReceiveAward";
-
-std::string ReadText(const Json& day, const char* name) {
-  const auto found = day.find(name);
-  return found != day.end() && found->is_string() ? found->get<std::string>() : "";
-}
-
-int ReadNumber(const Json& day, const char* name) {
-  const auto found = day.find(name);
-  return found != day.end() && found->is_number_integer() ? found->get<int>() : 0;
-}
 
 }  // namespace
 
@@ -97,9 +87,9 @@ void MarathonController::ParseData(const std::string& text) {
     for (const Json& day : *days) {
       ++number;
       if (!day.is_object()) continue;
-      listDaysMarathon.push_back({.idProduct = ReadText(day, "id_product"),
-                                  .count = ReadNumber(day, "count"),
-                                  .superDay = ReadNumber(day, "super_day") == 1,
+      listDaysMarathon.push_back({.idProduct = ReadMember<std::string>(day, "id_product"),
+                                  .count = ReadMember<int>(day, "count"),
+                                  .superDay = ReadMember<int>(day, "super_day") == 1,
                                   .curNumDayAward = number});
       if (listDaysMarathon.back().superDay) listSuperDaysMarathon.push_back(listDaysMarathon.back());
     }

@@ -4,21 +4,12 @@
 
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "missions/ReadMember.h"
 #include "missions/weekly/WeeklyQuestController.h"
 
 thread_local Event<WeeklyQuest&> WeeklyQuest::onChangeState;
 
 namespace {
-
-int ReadNumber(const Json& record, const char* name) {
-  const auto found = record.find(name);
-  return found != record.end() && found->is_number_integer() ? found->get<int>() : 0;
-}
-
-bool ReadFlag(const Json& record, const char* name) {
-  const auto found = record.find(name);
-  return found != record.end() && found->is_boolean() && found->get<bool>();
-}
 
 /// Lets each part read its entry, as far as there are any.
 template <typename Parts>
@@ -105,9 +96,9 @@ Json WeeklyDayQuest::GetSave() const {
 }
 
 void WeeklyDayQuest::ApplySave(const Json& save) {
-  _givedReward = ReadFlag(save, "givedReward");
+  _givedReward = ReadMember<bool>(save, "givedReward");
   ReadEach(save, "tasks", Tasks, [](WeeklyDayTaskAbstract& task, const Json& saved) {
-    task.ApplySave(ReadNumber(saved, "currentProgress"), ReadFlag(saved, "givedReward"));
+    task.ApplySave(ReadMember<int>(saved, "currentProgress"), ReadMember<bool>(saved, "givedReward"));
   });
 }
 
@@ -159,8 +150,8 @@ std::string WeeklyQuest::GetSave() const {
 void WeeklyQuest::ApplySave(const std::string& text) {
   Json save = ReadJson(text).value_or(Json());
   if (!save.is_object()) save = Json::object();
-  NumWeek = ReadNumber(save, "numWeek");
+  NumWeek = ReadMember<int>(save, "numWeek");
   ReadEach(save, "dayQuests", DayQuests, [](WeeklyDayQuest& day, const Json& saved) { day.ApplySave(saved); });
   const int last = static_cast<int>(DayQuests.size()) - 1;
-  DayQuests[std::clamp(ReadNumber(save, "indexDayQuestActive"), 0, last)]->ActiveQuest(true);
+  DayQuests[std::clamp(ReadMember<int>(save, "indexDayQuestActive"), 0, last)]->ActiveQuest(true);
 }
