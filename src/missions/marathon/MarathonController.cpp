@@ -32,38 +32,15 @@ std::string MarathonController::GetStartedInfo() {
     int count;
     bool isSuper = false;
   };
+  // clang-format off
   static constexpr Award awards[] = {
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 30},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 30},
-      {"Weapon_Frag01", 5, true},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 30},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 30},
-      {"Weapon_Fire01", 5, true},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 30},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 30},
-      {"Weapon_Remote01", 10, true},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 50},
-      {"Cash", 500},
-      {"Cash", 500},
-      {"Coins", 50},
-      {"Weapon_Fire01", 20, true},
-      {"Coins", 150},
-      {"Weapon_Sticky01", 15, true},
+      {"Cash", 500}, {"Cash", 500}, {"Coins", 30}, {"Cash", 500}, {"Cash", 500}, {"Coins", 30}, {"Weapon_Frag01", 5, true},
+      {"Cash", 500}, {"Cash", 500}, {"Coins", 30}, {"Cash", 500}, {"Cash", 500}, {"Coins", 30}, {"Weapon_Fire01", 5, true},
+      {"Cash", 500}, {"Cash", 500}, {"Coins", 30}, {"Cash", 500}, {"Cash", 500}, {"Coins", 30}, {"Weapon_Remote01", 10, true},
+      {"Cash", 500}, {"Cash", 500}, {"Coins", 50}, {"Cash", 500}, {"Cash", 500}, {"Coins", 50}, {"Weapon_Fire01", 20, true},
+      {"Coins", 150}, {"Weapon_Sticky01", 15, true},
   };
+  // clang-format on
   Json days = Json::array();
   for (const Award& award : awards)
     days.push_back({{"id_product", award.product}, {"count", award.count}, {"super_day", award.isSuper ? 1 : 0}});

@@ -14,6 +14,9 @@
 #include "missions/weekly/WeeklyQuestController.h"
 #include "modes/royale/BrawlfieldsController.h"
 
+WeeklyDayTaskAbstract::WeeklyDayTaskAbstract(WeeklyDayQuest& day, const WeeklyDayTaskConfig& config)
+    : day(day), config(config) {}
+
 void WeeklyDayTaskAbstract::GiveReward() { day->quest->Pay(config.taskReward, _givedReward); }
 
 void WeeklyDayTaskAbstract::Activate(bool isActive) {

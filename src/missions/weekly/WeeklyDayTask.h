@@ -16,7 +16,7 @@ struct MatchResultParams;
 /// A task of a day: counts while its day is the present one, until it is complete.
 class WeeklyDayTaskAbstract : public Object {
  public:
-  WeeklyDayTaskAbstract(WeeklyDayQuest& day, const WeeklyDayTaskConfig& config) : day(day), config(config) {}
+  WeeklyDayTaskAbstract(WeeklyDayQuest& day, const WeeklyDayTaskConfig& config);
 
   Ref<WeeklyDayQuest> day;
   WeeklyDayTaskConfig config;
