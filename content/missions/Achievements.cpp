@@ -3,6 +3,7 @@
 #include "content/lobby/LobbyScreen.h"
 #include "content/match/Match.h"
 #include "content/missions/AchievementPanels.h"
+#include "content/missions/Rewards.h"
 #include "content/texts/Texts.h"
 #include "content/ui/icons/Icons.h"
 #include "content/ui/icons/Motifs.h"
@@ -14,10 +15,6 @@
 
 // All achievements, and their pictures: each is an icon with as many stars as it is hard.
 namespace {
-
-constexpr Reward Cash(int amount) { return {RewardGroups::Cash, "", amount}; }
-constexpr Reward Gold(int amount) { return {RewardGroups::Coins, "", amount}; }
-constexpr Reward Pack(const char* product, int count) { return {RewardGroups::ProductConsumable, product, count}; }
 
 /// A kind of achievement: what is the same for all.
 struct Goal {

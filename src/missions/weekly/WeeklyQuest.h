@@ -5,38 +5,17 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/text/Json.h"
 #include "foundation/runtime/UnixTime.h"
+#include "missions/weekly/WeeklyDayTask.h"
 #include "missions/weekly/WeeklyQuestConfig.h"
 
-class WeeklyDayQuest;
 class WeeklyQuest;
 
-/// A task of a day: counts while its day is the present one, until it is complete.
-// STAND-IN: no type counts anything
-class WeeklyDayTaskAbstract : public Object {
- public:
-  WeeklyDayTaskAbstract(WeeklyDayQuest& day, const WeeklyDayTaskConfig& config) : day(day), config(config) {}
-
-  Ref<WeeklyDayQuest> day;
-  WeeklyDayTaskConfig config;
-
-  int CurrentProgress() const { return _currentProgress; }
-  bool GivedReward() const { return _givedReward; }
-  bool IsComplete() const { return _currentProgress >= config.maxProgress; }
-  bool CanGiveReward() const { return IsComplete() && !_givedReward; }
-  /// Whoever calls has asked whether he may.
-  void GiveReward();
-
- private:
-  int _currentProgress = 0;
-  bool _givedReward = false;
-};
-
 /// A day of a weekly quest.
-// STAND-IN: it has no tasks
 class WeeklyDayQuest : public Object {
  public:
-  WeeklyDayQuest(WeeklyQuest& quest, const WeeklyDayQuestConfig& config) : quest(quest), config(config) {}
+  WeeklyDayQuest(WeeklyQuest& quest, const WeeklyDayQuestConfig& config);
 
   Ref<WeeklyQuest> quest;
   WeeklyDayQuestConfig config;
@@ -46,11 +25,15 @@ class WeeklyDayQuest : public Object {
   /// From 1.
   int GetNumDayQuest() const;
   int CountCompleteQuest() const;
-  bool IsComplete() const;
+  int CountMaxQuest() const { return static_cast<int>(Tasks.size()); }
+  bool IsComplete() const { return CountCompleteQuest() == CountMaxQuest(); }
+  bool IsExpire(const UnixTime& time) const;
   bool GivedReward() const { return _givedReward; }
   bool CanGiveReward() const { return IsComplete() && !_givedReward; }
   /// Whoever calls has asked whether he may.
   void GiveReward();
+  /// All of the day that was earned and not paid yet; adds it to the list.
+  void PayWhatIsDue(RewardsList& paid);
 
   // --- For the controller ---
   void ActiveQuest(bool isActivate);
@@ -60,13 +43,15 @@ class WeeklyDayQuest : public Object {
   void ForceCompleteOneTask();
   void ForceCompleteAllTask();
 
+  Json GetSave() const;
+  void ApplySave(const Json& save);
+
  private:
   bool _currentDay = false;
   bool _givedReward = false;
 };
 
 /// The days of a quest, which are done one after the other.
-// STAND-IN: it has no days
 class WeeklyQuest : public Object {
  public:
   /// A day has begun, or a task or a reward has changed.
@@ -75,12 +60,24 @@ class WeeklyQuest : public Object {
   explicit WeeklyQuest(const WeeklyQuestConfig& config);
 
   std::vector<std::unique_ptr<WeeklyDayQuest>> DayQuests;
+  int NumWeek = 0;
   int IndexDayQuestActive = 0;
 
+  void ChangeState() { onChangeState(*this); }
+  /// Gives the reward, and stores it together with the mark that it was given.
+  void Pay(const Reward& reward, bool& isGiven);
+
+  /// The day that is under way.
+  Ref<WeeklyDayQuest> GetCurrentQuest() const;
+  /// The day that bears the number of the weekday.
+  Ref<WeeklyDayQuest> GetCurrentDayQuest(const UnixTime& time) const;
+  bool IsExpire(const UnixTime& time) const { return NumWeek < time.GetNumWeek(); }
+  RewardsList GiveExpiredDayQuestsRewards(const UnixTime& time);
   /// Another text whenever there is something new to see.
   std::string GetKeyNewInfo(const UnixTime& time) const;
 
   // --- Kept between runs, as JSON ---
   std::string GetSave() const;
+  /// And begins the day that was under way.
   void ApplySave(const std::string& save);
 };

@@ -6,6 +6,7 @@
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
+#include "missions/marathon/MarathonController.h"
 #include "store/adverts/PromoActionManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "store/offers/EventX3Manager.h"
@@ -34,6 +35,7 @@ void Report(const std::string& step) {
 }  // namespace
 
 void X3AndBonusInMenu::Start() {
+  MarathonController::OnRewardUnavailable.Add(this, [this] { _marathonUnAvailable = true; });
   _timer = StartRoutine(Delay());
   StartRoutine(Select());
 }
@@ -50,8 +52,7 @@ void X3AndBonusInMenu::CanShowMessage() {
 }
 
 Routine X3AndBonusInMenu::Select() {
-  // STAND-IN: it does not wait until MarathonController has said that no award is due (OnRewardUnavailable)
-  co_await Until{[] { return PromoActionManager::jsonReaded && EventX3Manager::Instance; }};
+  co_await Until{[this] { return _marathonUnAvailable && PromoActionManager::jsonReaded && EventX3Manager::Instance; }};
   EventX3Manager::Instance->ShowNext();
 }
 

@@ -33,5 +33,6 @@ class X3AndBonusInMenu : public Component {
 
   RoutineHandle _timer;
   bool _canShow = false;
+  bool _marathonUnAvailable = false;  // an award of the marathon comes alone
   int64_t pauseUnixTime = 0;
 };

@@ -1,23 +1,20 @@
 #include "engine/core/Clock.h"
-#include "engine/http/Http.h"
 #include "progression/rewards/BonusAwardManager.h"
 #include "progression/rewards/FirstWinConfig.h"
-#include "support/GameTest.h"
-#include "support/TestWeb.h"
+#include "support/ServerClock.h"
 
 namespace {
 
-constexpr int day = 24 * 60 * 60, noon = 1'700'000'000 / day * day + day / 2;
+constexpr int day = secondsOfDay, noon = 1'700'000'000 / day * day + day / 2;
 
 }  // namespace
 
 GAME_TEST(DailyBonus, TheFirstWinPaysOnceADayAndNeverWithoutAClock) {
-  TestWeb web;
-  Http::SetServer(web.Address());
+  ServerClock server;
   Resources::Create<FirstWinConfig>("FirstWinConfig").firsWinConfig = {{TypeGame::TDM, MoneyType::Gold, 7}};
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::TDM));
 
-  ComeBackAt(web, noon);
+  server.ComeBackAt(noon);
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::race)) << "which has none";
   EXPECT_EQ(FirstWinConfig::TakeBonus(TypeGame::TDM), (Reward{RewardGroups::Coins, "", 7}));
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::TDM));
@@ -25,24 +22,23 @@ GAME_TEST(DailyBonus, TheFirstWinPaysOnceADayAndNeverWithoutAClock) {
   Frame::Resume();
   FirstWinConfig::SetWinInCurrentDay(TypeGame::TDM);
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::TDM));
-  ComeBackAt(web, noon + 60);
+  server.ComeBackAt(noon + 60);
   EXPECT_FALSE(FirstWinConfig::TakeBonus(TypeGame::TDM));
-  ComeBackAt(web, noon + day);
+  server.ComeBackAt(noon + day);
   EXPECT_TRUE(FirstWinConfig::TakeBonus(TypeGame::TDM));
 }
 
 GAME_TEST(DailyBonus, AModePaysItsBonusOnceADay) {
-  TestWeb web;
-  Http::SetServer(web.Address());
+  ServerClock server;
   Clock::SetDeviceTime(noon, 0);
   BonusAwardManager& bonus = SceneObject::Create("bonus").Add<BonusAwardManager>();
   bonus.BonusAwardConfig = {TypeGame::TDM};
   EXPECT_FALSE(bonus.IsSetBonus(TypeGame::race));
   bonus.SendBonusAwarded(TypeGame::TDM);
   EXPECT_TRUE(bonus.IsSetBonus(TypeGame::TDM)) << "nothing is stored without a clock";
-  ComeBackAt(web, noon);
+  server.ComeBackAt(noon);
   bonus.SendBonusAwarded(TypeGame::TDM);
   EXPECT_FALSE(bonus.IsSetBonus(TypeGame::TDM));
-  ComeBackAt(web, noon + day);
+  server.ComeBackAt(noon + day);
   EXPECT_TRUE(bonus.IsSetBonus(TypeGame::TDM));
 }

@@ -1,0 +1,121 @@
+#include "content/catalogue/Possessions.h"
+#include "content/missions/Rewards.h"
+#include "content/texts/Texts.h"
+#include "missions/weekly/WeeklyQuestController.h"
+
+// A week of days, each with three tasks that can be done in any mode with players. Whoever is of a higher band of
+// levels gets more to do, and more for it.
+namespace {
+
+struct Task {
+  const char* term;
+  const char* icon;
+  WeeklyDayTaskType type;
+  int count;
+  WeeklyDayTaskSettings which = {};
+};
+
+struct Day {
+  std::vector<Task> tasks;
+  Reward reward;
+  bool isCheckPoint = false;
+};
+
+Task Play(int matches) { return {"Play", "flag", WeeklyDayTaskType::playMatch, matches}; }
+Task Win(int matches) {
+  return {"Win", "trophy", WeeklyDayTaskType::playMatch, matches, {.matchResult = TDMResult::Winner}};
+}
+Task Defeat(int players) {
+  return {"Defeat", "skull", WeeklyDayTaskType::killPlayer, players, {.categoryWeapon = WeaponSubCategory::All}};
+}
+Task DefeatWithPistol(int players) {
+  return {"Pistol", "pistol", WeeklyDayTaskType::killPlayer, players, {.categoryWeapon = WeaponSubCategory::Pistols}};
+}
+Task DefeatByHand(int players) {
+  return {"Melee", "fist", WeeklyDayTaskType::killPlayer, players, {.categoryWeapon = WeaponSubCategory::Melee}};
+}
+Task HitHeads(int times) {
+  return {"Headshot", "headshot", WeeklyDayTaskType::killStreakAchieved, times, {.killStreakId = "Headshot"}};
+}
+Task DefeatTwoAtOnce(int times) {
+  return {"DoubleKill", "lightning", WeeklyDayTaskType::killStreakAchieved, times, {.killStreakId = "DoubleKill"}};
+}
+Task DefeatThreeInOneLife(int times) {
+  return {"Spree", "fire", WeeklyDayTaskType::killStreakAchieved, times, {.killStreakId = "Spree"}};
+}
+Task BuySupplies(int pieces) {
+  return {"Supplies", "bag", WeeklyDayTaskType::buyProduct, pieces, {.productCategoryName = "Supplies"}};
+}
+
+std::vector<Day> FirstSteps() {
+  return {
+      {{Play(1), Defeat(3), BuySupplies(3)}, Cash(300)},
+      {{Play(2), Defeat(5), HitHeads(1)}, Pack("Boost_Speed", 2)},
+      {{Play(2), DefeatByHand(1), Defeat(6)}, Gold(5), true},
+      {{Play(2), DefeatWithPistol(3), HitHeads(2)}, Pack("Medkit_Kit", 2)},
+      {{Play(3), DefeatThreeInOneLife(1), BuySupplies(3)}, Gold(8)},
+      {{Play(3), DefeatTwoAtOnce(1), Defeat(10)}, {RewardGroups::Product, "Chest_Bronze"}, true},
+      {{Win(1), HitHeads(3), Defeat(12)}, {RewardGroups::Product, "Chest_Silvern"}},
+  };
+}
+
+std::vector<Day> Sharpshooter() {
+  return {
+      {{Play(1), HitHeads(1), Defeat(3)}, Cash(300)},
+      {{Play(2), DefeatWithPistol(2), BuySupplies(3)}, Pack("Weapon_Frag01", 3)},
+      {{Play(2), HitHeads(2), Defeat(6)}, Gold(5), true},
+      {{Play(2), DefeatThreeInOneLife(1), Defeat(6)}, Pack("Boost_Regeneration", 2)},
+      {{Play(3), DefeatByHand(2), HitHeads(2)}, Gold(8)},
+      {{Play(3), DefeatWithPistol(4), BuySupplies(5)}, {RewardGroups::Product, "Chest_Bronze"}, true},
+      {{Win(1), DefeatTwoAtOnce(2), HitHeads(4)}, {RewardGroups::Product, "Chest_Silvern"}},
+  };
+}
+
+int Raised(int amount, int band) { return amount + amount * band / 2; }
+
+WeeklyQuestConfig ForBand(const std::vector<Day>& days, int band) {
+  constexpr int cashForTask = 120;
+  WeeklyQuestConfig quest;
+  for (const Day& day : days) {
+    WeeklyDayQuestConfig& config = quest.dayQuests.emplace_back();
+    config.isCheckPoint = day.isCheckPoint;
+    config.dayQuestReward = day.reward;
+    config.dayQuestReward.rewardAmount = Raised(day.reward.rewardAmount, band);
+    for (const Task& task : day.tasks)
+      config.tasks.push_back({.localizationKey = Join("Quests/", task.term),
+                              .iconName = task.icon,
+                              .taskType = task.type,
+                              .maxProgress = Raised(task.count, band),
+                              .taskSettings = task.which,
+                              .taskReward = Cash(Raised(cashForTask, band))});
+  }
+  return quest;
+}
+
+WeeklyQuestBoilerConfig ForAllBands(const char* id, const std::vector<Day>& days) {
+  return {id, {ForBand(days, 0), ForBand(days, 1), ForBand(days, 2)}};
+}
+
+}  // namespace
+
+POSSESSION(50) {
+  root.Add<WeeklyQuestController>()._weeklyConfigQuests = {ForAllBands("FirstSteps", FirstSteps()),
+                                                           ForAllBands("Sharpshooter", Sharpshooter())};
+}
+
+TEXTS("Quests") {
+  text("Title", "Quests", "Задания");
+  text("Today", "Today's tasks", "Задания на сегодня");
+  text("NextDay", "Next day in", "Новый день через");
+  text("Hint", "Finish all three tasks to move on. A missed day takes you back one; a flag holds your place.",
+       "Выполните все три задания, чтобы идти дальше. Пропуск отбросит на день назад, а флажок удержит на месте.");
+  text("Play", "Play matches to the end", "Доиграйте матчи до конца");
+  text("Win", "Win matches", "Победите в матчах");
+  text("Defeat", "Defeat players", "Победите игроков");
+  text("Pistol", "Defeat players with a pistol", "Победите игроков из пистолета");
+  text("Melee", "Defeat players hand to hand", "Победите игроков в ближнем бою");
+  text("Headshot", "Finish players off with headshots", "Победите игроков выстрелом в голову");
+  text("DoubleKill", "Defeat two players in a row, quickly", "Быстро победите двух игроков подряд");
+  text("Spree", "Defeat three players in one life", "Победите трёх игроков за одну жизнь");
+  text("Supplies", "Buy grenades, medicine or boosts", "Купите гранаты, лекарства или усилители");
+}

@@ -1,0 +1,38 @@
+#include "foundation/storage/ZAVStorage.h"
+#include "missions/marathon/MarathonController.h"
+#include "support/ServerClock.h"
+
+GAME_TEST(Marathon, OffersTheNextAwardAfterMoreThanADay) {
+  constexpr int start = 1'906'070'400;
+  ServerClock server;
+  MarathonController& marathon = SceneObject::Create("marathon").Add<MarathonController>();
+  int refusals = 0;
+  MarathonController::OnRewardUnavailable.Add(marathon, [&] { ++refusals; });
+  // Without a first day there is no window to open.
+  const std::string days =
+      R"({"days_marathon":[0,{"id_product":"Cash","count":5},{"id_product":"Coins","super_day":1}]})";
+  marathon.ParseData(days);
+  EXPECT_EQ(refusals, 0) << "the time is unknown";
+  ASSERT_EQ(marathon.listDaysMarathon.size(), 2);
+  EXPECT_EQ(marathon.listDaysMarathon[0].curNumDayAward, 2);
+  EXPECT_EQ(marathon.listSuperDaysMarathon.size(), 1);
+
+  const auto dayAt = [&](int time) {
+    server.ComeBackAt(time);
+    marathon.ParseData(R"({"days_marathon":[]})");
+    return MarathonController::CountDayReceiveAward();
+  };
+  EXPECT_EQ(dayAt(start), 0) << "it has only begun";
+  EXPECT_EQ(dayAt(start + secondsOfDay), 0);
+  EXPECT_EQ(refusals, 2);
+  EXPECT_EQ(dayAt(start + secondsOfDay + 1), 1);
+  EXPECT_EQ(refusals, 2);
+
+  marathon.ParseData("");
+  EXPECT_EQ(marathon.listDaysMarathon.size(), 30);
+  EXPECT_EQ(marathon.listSuperDaysMarathon.size(), 5);
+  marathon.ParseData("?");
+  EXPECT_EQ(marathon.listDaysMarathon.size(), 30);
+  marathon.ParseData(R"({"is_active":0})");
+  EXPECT_TRUE(marathon.listDaysMarathon.empty());
+}
