@@ -96,7 +96,7 @@ GotchaChestUI& AddChestTile(const Area& cell) {
   tile.timerObject = tile.timerLabel->object.Parent();
   tile.countLabel = AddChip(room.CutTop(28).CutRight(50), "", Palette::Red);
   tile.countObject = tile.countLabel->object.Parent();
-  tile.arrow = Off(AddIcon(room.Middle({64, 64}), "down", Palette::Yellow)).object;
+  tile.arrow = Off(AddPointingFinger(Area(back.object, room.rect).CutBottom(76))).object;
 
   // Last, or a tap on it would reach the tile.
   Button& open = Bind(AddButton(foot, "", ButtonLook::Main), tile, "OpenChest");

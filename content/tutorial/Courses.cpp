@@ -79,7 +79,7 @@ void AddSkipButton(const Area& area) {
 
 Sprite& AddPointingFinger(const Area& area) {
   using namespace ZAV::UI::Animation;
-  Sprite& finger = AddIcon(area, "finger", Palette::Yellow);
+  Sprite& finger = AddIcon(area, "finger");
   TweenSettings bounce;
   bounce.target = finger.object;
   bounce.animationType = AnimType::Position;
@@ -99,8 +99,8 @@ TEMPLATE("Tutorial/LobbyPanel") {
   Widget& veil = AddVeil(root);
   veil.depth = veilDepth;
   panel.BlockBG = Off(veil).object;
-  Area line = AddMessageLine(panel, At(root, {0, -200}, {620, 84}));
-  AddSkipButton(line.CutRight(150, 16).Inset(0, 8));
+  Area line = AddMessageLine(panel, At(root, {0, -200}, {452, 84}));
+  AddSkipButton(line.CutRight(128, 12).Inset(0, 8));
   panel.textLabel = AddMessage(line);
   Counts<InGametutorialWatetime>(root, "Read").wateTime = 6;
 }
@@ -111,7 +111,7 @@ TEMPLATE("Tutorial/MatchPanel") {
   InGameTutorBlockPanel& panel = root.Add<InGameTutorBlockPanel>();
   panel.BlockBG = Off(AddGroup(Area(root, Vector2{2, 2}), "no veil")).object;
   panel.textLabel = AddMessage(AddMessageLine(panel, AtTop(root, 150, {620, 76})));
-  Counts<InGametutorialWatetime>(root, "Read").wateTime = 30;
+  Counts<InGametutorialWatetime>(root, "Read").wateTime = 20;
 }
 
 // --- The lobby: the way into the next match ---
@@ -229,18 +229,14 @@ POSSESSION(120) {
 }
 
 TEXTS("respect_tutor") {
-  text("Play", "This is your home in Tessergrad. The next match begins here!",
-       "Это ваш дом в Тессерграде. Следующий матч начинается здесь!");
-  text("Mode", "Choose how you want to play, and join in. You can change your mind after every match.",
-       "Выберите, во что хотите сыграть, и вперёд. После каждого матча можно передумать.");
+  text("Play", "Your next match begins here!", "Следующий матч начинается здесь!");
+  text("Mode", "Pick what you want to play, and join in!", "Выберите, во что сыграть, и вперёд!");
   text("Match", "Your first match among others! Your score and the clock are at the top.",
        "Ваш первый матч с другими! Счёт и часы — вверху экрана.");
-  text("Chest", "New levels bring you chests. Open one and see what is inside!",
-       "За новые уровни вы получаете сундуки. Откройте и посмотрите, что внутри!");
-  text("Prize", "It is yours! Whatever you win waits for you in the shop.",
-       "Это ваше! Всё выигранное ждёт вас в магазине.");
-  text("Missions", "People on yellow spots have work for you. The red circle leads to the nearest.",
-       "У людей на жёлтых кругах есть для вас работа. Красный круг ведёт к ближайшему.");
+  text("Chest", "New levels bring chests. Open them here!", "За новые уровни дают сундуки. Открывайте их здесь!");
+  text("Prize", "It is yours! Things that you win wait in the shop.", "Это ваше! Выигранные вещи ждут в магазине.");
+  text("Missions", "People on yellow spots have work for you. A ring shows the way to the nearest.",
+       "У людей на жёлтых кругах есть для вас работа. Кольцо показывает путь к ближайшему.");
 }
 
 ICONS() { icon.Also("ring", {"iconMap_Red Cercle"}); }

@@ -7,6 +7,7 @@
 #include "lobby/controllerMenu.h"
 #include "lobby/play/GameModesUI.h"
 #include "lobby/play/PlayButtons.h"
+#include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketProductButton.h"
 #include "market/shop/ShopEntries.h"
 #include "tutorial/hints/AfterTutorial.h"
@@ -51,8 +52,9 @@ void AddProductMark(MarketProductButton& tile) {
 
 LOBBY_PIECE(101) {
   ButtonPlayChoosedGame& join = *lobby.menu.object.Find<GameModesUI>()->_gameModeDummy->buttonPlayGame;
-  Mark<TutorialTaskExecutorGameMode>(join.object, mode, {150, 66, 0}, 0)._buttonPlayChoosedGame = join;
+  Mark<TutorialTaskExecutorGameMode>(join.object, mode, {162, 30, 0}, 0)._buttonPlayChoosedGame = join;
   Mark(lobby.leftColumn.object.FindBelow<butShowShopToMenu>(Among::All)->object, shop, {170, 0, 0}, -90);
+  Mark(*lobby.root.Parent()->FindBelow<MarketControllerUI>(Among::All)->object.Descendant("buy"), shop, {0, 68, 0}, 0);
 
   for (const Ref<Button>& button : lobby.mainMenu.FindAllBelow<Button>(Among::All))
     button->object.Add<ClickFirstButtonAfterTutorial>().keyButton = button->object.name;

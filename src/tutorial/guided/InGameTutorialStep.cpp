@@ -54,6 +54,7 @@ void InGameTutorialStep::StartTutorialStep() {
 
 Routine InGameTutorialStep::StartStep() {
   if (!UIroot) co_return;
+  co_await NextFrame();  // else the tap that ended the last step would count again
   co_await RealSeconds(waitAfterStart);
   if (!UIroot) co_return;  // it has gone with its scene
   if (objectsType == IngameTutorialType::NONE) {

@@ -96,11 +96,11 @@ bool IngameTutorialLoadMap::OnStepStart(const std::string& name) {
 // --- A reward ---
 
 bool InGameTutorialGetMoney::OnStepStart(const std::string& stepName) {
-  name = stepName;
-  const auto entry = std::ranges::find(values, name, &InGametutorialStepSettings::value);
+  const auto entry = std::ranges::find(values, stepName, &InGametutorialStepSettings::value);
   if (entry == values.end()) return false;
-  if (object.IsActive()) return InGameTutorialObject::OnStepStart(name);
+  if (object.IsActive()) return InGameTutorialObject::OnStepStart(stepName);
   inited = true;
+  name = stepName;
   if (!IsStartedAndUsed(*entry)) return false;
   Use(true);
   return true;
