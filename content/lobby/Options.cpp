@@ -127,9 +127,11 @@ void AddGeneralOptions(OptionsUIController& options, Area page) {
   options._toggle30FPS = AddToggleButton(rates[0], "30", options, "Set30FPS");
   options._toggle60FPS = AddToggleButton(rates[1], "60", options, "Set60FPS");
 
-  const std::vector<Area> links = page.CutBottom(56).Columns(2);
+  const std::vector<Area> links = page.CutBottom(56).Columns(3);
   Bind(AddButton(links[0], Option("Privacy"), ButtonLook::Plain, "shield"), options, "ShowPrivacyPolicy");
   AddButton(links[1], Option("Community"), ButtonLook::Plain, "people").object.Add<SocialPageButton>();
+  Button& restore = AddButton(links[2], Option("Restore"), ButtonLook::Plain, "download");
+  options._restoreButton = Bind(restore, options, "RestorAll").object;
 }
 
 template <typename Changer>

@@ -10,6 +10,7 @@
 #include "content/market/Panels.h"
 #include "content/market/Words.h"
 #include "content/picture/Build.h"
+#include "content/store/Purses.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
@@ -31,7 +32,7 @@
 #include "market/previews/Exhibits.h"
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/ShopEntries.h"
-#include "store/bank/CoinShopManager.h"
+#include "store/bank/BankButtons.h"
 
 /// The shop in the lobby. Its models are drawn by the interface's camera, before all widgets: so what lies behind them
 /// is a mesh too, and no widget may cover the stage.
@@ -78,7 +79,7 @@ void AddTopBar(const ShopScreen& shop) {
   Area bar = Pinned(shop.root, shop.stage, {0, 1}, {256, -44}, {480, 60});
   Bind(AddIconButton(bar.CutLeft(84, 20), "back", ButtonLook::Danger), shop.market, "HideMarketUI").object.name =
       "leave shop";
-  AddPurses(bar.Inset(0, 7));
+  LetPursesOpenBank<ButShopCoins>(AddPurses(bar.Inset(0, 7)));
 }
 
 void AddNotices(const ShopScreen& shop) {
@@ -93,23 +94,6 @@ void AddNotices(const ShopScreen& shop) {
   const Dialog notice =
       AddDialog(*shop.market.notForRAVLO, Term("Market/Title"), Term("Market/NotForRoyale"), {Term("Lobby/Ok")});
   notice.CloseWith(shop.market, "HideNotForRAVLO");
-}
-
-// STAND-IN: this dialog has the place of the bank, whose scene "Lods_Level_2" is loaded once bankHolder is left empty
-void AddLackOfMoney(MarketControllerUI& market) {
-  market.bankHolder = Off(AddLayer(market.object, "not enough money", ShopDepth::Dialogs));
-  const Dialog dialog = AddDialog(*market.bankHolder, Term("Market/TooDear"), "", {Term("Lobby/Ok")});
-  dialog.CloseWith(market, "HideBank");
-  dialog.close.object.Add<CloseOnEscape>();
-  const auto addTab = [&](const char* picture, const char* term) {
-    Area room = AddSwitchable(Inside(dialog.text), picture, false);
-    AddImage(room.CutLeft(150), Join("Money/", picture)).keepsAspect = true;
-    AddLabel(room, Term(term), TextLook::Body, Alignment::Left);
-    return room.parent;
-  };
-  market.bankManager = market.bankHolder->Add<CoinShopManager>();
-  market.bankManager->cashTab = addTab("cash", "Market/LacksCash");
-  market.bankManager->goldTab = addTab("gold", "Market/LacksGold");
 }
 
 }  // namespace
@@ -137,5 +121,4 @@ LOBBY_PIECE(10) {
   AddShopLists(shop);
   AddShopPanels(shop);
   AddNotices(shop);
-  AddLackOfMoney(market);
 }

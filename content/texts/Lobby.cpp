@@ -112,6 +112,7 @@ TEXTS("Options") {
   text("High", "High", "Высокое");
   text("FrameRate", "Frames per second", "Кадров в секунду");
   text("Privacy", "Privacy policy", "Конфиденциальность");
+  text("Restore", "Restore purchases", "Вернуть покупки");
   text("Community", "Community", "Сообщество");
 
   text("Controls", "Controls", "Управление");

@@ -19,11 +19,6 @@ TEXTS("Market") {
   text("DamageOverDistance", "Damage in %, by distance in metres", "Урон в % по дистанции в метрах");
   text("NotForRoyale", "Nothing from the shop goes into a battle royale: there all start empty-handed.",
        "Покупки не попадают в королевскую битву: там все начинают с пустыми руками.");
-  text("TooDear", "Not enough money", "Не хватает денег");
-  text("LacksCash", "You need more cash. Every match pays some, and so do chests.",
-       "Нужно больше наличных. Их приносят матчи и сундуки.");
-  text("LacksGold", "You need more gold. New levels and chests bring it.",
-       "Нужно больше золота. Его приносят новые уровни и сундуки.");
   text("RentEnded", "Your rental has ended", "Аренда закончилась");
   text("TrialEnded", "The trial is over", "Пробный срок истёк");
   text("KeepForGood", "Buy these, and they are yours for good.", "Купите, и они останутся у вас навсегда.");

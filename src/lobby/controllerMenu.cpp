@@ -46,6 +46,7 @@
 #include "net/properties/PlayerPropsKeys.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "store/offers/X3AndBonusInMenu.h"
 
 DESCRIBE(controllerMenu, Component) {
   FIELD(panelMainMenu).Required();
@@ -208,7 +209,7 @@ void controllerMenu::showSettings() {
   panelSettings->object.SetActive(true);
   AllowTurning(false);
   EnablePartyPanel(false);
-  // STAND-IN: X3AndBonusInMenu is not told CanShowMessage
+  if (X3AndBonusInMenu::instance) X3AndBonusInMenu::instance->CanShowMessage();
 }
 
 /// Its template is switched off, so it stores nothing before it is opened.

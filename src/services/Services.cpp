@@ -6,7 +6,7 @@
 
 Services::Services(const ServiceAddress& address, const std::filesystem::path& store)
     : _address(address),
-      _backend(store.empty() ? store : store / "players.db", ServiceKeys::Backend()),
+      _backend(store.empty() ? store : store / "players.db", ServiceKeys::Backend(), ServiceKeys::Receipts()),
       _files(ServedFiles::BakedFolder(), ServiceKeys::Tables()) {
   // A port that is free for the one protocol may be taken for the other.
   for (int triesLeft = address.port == 0 ? 20 : 0;; --triesLeft) {

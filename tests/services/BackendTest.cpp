@@ -69,6 +69,24 @@ TEST(Backend, CountsAnOrderOnce) {
   EXPECT_EQ(backend.Find(id)->cents, 199);
 }
 
+TEST(Backend, APurchaseBelongsToWhoeverShowsItsReceiptFirst) {
+  const std::string storeKey = "the store's";
+  Backend backend("", key, storeKey);
+  const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "Bob");
+  const std::string receipt = R"({"product":"gold","token":"t1"})";
+  const auto claim = [&](int64_t id, const std::string& signedWith) {
+    return Ask(backend, HttpForm()
+                            .Add("action", "claim_purchase")
+                            .Add("id", id)
+                            .Add("receipt", receipt)
+                            .Add("signature", ToHex(HmacSha1(signedWith, receipt))));
+  };
+  EXPECT_EQ(claim(bob, key), "1");
+  EXPECT_EQ(claim(ann, storeKey), "0");
+  EXPECT_EQ(claim(ann, storeKey), "0") << "she never heard the answer";
+  EXPECT_EQ(claim(bob, storeKey), "4");
+}
+
 TEST(Backend, RanksAPlayerAmongHisFriends) {
   Backend backend("", key);
   const int64_t ann = Create(backend, "Ann"), bob = Create(backend, "B\"}ob"),

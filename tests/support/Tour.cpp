@@ -35,7 +35,7 @@ Tour::Tour(const std::string& name) : _pictures(std::filesystem::path(SOURCE_DIR
   std::filesystem::create_directories(_pictures);
   Client().Run([&] {
     Secrets::OpenShared(_folder.path / "services");
-    _backend.emplace("", ServiceKeys::Backend());
+    _backend.emplace("", ServiceKeys::Backend(), ServiceKeys::Receipts());
     _files.emplace(ServedFiles::BakedFolder(), ServiceKeys::Tables());
   });
 }

@@ -63,6 +63,7 @@ void OpenShopFolder(Player player, const char* category, const char* folder) {
   player.Tap(ShopButton(folder, ShopFolders));
 }
 
+const OnScreen closeBank = OnScreen("close").In("bank screen");
 const OnScreen openWoodenChest = OnScreen("open").In("Chest_Wooden");
 
 int StockOf(const GotchaReward& reward) {

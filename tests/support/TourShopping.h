@@ -23,6 +23,7 @@ void OpenShopFolder(Player player, const char* category, const char* folder);
 void ChooseProduct(Player player, const std::string& id);
 std::string ChosenProduct(const Player& player);
 
+extern const OnScreen closeBank;
 extern const OnScreen openWoodenChest;
 /// How much of a prize the player has, in the game whose thread asks.
 int StockOf(const GotchaReward& reward);

@@ -63,9 +63,9 @@ void IsRefusedWhatIsTooDear(Player ada) {
   ChooseProduct(ada, "Weapon_Crossbow01");
   const int gold = ada.Ask(settings::MonetBCount);
   ada.Tap("buy");
-  ada.WaitFor("Market/LacksGold");
+  ada.WaitFor("Bank/GoldComes");
   ada.Picture("too dear");
-  ada.Tap("Lobby/Ok");
+  ada.Tap(closeBank);
   EXPECT_FALSE(Owns(ada, "Weapon_Crossbow01"));
   EXPECT_EQ(ada.Ask(settings::MonetBCount), gold);
 }
@@ -262,11 +262,11 @@ TOUR(RepairAll) {
   const auto [cash, gold] = ada.Ask(money);
   ada.Tap("Market/Title");
   ada.Tap("repair all");
-  ada.WaitFor("Market/LacksGold");
+  ada.WaitFor("Bank/GoldComes");
   EXPECT_EQ(ada.Ask(money), std::pair(cash, gold));
   EXPECT_EQ(ada.Ask(wear), 0.5f);
 
-  ada.Tap("Lobby/Ok");
+  ada.Tap(closeBank);
   ada.Read([] { settings::GiveGold(300); });
   ada.Tap("repair all");
   EXPECT_EQ(ada.Ask(money), std::pair(cash - 300, gold));

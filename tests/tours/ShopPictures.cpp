@@ -85,7 +85,7 @@ TOUR(ShopLooks) {
     look("chests");
     player.Tap(OnScreen("open").In("Chest_Bronze"));
     look("chest too dear");
-    player.Tap("Lobby/Ok");
+    player.Tap(closeBank);
     EXPECT_FALSE(player.Ask([] { return controllerMenu::thisScript->rotatePlayer->IsEnabled(); }));
     player.Tap(openWoodenChest);
     player.WaitFor("Chests/YouWon");

@@ -16,6 +16,7 @@
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/purchases/RestorePurchases.h"
 #include "tutorial/quests/TutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -83,7 +84,7 @@ bool MarketController::BuyProduct(Product& product, bool freeCost, int addCount)
     AudioSource::PlayFlat(settings::thisScript->soundChangeMoney);
   if (!freeCost && product.equippable()) Equip(product);
   if (const auto* part = dynamic_cast<const ProductVehicleUpgrade*>(&product)) FitOut(part->targetId);
-  // STAND-IN: what is now Purchased() is not queued for the cloud (RestorePurchases::SavePurchase)
+  if (product.Purchased()) RestorePurchases::SavePurchase(product.id);
   if (!freeCost) (product.prevProduct ? onUpgradeProduct : onBuyProduct)(product);
   if (product.prevProduct) BuyProduct(*product.prevProduct, freeCost);
   return true;

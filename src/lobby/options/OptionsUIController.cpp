@@ -16,6 +16,7 @@
 #include "lobby/widgets/SimpleButtons.h"
 #include "match/GameController.h"
 #include "net/connection/VoiceChat.h"
+#include "store/purchases/RestorePurchases.h"
 
 DESCRIBE(OptionsUIController, Component) {
   FIELD(invertCamCB).Required();
@@ -158,7 +159,7 @@ void OptionsUIController::ShowControllSettings() {
 void OptionsUIController::ShowPrivacyPolicy() { Application::OpenAddress(URLs::privacyPolicy()); }
 
 void OptionsUIController::RestorAll() {
-  // STAND-IN: RestoreAll of RestorePurchases is not called, and the options have no _restoreButton
+  if (RestorePurchases::instance) RestorePurchases::instance->RestoreAll(nullptr);
 }
 
 void OptionsUIController::Hide() {

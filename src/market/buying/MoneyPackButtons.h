@@ -11,7 +11,6 @@ class Label;
 class SceneObject;
 
 /// Buys a pack of money in the device's store.
-// STAND-IN: the bank (CoinShopManager) is to hold it
 class ButBuyProductCoins : public Component {
  public:
   Ref<InAppProduct> curProductItem;  // else the nearest above
@@ -21,7 +20,6 @@ class ButBuyProductCoins : public Component {
 };
 
 /// On the button that confirms an exchange.
-// STAND-IN: the bank (CoinShopManager) is to hold it
 class ButBuyProductCoinsByGoldConfirm : public Component {
  public:
   Ref<Label> countCash, countGold;
@@ -35,7 +33,6 @@ class ButBuyProductCoinsByGoldConfirm : public Component {
 };
 
 /// Exchanges gold for a pack of cash, after a question.
-// STAND-IN: the bank (CoinShopManager) is to hold it
 class ButBuyProductCoinsByGold : public Component {
  public:
   Ref<ButBuyProductCoinsByGoldConfirm> confirm;

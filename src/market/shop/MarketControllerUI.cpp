@@ -195,9 +195,14 @@ Routine MarketControllerUI::LoadBank() {
   LoadingPanel::instance->Hide();
   loadedBank = bool(bankHolder);  // else the next call tries again
   if (!bankHolder) co_return;
+  bankHolder->SetActive(false);
   bankHolder->SetLocalScale(Vector3::One);
   bankManager = bankHolder->FindBelow<CoinShopManager>(Among::All);
-  bankManager->freeTab = freeMoneyHolder;
+  bankManager->tabFree = freeMoneyHolder;
+}
+
+void MarketControllerUI::PrepareBank() {
+  if (instance && !instance->bankHolder && !instance->loadedBank) instance->StartRoutine(instance->LoadBank());
 }
 
 void MarketControllerUI::HideBank() {

@@ -79,6 +79,8 @@ class MarketControllerUI : public Component {
   /// For whoever lacks money. Outside of the lobby it does nothing.
   static void OpenBank(MoneyType moneyType);
   Routine ShowBank(MoneyType moneyType);
+  /// Makes its screen, hidden, for a purchase that is still to be handed over.
+  static void PrepareBank();
   void HideBank();
   bool OnlyBankActive() const;
   void ShowFreeHolder();
@@ -89,7 +91,7 @@ class MarketControllerUI : public Component {
 
  private:
   void ShowNotForRAVLO();
-  Routine LoadBank();
+  Routine LoadBank();  // it stays hidden
   void ShowInfoPanels(bool areShown);
 
   bool loadedBank = false;  // or it is on its way

@@ -9,6 +9,7 @@
 #include "lobby/play/GameModesUI.h"
 #include "market/shop/MarketControllerUI.h"
 #include "match/GameController.h"
+#include "store/purchases/RestorePurchases.h"
 
 DESCRIBE(NetworkStatusUI, Component) {
   FIELD(_noConnection);
@@ -127,3 +128,4 @@ Routine OfflineInternetChecker::ShowConnection() {
 }
 
 void butCancelRecconect::OnClick() { GameController::instance->stopRecconect(); }
+void ButHideNoInternet::OnClick() { RestorePurchases::instance->HideNoInternetPanel(); }

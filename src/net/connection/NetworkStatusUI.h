@@ -74,8 +74,8 @@ class butCancelRecconect : public Component {
 };
 
 /// Closes the notice that purchases cannot be restored without a connection.
-// STAND-IN: HideNoInternetPanel of RestorePurchases is not called
+// STAND-IN: no scene has that notice
 class ButHideNoInternet : public Component {
  public:
-  void OnClick() {}
+  void OnClick();
 };

@@ -30,7 +30,8 @@ Database::Value TextOrNone(const FormFields& fields, std::string_view name) {
 
 }  // namespace
 
-Backend::Backend(const std::filesystem::path& store, std::string key) : _database(store), _key(std::move(key)) {
+Backend::Backend(const std::filesystem::path& store, std::string key, std::string receiptKey)
+    : _database(store), _receipts(_database, std::move(receiptKey)), _key(std::move(key)) {
   _database.Run(R"(CREATE TABLE IF NOT EXISTS players (
       id INTEGER PRIMARY KEY AUTOINCREMENT, created INTEGER NOT NULL, name TEXT NOT NULL, device TEXT NOT NULL,
       version TEXT NOT NULL, paying TEXT NOT NULL DEFAULT '', skin TEXT NOT NULL DEFAULT '',
@@ -97,6 +98,10 @@ Backend::Answer Backend::CarryForPlayer(const std::string& action, int64_t id, c
   if (action == "get_players_by_name") return {200, WriteJson(_friends.FindByName(id, fields.Text("name")))};
   if (action == "get_group_info") return {200, WriteJson(_parties.Info(id, fields.Number("group_id")))};
   if (action == "create_group") return {200, ToText(_parties.Create(id))};
+  if (action == "claim_purchase") {
+    const ServerResponse answer = _receipts.Claim(id, fields.Text("receipt"), fields.Text("signature"));
+    return {200, ToText(static_cast<int>(answer))};
+  }
   const std::optional<ServerResponse> code = CarryForFriends(action, id, fields);
   return code ? Answer{200, ToText(static_cast<int>(*code))} : refused;
 }

@@ -12,6 +12,7 @@
 #include "services/backend/Friends.h"
 #include "services/backend/Messages.h"
 #include "services/backend/Parties.h"
+#include "services/backend/Receipts.h"
 
 /// Keeps the players: who they are, where and with whom they play, what they bought and won. It answers signed form
 /// posts; any thread may ask.
@@ -28,8 +29,8 @@ class Backend {
     int cents = 0;
   };
 
-  /// Without a store nothing is kept. The key is the one that the game signs with.
-  Backend(const std::filesystem::path& store, std::string key);
+  /// Without a store nothing is kept. The keys are those that the game and the device's store sign with.
+  Backend(const std::filesystem::path& store, std::string key, std::string receiptKey = {});
 
   /// The signature is the HMAC-SHA1 of the body in small hexadecimal digits. All games share its key, so whoever acts
   /// for a player also shows that player's secret and a number that he has not used yet: "SECRET:NUMBER".
@@ -66,5 +67,6 @@ class Backend {
   Friends _friends{_database, _limits};
   Messages _messages{_database, _limits, _friends};
   Parties _parties{_database, _limits, _friends};
+  Receipts _receipts;
   const std::string _key;
 };

@@ -1,17 +1,29 @@
 #include "store/bank/CoinShopManager.h"
 
-#include "engine/core/Component.h"
-#include "engine/core/Ref.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/widgets/Image.h"
+#include "market/shop/MarketControllerUI.h"
 
 DESCRIBE(CoinShopManager, Component) {
-  FIELD(cashTab).Required();
-  FIELD(goldTab).Required();
-  FIELD(freeTab);
+  FIELD(tabGold).Required();
+  FIELD(tabCash).Required();
+  FIELD(tabFree);
+  FIELD(bgDollar);
+  FIELD(bgGold);
+  OPERATION(OpenTabCash);
+  OPERATION(OpenTabGold);
+  OPERATION(OpenTabFree);
 }
 
-void CoinShopManager::Open(const Ref<SceneObject>& tab) {
-  for (const Ref<SceneObject>& each : {cashTab, goldTab, freeTab})
-    if (each) each->SetActive(each == tab);
+void CoinShopManager::Open(bool isGold) {
+  tabGold->SetActive(isGold);
+  tabCash->SetActive(!isGold);
+  if (bgGold) bgGold->SetEnabled(isGold);
+  if (bgDollar) bgDollar->SetEnabled(!isGold);
+}
+
+void CoinShopManager::OpenTabFree() {
+  // STAND-IN: VideoAdWrapper does not look for a video (CheckRewardedVideo)
+  MarketControllerUI::instance->ShowFreeHolder();
 }

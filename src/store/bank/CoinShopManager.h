@@ -3,18 +3,19 @@
 #include "engine/core/Component.h"
 #include "engine/core/Ref.h"
 
-class SceneObject;
+class Image;
 
-// STAND-IN: there is no bank; its tabs only say which money is lacking and how it is earned
+/// The bank's tabs: one for each money, and what is earned without paying.
 class CoinShopManager : public Component {
  public:
-  Ref<SceneObject> cashTab, goldTab;
-  Ref<SceneObject> freeTab;
+  Ref<SceneObject> tabGold, tabCash;
+  Ref<SceneObject> tabFree;     // the shop's own panel
+  Ref<Image> bgDollar, bgGold;  // behind the tabs
 
-  void OpenTabCash() { Open(cashTab); }
-  void OpenTabGold() { Open(goldTab); }
-  void OpenTabFree() { Open(freeTab); }
+  void OpenTabCash() { Open(false); }
+  void OpenTabGold() { Open(true); }
+  void OpenTabFree();
 
  private:
-  void Open(const Ref<SceneObject>& tab);
+  void Open(bool isGold);
 };

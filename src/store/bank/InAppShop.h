@@ -1,14 +1,22 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/core/Routine.h"
 #include "store/bank/InAppInfo.h"
 
+class InAppProduct;
+struct PaidPack;
+struct StoreOffer;
+struct StorePurchase;
+enum class StoreRefusal : int;
+
 /// What is bought for real money: knows the products of the device's store, buys there, and hands over what was paid.
-// STAND-IN: nothing is bought in the device's store
+/// PurchaseDelivery sees to it that each purchase gets here, once.
 class InAppShop : public Component {
  public:
   /// For the whole run.
@@ -18,7 +26,8 @@ class InAppShop : public Component {
   static thread_local Event<const InAppPurchaseInfo&> buyInApp;
 
   // --- What there is to buy, by its ids in the store ---
-  std::vector<InAppInfo> HardInAppInfoList, SoftInAppInfoList;  // the bank's upper and lower rows
+  std::vector<InAppInfo> HardInAppInfoList;  // packs of money
+  std::vector<InAppInfo> SoftInAppInfoList;  // packs that the store does not sell: they are paid in gold
   std::vector<iapInfo> starterPackIAPs, productIAPs;
   std::vector<iapInfo> accountVipIAPs;
   std::vector<int> accountVipDays;  // of each of them
@@ -27,7 +36,10 @@ class InAppShop : public Component {
   const std::vector<std::string>& Products() const { return _products; }
   /// Price and currency; empty for what the store has not priced.
   std::string ConverctCurrency(const std::string& id) const;
-  /// In dollars; 0 for what is no pack of money and unknown.
+  /// 0 and empty for what it has not priced.
+  float GetCurrencyPrice(const std::string& id) const;
+  std::string GetCurrencyCode(const std::string& id) const;
+  /// In dollars; 0 for a pack of money and what is unknown.
   float GetIAPCost(const std::string& id) const;
 
   // --- Buying it ---
@@ -38,8 +50,39 @@ class InAppShop : public Component {
   /// The bank's tiles show anew what can be bought.
   void RefreshProducts();
 
-  void Wake() override { instance = this; }
+  // --- Handing it over ---
+  /// Packs of money are handed over in the bank, which the lobby loads for that.
+  Routine WaitLoadingInAppUI(std::string id);
+  /// Says whether the player has it now. What he has not got stays open in the store.
+  bool productWithIdBuySuccessful(const StorePurchase& purchase);
+  /// Nothing waits for the store any more.
+  void FreeScreen();
+  static void TellThatItComesLater();
+
+  void Wake() override;
+  void OnEnable() override { RefreshProducts(); }
+  void Start() override;
 
  private:
+  struct InAppCurrency {
+    float price = 0;
+    std::string code;  // as it is shown
+  };
+
+  void InitShop();
+  void AddCurrency(const StoreOffer& offer);
+  void DisablelIndictator();
+
+  bool Give(const StorePurchase& purchase);
+  bool GivePack(const StorePurchase& purchase);
+  std::optional<PaidPack> FindPack(const std::string& id) const;
+
+  // --- What the store answers ---
+  void billingSupportedEvent();
+  void queryInventorySucceededEvent(const std::vector<StorePurchase>& purchases, const std::vector<StoreOffer>& skus);
+  void purchaseFailedEvent(const std::string& error, StoreRefusal refusal);
+
+  std::vector<std::string> arrKeyProducts;  // all that the store is asked for
   std::vector<std::string> _products;
+  std::map<std::string, InAppCurrency> dictProductCurrency;
 };

@@ -1,0 +1,41 @@
+#include "content/texts/Texts.h"
+
+TEXTS("Bank") {
+  text("Title", "Bank", "Банк");
+  text("Handful", "Handful", "Горсть");
+  text("Pouch", "Pouch", "Мешочек");
+  text("Case", "Case", "Чемодан");
+  text("Vault", "Vault", "Сейф");
+  text("BestPrice", "Best price", "Выгодно");
+  text("Choice", "Popular", "Популярно");
+  text("NoAds", "No ads", "Без рекламы");
+  text("GoldComes", "Gold also comes with new levels and chests, without paying.",
+       "Золото приносят и новые уровни с сундуками, без оплаты.");
+  text("CashComes", "Every match pays cash, and so do chests, without paying.",
+       "Наличные приносят каждый матч и сундуки, без оплаты.");
+  text("Exchange", "Gold into cash", "Золото на наличные");
+  text("ExchangeAsk", "Exchange gold for cash?", "Обменять золото на наличные?");
+  text("Threefold", "Every pack gives three times as much", "Каждый набор даёт втрое больше");
+  text("Offer", "The bank gives three times as much", "Банк даёт втрое больше денег");
+  text("Plain", "Packs of money", "Наборы денег");
+  text("ToBank", "To the bank", "В банк");
+  text("ComesLater", "Your purchase is safe. It arrives as soon as the server answers.",
+       "Покупка не пропала. Она придёт, как только ответит сервер.");
+  text("Reward", "You have got", "Вы получили");
+}
+
+TEXTS("Market") {
+  text("cash_title", "Cash", "Наличные");
+  text("gold_title", "Gold", "Золото");
+}
+
+/// Of the device's store, which sells nothing here.
+TEXTS("Store") {
+  text("Title", "Test store", "Тестовый магазин");
+  text("Nothing", "Nothing is really sold here: no money is taken.", "Здесь ничего не продаётся: деньги не спишутся.");
+  text("Pay", "Pay", "Оплатить");
+  text("Cancel", "Cancel", "Отмена");
+}
+
+/// A new day of it begins each midnight.
+TEXTS("Lobby_X3") { text("ends", "Next threefold day in", "Новый день тройных денег через"); }

@@ -1,0 +1,94 @@
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/outside/DeviceStore.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
+#include "market/shop/MarketControllerUI.h"
+#include "match/GameController.h"
+#include "store/analytics/AnalyticsWrapper.h"
+#include "store/bank/InAppProduct.h"
+#include "store/bank/InAppShop.h"
+#include "store/bank/InAppShopUI.h"
+#include "store/bank/PromoRewardCotrollerUI.h"
+#include "store/offers/EventX3Manager.h"
+#include "store/purchases/PaidPack.h"
+
+// What the player gets for a payment. All of it happens within one StoreTransaction.
+
+namespace {
+
+bool Holds(const std::vector<iapInfo>& list, const std::string& id) {
+  return std::ranges::count(list, id, &iapInfo::id) > 0;
+}
+
+/// Money that was bought is none that a match has brought.
+void TakeFromMatchCounts(const PaidPack& pack) {
+  const bool isInMatch = GameController::instance && GameController::instance->curTypeGame == TypeGame::normal;
+  if (settings::offlineMode() || !isInMatch) return;
+  (pack.money == MoneyType::Gold ? settings::goldCountForAnalytics : settings::cashCountForAnalytics) -= pack.amount;
+}
+
+/// An offer also shows what it brought, in the bank's list.
+void GiveMoney(const PaidPack& pack, bool isPromo) {
+  const bool isGold = pack.money == MoneyType::Gold;
+  Vector3 from;
+  if (isPromo) {
+    from = InAppShopUI::instance->promoRewardCotrollerUI->SetRewardUI(isGold ? "gold" : "cash", pack.amount).Position();
+    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_SPECIAL_OFFER_SALES, {{"Offer", pack.id}});
+  }
+  if (isGold) settings::GiveGoldWithAnimation(pack.amount, from, false);
+  else settings::GiveCashWithAnimation(pack.amount, from, false);
+}
+
+}  // namespace
+
+Routine InAppShop::WaitLoadingInAppUI(std::string id) {
+  if (Holds(starterPackIAPs, id) || Holds(accountVipIAPs, id)) co_return;
+  while (!InAppShopUI::instance) {
+    MarketControllerUI::PrepareBank();
+    co_await Seconds(0.5);
+  }
+}
+
+bool InAppShop::productWithIdBuySuccessful(const StorePurchase& purchase) {
+  constexpr StoredValue<float> donated{"Donated_Money"};
+  FreeScreen();
+  if (InAppShopUI::instance) InAppShopUI::instance->promoRewardCotrollerUI->ClearRewards();
+  if (!Give(purchase)) {
+    Log::Warning("There is nothing to give for ", purchase.product, ", so it stays open in the store");
+    return false;
+  }
+  donated = donated + GetIAPCost(purchase.product);
+  return true;
+}
+
+bool InAppShop::Give(const StorePurchase& purchase) {
+  // STAND-IN: StarterPacksManager gives no pack for its id
+  if (Holds(starterPackIAPs, purchase.product)) return false;
+  // STAND-IN: ManagerVip adds no days for an id of its ConfigVips (AddDays), and eventBuyAccount is not raised
+  if (Holds(accountVipIAPs, purchase.product)) return false;
+  return GivePack(purchase);
+}
+
+bool InAppShop::GivePack(const StorePurchase& purchase) {
+  const Ref<InAppProduct> tile = InAppShopUI::instance->FindTile(purchase.product);
+  // STAND-IN: InAppSubscriptionsController starts no subscription (StartSubscription), nor is its first money given
+  if (tile && tile->isSubscription) return false;
+  if (tile) tile->InitMoneyCount();
+  const std::optional<PaidPack> pack = tile ? tile->Pack() : FindPack(purchase.product);
+  if (!pack) return false;
+  pack->Report(purchase.order);
+  TakeFromMatchCounts(*pack);
+  GiveMoney(*pack, tile && tile->promoEnabled);
+  settings::SaveMoneyToStorager();
+  return true;
+}
+
+/// For a pack without a tile.
+std::optional<PaidPack> InAppShop::FindPack(const std::string& id) const {
+  const auto info = std::ranges::find(HardInAppInfoList, id, &InAppInfo::inAppID);
+  if (info == HardInAppInfoList.end()) return std::nullopt;
+  const int factor = EventX3Manager::Instance && EventX3Manager::Instance->IsEventX3Active() ? 3 : 1;
+  return PaidPack{info->inAppID, info->moneyType,     factor * info->GetAmountFromJSON(),
+                  info->price,   info->analyticsName, info->price};
+}

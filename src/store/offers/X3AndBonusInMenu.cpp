@@ -1,0 +1,94 @@
+#include "store/offers/X3AndBonusInMenu.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/content/Describe.h"
+#include "engine/widgets/Panel.h"
+#include "foundation/storage/settings.h"
+#include "lobby/controllerMenu.h"
+#include "market/shop/MarketControllerUI.h"
+#include "store/adverts/PromoActionManager.h"
+#include "store/analytics/AnalyticsWrapper.h"
+#include "store/offers/EventX3Manager.h"
+
+DESCRIBE(X3AndBonusInMenu, Component) {
+  FIELD(x3Event).Required();
+  FIELD(bonusEvent).Required();
+  OPERATION(Close);
+  OPERATION(OpenShop);
+}
+
+thread_local Ref<X3AndBonusInMenu> X3AndBonusInMenu::instance;
+
+namespace {
+
+/// Nothing lies over the lobby, and nothing is under way.
+bool IsLobbyFree() {
+  return !MarketControllerUI::instance->MarketActive() &&
+         !controllerMenu::thisScript->blockPanel->object.IsActiveSelf();
+}
+
+void Report(const std::string& step) {
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_X3_TRANSATION, {{"x3_Banner_Transition", step}});
+}
+
+}  // namespace
+
+void X3AndBonusInMenu::Start() {
+  _timer = StartRoutine(Delay());
+  StartRoutine(Select());
+}
+
+Routine X3AndBonusInMenu::Delay() {
+  co_await Until{[] { return PromoActionManager::jsonReaded; }};
+  co_await Seconds(PromoActionManager::videoAd.secondsToShowX3);
+  _canShow = true;
+}
+
+void X3AndBonusInMenu::CanShowMessage() {
+  _timer.Stop();
+  _canShow = true;
+}
+
+Routine X3AndBonusInMenu::Select() {
+  // STAND-IN: it does not wait until MarathonController has said that no award is due (OnRewardUnavailable)
+  co_await Until{[] { return PromoActionManager::jsonReaded && EventX3Manager::Instance; }};
+  EventX3Manager::Instance->ShowNext();
+}
+
+void X3AndBonusInMenu::OnPause(bool isPaused) {
+  const int64_t now = EventX3Manager::CurrentUnixTime();
+  if (isPaused) pauseUnixTime = now;
+  else if (now - pauseUnixTime > PromoActionManager::videoAd.secondsAfterPauseToShowX3) CanShowMessage();
+}
+
+// --- The pop-ups ---
+
+Routine X3AndBonusInMenu::ShowPromo() {
+  co_await Seconds(PromoActionManager::videoAd.secondsToShowX3);
+  co_await Until{&IsLobbyFree};
+  // STAND-IN: ReplacePerelivController shows no banner (ShowPromo, without paying for it)
+}
+
+Routine X3AndBonusInMenu::ShowX3() {
+  const auto mayShow = [this] {
+    return _canShow && IsLobbyFree() && controllerMenu::thisScript->panelMainMenu->object.IsActiveSelf();
+  };
+  do co_await EndOfFrame();
+  while (!mayShow());
+  if (!EventX3Manager::Instance) co_return;
+  const bool isActive = EventX3Manager::Instance->IsEventX3Active();
+  x3Event->SetActive(isActive);
+  bonusEvent->SetActive(false);
+  if (isActive) Report("x3BannerShow");
+}
+
+void X3AndBonusInMenu::Close() {
+  x3Event->SetActive(false);
+  bonusEvent->SetActive(false);
+}
+
+void X3AndBonusInMenu::OpenShop() {
+  Close();
+  Report("x3BannerTransition");
+  MarketControllerUI::OpenBank(MoneyType::Gold);
+}
