@@ -1,9 +1,12 @@
+#include <algorithm>
 #include <string>
 
 #include "catalogue/products/ProductConfig.h"
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Network.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "market/shop/MarketControllerUI.h"
+#include "missions/beacons/MissionBeacon.h"
 #include "missions/beacons/MissionBeaconHolder.h"
 #include "support/OnScreen.h"
 #include "support/Tour.h"
@@ -44,7 +47,9 @@ void JoinFreeForAll(Player player) {
 }  // namespace
 
 TOUR(GuidedCourses) {
-  Player ada = FreshGraduate(tour);
+  Player ada = tour.Newcomer();
+  ada.Tap("Start/Accept");
+  ada.Tap(skip);  // the first match
   ada.GoToLobby();
   ada.WaitFor("respect_tutor/Play");
   tour.Wait(0.5);
@@ -134,4 +139,13 @@ TOUR(MissionCourse) {
   ada.WaitFor("respect_tutor/Missions");
   tour.Wait(1);
   ada.Picture("city");
+
+  ada.WalkTo(ada.Ask([] {
+    const Vector3 me = PlayerBehavior::MyPlayer()->object.Position();
+    const auto away = [&](const Ref<MissionBeacon>& beacon) { return Distance(beacon->object.Position(), me); };
+    return (*std::ranges::min_element(MissionBeaconHolder::instance->missionBeaconList, {}, away))->object.Position();
+  }),
+             2.1f);
+  ada.Tap("Missions/Start");
+  ada.WaitUntil("the course is over", [] { return InGameTutorial::HasEnded("new_mission_Tutorial"); }, 2);
 }
