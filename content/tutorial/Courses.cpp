@@ -154,6 +154,7 @@ TEMPLATE("InGameTutorial/new_tutorial/Start") {
   step.startStepMessage = {"Match"};
   step.waitAfterPrintText = 8;
   step.stepPriority = 1;
+  step.skipOnLoaded = true;
 }
 
 // --- Chests ---

@@ -96,7 +96,12 @@ void InGameTutorial::Resume() {
 // --- From step to step ---
 
 void InGameTutorial::LoadStep(const std::string& stepName) {
+  const bool hasLostScreen = cStep && !cStep->UIroot;
   DropStep();
+  if (hasLostScreen) {  // the panel is another course's by now
+    if (stepName.empty()) ZAVStorage::Set<std::string>(tutorialKey, endedStep);
+    return;
+  }
   SetText("");
   if (stepName.empty()) {
     BlockUI(false);
@@ -125,7 +130,10 @@ void InGameTutorial::DropStep() {
   cStep = nullptr;
 }
 
-void InGameTutorial::OnPrintText(const Ref<Object>&, const ValueList& args) { SetText(args[0].Or(std::string())); }
+void InGameTutorial::OnPrintText(const Ref<Object>&, const ValueList& args) {
+  if (cStep && cStep->UIroot) SetText(args[0].Or(std::string()));
+}
+
 void InGameTutorial::OnStartNextStep(const Ref<Object>&, const ValueList& args) { LoadStep(args[0].Or(std::string())); }
 
 void InGameTutorial::OnShowElement(const Ref<Object>&, const ValueList& args) {

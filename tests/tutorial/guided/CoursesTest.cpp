@@ -56,8 +56,9 @@ struct Courses {
     return tutorial;
   }
 
-  void Begin(const std::string& course) const {
-    InGameTutorial::StartTutorial(course, screen.panel.object, "", false);
+  void Begin(const std::string& course) const { Begin(course, screen.panel.object); }
+  static void Begin(const std::string& course, SceneObject& parent) {
+    InGameTutorial::StartTutorial(course, parent, "", false);
     Steps(3);
   }
 
@@ -159,4 +160,25 @@ GAME_TEST(GuidedCourse, EndsWithTheMatchIfItsStepSaysSo) {
     GameController::changeLevel();
     EXPECT_EQ(InGameTutorial::HasEnded(name), ends);
   }
+}
+
+GAME_TEST(GuidedCourse, IsSilentOnceItsScreenHasGone) {
+  Courses courses;
+  InGameTutorialStep& left = Courses::AddStep("left", "Start");
+  left.startStepMessage = {"Match", "Mode"};
+  left.waitAfterPrintText = 1;
+  InGameTutorialStep& present = Courses::AddStep("present", "Start");
+  present.startStepMessage = {"Play"};
+  present.nextSteps = {{"Press", ""}};
+  for (const char* course : {"left", "present"}) courses.Add(course);
+
+  SceneObject& match = SceneObject::Create("match");
+  Courses::Begin("left", match);
+  DestroyNow(match);
+  courses.Begin("present");
+  Steps(30, 0.1f);
+  EXPECT_TRUE(InGameTutorial::HasEnded("left"));
+  EXPECT_TRUE(Courses::Says("Play"));
+  EXPECT_TRUE(Courses::IsBlocked());
+  EXPECT_TRUE(courses.IsLifted());
 }
