@@ -28,6 +28,7 @@
 #include "lobby/widgets/FillsScreen.h"
 #include "market/previews/RotationObject.h"
 #include "net/connection/NetworkStatusUI.h"
+#include "tutorial/hints/AfterTutorial.h"
 
 /// The screen that a player sees first, and the notices that lie over all others.
 namespace {
@@ -167,7 +168,7 @@ void AddDialogs(LobbyScreen& lobby) {
   lobby.menu.panelInfoAfterTutorial = lobby.AddScreen("after the tutorial", 140);
   const Dialog info = AddNotice(*lobby.menu.panelInfoAfterTutorial, Term("Lobby/Welcome"), Term("Lobby/AfterTutorial"),
                                 {Term("Lobby/Ok")});
-  info.CloseWith(lobby.menu, "CloseInfoAfterTutorial");
+  for (const Ref<Button>& way : {Ref(info.close), info.answers[0]}) way->object.Add<ButCloseInfoAfterTutorial>();
 }
 
 }  // namespace

@@ -28,6 +28,7 @@
 #include "progression/rewards/PakageSettingsList.h"
 #include "progression/rewards/RewardUI.h"
 #include "progression/rewards/RewardsGrid.h"
+#include "tutorial/hints/AfterTutorial.h"
 
 /// Who the player is: his name, his statistics, his life's counters, and a new level.
 namespace {
@@ -232,15 +233,22 @@ TEMPLATE("LevelSystem/LevelUpUI") {
 
   const Area badge = window.content.CutTop(210);
   AddIcon(badge.Inset(-40), "glow", Palette::Yellow.WithAlpha(0.6f));
-  AddIcon(badge, "star", Palette::Yellow);
+  Sprite& star = AddIcon(badge, "star", Palette::Yellow);
   ui.levelLabel = Outlined(AddLabel(badge.Middle({90, 76}), "", TextLook::Title));
   ui.levelLabel->fontSize = 60;
   const Area bar = window.content.CutTop(40, 16).Inset(40, 0);
   ui.expirianceBar = AddExperienceBar(bar);
   ui.expirianceLabel = Outlined(AddLabel(bar, ""));
 
-  ui.rewardPanel = AddRewardPanel(window.content.Middle({600, 132}));
+  Widget& rewards = AddGroup(window.content.Middle({600, 132}), "rewards");
+  ui.rewardPanel = AddRewardPanel(Inside(rewards));
   Grid& tiles = *ui.rewardPanel->grid;
   tiles.pivot = {0.5f, 0.5f};
   tiles.object.SetLocalPosition({0, tiles.object.LocalPosition().y, 0});
+
+  LevelUpAfterTutorial& flight = root.Add<LevelUpAfterTutorial>();
+  flight.levelUpLabel = window.title;
+  flight.rewardPanel = rewards;
+  flight.blockShotSprite = star;
+  flight.levelLabelHolder = ui.levelLabel;
 }

@@ -2,6 +2,7 @@
 #include "content/hud/Words.h"
 #include "content/market/Panels.h"
 #include "content/market/Words.h"
+#include "content/tutorial/Courses.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/Ref.h"
@@ -154,6 +155,7 @@ MarketProductButton& AddProductTile(const Area& cell) {
   AddIcon(Area(*tile.blockObject, picture.rect).Middle({46, 46}), "lock");
   tile.blockLabel = AddChip({*tile.blockObject, parts.foot.rect}, "", Palette::Ink);
   tile.blockedTextureAlpha = 0.6f;
+  AddProductMark(tile);
   return tile;
 }
 

@@ -4,6 +4,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/missions/Story.h"
+#include "content/tutorial/Courses.h"
 #include "content/ui/Ui.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameTopWindow.h"
@@ -46,6 +47,7 @@ void AddIndicator(MissionHUD& missions) {
     label = AddHudLabel(room, "", 22);
   };
   gauge(192, "flag", indicator.targetMission, indicator.targetLabel);
+  EndMissionLesson(*indicator.targetMission);
   gauge(230, "clock", indicator.timerMission, indicator.timerLabel);
 }
 

@@ -8,6 +8,7 @@
 #include "content/npc/Outfits.h"
 #include "content/picture/Build.h"
 #include "content/scenes/city/Plan.h"
+#include "content/tutorial/Courses.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Props.h"
 #include "engine/animation/Animator.h"
@@ -183,4 +184,5 @@ void AddMissionBeacons() {
         beacon.missions.push_back(Resources::Load<SceneObject>(PathOf(mission)));
   }
   holder.Add<MissionBeaconHolder>();
+  AddMissionLesson(holder);
 }

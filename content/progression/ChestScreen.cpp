@@ -5,6 +5,7 @@
 #include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/market/Words.h"
+#include "content/tutorial/Courses.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/Ref.h"
@@ -95,12 +96,13 @@ GotchaChestUI& AddChestTile(const Area& cell) {
   tile.timerObject = tile.timerLabel->object.Parent();
   tile.countLabel = AddChip(room.CutTop(28).CutRight(50), "", Palette::Red);
   tile.countObject = tile.countLabel->object.Parent();
-  tile.arrow = Off(AddIcon(room.Middle({64, 64}), "down", Palette::Yellow)).object;
+  tile.arrow = Off(AddPointingFinger(Area(back.object, room.rect).CutBottom(76))).object;
 
   // Last, or a tap on it would reach the tile.
   Button& open = Bind(AddButton(foot, "", ButtonLook::Main), tile, "OpenChest");
   open.object.name = "open";
   tile.openButton = open.object;
+  AddChestLesson(open.object);
   Grid& lines = AddStack(FaceOf(open), {0, 31});
   tile.openLabel = AddLabel({lines.object, Vector2{foot.rect.width - 20, 30}}, "");
   tile.openLabel->color = Palette::Ink;
@@ -118,6 +120,7 @@ void AddPrizePanel(GotchaManagerUI& screen) {
   AddHudLabel(room.CutTop(64, 24).Inset(-160, 0), Term("Chests/YouWon"), 52, Palette::Yellow);
   Button& take = AddButton(room.CutBottom(72, 32), Term("Hud/Take"), ButtonLook::Main);
   Bind(take, screen, "HideRewardPanel").object.Add<CloseOnEscape>();
+  AddPrizeLesson(take.object);
   screen.resultRewardUI = AddPrizeTile(room, 50);
   screen.resultRewardUI->name->fontSize = 28;
   screen.resultRewardUI->animateOnEnable = true;
@@ -131,6 +134,7 @@ TEMPLATE("Prefabs/GotchaUI") {
   screen.gotchaHolder = Off(AddLayer(root, "chests", 100));
   Window window = AddLobbyWindow(*screen.gotchaHolder, Term("Chests/Title"), {960, 716});
   Bind(window.close, screen, "HideGotchaUI");
+  EndChestLesson(window.close.object);
   screen.rewardListUI = AddReel(window.content.CutTop(250, 20).Middle({820, 250}));
   screen.chestsGtid = AddGrid(window.content, window.content.rect.height, 4);
   screen.gotchaChestUIexample = AddChestTile(TemplateCell(*screen.chestsGtid).Inset(4));

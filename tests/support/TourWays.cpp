@@ -22,6 +22,9 @@ void StoreVeteran(const std::string& name) {
 void StoreTutorialAsDone() {
   ZAVStorage::Set<bool>("CleanedCach2", true, true);  // else the first start decides anew who needs it
   GamePlayTutorialManager::SetIsComplete(true);
+  for (const char* course : {"new_lobby_tutorial", "new_tutorial", "new_tutorial_gotcha", "new_mission_Tutorial"})
+    ZAVStorage::Set<std::string>(course, "Ended", true);
+  ZAVStorage::Set<int>("FirstSteps_NumCurrentStep", 3, true);
 }
 
 Player Tour::Graduate(TourStart start) {

@@ -17,6 +17,7 @@
 #include "market/shop/MarketControllerUI.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
 #include "store/purchases/RestorePurchases.h"
+#include "tutorial/quests/TutorialManager.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
 
@@ -163,7 +164,8 @@ Ref<Product> MarketController::GetEquipedProduct(std::string_view subCategory) {
 void MarketController::ShowMarket(const std::string& id) { ShowMarket(ProductConfig::GetProduct(id)); }
 
 void MarketController::ShowMarket(Ref<Product> product) {
-  // STAND-IN: the product that an open `buyProduct` task of TutorialManager names does not take its place
+  if (const Ref<TutorialManager> tutorial = TutorialManager::instance)
+    if (const Ref<Product> lesson = ProductConfig::GetProduct(tutorial->ProductToBuy())) product = lesson;
   if (product && product->categoryName == categoryHidden) product = nullptr;  // the screen would not open
   _equipedCarChanged = false;
   if (!MarketControllerUI::instance) return;

@@ -8,6 +8,7 @@
 #include "match/teams/SpawnPointChief.h"
 #include "progression/reputation/MapDistrict.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "tutorial/guided/InGameTutorialObject.h"
 
 DESCRIBE(btnStartAdventure, Component) { OPERATION(OnClick); }
 
@@ -29,11 +30,6 @@ thread_local Ref<PlayOfflineWindow> PlayOfflineWindow::instance;
 
 namespace {
 
-/// A tutorial may wait for one of these buttons.
-void UsePendingTutorialStep() {
-  // STAND-IN: the pressButton of InGameTutorialStepOnDisable is not used and cleared
-}
-
 void EnterOfflineCity() {
   settings::SaveMoneyToStorager();
   controllerMenu::thisScript->playOfflineMode();
@@ -54,13 +50,13 @@ void butPlayOfflineMode::OnClick() {
 
 void btnConnectToSandbox::OnClick() {
   if (startOfflineGame) {
-    UsePendingTutorialStep();
+    InGameTutorialStepOnDisable::UsePressed();
     return EnterOfflineCity();
   }
   settings::SaveMoneyToStorager();
   const auto& areas = SpawnPointChief::listNameArea;
   settings::SetAreaNameForRespawn(std::string(areas[Random::Shared().Range(0, static_cast<int>(areas.size()))]), true);
-  if (Network::IsConnected()) UsePendingTutorialStep();
+  if (Network::IsConnected()) InGameTutorialStepOnDisable::UsePressed();
   else if (PlayOfflineWindow::instance) PlayOfflineWindow::instance->ShowWindow();
 }
 
@@ -70,5 +66,5 @@ void PlayOfflineWindow::CloseWindow() { window->SetActive(false); }
 void PlayOfflineWindow::PlayOffline() {
   CloseWindow();
   controllerMenu::thisScript->playOfflineMode();
-  UsePendingTutorialStep();
+  InGameTutorialStepOnDisable::UsePressed();
 }

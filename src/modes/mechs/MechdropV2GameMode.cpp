@@ -6,7 +6,7 @@
 #include "hud/scores/PvPLeaderbord.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
-#include "tutorial/guided/TitanTutor.h"
+#include "tutorial/hints/TitanTutor.h"
 #include "vehicles/titans/TitanSpawner.h"
 
 void MechdropV2GameMode::StartRound() {

@@ -21,7 +21,7 @@
 #include "progression/gacha/GotchaChest.h"
 #include "progression/gacha/GotchaManager.h"
 #include "progression/gacha/GotchaManagerUI.h"
-#include "tutorial/guided/InGameTutorial.h"
+#include "tutorial/guided/InGameTutorialObject.h"
 
 DESCRIBE(GotchaChestUI, Component) {
   FIELD(name).Required();

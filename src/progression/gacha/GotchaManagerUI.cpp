@@ -13,7 +13,6 @@
 #include "engine/core/content/Resources.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/layout/Grid.h"
-#include "foundation/storage/ZAVStorage.h"
 #include "lobby/controllerMenu.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "net/connection/NetworkStatusUI.h"
@@ -42,7 +41,7 @@ thread_local Event<> GotchaManagerUI::OnHideGotcha;
 
 namespace {
 
-bool HasLobbyTutorialEnded() { return ZAVStorage::Get<std::string>("new_lobby_tutorial") == "Ended"; }
+bool HasLobbyTutorialEnded() { return InGameTutorial::HasEnded("new_lobby_tutorial"); }
 
 void StartChestTutorial(std::string_view step) {
   InGameTutorial::StartTutorial("new_tutorial_gotcha", controllerMenu::thisScript->panelMainMenu->object, step, false);

@@ -13,7 +13,7 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "net/connection/NetworkSession.h"
-#include "tutorial/guided/TitanTutor.h"
+#include "tutorial/hints/TitanTutor.h"
 #include "vehicles/titans/TitanBehavior.h"
 
 DESCRIBE(TitanSpawner, Component) {

@@ -1,4 +1,4 @@
-#include "tutorial/guided/TitanTutor.h"
+#include "tutorial/hints/TitanTutor.h"
 
 #include "foundation/storage/SaveAndLoad.h"
 #include "hud/Showing.h"

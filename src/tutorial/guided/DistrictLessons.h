@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Ref.h"
+#include "tutorial/guided/TutorialWaits.h"
+
+class Collider;
+class MapDistrict;
+
+// What a course points at on the map of the player's reputation.
+
+/// The district in which the player has filled his bar: used by being seen for some time, and not tapped meanwhile.
+// STAND-IN: there is no such map
+class InGameTutorialDistCaptured : public InGametutorialWatetime {
+ public:
+  Ref<MapDistrict> district;  // else the one above
+  Ref<Collider> collider;
+
+  void Wake() override;
+  bool OnStepStart(const std::string& name) override;
+  void OnEnd() override;
+};
+
+/// Lets the map's background take touches. No step can wait for it.
+// STAND-IN: there is no such map
+class InGameTutorialObjectEnableBlock : public InGameTutorialObject {
+ public:
+  bool OnStepStart(const std::string& name) override;
+};
+
+/// The same once the district shows its buttons, which then are all that can be used.
+// STAND-IN: there is no such map
+class inGameTutorialUnlockDistrict : public InGameTutorialObject {
+ public:
+  Ref<MapDistrict> mapDistrict;
+  Ref<SceneObject> topPanel;
+  Ref<Collider> collider;
+
+  bool OnStepStart(const std::string& name) override;
+};

@@ -1,0 +1,44 @@
+#include "tutorial/quests/TutorialTaskActions.h"
+
+#include "catalogue/ownership/MarketController.h"
+#include "engine/core/Log.h"
+#include "match/GameController.h"
+#include "tutorial/quests/TutorialQuest.h"
+
+void TutorialTaskActionStartGameMode::Start() {
+  GameController::onSetGameMode.Add(this, &TutorialTaskActionStartGameMode::OnSetGameMode);
+}
+void TutorialTaskActionStartGameMode::End() {
+  GameController::onSetGameMode.Remove(this, &TutorialTaskActionStartGameMode::OnSetGameMode);
+}
+void TutorialTaskActionStartGameMode::OnSetGameMode(TypeGame type) {
+  if (type != TypeGame::Tutorial) task.IncProgress();
+}
+
+void TutorialTaskActionBuyProduct::Start() {
+  MarketController::onBuyProduct.Add(this, &TutorialTaskActionBuyProduct::OnBuyProduct);
+}
+void TutorialTaskActionBuyProduct::End() {
+  MarketController::onBuyProduct.Remove(this, &TutorialTaskActionBuyProduct::OnBuyProduct);
+}
+void TutorialTaskActionBuyProduct::OnBuyProduct(Product&) { task.IncProgress(); }
+
+// STAND-IN: the lobby has no button for weekly quests yet, whose opening is to count
+void TutorialTaskActionWeeklyQuest::Start() {}
+void TutorialTaskActionWeeklyQuest::End() {}
+
+std::unique_ptr<TutorialTaskActionAbstract> TutorialTaskActionFactory::GetHandler(TaskAction action,
+                                                                                  TutorialQuestTask& task) {
+  switch (action) {
+    case TaskAction::none:
+      return nullptr;
+    case TaskAction::startGameMode:
+      return std::make_unique<TutorialTaskActionStartGameMode>(task);
+    case TaskAction::buyProduct:
+      return std::make_unique<TutorialTaskActionBuyProduct>(task);
+    case TaskAction::buttonWeeklyQuest:
+      return std::make_unique<TutorialTaskActionWeeklyQuest>(task);
+  }
+  Log::Error(Join(action, " has not implement TutorialTaskActionAbstract"));
+  return nullptr;
+}
