@@ -108,8 +108,8 @@ void AddSubscription(const Area& place) {
   Area room(subscription.object, place.Size());
   subscription.flyingDrone = AddDrone(room.CutLeft(84));
   subscription.holder = AddGroup(room, "subscription card").object;
-  room = AddPanel(Area(*subscription.holder, room.Size())).Inset(10, 6);
-  subscription.infoText = AddLabel(room.CutBottom(24, 2), "", TextLook::Small);
+  room = AddCard(Area(*subscription.holder, room.Size()), Palette::Ink.WithAlpha(0.92f));
+  subscription.infoText = AddLabel(room.CutBottom(22, 4), "", TextLook::Small);
   subscription.timer = AddLabel(room, "", TextLook::Heading);
   subscription.noConnection = Off(AddLabel(room, Term("Bank/WaitsForClock"), TextLook::Small));
   Button& take = AddButton(room, Term("Bank/TakeGold"), ButtonLook::Good);
@@ -119,12 +119,12 @@ void AddSubscription(const Area& place) {
 }  // namespace
 
 LOBBY_PIECE(16) {
-  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {328, 250}, 20);
+  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {392, 260}, 20);
   room.CutTop(64);
-  const std::vector<Area> buttons = room.CutTop(52).Columns(2);
-  AddVip(lobby, buttons[1]);
-  AddStarterPack(lobby, buttons[0]);
-  AddSubscription(room.CutTop(84));
+  Area buttons = room.CutTop(52);
+  AddVip(lobby, buttons.CutRight(212));
+  AddStarterPack(lobby, buttons);
+  AddSubscription(room.CutTop(96).CutRight(328));
 }
 
 // --- How the drone flies: the widget is its only bone ---

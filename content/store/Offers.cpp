@@ -70,8 +70,8 @@ TEXTS("Vip") {
   text("30", "30 days", "30 дней");
   text("90", "90 days", "90 дней");
   text("Days", "days", "дней");
-  text("Description", "Keep this game going, and wear the crown while you do.",
-       "Поддержите игру, и на это время корона ваша.");
+  text("Description", "A way to keep this game going. The crown in the lobby counts your days.",
+       "Так можно поддержать игру. Корона в лобби считает ваши дни.");
   text("Expired", "Your VIP account has ended. Thank you!", "Ваш VIP-аккаунт закончился. Спасибо!");
   text("Fair", "It gives no advantage in a match, and does not renew itself.",
        "Он не даёт преимуществ в матче и не продлевается сам.");

@@ -46,6 +46,18 @@ void BuysVip(Tour& tour, Player ada) {
   EXPECT_NEAR(ada.Ask(&ManagerVip::GetSeconds), 7 * 86'400, 10);
 }
 
+/// For gold, from the shop.
+void BuysVipDay(Tour& tour, Player ada) {
+  ada.Tap("Market/Title");
+  OpenShopFolder(ada, "Supplies", "Boosts");
+  ChooseProduct(ada, "VIP_Day");
+  tour.Wait(1);
+  ada.Picture("VIP day");
+  ada.Tap("buy");
+  EXPECT_NEAR(ada.Ask(&ManagerVip::GetSeconds), 8 * 86'400, 60);
+  ada.Tap("leave shop");
+}
+
 void BuysSubscription(Tour& tour, Player ada) {
   ada.Tap(OnScreen("price").In("main menu"));
   ada.WaitFor("Bank/Title");
@@ -76,7 +88,8 @@ void TakesGold(Tour& tour, Player ada) {
 TOUR(Subscriptions) {
   Player ada = tour.Veteran({.stored = [](const std::string&) {
     ZAVStorage::Set<int>("CerrentLevel_RAVLO", 2, true);
-    ZAVStorage::Set<int>("DeferredExperience", 300, true);  // of a match before
+    ZAVStorage::Set<int>("Market_NotForRavloShows", 4, true);  // he knows the shop's warning
+    ZAVStorage::Set<int>("DeferredExperience", 300, true);     // of a match before
   }});
   ada.GoToLobby();
   tour.Wait(1);
@@ -84,6 +97,7 @@ TOUR(Subscriptions) {
   BuysStarterPack(tour, ada);
   BuysVip(tour, ada);
   BuysSubscription(tour, ada);
+  BuysVipDay(tour, ada);
 
   tour.SkipHours(24);
   tour.Wait(6);
@@ -99,4 +113,20 @@ TOUR(Subscriptions) {
   TakesGold(tour, ada);
   EXPECT_FALSE(ada.Ask(&InAppSubscriptionsController::GetSubscriptionState));
   ada.Picture("all has ended");
+}
+
+/// A window that opens by itself waits until nothing else is open, and comes once.
+TOUR(Welcome) {
+  Player ada = tour.Veteran({.stored = [](const std::string&) {
+    Preferences::SetInt("expirePlayerVipRemind", 1);
+    ZAVStorage::Set<int>("DeferredExperience", 300, true);
+  }});
+  ada.WaitFor("Profile/Great");
+  tour.Wait(3);
+  EXPECT_FALSE(ada.Sees("Vip/Expired"));
+  ada.Tap("Profile/Great");
+  ada.WaitFor("Vip/Expired");
+  ada.Tap(OnScreen("close").In("VIP window"));
+  tour.Wait(3);
+  EXPECT_FALSE(ada.Sees("Vip/Expired"));
 }

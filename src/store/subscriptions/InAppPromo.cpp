@@ -76,7 +76,7 @@ InAppPromo InAppPromo::FromJson(const Json& json) {
   return promo;
 }
 
-SubscriptionParameters SubscriptionParameters::FromJson(const Json& json) {
+SubscriptionParameters SubscriptionParameters::FromJson(const Json& json, const char* cycle) {
   const auto number = [&](const char* name) { return OfferedNumber(json, name, -1); };
-  return {number("maxDays"), number("cycleMinutes"), number("startCash"), number("startGold"), number("cycleReward")};
+  return {number("maxDays"), number(cycle), number("startCash"), number("startGold"), number("cycleReward")};
 }

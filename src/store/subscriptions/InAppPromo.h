@@ -43,5 +43,6 @@ struct SubscriptionParameters {
   int startCash = 0, startGold = 0;  // at once
   int cycleReward = 0;               // in gold
 
-  static SubscriptionParameters FromJson(const Json& json);
+  /// What is missing reads as -1.
+  static SubscriptionParameters FromJson(const Json& json, const char* cycle = "cycleMinutes");
 };

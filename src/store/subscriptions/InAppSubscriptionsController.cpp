@@ -7,7 +7,7 @@
 #include "engine/outside/Notifications.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/StoreTransaction.h"
-#include "foundation/storage/ZAVStorage.h"
+#include "store/subscriptions/StoredSubscription.h"
 
 DESCRIBE(InAppSubscriptionsController, Component) {}
 
@@ -15,14 +15,6 @@ thread_local Ref<InAppSubscriptionsController> InAppSubscriptionsController::ins
 thread_local Event<> InAppSubscriptionsController::OnStartSubscription, InAppSubscriptionsController::OnEndSubscription;
 thread_local Event<> InAppSubscriptionsController::OnStartTimer;
 thread_local Event<> InAppSubscriptionsController::OnJSONParsed, InAppSubscriptionsController::OnJSONLoaded;
-
-namespace {
-
-constexpr StoredValue<std::string> subscriptionId{"subscriptionId"};
-constexpr StoredValue<int> subscriptionStart{"subscriptionStartTime"};  // 0 while its time has not begun
-constexpr StoredValue<int> cycleStart{"REWARDStartTime"};
-
-}  // namespace
 
 void InAppSubscriptionsController::Wake() {
   instance = this;
@@ -37,23 +29,25 @@ void InAppSubscriptionsController::Start() {
 
 // --- The subscription ---
 
-std::string InAppSubscriptionsController::CurrentId() { return subscriptionId; }
+std::string InAppSubscriptionsController::CurrentId() { return StoredSubscription::id; }
 
 int InAppSubscriptionsController::GetCycleRemaininTime() const {
-  return Truncated(cycleStart + 60.0 * currentSubscription.cycleHourse - JSONManager::Instance().GetServerTime());
+  return Truncated(StoredSubscription::cycleStart + 60.0 * currentSubscription.cycleHourse -
+                   JSONManager::Instance().GetServerTime());
 }
 
 int InAppSubscriptionsController::GetSubscriptionRemaininDays() const {
   constexpr double day = 86'400;
-  return Truncated((subscriptionStart + day * currentSubscription.maxDays - JSONManager::Instance().GetServerTime()) /
-                   day);
+  return Truncated(
+      (StoredSubscription::startTime + day * currentSubscription.maxDays - JSONManager::Instance().GetServerTime()) /
+      day);
 }
 
 void InAppSubscriptionsController::StartSubscription() {
   if (GetSubscriptionState()) return Log::Warning("A subscription runs already: ", CurrentId());
   const StoreTransaction transaction;
-  subscriptionId = promo.subscriptionId;
-  subscriptionStart = 0;
+  StoredSubscription::id = promo.subscriptionId;
+  StoredSubscription::startTime = 0;
   if (promo.isSingleUse) ZAVStorage::Set<bool>(promo.UniqueKey(), true);
   OnStartSubscription();
   BeginTime();
@@ -61,14 +55,14 @@ void InAppSubscriptionsController::StartSubscription() {
 
 void InAppSubscriptionsController::BeginTime() {
   const int now = JSONManager::Instance().GetServerTime();
-  if (now == 0 || !GetSubscriptionState() || subscriptionStart != 0) return;
+  if (now == 0 || !GetSubscriptionState() || StoredSubscription::startTime != 0) return;
   const StoreTransaction transaction;
-  subscriptionStart = now;
+  StoredSubscription::startTime = now;
   StartTimer();
 }
 
 void InAppSubscriptionsController::StartTimer() {
-  cycleStart = JSONManager::Instance().GetServerTime();
+  StoredSubscription::cycleStart = JSONManager::Instance().GetServerTime();
   OnStartTimer();
 }
 
@@ -82,8 +76,8 @@ bool InAppSubscriptionsController::TryTakeReward() {
 
 void InAppSubscriptionsController::EndSubscription() {
   const StoreTransaction transaction;
-  subscriptionId = "";
-  subscriptionStart = 0;
+  StoredSubscription::id = "";
+  StoredSubscription::startTime = 0;
   OnEndSubscription();
 }
 
