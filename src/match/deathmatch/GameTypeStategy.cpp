@@ -32,8 +32,10 @@ void GameTypeStategy::Wake() {
       break;
     case TypeGame::TDM:
     case TypeGame::WalkingRobots:
+    case TypeGame::Boostball:
     case TypeGame::SkyBlock:
     case TypeGame::Critterra:
+    case TypeGame::tanks:
       object.Add<TDMManager>();
       break;
     case TypeGame::Zombie:

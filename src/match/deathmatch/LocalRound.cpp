@@ -61,11 +61,16 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
     return;
   }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
-  const TypeGame type = GameController::instance->curTypeGame;
-  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
   AnalyticsWrapper::UpdateKillRate(static_cast<float>(round.KillPerRound) /
                                    static_cast<float>(std::max(1, round.DeathsPerRound)));
   AnalyticsWrapper::UpdateAvaregeKill(round.KillPerRound);
+  PayOut(place, teamResult, cash);
+}
+
+void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const TypeGame type = GameController::instance->curTypeGame;
+  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
   RewardGenerator generator;
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};

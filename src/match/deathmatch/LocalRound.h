@@ -19,6 +19,8 @@ class LocalRound {
   static void Pay(int place, std::optional<TDMResult> teamResult);
   /// The same, where the mode itself knows what he has earned.
   static void Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash);
+  /// The same, whoever has scored.
+  static void PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash);
   /// As they stand now, and stay. For a winner the first three places have medals.
   static void ShowFinalLists(TDMResult result);
   /// Out of the level, with nothing left of his score.
