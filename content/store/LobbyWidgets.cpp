@@ -119,8 +119,8 @@ void AddSubscription(const Area& place) {
 }  // namespace
 
 LOBBY_PIECE(16) {
-  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {392, 260}, 20);
-  room.CutTop(64);
+  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {392, 300}, 20);
+  room.CutTop(128);
   Area buttons = room.CutTop(52);
   AddVip(lobby, buttons.CutRight(212));
   AddStarterPack(lobby, buttons);

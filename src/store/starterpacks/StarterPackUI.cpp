@@ -50,7 +50,6 @@ void StarterPackMainInfoUI::Buy() { InAppShop::instance->BuyIap(_inAppID); }
 
 void StarterPackMiniInfoUI::Wake() {
   StarterPacksManager::onChooseStarterPack.Add(this, &StarterPackMiniInfoUI::InitInterface);
-  InitInterface(StarterPacksManager::instance->currentStarterPack());
   CallLater("ShowTime", 1, 1);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "lobby/controllerMenu.h"
 #include "progression/levels/LevelManager.h"
 
 DESCRIBE(StarterPacksManager, Component) {}
@@ -24,6 +25,7 @@ void StarterPacksManager::Wake() {
   starterPacks = ReadStarterPacks(ZAVStorage::Get<std::string>(STARTER_PACK_NAME_FOR_PREFS));
   LevelManager::onLevelChanged.Add(this, &StarterPacksManager::CheckForAvaliableStarterPack);
   JSONManager::Instance().serverTimeUpdate.Add(this, &StarterPacksManager::BeginSale);
+  controllerMenu::onLobbyStart.Add(this, &StarterPacksManager::BeginSale);
 }
 
 // --- Offering ---

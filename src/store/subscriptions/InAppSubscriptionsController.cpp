@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
-#include "engine/outside/Notifications.h"
+#include "engine/outside/LocalNotifications.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "store/subscriptions/StoredSubscription.h"
@@ -103,14 +103,12 @@ bool InAppSubscriptionsController::TryParseSubscriptionJson(const std::string& j
 // --- The device tells when a reward is due ---
 
 void InAppSubscriptionsController::OnPause(bool isPaused) {
-  for (const int id : _andriodNotificationIds) Notifications::Cancel(id);
+  for (const int id : _andriodNotificationIds) LocalNotifications::Cancel(id);
   _andriodNotificationIds.clear();
   const bool isCounting = JSONManager::Instance().ServerTimeLoad() && GetSubscriptionState();
   if (!isPaused || !isCounting || GetCycleRemaininTime() <= 0) return;
   _andriodNotificationIds.push_back(
-      Notifications::Schedule({.seconds = GetCycleRemaininTime(),
-                               .title = ScriptLocalization::Get("Game_Common/money_notification_headline"),
-                               .text = ScriptLocalization::Get("Game_Common/money_notification_body"),
-                               .largeIcon = "large_icon",
-                               .smallIcon = "small_icon"}));
+      LocalNotifications::Schedule({.delay = GetCycleRemaininTime(),
+                                    .title = ScriptLocalization::Get("Game_Common/money_notification_headline"),
+                                    .text = ScriptLocalization::Get("Game_Common/money_notification_body")}));
 }

@@ -34,12 +34,12 @@ void SubscriptionButton::Wake() {
   CallLater("ShowTime", 1, 1);
 }
 
-void SubscriptionButton::Start() {
-  if (InAppSubscriptionsController::instance->jsonReaded) Init();
-}
-
+/// Once there is a subscription, and all is known of it.
 void SubscriptionButton::Init() {
-  if (!std::exchange(_inited, true) && InAppSubscriptionsController::GetSubscriptionState()) StartTimerEventHandler();
+  using Subscriptions = InAppSubscriptionsController;
+  if (_inited || !Subscriptions::GetSubscriptionState() || !Subscriptions::instance->jsonReaded) return;
+  _inited = true;
+  StartTimerEventHandler();
 }
 
 /// The drone comes in whenever its object is switched on.

@@ -25,7 +25,7 @@ class SubscriptionButton : public Component {
   static std::string GetLocalizationForRemainingDays(int days);
 
   void Wake() override;
-  void Start() override;
+  void Start() override { Init(); }
   void OnEnable() override;
 
  private:

@@ -1,7 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/localisation/Localisation.h"
-#include "engine/outside/OutsideServices.h"
+#include "engine/outside/LocalNotifications.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "store/subscriptions/InAppSubscriptionsController.h"
@@ -54,9 +54,10 @@ GAME_TEST(Subscription, ItsTimeBeginsWithTheServersClock) {
   EXPECT_NEAR(subscription.GetCycleRemaininTime(), day, 1);
 
   Frame::Pause();
-  EXPECT_TRUE(OutsideServices::Calls().back().starts_with("notifications: 1 in ")) << OutsideServices::Calls().back();
+  ASSERT_EQ(LocalNotifications::Waiting().size(), 1);
+  EXPECT_NEAR(LocalNotifications::Waiting().begin()->second.delay, day, 1);
   Frame::Resume();
-  EXPECT_EQ(OutsideServices::Calls().back(), "notifications: cancel 1");
+  EXPECT_TRUE(LocalNotifications::Waiting().empty());
 }
 
 GAME_TEST(Subscription, IsOfferedWithinItsTimeToWhomItIsFor) {
