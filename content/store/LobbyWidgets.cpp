@@ -96,7 +96,7 @@ FlyingDrone& AddDrone(const Area& place) {
   SceneObject& object = Off(SceneObject::Create("drone", &place.Add("landing place")));
   FlyingDrone& drone = object.Add<FlyingDrone>();
   Area room(object, place.Size());
-  AddIcon(room.CutTop(room.rect.height * 0.6f, -8), "drone");
+  AddIcon(room.CutTop(room.rect.height * 0.6f, -8), "drone", Palette::Ink);
   drone.rewardCase = Off(AddIcon(room, "case", Palette::Yellow)).object;
   drone.droneAnimator = object.Add<Animator>();
   drone.droneAnimator->animations = Resources::Load<AnimationSet>("Drone/Movements");

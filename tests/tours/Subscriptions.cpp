@@ -34,6 +34,7 @@ void BuysStarterPack(Tour& tour, Player ada) {
   EXPECT_EQ(CoinsOf(ada), before + 180);
   EXPECT_FALSE(ada.Sees("StarterPacks/Buy"));
   EXPECT_FALSE(ada.CanTap(openPack)) << "it is bought once";
+  ada.Picture("pack bought");
 }
 
 void BuysVip(Tour& tour, Player ada) {

@@ -96,7 +96,9 @@ void InAppProduct::Start() {
 }
 
 void InAppProduct::ShowSubscription() {
-  if (isSubscription) object.SetActive(InAppSubscriptionsController::instance->promo.Enabled());
+  if (!isSubscription) return;
+  using Subscriptions = InAppSubscriptionsController;
+  object.SetActive(!Subscriptions::GetSubscriptionState() && Subscriptions::instance->promo.Enabled());
 }
 
 PaidPack InAppProduct::Pack() const {

@@ -93,6 +93,8 @@ bool InAppShop::Give(const StorePurchase& purchase) {
 
 bool InAppShop::GivePack(const StorePurchase& purchase) {
   const Ref<InAppProduct> tile = InAppShopUI::instance->FindTile(purchase.product);
+  // A second subscription waits in the store for the end of the first.
+  if (tile && tile->isSubscription && InAppSubscriptionsController::GetSubscriptionState()) return false;
   if (tile) tile->InitMoneyCount();
   const std::optional<PaidPack> pack = tile ? tile->Pack() : FindPack(purchase.product);
   if (!pack) return false;

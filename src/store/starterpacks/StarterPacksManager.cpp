@@ -4,6 +4,7 @@
 
 #include "backend/config/JSONManager.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "lobby/controllerMenu.h"
@@ -58,6 +59,10 @@ bool StarterPacksManager::Give(const std::string& inAppID) {
   const StoreTransaction transaction;
   for (const Reward& reward : pack->listRewards) reward.GiveReward();
   pack->SetPurchased();
+  if (controllerMenu::thisScript)
+    controllerMenu::thisScript->showMessage(
+        Join(ScriptLocalization::Get("Bank/Reward"), ": ",
+             ScriptLocalization::Get(Join("StarterPacks/", pack->starterPackID, "_info"))));
   onChooseStarterPack(currentStarterPack());
   return true;
 }
