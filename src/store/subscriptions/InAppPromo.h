@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/text/Json.h"
+#include "engine/text/Text.h"
 
 /// The offer of a subscription: what it is called, whom it is for and when. The server hands it out.
 struct InAppPromo {
