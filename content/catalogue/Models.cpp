@@ -74,6 +74,19 @@ Blocks TreasureChest(const Color& wood, const Color& bands, const Color& lock) {
   return blocks;
 }
 
+Blocks Crown() {
+  Blocks blocks = {Upright({}, 0.3f, 0.09f, Palette::Yellow), Upright({0, 0.045f, 0}, 0.26f, 0.004f, Palette::Violet)};
+  constexpr int points = 8;
+  for (int i = 0; i < points; ++i) {
+    const float angle = 2 * Pi * static_cast<float>(i) / points;
+    const Vector3 way{0.135f * std::sin(angle), 0, 0.135f * std::cos(angle)};
+    blocks.push_back(Upright(way + Vector3{0, 0.08f, 0}, 0.04f, 0.09f, Palette::Yellow));
+    blocks.push_back(
+        {way + Vector3{0, 0.135f, 0}, {0.045f, 0.045f, 0.045f}, i % 2 ? Palette::Red : Palette::Cyan, "Ball"});
+  }
+  return blocks;
+}
+
 Blocks Fist() {
   using Palette::LightSkin;
   Blocks blocks = {{{0, 0, -0.01f}, {0.13f, 0.12f, 0.08f}, LightSkin},
@@ -101,6 +114,7 @@ std::map<std::string, Blocks> SupplyModels() {
         {{-0.018f, -0.022f, 0.047f}, {0.02f, 0.06f, 0.012f}, Yellow, "Box", "Plain", {0, 0, 25}}}},
       {"Boost_Regeneration", Bottle(Green, White, Wood) + PlusSign({0, -0.005f, 0.046f}, 0.04f, Green)},
       {"Boost_Damage", Bottle(Red, Yellow, Leaf)},
+      {"VIP_Day", Crown()},
 
       {"ammoPistol", Rounds(Blue, 5, 0.035f, Yellow, Brick)},
       {"ammoRifle", Rounds(Leaf, 6, 0.07f, Yellow, Brick)},

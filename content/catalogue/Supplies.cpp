@@ -5,6 +5,7 @@
 #include "combatants/health/DamageType.h"
 #include "engine/sound/AudioClip.h"
 #include "progression/rewards/Reward.h"
+#include "store/vip/ProductVIP.h"
 
 namespace {
 
@@ -84,6 +85,7 @@ std::vector<std::pair<Offer, GotchaChestType>> ChestTable() {
 }
 
 const Offer zombieGrenade{"Weapon_ZombieGrenade", {"Plague flask", "Чумная склянка"}, {"Burns the living.", "Жжёт живых."}};
+const Offer vipDay{"VIP_Day", {"VIP day", "VIP-день"}, {"One more day of your VIP account. No advantage in a match.", "Ещё день VIP-аккаунта. Преимуществ в матче не даёт."}, RareType::Rare, 1, InGold(9)};
 const Offer supplyBundle{"Chest_Supplies", {"Supply bundle", "Набор припасов"}, {"Grenades, medkits and a drink.", "Гранаты, аптечки и напиток."}, RareType::Uncommon};
 // clang-format on
 
@@ -163,5 +165,6 @@ void AddSupplies(Catalogue& catalogue) {
                                  ammo.weaponAmmoType = row.type;
                                  ammo.countInCell = row.stack;
                                });
+  catalogue.Add<ProductVIP>("Supplies/Boosts", vipDay, [](ProductVIP&) {});
   AddChests(catalogue);
 }

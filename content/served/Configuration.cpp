@@ -3,6 +3,7 @@
 #include "content/progression/Levels.h"
 #include "content/served/ProductTables.h"
 #include "content/served/Served.h"
+#include "content/store/Offers.h"
 #include "engine/crypto/Crypto.h"
 #include "engine/text/Json.h"
 #include "foundation/BuildNumberForInapps.h"
@@ -58,6 +59,8 @@ std::map<std::string, std::string> ServedFiles() {
       {"pages/group.html", Page("Группа игры", "Играйте с друзьями: как запустить сервер, написано в README.")},
       {"ravlo-config/android/CurrentVersion.json", version},
       {"ravlo-config/android/Settings/GameSettings.json", GameSettingsText()},
+      {"ravlo-config/android/Settings/starter_packs.json", WriteStarterPacks(Offers::StarterPacks())},
+      {"ravlo-config/android/Settings/subscription.json", Offers::SubscriptionSettings()},
       {"ravlo-config/settings_tables/settings_info_list.json", WriteJson(tables)},
       {"ravlo-config/settings_tables/products.txt", products},
       {"ravlo-config/settings_tables/weapons.txt", weapons},

@@ -63,15 +63,20 @@ SceneObject& AddPackBadge(const Area& place, const char* term, const Color& colo
   return Off(*AddChip(place, Term(term), color).object.Parent());
 }
 
-InAppProduct& AddRealMoneyTile(const Area& cell) {
-  const auto [tile, price] = AddPackTile(cell, false);
-  tile.butNoActiv = AddFrame(price, "button", Palette::Key).object;
-  Button& buy = AddButton(price, "", ButtonLook::Main);
+/// Grey while it cannot be bought.
+void AddBuyButton(InAppProduct& tile, const Area& place) {
+  tile.butNoActiv = AddFrame(place, "button", Palette::Key).object;
+  Button& buy = AddButton(place, "", ButtonLook::Main);
   buy.object.name = "buy pack";
   buy.object.Add<ButBuyProductCoins>();
   tile.but = buy.object;
-  tile.lbMoney = AddLabel(price.Inset(10, 4), "", TextLook::Heading);
+  tile.lbMoney = AddLabel(place.Inset(10, 4), "", TextLook::Heading);
   tile.lbMoney->color = Palette::Ink;
+}
+
+InAppProduct& AddRealMoneyTile(const Area& cell) {
+  const auto [tile, price] = AddPackTile(cell, false);
+  AddBuyButton(tile, price);
 
   const Area edge = Inside(*tile.object.Find<Sprite>()).CutTop(22);
   const Area badge = Area(*edge.parent, Rect{-62, edge.rect.y + 10, 124, 22});
@@ -90,6 +95,21 @@ InAppProduct& AddExchangeTile(const Area& cell, ButBuyProductCoinsByGoldConfirm&
   exchange.coinShopManager = bank;
   tile.lbAlternativePrice = AddPriceTag(FaceOf(buy).Middle({76, 30}), PriceLook::Coins).amount;
   tile.lbMoney = Off(AddLabel(FaceOf(buy), ""));
+  return tile;
+}
+
+/// In one line, since there is only one.
+InAppProduct& AddSubscriptionTile(const Area& line) {
+  Sprite& back = AddFrame(line.Inset(6, 0), "card", Palette::Card);
+  InAppProduct& tile = back.object.Add<InAppProduct>();
+  tile.isSubscription = true;
+  Area room = Inside(back).Inset(10, 6);
+  AddBuyButton(tile, room.CutRight(150));
+  tile.icon = AddImage(room.CutLeft(56));
+  tile.icon->keepsAspect = true;
+  tile.nameLabel = AddLabel(room.CutLeft(190), "", TextLook::Body, Alignment::Left);
+  tile.lbDescription = AddLabel(room, "", TextLook::Small, Alignment::Left);
+  tile.lbGiveCoins = Off(AddLabel(room, ""));  // its description tells it
   return tile;
 }
 
@@ -163,7 +183,7 @@ SCENE("Lods_Level_2") {
   Area room = window.content;
   AddHeadline(bank, room.CutTop(48, 8));
   Area foot = room.CutBottom(34, 6);
-  const Area exchange = room.CutBottom(126, 8);
+  const Area exchange = room.CutBottom(108, 8), subscription = room.CutBottom(66, 8);
   Button& restore = AddButton(foot.CutRight(230), Term("Options/Restore"));
   restore.object.Add<ButResorePurchase>();
   const std::vector<Area> rows = room.Rows(2, 4);
@@ -175,6 +195,7 @@ SCENE("Lods_Level_2") {
   InAppShopUI& packs = bank.Add<InAppShopUI>();
   packs.hardInAppButtons_Grid = AddGrid(room, rows[0].rect.height + 4, packsInRow);
   packs.hardInAppButton = AddRealMoneyTile(TemplateCell(*packs.hardInAppButtons_Grid));
+  packs.subscription = AddSubscriptionTile(subscription);
   Area line = exchange;
   AddLabel(line.CutLeft(150), Term("Bank/Exchange"));
   packs.softInAppButtons_Grid = AddGrid(line, line.rect.height, 3);

@@ -5,9 +5,12 @@
 #include "content/catalogue/Possessions.h"
 #include "content/picture/Build.h"
 #include "content/picture/Portrait.h"
+#include "content/store/Offers.h"
 #include "store/bank/InAppShop.h"
 #include "store/purchases/PurchaseDelivery.h"
 #include "store/purchases/RestorePurchases.h"
+#include "store/starterpacks/StarterPacksManager.h"
+#include "store/subscriptions/InAppSubscriptionsController.h"
 
 std::vector<InAppInfo> Packs::ForRealMoney() {
   struct Size {
@@ -47,10 +50,17 @@ std::vector<InAppInfo> Packs::ForGold() {
 }
 
 POSSESSION(200) {
+  root.Add<InAppSubscriptionsController>();
+  root.Add<StarterPacksManager>();
   root.Add<PurchaseDelivery>();
   InAppShop& shop = root.Add<InAppShop>();
   shop.HardInAppInfoList = Packs::ForRealMoney();
   shop.SoftInAppInfoList = Packs::ForGold();
+  for (const Offers::Stretch& vip : Offers::Vip()) {
+    shop.accountVipIAPs.push_back({vip.id, vip.dollars});
+    shop.accountVipDays.push_back(vip.days);
+  }
+  for (const StarterPack& pack : Offers::StarterPacks()) shop.starterPackIAPs.push_back({pack.inAppID, pack.price});
   root.Add<RestorePurchases>();
 }
 
@@ -89,4 +99,9 @@ CONTENT_GROUP() {
                                         AddPile(pile, width, pack.moneyType == MoneyType::Gold);
                                         Portray(picture, pile, {.width = 160, .height = 160, .turn = {22, 208, 0}});
                                       });
+  content.AddAsset<PackedTexture>(Join("UI_BankTextures/", Offers::subscriptionId), [](PackedTexture& picture) {
+    SceneObject& bar = SceneObject::CreateTemplate("bar");
+    AddBar(bar, {});
+    Portray(picture, bar, {.width = 160, .height = 160, .turn = {22, 208, 0}});
+  });
 }

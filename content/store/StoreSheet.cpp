@@ -2,6 +2,7 @@
 
 #include "content/catalogue/Possessions.h"
 #include "content/hud/Words.h"
+#include "content/store/Offers.h"
 #include "content/store/Packs.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
@@ -13,6 +14,11 @@ POSSESSION(190) {
   StoreSheet& store = root.Add<StoreSheet>();
   for (const InAppInfo& pack : Packs::ForRealMoney())
     store.shelf.push_back({pack.inAppID, pack.name, Join("Lobby_ShopCoins/lb_", pack.moneyType), pack.price});
+  for (const Offers::Stretch& vip : Offers::Vip())
+    store.shelf.push_back({vip.id, Join("Vip/", vip.days), "Vip/Title", vip.dollars});
+  for (const StarterPack& pack : Offers::StarterPacks())
+    store.shelf.push_back({pack.inAppID, "StarterPacks/" + pack.LocalizerKey(), "StarterPacks/Title", pack.price});
+  store.shelf.push_back({Offers::subscriptionId, "Bank/GoldEveryDay", "Bank/Subscription", Offers::subscriptionPrice});
   SceneObject& screen = Off(SceneObject::Create("store", &root));
   store.window = screen;
   const Dialog dialog = AddDialog(AddInterface(screen, GameLayers::Loading, std::nullopt), Term("Store/Title"),

@@ -24,6 +24,7 @@ class URLs {
   static std::string gameVersionPath() { return platformFolder() + "CurrentVersion.json"; }
   static std::string adChestSettingsPath() { return platformFolder() + "Ad_Chests/ad_chests_settings.json"; }
   static std::string starterPacksSettingsPath() { return platformFolder() + "Settings/starter_packs.json"; }
+  static std::string subscriptionSettingsPath() { return platformFolder() + "Settings/subscription.json"; }
   static std::string settingsTablesPath() { return pathToServer() + "ravlo-config/settings_tables/"; }
   static std::string settingsInfoListPath() { return settingsTablesPath() + "settings_info_list.json"; }
   static std::string Advert() { return pathToServer() + "ravlo-config/advert/advert_ravlo_release_Android.json"; }

@@ -7,17 +7,19 @@
 
 constexpr int secondsOfDay = 24 * 60 * 60;
 
-/// The service that a test's game learns the time from.
+/// The server's clock, as a test sets it. It is unknown at first.
 class ServerClock {
  public:
   ServerClock() { Http::SetServer(_web.Address()); }
 
   /// The game comes back from the background, and learns that it is this time.
-  void ComeBackAt(int time) {
-    _web.Answer("/tessergrad/action.php", {.body = ToText(time)});
+  void ComeBackAt(int time) { ::ComeBackAt(_web, time); }
+  /// It comes back, and learns nothing.
+  void Lose() {
+    _web.Answer("/tessergrad/action.php", {.body = "fail"});
+    JSONManager::Instance();
     Frame::Pause();
     Frame::Resume();
-    ASSERT_TRUE(Await([] { return JSONManager::Instance().ServerTimeLoad(); }));
   }
 
  private:

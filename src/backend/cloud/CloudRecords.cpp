@@ -4,7 +4,7 @@
 #include "backend/cloud/GameServicesWrapper.h"
 #include "engine/text/Split.h"
 #include "foundation/storage/settings.h"
-#include "store/offers/ManagerVip.h"
+#include "store/vip/ManagerVip.h"
 
 namespace {
 

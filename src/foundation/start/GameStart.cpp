@@ -13,15 +13,23 @@
 #include "lobby/options/QualityController.h"
 #include "progression/levels/TierManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/starterpacks/StarterPacksManager.h"
+#include "store/subscriptions/InAppSubscriptionsController.h"
 
 namespace {
 
-std::vector<JsonSettings> GameSettingsFile() {
+std::vector<JsonSettings> SettingsFiles() {
   return {{.url = URLs::gameSettingsPath(),
            .keySave = "keyGameSettings",
            .callback = &JSONGameSettingsStorage::HandleDownloadedJSON,
            .numberOfAttempts = 3,
-           .mandatoryForDownload = true}};
+           .mandatoryForDownload = true},
+          {.url = URLs::subscriptionSettingsPath(),
+           .keySave = std::string(InAppSubscriptionsController::keySettings),
+           .numberOfAttempts = 3},
+          {.url = URLs::starterPacksSettingsPath(),
+           .keySave = std::string(StarterPacksManager::STARTER_PACK_NAME_FOR_PREFS),
+           .numberOfAttempts = 3}};
 }
 
 }  // namespace
@@ -30,7 +38,7 @@ Routine GameStart::LoadConfiguration() {
   ProductSettingsManager::LoadSettings();
   co_await Until{&ProductSettingsManager::allSettingsLoaded};
   ProductSettingsManager::AppendNetVersion();
-  co_await DownloadJsonManager::DownloadJsons(GameSettingsFile());
+  co_await DownloadJsonManager::DownloadJsons(SettingsFiles());
 }
 
 void GameStart::Begin() {

@@ -13,6 +13,7 @@
 #include "store/bank/InAppShop.h"
 #include "store/offers/EventX3Manager.h"
 #include "store/purchases/PaidPack.h"
+#include "store/subscriptions/InAppSubscriptionsController.h"
 
 DESCRIBE(InAppProduct, Component) {
   FIELD(isSubscription);
@@ -24,6 +25,7 @@ DESCRIBE(InAppProduct, Component) {
   FIELD(lbTypeCash);
   FIELD(lbAlternativePrice);
   FIELD(nameLabel).Required();
+  FIELD(lbDescription);
   FIELD(redLine);
   FIELD(but);
   FIELD(butNoActiv);
@@ -35,6 +37,19 @@ DESCRIBE(InAppProduct, Component) {
   FIELD(noAds);
   FIELD(playersChoice);
   FIELD(bestPrice);
+}
+
+void InAppProduct::InitSubscription() {
+  const InAppSubscriptionsController& subscriptions = *InAppSubscriptionsController::instance;
+  const InAppPromo& promo = subscriptions.promo;
+  if (promo.subscriptionId.empty()) return;
+  Init({.inAppID = promo.subscriptionId,
+        .price = std::max(0.0f, promo.inAppShowingPrice),
+        .analyticsName = "Subscription",
+        .amount = subscriptions.currentSubscription.startGold,
+        .moneyType = MoneyType::Gold});
+  nameLabel->text = promo.GetTitle();
+  if (lbDescription) lbDescription->text = promo.GetDescription();
 }
 
 void InAppProduct::Init(const InAppInfo& info) {
@@ -62,7 +77,7 @@ void InAppProduct::Wake() {
 }
 
 void InAppProduct::OnEnable() {
-  DisableSubscription();
+  ShowSubscription();
   if (!lbTypeCash) return;
   lbTypeCash->text =
       ScriptLocalization::Get(coinsId == MoneyType::Gold ? "Lobby_ShopCoins/lb_Gold" : "Lobby_ShopCoins/lb_Cash");
@@ -73,14 +88,17 @@ void InAppProduct::Start() {
   ShowPrice();
   if (isSubscription) {
     SetShown(redLine, false);
-    return;  // STAND-IN: dollarPrice is not the one of the subscription's offer (inAppShowingPrice)
+    InAppSubscriptionsController::OnStartSubscription.Add(this, &InAppProduct::ShowSubscription);
+    InAppSubscriptionsController::OnEndSubscription.Add(this, &InAppProduct::ShowSubscription);
+    return;
   }
   EventX3Manager::EventX3Updated.Add(this, &InAppProduct::X3Update);
 }
 
-void InAppProduct::DisableSubscription() {
-  // STAND-IN: there is no InAppSubscriptionsController whose offer could be on
-  if (isSubscription) object.SetActive(false);
+void InAppProduct::ShowSubscription() {
+  if (!isSubscription) return;
+  using Subscriptions = InAppSubscriptionsController;
+  object.SetActive(!Subscriptions::GetSubscriptionState() && Subscriptions::instance->promo.Enabled());
 }
 
 PaidPack InAppProduct::Pack() const {

@@ -22,6 +22,7 @@ class InAppProduct : public Component {
   float packPriceForAnalytics = 0;  // none: the price in dollars
   float scaleModifer = 2;           // so much smaller is the plain amount beside the threefold one
   Ref<Label> lbMoney, lbGiveCoins, lbTypeCash, lbAlternativePrice, nameLabel;
+  Ref<Label> lbDescription;  // of a subscription
   Ref<Sprite> redLine;
   Ref<SceneObject> but, butNoActiv, promoButNoActive;  // for real money; a tile without them takes gold
   Ref<SceneObject> x3Sprite;                           // else the child of that name
@@ -42,6 +43,8 @@ class InAppProduct : public Component {
   int kolAddMoneySave = 0;  // the money that it gives
 
   void Init(const InAppInfo& inAppInfo);
+  /// The one that the server offers; there may be none.
+  void InitSubscription();
   /// Fixes what it gives, once.
   void InitMoneyCount();
   /// Another amount from now on.
@@ -61,7 +64,8 @@ class InAppProduct : public Component {
   void Start() override;
 
  private:
-  void DisableSubscription();
+  /// Only while the player may buy it.
+  void ShowSubscription();
   void ShowPrice();
   void ShowPlainAmount();  // and gives it
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/config/JSONManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
@@ -15,6 +16,8 @@
 #include "store/bank/InAppProduct.h"
 #include "store/bank/InAppShopUI.h"
 #include "store/purchases/PurchaseDelivery.h"
+#include "store/subscriptions/InAppSubscriptionsController.h"
+#include "store/vip/ManagerVip.h"
 
 DESCRIBE(InAppShop, Component) {
   FIELD(HardInAppInfoList);
@@ -48,6 +51,7 @@ void InAppShop::Wake() {
   const auto tell = [](const std::string& error) { Log::Warning("Nothing can be bought now: ", error); };
   DeviceStore::billingNotSupported.Add(Ref(this), tell);
   DeviceStore::queryInventoryFailed.Add(Ref(this), tell);
+  JSONManager::Instance().serverTimeUpdate.Add(Ref(this), &ManagerVip::AddWaitingSeconds);
 }
 
 void InAppShop::Start() {
@@ -61,7 +65,9 @@ void InAppShop::InitShop() {
   for (const InAppInfo& pack : HardInAppInfoList) arrKeyProducts.push_back(pack.inAppID);
   for (const auto* list : {&starterPackIAPs, &accountVipIAPs, &productIAPs})
     for (const iapInfo& product : *list) arrKeyProducts.push_back(product.id);
-  // STAND-IN: ManagerVip is not told what accountVipIAPs and accountVipDays hold (InitConfig)
+  const std::string& subscription = InAppSubscriptionsController::instance->promo.subscriptionId;
+  if (!subscription.empty()) arrKeyProducts.push_back(subscription);
+  ManagerVip::InitConfig(accountVipDays, accountVipIAPs);
 }
 
 void InAppShop::RefreshProducts() {

@@ -12,6 +12,9 @@
 #include "store/bank/PromoRewardCotrollerUI.h"
 #include "store/offers/EventX3Manager.h"
 #include "store/purchases/PaidPack.h"
+#include "store/starterpacks/StarterPacksManager.h"
+#include "store/subscriptions/InAppSubscriptionsController.h"
+#include "store/vip/ManagerVip.h"
 
 // What the player gets for a payment. All of it happens within one StoreTransaction.
 
@@ -29,15 +32,35 @@ void TakeFromMatchCounts(const PaidPack& pack) {
 }
 
 /// An offer also shows what it brought, in the bank's list.
-void GiveMoney(const PaidPack& pack, bool isPromo) {
-  const bool isGold = pack.money == MoneyType::Gold;
+void GiveMoney(MoneyType money, int amount, bool isPromo) {
+  const bool isGold = money == MoneyType::Gold;
   Vector3 from;
-  if (isPromo) {
-    from = InAppShopUI::instance->promoRewardCotrollerUI->SetRewardUI(isGold ? "gold" : "cash", pack.amount).Position();
-    AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_SPECIAL_OFFER_SALES, {{"Offer", pack.id}});
-  }
-  if (isGold) settings::GiveGoldWithAnimation(pack.amount, from, false);
-  else settings::GiveCashWithAnimation(pack.amount, from, false);
+  if (isPromo)
+    from = InAppShopUI::instance->promoRewardCotrollerUI->SetRewardUI(isGold ? "gold" : "cash", amount).Position();
+  if (isGold) settings::GiveGoldWithAnimation(amount, from, false);
+  else settings::GiveCashWithAnimation(amount, from, false);
+}
+
+void ReportOffer(const std::string& id) {
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_SPECIAL_OFFER_SALES, {{"Offer", id}});
+}
+
+/// Where the server's clock is unknown, the days come with it.
+bool GiveVip(const std::string& id) {
+  const std::vector<ConfigVip>& products = ManagerVip::ConfigVips();
+  const auto product = std::ranges::find(products, id, &ConfigVip::id);
+  if (product == products.end()) return false;
+  if (ManagerVip::AddDays(product->countDays)) InAppShop::eventBuyAccount();
+  return true;
+}
+
+void GiveSubscription(const PaidPack& pack) {
+  InAppSubscriptionsController& subscriptions = *InAppSubscriptionsController::instance;
+  subscriptions.StartSubscription();
+  const auto& [days, cycle, cash, gold, reward] = subscriptions.currentSubscription;
+  if (cash > 0) GiveMoney(MoneyType::Cash, cash, true);
+  if (gold > 0) GiveMoney(MoneyType::Gold, gold, true);
+  ReportOffer(pack.id);
 }
 
 }  // namespace
@@ -63,23 +86,27 @@ bool InAppShop::productWithIdBuySuccessful(const StorePurchase& purchase) {
 }
 
 bool InAppShop::Give(const StorePurchase& purchase) {
-  // STAND-IN: StarterPacksManager gives no pack for its id
-  if (Holds(starterPackIAPs, purchase.product)) return false;
-  // STAND-IN: ManagerVip adds no days for an id of its ConfigVips (AddDays), and eventBuyAccount is not raised
-  if (Holds(accountVipIAPs, purchase.product)) return false;
+  if (Holds(starterPackIAPs, purchase.product)) return StarterPacksManager::instance->Give(purchase.product);
+  if (Holds(accountVipIAPs, purchase.product)) return GiveVip(purchase.product);
   return GivePack(purchase);
 }
 
 bool InAppShop::GivePack(const StorePurchase& purchase) {
   const Ref<InAppProduct> tile = InAppShopUI::instance->FindTile(purchase.product);
-  // STAND-IN: InAppSubscriptionsController starts no subscription (StartSubscription), nor is its first money given
-  if (tile && tile->isSubscription) return false;
+  // A second subscription waits in the store for the end of the first.
+  if (tile && tile->isSubscription && InAppSubscriptionsController::GetSubscriptionState()) return false;
   if (tile) tile->InitMoneyCount();
   const std::optional<PaidPack> pack = tile ? tile->Pack() : FindPack(purchase.product);
   if (!pack) return false;
   pack->Report(purchase.order);
-  TakeFromMatchCounts(*pack);
-  GiveMoney(*pack, tile && tile->promoEnabled);
+  if (tile && tile->isSubscription) {
+    GiveSubscription(*pack);
+  } else {
+    TakeFromMatchCounts(*pack);
+    const bool isPromo = tile && tile->promoEnabled;
+    GiveMoney(pack->money, pack->amount, isPromo);
+    if (isPromo) ReportOffer(pack->id);
+  }
   settings::SaveMoneyToStorager();
   return true;
 }

@@ -15,6 +15,7 @@ DESCRIBE(InAppShopUI, Component) {
   FIELD(promoRewardCotrollerUI).Required();
   FIELD(hardInAppButton).Required();
   FIELD(softInAppButton).Required();
+  FIELD(subscription).Required();
   FIELD(hardInAppButtons_Grid).Required();
   FIELD(softInAppButtons_Grid).Required();
 }
@@ -25,6 +26,8 @@ void InAppShopUI::Wake() {
   instance = this;
   AddTiles(InAppShop::instance->HardInAppInfoList, *hardInAppButton, *hardInAppButtons_Grid);
   AddTiles(InAppShop::instance->SoftInAppInfoList, *softInAppButton, *softInAppButtons_Grid);
+  subscription->InitSubscription();
+  listProducts.push_back(subscription);
   RefreshProducts();
 }
 

@@ -18,6 +18,7 @@ class InAppShopUI : public Component {
 
   Ref<PromoRewardCotrollerUI> promoRewardCotrollerUI;
   Ref<InAppProduct> hardInAppButton, softInAppButton;  // templates, switched off
+  Ref<InAppProduct> subscription;
   Ref<Grid> hardInAppButtons_Grid, softInAppButtons_Grid;
 
   std::vector<Ref<InAppProduct>> listProducts;

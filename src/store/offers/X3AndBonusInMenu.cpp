@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/touch/Touchables.h"
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
 #include "market/shop/MarketControllerUI.h"
@@ -22,11 +23,8 @@ thread_local Ref<X3AndBonusInMenu> X3AndBonusInMenu::instance;
 
 namespace {
 
-/// Nothing lies over the lobby, and nothing is under way.
-bool IsLobbyFree() {
-  return !MarketControllerUI::instance->MarketActive() &&
-         !controllerMenu::thisScript->blockPanel->object.IsActiveSelf();
-}
+/// No window lies over the lobby, and nothing is under way.
+bool IsLobbyFree() { return ReachablePoint(*controllerMenu::thisScript->indicatorExp).has_value(); }
 
 void Report(const std::string& step) {
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_X3_TRANSATION, {{"x3_Banner_Transition", step}});

@@ -4,7 +4,7 @@
 #include "engine/outside/OutsideServices.h"
 #include "engine/outside/SavedGames.h"
 #include "foundation/storage/settings.h"
-#include "store/offers/ManagerVip.h"
+#include "store/vip/ManagerVip.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -1,0 +1,171 @@
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/figures/MachineBuilder.h"
+#include "content/hud/Words.h"
+#include "content/lobby/LobbyScreen.h"
+#include "content/ui/Area.h"
+#include "content/ui/Ui.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "store/starterpacks/StarterPackUI.h"
+#include "store/subscriptions/FlyingDrone.h"
+#include "store/subscriptions/SubscriptionButton.h"
+#include "store/vip/AccountVipUI.h"
+
+/// Below the purses: the VIP account, a starter pack while one is on sale, and the drone of a subscription.
+namespace {
+
+constexpr int windowDepth = 110;
+
+Button& AddOfferButton(const Area& place, const char* icon, const Color& color) {
+  Button& button = AddButton(place, " ", ButtonLook::Plain, icon);
+  button.target->color = Palette::Ink;
+  button.object.Child(icon)->Find<Sprite>()->color = color;
+  return button;
+}
+
+// --- VIP account ---
+
+AccountVipButtonBuy& AddVipTile(const Area& cell) {
+  Sprite& back = AddFrame(cell.Inset(6), "card", Palette::Card);
+  AccountVipButtonBuy& tile = Off(back).object.Add<AccountVipButtonBuy>();
+  Area room = Inside(back).Inset(12);
+  Button& buy = AddButton(room.CutBottom(52), " ", ButtonLook::Main);
+  buy.object.name = "buy VIP";
+  tile.priceLabel = LabelOn(Bind(buy, tile, "OnClick"));
+  AddLabel(room.CutBottom(26, 2), Term("Vip/Days"), TextLook::Small);
+  tile.dayLabel = AddHudLabel(room, "", 44, Palette::Yellow);
+  return tile;
+}
+
+AccountVipWindow& AddVipWindow(const LobbyScreen& lobby) {
+  SceneObject& screen = lobby.AddScreen("VIP window", windowDepth);
+  AccountVipWindow& vip = screen.Add<AccountVipWindow>();
+  Window window = AddLobbyWindow(screen, Term("Vip/Title"), {680, 420});
+  Bind(window.close, vip, "HidePanelAccountVip");
+  vip.descriptionLabel = AddLabel(window.content.CutTop(54), "");
+  AddLabel(window.content.CutBottom(34), Term("Vip/Fair"), TextLook::Small).color = Palette::QuietText;
+  vip.grid = AddGrid(window.content, window.content.rect.height, 3);
+  vip.buttonExample = AddVipTile(TemplateCell(*vip.grid)).object;
+  return vip;
+}
+
+void AddVip(const LobbyScreen& lobby, const Area& place) {
+  AccountVipUI& vip = lobby.menu.object.Add<AccountVipUI>();
+  vip.accountVipWindow = AddVipWindow(lobby);
+  Button& opener = AddOfferButton(place, "crown", Palette::Yellow);
+  opener.object.name = "VIP";
+  LabelOn(opener).object.Add<AccountVipShowTime>();
+  vip.opener = Bind(opener, vip, "ShowAccountVipWindow");
+}
+
+// --- Starter packs ---
+
+StarterPackMainInfoUI& AddPackWindow(const LobbyScreen& lobby) {
+  StarterPackMainInfoUI& pack = lobby.menu.object.Add<StarterPackMainInfoUI>();
+  SceneObject& screen = lobby.AddScreen("starter pack window", windowDepth);
+  pack.mainInfoWindow = screen;
+  Window window = AddLobbyWindow(screen, "", {620, 440});
+  Bind(window.close, pack, "HideInterface");
+  pack.title = window.title;
+  Area room = window.content;
+  pack.description = AddLabel(room.CutTop(60), "", TextLook::Heading);
+  Bind(AddButton(room.CutBottom(60).Middle({260, 60}), Term("StarterPacks/Buy"), ButtonLook::Main), pack, "Buy");
+  AddLabel(room.CutBottom(30), Term("StarterPacks/Once"), TextLook::Small).color = Palette::QuietText;
+  const std::vector<Area> lines = room.Rows(3, 2);
+  pack.priceWithoutSale = AddLabel(lines[0], "");
+  pack.price = AddLabel(lines[1], "", TextLook::Heading);
+  pack.price->color = Palette::Yellow;
+  pack.benefit = AddLabel(lines[2], "");
+  return pack;
+}
+
+void AddStarterPack(const LobbyScreen& lobby, const Area& place) {
+  StarterPackMiniInfoUI& notice = lobby.menu.object.Add<StarterPackMiniInfoUI>();
+  notice.mainInfo = AddPackWindow(lobby);
+  Button& opener = AddOfferButton(place, "bag", Palette::Green);
+  opener.object.name = "starter pack";
+  notice.timer = LabelOn(opener);
+  notice.miniInfo = Off(Bind(opener, notice, "InitMainInfo")).object;
+}
+
+// --- Subscription ---
+
+FlyingDrone& AddDrone(const Area& place) {
+  SceneObject& object = Off(SceneObject::Create("drone", &place.Add("landing place")));
+  FlyingDrone& drone = object.Add<FlyingDrone>();
+  Area room(object, place.Size());
+  AddIcon(room.CutTop(room.rect.height * 0.6f, -8), "drone", Palette::Ink);
+  drone.rewardCase = Off(AddIcon(room, "case", Palette::Yellow)).object;
+  drone.droneAnimator = object.Add<Animator>();
+  drone.droneAnimator->animations = Resources::Load<AnimationSet>("Drone/Movements");
+  return drone;
+}
+
+void AddSubscription(const Area& place) {
+  SubscriptionButton& subscription = AddSwitchable(place, "subscription").parent->Add<SubscriptionButton>();
+  Area room(subscription.object, place.Size());
+  subscription.flyingDrone = AddDrone(room.CutLeft(84));
+  subscription.holder = AddGroup(room, "subscription card").object;
+  room = AddCard(Area(*subscription.holder, room.Size()), Palette::Ink.WithAlpha(0.92f));
+  subscription.infoText = AddLabel(room.CutBottom(22, 4), "", TextLook::Small);
+  subscription.timer = AddLabel(room, "", TextLook::Heading);
+  subscription.noConnection = Off(AddLabel(room, Term("Bank/WaitsForClock"), TextLook::Small));
+  Button& take = AddButton(room, Term("Bank/TakeGold"), ButtonLook::Good);
+  subscription.takeReward = Off(Bind(take, subscription, "OnClick")).object;
+}
+
+}  // namespace
+
+LOBBY_PIECE(16) {
+  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {392, 300}, 20);
+  room.CutTop(128);
+  Area buttons = room.CutTop(52);
+  AddVip(lobby, buttons.CutRight(212));
+  AddStarterPack(lobby, buttons);
+  AddSubscription(room.CutTop(96).CutRight(328));
+}
+
+// --- How the drone flies: the widget is its only bone ---
+
+CONTENT_GROUP() {
+  struct Flight {
+    const char* name;
+    float seconds;
+    bool isLooping;
+    std::vector<Vector3> shifts;
+    std::vector<AnimationClip::Call> calls;
+  };
+  for (const Flight& flight : {Flight{"Down",
+                                      1.6f,
+                                      false,
+                                      {{60, 420, 0}, {30, 200, 0}, {10, 80, 0}, {0, 20, 0}, {}},
+                                      {{0.1f, "DroneArrivesEvent"}, {1.55f, "DroneArrivedEvent"}}},
+                               {"Hover", 2, true, {{}, {0, 4, 0}, {}, {0, -4, 0}, {}}, {}},
+                               {"Up", 1.2f, false, {{}, {0, 20, 0}, {-10, 80, 0}, {-30, 200, 0}, {-60, 420, 0}}, {}},
+                               {"Away", 1, true, {{0, 420, 0}, {0, 420, 0}}, {}}})
+    content.AddAsset<AnimationClip>(Join("Drone/", flight.name), [flight](AnimationClip& clip) {
+      clip.skeleton = Resources::Load<Skeleton>("Hud/Widget");
+      clip.length = flight.seconds;
+      clip.isLooping = flight.isLooping;
+      clip.tracks = {{0, {}, flight.shifts}};
+      clip.calls = flight.calls;
+    });
+}
+
+ASSET(AnimationMachine, "Drone/Machine") {
+  asset.skeleton = Resources::Load<Skeleton>("Hud/Widget");
+  MachineBuilder machine(asset, "Drone/");
+  machine.Triggers({"Up", "Down"});
+  LayerBuilder layer = machine.Layer();
+  const int down = layer.State("Down", "Down"), hover = layer.State("Hover", "Hover"), up = layer.State("Up", "Up"),
+            away = layer.State("Away", "Away");
+  layer.From({down}).To(hover).After(1);
+  layer.From({hover}).To(up).On("Up");
+  layer.From({up}).To(away).After(1);
+  layer.From({away}).Stay().On("Up");
+  layer.From({away}).To(down).On("Down");
+}
+
+ASSET(AnimationSet, "Drone/Movements") { asset.machine = Resources::Load<AnimationMachine>("Drone/Machine"); }
