@@ -137,6 +137,7 @@ void controllerMenu::OnPause(bool isPaused) {
 }
 
 void controllerMenu::OnDestroy() {
+  Clock::SetTimeScale(1);  // an advertisement may still run
   onLobbyDestroy();
   closeKeyboard();
 }
