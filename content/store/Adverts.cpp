@@ -9,6 +9,7 @@
 #include "store/adverts/AdvertSheet.h"
 #include "store/adverts/PromoActionManager.h"
 #include "store/adverts/VideoAdWrapper.h"
+#include "store/notifications/PushNotificationsController.h"
 
 namespace {
 
@@ -29,6 +30,7 @@ SceneObject& AddShot(const Area& area, const std::string& picture, const Caption
 POSSESSION(180) {
   root.Add<PromoActionManager>();
   root.Add<VideoAdWrapper>();
+  root.Add<PushNotificationsController>();
 
   AdvertSheet& film = root.Add<AdvertSheet>();
   SceneObject& screen = Off(SceneObject::Create("film", &root));

@@ -236,10 +236,7 @@ void controllerMenu::CloseInfoAfterTutorial() {
 
 // --- Online play ---
 
-void controllerMenu::showWindowPVP() {
-  // STAND-IN: pvpMapsScreenDelay of ReplacePerelivController is not set
-  settings::updateOfflineMode(false);
-}
+void controllerMenu::showWindowPVP() { settings::updateOfflineMode(false); }
 
 void controllerMenu::ShowWindowRoomsPVP() {
   hideAllPanelMenu();
