@@ -76,6 +76,10 @@ void FindsNone(Tour& tour, Player ada) {
   ada.WaitFor("Bank/lb_noVideoAvailable");
   ada.Picture("no video");
   ada.Tap("Lobby/Ok");
+  ada.Read([] { Advertisements::SetSupply(Advertisements::Supply::Plenty); });
+  ada.Tap(videoChest);
+  ada.WaitFor("Bank/lb_watchVideo");
+  ada.Press("Escape");
   ada.Tap(freeChest);
   tour.Wait(0.5);
   ada.Picture("free chest");

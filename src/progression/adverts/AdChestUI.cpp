@@ -10,6 +10,7 @@
 #include "lobby/controllerMenu.h"
 #include "progression/adverts/AdChestManager.h"
 #include "progression/rewards/RewardsGrid.h"
+#include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(AdChestButton, Component) {
   FIELD(texture);
@@ -109,13 +110,15 @@ void AdChestUI::RefreshUI() {
   adChestButton->SetInfoInActive(isConnected ? ScriptLocalization::Get("Common/Key_0012") : wait);
   freeChestButton->SetInfoInActive(isConnected ? ScriptLocalization::Get("Common/Key_0013") : wait);
 
-  if (isConnected && AdChestManager::instance->adsAvailable) {
-    Refresh(*adChestButton, +[] { return AdChestManager::instance->currentCoolDown(); });
-  } else {
-    adChestButton->Active(false);
-    adChestButton->SetInfo(wait);
-  }
-  Refresh(*freeChestButton, &AdChestManager::freeChestCoolDown);
+  const auto refresh = [&](AdChestButton& button, bool canBeKnown, int (*secondsLeft)()) {
+    if (canBeKnown) return Refresh(button, secondsLeft);
+    button.Active(false);
+    button.SetInfo(wait);
+  };
+  refresh(
+      *adChestButton, isConnected && AdChestManager::instance->adsAvailable,
+      +[] { return AdChestManager::instance->currentCoolDown(); });
+  refresh(*freeChestButton, isConnected, &AdChestManager::freeChestCoolDown);
 }
 
 void AdChestUI::Refresh(AdChestButton& button, int (*secondsLeft)()) {
@@ -137,6 +140,7 @@ Routine AdChestUI::Confirm(Ref<AdChestButton> button, int (*secondsLeft)()) {
 
 void AdChestUI::ShowAd() {
   AdChestManager& chests = *AdChestManager::instance;
+  if (!chests.adsAvailable && VideoAdWrapper::instance) VideoAdWrapper::instance->CheckRewardedVideo();
   const bool isReady = AdChestManager::internetConnected() && chests.adsAvailable && chests.currentCoolDown() < 1;
   if (!isReady || !adChestButton->IsAvailable || !chests.currentChest()) return ShowNextAdUI();
   HideNextAdUI();
