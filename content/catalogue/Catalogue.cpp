@@ -47,7 +47,7 @@ ASSET(MarketProductsHierarchy, "MarketFolders") {
       {"Armor", "Body", {"Body", "Hats"}},
       {"Clothes", "ClothesBody", {"ClothesHead", "ClothesBody", "ClothesLeg", "ClothesFoot"}},
       {"Looks", "Male", {"Male", "Female"}},
-      {"Rides", "Cars", {"Cars", "Bikes", "Titans"}},
+      {"Rides", "Cars", {"Cars", "Bikes", "Tanks", "Titans"}},
       {"Hidden", "Hidden", {"Hidden", "Upgrades", "VehicleSkins", "FreeVehicleUpgrades"}},
       {"RAVLO", "Rifles", {"Melee", "Pistols", "Rifles", "SniperRifles", "Grenades", "Hats", "Body", "Hidden"}},
   };

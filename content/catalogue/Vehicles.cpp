@@ -82,6 +82,14 @@ void AddTuning(Catalogue& catalogue, const VehicleRow& row) {
     }
 }
 
+void Describe(ProductCar& car, const VehicleRow& row) {
+  car.carType = row.carType;
+  car.speed = row.speed;
+  car.acceleration = row.acceleration;
+  car.control = row.control;
+  car.strength = row.strength;
+}
+
 struct MechRow {
   Offer offer;
   float speed, strength, mainWeapon, additionalWeapon;  // what the shop tells, up to 100
@@ -110,6 +118,22 @@ const MechRow mechRows[] = {
      80},
 };
 
+struct TankRow {
+  VehicleRow vehicle;
+  float damage, fireRate;
+};
+
+// clang-format off
+const std::vector<TankRow>& TankRows() {
+  using enum RareType;
+  static const std::vector<TankRow> rows = {
+    {{{"_car_tank_Free", {"Terrier", "Терьер"}, {"Small, quick, and barks all day.", "Мелкий, шустрый и лает весь день."}, Common, 1, Free}, ProductVehicleType::Tank, CarProductType::Special, 55, 55, 60, 60}, 55, 80},
+    {{{"_car_tank_Heavy", {"Anvil", "Наковальня"}, {"Slow to come, slower to leave.", "Приезжает не скоро, уезжает ещё медленнее."}, Legendary, 14, InCash(21000)}, ProductVehicleType::Tank, CarProductType::Special, 35, 35, 40, 95}, 90, 45},
+  };
+  return rows;
+}
+// clang-format on
+
 void AddMechs(Catalogue& catalogue) {
   for (const MechRow& row : mechRows)
     catalogue.Add<ProductTitan>("Rides/Titans", row.offer, [&row](ProductTitan& mech) {
@@ -129,12 +153,16 @@ void AddVehicles(Catalogue& catalogue) {
     AddLiveries(catalogue, row.offer);
     AddTuning(catalogue, row);
     catalogue.Add<ProductCar>(row.type == ProductVehicleType::Moto ? "Rides/Bikes" : "Rides/Cars", row.offer,
-                              [&row](ProductCar& car) {
-                                car.carType = row.carType;
-                                car.speed = row.speed;
-                                car.acceleration = row.acceleration;
-                                car.control = row.control;
-                                car.strength = row.strength;
-                              });
+                              [&row](ProductCar& car) { Describe(car, row); });
+  }
+  for (const TankRow& row : TankRows()) {
+    AddLiveries(catalogue, row.vehicle.offer);
+    AddTuning(catalogue, row.vehicle);
+    catalogue.Add<ProductTank>("Rides/Tanks", row.vehicle.offer, [&row](ProductTank& tank) {
+      Describe(tank, row.vehicle);
+      tank.damage = row.damage;
+      tank.fireRate = row.fireRate;
+      tank.notForRace = true;
+    });
   }
 }

@@ -61,12 +61,13 @@ PlayerInfoPanel& AddResultRow(const Area& area) {
   return row;
 }
 
-PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, bool hasFigures) {
+/// What the figures of its rows are, from the right.
+using Headings = std::vector<const char*>;
+
+PlayersInfoScroll& AddResultList(Area area, const std::string& title, const Color& color, const Headings& headings) {
   Area head = area.CutTop(28, 2).Inset(12, 0);
   head.CutRight(18, 0);
-  if (hasFigures)
-    for (const char* term : {"Hud/Kills", "Hud/Score"})
-      AddHudLabel(head.CutRight(84, 0), Term(term), 18, Palette::QuietText);
+  for (const char* term : headings) AddHudLabel(head.CutRight(84, 0), Term(term), 18, Palette::QuietText);
   AddHudLabel(head, Term(title), 20, color, Alignment::Left);
 
   const List list = AddList(area, 47);
@@ -80,17 +81,19 @@ enum class Lists : uint8_t { One, TwoTeams };
 enum class Moment : uint8_t { Start, End };
 
 template <typename Count = CountPlayers>
-GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment) {
+GameWindow& AddRoundWindow(SceneObject& root, Lists lists, Moment moment,
+                           Headings headings = {"Hud/Kills", "Hud/Score"}) {
   AddInterfacePanel(root, HudDepth::Results + 1);
   GameWindow& window = root.Add<GameWindow>();
   ResultsRoom room = ResultsRoom::On(root);
   const bool isEnd = moment == Moment::End;
+  if (!isEnd) headings.clear();
   if (lists == Lists::One) {
-    window._myTeamLeaderboard = AddResultList(room.lists, "Hud/Player", Palette::QuietText, isEnd);
+    window._myTeamLeaderboard = AddResultList(room.lists, "Hud/Player", Palette::QuietText, headings);
   } else {
     const auto columns = room.lists.Columns(2);
-    window._myTeamLeaderboard = AddResultList(columns[0], "Hud/YourTeam", Palette::Cyan, isEnd);
-    window._enemyTeamLeaderboard = AddResultList(columns[1], "Hud/OtherTeam", Palette::Orange, isEnd);
+    window._myTeamLeaderboard = AddResultList(columns[0], "Hud/YourTeam", Palette::Cyan, headings);
+    window._enemyTeamLeaderboard = AddResultList(columns[1], "Hud/OtherTeam", Palette::Orange, headings);
   }
   if (isEnd) window._rewardPanel = AddRewardPanel(room.rewards);
 
@@ -176,8 +179,13 @@ TEMPLATE("GameWindow/OneList") {
   AddRoundTitle(root, "Hud/RoundOver");
 }
 
-TEMPLATE("GameWindow/TwoLists") {
-  GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End);
+TEMPLATE("GameWindow/Race") {
+  AddRoundWindow(root, Lists::One, Moment::End, {"Race/Time"});
+  AddRoundTitle(root, "Game_Common/race_over");
+}
+
+void BuildTeamResults(SceneObject& root, const Headings& headings) {
+  GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End, headings);
   AddFinalScore(window);
   TDMResultWindow& banner = root.Add<TDMResultWindow>();
   banner._winnerPanel = Off(AddRoundTitle(root, "Common/TeamWin", Palette::Yellow)).object;
@@ -185,6 +193,9 @@ TEMPLATE("GameWindow/TwoLists") {
   banner._drawPanel = Off(AddRoundTitle(root, "Common/TeamDraw")).object;
   window._windowResult = banner;
 }
+
+TEMPLATE("GameWindow/TwoLists") { BuildTeamResults(root, {"Hud/Kills", "Hud/Score"}); }
+TEMPLATE("GameWindow/Ball") { BuildTeamResults(root, {"Ball/Goals", "Hud/Score"}); }
 
 TEMPLATE("GameWindow/Zombies") {
   GameWindow& window = AddRoundWindow(root, Lists::TwoTeams, Moment::End);

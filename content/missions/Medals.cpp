@@ -66,6 +66,13 @@ constexpr MedalRow medalRows[] = {
   {"PrivateCarDestruction", "Scrap dealer", "Сборщик лома", Destruction, 80},
   {"PrivatTankDestroy", "Can opener", "Консервный нож", Destruction, 60},
   {"PrivateTankDestruction", "Tank hunter", "Истребитель танков", Destruction, 120},
+  {"BallGoal1", "Goal!", "Гол!", BoostballGoal_1, 50},
+  {"BallGoal2", "Two goals", "Дубль", BoostballGoal_2, 75},
+  {"BallGoal3", "Three goals", "Три мяча", BoostballGoal_3, 100},
+  {"BallGoal4", "Four goals", "Четыре мяча", BoostballGoal_4, 125},
+  {"BallGoal5", "Five goals", "Пять мячей", BoostballGoal_5, 150},
+  {"BallGoal6", "Goal machine", "Машина голов", BoostballGoal_6, 200},
+  {"BallSave", "Saved!", "Сейв!", BoostballGoal_Save, 40},
   {"steal5Vehicles", "Car collector", "Коллекционер", StealCars, 50},
 };
 // clang-format on
@@ -170,6 +177,16 @@ void AddWreckMedals(AllVehicleDestroyEvents& all) {
          true, true);
 }
 
+void AddBallMedals(AllBallEvents& all) {
+  Medal(all.boostballGoal_1, "BallGoal1");
+  Medal(all.boostballGoal_2, "BallGoal2");
+  Medal(all.boostballGoal_3, "BallGoal3");
+  Medal(all.boostballGoal_4, "BallGoal4");
+  Medal(all.boostballGoal_5, "BallGoal5");
+  Medal(all.boostballGoal_6, "BallGoal6");
+  Medal(all.boostballGoal_Save, "BallSave");
+}
+
 }  // namespace
 
 /// What hears of the player's deeds in a match, and the medals that they earn.
@@ -180,6 +197,7 @@ MATCH_PIECE(30) {
   AddShootingMedals(kills);
   AddStreetMedals(kills);
   AddWreckMedals(medals.Add<AllVehicleDestroyEvents>());
+  AddBallMedals(medals.Add<AllBallEvents>());
   Medal(medals.Add<AllVehicleStealEvents>().steal5Vehicles, "steal5Vehicles");
   AllDrivingEvents& stunts = medals.Add<AllDrivingEvents>();
   Medal(stunts.HIGHFLY, "HIGHFLY").minDistance = 20;

@@ -1,8 +1,25 @@
+#include "content/Builder.h"
+#include "content/Palette.h"
 #include "content/modes/Mode.h"
+#include "engine/picture/renderers/WorldText.h"
+#include "modes/race/RacePlayerPlace.h"
 
-// STAND-IN: nobody can play it yet
 MODE(TypeGame::race) {
-  mode.wayIn = WayIn::None;
-  mode.windows = {"OneListStart", "OneList"};
-  mode.waitsForPlayers = true;
+  mode.place = 50;
+  mode.title = {"Race", "Гонка"};
+  mode.about = {"Three laps, all checkpoints, and nobody in front of you. Short cuts are allowed.",
+                "Три круга, все отметки и никого впереди. Срезать можно."};
+  mode.card = {"race1_valley", {40, 18, 108}};
+  mode.arenas = {"race1_valley"};
+  mode.mostPlayers = 8;
+
+  mode.windows = {"OneListStart", "Race"};
+}
+
+/// Over another racer's car.
+TEMPLATE("Prefabs/RacePlayerPlace") {
+  WorldText& text = root.Add<WorldText>();
+  text.size = 1.6f;
+  text.color = Palette::Yellow;
+  root.Add<RacePlayerPlace>().textMesh = text;
 }

@@ -43,6 +43,26 @@ Wave GearChange() {
   return Tone(140, 0.1f, 70).Fade(0.02f) + Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f;
 }
 
+/// The blades of a helicopter at full turn.
+Wave RotorBeat() {
+  constexpr float beats = 11;
+  const Wave air = Noise(2, 35).LowPass(500);
+  Wave run(2, [&](float time) {
+    const float beat = std::exp(-7 * Repeat(time * beats, 1));
+    return beat * (std::sin(time * beats * 12 * Pi) + 2 * air.samples[static_cast<int>(time * Wave::rate)]);
+  });
+  return run.LowPass(650).HighPass(25).Drive(1.6f).Skip(1);
+}
+
+Wave Turbine() {
+  const Wave hiss = Noise(2, 36).HighPass(1500).LowPass(5000);
+  Wave run(2, [&](float time) {
+    return std::sin(2 * Pi * 620 * time) + 0.5f * std::sin(2 * Pi * 1240 * time) +
+           hiss.samples[static_cast<int>(time * Wave::rate)];
+  });
+  return run.Skip(1);
+}
+
 }  // namespace
 
 CONTENT_GROUP() {
@@ -51,4 +71,6 @@ CONTENT_GROUP() {
   AddSound(content, "Vehicles/Door", Door, 0.7f);
   AddSound(content, "Vehicles/Starter", Starter, 0.5f);
   AddSound(content, "Vehicles/Gear", GearChange, 0.3f);
+  AddLoop(content, "Vehicles/Rotor", RotorBeat, 0.6f);
+  AddLoop(content, "Vehicles/Turbine", Turbine, 0.12f);
 }

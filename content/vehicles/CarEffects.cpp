@@ -123,7 +123,7 @@ void AddBoostFlames(CarBehavior& car, SceneObject& exhaust, float side) {
   exhaust.SetActive(false);  // until the first boost
 }
 
-void AddCarGun(CarBehavior& car) {
+void AddCarGun(EntityBehavior& car) {
   SceneObject& muzzle = *car.objForDirectionShoot;
   BaseWeapon& gun = muzzle.Add<BaseWeapon>();
   gun.weaponType = WeaponType::VehicleGun;

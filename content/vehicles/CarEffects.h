@@ -2,6 +2,7 @@
 
 class CarBehavior;
 struct Color;
+class EntityBehavior;
 class Particles;
 class SceneObject;
 
@@ -11,5 +12,5 @@ Particles& AddFlames(SceneObject& parent, float rate, float size);
 
 /// Out of two pipes, so far to either side.
 void AddBoostFlames(CarBehavior& car, SceneObject& exhaust, float side);
-/// The weapon at the car's muzzle.
-void AddCarGun(CarBehavior& car);
+/// The weapon at the vehicle's muzzle.
+void AddCarGun(EntityBehavior& car);

@@ -2,6 +2,7 @@
 
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/vehicles/Tanks.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 
@@ -29,9 +30,9 @@ const std::vector<CarModel>& CarModels() {
 // clang-format on
 
 const CarModel& FindCarModel(std::string_view id) {
-  const auto found = std::ranges::find(CarModels(), id, &CarModel::id);
-  if (found == CarModels().end()) throw std::invalid_argument(Join("there is no vehicle \"", id, "\""));
-  return *found;
+  for (const auto* models : {&CarModels(), &TankModels()})
+    if (const auto found = std::ranges::find(*models, id, &CarModel::id); found != models->end()) return *found;
+  throw std::invalid_argument(Join("there is no vehicle \"", id, "\""));
 }
 
 namespace {
@@ -50,11 +51,11 @@ void AddSkin(ContentBuilder& content, const std::string& name, const Coats& coat
   });
 }
 
+}  // namespace
+
 void AddBodywork(ContentBuilder& content, const std::string& name, void (*build)(const Bodywork&)) {
   content.AddAsset<Mesh>("Cars/Meshes/" + name, [=](Mesh& mesh) { build({mesh}); });
 }
-
-}  // namespace
 
 void AddSkin(ContentBuilder& content, const std::string& name, const Livery& livery) {
   constexpr Color trim = Color::Hex(0x394153), tyre = Color::Hex(0x262b38), tailLamp = Color::Hex(0xc4222a);

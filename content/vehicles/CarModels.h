@@ -6,6 +6,7 @@
 #include "content/vehicles/Bodywork.h"
 
 class ContentBuilder;
+struct TankTurret;
 
 struct Livery {
   const char* name;
@@ -37,6 +38,8 @@ struct CarModel {
   std::vector<Vector3> seats;    // the places of the feet, the driver's first
   std::vector<Livery> liveries;  // it comes in the first
   bool hasGun = false;
+  const TankTurret* tank = nullptr;  // none for all that is no tank
+  bool isBoat = false;               // its wheels are only felt: they roll on the sheet of the boats
 
   bool IsMotorbike() const { return wheels.side == 0; }
   /// The name of the texture, and the id of its product.
@@ -44,9 +47,11 @@ struct CarModel {
 };
 
 const std::vector<CarModel>& CarModels();
-/// Throws for an id that is none of them.
+/// Also of a tank. Throws for an id that no vehicle has.
 const CarModel& FindCarModel(std::string_view id);
 /// A texture, and the material "Cars/Materials/" + name that shows a body in it.
 void AddSkin(ContentBuilder& content, const std::string& name, const Livery& livery);
+/// The mesh "Cars/Meshes/" + name.
+void AddBodywork(ContentBuilder& content, const std::string& name, void (*build)(const Bodywork&));
 /// Its mesh and skins. Those of CarModels() are there already.
 void AddCarLooks(ContentBuilder& content, const CarModel& model);

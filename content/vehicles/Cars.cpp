@@ -6,6 +6,7 @@
 #include "content/picture/Portrait.h"
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
+#include "content/vehicles/Tanks.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
@@ -31,6 +32,7 @@
 #include "vehicles/cars/carDamageEnemy.h"
 #include "vehicles/cars/lerpTransformNet.h"
 #include "vehicles/garage/PrivateCarRespawnPoint.h"
+#include "vehicles/tanks/TankTransformNet.h"
 
 namespace {
 
@@ -54,6 +56,7 @@ class Assembly {
   /// All that is seen, and nothing else.
   void BuildExhibit() const {
     Show(_root, _model.id);
+    if (_model.tank) return void(AddTankGear(_root, _model, _skin));
     for (const Vector3 hub : HubsOf(_model)) ShowWheel(AddPlace(_root, "wheel", hub));
     if (_model.hasGun) Show(AddPlace(_root, "gun", gunPlace), "Turret");
   }
@@ -65,7 +68,7 @@ class Assembly {
     Show(*_body, _model.id);
     _body->Add<visibleObjNet>();
     AddBehavior();
-    AddVehicleView(_root, _root.Add<lerpTransformNet>());
+    AddVehicleView(_root, _model.tank ? _root.Add<TankTransformNet>() : _root.Add<lerpTransformNet>());
     AddPhysics();
     for (const Vector3 hub : HubsOf(_model)) AddWheel(hub);
     for (const Vector3 place : _model.seats) AddSeat(place);
@@ -96,12 +99,11 @@ class Assembly {
     const bool isBike = _model.IsMotorbike();
     CarBehavior& car = isBike ? _root.Add<MotoBehavior>() : _root.Add<CarBehavior>();
     _car = car;
-    car.Type = isBike ? CarType::Motorcycle : CarType::Car;
-    car.weaponType = isBike ? WeaponType::Bike : WeaponType::Car;
+    std::tie(car.Type, car.weaponType) = Kind();
     car._health = car._maxHealth = _model.drive.health;
     car.nameSpritePreview = _model.id;
     if (isBike) car.shopScale = Vector3::One * 1.8f;  // or it would look lost on the stage
-    car.cameraOffset = isBike ? 5 : 7.5f;
+    car.cameraOffset = isBike ? 5 : _model.tank ? 10 : 7.5f;
     car.cameraAngle = 12;
     // The view of an armed car turns about a point six metres above this one.
     // That of any other looks over the roof, where its passengers aim.
@@ -126,6 +128,13 @@ class Assembly {
     BasicInput& input = _root.Add<BasicInput>();
     input.HB = 0.25f;
     input.maxJumpRotation = 0.7f;
+  }
+
+  std::pair<CarType, WeaponType> Kind() const {
+    if (_model.IsMotorbike()) return {CarType::Motorcycle, WeaponType::Bike};
+    if (_model.tank) return {CarType::Tank, WeaponType::Tank};
+    if (_model.isBoat) return {CarType::Boat, WeaponType::Boat};
+    return {CarType::Car, WeaponType::Car};
   }
 
   void AddPhysics() {
@@ -155,15 +164,21 @@ class Assembly {
 
     CarController& controller = _root.Add<CarController>();
     _controller = controller;
-    controller.type = _model.IsMotorbike() ? VehicleType::Moto : VehicleType::Car;
-    controller.groundLayers = GameLayers::CameraMask | GameLayers::Of(GameLayers::SeaBed, GameLayers::Car);
+    controller.type = _model.IsMotorbike() ? VehicleType::Moto
+                      : _model.tank        ? VehicleType::Tank
+                      : _model.isBoat      ? VehicleType::Boat
+                                           : VehicleType::Car;
+    controller.tankRotationSpeed = 1.4f;
+    controller.groundLayers = _model.isBoat
+                                  ? GameLayers::Of(GameLayers::Boat)
+                                  : GameLayers::CameraMask | GameLayers::Of(GameLayers::SeaBed, GameLayers::Car);
     controller.maxSpeed = _model.drive.topSpeed;
     controller.engineTorque = _model.drive.acceleration * body.mass * _model.wheels.radius;
     controller.grip = _model.drive.grip;
     controller.SetEnabled(false);
   }
 
-  void AddWheel(Vector3 place) const {
+  void AddWheel(Vector3 place) {
     Wheel& wheel = AddPlace(*_body, "wheel", place).Add<Wheel>();
     wheel.radius = _model.wheels.radius;
     wheel.steers = place.z > 0;
@@ -173,8 +188,10 @@ class Assembly {
     SceneObject& upright = AddPlace(*wheel.hub, "upright");  // an OnlineWheel steers about its z
     upright.SetLocalEulerAngles({-90, 0, 0});
     OnlineWheel& guessed = AddPlace(upright, "pivot").Add<OnlineWheel>();
-    SceneObject& rim = AddPlace(guessed.object, "rim");
-    ShowWheel(rim);
+    // Those of a tank are in its tracks: this one only turns, and about the z of its parent.
+    SceneObject& rim = AddPlace(guessed.object, "rim", {}, _model.tank ? 90 : 0);
+    if (!_model.tank && !_model.isBoat) ShowWheel(rim);
+    _lastRim = rim;
     guessed.TargetWheel = rim;
     guessed.steerWheel = wheel.steers;
     CopyWheelTransform& rolled = rim.Add<CopyWheelTransform>();
@@ -185,6 +202,7 @@ class Assembly {
 
   void AddSeat(Vector3 place) const {
     SitPoint& seat = AddPlace(*_body, "seat", place).Add<SitPoint>();
+    seat.showAfterSit = !_model.tank;
     seat.animState = _car->sitPoints.empty() ? "CarModeDriver"
                      : place.x > 0           ? "CarModePassengerR"
                      : place.x < 0           ? "CarModePassengerL"
@@ -196,10 +214,11 @@ class Assembly {
     _car->sitPoints.push_back(seat);
   }
 
-  void AddWeapons() const {
+  void AddWeapons() {
     _car->weaponCar = _root.Add<WeaponCar>();
     _car->carPointForShoot =
         AddPlace(_root, "passengers' shots", {0, std::max(_model.size.y + 0.3f, 1.9f), 0}).Add<CarPointForShoot>();
+    if (_model.tank) return AddTankDrive(*_car, *_body, _model, _skin, *_lastRim);
     if (!_model.hasGun) return;
     SceneObject& gun = AddPlace(*_body, "gun", gunPlace);
     Show(gun, "Turret");
@@ -229,6 +248,7 @@ class Assembly {
   Ref<SceneObject> _body;  // leans, on a motorbike
   Ref<CarBehavior> _car;
   Ref<CarController> _controller;
+  Ref<SceneObject> _lastRim;
 };
 
 /// Of the scene that is being built; made at the first call.
@@ -288,20 +308,21 @@ void AddCarRespawnPoint(Vector3 place, float turn) {
       .listCarRespawn.push_back({place + Vector3::Up, Quaternion::Euler(0, turn, 0)});
 }
 
+void AddCarTemplates(ContentBuilder& content, const CarModel& model) {
+  content.AddTemplate("Cars/PrivateCars/" + model.id,
+                      [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
+  content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
+  content.AddTemplate("ShopGuns/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
+  if (model.hasGun)  // the HUD shows it beside the rounds
+    content.AddAsset<PackedTexture>("AtlasGame/" + model.id, [&model](PackedTexture& picture) {
+      Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + model.id),
+              {.width = 144, .height = 96, .turn = {10, 260, 0}});
+    });
+  for (int i = 0; i < std::ssize(model.liveries); ++i)
+    content.AddTemplate("ShopGuns/" + model.SkinName(model.liveries[i]),
+                        [&model, i](SceneObject& root) { Assembly(root, model, i).BuildExhibit(); });
+}
+
 CONTENT_GROUP() {
-  for (const CarModel& model : CarModels()) {
-    content.AddTemplate("Cars/PrivateCars/" + model.id,
-                        [&model](SceneObject& root) { Assembly(root, model, 0).Build().privateCar = true; });
-    content.AddTemplate("Cars/" + model.id, [&model](SceneObject& root) { Assembly(root, model, 1).Build(); });
-    content.AddTemplate("ShopGuns/" + model.id,
-                        [&model](SceneObject& root) { Assembly(root, model, 0).BuildExhibit(); });
-    if (model.hasGun)  // the HUD shows it beside the rounds
-      content.AddAsset<PackedTexture>("AtlasGame/" + model.id, [&model](PackedTexture& picture) {
-        Portray(picture, *Resources::Load<SceneObject>("ShopGuns/" + model.id),
-                {.width = 144, .height = 96, .turn = {10, 260, 0}});
-      });
-    for (int i = 0; i < std::ssize(model.liveries); ++i)
-      content.AddTemplate("ShopGuns/" + model.SkinName(model.liveries[i]),
-                          [&model, i](SceneObject& root) { Assembly(root, model, i).BuildExhibit(); });
-  }
+  for (const CarModel& model : CarModels()) AddCarTemplates(content, model);
 }

@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 
 class CarBehavior;
+class ContentBuilder;
 class lerpTransformNet;
 struct CarModel;
 
@@ -19,10 +20,17 @@ CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn = 0, 
 /// The same for a sleigh on little wheels, behind two stags. No shop has it.
 void AddDeerCart(Vector3 place, float turn);
 
+/// A motor boat. `place` lies on the water, around which AddBoatSheet lets it go.
+void AddMotorBoat(Vector3 place, float turn);
+void AddBoatSheet(SceneObject& level, float waterLevel, float width);
+
 /// A place on the ground to which players' own vehicles are brought. Where none is near, they come beside the player.
 void AddCarRespawnPoint(Vector3 place, float turn = 0);
 
 // --- For other kinds of vehicles ---
+
+/// A player's own, a public one and an exhibit in each paint. Those of CarModels() are there already.
+void AddCarTemplates(ContentBuilder& content, const CarModel& model);
 
 /// The network view with its stream, and a coarse one for those far away.
 void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream);

@@ -94,14 +94,18 @@ void ArmHeavyMech(TitanBehavior& mech, const MechMuzzles& muzzles) {
   mech.reloadAdditionalWeaponsTime = 8;
 }
 
+void AddHowitzer(SceneObject& muzzle, const std::string& shell) {
+  AddGun(muzzle, howitzer)->charge.chargePrefab = Resources::Load<SceneObject>(shell);
+}
+
 // --- What they launch ---
 
-TEMPLATE("Grenade/MechShell") {
+void AddShell(SceneObject& root, float damage) {
   OnChargeRocket& shell = root.Add<OnChargeRocket>();
   AddFlight(shell, 0.2f);
   GiveBlast(shell, 6, "Middle");
   shell.rigid = root.Find<RigidBody>();
-  shell.Damage = howitzer.damage;
+  shell.Damage = damage;
   shell.speed = 70;
   shell.lifeTime = 5;
   shell.immediateExplosionOnCollision = true;
@@ -110,6 +114,8 @@ TEMPLATE("Grenade/MechShell") {
   AddBolt(root, 1.1f, 0.4f, Palette::Yellow, Palette::Orange);
   AddStreak(root, Palette::Orange, 0.35f);
 }
+
+TEMPLATE("Grenade/MechShell") { AddShell(root, howitzer.damage); }
 
 TEMPLATE("Grenade/MechMissile") {
   OnChargeExplosionHoming& missile = root.Add<OnChargeExplosionHoming>();

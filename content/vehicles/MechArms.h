@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "engine/core/SceneObject.h"
 
@@ -16,3 +17,6 @@ struct MechMuzzles {
 void ArmLightMech(TitanBehavior& mech, const MechMuzzles& muzzles);
 /// Howitzers that fire together, and rotary guns.
 void ArmHeavyMech(TitanBehavior& mech, const MechMuzzles& muzzles);
+/// A howitzer of the same make. `shell` is the template of what it fires, which AddShell builds.
+void AddHowitzer(SceneObject& muzzle, const std::string& shell);
+void AddShell(SceneObject& root, float damage);

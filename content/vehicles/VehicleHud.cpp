@@ -47,6 +47,13 @@ UIJoystick& AddStick(const Area& place) {
   return stick;
 }
 
+void AddDrivingStick(SceneObject& way) {
+  SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
+  stick.Add<BoxCollider>().SetSize({260, 230, 0});
+  JoystickCarControll& driving = stick.Add<JoystickCarControll>();
+  driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
+}
+
 ReloadingUI& AddReloadRing(SceneObject& parent) {
   SceneObject& object = AddGroup(parent, "reloading");
   ReloadingUI& ring = object.Add<ReloadingUI>();
@@ -112,15 +119,6 @@ class Steering {
   SceneObject& AddGas(SceneObject& way) { return AddButton(AtControl(way, "CarGas"), "gas", Pedal::Forward); }
 
   void AddBrake(const Area& place) { AddButton(place, "brake", Pedal::Back); }
-
-  void AddDrivingStick(SceneObject& way) {
-    SceneObject& stick = AddStick(AtControl(way, "CarJoystick")).object;
-    stick.Add<BoxCollider>().SetSize({260, 230, 0});
-    // STAND-IN: no push turns on the spot, which would take a car's gas away; tanks will need a stick of their own
-    JoystickCarControll& driving = stick.Add<JoystickCarControll>();
-    driving.tankThreshold = 1.1f;
-    driving.inputModificator = 1.7f;  // a push halfway between ahead and aside is nearly a full turn
-  }
 
   SceneObject& AddPassenger() {
     SceneObject& way = AddGroup(*_window.AnchorRight, "passenger");
@@ -220,7 +218,6 @@ void AddCarWindow(MatchHud& hud) {
   seats.sitPointController2 = AddSeatMap(window.object, 2);
 }
 
-// STAND-IN: nothing reads its stick (HeliController)
 void AddFlyWindow(MatchHud& hud) {
   FlyWindow& window = AddVehicleWindow<FlyWindow>(hud, "in a helicopter");
   window.anchorLeft = AddGroup(window.object, "left");
@@ -235,20 +232,25 @@ void AddFlyWindow(MatchHud& hud) {
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
   window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
-  AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object.Add<butFly>();
+  hud.AddKey("Left Mouse", *window.buttonShoot);
+  SceneObject& climb = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object;
+  climb.Add<butFly>();
+  hud.AddKey("W", climb);
   SceneObject& sink = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100), "arrow_up").object;
   sink.SetLocalEulerAngles({0, 0, 180});
   sink.Add<butFlyDown>();
+  hud.AddKey("S", sink);
   window.lbCountHelicopterBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;
 }
 
-// STAND-IN: it has no steering, as there are no boats
 void AddBoatWindow(MatchHud& hud) {
   BoadWindow& window = AddVehicleWindow<BoadWindow>(hud, "in a boat");
   window.anchorCenter = AddGroup(window.object, "middle");
   window.anchorRight = AddGroup(window.object, "right");
+  AddDrivingStick(*window.anchorRight);
+  window.object.Add<KeyboardSteering>();
   window.lbCountBoatBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.interfaceForBoatWithWeapon = window.lbCountBoatBullets->object;

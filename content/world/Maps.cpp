@@ -51,11 +51,13 @@ std::vector<MapKind> MapKinds() {
           {36, "FriendTankTeam", "car", Blue},
           {37, "EnemyTeam", "car", Red},
           {38, "Titan", "Titans", Orange},
+          {39, "helicopter", "helicopter", White},
+          {40, "helicopterWithPlayer", "helicopter", Cyan},
+          {50, "Critterra", "paw", Yellow},
+          {51, "DocStantion", "home", White},
           {60, "FlagA", "Flaf_A", White},
           {61, "FlagB", "Flaf_B", White},
-          {62, "FlagC", "Flaf_C", White},
-          {50, "Critterra", "paw", Yellow},
-          {51, "DocStantion", "home", White}};
+          {62, "FlagC", "Flaf_C", White}};
 }
 
 /// The view, on a panel of its own that cuts the icons off.

@@ -28,6 +28,7 @@ class Renderer;
 class showResaultStars;
 class Texture;
 class TPSCamera;
+class TankArrowsController;
 class WeaponManager;
 struct SpawnPoint;
 
@@ -133,7 +134,8 @@ class GameController : public Component {
   Ref<EntityBehavior> carScript;  // with the local player in it
   Ref<SceneObject> spisokCars;    // the parent of all
   int dirRotateCar = 0;
-  // STAND-IN: tankArrowsController, made at the first call from "Prefabs/TankArrowsController" and switched off
+  /// Made at the first call, and switched off.
+  TankArrowsController& tankArrowsController();
 
   /// He dies, unless it is stopped in time.
   void StartTimerDeadPlayerInTrasnport(float seconds);
@@ -227,6 +229,7 @@ class GameController : public Component {
 
   std::shared_ptr<DefaultGameMode> _currentGameMode;
   Ref<PlayerBehavior> _targetedPlayer;
+  Ref<TankArrowsController> _tankArrowsController;
   int _timeLastClosingDevice = 0;
   bool _isLeaving = false;
   bool _hasLeft = false;

@@ -1,4 +1,5 @@
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Content.h"
 #include "engine/network/Room.h"
 #include "engine/tweens/Tween.h"
 #include "foundation/storage/settings.h"
@@ -6,6 +7,7 @@
 #include "modes/critterra/CritterraController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/garage/PrivateCarManager.h"
+#include "vehicles/tanks/TankArrows.h"
 #include "vehicles/titans/TitanBehavior.h"
 
 // --- Trapped in one that sinks ---
@@ -25,6 +27,17 @@ void GameController::StopTimerWhenOutOfTheWater() { CancelCalls("DeadPlayerInTra
 
 void GameController::DeadPlayerInTrasnport() {
   if (playerScript) playerScript->DieBy(playerScript->viewId());
+}
+
+// --- The arrows of tanks ---
+
+TankArrowsController& GameController::tankArrowsController() {
+  if (!_tankArrowsController) {
+    SceneObject& arrows = Copy(*Resources::Load<SceneObject>("Prefabs/TankArrowsController"));
+    arrows.SetActive(false);
+    _tankArrowsController = arrows.Find<TankArrowsController>();
+  }
+  return *_tankArrowsController;
 }
 
 // --- Back to their places ---

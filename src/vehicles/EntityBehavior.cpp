@@ -209,7 +209,6 @@ Vector3 EntityBehavior::GetPositionForChargeHit() const {
 
 SceneObject& EntityBehavior::racePlaceLabel() {
   if (!_racePlaceLabel) {
-    // STAND-IN: the template and its RacePlayerPlace come with the races
     _racePlaceLabel = Copy(*Resources::Load<SceneObject>("Prefabs/RacePlayerPlace"), {.parent = &object});
     _racePlaceLabel->SetLocalPosition({0, 3.5f, 0});
     _racePlaceLabel->SetLocalScale(Vector3::One);

@@ -1,6 +1,9 @@
 #include "support/TourDriving.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/physics/RigidBody.h"
+#include "modes/race/RaceController.h"
+#include "modes/race/RacePoint.h"
 #include "vehicles/EntityBehavior.h"
 
 namespace {
@@ -34,4 +37,23 @@ void Halt(Player driver) {
   driver.WaitUntil("he stands", [] { return Driven().GetCurrentSpeed() < 8; });
   driver.KeyUp("S");
   driver.WaitUntil("he stands still", [] { return Driven().GetCurrentSpeed() == 0; });
+}
+
+void RushToNextPoint(Tour& tour, const std::vector<Player>& racers) {
+  tour.Wait(4);
+  for (const Player& racer : racers) {
+    racer.Read([] {
+      const RaceController& race = *RaceController::instance;
+      const int next = race.activeCheckPointIndex;
+      const SceneObject& gate =
+          next < std::ssize(race.checkPoints) ? race.checkPoints[next]->object : race.finish->object;
+      Driven().object.SetPose(gate.Position() - gate.Forward() * 6 + Vector3::Up * 0.4f, gate.Rotation());
+      Driven().object.Find<RigidBody>()->SetVelocity(gate.Forward() * 30);
+    });
+    tour.Wait(0.6);
+  }
+}
+
+void RushThroughLap(Tour& tour, const std::vector<Player>& racers) {
+  for (int point = 0; point < 4; ++point) RushToNextPoint(tour, racers);
 }

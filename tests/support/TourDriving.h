@@ -7,3 +7,6 @@ void DriveThrough(
     Tour& tour, Player driver, const std::vector<Vector3>& places, float speed,
     const std::function<void()>& look = [] {});
 void Halt(Player driver);
+/// In a race: they are put before the next point, as soon as a fast car could be there.
+void RushToNextPoint(Tour& tour, const std::vector<Player>& racers);
+void RushThroughLap(Tour& tour, const std::vector<Player>& racers);

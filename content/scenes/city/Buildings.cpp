@@ -3,6 +3,7 @@
 #include "content/scenes/city/Furniture.h"
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
+#include "content/vehicles/Helicopters.h"
 #include "content/world/Fittings.h"
 #include "content/world/Props.h"
 
@@ -238,6 +239,13 @@ void RoofGarden(const Lot& top) {
   FlowerBed(top.At({-1, 0, 2.3f}), {5, 1});
   PotPlant(top.At({3.2f, 0, 2.3f}));
   Duck(top.At({2, 0, -0.5f}));
+}
+
+void Helipad(const Lot& top) {
+  top.Cover({}, {13, 13}, Palette::Green, 3);
+  WriteOnGround(top.At({0, 0.06f, 0}), "H", 1.6f);
+  for (const Lot& light : top.Corners({13, 13})) light.Detail({}, {0.4f, 0.4f, 0.4f}, Palette::Yellow);
+  top.At({0, 0, -1}).Fit([](SceneObject& place) { AddParkedHelicopter("Helicopter_taxi", place.Position(), 180); });
 }
 
 // --- Ways up ---

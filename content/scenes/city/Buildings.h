@@ -52,6 +52,8 @@ void Vents(const Lot& top);
 void Railing(const Lot& top, Vector2 size, float gap, const Color& color = Palette::White);
 /// A lawn with loungers, 8 by 6 m.
 void RoofGarden(const Lot& top);
+/// A square of 13 m with an H, on which a helicopter stands that anybody may take.
+void Helipad(const Lot& top);
 
 /// Up a wall, from before it.
 void Ladder(const Lot& foot, float height);

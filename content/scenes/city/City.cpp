@@ -211,6 +211,8 @@ SCENE("Level1") {
   AddFittingKeepers();
   for (const CitySector& sector : CitySectors()) AddSector(city, sector);
   AddSea(city, CityPlan::waterLevel, 2400);
+  AddBoatSheet(city, CityPlan::waterLevel, 1200);
+  AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
   AddStunts(city);
   ParkCars();
   AddDistricts();

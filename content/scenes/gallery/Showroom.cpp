@@ -4,6 +4,7 @@
 #include "content/picture/Build.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Mechs.h"
+#include "content/vehicles/Tanks.h"
 #include "controls/freecameras/OrbitCameras.h"
 #include "engine/core/content/Content.h"
 #include "engine/picture/Camera.h"
@@ -23,6 +24,13 @@ SCENE("Showroom") {
       z += 6.5f;
     }
     x += 3.8f;
+  }
+
+  x = -18;
+  for (const CarModel& model : TankModels()) {
+    Copy(*Resources::Load<SceneObject>("ShopGuns/" + model.id),
+         {.position = Vector3{x, 0, 15}, .rotation = Quaternion::Euler(0, 205, 0)});
+    x += 6;
   }
 
   x = -5;

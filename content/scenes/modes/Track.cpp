@@ -6,6 +6,7 @@
 #include "content/modes/Arena.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/vehicles/Helicopters.h"
 #include "content/vehicles/Mechs.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
@@ -184,6 +185,19 @@ void BuildPaddock(SceneObject& ground, SpawnPointChief& spawns) {
   for (const float place : {12.0f, 22.0f, -56.0f}) AddCarRespawnPoint({x, 0, place}, 90);
 }
 
+/// Between the ramps and the loop.
+void BuildHelicopters(SceneObject& ground) {
+  constexpr float x = -3, gap = 16;
+  float z = -34;
+  for (const HelicopterModel& model : HelicopterModels()) {
+    Paint(ground, {x, 0, z}, {10, 10}, Palette::Concrete, 1);
+    Paint(ground, {x, 0, z}, {5, 5}, Palette::Yellow, 2);
+    Paint(ground, {x, 0, z}, {4.4f, 4.4f}, Palette::Concrete, 3);
+    AddParkedHelicopter(model.id, {x, 0, z});
+    z += gap;
+  }
+}
+
 /// A field of their own, beside the respawn places.
 void BuildMechs(SceneObject& ground) {
   constexpr float x = 26, gap = 9;
@@ -211,6 +225,7 @@ SCENE("Track") {
   loop::Build(AddPlace(ground, "loop lane", {-24, 0, 15}));
   BuildPaddock(ground, spawns);
   BuildMechs(ground);
+  BuildHelicopters(ground);
   AddMatchHud();
 }
 

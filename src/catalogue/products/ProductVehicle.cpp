@@ -2,6 +2,7 @@
 
 #include "catalogue/ownership/MarketController.h"
 #include "engine/core/content/Describe.h"
+#include "foundation/storage/settings.h"
 
 DESCRIBE(ProductCar, Product) {
   FIELD(acceleration);
@@ -43,6 +44,11 @@ bool ProductCar::Equip() {
   Product::Equip();
   MarketController::Instance().EquipedCarChanged();
   return true;
+}
+
+bool ProductTank::Equip() {
+  settings::SetSelectedTankName(id);
+  return ProductCar::Equip();
 }
 
 std::string ProductCar::GetEquipedKey() const { return ToText(MarketController::keyEquipedCar); }

@@ -22,6 +22,9 @@ class ProductCar : public Product {
 class ProductTank : public ProductCar {
  public:
   float damage = 0, fireRate = 0, ammo = 0;
+
+  /// In the tank battle, too.
+  bool Equip() override;
 };
 
 class ProductTitan : public ProductCar {

@@ -43,6 +43,7 @@ class Humanoid : public Mortal, public Abilities {
   std::string equipedSkinID;
   Ref<MapItem> iconMiniMap;  // may be none
   bool inCar = false, inHelic = false;
+  bool IsRiding() const { return inCar || inHelic; }
   bool IsInvisible = false;
   float cameraAngle = 0;
   Ref<SitPoint> currentSitPoint;

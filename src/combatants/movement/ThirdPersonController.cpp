@@ -111,7 +111,7 @@ void ThirdPersonController::BeCarried() {
 void ThirdPersonController::SoundStepsOfOthers() {
   const Ref<PlayerSounds>& sounds = pBehavior->soundsManager;
   const float speed = animatorWrapper->currentVelocuty;
-  const bool isOnFoot = !jumping && !pBehavior->inCar && !pBehavior->IsInTheSky();
+  const bool isOnFoot = !jumping && !pBehavior->IsRiding() && !pBehavior->IsInTheSky();
   if (sounds && isOnFoot && speed > sounds->DelataEquals()) sounds->StepPlayer(speed, speed * WalkSpeed(), playerState);
 }
 

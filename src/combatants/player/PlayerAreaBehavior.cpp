@@ -50,8 +50,9 @@ bool PlayerAreaBehavior::WantsButton() const {
   const PlayerBehavior& player = *scriptPlayer;
   if (LootController::instance && LootController::instance->isOpen()) return false;
   if (player.onLadder() || player.isDead()) return false;
-  if (player.inCar || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked())
-    return player.inCar && !TutorialManagerOld::TuturialWorking();
+  const bool isRiding = player.IsRiding();
+  if (isRiding || player.carIWantGet || !nearCar || !nearCar->isFree() || nearCar->blocked())
+    return isRiding && !TutorialManagerOld::TuturialWorking();
   return SeesNearCar();
 }
 

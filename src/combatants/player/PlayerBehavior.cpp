@@ -380,9 +380,9 @@ void PlayerBehavior::OnDestroy() {
       WalkWindow::instance->joystickWalk->ResetParameters();
     for (const auto& [deed, way] : {std::pair(Deed::TravelOnFoot, &traveledDistanceOnFoot),
                                     {Deed::TravelInCar, &traveledDistanceInCar},
+                                    {Deed::TravelInAir, &traveledDistanceInAir},
                                     {Deed::TravelInWater, &traveledDistanceInWater}})
       AchievementsManager::CountWay(deed, *way, 1);
-    // STAND-IN: the rest of his way in the air (helicopters)
   } else if (_currentCar && !_currentCar->IsDying() && !_currentCar->haveDriver()) {
     _currentCar->PutCarOnGround();
     _currentCar->GetOut(*this, false);

@@ -224,6 +224,7 @@ class PlayerBehavior : public Humanoid, public PlayerLife, public PlayerDrop, pu
   Ref<SceneObject> indicatorObject;
   bool isGetOutCarForOffline = false;
   float traveledDistanceInCar = 0;
+  float traveledDistanceInAir = 0;  // by helicopter
 
   const Ref<EntityBehavior>& CurrentCar() const { return _currentCar; }
   void SetCurrentCar(const Ref<EntityBehavior>& car);

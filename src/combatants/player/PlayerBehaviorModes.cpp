@@ -15,7 +15,9 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/deathmatch/TeamExtensions.h"
+#include "modes/boostball/BoostballCotroller.h"
 #include "modes/flags/ZAVFlagController.h"
+#include "modes/race/RaceController.h"
 #include "modes/skyblock/SkyBlockController.h"
 #include "net/sync/NetGroupManager.h"
 
@@ -82,22 +84,32 @@ void PlayerBehavior::SendCheckPoint(int number, float time) { RPC("CheckPointRPC
 void PlayerBehavior::AskRespawnIndex() { RPC("AskRespawnIndexRPC", To::Master); }
 void PlayerBehavior::SendRespawnIndex(int index) { netView()->Call("RecieveRespawnIndexRPC", To::All, index); }
 
-// STAND-IN: these four tell no RaceController: AddEndRaceResult, PlayerSetCircle, PlayerSetCheckPoint and
-// GetSpawnIndexForPlayer, each with this player; it has to check the numbers
-void PlayerBehavior::NotifyRaceEnded(const std::string&, float) {}
-void PlayerBehavior::CircleRPC(int, float) {}
-void PlayerBehavior::CheckPointRPC(int, float) {}
-void PlayerBehavior::AskRespawnIndexRPC() {}
+void PlayerBehavior::NotifyRaceEnded(const std::string& name, float time) {
+  if (RaceController::instance) RaceController::instance->AddEndRaceResult(*this, name, time);
+}
+void PlayerBehavior::CircleRPC(int number, float time) {
+  if (RaceController::instance) RaceController::instance->PlayerSetCircle(*this, number, time);
+}
+void PlayerBehavior::CheckPointRPC(int number, float time) {
+  if (RaceController::instance) RaceController::instance->PlayerSetCheckPoint(*this, number, time);
+}
+void PlayerBehavior::AskRespawnIndexRPC() {
+  if (RaceController::instance) RaceController::instance->GetSpawnIndexForPlayer(*this);
+}
 
-void PlayerBehavior::RecieveRespawnIndexRPC([[maybe_unused]] int index) {
+void PlayerBehavior::RecieveRespawnIndexRPC(int index) {
+  const Ref<RaceController> race = RaceController::instance;
   if (isMine()) recieveRespawnIndex = true;
-  // STAND-IN: RaceController gets no SetSpawnIndex on the owner, and no SaveSpawnIndexPlayer on all but the master
+  if (race && isMine()) race->SetSpawnIndex(index);
+  if (race && !Room::IsMaster()) race->SaveSpawnIndexPlayer(index, *this);
 }
 
 // --- Ball game ---
 
-// STAND-IN: BoostballCotroller::OnGoal is not called, with the low byte of the team
-void PlayerBehavior::BoostballGoalRPC(int, int, const std::string&) {}
+/// Who he is follows from whose call it is.
+void PlayerBehavior::BoostballGoalRPC(int team, int /*playerId*/, const std::string& /*playerName*/) {
+  if (BoostballCotroller::instance) BoostballCotroller::instance->OnGoal(static_cast<NetTeam>(team & 0xff), *this);
+}
 
 // --- Flags and creatures that he carries: blue on the own side, red on the other ---
 

@@ -194,7 +194,7 @@ Routine PlayerBehavior::RespawnCoroutine() {
 void PlayerBehavior::showOurGunFromRespawnWithoutRPCVseRovnoEdition() {
   ActivateJetpack();
   if (weaponManager) weaponManager->SetVisibleWeapon(true);
-  damageFromCar = inCar = false;
+  damageFromCar = inCar = inHelic = false;
   SetCurrentCar(nullptr);
 }
 

@@ -12,11 +12,11 @@
 void PlayerBehavior::Update() {
   if (isMine()) UpdateMine();
   else ManageOtherWaitingRessuractionState();
-  if (!isMine() && !inCar && lerpScriptCommon && CommonTransformNet::IsCoarse()) {
+  if (!isMine() && !IsRiding() && lerpScriptCommon && CommonTransformNet::IsCoarse()) {
     const Ref<SubscribeObjectOnGroup> details = object.Find<SubscribeObjectOnGroup>();
     if (details && !details->IsSubscribed()) object.SetPosition(lerpScriptCommon->position());
   }
-  if (inCar && object.LocalPosition() != Vector3::Zero) {
+  if (IsRiding() && object.LocalPosition() != Vector3::Zero) {
     object.SetLocalPosition(Vector3::Zero);
     object.SetLocalRotation(Quaternion::Identity);
   }
@@ -33,7 +33,7 @@ void PlayerBehavior::UpdateMine() {
 }
 
 void PlayerBehavior::CountDistance() {
-  if (lastPosition == Vector3::Zero || inCar) return;
+  if (lastPosition == Vector3::Zero || IsRiding()) return;
   const float way = Distance(object.Position(), lastPosition);
   if (_inWater) traveledDistanceInWater += way;
   else if (_isGrounded) traveledDistanceOnFoot += way;
@@ -58,7 +58,7 @@ void PlayerBehavior::CheckGroundType() {
 }
 
 void PlayerBehavior::CheckGroundTypeNotMine() {
-  if (inCar || _currentCar) return;
+  if (IsRiding() || _currentCar) return;
   if (_thisLife.isDiving) return SetInWater(true);
   const RayHit ground = Physics::CastRay(object.Position(), -Vector3::Up, 5);
   SetInWater(ground && ground.collider->object.tag == "Water");

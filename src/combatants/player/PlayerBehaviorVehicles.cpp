@@ -85,7 +85,7 @@ bool IsAbout(const PlayerBehavior& player, const ValueList& args) {
 void PlayerBehavior::GetInCar() {
   constexpr float patience = 3;  // a refusal is silent
   const Ref<EntityBehavior> vehicle = areaBehavior->nearCar;
-  if (inCar || isDead() || IsInTheSky() || !vehicle || !vehicle->isFree()) return;
+  if (IsRiding() || isDead() || IsInTheSky() || !vehicle || !vehicle->isFree()) return;
   carIWantGet = vehicle;
   CanIGetinCar(ID(), vehicle->viewId());
   CoroutineRunner::Invoke(patience, [self = Ref(this)] {

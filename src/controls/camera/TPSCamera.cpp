@@ -239,7 +239,9 @@ void TPSCamera::LeaveSight() {
   sensitivityX = _sensitivity;
 }
 
-bool TPSCamera::FollowsArmedCar() const { return _car && _car->carWithWeapon && _car->Type != CarType::Boat; }
+bool TPSCamera::FollowsArmedCar() const {
+  return (_car || _helicopter) && _vehicle && _vehicle->carWithWeapon && _vehicle->Type != CarType::Boat;
+}
 
 void TPSCamera::CameraToAdditionalAim(bool isAiming) {
   _inAdditionalAim = isAiming;

@@ -1,7 +1,9 @@
 #include "controls/sticks/JoystickCarControll.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/UIJoystick.h"
 #include "engine/core/content/Describe.h"
+#include "vehicles/EntityBehavior.h"
 #include "vehicles/cars/BasicInput.h"
 
 DESCRIBE(JoystickCarControll, Component) {
@@ -23,7 +25,9 @@ void JoystickCarControll::OnDisable() { BasicInput::Forward = BasicInput::Back =
 void JoystickCarControll::Update() {
   if (!joystick) return;
   const auto [x, y] = joystick->position;
-  const bool turnsOnTheSpot = std::abs(x) > tankThreshold;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool isInTank = me && me->CurrentCar() && me->CurrentCar()->Type == CarType::Tank;
+  const bool turnsOnTheSpot = isInTank && std::abs(x) > tankThreshold;
   const float steering = Clamp01(inputModificator * (x * x - steerThreshold * steerThreshold));
   BasicInput::tankTurn = turnsOnTheSpot ? std::copysign(1.0f, x) : 0;
   if (!turnsOnTheSpot) BasicInput::LeftRight = std::copysign(steering, x);

@@ -12,7 +12,7 @@ class JoystickCarControll : public Component {
   static thread_local Ref<UIJoystick> joystick;
 
   float steerThreshold = 0.1f;  // less to a side does not steer,
-  float tankThreshold = 0.85f;  // and more turns on the spot
+  float tankThreshold = 0.85f;  // and more turns a tank on the spot
   float inputModificator = 1;
 
   /// Zero when there is none.

@@ -88,6 +88,7 @@ void CarWindow::SetRide(const Ref<EntityBehavior>& ride, bool isDriver) {
   const bool isArmed = ride && ride->carWithWeapon;
   SetTankWeaponVisible(isArmed);
   if (isArmed) iconCarWeapon->texture = ride->LoadPreview();
+  if (GameController::IsPlaying(TypeGame::tanks)) SetShown(interfaceForCarWithWeapon, false);  // without end
   if (!ride) return;
   SetWeaponVisible(!isDriver);
   const bool isMech = ride->Type == CarType::Titan;

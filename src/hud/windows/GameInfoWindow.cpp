@@ -22,6 +22,7 @@
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/CountPlayers.h"
 #include "match/rounds/DefaultGameMode.h"
+#include "modes/boostball/BoostballGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "progression/rewards/Reward.h"
 #include "social/party/PartyManager.h"
@@ -119,7 +120,8 @@ void GameInfoWindow::ShowEndButtons() {
   hidebutton->SetActive(false);
   restartButton->SetActive(false);
   lobbyButton->SetActive(true);
-  if (GameController::IsPlaying(GameTypes::Clocked)) Later(this, 1, [this] { restartButton->SetActive(true); });
+  if (GameController::IsPlaying(GameTypes::Clocked | TypeGame::race))
+    Later(this, 1, [this] { restartButton->SetActive(true); });
   if (holder->IsActive()) return;
   Later(this, 0, [this] {
     holder->SetActive(true);
@@ -217,6 +219,8 @@ void GameInfoWindow::RestartGame() {
   TurnLoadAnimation(true);
   if (GameController::IsPlaying(TypeGame::Brawlfields) && BrawlfieldsController::instance)
     BrawlfieldsController::instance->RestartGame();
+  else if (auto* ballGame = dynamic_cast<BoostballGameMode*>(&GameController::instance->CurrentGameMode()))
+    ballGame->RestartBoostball();
   else GameController::instance->CurrentGameMode().RestartRound();
   startWindowHided = false;
 }

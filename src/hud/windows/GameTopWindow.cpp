@@ -161,7 +161,7 @@ void GameTopWindow::SetAnimatedHealthBar(float damage, int damagesCount, int max
 
 void GameTopWindow::SwitchHealthBarToEntity(bool isInVehicle) {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (isInVehicle || !player || !player->inCar) statsManager->SwitchHealthBarToEntity(isInVehicle);
+  if (isInVehicle || !player || !player->IsRiding()) statsManager->SwitchHealthBarToEntity(isInVehicle);
 }
 
 void GameTopWindow::SetEntityHealth(int value, int maximum) { statsManager->SetEntityHealth(value, maximum); }

@@ -9,6 +9,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/robbers/CopsRobbersSettings.h"
 #include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
@@ -32,9 +33,14 @@ void GameTypeStategy::Wake() {
       break;
     case TypeGame::TDM:
     case TypeGame::WalkingRobots:
+    case TypeGame::Boostball:
     case TypeGame::SkyBlock:
     case TypeGame::Critterra:
+    case TypeGame::tanks:
       object.Add<TDMManager>();
+      break;
+    case TypeGame::CopsAndRobbers:
+      object.Add<TDMManager>().winnerOfTies = CopsRobbersSettings::cops;
       break;
     case TypeGame::Zombie:
       if (!Scenes::Find<ZombieController>()) object.Add<ZombieManager>();

@@ -23,10 +23,14 @@
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
-  me->canRespawnNow = true;
+  Prepare();
   me->FirstSpawn(0);
   if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
   me->SetActiveComponentBesidesControl(true);
+}
+
+void LocalRound::Prepare() {
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = true;
   if (const Ref<PlayerInventory> inventory = InventoryController::Inventory())
     InstanceConfigFactory::StartInitialisation(GameController::instance->curTypeGame, *inventory);
 }
@@ -61,11 +65,16 @@ void LocalRound::Pay(int place, std::optional<TDMResult> teamResult, const Rewar
     return;
   }
   const GameRoundStatistic& round = GameRoundStatistic::Instance();
-  const TypeGame type = GameController::instance->curTypeGame;
-  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
   AnalyticsWrapper::UpdateKillRate(static_cast<float>(round.KillPerRound) /
                                    static_cast<float>(std::max(1, round.DeathsPerRound)));
   AnalyticsWrapper::UpdateAvaregeKill(round.KillPerRound);
+  PayOut(place, teamResult, cash);
+}
+
+void LocalRound::PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash) {
+  const GameRoundStatistic& round = GameRoundStatistic::Instance();
+  const TypeGame type = GameController::instance->curTypeGame;
+  PlayerProfile::SetEndRoundStats(place, round.KillPerRound, round.DeathsPerRound, round.HeadshotKills);
   RewardGenerator generator;
   std::vector<Reward> rewards{
       cash, teamResult ? generator.GetRewardExpTDM(type, *teamResult) : generator.GetRewardExp(type, place)};

@@ -9,7 +9,9 @@ struct Reward;
 /// What a deathmatch does with the one who plays here between its rounds, alone and in teams alike.
 class LocalRound {
  public:
-  /// He appears, with his loadout.
+  /// He may appear again, with his loadout.
+  static void Prepare();
+  /// He does so.
   static void Join();
   /// The others learn that he is out, and he sees the results.
   static void Leave();
@@ -19,6 +21,8 @@ class LocalRound {
   static void Pay(int place, std::optional<TDMResult> teamResult);
   /// The same, where the mode itself knows what he has earned.
   static void Pay(int place, std::optional<TDMResult> teamResult, const Reward& cash);
+  /// The same, whoever has scored.
+  static void PayOut(int place, std::optional<TDMResult> teamResult, const Reward& cash);
   /// As they stand now, and stay. For a winner the first three places have medals.
   static void ShowFinalLists(TDMResult result);
   /// Out of the level, with nothing left of his score.

@@ -54,7 +54,6 @@ class StartCountdown : public Component {
 };
 
 /// Counts all players alike.
-// STAND-IN: the race is to derive from it
 class CheckTimerBaseController : public StartCountdown {
  public:
   int minPlayerCount = 2;

@@ -11,6 +11,7 @@
 #include "hud/markers/HitMarks.h"
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
+#include "match/rounds/RoomTimer.h"
 #include "missions/events/GameplayEventsManager.h"
 #include "modes/critterra/CritterraController.h"
 #include "net/connection/NetworkSession.h"
@@ -40,6 +41,11 @@ void PVPManager::Wake() {
 void PVPManager::Start() {
   if (GameController::IsPlaying(TypeGame::Boostball)) countPlayerForStart = 2;
   Init();
+}
+
+void PVPManager::Update() {
+  const bool isInRound = RoomTimer::instance && RoomTimer::instance->TimerIsStarted();
+  if (!std::exchange(_isInRound, isInRound) && isInRound) onPVPStarted();
 }
 
 void PVPManager::Init() {

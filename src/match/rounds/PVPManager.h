@@ -14,7 +14,7 @@ class PVPManager : public Component {
   static constexpr float standartTimeRound = 240;
 
   static thread_local Ref<PVPManager> instance;
-  static thread_local Event<> onPVPStarted;
+  static thread_local Event<> onPVPStarted;  // a round has begun for the player here
 
   int countPlayerForStart = 2;  // of a team mode
   int myPlayerPlace = -1;       // at the end of the match, from 1 on
@@ -65,6 +65,7 @@ class PVPManager : public Component {
 
   void Wake() override;
   void Start() override;
+  void Update() override;
 
  private:
   Routine UpdateOtherPlayers();
@@ -76,4 +77,5 @@ class PVPManager : public Component {
 
   int _currentRound = 0;
   bool _firstCall = true;
+  bool _isInRound = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/core/content/Describe.h"
 #include "missions/achievements/AchievementsManager.h"
 #include "missions/events/GameplayEventsManager.h"
+#include "modes/boostball/BoostballCotroller.h"
 #include "progression/rewards/GameplayRewardManager.h"
 
 DESCRIBE(MedalCollection, Component) {}
@@ -38,6 +39,11 @@ DESCRIBE(AllVehicleDestroyEvents, MedalCollection) {
 DESCRIBE(AllVehicleStealEvents, MedalCollection) {
   FIELD(stealVehicle);
   FIELD(steal5Vehicles);
+}
+DESCRIBE(AllBallEvents, MedalCollection) {
+  FIELD(boostballGoal_1); FIELD(boostballGoal_2); FIELD(boostballGoal_3);
+  FIELD(boostballGoal_4); FIELD(boostballGoal_5); FIELD(boostballGoal_6);
+  FIELD(boostballGoal_Save);
 }
 // clang-format on
 
@@ -126,4 +132,17 @@ void AllVehicleStealEvents::CheckAllEvents(const VehicleStealInfo& newVehicleSte
   Award(stealVehicle, newVehicleSteal);
   Award(steal5Vehicles, newVehicleSteal, vehicleStealList);
   TryShowMessage();
+}
+
+void AllBallEvents::Wake() {
+  BoostballCotroller::OnMyGoal.Add(this, [this](int number) {
+    const GameplayEvent* medals[] = {&boostballGoal_1, &boostballGoal_2, &boostballGoal_3,
+                                     &boostballGoal_4, &boostballGoal_5, &boostballGoal_6};
+    Queue(*medals[std::clamp(number, 1, 6) - 1]);
+    TryShowMessage();
+  });
+  BoostballCotroller::OnMySave.Add(this, [this] {
+    Queue(boostballGoal_Save);
+    TryShowMessage();
+  });
 }

@@ -78,3 +78,12 @@ class AllVehicleStealEvents : public MedalCollection {
 
   void Wake() override { instance = this; }
 };
+
+/// In the ball game.
+class AllBallEvents : public MedalCollection {
+ public:
+  GameplayEvent boostballGoal_1, boostballGoal_2, boostballGoal_3, boostballGoal_4, boostballGoal_5, boostballGoal_6;
+  GameplayEvent boostballGoal_Save;
+
+  void Wake() override;
+};

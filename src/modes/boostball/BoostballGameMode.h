@@ -1,7 +1,20 @@
 #pragma once
 
+#include <functional>
+
 #include "match/deathmatch/TeamGameMode.h"
 
 /// The rules of the ball game of cars.
-// STAND-IN: it adds nothing to its base
-class BoostballGameMode : public TeamGameMode {};
+class BoostballGameMode : public TeamGameMode {
+ public:
+  bool IsAutoStart() const override { return true; }
+  bool CanStartNow() const override;
+  void StartRound() override { StartRoundWithAction({}); }
+  /// The action follows as soon as the player sees the field.
+  void StartRoundWithAction(std::function<void()> onStart);
+  void RestartRound() override;
+  /// Into the next round of this match.
+  void RestartBoostball();
+  void EndRound() override;
+  std::string EndGameModeTitle() const override;
+};

@@ -2,6 +2,11 @@
 
 #include "match/deathmatch/TeamGameMode.h"
 
-/// The rules of the tank battle.
-// STAND-IN: it adds nothing to its base
-class TanksGameMode : public TeamGameMode {};
+/// The rules of the tank battle. It is fought once in a room: whoever plays on looks for another.
+class TanksGameMode : public TeamGameMode {
+ public:
+  void StartRound() override;
+  void RestartRound() override;
+  std::string EndGameModeTitle() const override;
+  Ref<MatchSettings> GetMatchSettings() const override;
+};

@@ -54,7 +54,7 @@ void SubscribeOnPlayerGroup::SubscribeOn() {
   if (player->props->netGroupId < 1) return;
   _group = player->props->netGroupId;
   Network::SwitchGroup(static_cast<uint8_t>(_group), true);
-  Switch(true, player->inCar);
+  Switch(true, player->IsRiding());
   player->SubscribeOnPlayer();
 }
 

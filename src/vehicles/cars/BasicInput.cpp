@@ -5,6 +5,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/vehicles/CarController.h"
 #include "match/GameController.h"
+#include "modes/race/RaceController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/cars/DrivingHelpers.h"
 
@@ -34,7 +35,7 @@ void BasicInput::PhysicsStep() {
   constexpr float idleHandbrake = 0.15f;
   const Ref<GameController>& match = GameController::instance;
   if (!match || match->carScript != car || !match->playerScript->IsDriver()) return EndDrift();
-  // STAND-IN: in a race nothing happens before the race controller's enableMove
+  if (RaceController::instance && !RaceController::instance->enableMove) return;
   CarController& controller = *kitCarController;
 
   PullHandbrake();

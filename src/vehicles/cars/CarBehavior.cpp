@@ -17,6 +17,8 @@
 #include "vehicles/cars/WeaponCar.h"
 #include "vehicles/cars/WheelVisuals.h"
 #include "vehicles/cars/lerpTransformNet.h"
+#include "vehicles/tanks/TankArrows.h"
+#include "vehicles/tanks/TankTower.h"
 #include "weapons/firing/BaseWeapon.h"
 
 namespace {
@@ -64,6 +66,7 @@ void CarBehavior::Wake() {
   kitCarController = object.Find<CarController>();
   basInput = object.Find<BasicInput>();
   engineSound = object.Find<EngineSound>();
+  tower = object.FindBelow<TankTower>(Among::All);
   if (carWithWeapon && startCountBulletCar == 0) startCountBulletCar = privateCar ? 20 : 15;
   EntityBehavior::Wake();
 
@@ -100,7 +103,7 @@ void CarBehavior::OnDisable() {
     engineSound->SetEnabled(false);
   }
   if (carWithWeapon) settings::speedCarForIgnoreEnemy = predSpeedCarForIgnoreEnemy;
-  // STAND-IN: a tank's turret is not unsubscribed (TankTower)
+  if (tower) tower->UnSubscribe();
   _coroutineOnline.Stop();
 }
 
@@ -149,7 +152,6 @@ void CarBehavior::SwitchOffParts() {
 }
 
 void CarBehavior::SwitchDisplayWheels(bool areOn) {
-  if (kitCarController->type != VehicleType::Car && kitCarController->type != VehicleType::Moto) return;
   for (const Ref<OnlineWheel>& wheel : OwnParts<OnlineWheel>()) {
     wheel->carBehavior = this;
     wheel->SetEnabled(areOn);
@@ -208,11 +210,24 @@ Ref<SceneObject> CarBehavior::GetIn(Humanoid& player, int n, bool /*isDriver*/) 
   if (!seat) return nullptr;
   ActivateCar(true, player.viewId(), false);
   if (player.isMine()) {
-    // STAND-IN: a tank gets neither its arrows (TankArrowsController) nor is its turret subscribed (TankTower)
+    if (tower) tower->Subscribe();
+    if (Type == CarType::Tank) ToggleTankArrows();
     GameController::instance->SwitchInterface(true);
     UpdateAmo();
   }
   return seat;
+}
+
+/// The match has one set, which comes along to each tank that he takes.
+void CarBehavior::ToggleTankArrows() {
+  TankArrowsController& arrows = GameController::instance->tankArrowsController();
+  arrows.object.SetParent(&object);
+  arrows.object.SetLocalPosition(Vector3::Zero);
+  arrows.object.SetLocalRotation(Quaternion::Identity);
+  arrows.object.SetLocalScale(Vector3::One);
+  arrows.carController = kitCarController;
+  arrows.object.SetActive(true);
+  arrows.Init();
 }
 
 Ref<SceneObject> CarBehavior::GetOut(Humanoid& player, bool withAnim) {
@@ -243,7 +258,7 @@ void CarBehavior::reset() {
   onSpringboardJump = false;
   kitCarController->steerAngle = 0;
   if (trailer) trailer->SetPose(object.Position(), object.Rotation());
-  // STAND-IN: a tank's turret is not reset (TankTower)
+  if (tower) tower->Reset();
 }
 
 void CarBehavior::resetCarEnabled(bool val) {

@@ -10,6 +10,7 @@ class CarController;
 class EngineSound;
 class Material;
 class Particles;
+class TankTower;
 class Trail;
 class WeaponCar;
 
@@ -36,9 +37,10 @@ class CarBehavior : public EntityBehavior {
   Vector3 shopScale = Vector3::One;
   float carParticlesScaler = 1;
   CarShadowType currentShadowType = CarShadowType::Medium;
-  Ref<CarController> kitCarController;  // these three are found when it wakes
+  Ref<CarController> kitCarController;  // these four are found when it wakes
   Ref<BasicInput> basInput;
   Ref<EngineSound> engineSound;
+  Ref<TankTower> tower;  // of a tank
 
   void Wake() override;
   void OnEnable() override;
@@ -125,6 +127,7 @@ class CarBehavior : public EntityBehavior {
   void SwitchOffParts();
   Routine SwitchOffPartsLater();
   void SwitchDisplayWheels(bool areOn);
+  void ToggleTankArrows();
   Routine BrakeToStand();
 
   void BurnFuel();

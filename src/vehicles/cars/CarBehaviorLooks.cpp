@@ -13,6 +13,7 @@
 #include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "match/GameController.h"
+#include "modes/race/RaceController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "vehicles/cars/BlinkingTrigger.h"
@@ -151,8 +152,8 @@ Routine CarBehavior::Blink() {
   show(1);
   setGhost(true);
 
-  const bool isRaceOn = false;  // STAND-IN: the race controller's enableMove, asked anew in each round
-  while (isRaceOn && (needBlinking || !std::ranges::all_of(BlinkingTriggers(), &BlinkingTrigger::NotEnteredCar))) {
+  const auto isRaceOn = [] { return RaceController::instance && RaceController::instance->enableMove; };
+  while (isRaceOn() && (needBlinking || !std::ranges::all_of(BlinkingTriggers(), &BlinkingTrigger::NotEnteredCar))) {
     co_await Seconds(0.5);
     if (GameController::IsPlaying(TypeGame::Boostball)) continue;
     show(0.3f);

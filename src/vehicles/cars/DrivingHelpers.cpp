@@ -54,6 +54,8 @@ void KeyboardSteering::LateUpdate() {
   write(BasicInput::Forward, _gas, Clamp01(Input::Axis("Vertical")));
   write(BasicInput::Back, _brake, Clamp01(-Input::Axis("Vertical")));
   write(BasicInput::LeftRight, _steering, Input::Axis("Horizontal"));
+  const bool isTank = MyVehicle() && MyVehicle()->Type == CarType::Tank;
+  write(BasicInput::tankTurn, _tankTurn, isTank && _gas == 0 && _brake == 0 ? _steering : 0);
 }
 
 thread_local Ref<CarJumpButton> CarJumpButton::instance;

@@ -29,7 +29,7 @@ class KeyboardSteering : public Component {
   void LateUpdate() override;
 
  private:
-  float _gas = 0, _brake = 0, _steering = 0;  // a frame ago
+  float _gas = 0, _brake = 0, _steering = 0, _tankTurn = 0;  // a frame ago
 };
 
 /// Counts and shows the time until the car can jump again.

@@ -8,6 +8,7 @@
 #include "foundation/storage/settings.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/cars/CarGunMount.h"
+#include "vehicles/tanks/TankTower.h"
 
 DESCRIBE(lerpTransformNet, TransformView) {}
 
@@ -36,6 +37,7 @@ void lerpTransformNet::Wake() {
   if (mortal) _builtHealth = mortal->maxHealth();
   controllerScript = object.FindBelow<CarController>(Among::All);
   _gun = object.FindBelow<CarGunMount>(Among::All);
+  _tower = object.FindBelow<TankTower>(Among::All);
 }
 
 void lerpTransformNet::Start() {
@@ -62,7 +64,7 @@ void lerpTransformNet::WriteState(StateWriter& state) {
   state.Write(car.gasInput, car.speed, car.maxSpeed, car.engineRevolutions, car.maxEngineRevolutions);
   if (mortal) WriteCondition(state);
   if (_gun) state.Write(_gun->wanted);
-  // STAND-IN: the rotations of a tank's turret and cannon follow here (TankTower)
+  if (_tower) state.Write(_tower->object.LocalRotation(), _tower->cannon->LocalRotation());
 }
 
 void lerpTransformNet::ReadState(StateReader& state) {
@@ -74,7 +76,9 @@ void lerpTransformNet::ReadState(StateReader& state) {
   if (mortal) ReadCondition(state);
   if (_gun)
     if (const auto turn = state.Read<Quaternion>(); IsSound(turn)) _gun->wanted = turn;
-  // STAND-IN: and are read here, while there are more values (TankTower)
+  if (!_tower) return;
+  for (Quaternion* turn : {&_tower->newTowerRotation, &_tower->newCannonRotation})
+    if (const auto told = state.Read<Quaternion>(); IsSound(told)) *turn = told;
 }
 
 void lerpTransformNet::WriteCondition(StateWriter& state) {

@@ -5,6 +5,7 @@
 class CarController;
 class CarGunMount;
 class EntityBehavior;
+class TankTower;
 
 /// A vehicle's state stream: its pose, and with it engine, fuel and health.
 class lerpTransformNet : public TransformView {
@@ -35,6 +36,7 @@ class lerpTransformNet : public TransformView {
   Ref<EntityBehavior> mortal;
   Ref<CarController> controllerScript;
   Ref<CarGunMount> _gun;
+  Ref<TankTower> _tower;
   int lastSetedHealth = NoHealthYet;  // sent last, or taken last
   int lastSetedIncrementHealth = 0;
   int _builtHealth = 0;

@@ -55,7 +55,8 @@ void PrivateCarManager::Start() {
   collisionGround = GameController::instance->collisionGround;
   // The others have forgotten his vehicle with his link.
   NetworkSession::OnReconnect.Add(this, [this] {
-    if (GameController::IsPlaying(WalkingRobots)) DestroyCurrentCar();  // he gets a new mech as he appears
+    // Here he gets a new one as he appears.
+    if (GameController::IsPlaying(GameTypes::Armoured | race | Boostball)) DestroyCurrentCar();
     else if (currentCar()) StartRoutine(DestroyEquipedCar());
   });
   if (!GameController::IsPlaying(race | tanks | Boostball)) FindCurrentCar(false);

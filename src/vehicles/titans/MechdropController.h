@@ -1,23 +1,17 @@
 #pragma once
 
-#include "engine/core/Component.h"
-
-class PlayerBehavior;
-struct SpawnPoint;
+#include "vehicles/garage/SeatedStart.h"
 
 /// Where a mech fights for its pilot: whoever appears sits in his at once.
-class MechdropController : public Component {
+class MechdropController : public SeatedStart {
  public:
   static thread_local Ref<MechdropController> instance;
 
-  /// Puts the local player into his mech, there.
-  void SpawnTitan(const SpawnPoint& point);
-  void SpawnWherePlayerStands();
+  void SpawnTitan(const SpawnPoint& point) { Board(point); }
 
   void Wake() override;
 
- private:
-  Routine Board(SpawnPoint point);
-
-  RoutineHandle _boarding;
+ protected:
+  TypeGame GameType() const override { return TypeGame::WalkingRobots; }
+  Ref<EntityBehavior> Call(const SpawnPoint& point) override;
 };

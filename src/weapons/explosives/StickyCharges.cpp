@@ -127,7 +127,7 @@ bool OnChargeMine::IsSetOffBy(Mortal& mortal) const {
   if (BaseCharge::IsFriend(mortal)) return false;
   if (!settings::offlineMode()) return mortal.ownerViewId != -1;  // a vehicle that nobody drives
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
-  return !me || (&mortal != me.Get() && !(me->inCar && &mortal == GameController::instance->carScript.Get()));
+  return !me || (&mortal != me.Get() && !(me->IsRiding() && &mortal == GameController::instance->carScript.Get()));
 }
 
 /// Off for a frame, so that who has set it off enters again.

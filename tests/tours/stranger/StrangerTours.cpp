@@ -8,9 +8,12 @@
 #include "inventory/chests/ChestController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "match/rounds/RoomTimer.h"
+#include "modes/race/RaceController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "support/Tour.h"
+#include "support/TourDriving.h"
 #include "support/TourFighting.h"
+#include "support/TourTanks.h"
 #include "tours/stranger/Stranger.h"
 #include "tours/stranger/Trials.h"
 
@@ -170,8 +173,65 @@ void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
   tour.bystander = nullptr;
 }
 
+/// Whatever he sends, both see the same winner.
+void RaceWithStranger(Tour& tour, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "race1_valley", .room = "open", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  ada.WaitUntil("the race begins", [] { return RaceController::instance->enableMove; }, 40);
+  Stranger stranger(tour, ada, start.room, order);
+  std::clock_t lastFrame = std::clock();
+  tour.bystander = [&] {
+    stranger.Act();
+    WatchForStalls(lastFrame);
+  };
+  for (int lap = 0; lap < 3; ++lap) RushThroughLap(tour, {ada, bob});
+  for (Player player : {ada, bob}) {
+    player.WaitFor("Hud/PlayOn");
+    player.WaitUntil("Ada has won", [] {
+      const std::vector<RaceResult>& results = RaceController::instance->raceResult;
+      return results.size() >= 2 && results[0].name == "Ada" && results[1].name == "Bob";
+    });
+  }
+  tour.bystander = nullptr;
+}
+
+/// Nobody walks there: each destroys the other's tank, and both are back in one.
+void FightInTanksWithStranger(Tour& tour, const StrangersOrder& order) {
+  tour.SetDelay(0.1);
+  tour.frameSeconds = 1 / 15.0;
+  const TourStart start{.scene = "tank1_ridge", .room = "open", .mode = TypeGame::tanks};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  const auto waitForTanks = [&] {
+    for (Player player : {ada, bob}) player.WaitUntil("he sits in his tank", IsInTank, 40);
+  };
+  waitForTanks();
+  Stranger stranger(tour, ada, start.room, order);
+  std::clock_t lastFrame = std::clock();
+  tour.bystander = [&] {
+    stranger.Act();
+    WatchForStalls(lastFrame);
+  };
+  for (int turn = 0; turn < 6; ++turn) {
+    waitForTanks();
+    tour.Wait(3);  // they are protected for a moment
+    PutTank(ada, {0, 0.2f, -9}, 0);
+    PutTank(bob, {0, 0.2f, 14}, 180);
+    tour.Wait(1);
+    auto [gunner, target] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
+    if (!DestroyTank(tour, gunner, target)) throw std::runtime_error(target.Name() + "'s tank cannot be destroyed");
+  }
+  waitForTanks();
+  tour.bystander = nullptr;
+}
+
 }  // namespace
 
+TEST(Tour, StrangerInTankBattle) { TryStrangers(&FightInTanksWithStranger); }
+TEST(Tour, StrangerInRace) { TryStrangers(&RaceWithStranger); }
+TEST(Tour, StrangerInBallGame) {
+  MeetStranger({.start = {.scene = "ball1_stadium", .room = "open", .mode = TypeGame::Boostball}});
+}
 TEST(Tour, StrangerInRoyale) { TryStrangers(&PlayRoyaleWithStranger); }
 TEST(Tour, StrangerInDeathmatch) { MeetStranger({.start = {.room = "open"}, .open = islandGround}); }
 TEST(Tour, StrangerInTeams) { MeetStranger({.start = {.room = "open", .mode = TypeGame::TDM}, .open = islandGround}); }
@@ -195,6 +255,10 @@ TEST(Tour, StrangerInTheHunt) {
   MeetStranger({.start = {.scene = "critter1_glade", .room = "open", .mode = TypeGame::Critterra},
                 .open = {{0, 0.1f, 0}, {0, 0.1f, 12}, {0, 0.1f, -12}},
                 .rule = "Creatures"});
+}
+TEST(Tour, StrangerInTheChase) {
+  MeetStranger({.start = {.scene = "cr_1", .room = "open", .mode = TypeGame::CopsAndRobbers},
+                .open = {{-1, 0.1f, -33}, {11, 0.1f, -33}}});
 }
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},

@@ -13,7 +13,8 @@ namespace {
 /// Each in turn, with the player at its wheel, standing at the start.
 void ForEachVehicle(const std::function<void(CarBehavior&)>& drive) {
   Ref<CarBehavior> car = DriveOffline("_car_hatch");
-  const auto models = Resources::LoadAll<CarBehavior>("Cars/PrivateCars");
+  auto models = Resources::LoadAll<CarBehavior>("Cars/PrivateCars");
+  std::erase_if(models, [](const Ref<CarBehavior>& model) { return model->Type == CarType::Tank; });
   ASSERT_GE(models.size(), 6u);
   for (const Ref<CarBehavior>& model : models) {
     const std::string id = Resources::PathOf(model->object).substr(std::size("Cars/PrivateCars"));

@@ -4,6 +4,8 @@
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
 #include "content/scenes/city/Vehicles.h"
+#include "content/vehicles/Cars.h"
+#include "content/vehicles/Helicopters.h"
 
 namespace City {
 namespace {
@@ -69,6 +71,7 @@ void ParadeGround(const Lot& lot) {
   for (const Lot& place : lot.At({18, 0, -10}, 1).Row(3, 7)) Tent(place, {5.5f, 7}, olive);
   for (const Lot& place : lot.At({0, 0, 3}).Row(3, 4)) Flag(place, 10, Palette::Orange);
   StandingSign(lot.At({0, 3, -25}), 1.5f, "ARMY BASE", 0.28f, olive);
+  lot.At({0, 0, -8}).Fit([](SceneObject& place) { AddParkedHelicopter("Helicopter_military", place.Position(), 180); });
   Crates(lot.At({-18, 0, -6}));
 }
 
@@ -86,6 +89,7 @@ void MotorPool(const Lot& lot) {
   lot.Cover({0, 0, 14}, {44, 16}, Palette::Concrete, 1, "Slabs");
   for (const Lot& place : lot.At({-13, 0, 14}).Row(3, 6)) BattleTank(place);
   for (const Lot& place : lot.At({13, 0, 14}).Row(3, 5)) Lorry(place, olive, "ARMY");
+  lot.At({1, 0, 14}).Fit([](SceneObject& place) { AddParkedCar("_car_tank_Free", place.Position(), 180); });
   Lot dome = Drum(lot.At({15, 0, -14}), 7, 7, Palette::Concrete);
   for (const Vector2 ring : {Vector2{7.6f, 1.5f}, {10, 4.5f}, {8, 1.6f}, {4.6f, 0.9f}})
     dome = Drum(dome, ring.x, ring.y, Palette::White);

@@ -43,9 +43,7 @@ void Grounds(const Lot& lot) {
 void MainHouse(const Lot& lot) {
   constexpr Building ward{{40, 16}, 6, Palette::White, "Windows", Foyer};
   const Lot roof = Ward(lot, ward, "HOSPITAL");
-  roof.Cover({}, {13, 13}, Palette::Green, 3);
-  WriteOnGround(roof.At({0, 0.06f, 0}), "H", 1.6f);
-  for (const Lot& light : roof.Corners({13, 13})) light.Detail({}, {0.4f, 0.4f, 0.4f}, Palette::Yellow);
+  Helipad(roof);
   Railing(roof.At({-12, 0, 0}), {16, 16}, 3.6f);
   Vents(roof.At({14, 0, 2}));
   Flag(roof.At({9, 0, -6}), 4, Palette::Orange);

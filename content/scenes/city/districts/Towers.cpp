@@ -25,8 +25,7 @@ void Lookout(const Lot& lot) {
     Fence(roof.At({side, 0, -8}), 6.4f);
     Fence(roof.At({-8, 0, side}, 1), 6.4f);
   }
-  RoofGarden(roof.At({3, 0, 4.6f}));
-  Parasol(roof.At({5, 0, -4}));
+  Helipad(roof.At({1.3f, 0, 1.3f}));
   for (const float z : {-6.0f, 6.0f}) Telescope(roof.At({-7, 0, z}, 1));
   roof.Mass({0, -0.3f, -9.9f}, {3.2f, 0.3f, 3.2f}, Palette::Wood);
   roof.At({0, 0, -10.6f}).Fit([](SceneObject& place) { AddZipLine(place, {-76, 0.1f - height, -9.4f}); });

@@ -1,0 +1,105 @@
+#include "content/modes/Ball.h"
+
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/modes/Mode.h"
+#include "content/picture/Build.h"
+#include "content/ui/icons/Icons.h"
+#include "content/ui/icons/Motifs.h"
+#include "content/vehicles/CarModels.h"
+#include "engine/network/NetView.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/picture/Texture.h"
+#include "foundation/GameLayers.h"
+#include "modes/boostball/BoostballBall.h"
+#include "modes/boostball/BoostballCotroller.h"
+
+MODE(TypeGame::Boostball) {
+  mode.place = 55;
+  mode.title = {"Bumper ball", "Автобол"};
+  mode.about = {"Two teams of cars, one huge ball. Ram it into the other team's goal.",
+                "Две команды машин и один огромный мяч. Забейте его в чужие ворота."};
+  mode.card = {"ball1_stadium", {-22, 12, -34}};
+  mode.arenas = {"ball1_stadium"};
+  mode.mostPlayers = 8;
+
+  mode.windows = {"TwoListsStart", "Ball"};
+  mode.roundSeconds = 240;
+  mode.killsToWin = 5;  // goals
+  mode.rules = {"Plain"};
+}
+
+namespace {
+
+constexpr float radius = 2.6f;
+
+BoostballBall& AddBall(SceneObject& parent) {
+  SceneObject& object = AddPlace(parent, "ball", {0, radius, 0});
+  object.tag = "BoostballBall";
+  object.SetLayer(GameLayers::DontUseAim);
+  SphereCollider& skin = object.Add<SphereCollider>();
+  skin.SetRadius(radius);
+  skin.bounce = 0.65f;
+  skin.friction = 0.15f;
+  RigidBody& body = object.Add<RigidBody>();
+  body.mass = 60;
+  body.isSmoothed = true;
+
+  Add(object, {{}, Vector3::One * 2 * radius, Palette::White, "Ball"});
+  for (const Vector3 way : {Vector3::Right, Vector3::Up, Vector3::Forward})
+    for (const float side : {-1.0f, 1.0f}) {
+      const Vector3 size = Vector3::One * radius * 0.9f;
+      Add(object, {way * side * radius * 0.6f, size, Palette::Orange, "Ball"});
+    }
+
+  BoostballBall& ball = object.Add<BoostballBall>();
+  ball.ballRigidbody = body;
+  ball.collisionForce = 2;
+  NetView& view = object.Add<NetView>();
+  view.number = 30;
+  view.canBeTakenOver = true;
+  ball.ballView = view;
+  BoostballBallSync& sync = object.Add<BoostballBallSync>();
+  sync.boostballBall = ball;
+  view.streamed = {sync};
+  return ball;
+}
+
+void AddShadow(SceneObject& parent, const BoostballBall& ball) {
+  SceneObject& object = AddPlace(parent, "shadow of the ball");
+  Add(object, {{}, {2 * radius, 0.02f, 2 * radius}, Palette::Ink.WithAlpha(0.45f), "Cylinder", "Glass"}).castsShadow =
+      false;
+  BoostballBallShadow& shadow = object.Add<BoostballBallShadow>();
+  shadow.ballTransform = ball.object;
+  shadow.pos = 0.08f;
+  shadow.mask = GameLayers::Of(GameLayers::Default);
+}
+
+}  // namespace
+
+BoostballCotroller& AddBallGame(SceneObject& level, Vector3 space) {
+  SceneObject& holder = AddPlace(level, "ball game");
+  BoostballBall& ball = AddBall(holder);
+  AddShadow(holder, ball);
+  BoostballCotroller& game = holder.Add<BoostballCotroller>();
+  game.boostballBall = ball;
+  game.boostballBallSpawnPoint = AddPlace(holder, "kick-off", {0, 5, 0});
+  game.ballSpace = space;
+  game.explosionTemplate = Resources::Load<SceneObject>("Effects/BlastLarge");
+  game.explosionRadius = 40;
+  game.explosionForce = 9000;
+  game.explosionUp = 4500;
+  const CarModel& car = FindCarModel("_car_muscle_Race");
+  game.mateSkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[0]));
+  game.enemySkin = Resources::Load<Texture>("Cars/Skins/" + car.SkinName(car.liveries[1]));
+  return game;
+}
+
+TEXTS("Ball") { text("Goals", "Goals", "Голы"); }
+
+ICONS() {
+  using namespace Figures;
+  icon("ball_icon", (Disc(iconMiddle, 21) - Disc(iconMiddle, 17)) | Disc({24, 24}, 7) | Disc({24, 38}, 4) |
+                        Disc({24, 10}, 4) | Disc({10, 24}, 4) | Disc({38, 24}, 4));
+}

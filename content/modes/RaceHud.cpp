@@ -1,0 +1,62 @@
+#include "content/Palette.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
+#include "content/texts/Texts.h"
+#include "content/ui/Ui.h"
+#include "hud/windows/GameTopWindow.h"
+#include "modes/race/RaceInfoUI.h"
+
+namespace {
+
+Label& AddFigure(Area area, const char* icon, float size) {
+  AddIcon(area.CutLeft(30, 6), icon, Palette::Yellow);
+  return AddHudLabel(area, "", size, Palette::Text, Alignment::Left);
+}
+
+/// Place, lap and time; until the race begins, what it is about.
+void AddFigures(RaceInfoUI& race) {
+  Widget& waiting = AddPlate(AtTop(race.object, 16, {640, 48}), "waiting");
+  AddHudLabel(Inside(waiting).Inset(14, 8), Term("Race/Waiting"), 24);
+  race.waiting = waiting.object;
+  Widget& figures = Off(AddPlate(AtTop(race.object, 16, {480, 48}), "race"));
+  race.figures = figures.object;
+  const auto places = Inside(figures).Inset(14, 7).Columns(3, 8);
+  race.placeLabel = AddFigure(places[0], "trophy", 28);
+  race.circleLabel = AddFigure(places[1], "refresh", 28);
+  race.timeLabel = AddFigure(places[2], "clock", 28);
+  race.speedLabel = AddHudLabel(AtScreen(race.object, Side::Middle, Side::Low, {220, 44}, 52), "", 34);
+}
+
+/// How the others passed the same checkpoint.
+void AddPassings(RaceInfoUI& race, const Area& room) {
+  Widget& window = Off(AddGroup(room, "passings"));
+  race.checkpointInfoWindow = window.object;
+  race.parentGrid = AddGrid(Inside(window), 29);
+  const Widget& plate = AddPlate(TemplateCell(*race.parentGrid), "passing", Palette::Ink.WithAlpha(0.75f));
+  Area cell = Inside(plate).Inset(10, 2);
+  PlayerRaceUI& row = plate.object.Add<PlayerRaceUI>();
+  row.timeText = AddHudLabel(cell.CutRight(96, 4), "", 22, Palette::Text, Alignment::Right);
+  row.playerName = AddHudLabel(cell, "", 22, Palette::Text, Alignment::Left);
+  race.samplePlayerInfo = row.object;
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Status) {
+  SceneObject& layer = AddLayer(hud.top->object, "race", HudDepth::Status);
+  OnlyIn(layer, TypeGame::race);
+  RaceInfoUI& race = layer.Add<RaceInfoUI>();
+  AddFigures(race);
+  Area right = AtScreen(layer, Side::High, Side::High, {250, 420}, 20);
+  right.CutTop(72);
+  Button& reset = AddRoundButton(right.CutTop(84).CutRight(84), "refresh");
+  AddPassings(race, right);
+  race.resetCarButton = Bind(reset, race, "RespawnCar").object;
+  hud.AddKey("R", reset.object);
+}
+
+TEXTS("Race") {
+  text("Time", "Time", "Время");
+  text("Waiting", "Waiting for racers. Then: three laps, through every gate!",
+       "Ждём гонщиков. Затем три круга через все ворота!");
+}

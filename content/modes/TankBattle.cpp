@@ -1,0 +1,23 @@
+#include "content/match/Match.h"
+#include "content/modes/Mode.h"
+#include "engine/core/SceneObject.h"
+#include "modes/tanks/TankBattleController.h"
+
+MODE(TypeGame::tanks) {
+  mode.place = 58;
+  mode.title = {"Tank battle", "Танковый бой"};
+  mode.about = {"Two teams of tanks. The turret follows your eye; keep your front to the enemy.",
+                "Две команды танков. Башня следует за взглядом; держитесь к врагу лбом."};
+  mode.card = {"tank1_ridge", {-26, 24, -52}};
+  mode.arenas = {"tank1_ridge"};
+
+  mode.windows = {"TwoListsStart", "TwoLists"};
+  mode.roundSeconds = 300;
+  mode.killsToWin = 20;
+  mode.respawnSeconds = 3;
+  mode.rules = {"Plain", "Plain"};
+
+  mode.streaks = Streaks::InTeams;
+}
+
+MATCH_PIECE(90) { match.managers->Add<TankBattleController>(); }

@@ -1,0 +1,129 @@
+#include "modes/boostball/BoostballBall.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "engine/network/NetView.h"
+#include "engine/network/Network.h"
+#include "engine/network/TransformView.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Collision.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "modes/boostball/BoostballCotroller.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/garage/RaceCar.h"
+
+DESCRIBE(BoostballBall, Component) {
+  FIELD(ballRigidbody).Required();
+  FIELD(ballView).Required();
+  FIELD(collisionForce);
+  FIELD(ballPos);
+}
+
+DESCRIBE(BoostballBallSync, Component) { FIELD(boostballBall).Required(); }
+
+DESCRIBE(BoostballBallShadow, Component) {
+  FIELD(ballTransform).Required();
+  FIELD(pos);
+  FIELD(mask);
+}
+
+// --- Whose it is ---
+
+void BoostballBall::Update() {
+  if (_owner == ballView->Owner()) return;
+  _formerOwner = std::exchange(_owner, ballView->Owner());
+  _changeTime = Clock::RealTime();
+}
+
+bool BoostballBall::HasBelongedTo(int player) const {
+  constexpr double delay = 1;
+  return player == ballView->Owner() || (player == _owner) ||
+         (player == _formerOwner && Clock::RealTime() < _changeTime + delay);
+}
+
+// --- Pushed by a car ---
+
+void BoostballBall::OnCollisionEnter(const Collision& collision) {
+  const Ref<CarBehavior> car = RaceCar::Mine();
+  if (!car || collision.contacts.empty() || collision.object != Ref(car->object)) return;
+  if (!ballView->IsMine()) ballView->TakeOver();
+  ApplyCarCollisionForce(car->GetCurrentSpeed(), car->object.Position(), collision);
+}
+
+void BoostballBall::ApplyCarCollisionForce(float carSpeed, Vector3 carPosition, const Collision& collision) {
+  const Vector3 aim = object.Position() - Vector3::Up * ballPos;
+  const Vector3 push = (aim - carPosition).Normalized() * collisionForce * carSpeed;
+  ballRigidbody->PushAt(push, collision.contacts[0].point, PushKind::Impulse);
+}
+
+// --- In a goal ---
+
+void BoostballBall::OnTriggerEnter(Collider& other) {
+  const std::string& tag = other.object.tag;
+  const Ref<BoostballCotroller> match = BoostballCotroller::instance;
+  if (!match) return;
+  if (tag == BoostballCotroller::SaveZoneOfMyTeam()) _isSaved = !ballView->IsMine();
+  if (!ballView->IsMine()) return;
+  if (tag == "BoostballGateBlue") match->Goal(NetTeam::red);
+  if (tag == "BoostballGateRed") match->Goal(NetTeam::blue);
+}
+
+void BoostballBall::OnTriggerExit(Collider& other) {
+  if (other.object.tag != BoostballCotroller::SaveZoneOfMyTeam() || !std::exchange(_isSaved, false)) return;
+  if (ballView->IsMine() && BoostballCotroller::instance) BoostballCotroller::instance->GoalSave();
+}
+
+// --- Its movement for the others ---
+
+void BoostballBallSync::WriteState(StateWriter& state) {
+  RigidBody& body = *boostballBall->ballRigidbody;
+  state.Write(object.Position(), body.Velocity(), body.AngularVelocity(),
+              static_cast<int32_t>(Network::RoundTripTime()));
+}
+
+void BoostballBallSync::ReadState(StateReader& state) {
+  const auto position = state.Read<Vector3>(), velocity = state.Read<Vector3>(), spin = state.Read<Vector3>();
+  const int trip = state.Read<int32_t>();
+  constexpr int longestTrip = 2000;
+  if (!TransformView::IsSound(position) || !TransformView::IsSound(velocity) || !TransformView::IsSound(spin)) return;
+  updateTime = Clock::RealTime();
+  dataUpdated = true;
+  ballPosition = position;
+  ballVelocity = velocity;
+  ballAngularVelocity = spin;
+  ping = std::clamp(trip, 0, longestTrip);
+}
+
+void BoostballBallSync::PhysicsStep() {
+  constexpr double fresh = 0.5;
+  constexpr float farOff = 30, nearEnough = 0.6f;
+  const double age = Clock::RealTime() - updateTime;
+  if (boostballBall->ballView->IsMine() || age >= fresh) return;
+  RigidBody& body = *boostballBall->ballRigidbody;
+  const float distance = Distance(object.Position(), ballPosition);
+  if (distance >= farOff) {
+    object.SetPosition(ballPosition);
+    dataUpdated = true;
+  } else if (distance > nearEnough) {
+    const float ahead = static_cast<float>(age) + static_cast<float>(Network::RoundTripTime() + ping) / 1000;
+    object.SetPosition(
+        Lerp(object.Position(), ballPosition + ballVelocity * ahead, std::min(1.0f, 5 * Clock::RealFrameTime())));
+  }
+  if (!std::exchange(dataUpdated, false)) return;
+  body.SetVelocity(ballVelocity);
+  body.SetAngularVelocity(ballAngularVelocity);
+}
+
+// --- Its shadow ---
+
+void BoostballBallShadow::LateUpdate() {
+  if (const RayHit ground = Physics::CastRay(ballTransform->Position(), -Vector3::Up, 150, mask)) {
+    object.SetPosition(ground.point + ground.normal * pos);
+    newShadowUp = ground.normal;
+  }
+  currentShadowUp = Lerp(currentShadowUp, newShadowUp, std::min(1.0f, 15 * Clock::FrameTime()));
+  object.SetRotation(Quaternion::FromTo(Vector3::Up, currentShadowUp));
+}

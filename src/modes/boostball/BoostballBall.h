@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/network/StateStream.h"
+#include "engine/physics/Layers.h"
+
+class NetView;
+class RigidBody;
+
+/// The ball that cars push. It belongs to whoever touched it last, and his game moves it and sees the goals.
+class BoostballBall : public Component {
+ public:
+  Ref<RigidBody> ballRigidbody;
+  Ref<NetView> ballView;
+  float collisionForce = 1;  // of a car's push, for each km/h
+  float ballPos = 2;         // the push aims so far below the middle
+
+  /// Also a moment ago: news of it may be on the way.
+  bool HasBelongedTo(int player) const;
+  void ApplyCarCollisionForce(float carSpeed, Vector3 carPosition, const Collision& collision);
+
+  void Update() override;
+  void OnCollisionEnter(const Collision& collision) override;
+  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerExit(Collider& other) override;
+
+ private:
+  int _owner = 0, _formerOwner = 0;
+  double _changeTime = 0;
+  bool _isSaved = false;  // the local player has got it before his own goal, off another one
+};
+
+/// Brings the ball's movement to the others, who let it roll on by themselves in between.
+class BoostballBallSync : public Component, public Streamed {
+ public:
+  Ref<BoostballBall> boostballBall;
+
+  // --- What was received last ---
+  Vector3 ballPosition, ballVelocity, ballAngularVelocity;
+  double updateTime = 0;  // real time
+  bool dataUpdated = false;
+  int ping = 0;  // of the sender, in milliseconds
+
+  void WriteState(StateWriter& state) override;
+  void ReadState(StateReader& state) override;
+  void PhysicsStep() override;
+};
+
+/// A flat shadow on the ground below the ball.
+class BoostballBallShadow : public Component {
+ public:
+  Ref<SceneObject> ballTransform;
+  float pos = 2.2f;  // above the ground
+  LayerMask mask = Layers::None;
+
+  void LateUpdate() override;
+
+ private:
+  Vector3 newShadowUp = Vector3::Up, currentShadowUp = Vector3::Up;
+};

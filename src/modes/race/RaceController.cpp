@@ -1,0 +1,162 @@
+#include "modes/race/RaceController.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "foundation/storage/settings.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "match/deathmatch/LocalRound.h"
+#include "match/rounds/DefaultGameMode.h"
+#include "modes/race/RacePoint.h"
+#include "net/connection/NetworkSession.h"
+#include "progression/rewards/RewardGenerator.h"
+#include "store/analytics/AnalyticsWrapper.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/cars/lerpTransformNet.h"
+#include "vehicles/garage/RaceCar.h"
+
+DESCRIBE_RECORD(RaceTrackPath) {
+  FIELD(center);
+  FIELD(p0);
+  FIELD(p1);
+  FIELD(checkPointIndex);
+}
+
+DESCRIBE(RaceController, CheckTimerBaseController) {
+  FIELD(startPositions).Required();
+  FIELD(checkPoints).Required();
+  FIELD(finish).Required();
+  FIELD(raceTrackPath).Required();
+  FIELD(circleCount);
+  OPERATION(StopBlinking);
+  OPERATION(ShowEndGameWindow);
+}
+
+thread_local Ref<RaceController> RaceController::instance;
+
+void RaceController::Wake() {
+  if (!GameController::IsPlaying(TypeGame::race)) return SetEnabled(false);
+  instance = this;
+  playerResp.resize(startPositions.size());
+  playersRace.resize(startPositions.size());
+  ActivateCheckPoint(0);
+  PlayerBehavior::OnRespawnMyPlayer.Add(this, [this] {
+    _takingPlace.Stop();
+    _takingPlace = StartRoutine(TakePlace());
+    if (!_checkTimers.IsRunning()) Restart();
+  });
+  NetworkSession::OnReconnect.Add(this, [this] {
+    for (std::optional<PlayerRace>& racer : playersRace)
+      if (racer) racer->isOutdated = true;
+  });
+}
+
+void RaceController::Update() {
+  if (enableMove && RaceCar::Mine() && Clock::FrameNumber() % 7 == 0) SetPlaceLabels();
+}
+
+// --- Before the race ---
+
+bool RaceController::CheckStartGame() { return CheckTimerBaseController::CheckStartGame() && !enableMove; }
+
+void RaceController::StartFinalCountdown() {
+  CheckTimerBaseController::StartFinalCountdown();
+  NetworkSession::instance->SetVisibleRoom(false);
+  PutCarOnGrid();
+}
+
+void RaceController::StartGame() {
+  PutCarOnGrid();
+  for (std::optional<PlayerRace>& racer : playersRace) {
+    if (!racer) continue;
+    if (racer->player) racer.emplace(*racer->player);
+    else racer.reset();
+  }
+  for (const Ref<RaceCheckPoint>& checkPoint : checkPoints) checkPoint->Forget();
+  finish->Forget();
+  enableMove = true;
+  raceResult.clear();
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    if (!player->nick().empty() && !player->props->playerId.empty())
+      raceResult.push_back({player->nick(), player->props->playerId});
+  _playerCountInRace = GetPlayerCount();
+  AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_ROUNDS_COUNT_BY_MODES, {{"Round", "Race"}});
+}
+
+void RaceController::Restart() {
+  enableMove = false;
+  raceResult.clear();
+  ActivateCheckPoint(0);
+  _playerCountInRace = 0;
+  CheckTimerBaseController::Restart();
+}
+
+void RaceController::ResetFlags() { isFinalCountdownState = isFindPlayerState = leaveRoom = gameIsStarted = false; }
+
+float RaceController::RaceTime() const { return static_cast<float>(Network::Time() - currentTimer); }
+
+// --- The end of a racer's race, in all games ---
+
+bool RaceController::HasFinished(const PlayerRace& racer, float time) const {
+  if (!enableMove || racer.timeEnded != 0) return false;
+  if (racer.player->isMine()) return racer.circleIndex >= circleCount;
+  if (racer.isOutdated && racer.circleIndex < circleCount) return CanBeAt(racer, circleCount, 0, time);
+  return racer.circleIndex >= circleCount && std::abs(time - racer.lastPassing) < 1;
+}
+
+void RaceController::AddEndRaceResult(PlayerBehavior& player, const std::string& name, float time) {
+  PlayerRace* racer = RecordOf(player);
+  if (!racer || name != player.nick() || !HasFinished(*racer, time)) return;
+
+  const auto isRacing = [&](const RaceResult& result) { return result.name == name && result.time == 0; };
+  if (const auto line = std::ranges::find_if(raceResult, isRacing); line != raceResult.end()) raceResult.erase(line);
+  const float finishTime = std::trunc(time * 100) / 100;
+  const std::string& id = player.props->playerId;
+  if (!id.empty() && !name.empty()) raceResult.push_back({name, id, finishTime, player.isMine()});
+  std::ranges::stable_sort(raceResult, [](const RaceResult& a, const RaceResult& b) {
+    return a.time != 0 && (b.time == 0 || a.time < b.time);
+  });
+  racer->timeEnded = finishTime;
+
+  if (player.isMine()) CallLater("ShowEndGameWindow", 0.6f);
+  else if (gameIsEnded) UpdateResults();
+  if (const Ref<CarBehavior> car = dynamic_cast<CarBehavior*>(player.CurrentCar().Get()))
+    StartRoutine(StartBlinkingCar(car));
+}
+
+/// Out of the way of those who still race.
+Routine RaceController::StartBlinkingCar(Ref<CarBehavior> car) {
+  co_await Seconds(0.5);
+  if (!car) co_return;
+  car->StartBlinking();
+  if (car->lerpScript) car->lerpScript->SetEnabled(false);
+}
+
+/// By now all games know who was there before.
+void RaceController::ShowEndGameWindow() {
+  const int place = GetPlacePlayer();
+  const TypeGame type = TypeGame::race;
+  if (GameInfoWindow::instance) GameInfoWindow::instance->ShowEndGameWindow();
+  LocalRound::PayOut(
+      place, std::nullopt,
+      RewardGenerator().GetRewardCash(type, static_cast<float>(_playerCountInRace), static_cast<float>(place), 0, 0));
+  DefaultGameMode::OnRoundEndResultParams(
+      {.typeGame = type, .place = place, .matchResult = place == 1 ? TDMResult::Winner : TDMResult::Loser});
+}
+
+/// Others arrive while they are shown.
+void RaceController::UpdateResults() {
+  const Ref<GameInfoWindow> window = GameInfoWindow::instance;
+  if (!window) return;
+  window->refreshLeaderboard = true;
+  window->UpdateScrollForCurrentGameMode();
+}
+
+void RaceController::TellMyResult() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (gameIsEnded && me) me->NotifyRaceEnded(_myTime);
+}

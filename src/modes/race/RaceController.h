@@ -1,0 +1,109 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "match/rounds/CheckTimerBaseController.h"
+#include "modes/race/PlayerRace.h"
+
+class CarBehavior;
+class RaceCheckPoint;
+class RaceFinish;
+class RacePoint;
+
+/// The race of this scene. Every game keeps the progress of all racers, by what each of them says of his own.
+class RaceController : public CheckTimerBaseController {
+ public:
+  static thread_local Ref<RaceController> instance;
+
+  std::vector<Ref<SceneObject>> startPositions;
+  std::vector<Ref<RaceCheckPoint>> checkPoints;  // in driving order
+  Ref<RaceFinish> finish;
+  std::vector<RaceTrackPath> raceTrackPath;  // in driving order, the last one at the finish
+  int circleCount = 10;                      // laps
+
+  std::vector<RaceResult> raceResult;  // who has finished, by time, then the others
+  bool enableMove = false;             // the race is running
+  int activeCheckPointIndex = 0;       // that the local car has to pass next; after the last one comes the finish
+
+  void Wake() override;
+  void Update() override;
+
+  // --- Places on the grid (RaceGrid.cpp); one entry for each ---
+  int spawnIndex = 0;  // the local player's
+  std::vector<Ref<PlayerBehavior>> playerResp;
+  std::vector<std::optional<PlayerRace>> playersRace;
+
+  const SceneObject& GetRespanw() const { return *startPositions.at(spawnIndex); }
+  void SetSpawnIndex(int slot);
+  void SaveSpawnIndexPlayer(int slot, PlayerBehavior& player);
+  /// The master gives the player a place, and tells all who stands where.
+  void GetSpawnIndexForPlayer(PlayerBehavior& player);
+  void SpawnCar();
+
+  // --- From the start to the end ---
+  void Restart() override;
+  void ResetFlags();
+  /// Seconds since the start.
+  float RaceTime() const;
+  void AddEndRaceResult(PlayerBehavior& player, const std::string& name, float time);
+  void ShowEndGameWindow();
+
+  // --- The laps (RaceLaps.cpp) ---
+  void ActivateCheckPoint(int index);
+  void CheckPointPassed(RaceCheckPoint& checkPoint);
+  void CirclePassed();
+  /// These two come from others, and change nothing where he cannot have got there.
+  void PlayerSetCheckPoint(PlayerBehavior& player, int number, float time);
+  void PlayerSetCircle(PlayerBehavior& player, int number, float time);
+
+  int PlayerCirclePassed(const PlayerBehavior& player);
+  int GetPlayerCircleNumber(const PlayerBehavior& player) const;
+  void SetPlayerCircleNumber(const PlayerBehavior& player, int number);
+  int GetPlayerCheckPointNumber(const PlayerBehavior& player) const;
+  void SetPlayerCheckPointNumber(const PlayerBehavior& player, int number);
+  void SetPlayerLineIndex(const PlayerBehavior& player, int line);
+
+  /// Puts the local car back onto the track.
+  void Respawn();
+  void StopBlinking();
+
+  // --- Who leads (RacePlaces.cpp) ---
+  /// Those who race, or have finished.
+  int GetPlayerCount() const;
+  /// None stands for the local player.
+  int GetPlacePlayer(const Ref<PlayerBehavior>& player = nullptr);
+  /// Such as "2/5".
+  std::string GetRacePlace();
+  void SetPlaceLabels();
+  /// What is left of his way: less is further ahead.
+  float GetPlayerDistance(const PlayerBehavior& player);
+  int GetNearestIndex(Vector2 place, int checkPointNumber) const;
+  int GetNearestLineIndex(int line, Vector2 place) const;
+  bool LineIsPassed(int line, Vector2 place) const;
+  static float DistanceTo(Vector2 p0, Vector2 p1, Vector2 p);
+
+ protected:
+  void StartGame() override;
+  bool CheckStartGame() override;
+  void StartFinalCountdown() override;
+
+ private:
+  Routine TakePlace();
+  void PutCarOnGrid() const;
+  Routine StartBlinkingCar(Ref<CarBehavior> car);
+  static void UpdateResults();
+  void TellMyResult();
+
+  PlayerRace* RecordOf(const PlayerBehavior& player);
+  const PlayerRace* RecordOf(const PlayerBehavior& player) const;
+  const RacePoint& PointAt(int number) const;
+  bool CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const;
+  bool HasFinished(const PlayerRace& racer, float time) const;
+  int NextLine(Vector2 place, int checkPointNumber) const;
+
+  int _playerCountInRace = 0;
+  float _myTime = 0;  // of the finish
+  RoutineHandle _takingPlace;
+};

@@ -1,0 +1,71 @@
+#include "modes/race/RaceGameMode.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/widgets/RAVLOColors.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "modes/race/RaceController.h"
+#include "net/connection/NetworkSession.h"
+
+namespace {
+
+std::string TimeText(float time) {
+  if (time <= 0.1f) return "---";
+  const RaceClock clock(time);
+  const std::string text = Join(Padded(clock.seconds, 2), ".", clock.hundredths);
+  return clock.minutes == 0 ? text : Join(Padded(clock.minutes, 2), ":", text);
+}
+
+/// Before the finish all stand in the order in which they came.
+std::vector<RaceResult> Racers() {
+  const Ref<RaceController> race = RaceController::instance;
+  if (race && race->gameIsEnded) return race->raceResult;
+  std::vector<RaceResult> racers;
+  for (const Ref<PlayerBehavior>& player : GameController::Players())
+    racers.push_back({UpperCase(player->nick().empty() ? "Empty name in Props" : player->nick()),
+                      player->props->playerId, 0, player->isMine()});
+  return racers;
+}
+
+bool IsAccepted(const DefaultGameMode::PlayerFilter& filter, const RaceResult& racer) {
+  return std::ranges::any_of(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
+    return player->props->playerId == racer.idPlayer && filter(*player);
+  });
+}
+
+}  // namespace
+
+void RaceGameMode::StartRound() {
+  DefaultGameMode::StartRound();
+  if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
+}
+
+void RaceGameMode::RestartRound() {
+  RaceController& race = *RaceController::instance;
+  const bool isOver = race.gameIsEnded;
+  race.Restart();
+  if (isOver) CoroutineRunner::Invoke(2, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::race); });
+}
+
+std::string RaceGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/race_over"); }
+
+std::vector<PlayerInfoPanelParams> RaceGameMode::GetPlayersList(const PlayerFilter& filter) {
+  const bool isOver = RaceController::instance && RaceController::instance->gameIsEnded;
+  std::vector<PlayerInfoPanelParams> rows;
+  for (const RaceResult& racer : Racers()) {
+    if (filter && !IsAccepted(filter, racer)) continue;
+    rows.push_back(
+        {.place = static_cast<int>(rows.size()) + 1,
+         .name = racer.name,
+         .state2 = isOver ? TimeText(racer.time) : "",
+         .playerId = racer.idPlayer,
+         .textColor = racer.mine ? RAVLOColors::Get("Player_Info_Panel_My_Player_Color") : Color{1, 1, 1, 1}});
+  }
+  return rows;
+}
+
+int RaceGameMode::GetMyPlace() { return RaceController::instance ? RaceController::instance->GetPlacePlayer() : 0; }

@@ -1,0 +1,158 @@
+// The laps of the local car, and what the others say of theirs.
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "foundation/GameLayers.h"
+#include "foundation/ZAVDebug.h"
+#include "foundation/storage/settings.h"
+#include "missions/achievements/AchievementsManager.h"
+#include "modes/race/RaceController.h"
+#include "modes/race/RacePoint.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/garage/RaceCar.h"
+
+void RaceController::ActivateCheckPoint(int index) {
+  for (int i = 0; i < std::ssize(checkPoints); ++i) checkPoints[i]->object.SetActive(i == index);
+  finish->object.SetActive(index >= std::ssize(checkPoints));
+  activeCheckPointIndex = index;
+}
+
+void RaceController::CheckPointPassed(RaceCheckPoint& checkPoint) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!enableMove || !me) return;
+  if (checkPoints.at(activeCheckPointIndex) != Ref(checkPoint)) ZAVDebug::Log("This checkpoint is not the next one");
+  ActivateCheckPoint(activeCheckPointIndex + 1);
+  const float time = RaceTime();
+  me->SendCheckPoint(activeCheckPointIndex, time);
+  SetPlayerCheckPointNumber(*me, activeCheckPointIndex);
+  checkPoint.AddTimeForPlayer(*me, time);
+  AchievementsManager::Count(Deed::PassCheckpoint);
+}
+
+void RaceController::CirclePassed() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!enableMove || !me) return;
+  ActivateCheckPoint(0);
+  const int lap = PlayerCirclePassed(*me);
+  const float time = RaceTime();
+  me->SendCircle(lap, time);
+  if (lap != circleCount) return finish->AddTimeForPlayer(*me, time);
+  gameIsEnded = true;
+  _myTime = time;
+  me->NotifyRaceEnded(time);
+  settings::IncreaseRoundCountForGameMode(TypeGame::race, 1);
+}
+
+// --- The others ---
+
+/// The points of a lap, the finish last; it goes on with the next lap.
+const RacePoint& RaceController::PointAt(int number) const {
+  const int index = number % (static_cast<int>(checkPoints.size()) + 1);
+  if (index < std::ssize(checkPoints)) return *checkPoints[index];
+  return *finish;
+}
+
+/// He passes one point after the other, and no car is faster than this, not even in a straight line. Only where news
+/// may have got lost with a link he can be further.
+bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, float time) const {
+  constexpr float topSpeed = 80, clockTolerance = 1;
+  constexpr int farthest = 1000;
+  if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
+  const int points = static_cast<int>(checkPoints.size()) + 1;
+  const int from = racer.circleIndex * points + racer.checkPointIndex, to = laps * points + checkPoint;
+  if (racer.isOutdated ? to < from : to != from + 1) return false;
+  float way = 0;
+  for (int i = std::max(from, 1); i < to; ++i)  // the grid lies anywhere
+    way += Distance(PointAt(i - 1).object.Position(), PointAt(i).object.Position());
+  return time >= racer.lastPassing + way / topSpeed;
+}
+
+void RaceController::PlayerSetCheckPoint(PlayerBehavior& player, int number, float time) {
+  PlayerRace* racer = RecordOf(player);
+  if (!racer || number < 1 || number > std::ssize(checkPoints)) return;
+  // He does not say in which lap. After a gap it may be the next one.
+  const int laps = racer->circleIndex + (racer->isOutdated && number <= racer->checkPointIndex ? 1 : 0);
+  if (!CanBeAt(*racer, laps, number, time)) return;
+  racer->Reach(laps, number, time);
+  checkPoints[number - 1]->AddTimeForPlayer(player, time);
+}
+
+void RaceController::PlayerSetCircle(PlayerBehavior& player, int number, float time) {
+  PlayerRace* racer = RecordOf(player);
+  if (!racer || !CanBeAt(*racer, number, 0, time)) return;
+  racer->Reach(number, 0, time);
+  finish->AddTimeForPlayer(player, time);
+}
+
+// --- Their records ---
+
+PlayerRace* RaceController::RecordOf(const PlayerBehavior& player) {
+  for (std::optional<PlayerRace>& racer : playersRace)
+    if (racer && racer->player.Get() == &player) return &*racer;
+  return nullptr;
+}
+
+const PlayerRace* RaceController::RecordOf(const PlayerBehavior& player) const {
+  return const_cast<RaceController*>(this)->RecordOf(player);
+}
+
+int RaceController::PlayerCirclePassed(const PlayerBehavior& player) {
+  PlayerRace* racer = RecordOf(player);
+  if (!racer) return 0;
+  racer->checkPointIndex = 0;
+  return ++racer->circleIndex;
+}
+
+int RaceController::GetPlayerCircleNumber(const PlayerBehavior& player) const {
+  const PlayerRace* racer = RecordOf(player);
+  return racer ? racer->circleIndex : 0;
+}
+
+void RaceController::SetPlayerCircleNumber(const PlayerBehavior& player, int number) {
+  if (PlayerRace* racer = RecordOf(player)) racer->circleIndex = number;
+}
+
+int RaceController::GetPlayerCheckPointNumber(const PlayerBehavior& player) const {
+  const PlayerRace* racer = RecordOf(player);
+  return racer ? racer->checkPointIndex : 0;
+}
+
+void RaceController::SetPlayerCheckPointNumber(const PlayerBehavior& player, int number) {
+  if (PlayerRace* racer = RecordOf(player)) racer->checkPointIndex = number;
+}
+
+void RaceController::SetPlayerLineIndex(const PlayerBehavior& player, int line) {
+  if (PlayerRace* racer = RecordOf(player)) racer->prevLineIndex = line;
+}
+
+// --- Back onto the track ---
+
+void RaceController::Respawn() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (!enableMove || !me) return;
+  const Vector3 place = me->object.Position();
+  const int lines = static_cast<int>(raceTrackPath.size());
+  const int next = NextLine({place.x, place.z}, GetPlayerCheckPointNumber(*me));
+  const Vector2 ahead = raceTrackPath[next].center, behind = raceTrackPath[(next + lines - 1) % lines].center;
+  const Vector2 way = behind - ahead;
+  const Vector2 target = ahead + way * std::abs(Dot(Vector2{place.x, place.z} - ahead, way) / Dot(way, way));
+
+  const RayHit ground =
+      Physics::CastRay({target.x, 20, target.y}, -Vector3::Up, 100, GameLayers::Of(GameLayers::Default));
+  const Ref<CarBehavior> car = RaceCar::Mine();
+  if (!ground || !car) return;
+  const Vector3 view = Vector3{ahead.x, ground.point.y, ahead.y} - ground.point;
+  car->object.SetPose(ground.point + Vector3::Up * 0.4f, Quaternion::Look(view));
+  car->StartBlinking();
+  car->object.Find<RigidBody>()->SetVelocity(Vector3::Zero);
+  CallLater("StopBlinking", 0.5f);
+  if (TPSCamera::instance) TPSCamera::instance->SetCamera(BaseCamera::CameraType::Vehicle, car->object, false, true);
+}
+
+void RaceController::StopBlinking() {
+  if (const Ref<CarBehavior> car = RaceCar::Mine()) car->StopBlinking();
+}

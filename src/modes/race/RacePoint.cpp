@@ -1,0 +1,34 @@
+#include "modes/race/RacePoint.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
+#include "modes/race/RaceController.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/garage/RaceCar.h"
+
+DESCRIBE(RaceCheckPoint, Component) {}
+DESCRIBE(RaceFinish, Component) {}
+
+thread_local Event<RacePoint&, const RaceCheckpointPlayer&> RacePoint::OnPassed;
+
+void RacePoint::OnTriggerEnter(Collider& other) {
+  // A car has several colliders, and the first of them has switched this off.
+  if (!object.IsActive() || !RaceController::instance) return;
+  const Ref<CarBehavior> car = other.object.FindAbove<CarBehavior>();
+  if (car && car == RaceCar::Mine()) Pass();
+}
+
+void RacePoint::AddTimeForPlayer(const PlayerBehavior& player, float time) {
+  const std::string name = player.nick();
+  const auto former = std::ranges::find(_checkpointPassTime | std::views::reverse, name, &RaceCheckpointPlayer::name);
+  const int lap = former == _checkpointPassTime.rend() ? FirstLap() : former->circleIndex + 1;
+  _checkpointPassTime.push_back({name, time, player.isMine(), lap});
+  OnPassed(*this, RaceCheckpointPlayer(_checkpointPassTime.back()));
+}
+
+void RaceCheckPoint::Pass() { RaceController::instance->CheckPointPassed(*this); }
+void RaceFinish::Pass() { RaceController::instance->CirclePassed(); }

@@ -1,0 +1,43 @@
+#include "modes/tanks/TanksGameMode.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/network/Room.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "foundation/runtime/CoroutineRunner.h"
+#include "hud/Showing.h"
+#include "hud/windows/GameInfoWindow.h"
+#include "match/GameController.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/PVPManager.h"
+#include "net/connection/NetworkSession.h"
+#include "net/maps/MatchSettings.h"
+#include "social/friends/FriendsUIGame.h"
+
+void TanksGameMode::StartRound() {
+  constexpr float beginning = 3;
+  TeamGameMode::StartRound();
+  CoroutineRunner::Instance().StartRoutine(PVPManager::WaitForSectorsLoad([] {
+    if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) {
+      me->CancelRespawn();  // any sooner, and he may have no team yet
+      me->FirstSpawn(beginning);
+    }
+    Later(GameController::instance, beginning, [] {
+      if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
+      GameController::instance->showWindowGame();
+    });
+  }));
+}
+
+void TanksGameMode::RestartRound() {
+  TeamGameMode::RestartRound();
+  if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
+  if (Room::IsJoined()) Room::SetListed(false);  // nobody comes into a battle that is over
+  NetworkSession::instance->LeaveRoom(false);
+  CoroutineRunner::Invoke(2, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::tanks); });
+}
+
+std::string TanksGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/tank_over"); }
+
+Ref<MatchSettings> TanksGameMode::GetMatchSettings() const {
+  return TDMManager::instance ? TDMManager::instance->matchSettings : nullptr;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "match/teams/SpawnPointChief.h"
+
+class CarBehavior;
+
+/// The car that the local player chose for races. He has it in modes that are driven from the start to the end.
+class RaceCar {
+ public:
+  /// None until it is brought.
+  static Ref<CarBehavior> Mine();
+  /// Brings it there and seats him in it.
+  static Routine Take(SpawnPoint place);
+};

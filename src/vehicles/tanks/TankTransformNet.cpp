@@ -1,0 +1,5 @@
+#include "vehicles/tanks/TankTransformNet.h"
+
+#include "engine/core/content/Describe.h"
+
+DESCRIBE(TankTransformNet, lerpTransformNet) {}

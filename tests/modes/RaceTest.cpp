@@ -1,0 +1,134 @@
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/physics/Collider.h"
+#include "modes/race/RaceController.h"
+#include "modes/race/RaceGameMode.h"
+#include "modes/race/RacePoint.h"
+#include "support/TestMatch.h"
+
+/// Forward for 90 m and back beside it, in two laps of three checkpoints. It has begun a hundred seconds ago.
+class ShortRace : public RaceController {
+ public:
+  void Begin() {
+    currentTimer = static_cast<float>(Network::Time() - 100);
+    StartGame();
+  }
+};
+
+DESCRIBE(ShortRace, RaceController) {}
+
+namespace {
+
+template <typename Point>
+Point& PointAt(Vector3 place) {
+  SceneObject& point = SceneObject::Create("point");
+  point.SetPosition(place);
+  return point.Add<Point>();
+}
+
+void AddShortRace() {
+  SceneObject& holder = SceneObject::Create("race");
+  holder.SetActive(false);
+  ShortRace& race = holder.Add<ShortRace>();
+  for (int i = 0; i < 3; ++i) race.startPositions.push_back(SceneObject::Create("slot"));
+  for (const Vector3 place : {Vector3{0, 0, 45}, {10, 0, 90}, {20, 0, 45}})
+    race.checkPoints.push_back(PointAt<RaceCheckPoint>(place));
+  race.finish = PointAt<RaceFinish>({0, 0, 0});
+  race.circleCount = 2;
+  for (int i = 1; i <= 9; ++i) race.raceTrackPath.push_back({{0, i * 10.0f}, {-5, i * 10.0f}, {5, i * 10.0f}, i > 4});
+  for (int i = 9; i >= 0; --i)
+    race.raceTrackPath.push_back({{20, i * 10.0f}, {15, i * 10.0f}, {25, i * 10.0f}, i > 4 ? 2 : 3});
+  holder.SetActive(true);
+}
+
+struct TestRace : TestMatch {
+  TestRace() : TestMatch(3, TypeGame::race) {
+    In(0, [&] {
+      AddShortRace();
+      ShortRace& race = static_cast<ShortRace&>(*RaceController::instance);
+      for (int i = 0; i < 3; ++i) {
+        Player(i).props->nickname = Join("Racer ", i);
+        Player(i).props->playerId = ToText(i);
+        race.SaveSpawnIndexPlayer(i, Player(i));
+      }
+      race.Begin();
+    });
+  }
+
+  /// What the racer tells of a whole lap.
+  void Lap(int racer, int number, float time) {
+    RaceController& race = *RaceController::instance;
+    for (int point = 1; point <= 3; ++point) race.PlayerSetCheckPoint(Player(racer), point, time - 4 + point);
+    race.PlayerSetCircle(Player(racer), number, time);
+  }
+};
+
+std::string Results() {
+  std::string text;
+  for (const RaceResult& racer : RaceController::instance->raceResult) text += Join(racer.name, " ", racer.time, "; ");
+  return text;
+}
+
+}  // namespace
+
+TEST(Race, WhoIsALapAheadLeadsWhereverTheOtherIs) {
+  TestRace match;
+  match.In(0, [&] {
+    RaceController& race = *RaceController::instance;
+    for (const int racer : {1, 2}) match.Player(racer).object.SetPosition({1, 0, 24});
+    match.Lap(1, 1, 20);
+    EXPECT_EQ(race.GetPlayerDistance(match.Player(2)) - race.GetPlayerDistance(match.Player(1)), 100'000);
+    match.Player(2).object.SetPosition({20, 0, -2});
+    race.PlayerSetCheckPoint(match.Player(2), 1, 30);
+    race.PlayerSetCheckPoint(match.Player(2), 2, 40);
+    race.PlayerSetCheckPoint(match.Player(2), 3, 50);
+    race.GetPlayerDistance(match.Player(2));
+    EXPECT_EQ(race.playersRace[2]->prevLineIndex, 0) << "the first line follows the last one";
+    match.Player(0).object.SetPosition({0, 0, 2});
+    match.Player(2).object.SetPosition({20, 0, 12});
+    EXPECT_EQ(race.GetPlacePlayer(match.Player(1)), 1);
+    EXPECT_EQ(race.GetPlacePlayer(match.Player(2)), 2);
+    EXPECT_EQ(race.GetRacePlace(), "3/3");
+  });
+}
+
+TEST(Race, EndsWithAListThatCheatsDoNotGetInto) {
+  TestRace match;
+  match.In(0, [&] {
+    RaceController& race = *RaceController::instance;
+    const auto laps = [&](int racer) { return race.GetPlayerCircleNumber(match.Player(racer)); };
+    race.PlayerSetCircle(match.Player(1), 1, 20);
+    for (const int point : {-1, 0, 2, 4, INT32_MAX}) race.PlayerSetCheckPoint(match.Player(1), point, 20);
+    race.AddEndRaceResult(match.Player(1), "Racer 1", 20);
+    for (const int slot : {-1, 3, INT32_MAX}) race.SaveSpawnIndexPlayer(slot, match.Player(1));
+    EXPECT_EQ(laps(1), 0) << "a lap has checkpoints";
+    for (const float time : {0.1f, 0.2f, 0.3f}) match.Lap(1, 1, time);
+    EXPECT_EQ(laps(1), 0) << "and takes its time";
+    match.Lap(1, 1, 2000);
+    EXPECT_EQ(laps(1), 0) << "which has passed";
+
+    for (const int racer : {1, 2}) {
+      match.Lap(racer, 1, 20);
+      match.Lap(racer, 2, 31);
+    }
+    race.AddEndRaceResult(match.Player(2), "Racer 0", 31);
+    race.AddEndRaceResult(match.Player(2), "Racer 2", 31.509f);
+    race.AddEndRaceResult(match.Player(1), "Racer 1", 30.2f);
+    race.AddEndRaceResult(match.Player(2), "Racer 2", 1);
+    EXPECT_EQ(Results(), "Racer 1 30.2; Racer 2 31.5; Racer 0 0; ");
+    EXPECT_EQ(race.GetPlacePlayer(match.Player(2)), 2);
+    EXPECT_EQ(race.finish->CheckpointPassTime().back().circleIndex, 2);
+  });
+}
+
+TEST(Race, WritesTimes) {
+  TestRace match;
+  match.In(0, [] {
+    RaceController& race = *RaceController::instance;
+    race.gameIsEnded = true;
+    race.raceResult = {{"", "", 9.5f}, {"", "", 12.05f}, {"", "", 83.45f}, {"", "", 0}};
+    std::string times;
+    for (const PlayerInfoPanelParams& row : RaceGameMode().GetPlayersList()) times += row.state2 + " ";
+    EXPECT_EQ(times, "09.50 12.5 01:23.45 --- ");
+  });
+}

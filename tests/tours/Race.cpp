@@ -1,0 +1,101 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Room.h"
+#include "foundation/storage/settings.h"
+#include "match/GameController.h"
+#include "modes/race/RaceController.h"
+#include "support/TourDriving.h"
+#include "support/TourFighting.h"
+
+namespace {
+
+bool IsOnGrid() { return bool(PlayerBehavior::MyPlayer() && PlayerBehavior::MyPlayer()->CurrentCar()); }
+bool IsRacing() { return RaceController::instance && RaceController::instance->enableMove; }
+int PaidCash() { return settings::CashCount(); }
+
+/// Such as "Ada, Bob, Cleo -".
+std::string Results() {
+  std::string text;
+  for (const RaceResult& racer : RaceController::instance->raceResult)
+    text += Join(text.empty() ? "" : ", ", racer.name, racer.time > 0 ? "" : " -");
+  return text;
+}
+
+std::vector<Vector3> RoadAhead() {
+  std::vector<Vector3> places;
+  for (const RaceTrackPath& line : RaceController::instance->raceTrackPath)
+    places.push_back({line.center.x, 0, line.center.y});
+  places.erase(places.begin());
+  return places;
+}
+
+}  // namespace
+
+TOUR(Race) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "race1_valley", .room = "race", .mode = TypeGame::race};
+  Player ada = tour.Veteran(start);
+  tour.Wait(4);
+  ada.Picture("waiting");
+  TourStart russian = start;
+  russian.language = "ru";
+  Player bob = tour.Veteran(russian);
+  bob.WaitUntil("he sits in his car", IsOnGrid);
+  Player cleo = tour.Veteran(start);
+  cleo.WaitUntil("the race begins", IsRacing, 40);
+  tour.Wait(0.5);
+  cleo.Picture("the start");
+  for (const Player& player : {ada, bob, cleo}) EXPECT_TRUE(player.Ask(IsOnGrid));
+
+  EXPECT_THROW(tour.Veteran(start), std::runtime_error) << "whoever comes now has to look for another race";
+
+  DriveThrough(tour, ada, ada.Ask(RoadAhead), 65);
+  tour.Wait(0.5);
+  ada.Picture("a lap");
+  for (const Player& player : {ada, bob, cleo}) {
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Ada")); }), 1);
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlacePlayer(CharacterOf("Ada")); }), 1);
+  }
+
+  std::vector<int> cash;
+  for (const Player& player : {ada, bob, cleo}) cash.push_back(player.Ask(PaidCash));
+  RushThroughLap(tour, {ada, bob});
+
+  // A broken link costs him time, but none of his laps, and he learns who has won meanwhile.
+  for (int point = 0; point < 3; ++point) RushToNextPoint(tour, {ada});
+  bob.CutLink();
+  RushToNextPoint(tour, {ada});
+  bob.RestoreLink();
+  bob.WaitUntil("he sits in his car again", [] { return Room::PlayerCount() == 3 && IsOnGrid(); }, 60);
+  tour.Wait(2);
+  for (const Player& player : {ada, bob, cleo})
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Bob")); }), 1);
+  EXPECT_EQ(bob.Ask(Results), "Ada, Bob -, Cleo -");
+
+  ada.WaitFor("Hud/PlayOn");
+  ada.Picture("the winner");
+  ada.Quit();  // the master
+
+  RushThroughLap(tour, {bob});
+  bob.Picture("the last lap");
+  RushThroughLap(tour, {bob});
+  bob.WaitFor("Hud/PlayOn");
+  for (int lap = 0; lap < 3; ++lap) RushThroughLap(tour, {cleo});
+  cleo.WaitFor("Hud/PlayOn");
+  tour.Wait(1);
+  for (int i = 1; const Player& player : {bob, cleo}) {
+    EXPECT_EQ(player.Ask(Results), "Ada, Bob, Cleo");
+    EXPECT_GT(player.Ask(PaidCash), cash[i]);
+    cash[i++] = player.Ask(PaidCash);
+  }
+  bob.Picture("results");
+
+  for (Player player : {bob, cleo}) player.Tap("Hud/PlayOn");
+  for (Player player : {bob, cleo}) player.WaitUntil("the next race begins", IsRacing, 90);
+  tour.Wait(1);
+  for (int i = 1; const Player& player : {bob, cleo}) {
+    EXPECT_TRUE(player.Ask(IsOnGrid));
+    EXPECT_EQ(player.Ask([] { return RaceController::instance->GetPlayerCircleNumber(CharacterOf("Bob")); }), 0);
+    EXPECT_EQ(player.Ask(PaidCash), cash[i++]) << "nobody is paid twice";
+  }
+}

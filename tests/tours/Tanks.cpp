@@ -1,0 +1,68 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/TPSCamera.h"
+#include "engine/maths/Maths.h"
+#include "engine/network/Room.h"
+#include "match/deathmatch/TDMManager.h"
+#include "support/TourTanks.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "vehicles/tanks/TankTower.h"
+
+namespace {
+
+std::string RoomName() { return std::string(Room::Name()); }
+float TurretOf(const std::string& driver) { return TankOf(driver).tower->object.EulerAngles().y; }
+
+}  // namespace
+
+TOUR(Tanks) {
+  tour.SetDelay(0.1);
+  const TourStart start{.scene = "tank1_ridge", .room = "tanks", .mode = TypeGame::tanks};
+  Player ada = tour.Veteran(start), bob = tour.Veteran(start);
+  for (Player player : {ada, bob}) player.WaitUntil("he sits in his tank", IsInTank);
+  EXPECT_NE(ada.Ask(TDMManager::MyTeam), bob.Ask(TDMManager::MyTeam));
+  tour.Wait(2);
+  ada.Picture("start");
+
+  // The turret gets to where she looks, though the hull turns away below it.
+  PutTank(ada, {0, 0.2f, -9}, 90);
+  PutTank(bob, {0, 0.2f, 14}, 160);
+  tour.Wait(1);
+  ada.TurnTo(bob);
+  const float hull = ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; });
+  ada.Hold("D", 2);
+  const float turret = ada.Ask([] { return TurretOf("Ada"); });
+  EXPECT_GT(std::abs(DeltaAngle(hull, ada.Ask([] { return TankOf("Ada").object.EulerAngles().y; }))), 30);
+  ada.TurnTo(bob);
+  tour.Wait(1.5);
+  EXPECT_LT(std::abs(DeltaAngle(ada.Ask([] { return TurretOf("Ada"); }), 0)), 12) << turret;
+  EXPECT_LT(std::abs(DeltaAngle(ada.Ask([] { return TurretOf("Ada"); }), bob.Ask([] { return TurretOf("Ada"); }))), 3);
+  ada.Picture("aiming");
+  bob.TurnTo(ada);
+  tour.Wait(1.5);
+  bob.Picture("aimed at");
+
+  for (const char* time : {"once", "twice"}) {
+    ASSERT_TRUE(DestroyTank(tour, ada, bob));
+    ada.Picture(Join("destroyed ", time));
+    bob.WaitUntil("he sits in a whole tank again", IsInTank, 15);
+    tour.Wait(2);
+    EXPECT_TRUE(ada.Ask([] { return TankOf("Bob").health() == TankOf("Bob").maxHealth(); }));
+    PutTank(bob, {0, 0.2f, 14}, 160);
+    tour.Wait(2);
+  }
+  bob.Picture("back in a tank");
+
+  Player cleo = tour.Veteran(start);
+  cleo.WaitUntil("she sits in a tank of her own", IsInTank);
+  for (const char* driver : {"Ada", "Bob"})
+    EXPECT_TRUE(cleo.Ask([&] { return TankOf(driver).haveDriver(); })) << driver;
+
+  SitOutRound(tour, ada);
+  for (Player player : {ada, bob, cleo}) player.WaitFor("Hud/PlayOn");
+  ada.Picture("results");
+  const std::string room = ada.Ask(RoomName);
+  for (Player player : {ada, bob, cleo}) player.Tap("Hud/PlayOn");
+  for (Player player : {ada, bob, cleo}) player.WaitUntil("he sits in a tank of the next battle", IsInTank, 60);
+  EXPECT_NE(ada.Ask(RoomName), room);
+  EXPECT_EQ(ada.Ask(RoomName), bob.Ask(RoomName));
+}
