@@ -40,12 +40,14 @@ const ServerPause& FreePause() {
 void AdChestManager::Wake() {
   instance = this;
   ApplySettingsJson(JSONManager::GetJSON(URLs::adChestSettingsPath()));
+  JSONManager::Instance().serverTimeUpdate.Add(this, &AdChestManager::GoOnWithPauses);
   VideoAdWrapper::videoAvailability.Add(this, &AdChestManager::OnAdAvailability);
   VideoAdWrapper::successVideoWatch.Add(this, &AdChestManager::OnSuccessfulAdWatch);
   VideoAdWrapper::canceledVideoWatch.Add(this, &AdChestManager::OnCanceledAdWatch);
 }
 
 void AdChestManager::Start() {
+  GoOnWithPauses();
   if (_totalRefresh.IsOver()) {
     storedChest = 0;
     if (const AdChest* first = currentChest()) first->Reset();
@@ -58,9 +60,8 @@ void AdChestManager::ApplySettingsJson(const std::string& text) {
   if (served && served->is_object()) settings = AdChestsSettings::FromJson(*served);
 }
 
-/// Pauses that were begun without the server's time.
-void AdChestManager::Update() {
-  if (!internetConnected()) return;
+/// Those that were begun without the server's time.
+void AdChestManager::GoOnWithPauses() {
   _coolDown.GoOn();
   _totalRefresh.GoOn();
   FreePause().GoOn();

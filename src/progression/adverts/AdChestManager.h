@@ -47,10 +47,10 @@ class AdChestManager : public Component {
 
   void Wake() override;
   void Start() override;
-  void Update() override;
   void OnPause(bool isPaused) override;
 
  private:
+  void GoOnWithPauses();
   void OnAdAvailability(bool isAvailable);
   void OnSuccessfulAdWatch();
   void OnCanceledAdWatch();

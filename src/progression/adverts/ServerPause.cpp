@@ -18,10 +18,6 @@ int ServerPause::SecondsLeft() const {
   return static_cast<int>(std::clamp<int64_t>(int64_t{begin} + duration - now, 0, duration));
 }
 
-bool ServerPause::IsWaiting() const {
-  return ZAVStorage::Get<int>(_keyDuration) > 0 && ZAVStorage::Get<int>(_keyBegin) == 0;
-}
-
 void ServerPause::GoOn() const {
-  if (IsWaiting()) ZAVStorage::Set<int>(_keyBegin, JSONManager::Instance().GetServerTime());
+  if (ZAVStorage::Get<int>(_keyBegin) == 0) ZAVStorage::Set<int>(_keyBegin, JSONManager::Instance().GetServerTime());
 }

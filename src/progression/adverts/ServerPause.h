@@ -12,8 +12,7 @@ class ServerPause {
   /// All of it until the server's time is known.
   int SecondsLeft() const;
   bool IsOver() const { return SecondsLeft() < 1; }
-  /// It was begun without the server's time, and begins once that is known.
-  bool IsWaiting() const;
+  /// If it was begun without the server's time, it really begins now that this is known.
   void GoOn() const;
 
  private:

@@ -210,10 +210,9 @@ void VideoAdWrapper::OnNotAvailable(AdFormat format) {
 
 /// Nobody says which one it was.
 void VideoAdWrapper::OnRequestFailed(const std::string&) {
-  _interstitialAd = _rewardedVideoAd = std::nullopt;
-  rewardedVideoAvailable = false;
+  _interstitialAd = std::nullopt;
   ShowInterstialAfterDelay();
-  if (std::exchange(checkRewardedVideoInProgress, false)) videoAvailability(false);
+  if (rewardedVideoAvailable || checkRewardedVideoInProgress) OnNotAvailable(AdFormat::REWARDED_VIDEO);
 }
 
 void VideoAdWrapper::OnNativeError(const std::string&) {

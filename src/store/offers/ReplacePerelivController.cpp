@@ -157,6 +157,7 @@ void ReplacePerelivController::FitImage() {
 }
 
 void ReplacePerelivController::DestroyImages() {
+  if (!_image) return;
   _image = nullptr;
   _adUrl.clear();
   TextureImage->texture = nullptr;
