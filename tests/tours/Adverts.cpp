@@ -86,6 +86,29 @@ void FindsNone(Tour& tour, Player ada) {
   ada.Tap("Hud/Take");
 }
 
+/// All of the five count, also those of the chests.
+void UsesUpTheDay(Tour& tour, Player ada) {
+  ada.Tap("free money");
+  ada.Tap("Bank/Free");
+  for (const int pay : {500, 15}) {
+    ada.Tap("Common/Key_0012");
+    ada.WaitFor("Adverts/Title");
+    tour.Wait(10);
+    ada.Tap(OnScreen("Hud/Take").In("paid by a chest"));
+    ada.Press("Escape");  // the chest's next video
+    EXPECT_TRUE(ada.Sees(ToText(pay)));
+    ada.Tap("Hud/Take");
+  }
+  for (int i = 0; i < 2; ++i) {
+    ada.WaitFor("Bank/DailyOver");
+    EXPECT_FALSE(ada.Sees("Bank/DailyAsk"));
+    if (i == 0) ada.Picture("used up");
+    ada.Press("Escape");
+    if (i == 0) ada.Tap("Bank/Free");
+  }
+  ada.Tap(closeBank);
+}
+
 }  // namespace
 
 TOUR(Adverts) {
@@ -96,4 +119,5 @@ TOUR(Adverts) {
   WatchesForAChest(tour, ada);
   WatchesForMoney(tour, ada);
   FindsNone(tour, ada);
+  UsesUpTheDay(tour, ada);
 }

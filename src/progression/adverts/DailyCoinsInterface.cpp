@@ -53,6 +53,11 @@ void DailyCoinsInterface::Unsubscribe() {
 
 // --- What is offered ---
 
+/// Chests have taken some of the day's videos meanwhile.
+void DailyCoinsInterface::OnEnable() {
+  if (VideoAdWrapper::instance) VideoAdWrapper::instance->CheckRVAvailability();
+}
+
 void DailyCoinsInterface::NextVideoEventHandler(int amount, const std::string& type) {
   _available = {amount, type};
   iconGold->SetActive(type == "gold");
@@ -149,6 +154,7 @@ void DailyCoinsInterface::SuccessVideoWatchEventHandler() {
 
 void DailyCoinsInterface::CanceledVideoWatchEventHandler() {
   _videoAvailable = false;
+  if (_watching != Watching::Video) return;
   _watching = Watching::Nothing;
   backGroundCollider->SetActive(false);
 }

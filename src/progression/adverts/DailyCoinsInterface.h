@@ -28,6 +28,7 @@ class DailyCoinsInterface : public Component {
   void GetReward();
   void HideWindow();
 
+  void OnEnable() override;
   void OnDisable() override;
 
   // --- What VideoAdWrapper tells ---
