@@ -1,5 +1,6 @@
 #include "backend/config/JSONGameSettingsGenerator.h"
 #include "content/net/Maps.h"
+#include "content/progression/AdChests.h"
 #include "content/progression/Levels.h"
 #include "content/served/ProductTables.h"
 #include "content/served/Served.h"
@@ -35,6 +36,23 @@ std::string VersionOf(const std::string& table) {
   return ToText((static_cast<unsigned char>(hash[0]) << 8 | static_cast<unsigned char>(hash[1])) % 1000);
 }
 
+/// No advertisement comes by itself: players watch one only for a reward. The lists hold texts, as PromoActionManager
+/// reads them.
+std::string AdvertSettings() {
+  const Json none = Json::array(), nothing = Json::array({"0"});
+  return WriteJson({{"replace_ads_pereliv",
+                     {{"countCash", nothing},
+                      {"countGold", nothing},
+                      {"showAgain", none},
+                      {"imageUrls", none},
+                      {"adUrls", none},
+                      {"enabled", 0}}},
+                    {"videoAd",
+                     {{"reward", Json::array({"10", "300", "400", "500", "15"})},
+                      {"rewardType", Json::array({"gold", "cash", "cash", "cash", "gold"})},
+                      {"enabled", 0}}}});
+}
+
 std::string Page(const char* title, const char* text) {
   return Join("<!DOCTYPE html><meta charset=utf-8><title>Tessergrad</title><h1>", title, "</h1><p>", text, "</p>");
 }
@@ -51,12 +69,13 @@ std::map<std::string, std::string> ServedFiles() {
                        {"productTableLocation", "products.txt"},
                        {"weaponTableLocation", "weapons.txt"}}}}};
   return {
-      // STAND-IN: "Ad_Chests/ad_chests_settings.json", which JSONManager watches, is not served
       {"pages/privacy.html", Page("Privacy policy",
                                   "The game keeps your name, your progress and how you play on the servers that you "
                                   "play on. Nothing reaches anybody else.")},
       {"pages/community.html", Page("Community", "Play with your friends: the README tells how to run a server.")},
       {"pages/group.html", Page("Группа игры", "Играйте с друзьями: как запустить сервер, написано в README.")},
+      {"ravlo-config/advert/advert_ravlo_release_Android.json", AdvertSettings()},
+      {"ravlo-config/android/Ad_Chests/ad_chests_settings.json", WriteJson(AdChestSettings())},
       {"ravlo-config/android/CurrentVersion.json", version},
       {"ravlo-config/android/Settings/GameSettings.json", GameSettingsText()},
       {"ravlo-config/android/Settings/starter_packs.json", WriteStarterPacks(Offers::StarterPacks())},

@@ -186,9 +186,11 @@ SCENE("Lods_Level_2") {
   const Area exchange = room.CutBottom(108, 8), subscription = room.CutBottom(66, 8);
   Button& restore = AddButton(foot.CutRight(230), Term("Options/Restore"));
   restore.object.Add<ButResorePurchase>();
+  Button& free = AddButton(foot.CutRight(190), Term("Bank/Free"), ButtonLook::Good);
   const std::vector<Area> rows = room.Rows(2, 4);
 
   CoinShopManager& tabs = bank.Add<CoinShopManager>();
+  Bind(free, tabs, "OpenTabFree");
   tabs.tabGold = AddMoneyTab(rows[0], foot, "gold tab", "Bank/GoldComes");
   tabs.tabCash = Off(AddMoneyTab(rows[1], foot, "cash tab", "Bank/CashComes"));
 

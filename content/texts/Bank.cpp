@@ -22,6 +22,11 @@ TEXTS("Bank") {
   text("ComesLater", "Your purchase is safe. It arrives as soon as the server answers.",
        "Покупка не пропала. Она придёт, как только ответит сервер.");
   text("Reward", "You have got", "Вы получили");
+  text("Free", "Free money", "Бесплатно");
+  text("Daily", "Money for a video", "Деньги за ролик");
+  text("DailyAsk", "The next video pays", "Следующий ролик принесёт");
+  text("DailyOver", "That was the last video for today. New ones come tomorrow.",
+       "Это был последний ролик на сегодня. Новые будут завтра.");
 }
 
 TEXTS("Market") {

@@ -137,6 +137,7 @@ void controllerMenu::OnPause(bool isPaused) {
 }
 
 void controllerMenu::OnDestroy() {
+  Clock::SetTimeScale(1);  // an advertisement may still run
   onLobbyDestroy();
   closeKeyboard();
 }
@@ -235,10 +236,7 @@ void controllerMenu::CloseInfoAfterTutorial() {
 
 // --- Online play ---
 
-void controllerMenu::showWindowPVP() {
-  // STAND-IN: pvpMapsScreenDelay of ReplacePerelivController is not set
-  settings::updateOfflineMode(false);
-}
+void controllerMenu::showWindowPVP() { settings::updateOfflineMode(false); }
 
 void controllerMenu::ShowWindowRoomsPVP() {
   hideAllPanelMenu();

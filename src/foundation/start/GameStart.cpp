@@ -9,10 +9,10 @@
 #include "engine/core/Clock.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Resources.h"
-#include "engine/outside/Analytics.h"
 #include "lobby/options/QualityController.h"
 #include "progression/levels/TierManager.h"
 #include "store/analytics/AnalyticsWrapperStatistic.h"
+#include "store/analytics/AttributionAndBFSendStatistic.h"
 #include "store/starterpacks/StarterPacksManager.h"
 #include "store/subscriptions/InAppSubscriptionsController.h"
 
@@ -49,6 +49,6 @@ void GameStart::Begin() {
   SceneObject& possessions = Copy(*Resources::Load<SceneObject>("Possessions"));
   TimedBuffManager::Init();
   TierManager::onTierChanged.Add(possessions, &AnalyticsWrapperStatistic::SendItemsBuyingByChangeTier);
-  // STAND-IN: for AttributionAndBFSendStatistic::OpenApplicationStatistick and Subscribe; this line goes then
-  Attribution::Send("attr_launch", {{"attr_success", "true"}});
+  AttributionAndBFSendStatistic::Instance().OpenApplicationStatistick();
+  AttributionAndBFSendStatistic::Instance().Subscribe();
 }

@@ -71,7 +71,6 @@ void ManagerSelectMap::Start() {
 
 void ManagerSelectMap::OnEnable() {
   SortMaps();
-  // STAND-IN: 1.5 s later pvpMapsScreenDelay of ReplacePerelivController is cleared
   if (!randomArrow) return;
   const Ref<MissionBase> mission = ManagerMissions::currMission;
   const bool isForAnyMap = mission && !mission->offlineMission && mission->nameScene.empty();

@@ -1,11 +1,59 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include <string>
 
-/// The bank's page of coins for a video.
-// STAND-IN: it offers nothing and listens to no videos, and no scene holds it
+#include "engine/core/Component.h"
+#include "engine/core/Routine.h"
+
+class Label;
+
+/// The bank's page of coins for a video, so many videos a day.
 class DailyCoinsInterface : public Component {
  public:
-  void Init() {}
-  void Unsubscribe() {}
+  static constexpr double TIME_TO_CANCEL = 10;  // seconds, for a video to load
+
+  Ref<SceneObject> watchVideoPanel, dailyCoinsUnavailablePanel, videoUnavailablePanel;
+  Ref<SceneObject> rewardMessage;
+  Ref<SceneObject> backGroundCollider;  // takes all touches while a video is on its way
+  Ref<SceneObject> iconGold, iconCash, iconGoldReward, iconCashReward;
+  Ref<SceneObject> blockPannel;  // the screen's own if there is none
+  Ref<SceneObject> exit;
+  Ref<Label> rewardLabel, lbRewardGetBonuse;
+
+  /// By the shop, as long as it is there.
+  void Init();
+  void Unsubscribe();
+
+  void ShowVideo();
+  void GetReward();
+  void HideWindow();
+
+  void OnEnable() override;
+  void OnDisable() override;
+
+  // --- What VideoAdWrapper tells ---
+  void NextVideoEventHandler(int amount, const std::string& type);
+  void VideoAvailabilityEventHandler(bool isAvailable);
+  void SuccessVideoWatchEventHandler();
+  void CanceledVideoWatchEventHandler();
+  void DailyCoinsUnavailableEventHandler();
+
+ private:
+  /// "gold", or anything else for cash.
+  struct Pay {
+    int amount = 0;
+    std::string type;
+  };
+  enum class Watching : uint8_t { Nothing, Video, IsEarned };
+
+  Routine WaitForVideo();
+  Routine ShowUsedUp();
+  void ShowUsedUpPanel();
+  void EndWaiting();
+
+  Pay _available;  // for the next video
+  Pay _current;    // for the one that this page has started
+  Watching _watching = Watching::Nothing;
+  bool _videoAvailable = false;
+  RoutineHandle _wait;
 };

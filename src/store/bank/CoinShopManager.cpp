@@ -4,6 +4,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/Image.h"
 #include "market/shop/MarketControllerUI.h"
+#include "store/adverts/VideoAdWrapper.h"
 
 DESCRIBE(CoinShopManager, Component) {
   FIELD(tabGold).Required();
@@ -24,6 +25,6 @@ void CoinShopManager::Open(bool isGold) {
 }
 
 void CoinShopManager::OpenTabFree() {
-  // STAND-IN: VideoAdWrapper does not look for a video (CheckRewardedVideo)
+  if (VideoAdWrapper::instance) VideoAdWrapper::instance->CheckRewardedVideo();
   MarketControllerUI::instance->ShowFreeHolder();
 }

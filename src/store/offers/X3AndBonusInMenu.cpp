@@ -11,6 +11,7 @@
 #include "store/adverts/PromoActionManager.h"
 #include "store/analytics/AnalyticsWrapper.h"
 #include "store/offers/EventX3Manager.h"
+#include "store/offers/ReplacePerelivController.h"
 
 DESCRIBE(X3AndBonusInMenu, Component) {
   FIELD(x3Event).Required();
@@ -65,7 +66,7 @@ void X3AndBonusInMenu::OnPause(bool isPaused) {
 Routine X3AndBonusInMenu::ShowPromo() {
   co_await Seconds(PromoActionManager::videoAd.secondsToShowX3);
   co_await Until{&IsLobbyFree};
-  // STAND-IN: ReplacePerelivController shows no banner (ShowPromo, without paying for it)
+  if (ReplacePerelivController::instance) ReplacePerelivController::instance->ShowPromo(false);
 }
 
 Routine X3AndBonusInMenu::ShowX3() {

@@ -38,13 +38,23 @@ GAME_TEST(OutsideServices, AnswerLaterOrNever) {
   EXPECT_EQ(answers, "ab");
 }
 
-GAME_TEST(Advertisements, ThereAreNone) {
-  std::vector<AdFormat> missing;
+GAME_TEST(Advertisements, LoadOrFailAndRunOnce) {
+  std::string news;
   SceneObject& listener = SceneObject::Create("listener");
-  Advertisements::notAvailable.Add(listener, [&](AdFormat format) { missing.push_back(format); });
-  Advertisements::Request(AdFormat::REWARDED_VIDEO);
-  Steps(2);
-  EXPECT_EQ(missing, std::vector{AdFormat::REWARDED_VIDEO});
+  Advertisements::available.Add(listener, [](const Advertisement& film) { Advertisements::Show(film); });
+  Advertisements::notAvailable.Add(listener, [&](AdFormat) { news += "none "; });
+  Advertisements::requestFailed.Add(listener, [&](const std::string&) { news += "failed "; });
+  Advertisements::finished.Add(listener, [&](AdFormat, const std::string& message) { news += message + " "; });
+  using enum Advertisements::Supply;
+  for (const auto supply : {None, Broken, Plenty}) {
+    Advertisements::SetSupply(supply);
+    Advertisements::Request(AdFormat::REWARDED_VIDEO);
+    Steps(2);
+  }
+  EXPECT_TRUE(Advertisements::Running());
+  Advertisements::End(true);
+  Advertisements::End(true);
+  EXPECT_EQ(news, "none failed CLOSE_FINISHED ");
 }
 
 void SignIn() {

@@ -1,0 +1,49 @@
+#include "content/lobby/LobbyScreen.h"
+#include "content/texts/Texts.h"
+#include "content/ui/Area.h"
+#include "content/ui/Ui.h"
+#include "lobby/controllerMenu.h"
+#include "lobby/widgets/CloseOnEscape.h"
+#include "progression/adverts/ButtonBannersContainer.h"
+#include "store/offers/ReplacePerelivController.h"
+
+namespace {
+
+ReplacePerelivController& AddBanner(LobbyScreen& lobby) {
+  ReplacePerelivController& banner = lobby.menu.object.Add<ReplacePerelivController>();
+  SceneObject& screen = lobby.AddScreen("promotion", 150);
+  banner.Container = screen;
+  Window window = AddWindow(screen, Term("Promotion/Title"), {820, 560});
+  Bind(window.close, banner, "CloseBanner").object.Add<CloseOnEscape>();
+  AddLabel(window.content.CutBottom(30), Term("Promotion/Leads"), TextLook::Small);
+  banner.Bg = AddFrame(window.content, "card", Palette::Card);
+  banner.TextureImage = AddImage(window.content);
+  Bind(MakeButton(*banner.TextureImage), banner, "OpenUrl").object.name = "follow the promotion";
+
+  banner.successPerelivObj = lobby.AddScreen("promotion paid", 551);
+  const Dialog thanks =
+      AddDialog(*banner.successPerelivObj, Term("Promotion/Title"), Term("Promotion/Paid"), {Term("Lobby/Ok")});
+  thanks.CloseWith(banner, "CloseSuccessMessage");
+  return banner;
+}
+
+}  // namespace
+
+/// Below the purses.
+LOBBY_PIECE(17) {
+  AddBanner(lobby);
+  Area line = AtScreen(lobby.mainMenu, Side::High, Side::High, {440, 132}, 20).CutBottom(52, 0);
+  ButtonBannersContainer& entry = line.parent->Add<ButtonBannersContainer>();
+  Button& free = AddButton(line.CutRight(210), Term("Bank/Free"), ButtonLook::Good, "coin");
+  free.object.name = "free money";
+  entry.Button = Bind(free, entry, "ButtonClick").object;
+
+  ButPromoAction& again = line.parent->Add<ButPromoAction>();
+  again.butObj = Off(Bind(AddIconButton(line.CutRight(60), "star"), again, "ShowPromoWindow")).object;
+}
+
+TEXTS("Promotion") {
+  text("Title", "More from us", "Ещё от нас");
+  text("Leads", "A tap on the picture leaves the game.", "Нажатие на картинку откроет страницу вне игры.");
+  text("Paid", "Thank you! Your bonus is in your purse.", "Спасибо! Бонус уже в кошельке.");
+}

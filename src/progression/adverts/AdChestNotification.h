@@ -1,0 +1,12 @@
+#pragma once
+
+#include "foundation/runtime/IPushNotification.h"
+
+/// Reminds of the free chest once it can be opened again.
+class AdChestNotification : public IPushNotification {
+ public:
+  bool NeedNotify() const override;
+  int GetTime() const override;
+  std::string GetTitle() const override;
+  std::string GetText() const override;
+};

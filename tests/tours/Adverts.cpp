@@ -1,0 +1,123 @@
+#include "engine/outside/Advertisements.h"
+#include "foundation/storage/settings.h"
+#include "support/OnScreen.h"
+#include "support/Tour.h"
+#include "support/TourPlayer.h"
+#include "support/TourShopping.h"
+
+namespace {
+
+const OnScreen videoChest = "video chest", freeChest = "free chest";
+
+int CashOf(const Player& player) { return player.Ask(settings::CashCount); }
+
+void WatchToTheEnd(Tour& tour, Player ada) {
+  ada.WaitFor("Adverts/Title");
+  tour.Wait(1);
+  ada.Picture("film");
+  tour.Wait(9);
+  EXPECT_FALSE(ada.Sees("Adverts/Title"));
+}
+
+/// The first chest has two sets, and a pause behind them.
+void WatchesForAChest(Tour& tour, Player ada) {
+  const int before = CashOf(ada);
+  ada.Tap(videoChest);
+  WatchToTheEnd(tour, ada);
+  EXPECT_EQ(CashOf(ada), before + 150);
+  ada.Picture("paid");
+  ada.Tap("Hud/Take");
+  tour.Wait(0.5);
+  ada.Picture("next video");
+
+  ada.Tap("Common/Key_0012");
+  ada.WaitFor("Adverts/Title");
+  ada.Press("Escape");
+  tour.Wait(2);
+  EXPECT_EQ(CashOf(ada), before + 150) << "closed early";
+
+  ada.Tap(videoChest);
+  WatchToTheEnd(tour, ada);
+  EXPECT_EQ(CashOf(ada), before + 400);
+  ada.Tap("Hud/Take");
+  ada.WaitFor("Bank/lb_nextVideo");
+  ada.Picture("pause");
+  ada.Tap("Lobby/Ok");
+}
+
+/// The bank pays for a video of its own, and not for those of the chests.
+void WatchesForMoney(Tour& tour, Player ada) {
+  const int before = CashOf(ada);
+  ada.Tap(OnScreen("price").In("main menu"));
+  ada.WaitFor("Bank/Title");
+  ada.Tap("Bank/Free");
+  tour.Wait(0.5);
+  ada.Picture("money for a video");
+  ada.Tap("Common/Key_0012");
+  WatchToTheEnd(tour, ada);
+  ada.Picture("earned");
+  EXPECT_EQ(CashOf(ada), before + 300) << "of the chest";
+  ada.Tap(OnScreen("Hud/Take").In("paid by a chest"));
+  ada.Tap(OnScreen("Lobby/Ok").In("next video"));
+  ada.Tap("Hud/Take");
+  EXPECT_EQ(CashOf(ada), before + 300 + 400) << "the third one of this day";
+  tour.Wait(0.5);
+  ada.Picture("after it");
+  ada.Press("Escape");
+  ada.Tap(closeBank);
+}
+
+/// The lobby can be used at once.
+void FindsNone(Tour& tour, Player ada) {
+  ada.Read([] { Advertisements::SetSupply(Advertisements::Supply::None); });
+  tour.SkipHours(7);
+  tour.Wait(5);
+  ada.Tap(videoChest);
+  ada.WaitFor("Bank/lb_noVideoAvailable");
+  ada.Picture("no video");
+  ada.Tap("Lobby/Ok");
+  ada.Read([] { Advertisements::SetSupply(Advertisements::Supply::Plenty); });
+  ada.Tap(videoChest);
+  ada.WaitFor("Bank/lb_watchVideo");
+  ada.Press("Escape");
+  ada.Tap(freeChest);
+  tour.Wait(0.5);
+  ada.Picture("free chest");
+  ada.Tap("Hud/Take");
+}
+
+/// All of the five count, also those of the chests.
+void UsesUpTheDay(Tour& tour, Player ada) {
+  ada.Tap("free money");
+  ada.Tap("Bank/Free");
+  for (const int pay : {500, 15}) {
+    ada.Tap("Common/Key_0012");
+    ada.WaitFor("Adverts/Title");
+    tour.Wait(10);
+    ada.Tap(OnScreen("Hud/Take").In("paid by a chest"));
+    ada.Press("Escape");  // the chest's next video
+    EXPECT_TRUE(ada.Sees(ToText(pay)));
+    ada.Tap("Hud/Take");
+  }
+  for (int i = 0; i < 2; ++i) {
+    ada.WaitFor("Bank/DailyOver");
+    EXPECT_FALSE(ada.Sees("Bank/DailyAsk"));
+    if (i == 0) ada.Picture("used up");
+    ada.Press("Escape");
+    if (i == 0) ada.Tap("Bank/Free");
+  }
+  ada.Tap(closeBank);
+}
+
+}  // namespace
+
+TOUR(Adverts) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  tour.Wait(2);
+  ada.Picture("lobby");
+  WatchesForAChest(tour, ada);
+  WatchesForMoney(tour, ada);
+  FindsNone(tour, ada);
+  UsesUpTheDay(tour, ada);
+}
