@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
 #include "missions/beacons/CheckpointForMT.h"
 #include "missions/beacons/MissionBeacon.h"
 #include "missions/story/ManagerMissions.h"
@@ -185,6 +186,49 @@ TOUR(Missions) {
   while (ada.Ask(HasMission)) PassGate(tour, ada);
   ada.Tap("Missions/Continue");
   EXPECT_EQ(earned(), 950 + firstJob);
+}
+
+/// Chosen in the lobby, pointed out in the city, done, and announced in the lobby.
+TOUR(MissionsFromTheLobby) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  tour.Wait(1);
+  ada.Picture("lobby");
+  ada.Tap("missions button");
+  tour.Wait(0.5);
+  ada.Picture("on offer");
+  ada.Tap("MissionList/Progress");
+  tour.Wait(0.2);
+  ada.Picture("progress");
+  ada.Tap("MissionList/Missions");
+  ada.Tap("Rush hour");
+  tour.Wait(0.2);
+  ada.Picture("chosen");
+  ada.Tap("MissionList/Go");
+  ada.WaitForSpawn();
+  const Vector3 rico = ada.Ask([] { return Scenes::FindObject("Rico")->Position(); });
+  const auto isPointedOut = [&] { return PointerController::instance->IsPointerExist(rico + 2.5f * Vector3::Up); };
+  ada.WaitUntil("Rico is pointed out", isPointedOut);
+  ada.TurnTo(rico + Vector3::Up);
+  ada.Picture("pointed out");
+  StepUpTo(ada, "Rico");
+  ada.Tap("close");
+  ada.WaitUntil("nobody is pointed out", [&] { return !isPointedOut(); });
+
+  TakeJobOf(ada, "Mia");
+  while (ada.Ask(HasMission)) PassGate(tour, ada);
+  ada.Tap("Missions/Continue");
+  ada.Tap("pause");
+  ada.Tap("Hud/Leave");
+  ada.GoToLobby();
+  ada.WaitFor("Missions/Complete");
+  tour.Wait(1);
+  ada.Picture("announced");
+  EXPECT_TRUE(ada.CanTap("Start/Play"));
+  tour.Wait(6);
+  EXPECT_FALSE(ada.Sees("Missions/Complete"));
+  ada.Tap("missions button");
+  ada.WaitFor("Hot noodles");
 }
 
 /// Death, pause, map, another mission, and the way out of the city.
