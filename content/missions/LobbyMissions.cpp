@@ -19,7 +19,7 @@ void AddMissionRows(ManagerHUDMissionLobby& missions, Area room) {
   missions.labelJobs = AddLabel(heading, Term("MissionList/OnOffer"), TextLook::Heading, Alignment::Left).object;
   missions.allDone = Off(AddLabel(room, Term("MissionList/AllDone"))).object;
 
-  const List list = AddList(room, 62);
+  const List list = AddList(room, 55);
   ManagerScrollMissions& rows = list.grid.object.Add<ManagerScrollMissions>();
   rows.gridScript = list.grid;
   const ListRow row = AddRow(TemplateCell(list.grid));
@@ -77,7 +77,7 @@ void AddJobs(Area page) {
 WindowCompleteMission& AddBanner(LobbyScreen& lobby) {
   SceneObject& screen = SceneObject::Create("mission complete", &lobby.root);
   AddInterfacePanel(screen, 504);
-  Widget& all = AddGroup(AtScreen(screen, Side::Middle, Side::High, {420, 150}, 100), "banner");
+  Widget& all = AddGroup(AtScreen(screen, Side::Middle, Side::High, {420, 152}, 100), "banner");
   WindowCompleteMission& banner = screen.Add<WindowCompleteMission>();
   banner.widget = all;
   Area room = Inside(all);
@@ -88,7 +88,8 @@ WindowCompleteMission& AddBanner(LobbyScreen& lobby) {
   };
   banner.top = addPart(54, "top", Palette::Green);
   AddLabel(Inside(*banner.top), Term("Missions/Complete"), TextLook::Heading);
-  banner.bot = addPart(16, "bottom", Palette::Ink);
+  banner.bot = addPart(42, "bottom", Palette::Ink);
+  banner.lbTitle = AddLabel(Inside(*banner.bot), "");
   banner.reward = addPart(52, "reward", Palette::Ink);
   banner.lbGiveMoney = AddPriceTag(Inside(*banner.reward).Middle({170, 44}), PriceLook::Cash).amount;
   for (Ref<Label>* hidden : {&banner.lbGiveExp, &banner.lbGiveRep}) *hidden = Off(AddLabel(Inside(all), ""));
@@ -99,7 +100,9 @@ WindowCompleteMission& AddBanner(LobbyScreen& lobby) {
 Button& AddButtonBesideCity(const LobbyScreen& lobby) {
   const Ref<Button> city = lobby.playColumn.object.FindBelow<btnStartAdventure>(Among::All)->object.Find<Button>();
   const Rect face = Inside(*city->target).rect;
-  return AddIconButton({city->target->object, Rect{face.x - 76, face.y, 64, face.height}}, "list");
+  Button& button = AddIconButton({city->target->object, Rect{face.x - 76, face.y, 64, face.height}}, "list");
+  button.target->color = city->target->color;
+  return button;
 }
 
 }  // namespace

@@ -101,7 +101,7 @@ GAME_TEST(MissionBanner, ComesStaysAndLeaves) {
   WindowCompleteMission& banner = object.Add<WindowCompleteMission>();
   for (Ref<Widget>* part : {&banner.widget, &banner.top, &banner.bot, &banner.reward})
     *part = SceneObject::Create("part", &object).Add<Widget>();
-  for (Ref<Label>* label : {&banner.lbGiveMoney, &banner.lbGiveExp, &banner.lbGiveRep})
+  for (Ref<Label>* label : {&banner.lbTitle, &banner.lbGiveMoney, &banner.lbGiveExp, &banner.lbGiveRep})
     *label = SceneObject::Create("label", &object).Add<Label>();
   int left = 0;
   banner.hasLeft.Add(&banner, [&] { ++left; });

@@ -215,20 +215,29 @@ TOUR(MissionsFromTheLobby) {
   ada.Tap("close");
   ada.WaitUntil("nobody is pointed out", [&] { return !isPointedOut(); });
 
-  TakeJobOf(ada, "Mia");
-  while (ada.Ask(HasMission)) PassGate(tour, ada);
-  ada.Tap("Missions/Continue");
+  for (int jobs = 0; jobs < 2; ++jobs) {
+    TakeJobOf(ada, "Mia");
+    while (ada.Ask(HasMission)) PassGate(tour, ada);
+    ada.Tap("Missions/Continue");
+    tour.Wait(5);  // until she has the next one
+  }
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
   ada.GoToLobby();
-  ada.WaitFor("Missions/Complete");
+  ada.WaitFor("First errand");
   tour.Wait(1);
   ada.Picture("announced");
-  EXPECT_TRUE(ada.CanTap("Start/Play"));
-  tour.Wait(6);
-  EXPECT_FALSE(ada.Sees("Missions/Complete"));
-  ada.Tap("missions button");
+  ada.Tap("Market/Title");  // which switches off all that is behind it
+  tour.Wait(8);
+  ada.Press("Escape");
   ada.WaitFor("Hot noodles");
+  ada.Tap("settings");
+  tour.Wait(8);
+  EXPECT_FALSE(ada.Sees("Missions/Complete"));
+  EXPECT_TRUE(ada.Sees("Options/Language")) << "the banner has left without closing what was open";
+  ada.Tap("close");
+  ada.Tap("missions button");
+  ada.WaitFor("A short flight");
 }
 
 /// Death, pause, map, another mission, and the way out of the city.

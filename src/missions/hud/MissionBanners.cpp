@@ -17,6 +17,7 @@ DESCRIBE(MissionBanner, Component) {
 
 DESCRIBE(WindowCompleteMission, MissionBanner) {
   FIELD(reward).Required();
+  FIELD(lbTitle).Required();
   FIELD(lbGiveMoney).Required();
   FIELD(lbGiveExp).Required();
   FIELD(lbGiveRep).Required();
@@ -78,6 +79,7 @@ void WindowCompleteMission::HasMoved(bool isShown) {
 
 void WindowCompleteMission::UpdateParametrMission(MissionBase& needMis) {
   curMission = needMis;
+  lbTitle->text = needMis.title;
   lbGiveMoney->text = ToText(needMis.GiveMoney);
   lbGiveExp->text = ToText(needMis.GiveExp);
   lbGiveRep->text = ToText(needMis.GiveReputation);

@@ -41,6 +41,7 @@ class MissionBanner : public Component {
 class WindowCompleteMission : public MissionBanner {
  public:
   Ref<Widget> reward;
+  Ref<Label> lbTitle;
   Ref<Label> lbGiveMoney, lbGiveExp, lbGiveRep;
   Ref<MissionBase> curMission;
   Event<> hasLeft;
@@ -58,5 +59,6 @@ class WindowCompleteMission : public MissionBanner {
   Vector3 startRewardPos;
 };
 
-/// One that was lost. Nothing shows it: in a match a window tells of it.
+// STAND-IN: nothing shows it; in a match a window tells of it
+/// One that was lost.
 class WindowLostMission : public MissionBanner {};
