@@ -141,6 +141,7 @@ CONTENT_GROUP() {
       MissionBase& base = root.Add<MissionBase>();
       base.nameScene = "Level1";
       base.GiveMoney = mission.cash;
+      base.giver = mission.giver;
       for (std::size_t i = 0; i < mission.steps.size(); ++i)
         base.listTargetParams.push_back(MakeStep(root, mission, i));
     });
@@ -160,6 +161,7 @@ TEXTS("new_Missions") {
 
 void AddMissions() {
   ManagerMissions& manager = SceneObject::Create("missions").Add<ManagerMissions>();
+  manager.MaxCountAccessMissions = static_cast<int>(Givers().size());
   for (const StoryMission& mission : StoryMissions())
     manager.listMission.push_back(Resources::Load<MissionBase>(PathOf(mission)));
 }

@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "foundation/GameLayers.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
 #include "missions/beacons/CheckpointForMT.h"
 #include "missions/beacons/MissionBeacon.h"
 #include "missions/story/ManagerMissions.h"
@@ -186,6 +187,58 @@ TOUR(Missions) {
   ada.Tap("Missions/Continue");
   EXPECT_GE(earned(), 950 + firstJob);
   EXPECT_LT(earned(), 1000 + firstJob) << "a passer-by whom the car has hit pays some too";
+}
+
+/// Chosen in the lobby, pointed out in the city, done, and announced in the lobby.
+TOUR(MissionsFromTheLobby) {
+  Player ada = tour.Veteran();
+  ada.GoToLobby();
+  tour.Wait(1);
+  ada.Picture("lobby");
+  ada.Tap("missions button");
+  tour.Wait(0.5);
+  ada.Picture("on offer");
+  ada.Tap("MissionList/Progress");
+  tour.Wait(0.2);
+  ada.Picture("progress");
+  ada.Tap("MissionList/Missions");
+  ada.Tap("Rush hour");
+  tour.Wait(0.2);
+  ada.Picture("chosen");
+  ada.Tap("MissionList/Go");
+  ada.WaitForSpawn();
+  const Vector3 rico = ada.Ask([] { return Scenes::FindObject("Rico")->Position(); });
+  const auto isPointedOut = [&] { return PointerController::instance->IsPointerExist(rico + 2.5f * Vector3::Up); };
+  ada.WaitUntil("Rico is pointed out", isPointedOut);
+  ada.TurnTo(rico + Vector3::Up);
+  ada.Picture("pointed out");
+  StepUpTo(ada, "Rico");
+  ada.Tap("close");
+  ada.WaitUntil("nobody is pointed out", [&] { return !isPointedOut(); });
+
+  for (int jobs = 0; jobs < 2; ++jobs) {
+    TakeJobOf(ada, "Mia");
+    while (ada.Ask(HasMission)) PassGate(tour, ada);
+    ada.Tap("Missions/Continue");
+    tour.Wait(5);  // until she has the next one
+  }
+  ada.Tap("pause");
+  ada.Tap("Hud/Leave");
+  ada.GoToLobby();
+  ada.WaitFor("First errand");
+  tour.Wait(1);
+  ada.Picture("announced");
+  ada.Tap("Market/Title");  // which switches off all that is behind it
+  tour.Wait(8);
+  ada.Press("Escape");
+  ada.WaitFor("Hot noodles");
+  ada.Tap("settings");
+  tour.Wait(8);
+  EXPECT_FALSE(ada.Sees("Missions/Complete"));
+  EXPECT_TRUE(ada.Sees("Options/Language")) << "the banner has left without closing what was open";
+  ada.Tap("close");
+  ada.Tap("missions button");
+  ada.WaitFor("A short flight");
 }
 
 /// Death, pause, map, another mission, and the way out of the city.

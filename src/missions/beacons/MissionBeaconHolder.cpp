@@ -1,13 +1,18 @@
 #include "missions/beacons/MissionBeaconHolder.h"
 
+#include <utility>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/settings.h"
+#include "hud/markers/PointerController.h"
+#include "hud/markers/PointerPanel.h"
 #include "hud/windows/GameTopWindow.h"
 #include "missions/beacons/MissionBeacon.h"
+#include "missions/story/ManagerMissions.h"
 #include "tutorial/guided/InGameTutorial.h"
 
 DESCRIBE(MissionBeaconHolder, Component) {}
@@ -31,7 +36,25 @@ Routine MissionBeaconHolder::Look() {
     const Ref<MissionBeacon> before = closesMissionBeacon;
     closesMissionBeacon = Nearest();
     if (closesMissionBeacon) Greet(closesMissionBeacon != before);
+    PointOutSought();
   }
+}
+
+/// Until the player is with him, or has taken another mission.
+void MissionBeaconHolder::PointOutSought() {
+  std::string& sought = ManagerMissions::soughtGiver;
+  if (ManagerMissions::currMission || (closesMissionBeacon && closesMissionBeacon->object.name == sought))
+    sought.clear();
+  const Ref<PointerController> pointers = PointerController::instance;
+  if (!pointers) return;
+  if (sought.empty()) {
+    // One that is out of view with the rest of the HUD goes later.
+    if (_pointer && _pointer->object.IsActive()) pointers->RemovePointer(std::exchange(_pointer, nullptr));
+    return;
+  }
+  for (const Ref<MissionBeacon>& beacon : missionBeaconList)
+    if (!_pointer && beacon->visible && beacon->object.name == sought)
+      _pointer = pointers->AddPointer(beacon->object.Position() + 2.5f * Vector3::Up, {});
 }
 
 Ref<MissionBeacon> MissionBeaconHolder::Nearest() const {

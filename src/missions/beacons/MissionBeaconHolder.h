@@ -7,8 +7,10 @@
 #include "engine/maths/Quaternion.h"
 
 class MissionBeacon;
+class PointerPanel;
 
-/// Lets the nearest of the beacons below it turn to the player and greet him.
+/// Lets the nearest of the beacons below it turn to the player and greet him, and points out the one that he has
+/// chosen.
 class MissionBeaconHolder : public Component {
  public:
   static thread_local Ref<MissionBeaconHolder> instance;
@@ -24,6 +26,8 @@ class MissionBeaconHolder : public Component {
   Routine Look();
   Ref<MissionBeacon> Nearest() const;
   void Greet(bool hasJustCome);
+  void PointOutSought();
 
   int skippedAnimations = 0;
+  Ref<PointerPanel> _pointer;
 };

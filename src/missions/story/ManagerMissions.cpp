@@ -1,6 +1,7 @@
 #include "missions/story/ManagerMissions.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
@@ -12,9 +13,9 @@
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/settings.h"
 #include "hud/windows/GameTopWindow.h"
-#include "lobby/controllerMenu.h"
 #include "match/GameController.h"
 #include "missions/hud/MissionHUD.h"
+#include "missions/lobby/MissionList.h"
 #include "missions/story/MissionBase.h"
 
 DESCRIBE(ManagerMissions, Component) {
@@ -25,6 +26,8 @@ DESCRIBE(ManagerMissions, Component) {
 
 thread_local Ref<ManagerMissions> ManagerMissions::instance;
 thread_local Ref<MissionBase> ManagerMissions::currMission;
+thread_local std::string ManagerMissions::soughtGiver;
+thread_local std::vector<std::string> ManagerMissions::_completed;
 
 thread_local Event<> ManagerMissions::updateTarget, ManagerMissions::completeTarget;
 thread_local Event<> ManagerMissions::startMission, ManagerMissions::completeMission, ManagerMissions::stopMission;
@@ -46,10 +49,6 @@ bool MayBePlayedHere(const MissionBase& mission) {
   if (!GameController::instance) return true;  // the lobby only shows it
   return (mission.nameScene.empty() || mission.nameScene == Scenes::Active()) &&
          mission.offlineMission == settings::offlineMode();
-}
-
-void ShowMainMenu() {
-  if (controllerMenu::thisScript) controllerMenu::thisScript->showMainMenu();
 }
 
 }  // namespace
@@ -130,13 +129,26 @@ Ref<MissionBase> ManagerMissions::GetCurCompleteMission() const {
   return nullptr;
 }
 
+void ManagerMissions::TakeUpCompletedMissions() {
+  for (const std::string& id : std::exchange(_completed, {}))
+    if (const Ref<MissionBase> original = Find(listMission, id)) StartMission(*original, false);
+}
+
 void ManagerMissions::CheckIsExistCompleteMissions() {
   if (const Ref<MissionBase> complete = GetCurCompleteMission()) {
-    // STAND-IN: the lobby has no window that announces it
-    return RemoveIdCurrentMissions(*complete);
+    if (ManagerHUDMissionLobby::instance) ManagerHUDMissionLobby::instance->ShowWindowCompleteMission(*complete);
+    if (currMission == complete) currMission = nullptr;
+    RemoveIdCurrentMissions(*complete);
   }
-  ShowMainMenu();
   UpdateListAccessMissions();
+}
+
+/// He gives the next one once that is done.
+bool ManagerMissions::OffersOneOf(const std::string& giver) const {
+  return !giver.empty() && std::ranges::any_of(listIdCurMissions, [&](const std::string& id) {
+    const Ref<MissionBase> mission = Find(listMission, id);
+    return mission && mission->giver == giver;
+  });
 }
 
 void ManagerMissions::UpdateListAccessMissions() {
@@ -146,7 +158,8 @@ void ManagerMissions::UpdateListAccessMissions() {
   for (const Ref<MissionBase>& mission : listMission) {
     if (isFull()) break;
     const std::string& id = IdOf(mission);
-    if (mission->NeedForceStop || mission->MissionIsComplete() || std::ranges::count(listIdCurMissions, id) > 0)
+    if (mission->NeedForceStop || mission->MissionIsComplete() || std::ranges::count(listIdCurMissions, id) > 0 ||
+        OffersOneOf(mission->giver))
       continue;
     listIdCurMissions.push_back(id);
     listIDNewMissions.push_back(id);
@@ -156,17 +169,17 @@ void ManagerMissions::UpdateListAccessMissions() {
 }
 
 void ManagerMissions::ShowInfoAndStartNewMissions() {
-  if (listIDNewMissions.empty()) return ShowMainMenu();
-  const std::string id = listIDNewMissions.front();
-  StartMissionWithId(id, false);
-  std::erase(listIDNewMissions, id);
-  // STAND-IN: the lobby has no window that announces the mission
+  if (listIDNewMissions.empty()) return;
+  // Beside those that run: the player chooses from all.
+  for (const std::string& id : listIDNewMissions) StartMission(*Find(listMission, id), false);
+  currMission = Running(listIDNewMissions.front());
+  listIDNewMissions.clear();
 }
 
 void ManagerMissions::RemoveIdCurrentMissions(const MissionBase& mission) {
   if (std::erase(listIdCurMissions, mission.object.name) > 0) SaveListIdAccessMissions();
   std::erase(startedMission, Running(mission.object.name));
-  // STAND-IN: the lobby has no list of missions to refresh
+  if (ManagerScrollMissions::instance) ManagerScrollMissions::instance->UpdateListMissions();
 }
 
 void ManagerMissions::SaveListIdAccessMissions() const {
@@ -243,6 +256,7 @@ void ManagerMissions::OnMissionFaled() {
 
 void ManagerMissions::OnCompleteMission() {
   completeMission();
+  if (currMission) _completed.push_back(IdOf(currMission));
   currMission = nullptr;
 }
 

@@ -19,6 +19,8 @@ class ManagerMissions : public Component {
   static thread_local Ref<ManagerMissions> instance;
   /// The one that was started last, or that the player has picked in the lobby.
   static thread_local Ref<MissionBase> currMission;
+  /// The beacon that the city points out, until the player is there. Chosen in the lobby.
+  static thread_local std::string soughtGiver;
 
   Ref<MissionHUD> hud;                        // else that of the match
   std::vector<Ref<MissionBase>> listMission;  // templates, as the story goes
@@ -41,11 +43,12 @@ class ManagerMissions : public Component {
   std::vector<TargetParameter> GetStartedTargetsAllMission() const;
   void LocalizeMissionText();
 
-  // --- The lobby goes through these, one window at a time ---
-  /// Announces a mission that is complete, or goes on with new ones.
+  // --- The lobby goes through these ---
+  /// Those that were completed since the lobby was last there run again, so that they can be announced.
+  void TakeUpCompletedMissions();
+  /// Announces one that is complete. Those that are new just join its list.
   void CheckIsExistCompleteMissions();
   void UpdateListAccessMissions();
-  /// Starts and announces the next new one.
   void ShowInfoAndStartNewMissions();
   /// It is neither run nor offered any more.
   void RemoveIdCurrentMissions(const MissionBase& mission);
@@ -90,6 +93,8 @@ class ManagerMissions : public Component {
   Ref<MissionBase> Running(const std::string& id) const;
   Ref<MissionBase> GetCurCompleteMission() const;
   void SaveListIdAccessMissions() const;
+  bool OffersOneOf(const std::string& giver) const;
 
-  bool isStarted = false;  // in a match
+  static thread_local std::vector<std::string> _completed;  // and not announced
+  bool isStarted = false;                                   // in a match
 };

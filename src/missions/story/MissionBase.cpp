@@ -32,6 +32,7 @@ DESCRIBE(MissionBase, Component) {
   FIELD(GiveReputation);
   FIELD(listTargetParams);
   FIELD(NeedForceStop);
+  FIELD(giver);
 }
 
 // --- A step ---

@@ -50,6 +50,7 @@ class MissionBase : public Component {
   int GiveExp = 0, GiveReputation = 0;  // only shown
   std::vector<TargetParameter> listTargetParams;
   bool NeedForceStop = false;  // withdrawn: nobody is offered it
+  std::string giver;           // the beacon that offers it in the city, one after the other
 
   int numCurStep = 0;
   bool isStarted = false, isCompleted = false;

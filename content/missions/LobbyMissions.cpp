@@ -1,0 +1,142 @@
+#include "content/Builder.h"
+#include "content/Palette.h"
+#include "content/lobby/LobbyScreen.h"
+#include "content/ui/Ui.h"
+#include "engine/core/SceneObject.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "lobby/play/OfflineEntries.h"
+#include "missions/hud/MissionBanners.h"
+#include "missions/hud/MissionWindows.h"
+#include "missions/lobby/MissionList.h"
+#include "missions/lobby/QuestScrollFactory.h"
+
+/// Missions in the lobby: their screen, behind a small button beside that of the city, and the banner of what was done.
+namespace {
+
+void AddMissionRows(ManagerHUDMissionLobby& missions, Area room) {
+  const Area heading = room.CutTop(32, 6);
+  missions.labelJobs = AddLabel(heading, Term("MissionList/OnOffer"), TextLook::Heading, Alignment::Left).object;
+  missions.allDone = Off(AddLabel(room, Term("MissionList/AllDone"))).object;
+
+  const List list = AddList(room, 55);
+  ManagerScrollMissions& rows = list.grid.object.Add<ManagerScrollMissions>();
+  rows.gridScript = list.grid;
+  const ListRow row = AddRow(TemplateCell(list.grid));
+  ButScrollMission& mission = row.object.Add<ButScrollMission>();
+  Bind(MakeButton(row.back), mission, "Mission_click");
+  const Area frame = AddSwitchable(Inside(row.back), "chosen", false);
+  AddFrame(frame, "card", Palette::Blue);
+  mission.chosen = frame.parent;
+  Area line = row.content;
+  mission.iconMission = AddIcon(line.CutLeft(36), "flag", Palette::Yellow);
+  const Area place = line.CutRight(26);
+  mission.iconPVP = Off(AddIcon(place, "people", Palette::QuietText)).object;
+  mission.iconPVE = AddIcon(place, "person", Palette::QuietText).object;
+  mission.lbTitleMission = AddLabel(line, "", TextLook::Body, Alignment::Left);
+  mission.lbTitleMission->maxLines = 1;
+  rows.exampleBut = mission;
+}
+
+void AddChosenMission(ManagerHUDMissionLobby& missions, const Area& place) {
+  const Area holder = AddSwitchable(place, "chosen mission", false);
+  WindowNewMission& chosen = holder.parent->Add<WindowNewMission>();
+  chosen.widget = AddInterfacePanel(*holder.parent, 101);
+  missions.winNewMission = chosen;
+  Area card = AddCard(holder).Inset(10, 6);
+  chosen.lbTitleMis = AddLabel(card.CutTop(44), "", TextLook::Title);
+  chosen.lbPurposMis = AddLabel(card.CutTop(32), "");
+  chosen.lbPurposMis->color = Palette::Yellow;
+  Button& go = AddButton(card.CutBottom(72), Term("MissionList/Go"), ButtonLook::Main, "map");
+  Bind(go, missions, "SeekGiver").object.Add<btnStartAdventure>();
+  chosen.lbGiveMoney = AddPriceTag(card.CutBottom(44).Middle({170, 44}), PriceLook::Cash).amount;
+  chosen.lbManualMis = AddLabel(card, "");
+  // Nothing but money is given yet.
+  for (Ref<Label>* hidden : {&chosen.lbGiveExp, &chosen.lbGiveRep}) *hidden = Off(AddLabel(card, ""));
+}
+
+void AddJobs(Area page) {
+  constexpr float rowHeight = 58;
+  QuestScrollFactory& jobs = page.parent->Add<QuestScrollFactory>();
+  jobs.LabelJobs = AddLabel(page.CutTop(32, 6), Term("MissionList/NextSteps"), TextLook::Heading).object;
+  jobs.NoJobs = Off(AddLabel(page, Term("MissionList/AllDone"))).object;
+  jobs.ScrollPanel = *page.parent;
+
+  Widget& cell = AddGroup(page.CutTop(rowHeight, 0), "job");
+  butQuestInfo& job = cell.object.Add<butQuestInfo>();
+  job.ContainerGrid = cell;
+  Area row = AddCard(Inside(cell).Inset(0, 3)).Inset(8, 0);
+  const Area done = row.CutRight(static_cast<float>(jobs.sizeLargeCompletedBG));
+  job.QuestCompletedBG = AddFrame(done, "card", Palette::Green);
+  job.CompletedText = AddLabel(done, Term("MissionList/StepDone"), TextLook::Small).object;
+  job.QuestText = AddLabel(row, "", TextLook::Body, Alignment::Left);
+  jobs.ContainerButtonMission = Off(job);
+}
+
+/// It lies above the middle of the lobby, and takes no touches.
+WindowCompleteMission& AddBanner(LobbyScreen& lobby) {
+  SceneObject& screen = SceneObject::Create("mission complete", &lobby.root);
+  AddInterfacePanel(screen, 504);
+  Widget& all = AddGroup(AtScreen(screen, Side::Middle, Side::High, {420, 152}, 100), "banner");
+  WindowCompleteMission& banner = screen.Add<WindowCompleteMission>();
+  banner.widget = all;
+  Area room = Inside(all);
+  const auto addPart = [&](float height, const char* name, const Color& color) -> Widget& {
+    Widget& part = AddGroup(room.CutTop(height, 2), name);
+    AddFrame(Inside(part), "card", color);
+    return part;
+  };
+  banner.top = addPart(54, "top", Palette::Green);
+  AddLabel(Inside(*banner.top), Term("Missions/Complete"), TextLook::Heading);
+  banner.bot = addPart(42, "bottom", Palette::Ink);
+  banner.lbTitle = AddLabel(Inside(*banner.bot), "");
+  banner.reward = addPart(52, "reward", Palette::Ink);
+  banner.lbGiveMoney = AddPriceTag(Inside(*banner.reward).Middle({170, 44}), PriceLook::Cash).amount;
+  for (Ref<Label>* hidden : {&banner.lbGiveExp, &banner.lbGiveRep}) *hidden = Off(AddLabel(Inside(all), ""));
+  return banner;
+}
+
+/// So the columns of the lobby stay as short as they are.
+Button& AddButtonBesideCity(const LobbyScreen& lobby) {
+  const Ref<Button> city = lobby.playColumn.object.FindBelow<btnStartAdventure>(Among::All)->object.Find<Button>();
+  const Rect face = Inside(*city->target).rect;
+  Button& button = AddIconButton({city->target->object, Rect{face.x - 76, face.y, 64, face.height}}, "list");
+  button.target->color = city->target->color;
+  return button;
+}
+
+}  // namespace
+
+LOBBY_PIECE(12) {
+  ManagerHUDMissionLobby& missions = lobby.menu.object.Add<ManagerHUDMissionLobby>();
+  SceneObject& screen = lobby.AddScreen("missions");
+  missions.scrollMissions = screen;
+  Window window = AddLobbyWindow(screen, Term("MissionList/Title"));
+  Bind(window.close, missions, "CloseWindowNewMission");
+  std::vector<Area> pages = AddPages(window.content, {Term("MissionList/Missions"), Term("MissionList/Progress")});
+  AddMissionRows(missions, pages[0].CutLeft(400, 16));
+  AddChosenMission(missions, pages[0]);
+  AddJobs(pages[1]);
+  missions.winCompleteMission = AddBanner(lobby);
+  Button& entry = AddButtonBesideCity(lobby);
+  entry.object.name = "missions button";
+  Bind(entry, missions, "ShowPanelScrollMissions");
+
+  // Left of the big button.
+  MainMenuMissionArrow& arrow = lobby.menu.object.Add<MainMenuMissionArrow>();
+  arrow.PVP =
+      Off(AddIcon(AtScreen(lobby.mainMenu, Side::High, Side::Low, {392, 112}).CutLeft(60), "next", Palette::Yellow))
+          .object;
+}
+
+TEXTS("MissionList") {
+  text("Title", "Missions of the city", "Задания в городе");
+  text("Missions", "Missions", "Задания");
+  text("Progress", "Progress", "Ход дел");
+  text("OnOffer", "Who needs you", "Вас ждут");
+  text("AllDone", "You have done all there is to do. The city thanks you!",
+       "Вы сделали всё, что можно. Город благодарен!");
+  text("NextSteps", "Where you are", "Что уже сделано");
+  text("StepDone", "Step done", "Шаг пройден");
+  text("Go", "Into the city", "В город");
+}
