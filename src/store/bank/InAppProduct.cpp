@@ -68,6 +68,8 @@ void InAppProduct::Init(const InAppInfo& info) {
 }
 
 void InAppProduct::Wake() {
+  InAppSubscriptionsController::OnStartSubscription.Add(this, &InAppProduct::ShowSubscription);
+  InAppSubscriptionsController::OnEndSubscription.Add(this, &InAppProduct::ShowSubscription);
   if (!x3Sprite) x3Sprite = object.Child("X3Sprite");
   if (!x3price && x3Sprite) x3price = x3Sprite->Child("Count")->Find<Label>();
   SetShown(x3Sprite, false);
@@ -88,8 +90,6 @@ void InAppProduct::Start() {
   ShowPrice();
   if (isSubscription) {
     SetShown(redLine, false);
-    InAppSubscriptionsController::OnStartSubscription.Add(this, &InAppProduct::ShowSubscription);
-    InAppSubscriptionsController::OnEndSubscription.Add(this, &InAppProduct::ShowSubscription);
     return;
   }
   EventX3Manager::EventX3Updated.Add(this, &InAppProduct::X3Update);
