@@ -7,6 +7,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
+#include "engine/maths/Color.h"
 #include "engine/network/NetPlayer.h"
 #include "match/rounds/MatchResultParams.h"
 #include "match/teams/SpawnPointChief.h"
