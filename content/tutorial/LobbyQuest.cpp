@@ -10,6 +10,7 @@
 #include "market/shop/MarketControllerUI.h"
 #include "market/shop/MarketProductButton.h"
 #include "market/shop/ShopEntries.h"
+#include "missions/weekly/WeeklyQuestUI.h"
 #include "tutorial/hints/AfterTutorial.h"
 #include "tutorial/quests/TutorialManager.h"
 #include "tutorial/quests/TutorialTaskExecutor.h"
@@ -54,6 +55,8 @@ LOBBY_PIECE(101) {
   ButtonPlayChoosedGame& join = *lobby.menu.object.Find<GameModesUI>()->_gameModeDummy->buttonPlayGame;
   Mark<TutorialTaskExecutorGameMode>(join.object, mode, {162, 30, 0}, 0)._buttonPlayChoosedGame = join;
   Mark(lobby.leftColumn.object.FindBelow<butShowShopToMenu>(Among::All)->object, shop, {170, 0, 0}, -90);
+  Mark(lobby.leftColumn.object.FindBelow<WeeklyQuestMainMenuButton>(Among::All)->object, weeklyQuests, {170, 0, 0},
+       -90);
   Mark(*lobby.root.Parent()->FindBelow<MarketControllerUI>(Among::All)->object.Descendant("buy"), shop, {0, 68, 0}, 0);
 
   for (const Ref<Button>& button : lobby.mainMenu.FindAllBelow<Button>(Among::All))

@@ -3,6 +3,7 @@
 #include "catalogue/ownership/MarketController.h"
 #include "engine/core/Log.h"
 #include "match/GameController.h"
+#include "missions/weekly/WeeklyQuestUI.h"
 #include "tutorial/quests/TutorialQuest.h"
 
 void TutorialTaskActionStartGameMode::Start() {
@@ -23,9 +24,13 @@ void TutorialTaskActionBuyProduct::End() {
 }
 void TutorialTaskActionBuyProduct::OnBuyProduct(Product&) { task.IncProgress(); }
 
-// STAND-IN: the lobby has no button for weekly quests yet, whose opening is to count
-void TutorialTaskActionWeeklyQuest::Start() {}
-void TutorialTaskActionWeeklyQuest::End() {}
+void TutorialTaskActionWeeklyQuest::Start() {
+  WeeklyQuestMainMenuButton::OnOpenWeeklyQuest.Add(this, &TutorialTaskActionWeeklyQuest::OnOpenWeeklyQuest);
+}
+void TutorialTaskActionWeeklyQuest::End() {
+  WeeklyQuestMainMenuButton::OnOpenWeeklyQuest.Remove(this, &TutorialTaskActionWeeklyQuest::OnOpenWeeklyQuest);
+}
+void TutorialTaskActionWeeklyQuest::OnOpenWeeklyQuest() { task.IncProgress(); }
 
 std::unique_ptr<TutorialTaskActionAbstract> TutorialTaskActionFactory::GetHandler(TaskAction action,
                                                                                   TutorialQuestTask& task) {

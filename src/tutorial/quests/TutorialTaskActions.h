@@ -47,6 +47,9 @@ class TutorialTaskActionWeeklyQuest : public TutorialTaskActionAbstract {
   using TutorialTaskActionAbstract::TutorialTaskActionAbstract;
   void Start() override;
   void End() override;
+
+ private:
+  void OnOpenWeeklyQuest();
 };
 
 class TutorialTaskActionFactory {

@@ -2,6 +2,7 @@
 #include "catalogue/products/Product.h"
 #include "engine/core/Destroy.h"
 #include "match/GameController.h"
+#include "missions/weekly/WeeklyQuestUI.h"
 #include "support/GameTest.h"
 #include "tutorial/quests/TutorialQuest.h"
 #include "tutorial/quests/TutorialTaskExecutor.h"
@@ -62,11 +63,12 @@ GAME_TEST(TutorialQuest, CountsTheShowingsOfOneRun) {
   }
 }
 
-GAME_TEST(TutorialQuest, IsDoneByPlayingAndByBuying) {
+GAME_TEST(TutorialQuest, IsDoneByPlayingBuyingAndLookingAtTheQuests) {
   Product& anything = Resources::Create<Product>();
   const std::vector<TutorialStepConfig> steps{
       {"play", {Task("play", TaskAction::startGameMode)}},
-      {"buy", {{.taskId = "buy", .entityId = "cap", .action = TaskAction::buyProduct}}}};
+      {"buy", {{.taskId = "buy", .entityId = "cap", .action = TaskAction::buyProduct}}},
+      {"look", {Task("look", TaskAction::buttonWeeklyQuest)}}};
   int changes = 0, ends = 0;
   TutorialManager& manager = StartRun(steps);
   TutorialManager::onChangeStep.Add(&manager, [&] { ++changes; });
@@ -81,6 +83,8 @@ GAME_TEST(TutorialQuest, IsDoneByPlayingAndByBuying) {
   EXPECT_EQ(manager.ProductToBuy(), "cap");
 
   MarketController::onBuyProduct(anything);
+  EXPECT_EQ(ends, 0);
+  WeeklyQuestMainMenuButton::OnOpenWeeklyQuest();
   EXPECT_EQ(ends, 1);
   EXPECT_EQ(manager.ProductToBuy(), "");
   EXPECT_TRUE(StartRun(steps).Quests()[0]->IsComplete());
