@@ -46,6 +46,7 @@ Task DefeatThreeInOneLife(int times) {
 Task BuySupplies(int pieces) {
   return {"Supplies", "bag", WeeklyDayTaskType::buyProduct, pieces, {.productCategoryName = "Supplies"}};
 }
+Task OpenFreeChest() { return {"FreeChest", "Chests", WeeklyDayTaskType::giveFreeChest, 1}; }
 
 std::vector<Day> FirstSteps() {
   return {
@@ -53,7 +54,7 @@ std::vector<Day> FirstSteps() {
       {{Play(2), Defeat(5), HitHeads(1)}, Pack("Boost_Speed", 2)},
       {{Play(2), DefeatByHand(1), Defeat(6)}, Gold(5), true},
       {{Play(2), DefeatWithPistol(3), HitHeads(2)}, Pack("Medkit_Kit", 2)},
-      {{Play(3), DefeatThreeInOneLife(1), BuySupplies(3)}, Gold(8)},
+      {{Play(3), DefeatThreeInOneLife(1), OpenFreeChest()}, Gold(8)},
       {{Play(3), DefeatTwoAtOnce(1), Defeat(10)}, {RewardGroups::Product, "Chest_Bronze"}, true},
       {{Win(1), HitHeads(3), Defeat(12)}, {RewardGroups::Product, "Chest_Silvern"}},
   };
@@ -118,4 +119,5 @@ TEXTS("Quests") {
   text("DoubleKill", "Defeat two players in a row, quickly", "Быстро победите двух игроков подряд");
   text("Spree", "Defeat three players in one life", "Победите трёх игроков за одну жизнь");
   text("Supplies", "Buy grenades, medicine or boosts", "Купите гранаты, лекарства или усилители");
+  text("FreeChest", "Open the free chest in the lobby", "Откройте бесплатный сундук в лобби");
 }

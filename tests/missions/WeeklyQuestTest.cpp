@@ -10,6 +10,7 @@
 #include "missions/weekly/WeeklyQuestController.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/maps/BoilerManager.h"
+#include "progression/adverts/AdChestManager.h"
 #include "support/ServerClock.h"
 
 namespace {
@@ -173,6 +174,7 @@ GAME_TEST(WeeklyQuest, CountsWhatItsTasksAskFor) {
   add(WeeklyDayTaskType::playMatch, 9, {.typeGame = TypeGame::TDM, .matchResult = TDMResult::Winner});
   add(WeeklyDayTaskType::playMatch, 9, {.matchPlace = 2});
   add(WeeklyDayTaskType::buyProduct, 3, {.productCategoryName = "Supplies"});
+  add(WeeklyDayTaskType::giveFreeChest, 2, {});
   add(WeeklyDayTaskType::none, 1, {});
   WeeklyQuest quest(config);
   const auto progress = [&] {
@@ -181,20 +183,21 @@ GAME_TEST(WeeklyQuest, CountsWhatItsTasksAskFor) {
     return all;
   };
   DefaultGameMode::OnRoundEndResultParams({.typeGame = TypeGame::TDM, .place = 1});
-  EXPECT_EQ(progress(), "0000") << "its day has not begun";
+  EXPECT_EQ(progress(), "00000") << "its day has not begun";
   quest.DayQuests[0]->ActiveQuest(true);
   DefaultGameMode::OnRoundEndResultParams({.typeGame = TypeGame::TDM, .place = 1});
   DefaultGameMode::OnRoundEndResultParams({.typeGame = TypeGame::race, .place = 3});
-  EXPECT_EQ(progress(), "2110");
+  EXPECT_EQ(progress(), "21100");
   DefaultGameMode::OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields, .place = 1});
   BrawlfieldsController::OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields, .place = 1});
-  EXPECT_EQ(progress(), "3110") << "a battle royale ends twice";
+  EXPECT_EQ(progress(), "31100") << "a battle royale ends twice";
 
   ProductComsumable& grenades = Resources::Create<ProductComsumable>("grenades");
   grenades.categoryName = "Supplies";
   grenades.addCount = 5;
   MarketController::onBuyProduct(grenades);
-  EXPECT_EQ(progress(), "3113");
+  AdChestManager::onOpenFreeChest();
+  EXPECT_EQ(progress(), "31131");
   EXPECT_EQ(MarketController::onBuyProduct.Count(), 0) << "it is complete";
-  EXPECT_EQ(quest.GetKeyNewInfo(UnixTime(5 * secondsOfDay)), "5_False_False_False_True");
+  EXPECT_EQ(quest.GetKeyNewInfo(UnixTime(5 * secondsOfDay)), "5_False_False_False_True_False");
 }

@@ -13,6 +13,7 @@
 #include "missions/weekly/WeeklyQuest.h"
 #include "missions/weekly/WeeklyQuestController.h"
 #include "modes/royale/BrawlfieldsController.h"
+#include "progression/adverts/AdChestManager.h"
 
 WeeklyDayTaskAbstract::WeeklyDayTaskAbstract(WeeklyDayQuest& day, const WeeklyDayTaskConfig& config)
     : day(day), config(config) {}
@@ -105,6 +106,17 @@ void WeeklyDayTaskKillStreakAchieved::Unsubscribe() {
 void WeeklyDayTaskKillStreakAchieved::OnAchieved(const KillStreak& streak) {
   if (Settings().killStreakId.empty() || Settings().killStreakId == streak.id) IncrementProgress(1);
 }
+
+// --- Chests ---
+
+void WeeklyDayTaskGiveFreeChest::Subscribe() {
+  AdChestManager::onOpenFreeChest.Add(this, &WeeklyDayTaskGiveFreeChest::OnOpenFreeChest);
+}
+void WeeklyDayTaskGiveFreeChest::Unsubscribe() {
+  AdChestManager::onOpenFreeChest.Remove(this, &WeeklyDayTaskGiveFreeChest::OnOpenFreeChest);
+}
+
+void WeeklyDayTaskGiveFreeChest::OnOpenFreeChest() { IncrementProgress(1); }
 
 // --- Kills ---
 

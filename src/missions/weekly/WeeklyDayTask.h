@@ -88,14 +88,16 @@ class WeeklyDayTaskKillStreakAchieved : public WeeklyDayTaskAbstract {
   void OnAchieved(const KillStreak& streak);
 };
 
-// STAND-IN: nothing counts, as there are no free chests yet (AdChestManager::onOpenFreeChest)
 class WeeklyDayTaskGiveFreeChest : public WeeklyDayTaskAbstract {
  public:
   using WeeklyDayTaskAbstract::WeeklyDayTaskAbstract;
 
  protected:
-  void Subscribe() override {}
-  void Unsubscribe() override {}
+  void Subscribe() override;
+  void Unsubscribe() override;
+
+ private:
+  void OnOpenFreeChest();
 };
 
 /// Counts players, not the computer's people.
