@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/runtime/IPushNotification.h"
+#include "foundation/IPushNotification.h"
 
 /// Reminds of the free chest once it can be opened again.
 class AdChestNotification : public IPushNotification {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <utility>
 
 #include "backend/config/JSONManager.h"
 #include "engine/core/Log.h"
@@ -11,6 +12,8 @@
 #include "engine/core/content/Resources.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
+#include "engine/outside/LocalNotifications.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -356,13 +359,15 @@ std::vector<int> ReputationManager::ReminderTimes() const {
 }
 
 void ReputationManager::ScheduleNotification() {
-  // STAND-IN: the device shows no notices yet. At each of ReminderTimes() it wants one with the texts
-  // "PVP_map_info/lb_title_notifi" and "PVP_map_info/lb_text_notifi", whose number _notificationIds keeps
+  for (const int time : ReminderTimes())
+    _notificationIds.push_back(
+        LocalNotifications::Schedule({.delay = time,
+                                      .title = ScriptLocalization::Get("PVP_map_info/lb_title_notifi"),
+                                      .text = ScriptLocalization::Get("PVP_map_info/lb_text_notifi")}));
 }
 
 void ReputationManager::RemoveNotification() {
-  // STAND-IN: nor can it take them back
-  _notificationIds.clear();
+  for (const int id : std::exchange(_notificationIds, {})) LocalNotifications::Cancel(id);
 }
 
 void ReputationManager::OnPause(bool isPaused) {

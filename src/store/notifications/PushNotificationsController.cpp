@@ -7,6 +7,7 @@
 #include "engine/text/Json.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/storage/ZAVStorage.h"
+#include "missions/weekly/WeeklyQuestNotification.h"
 #include "progression/adverts/AdChestNotification.h"
 
 DESCRIBE(PushNotificationsController, Component) {}
@@ -47,7 +48,7 @@ void PushNotificationsController::Wake() {
 
 void PushNotificationsController::Start() {
   _notifications.push_back(std::make_unique<AdChestNotification>());
-  // STAND-IN: the weekly quests have no WeeklyQuestNotification, which comes second
+  _notifications.push_back(std::make_unique<WeeklyQuestNotification>());
   LocalNotifications::CancelAll();  // of earlier runs
   _logger.Add("remove all notifications");
 }

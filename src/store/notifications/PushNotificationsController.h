@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/Component.h"
-#include "foundation/runtime/IPushNotification.h"
+#include "foundation/IPushNotification.h"
 
 /// What became of reminders, for developers. It is stored.
 class PushNotificationsLogger {

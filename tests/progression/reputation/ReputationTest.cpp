@@ -1,5 +1,6 @@
 #include "engine/core/Clock.h"
 #include "engine/http/Http.h"
+#include "engine/outside/LocalNotifications.h"
 #include "foundation/storage/settings.h"
 #include "progression/reputation/ReputationManager.h"
 #include "support/GameTest.h"
@@ -159,4 +160,8 @@ GAME_TEST(Reputation, RemindsOfItsMoneyAtMostEveryThreeHours) {
   Hold(reputation.saveCityDistricSettings[0], noon - 2 * hour);
   Hold(reputation.saveCityDistricSettings[2], noon + 2 * hour);
   EXPECT_EQ(reputation.ReminderTimes(), (std::vector{10800, 21600}));
+  Frame::Pause();
+  EXPECT_EQ(LocalNotifications::Waiting().size(), 2u);
+  Frame::Resume();
+  EXPECT_TRUE(LocalNotifications::Waiting().empty());
 }
