@@ -8,6 +8,7 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/bank/InAppShop.h"
+#include "tutorial/quests/TutorialManager.h"
 
 DESCRIBE(AttributionAndBFSendStatistic, Component) {}
 
@@ -35,7 +36,7 @@ AttributionAndBFSendStatistic& AttributionAndBFSendStatistic::Instance() {
 }
 
 void AttributionAndBFSendStatistic::Subscribe() {
-  // STAND-IN: TutorialManager has no onChangeStep that would call TutorialCompliteStatistick
+  TutorialManager::onChangeStep.Add(this, &AttributionAndBFSendStatistic::TutorialCompliteStatistick);
   InAppShop::buyInApp.Add(this, &AttributionAndBFSendStatistic::SendPurchaseStatistick);
   if (!ZAVStorage::Get<bool>(FIRST_BUY))
     InAppShop::buyInApp.Add(this, &AttributionAndBFSendStatistic::SendFirstPurchaseStatistick);
