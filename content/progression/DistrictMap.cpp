@@ -13,6 +13,7 @@
 #include "progression/reputation/DistrictButtons.h"
 #include "progression/reputation/MapDistrict.h"
 #include "progression/reputation/ReputationInterfaceController.h"
+#include "tutorial/hints/ContextTutorLostDistrict.h"
 #include "world/city/CityDistricSettings.h"
 
 // The map of the districts in the lobby. It lies on the city's own map.
@@ -79,6 +80,15 @@ void AddMap(ReputationInterfaceController& screen, const Area& area) {
   screen.centerMap = SceneObject::Create("centre", &screen.centerOnChild->object);
 }
 
+void AddHintAtLostDistrict(SceneObject& root) {
+  ContextTutorLostDistrict& hint = root.Add<ContextTutorLostDistrict>();
+  hint.term = "Districts/WhyLost";
+  hint.nameChildForPointer = "stats";
+  hint.pointerLocalPosition = {0, 262, 0};
+  hint.panelPrefab = Resources::Load<SceneObject>("Tutorial/MatchPanel");
+  hint.pointerPrefab = Resources::Load<SceneObject>("Tutorial/Arrow");
+}
+
 SceneObject& AddNotice(const Area& area, const char* term) {
   const Area room = AddSwitchable(area, "notice", false);
   AddWarning(room, Term(term));
@@ -96,6 +106,7 @@ LOBBY_PIECE(30) {
   AddLabel(window.content.CutBottom(30), Term("Districts/NotYet"), TextLook::Small);
   const Area area = window.content;
   AddMap(screen, area);
+  AddHintAtLostDistrict(root);
 
   SceneObject& notices = AddLayer(*area.parent, "notices", area.parent->FindAbove<Panel>()->depth + 2);
   const Area line = Area(notices, area.rect).CutTop(52).Middle({420, 44});
@@ -140,5 +151,7 @@ TEXTS("Districts") {
   text("Online", "Online", "Онлайн");
   text("Alone", "Alone", "Одному");
   text("Lost", "Lost", "Потерян");
+  text("WhyLost", "A district is lost! Reputation fades with time, and then its money stops.",
+       "Район потерян! Репутация со временем падает, и район перестаёт платить.");
   text("Open", "Open now!", "Открыт!");
 }

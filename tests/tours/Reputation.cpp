@@ -8,8 +8,8 @@
 
 namespace {
 
-/// He holds four districts, one of them since his last match, and has lost respect in another. The money of the first
-/// is due.
+/// He holds four districts, one of them since his last match, and has lost respect in another, and one more as a whole.
+/// The money of the first is due.
 void StoreDistricts(const std::string&) {
   const int now = static_cast<int>(Clock::DeviceTime());
   const auto hold = [&](const std::string& district, float reputation, int secondsAgo) {
@@ -27,6 +27,7 @@ void StoreDistricts(const std::string&) {
   ZAVStorage::Set<float>("DistrictReputation_Beach", 120, true);
   ZAVStorage::Set<float>("RepChangedAmount_Beach", -40, true);
   ZAVStorage::Set<int>("ReputationInfo_Towers", 1, true);
+  ZAVStorage::Set<bool>("HaveBeenLosted_OldTown", true, true);
 }
 
 OnScreen At(const OnScreen& part, const char* district) { return OnScreen(part).In(district); }
@@ -40,6 +41,7 @@ TOUR(Reputation) {
   ada.Tap("Districts/Title");
   tour.Wait(2);
   ada.Picture("changes");
+  EXPECT_TRUE(ada.Sees("Districts/WhyLost"));
   tour.Wait(6);
   ada.Picture("map");
 

@@ -43,7 +43,7 @@ class InGameTutorialSellectNear : public InGameTutorialObject {
 };
 
 /// Used once a bar is full. It is kept in which district that was.
-// STAND-IN: no course asks for it, for want of the map that shows the districts
+// STAND-IN: no course asks for it, as reputation cannot be earned yet
 class inGameTutorialGetPoints : public InGameTutorialObject {
  public:
   static constexpr const char* districtKey = "respect_tutor_lvlName";

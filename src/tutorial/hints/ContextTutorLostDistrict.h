@@ -12,7 +12,6 @@ class MapDistrict;
 class SceneObject;
 
 /// Explains, and points out, the first district that the player loses while the map is shown. A touch ends it.
-// STAND-IN: there is no such map
 class ContextTutorLostDistrict : public Component {
  public:
   std::string term;
