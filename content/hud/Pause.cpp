@@ -3,6 +3,7 @@
 #include "content/ui/Ui.h"
 #include "hud/windows/PauseButtons.h"
 #include "hud/windows/PauseWindow.h"
+#include "missions/hud/MissionInPause.h"
 
 namespace {
 
@@ -11,6 +12,18 @@ Button& AddPauseButton(const Area& area, const char* term, ButtonLook look, cons
   Button& button = AddButton(area, Term(term), look, icon);
   button.object.Add<Action>();
   return button;
+}
+
+/// Above the window. Whoever opens the menu puts it in its place.
+SceneObject& AddRunningMission(SceneObject& menu) {
+  SceneObject& place = SceneObject::Create("quest", &menu);
+  MissionInPause& mission = place.Add<MissionInPause>();
+  Area room = AddPanel({place, Rect{-220, 124, 440, 104}}, Palette::Ink);
+  mission.card = *room.parent;
+  mission.title = AddLabel(room.CutTop(32, 4), "", TextLook::Heading);
+  mission.title->color = Palette::Yellow;
+  mission.task = AddLabel(room, "", TextLook::Small);
+  return place;
 }
 
 }  // namespace
@@ -30,5 +43,5 @@ HUD_PIECE(HudLayer::Screens) {
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
   parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;
   parts.online = AddLabel(rows[2], Term("Hud/GoesOn"), TextLook::Small).object;
-  parts.quest = SceneObject::Create("quest", &parts.object);  // STAND-IN: the missions have put nothing here
+  parts.quest = AddRunningMission(parts.object);
 }

@@ -255,6 +255,8 @@ TOUR(MissionsInterrupted) {
   const float atPause = left();
   tour.Wait(5);
   EXPECT_EQ(left(), atPause);
+  EXPECT_TRUE(ada.Sees(OnScreen("Hot noodles").In("quest")));
+  ada.Picture("pause");
   ada.Tap("Hud/Resume");
   ada.Tap("open map");
   ada.Tap("close");

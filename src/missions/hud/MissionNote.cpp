@@ -4,10 +4,8 @@
 #include "engine/core/content/Describe.h"
 #include "engine/tweens/Tween.h"
 #include "engine/widgets/Label.h"
-#include "foundation/languages/ScriptLocalization.h"
 #include "missions/story/ManagerMissions.h"
 #include "missions/story/MissionBase.h"
-#include "missions/story/MissionTargetBase.h"
 
 DESCRIBE(MissionNote, Component) {
   FIELD(note).Required();
@@ -37,9 +35,8 @@ void MissionNote::Hide() {
 void MissionNote::ShowNoteText() {
   const Ref<MissionBase> mission = ManagerMissions::currMission;
   if (!mission) return;
-  const TargetParameter* step = mission->StartedTarget();
-  const bool hasMessage = step && !step->target->startMessageTerm.empty();
-  ShowNoteText(hasMessage ? ScriptLocalization::Get("new_Missions/" + step->target->startMessageTerm) : mission->title);
+  const std::string message = mission->StepMessage();
+  ShowNoteText(message.empty() ? mission->title : message);
 }
 
 void MissionNote::ShowNoteText(const std::string& text) {

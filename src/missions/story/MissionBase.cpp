@@ -1,6 +1,7 @@
 #include "missions/story/MissionBase.h"
 
 #include "engine/core/content/Describe.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -150,6 +151,12 @@ bool MissionBase::MissionIsComplete() {
 
 const TargetParameter* MissionBase::StartedTarget() const {
   return numCurStep < std::ssize(listTargetParams) ? &listTargetParams[numCurStep] : nullptr;
+}
+
+std::string MissionBase::StepMessage() const {
+  const TargetParameter* step = StartedTarget();
+  if (!step || step->target->startMessageTerm.empty()) return "";
+  return ScriptLocalization::Get("new_Missions/" + step->target->startMessageTerm);
 }
 
 bool MissionBase::MissionWithCheckpoint() const {

@@ -68,6 +68,8 @@ class MissionBase : public Component {
   bool MissionIsComplete();
   /// The present step; none past the last.
   const TargetParameter* StartedTarget() const;
+  /// What there is to do now; empty where nothing is said of it.
+  std::string StepMessage() const;
   bool MissionWithCheckpoint() const;
 
  private:
