@@ -87,12 +87,13 @@ AdChestButton& AddFreeButton(const Area& area, const char* name, const std::stri
   button.activeBG = Off(AddFrame(Inside(back), "button", Palette::DarkGreen)).object;
   button.inactiveBG = AddFrame(Inside(back), "button", Palette::Ink).object;
   Area room = Inside(back).Inset(6, 5);
-  button.coolDownLabel = AddHudLabel(room.CutBottom(18, 0), "", 16, Palette::Yellow);
   Image& icon = AddImage(room.CutLeft(38, 4), picture);
+  button.coolDownLabel = AddHudLabel(room.CutBottom(18, 0), "", 16, Palette::Yellow);
   icon.keepsAspect = true;
   button.texture = icon.object;
   button.buttonText = AddLabel(room, "", TextLook::Small);
   button.buttonText->maxLines = 1;
+  button.buttonText->color = Palette::White;
   Bind(MakeButton(back), chests, operation);
   return button;
 }

@@ -72,8 +72,8 @@ LOBBY_PIECE(100) {
   InPartyNotLeaderUI& following = lobby.menu.object.Add<InPartyNotLeaderUI>();
   for (const Ref<Button>& button : lobby.playColumn.object.FindAllBelow<Button>(Among::All))
     following.objectsToDisable.push_back(button);
-  Area room = AtScreen(lobby.mainMenu, Side::High, Side::High, {328, 132}, 20);
-  const Area notice = AddSwitchable(room.CutBottom(52), "follows the leader", false);
+  const Area place = AtScreen(lobby.mainMenu, Side::Middle, Side::Low, {320, 52}, 16);
+  const Area notice = AddSwitchable(place, "follows the leader", false);
   following.objectsToEnable = {notice.parent};
   Area content = AddPanel(notice);
   AddIcon(content.CutLeft(28), "people", Palette::Yellow);

@@ -12,6 +12,7 @@
 
 namespace {
 
+const OnScreen takeAward = OnScreen("Hud/Take").In("marathon");
 const OnScreen openVip = OnScreen("VIP").In("main menu"), openPack = OnScreen("starter pack").In("main menu");
 
 int CoinsOf(const Player& player) { return player.Ask(settings::MonetBCount); }
@@ -87,11 +88,11 @@ void TakesGold(Tour& tour, Player ada) {
 
 /// What is bought for a while, until it ends.
 TOUR(Subscriptions) {
-  Player ada = tour.Veteran({.stored = [](const std::string&) {
-    ZAVStorage::Set<int>("CerrentLevel_RAVLO", 2, true);
-    ZAVStorage::Set<int>("Market_NotForRavloShows", 4, true);  // he knows the shop's warning
-    ZAVStorage::Set<int>("DeferredExperience", 300, true);     // of a match before
-  }});
+  Player ada = tour.Veteran({.width = 1024, .height = 768, .stored = [](const std::string&) {
+                               ZAVStorage::Set<int>("CerrentLevel_RAVLO", 2, true);
+                               ZAVStorage::Set<int>("Market_NotForRavloShows", 4, true);  // he knows the shop's warning
+                               ZAVStorage::Set<int>("DeferredExperience", 300, true);     // of a match before
+                             }});
   ada.GoToLobby();
   tour.Wait(1);
   ada.Picture("start");
@@ -102,6 +103,7 @@ TOUR(Subscriptions) {
 
   tour.SkipHours(24);
   tour.Wait(6);
+  ada.Tap(takeAward);
   ada.Picture("gold is due");
   TakesGold(tour, ada);
   ada.Picture("next day");
@@ -111,6 +113,7 @@ TOUR(Subscriptions) {
   ada.Picture("VIP has ended");
   EXPECT_FALSE(ada.Ask(&ManagerVip::HasVip));
   ada.Tap(OnScreen("close").In("VIP window"));
+  ada.Tap(takeAward);
   TakesGold(tour, ada);
   EXPECT_FALSE(ada.Ask(&InAppSubscriptionsController::GetSubscriptionState));
   ada.Picture("all has ended");
