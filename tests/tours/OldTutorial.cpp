@@ -60,7 +60,8 @@ TOUR(OldTutorial) {
   Beginner beginner{tour, ada};
   beginner.Reach("TutorialStepComics");
   const int before = ada.Ask(CashOfBeginner);
-  ada.Tap("Tutorial/StoryWelcome");
+  tour.Wait(0.5);  // at first taps do not count
+  ada.Tap("veil");
   beginner.Reach("TutorialCreateNickName");
   ada.Tap("Profile/Done");
   beginner.Reach("TutorialStepLookAround");
@@ -77,8 +78,8 @@ TOUR(OldTutorial) {
   beginner.Reach("TutorialStepKill");
   beginner.Beat("TutorialStepKill", 0.4);
   beginner.Reach("TutorialStepComics");
-  tour.Wait(0.5);
-  ada.Tap("Tutorial/StoryRoad");
+  tour.Wait(0.5);  // at first taps do not count
+  ada.Tap("veil");
   beginner.Reach("TutCar");
   ada.WalkTo({-4, 0, -12});
   ada.WalkTo({-2, 0, 0}, 0.6f);
@@ -110,13 +111,13 @@ TOUR(OldTutorialBrokenOff) {
   const int before = ada.Ask(CashOfBeginner);
   ada.WaitUntil("the first step runs", [] { return !StepNow().empty(); });
   tour.Wait(1.5);
-  ada.Tap("Tutorial/StoryWelcome");
+  tour.Wait(0.5);  // at first taps do not count
+  ada.Tap("veil");
   ada.Tap("Profile/Done");
   ada.WaitUntil("she is to walk or look", [] { return StepNow() == "TutorialStepLookAround"; });
   ada.Tap("pause");
   ada.Picture("paused");
   ada.Tap("Hud/Leave");
-  ada.Tap("Lobby/Ok");  // what the lobby says to whoever left early
   ada.GoToLobby();
   ada.WaitUntil("she is online", [] { return Network::IsReady() && !Network::IsOffline(); });
   EXPECT_EQ(ada.Ask(CashOfBeginner), before + 5);
@@ -127,6 +128,7 @@ TOUR(OldTutorialBrokenOff) {
   ada.WaitForSpawn();  // with all controls
 
   Player bob = tour.Veteran({.scene = "Tutorial"});
+  bob.WaitUntil("the first step runs", [] { return !StepNow().empty(); });
   bob.Tap("Tutorial/Skip");
   bob.GoToLobby();
   EXPECT_FALSE(bob.Ask(TutorialManagerOld::TuturialWorking));

@@ -43,13 +43,14 @@ TutorialStepComics& TellStory(TutorialManagerOld& course, const char* picture) {
 }
 
 template <typename Step>
-void BringEnemies(TutorialManagerOld& course, const char* message, std::vector<Vector3> places) {
+void BringEnemies(TutorialManagerOld& course, const char* message, const std::string& kind, const char* body,
+                  std::vector<Vector3> places) {
   Step& fight = Then<Step>(course, 0.5f, {Id::joystick, Id::shoot, Id::jump, Id::switchWeapon});
   fight.message = message;
   fight.attackMessage = "src_Tutorial_Shoot_InEye";
-  fight.body = Resources::Load<EnemyBehavior>("Enemies/Bodies/Aggressive");
+  fight.body = Resources::Load<EnemyBehavior>(Join("Enemies/Bodies/", body));
   for (const Vector3 place : places) {
-    fight.listMobs.push_back(Resources::Load<MobParameters>("Enemies/Training/Thug"));
+    fight.listMobs.push_back(Resources::Load<MobParameters>("Enemies/Kinds/" + kind));
     fight.listPlaces.push_back(AddPlace(course.object, "there he waits", place));
   }
 }
@@ -79,9 +80,9 @@ void AddSteps(TutorialManagerOld& course, SceneObject& firstPicture) {
   Then<TutorialStepLookAround>(course, 0.5f, {});
   TutMoving& walk = Then<TutMoving>(course, 0.3f, {Id::joystick});
   walk.listCheckPoint = {yard::AddCheckpoint(SceneObject::Create("to the guide"), yard::greeting, 4)};
-  BringEnemies<TutorialStepKillMelee>(course, "Fists", {{0, 0, -32}});
+  BringEnemies<TutorialStepKillMelee>(course, "Fists", "Idler", "Civilian", {{0, 0, -32}});
   Then<TutChooseGun>(course, 1, {Id::joystick, Id::shoot, Id::jump, Id::switchWeapon});
-  BringEnemies<TutorialStepKill>(course, "Rifle", {{-5, 0, -34}, {5, 0, -34}});
+  BringEnemies<TutorialStepKill>(course, "Rifle", "Thug", "Aggressive", {{-5, 0, -34}, {5, 0, -34}});
   TellStory(course, "Road");
   TeachDriving(course);
   Then<TutorialStepGetFreeWeapon>(course, 0.5f, {});

@@ -74,7 +74,11 @@ void TeachPlaces(SceneObject& window, const std::map<std::string_view, Id>& ids,
   for (const Ref<ButtonPositionLoader>& place : window.FindAllBelow<ButtonPositionLoader>(Among::All)) {
     const auto id = ids.find(place->keyButton);
     const Ref<BoxCollider> control = place->object.FindBelow<BoxCollider>(Among::All);
-    if (control) Teach(control->object, id == ids.end() ? Id::other : id->second, place->object, hint);
+    if (!control) continue;
+    const Id named = id == ids.end() ? Id::other : id->second;
+    Ref<SceneObject> shown = place->object;
+    if (named == Id::shoot) shown = nullptr;  // steps switch that one also by its own object
+    Teach(control->object, named, shown, hint);
   }
 }
 
@@ -136,8 +140,9 @@ void AddLines(GameTopWindow& top) {
   panel.rewards = {{RewardGroups::Cash, "", 40000}, {RewardGroups::Coins, "", 150}};
 }
 
+/// It stays above all that the course asks.
 void AddSkip(TutorialManagerOld& course, SceneObject& hud, SceneObject& layer) {
-  Area corner = AtScreen(layer, Side::High, Side::High, {236, 56}, 16);
+  Area corner = AtScreen(AddLayer(layer, "way out", yardWindowDepth + 10), Side::High, Side::High, {236, 56}, 16);
   corner.CutRight(56, 10);  // for the pause
   hud.Find<KeyFingers>()->keys.push_back(
       {"P", Bind(AddButton(corner.Inset(0, 4), Term("Tutorial/Skip")), course, "Skip").object, {}});

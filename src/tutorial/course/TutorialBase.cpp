@@ -2,6 +2,7 @@
 
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "tutorial/course/TutorialManagerOld.h"
@@ -48,10 +49,11 @@ void TutorialBase::HideText() {
   }
 }
 
-void TutorialBase::Narrate(const std::string& term) {
-  ShowText(ScriptLocalization::Get("Tutorial/" + term), forGood, false);
+std::string TutorialBase::TextOf(const std::string& term) {
+  const std::string text = ScriptLocalization::Get("Tutorial/" + term);
+  return Input::HasMouse() ? ScriptLocalization::GetOr("Tutorial/" + term + "_keys", text) : text;
 }
 
-void TutorialBase::LetGuideSay(const std::string& term) {
-  ShowText(ScriptLocalization::Get("Tutorial/" + term), 0, true);
-}
+void TutorialBase::Narrate(const std::string& term) { ShowText(TextOf(term), forGood, false); }
+
+void TutorialBase::LetGuideSay(const std::string& term) { ShowText(TextOf(term), 0, true); }

@@ -6,7 +6,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/PoolManager.h"
 #include "hud/markers/PointerController.h"
 #include "npc/mobs/MobGroup.h"
@@ -44,12 +43,14 @@ void TutorialStepKill::OnStart() {
 
 void TutorialStepKillMelee::OnStart() {
   TutorialStepKill::OnStart();
-  TutorialManagerOld::instance->stepTutorialForAnalytics = "5 kill  melee";
+  TutorialManagerOld& course = *TutorialManagerOld::instance;
+  course.stepTutorialForAnalytics = "5 kill  melee";
+  course.PlayAnimButton(TutorialButtonId::shoot, course.animBtnTap);  // there is nothing to draw
 }
 
 void TutorialStepKill::SpawnMob() {
   currenState = TutorialStepKillPhase::SpawnMob;
-  ShowText(ScriptLocalization::Get("Tutorial/" + message), forGood, true);
+  ShowText(TextOf(message), forGood, true);
   if (listMobs.empty()) return;
   TutorialManagerOld& course = *TutorialManagerOld::instance;
   PoolManager::instance->AddNewPoolRec(body->object.name, body->object, static_cast<int>(listMobs.size()), false);

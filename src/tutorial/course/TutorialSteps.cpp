@@ -19,6 +19,7 @@
 #include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
 #include "lobby/profile/Nicknames.h"
+#include "lobby/profile/PlayerProfile.h"
 #include "tutorial/course/CourseHelpers.h"
 #include "tutorial/course/ScriptHuman.h"
 #include "tutorial/course/TutorialManagerOld.h"
@@ -62,6 +63,8 @@ void TutorialCreateNickName::OnStart() {
   Course().stepTutorialForAnalytics = "1 Create nick name";
   WindowMessageNickName::inst->windowNickName->SetActive(true);
   WindowMessageNickName::inst->Init();
+  if (const std::string name = PlayerProfile::PlayerName(); !name.empty() && name != "Player")
+    WindowMessageNickName::inst->nicknameLabel->text = name;  // he may keep the one that he has
 }
 
 // --- The first moment ---
@@ -120,7 +123,7 @@ void TutorialStepLookAround::OnStop() {
 // --- Walking ---
 
 void TutMoving::OnStart() {
-  ShowText(ScriptLocalization::Get("Tutorial/src_Tutorial_Move"), 0, false);
+  ShowText(TextOf("src_Tutorial_Move"), 0, false);
   TutorialBase::OnStart();
   Course().stepTutorialForAnalytics = "4 Moving";
   Course().PlayAnimButton(TutorialButtonId::joystick);
