@@ -115,12 +115,25 @@ TOUR(OldTutorialBrokenOff) {
   ada.Tap("veil");
   ada.Tap("Profile/Done");
   ada.WaitUntil("she is to walk or look", [] { return StepNow() == "TutorialStepLookAround"; });
+  ada.DragBy("view", {120, 0}, 1);
+  ada.WaitUntil("she is to walk", [] { return StepNow() == "TutMoving"; });
+  ada.WalkTo({-3, 0, -10});
+  ada.WalkTo({-2, 0, 0}, 0.6f);
+  tour.Wait(1.5);
+  EXPECT_FALSE(ada.Sees("car door")) << "she would not get out any more";
+  ada.Tap("pause");
+  ada.Tap("Hud/Replay");
+  ada.WaitUntil("it begins anew", [] { return StepNow() == "TutorialStepComics"; });
+  tour.Wait(1.5);
+  ada.Tap("veil");
+  ada.Tap("Profile/Done");
+  ada.WaitUntil("she is to look around", [] { return StepNow() == "TutorialStepLookAround"; });
   ada.Tap("pause");
   ada.Picture("paused");
   ada.Tap("Hud/Leave");
   ada.GoToLobby();
   ada.WaitUntil("she is online", [] { return Network::IsReady() && !Network::IsOffline(); });
-  EXPECT_EQ(ada.Ask(CashOfBeginner), before + 5);
+  EXPECT_EQ(ada.Ask(CashOfBeginner), before + 10);
 
   ada.Tap("Lobby/Training");
   ada.Tap("PVP_map_info/pvp1_island");

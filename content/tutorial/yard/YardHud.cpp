@@ -1,9 +1,12 @@
 #include "content/tutorial/yard/YardHud.h"
 
+#include <algorithm>
 #include <map>
 #include <string_view>
 
 #include "content/Builder.h"
+#include "content/catalogue/Weapons.h"
+#include "content/catalogue/Wearables.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/lobby/Questions.h"
@@ -158,8 +161,12 @@ void AddPresent(TutorialManagerOld& course, SceneObject& layer) {
       AddButton(window.content.CutBottom(68).Middle({280, 68}), Term("Tutorial/Take"), ButtonLook::Main);
   AddLabel(window.content.CutBottom(64), Term("Tutorial/PresentHint"));
   const auto halves = window.content.Columns(2);
-  AddImage(AddCard(halves[0]).Inset(10), "AtlasShopGuns/Tutorial_Rifle").keepsAspect = true;
-  AddImage(AddCard(halves[1]).Inset(10), "AtlasShopGuns/Tutorial_Armor").keepsAspect = true;
+  const auto showOffer = [](const Area& area, const auto& rows, std::string_view id) {
+    const auto row = std::ranges::find(rows, id, [](const auto& candidate) { return candidate.offer.id; });
+    AddImage(AddCard(area).Inset(10), "AtlasShopGuns/" + row->offer.Model()).keepsAspect = true;
+  };
+  showOffer(halves[0], WeaponRows(), TutorialManagerOld::weaponKey);
+  showOffer(halves[1], WearableRows(), TutorialManagerOld::armorKey);
 }
 
 void AddWaysOfDriving(TutorialManagerOld& course, SceneObject& hud, SceneObject& layer) {

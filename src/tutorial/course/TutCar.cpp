@@ -95,6 +95,7 @@ void TutCar::OnStart() {
   Lesson().stepTutorialForAnalytics = "8 car";
   TutorialCollider::instance->curCollider = TutorialCollider::TypeCollider::Start;
   Lesson().car->SetLocalPosition({});
+  Lesson().LockCar(false);
   pointer = PointerController::instance->AddPointer(Lesson().car, {.drawIconOnVisibleTarget = false});
   SetShown(Lesson().GetTutorialButtonById(TutorialButtonId::shoot), false);
   Lesson().SetActiveButtonId(TutorialButtonId::switchWeapon, false);

@@ -29,6 +29,7 @@
 #include "store/analytics/AnalyticsWrapper.h"
 #include "tutorial/course/ScriptHuman.h"
 #include "tutorial/course/TutorialSteps.h"
+#include "vehicles/EntityBehavior.h"
 
 DESCRIBE(TutorialManagerOld, Component) {
   FIELD(enableTutorial);
@@ -90,6 +91,7 @@ void TutorialManagerOld::Start() {
   ActivityIndicator::activEnabled = false;
   tutorialIsStart = true;
   settings::typeControlerCar = TypeControlCar::button;
+  LockCar(true);
   StartRoutine(StartStepTutorial());
 
   if (MessageWindow::instance) MessageWindow::instance->SetVisiblePanelLoading(false, "");
@@ -198,6 +200,10 @@ void TutorialManagerOld::OnDestroy() {
 }
 
 // --- How he drives ---
+
+void TutorialManagerOld::LockCar(bool isLocked) {
+  if (const Ref<EntityBehavior> vehicle = car ? car->Find<EntityBehavior>() : nullptr) vehicle->SetBlocked(isLocked);
+}
 
 void TutorialManagerOld::ShowCarControls() {
   _hidingCarControls.Stop();

@@ -99,6 +99,8 @@ class TutorialManagerOld : public Component {
   void ShowCarControls();
   void HideCarControls();
   void SetCarControlsSelected();
+  /// Nobody gets out again before the course is over, so its doors open only for the lesson.
+  void LockCar(bool isLocked);
 
   // --- What single steps show ---
   Ref<SceneObject> windowFreeWeapon;

@@ -200,6 +200,7 @@ void TutChooseGun::OnStop() {
 void TutorialStepComics::OnStart() {
   Course().StartLoadNextComics();
   TutorialBase::OnStart();
+  HideText();  // the last step has left its line
   picture->SetActive(true);
   if (const Ref<Animator> animator = picture->Find<Animator>()) animator->SetTrigger("Start");
   picture->FindBelow<Button>()->onClick.Add(this, &TutorialStepComics::OnComplete);
