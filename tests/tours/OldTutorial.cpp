@@ -68,8 +68,11 @@ TOUR(OldTutorial) {
   ada.TurnTo(yard::guide + Vector3::Up);
   ada.MoveMouse({60, 0});
   beginner.Reach("TutMoving");
-  ada.WalkTo(yard::greeting);
-  tour.Wait(1);
+  ada.TurnTo(yard::guide + Vector3::Up);
+  ada.KeyDown("W");
+  ada.WaitFor("Tutorial/src_Tutorial_Hello");
+  ada.KeyUp("W");
+  tour.Wait(0.5);
   ada.Picture("Ada is greeted");
   beginner.Reach("TutorialStepKillMelee");
   beginner.Beat("TutorialStepKillMelee", 0.5);
@@ -104,6 +107,12 @@ TOUR(OldTutorial) {
   EXPECT_EQ(ada.Ask(CashOfBeginner), before + 40005);
   EXPECT_TRUE(ada.Ask([] { return settings::learningCompleted; }));
   ada.Picture("Ada in the lobby");
+
+  ada.Tap("Lobby/City");
+  ada.WaitForSpawn();
+  ada.WaitFor("respect_tutor/In_Adventure");
+  tour.Wait(0.5);
+  ada.Picture("Ada in the city");
 }
 
 TOUR(OldTutorialBrokenOff) {
@@ -139,6 +148,7 @@ TOUR(OldTutorialBrokenOff) {
   ada.Tap("PVP_map_info/pvp1_island");
   ada.Tap("Lobby/Start");
   ada.WaitForSpawn();  // with all controls
+  EXPECT_FALSE(ada.Sees("respect_tutor/In_PvpMap"));
 
   Player bob = tour.Veteran({.scene = "Tutorial"});
   bob.WaitUntil("the first step runs", [] { return !StepNow().empty(); });

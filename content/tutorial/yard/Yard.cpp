@@ -14,6 +14,7 @@
 #include "engine/navigation/NavigationSurface.h"
 #include "engine/physics/Collider.h"
 #include "foundation/animations/ObjectRotate.h"
+#include "npc/mobs/MobGroup.h"
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/navigation/MobNavigationController.h"
 #include "tutorial/course/CourseHelpers.h"
@@ -108,6 +109,7 @@ SceneObject& AddArrows(SceneObject& level) {
 
 SectorMobManager& AddSector(SceneObject& level) {
   SectorMobManager& sector = AddPlace(level, "sector").Add<SectorMobManager>();
+  sector.mobGroups = {{Resources::Load<MobGroup>("MobGrops/Gang"), 100}};
   sector.sectorPoints = {{-8, 1, -47}, {7, 1, -47}, {-8, 1, -31}, {8, 1, -30}};
   return sector;
 }

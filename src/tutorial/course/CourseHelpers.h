@@ -64,6 +64,7 @@ class TutorialAmmoManager : public Component {
 };
 
 /// Tells when he dies.
+// STAND-IN: no scene has one; the enemies of the course come from the streets
 class TutorialMob : public Mortal {
  public:
   Event<> OnDead;
@@ -73,6 +74,7 @@ class TutorialMob : public Mortal {
 };
 
 /// Asks how he wants to fire.
+// STAND-IN: no scene asks with it; the first match has a window of its own for that
 class TutorialSelectShoot : public Component {
  public:
   void SelectSimpleShoot() { Select(false); }

@@ -60,6 +60,12 @@ void EndTutorialPanel::Hide() { object.SetActive(false); }
 
 // --- Kinds of matches ---
 
+void TutorialShowMessageInGame::AskForAll() {
+  using enum TutorialMessageType;
+  for (const TutorialMessageType kind : {Sandbox, PvpMap, Adventure})
+    ZAVStorage::Set<bool>(Join(usualFlag, kind), true);
+}
+
 void TutorialShowMessageInGame::Update() {
   const Ref<ManagerPreloadingSectors>& sectors = ManagerPreloadingSectors::thisScript;
   if (isRun || (sectors && sectors->isFirstLoading)) return;

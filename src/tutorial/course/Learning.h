@@ -16,6 +16,7 @@ struct Item {
 };
 
 /// A finger that points at one element after the other. The player presses each to go on.
+// STAND-IN: no screen has such a walk; guided tutorials lead through all of them
 class Learning : public Component {
  public:
   std::vector<Ref<SceneObject>> enableAtTheEnd;  // off meanwhile
@@ -37,6 +38,7 @@ class Learning : public Component {
 };
 
 /// On each of those elements.
+// STAND-IN: as above
 class LearningCallback : public Component {
  public:
   Ref<Learning> lObject;            // none before it has begun

@@ -27,6 +27,7 @@
 #include "npc/mobs/SectorMobManager.h"
 #include "store/adverts/VideoAdWrapper.h"
 #include "store/analytics/AnalyticsWrapper.h"
+#include "tutorial/course/CoursePanels.h"
 #include "tutorial/course/ScriptHuman.h"
 #include "tutorial/course/TutorialSteps.h"
 #include "vehicles/EntityBehavior.h"
@@ -180,6 +181,7 @@ void TutorialManagerOld::EndTutorial() {
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_TUTORIAL_CLOSE, {{"Percent passed", "Passed"}});
   AnalyticsWrapper::LogEvent(AnalyticsWrapper::EV_NEW_PLAYERS);
   if (VideoAdWrapper::instance) VideoAdWrapper::instance->leaveLocation = ADSLocation::LeaveTutorial;
+  TutorialShowMessageInGame::AskForAll();
   GiveStartingCapital();
   tutorialIsStart = false;
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));

@@ -103,6 +103,7 @@ class TutEnd : public TutorialBase {
 };
 
 /// A line that goes by itself.
+// STAND-IN: no course has this example among its steps
 class ExampleTutor : public TutorialBase {
  public:
   float timerText = 6;
