@@ -20,6 +20,7 @@
 #include "hud/status/GameTimerUI.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/InterfaceEnableControll.h"
 #include "match/objectives/ControllablePointUI.h"
 
 // How the match stands: the bar at the top, and the scoreboard that it opens.
@@ -164,6 +165,9 @@ TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
   score.myTamScoreLabel = AddHudLabel(room.CutLeft(84), "0", 32, ownSide);
   score.enemyTeamScoreLabel = AddHudLabel(room.CutRight(84), "0", 32, otherSide);
   score.gameTimerUI = AddRoundClock(room);
+  for (const Ref<Component>& figure : {Ref<Component>(score.myTamScoreLabel), Ref<Component>(score.enemyTeamScoreLabel),
+                                       Ref<Component>(standing.tdmBar)})
+    figure->object.Add<InterfaceEnableControll>().badGameTypes = {ToText(TypeGame::CopsAndRobbers)};  // it counts gates
   return standing;
 }
 

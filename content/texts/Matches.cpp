@@ -21,8 +21,10 @@ TEXTS("Game_Common") {
   text("sm_SkyBlock_returnBlock", "Return to your island with it!", "Возвращайтесь с ним на свой остров!");
   text("sm_CopsAndRobbers_matchWillBegin", "The match begins soon", "Матч скоро начнётся");
   text("sm_CopsAndRobbers_playersToStart", "Players needed: {0}", "Нужно игроков: {0}");
-  text("sm_CopsAndRobbers_copsJoinMatch", "You are a cop: stop the robbers!", "Вы полицейский: остановите грабителей!");
-  text("sm_CopsAndRobbers_robbJoinMatch", "You are a robber: get away!", "Вы грабитель: уходите от погони!");
+  text("sm_CopsAndRobbers_copsJoinMatch", "You are a cop: keep the robbers from breaking the gates!",
+       "Вы полицейский: не дайте грабителям сломать ворота!");
+  text("sm_CopsAndRobbers_robbJoinMatch", "You are a robber: shoot all three gates open!",
+       "Вы грабитель: расстреляйте все трое ворот!");
   text("sm_CopsAndRobbers_gate1cops", "The robbers have opened the first gate", "Грабители открыли первые ворота");
   text("sm_CopsAndRobbers_gate1robb", "The first gate is open. Go!", "Первые ворота открыты. Вперёд!");
   text("sm_CopsAndRobbers_gate2cops", "The robbers have opened the second gate", "Грабители открыли вторые ворота");

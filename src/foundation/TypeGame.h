@@ -15,7 +15,7 @@ namespace GameTypes {
 inline constexpr TypeGame Deathmatches = TypeGame::deathmath | TypeGame::TDM;
 inline constexpr TypeGame FreeForAlls = TypeGame::deathmath | TypeGame::MechdropV2;
 inline constexpr TypeGame TeamBattles = TypeGame::TDM | TypeGame::WalkingRobots | TypeGame::tanks | TypeGame::SkyBlock |
-                                        TypeGame::Critterra | TypeGame::Boostball;
+                                        TypeGame::Critterra | TypeGame::Boostball | TypeGame::CopsAndRobbers;
 inline constexpr TypeGame Shootouts =
     Deathmatches | TypeGame::Zombie | TypeGame::MechdropV2;  // rounds on foot, by the clock
 inline constexpr TypeGame Clocked = Shootouts | TeamBattles;

@@ -38,7 +38,6 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "match/rounds/GameRoundStatistic.h"
 #include "modes/royale/BrawlfieldsController.h"
-#include "net/maps/MatchSettings.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "progression/levels/LevelManager.h"
@@ -144,8 +143,8 @@ void PlayerBehavior::ShowKill(DamageType damage) {
   if (weaponManager) weaponManager->SetVisibleWeapon(false);
   Humanoid::ShowKill(damage);
   if (GameController::IsPlaying(GameTypes::Clocked)) {
-    const Ref<MatchSettings> rules = GameController::instance->CurrentGameMode().GetMatchSettings();
-    if (const float time = rules ? rules->GetTimeForRespawn(_localTeam) : 0; time > 0) timeForRespawn = time;
+    const float time = GameController::instance->CurrentGameMode().GetTimeForRespawn(_localTeam);
+    if (time > 0) timeForRespawn = time;
   }
   if (isMine() && !GameController::IsPlaying(TypeGame::Brawlfields) && DeathWindowManager::instance)
     DeathWindowManager::instance->SetRespawnTime(timeForRespawn);

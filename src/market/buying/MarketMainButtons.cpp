@@ -174,8 +174,8 @@ static bool IsFirstPaint(const Ref<Product>& product) {
 
 void MarketEquipButton::SetButton() {
   const Ref<Product> product = MarketControllerUI::instance->selectedProduct();
-  const bool isUsable =
-      product && (product->Purchased() || IsFirstPaint(product)) && !IsWornOut(*product) && (product->equippable() || IsChoosableMech(product));
+  const bool isUsable = product && (product->Purchased() || IsFirstPaint(product)) && !IsWornOut(*product) &&
+                        (product->equippable() || IsChoosableMech(product));
   const bool isShown = isUsable && (!product->Equipped() || dynamic_cast<ProductWearable*>(product.Get()));
   holder->object.SetActive(isShown);
   if (isShown)

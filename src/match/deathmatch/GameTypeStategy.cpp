@@ -9,6 +9,7 @@
 #include "match/GameController.h"
 #include "match/deathmatch/DeathMatchController.h"
 #include "match/deathmatch/TDMManager.h"
+#include "modes/robbers/CopsRobbersSettings.h"
 #include "modes/zombies/ZombieController.h"
 #include "modes/zombies/ZombieManager.h"
 #include "net/connection/NetworkSession.h"
@@ -37,6 +38,9 @@ void GameTypeStategy::Wake() {
     case TypeGame::Critterra:
     case TypeGame::tanks:
       object.Add<TDMManager>();
+      break;
+    case TypeGame::CopsAndRobbers:
+      object.Add<TDMManager>().winnerOfTies = CopsRobbersSettings::cops;
       break;
     case TypeGame::Zombie:
       if (!Scenes::Find<ZombieController>()) object.Add<ZombieManager>();

@@ -23,10 +23,14 @@
 void LocalRound::Join() {
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return;
-  me->canRespawnNow = true;
+  Prepare();
   me->FirstSpawn(0);
   if (GameInfoWindow::instance) GameInfoWindow::instance->HideInterface();
   me->SetActiveComponentBesidesControl(true);
+}
+
+void LocalRound::Prepare() {
+  if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->canRespawnNow = true;
   if (const Ref<PlayerInventory> inventory = InventoryController::Inventory())
     InstanceConfigFactory::StartInitialisation(GameController::instance->curTypeGame, *inventory);
 }

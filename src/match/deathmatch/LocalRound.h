@@ -9,7 +9,9 @@ struct Reward;
 /// What a deathmatch does with the one who plays here between its rounds, alone and in teams alike.
 class LocalRound {
  public:
-  /// He appears, with his loadout.
+  /// He may appear again, with his loadout.
+  static void Prepare();
+  /// He does so.
   static void Join();
   /// The others learn that he is out, and he sees the results.
   static void Leave();

@@ -69,6 +69,8 @@ TDMResult TDMManager::CalculateResult() const {
   if (teamController->CountTeam(enemyTeam()) == 0) return TDMResult::Winner;
   const int ours = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{MyTeam()});
   const int theirs = VictoryPointManager::Instance().GetVictoryPointCast(MatchTeam{enemyTeam()});
+  if (ours == theirs && winnerOfTies != Team::None)
+    return winnerOfTies == MyTeam() ? TDMResult::Winner : TDMResult::Loser;
   return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
 }
 

@@ -16,6 +16,7 @@ class TDMManager : public GameModeControllerBase {
   static thread_local Ref<TDMManager> instance;
 
   Ref<TeamController> teamController;
+  Team winnerOfTies = Team::None;  // a side that only has to hold out
 
   /// The side of the player here; none until he has one.
   static Team MyTeam() { return _myTeam; }

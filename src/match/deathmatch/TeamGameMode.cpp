@@ -16,12 +16,16 @@
 #include "social/friends/FriendsUIGame.h"
 
 bool TeamGameMode::CanStartNow() const {
+  const int half = PVPManager::instance->CountPlayerForStart() / 2;
+  return HasReadyPlayers(half, half);
+}
+
+bool TeamGameMode::HasReadyPlayers(int neededMates, int neededOthers) const {
   if (!DefaultGameMode::CanStartNow() || TDMManager::MyTeam() == Team::None) return false;
   int mates = 0, others = 0;
   for (const Ref<PlayerBehavior>& player : GameController::instance->listPlayers)
     if (player && player->props->startPVP) ++(player->localTeam() == TDMManager::MyTeam() ? mates : others);
-  const int half = PVPManager::instance->CountPlayerForStart() / 2;
-  return mates >= half && others >= half;
+  return mates >= neededMates && others >= neededOthers;
 }
 
 void TeamGameMode::StartRound() {
@@ -53,6 +57,10 @@ TDMResult TeamGameMode::GetRoundResult() const {
   const int ours = Room::Get<int>(ToText(TDMManager::MyTeam()));
   const int theirs = Room::Get<int>(ToText(TDMManager::enemyTeam()));
   return ours > theirs ? TDMResult::Winner : ours < theirs ? TDMResult::Loser : TDMResult::Draw;
+}
+
+Ref<MatchSettings> TeamGameMode::GetMatchSettings() const {
+  return TDMManager::instance ? TDMManager::instance->matchSettings : nullptr;
 }
 
 std::string TeamGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/coop_over"); }
@@ -99,8 +107,4 @@ void TDMGameMode::RestartRound() {
 
 void TDMGameMode::RestartTeamMatch() {
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
-}
-
-Ref<MatchSettings> TDMGameMode::GetMatchSettings() const {
-  return TDMManager::instance ? TDMManager::instance->matchSettings : nullptr;
 }

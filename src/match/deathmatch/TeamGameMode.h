@@ -18,6 +18,11 @@ class TeamGameMode : public DefaultGameMode {
   std::string EndGameModeTitle() const override;
   std::vector<PlayerInfoPanelParams> GetPlayersList(const PlayerFilter& filter = nullptr) override;
   PlayersScrollType TypeOfScrollForGameMode() const override { return PlayersScrollType::GeneralTeamMatch; }
+  Ref<MatchSettings> GetMatchSettings() const override;
+
+ protected:
+  /// Whether the player here has a team, and each side that many who take part.
+  bool HasReadyPlayers(int neededMates, int neededOthers) const;
 
  private:
   void BeginTeamRound();
@@ -33,5 +38,4 @@ class TDMGameMode : public TeamGameMode {
   void StartRound() override;
   void RestartRound() override;
   void RestartTeamMatch();
-  Ref<MatchSettings> GetMatchSettings() const override;
 };

@@ -77,6 +77,11 @@ void DefaultGameMode::CloseRound() {
   OnRoundEnd();
 }
 
+float DefaultGameMode::GetTimeForRespawn(Team team) const {
+  const Ref<MatchSettings> map = GetMatchSettings();
+  return map ? map->GetTimeForRespawn(team) : 0;
+}
+
 int DefaultGameMode::GetIndexRound() {
   constexpr int most = 1'000'000;
   if (_roundIndex < 0) {

@@ -9,6 +9,7 @@
 #include "match/rounds/PlayerInfoPanelParams.h"
 
 class MatchSettings;
+enum class Team : int;
 class PlayerBehavior;
 
 /// The rules of a match, and the base of those of all game modes: how a round begins and ends, and who leads.
@@ -39,6 +40,8 @@ class DefaultGameMode : public Object {
   virtual int GetIndexRound();
   /// None where the mode has no maps of its own.
   virtual Ref<MatchSettings> GetMatchSettings() const { return nullptr; }
+  /// Seconds, for one of that team who dies now. 0 and less: as always.
+  virtual float GetTimeForRespawn(Team team) const;
 
   // --- Results ---
   virtual int GetMyPlace() { return 0; }

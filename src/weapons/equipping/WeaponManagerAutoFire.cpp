@@ -6,6 +6,7 @@
 #include "engine/picture/Camera.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "match/GameController.h"
+#include "modes/robbers/CRGate.h"
 #include "npc/mobs/MobBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -33,12 +34,15 @@ bool IsMob(const Mortal& mortal) {
   return enemy ? enemy->isAggressive : dynamic_cast<const MobBehavior*>(&mortal) != nullptr;
 }
 
+bool IsGate(const Mortal& mortal) { return dynamic_cast<const CRGate*>(&mortal); }
+
 Side SideOf(Mortal& mortal) {
   if (auto* player = dynamic_cast<PlayerBehavior*>(&mortal)) {
     if (PlayerBehavior::IsTeammate(player)) return Side::Team;
     return player->isDead() || player->IsImmortal() ? Side::Default : Side::Enemy;
   }
   if (IsMob(mortal)) return mortal.isDead() ? Side::Default : Side::Enemy;
+  if (IsGate(mortal)) return BaseCharge::IsFriend(mortal) ? Side::Default : Side::Enemy;
   const auto* vehicle = dynamic_cast<EntityBehavior*>(&mortal);
   if (!vehicle || !vehicle->getMainHuman()) return Side::Default;
   return PlayerBehavior::IsTeammate(dynamic_cast<PlayerBehavior*>(vehicle->getMainHuman().Get())) ? Side::Team
@@ -106,7 +110,8 @@ void WeaponManager::FireAndCantReachTargetControll(const Mortal& enemy) {
   if (!FiresByItself()) return;
   if (_equipWeapon->rayLength > _equipWeapon->currentShootDistance || !CameraZoneEnabler::IsPointerDown()) {
     if (!_player->isShootingFromButton) SetShootingFlag(false);
-  } else if (IsMob(enemy) || PlayerTargetDetector::targetInfo.target.Get() == &enemy) SetShootingFlag(true);
+  } else if (IsMob(enemy) || IsGate(enemy) || PlayerTargetDetector::targetInfo.target.Get() == &enemy)
+    SetShootingFlag(true);
 }
 
 /// Not while the crosshair stays near the target.

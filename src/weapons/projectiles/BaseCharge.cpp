@@ -21,6 +21,7 @@
 #include "foundation/storage/settings.h"
 #include "inventory/items/ItemWeapon.h"
 #include "match/GameController.h"
+#include "modes/robbers/CRGate.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/aiming/AimsController.h"
@@ -229,6 +230,8 @@ OnChargeObj& BaseCharge::Launch(const Shot& shot, bool usesGravity) const {
 bool BaseCharge::IsFriend(Mortal& mortal) {
   if (auto* player = dynamic_cast<PlayerBehavior*>(&mortal))
     return player != PlayerBehavior::MyPlayer().Get() && PlayerBehavior::IsTeammate(player);
+  if (const auto* gate = dynamic_cast<const CRGate*>(&mortal))
+    return !PlayerBehavior::MyPlayer() || !gate->IsBreakableBy(*PlayerBehavior::MyPlayer());
   auto* vehicle = dynamic_cast<EntityBehavior*>(&mortal);
   if (!vehicle) return false;
   auto* driver = dynamic_cast<PlayerBehavior*>(vehicle->getMainHuman().Get());

@@ -13,6 +13,7 @@
 #include "foundation/GameLayers.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
+#include "modes/robbers/CRGate.h"
 #include "weapons/projectiles/BaseCharge.h"
 
 DESCRIBE(OnChargeWave, OnChargeExplosionAdhesive) {
@@ -90,8 +91,7 @@ void OnChargeWave::OnTriggerEnter(Collider& other) {
   if (!isMine() || std::ranges::find(ignoreColliders, Ref(other)) != ignoreColliders.end()) return;
   const Ref<Mortal> mortal = other.object.FindAbove<Mortal>();
   if (!mortal || HasDamaged(mortal)) return;
-  // STAND-IN: gates (CRGate) are hurt too
-  if (!dynamic_cast<Humanoid*>(mortal.Get()) && !mortal->IsVehicle()) return;
+  if (!dynamic_cast<Humanoid*>(mortal.Get()) && !mortal->IsVehicle() && !dynamic_cast<CRGate*>(mortal.Get())) return;
   damaged.push_back(mortal);
   SendDamage(mortal, damage, Nowhere, false);
 }
@@ -121,8 +121,7 @@ void WaveTriggerController::OnTriggerEnter(Collider& other) {
   const Ref<Mortal> mortal = other.object.FindAbove<Mortal>();
   if (!isMine() || other.IsTrigger() || (mortal && BaseCharge::IsFriend(*mortal))) return;
   const bool isWall = other.object.tag != "Weapon" && Layers::Has(GameLayers::CameraMask, other.object.Layer());
-  // STAND-IN: gates (CRGate) stop it too
-  if (!isWall && !(mortal && mortal->IsVehicle())) return;
+  if (!isWall && !(mortal && (mortal->IsVehicle() || dynamic_cast<CRGate*>(mortal.Get())))) return;
   onChargeWave->Hide();
   RPC("Hide", To::Others);
 }

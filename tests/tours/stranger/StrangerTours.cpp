@@ -256,6 +256,10 @@ TEST(Tour, StrangerInTheHunt) {
                 .open = {{0, 0.1f, 0}, {0, 0.1f, 12}, {0, 0.1f, -12}},
                 .rule = "Creatures"});
 }
+TEST(Tour, StrangerInTheChase) {
+  MeetStranger({.start = {.scene = "cr_1", .room = "open", .mode = TypeGame::CopsAndRobbers},
+                .open = {{-1, 0.1f, -33}, {11, 0.1f, -33}}});
+}
 TEST(Tour, StrangerInTheCity) {
   MeetStranger({.start = {.scene = "Level1", .room = "open", .mode = TypeGame::normal},
                 .open = {CityPlan::plaza + Vector3{-4, 0.1f, 4}, CityPlan::plaza + Vector3{4, 0.1f, -4}},

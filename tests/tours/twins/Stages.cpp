@@ -46,6 +46,13 @@ TEST(Tour, TwinsAmongZombies) {
                }});
 }
 
+TEST(Tour, TwinsInTheChase) {
+  LiveAsTwins({.name = "TwinsInTheChase",
+               .start = {.scene = "cr_1", .mode = TypeGame::CopsAndRobbers},
+               .ground = {0, 0.1f, -33},
+               .moments = UsualMoments() + MomentsInRounds()});
+}
+
 TEST(Tour, TwinsInTheCity) {
   LiveAsTwins({.name = "TwinsInTheCity",
                .start = {.scene = "Level1", .mode = TypeGame::normal},

@@ -1,0 +1,16 @@
+#include "content/modes/Mode.h"
+
+MODE(TypeGame::CopsAndRobbers) {
+  mode.place = 35;
+  mode.title = {"Cops and robbers", "Полиция и грабители"};
+  mode.about = {"Robbers shoot three gates open. Cops hold them off until the time is over.",
+                "Грабители расстреливают трое ворот. Полиция держится, пока не выйдет время."};
+  mode.card = {"cr_1", {-12, 17, -34}};
+  mode.arenas = {"cr_1", "cr_2"};
+
+  mode.windows = {"TwoListsStart", "TwoLists"};
+  mode.roundSeconds = 300;
+  mode.rules = {"Gates"};
+  mode.waitsForPlayers = true;
+  mode.streaks = Streaks::InTeams;
+}

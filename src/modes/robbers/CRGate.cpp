@@ -1,0 +1,100 @@
+#include "modes/robbers/CRGate.h"
+
+#include <algorithm>
+
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/content/Describe.h"
+#include "hud/Showing.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/robbers/CopsAndRobbersController.h"
+#include "modes/robbers/CopsAndRobbersInterface.h"
+#include "modes/robbers/CopsRobbersSettings.h"
+#include "weapons/aiming/TargetDetector.h"
+
+DESCRIBE(CRGate, Mortal) {
+  FIELD(closedDate).Required();
+  FIELD(opendGate);
+  REMOTE(RespawnCRGateRPC, From::Owner);
+}
+
+DESCRIBE(CRGateSync, Component) { FIELD(crGate).Required(); }
+
+void CRGate::Wake() {
+  OpenGate(false);
+  initialRotation = object.LocalRotation();
+  _parent = object.Parent();
+  Mortal::Wake();
+  TargetDetector::RemoveFromTargetList(*this);  // it would draw the aim away from those who defend it
+}
+
+void CRGate::OpenGate(bool open) {
+  if (std::exchange(opend, open) == open) return;
+  SetShown(opendGate, open);
+  for (const Ref<SceneObject>& part : closedDate) part->SetActive(!open);
+}
+
+// --- Breaking ---
+
+bool CRGate::IsBreakableBy(const PlayerBehavior& player) const {
+  const Ref<CopsAndRobbersController>& chase = CopsAndRobbersController::instance;
+  return RoomTimer::IsRoundRunning() && player.localTeam() == CopsRobbersSettings::robbers && chase &&
+         chase->GetCurrentGate().Get() == this;
+}
+
+void CRGate::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
+                       std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
+  const Ref<PlayerBehavior> robber = FindPlayer(iKillerId);
+  if (!robber || !IsBreakableBy(*robber)) return;
+  Mortal::GetDamage(damage, damageType, iKillerId, positionKiller, hitPoint, damagesCount, weaponId);
+  if (!CopsAndRobbersInterface::instance) return;
+  CopsAndRobbersInterface::instance->GateDamaged(health());
+  CopsAndRobbersInterface::instance->ShowGateDamaged();
+}
+
+/// The last blow counts on the owner's copy alone: who broke it here first would keep his last hits from the owner.
+float CRGate::AfterProtection(float damage, DamageType, int) const {
+  return isMine() ? damage : std::min(damage, static_cast<float>(std::max(0, health() - 1)));
+}
+
+void CRGate::Kill(int, const std::string&, Vector3, bool, const std::string&, const CallInfo& info) {
+  if (info) return;  // no gate sends this
+  Mortal::Kill(NoBlow, "", Vector3::Zero, false, NoWeapon, {});
+  OpenGate(true);
+  CopsAndRobbersController& chase = *CopsAndRobbersController::instance;
+  ++chase.gatesDestroyed;
+  const int stage = chase.GetCurrentStage();
+  if (const Ref<CopsAndRobbersInterface>& display = CopsAndRobbersInterface::instance) {
+    display->GateDestroyed(stage - 1);
+    display->ChangeFloatingPoint();
+  }
+  if (stage == -1) chase.FinishGame();
+}
+
+// --- Closing ---
+
+void CRGate::Respawn() { _netView->Call("RespawnCRGateRPC", To::All); }
+
+void CRGate::RespawnCRGateRPC() {
+  Mortal::Respawn(object.Position());
+  object.SetParent(_parent.Get());
+  object.SetLocalRotation(initialRotation);
+  OpenGate(false);
+}
+
+// --- What the others hear ---
+
+void CRGateSync::Wake() { object.Find<NetView>()->streamed.push_back(this); }
+
+void CRGateSync::WriteState(StateWriter& state) { state.Write(crGate->health(), crGate->maxHealth()); }
+
+void CRGateSync::ReadState(StateReader& state) {
+  const int health = state.Read<int>(), maximum = state.Read<int>();
+  if (maximum < 1 || health > maximum) return;
+  const int oldMaximum = crGate->maxHealth();
+  crGate->SetMaxHealth(maximum);  // first, as no health goes beyond it
+  crGate->SetHealth(std::max(0, health));
+  if (oldMaximum != maximum && CopsAndRobbersInterface::instance)
+    CopsAndRobbersInterface::instance->ResetUI(CopsAndRobbersController::instance->gates);
+  if (health <= 0 && !crGate->isDead()) crGate->DieBy();
+  else if (health > 0 && crGate->isDead()) crGate->RespawnCRGateRPC();  // closed while this game was cut off
+}

@@ -1,0 +1,83 @@
+#include "match/deathmatch/TDMManager.h"
+#include "match/rounds/PVPManager.h"
+#include "match/rounds/RoomTimer.h"
+#include "modes/robbers/CRGate.h"
+#include "modes/robbers/CopsAndRobbersController.h"
+#include "modes/robbers/CopsRobbersSettings.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+CopsAndRobbersController& Chase() { return *CopsAndRobbersController::instance; }
+int Stage() { return Chase().GetCurrentStage(); }
+
+void AddGates() {
+  SceneObject& level = SceneObject::Create("chase");
+  level.SetActive(false);
+  auto& chase = level.Add<CopsAndRobbersController>();
+  chase.inventoryBonus = SceneObject::Create("bonus");
+  for (int i = 0; i < 3; ++i) {
+    SceneObject& object = SceneObject::Create("gate", &level);
+    object.Add<NetView>().number = 20 + i;
+    CRGate& gate = object.Add<CRGate>();
+    object.Add<CRGateSync>().crGate = gate;
+    gate.closedDate = {SceneObject::Create("closed", &object)};
+    chase.gates.emplace_back(gate);
+  }
+  level.SetActive(true);
+}
+
+/// A robber, who is master, and a cop.
+struct TestChase : TestRounds {
+  TestChase() : TestRounds(2, {.type = TypeGame::CopsAndRobbers, .roundTime = 100}) {
+    for (int game = 0; game < 2; ++game) In(game, AddGates);
+    Seconds(3);
+  }
+  void Hit(int by, int gate, float damage) {
+    In(by,
+       [&] { Chase().gates[gate]->GetDamage(damage, DamageType::Non, Player(by).viewId(), {}, std::nullopt, 1, ""); });
+    Seconds(1);
+  }
+};
+
+TEST(Chase, GatesFallInOrderByTheHitsOfRobbersAlone) {
+  TestChase match;
+  const int robber = match.Ask(0, TDMManager::MyTeam) == Team::One ? 0 : 1, cop = 1 - robber;
+  match.Hit(cop, 0, 1000);
+  match.Hit(robber, 1, 1000);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), 0);
+  for (const int gate : {0, 1}) {
+    match.Hit(robber, gate, 60);
+    match.Hit(robber, gate, 60);
+    for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), gate + 1);
+  }
+}
+
+TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {
+  TestChase match;
+  match.In(0, [] {
+    const CopsRobbersSettings& settings = CopsRobbersSettings::Instance();
+    EXPECT_EQ(settings.GetRespawnTime(Team::Two, 1), settings.copsStageToRespawnTime[1]);
+    EXPECT_EQ(settings.GetRespawnTime(Team::One, 7), settings.robbersStageToRespawnTime[2]);
+    EXPECT_EQ(settings.GetRespawnTime(Team::One, -1), settings.robbersStageToRespawnTime[0]);
+    EXPECT_EQ(settings.GetRespawnTime(Team::None, 0), 2);
+    PlayerBehavior& me = TestRounds::Player(0);
+    me.SetIsImmortal(false);
+    me.DieBy();
+    EXPECT_EQ(me.timeForRespawn, settings.GetRespawnTime(me.localTeam(), 0));
+  });
+}
+
+TEST(Chase, TheLastGateEndsTheRoundAndAllCloseAgain) {
+  TestChase match;
+  const int robber = match.Ask(0, TDMManager::MyTeam) == Team::One ? 0 : 1;
+  for (const int gate : {0, 1, 2}) match.Hit(robber, gate, 1000);
+  for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), -1);
+  match.Seconds(5);
+  for (const int game : {0, 1}) {
+    EXPECT_EQ(match.Ask(game, Stage), 0);
+    EXPECT_EQ(match.Ask(game, [] { return Chase().gates[2]->health(); }), 100);
+  }
+}
+
+}  // namespace
