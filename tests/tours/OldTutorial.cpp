@@ -152,6 +152,15 @@ TOUR(OldTutorialBrokenOff) {
 
   Player bob = tour.Veteran({.scene = "Tutorial"});
   bob.WaitUntil("the first step runs", [] { return !StepNow().empty(); });
+  bob.Kill();
+  bob.Start().scene.clear();
+  bob.Restart();
+  bob.GoToLobby();
+  bob.WaitUntil("he is online", [] { return Network::IsReady() && !Network::IsOffline(); });
+
+  bob.Start().scene = "Tutorial";
+  bob.Restart();
+  bob.WaitUntil("the first step runs", [] { return !StepNow().empty(); });
   bob.Tap("Tutorial/Skip");
   bob.GoToLobby();
   EXPECT_FALSE(bob.Ask(TutorialManagerOld::TuturialWorking));

@@ -32,9 +32,9 @@ void LayRoad(SceneObject& level, Vector3 from, Vector3 to, float width) {
     AddStatic(level, {place + Vector3::Up * height, {size.x, 0.02f, size.y}, color, "Box", "Plain", turn}).castsShadow =
         false;
   };
-  paint(at, {width, way.Length() + width * 0.45f}, Palette::Asphalt, 0.012f);
+  paint(at, {width, way.Length() + width * 0.45f}, Palette::Asphalt, 0.04f);
   const int dashes = Rounded(way.Length() / 5);
-  for (int i = 0; i < dashes; ++i) paint(from + way * ((i + 0.5f) / dashes), {0.25f, 2}, Palette::White, 0.026f);
+  for (int i = 0; i < dashes; ++i) paint(from + way * ((i + 0.5f) / dashes), {0.25f, 2}, Palette::White, 0.07f);
 }
 
 /// Nobody passes it, and nothing shows it.
@@ -64,7 +64,7 @@ void BuildGround(SceneObject& level) {
 
 /// Houses around a court, in which he walks.
 void BuildCourt(SceneObject& level) {
-  AddStatic(level, {{0, 0.01f, -31}, {22, 0.03f, 40}, Palette::Concrete});
+  AddStatic(level, {{0, 0, -31}, {22, 0.16f, 40}, Palette::Concrete});
   AddHouse(level, {-17, 0, -46}, {{8, 3.4f, 6}, Palette::Plaster, Palette::Red}, 90);
   AddHouse(level, {18, 0, -44}, {{8, 3.4f, 6}, Palette::Brick, Palette::DarkWood}, -90);
   AddHouse(level, {-18, 0, -26}, {{9, 3.2f, 6}, Palette::Cyan, Palette::Wood}, 90);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/content/Value.h"
 #include "engine/text/Enums.h"
 #include "tutorial/course/TutorialBase.h"
 
