@@ -14,6 +14,7 @@
 #include "support/TourShopping.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "tutorial/guided/InGameTutorial.h"
+#include "tutorial/quests/TutorialQuest.h"
 
 namespace {
 
@@ -96,6 +97,8 @@ TOUR(GuidedCourses) {
   ada.Press("Escape");
   tour.Wait(1);
   ada.Picture("7 lobby");
+  ada.Tap("Quests/Title");
+  EXPECT_TRUE(ada.Ask([] { return TutorialManager::instance->Quests().front()->IsComplete(); }));
 }
 
 TOUR(ChestCourse) {

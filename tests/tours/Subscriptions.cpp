@@ -12,7 +12,7 @@
 
 namespace {
 
-const OnScreen takeAward = OnScreen("Hud/Take").In("marathon");
+const OnScreen awardOfTheDay = OnScreen("Hud/Take").In("marathon");
 const OnScreen openVip = OnScreen("VIP").In("main menu"), openPack = OnScreen("starter pack").In("main menu");
 
 int CoinsOf(const Player& player) { return player.Ask(settings::MonetBCount); }
@@ -103,7 +103,7 @@ TOUR(Subscriptions) {
 
   tour.SkipHours(24);
   tour.Wait(6);
-  ada.Tap(takeAward);
+  ada.Tap(awardOfTheDay);
   ada.Picture("gold is due");
   TakesGold(tour, ada);
   ada.Picture("next day");
@@ -113,7 +113,7 @@ TOUR(Subscriptions) {
   ada.Picture("VIP has ended");
   EXPECT_FALSE(ada.Ask(&ManagerVip::HasVip));
   ada.Tap(OnScreen("close").In("VIP window"));
-  ada.Tap(takeAward);
+  ada.Tap(awardOfTheDay);
   TakesGold(tour, ada);
   EXPECT_FALSE(ada.Ask(&InAppSubscriptionsController::GetSubscriptionState));
   ada.Picture("all has ended");
