@@ -88,7 +88,7 @@ AdChestButton& AddFreeButton(const Area& area, const char* name, const std::stri
   button.inactiveBG = AddFrame(Inside(back), "button", Palette::Ink).object;
   Area room = Inside(back).Inset(6, 5);
   Image& icon = AddImage(room.CutLeft(38, 4), picture);
-  button.coolDownLabel = AddHudLabel(room.CutBottom(18, 0), "", 16, Palette::Yellow);
+  button.coolDownLabel = AddHudLabel(room, "", 17, Palette::Yellow);
   icon.keepsAspect = true;
   button.texture = icon.object;
   button.buttonText = AddLabel(room, "", TextLook::Small);

@@ -124,7 +124,7 @@ LOBBY_PIECE(16) {
   Area buttons = room.CutTop(52);
   AddVip(lobby, buttons.CutRight(212));
   AddStarterPack(lobby, buttons);
-  AddSubscription(room.CutTop(96).CutRight(328));
+  AddSubscription(room.CutTop(90).CutRight(328));
 }
 
 // --- How the drone flies: the widget is its only bone ---

@@ -60,7 +60,11 @@ void AdChestButton::Active(bool isActive) {
 }
 
 void AdChestButton::SetCoolDown(int seconds) { SetInfo(seconds < 0 ? "" : ZAVExtensions::SecondsToTimeLong(seconds)); }
-void AdChestButton::SetInfo(const std::string& text) { coolDownLabel->text = text; }
+/// In place of what the button does.
+void AdChestButton::SetInfo(const std::string& text) {
+  coolDownLabel->text = text;
+  buttonText->object.SetActive(text.empty());
+}
 void AdChestButton::SetInfoInActive(const std::string& text) { buttonText->text = text; }
 
 // --- The next video ---
