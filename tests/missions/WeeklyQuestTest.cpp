@@ -2,6 +2,7 @@
 #include "catalogue/products/ProductComsumable.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
+#include "engine/outside/LocalNotifications.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "lobby/controllerMenu.h"
@@ -11,6 +12,7 @@
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/maps/BoilerManager.h"
 #include "progression/adverts/AdChestManager.h"
+#include "store/notifications/PushNotificationsController.h"
 #include "support/ServerClock.h"
 
 namespace {
@@ -87,6 +89,18 @@ GAME_TEST(WeeklyQuest, MovesOnByTheDayThatWasDone) {
   }
   EXPECT_EQ(run.Day(), 1);
   EXPECT_NE(run.Id(), first);
+}
+
+GAME_TEST(WeeklyQuest, HasTheDeviceRemindOfTheNextDay) {
+  ServerClock server;
+  Run run;
+  SceneObject::Create("reminders").Add<PushNotificationsController>();
+  server.ComeBackAt(monday + 3600);
+  Steps(2);
+  Frame::Pause();
+  ASSERT_EQ(LocalNotifications::Waiting().size(), 1u);
+  EXPECT_NEAR(LocalNotifications::Waiting().begin()->second.delay, secondsOfDay - 3600, 5);
+  Frame::Resume();
 }
 
 GAME_TEST(WeeklyQuest, ChangesWithTheBandOfLevelsAndKeepsTheDay) {
