@@ -82,7 +82,7 @@ Routine InAppShop::WaitLoadingInAppUI(std::string id) {
 
 bool InAppShop::productWithIdBuySuccessful(const StorePurchase& purchase) {
   constexpr StoredValue<float> donated{"Donated_Money"};
-  FreeScreen();
+  FreeScreenOf(purchase);
   if (InAppShopUI::instance) InAppShopUI::instance->promoRewardCotrollerUI->ClearRewards();
   if (!Give(purchase)) {
     Log::Warning("There is nothing to give for ", purchase.product, ", so it stays open in the store");
