@@ -21,6 +21,8 @@ TEXTS("Bank") {
   text("ToBank", "To the bank", "В банк");
   text("ComesLater", "Your purchase is safe. It arrives as soon as the server answers.",
        "Покупка не пропала. Она придёт, как только ответит сервер.");
+  text("Refused", "This payment could not be confirmed. Ask the store about order {0}.",
+       "Платёж не подтверждён. Спросите магазин о заказе {0}.");
   text("Reward", "You have got", "Вы получили");
   text("Free", "Free money", "Бесплатно");
   text("Daily", "Money for a video", "Деньги за ролик");

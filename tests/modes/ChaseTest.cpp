@@ -47,10 +47,27 @@ TEST(Chase, GatesFallInOrderByTheHitsOfRobbersAlone) {
   match.Hit(robber, 1, 1000);
   for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), 0);
   for (const int gate : {0, 1}) {
-    match.Hit(robber, gate, 60);
-    match.Hit(robber, gate, 60);
+    for (int hit = 0; hit < 5; ++hit) match.Hit(robber, gate, 20);
     for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), gate + 1);
   }
+}
+
+TEST(Chase, AGateStandsAgainstHitsThatNobodyCanLand) {
+  TestChase match;
+  const int robber = match.Ask(0, TDMManager::MyTeam) == Team::One ? 0 : 1;
+  const auto health = [] { return Chase().gates[0]->health(); };
+  match.Hit(robber, 0, 100'000);
+  EXPECT_EQ(match.Ask(0, health), 75) << "no gate falls at one blow";
+  match.Put(robber, {0, 0, 150});
+  match.Hit(robber, 0, 10);
+  EXPECT_EQ(match.Ask(0, health), 75) << "from too far away";
+  match.Put(robber, {});
+  match.In(robber, [&] {
+    TestRounds::Player(robber).SetIsImmortal(false);
+    TestRounds::Player(robber).DieBy();
+  });
+  match.Hit(robber, 0, 10);
+  EXPECT_EQ(match.Ask(0, health), 75) << "by a dead robber";
 }
 
 TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {
@@ -71,7 +88,8 @@ TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {
 TEST(Chase, TheLastGateEndsTheRoundAndAllCloseAgain) {
   TestChase match;
   const int robber = match.Ask(0, TDMManager::MyTeam) == Team::One ? 0 : 1;
-  for (const int gate : {0, 1, 2}) match.Hit(robber, gate, 1000);
+  for (const int gate : {0, 1, 2})
+    for (int hit = 0; hit < 4; ++hit) match.Hit(robber, gate, 1000);
   for (const int game : {0, 1}) EXPECT_EQ(match.Ask(game, Stage), -1);
   match.Seconds(5);
   for (const int game : {0, 1}) {

@@ -121,6 +121,21 @@ TEST(Race, EndsWithAListThatCheatsDoNotGetInto) {
   });
 }
 
+TEST(Race, WhoWasAwayForMoreThanALapStillFinishes) {
+  TestRace match;
+  match.In(0, [&] {
+    RaceController& race = *RaceController::instance;
+    PlayerBehavior& racer = match.Player(1);
+    race.PlayerSetCheckPoint(racer, 1, 10);
+    race.playersRace[1]->isOutdated = true;
+    race.PlayerSetCheckPoint(racer, 2, 40);
+    race.PlayerSetCheckPoint(racer, 3, 41);
+    race.PlayerSetCircle(racer, 2, 42);
+    race.AddEndRaceResult(racer, "Racer 1", 42);
+    EXPECT_EQ(Results(), "Racer 1 42; Racer 0 0; Racer 2 0; ");
+  });
+}
+
 TEST(Race, WritesTimes) {
   TestRace match;
   match.In(0, [] {

@@ -50,7 +50,10 @@ void IsPaidOnceWhateverHappens(Tour& tour, Player ada) {
   tour.Wait(1);
   EXPECT_EQ(Gold(ada), before + 210);
   ada.RestoreLink();
+  ada.Tap(PackOf("gold_Case"));
   ada.WaitUntil("the second pack is there", [=] { return settings::MonetBCount() == before + 420; });
+  EXPECT_TRUE(ada.Ask([] { return settings::seichasPokupaemInapi; })) << "he is asked to pay for another one";
+  ada.Tap("Store/Cancel");
 }
 
 /// Reports that come twice, and receipts that no store has written.
@@ -76,6 +79,8 @@ void GetsNothingForFalseReports(Tour& tour, Player ada) {
   });
   tour.Wait(2);
   EXPECT_EQ(Gold(ada), before + 600);
+  ada.Picture("refused");
+  ada.Tap("Lobby/Ok");
   EXPECT_TRUE(ada.CanTap(PackOf("gold_Case")));
 }
 

@@ -162,8 +162,9 @@ void Preferences::DeleteAll() {
   preferences.entries.clear();
 }
 
-void Preferences::Flush() {
-  if (heldFlushes > 0 || !preferences.hasChanged || preferences.file.empty()) return;
+bool Preferences::Flush() {
+  if (!preferences.hasChanged || preferences.file.empty()) return true;
+  if (heldFlushes > 0) return false;
   try {
     ReplaceFile(preferences.file, Encode(preferences.entries));
     preferences.hasChanged = preferences.hasFailed = false;
@@ -172,6 +173,7 @@ void Preferences::Flush() {
     if (!std::exchange(preferences.hasFailed, true))
       Log::Error("The player's store cannot be written, progress may be lost: ", error.what());
   }
+  return !preferences.hasChanged;
 }
 
 HeldFlush::HeldFlush() { ++heldFlushes; }

@@ -25,5 +25,6 @@ class Preferences {
   static void Delete(std::string_view key);
   static void DeleteAll();
   /// To the disk. Costs nothing when nothing has changed; what could not be written is tried again by the next flush.
-  static void Flush();
+  /// Says whether all of it is there now.
+  static bool Flush();
 };

@@ -110,6 +110,7 @@ void PVPManager::EndTDM() {
   ClearTheField();
   ResetFlags();
   DefaultGameMode& rules = GameController::instance->CurrentGameMode();
+  if (!shouldCancelEndTdm) SendTDMStatistics();  // the rules forget what they tell of
   rules.EndRound();
   if (shouldCancelEndTdm) return;
   ParkPlayers();
@@ -120,7 +121,6 @@ void PVPManager::EndTDM() {
     car->object.SetPosition(belowTheLevel);
     PrivateCarManager::instance->ResetCarButton();
   }
-  SendTDMStatistics();
   settings::IncreaseRoundCountForGameMode(rules.GameType(), 1);
   CallLater("ResetAllCar", 1);
 }

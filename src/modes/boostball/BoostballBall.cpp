@@ -44,6 +44,11 @@ bool BoostballBall::HasBelongedTo(int player) const {
          (player == _formerOwner && Clock::RealTime() < _changeTime + delay);
 }
 
+bool BoostballBall::IsNear(Vector3 place, float distance) const {
+  const Ref<BoostballBallSync> news = object.Find<BoostballBallSync>();
+  return Distance(object.Position(), place) < distance || (news && Distance(news->ballPosition, place) < distance);
+}
+
 // --- Pushed by a car ---
 
 void BoostballBall::OnCollisionEnter(const Collision& collision) {

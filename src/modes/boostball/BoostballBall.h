@@ -17,6 +17,8 @@ class BoostballBall : public Component {
 
   /// Also a moment ago: news of it may be on the way.
   bool HasBelongedTo(int player) const;
+  /// Here, or by the last news of it: while it is switched off here, it rolls on in the other games.
+  bool IsNear(Vector3 place, float distance) const;
   void ApplyCarCollisionForce(float carSpeed, Vector3 carPosition, const Collision& collision);
 
   void Update() override;

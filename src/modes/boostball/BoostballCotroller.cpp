@@ -4,6 +4,7 @@
 #include "controls/camera/CameraModeControl.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Destroy.h"
+#include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Room.h"
@@ -168,10 +169,9 @@ void BoostballCotroller::Goal(NetTeam team) const {
 }
 
 void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
-  const bool isInPlay = boostballStarted && !inRestartWindow && boostballBall->object.IsActive();
-  if (!isInPlay || TeamOf(team) == Team::None || !boostballBall->HasBelongedTo(player.ownerId())) return;
-  lastGoalTime = Clock::RealTime();
-  if (Room::IsMaster()) VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamOf(team)}, 1);
+  if (!boostballBall->HasBelongedTo(player.ownerId()) || !IsBallInGoalFor(team)) return;
+  CountGoal(team);
+  if (!boostballStarted || inRestartWindow || !boostballBall->object.IsActive()) return;
   if (player.isMine() && TeamOf(team) == TDMManager::MyTeam()) {
     player.SetPoints(player.Points() + 1);
     player.SetRoundScore(player.RoundScore() + scorePerGoal);
@@ -180,6 +180,22 @@ void BoostballCotroller::OnGoal(NetTeam team, PlayerBehavior& player) {
   BallExplosion();
   if (const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer()) me->FirstSpawn(3);
   StartNewRound(3, 3);
+}
+
+/// Or not far from it: its way here lags behind.
+bool BoostballCotroller::IsBallInGoalFor(NetTeam team) const {
+  constexpr float lag = 25;
+  if (TeamOf(team) == Team::None) return false;
+  const Ref<SceneObject> goal = Scenes::FindTagged(team == NetTeam::red ? "BoostballGateBlue" : "BoostballGateRed");
+  return goal && boostballBall->IsNear(goal->Position(), lag);
+}
+
+/// The master may still look at the last results while the others play.
+void BoostballCotroller::CountGoal(NetTeam team) {
+  constexpr double pause = 4;  // the next kick-off takes longer
+  if (!RoomTimer::IsRoundRunning() || Clock::RealTime() < lastGoalTime + pause) return;
+  lastGoalTime = Clock::RealTime();
+  if (Room::IsMaster()) VictoryPointManager::Instance().AddVictoryPoint(MatchTeam{TeamOf(team)}, 1);
 }
 
 std::string BoostballCotroller::SaveZoneOfMyTeam() {

@@ -58,6 +58,8 @@ class BoostballCotroller : public Component {
   void SpawnCar();
   void ShowTeams() const;
   Routine KickOff(float timer, float pause);
+  bool IsBallInGoalFor(NetTeam team) const;
+  void CountGoal(NetTeam team);
 
   bool _holdsCar = false;  // until the kick-off
   RoutineHandle _takingCar, _kickOff;

@@ -15,8 +15,11 @@ struct PlayerRace {
   int prevLineIndex = 0;       // the next line across the track
   float timeEnded = 0;         // seconds since the start; 0 until he has finished
 
-  std::string idPlayer;     // by which he is known again after a broken link
-  float lastPassing = 0;    // when he passed a checkpoint or the finish last
+  std::string idPlayer;  // by which he is known again after a broken link
+  struct Passing {
+    int circleIndex = 0, checkPointIndex = 0;
+    float time = 0;
+  } lastPassing;            // of a checkpoint or the finish, the last that is certain
   bool isOutdated = false;  // he or this game was away, and may have got further than is known
 
   explicit PlayerRace(PlayerBehavior& racer);

@@ -105,7 +105,7 @@ bool RaceController::HasFinished(const PlayerRace& racer, float time) const {
   if (!enableMove || racer.timeEnded != 0) return false;
   if (racer.player->isMine()) return racer.circleIndex >= circleCount;
   if (racer.isOutdated && racer.circleIndex < circleCount) return CanBeAt(racer, circleCount, 0, time);
-  return racer.circleIndex >= circleCount && std::abs(time - racer.lastPassing) < 1;
+  return racer.circleIndex >= circleCount && std::abs(time - racer.lastPassing.time) < 1;
 }
 
 void RaceController::AddEndRaceResult(PlayerBehavior& player, const std::string& name, float time) {

@@ -63,18 +63,19 @@ bool RaceController::CanBeAt(const PlayerRace& racer, int laps, int checkPoint, 
   constexpr int farthest = 1000;
   if (!enableMove || laps < 0 || laps > farthest || !(time < RaceTime() + clockTolerance)) return false;
   const int points = static_cast<int>(checkPoints.size()) + 1;
-  const int from = racer.circleIndex * points + racer.checkPointIndex, to = laps * points + checkPoint;
+  const PlayerRace::Passing& last = racer.lastPassing;
+  const int from = last.circleIndex * points + last.checkPointIndex, to = laps * points + checkPoint;
   if (racer.isOutdated ? to < from : to != from + 1) return false;
   float way = 0;
   for (int i = std::max(from, 1); i < to; ++i)  // the grid lies anywhere
     way += Distance(PointAt(i - 1).object.Position(), PointAt(i).object.Position());
-  return time >= racer.lastPassing + way / topSpeed;
+  return time >= last.time + way / topSpeed;
 }
 
 void RaceController::PlayerSetCheckPoint(PlayerBehavior& player, int number, float time) {
   PlayerRace* racer = RecordOf(player);
   if (!racer || number < 1 || number > std::ssize(checkPoints)) return;
-  // He does not say in which lap. After a gap it may be the next one.
+  // He does not say in which lap. After a gap it may be the next one, or a later one, as he tells at its end.
   const int laps = racer->circleIndex + (racer->isOutdated && number <= racer->checkPointIndex ? 1 : 0);
   if (!CanBeAt(*racer, laps, number, time)) return;
   racer->Reach(laps, number, time);
@@ -84,6 +85,7 @@ void RaceController::PlayerSetCheckPoint(PlayerBehavior& player, int number, flo
 void RaceController::PlayerSetCircle(PlayerBehavior& player, int number, float time) {
   PlayerRace* racer = RecordOf(player);
   if (!racer || !CanBeAt(*racer, number, 0, time)) return;
+  racer->isOutdated = false;
   racer->Reach(number, 0, time);
   finish->AddTimeForPlayer(player, time);
 }

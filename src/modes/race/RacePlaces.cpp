@@ -22,8 +22,7 @@ PlayerRace::PlayerRace(PlayerBehavior& racer) : player(racer), idPlayer(racer.pr
 void PlayerRace::Reach(int laps, int checkPoint, float time) {
   circleIndex = laps;
   checkPointIndex = checkPoint;
-  lastPassing = time;
-  isOutdated = false;
+  if (!isOutdated) lastPassing = {laps, checkPoint, time};
 }
 
 RaceClock::RaceClock(float time) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "catalogue/products/ProductConfig.h"
+#include "catalogue/products/ProductWeapon.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "hud/Showing.h"
@@ -41,19 +43,29 @@ bool CRGate::IsBreakableBy(const PlayerBehavior& player) const {
          chase->GetCurrentGate().Get() == this;
 }
 
+/// As the owner sees him. Mines and grenades work from afar, and outlast a change of weapons.
+bool CRGate::IsWithinReachOf(const PlayerBehavior& robber, const std::string& weaponId) const {
+  constexpr float leastReach = 100, lag = 10;
+  const Ref<ProductWeapon> weapon = ProductConfig::GetProduct<ProductWeapon>(weaponId);
+  const float reach = std::max(leastReach, weapon ? weapon->maxDistance : 0);
+  return !robber.isDead() && Distance(robber.object.Position(), object.Position()) < reach + lag;
+}
+
 void CRGate::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
                        std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   const Ref<PlayerBehavior> robber = FindPlayer(iKillerId);
-  if (!robber || !IsBreakableBy(*robber)) return;
+  if (!robber || !IsBreakableBy(*robber) || (isMine() && !IsWithinReachOf(*robber, weaponId))) return;
   Mortal::GetDamage(damage, damageType, iKillerId, positionKiller, hitPoint, damagesCount, weaponId);
   if (!CopsAndRobbersInterface::instance) return;
   CopsAndRobbersInterface::instance->GateDamaged(health());
   CopsAndRobbersInterface::instance->ShowGateDamaged();
 }
 
-/// The last blow counts on the owner's copy alone: who broke it here first would keep his last hits from the owner.
+/// No gate falls at one blow. The last one counts on the owner's copy alone: who broke it here first would keep his
+/// last hits from the owner.
 float CRGate::AfterProtection(float damage, DamageType, int) const {
-  return isMine() ? damage : std::min(damage, static_cast<float>(std::max(0, health() - 1)));
+  const int most = std::max(1, maxHealth() / 4);
+  return std::min(damage, static_cast<float>(isMine() ? most : std::clamp(health() - 1, 0, most)));
 }
 
 void CRGate::Kill(int, const std::string&, Vector3, bool, const std::string&, const CallInfo& info) {

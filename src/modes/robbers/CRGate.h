@@ -34,6 +34,8 @@ class CRGate : public Mortal {
   float AfterProtection(float damage, DamageType, int iKillerId) const override;
 
  private:
+  bool IsWithinReachOf(const PlayerBehavior& robber, const std::string& weaponId) const;
+
   Ref<SceneObject> _parent;
 };
 

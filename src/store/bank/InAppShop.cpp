@@ -13,6 +13,7 @@
 #include "foundation/storage/settings.h"
 #include "foundation/widgets/ActivityIndicator.h"
 #include "lobby/controllerMenu.h"
+#include "lobby/widgets/Dialogs.h"
 #include "store/bank/InAppProduct.h"
 #include "store/bank/InAppShopUI.h"
 #include "store/purchases/PurchaseDelivery.h"
@@ -130,7 +131,10 @@ void InAppShop::buyProductCoinsWithID(const std::string& id) {
   RefreshProducts();
 }
 
-void InAppShop::BuyIap(const std::string& id) { DeviceStore::Purchase(id, NewPayload()); }
+void InAppShop::BuyIap(const std::string& id) {
+  _payload = NewPayload();
+  DeviceStore::Purchase(id, _payload);
+}
 
 void InAppShop::purchaseFailedEvent(const std::string& error, StoreRefusal refusal) {
   Log::Info("nothing was bought: ", error);
@@ -140,7 +144,12 @@ void InAppShop::purchaseFailedEvent(const std::string& error, StoreRefusal refus
   if (refusal == StoreRefusal::AlreadyOwned) DeviceStore::QueryInventory(arrKeyProducts);
 }
 
+void InAppShop::FreeScreenOf(const StorePurchase& purchase) {
+  if (!_payload.empty() && purchase.payload == _payload) FreeScreen();
+}
+
 void InAppShop::FreeScreen() {
+  _payload.clear();
   settings::seichasPokupaemInapi = false;
   Cover(false);
   DisablelIndictator();
@@ -153,4 +162,10 @@ void InAppShop::DisablelIndictator() {
 
 void InAppShop::TellThatItComesLater() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->showMessage(ScriptLocalization::Get("Bank/ComesLater"));
+}
+
+void InAppShop::TellThatItIsRefused(const std::string& order) {
+  if (WindowConfirmWindow::instance)  // until he has written it down
+    WindowConfirmWindow::instance->ShowInfoWindow(Fill(ScriptLocalization::Get("Bank/Refused"), {order}),
+                                                  ScriptLocalization::Get("Lobby/Ok"), {});
 }

@@ -55,9 +55,10 @@ class InAppShop : public Component {
   Routine WaitLoadingInAppUI(std::string id);
   /// Says whether the player has it now. What he has not got stays open in the store.
   bool productWithIdBuySuccessful(const StorePurchase& purchase);
-  /// Nothing waits for the store any more.
-  void FreeScreen();
+  /// Nothing waits for that purchase any more. One that comes late finds the screen free, or taken by something else.
+  void FreeScreenOf(const StorePurchase& purchase);
   static void TellThatItComesLater();
+  static void TellThatItIsRefused(const std::string& order);
 
   void Wake() override;
   void OnEnable() override { RefreshProducts(); }
@@ -71,6 +72,7 @@ class InAppShop : public Component {
 
   void InitShop();
   void AddCurrency(const StoreOffer& offer);
+  void FreeScreen();
   void DisablelIndictator();
 
   bool Give(const StorePurchase& purchase);
@@ -85,4 +87,5 @@ class InAppShop : public Component {
   std::vector<std::string> arrKeyProducts;  // all that the store is asked for
   std::vector<std::string> _products;
   std::map<std::string, InAppCurrency> dictProductCurrency;
+  std::string _payload;  // of the purchase that the player waits for
 };

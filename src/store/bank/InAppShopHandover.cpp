@@ -54,6 +54,13 @@ bool GiveVip(const std::string& id) {
   return true;
 }
 
+/// A second subscription waits in the store for the end of the first, and each for the settings that say what it gives.
+bool CanBegin(const std::string& subscription) {
+  const InAppSubscriptionsController& subscriptions = *InAppSubscriptionsController::instance;
+  return !subscriptions.GetSubscriptionState() && subscriptions.jsonReaded &&
+         subscriptions.promo.subscriptionId == subscription;
+}
+
 void GiveSubscription(const PaidPack& pack) {
   InAppSubscriptionsController& subscriptions = *InAppSubscriptionsController::instance;
   subscriptions.StartSubscription();
@@ -75,7 +82,7 @@ Routine InAppShop::WaitLoadingInAppUI(std::string id) {
 
 bool InAppShop::productWithIdBuySuccessful(const StorePurchase& purchase) {
   constexpr StoredValue<float> donated{"Donated_Money"};
-  FreeScreen();
+  FreeScreenOf(purchase);
   if (InAppShopUI::instance) InAppShopUI::instance->promoRewardCotrollerUI->ClearRewards();
   if (!Give(purchase)) {
     Log::Warning("There is nothing to give for ", purchase.product, ", so it stays open in the store");
@@ -93,8 +100,7 @@ bool InAppShop::Give(const StorePurchase& purchase) {
 
 bool InAppShop::GivePack(const StorePurchase& purchase) {
   const Ref<InAppProduct> tile = InAppShopUI::instance->FindTile(purchase.product);
-  // A second subscription waits in the store for the end of the first.
-  if (tile && tile->isSubscription && InAppSubscriptionsController::GetSubscriptionState()) return false;
+  if (tile && tile->isSubscription && !CanBegin(purchase.product)) return false;
   if (tile) tile->InitMoneyCount();
   const std::optional<PaidPack> pack = tile ? tile->Pack() : FindPack(purchase.product);
   if (!pack) return false;

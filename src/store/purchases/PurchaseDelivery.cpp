@@ -7,6 +7,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
+#include "engine/store/Preferences.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "social/friends/ServerResponse.h"
@@ -59,10 +60,11 @@ Routine PurchaseDelivery::Carry(StorePurchase purchase) {
       answer = ReadInt(ZAVServer::Result(request).value_or(""));
     }
     if (answer == static_cast<int>(ServerResponse::Successful)) break;
-    if (isFirstTry) InAppShop::instance->FreeScreen();
+    InAppShop::instance->FreeScreenOf(purchase);
     if (answer) {
       Log::Warning("The backend refuses ", purchase.order, " for ", purchase.product, ": ",
                    static_cast<ServerResponse>(*answer));
+      InAppShop::TellThatItIsRefused(purchase.order);
       _underWay.erase(purchase.token);
       co_return;
     }
@@ -86,7 +88,9 @@ void PurchaseDelivery::HandOver(const StorePurchase& purchase) {
 
 // --- Back to the shelf ---
 
+/// What is not on the disk yet may still be lost, and only the store could give it again.
 void PurchaseDelivery::Consume(const StorePurchase& purchase) {
+  if (!Preferences::Flush()) return;
   if (std::ranges::count(_productsToConsume, purchase.token, &StorePurchase::token) == 0)
     _productsToConsume.push_back(purchase);
   if (!_isConsuming) Ask(_productsToConsume.front());

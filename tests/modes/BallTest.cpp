@@ -1,0 +1,64 @@
+#include "engine/physics/RigidBody.h"
+#include "match/deathmatch/TDMManager.h"
+#include "match/objectives/VictoryPointManager.h"
+#include "modes/boostball/BoostballBall.h"
+#include "modes/boostball/BoostballCotroller.h"
+#include "support/TestRounds.h"
+
+namespace {
+
+BoostballCotroller& Ball() { return *BoostballCotroller::instance; }
+
+void AddBallGame() {
+  for (const float side : {-1.0f, 1.0f}) {
+    SceneObject& goal = SceneObject::Create("goal");
+    goal.tag = side < 0 ? "BoostballGateBlue" : "BoostballGateRed";
+    goal.SetPosition({0, 0, side * 60});
+  }
+  SceneObject& level = SceneObject::Create("ball game");
+  level.SetActive(false);
+  SceneObject& object = SceneObject::Create("ball", &level);
+  BoostballBall& ball = object.Add<BoostballBall>();
+  ball.ballRigidbody = object.Add<RigidBody>();
+  ball.ballRigidbody->usesGravity = false;
+  ball.ballView = object.Add<NetView>();
+  ball.ballView->number = 30;
+  ball.ballView->canBeTakenOver = true;
+  object.Add<BoostballBallSync>().boostballBall = ball;
+  ball.ballView->streamed = {Ref<Component>(object.Find<BoostballBallSync>())};
+  BoostballCotroller& game = level.Add<BoostballCotroller>();
+  game.boostballBall = ball;
+  game.boostballBallSpawnPoint = level;
+  game.ballSpace = Vector3::One * 1000;
+  game.boostballStarted = true;
+  level.SetActive(true);
+}
+
+std::string Goals() {
+  const auto goals = [](const char* team) { return VictoryPointManager::Instance().GetVictoryPoint(team); };
+  return Join(goals("One"), ":", goals("Two"));
+}
+
+TEST(Ball, AGoalCountsOnceAlsoWhileTheMasterLooksAtTheLastResults) {
+  TestRounds match(2, {.type = TypeGame::Boostball, .roundTime = 100});
+  for (const int game : {0, 1}) match.In(game, AddBallGame);
+  match.In(0, [] { Ball().inRestartWindow = true; });
+  match.In(1, [] { Ball().boostballBall->ballView->TakeOver(); });
+  match.Seconds(5);
+  const auto shoot = [&](float z) {
+    match.In(1, [&] {
+      Ball().boostballBall->object.SetActive(true);
+      Ball().boostballBall->object.SetPosition({0, 0, z});
+    });
+    match.Seconds(0.3);
+    match.In(1, [] { Ball().Goal(NetTeam::red); });
+    match.Seconds(0.7);
+    return match.Ask(0, Goals);
+  };
+  EXPECT_EQ(shoot(0), "0:0") << "from the middle of the field";
+  EXPECT_EQ(shoot(-60), "0:1");
+  EXPECT_EQ(shoot(-60), "0:1") << "before the kick-off";
+  EXPECT_EQ(match.Ask(1, Goals), "0:1");
+}
+
+}  // namespace
