@@ -2,6 +2,7 @@
 #include "content/Palette.h"
 #include "content/controls/Layout.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/lobby/Questions.h"
 #include "content/ui/Area.h"
 #include "content/ui/Ui.h"
 #include "engine/core/SceneObject.h"
@@ -141,6 +142,18 @@ void AddSensitivity(Area& page, const std::string& term) {
   Bind(slider.onChange, slider.object.Add<Changer>(), "OnValueChange");
 }
 
+}  // namespace
+
+BtnTypeControlCar& AddDrivingChoice(const Area& line) {
+  BtnTypeControlCar& cars = line.Add("driving").Add<BtnTypeControlCar>();
+  cars.btnControlButton = AddToggleButton(line.Columns(2)[0], Option("Arrows"), cars, "SetControlButton");
+  cars.btnControlWheel = AddToggleButton(line.Columns(2)[1], Option("Stick"), cars, "SetControlWheel");
+  cars.controlsSettingsBlocker = AddFrame(line, "card", Palette::Ink.WithAlpha(0.6f)).object;
+  return cars;
+}
+
+namespace {
+
 void AddControlOptions(OptionsUIController& options, Area page) {
   AddSensitivity<SensitivityChanger>(page, "Looking");
   AddSensitivity<AimSensivityChanger>(page, "Aiming");
@@ -148,11 +161,7 @@ void AddControlOptions(OptionsUIController& options, Area page) {
   options._doorBtnControll = AddToggleButton(doors[0], Option("ByButton"), options, "SetDoorControllButton");
   options._doorTapControll = AddToggleButton(doors[1], Option("ByTap"), options, "SetDoorControllByTap");
 
-  const Area line = AddOptionLine(page, "Driving");
-  BtnTypeControlCar& cars = line.Add("driving").Add<BtnTypeControlCar>();
-  cars.btnControlButton = AddToggleButton(line.Columns(2)[0], Option("Arrows"), cars, "SetControlButton");
-  cars.btnControlWheel = AddToggleButton(line.Columns(2)[1], Option("Stick"), cars, "SetControlWheel");
-  cars.controlsSettingsBlocker = AddFrame(line, "card", Palette::Ink.WithAlpha(0.6f)).object;
+  AddDrivingChoice(AddOptionLine(page, "Driving"));
 
   options.invertCamCB =
       AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");

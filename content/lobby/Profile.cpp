@@ -3,6 +3,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/lobby/LobbyScreen.h"
+#include "content/lobby/Questions.h"
 #include "content/missions/AchievementPanels.h"
 #include "content/modes/Mode.h"
 #include "content/progression/HiddenPackages.h"
@@ -75,9 +76,9 @@ SceneObject& AddNameQuestion(const LobbyScreen& lobby) {
   return screen;
 }
 
-void AddNameProposal(const LobbyScreen& lobby) {
-  WindowMessageNickName& names = lobby.menu.object.Add<WindowMessageNickName>();
-  names.windowNickName = lobby.AddScreen("name proposal", 151);
+}  // namespace
+
+void FillNameProposal(WindowMessageNickName& names) {
   const Window window = AddWindow(*names.windowNickName, Term("Profile/AskName"), {680, 320});
   window.close.object.SetActive(false);
 
@@ -97,6 +98,14 @@ void AddNameProposal(const LobbyScreen& lobby) {
   names.myNickName = AddNameField(typing.CutTop(68));
   Bind(names.myNickName->onSubmit, names, "ClickRdy");
   names.labelError = AddLabel(typing, Term("Common/wrongNickName")).object;
+}
+
+namespace {
+
+void AddNameProposal(const LobbyScreen& lobby) {
+  WindowMessageNickName& names = lobby.menu.object.Add<WindowMessageNickName>();
+  names.windowNickName = lobby.AddScreen("name proposal", 151);
+  FillNameProposal(names);
 }
 
 // --- Statistics ---

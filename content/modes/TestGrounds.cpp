@@ -4,5 +4,5 @@
 MODE(TypeGame::TestScene) {
   mode.wayIn = WayIn::None;
   mode.weight = 0;
-  mode.arenas = {"Loot", "Range"};
+  mode.arenas = {"Loot", "Range", "Tutorial"};  // the last one is for who plays alone
 }

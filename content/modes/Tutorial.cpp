@@ -4,5 +4,5 @@
 MODE(TypeGame::Tutorial) {
   mode.wayIn = WayIn::None;
   mode.weight = 0;
-  mode.arenas = {"Tutorial"};
+  mode.arenas = {"Camp"};
 }

@@ -163,7 +163,7 @@ void TeachWinning(Course& course) {
 
 }  // namespace
 
-SCENE("Tutorial") {
+SCENE("Camp") {
   camp::Build();
   AddCameraRig({-14, 12, -44}, {0, 0, -10});
   ShareSpawns(AddMatch({TypeGame::Tutorial}), SpawnsAt({camp::start}, camp::firingLine));
@@ -181,7 +181,7 @@ SCENE("Tutorial") {
   TeachWinning(course);
 }
 
-ARENA("Tutorial") {
+ARENA("Camp") {
   arena.title = {"Training camp", "Учебный лагерь"};
   arena.isForTraining = false;
 }

@@ -1,6 +1,7 @@
 #include "vehicles/EntityBehavior.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
@@ -13,6 +14,7 @@
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/CarPointForShoot.h"
 #include "vehicles/cars/lerpTransformNet.h"
@@ -109,7 +111,7 @@ void EntityBehavior::Wake() {
   }
   if (GameController::IsPlaying(TypeGame::tanks)) startCountBulletCar = endlessRounds;
   setCountBullets(startCountBulletCar);
-  // STAND-IN: the icon is not removed while the old tutorial runs (TutorialManagerOld)
+  if (TutorialManagerOld::TuturialWorking()) Destroy(object.Find<MapItem>());
   setIconMiniMap(false);
   SetHealth(maxHealth());
   // STAND-IN: no blob shadow by kind on strong devices (ZAVShadowController); vehicles cast the sun's

@@ -9,6 +9,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "match/GameController.h"
 #include "missions/events/GameplayEventsManager.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/EntityBehavior.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/garage/PrivateCarManager.h"
@@ -140,8 +141,8 @@ void EntityBehavior::ExpolosionEntity(int iKillerID) {
 // --- Running people over ---
 
 void EntityBehavior::OnCollisionEnter(const Collision& collision) {
-  // STAND-IN: while the old tutorial runs, what is tagged "Weapon" counts too (TutorialManagerOld)
-  if (!isMine() || collision.object->tag == "ground" || collision.object->tag == "Weapon") return;
+  const bool isWeapon = collision.object->tag == "Weapon" && !TutorialManagerOld::TuturialWorking();
+  if (!isMine() || collision.object->tag == "ground" || isWeapon) return;
   const bool isScrape =
       !collision.contacts.empty() && std::abs(Angle(object.Forward(), collision.contacts[0].normal) - 90) < 45;
   const float speed = GetCurrentSpeed();

@@ -5,6 +5,7 @@
 #include "engine/network/Network.h"
 #include "foundation/storage/settings.h"
 #include "support/Tour.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 
 namespace {
@@ -74,7 +75,8 @@ void Player::WaitForSpawn() {
   WaitUntil("the character stands in the match", [] {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     if (!me || me->isDead()) return false;
-    return me->inCar || (me->isGrounded() && OnScreen("joystick").Point());  // some modes seat him at once
+    if (me->inCar || TutorialManagerOld::TuturialWorking()) return true;  // seated at once, or still without controls
+    return me->isGrounded() && OnScreen("joystick").Point();
   });
 }
 

@@ -283,7 +283,7 @@ TOUR(MissionsInterrupted) {
   ada.Tap("pause");
   ada.Tap("Hud/Leave");
   ada.GoToLobby();
-  EXPECT_FALSE(ada.Ask(HasMission));
+  EXPECT_NE(ada.Ask([] { return ManagerMissions::currMission->object.name; }), "HotNoodles") << "it ends with the city";
   tour.Wait(1);
   ada.Tap("Lobby/CityOnline");
   ada.WaitForSpawn();

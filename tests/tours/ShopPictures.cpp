@@ -184,6 +184,7 @@ TOUR(ShopSparePanels) {
     look("supplies");
 
     OpenShopFolder(ada, "Rides", "Cars");
+    ChooseProduct(ada, "_car_hatch");
     tour.Wait(0.5);
     ada.Read([] {
       MarketCarMiniInfoPanel& car = *MarketControllerUI::instance->previewController->carPanel;

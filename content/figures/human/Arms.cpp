@@ -204,6 +204,25 @@ Movement Swinging() {
   return Through({{0, Wielding()}, {0.25f, high}, {0.45f, ahead}, {0.6f, low}, {0.7f, low}, {1, Wielding()}});
 }
 
+/// To somebody far away.
+Movement Waving() {
+  const Posture down;
+  const auto raised = [](float aside) {
+    return With(Posture(), [=](Posture& p) {
+      p.right.hand = {aside, 0.42f, 0.08f};
+      p.right.elbow = {1, -0.3f, 0};
+    });
+  };
+  return Through({{0, down},
+                  {0.35f, raised(0.16f)},
+                  {0.6f, raised(0.34f)},
+                  {0.85f, raised(0.06f)},
+                  {1.1f, raised(0.34f)},
+                  {1.35f, raised(0.06f)},
+                  {1.6f, raised(0.2f)},
+                  {2, down}});
+}
+
 }  // namespace
 
 CONTENT_GROUP() {
@@ -215,6 +234,7 @@ CONTENT_GROUP() {
   add("punchRight", Punching(false, 0));
   add("punchLeft", Punching(true, 0));
   add("punchDown", Punching(false, -0.3f));
+  AddClip(content, "wave", 2, Waving(), Moves::Arms);
   AddLoop(content, "wield", 2, [](float) { return Wielding(); }, Moves::Arms);
 
   // Lying, the left hand stays with a pistol's grip.

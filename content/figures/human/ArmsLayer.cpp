@@ -20,7 +20,7 @@ struct ArmsLayer {
   const int shootLying = arms.State("Shoot", "shootLying");
   const int reload = arms.State("Reload", "reload"), empty = arms.State("Empty", "clickEmpty");
   const int holster = arms.State("Holster", "holster"), demo = arms.State("Demo", "show");
-  const int heal = arms.State("Heal", "heal");
+  const int heal = arms.State("Heal", "heal"), wave = arms.State("Wave", "wave");
   const int pull = arms.Blend("Pull", "WeaponPull", "SpeedSide", {{"pullSlack", {0, 0}}, {"pullFull", {1, 0}}});
 
   const States shots{shoot, shootLeft, swing, punchDown}, resting{start, hold, relax, carry, aim, steady};
@@ -88,10 +88,11 @@ void ArmsLayer::Handle() {
   arms.From(ready).To(empty).On("WeaponEmpty").Fade(0.08f);
   arms.From(ready).To(holster).On("WeaponHolster").Fade(0.1f);
   arms.From(ready).To(demo).On("WeaponDemo").Fade(0.2f);
+  arms.From(resting).To(wave).On("Demo").Fade(0.2f);
   arms.From(ready + States{reload}).To(heal).On("WeaponHeal").Fade(0.2f);
   arms.From({heal}).To(hold).On("HealStop").Fade(0.2f);
   arms.From({reload}).To(hold).After(0.98f).Fade(0.1f);
-  arms.From({empty, holster, demo}).To(hold).After(1).Fade(0.1f);
+  arms.From({empty, holster, demo, wave}).To(hold).After(1).Fade(0.1f);
   arms.From(resting).To(pull).On("WeaponIsPullable").Above("WeaponPull", 0.01f).Fade(0.1f);
   arms.From({pull}).To(steady).Below("WeaponPull", 0.01f).Fade(0.05f);
 }

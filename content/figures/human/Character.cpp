@@ -51,6 +51,7 @@ void AddParameters(MachineBuilder& machine) {
                     "WeaponEmpty",
                     "WeaponHolster",
                     "WeaponDemo",
+                    "Demo",
                     "WeaponHeal",
                     "HealStop",
                     "CarModePassengerR",

@@ -98,7 +98,7 @@ class GameTopWindow : public BaseWindow {
   Ref<Sprite> sprIndicator;                                                         // of the private car
   Ref<SceneObject> butOutPlane, butParachuteStage, altitudeIndicator, spherePanel;  // in a battle royale
   Ref<SceneObject> missionHud, panelAchievement;
-  // STAND-IN: the tutorial has not put its widgets here
+  // Of the old course; none elsewhere.
   Ref<Label> lbTextTutorial, lbTextTutorialTony;
   Ref<Sprite> sprEndTutor;
   Ref<Panel> aggressiveLabel;

@@ -21,6 +21,7 @@
 #include "hud/windows/WindowManager.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
+#include "tutorial/course/TutorialManagerOld.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/aiming/AimsController.h"
 #include "world/map/MapWindow.h"
@@ -52,6 +53,12 @@ Movement MovementOf(const PlayerBehavior& me) {
 
 }  // namespace
 
+/// A beginner of the old course first learns to look around.
+static bool HasLearntToMove() {
+  const Ref<TutorialManagerOld> course = TutorialManagerOld::instance;
+  return settings::learningCompleted || (course && course->isMovingTaught);
+}
+
 Situation Situation::Now() {
   Situation now;
   const Ref<GameInfoWindow> rounds = GameInfoWindow::instance;
@@ -63,7 +70,7 @@ Situation Situation::Now() {
                    !GameController::IsPlaying(GameTypes::Shootouts);
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   if (!me) return now;
-  if (settings::learningCompleted && !isBetweenRounds) now.movement = MovementOf(*me);
+  if (HasLearntToMove() && !isBetweenRounds) now.movement = MovementOf(*me);
   now.hasWeapons = now.canCrouch = !me->isZombie;
   const Ref<ThirdPersonController> motor = me->tController;
   now.isUpright = motor && motor->playerState == PlayerState::Stand;

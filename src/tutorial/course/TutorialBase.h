@@ -7,7 +7,6 @@
 #include "tutorial/course/TutorialButton.h"
 
 /// A step of the course: the base of all. Its object is on while it runs.
-// STAND-IN: there is no step, and none says anything
 class TutorialBase : public Component {
  public:
   std::vector<TutorialButtonId> arrActiveButton;  // shown from its start on
@@ -22,8 +21,15 @@ class TutorialBase : public Component {
   /// It is done, and the next one follows.
   virtual void OnComplete();
 
- protected:
   /// A line of the narrator or of the guide. 0 seconds: until it is hidden.
   void ShowText(const std::string& showText, float timeShow, bool isTony);
   void HideText();
+
+ protected:
+  static constexpr float forGood = 100000;  // seconds
+
+  /// The text of a term of "Tutorial/"; one with "_keys" is for who plays with mouse and keys.
+  static std::string TextOf(const std::string& term);
+  void Narrate(const std::string& term);
+  void LetGuideSay(const std::string& term);
 };

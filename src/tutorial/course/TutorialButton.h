@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
 #include "engine/text/Enums.h"
 
 /// The controls that the course talks about.
@@ -12,7 +13,6 @@ NAMED_ENUM(TutorialButtonId, other = 0, shoot = 1, jump = 2, sitInCar = 3, move 
            carJoystickJoy = 26);
 
 /// On such a control: shows it and a hint on it, and notices how it is used. Outside of the course it removes itself.
-// STAND-IN: it does neither
 class TutorialButton : public Component {
  public:
   TutorialButtonId id = TutorialButtonId::other;
@@ -20,9 +20,12 @@ class TutorialButton : public Component {
   Ref<SceneObject> animObj;    // names its hint
   Ref<SceneObject> glowObj;    // copied onto it with the hint
 
-  bool tapComplete = false;   // pressed
-  bool dragComplete = false;  // and dragged,
-  bool moveComplete = false;  // and let go
+  bool isPlayAnim = false;
+  bool isBlock = false;
+  bool tapComplete = false;    // pressed
+  bool tapUpComplete = false;  // releases no longer count
+  bool dragComplete = false;   // pressed and dragged,
+  bool moveComplete = false;   // and let go
   bool startDetectDrag = false;
 
   void SetActive(bool val);
@@ -33,4 +36,22 @@ class TutorialButton : public Component {
   void SetBlock(bool val);
   /// Forgets how it was used.
   void ResetState();
+
+  // --- For controls that are bound to it ---
+  void TapComplete() { tapComplete = true; }
+  void TapUpComplete();
+  void DragComplete() { dragComplete = true; }
+
+  void Start() override;
+  void OnPress(bool isPressed);
+  void OnDrag(Vector2 movement);
+
+ private:
+  SceneObject& Place() const;
+  /// That of the zone in which the view is turned: the fire button turns it too.
+  static Ref<TutorialButton> OnView();
+  Routine SetDrag();
+
+  Ref<SceneObject> _curGlowObj, _curAnimObj;
+  RoutineHandle _dragging;
 };
