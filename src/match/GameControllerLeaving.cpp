@@ -33,7 +33,6 @@ void GameController::exitToMenu() {
   if (settings::offlineMode()) return CallLater("loadSceneLoading", 0.5f);
   NetworkSession::instance->LeaveRoom(true);
   Network::Disconnect();
-  ConnectPartyController::Instance().WriteRoomInGroup("");
 }
 
 void GameController::stopRecconect() {
@@ -43,6 +42,7 @@ void GameController::stopRecconect() {
 void GameController::exitAfterDisconect() {
   if (_hasLeft) return;
   if (playerScript) PlayerBehavior::ClearProps();
+  ConnectPartyController::Instance().WriteRoomInGroup("");
   showLoadingMenu();
   loadSceneLoading();
 }

@@ -1,6 +1,9 @@
+#include "backend/ZAVServer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
+#include "engine/http/Http.h"
+#include "engine/http/Transfers.h"
 #include "engine/widgets/Widget.h"
 #include "hud/Showing.h"
 #include "hud/results/DeathWindowManager.h"
@@ -99,25 +102,35 @@ GAME_TEST(FriendRequestRow, FollowsTheRequestsOfTheMatch) {
   OpenHud();
   FriendsUIGame& requests = *FriendsUIGame::instance;
   butScrollPlayers& row = CopyBelow(*PvPLeaderbord::instance->playersScroll_1->playerButton, requests.object);
-  row.idPlayer = "7";
   SceneObject::Create("friends").Add<FriendsController>();
-  const auto ask = [&] {
+  ZAVServer::idPlayer = "5";
+  std::string reply;
+  Http::SetCarrier([&](Transfer& transfer) {
+    transfer.status = 200;
+    transfer.answer = reply;
+    transfer.isFinished = true;
+  });
+  const auto ask = [&](const char* player, ServerResponse answer, const char* inRowByThen) {
+    reply = ToText(static_cast<int>(answer));
+    row.idPlayer = player;
     row.ClickButton();
     ConfirmWindowUI::Instance().ClickOk();
+    row.idPlayer = inRowByThen;
+    Steps(3);
   };
-  ask();
-  row.CallBackFriend(ServerResponse::ServerFail);
+  ask("7", ServerResponse::ServerFail, "7");
   EXPECT_EQ(requests.curInvitePlayer, 3) << "he can try again";
   EXPECT_TRUE(row.addPlayer->IsActive());
   row.ClickButton();
   ConfirmWindowUI::Instance().ClickCancel();
   EXPECT_EQ(requests.curInvitePlayer, 3);
-  for (int i = 0; i < 4; ++i) ask();
+  ask("7", ServerResponse::EntityExists, "7");
+  EXPECT_TRUE(row.addedPlayer->IsActive());
+  ask("8", ServerResponse::Successful, "9");
+  EXPECT_EQ(requests.listSendedIds, (std::vector<std::string>{"7", "8"})) << "the row shows somebody else by now";
+  for (int i = 0; i < 2; ++i) ask("9", ServerResponse::WrongFormat, "9");
   EXPECT_EQ(requests.curInvitePlayer, 0);
   EXPECT_TRUE(row.addPlayerInactive->IsActive());
-  row.CallBackFriend(ServerResponse::EntityExists);
-  EXPECT_EQ(requests.listSendedIds, std::vector<std::string>{"7"});
-  EXPECT_TRUE(row.addedPlayer->IsActive());
   requests.CleanInvitePlayer();
   EXPECT_TRUE(requests.CanSendInvite());
 }

@@ -5,6 +5,8 @@
 #include "foundation/storage/settings.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 #include "match/teams/SpawnPointChief.h"
+#include "net/properties/PlayerPropsKeys.h"
+#include "social/party/ConnectPartyController.h"
 #include "support/TestCatalogue.h"
 
 void OpenMatch(TypeGame type) {
@@ -34,6 +36,18 @@ PlayerBehavior& JoinMatch() {
   match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
   match.playerScript = match.myPlayer->Find<PlayerBehavior>();
   return *match.playerScript;
+}
+
+void FormParty(TestRooms& games, const std::vector<int>& members, int number) {
+  std::vector<std::string> ids;
+  for (const int member : members) ids.push_back(Join("p", member));
+  for (const int member : members)
+    games.In(member, [&] {
+      ConnectPartyController::Instance().listGroupPlayerId = ids;
+      NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), Join("p", member));
+      NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), number);
+    });
+  games.Step(60, 1 / 30.0);
 }
 
 TestMatch::TestMatch(int games, TypeGame type) : TestRooms(games) {

@@ -9,6 +9,9 @@ void OpenMatch(TypeGame type = TypeGame::deathmath);
 /// The player's character, as the game makes it. It waits at the parking place for its first spawn.
 PlayerBehavior& JoinMatch();
 
+/// These have come from the lobby as one party, and the match has numbered it.
+void FormParty(TestRooms& games, const std::vector<int>& members, int number);
+
 /// Some games in one match, each with its character.
 ///
 ///   TestMatch match(2);

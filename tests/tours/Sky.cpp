@@ -1,6 +1,7 @@
+#include "backend/ZAVServer.h"
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/network/NetPlayer.h"
-#include "net/properties/PlayerPropsKeys.h"
+#include "social/party/ConnectPartyController.h"
+#include "social/party/PartyManager.h"
 #include "support/Tour.h"
 
 /// Two mates jump, one loses his link in the air and comes back, and then one helps the other up.
@@ -10,12 +11,18 @@ TOUR(Sky) {
     player.GoToLobby();
     player.ChooseMode(TypeGame::Brawlfields);
     player.WaitFor("Hud/GetReady", 60);
-    player.Read([=] { NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), party); });
+    player.Read([=] { PartyManager::instance->ChooseParty(party); });
     return player;
   };
   Player ada = join(1, "en"), bob = join(1, "ru");
   join(2, "en");  // or the match would be over while he is away
+  const auto id = [] { return ZAVServer::idPlayer; };
+  const std::vector<std::string> members{ada.Ask(id), bob.Ask(id)};
   for (Player player : {ada, bob}) {
+    player.Read([=] {
+      ConnectPartyController::Instance().listGroupPlayerId = members;
+      ConnectPartyController::Instance().SetGroupLeader(members.front() == ZAVServer::idPlayer);
+    });
     player.WaitFor("Royale/Jump", 90);
     player.Tap("Royale/Jump");
   }

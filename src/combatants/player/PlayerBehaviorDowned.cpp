@@ -18,6 +18,7 @@
 #include "hud/windows/GameTopWindow.h"
 #include "inventory/screens/InventoryUI.h"
 #include "match/GameController.h"
+#include "social/party/ConnectPartyController.h"
 #include "vehicles/EntityBehavior.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
@@ -25,8 +26,11 @@
 /// In a battle royale, whoever has party mates left does not die at once: he lies there, gets weaker, and can be
 /// helped. His own device decides how he is; the others see it in his state stream.
 
+/// Everybody writes his own number. So of those who have mine, only who has come with me belongs to me.
 bool PlayerBehavior::AreInOneParty(const PlayerBehavior& a, const PlayerBehavior& b) {
-  return a.props && b.props && a.props->IsInParty() && a.props->partyId == b.props->partyId;
+  const ConnectPartyController& mine = ConnectPartyController::Instance();
+  return a.props && b.props && a.props->IsInParty() && a.props->partyId == b.props->partyId &&
+         mine.IsMate(a.ownerId()) == mine.IsMate(b.ownerId());
 }
 
 bool PlayerBehavior::IsPartyMate(const PlayerBehavior& player) {

@@ -19,6 +19,7 @@
 #include "match/teams/TeamController.h"
 #include "net/properties/NetPlayerExtentions.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "social/party/ConnectPartyController.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/WeaponManager.h"
 
@@ -57,7 +58,9 @@ bool PlayerBehavior::IsTeammate(int ownerId) {
     return player && IsInMyTeam(*player);
   }
   return GameController::IsPlaying(TypeGame::Brawlfields) && me->props->IsInParty() &&
-         me->props->partyId == NetPlayerExtentions::GetValueByKey(Room::Player(ownerId), PlayerPropsKeys::partyId, -1);
+         me->props->partyId ==
+             NetPlayerExtentions::GetValueByKey(Room::Player(ownerId), PlayerPropsKeys::partyId, -1) &&
+         ConnectPartyController::Instance().IsMate(ownerId);
 }
 
 void PlayerBehavior::ShowOwnMapIcon() {

@@ -6,7 +6,7 @@
 #include "engine/core/content/Describe.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUIGame.h"
-#include "social/friends/FriendsUINotification.h"
+#include "social/friends/ServerResponse.h"
 
 DESCRIBE(FriendRequestRow, Component) {
   FIELD(addPlayer).Required();
@@ -50,16 +50,10 @@ void FriendRequestRow::ShowFriendship(bool isMe) {
 void FriendRequestRow::ClickButton() { FriendsUIGame::instance->ShowWarningMsg(*this); }
 
 void FriendRequestRow::CallBackFriend(ServerResponse answer) {
-  const Ref<FriendsUIGame> requests = FriendsUIGame::instance;
-  if (!requests || !FriendsUINotification::instance) return;
-  if (answer == ServerResponse::Successful || answer == ServerResponse::EntityExists) {
-    requests->listSendedIds.push_back(idPlayer);
+  const bool canRepeat = FriendsUIGame::instance && FriendsUIGame::instance->CanSendInvite();
+  if (answer == ServerResponse::Successful || answer == ServerResponse::EntityExists)
     ChangeTexture(FriendsButton::Sended);
-  } else if (answer == ServerResponse::ServerFail) {
-    ++requests->curInvitePlayer;
-    ChangeTexture(requests->CanSendInvite() ? FriendsButton::Plus : FriendsButton::InactiveFriend);
-  } else if (answer == ServerResponse::WrongFormat) {
-    ChangeTexture(FriendsButton::InactiveFriend);
-  }
-  FriendsUINotification::instance->AddInQueueWarninMsg(answer);
+  else if (answer == ServerResponse::ServerFail)
+    ChangeTexture(canRepeat ? FriendsButton::Plus : FriendsButton::InactiveFriend);
+  else if (answer == ServerResponse::WrongFormat) ChangeTexture(FriendsButton::InactiveFriend);
 }

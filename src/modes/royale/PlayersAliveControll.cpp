@@ -1,5 +1,7 @@
 #include "modes/royale/PlayersAliveControll.h"
 
+#include <set>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
@@ -37,9 +39,15 @@ int PlayersAliveControll::GetCountPlayersAlive() const { return static_cast<int>
 
 int PlayersAliveControll::GetCountTeamAlive() const {
   std::set<int> parties;
-  for (const Ref<PlayerBehavior>& player : PlayersAlive())
-    parties.insert(player->props->IsInParty() ? player->props->partyId : -player->viewId());
+  for (const Ref<PlayerBehavior>& player : PlayersAlive()) parties.insert(PartyOf(*player));
   return static_cast<int>(parties.size());
+}
+
+/// That of the start: whoever takes another number later is still against it. Who has none is a party alone.
+int PlayersAliveControll::PartyOf(const PlayerBehavior& player) const {
+  const auto participant = _participants.find(player.GetIdParticipant());
+  const int party = participant == _participants.end() ? player.props->partyId : participant->second;
+  return party >= 1 ? party : -player.viewId();
 }
 
 std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
@@ -51,7 +59,10 @@ std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {
 }
 
 void PlayersAliveControll::Enrol() {
-  for (const Ref<PlayerBehavior>& player : GameController::Players()) _participants.insert(player->GetIdParticipant());
+  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+    int& party = _participants.try_emplace(player->GetIdParticipant(), -1).first->second;
+    if (party < 1) party = player->props->partyId;  // some come before their number
+  }
 }
 
 void PlayersAliveControll::SetNumberOfPlayersStarted() {

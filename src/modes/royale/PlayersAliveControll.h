@@ -1,6 +1,6 @@
 #pragma once
 
-#include <set>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -36,8 +36,10 @@ class PlayersAliveControll : public Component {
   void RefreshCountOfPlayerLabel();
   bool IsDecided() const;
   void Enrol();
+  int PartyOf(const PlayerBehavior& player) const;
   std::vector<Ref<PlayerBehavior>> PlayersAlive() const;
 
-  std::set<std::string> _participants;  // by the backend's ids; before the start everybody is one
+  std::map<std::string, int>
+      _participants;  // the parties' numbers, by the backend's ids; before the start everybody is one
   RoutineHandle _watchPlayersAlive;
 };

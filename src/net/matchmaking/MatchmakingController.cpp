@@ -110,6 +110,7 @@ void MatchmakingController::LeaveMatchMaking(TypeEndSeartchMatch typeEndSeartch)
   _findFreeRoom.Stop();
   NetworkSession::instance->LeaveRoom(false);
   Network::Disconnect();
+  ConnectPartyController::Instance().WriteRoomInGroup("");
   _blockPanel->object.SetActive(true);
   ReportSearch(typeEndSeartch);
   StartRoutine(AssetBundleCommander::LoadSceneAsync("Lobby"));

@@ -59,7 +59,9 @@ void FriendsBattleInvite::JoinGameById(const std::string& id) {
 /// From a match of his own he comes by way of the lobby, whose list of rooms may take a moment.
 Routine FriendsBattleInvite::ConnectToFriend(std::string id, int shownMode) {
   const double latest = Clock::RealTime() + 60;
-  if (Scenes::Active() != "Lobby" && GameController::instance) GameController::instance->exitToMenu();
+  const bool isPlaying = Scenes::Active() != "Lobby" && GameController::instance;
+  if (isPlaying && !settings::offlineMode()) co_return;  // by now he is in a match with others
+  if (isPlaying) GameController::instance->exitToMenu();
   while (Scenes::Active() != "Lobby" || !Network::IsReady()) {
     if (Clock::RealTime() > latest) co_return;
     co_await NextFrame();

@@ -7,6 +7,7 @@
 #include "lobby/widgets/Dialogs.h"
 #include "match/GameController.h"
 #include "social/friends/FriendsController.h"
+#include "social/friends/FriendsUINotification.h"
 
 DESCRIBE(FriendsUIGame, Component) {
   FIELD(maxInvitePlayers);
@@ -39,13 +40,20 @@ void FriendsUIGame::AddFriend(const Ref<FriendRequestRow>& row, const std::strin
   if (!CanSendInvite() || !FriendsController::instance) return;
   const auto isStillHis = [row, playerId] { return row && row->idPlayer == playerId; };
   if (isStillHis()) row->ChangeTexture(FriendsButton::InactiveFriend);
-  FriendsController::instance->InviteFriend(playerId, [=](ServerResponse answer) {
+  FriendsController::instance->InviteFriend(playerId, [=, self = Ref(this)](ServerResponse answer) {
+    if (self) self->TakeAnswer(playerId, answer);
     if (isStillHis()) row->CallBackFriend(answer);
   });
   if (--curInvitePlayer > 0) return;
   CantSendInvite();
   if (GameController::IsPlaying(TypeGame::normal) && !settings::offlineMode() && !timer.IsRunning())
     timer = StartRoutine(TimerForFreeGame());
+}
+
+void FriendsUIGame::TakeAnswer(const std::string& playerId, ServerResponse answer) {
+  if (answer == ServerResponse::Successful || answer == ServerResponse::EntityExists) listSendedIds.push_back(playerId);
+  if (answer == ServerResponse::ServerFail) ++curInvitePlayer;
+  if (FriendsUINotification::instance) FriendsUINotification::instance->AddInQueueWarninMsg(answer);
 }
 
 Routine FriendsUIGame::TimerForFreeGame() {

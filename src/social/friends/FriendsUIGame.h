@@ -7,6 +7,7 @@
 #include "engine/core/Event.h"
 
 class FriendRequestRow;
+enum class ServerResponse : int;
 
 /// Sends friend requests from the score lists of a match, and counts them and the invitations into it: there are a few
 /// of both in each round.
@@ -31,6 +32,7 @@ class FriendsUIGame : public Component {
 
  private:
   void AddFriend(const Ref<FriendRequestRow>& row, const std::string& playerId);
+  void TakeAnswer(const std::string& playerId, ServerResponse answer);
   Routine TimerForFreeGame();
 
   RoutineHandle timer;

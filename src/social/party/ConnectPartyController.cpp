@@ -10,10 +10,12 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/Room.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/RealSeconds.h"
 #include "net/connection/NetworkSession.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
+#include "net/properties/PlayerPropsKeys.h"
 #include "social/friends/FriendsController.h"
 #include "social/friends/FriendsUINotification.h"
 #include "social/party/ServerPartyController.h"
@@ -49,8 +51,14 @@ void ConnectPartyController::OnDisable() {
   FriendsController::OnInviteGroup.Remove(this, &ConnectPartyController::NewGroupInviteEventHandler);
 }
 
-bool ConnectPartyController::IsMyParty(const std::string& playerId) const {
-  return std::ranges::count(listGroupPlayerId, playerId) > 0;
+/// Everybody writes his own "playerId". His user id is given by the room server; the backend tells the member's.
+bool ConnectPartyController::IsMate(int number) const {
+  const Ref<NetPlayer> player = Room::Player(number);
+  if (!player || player->IsMe()) return bool(player);
+  const std::string id = player->Get(PlayerPropsKeys::playerId, "");
+  const auto member = std::ranges::find(listGroupPlayer, id, &PlayerInfo::playerId);
+  const bool isKnown = member != listGroupPlayer.end() && !member->userId.empty();
+  return std::ranges::count(listGroupPlayerId, id) > 0 && (!isKnown || member->userId == player->UserId());
 }
 
 void ConnectPartyController::SetGroupLeader(bool value) {
@@ -115,15 +123,13 @@ void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberI
 void ConnectPartyController::SetMembers(const std::vector<std::string>& memberIds) {
   listGroupPlayerId = memberIds;
   listGroupPlayer.clear();
-  std::vector<std::string> unknown;
-  for (const std::string& id : memberIds) {
-    const auto player = FriendsController::playerDB().find(id);
-    const bool isKnown = player != FriendsController::playerDB().end();
-    if (isKnown) listGroupPlayer.push_back(player->second);
-    if (!isKnown || player->second.userId.empty()) unknown.push_back(id);  // rooms keep places by user ids
-  }
-  if (!unknown.empty() && FriendsController::instance)
-    FriendsController::instance->RequestPlayerInfo(unknown, [self = Ref(this)] { self->UpdatePartyInterface(); }, true);
+  for (const std::string& id : memberIds)
+    if (const auto player = FriendsController::playerDB().find(id); player != FriendsController::playerDB().end())
+      listGroupPlayer.push_back(player->second);
+  // Again and again: rooms know members by their user ids, and a game that starts anew has another one.
+  if (!memberIds.empty() && FriendsController::instance)
+    FriendsController::instance->RequestPlayerInfo(
+        memberIds, [self = Ref(this)] { self->UpdatePartyInterface(); }, true);
   SetGroupLeader(memberIds.empty() || memberIds.front() == ZAVServer::idPlayer);
   UpdateInterface(listGroupPlayer);
   PartyStatusChanged();

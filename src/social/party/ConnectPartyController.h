@@ -34,7 +34,9 @@ class ConnectPartyController : public Component {
   std::string roomName;                        // where the leader is, or was last
 
   bool InParty() const { return !listGroupPlayerId.empty(); }
-  bool IsMyParty(const std::string& playerId) const;
+  /// By his number in the room: whether he is a member, and not one who only took a member's id. So is the local
+  /// player himself.
+  bool IsMate(int number) const;
   /// Also outside of a party.
   bool GroupLeader() const { return _isGroupLeader; }
   void SetGroupLeader(bool value);

@@ -19,11 +19,10 @@
 
 namespace {
 
-/// On the backend; empty without a character.
+/// On the backend; empty for all but mates.
 std::string BackendIdOf(int player) {
-  for (const Ref<PlayerBehavior>& each : GameController::Players())
-    if (each->ownerId() == player) return each->props->playerId;
-  return {};
+  if (!ConnectPartyController::Instance().IsMate(player)) return {};
+  return Room::Player(player)->Get(PlayerPropsKeys::playerId, "");
 }
 
 bool IsMarkOfTheSender(const CallInfo& info, Arguments arguments) {
@@ -39,7 +38,8 @@ bool IsFromWhoHasMyNumber(const CallInfo& info, Arguments) {
 }
 
 bool IsFromMyParty(const CallInfo& info, Arguments) {
-  return ConnectPartyController::Instance().IsMyParty(BackendIdOf(info.sender));
+  const ConnectPartyController& party = ConnectPartyController::Instance();
+  return party.InParty() && party.IsMate(info.sender);
 }
 
 }  // namespace
@@ -99,9 +99,13 @@ void PartyManager::InitParty() {
   _hasBegun = true;
   const std::vector<Ref<PlayerBehavior>> members = FindMembers();
   if (members.empty()) return;
-  for (const auto& [id, member] : std::exchange(partyMembers, {}))
+  std::map<std::string, Member> before = std::exchange(partyMembers, {});
+  for (int i = 0; i < std::ssize(members); ++i) {
+    partyMembers.insert(before.extract(members[i]->props->playerId));  // a late mate wipes nobody's marks
+    AddMember(*members[i], i);
+  }
+  for (const auto& [id, member] : before)
     for (const Ref<MapItem>& marker : {member.mapItem, member.deadMapItem}) Destroy(marker->object);
-  for (int i = 0; i < std::ssize(members); ++i) AddMember(*members[i], i);
   if (PartyHUDController::instance) PartyHUDController::instance->Init(members);
 }
 
@@ -112,8 +116,10 @@ void PartyManager::AddMember(PlayerBehavior& player, int index) {
   member.id = id;
   member.index = index;
   member.color = index < std::ssize(partyMembersColors) ? partyMembersColors[index] : ofOthers;
-  member.mapItem = AddMarker(*markerTemplate, member);
-  member.deadMapItem = AddMarker(*markerDeadPlayer, member);
+  if (!member.mapItem) member.mapItem = AddMarker(*markerTemplate, member);
+  if (!member.deadMapItem) member.deadMapItem = AddMarker(*markerDeadPlayer, member);
+  member.mapItem->color = member.deadMapItem->color = member.color;
+  member.player = nullptr;  // he gets the colour anew
   Attach(member, player);
 }
 
@@ -138,8 +144,11 @@ Ref<PlayerBehavior> PartyManager::GetPlayerBehaviorByServerId(const std::string&
   const auto member = partyMembers.find(id);
   if (member == partyMembers.end()) return nullptr;
   const std::vector<Ref<PlayerBehavior>> players = GameController::Players();
-  const auto player = std::ranges::find_if(
-      players, [&](const Ref<PlayerBehavior>& each) { return each->props && each->props->playerId == id; });
+  const auto isHe = [&](const Ref<PlayerBehavior>& each) {  // also while the link is lost, and with it the room
+    return each->props && each->props->playerId == id &&
+           (each == member->second.player || ConnectPartyController::Instance().IsMate(each->ownerId()));
+  };
+  const auto player = std::ranges::find_if(players, isHe);
   Attach(member->second, player == players.end() ? nullptr : *player);
   return member->second.player;
 }

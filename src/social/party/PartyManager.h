@@ -14,7 +14,7 @@ class MapItem;
 class PlayerBehavior;
 
 /// The player's party in this match. The master numbers the parties, and their members tell each other the number:
-/// whoever has published the same one is a mate.
+/// whoever has published the same one, and came in the same party, is a mate.
 ///
 /// Each topic below has a source file of its own.
 class PartyManager : public Component {

@@ -77,8 +77,7 @@ void PartyManager::UpdateList() {
     if (std::ranges::count(numbers, number) == 0) numbers.push_back(number);
   };
   for (const Ref<PlayerBehavior>& player : GameController::Players()) {
-    const std::string& id = player->props->playerId;
-    if (id != ZAVServer::idPlayer && party.IsMyParty(id)) {
+    if (!player->isMine() && party.IsMate(player->ownerId())) {
       playerInMyTeam.push_back(player);
       if (!player->isDead()) alivePlayersInMyTeam.push_back(player);
     }
@@ -92,9 +91,11 @@ void PartyManager::UpdateList() {
 }
 
 std::vector<Ref<PlayerBehavior>> PartyManager::activePlayersInMyTeam() const {
+  const std::vector<Ref<PlayerBehavior>> present = GameController::Players();  // who leaves still has his character
   std::vector<Ref<PlayerBehavior>> players;
   for (const auto& [id, member] : partyMembers)
-    if (member.player && !member.player->isDead() && !member.player->waitingResurrection && id != ZAVServer::idPlayer)
+    if (std::ranges::count(present, member.player) > 0 && !member.player->isDead() &&
+        !member.player->waitingResurrection && id != ZAVServer::idPlayer)
       players.push_back(member.player);
   return players;
 }

@@ -142,16 +142,25 @@ Routine ServerPartyController::Leave() {
 // --- Where it is, and who is in it ---
 
 void ServerPartyController::RoomUpdateParty(const std::string& roomId, const std::string& groupId) {
-  if (!_roomUpdateParty.IsRunning()) _roomUpdateParty = StartRoutine(TellRoom(roomId, groupId));
+  _untoldRoom = {roomId, groupId};
+  if (!_roomUpdateParty.IsRunning()) _roomUpdateParty = StartRoutine(TellRoom());
 }
 
-Routine ServerPartyController::TellRoom(std::string roomId, std::string groupId) {
-  const auto request = ZAVServer::Post(Begin("group_room_update")
-                                           .Add("app_version", ZAVServer::version)
-                                           .Add("group_id", groupId)
-                                           .Add("room_name", roomId));
-  co_await request;
-  PartyReply(request, "group_room_update");
+Routine ServerPartyController::TellRoom() {
+  constexpr double pause = 3;
+  while (_untoldRoom) {
+    const RoomOfParty told = *_untoldRoom;
+    const auto request = ZAVServer::Post(Begin("group_room_update")
+                                             .Add("app_version", ZAVServer::version)
+                                             .Add("group_id", told.party)
+                                             .Add("room_name", told.room));
+    co_await request;
+    const std::optional<ServerResponse> code = Code(PartyReply(request, "group_room_update"));
+    const bool isHeard = code && code != ServerResponse::ServerFail;  // also where he no longer leads that party
+    if (isHeard && _untoldRoom == told) _untoldRoom.reset();
+    if (!isHeard) co_await RealSeconds(pause);
+    if (_untoldRoom && _untoldRoom->party != ConnectPartyController::partyID) _untoldRoom.reset();
+  }
 }
 
 void ServerPartyController::GetPartyInfo() {

@@ -14,10 +14,11 @@ class ServerPartyController : public Component {
   void CreateParty();
   void SendPartyInvite(const std::string& playerFriendId, const std::string& groupId);
   void LeaveParty();
-  void RoomUpdateParty(const std::string& roomId, const std::string& groupId);
   /// Again and again, until the party is left.
   void GetPartyInfo();
 
+  /// Repeated until the backend has heard the latest one.
+  void RoomUpdateParty(const std::string& roomId, const std::string& groupId);
   void AcceptPartyInvite(const std::string& senderId, const std::string& groupId);
   bool IsInviting() const { return _sendPartyInvite.IsRunning(); }
 
@@ -27,12 +28,18 @@ class ServerPartyController : public Component {
   static std::vector<PlayerInfo> ParsePlayerInfo(std::string_view reply);
 
  private:
+  struct RoomOfParty {
+    std::string room, party;
+    bool operator==(const RoomOfParty&) const = default;
+  };
+
   Routine Create();
   Routine Invite(std::string playerFriendId, std::string groupId);
   Routine Accept(std::string senderId, std::string groupId);
   Routine Leave();
-  Routine TellRoom(std::string roomId, std::string groupId);
+  Routine TellRoom();
   Routine Poll();
 
+  std::optional<RoomOfParty> _untoldRoom;
   RoutineHandle _createParty, _sendPartyInvite, _getPartyInfo, _leaveParty, _roomUpdateParty;
 };

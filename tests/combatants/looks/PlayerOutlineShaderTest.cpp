@@ -20,8 +20,8 @@ TEST(PlayerOutlineShader, TellsWhatAPlayerIsAtThisMoment) {
   match.Seconds(3.5);
   EXPECT_EQ(shown(), TypePlayer::immortal);
 
-  match.In(0, [&] {  // they found a party
-    match.Player(0).props->partyId = match.Player(1).props->partyId = 3;
+  FormParty(match, {0, 1}, 3);
+  match.In(0, [&] {
     match.Player(1).SetIsImmortal(false);
     EXPECT_EQ(match.Player(1).playerOutlineShader()->currentTypePlayer, TypePlayer::team);
     EXPECT_EQ(match.Player(1).mainMaterial->colors["_RimColor"], PlayerOutlineShader::GetRimColor(TypePlayer::team));

@@ -126,9 +126,9 @@ TEST(PlayerBehavior, KnowsItsTeammates) {
     EXPECT_FALSE(match.Player(0).IsTeammate()) << "nobody is his own";
     EXPECT_TRUE(match.Player(1).IsTeammate());
     EXPECT_FALSE(match.Player(2).IsTeammate());
-    match.Player(0).props->partyId = match.Player(2).props->partyId = 5;
-    EXPECT_TRUE(match.Player(2).IsTeammate()) << "parties count in every mode";
   });
+  FormParty(match, {0, 2}, 5);
+  match.In(0, [&] { EXPECT_TRUE(match.Player(2).IsTeammate()) << "parties count in every mode"; });
 }
 
 TEST(PlayerBehavior, LeadsAloneOrNotAtAll) {

@@ -1,7 +1,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "hud/status/ResurrectionProgress.h"
-#include "net/properties/PlayerPropsKeys.h"
 #include "support/TestRounds.h"
 
 namespace {
@@ -12,7 +11,6 @@ class Party : public TestRounds {
   Party() : TestRounds(4, {.type = TypeGame::Brawlfields}) {
     for (const int game : {0, 1, 2, 3})
       In(game, [&] {
-        NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), game < 3 ? 1 : 2);
         SceneObject& widget = SceneObject::Create("revival");
         widget.SetActive(false);
         ResurrectionProgress& progress = widget.Add<ResurrectionProgress>();
@@ -21,7 +19,8 @@ class Party : public TestRounds {
         progress.resurrectionProgressBar = SceneObject::Create("bar", &progress.object).Add<Sprite>();
         widget.SetActive(true);
       });
-    Seconds(4);
+    FormParty(*this, {0, 1, 2}, 1);
+    FormParty(*this, {3}, 2);
     for (const int game : {0, 1, 2, 3}) Put(game, {game * 50.0f, 0.1f, 0});
     In(0, [] { PlayerBehavior::MyPlayer()->DieBy(-1); });
     Seconds(0.5);

@@ -3,7 +3,10 @@
 #include "engine/core/content/Resources.h"
 #include "engine/network/NetView.h"
 #include "engine/network/Room.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/map/MapItem.h"
+#include "modes/royale/BrawlfieldsController.h"
+#include "modes/royale/PlayersAliveControll.h"
 #include "net/properties/PlayerPropsKeys.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
@@ -57,20 +60,57 @@ TEST(PartyInMatch, KeepsStrangersOutAndItsNumberUnderANewMaster) {
     EXPECT_EQ(Mates().playerInMyTeam.size(), 2u);
   });
 
+  match.In(0, [&] {
+    SceneObject& counting = SceneObject::Create("counting");
+    counting.SetActive(false);
+    BrawlfieldsController::instance = counting.Add<BrawlfieldsController>();
+    PlayersAliveControll& players = counting.Add<PlayersAliveControll>();
+    players.countOfPlayers = counting.Add<Label>();
+    players.SetNumberOfPlayersStarted();
+    match.Player(stranger).props->partyId = 1;
+    EXPECT_EQ(players.GetCountTeamAlive(), 2) << "the parties of the start count";
+    DestroyNow(counting);
+  });
+
+  // He takes a mate's id and the party's number.
+  const std::string userId = match.Ask(1, [] { return std::string(NetPlayer::Me().UserId()); });
+  for (const int game : {0, leader})
+    match.In(game,
+             [&] { ConnectPartyController::Instance().listGroupPlayer = {{.playerId = "87", .userId = userId}}; });
+  match.In(stranger, [&] {
+    NetPlayer::Me().Set(std::string(PlayerPropsKeys::playerId), "87");
+    NetPlayer::Me().Set(std::string(PlayerPropsKeys::partyId), 1);
+  });
+  match.Seconds(2);
   match.In(stranger, [&] {
     View().Call("SetMapMarkerRPC", To::Others, std::string("87"), Vector3{1, 0, 1}, true);
     View().Call("SendIndexParty", To::Others, 9);
     View().Call("GetPartyIndexFromLeader", match.Player(leader).ownerId(), NetPlayer::Me().Number());
   });
+  match.Seconds(1);
+  match.In(0, [&] {
+    EXPECT_FALSE(IsMarked("87"));
+    EXPECT_FALSE(match.Player(stranger).IsTeammate());
+    EXPECT_TRUE(match.Player(1).IsTeammate());
+    EXPECT_EQ(Mates().activePlayersInMyTeam().size(), 2u);
+  });
   match.In(1, [] { Mates().SetMapMarker({5, 0, 5}, true); });
   match.Seconds(1);
   match.In(0, [] {
+    Mates().InitParty();  // as for a late mate
     EXPECT_TRUE(IsMarked("87"));
     EXPECT_EQ(Mates().partyMembers.at("87").mapItem->object.Position(), (Vector3{5, 0, 5}));
     EXPECT_FALSE(IsMarked("455"));
   });
   for (int game = 0; game < 4; ++game) EXPECT_EQ(number(game), game == stranger ? -1 : 1);
 
+  match.In(leader, [&] {
+    GameController::OnRemovePlayer.Add(Mates(), [](PlayerBehavior&) {
+      EXPECT_EQ(Mates().activePlayersInMyTeam().size(), 1u) << "who is leaving still has his character";
+    });
+    GameController::instance->removePlayerWithID(match.Player(0).ownerId());
+    DestroyNow(Mates().object);
+  });
   match.End(0);
   match.Seconds(1);
   match.In(stranger, [] { ComeWith({"9", "10"}); });

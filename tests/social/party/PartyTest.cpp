@@ -86,6 +86,26 @@ TEST(Party, IsFormedFollowedAndLeft) {
   EXPECT_EQ(MembersFor(players, cleo), Texts{}) << "who is silent has left, and nobody is a party alone";
 }
 
+GAME_TEST(Party, HearsAtLastWhereItsLeaderIs) {
+  std::vector<std::string> told;
+  bool isReachable = false;
+  Http::SetCarrier([&](Transfer& transfer) {
+    if (isReachable) told.push_back(transfer.post.value_or(""));
+    transfer.status = isReachable ? 200 : 503;
+    transfer.answer = "0";
+    transfer.isFinished = true;
+  });
+  ZAVServer::idPlayer = "5";
+  Party().partyID = "1203";
+  Party().listGroupPlayerId = {"5", "7"};
+  for (const char* room : {"waiting", "match"}) Party().WriteRoomInGroup(room);
+  Steps(4);
+  isReachable = true;
+  Steps(40, 0.5f);
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_NE(told[0].find("room_name=match"), std::string::npos) << told[0];
+}
+
 GAME_TEST(Party, BelievesOnlyTheBackend) {
   std::string reply, asked;
   int polls = 0;
