@@ -23,9 +23,10 @@ DESCRIBE(AnimatorWalkEnabler, Component) {
 
 void DearMover::Start() { prevPos = object.Position(); }
 
-void DearMover::PhysicsStep() {
+void DearMover::Update() {
+  if (Clock::FrameTime() == 0) return;
   const float way = Distance(std::exchange(prevPos, object.Position()), object.Position());
-  const bool isMoving = way / speed / Clock::PhysicsStep > 0.1f;
+  const bool isMoving = way / speed / Clock::FrameTime() > 0.1f;
   if (isMoving == std::exchange(isRun, isMoving)) return;
   StopAllRoutines();  // else a late one runs on before a sleigh that stands
   for (const Ref<Animator>& deer : dearMoversAnims) StartRoutine(ChangeMoveState(deer, isRun));

@@ -18,7 +18,7 @@ class DearMover : public Component {
   std::vector<Ref<Animator>> dearMoversAnims;
 
   void Start() override;
-  void PhysicsStep() override;
+  void Update() override;
 
  private:
   Routine ChangeMoveState(Ref<Animator> animator, bool isRunning);
