@@ -6,7 +6,7 @@
 #include "backend/config/JSONManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
-#include "foundation/ZAVExtensions.h"
+#include "engine/maths/Random.h"
 #include "foundation/ZAVUtils.h"
 #include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/ZAVStorage.h"
@@ -161,7 +161,8 @@ void WeeklyQuestController::SelectedNewWeeklyQuest() {
   const std::string last = ZAVStorage::Get<std::string>(WEEKLY_QUEST_CURRENT_ID_KEY);
   for (const WeeklyQuestBoilerConfig& line : _weeklyConfigQuests)
     if (line.questId != last) others.push_back(&line);
-  const WeeklyQuestBoilerConfig& line = others.empty() ? _weeklyConfigQuests[0] : *ZAVExtensions::RandomElement(others);
+  Random chance(static_cast<uint64_t>(JSONManager::Instance().GetServerTime()));
+  const WeeklyQuestBoilerConfig& line = others.empty() ? _weeklyConfigQuests[0] : *chance.Pick(others);
 
   const StoreTransaction transaction;
   const int band = BoilerManager::CurrentBoiler();
