@@ -53,5 +53,5 @@ TEST(MatchScreen, FollowsTheSituationAlone) {
   EXPECT_EQ(with(Passenger, usual), "car map weapons bag");
   EXPECT_EQ(with(Driver, usual), "car map bag");
   EXPECT_EQ(with(Driver, openInventory), "car map weapons bag") << "to sort them";
-  EXPECT_EQ(with(Helicopter, usual), "fly map bag");
+  EXPECT_EQ(with(Helicopter, usual), "fly map");
 }

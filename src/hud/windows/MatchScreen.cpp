@@ -124,7 +124,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
       parts.weapons = now.isInventoryOpen;
       break;
     case Movement::Helicopter:
-      parts.inHelicopter = parts.bag = true;
+      parts.inHelicopter = true;  // without the bag: its key tilts there
       parts.weapons = now.isInventoryOpen;
       break;
   }

@@ -103,6 +103,12 @@ ItemContainerUI& NearbyContainers::Take(BaseChest& chest) {
   return list;
 }
 
+/// Whoever rides gets out by the key that takes things on foot.
+void NearbyContainers::Update() {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  grid->object.SetActive(!me || !me->CurrentCar());
+}
+
 void NearbyContainers::Return(ItemContainerUI& list) {
   list.referensOnChest = nullptr;
   list.object.SetActive(false);

@@ -56,4 +56,5 @@ class NearbyContainers : public Component {
   void Return(ItemContainerUI& list);
 
   void Wake() override { instance = this; }
+  void Update() override;
 };

@@ -5,7 +5,7 @@
 #include "support/Interface.h"
 #include "vehicles/cars/BasicInput.h"
 
-GAME_TEST(Steering, TheStickSteersByACurveAndTurnsOnTheSpotAtItsSides) {
+GAME_TEST(Steering, TheStickSteersByACurveAndTurnsOnlyTanksOnTheSpot) {
   Interface screen;
   SceneObject& object = screen.Add("stick", {}, 300, 300).object;
   UIJoystick& stick = object.Add<UIJoystick>();
@@ -16,8 +16,10 @@ GAME_TEST(Steering, TheStickSteersByACurveAndTurnsOnTheSpotAtItsSides) {
   const struct {
     Vector2 finger;
     float steer, turn, gas, brake;
-  } cases[] = {
-      {{9, 140}, 0, 0, 1, 0}, {{-50, 1}, -0.24f, 0, 0.5f, 0}, {{0, -60}, 0, 0, 0, 0.6f}, {{95, 20}, 0, 1, 0, 0}};
+  } cases[] = {{{9, 140}, 0, 0, 1, 0},
+               {{-50, 1}, -0.24f, 0, 0.5f, 0},
+               {{0, -60}, 0, 0, 0, 0.6f},
+               {{95, 20}, 0.89f, 0, 0.97f, 0}};
   for (const auto& push : cases) {
     screen.Press(push.finger);
     EXPECT_NEAR(BasicInput::LeftRight, push.steer, 0.01f);
