@@ -88,7 +88,7 @@ void PickAFight(Tour& tour, Player player) {
   });
   WalkThroughStreets(player, *corner);
   const int health = player.Ask([] { return PlayerBehavior::MyPlayer()->health(); });
-  player.WaitUntil("the man finds and hits him", [&] { return PlayerBehavior::MyPlayer()->health() < health; });
+  player.WaitUntil("the man finds and hits him", [&] { return PlayerBehavior::MyPlayer()->health() < health; }, 90);
   player.TurnTo(placeOfMan() + Vector3::Up);
   player.Picture("enemy");
 

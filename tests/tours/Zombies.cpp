@@ -116,6 +116,9 @@ TOUR(Infection) {
   for (Player player : {ada, bob}) player.Picture("the round of " + player.Name());
 
   // Who dies is a zombie for all, and leaves something behind for the first who comes.
+  bob.KeyDown("W");  // two may have come down on one spot, one on the head of the other
+  tour.Wait(0.7);
+  bob.KeyUp("W");
   ASSERT_TRUE(Kills(tour, ada, bob, street));
   ada.WaitUntil("she is stronger", [] { return ZombieForm::instance->CountBonuse() == 1; });
   tour.Wait(1);
