@@ -88,7 +88,10 @@ void PickAFight(Tour& tour, Player player) {
   });
   WalkThroughStreets(player, *corner);
   const int health = player.Ask([] { return PlayerBehavior::MyPlayer()->health(); });
-  player.WaitUntil("the man finds and hits him", [&] { return PlayerBehavior::MyPlayer()->health() < health; }, 90);
+  const auto isHurt = [&] { return PlayerBehavior::MyPlayer()->health() < health; };
+  for (int second = 0; second < 20 && !player.Ask(isHurt); ++second) tour.Wait(1);
+  if (!player.Ask(isHurt)) WalkThroughStreets(player, placeOfMan());  // who has lost him
+  player.WaitUntil("the man finds and hits him", isHurt);
   player.TurnTo(placeOfMan() + Vector3::Up);
   player.Picture("enemy");
 
