@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/content/Describe.h"
+#include "engine/network/NetView.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/storage/VolumeController.h"
@@ -23,6 +24,8 @@ void CritterraBehaviour::OnEnable() {
 }
 
 void CritterraBehaviour::Start() {
+  // The room's own are the master's; one that a player has made is nothing.
+  if (const Ref<NetView> view = object.Find<NetView>(); view && view->Creator() != 0) return object.SetActive(false);
   const Ref<CritterraController> hunt = CritterraController::instance;
   if (hunt) hunt->AddCreature(*this);
   _iconMiniMap = object.Add<MapItem>();
