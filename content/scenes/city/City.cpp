@@ -17,6 +17,7 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
+#include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "hud/markers/WorldLabels.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -25,6 +26,7 @@
 #include "world/city/CityDistricSettings.h"
 #include "world/city/DistrictDetector.h"
 #include "world/city/ParametersLevel.h"
+#include "world/objects/Obstacles.h"
 
 /// The open city. Its coarse form and all that is solid are always there; a sector of four blocks adds road markings,
 /// trim and furniture while the player is near.
@@ -90,6 +92,32 @@ const std::vector<CitySector>& CitySectors() {
   return sectors;
 }
 
+/// On a layer that neither shots nor looks end on; what they meet is its solid part.
+void AddFrailThing(SceneObject& parent, const Masonry::FrailThing& thing) {
+  constexpr float lead = 0.7f;  // it is gone before a fast vehicle has reached it
+  SceneObject& object = AddPlace(parent, "frail", thing.place, thing.turn);
+  object.SetLayer(GameLayers::Streetlight);
+  MeshRenderer& renderer = object.Add<MeshRenderer>();
+  renderer.mesh = Resources::Load<Mesh>(thing.model->name);
+  renderer.materials = {Resources::Load<Material>("Materials/Plain")};
+
+  SceneObject& solid = AddPlace(object, "solid");
+  solid.SetLayer(GameLayers::Default);
+  solid.tag = Surface::Ground;
+  Bounds whole = thing.model->solids.front();
+  for (const Bounds& part : thing.model->solids) {
+    AddBox(solid, part.center, part.Size());
+    whole.Include(part);
+  }
+  AddBox(object, whole.center, whole.Size() + Vector3{lead, 0, lead} * 2).SetTrigger(true);
+
+  DestroyableObstacle& obstacle = object.Add<DestroyableObstacle>();
+  obstacle.smallParticleName = "Dents";
+  obstacle.largeParticleName = "Scraps";
+  obstacle.hitSpeed = 12;
+  obstacle.destroySpeed = 30;
+}
+
 void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector type, int margin) {
   const std::string name = Join(sector.name, " ", type);
   PreloadSector& loader = SceneObject::Create(name, &parent).Add<PreloadSector>();
@@ -105,6 +133,9 @@ void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector typ
     block.meshNameFromDB = sector.FineName(type, i);
     content.arrTextureChanger.push_back(block);
   }
+  if (type != TypeOfSector::LowPriority) return;
+  for (const Masonry& block : sector.blocks)
+    for (const Masonry::FrailThing& thing : block.frail) AddFrailThing(content.object, thing);
 }
 
 void AddSector(SceneObject& city, const CitySector& sector) {
@@ -180,16 +211,22 @@ void AddDistricts() {
 }
 
 void AddCityMatch() {
-  const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
   SpawnPointChief& spawns = AddMatch({TypeGame::normal});
-  for (const float z : {-15.0f, -18.0f, -21.0f})
-    spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
-        {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
-        view));
-  spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
-  const Vector3 market = CityPlan::BlockMiddle(3, 3);
-  spawns.redTeamSpawnPoints = {
-      SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
+  spawns.isOpenCity = true;
+  // Who arrives has the first mission before his eyes, and beside the way there the lift.
+  SpawnPointGroup plaza;
+  for (const float z : {-14.0f, -17.0f, -20.0f})
+    for (const float x : {-4.0f, -1.5f, 1.0f, 3.5f})
+      plaza.listPoints.push_back(SpawnAt(CityPlan::plaza + Vector3{x, 0.1f, z}, Givers().front().place));
+  spawns.deathMatchSpawnPoints = {plaza};
+  for (const CityPlan::District& district : CityPlan::districts) {
+    const Vector3 corner = CityPlan::WalkAround(district.column + 1, district.row)[0];
+    SpawnPointGroup street = SpawnsAt({corner + Vector3{0, 0, 1}, corner + Vector3{0, 0, 3}, corner + Vector3{0, 0, 5}},
+                                      corner + Vector3{0, 0, 40});
+    street.name = district.arena;
+    spawns.deathMatchSpawnPoints.push_back(street);
+  }
+  spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
 
   ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
   level.currentMapType = mapType::Global;
@@ -248,6 +285,7 @@ CONTENT_GROUP() {
       for (const auto& [type, list] : sector.blocks[i].fine)
         AddBoxMesh(content, "MeshDB/" + sector.FineName(type, i), list);
   }
+  for (const FrailModel& model : City::FrailModels()) AddBoxMesh(content, model.name, model.boxes);
 }
 
 /// In the order of the served figures: the second is the elite one, the sixth the tutorial's.

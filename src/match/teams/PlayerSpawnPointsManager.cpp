@@ -61,15 +61,21 @@ void PlayerSpawnPointsManager::ReservedSpawnPoints() {
 
 SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
   if (IsCollectionChanged()) ReservedSpawnPoints();
-  const std::vector<SpawnPoint> all = SpawnPointChief::instance->GetAllActualSpawnPoints(Player());
+  const SpawnPointChief& chief = *SpawnPointChief::instance;
+  const std::vector<SpawnPoint> all = chief.GetAllActualSpawnPoints(Player());
   if (all.empty()) {
     Log::Error("the level has no spawn point for team ", Player().localTeam());
     return {object.Position(), object.Rotation()};
   }
-  std::vector<SpawnPoint> free = FreeOnes(SpawnPoints);
+  std::vector<SpawnPoint> free = FreeOnes(chief.isOpenCity ? StreetForHim().listPoints : SpawnPoints);
   if (free.empty()) free = FreeOnes(all);
   const auto crowd = [&](const SpawnPoint& point) { return GetCountOtherPlayer(point.position, _maxRadius); };
   return _lastSpawnPoint.emplace(free.empty() ? ZAVExtensions::RandomElement(all) : std::ranges::min(free, {}, crowd));
+}
+
+const SpawnPointGroup& PlayerSpawnPointsManager::StreetForHim() const {
+  const SpawnPointChief& chief = *SpawnPointChief::instance;
+  return _lastSpawnPoint ? chief.StreetToComeBackIn(Player()) : chief.StreetToArriveIn(Player());
 }
 
 /// In random order.

@@ -34,6 +34,8 @@ class PlayerSpawnPointsManager : public Component {
   PlayerBehavior& Player() const;
   Routine KeepReservations();
   bool IsCollectionChanged() const;
+  /// Of the open city.
+  const SpawnPointGroup& StreetForHim() const;
   std::vector<SpawnPoint> FreeOnes(const std::vector<SpawnPoint>& points) const;
 
   std::optional<SpawnPoint> _lastSpawnPoint;

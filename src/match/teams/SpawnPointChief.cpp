@@ -4,6 +4,8 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 
@@ -12,12 +14,16 @@ DESCRIBE_RECORD(SpawnPoint) {
   FIELD(rotation);
 }
 
-DESCRIBE_RECORD(SpawnPointGroup) { FIELD(listPoints); }
+DESCRIBE_RECORD(SpawnPointGroup) {
+  FIELD(listPoints);
+  FIELD(name);
+}
 
 DESCRIBE(SpawnPointChief, Component) {
   FIELD(deathMatchSpawnPoints).Required();
   FIELD(redTeamSpawnPoints).Required();
   FIELD(blueTeamSpawnPoints).Required();
+  FIELD(isOpenCity);
 }
 
 thread_local Ref<SpawnPointChief> SpawnPointChief::instance;
@@ -65,6 +71,22 @@ std::vector<SpawnPoint> SpawnPointChief::GetAllActualSpawnPoints(const PlayerBeh
   for (const SpawnPointGroup& group : GetActualTeamSpawnPoints(player))
     all.insert(all.end(), group.listPoints.begin(), group.listPoints.end());
   return all;
+}
+
+const SpawnPointGroup& SpawnPointChief::StreetToArriveIn(const PlayerBehavior& player) const {
+  const SpawnCollection& streets = GetActualTeamSpawnPoints(player);
+  const std::string chosen = settings::TakeAreaNameForRespawn();
+  const auto street = std::ranges::find(streets, chosen, &SpawnPointGroup::name);
+  return street == streets.end() || !settings::offlineMode() ? streets.at(0) : *street;
+}
+
+const SpawnPointGroup& SpawnPointChief::StreetToComeBackIn(const PlayerBehavior& player) const {
+  constexpr float outOfSight = 75;
+  const auto away = [&](const SpawnPointGroup& street) {
+    const float distance = Distance(street.listPoints.at(0).position, player.object.Position());
+    return distance < outOfSight ? Infinity : distance;
+  };
+  return *std::ranges::min_element(GetActualTeamSpawnPoints(player), {}, away);
 }
 
 // --- Reservations ---
