@@ -9,6 +9,8 @@
 #include "engine/widgets/map/MapSheet.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/mobs/Strollers.h"
 #include "progression/rewards/HidenPakageManager.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
@@ -192,6 +194,30 @@ TOUR(CityOnline) {
   ASSERT_EQ(bob.Ask([] { return GameController::Players().size(); }), 2u);
   OpenTheCafe(ada);
   bob.WaitUntil("he sees the door open", [] { return CafeDoor().isOpen; }, 1);
+
+  // The same people stroll past both.
+  const auto strollers = [] { return Scenes::Find<Strollers>()->Bodies(); };
+  ASSERT_GE(ada.Ask([&] { return strollers().size(); }), 8u);
+  const int stroller = ada.Ask([&] { return strollers().begin()->first; });
+  const auto placeOfStroller = [&] { return strollers().at(stroller)->object.Position(); };
+  bob.WaitUntil("he sees him, too", [&] { return strollers().contains(stroller); }, 2);
+  EXPECT_LT(Distance(ada.Ask(placeOfStroller), bob.Ask(placeOfStroller)), 0.5f);
+  ada.WaitUntil(
+      "somebody comes by",
+      [&] {
+        return std::ranges::any_of(strollers(), [](const auto& entry) {
+          return Distance(entry.second->object.Position(), Visitor().object.Position()) < 14;
+        });
+      },
+      60);
+  ada.TurnTo(ada.Ask([&] {
+    return std::ranges::min(
+               std::views::values(strollers()), {},
+               [](const auto& figure) { return Distance(figure->object.Position(), Visitor().object.Position()); })
+               ->object.Position() +
+           Vector3::Up;
+  }));
+  ada.Picture("strollers");
 
   // Ferries move in every step only near a player.
   for (Player player : {ada, bob}) player.Read([] { Visitor().object.SetPosition({60, 0.2f, -297}); });

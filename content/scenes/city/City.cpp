@@ -12,6 +12,7 @@
 #include "content/scenes/city/Meshes.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
@@ -210,6 +211,27 @@ void AddDistricts() {
   }
 }
 
+/// Seas all around, and what one hears in its districts.
+void AddCitySounds(SceneObject& city) {
+  constexpr float width = 300, from = CityPlan::shore + 4;
+  for (const float side : {-1.0f, 1.0f}) {
+    const float middle = side * (from + width / 2);
+    AddAreaSound(city, "Sea", {0, CityPlan::waterLevel, middle}, {2 * (from + width), 0, width}, 60);
+    AddAreaSound(city, "Sea", {middle, CityPlan::waterLevel, 0}, {width, 0, 2 * from}, 60);
+  }
+  for (const CityPlan::District& district : CityPlan::districts) {
+    using enum CityPlan::Look;
+    const Rect ground = district.Ground();
+    const bool isGreen = district.look == Park || district.look == Suburb || district.look == Beach;
+    const bool isLively = district.look == OldTown || district.look == Lanterns || district.look == Stadium;
+    AddAreaSound(city,
+                 isGreen    ? "Birds"
+                 : isLively ? "Crowd"
+                            : "Traffic",
+                 {ground.Center().x, 5, ground.Center().y}, {ground.width - 30, 4, ground.height - 30}, 45);
+  }
+}
+
 void AddCityMatch() {
   SpawnPointChief& spawns = AddMatch({TypeGame::normal});
   spawns.isOpenCity = true;
@@ -253,6 +275,7 @@ SCENE("Level1") {
   AddStunts(city);
   ParkCars();
   AddDistricts();
+  AddCitySounds(city);
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddHiddenPackages("Level1");
