@@ -196,28 +196,30 @@ TOUR(CityOnline) {
   bob.WaitUntil("he sees the door open", [] { return CafeDoor().isOpen; }, 1);
 
   // The same people stroll past both.
-  const auto strollers = [] { return Scenes::Find<Strollers>()->Bodies(); };
-  ASSERT_GE(ada.Ask([&] { return strollers().size(); }), 8u);
-  const int stroller = ada.Ask([&] { return strollers().begin()->first; });
-  const auto placeOfStroller = [&] { return strollers().at(stroller)->object.Position(); };
-  bob.WaitUntil("he sees him, too", [&] { return strollers().contains(stroller); }, 2);
-  EXPECT_LT(Distance(ada.Ask(placeOfStroller), bob.Ask(placeOfStroller)), 0.5f);
-  ada.WaitUntil(
-      "somebody comes by",
-      [&] {
-        return std::ranges::any_of(strollers(), [](const auto& entry) {
-          return Distance(entry.second->object.Position(), Visitor().object.Position()) < 14;
-        });
-      },
-      60);
-  ada.TurnTo(ada.Ask([&] {
-    return std::ranges::min(
-               std::views::values(strollers()), {},
-               [](const auto& figure) { return Distance(figure->object.Position(), Visitor().object.Position()); })
-               ->object.Position() +
-           Vector3::Up;
-  }));
-  ada.Picture("strollers");
+  const auto strollers = [] {
+    std::map<int, Vector3> places;
+    for (const auto& [number, figure] : Scenes::Find<Strollers>()->Bodies()) places[number] = figure->object.Position();
+    return places;
+  };
+  const std::map<int, Vector3> seenByAda = ada.Ask(strollers), seenByBob = bob.Ask(strollers);
+  int seenByBoth = 0;
+  for (const auto& [number, place] : seenByAda) {
+    const auto same = seenByBob.find(number);
+    if (same == seenByBob.end()) continue;
+    ++seenByBoth;
+    EXPECT_LT(Distance(place, same->second), 0.5f);
+  }
+  EXPECT_GE(seenByBoth, 4);
+
+  const auto nearest = [&] {
+    const auto away = [](Vector3 place) { return Distance(place, Visitor().object.Position()); };
+    const std::map<int, Vector3> places = strollers();
+    return std::ranges::min(std::views::values(places), {}, away);
+  };
+  bob.WalkTo(CityPlan::WalkAround(4, 3)[3] + Vector3{-3, 0, 3});
+  bob.WaitUntil("somebody comes by", [&] { return Distance(nearest(), Visitor().object.Position()) < 8; }, 90);
+  bob.TurnTo([&] { return nearest() + Vector3::Up; });
+  bob.Picture("strollers");
 
   // Ferries move in every step only near a player.
   for (Player player : {ada, bob}) player.Read([] { Visitor().object.SetPosition({60, 0.2f, -297}); });

@@ -237,11 +237,12 @@ void AddCityMatch() {
   spawns.isOpenCity = true;
   // Who arrives has the first mission before his eyes, and beside the way there the lift.
   SpawnPointGroup plaza;
-  for (const float z : {-14.0f, -17.0f, -20.0f})
-    for (const float x : {-4.0f, -1.5f, 1.0f, 3.5f})
+  for (const float z : {-4.0f, -7.0f, -10.0f})
+    for (const float x : {-2.5f, -0.5f, 1.5f, 3.5f})
       plaza.listPoints.push_back(SpawnAt(CityPlan::plaza + Vector3{x, 0.1f, z}, Givers().front().place));
   spawns.deathMatchSpawnPoints = {plaza};
   for (const CityPlan::District& district : CityPlan::districts) {
+    if (district.look == CityPlan::Look::Works) continue;  // its gangs would be upon him
     const Vector3 corner = CityPlan::WalkAround(district.column + 1, district.row)[0];
     SpawnPointGroup street = SpawnsAt({corner + Vector3{0, 0, 1}, corner + Vector3{0, 0, 3}, corner + Vector3{0, 0, 5}},
                                       corner + Vector3{0, 0, 40});

@@ -33,12 +33,8 @@ void Strollers::Start() {
 }
 
 void Strollers::Update() {
-  for (const auto& [stroller, figure] : _bodies) {
-    if (figure->isDead()) continue;
-    const auto [place, way] = StanceOf(stroller);
-    figure->object.SetPose(place, Quaternion::Look(way));
-    if (const std::optional<Vector3> aside = PlaceBesidePlayer(figure->object)) figure->object.SetPosition(*aside);
-  }
+  for (const auto& [stroller, figure] : _bodies)
+    if (!figure->isDead()) Place(stroller);
 }
 
 Routine Strollers::KeepNear() {
@@ -68,6 +64,14 @@ void Strollers::Dress(int stroller) {
   figure->fakeZombieAnimator->SetBool("IsMoving", true);
   figure->fakeZombieAnimator->object.FindBelow<SkinnedRenderer>()->mesh = outfits[stroller % outfits.size()];
   _bodies[stroller] = figure;
+  Place(stroller);
+}
+
+void Strollers::Place(int stroller) {
+  SceneObject& figure = _bodies.at(stroller)->object;
+  const auto [place, way] = StanceOf(stroller);
+  figure.SetPose(place, Quaternion::Look(way));
+  if (const std::optional<Vector3> aside = PlaceBesidePlayer(figure)) figure.SetPosition(*aside);
 }
 
 /// Every second one goes the other way round.

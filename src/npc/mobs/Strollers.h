@@ -39,6 +39,7 @@ class Strollers : public Component {
   Routine KeepNear();
   Stance StanceOf(int stroller) const;
   void Dress(int stroller);
+  void Place(int stroller);
 
   std::map<int, Ref<FakeZombie>> _bodies;
 };
