@@ -267,11 +267,6 @@ void settings::SetAreaNameForRespawn(const std::string& key, bool clearSpriteNam
   ZAVStorage::Set<std::string>(keyNameArea, key);
   if (clearSpriteName) SetAreaNameForLoading(key);
 }
-std::string settings::TakeAreaNameForRespawn() {
-  const std::string area = TextOr(keyNameArea, "");
-  if (!area.empty()) ZAVStorage::Set<std::string>(keyNameArea, "");
-  return area;
-}
 void settings::SetAreaNameForLoading(const std::string& keyLoadingImage) {
   ZAVStorage::Set<std::string>(keyForShowLoadingSprite, keyLoadingImage);
 }

@@ -108,8 +108,6 @@ class settings : public Component {
   static std::string SelectedTitanName();
   static void SetSelectedTitanName(const std::string& name);
   static void SetAreaNameForRespawn(const std::string& key, bool clearSpriteName);
-  /// Said once: after his next arrival he has chosen none.
-  static std::string TakeAreaNameForRespawn();
   static void SetAreaNameForLoading(const std::string& keyLoadingImage);
   static Ref<BaseGameModSettings> GetSettings(TypeGame type);
 

@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Maths.h"
+#include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
@@ -73,9 +74,11 @@ std::vector<SpawnPoint> SpawnPointChief::GetAllActualSpawnPoints(const PlayerBeh
   return all;
 }
 
+/// The choice counts for one arrival.
 const SpawnPointGroup& SpawnPointChief::StreetToArriveIn(const PlayerBehavior& player) const {
   const SpawnCollection& streets = GetActualTeamSpawnPoints(player);
-  const std::string chosen = settings::TakeAreaNameForRespawn();
+  const std::string chosen = ZAVStorage::Get<std::string>(settings::keyNameArea);
+  if (!chosen.empty()) ZAVStorage::Set<std::string>(settings::keyNameArea, "");
   const auto street = std::ranges::find(streets, chosen, &SpawnPointGroup::name);
   return street == streets.end() || !settings::offlineMode() ? streets.at(0) : *street;
 }
