@@ -14,6 +14,7 @@
 #include "content/vehicles/Cars.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
+#include "content/world/Grass.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
@@ -170,6 +171,14 @@ void AddStunts(SceneObject& city) {
   }
 }
 
+/// In parks and gardens; the stadium's pitch is mown.
+void AddCityGrass(SceneObject& city) {
+  constexpr float width = CityPlan::blocks * CityPlan::pitch, belowTheTrees = 3.4f;
+  const auto* stadium = std::ranges::find(CityPlan::districts, CityPlan::Look::Stadium, &CityPlan::District::look);
+  AddGrass(city,
+           {.ground = {width / -2, width / -2, width, width}, .highest = belowTheTrees, .mown = {stadium->Ground()}});
+}
+
 void AddDistricts() {
   DistrictDetector& detector = SceneObject::Create("districts").Add<DistrictDetector>();
   for (const CityPlan::District& district : CityPlan::districts) {
@@ -213,6 +222,7 @@ SCENE("Level1") {
   AddSea(city, CityPlan::waterLevel, 2400);
   AddBoatSheet(city, CityPlan::waterLevel, 1200);
   AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
+  AddCityGrass(city);
   AddStunts(city);
   ParkCars();
   AddDistricts();
