@@ -6,7 +6,7 @@
 #include "engine/picture/renderers/MeshRenderer.h"
 
 namespace {
-constexpr float cellWidth = 0.4f;
+constexpr float cellWidth = 0.5f;
 }
 
 GroundView::GroundView(const SceneObject& level, const Rect& ground)
@@ -15,13 +15,18 @@ GroundView::GroundView(const SceneObject& level, const Rect& ground)
       _height(RoundedUp(ground.height / cellWidth)),
       _tops(_width * _height) {
   for (const Ref<MeshRenderer>& shown : level.FindAllBelow<MeshRenderer>(Among::All))
-    if (shown->mesh) Add(*shown->mesh, shown->object.ToWorld(), shown->tint, 0);
-  // Many solid things get their looks only near the player.
-  constexpr float thickest = 0.08f;  // lies on the box that carries it
-  for (const Ref<BoxCollider>& solid : level.FindAllBelow<BoxCollider>(Among::All))
-    if (!solid->IsTrigger())
-      Add(Mesh::Box(), solid->object.ToWorld() * Matrix::Pose(solid->Center(), Quaternion::Identity, solid->Size()),
-          Color{0, 0, 0}, thickest);
+    if (shown->mesh)
+      ForEachPlace(*shown->mesh, shown->object.ToWorld(), [&](Top& top, float height, const Color& color) {
+        if (height > top.height) top.height = height, top.color = shown->tint * color;
+      });
+  const auto addSolid = [&](const Mesh& mesh, const Matrix& toWorld) {
+    ForEachPlace(mesh, toWorld, [](Top& top, float height, const Color&) { top.solid = std::max(top.solid, height); });
+  };
+  for (const Ref<BoxCollider>& box : level.FindAllBelow<BoxCollider>(Among::All))
+    if (!box->IsTrigger())
+      addSolid(Mesh::Box(), box->object.ToWorld() * Matrix::Pose(box->Center(), Quaternion::Identity, box->Size()));
+  for (const Ref<MeshCollider>& relief : level.FindAllBelow<MeshCollider>(Among::All))
+    if (relief->GetMesh()) addSolid(*relief->GetMesh(), relief->object.ToWorld());
 }
 
 const GroundView::Top& GroundView::At(Vector2 place) const {
@@ -30,24 +35,21 @@ const GroundView::Top& GroundView::At(Vector2 place) const {
   return _tops[y * _width + x];
 }
 
-void GroundView::Add(const Mesh& mesh, const Matrix& toWorld, const Color& paint, float margin) {
+template <typename Raise>
+void GroundView::ForEachPlace(const Mesh& mesh, const Matrix& toWorld, const Raise& raise) {
   for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
-    Vector3 corners[3];
-    Color color = paint;
-    float highest = -Infinity;
-    for (int corner = 0; corner < 3; ++corner) {
-      const int32_t vertex = mesh.triangles[i + corner];
-      corners[corner] = toWorld.TransformPoint(mesh.vertices[vertex]);
-      if (corners[corner].y <= highest || mesh.colors.empty()) continue;
-      highest = corners[corner].y;
-      color = paint * mesh.colors[vertex];
-    }
-    AddTriangle(corners, color, margin);
+    const int32_t* const vertices = &mesh.triangles[i];
+    const Vector3 corners[]{toWorld.TransformPoint(mesh.vertices[vertices[0]]),
+                            toWorld.TransformPoint(mesh.vertices[vertices[1]]),
+                            toWorld.TransformPoint(mesh.vertices[vertices[2]])};
+    const Color color = mesh.colors.empty() ? Color() : mesh.colors[vertices[0]];
+    ForEachPlace(corners, [&](Top& top, float height) { raise(top, height, color); });
   }
 }
 
-void GroundView::AddTriangle(const Vector3 (&corners)[3], const Color& color, float margin) {
-  const auto [a, b, c] = corners;
+template <typename Raise>
+void GroundView::ForEachPlace(const Vector3 (&corners)[3], const Raise& raise) {
+  const auto& [a, b, c] = corners;
   const float area = (b.x - a.x) * (c.z - a.z) - (c.x - a.x) * (b.z - a.z);
   if (std::abs(area) < 1e-5f) return;  // upright
   const auto cell = [](float place, float from, int count) {
@@ -63,8 +65,7 @@ void GroundView::AddTriangle(const Vector3 (&corners)[3], const Color& color, fl
                   along = _ground.y + (static_cast<float>(y) + 0.5f) * cellWidth - a.z;
       const float second = (across * (c.z - a.z) - along * (c.x - a.x)) / area;
       const float third = (along * (b.x - a.x) - across * (b.z - a.z)) / area;
-      if (second < 0 || third < 0 || second + third > 1) continue;
-      const float height = a.y + second * (b.y - a.y) + third * (c.y - a.y);
-      if (Top& top = _tops[y * _width + x]; height > top.height + margin) top = {height, color};
+      if (second >= 0 && third >= 0 && second + third <= 1)
+        raise(_tops[y * _width + x], a.y + second * (b.y - a.y) + third * (c.y - a.y));
     }
 }

@@ -14,17 +14,23 @@ class GroundView {
  public:
   struct Top {
     float height = -1e9f;
-    Color color;  // black where something solid stands that is not shown yet
+    Color color;
+    float solid = -1e9f;  // the height at which one stands there
+
+    /// Neither the crown of a tree nor hidden by what gets its looks only near the player.
+    bool IsGround() const { return height - solid < 0.3f && solid - height < 0.08f; }
   };
 
-  /// Of all meshes and solid boxes below `level`, on that ground (x and z).
+  /// Of all that is below `level`, on that ground (x and z).
   GroundView(const SceneObject& level, const Rect& ground);
   const Top& At(Vector2 place) const;
 
  private:
-  /// Higher by so much at least than what was there.
-  void Add(const Mesh& mesh, const Matrix& toWorld, const Color& paint, float margin);
-  void AddTriangle(const Vector3 (&corners)[3], const Color& color, float margin);
+  /// Calls `raise` with each place below the mesh, the height there and the colour.
+  template <typename Raise>
+  void ForEachPlace(const Mesh& mesh, const Matrix& toWorld, const Raise& raise);
+  template <typename Raise>
+  void ForEachPlace(const Vector3 (&corners)[3], const Raise& raise);
 
   Rect _ground;
   int _width = 0, _height = 0;

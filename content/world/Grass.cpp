@@ -53,17 +53,18 @@ float Lushness(Vector2 place) {
          0.25f * std::sin(0.23f * place.y + 1.3f * std::sin(0.09f * place.x));
 }
 
-/// Where a tuft could stand around there: the height, if all of it is grass and about level.
+bool IsLawn(const GroundView::Top& top) {
+  const Color& c = top.color;
+  return top.IsGround() && c.g > 0.7f && c.b < c.r && c.r < 0.75f * c.g && c.b < 0.48f * c.g;
+}
+
+/// Where a tuft could stand around there: the height, if all of it is lawn and about level.
 std::optional<float> GroundFor(const GroundView& view, Vector2 place) {
-  constexpr float reach = 0.45f * tuftWidth, steepest = 0.25f, sameGreen = 0.1f;
+  constexpr float reach = 0.45f * tuftWidth, steepest = 0.25f;
   const float height = view.At(place).height;
   for (const Vector2 way : {Vector2{0, 0}, {-1, -1}, {-1, 1}, {1, -1}, {1, 1}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}}) {
     const GroundView::Top& top = view.At(place + way * reach);
-    const Color& c = top.color;
-    const bool isGreen =
-        std::abs(c.r - Palette::Grass.r) + std::abs(c.g - Palette::Grass.g) + std::abs(c.b - Palette::Grass.b) <
-        sameGreen;
-    if (!isGreen || std::abs(top.height - height) > steepest) return std::nullopt;
+    if (!IsLawn(top) || std::abs(top.height - height) > steepest) return std::nullopt;
   }
   return height;
 }
@@ -82,7 +83,7 @@ void Sow(GrassSystem::Node& node, const Meadow& meadow, const GroundView& view, 
       const Vector3 lean{random.Range(-0.04f, 0.04f), 1, random.Range(-0.04f, 0.04f)};
       if (!GrowsAt(meadow, place)) continue;
       const std::optional<float> height = GroundFor(view, place);
-      if (!height || *height > meadow.highest) continue;
+      if (!height) continue;
       const bool isRed = Lushness(place * 2.7f) < 0.2f;
       (isRed ? node.redGrassPoses : node.greenGrassPoses).push_back({place.x, *height, place.y});
       (isRed ? node.redGrassUp : node.greenGrassUp).push_back(lean);
@@ -134,7 +135,9 @@ ASSET(Mesh, "Grass/Green/Shape") {
   std::ranges::fill(asset.normals, Vector3::Forward);
   asset.RecalculateBounds();
 }
-ASSET(Mesh, "Grass/Red/Shape") { grass::AddBlades(asset, 16, 0.6f, Lerp(Palette::Leaf, Palette::Red, 0.35f), Palette::Red); }
+ASSET(Mesh, "Grass/Red/Shape") {
+  grass::AddBlades(asset, 16, 0.6f, Lerp(Palette::Leaf, Palette::Red, 0.35f), Palette::Red);
+}
 ASSET(Material, "Grass/Green") {
   asset.shader = "Grass";
   asset.floats["_MaxDIstance"] = 30;

@@ -7,7 +7,6 @@ class SceneObject;
 struct Meadow {
   Rect ground;                  // x and z
   float share = 0.6f;           // of what is green there
-  float highest = 1000;         // the tops of trees are green too
   std::vector<Rect> mown = {};  // none grows there
 };
 

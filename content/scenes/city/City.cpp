@@ -173,10 +173,9 @@ void AddStunts(SceneObject& city) {
 
 /// In parks and gardens; the stadium's pitch is mown.
 void AddCityGrass(SceneObject& city) {
-  constexpr float width = CityPlan::blocks * CityPlan::pitch, belowTheTrees = 3.4f;
+  constexpr float width = CityPlan::blocks * CityPlan::pitch;
   const auto* stadium = std::ranges::find(CityPlan::districts, CityPlan::Look::Stadium, &CityPlan::District::look);
-  AddGrass(city,
-           {.ground = {width / -2, width / -2, width, width}, .highest = belowTheTrees, .mown = {stadium->Ground()}});
+  AddGrass(city, {.ground = {width / -2, width / -2, width, width}, .mown = {stadium->Ground()}});
 }
 
 void AddDistricts() {
