@@ -12,6 +12,7 @@
 #include "content/scenes/city/Meshes.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/FarScenery.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
 #include "content/world/Grass.h"
@@ -248,6 +249,7 @@ SCENE("Lods_Level_1") {
   AddHorizon(far.object);
   far.object.SetLocalScale({3.4f, 2.4f, 3.4f});
   far.listObj = {far.object};
+  AddFarIslets(SceneObject::Create("islets"), 440, {352, 125, 208, 282});
 }
 
 CONTENT_GROUP() {
