@@ -114,7 +114,7 @@ void AddGrass(SceneObject& level, const Meadow& meadow) {
   system._width = nodeWidth;
   system._gridWidth = std::max(RoundedUp(std::max(meadow.ground.width, meadow.ground.height) / nodeWidth), 3);
   system._cullingDistance = 38;
-  system._cullingDistanceMediumDevices = 20;
+  system._cullingDistanceMediumDevices = 16;
   Random random(1);
   for (int y = 0; y < system._gridWidth; ++y)
     for (int x = 0; x < system._gridWidth; ++x) {
