@@ -102,7 +102,7 @@ void UVOffsetTracker::SetIndex(int index, bool useSecondLayer) {
 
 Mesh& UVOffsetTracker::CloneSharedMesh() {
   if (!IsSharedMesh) return _meshFilter->OwnMesh();
-  Ref<Mesh>& shared = Layer().UVMeshInfoDict[object.name].shared;
+  Ref<Mesh>& shared = _pack->SharedMeshes[object.name];
   if (!shared || shared->vertices.size() != CachedSharedMesh->vertices.size())
     shared = Resources::Copy(*CachedSharedMesh);
   _meshFilter->mesh = shared;
@@ -112,7 +112,7 @@ Mesh& UVOffsetTracker::CloneSharedMesh() {
 /// Of the first one of that name that asked: another mesh with as many vertices shares them.
 const std::vector<Vector2>& UVOffsetTracker::CalcUVOffset() {
   const std::vector<Vector2>& authored = IsUseUV2 ? CachedSharedMesh->uv2 : CachedSharedMesh->uv;
-  std::vector<Vector2>& offsets = Layer().UVMeshInfoDict[object.name].OffsetsUV;
+  std::vector<Vector2>& offsets = Layer().OffsetsUV[object.name];
   if (offsets.size() == authored.size()) return offsets;
   const UVRecord& first = Layer().RecordsUV[0];
   const Vector2 pixel = BackTextureSize();

@@ -19,21 +19,17 @@ struct UVRecord {
   std::vector<Vector2> UV;  // kept for the next one, if any
 };
 
-/// What the meshes of all objects of one name have in that layer.
-struct UVMeshInfo {
-  std::vector<Vector2> OffsetsUV;  // from the corner of the first rectangle
-  Ref<Mesh> shared;                // by those trackers that want no mesh of their own
-};
-
 struct UVLayer {
   std::vector<UVRecord> RecordsUV;  // meshes are authored in the first one
-  std::map<std::string, UVMeshInfo> UVMeshInfoDict;
+  /// From the corner of the first rectangle. All objects of one name share them.
+  std::map<std::string, std::vector<Vector2>> OffsetsUV;
 };
 
 /// A pack of rectangles, which goes by the name of its object. A tracker shows one of either layer.
 class UVOffsetList : public Component {
  public:
   UVLayer LayerUV1, LayerUV2;
+  std::map<std::string, Ref<Mesh>> SharedMeshes;  // of trackers that want none of their own, by their objects' names
 };
 
 /// Keeps the packs.

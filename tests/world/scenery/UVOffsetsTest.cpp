@@ -48,6 +48,18 @@ GAME_TEST(UVOffsetTracker, MovesTheCoordinatesIntoTheChosenRectangle) {
   EXPECT_EQ(Shown(sign)[0], Vector2(0.1f, 0.2f)) << "that layer has no rectangles";
 }
 
+GAME_TEST(UVOffsetTracker, ChangesAllOfANameThatShareTheirMeshAndNoneElse) {
+  AddPack();
+  UVOffsetTracker &first = AddSign({{0.1f, 0.2f}}), &second = AddSign({{0.1f, 0.2f}}), &other = AddSign({{0.1f, 0.2f}});
+  first.IsSharedMesh = second.IsSharedMesh = true;
+  Steps(1);
+  first.object.Find<MeshRenderer>()->mesh->colors = {Color{1, 0, 0}};
+  first.SetIndex(1, false);
+  EXPECT_EQ(Shown(second)[0], Vector2(0.5f, 0.2f));
+  EXPECT_EQ(Shown(other)[0], Vector2(0.1f, 0.2f));
+  EXPECT_EQ(second.object.Find<MeshRenderer>()->mesh->colors.size(), 1) << "who paints it loses nothing";
+}
+
 GAME_TEST(UVOffsetTracker, SharesCoordinatesOnlyWithMeshesThatTheyFit) {
   AddPack();
   UVOffsetTracker &first = AddSign({{0.1f, 0.2f}}), &alike = AddSign({{0.2f, 0.2f}}),
