@@ -165,6 +165,8 @@ void UVOffsetDriver::Update() {
     if (tracker) tracker->SetIndex(index, IsUseUV2);
 }
 
+void UVOffsetAnimator::Start() { Trackers = object.FindAll<UVOffsetTracker>(); }
+
 void UVOffsetArray::Start() {
   if (Trackers.empty()) Trackers = object.FindAllBelow<UVOffsetTracker>();
   _lastIndex = -1;

@@ -99,7 +99,7 @@ class UVOffsetDriver : public Component {
 /// To the tracker of its own object, which begins with settings of its own.
 class UVOffsetAnimator : public UVOffsetDriver {
  public:
-  void Start() override { Trackers = object.FindAll<UVOffsetTracker>(); }
+  void Start() override;
 };
 
 /// To a group: to those below its object, unless others are named. They begin alike.
