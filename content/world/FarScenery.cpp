@@ -14,11 +14,11 @@
 namespace far_scenery {
 
 constexpr int views = 8;  // around a thing; a plant looks alike from everywhere
-constexpr float pixelsPerMetre = 9;
 
 struct Thing {
   const char* name;
   Vector2 size;  // of its pictures, in metres
+  float pixelsPerMetre;
   int views;
   void (*build)(SceneObject& model);
 };
@@ -61,10 +61,10 @@ void BuildFern(SceneObject& fern) {
   }
 }
 
-constexpr Thing things[] = {{"House", {13, 9}, views, BuildHouse},
-                            {"Tower", {9, 19}, views, BuildTower},
-                            {"Tree", {7, 10}, 1, [](SceneObject& model) { AddTree(model, {}, 2.4f); }},
-                            {"Fern", {2, 1.4f}, 1, BuildFern}};
+constexpr Thing things[] = {{"House", {13, 9}, 9, views, BuildHouse},
+                            {"Tower", {9, 19}, 9, views, BuildTower},
+                            {"Tree", {7, 10}, 9, 1, [](SceneObject& model) { AddTree(model, {}, 2.4f); }},
+                            {"Fern", {2, 1.4f}, 56, 1, BuildFern}};
 
 const Thing& Named(std::string_view name) { return *std::ranges::find(things, name, &Thing::name); }
 
@@ -150,8 +150,8 @@ CONTENT_GROUP() {
       SceneObject& model = SceneObject::CreateTemplate(thing.name);
       thing.build(model);
       PortrayAround(picture, model, thing.views,
-                    {.width = Rounded(thing.size.x * pixelsPerMetre),
-                     .height = Rounded(thing.size.y * pixelsPerMetre),
+                    {.width = Rounded(thing.size.x * thing.pixelsPerMetre),
+                     .height = Rounded(thing.size.y * thing.pixelsPerMetre),
                      .turn = {0, 180.0f / static_cast<float>(thing.views), 0},
                      .frame = Rect{thing.size.x / -2, 0, thing.size.x, thing.size.y}});
     });
