@@ -4,6 +4,7 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "devtools/testing/PlayerBotManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
@@ -92,6 +93,8 @@ void PlaneController::MovePlane() {
 Routine PlaneController::StartMovingPlane() {
   while (_getRandomPath.IsRunning()) co_await NextFrame();
   const double start = *BrawlfieldsController::StartOfMatch();
+  PlayerBotManager& bot = PlayerBotManager::Instance();
+  bot.ForgetExit();
   const float wholeWay = Distance(startPlanePos, endPlanePos);
   for (float flown = 0; flown < wholeWay; co_await NextFrame()) {
     flown = std::max(flown, planeSpeed * static_cast<float>(Network::Time() - start));
@@ -100,6 +103,7 @@ Routine PlaneController::StartMovingPlane() {
     if (!player || !player->inPlane) continue;
     if (flown >= _wayToDrop) GetOutFromPlane();
     else if (flown >= _wayToJump) OfferJump();
+    if (flown >= _wayToJump && bot.IsActive()) bot.GetOutFromPlane(startPlanePos, endPlanePos, plane()->Position());
   }
   plane()->SetActive(false);
 }
