@@ -68,6 +68,7 @@ void AddValues(DevConsole& console, const Area& area) {
 }  // namespace
 
 TEMPLATE("Tools/Overlay") {
+  root.SetLocalPosition(Vector3::Up * -2000);  // out of sight of all other cameras
   SceneObject& screen = AddInterface(root, GameLayers::Tools, std::nullopt);
   root.FindBelow<Camera>()->order = GameLayers::Loading - 0.5f;  // above all but that
 

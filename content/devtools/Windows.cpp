@@ -34,6 +34,7 @@ DevCommand Opens(const char* term, SceneObject& page) {
 
 void AddChestPanel(Area area, GotchaDev& log, GotchaChestType type) {
   area = AddCard(area);
+  area.parent->name = ToText(type);
   ChestDev& chest = area.parent->Add<ChestDev>();
   chest.gotchaDev = log;
   chest.chestType = type;
@@ -45,6 +46,7 @@ void AddChestPanel(Area area, GotchaDev& log, GotchaChestType type) {
   Bind(AddButton(area.CutBottom(44, 6), Term("Tools/Simulate"), ButtonLook::Main), chest, "Simulate");
   chest.openTime = addInput("Tools/OpenTime", "SetOpenTime");
   chest.addCount = addInput("Tools/Add", "AddChest");
+  chest.addCount->object.name = "number";
   Area head = area.CutBottom(44, 6);
   Bind(AddButton(head.CutRight(104, 6), Term("Tools/RemoveAll")), chest, "RemoveAll");
   chest.count = AddLabel(head, "0", TextLook::Heading);
@@ -60,7 +62,7 @@ DevCommand AddChestWindow(SceneObject& screen) {
   Area room = window.content;
   const auto places = room.CutTop(330).Columns(4, 8);
   for (int i = 0; i < 4; ++i) AddChestPanel(places[i], log, static_cast<GotchaChestType>(i + 1));
-  Bind(AddButton(room.CutRight(130), Term("Tools/ClearLog")), log, "ClearLog");
+  Bind(AddButton(room.CutRight(130).CutTop(44), Term("Tools/ClearLog")), log, "ClearLog");
   const List lines = AddList(room, 30);
   log.logScrollView = lines.view;
   log.logGrid = lines.grid;
@@ -117,6 +119,7 @@ DevCommand AddAchievementWindow(SceneObject& screen) {
   chosen.goal = AddLabel(room.CutTop(90), "");
   Area progress = room.CutTop(60);
   chosen.progressLeft = AddInput(progress.CutLeft(200), "0");
+  chosen.progressLeft->object.name = "number";
   chosen.progressRight = AddLabel(progress, "", TextLook::Body, Alignment::Left);
   Bind(AddButton(room.CutBottom(60), Term("Tools/Revert"), ButtonLook::Danger), chosen, "RevertAchievement");
   Bind(AddButton(room.CutBottom(60), Term("Tools/Apply"), ButtonLook::Main), chosen, "ApplyProgress");

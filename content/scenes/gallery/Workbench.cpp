@@ -16,7 +16,7 @@ namespace workbench {
 constexpr const char* canvas = "Tools/Meadow";
 
 void AddPainter(SceneObject& root, Camera& camera) {
-  Area room = AddPanel(AtScreen(root, Side::Low, Side::Middle, {290, 640}, 16));
+  Area room = AddPanel(AtScreen(root, Side::Low, Side::Middle, {290, 566}, 16));
   PaintOnObjectScript& painter = room.parent->Add<PaintOnObjectScript>();
   painter.cam = camera;
   painter.mat = Resources::Load<Material>(Join("Materials/", canvas));
@@ -47,7 +47,7 @@ void AddPainter(SceneObject& root, Camera& camera) {
 
 void AddSwitches(SceneObject& root, const std::vector<Ref<MeshRenderer>>& boxes,
                  const std::vector<Ref<SceneObject>>& walls) {
-  Area room = AddPanel(AtScreen(root, Side::High, Side::Low, {290, 310}, 16));
+  Area room = AddPanel(AtScreen(root, Side::High, Side::Low, {290, 258}, 16));
   AlternatelyTurnOffMeshRenderers& switches = room.parent->Add<AlternatelyTurnOffMeshRenderers>();
   switches.listMeshes = boxes;
   AddLabel(room.CutTop(34), Term("Tools/Renderers"), TextLook::Heading);
@@ -60,6 +60,7 @@ void AddSwitches(SceneObject& root, const std::vector<Ref<MeshRenderer>>& boxes,
 }
 
 void AddMeadow(SceneObject& level) {
+  AddStatic(level, {{0, -0.52f, 20}, {90, 1, 90}, Palette::Sand});
   MeshRenderer& meadow = Add(level, {{}, {16, 16, 1}, Palette::White, "Square", "Plain", {90, 0, 0}});
   meadow.materials = {Resources::Load<Material>(Join("Materials/", canvas))};
   meadow.object.Add<MeshCollider>().SetMesh(meadow.mesh);
@@ -98,7 +99,7 @@ ASSET(Material, "Materials/Tools/Meadow") { asset.textures["_MainTex"] = Resourc
 TEMPLATE("Tools/Tuft") {
   for (const float turn : {0.0f, 60.0f, 120.0f})
     for (const float lean : {-14.0f, 14.0f})
-      Add(root, {{0, 0.25f, 0}, {0.05f, 0.6f, 0.05f}, Palette::Leaf, "Box", "Plain", {lean, turn, 0}});
+      Add(root, {{0, 0.4f, 0}, {0.08f, 1, 0.08f}, Palette::Leaf, "Box", "Plain", {lean, turn, 0}});
 }
 
 SCENE("Workbench") {
@@ -106,7 +107,7 @@ SCENE("Workbench") {
   AddSun(42);
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Tools);
+  camera.layers = ~GameLayers::Of(GameLayers::Interface);
   camera.object.SetPosition({0, 11, -13});
   camera.object.LookAt({0, 0, 2});
   SceneObject& level = SceneObject::Create("level");

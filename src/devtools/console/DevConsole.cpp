@@ -17,7 +17,7 @@
 #include "store/vip/ManagerVip.h"
 
 DESCRIBE_RECORD(DevCommand) {
-  FIELD(term);
+  FIELD(term).Term();
   FIELD(action);
 }
 

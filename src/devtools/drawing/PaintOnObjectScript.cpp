@@ -66,8 +66,13 @@ void PaintOnObjectScript::Start() {
 
 void PaintOnObjectScript::Update() {
   ++frames;
-  if (isPaint) UpdatePaint();
-  else UpdateGrass();
+  if (!IsAtWork()) {
+    if (std::exchange(textureChanged, false)) Save();
+  } else if (frames % (isPaint ? 5 : 15) == 0) {
+    const RayHit hit = FindWork(*cam, mat);
+    if (hit && isPaint) Paint(hit.uv);
+    else if (hit) Plant(hit.point);
+  }
 }
 
 // --- Its controls ---
@@ -98,16 +103,7 @@ void PaintOnObjectScript::SetAlpha() { _brush.transparency = s_alpha->Value(); }
 void PaintOnObjectScript::SetSmoothenes() { _brush.smoothness = s_smootheness->Value(); }
 void PaintOnObjectScript::SetRadius() { _brush.radius = Rounded(s_radius->Value() * largestRadius); }
 
-// --- Painting ---
-
-void PaintOnObjectScript::UpdatePaint() {
-  if (frames % 5 != 0) return;
-  if (!IsAtWork()) {
-    if (std::exchange(textureChanged, false)) Save();
-  } else if (const RayHit hit = FindWork(*cam, mat)) {
-    Paint(hit.uv);
-  }
-}
+// --- Its work ---
 
 void PaintOnObjectScript::Paint(Vector2 texCoords) {
   const auto pixel = [](float share, int size) { return RoundedUp(share * static_cast<float>(size)); };
@@ -116,21 +112,15 @@ void PaintOnObjectScript::Paint(Vector2 texCoords) {
   textureChanged = true;
 }
 
-void PaintOnObjectScript::Save() {
+void PaintOnObjectScript::Save() const {
   const std::filesystem::path folder = Preferences::Folder();
   if (folder.empty()) return;  // this game has none
   const std::filesystem::path name = std::filesystem::path(Resources::PathOf(*tex)).filename();
   ReplaceFile(folder / (name.string() + ".png"), tex->EncodePng());
 }
 
-// --- Planting ---
-
-void PaintOnObjectScript::UpdateGrass() {
-  if (frames % 15 != 0 || !IsAtWork()) return;
-  const RayHit hit = FindWork(*cam, mat);
-  if (!hit) return;
-  const auto turn = static_cast<float>(Random::Shared().Range(0, 360));
-  SceneObject& tuft =
-      Copy(*grass, {.position = hit.point - Vector3::Up * 0.1f, .rotation = Quaternion::Euler(0, turn, 0)});
+void PaintOnObjectScript::Plant(Vector3 place) const {
+  const Quaternion turn = Quaternion::Euler(0, static_cast<float>(Random::Shared().Range(0, 360)), 0);
+  SceneObject& tuft = Copy(*grass, {.position = place - Vector3::Up * 0.1f, .rotation = turn});
   tuft.SetLocalScale(tuft.LocalScale() * Random::Shared().Range(0.9f, 1.1f));
 }

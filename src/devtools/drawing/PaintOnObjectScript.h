@@ -34,13 +34,11 @@ class PaintOnObjectScript : public Component {
   void SetSmoothenes();
   void SetRadius();
 
-  void Paint(Vector2 texCoords);
-
  private:
   void U_SetColor(int id);
-  void UpdatePaint();
-  void UpdateGrass();
-  void Save();
+  void Paint(Vector2 texCoords);
+  void Plant(Vector3 place) const;
+  void Save() const;
 
   TextureBrush _brush;
   bool isPaint = true;  // else it plants

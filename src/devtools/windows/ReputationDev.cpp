@@ -20,6 +20,7 @@ DESCRIBE(ReputationDev, Component) {
 }
 
 void ReputationDev::OnEnable() {
+  ReputationManager::Instance().TryDownloadJson();
   info = ReputationManager::Instance().GetInfo(false);
   keys.clear();
   for (const auto& [key, district] : info) keys.push_back(key);
