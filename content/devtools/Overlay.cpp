@@ -14,8 +14,10 @@ namespace {
 
 void AddFrameRate(SceneObject& screen) {
   HUDFPS& counter = SceneObject::Create("frame rate", &screen).Add<HUDFPS>();
-  Area room = AddPanel(AtScreen(counter.object, Side::High, Side::Middle, {290, 104}, 6), Palette::Ink.WithAlpha(0.6f));
-  counter.PanelFPS = *room.parent->Parent();
+  Area top =
+      AtScreen(counter.object, Side::Middle, Side::High, {450, 112}, 34);  // here neither lobby nor match has much
+  counter.PanelFPS = *top.parent;
+  Area room = AddPanel(top.CutRight(270), Palette::Ink.WithAlpha(0.6f));
   counter.lbFPS = AddLabel(room.CutTop(26, 4), "", TextLook::Body, Alignment::Left);
   counter.lbAnother = AddLabel(room, "", TextLook::Small, Alignment::Left);
   Off(*counter.PanelFPS);
@@ -68,7 +70,6 @@ void AddValues(DevConsole& console, const Area& area) {
 }  // namespace
 
 TEMPLATE("Tools/Overlay") {
-  root.SetLocalPosition(Vector3::Up * -2000);  // out of sight of all other cameras
   SceneObject& screen = AddInterface(root, GameLayers::Tools, std::nullopt);
   root.FindBelow<Camera>()->order = GameLayers::Loading - 0.5f;  // above all but that
 

@@ -64,7 +64,7 @@ void HUDFPS::UpdateLabels() const {
   lbFPS->color = _rates.current >= 30 ? Color{0, 1, 0} : isSlow ? Color{1, 0, 0} : Color{1, 0.92f, 0.02f};
   lbFPS->text = "FPS: " + Text(_rates.current);
   lbAnother->text = Join("MID: ", Text(_rates.mean), " / MIN: ", Text(_rates.lowest), "\nMAX: ", Text(_rates.highest),
-                         " / PING: ", Network::RoundTripTime(), "\n");
+                         " / PING: ", Network::RoundTripTime());
 }
 
 std::string HUDFPS::Text(float rate) const { return Fixed(rate, std::clamp(nbDecimal, 0, 10)); }

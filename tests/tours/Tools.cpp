@@ -72,13 +72,37 @@ TOUR(Tools) {
   ada.Picture("console");
 
   ada.Tap("Tools/TestMatch");
-  ada.Tap("Tools/Players15");
   ada.Picture("TestMatch");
   ada.Tap("Tools/Enter");
   ada.WaitForSpawn();
-  EXPECT_TRUE(ada.Ask(Network::IsOffline));
-  tour.Wait(3);
+  EXPECT_EQ(ada.Ask([] { return ChestController::instance->Chests().size(); }), 4u);
+  EXPECT_TRUE(ada.Ask(Network::IsOffline)) << "nobody else meets what the tools have changed";
   ada.Picture("test scene");
+}
+
+TOUR(TestPlayer) {
+  Player ada = tour.Veteran({.scene = "Lobby", .hasTools = true});
+  ada.GoToLobby();
+  ada.Tap("tools");
+  ada.Tap("Tools/Bot");
+  ada.Tap("Tools/BotHalfway");
+  ada.Tap("Tools/Apply");
+  ada.Press("Escape");
+  ada.ChooseMode(TypeGame::Brawlfields);
+  ada.Tap("Royale/PlayAlone");
+  ada.WaitUntil("he jumps by himself", [] { return PlayerBehavior::MyPlayer()->isFreeFalling; }, 60);
+  ada.Land({-90, 0, -50});
+  ada.WaitUntil("he is armed", [] { return bool(InventoryController::WeaponInHands()); });
+  const Vector3 landed = ada.Place();
+  tour.Wait(5);
+  EXPECT_GT(Distance(ada.Place(), landed), 10);
+  ada.Picture("on his way");
+
+  ada.WaitUntil("the zone has begun", [] { return BrawlfieldsController::instance->killSphere->IsShown(); }, 120);
+  ada.Tap("tools");
+  ada.Tap("Tools/World");
+  ada.Tap("Tools/ZoneStops");
+  EXPECT_FALSE(ada.Ask([] { return BrawlfieldsController::instance->killSphere->IsShown(); }));
 }
 
 TOUR(Workbench) {

@@ -107,7 +107,7 @@ SCENE("Workbench") {
   AddSun(42);
   Camera& camera = SceneObject::Create("camera").Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface);
+  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Tools);
   camera.object.SetPosition({0, 11, -13});
   camera.object.LookAt({0, 0, 2});
   SceneObject& level = SceneObject::Create("level");

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "engine/widgets/controls/ActionList.h"
 
 class DevButtonExample;
@@ -32,6 +32,8 @@ class DevConsole : public Component {
   void OnEnable() override;
   /// Takes over what was changed.
   void Apply();
+  /// What it led to is to be seen.
+  void OnSceneLoaded(const std::string&) override { object.SetActive(false); }
 
  private:
   std::vector<Ref<DevInputExample>> _inputs;

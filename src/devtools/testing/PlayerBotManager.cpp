@@ -1,6 +1,5 @@
 #include "devtools/testing/PlayerBotManager.h"
 
-#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/SceneObject.h"
 #include "engine/maths/Random.h"
 #include "inventory/carrying/InventoryController.h"
@@ -21,11 +20,9 @@ Vector3 PlayerBotManager::Drive(const SceneObject& character) {
   return (safe ? (safe->position - character.Position()).Normalized() : character.Forward()) * speed;
 }
 
-void PlayerBotManager::GetOutFromPlane(Vector3 startPosition, Vector3 endPosition, Vector3 currPosition) {
-  const float way = Distance(startPosition, endPosition);
-  if (_randDist == 0) _randDist = crowd ? way / 2 : Random::Shared().Range(0.1f, way);
-  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
-  if (Distance(startPosition, currPosition) > _randDist && player && player->inPlane) player->ParachuteStage(true);
+bool PlayerBotManager::WantsOut(float flown, float wholeWay) {
+  if (_randDist == 0) _randDist = crowd ? wholeWay / 2 : Random::Shared().Range(0.1f, wholeWay);
+  return flown > _randDist;
 }
 
 void PlayerBotManager::AddItemToInventory() {

@@ -18,8 +18,8 @@ class PlayerBotManager {
   static Vector3 Drive(const SceneObject& character);
   /// Another flight begins.
   void ForgetExit() { _randDist = 0; }
-  /// Once he has flown far enough.
-  void GetOutFromPlane(Vector3 startPosition, Vector3 endPosition, Vector3 currPosition);
+  /// Whether he has flown far enough.
+  bool WantsOut(float flown, float wholeWay);
   /// What he fights with.
   static void AddItemToInventory();
 

@@ -101,9 +101,9 @@ Routine PlaneController::StartMovingPlane() {
     plane()->SetPosition(Lerp(startPlanePos, endPlanePos, flown / wholeWay));
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
     if (!player || !player->inPlane) continue;
-    if (flown >= _wayToDrop) GetOutFromPlane();
+    const bool botJumps = bot.IsActive() && bot.WantsOut(flown, wholeWay);
+    if (flown >= _wayToDrop || (flown >= _wayToJump && botJumps)) GetOutFromPlane();
     else if (flown >= _wayToJump) OfferJump();
-    if (flown >= _wayToJump && bot.IsActive()) bot.GetOutFromPlane(startPlanePos, endPlanePos, plane()->Position());
   }
   plane()->SetActive(false);
 }
