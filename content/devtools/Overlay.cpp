@@ -46,7 +46,7 @@ void AddKeys(Area area) {
 
 void AddCommands(DevConsole& console, const Area& area, const std::vector<DevCommand>& commands) {
   console.commands = commands;
-  console.commandList = AddGrid(area, 68, 2);
+  console.commandList = AddGrid(area, 60, 2);
   Button& example = AddButton(TemplateCell(*console.commandList), "command");
   console.buttonExample = example.object.Add<DevButtonExample>();
   console.buttonExample->_uiLabelName = LabelOn(example);
@@ -73,7 +73,7 @@ TEMPLATE("Tools/Overlay") {
   SceneObject& screen = AddInterface(root, GameLayers::Tools, std::nullopt);
   root.FindBelow<Camera>()->order = GameLayers::Loading - 0.5f;  // above all but that
 
-  const DevWindow window = AddDevWindow(screen, Term("Tools/Console"), {960, 600});
+  const DevWindow window = AddDevWindow(screen, Term("Tools/Console"), {960, 650});
   DevConsole& console = window.page.Add<DevConsole>();
   const Area opener = AtScreen(screen, Side::Middle, Side::High, {54, 30}, 0);
   ButtonShowDevConsole& button = AddIconButton(opener, "settings").object.Add<ButtonShowDevConsole>();

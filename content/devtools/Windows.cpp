@@ -4,9 +4,11 @@
 #include "content/Builder.h"
 #include "content/lobby/LobbyScreen.h"
 #include "devtools/console/DevConsoleAchievements.h"
+#include "devtools/testing/TestGameServices.h"
 #include "devtools/testing/TestMatchButtons.h"
 #include "devtools/windows/GotchaDev.h"
 #include "devtools/windows/ReputationDev.h"
+#include "devtools/windows/TanksDev.h"
 #include "devtools/windows/WorldDev.h"
 #include "engine/widgets/controls/Slider.h"
 #include "foundation/widgets/InterfaceComponents.h"
@@ -22,12 +24,16 @@ DevWindow AddDevWindow(SceneObject& screen, const Caption& title, Vector2 size) 
 
 namespace {
 
-DevCommand Opens(const char* term, SceneObject& page) {
+DevCommand Does(const char* term, Object& target, const char* operation) {
   DevCommand command{term, {}};
+  Bind(command.action, target, operation);
+  return command;
+}
+
+DevCommand Opens(const char* term, SceneObject& page) {
   ButtonToggleGameObject& opener = page.Add<ButtonToggleGameObject>();
   opener.goToToggle = page;
-  Bind(command.action, opener, "OnClick");
-  return command;
+  return Does(term, opener, "OnClick");
 }
 
 // --- Chests ---
@@ -67,10 +73,7 @@ DevCommand AddChestWindow(SceneObject& screen) {
   log.logScrollView = lines.view;
   log.logGrid = lines.grid;
   log.logMessageObj = AddLabel(TemplateCell(lines.grid), "", TextLook::Small, Alignment::Left);
-
-  DevCommand command{"Tools/Chests", {}};
-  Bind(command.action, log, "ShowDevWindow");
-  return command;
+  return Does("Tools/Chests", log, "ShowDevWindow");
 }
 
 // --- Reputation ---
@@ -89,6 +92,27 @@ DevCommand AddReputationWindow(SceneObject& screen) {
   reputation.repSlider = AddSlider(room);
   Bind(reputation.repSlider->onChange, reputation, "ChangeRep");
   return Opens("Tools/Reputation", window.page);
+}
+
+// --- Tanks ---
+
+DevCommand AddTankWindow(SceneObject& screen) {
+  const DevWindow window = AddDevWindow(screen, Term("Tools/Tanks"), {620, 360});
+  TanksDev& tanks = window.page.Add<TanksDev>();
+  Bind(window.close, tanks, "HideTanksDev");
+  Area room = window.content;
+  Bind(AddButton(room.CutBottom(60), Term("Tools/Apply"), ButtonLook::Main), tanks, "SetTankSettings");
+  const auto rows = room.Rows(3);
+  const auto addFigure = [](Area row, const char* term) {
+    InputField& field = AddInput(row.CutRight(180), "-");
+    field.object.name = term;
+    AddLabel(row, Term(term), TextLook::Body, Alignment::Left);
+    return Ref(field);
+  };
+  tanks.towerRotationSpeed = addFigure(rows[0], "Tools/TurretTurn");
+  tanks.tankRotationSpeed = addFigure(rows[1], "Tools/HullTurn");
+  tanks.maxTankSpeed = addFigure(rows[2], "Tools/TopSpeed");
+  return Does("Tools/Tanks", tanks, "ShowTanksDev");
 }
 
 // --- Achievements ---
@@ -164,8 +188,14 @@ DevCommand AddTestMatchWindow(SceneObject& screen) {
 }  // namespace
 
 std::vector<DevCommand> AddDevWindows(SceneObject& screen) {
-  DevCommand everything{"Tools/Everything", {}};
-  Bind(everything.action, screen.Add<DevPanelFriends>(), "OnClick");
-  return {AddChestWindow(screen), AddReputationWindow(screen), AddAchievementWindow(screen),
-          AddWorldWindow(screen), AddTestMatchWindow(screen),  everything};
+  TestGameServices& saves = screen.Add<TestGameServices>();
+  return {AddChestWindow(screen),
+          AddReputationWindow(screen),
+          AddAchievementWindow(screen),
+          AddWorldWindow(screen),
+          AddTankWindow(screen),
+          AddTestMatchWindow(screen),
+          Does("Tools/Everything", screen.Add<DevPanelFriends>(), "OnClick"),
+          Does("Tools/ReadSaves", saves, "Load"),
+          Does("Tools/WriteSaves", saves, "Save")};
 }

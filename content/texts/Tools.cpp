@@ -19,6 +19,10 @@ TEXTS("Tools") {
   text("TestMatch", "Test match", "Тестовый матч");
   text("Everything", "VIP and all products", "VIP и все товары");
 
+  text("Tanks", "My tank", "Мой танк");
+  text("ReadSaves", "Read the cloud", "Читать облако");
+  text("WriteSaves", "Write the cloud", "Писать в облако");
+
   // Values
   text("Bot", "A test player plays for me", "За меня играет тестовый игрок");
   text("BotHalfway", "He jumps at half the flight", "Он прыгает на полпути");
@@ -40,6 +44,11 @@ TEXTS("Tools") {
   text("Unlocked", "Unlocked", "Разблокирован");
   text("Save", "Save", "Сохранить");
   text("Revert", "As if never begun", "Как будто не начато");
+
+  // A tank
+  text("TurretTurn", "The turret turns, degrees a second", "Поворот башни, градусов в секунду");
+  text("HullTurn", "The hull turns, degrees a step", "Поворот корпуса, градусов за шаг");
+  text("TopSpeed", "Top speed, km/h", "Наибольшая скорость, км/ч");
 
   // The world
   text("SnowOn", "Let it snow", "Включить снег");

@@ -5,6 +5,7 @@
 #include "devtools/testing/TestSceneController.h"
 #include "engine/core/Scenes.h"
 #include "engine/network/Network.h"
+#include "engine/physics/vehicles/CarController.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/store/Preferences.h"
 #include "engine/widgets/controls/Slider.h"
@@ -18,8 +19,12 @@
 #include "progression/reputation/ReputationManager.h"
 #include "store/vip/ManagerVip.h"
 #include "support/Tour.h"
+#include "support/TourTanks.h"
+#include "vehicles/EntityBehavior.h"
 
 namespace {
+
+float SpeedOfMyTank() { return PlayerBehavior::MyPlayer()->CurrentCar()->object.Find<CarController>()->maxSpeed; }
 
 /// From the console, and back to it.
 void Use(Player& player, const std::string& window, const std::function<void()>& use) {
@@ -103,6 +108,21 @@ TOUR(TestPlayer) {
   ada.Tap("Tools/World");
   ada.Tap("Tools/ZoneStops");
   EXPECT_FALSE(ada.Ask([] { return BrawlfieldsController::instance->killSphere->IsShown(); }));
+}
+
+TOUR(ToolsForTanks) {
+  Player ada = tour.Veteran({.scene = "Lobby", .hasTools = true, .language = "ru"});
+  ada.GoToLobby();
+  ada.ChooseMode(TypeGame::tanks);
+  ada.WaitUntil("he sits in his tank", IsInTank, 60);
+  ada.Tap("tools");
+  ada.Picture("console");
+  Use(ada, "Tools/Tanks", [&] {
+    ada.Tap("Tools/TopSpeed");
+    ada.Type("\b\b\b\b7");
+    ada.Tap(OnScreen("Tools/Apply").In("Tools/Tanks"));
+  });
+  EXPECT_EQ(ada.Ask(SpeedOfMyTank), 7);
 }
 
 TOUR(Workbench) {

@@ -5,6 +5,7 @@
 #include "devtools/console/DevConsole.h"
 #include "devtools/drawing/PaintOnObjectScript.h"
 #include "devtools/drawing/RendererSwitches.h"
+#include "devtools/testing/LogOnEnableOnDisable.h"
 #include "engine/physics/Collider.h"
 #include "engine/picture/Camera.h"
 #include "engine/widgets/controls/Slider.h"
@@ -79,8 +80,11 @@ std::vector<Ref<MeshRenderer>> AddBoxes(SceneObject& level) {
 
 std::vector<Ref<SceneObject>> AddWalls(SceneObject& level) {
   std::vector<Ref<SceneObject>> walls;
-  for (const float x : {-6.0f, -2.0f, 2.0f, 6.0f})
+  for (const float x : {-6.0f, -2.0f, 2.0f, 6.0f}) {
     walls.emplace_back(Add(level, {{x, 1.5f, 9.5f}, {3, 3, 0.4f}, Palette::Blue}).object);
+    walls.back()->name = Join("wall ", walls.size());
+    walls.back()->Add<LogOnEnableOnDisable>().logGroup = "Workbench";
+  }
   return walls;
 }
 
