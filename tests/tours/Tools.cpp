@@ -135,4 +135,12 @@ TOUR(Workbench) {
   tour.Wait(0.5);
   ada.Picture("used");
   EXPECT_TRUE(ada.Ask([] { return std::filesystem::exists(Preferences::Folder() / "Meadow.png"); }));
+
+  // The console does no harm where there is no player.
+  ada.Tap("tools");
+  for (const char* command : {"Tools/Everything", "Tools/ReadSaves", "Tools/WriteSaves"}) ada.Tap(command);
+  for (const char* window : {"Tools/Chests", "Tools/Reputation", "Tools/Achievements", "Tools/World", "Tools/Tanks"}) {
+    ada.Tap(window);
+    ada.Press("Escape");
+  }
 }

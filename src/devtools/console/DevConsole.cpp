@@ -112,6 +112,7 @@ void ButtonDisablerIfNotDebug::OnEnable() {
 // --- All products at once ---
 
 void DevPanelFriends::OnClick() {
+  if (!ProductConfig::instance) return;  // this scene has no player
   ManagerVip::AddDays(10);
   CoroutineRunner::Instance().StartRoutine(BuyEverything());  // it goes on when the console is closed
 }
