@@ -176,4 +176,7 @@ HUD_PIECE(HudLayer::Screens) {
   keyboard.sendChatClip = Resources::Load<AudioClip>("Sounds/Interface/Open");
   chat.TabChat = AddFriendsChat(friends);
   chat.TabChat->typeUsing = FriendsUIChatTypeUsing::firstLevel;
+  Area conversation = friends;
+  conversation.CutLeft(300);
+  chat.TabChat->noFriendsOnlineLable = Off(AddLabel(conversation, Term("Friends/no_friends_online"))).object;
 }

@@ -25,11 +25,15 @@ DESCRIBE(ChatSelectableButton, SelectableButton) { FIELD(mode); }
 
 thread_local Ref<ChatWindow> ChatWindow::instance;
 
-void ChatWindow::OnEnable() { messageFilterbuttonController->object.SetActive(TDMManager::isTeamGameType()); }
-
 void ChatWindow::OnShow(const Value&) {
   for (const Ref<SelectableButton>& button : defaultButtons) button->Select(true, false);
   FriendsController::instance->UpdatePlayersDB();
+}
+
+void ChatWindow::ShowPart(bool isMatch) {
+  anchorCenter->SetActive(isMatch);
+  messageFilterbuttonController->object.SetActive(isMatch && TDMManager::isTeamGameType());
+  anchorFriendCenter->SetActive(!isMatch);
 }
 
 void ChatWindow::OnHide() {
@@ -57,8 +61,7 @@ void ChatIdSelectedButton::Select(bool select, bool) {
 
 void ChatSelectableButton::Select(bool select, bool) {
   if (select && !selected) {
-    ChatWindow::instance->anchorCenter->SetActive(mode == ChatMode::Room);
-    ChatWindow::instance->anchorFriendCenter->SetActive(mode == ChatMode::Friend);
+    ChatWindow::instance->ShowPart(mode == ChatMode::Room);
     if (mode == ChatMode::Room) ChatController::thisScript->createChat();
   }
   SelectableButton::Select(select, false);

@@ -22,8 +22,9 @@ class ChatWindow : public BaseWindow {
   Ref<SelectableButtonController> messageFilterbuttonController;  // who reads it; only where there are teams
   std::vector<Ref<SelectableButton>> defaultButtons;              // selected whenever it opens
 
+  void ShowPart(bool isMatch);
+
   void Wake() override { instance = this; }
-  void OnEnable() override;
   void OnShow(const Value&) override;
   void OnHide() override;
   void OnDestroy() override;
