@@ -39,6 +39,7 @@ FriendsUIPlayerChat& AddFriendRow(const Area& area) {
   const Area right(friendRow.object, room.CutRight(52, 4).Middle({52, 48}).rect);
   Button& invite = AddIconButton(right, "aim", ButtonLook::Good);
   friendRow.buttonInviteToBattle = Off(Bind(invite, friendRow, "InviteToBattle")).object;
+  friendRow.inOneRoomLight = Off(AddIcon(right.Inset(8), "people", Palette::Yellow)).object;
   friendRow.name = AddLabel(room.CutTop(room.rect.height / 2, 0), "", TextLook::Body, Alignment::Left);
   friendRow.name->hasMarkup = false;
   friendRow.name->maxLines = 1;
@@ -128,8 +129,9 @@ namespace {
 
 ChatInGameUIChatMessage& AddMatchMessage(SceneObject& parent, float width) {
   ChatInGameUIChatMessage& message = AddBubble<ChatInGameUIChatMessage>(parent, width);
+  message.otherMessageBG->color = Palette::Card;
   message.mateColor = Palette::Cyan;
-  message.enemyColor = Palette::Red;
+  message.enemyColor = Lerp(Palette::Red, Palette::White, 0.4f);
   return message;
 }
 

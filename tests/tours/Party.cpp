@@ -211,4 +211,16 @@ TOUR(FriendsMatch) {
   bob.WaitUntil("he is with her again", areTogether, 60);
   bob.WaitForSpawn();
   bob.Picture("together");
+
+  // There they write to each other as friends, too.
+  bob.Press("Return");
+  bob.Tap(OnScreen("Friends/Friends").In("chat window"));
+  bob.Tap(OnScreen("message line").In("friends"));
+  bob.Type("Привет\n");
+  bob.WaitFor("Привет");
+  tour.Wait(1);
+  bob.Picture("a friend in the match");
+  ada.Press("Return");
+  ada.Tap(OnScreen("Friends/Friends").In("chat window"));
+  ada.WaitFor("Привет", 60);
 }
