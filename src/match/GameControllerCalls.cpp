@@ -13,8 +13,8 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "social/chat/ChatController.h"
 #include "social/chat/ChatInGameUIMessageScroll.h"
-#include "social/chat/ChatMessageChecker.h"
 #include "social/chat/ChatWindow.h"
 #include "social/friends/WrittenByOthers.h"
 
@@ -31,7 +31,7 @@ bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlay
 std::string UnderTrueName(const std::string& line, const CallInfo& info) {
   const std::size_t colon = line.find(": ");
   const std::string words = colon == std::string::npos ? line : line.substr(colon + 2);
-  return Join(NameOfSender(info), ": ", WrittenByOthers(words, ChatMessageChecker::longest));
+  return Join(NameOfSender(info), ": ", WrittenByOthers(words, ChatController::maxChars));
 }
 
 /// What the game itself tells is marked by these colours.
