@@ -202,7 +202,7 @@ void AddCityMatch() {
 }  // namespace
 
 SCENE("Level1") {
-  SceneObject& city = AddLevel("city");
+  SceneObject& city = AddLevel("city", 32, 190);
   SetFog(110, 760);
   city.Add<PassLightsToShaders>();
   AddCameraRig(CityPlan::plaza + Vector3{-20, 14, -40}, CityPlan::plaza);

@@ -22,6 +22,8 @@ constexpr const char* view = R"(
     vec4 fogColor;
     vec4 fog;   // where it begins, how much it grows in a metre
     vec4 time;  // seconds of game time
+    vec4 clouds;    // where their pattern begins, as the sun throws it on height 0; a metre's share of it; whether there are any
+    vec4 sunSlope;  // how far its light runs sideways for each metre up
   };
 )";
 
@@ -53,6 +55,7 @@ constexpr const char* surfaceVertex = R"(
   out vec3 directLight;
   out vec3 diffuseLight;
   out vec4 shadowPlace;
+  out vec2 cloudPlace;
 
   void main() {
     worldPosition = place();
@@ -79,6 +82,9 @@ constexpr const char* surfaceVertex = R"(
 #ifdef SHADOWS
     shadowPlace = vec4((worldToShadow * vec4(worldPosition + worldNormal * 0.06, 1.0)).xyz, receivesShadow);
 #endif
+#ifdef FINEST
+    cloudPlace = (worldPosition.xz - sunSlope.xy * worldPosition.y - clouds.xy) * clouds.z;
+#endif
   }
 )";
 
@@ -91,6 +97,7 @@ constexpr const char* surfaceFragment = R"(
   in vec3 directLight;
   in vec3 diffuseLight;
   in vec4 shadowPlace;
+  in vec2 cloudPlace;
   out vec4 drawn;
 
 #ifdef HAS_MainTex
@@ -118,11 +125,17 @@ constexpr const char* surfaceFragment = R"(
 #else
   float sunShare() { return 1.0; }
 #endif
+#ifdef FINEST
+  uniform sampler2D cloudPattern;
+  float cloudless() { return 1.0 - clouds.w * texture(cloudPattern, cloudPlace).r; }
+#else
+  float cloudless() { return 1.0; }
+#endif
   /// What the sky lights has been thrown back and forth between surfaces of that colour, and so has more of it.
-  vec3 lit(vec3 color) { return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * sunShare()); }
+  vec3 lit(vec3 color) { return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * (sunShare() * cloudless())); }
 
-  /// How much of something gets through the fog.
-  float clearness() { return 1.0 - clamp((1.0 / gl_FragCoord.w - fog.x) * fog.y, 0.0, 1.0); }
+  /// How much of something gets through the fog, which begins and ends without an edge.
+  float clearness() { return 1.0 - smoothstep(0.0, 1.0, (1.0 / gl_FragCoord.w - fog.x) * fog.y); }
   vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
 
   /// The texture's alpha is the distance to the letter's edge, which lies at a half.
@@ -163,8 +176,9 @@ constexpr const char* skyFragment = R"(
 
 }  // namespace
 
-ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows) {
-  Variant variant = hasShadows, bit = 1;
+ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows,
+                                              bool isFinest) {
+  Variant variant = hasShadows | Variant{isFinest} << 1, bit = 2;
   const auto add = [&](bool isUsed) { variant |= Variant{isUsed} << bit++; };
   for (const std::string_view texture : shader.textures) add(bool(material.FindTexture(std::string(texture))));
   for (const std::string_view name : shader.switches) add(std::ranges::count(material.switches, name) > 0);
@@ -177,6 +191,7 @@ ShaderSource ShaderSource::Of(const Shader& shader, Variant variant) {
     if (std::exchange(variant, variant >> 1) & 1) defines += Join("#define ", prefix, name, "\n");
   };
   define("", "SHADOWS");
+  define("", "FINEST");
   for (const std::string_view texture : shader.textures) define("HAS", texture);
   for (const std::string_view name : shader.switches) define("", name);
 

@@ -9,9 +9,24 @@ constexpr Vector4 white{1, 1, 1, 1};
 
 const std::array shaders{
     // The world: a texture times colours, in the light of the sun and the sky.
+    // In the finest picture the player's body keeps some light from what is close to it.
     Shader{.name = "Lit",
-           .surface = "vec4 surface() { vec4 c = albedo(); return vec4(inFog(lit(c.rgb)), 1.0); }",
-           .parameters = {{"_Color", white}},
+           .surface = R"(
+             vec4 surface() {
+               vec4 c = albedo();
+             #ifdef FINEST
+               vec3 axis = _CubicAOCapsule_p2top1.xyz, fromFoot = worldPosition - _CubicAOCapsule_p1.xyz;
+               if (dot(axis, axis) > 0.01) {
+                 vec3 way = axis * clamp(dot(fromFoot, axis) * _CubicAOCapsule_packed.x, 0.0, 1.0) - fromFoot;
+                 float near = max(1.0 - length(way) / _CubicAOCapsule_packed.y, 0.0);
+                 float facing = max(dot(normalize(way + 1e-5), worldNormal), 0.0);
+                 c.rgb *= 1.0 - 0.7 * _CubicAOCapsule_packed.z * near * near * facing;
+               }
+             #endif
+               return vec4(inFog(lit(c.rgb)), 1.0);
+             })",
+           .parameters =
+               {{"_Color", white}, {"_CubicAOCapsule_p1"}, {"_CubicAOCapsule_p2top1"}, {"_CubicAOCapsule_packed"}},
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
     // Trees and grass: they thin out, and are gone "_MaxDIstance" metres from the eye.
@@ -35,6 +50,18 @@ const std::array shaders{
            .parameters = {{"_Color", white}},
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
+
+    // Puffs in the sky. They thin out towards "_Reach" metres from the eye, wherever the fog ends.
+    Shader{.name = "Cloud",
+           .surface = R"(
+             vec4 surface() {
+               float away = distance(eye.xz, worldPosition.xz) / _Reach.x;
+               vec3 c = mix(vertexColor.rgb, fogColor.rgb, 0.6 * smoothstep(0.2, 1.0, away));
+               return vec4(c, vertexColor.a * (1.0 - smoothstep(0.6, 1.0, away)));
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 2700,
+           .parameters = {{"_Color", white}, {"_Reach", {500}}}},
 
     // Seen through, but for where it mirrors the sky; two sheets of "_MainTex" drift across each other as ripples.
     Shader{.name = "Water",
