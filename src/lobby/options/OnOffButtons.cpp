@@ -2,7 +2,7 @@
 
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/SaveAndLoad.h"
-#include "foundation/storage/settings.h"
+#include "world/scenery/ZAVShadow.h"
 
 DESCRIBE(OnOffButton, Component) {
   FIELD(ButtonEnabled).Required();
@@ -24,12 +24,8 @@ void OnOffButton::Show() {
   ButtonDisabled->SetActive(!IsOn());
 }
 
-bool btnShowShadow::IsOn() const { return Load::LoadBool(settings::keyEnableShadow); }
-
-void btnShowShadow::Enable(bool val) {
-  Save::SaveBool(settings::keyEnableShadow, val);
-  // STAND-IN: no ZAVShadow of the scene is switched; with them this belongs into the options
-}
+bool btnShowShadow::IsOn() const { return ZAVShadow::AreOn(); }
+void btnShowShadow::Enable(bool val) { ZAVShadow::TurnOn(val); }
 
 // STAND-IN: it shows and sets isActive of HUDFPS; with that this belongs into the options
 bool ButtonShowFPS::IsOn() const { return Load::LoadBool("ShowFPS"); }

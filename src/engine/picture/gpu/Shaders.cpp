@@ -51,6 +51,21 @@ const std::array shaders{
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
 
+    // What lies dark on the ground below somebody: full within "_Size" xy of the middle, gone z farther out. It fades
+    // where its owner, if it has one at "_PlayerPosition", is more than "_Size" w metres up.
+    Shader{.name = "GroundShadow",
+           .surface = R"(
+             vec4 surface() {
+               float out_ = length(max(abs(uv - 0.5) - _Size.xy, 0.0));
+               float high = max(_PlayerPosition.y - worldPosition.y - _Size.w, 0.0) * _PlayerPosition.w;
+               float share = (1.0 - smoothstep(0.0, _Size.z, out_)) / (1.0 + 0.25 * high * high);
+               return vec4(_Color.rgb, _Color.a * share * clearness());
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 2800,
+           .isTwoSided = true,
+           .parameters = {{"_Color", {0, 0, 0, 0.45f}}, {"_Size", {0, 0, 0.5f, 0}}, {"_PlayerPosition"}}},
+
     // Puffs in the sky. They thin out towards "_Reach" metres from the eye, wherever the fog ends.
     Shader{.name = "Cloud",
            .surface = R"(
