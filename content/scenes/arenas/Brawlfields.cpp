@@ -86,7 +86,7 @@ ASSET(SettingsChest, "SettingsChest") {
 
 SCENE("Brawlfields1") {
   using namespace brawlfields;
-  SceneObject& level = AddLevel("land", 32, 240);
+  SceneObject& level = AddLevel("land", 32, 110);
   SetFog(200, 900);
   AddSolid(level, {{0, -1, 0}, {4 * width, 2, 4 * width}, Palette::Grass});
   for (const Hamlet& hamlet : hamlets) AddHamlet(level, hamlet);

@@ -157,7 +157,7 @@ ASSET(SettingsChest, "Inventory/Woods") {
 }
 
 SCENE("Woods") {
-  SceneObject& level = AddLevel("woods", 32, 300);
+  SceneObject& level = AddLevel("woods", 32, 110);
   SetFog(150, 700);
   AddSolid(level, {{0, -1, 0}, {4 * woodsWidth, 2, 4 * woodsWidth}, Palette::Grass});
   AddGroves(level);

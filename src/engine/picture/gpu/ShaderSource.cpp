@@ -25,6 +25,12 @@ constexpr const char* view = R"(
     vec4 clouds;    // where their pattern begins, as the sun throws it on height 0; a metre's share of it; whether there are any
     vec4 sunSlope;  // how far its light runs sideways for each metre up
   };
+  /// What is seen in that direction where nothing else is.
+  vec3 sky(vec3 way) {
+    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - pow(1.0 - clamp(way.y, 0.0, 1.0), 3.0));
+    float nearSun = max(dot(way, toSun.xyz), 0.0);
+    return color + sunLight.rgb * (0.12 * pow(nearSun, 12.0) + smoothstep(0.9985, 0.9992, nearSun));
+  }
 )";
 
 constexpr const char* instance = R"(
@@ -165,12 +171,7 @@ constexpr const char* skyFragment = R"(
   in vec3 way;
   out vec4 drawn;
   void main() {
-    vec3 d = normalize(way);
-    float height = clamp(d.y, 0.0, 1.0);
-    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - pow(1.0 - height, 3.0));
-    float nearSun = max(dot(d, toSun.xyz), 0.0);
-    color += sunLight.rgb * (0.12 * pow(nearSun, 12.0) + smoothstep(0.9985, 0.9992, nearSun));
-    drawn = vec4(color, 1.0);
+    drawn = vec4(sky(normalize(way)), 1.0);
   }
 )";
 

@@ -66,16 +66,13 @@ const std::array shaders{
            .isTwoSided = true,
            .parameters = {{"_Color", {0, 0, 0, 0.45f}}, {"_Size", {0, 0, 0.5f, 0}}, {"_PlayerPosition"}}},
 
-    // Puffs in the sky. They thin out towards "_Reach" metres from the eye, wherever the fog ends.
+    // Puffs in the sky, into which they fade up to "_Reach" metres from the eye.
     Shader{.name = "Cloud",
            .surface = R"(
              vec4 surface() {
-               float away = distance(eye.xz, worldPosition.xz) / _Reach.x;
-               vec3 c = mix(vertexColor.rgb, fogColor.rgb, 0.6 * smoothstep(0.2, 1.0, away));
-               return vec4(c, vertexColor.a * (1.0 - smoothstep(0.6, 1.0, away)));
+               vec3 way = worldPosition - eye.xyz;
+               return vec4(mix(vertexColor.rgb, sky(normalize(way)), smoothstep(0.4, 1.0, length(way.xz) / _Reach.x)), 1.0);
              })",
-           .blending = Shader::Blending::SeeThrough,
-           .order = 2700,
            .parameters = {{"_Color", white}, {"_Reach", {500}}}},
 
     // Seen through, but for where it mirrors the sky; two sheets of "_MainTex" drift across each other as ripples.
