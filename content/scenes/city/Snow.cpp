@@ -5,6 +5,7 @@
 #include "content/picture/Emitters.h"
 #include "content/scenes/city/Lot.h"
 #include "world/atmosphere/Snow.h"
+#include "world/scenery/RenderHelpers.h"
 
 namespace {
 
@@ -25,6 +26,23 @@ bool IsOpenToSky(const Bounds& box, const std::vector<Bounds>& all) {
   return open > 1;
 }
 
+bool IsChimney(const Bounds& box, const Color& paint) { return paint == Palette::Brick && box.extents.x < 0.5f; }
+
+/// It is there while its chimney is in view.
+void AddChimneySmoke(SceneObject& top) {
+  MeshRenderer& pot = Add(top, {{0, 0.1f, 0}, {0.5f, 0.4f, 0.5f}, Palette::DarkStone});
+  Particles& smoke = AddRising(top, "smoke", "Smoke");
+  smoke.rate = 1.6f;
+  smoke.lifetime = {4, 6};
+  smoke.speed = {0.7f, 1.1f};
+  smoke.size = {0.5f, 0.8f};
+  smoke.sizeAtEnd = 3;
+  smoke.spread = 8;
+  smoke.colorOverLife = {Palette::Snow.WithAlpha(0), Palette::Snow.WithAlpha(0.5f), Palette::Snow.WithAlpha(0)};
+  smoke.object.SetActive(false);
+  pot.object.Add<OriolVisibility>().oriol = smoke.object;
+}
+
 }  // namespace
 
 void City::CoverWithSnow(Masonry& block) {
@@ -42,6 +60,10 @@ void City::CoverWithSnow(Masonry& block) {
       }
       if (std::min(box.extents.x, box.extents.z) < narrowest || !IsOpenToSky(box, all)) continue;
       const Vector3 top{box.center.x, box.Max().y, box.center.z};
+      if (IsChimney(box, list.paints[i])) {
+        block.fittings.push_back({top, 0, AddChimneySmoke});
+        continue;
+      }
       snow.boxes.push_back({top, {box.extents.x + 0.04f, thickness, box.extents.z + 0.04f}});
       snow.paints.push_back(Palette::Snow);
       snow.hiddenFaces.push_back(0);
