@@ -3,8 +3,11 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/picture/Build.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
 #include "world/atmosphere/Clouds.h"
 #include "world/atmosphere/CubicRenderPipeline.h"
+#include "world/atmosphere/DarkShafts.h"
 #include "world/atmosphere/FogController.h"
 
 namespace {
@@ -73,7 +76,40 @@ ASSET(Material, "World/Cloud") {
 
 ASSET(CubicRenderPipeline_Settings, "World/RenderPipeline") {}
 
+ASSET(Material, "World/Shafts") { asset.shader = "DarkShafts"; }
+
+ASSET(Texture, "World/Noise") {
+  constexpr int size = 64;
+  asset.Resize(size, size);
+  asset.repeats = true;
+  asset.isSmooth = false;
+  for (int y = 0; y < size; ++y)
+    for (int x = 0; x < size; ++x) {
+      const float grain = std::fmod(static_cast<float>(x) * 0.7549f + static_cast<float>(y) * 0.5698f, 1.0f);
+      asset.SetPixel(x, y, {grain, grain, grain});
+    }
+}
+
+namespace {
+
+void AddSunShafts(SceneObject& sun) {
+  constexpr float away = 50'000;  // metres: wherever somebody goes, it stands in the same direction
+  SceneObject& eye = SceneObject::Create("light shafts");
+  Camera& camera = eye.Add<Camera>();
+  camera.layers = 0;
+  camera.clearsColor = false;
+  camera.order = 0.4f;  // after the world, before the weapon in one's hands
+  camera.SetEnabled(false);
+  DarkShafts& shafts = eye.Add<DarkShafts>();
+  shafts.mat = Resources::Load<Material>("World/Shafts");
+  shafts.blueNoise = Resources::Load<Texture>("World/Noise");
+  shafts.lightPivot1 = shafts.lightPivot2 = AddPlace(sun, "disc", {0, 0, -away});
+}
+
+}  // namespace
+
 void AddAir(float cloudHeight) {
+  AddSunShafts(Scenes::FindAll<Light>(Among::All).at(0)->object);
   SceneObject& air = SceneObject::Create("air");
   air.Add<CubicRenderPipeline>().settings = Resources::Load<CubicRenderPipeline_Settings>("World/RenderPipeline");
   air.Add<FogController>().currentFogSettings = {.airStartDistanceParam = 1.4f, .airEndDistanceParam = 1.6f};

@@ -14,11 +14,6 @@
 
 using Batch = DrawList::Batch;
 
-struct Painter::View {
-  Matrix worldToClip, clipToWorld, worldToShadow;
-  Vector4 eye, toSun, sunLight, skyLight, groundLight, zenith, fogColor, fog, time, clouds, sunSlope;
-};
-
 namespace {
 
 constexpr int shadowMapUnit = 7, cloudPatternUnit = 6;
@@ -251,6 +246,11 @@ void Painter::DrawBatches(std::span<const Batch* const> batches) {
 }
 
 void Painter::DrawBatch(const Batch& batch) {
+  Use(batch);
+  DrawMesh(batch);
+}
+
+void Painter::Use(const Batch& batch) {
   const Shader& shader = *batch.shader;
   const Material& material = *batch.material;
   const Program& program = ProgramFor(batch);
@@ -270,7 +270,6 @@ void Painter::DrawBatch(const Batch& batch) {
   SetBlending(shader.blending == Shader::Blending::Glow ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
   glDepthMask(!shader.IsSorted());
   glDepthFunc(shader.isHiddenByNearer ? GL_LEQUAL : GL_ALWAYS);
-  DrawMesh(batch);
 }
 
 void Painter::DrawThroughWalls(const Batch& batch) {

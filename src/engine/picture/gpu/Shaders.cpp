@@ -66,6 +66,33 @@ const std::array shaders{
            .isTwoSided = true,
            .parameters = {{"_Color", {0, 0, 0, 0.45f}}, {"_Size", {0, 0, 0.5f, 0}}, {"_PlayerPosition"}}},
 
+    // Light that streams past dark edges from the two points "_lPos", which lie in the picture where their z is
+    // positive.
+    // "_Pass" 0 leaves what is bright around them, 1 smears it away from them, and 2 adds it to the screen.
+    Shader{.name = "DarkShafts",
+           .surface = R"(
+             vec2 wayTo(vec4 light) { return light.z > 0.0 ? light.xy - uv : vec2(9.0); }
+             vec4 surface() {
+               vec3 c = texture(_Image, uv).rgb;
+               if (_Pass.x > 1.5) return vec4(c * vec3(1.0, 0.95, 0.8), 0.1 * _ShaftIntensity.x);
+               vec2 one = wayTo(_lPos1), other = wayTo(_lPos2);
+               vec2 way = dot(one, one) < dot(other, other) ? one : other;
+               if (_Pass.x < 0.5) {
+                 float near = 1.0 - smoothstep(0.1, 0.55, length(way * vec2(1.5, 1.0)));
+                 return vec4(c * (near * smoothstep(0.55, 0.85, dot(c, vec3(0.3, 0.6, 0.1)))), 1.0);
+               }
+               float begin = texture(_BlueNoise, gl_FragCoord.xy / 64.0).r;
+               for (float i = 0.0; i < 7.0; ++i)
+                 c += texture(_Image, uv + way * ((i + begin) * 40.0 * _ShaftLength.x)).rgb;
+               return vec4(c / 8.0, 1.0);
+             })",
+           .blending = Shader::Blending::Glow,
+           .order = 3000,
+           .isTwoSided = true,
+           .isHiddenByNearer = false,
+           .parameters = {{"_Color", white}, {"_Pass"}, {"_lPos1"}, {"_lPos2"}, {"_ShaftLength"}, {"_ShaftIntensity"}},
+           .textures = {"_Image", "_BlueNoise"}},
+
     // Puffs in the sky, into which they fade up to "_Reach" metres from the eye.
     Shader{.name = "Cloud",
            .surface = R"(
