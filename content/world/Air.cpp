@@ -90,10 +90,9 @@ ASSET(Texture, "World/Noise") {
     }
 }
 
-namespace {
-
-void AddSunShafts(SceneObject& sun) {
+void AddSunShafts() {
   constexpr float away = 50'000;  // metres: wherever somebody goes, it stands in the same direction
+  SceneObject& sun = Scenes::FindAll<Light>(Among::All).at(0)->object;
   SceneObject& eye = SceneObject::Create("light shafts");
   Camera& camera = eye.Add<Camera>();
   camera.layers = 0;
@@ -106,10 +105,7 @@ void AddSunShafts(SceneObject& sun) {
   shafts.lightPivot1 = shafts.lightPivot2 = AddPlace(sun, "disc", {0, 0, -away});
 }
 
-}  // namespace
-
 void AddAir(float cloudHeight) {
-  AddSunShafts(Scenes::FindAll<Light>(Among::All).at(0)->object);
   SceneObject& air = SceneObject::Create("air");
   air.Add<CubicRenderPipeline>().settings = Resources::Load<CubicRenderPipeline_Settings>("World/RenderPipeline");
   air.Add<FogController>().currentFogSettings = {.airStartDistanceParam = 1.4f, .airEndDistanceParam = 1.6f};

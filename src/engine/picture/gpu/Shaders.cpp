@@ -16,7 +16,7 @@ const std::array shaders{
                vec4 c = albedo();
              #ifdef FINEST
                vec3 axis = _CubicAOCapsule_p2top1.xyz, fromFoot = worldPosition - _CubicAOCapsule_p1.xyz;
-               if (dot(axis, axis) > 0.01) {
+               if (dot(axis, axis) > 0.01 && dot(fromFoot, fromFoot) < 12.0) {  // else too far for any body
                  vec3 way = axis * clamp(dot(fromFoot, axis) * _CubicAOCapsule_packed.x, 0.0, 1.0) - fromFoot;
                  float near = max(1.0 - length(way) / _CubicAOCapsule_packed.y, 0.0);
                  float facing = max(dot(normalize(way + 1e-5), worldNormal), 0.0);
