@@ -20,9 +20,9 @@ constexpr const char* view = R"(
     vec4 groundLight;
     vec4 zenith;
     vec4 fogColor;
-    vec4 fog;   // where it begins, how much it grows in a metre
-    vec4 time;  // seconds of game time
-    vec4 clouds;    // where their pattern begins, as the sun throws it on height 0; a metre's share of it; whether there are any
+    vec4 fog;       // where it begins, how much it grows in a metre
+    vec4 time;      // seconds of game time
+    vec4 clouds;    // where their shadows' pattern begins at height 0, a metre's share of it, and whether there are any
     vec4 sunSlope;  // how far its light runs sideways for each metre up
   };
   /// What is seen in that direction where nothing else is.
@@ -138,7 +138,9 @@ constexpr const char* surfaceFragment = R"(
   float cloudless() { return 1.0; }
 #endif
   /// What the sky lights has been thrown back and forth between surfaces of that colour, and so has more of it.
-  vec3 lit(vec3 color) { return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * (sunShare() * cloudless())); }
+  vec3 lit(vec3 color) {
+    return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * (sunShare() * cloudless()));
+  }
 
   /// How much of something gets through the fog, which begins and ends without an edge.
   float clearness() { return 1.0 - smoothstep(0.0, 1.0, (1.0 / gl_FragCoord.w - fog.x) * fog.y); }

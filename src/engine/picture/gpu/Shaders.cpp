@@ -56,9 +56,9 @@ const std::array shaders{
     Shader{.name = "GroundShadow",
            .surface = R"(
              vec4 surface() {
-               float out_ = length(max(abs(uv - 0.5) - _Size.xy, 0.0));
+               float beyond = length(max(abs(uv - 0.5) - _Size.xy, 0.0));
                float high = max(_PlayerPosition.y - worldPosition.y - _Size.w, 0.0) * _PlayerPosition.w;
-               float share = (1.0 - smoothstep(0.0, _Size.z, out_)) / (1.0 + 0.25 * high * high);
+               float share = (1.0 - smoothstep(0.0, _Size.z, beyond)) / (1.0 + 0.25 * high * high);
                return vec4(_Color.rgb, _Color.a * share * clearness());
              })",
            .blending = Shader::Blending::SeeThrough,
@@ -66,9 +66,8 @@ const std::array shaders{
            .isTwoSided = true,
            .parameters = {{"_Color", {0, 0, 0, 0.45f}}, {"_Size", {0, 0, 0.5f, 0}}, {"_PlayerPosition"}}},
 
-    // Light that streams past dark edges from the two points "_lPos", which lie in the picture where their z is
-    // positive.
-    // "_Pass" 0 leaves what is bright around them, 1 smears it away from them, and 2 adds it to the screen.
+    // Light that streams past dark edges from two points "_lPos", unless they lie behind the eye, where their z is not
+    // positive. "_Pass" 0 leaves what is bright around them, 1 smears it away from them, and 2 adds it to the screen.
     Shader{.name = "DarkShafts",
            .surface = R"(
              vec2 wayTo(vec4 light) { return light.z > 0.0 ? light.xy - uv : vec2(9.0); }
@@ -98,7 +97,8 @@ const std::array shaders{
            .surface = R"(
              vec4 surface() {
                vec3 way = worldPosition - eye.xyz;
-               return vec4(mix(vertexColor.rgb, sky(normalize(way)), smoothstep(0.4, 1.0, length(way.xz) / _Reach.x)), 1.0);
+               float far = smoothstep(0.4, 1.0, length(way.xz) / _Reach.x);
+               return vec4(mix(vertexColor.rgb, sky(normalize(way)), far), 1.0);
              })",
            .parameters = {{"_Color", white}, {"_Reach", {500}}}},
 
