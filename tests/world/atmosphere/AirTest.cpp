@@ -1,10 +1,14 @@
+#include "engine/device/Screen.h"
 #include "engine/picture/Camera.h"
+#include "engine/picture/Light.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Surroundings.h"
+#include "engine/picture/gpu/PictureWindow.h"
 #include "foundation/GameLayers.h"
 #include "support/TestMatch.h"
 #include "world/atmosphere/Clouds.h"
 #include "world/atmosphere/CubicRenderPipeline.h"
+#include "world/atmosphere/DarkShafts.h"
 #include "world/atmosphere/FogController.h"
 
 namespace {
@@ -62,6 +66,31 @@ GAME_TEST(RenderPipeline, TellsOfTheTimeAndOfThePlayersBody) {
   const float height = me.headTransform->Position().y - me.object.Position().y;
   EXPECT_NEAR(told("_CubicAOCapsule_p1").y, me.object.Position().y + 0.1f * height, 0.02f);
   EXPECT_NEAR(told("_CubicAOCapsule_p2top1").y, 0.8f * height, 0.02f);
+}
+
+GAME_TEST(LightShafts, BrightenWhatLiesAroundTheSunInTheFinestPicture) {
+  const auto window = PictureWindow::Offscreen(64, 64);
+  SceneObject::Create("sun").Add<Light>().object.SetForward({0, 0, -1});
+  SceneObject::Create("camera").Add<Camera>().isMain = true;
+  Camera& after = SceneObject::Create("after").Add<Camera>();
+  after.layers = 0;
+  after.clearsColor = false;
+  after.order = 1;
+  SceneObject& disc = SceneObject::Create("disc");
+  disc.SetPosition({0, 0, 1000});
+  DarkShafts& shafts = after.object.Add<DarkShafts>();
+  shafts.mat = Resources::Create<Material>();
+  shafts.mat->shader = "DarkShafts";
+  shafts.lightPivot1 = shafts.lightPivot2 = disc;
+  const auto brightness = [&](int quality) {
+    Screen::SetQualityLevel(quality);
+    Steps(2);
+    return window->Pixel(32 + 7, 32).r;
+  };
+  EXPECT_GT(brightness(2), brightness(1) + 0.03f);
+  EXPECT_GT(brightness(2), brightness(1) + 0.03f);
+  disc.SetPosition({0, 0, -1000});  // behind the eye
+  EXPECT_NEAR(brightness(2), brightness(1), 0.01f);
 }
 
 GAME_TEST(Clouds, DriftAboveTheCameraWithTheirShadows) {

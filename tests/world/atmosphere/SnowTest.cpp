@@ -43,7 +43,8 @@ GAME_TEST(Snow, FallsOutdoorsOnly) {
 GAME_TEST(Snow, FallsInItsDistrictOnly) {
   OpenMatch();
   PlayerBehavior& me = JoinMatch();
-  SceneObject::Create("city").Add<DistrictDetector>().districts = {{"North", -50, 50, 20, 80}, {"South", -50, 50, -80, 20}};
+  SceneObject::Create("city").Add<DistrictDetector>().districts = {{"North", -50, 50, 20, 80},
+                                                                   {"South", -50, 50, -80, 20}};
   SnowEnabler& snow = AddSnow(1);
   SceneObject& place = SceneObject::Create("snowfall");
   place.SetActive(false);

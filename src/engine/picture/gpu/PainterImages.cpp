@@ -18,7 +18,7 @@ const Mesh& WholeScreen() {
 
 }  // namespace
 
-/// As the window has its colours: others could not be copied where it smooths edges.
+/// With as many colours as the window has: else it could not be copied into one.
 Painter::ScreenImage::ScreenImage(int width, int height)
     : width(width),
       height(height),
@@ -50,8 +50,9 @@ void Painter::Draw(const Material& material, Image from, Image to) {
   if (!shader) return;
   const ScreenImage& seen = Get(from);
   if (from == Image::Screen) {
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, seen.frame);
-    glBlitFramebuffer(0, 0, seen.width, seen.height, 0, 0, seen.width, seen.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, seen.texture);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, seen.width, seen.height);
   }
   const ScreenImage& target = Get(to);
   glBindFramebuffer(GL_FRAMEBUFFER, to == Image::Screen ? 0 : GLuint(target.frame));
