@@ -1,5 +1,6 @@
 #include "lobby/options/OnOffButtons.h"
 
+#include "devtools/HUDFPS.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "world/scenery/ZAVShadow.h"
@@ -27,6 +28,9 @@ void OnOffButton::Show() {
 bool btnShowShadow::IsOn() const { return ZAVShadow::AreOn(); }
 void btnShowShadow::Enable(bool val) { ZAVShadow::TurnOn(val); }
 
-// STAND-IN: it shows and sets isActive of HUDFPS; with that this belongs into the options
-bool ButtonShowFPS::IsOn() const { return Load::LoadBool("ShowFPS"); }
-void ButtonShowFPS::Enable(bool val) { Save::SaveBool("ShowFPS", val); }
+bool ButtonShowFPS::IsOn() const { return HUDFPS::isActive; }
+
+void ButtonShowFPS::Enable(bool val) {
+  HUDFPS::isActive = val;
+  Save::SaveBool("ShowFPS", val);
+}
