@@ -17,6 +17,7 @@
 #include "hud/windows/PauseButtons.h"
 #include "hud/windows/SpectatorUI.h"
 #include "hud/windows/WalkWindow.h"
+#include "social/chat/ChatWindow.h"
 
 // What is in view while the player plays: his bars at the upper left, the menu at the upper right, and rings around
 // the crosshair.
@@ -112,7 +113,7 @@ void AddCounters(GameTopWindow& top) {
 }
 
 void AddMenu(MatchHud& hud, GameTopWindow& top) {
-  Area row = AtScreen(top.object, Side::High, Side::High, {232, 56}, 16);
+  Area row = AtScreen(top.object, Side::High, Side::High, {298, 56}, 16);
   Button& pause = AddRoundButton(row.CutRight(56, 10), "pause");
   pause.object.Add<butPause>();
   hud.AddKey("Escape", pause.object);
@@ -121,6 +122,11 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
   scores.object.name = "scores";
   top.leaderBoardButton = scores.object;
   hud.AddKey("Tab", scores.object);
+
+  Button& chat = AddRoundButton(row.CutRight(56, 10), "chat");
+  chat.object.Add<butShowChat>();
+  top.butChat = chat.object;
+  hud.AddKey("Return", chat.object);
 
   Area honours = Inside(AddGroup(row, "honours"));
   top.indicatorPVP = honours.parent;

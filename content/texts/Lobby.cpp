@@ -110,6 +110,9 @@ TEXTS("Options") {
   text("Low", "Low", "Низкое");
   text("Mid", "Medium", "Среднее");
   text("High", "High", "Высокое");
+  text("Shadows", "Round shadows", "Круглые тени");
+  text("On", "On", "Включены");
+  text("Off", "Off", "Выключены");
   text("FrameRate", "Frames per second", "Кадров в секунду");
   text("Privacy", "Privacy policy", "Конфиденциальность");
   text("Restore", "Restore purchases", "Вернуть покупки");

@@ -26,6 +26,13 @@ TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
   for (int game = 1; game < 5; ++game) EXPECT_EQ(TeamsSeenBy(match, game, {1, 2, 3, 4}), "2121");
 }
 
+TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
+  TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});
+  for (const int member : {0, 1, 2}) match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9"); });
+  match.Seconds(15);
+  EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "11122");
+}
+
 TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
   TestRounds match(3, {.type = TypeGame::TDM, .roundTime = 100});
   match.In(2, [] {

@@ -85,6 +85,7 @@ void Tour::Launch(Player::Device& device) {
     Clock::SetDeviceTime(Date());
     Random::Shared().Seed(*device.game + 1);
     Http::SetCarrier([this, &device](Transfer& transfer) { Carry(device, transfer); });
+    if (start.isAtHome) _home.Join(start.name);
     OpenFirstScene(start.scene, start.room, start.mode);
     if (start.hasTools) Tools::Open();
   });

@@ -8,6 +8,7 @@
 #include "services/backend/Backend.h"
 #include "services/web/ServedFiles.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestLan.h"
 #include "support/TestRooms.h"
 #include "support/TourPlayer.h"
 
@@ -77,6 +78,7 @@ class Tour {
   std::optional<Backend> _backend;
   std::optional<ServedFiles> _files;
   std::deque<Player::Device> _devices;
+  TestLan _home;
   TestRooms _rooms{0};
   double _skipped = 0;
   std::vector<std::string> _diary;

@@ -24,6 +24,7 @@ struct TourStart {
   int width = 1280;
   int height = 720;
   std::string language = "en";
+  bool isAtHome = false;  // in the local network of the others who are
   bool hasMouse = false;  // which the game may take for looking around; else he has only fingers and keys
   /// Writes his store before the first start, in a game of its own. It is given his name.
   std::function<void(const std::string&)> stored;

@@ -10,6 +10,7 @@
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Meshes.h"
+#include "content/scenes/city/Snow.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Audio.h"
@@ -53,6 +54,8 @@ struct CitySector {
   std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
 };
 
+constexpr CityPlan::Look snowyLook = CityPlan::Look::Suburb;
+
 /// Each is a draw call wherever it is in view.
 void MergeSmallMeshes(std::vector<CitySector>& sectors) {
   Masonry& shownWhole = sectors.back().blocks.front();
@@ -77,6 +80,7 @@ std::vector<CitySector> LayOutCity() {
                     CityPlan::BlockMiddle(column, row));
       City::BuildStreets(lot, district, column, row);
       City::BuildLot(lot, district.look, column - district.column, row - district.row);
+      if (district.look == snowyLook) City::CoverWithSnow(sectors[row / 2 * sectorsASide + column / 2].blocks.back());
     }
 
   // The shore lies around them all, and is shown whole.
@@ -271,7 +275,7 @@ void AddCityMatch() {
 }  // namespace
 
 SCENE("Level1") {
-  SceneObject& city = AddLevel("city");
+  SceneObject& city = AddLevel("city", 32, 190);
   SetFog(110, 760);
   city.Add<PassLightsToShaders>();
   AddCameraRig(CityPlan::plaza + Vector3{-20, 14, -40}, CityPlan::plaza);
@@ -287,6 +291,7 @@ SCENE("Level1") {
   ParkCars();
   AddDistricts();
   AddCitySounds(city);
+  AddSnowfall(std::ranges::find(CityPlan::districts, snowyLook, &CityPlan::District::look)->name);
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddHiddenPackages("Level1");

@@ -86,7 +86,7 @@ class SystemWindow final : public PictureWindow {
         TakeWindowEvent(event.window.event);
         break;
       case SDL_KEYDOWN:
-        if (Keyboard::IsOpen()) TakeEditing(event.key.keysym.sym);
+        if (Keyboard::IsOpen() && event.key.keysym.sym != SDLK_ESCAPE) TakeEditing(event.key.keysym.sym);
         else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
         break;
       case SDL_KEYUP:
