@@ -37,8 +37,7 @@ struct Pupil {
   /// Until the coach has said it all.
   void Listen(const std::string& lesson) {
     player.WaitUntil("the lesson is " + lesson, [&] { return LessonNow() == lesson; });
-    const std::string term = "Lessons/" + lesson;
-    player.WaitFor(player.Ask([&] { return GamePlayTutorialManager::instance->TextOf(term); }));
+    player.WaitFor("Lessons/" + lesson);
     Picture(lesson);
   }
 

@@ -161,7 +161,7 @@ void FPSCamera::Turn() {
   CameraSettings& rig = *CameraSettings::instance;
   rig.currentLerpHackMod = std::lerp(rig.lerpHackModMinValueInSniperMode, rig.lerpHackModMaxValueInSniperMode,
                                      ZAVStorage::Get<float>("keyAimSensitivity") / 20);
-  smallMouseDeltaLerped = Lerp(smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod * Clock::FrameTime());
+  smallMouseDeltaLerped = Followed(smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod);
 
   const bool isScoped = CameraModeControl::instance && CameraModeControl::instance->sniperMode;
   const float degreesPerPixel = (isScoped ? sensitivityX : _sensitivity) * 30 / static_cast<float>(Screen::Width());
