@@ -97,4 +97,6 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddKey("Right Mouse", window.butAim->object);
   hud.AddKey("Left Shift", run.object);
   hud.AddKey("Left Alt", window.observerButton->object);
+  hud.AddSign(window.butRecharge->object);
+  hud.AddSign(window.butAim->object);
 }

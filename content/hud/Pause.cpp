@@ -1,3 +1,4 @@
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -39,6 +40,12 @@ HUD_PIECE(HudLayer::Screens) {
   hud.AddKey("Escape", AddPauseButton<butResume>(rows[0], "Hud/Resume", ButtonLook::Main, "play").object);
   Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
   AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
+
+  for (const int column : {0, 1}) {
+    const Area list = AddPanel(At(window.object, {column == 0 ? -367.0f : 367.0f, 0}, {282, 392}));
+    AddKeyList(list, column);
+    list.parent->Add<OnlyForWay>();
+  }
 
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
   parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;

@@ -1,4 +1,5 @@
 #include "content/Palette.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -41,6 +42,7 @@ void AddJump(MatchHud& hud, SceneObject& layer) {
   Button& jump = AddButton(At(layer, {0, -210}, {280, 84}), Term("Royale/Jump"), ButtonLook::Main, "parachute");
   jump.object.Add<ButtonGetOutPlane>();
   hud.AddKey("Space", jump.object);
+  AddKeyCap(At(jump.object, {0, -56}, {80, 22}), "Space");
   hud.top->butOutPlane = Off(jump.object);
 }
 

@@ -35,6 +35,7 @@ HUD_PIECE(HudLayer::Controls) {
   detonator.Add<butDetonator>();
   window.butDetonator = Off(detonator);
   hud.AddKey("F", detonator);
+  hud.AddSign(detonator);
 }
 
 void AddTargetMarks(TargetMarks& marks, float capture) {

@@ -150,7 +150,6 @@ class TPSCamera : public BaseCamera {
   void PlaceShoulder();
   void PlaceCamera();
   bool IsAtWall() const;
-  void ShowOwnPlayer(float distance);
   float WantedDistance() const;
   void StayBelowCeiling();
   bool PassLoop();

@@ -99,18 +99,10 @@ void TPSCamera::PlaceCamera() {
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
-  ShowOwnPlayer(_distance);
 }
 
 /// So near that its near plane would cut into one.
 bool TPSCamera::IsAtWall() const { return !Physics::OverlapSphere(object.Position(), 0.2f, normalLayerCast).empty(); }
-
-/// From close up, with the back to a wall, his head would hide half of the view.
-void TPSCamera::ShowOwnPlayer(float distance) {
-  constexpr float tooNear = 0.7f, farEnough = 0.8f;
-  if (distance < tooNear) mainCamera->layers &= ~GameLayers::Of(GameLayers::OwnPlayer);
-  if (distance > farEnough) mainCamera->layers |= GameLayers::Of(GameLayers::OwnPlayer);
-}
 
 float TPSCamera::WantedDistance() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
