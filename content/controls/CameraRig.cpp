@@ -56,7 +56,6 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
   eye.SetPosition(place);
   eye.LookAt(point);
   Camera& camera = AddWorldCamera(eye);
-  camera.thinsOutWithin = 1.2f;  // with the back to a wall his head would hide half of the view
 
   TPSCamera& overShoulder = eye.Add<TPSCamera>();
   overShoulder.normalLayerCast = GameLayers::CameraMask;

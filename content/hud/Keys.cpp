@@ -1,7 +1,6 @@
 #include "content/hud/Keys.h"
 
 #include <algorithm>
-#include <array>
 #include <map>
 
 #include "content/controls/Layout.h"
@@ -17,7 +16,7 @@ const std::map<std::string, Words>& LongNames() {
   static const std::map<std::string, Words> names{
       {"Left Mouse", {"LMB", "ЛКМ"}}, {"Right Mouse", {"RMB", "ПКМ"}}, {"Wheel", {"Wheel", "Колесо"}},
       {"Mouse", {"Mouse", "Мышь"}},   {"Space", {"Space", "Пробел"}},  {"Left Shift", {"Shift", "Shift"}},
-      {"Left Alt", {"Alt", "Alt"}},   {"Escape", {"Esc", "Esc"}},      {"Return", {"Enter", "Enter"}}};
+      {"Left Alt", {"Alt", "Alt"}},   {"Escape", {"Esc", "Esc"}},      {"Tab", {"Tab", "Tab"}}};
   return names;
 }
 
@@ -29,32 +28,31 @@ struct KeyUse {
   Words use;
 };
 
-const std::array<std::vector<KeyUse>, 2>& KeyUses() {
-  static const std::array<std::vector<KeyUse>, 2> uses{
-      {{{{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}},
-        {{"Mouse"}, "Look", {"Look around", "Осмотреться"}},
-        {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}},
-        {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
-        {{"R"}, "Reload", {"Reload", "Перезарядка"}},
-        {{"G"}, "Grenade", {"Throw a grenade", "Граната"}},
-        {{"H"}, "Heal", {"Heal", "Лечиться"}},
-        {{"1", "2", "3"}, "Weapons", {"Weapons", "Оружие"}},
-        {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
-        {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
-        {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
-        {{"I", "J", "K", "L"}, "Tilt", {"Helicopter: tilt", "Вертолёт: наклон"}}},
-       {{{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
-        {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
-        {{"Left Shift"}, "Run", {"Run, boost", "Бег, ускорение"}},
-        {{"C"}, "Crouch", {"Crouch", "Присесть"}},
-        {{"X"}, "LieDown", {"Lie down", "Лечь"}},
-        {{"V"}, "Call", {"Call your car", "Вызвать машину"}},
-        {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}},
-        {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
-        {{"M"}, "Map", {"Map", "Карта"}},
-        {{"Tab"}, "Scores", {"Scores", "Счёт"}},
-        {{"W", "S"}, "Climb", {"Helicopter: up, down", "Вертолёт: высота"}},
-        {{"Escape"}, "Pause", {"Pause", "Пауза"}}}}};
+const std::vector<KeyUse>& KeyUses() {
+  static const std::vector<KeyUse> uses{{{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}},
+                                        {{"Mouse"}, "Look", {"Look around", "Осмотреться"}},
+                                        {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}},
+                                        {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
+                                        {{"R"}, "Reload", {"Reload", "Перезарядка"}},
+                                        {{"G"}, "Grenade", {"Throw a grenade", "Граната"}},
+                                        {{"H"}, "Heal", {"Heal", "Лечиться"}},
+                                        {{"1", "2", "3"}, "Weapons", {"Weapons", "Оружие"}},
+                                        {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
+                                        {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
+                                        {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
+                                        {{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
+                                        {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
+                                        {{"Left Shift"}, "Run", {"Run, boost", "Бег, ускорение"}},
+                                        {{"C"}, "Crouch", {"Crouch", "Присесть"}},
+                                        {{"X"}, "LieDown", {"Lie down", "Лечь"}},
+                                        {{"V"}, "Call", {"Call your car", "Вызвать машину"}},
+                                        {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}},
+                                        {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
+                                        {{"M"}, "Map", {"Map", "Карта"}},
+                                        {{"Tab"}, "Scores", {"Scores", "Счёт"}},
+                                        {{"Escape"}, "Pause", {"Pause", "Пауза"}},
+                                        {{"W", "S"}, "Climb", {"Fly up, down", "Лететь выше, ниже"}},
+                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly there", "Лететь туда"}}};
   return uses;
 }
 
@@ -76,11 +74,12 @@ Widget& AddKeyName(const Area& area, const std::string& key) {
 
 void AddKeyCap(const Area& area, const std::string& key) { AddKeyName(area, key).object.Add<OnlyForWay>(); }
 
-void AddKeyList(Area area, int half) {
-  for (const KeyUse& use : KeyUses()[half]) {
-    Area line = area.CutTop(26, 4);
+void AddKeyList(std::vector<Area> columns) {
+  const std::size_t lines = (KeyUses().size() + columns.size() - 1) / columns.size();
+  for (std::size_t i = 0; const KeyUse& use : KeyUses()) {
+    Area line = columns[i++ / lines].CutTop(25, 3);
     Area caps = line.CutLeft(96, 10);
-    const float width = use.keys.size() > 1 ? 24 : caps.rect.width;
+    const float width = use.keys.size() > 2 ? 24 : caps.rect.width / use.keys.size();
     for (const std::string& key : use.keys) AddKeyName(caps.CutLeft(width, 0), key);
     AddLabel(line, Term(std::string("KeyUses/") + use.id), TextLook::Small, Alignment::Left).maxLines = 1;
   }
@@ -90,8 +89,7 @@ TEXTS("KeyNames") {
   for (const auto& [key, name] : LongNames()) text(key, name);
 }
 TEXTS("KeyUses") {
-  for (const std::vector<KeyUse>& column : KeyUses())
-    for (const KeyUse& use : column) text(use.id, use.use);
+  for (const KeyUse& use : KeyUses()) text(use.id, use.use);
 }
 TEXTS("KeyPrompts") {
   text("OpenDoor", "Open the door", "Открыть дверь");
@@ -125,8 +123,9 @@ KeySign& MatchHud::AddSign(SceneObject& control) {
 }
 
 void MatchHud::AddPrompt(SceneObject& control, const Caption& word) {
-  Area room = Inside(Off(AddPlate(At(signs.object, {0, -196}, {260, 44}), "prompt"))).Inset(10, 6);
+  Area room = Inside(Off(AddPlate(At(signs.object, {0, -196}, {280, 44}), "prompt", Palette::Ink.WithAlpha(0.75f))))
+                  .Inset(10, 6);
   AddSign(control).prompt = room.parent;
   AddKeyName(room.CutLeft(30, 8), KeyOf(*this, control));
-  AddHudLabel(room, word, 24, Palette::Text, Alignment::Left);
+  AddHudLabel(room, word, 24);
 }

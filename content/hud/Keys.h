@@ -11,5 +11,5 @@ Widget& AddKeyName(const Area& area, const std::string& key);
 /// The same at a corner of something that stays for everybody: only who plays with keys sees it.
 void AddKeyCap(const Area& area, const std::string& key);
 
-/// What the keys do, in two halves of 12 lines: 0 is mostly for fighting, 1 for getting about.
-void AddKeyList(Area area, int half);
+/// What all keys do: 24 lines.
+void AddKeyList(std::vector<Area> columns);

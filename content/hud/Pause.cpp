@@ -41,11 +41,12 @@ HUD_PIECE(HudLayer::Screens) {
   Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
   AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
 
-  for (const int column : {0, 1}) {
-    const Area list = AddPanel(At(window.object, {column == 0 ? -367.0f : 367.0f, 0}, {282, 392}));
-    AddKeyList(list, column);
-    list.parent->Add<OnlyForWay>();
+  std::vector<Area> lists;
+  for (const float side : {-1.0f, 1.0f}) {
+    lists.push_back(AddPanel(At(window.object, {367 * side, 0}, {282, 392})));
+    lists.back().parent->Add<OnlyForWay>();
   }
+  AddKeyList(lists);
 
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
   parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;

@@ -164,8 +164,7 @@ void AddControlOptions(OptionsUIController& options, Area page) {
 
   const Area keys(page.Add("keys"), page.Size());
   keys.parent->Add<OnlyForWay>();
-  const std::vector<Area> lists = keys.Columns(2, 40);
-  for (const int column : {0, 1}) AddKeyList(lists[column], column);
+  AddKeyList(keys.Columns(3, 16));
 
   page = Area(page.Add("fingers"), page.Size());
   page.parent->Add<OnlyForWay>().isForKeys = false;

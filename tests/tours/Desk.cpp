@@ -1,3 +1,9 @@
+#include "engine/core/Destroy.h"
+#include "engine/physics/Collider.h"
+#include "foundation/languages/ScriptLocalization.h"
+#include "hud/messages/GoalCard.h"
+#include "hud/status/rednessScreen.h"
+#include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/buttons/ButtonPositionLoader.h"
 #include "engine/core/Scenes.h"
@@ -45,6 +51,7 @@ TOUR(Desk) {
   bob.Quit();
 
   Player ada = tour.Veteran({.scene = "Level1", .width = 960, .height = 540, .hasMouse = true});
+  tour.Wait(0.5);
   Look(ada, "city");
   ada.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({47, 32.6f, -24.5f}); });
   ada.WaitFor("KeyPrompts/GetIn");
@@ -59,6 +66,7 @@ TOUR(Desk) {
   for (const auto& [vehicle, side] : {std::pair("_car_van", 1.9f), {"Titanic_02", 2.4f}}) {
     const auto door = [&] { return Scenes::FindObject("vehicles")->Child(vehicle)->PointToWorld({-side, 0.1f, 0}); };
     cleo.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(door()); });
+    tour.Wait(0.5);
     cleo.WaitFor("KeyPrompts/GetIn");
     Look(cleo, Join("at ", vehicle));
     cleo.Press("E");
@@ -69,4 +77,29 @@ TOUR(Desk) {
     cleo.WaitUntil("she is out", [] { return !PlayerBehavior::MyPlayer()->inCar; });
     tour.Wait(1);
   }
+}
+
+TOUR(DeskLooks) {
+  Player ada = tour.Veteran({.scene = "Level1", .hasMouse = true});
+  ada.Read([] { rednessScreen::inst->RednessScreen(25); });
+  tour.Wait(1);
+  ada.Picture("hurt");
+  ada.Read([] { GoalCard::instance->Show(ScriptLocalization::Get("Match/FortAttack")); });
+  ada.TurnTo(ada.Place() + Vector3{8, 1, 8});
+  for (const float back : {1.8f, 1.2f, 0.8f, 0.5f}) {
+    ada.Read([&] {
+      const SceneObject& me = PlayerBehavior::MyPlayer()->object;
+      SceneObject& wall = SceneObject::Create("wall");
+      wall.SetPose(me.Position() - Vector3{0.7f, -1, 0.7f} * back, Quaternion::Euler(0, 45, 0));
+      wall.Add<BoxCollider>().SetSize({12, 8, 0.1f});
+      Destroy(wall, 1.5f);
+    });
+    tour.Wait(1.4f);
+    ada.Picture(Join("wall ", back));
+    tour.Wait(0.5f);
+  }
+  Player cleo = tour.Veteran({.room = "island", .width = 960, .height = 540, .language = "ru", .hasMouse = true});
+  cleo.Read([] { GoalCard::instance->Show(ScriptLocalization::Get("Match/FortAttack")); });
+  tour.Wait(1);
+  cleo.Picture("goal");
 }

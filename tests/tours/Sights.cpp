@@ -51,6 +51,8 @@ TOUR(Sights) {
   for (const auto& [weapon, fieldOfView] : views) {
     SCOPED_TRACE(weapon);
     Hand(ada, weapon);
+    bob.WaitUntil("he is up again", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+    bob.WalkTo({6, 0, 5});
     tour.Wait(1);
     ada.TurnTo(bob);
     ada.Press("Right Mouse");

@@ -149,6 +149,7 @@ class TPSCamera : public BaseCamera {
   float LevelledStep();
   void PlaceShoulder();
   void PlaceCamera();
+  static float SeenThrough(float distance);
   bool IsAtWall() const;
   float WantedDistance() const;
   void StayBelowCeiling();

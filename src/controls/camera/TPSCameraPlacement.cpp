@@ -98,7 +98,15 @@ void TPSCamera::PlaceCamera() {
   object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
+  mainCamera->thinsOutWithin = SeenThrough(_distance);
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
+}
+
+/// With the back to a wall he would hide half of the view: the closer it is, the more of him goes, with his weapon
+/// last.
+float TPSCamera::SeenThrough(float distance) {
+  constexpr float inAim = 1.2f, atWall = 2.6f;
+  return std::lerp(atWall, inAim, InverseLerp(0.4f, 1.1f, distance));
 }
 
 /// So near that its near plane would cut into one.
