@@ -59,7 +59,7 @@ const std::vector<KeyUse>& KeyUses() {
 }  // namespace
 
 Widget& AddKeyName(const Area& area, const std::string& key) {
-  constexpr float height = 20, letter = 9.5f;
+  constexpr float height = 20, letter = 8.4f;
   const auto name = LongNames().find(key);
   const std::size_t letters =
       name == LongNames().end() ? 1 : std::max(name->second.english.size(), name->second.russian.size() / 2);
@@ -126,6 +126,6 @@ void MatchHud::AddPrompt(SceneObject& control, const Caption& word) {
   Area room = Inside(Off(AddPlate(At(signs.object, {0, -196}, {280, 44}), "prompt", Palette::Ink.WithAlpha(0.75f))))
                   .Inset(10, 6);
   AddSign(control).prompt = room.parent;
-  AddKeyName(room.CutLeft(30, 8), KeyOf(*this, control));
+  AddKeyName(room.CutLeft(KeyOf(*this, control).size() > 1 ? 66 : 24, 8), KeyOf(*this, control));
   AddHudLabel(room, word, 24);
 }

@@ -155,7 +155,7 @@ void BuildInventoryPanel(SceneObject& root, const PanelKind& kind) {
   const Area bag = AtScreen(besideSights, Side::Middle, Side::Low, {60, 60}, 78);
   SceneObject& open = AddBagButton(bag, kind.isForLooting);
   keys.keys.push_back({"I", open, {}});
-  AddKeyCap(At(open, {0, 34}, {22, 22}), "I");
+  AddKeyCap(At(open, {-26, 24}, {22, 22}), "I");
   AddPopup(root);
 }
 

@@ -1,5 +1,5 @@
 #include "content/Palette.h"
-#include "content/hud/Keys.h"
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -39,10 +39,11 @@ void AddZoneStrip(SceneObject& layer) {
 }
 
 void AddJump(MatchHud& hud, SceneObject& layer) {
-  Button& jump = AddButton(At(layer, {0, -210}, {280, 84}), Term("Royale/Jump"), ButtonLook::Main, "parachute");
+  Button& jump =
+      AddButton(ForFingers(At(layer, {0, -210}, {280, 84})), Term("Royale/Jump"), ButtonLook::Main, "parachute");
   jump.object.Add<ButtonGetOutPlane>();
   hud.AddKey("Space", jump.object);
-  AddKeyCap(At(jump.object, {0, -56}, {80, 22}), "Space");
+  hud.AddPrompt(jump.object, Term("Royale/Jump"));
   hud.top->butOutPlane = Off(jump.object);
 }
 

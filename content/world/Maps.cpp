@@ -85,7 +85,7 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
   frame.object.name = "open map";
   MakeButton(frame).object.Add<butShowWorldMap>();
   hud.AddKey("M", frame.object);
-  AddKeyCap(Area(frame.object, Rect{side / 2 - 26, -side / 2 + 4, 22, 22}), "M");
+  AddKeyCap(At(frame.object, {side / 2 + 14, 11 - side / 2}, {22, 22}), "M");
   window.miniMapView = AddMapView<MapView>(room.Inset(4), HudDepth::Status + 1);
 }
 

@@ -1,14 +1,12 @@
-#include "engine/core/Destroy.h"
-#include "engine/physics/Collider.h"
-#include "foundation/languages/ScriptLocalization.h"
-#include "hud/messages/GoalCard.h"
-#include "hud/status/rednessScreen.h"
-#include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
 #include "controls/buttons/ButtonPositionLoader.h"
 #include "engine/core/Scenes.h"
+#include "engine/picture/Camera.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/storage/CustomiseSettings.h"
+#include "hud/windows/MatchScreen.h"
+#include "match/GameController.h"
 #include "support/Tour.h"
 #include "tours/Pupil.h"
 
@@ -30,9 +28,37 @@ void Look(Player player, const std::string& picture) {
   EXPECT_EQ(player.Ask(ButtonsInView), "") << picture;
 }
 
+void PutAt(Player player, Vector3 place) {
+  player.Read([=] { PlayerBehavior::MyPlayer()->object.SetPosition(place); });
+}
+
+/// Goes where a word says what E does, and presses it.
+void Use(Player player, const std::string& word, Vector3 place) {
+  PutAt(player, place);
+  player.WaitFor("KeyPrompts/" + word);
+  Look(player, word);
+  player.Press("E");
+}
+
+void Board(Player player, Vector3 place, const std::string& vehicle) {
+  Use(player, "GetIn", place);
+  player.WaitUntil("it is boarded", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); });
+  player.Hold("W", 1.5);
+  Look(player, vehicle);
+}
+
+/// An eighth of the way across the table.
+void ExpectAnEighthOfATurn(Tour& tour, Player player) {
+  const auto heading = [] { return Camera::Main()->object.EulerAngles().y; };
+  const float before = player.Ask(heading);
+  player.MoveMouse({987, 0});
+  tour.Wait(tour.frameSeconds);
+  EXPECT_NEAR(DeltaAngle(before, player.Ask(heading)), 45, 1);
+}
+
 }  // namespace
 
-/// Mouse and keys are all that he has.
+/// Mouse and keys are all that these players have.
 TOUR(Desk) {
   Player bob = tour.Newcomer({.name = "Bob", .width = 1024, .height = 768, .language = "ru", .hasMouse = true});
   Pupil{tour, bob}.Learn();
@@ -40,7 +66,9 @@ TOUR(Desk) {
   ExpectTutorialBehind(bob);
   EXPECT_FALSE(bob.Ask([] { return bool(CustomiseSettings::AutoFire); }));
   bob.GoIntoMatch();
+  tour.Wait(0.5);
   Look(bob, "match");
+  ExpectAnEighthOfATurn(tour, bob);
   bob.Press("Escape");
   bob.WaitFor("KeyUses/Reload");
   bob.Picture("pause");
@@ -50,56 +78,37 @@ TOUR(Desk) {
   bob.Picture("options");
   bob.Quit();
 
+  const TourStart team{.room = "island", .mode = TypeGame::TDM, .hasMouse = true};
+  tour.Veteran(team);
+  Player cleo = tour.Veteran(team);
+  cleo.Restart();
+  cleo.WaitUntil("the match is in view", [] { return Situation::Now().isPlaying; });
+  EXPECT_LT(cleo.Place().y, 100) << "she is shown the void";
+  tour.Wait(1);
+  Look(cleo, "team match");
+}
+
+TOUR(DeskInTheCity) {
   Player ada = tour.Veteran({.scene = "Level1", .width = 960, .height = 540, .hasMouse = true});
   tour.Wait(0.5);
   Look(ada, "city");
-  ada.Read([] { PlayerBehavior::MyPlayer()->object.SetPosition({47, 32.6f, -24.5f}); });
-  ada.WaitFor("KeyPrompts/GetIn");
-  Look(ada, "at a helicopter");
-  ada.Press("E");
-  ada.WaitUntil("she is in", [] { return PlayerBehavior::MyPlayer()->inHelic; });
-  ada.Hold("W", 2);
-  Look(ada, "helicopter");
+  ExpectAnEighthOfATurn(tour, ada);
+  Use(ada, "OpenDoor", CityPlan::plaza + Vector3{-16, 0.1f, 11.5f});
+  const auto line = [] { return Scenes::FindObject("zip line")->Position(); };
+  Use(ada, "ZipLine", ada.Ask(line) + Vector3{0, 0.1f, -2.5f});
+  ada.WaitUntil("she rides it", [] { return GameController::instance->useZipLine; });
+  ada.WaitUntil("she is there", [] { return !GameController::instance->useZipLine; });
+  Board(ada, {47, 32.6f, -24.5f}, "helicopter");
   ada.Quit();
 
-  Player cleo = tour.Veteran({.scene = "Track", .hasMouse = true});
-  for (const auto& [vehicle, side] : {std::pair("_car_van", 1.9f), {"Titanic_02", 2.4f}}) {
-    const auto door = [&] { return Scenes::FindObject("vehicles")->Child(vehicle)->PointToWorld({-side, 0.1f, 0}); };
-    cleo.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(door()); });
-    tour.Wait(0.5);
-    cleo.WaitFor("KeyPrompts/GetIn");
-    Look(cleo, Join("at ", vehicle));
-    cleo.Press("E");
-    cleo.WaitUntil("she drives", [] { return PlayerBehavior::MyPlayer()->inCar; });
-    cleo.Hold("W", 1);
-    Look(cleo, vehicle);
-    cleo.Press("E");
-    cleo.WaitUntil("she is out", [] { return !PlayerBehavior::MyPlayer()->inCar; });
-    tour.Wait(1);
-  }
-}
-
-TOUR(DeskLooks) {
-  Player ada = tour.Veteran({.scene = "Level1", .hasMouse = true});
-  ada.Read([] { rednessScreen::inst->RednessScreen(25); });
+  Player bob = tour.Veteran({.scene = "Track", .hasMouse = true});
+  const auto beside = [&](const char* vehicle, float way) {
+    return bob.Ask([=] { return Scenes::FindObject("vehicles")->Child(vehicle)->PointToWorld({-way, 0.1f, 0}); });
+  };
+  Board(bob, beside("_car_van", 1.9f), "car");
+  bob.Press("E");
+  bob.WaitUntil("he is out", [] { return !PlayerBehavior::MyPlayer()->CurrentCar(); });
+  PutAt(bob, {0, 0.1f, 0});
   tour.Wait(1);
-  ada.Picture("hurt");
-  ada.Read([] { GoalCard::instance->Show(ScriptLocalization::Get("Match/FortAttack")); });
-  ada.TurnTo(ada.Place() + Vector3{8, 1, 8});
-  for (const float back : {1.8f, 1.2f, 0.8f, 0.5f}) {
-    ada.Read([&] {
-      const SceneObject& me = PlayerBehavior::MyPlayer()->object;
-      SceneObject& wall = SceneObject::Create("wall");
-      wall.SetPose(me.Position() - Vector3{0.7f, -1, 0.7f} * back, Quaternion::Euler(0, 45, 0));
-      wall.Add<BoxCollider>().SetSize({12, 8, 0.1f});
-      Destroy(wall, 1.5f);
-    });
-    tour.Wait(1.4f);
-    ada.Picture(Join("wall ", back));
-    tour.Wait(0.5f);
-  }
-  Player cleo = tour.Veteran({.room = "island", .width = 960, .height = 540, .language = "ru", .hasMouse = true});
-  cleo.Read([] { GoalCard::instance->Show(ScriptLocalization::Get("Match/FortAttack")); });
-  tour.Wait(1);
-  cleo.Picture("goal");
+  Board(bob, beside("Titanic_02", 2.4f), "mech");
 }

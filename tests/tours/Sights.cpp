@@ -137,7 +137,7 @@ TOUR(AimingAids) {
   ada.TurnTo(Vector3{9, 1.2f, 3});
   EXPECT_FALSE(ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); }));
   while (!ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); })) {
-    ada.MoveMouse({-3, 0});
+    ada.MoveMouse({-15, 0});
     tour.Wait(0.1);
   }
   tour.Wait(3);

@@ -57,6 +57,7 @@ Routine FPSCamera::StartEnable() {
   _sensitivity = sensitivity;
   TakeOverView();
   _nearDistance = std::exchange(CameraSettings::instance->WorldCamera->nearDistance, 0.01f);
+  CameraSettings::instance->WorldCamera->thinsOutWithin = 0;  // he sees his hands
   ResetMouseDelta();
   if (const Ref<AutoAim>& autoAim = CameraSettings::instance->autoAim) autoAim->ResetAimParameters();
 }

@@ -28,13 +28,13 @@ void SetDrawn(const Ref<Widget>& face, bool isDrawn) {
 
 }  // namespace
 
-void KeySigns::Show(bool hasKeys, bool isOnFoot) {
+void KeySigns::Show(bool hasKeys, bool hasPrompts) {
   for (const Ref<Widget>& face : forFingers) SetDrawn(face, !hasKeys);
   int inRow = 0;
   bool isPrompting = false;
   for (const KeySign& sign : signs) {
     const bool canUse = hasKeys && sign.face && sign.face->IsActive() && sign.face->object.FindBelow<Sprite>();
-    const bool prompts = canUse && sign.prompt && isOnFoot;
+    const bool prompts = canUse && sign.prompt && hasPrompts;
     SetDrawn(sign.face, !prompts);
     SetShown(sign.prompt, prompts && !isPrompting);
     isPrompting |= prompts;

@@ -11,7 +11,7 @@ class Widget;
 struct KeySign {
   Ref<Widget> face;         // all that is drawn of it
   Ref<SceneObject> cap;     // the name of its key, for the small face
-  Ref<SceneObject> prompt;  // with a word: stands in for the face while he is on foot
+  Ref<SceneObject> prompt;  // with a word: stands in for the face while he rides nothing
 };
 
 /// Who plays with keys needs no buttons, only to know his keys. What he can do now stands in the corner, small and in a
@@ -25,7 +25,7 @@ class KeySigns : public Component {
   std::vector<Ref<Widget>> forFingers;  // the faces of all other controls
   Ref<SceneObject> corner;
 
-  void Show(bool hasKeys, bool isOnFoot);
+  void Show(bool hasKeys, bool hasPrompts);
 
   void Wake() override { instance = this; }
 

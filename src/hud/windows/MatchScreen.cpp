@@ -133,7 +133,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
       break;
   }
   parts.weapons &= now.hasWeapons;
-  parts.keyPrompts = parts.keySigns && parts.onFoot;
+  parts.keyPrompts = parts.keySigns && !parts.inCar && !parts.inBoat && !parts.inHelicopter;
   parts.crouch = parts.onFoot && parts.actions && now.canCrouch;
   return parts;
 }
