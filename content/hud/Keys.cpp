@@ -122,6 +122,8 @@ KeySign& MatchHud::AddSign(SceneObject& control) {
   return signs.signs.emplace_back(KeySign{FaceOf(control), cap.object, nullptr});
 }
 
+void MatchHud::GuardTrigger(SceneObject& control) { signs.triggers.push_back(FaceOf(control)); }
+
 void MatchHud::AddPrompt(SceneObject& control, const Caption& word) {
   Area room = Inside(Off(AddPlate(At(signs.object, {0, -196}, {280, 44}), "prompt", Palette::Ink.WithAlpha(0.75f))))
                   .Inset(10, 6);

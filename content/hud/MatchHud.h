@@ -35,6 +35,8 @@ struct MatchHud {
   void AddKey(std::string key, SceneObject& control, Vector2 offset = {});
   /// Who plays with keys sees no control that stands `AtControl` or `ForFingers`, but this one, small and with its key.
   KeySign& AddSign(SceneObject& control);
+  /// For what he does not see, and must not press by a stray click.
+  void GuardTrigger(SceneObject& control);
   /// Until he rides something he reads in the middle of the screen what its key does.
   void AddPrompt(SceneObject& control, const Caption& word);
 };

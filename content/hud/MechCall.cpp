@@ -51,8 +51,8 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
   standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{66, -26, 52, 52}), "back", Palette::Yellow)).object;
-  standing.tutorText = Off(AddHudLabel(Area(*place.parent, Rect{124, -34, 330, 68}), Term("Match/CallMech"), 24,
-                                       Palette::Yellow, Alignment::Left))
+  standing.tutorText = Off(AddHudLabel(Area(*place.parent->Parent(), Rect{124, -34, 330, 68}), Term("Match/CallMech"),
+                                       24, Palette::Yellow, Alignment::Left))
                            .object;
 }
 

@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "foundation/GameLayers.h"
 #include "foundation/Smoothing.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/titans/TitanBehavior.h"

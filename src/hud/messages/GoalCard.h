@@ -15,6 +15,7 @@ class GoalCard : public Component {
   Ref<SceneObject> card;
 
   void Show(const std::string& text);
+  void Hide() { _secondsLeft = 0; }
 
   void Wake() override { instance = this; }
   void Update() override;

@@ -13,6 +13,7 @@ DESCRIBE_RECORD(KeySign) {
 DESCRIBE(KeySigns, Component) {
   FIELD(signs);
   FIELD(forFingers);
+  FIELD(triggers);
   FIELD(corner).Required();
 }
 DESCRIBE(OnlyForWay, Component) { FIELD(isForKeys); }
@@ -30,6 +31,8 @@ void SetDrawn(const Ref<Widget>& face, bool isDrawn) {
 
 void KeySigns::Show(bool hasKeys, bool hasPrompts) {
   for (const Ref<Widget>& face : forFingers) SetDrawn(face, !hasKeys);
+  if (hasKeys && !Input::HasMouse())
+    for (const Ref<Widget>& face : triggers) face->color.a = 0;
   int inRow = 0;
   bool isPrompting = false;
   for (const KeySign& sign : signs) {

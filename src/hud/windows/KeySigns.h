@@ -23,6 +23,7 @@ class KeySigns : public Component {
 
   std::vector<KeySign> signs;           // from the corner inwards; the first prompt goes before the others
   std::vector<Ref<Widget>> forFingers;  // the faces of all other controls
+  std::vector<Ref<Widget>> triggers;    // those that no click may set off while a window has the mouse
   Ref<SceneObject> corner;
 
   void Show(bool hasKeys, bool hasPrompts);

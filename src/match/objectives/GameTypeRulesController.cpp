@@ -41,6 +41,7 @@ void GameTypeRulesBase::Start() {
 }
 
 void GameTypeRulesBase::OnDestroy() {
+  if (GoalCard::instance) GoalCard::instance->Hide();  // else the rest of it would begin the next round
   const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
   if (controller && controller->CurrentRule().Get() == this) controller->SetCurrentRule(nullptr);
 }
