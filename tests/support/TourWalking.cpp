@@ -43,13 +43,15 @@ class Player::ViewFinger {
     if (_pixel) Input::FeedTouch(_finger, TouchPhase::Ended, *_pixel);
   }
 
-  /// One frame's move. Gives the degrees that are left, counting those that the view will still glide. A camera that
-  /// swings around the character follows what is close: `lever` says how much more it has to turn.
+  /// One frame's move. Gives the degrees that are left, counting those that a dragged view will still glide. A camera
+  /// that swings around the character follows what is close: `lever` says how much more it has to turn.
   float Steer(Vector2 bearing, float lever = 1) {
-    constexpr float share = 0.3f, glidingFrames = 2;
+    constexpr float share = 0.3f, countsPerPoint = 12500 / 30.0f;  // for a degree
+    const float glidingFrames = _pixel ? 2 : 0;
     const Vector2 now = ViewBearing(), left = TurnBetween(now, bearing);
     const Vector2 glide = TurnBetween(std::exchange(_last, now), now) * glidingFrames;
-    const float pixelsPerDegree = Screen::Width() / (30 * TPSCamera::instance->sensitivityX);
+    const float pixelsPerDegree =
+        (_pixel ? Screen::Width() / 30.0f : countsPerPoint) / TPSCamera::instance->sensitivityX;
     const Vector2 move = (left * lever - glide) * (share * pixelsPerDegree);
     if (_pixel) Input::FeedTouch(_finger, TouchPhase::Moved, *_pixel += move);
     else Input::FeedMouseMovement(move);

@@ -48,7 +48,7 @@ TOUR(Deathmatch) {
     for (const Player& player : all) EXPECT_EQ(player.Ask(NewestKill), killer.Name() + " > " + victim.Name());
   }
   ada.WaitFor("Killstreaks/Spree");
-  tour.Wait(0.5);
+  tour.Wait(1);  // her points go out twice a second
   ada.Picture("three in one life");
 
   std::vector<Purse> before;

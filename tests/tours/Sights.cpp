@@ -51,6 +51,8 @@ TOUR(Sights) {
   for (const auto& [weapon, fieldOfView] : views) {
     SCOPED_TRACE(weapon);
     Hand(ada, weapon);
+    bob.WaitUntil("he is up again", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+    bob.WalkTo({6, 0, 5});
     tour.Wait(1);
     ada.TurnTo(bob);
     ada.Press("Right Mouse");
@@ -135,7 +137,7 @@ TOUR(AimingAids) {
   ada.TurnTo(Vector3{9, 1.2f, 3});
   EXPECT_FALSE(ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); }));
   while (!ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); })) {
-    ada.MoveMouse({-3, 0});
+    ada.MoveMouse({-15, 0});
     tour.Wait(0.1);
   }
   tour.Wait(3);
