@@ -14,9 +14,6 @@ struct KnownDifference {
 
 /// All of them. Whoever adds one says so in an issue, too.
 inline const std::vector<KnownDifference> knownDifferences{
-    {"A hit that was not sent yet when the link breaks strikes without end.", "handlers call each other without end",
-     "TwinsInDeathmatch: lunges at Bob, loses the link"},
-    {"", "Something has failed in the game of"},
     {"Who joins after the one who made the room has lost his link knows one chest only.", "knows chest",
      "TwinsInDeathmatch: is alone as the link of Bob breaks"},
     {"Who joins sees the weapon that was in a hand before.", "knows weapon of",
