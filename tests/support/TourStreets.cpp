@@ -73,7 +73,12 @@ void PickAFight(Tour& tour, Player player) {
       240);
   const auto placeOfMan = [&] { return player.Ask([&] { return man->object.Position(); }); };
   const auto fireUntil = [&](double burst, const std::function<bool()>& isDone) {
-    for (int i = 0; i < 20 && !player.Ask(isDone); ++i) {
+    const auto isFar = [&] {
+      return !IsInSight(WalkersPlace(), man->object.Position()) ||
+             Distance(WalkersPlace(), man->object.Position()) > 30;
+    };
+    for (int i = 0; i < 30 && !player.Ask(isDone); ++i) {
+      if (player.Ask(isFar)) player.WalkTo(placeOfMan(), 20);
       player.TurnTo([&] { return man->object.Position() + Vector3::Up; });
       player.HoldOn("fire", burst);
     }

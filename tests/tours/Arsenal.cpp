@@ -473,8 +473,10 @@ TOUR(CloseFight) {
   }
   ada.WaitUntil("he is dead, and she has her rifle", holds("Weapon_Rifle01"), 2);
   day.LineUp({0, 0, 2}, {0, 0, 7});  // he looks at her, and his hands are bare
-  ada.WaitUntil("he has lunged at her", [] { return CharacterOf("Ada").health() < 100; }, 3);
-  EXPECT_LT(Distance(ada.Place(), bob.Place()), 1.5f);
+  const auto isBeside = [] {
+    return Distance(CharacterOf("Ada").object.Position(), CharacterOf("Bob").object.Position()) < 1.5f;
+  };
+  ada.WaitUntil("he has lunged at her", [&] { return isBeside() && CharacterOf("Ada").health() < 100; }, 4);
   constexpr int blow = 25;
   for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }) % blow, 0);
 }

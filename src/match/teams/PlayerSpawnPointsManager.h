@@ -35,6 +35,8 @@ class PlayerSpawnPointsManager : public Component {
   Routine KeepReservations();
   bool IsCollectionChanged() const;
   std::vector<SpawnPoint> FreeOnes(const std::vector<SpawnPoint>& points) const;
+  bool IsSurelyHis(const SpawnPoint& point) const;
+  SpawnPoint OnHisSideOf(SpawnPoint point) const;
 
   std::optional<SpawnPoint> _lastSpawnPoint;
   std::string _lastNetExport;
