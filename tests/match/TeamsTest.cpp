@@ -94,6 +94,16 @@ TEST(SpawnPoints, OfTwoWhoReserveTheSameTheLaterGivesWay) {
   });
 }
 
+TEST(SpawnPoints, OfTwoWhoReserveTheSameInOneMomentOneGivesWay) {
+  TestRounds match(2, {});
+  const double now = match.Ask(0, Network::Time);
+  for (const int game : {1, 0})
+    match.In(game, [&] { SpawnsOf(game).SpawnPoints = {{.indexList = 4, .timestamp = now}}; });
+  match.Seconds(0.4);
+  EXPECT_TRUE(match.Ask(0, [] { return SpawnsOf(0).ExportToNet(); }).starts_with("0_4_"));
+  EXPECT_EQ(match.Ask(1, [] { return SpawnsOf(1).SpawnPoints.size(); }), 3);
+}
+
 TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
   TestRounds match(2, {});
   match.In(0, [] {
