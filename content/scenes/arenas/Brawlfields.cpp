@@ -8,6 +8,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/modes/Royale.h"
+#include "content/world/Grass.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 
@@ -91,6 +92,7 @@ SCENE("Brawlfields1") {
   AddSolid(level, {{0, -1, 0}, {4 * width, 2, 4 * width}, Palette::Grass});
   for (const Hamlet& hamlet : hamlets) AddHamlet(level, hamlet);
   AddWoods(level);
+  AddGrass(level, {.ground = {width / -2, width / -2, width, width}});
 
   AddCameraRig({-40, 22, -70}, {0, 0, 0});
   ShareSpawns(AddMatch({TypeGame::Brawlfields}), SpawnsAt({{-6, 0, 0}, {-2, 0, 4}, {2, 0, -4}, {6, 0, 0}}));

@@ -259,9 +259,6 @@ TEST(Tour, StrangerOnSkyIslands) {
                 .rule = "SkyBlocks"});
 }
 TEST(Tour, StrangerInTheHunt) {
-  // After the first one's deeds Bob cannot hurt Ada, and who joins cannot walk. TODO: find out why; then this line
-  // goes.
-  setenv("TOUR_SEEDS", "2", 0);
   MeetStranger({.start = {.scene = "critter1_glade", .room = "open", .mode = TypeGame::Critterra},
                 .open = {{0, 0.1f, 0}, {0, 0.1f, 12}, {0, 0.1f, -12}},
                 .rule = "Creatures"});
