@@ -79,10 +79,11 @@ std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints() {
 
 /// Whether somebody has reserved it before him; of two in the same moment, the one with the lower number.
 bool SpawnPointChief::IsUnavailableSpawnPoint(const SpawnPoint& spawnPoint) {
+  constexpr double moment = 0.001;  // the times of others have been rounded
   const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
   const auto isBefore = [&](const PlayerBehavior& player, const SpawnPoint& other) {
-    if (other.timestamp != spawnPoint.timestamp) return other.timestamp < spawnPoint.timestamp;
-    return me && player.ownerId() < me->ownerId();
+    const double earlier = spawnPoint.timestamp - other.timestamp;
+    return std::abs(earlier) > moment ? earlier > 0 : me && player.ownerId() < me->ownerId();
   };
   return std::ranges::any_of(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
     const Ref<PlayerSpawnPointsManager> his = player->SpawnPointsManager();
