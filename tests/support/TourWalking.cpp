@@ -8,6 +8,7 @@
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
+#include "support/WayAround.h"
 
 namespace {
 
@@ -68,25 +69,31 @@ Vector3 Player::Place() const { return Ask(OwnPlace); }
 
 void Player::WalkTo(Vector3 place, float within) {
   constexpr float lookingDown = -10, ahead = 25;  // degrees
+  constexpr float atCorner = 0.3f;                // metres
   constexpr double slowest = 1, look = 0.6;       // metres a second; seconds between two looks at the progress
   Act("walks to " + PlaceText(place), [&] {
     ViewFinger finger(*this);
+    std::vector<Vector3> way = WayAround(OwnPlace(), place, within);
+    const bool isSeen = !way.empty();  // else he tries it straight on
     Vector3 lastPlace = OwnPlace();
-    double nextLook = _tour->Time() + look;
+    double metres = 0, nextLook = _tour->Time() + look;
+    for (Vector3 last = lastPlace; const Vector3 corner : way) metres += Distance(std::exchange(last, corner), corner);
     const auto walk = [&] {
-      const Vector3 way = LevelWayTo(place);
-      if (way.Length() <= within) return true;
-      const float yaw = Bearing(way).x;
+      if (isSeen ? IsAt(OwnPlace(), place, within) : LevelWayTo(place).Length() <= within) return true;
+      if (!way.empty() && LevelWayTo(way.front()).Length() <= atCorner) way.erase(way.begin());
+      const float yaw = Bearing(LevelWayTo(way.empty() ? place : way.front())).x;
       finger.Steer({yaw, lookingDown});
       if (_tour->Time() > nextLook) {
         nextLook += look;
         const bool isSlow = Distance(std::exchange(lastPlace, OwnPlace()), OwnPlace()) < slowest * look / 2;
         Input::FeedKey("D", isSlow && Input::IsHeld("W"));
+        if (Input::IsHeld("D")) way = WayAround(OwnPlace(), place, within);
       }
       Input::FeedKey("W", std::abs(DeltaAngle(ViewBearing().x, yaw)) < ahead && !Input::IsHeld("D"));
       return false;
     };
-    Until("the character is at " + PlaceText(place), walk, patience + LevelWayTo(place).Length() / slowest);
+    Until("the character is at " + PlaceText(place), walk,
+          patience + std::max<double>(metres, LevelWayTo(place).Length()) / slowest);
     for (const char* key : {"W", "D"}) Input::FeedKey(key, false);
   });
   _tour->Wait(0.2);

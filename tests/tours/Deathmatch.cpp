@@ -50,6 +50,7 @@ TOUR(Deathmatch) {
   ada.WaitFor("Killstreaks/Spree");
   tour.Wait(1);  // her points go out twice a second
   ada.Picture("three in one life");
+  tour.Wait(4);  // kills in a row are paid after a while
 
   std::vector<Purse> before;
   for (const Player& player : all) before.push_back(player.Ask(Purse::Mine));

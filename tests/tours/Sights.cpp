@@ -231,7 +231,7 @@ TOUR(Spectator) {
 
 TOUR(Supplies) {
   Player ada = tour.Veteran({.room = "supplies"});
-  ada.WalkTo({6, 0, -4});
+  ada.WalkTo({6, 0, -4}, 0.3f);
   ada.TurnTo(Vector3{6, 0, 3});
   ada.Read([] {
     for (const char* id : {"Boost_Speed", "Boost_Regeneration"}) {
@@ -243,7 +243,7 @@ TOUR(Supplies) {
   });
   tour.Wait(2);
   ada.Picture("fire");
-  EXPECT_LT(ada.Ask(OwnHealth), 85);
+  ada.WaitUntil("it burns her", [] { return OwnHealth() < 80; }, 4);
   ada.WalkTo({6, 0, -9});
   ada.TurnTo(Vector3{8, 1, 9});
   ada.HoldOn("buff", [&] {

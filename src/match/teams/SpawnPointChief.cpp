@@ -102,9 +102,19 @@ std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints() {
   return reserved;
 }
 
+/// Whether somebody has reserved it before him; of two in the same moment, the one with the lower number.
 bool SpawnPointChief::IsUnavailableSpawnPoint(const SpawnPoint& spawnPoint) {
-  return std::ranges::any_of(UnavailableSpawnPoints(), [&](const SpawnPoint& other) {
-    return other.IsSame(spawnPoint) && other.timestamp < spawnPoint.timestamp;
+  constexpr double moment = 0.001;  // the times of others have been rounded
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const auto isBefore = [&](const PlayerBehavior& player, const SpawnPoint& other) {
+    const double earlier = spawnPoint.timestamp - other.timestamp;
+    return std::abs(earlier) > moment ? earlier > 0 : me && player.ownerId() < me->ownerId();
+  };
+  return std::ranges::any_of(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
+    const Ref<PlayerSpawnPointsManager> his = player->SpawnPointsManager();
+    return his && std::ranges::any_of(his->SpawnPoints, [&](const SpawnPoint& other) {
+             return other.IsSame(spawnPoint) && isBefore(*player, other);
+           });
   });
 }
 
