@@ -1,34 +1,8 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
-#include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "support/TourFighting.h"
-
-namespace {
-
-void BecomeFriends(Player& one, Player& two) {
-  for (Player player : {one, two}) player.Tap("Friends/Friends");
-  one.Tap("Friends/Search");
-  one.Tap("input");
-  one.Type(two.Name() + "\n");
-  one.Tap(two.Name());
-  one.Tap("Friends/btn_addFriend");
-  two.Tap("Friends/Requests");
-  two.Tap(one.Name());
-  two.Tap("accept");
-  two.WaitFor("Friends/src_Notification_AcceptInviteSuccessful");
-  two.Press("Escape");
-  one.Tap(OnScreen("Friends/Friends").In("tabs"));
-}
-
-void InviteToParty(Player& leader, const Player& other) {
-  leader.Tap(other.Name());
-  leader.Tap("into the party");
-}
-
-int PartySize() { return static_cast<int>(ConnectPartyController::Instance().listGroupPlayerId.size()); }
-
-}  // namespace
+#include "support/TourParties.h"
 
 TOUR(Party) {
   tour.SetDelay(0.1);
@@ -74,10 +48,11 @@ TOUR(Party) {
   bob.Tap("Royale/Jump");
   cleo.Tap("Royale/Jump");
   dan.Tap("Royale/Jump");
-  ada.Land({-90, 0, -50});
-  bob.Land({-85, 0, -50});
-  cleo.Land({60, 0, 60});
-  dan.Land({60, 0, 65});
+  for (Player player : {ada, bob, cleo, dan}) player.Dive();
+  for (Player player : {ada, bob, cleo, dan}) {
+    player.WaitForSpawn();
+    player.KeyUp("W");
+  }
 
   // They know each other, also after a lost link and under a new master, and do each other no harm.
   const auto mates = [] { return PartyManager::instance->activePlayersInMyTeam().size(); };
@@ -100,7 +75,7 @@ TOUR(Party) {
   ada.WaitUntil("her mate is back", [=] { return mates() == 1; });
   bob.WaitUntil("his mate is there", [=] { return mates() == 1; });
   EXPECT_EQ(ada.Ask(number), bob.Ask(number));
-  Face(tour, ada, bob, {-90, 0.1f, -50});
+  Face(tour, ada, bob, {-210, 0.3f, 100});
   tour.Wait(1);
   ada.Picture("mate");
   EXPECT_FALSE(ShootAt(ada, bob, 3));

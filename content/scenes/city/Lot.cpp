@@ -147,6 +147,10 @@ void Lot::Thing(Vector3 foot, Vector3 size, const Color& color) const {
   Solid(foot, size);
 }
 
+void Lot::Floor(Vector2 size) const {
+  _masonry->floors.push_back({_origin, 90.0f * static_cast<float>(_quarters), size});
+}
+
 void Lot::Fit(std::function<void(SceneObject&)> add) const {
   _masonry->fittings.push_back({_origin, 90.0f * static_cast<float>(_quarters), std::move(add)});
 }

@@ -34,6 +34,13 @@ struct Masonry {
   };
   std::vector<Fitting> fittings;
 
+  struct Floor {
+    Vector3 middle;
+    float turn;
+    Vector2 size;
+  };
+  std::vector<Floor> floors;  // room to put something down; every house has some
+
   /// Once all is built: leaves out the faces that lie in the ground, or in a box that is shown whenever they are.
   void HideBuriedFaces();
 };
@@ -79,6 +86,8 @@ class Lot {
   void Thing(Vector3 foot, Vector3 size, const Color& color) const;
 
   void Solid(Vector3 foot, Vector3 size) const { _masonry->solids.push_back(Box(foot, size)); }
+  /// So much room around here, or just this spot, stays free for what lies about.
+  void Floor(Vector2 size = {}) const;
   /// What needs objects of its own is added later, to one that stands here.
   void Fit(std::function<void(SceneObject&)> add) const;
 
