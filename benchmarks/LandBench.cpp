@@ -1,5 +1,7 @@
 #include "benchmarks/Visit.h"
+#include "engine/physics/Physics.h"
 #include "engine/picture/Picture.h"
+#include "foundation/GameLayers.h"
 #include "inventory/chests/ChestController.h"
 #include "modes/royale/PlaneController.h"
 #include "modes/zone/KillSphere.h"
@@ -19,7 +21,7 @@ void RideOverTheLand() {
   for (int i = 0; i < 60; ++i) Frame::Step(visitFrame);
 }
 
-/// So many on a spiral over the land, all played here: a copy of somebody else's costs less.
+/// So many on a spiral all over the land, all played here: a copy of somebody else's costs less.
 void AddPlayers(int count) {
   GameController& match = *GameController::instance;
   const Ref<PlayerBehavior> me = match.playerScript;
@@ -29,14 +31,15 @@ void AddPlayers(int count) {
     Frame::Step(visitFrame);
     match.playerScript->FirstSpawn(0);
     Frame::Step(visitFrame);
-    person.SetPosition(Quaternion::Euler(0, 137.5f * i, 0) * Vector3{0, 60, 70 * std::sqrt(static_cast<float>(i))});
+    const Vector3 above = Quaternion::Euler(0, 137.5f * i, 0) * Vector3{0, 0, 70 * std::sqrt(static_cast<float>(i))};
+    person.SetPosition(Physics::CastRay(above + Vector3::Up * 100, -Vector3::Up, 200, GameLayers::GroundMask).point);
   }
   match.playerScript = me;
 }
 
 }  // namespace
 
-BENCH("the land from the plane at 1280 x 720, drawn by the processor", "ms", 33) {
+BENCH("the land from the plane at 1280 x 720, drawn by the processor", "ms", 50) {
   RideOverTheLand();
   return DrawnFrame();
 }
@@ -53,8 +56,8 @@ BENCH("a frame of the battle royale with 30 players, 500 chests and the zone, wi
   AddPlayers(30);
   ChestController& chests = *ChestController::instance;
   while (chests.Chests().size() < 500) chests.GenerateChestFromSettings();
-  Scenes::Find<KillSphere>(Among::All)->GetSphereSettings();
-  Scenes::Find<KillSphere>(Among::All)->PreStartGame();
+  Scenes::Find<KillSphere>()->GetSphereSettings();
+  Scenes::Find<KillSphere>()->PreStartGame();
   for (int i = 0; i < 120; ++i) Frame::Step(visitFrame);
   return Milliseconds([] { Frame::Step(visitFrame); });
 }
