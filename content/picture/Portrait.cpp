@@ -72,8 +72,23 @@ std::string HashOfPortrait(const std::vector<Surface>& surfaces, const Shot& sho
   return hash.Text();
 }
 
+void PutAt(Texture& picture, int left, const Texture& view) {
+  for (int y = 0; y < view.height; ++y)
+    for (int x = 0; x < view.width; ++x) picture.SetPixel(left + x, y, view.Pixel(x, y));
+}
+
+void DrawViews(PackedTexture& picture, const std::vector<Surface>& surfaces, int views, Shot shot) {
+  if (views == 1) return Rasterise(surfaces, shot, picture);
+  Texture view;
+  picture.Resize(views * shot.width, shot.height);
+  for (int i = 0; i < views; ++i, shot.turn.y += 360 / static_cast<float>(views)) {
+    Rasterise(surfaces, shot, view);
+    PutAt(picture, i * shot.width, view);
+  }
+}
+
 /// A kept file is the hash on a line, and the picture.
-void PortraySurfaces(PackedTexture& picture, const std::vector<Surface>& surfaces, const Shot& shot) {
+void PortraySurfaces(PackedTexture& picture, const std::vector<Surface>& surfaces, const Shot& shot, int views = 1) {
   if (surfaces.empty()) throw std::runtime_error("there is no mesh to make a picture of");
   const std::string hash = HashOfPortrait(surfaces, shot);
   const std::filesystem::path kept = portraitFolder / Resources::PathOf(picture);
@@ -81,7 +96,7 @@ void PortraySurfaces(PackedTexture& picture, const std::vector<Surface>& surface
     picture.file = last->substr(hash.size());
     return;
   }
-  Rasterise(surfaces, shot, picture);
+  DrawViews(picture, surfaces, views, shot);
   picture.file = picture.EncodePng();
   std::filesystem::create_directories(kept.parent_path());
   ReplaceFile(kept, hash + picture.file, Durable::No);
@@ -99,9 +114,13 @@ Shot Shot::Map(const Rect& ground, int width) {
 }
 
 void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot) {
+  PortrayAround(picture, model, 1, shot);
+}
+
+void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, const Shot& first) {
   std::vector<Surface> surfaces;
   CollectSurfaces(model, surfaces);
-  PortraySurfaces(picture, surfaces, shot);
+  PortraySurfaces(picture, surfaces, first, views);
 }
 
 void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot) {

@@ -34,6 +34,9 @@ struct Shot {
 };
 
 void Portray(PackedTexture& picture, const SceneObject& model, const Shot& shot = {});
+/// So many views of it, side by side in one picture: each shows it from further round, as a camera sees it that has
+/// turned right.
+void PortrayAround(PackedTexture& picture, const SceneObject& model, int views, const Shot& first);
 /// That scene must not refer to the picture; it may load it by its path.
 void PortrayScene(PackedTexture& picture, const std::string& scene, const Shot& shot);
 /// Where pictures are kept from one bake to the next.

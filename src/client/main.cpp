@@ -14,6 +14,7 @@
 #include "client/LocalServices.h"
 #include "client/Options.h"
 #include "client/Profile.h"
+#include "devtools/Tools.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
@@ -106,6 +107,7 @@ void Play(const Options& options, PictureWindow& window, InputScript& input, con
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
   OpenFirstScene(options.scene, options.room, options.mode);
+  if (options.hasTools) Tools::Open();
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = FindServices(options);

@@ -5,6 +5,7 @@
 
 #include "client/FirstScene.h"
 #include "client/Profile.h"
+#include "devtools/Tools.h"
 #include "engine/core/Clock.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Screen.h"
@@ -85,6 +86,7 @@ void Tour::Launch(Player::Device& device) {
     Random::Shared().Seed(*device.game + 1);
     Http::SetCarrier([this, &device](Transfer& transfer) { Carry(device, transfer); });
     OpenFirstScene(start.scene, start.room, start.mode);
+    if (start.hasTools) Tools::Open();
   });
 }
 

@@ -20,6 +20,7 @@ struct TourStart {
   std::string scene;                    // as ./play --scene
   std::string room;                     // as ./play --room
   TypeGame mode = TypeGame::deathmath;  // as ./play --mode
+  bool hasTools = false;                // as ./play --tools
   int width = 1280;
   int height = 720;
   std::string language = "en";

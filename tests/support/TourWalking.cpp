@@ -43,13 +43,14 @@ class Player::ViewFinger {
     if (_pixel) Input::FeedTouch(_finger, TouchPhase::Ended, *_pixel);
   }
 
-  /// One frame's move. Gives the degrees that are left, counting those that the view will still glide.
-  float Steer(Vector2 bearing) {
+  /// One frame's move. Gives the degrees that are left, counting those that the view will still glide. A camera that
+  /// swings around the character follows what is close: `lever` says how much more it has to turn.
+  float Steer(Vector2 bearing, float lever = 1) {
     constexpr float share = 0.3f, glidingFrames = 2;
     const Vector2 now = ViewBearing(), left = TurnBetween(now, bearing);
     const Vector2 glide = TurnBetween(std::exchange(_last, now), now) * glidingFrames;
     const float pixelsPerDegree = Screen::Width() / (30 * TPSCamera::instance->sensitivityX);
-    const Vector2 move = (left - glide) * (share * pixelsPerDegree);
+    const Vector2 move = (left * lever - glide) * (share * pixelsPerDegree);
     if (_pixel) Input::FeedTouch(_finger, TouchPhase::Moved, *_pixel += move);
     else Input::FeedMouseMovement(move);
     return left.Length() + glide.Length();
@@ -104,11 +105,14 @@ void Player::TurnTo(Vector3 point) {
 }
 
 void Player::TurnTo(const std::function<Vector3()>& movingPoint) {
-  constexpr float onIt = 0.3f;  // degrees
+  constexpr float onIt = 0.3f, mostLever = 4;  // degrees; times
   Act("turns to " + PlaceText(Ask(movingPoint)), [&] {
     ViewFinger finger(*this);
-    Until("the crosshair is on its target",
-          [&] { return finger.Steer(Bearing(movingPoint() - Camera::Main()->object.Position())) < onIt; });
+    Until("the crosshair is on its target", [&] {
+      const Vector3 point = movingPoint(), way = point - Camera::Main()->object.Position();
+      const float lever = std::clamp(way.Length() / Distance(point, OwnPlace()), 1.f, mostLever);
+      return finger.Steer(Bearing(way), lever) < onIt;
+    });
   });
   _tour->Wait(_tour->frameSeconds);
 }

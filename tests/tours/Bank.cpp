@@ -98,6 +98,18 @@ void IsKilled(Tour& tour, Player ada, int frames) {
   OpenBank(ada);
 }
 
+void AsksForThePricesAgain(Tour& tour, Player ada) {
+  ada.Kill();
+  ada.Restart();
+  ada.Read([] { DeviceStore::FailNext(1); });
+  ada.GoToLobby();
+  tour.Wait(3);
+  EXPECT_TRUE(ada.Ask([] { return InAppShop::instance->Products().empty(); }));
+  OpenBank(ada);
+  ada.WaitUntil("the packs have prices", [] { return !InAppShop::instance->Products().empty(); });
+  EXPECT_TRUE(ada.CanTap(PackOf("gold_Case")));
+}
+
 void ExchangesGold(Tour& tour, Player ada) {
   const auto money = [] { return std::pair(settings::CashCount(), settings::MonetBCount()); };
   const auto [cash, gold] = ada.Ask(money);
@@ -137,6 +149,7 @@ TOUR(Bank) {
   IsPaidOnceWhateverHappens(tour, ada);
   GetsNothingForFalseReports(tour, ada);
   for (const int frames : {0, 1, 2, 4}) IsKilled(tour, ada, frames);
+  AsksForThePricesAgain(tour, ada);
   ExchangesGold(tour, ada);
   GetsHisGunBack(tour, ada);
   ada.Tap(closeBank);

@@ -258,7 +258,7 @@ TOUR(RoyaleOfThirty) {
     for (const Player& player : {ada, bob}) ExpectRightPlaces(player, crowd);
   }
   const double share = crowd.relayed / crowd.said;
-  tour.Note(Join("the server relayed ", Rounded(static_cast<float>(100 * share)), " % of the states"));
+  testing::Test::RecordProperty("per cent of the states that are relayed", Rounded(static_cast<float>(100 * share)));
   EXPECT_LT(share, 0.5);
   EXPECT_EQ(ada.Ask(Room::PlayerCount), 30);
 

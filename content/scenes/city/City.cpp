@@ -11,8 +11,10 @@
 #include "content/scenes/city/Sectors.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/FarScenery.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
+#include "content/world/Grass.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
@@ -128,6 +130,13 @@ void AddStunts(SceneObject& city) {
   }
 }
 
+/// In parks and gardens; the stadium's pitch is mown.
+void AddCityGrass(SceneObject& city) {
+  constexpr float width = CityPlan::blocks * CityPlan::pitch;
+  const auto* stadium = std::ranges::find(CityPlan::districts, CityPlan::Look::Stadium, &CityPlan::District::look);
+  AddGrass(city, {.ground = {width / -2, width / -2, width, width}, .mown = {stadium->Ground()}});
+}
+
 void AddDistricts() {
   DistrictDetector& detector = SceneObject::Create("districts").Add<DistrictDetector>();
   for (const CityPlan::District& district : CityPlan::districts) {
@@ -171,6 +180,7 @@ SCENE("Level1") {
   AddSea(city, CityPlan::waterLevel, 2400);
   AddBoatSheet(city, CityPlan::waterLevel, 1200);
   AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
+  AddCityGrass(city);
   AddStunts(city);
   ParkCars();
   AddDistricts();
@@ -197,6 +207,7 @@ SCENE("Lods_Level_1") {
   AddHorizon(far.object);
   far.object.SetLocalScale({3.4f, 2.4f, 3.4f});
   far.listObj = {far.object};
+  AddFarIslets(SceneObject::Create("islets"), 440, {352, 125, 208, 282});
 }
 
 CONTENT_GROUP() {

@@ -12,6 +12,7 @@
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Fittings.h"
+#include "content/world/Grass.h"
 #include "content/world/Landscape.h"
 #include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
@@ -152,6 +153,7 @@ SCENE("Brawlfields1") {
   AddRelief(level);
   AddFittingKeepers();
   for (const Region& region : Regions()) AddSector(level, region);
+  AddGrass(level, {.ground = {-360, -200, 380, 400}, .share = 0.45f});  // the meadows around the village
   AddSea(level, LandPlan::waterLevel, 3000);
   AddBoatSheet(level, LandPlan::waterLevel, 1400);
 

@@ -20,12 +20,27 @@ bool IsFree(Vector2 place) {
 
 Lot LotAt(Masonry& wilds, Vector2 place) { return {wilds, LandPlan::GroundAt(place) - Vector3::Up * 0.15f}; }
 
-/// Dark firs in the north, autumn in the east, birches and limes elsewhere.
+// All trees are seen at once from the plane, so each is made of few boxes.
+
+void Pine(const Lot& lot) {
+  constexpr float tiers = 3;
+  lot.Mass({}, {0.6f, 2.6f, 0.6f}, Palette::DarkWood);
+  for (float tier = 0; tier < tiers; ++tier)
+    lot.Shape({0, 2.2f + tier * 2.1f, 0}, {4.4f - tier * 1.4f, 2.1f, 4.4f - tier * 1.4f}, Palette::Pine);
+}
+
+void Broadleaf(const Lot& lot, const Color& leaves) {
+  const float size = lot.Pick({1.3f, 1.5f, 1.8f});
+  lot.Mass({}, {0.55f, 2.2f * size, 0.55f}, Palette::DarkWood);
+  lot.Shape({0, 2 * size, 0}, Vector3{2.6f, 1.5f, 2.5f} * size, leaves, "Grass");
+  lot.Shape({0.2f, 3.5f * size, 0}, Vector3{1.6f, 0.7f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f), "Grass");
+}
+
+/// Dark firs in the north, autumn in the east, limes elsewhere.
 void WoodTree(const Lot& lot, Vector2 place) {
-  if (place.y > 140 + 30 * std::sin(place.x / 40)) return Fir(lot);
-  if (place.x > 110) return Tree(lot, lot.Pick({Palette::Orange, Palette::Red, Palette::Yellow, Palette::Orange}, 3));
-  if (place.y < -330) return Fir(lot);
-  Tree(lot, lot.Pick({Palette::Leaf, Palette::Leaf, Palette::Green}, 3));
+  if (place.y > 140 + 30 * std::sin(place.x / 40) || place.y < -330) return Pine(lot);
+  if (place.x > 110) Broadleaf(lot, lot.Pick({Palette::Orange, Palette::Red, Palette::Yellow, Palette::Orange}, 3));
+  else Broadleaf(lot, lot.Pick({Palette::Leaf, Palette::Leaf, Palette::Green}, 3));
 }
 
 void DryWall(const Lot& lot) {
@@ -50,7 +65,7 @@ void Cover(const Lot& lot) { lot.Pick({Boulders, DryWall, Cache, Boulders, Cache
 }  // namespace
 
 void BuildWilds(Masonry& wilds, const Rect& ground) {
-  constexpr float gap = 7.5f;
+  constexpr float gap = 8.5f;
   std::vector<Vector2> covers;
   for (float z = ground.y; z < ground.y + ground.height; z += gap)
     for (float x = ground.x; x < ground.x + ground.width; x += gap) {

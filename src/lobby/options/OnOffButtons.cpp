@@ -1,5 +1,6 @@
 #include "lobby/options/OnOffButtons.h"
 
+#include "devtools/HUDFPS.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/settings.h"
@@ -31,6 +32,9 @@ void btnShowShadow::Enable(bool val) {
   // STAND-IN: no ZAVShadow of the scene is switched; with them this belongs into the options
 }
 
-// STAND-IN: it shows and sets isActive of HUDFPS; with that this belongs into the options
-bool ButtonShowFPS::IsOn() const { return Load::LoadBool("ShowFPS"); }
-void ButtonShowFPS::Enable(bool val) { Save::SaveBool("ShowFPS", val); }
+bool ButtonShowFPS::IsOn() const { return HUDFPS::isActive; }
+
+void ButtonShowFPS::Enable(bool val) {
+  HUDFPS::isActive = val;
+  Save::SaveBool("ShowFPS", val);
+}

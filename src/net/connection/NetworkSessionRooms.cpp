@@ -84,7 +84,7 @@ void NetworkSession::SayRoomIsFull() {
 
 void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& scene) {
   if (ForcedOfflineSwitch::isEnable && controllerMenu::thisScript)
-    return controllerMenu::thisScript->LoadAllOffline(chooseTypeGame);
+    return controllerMenu::thisScript->LoadAllOffline(chooseTypeGame, scene);
   if (!Network::IsReady()) return;
   _chooseTypeGame = chooseTypeGame;
   _wantedScene = scene;

@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/outside/DeviceStore.h"
 #include "engine/widgets/layout/Grid.h"
 #include "foundation/widgets/ActivityIndicator.h"
 #include "hud/Showing.h"
@@ -29,6 +30,11 @@ void InAppShopUI::Wake() {
   subscription->InitSubscription();
   listProducts.push_back(subscription);
   RefreshProducts();
+}
+
+/// A store that could not tell its prices is asked again with each visit.
+void InAppShopUI::OnEnable() {
+  if (InAppShop::instance->Products().empty()) DeviceStore::Connect();
 }
 
 void InAppShopUI::AddTiles(const std::vector<InAppInfo>& packs, const InAppProduct& example, Grid& grid) {

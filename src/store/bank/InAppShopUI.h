@@ -28,6 +28,7 @@ class InAppShopUI : public Component {
   void RefreshProducts();
 
   void Wake() override;
+  void OnEnable() override;
 
  private:
   void AddTiles(const std::vector<InAppInfo>& packs, const InAppProduct& example, Grid& grid);

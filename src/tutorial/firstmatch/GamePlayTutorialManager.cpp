@@ -17,6 +17,7 @@
 #include "engine/sound/AudioListener.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -175,7 +176,7 @@ void GamePlayTutorialManager::OnTutorialComplete() {
   isActive = false;
   onTutorialComplete();
 
-  Network::SetOffline(false);
+  Network::SetOffline(ForcedOfflineSwitch::isEnable);
   settings::SetOfflineMode(false);
   for (const std::string& id : fixProductOnComplete)
     if (const Ref<Product> product = ProductConfig::GetProduct(id)) DurabilityManager::Fix(*product);

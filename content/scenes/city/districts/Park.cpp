@@ -3,6 +3,7 @@
 #include "content/scenes/city/Furniture.h"
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
+#include "content/world/FarScenery.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 
@@ -158,6 +159,7 @@ void Camp(const Lot& lot) {
     side.Thing({0, 0, 3}, {2.4f, 0.45f, 0.5f}, Palette::DarkWood);
     Tent(side.At({3, 0, 8}), {4, 4}, side.At({3, 0, 8}).Pick(gaudy));
     Grove(side.At({-16, 0, -16}));
+    side.At({-14, 0, -14}).Fit(AddThicket);
     Fir(side.At({0, 0, -20}));
   });
 }

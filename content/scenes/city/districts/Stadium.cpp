@@ -4,6 +4,7 @@
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
 #include "content/world/Landscape.h"
+#include "content/world/Screens.h"
 
 namespace City {
 namespace {
@@ -66,7 +67,8 @@ void Arena(const Lot& lot) {
     side.Mass({0, 0, 25.3f}, {42, 11, 0.6f}, team, "Ribs");
     side.Mass({0, 11, 20.5f}, {43, 0.5f, 11}, Palette::White, "Ribs");
     for (const Lot& pier : outside.Row(4, 13.6f)) pier.Trim({0, 0, -0.15f}, {1, 11, 0.3f}, Palette::White);
-    for (const Lot& place : outside.Row(2, 27.2f)) Poster(place.At({0, 3, 0}), 10);
+    Poster(outside.At({-13.6f, 3, 0}), 10);
+    outside.At({13.6f, 5.5f, 0}).Fit(AddWallScreen);
     Write(outside, {0, 7.5f}, "ARENA", 0.5f, Palette::White);
     Draw(outside, {0, 3.4f}, Emblem::Cup, 0.6f, Palette::Yellow);
     for (const Lot& place : side.At({0, 11.5f, 25}).Row(5, 10)) Flag(place, 4, team);

@@ -4,6 +4,7 @@
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
 #include "content/world/Fittings.h"
+#include "content/world/Screens.h"
 
 namespace City {
 namespace {
@@ -42,6 +43,7 @@ void Plaza(const Lot& lot) {
   lot.Cover({-2, 0, 13}, {4, 26}, pastels[1], 1, "Bricks");
   Cafe(lot.At({-16, 0, 18}));
   Kiosk(lot.At({-22, 0, -4}, 3), "PRESS", Palette::Green);
+  lot.At({-23, 0, 5}, 3).Fit(AddScreen);
 
   const Lot lawn = lot.At({14, 0, -8});
   lawn.Cover({}, {18, 9}, Palette::Grass, 1);

@@ -30,6 +30,7 @@ struct Shader {
   std::vector<Parameter> parameters{};
   std::vector<std::string_view> textures{};
   std::vector<std::string_view> switches{};
+  std::string_view motion = "vec3 moved(vec3 point) { return point; }";  // where a vertex of the world really is
 
   /// Whether what uses it is drawn far to near.
   bool IsSorted() const { return blending == Blending::SeeThrough || blending == Blending::Glow; }

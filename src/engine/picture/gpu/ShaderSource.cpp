@@ -36,13 +36,16 @@ constexpr const char* instance = R"(
   }
 )";
 
-constexpr const char* surfaceVertex = R"(
+constexpr const char* surfaceInput = R"(
   layout(location = 1) in vec3 normal;
   layout(location = 2) in vec4 color;
   layout(location = 3) in vec2 coordinates;
   layout(location = 4) in vec2 coordinates2;
   layout(location = 8) in vec4 tint;
   layout(location = 9) in float receivesShadow;
+)";
+
+constexpr const char* surfaceVertex = R"(
   uniform vec4 textureTransform;
 
   out vec3 worldPosition;
@@ -55,7 +58,7 @@ constexpr const char* surfaceVertex = R"(
   out vec4 shadowPlace;
 
   void main() {
-    worldPosition = place();
+    worldPosition = moved(place());
     gl_Position = worldToClip * vec4(worldPosition, 1.0);
     // Each axis by its length squared, for what is scaled unevenly.
     mat3 turn = transpose(mat3(row0.xyz, row1.xyz, row2.xyz));
@@ -186,7 +189,7 @@ ShaderSource ShaderSource::Of(const Shader& shader, Variant variant) {
   for (const std::string_view texture : shader.textures)
     if (texture != "_MainTex") parameters += Join("uniform sampler2D ", texture, ";\n");
   return {
-      Join(begin, defines, view, instance, surfaceVertex),
+      Join(begin, defines, view, instance, surfaceInput, parameters, shader.motion, surfaceVertex),
       Join(begin, defines, view, parameters, surfaceFragment, shader.surface, "\nvoid main() { drawn = surface(); }")};
 }
 

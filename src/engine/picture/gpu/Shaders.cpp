@@ -23,6 +23,34 @@ const std::array shaders{
                return vec4(inFog(lit(albedo().rgb)), 1.0);
              })",
            .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
+    // Blades whose texture coordinates say how high a point is above their root, in metres. They give way to whoever
+    // walks at "_PlayerPos", sway, and dwindle from "_MaxDIstance" metres before the eye on.
+    Shader{.name = "Grass",
+           .surface = "vec4 surface() { return vec4(inFog(lit(albedo().rgb)), 1.0); }",
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}, {"_MaxDIstance", {30}}, {"_PlayerPos", {0, -1000, 0}}},
+           .motion = R"(
+             vec3 moved(vec3 point) {
+               float height = coordinates.y;
+               vec3 root = point - vec3(0.0, height, 0.0);
+               vec3 way = root - _PlayerPos.xyz;
+               float trodden = (1.0 - smoothstep(0.25, 1.1, length(way.xz))) * step(abs(way.y), 1.0);
+               vec2 lean = 0.9 * trodden * normalize(way.xz + 0.001);
+               lean += 0.14 * vec2(sin(1.7 * time.x + 0.5 * root.x + 0.3 * root.z), cos(1.3 * time.x + 0.4 * root.z));
+               height *= 1.0 - smoothstep(0.0, 8.0, distance(eye.xyz, root) - _MaxDIstance.x);
+               return root + vec3(lean.x, 1.0 - 0.7 * trodden, lean.y) * height;
+             })"},
+    // A flat picture of a thing, which has its own light.
+    Shader{.name = "Billboard",
+           .surface = R"(
+             vec4 surface() {
+               vec4 c = albedo();
+               if (c.a < 0.5) discard;
+               return vec4(inFog(c.rgb), 1.0);
+             })",
+           .isTwoSided = true,
+           .parameters = {{"_Color", white}},
+           .textures = {"_MainTex"}},
     Shader{.name = "Unlit",
            .surface = "vec4 surface() { return vec4(inFog(albedo().rgb), 1.0); }",
            .parameters = {{"_Color", white}},
