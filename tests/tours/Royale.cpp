@@ -163,7 +163,8 @@ TOUR(Royale) {
 
   // The next master leaves while the zone is in its second stage, which leaves Dan outside.
   const Vector3 safe = ada.Ask([] { return Zone().GetSafeSphereCenter(); });
-  for (Player player : {ada, bob, cleo, fay}) MoveToLand(player, safe);
+  float aside = 0;  // nobody stands on another's head
+  for (Player player : {ada, bob, cleo, fay}) MoveToLand(player, safe + Vector3::Right * (aside += 5));
   PassUntilStage(tour, ada, 3);
   const Vector3 outward = ada.Ask([] { return (village - Zone().Middle()).Normalized() * (Zone().Radius() + 40); });
   MoveToLand(dan, ada.Ask([] { return Zone().Middle(); }) + outward);

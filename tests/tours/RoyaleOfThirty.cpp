@@ -23,6 +23,8 @@ constexpr float hearing = 250;  // metres, as the game has it
 /// circles.
 class Crowd {
  public:
+  static constexpr float fall = 20;  // seconds until all are down
+
   Crowd(Tour& tour, Player host, int count);
 
   /// After each frame.
@@ -92,7 +94,7 @@ void Crowd::Enter(Puppet& puppet, int index, const std::string& room) {
 
 /// From the middle of the sky to a place of his own, around which he then walks.
 Vector3 Crowd::PlaceOf(int puppet, double time) const {
-  constexpr float goldenTurn = 137.508f, farthest = 420, fall = 20, round = 12, pace = 4;
+  constexpr float goldenTurn = 137.508f, farthest = 420, round = 12, pace = 4;
   const float far = farthest * std::sqrt((static_cast<float>(puppet) + 0.5f) / static_cast<float>(Count()));
   const Vector3 home = Quaternion::Euler(0, goldenTurn * static_cast<float>(puppet), 0) * Vector3{0, 0, far};
   const auto since = static_cast<float>(landing ? time - *landing : 0);
@@ -252,6 +254,7 @@ TOUR(RoyaleOfThirty) {
   for (Player player : {ada, bob}) player.Tap("Royale/Jump");
   for (Player player : {ada, bob}) player.Dive({100, 0, 100});
   for (Player player : {ada, bob}) player.Land();
+  while (crowd.Time() < *crowd.landing + Crowd::fall + 1) tour.Wait(0.5);
   crowd.relayed = crowd.said = 0;
   for (int look = 0; look < 5; ++look) {
     tour.Wait(2);

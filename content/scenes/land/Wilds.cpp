@@ -20,20 +20,25 @@ bool IsFree(Vector2 place) {
 
 Lot LotAt(Masonry& wilds, Vector2 place) { return {wilds, LandPlan::GroundAt(place) - Vector3::Up * 0.15f}; }
 
-// All trees are seen at once from the plane, so each is made of few boxes.
+// All trees are seen at once from the plane: from afar they are but their crowns.
+
+void Trunk(const Lot& lot, Vector3 size) {
+  lot.Solid({}, size);
+  lot.Trim({}, size, Palette::DarkWood);
+}
 
 void Pine(const Lot& lot) {
-  constexpr float tiers = 3;
-  lot.Mass({}, {0.6f, 2.6f, 0.6f}, Palette::DarkWood);
-  for (float tier = 0; tier < tiers; ++tier)
-    lot.Shape({0, 2.2f + tier * 2.1f, 0}, {4.4f - tier * 1.4f, 2.1f, 4.4f - tier * 1.4f}, Palette::Pine);
+  Trunk(lot, {0.6f, 2.6f, 0.6f});
+  lot.Shape({0, 2.2f, 0}, {4.4f, 2.1f, 4.4f}, Palette::Pine);
+  lot.Shape({0, 4.3f, 0}, {2.8f, 2.4f, 2.8f}, Palette::Pine);
+  lot.Trim({0, 6.7f, 0}, {1.3f, 1.8f, 1.3f}, Palette::Pine);
 }
 
 void Broadleaf(const Lot& lot, const Color& leaves) {
   const float size = lot.Pick({1.3f, 1.5f, 1.8f});
-  lot.Mass({}, {0.55f, 2.2f * size, 0.55f}, Palette::DarkWood);
-  lot.Shape({0, 2 * size, 0}, Vector3{2.6f, 1.5f, 2.5f} * size, leaves, "Grass");
-  lot.Shape({0.2f, 3.5f * size, 0}, Vector3{1.6f, 0.7f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f), "Grass");
+  Trunk(lot, {0.55f, 2.2f * size, 0.55f});
+  lot.Shape({0, 2 * size, 0}, Vector3{2.6f, 1.6f, 2.5f} * size, leaves, "Grass");
+  lot.Trim({0.2f, 3.6f * size, 0}, Vector3{1.6f, 0.6f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f));
 }
 
 /// Dark firs in the north, autumn in the east, limes elsewhere.
