@@ -17,11 +17,13 @@ constexpr std::size_t keptOfAddress = 64 * MB;     // all that its rooms and mem
 constexpr double lobbyWorkOfAddress = 10 * MB;     // lists and searches, in bytes a second
 constexpr std::size_t connectionsOfAddress = 100;  // to the web service, at once
 constexpr int requestsOfAddress = 200;             // a second
+constexpr int newPlayersOfAddress = 1000;          // a day
 
 // --- Of a link ---
 constexpr double secondsToGreet = 5;
-constexpr double sentByLink = 2'000'000;  // bytes a second, where each message counts as a thousand more
-constexpr double secondsAtOnce = 10;      // of these rates: a line that was held up brings everything together
+constexpr double sentByLink = 2'000'000;      // bytes a second, where each message counts as a thousand more
+constexpr double secondsAtOnce = 10;          // of these rates: a line that was held up brings everything together
+constexpr std::size_t heldBackOfLink = 2000;  // messages that came before one that is missing
 constexpr std::size_t queuedForLink = 24 * MB;
 constexpr std::size_t queuedForAll = 32 * MB;  // then the longest queue goes
 
@@ -29,10 +31,12 @@ constexpr std::size_t queuedForAll = 32 * MB;  // then the longest queue goes
 constexpr std::size_t propertiesOfMember = 256 * KB;  // his own, and those of the room that he wrote last
 constexpr std::size_t objectsOfMember = 300;
 constexpr double callsOfMember = 200;         // a second
+constexpr double listenersOfMember = 50'000;  // a second, counted anew for each message
 constexpr std::size_t pastOfMember = 1 * MB;  // creations and kept calls
 constexpr std::size_t companionsOfJoiner = 3;
 
 // --- Of a room ---
+constexpr std::size_t membersOfRoom = 255;
 constexpr std::size_t shownOfRoom = 500;
 constexpr std::size_t objectsOfRoom = 600;             // that belong to no member
 constexpr std::size_t propertiesOfLeavers = 256 * KB;  // then the largest go
@@ -43,7 +47,8 @@ constexpr std::size_t headOfRequest = 16 * KB;
 constexpr double secondsToAsk = 10;
 constexpr double secondsToTake = 15, slowestDownload = 16 * KB;  // an answer: so long, and then so many bytes a second
 
-// --- Of a player among his friends ---
+// --- Of a player ---
+constexpr int matchesOfDay = 500;  // that bring him stars
 constexpr int friendsOfPlayer = 500;
 constexpr int requestsToPlayer = 100;  // then the oldest go
 constexpr int membersOfParty = 4;

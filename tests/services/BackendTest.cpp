@@ -102,7 +102,7 @@ TEST(Backend, RanksAPlayerAmongHisFriends) {
   for (const auto& [id, stars, game] :
        {std::tuple(ann, 2, 1), {ann, 1, 1}, {bob, 5, 1}, {ann, 9, 2}, {stranger, 99, 1}})
     EXPECT_EQ(win(id, stars, game), "0");
-  for (const auto& [id, stars, game] : {std::tuple(ann, -1, 1), {ann, 1, 15}, {stranger + 1, 1, 1}})
+  for (const auto& [id, stars, game] : {std::tuple(ann, -1, 1), {ann, 1, 15}, {ann, 1000, 1}, {stranger + 1, 1, 1}})
     EXPECT_EQ(win(id, stars, game), "fail");
   EXPECT_EQ(ask("get_my_rank"), R"({"place":1,"stars":12})");
   EXPECT_EQ(ask("get_top_leaderboards_stars"),
@@ -116,6 +116,18 @@ TEST(Backend, RanksAPlayerAmongHisFriends) {
       << "without a friends service he stands among all";
   const HttpForm all = HttpForm().Add("action", "get_top_leaderboards_stars").Add("id", ann).Add("friends", "");
   EXPECT_EQ(ReadJson(Ask(backend, all))->at("1").at("nick"), std::string(19, 'x'));
+}
+
+TEST(Backend, AnAddressBringsOnlySoManyPlayersADay) {
+  Backend backend("", key);
+  const auto create = [&](int player, const std::string& address) {
+    const std::string body = "action=create_player";
+    return backend.Act(body, ToHex(HmacSha1(key, body)), Secret(player) + ":1", address).text;
+  };
+  for (int player = 1; player <= budgets::newPlayersOfAddress; ++player) create(player, "a");
+  EXPECT_EQ(create(budgets::newPlayersOfAddress + 1, "a"), "fail");
+  EXPECT_EQ(create(1, "a"), "1") << "he is known";
+  EXPECT_EQ(create(budgets::newPlayersOfAddress + 1, "b"), ToText(budgets::newPlayersOfAddress + 1));
 }
 
 TEST(Backend, RefusesWhatIsNotSigned) {

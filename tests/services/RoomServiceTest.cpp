@@ -1,3 +1,5 @@
+#include <enet/enet.h>
+
 #include <chrono>
 
 #include "engine/core/Scenes.h"
@@ -71,6 +73,22 @@ TEST(RoomService, ASilentLinkIsGivenUp) {
   EnetLink nowhere({"127.0.0.1", 9}, limit);
   EXPECT_TRUE(Wait([&] { return nowhere.GetState() == Link::State::Closed; }));
   EXPECT_EQ(nowhere.Cause(), "the room service at 127.0.0.1:9 does not answer");
+}
+
+TEST(RoomService, WhoLeavesOutAMessageCannotPileUpTheRest) {
+  Log::Redirect([](LogLevel, const std::string&) {});
+  RoomService service("127.0.0.1", 0);
+  ENetAddress address{.host = htonl(INADDR_LOOPBACK), .port = service.Port()};
+  const std::shared_ptr<ENetHost> host(enet_host_create(nullptr, 1, 1, 0, 0), enet_host_destroy);
+  ENetPeer* peer = enet_host_connect(host.get(), &address, 1, 0);
+  ENetEvent event;
+  ASSERT_GT(enet_host_service(host.get(), &event, 5000), 0);
+  ++peer->channels[0].outgoingReliableSequenceNumber;
+  for (int i = 0; i < 10'000; ++i) enet_peer_send(peer, 0, enet_packet_create("", 1, ENET_PACKET_FLAG_RELIABLE));
+  // Who does not greet is given up too, but later.
+  EXPECT_GT(enet_host_service(host.get(), &event, 3000), 0);
+  EXPECT_EQ(event.type, ENET_EVENT_TYPE_DISCONNECT);
+  Log::Redirect(nullptr);
 }
 
 }  // namespace

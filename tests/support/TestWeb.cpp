@@ -99,9 +99,9 @@ void AnswerWith(Transfer& transfer, Backend& backend, ServedFiles& files) {
     if (name == "Authorization") request.authorization = value;
     else if (name == "X-Player") request.player = value;
 
-  WebService::Reply reply = WebService::Answer(request, backend, files);
+  const WebService::Reply reply = WebService::Answer(request, backend, files);
   transfer.status = reply.status;
-  transfer.answer = std::move(reply.body);
+  if (reply.body) transfer.answer = *reply.body;
   transfer.progress = 1;
   transfer.isFinished = true;
 }

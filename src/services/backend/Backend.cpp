@@ -12,10 +12,11 @@ namespace {
 
 constexpr std::size_t longestField = 16 * budgets::KB;  // the ids of all friends come in one
 constexpr int64_t mostCents = 1'000'000;
-constexpr int mostStars = 100'000;  // of one match
+constexpr int mostStars = 100;  // of one match, which hardly anybody gets
 constexpr std::size_t shortestSecret = 32;
 constexpr int numbersRemembered = 32;  // requests may overtake each other
 constexpr int lastGame = 14;           // the highest number of a game type
+constexpr int allGames = -1;           // with the sum of a player's stars
 
 const Backend::Answer done{200, "0"};
 /// The game takes any number for the id of a new player, so no refusal is one.
@@ -43,6 +44,9 @@ Backend::Backend(const std::filesystem::path& store, std::string key, std::strin
   _database.Run(R"(CREATE TABLE IF NOT EXISTS stars (
       player INTEGER NOT NULL REFERENCES players, game INTEGER NOT NULL, stars INTEGER NOT NULL,
       PRIMARY KEY (player, game)))");
+  _database.Run("CREATE INDEX IF NOT EXISTS leaders ON stars (game, stars DESC, player)");
+  _database.Run("INSERT OR IGNORE INTO stars SELECT player, ?1, sum(stars) FROM stars WHERE game <> ?1 GROUP BY player",
+                {allGames});
   _database.Run(
       "CREATE TABLE IF NOT EXISTS secrets (player INTEGER PRIMARY KEY REFERENCES players, hash TEXT NOT NULL UNIQUE)");
   _database.Run(R"(CREATE TABLE IF NOT EXISTS numbers (
@@ -50,7 +54,8 @@ Backend::Backend(const std::filesystem::path& store, std::string key, std::strin
   _database.Run("CREATE UNIQUE INDEX IF NOT EXISTS orders ON purchases (player, order_id) WHERE order_id <> ''");
 }
 
-Backend::Answer Backend::Act(std::string_view body, std::string_view signature, std::string_view player) {
+Backend::Answer Backend::Act(std::string_view body, std::string_view signature, std::string_view player,
+                             const std::string& address) {
   if (!SameSecret(signature, ToHex(HmacSha1(_key, body)))) return {403, "fail"};
   const std::optional<HttpForm::Fields> form = HttpForm::Read(body);
   if (!form) return {400, "fail"};
@@ -60,7 +65,7 @@ Backend::Answer Backend::Act(std::string_view body, std::string_view signature, 
   try {
     const std::lock_guard lock(_mutex);
     Answer answer;
-    _database.AllOrNothing([&] { answer = Carry(fields, ReadProof(player)); });
+    _database.AllOrNothing([&] { answer = Carry(fields, ReadProof(player), address); });
     return answer;
   } catch (const std::runtime_error& failure) {
     Log::Error("The backend could not carry out an action: ", failure.what());
@@ -74,16 +79,17 @@ std::optional<Backend::Proof> Backend::ReadProof(std::string_view player) {
   return Proof{ToHex(Sha1(player.substr(0, colon))), ReadInt64(player.substr(colon + 1)).value_or(0)};
 }
 
-Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Proof>& proof) {
+Backend::Answer Backend::Carry(const FormFields& fields, const std::optional<Proof>& proof,
+                               const std::string& address) {
   const std::string action = fields.Text("action");
   const int64_t id = fields.Number("id");
   if (action == "get_time") return {200, ToText(Clock::DeviceTime())};
   if (action == "get_my_stars" || action == "get_my_rank") return Rank(id, fields);
-  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, nullptr))};
+  if (action == "get_top_leaderboards_stars") return {200, WriteJson(Leaders(id, fields, allGames))};
   if (action == "get_leaderboards_stars") return LeadersOfGames(id, fields);
 
   if (!proof) return stranger;
-  if (action == "create_player") return CreatePlayer(fields, proof->secretHash);
+  if (action == "create_player") return CreatePlayer(fields, proof->secretHash, address);
   if (!_database.Row("SELECT 1 FROM secrets WHERE player = ?1 AND hash = ?2", {id, proof->secretHash})) return stranger;
   return IsFirstUse(id, proof->number) ? CarryForPlayer(action, id, fields) : refused;
 }
@@ -143,13 +149,15 @@ bool Backend::IsFirstUse(int64_t id, int64_t number) {
 }
 
 /// A game that never heard the answer asks again, and gets the same id.
-Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::string& secretHash) {
+Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::string& secretHash,
+                                      const std::string& address) {
   if (const auto known = _database.Row("SELECT player FROM secrets WHERE hash = ?1", {secretHash}))
     return {200, known->at(0)};
   // A record without a secret is from before there were any, or was cut off: it goes to its device.
   const auto unclaimed = _database.Row(
       "SELECT id FROM players WHERE device = ?1 AND device <> '' AND id NOT IN (SELECT player FROM secrets)",
       {fields.Text("device")});
+  if (!unclaimed && !MayBringPlayer(address)) return refused;
   if (!unclaimed)
     _database.Run("INSERT INTO players (created, name, device, version) VALUES (?1, ?2, ?3, ?4)",
                   {Clock::DeviceTime(), fields.Text("name"), fields.Text("device"), fields.Text("version")});
@@ -157,6 +165,13 @@ Backend::Answer Backend::CreatePlayer(const FormFields& fields, const std::strin
   _friends.KnowName(id, fields.Text("name"));
   _database.Run("INSERT INTO secrets VALUES (?1, ?2)", {id, secretHash});
   return {200, ToText(id)};
+}
+
+/// Else whoever has the games' key could fill the store.
+bool Backend::MayBringPlayer(const std::string& address) {
+  if (const int64_t today = Clock::DeviceTime() / (24 * 3600); std::exchange(_today, today) != today)
+    _newPlayers.clear();
+  return ++_newPlayers[address] <= budgets::newPlayersOfAddress;
 }
 
 Backend::Answer Backend::UpdatePlayer(int64_t id, const FormFields& fields) {
@@ -193,29 +208,35 @@ Backend::Answer Backend::AddPurchase(int64_t id, const FormFields& fields) {
 Backend::Answer Backend::AddStars(int64_t id, const FormFields& fields) {
   const int stars = ReadInt(fields.Text("stars")).value_or(-1), game = ReadInt(fields.Text("game")).value_or(-1);
   if (stars < 0 || stars > mostStars || game < 0 || game > lastGame) return refused;
-  _database.Run(R"(INSERT INTO stars (player, game, stars) VALUES (?1, ?2, ?3)
-                   ON CONFLICT (player, game) DO UPDATE SET stars = stars + excluded.stars)",
-                {id, game, stars});
+  if (!_limits.Take(id, "matches", budgets::matchesOfDay)) return refused;
+  for (const int list : {game, allGames})
+    _database.Run(R"(INSERT INTO stars (player, game, stars) VALUES (?1, ?2, ?3)
+                     ON CONFLICT (player, game) DO UPDATE SET stars = stars + excluded.stars)",
+                  {id, list, stars});
   return done;
 }
 
-/// The ids of the player and the friends that he names. None if he names nobody, not even himself: that is everybody.
-static Database::Value Circle(int64_t id, const std::string& friends) {
-  if (friends.empty()) return nullptr;
+/// The player and the friends that he names, as the SQL for a condition on "player" and its parameter ?1. Everybody, if
+/// he names nobody, not even himself.
+static std::pair<std::string, Database::Value> Circle(int64_t id, const std::string& friends) {
+  if (friends.empty()) return {"?1 IS NULL", nullptr};
   Json ids{id};
   for (const std::string& text : Split(friends, ',')) ids.push_back(ReadInt64(text).value_or(0));
-  return WriteJson(ids);
+  return {"player IN (SELECT value FROM json_each(?1))", WriteJson(ids)};
 }
 
-Json Backend::Leaders(int64_t id, const FormFields& fields, const Database::Value& game) {
+Json Backend::Leaders(int64_t id, const FormFields& fields, int game) {
   constexpr int most = 100;
+  const auto [belongs, circle] = Circle(id, fields.Text("friends"));
   // The game that reads a name takes every quotation mark for its end.
   const auto row = _database.Row(
-      R"(SELECT json_group_array(json_object('id', id, 'nick', replace(name, char(34), char(39)), 'stars', sum)) FROM (
-           SELECT id, substr(name, 1, 19) AS name, sum(stars) AS sum FROM players JOIN stars ON player = id
-           WHERE (?1 IS NULL OR id IN (SELECT value FROM json_each(?1))) AND (?2 IS NULL OR game = ?2)
-           GROUP BY id ORDER BY sum DESC, id LIMIT ?3))",
-      {Circle(id, fields.Text("friends")), game, most});
+      Join(
+          R"(SELECT json_group_array(json_object('id', player, 'nick', replace(name, char(34), char(39)), 'stars', stars))
+              FROM (SELECT player, substr(name, 1, 19) AS name, stars FROM stars CROSS JOIN players ON player = id
+                    WHERE game = ?2 AND )",
+          belongs, " ORDER BY stars DESC, player LIMIT ?3)")
+          .c_str(),
+      {circle, game, most});
   const Json leaders = ReadJson(row->at(0)).value();
   Json places = Json::object();
   for (const Json& leader : leaders) places[ToText(places.size() + 1)] = leader;
@@ -223,12 +244,12 @@ Json Backend::Leaders(int64_t id, const FormFields& fields, const Database::Valu
 }
 
 Backend::Answer Backend::Rank(int64_t id, const FormFields& fields) {
-  const auto row = _database.Row(
-      R"(SELECT json_object('place', place, 'stars', sum) FROM (
-           SELECT player, sum(stars) AS sum, row_number() OVER (ORDER BY sum(stars) DESC, player) AS place FROM stars
-           WHERE ?2 IS NULL OR player IN (SELECT value FROM json_each(?2)) GROUP BY player)
-         WHERE player = ?1)",
-      {id, Circle(id, fields.Text("friends"))});
+  const auto [belongs, circle] = Circle(id, fields.Text("friends"));
+  const auto row = _database.Row(Join(R"(SELECT json_object('place', 1 + (SELECT count(*) FROM stars
+                WHERE game = ?2 AND stars >= mine.stars AND (stars > mine.stars OR player < mine.player) AND )",
+                                      belongs, "), 'stars', stars) FROM stars AS mine WHERE player = ?3 AND game = ?2")
+                                     .c_str(),
+                                 {circle, allGames, id});
   return {200, row ? row->at(0) : R"({"place":0,"stars":0})"};
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -35,7 +36,9 @@ class Backend {
   /// The signature is the HMAC-SHA1 of the body in small hexadecimal digits. All games share its key, so whoever acts
   /// for a player also shows that player's secret and a number that he has not used yet: "SECRET:NUMBER".
   /// Status 401 tells a game that its id is not, or no more, that of its secret.
-  Answer Act(std::string_view body, std::string_view signature, std::string_view player = {});
+  /// New players are counted for the address that they come from.
+  Answer Act(std::string_view body, std::string_view signature, std::string_view player = {},
+             const std::string& address = {});
   std::optional<Player> Find(int64_t id);
 
  private:
@@ -45,21 +48,22 @@ class Backend {
   };
 
   static std::optional<Proof> ReadProof(std::string_view player);
-  Answer Carry(const FormFields& fields, const std::optional<Proof>& proof);
+  Answer Carry(const FormFields& fields, const std::optional<Proof>& proof, const std::string& address);
   Answer CarryForPlayer(const std::string& action, int64_t id, const FormFields& fields);
   std::optional<ServerResponse> CarryForFriends(const std::string& action, int64_t id, const FormFields& fields);
   /// All that has changed for a player among his friends.
   Answer News(int64_t id, const FormFields& fields);
   bool IsFirstUse(int64_t id, int64_t number);
-  Answer CreatePlayer(const FormFields& fields, const std::string& secretHash);
+  Answer CreatePlayer(const FormFields& fields, const std::string& secretHash, const std::string& address);
+  bool MayBringPlayer(const std::string& address);
   Answer UpdatePlayer(int64_t id, const FormFields& fields);
   Answer UpdatePresence(int64_t id, const FormFields& fields);
   Answer AddPurchase(int64_t id, const FormFields& fields);
   Answer AddStars(int64_t id, const FormFields& fields);
   Answer Rank(int64_t id, const FormFields& fields);
   Answer LeadersOfGames(int64_t id, const FormFields& fields);
-  /// By place, among those of Circle. Without a game type all their stars count.
-  Json Leaders(int64_t id, const FormFields& fields, const Database::Value& game);
+  /// By place, among those of Circle.
+  Json Leaders(int64_t id, const FormFields& fields, int game);
 
   std::mutex _mutex;
   Database _database;
@@ -68,5 +72,7 @@ class Backend {
   Messages _messages{_database, _limits, _friends};
   Parties _parties{_database, _limits, _friends};
   Receipts _receipts;
+  std::map<std::string, int> _newPlayers;  // of today, by address
+  int64_t _today = 0;
   const std::string _key;
 };

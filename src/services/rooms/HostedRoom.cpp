@@ -16,6 +16,7 @@ constexpr double mostClockLag = 30;
 constexpr double silentMasterSeconds = 5;
 constexpr std::size_t priceOfEntry = 64;  // about what a value takes in memory beside its bytes
 constexpr std::size_t priceOfPast = 400;
+constexpr int64_t afterAllViews = int64_t{INT32_MAX} + 1;
 
 std::size_t WeightOf(const Value& value) {
   std::size_t weight = priceOfEntry;
@@ -86,7 +87,7 @@ HostedRoom::Member* HostedRoom::Find(int link) const {
 }
 
 bool HostedRoom::HasPlaces(const std::string& userId, const std::vector<std::string>& companions, double now) const {
-  if (_lastNumber >= mostNumbers) return false;
+  if (_lastNumber >= mostNumbers || _members.size() >= budgets::membersOfRoom) return false;
   if (_settings.maxPlayers == 0) return true;
   const auto isInside = [&](const std::string& id) {
     return std::ranges::any_of(_members, [&](const auto& m) { return m->userId == id; });
@@ -167,7 +168,7 @@ void HostedRoom::Leave(int link, double now) {
     _master = _members.front()->number;
     _formerMaster = 0;  // he sends nothing more
   }
-  std::erase_if(_past, [&](const Past& past) {
+  Forget(INT32_MIN, afterAllViews, [&](const Past& past) {
     const auto* thing = ThingOf(past.view);
     return (thing && thing->second.creator == number) ||
            (past.sender == number && past.kind != MessageKind::ObjectCreated);
@@ -202,6 +203,7 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
   header.isFromMaster = IsMasterAt(now, sender.number);
   header.time = std::clamp(header.time, now - mostClockLag, now + mostClockLead);
   header.WriteInto(message);
+  sender.listeners.Spend(static_cast<double>(_members.size()), now);
 
   switch (header.kind) {
     case MessageKind::State: {
@@ -234,14 +236,9 @@ bool HostedRoom::Receive(int link, std::string message, double now) {
     case MessageKind::TakenOver:
       TakeOver(sender, reader.Number<int32_t>(), message);
       return false;
-    case MessageKind::CallsForgotten: {
-      const auto view = reader.Number<int32_t>();
-      const bool isOwner = Owns(sender, view, now);
-      std::erase_if(_past, [&](const Past& past) {
-        return past.kind == MessageKind::Call && past.view == view && (isOwner || past.sender == sender.number);
-      });
+    case MessageKind::CallsForgotten:
+      ForgetCalls(sender, reader.Number<int32_t>(), now);
       return false;
-    }
     default:
       throw std::runtime_error("it is not a member's to send");
   }
@@ -387,8 +384,7 @@ void HostedRoom::Destroy(const Member& sender, int number, const std::string& me
   const bool isPersonal = thing->second.personal != Personal::No;
   if (isPersonal ? thing->second.creator != sender.number : !Owns(sender, number, now))
     throw std::runtime_error("the object is not the sender's to destroy");
-  std::erase_if(_past,
-                [&](const Past& past) { return past.view >= number && past.view < number + thing->second.viewCount; });
+  Forget(number, int64_t{number} + thing->second.viewCount, [](const Past&) { return true; });
   _things.erase(thing);
   TellOthers(sender, message);
 }
@@ -401,8 +397,11 @@ void HostedRoom::TakeOver(const Member& sender, int view, const std::string& mes
     return;  // gone meanwhile
   }
   // Only the last of several in a row counts; one before a kept call decides who was allowed to send that.
-  const auto last = std::ranges::find(_past.rbegin(), _past.rend(), view, &Past::view);
-  if (last != _past.rend() && last->kind == MessageKind::TakenOver) _past.erase(std::next(last).base());
+  if (auto last = _pastOfViews.upper_bound(view); last != _pastOfViews.begin())
+    if (const auto past = (--last)->second; last->first == view && past->kind == MessageKind::TakenOver) {
+      _pastOfViews.erase(last);
+      _past.erase(past);
+    }
   Keep(sender, MessageKind::TakenOver, view, message);
   TellAll(message);
 }
@@ -429,6 +428,28 @@ void HostedRoom::Call(Member& sender, const CallRoute& route, const std::string&
 
 void HostedRoom::Keep(const Member& sender, MessageKind kind, int view, const std::string& message) {
   _past.push_back({message, sender.number, view, kind, sender.pastBudget->Take(priceOfPast + message.size())});
+  _pastOfViews.emplace(view, std::prev(_past.end()));
+}
+
+void HostedRoom::ForgetCalls(Member& sender, int view, double now) {
+  constexpr double lookedThroughForCall = 1000;
+  const bool isOwner = Owns(sender, view, now);
+  const int others = Forget(view, int64_t{view} + 1, [&](const Past& past) {
+    return past.kind == MessageKind::Call && (isOwner || past.sender == sender.number);
+  });
+  sender.calls.Spend(others / lookedThroughForCall, now);
+}
+
+int HostedRoom::Forget(int firstView, int64_t endOfViews, const std::function<bool(const Past&)>& ends) {
+  int left = 0;
+  for (auto entry = _pastOfViews.lower_bound(firstView); entry != _pastOfViews.end() && entry->first < endOfViews;)
+    if (ends(*entry->second)) {
+      _past.erase(entry->second);
+      entry = _pastOfViews.erase(entry);
+    } else {
+      ++left, ++entry;
+    }
+  return left;
 }
 
 template <typename Hears>

@@ -2,6 +2,7 @@
 
 #include <bitset>
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <span>
@@ -30,7 +31,7 @@ class HostedRoom {
     double lastHeard = 0;
     std::shared_ptr<Budget> propertyBudget, objectBudget, pastBudget;
     Shares shares;
-    Allowance calls{budgets::callsOfMember};
+    Allowance calls{budgets::callsOfMember}, listeners{budgets::listenersOfMember};
   };
 
   /// `kept` is the budget of its creator's address.
@@ -99,6 +100,9 @@ class HostedRoom {
   void TakeOver(const Member& sender, int view, const std::string& message);
   void Call(Member& sender, const CallRoute& route, const std::string& message, double now);
   void Keep(const Member& sender, MessageKind kind, int view, const std::string& message);
+  void ForgetCalls(Member& sender, int view, double now);
+  /// Of the views from the first up to the one before the end. Says how much stays.
+  int Forget(int firstView, int64_t endOfViews, const std::function<bool(const Past&)>& ends);
 
   template <typename Hears>
   void Tell(const std::string& message, Hears hears);
@@ -116,7 +120,8 @@ class HostedRoom {
   double _formerMasterUntil = 0;
   std::map<std::string, Reservation> _reserved;  // by user id
   std::map<int, Thing> _things;                  // by the number of their first view
-  std::vector<Past> _past;
+  std::list<Past> _past;
+  std::multimap<int, std::list<Past>::iterator> _pastOfViews;  // in the same order
   NetProperties _shown;
   Shares _shares;
   std::map<std::string, int> _writers;  // of the room's properties

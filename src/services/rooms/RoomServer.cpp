@@ -14,6 +14,7 @@ constexpr double sessionSeconds = 600;
 constexpr double priceOfMessage = 1000;
 constexpr double priceOfRequest = 50'000;
 constexpr double priceOfLookAtRoom = 100;
+constexpr std::size_t longestFilter = 4000;
 
 /// Cannot be guessed, for it comes from the system's own source.
 std::string RandomDigits(int count) {
@@ -202,6 +203,8 @@ void RoomServer::Search(int link, Visitor& visitor, MessageReader& reader) {
   const RoomSearch search = reader.ReadRoomSearch();
   const std::vector<std::string> companions = reader.ReadNames();
   NetProperties properties = reader.ReadProperties();
+  if (search.filter.size() > longestFilter)
+    return Refuse(link, MessageKind::SearchRoom, RoomRefusal::Invalid, "the filter is too long");
   std::optional<RoomFilter> filter;
   try {
     filter.emplace(search.filter);

@@ -105,19 +105,22 @@ struct RoomService::Host {
   }
 
   void GiveUpTheSilent() {
-    nextCheck = server.Time() + 1;
+    constexpr double pause = 0.25;  // what is held back costs far more memory than it took to send
+    nextCheck = server.Time() + pause;
     for (ENetPeer* peer = host->peers; peer < host->peers + host->peerCount; ++peer) {
       if (peer->state != ENET_PEER_STATE_CONNECTED) continue;
       const int link = LinkOf(peer);
       if (enet_time_get() - peer->lastReceiveTime > silenceLimit) GiveUp(link, "is silent");
       else if (!server.Knows(link) && server.Time() - openedAt[link] > budgets::secondsToGreet)
         GiveUp(link, "does not greet");
+      else if (HeldBackFrom(*peer) > budgets::heldBackOfLink) GiveUp(link, "leaves out what the rest waits for");
     }
     GiveUpLongQueues();
   }
 
   void GiveUpLongQueues() {
     sentSinceCheck = 0;
+    enet_host_flush(host);  // what all can take at once is no queue
     std::vector<std::size_t> queued(host->peerCount);
     for (std::size_t link = 0; link < queued.size(); ++link) queued[link] = QueuedFor(host->peers[link]);
     for (std::size_t all = std::reduce(queued.begin(), queued.end());;) {
@@ -140,6 +143,14 @@ struct RoomService::Host {
          node = node->next)
       bytes += priceOfQueued + reinterpret_cast<ENetOutgoingCommand*>(node)->fragmentLength;
     return bytes;
+  }
+
+  static std::size_t HeldBackFrom(const ENetPeer& peer) {
+    std::size_t count = 0;
+    for (ENetChannel* channel = peer.channels; channel < peer.channels + peer.channelCount; ++channel)
+      count +=
+          enet_list_size(&channel->incomingReliableCommands) + enet_list_size(&channel->incomingUnreliableCommands);
+    return count;
   }
 
   void GiveUp(int link, std::string_view why) {

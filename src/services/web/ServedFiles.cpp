@@ -33,15 +33,21 @@ std::filesystem::path ServedFiles::BakedFolder() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/served";
 }
 
-std::optional<std::string> ServedFiles::Read(std::string_view path) {
+std::shared_ptr<const std::string> ServedFiles::Read(std::string_view path) {
   const auto found = _files.find(Plain(path));
-  if (found == _files.end()) return std::nullopt;
-  ++found->second.reads;
-  auto bytes = ReadFile(found->second.place);
-  return bytes && found->second.isTable ? CipherUnits(*bytes, _tableKey) : bytes;
+  if (found == _files.end()) return nullptr;
+  File& file = found->second;
+  ++file.reads;
+  const std::lock_guard lock(file.mutex);
+  if (auto content = file.content.lock()) return content;
+  auto bytes = ReadFile(file.place);
+  if (!bytes) return nullptr;
+  auto content = std::make_shared<const std::string>(file.isTable ? CipherUnits(*bytes, _tableKey) : std::move(*bytes));
+  file.content = content;
+  return content;
 }
 
-std::optional<std::string> ServedFiles::List(std::string_view form) const {
+std::optional<std::string> ServedFiles::List(std::string_view form) {
   std::optional<Json> names;
   for (const auto& [name, value] : HttpForm::Read(form).value_or(HttpForm::Fields()))
     if (name == "names") names = ReadJson(value);
@@ -62,4 +68,9 @@ int ServedFiles::ReadCount(std::string_view path) const {
   return found == _files.end() ? 0 : found->second.reads.load();
 }
 
-std::string ServedFiles::Hash(const File& file) { return ToHex(Sha1(ReadFile(file.place).value_or(""))); }
+/// Each is read for it once: a short question may name many.
+const std::string& ServedFiles::Hash(File& file) {
+  const std::lock_guard lock(file.mutex);
+  if (file.hash.empty()) file.hash = ToHex(Sha1(ReadFile(file.place).value_or("")));
+  return file.hash;
+}

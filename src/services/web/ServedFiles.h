@@ -3,6 +3,8 @@
 #include <atomic>
 #include <filesystem>
 #include <map>
+#include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,9 +18,10 @@ class ServedFiles {
   /// Where the build has put them.
   static std::filesystem::path BakedFolder();
 
-  std::optional<std::string> Read(std::string_view path);
+  /// All who download a file at the same time share one copy of it. None where there is no such file.
+  std::shared_ptr<const std::string> Read(std::string_view path);
   /// Answers the form post of the file list: a JSON object with a hash for each name that was asked for.
-  std::optional<std::string> List(std::string_view form) const;
+  std::optional<std::string> List(std::string_view form);
   /// How often it was read: a game that has a file does not ask again.
   int ReadCount(std::string_view path) const;
 
@@ -27,8 +30,11 @@ class ServedFiles {
     std::filesystem::path place;
     bool isTable;
     std::atomic<int> reads = 0;
+    std::mutex mutex;  // of what follows
+    std::weak_ptr<const std::string> content;
+    std::string hash;
   };
-  static std::string Hash(const File& file);
+  static const std::string& Hash(File& file);
 
   std::map<std::string, File, std::less<>> _files;
   const std::string _tableKey;

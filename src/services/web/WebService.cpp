@@ -11,17 +11,21 @@
 namespace {
 
 WebService::Reply ReplyWith(std::optional<std::string> content, int statusWithout) {
-  return {content ? 200 : statusWithout, std::move(content).value_or("")};
+  if (!content) return {statusWithout};
+  return {200, std::make_shared<const std::string>(std::move(*content))};
 }
 
 }  // namespace
 
 WebService::Reply WebService::Answer(const Request& request, Backend& backend, ServedFiles& files) {
-  if (!request.post) return ReplyWith(files.Read(request.path), 404);
+  if (!request.post) {
+    auto content = files.Read(request.path);
+    return {content ? 200 : 404, std::move(content)};
+  }
   if (request.path == "/get_files_info.php") return ReplyWith(files.List(*request.post), 400);
   if (request.path != "/ravlo/action.php" && request.path != "/tessergrad/action.php") return {404};
-  Backend::Answer answer = backend.Act(*request.post, request.authorization, request.player);
-  return {answer.status, std::move(answer.text)};
+  Backend::Answer answer = backend.Act(*request.post, request.authorization, request.player, request.address);
+  return {answer.status, std::make_shared<const std::string>(std::move(answer.text))};
 }
 
 struct WebService::Host {
@@ -44,12 +48,16 @@ struct WebService::Host {
 
     const auto answer = [&backend, &files](const httplib::Request& request, httplib::Response& response) {
       const auto post = request.method == "POST" ? std::optional(request.body) : std::nullopt;
-      Reply reply =
-          Answer({request.path, post, request.get_header_value("Authorization"), request.get_header_value("X-Player")},
-                 backend, files);
+      const Reply reply = Answer({request.path, post, request.get_header_value("Authorization"),
+                                  request.get_header_value("X-Player"), request.remote_addr},
+                                 backend, files);
       response.status = reply.status;
-      response.set_content(std::move(reply.body),
-                           request.path.ends_with(".html") ? "text/html" : "application/octet-stream");
+      if (!reply.body || reply.body->empty()) return;
+      response.set_content_provider(reply.body->size(),
+                                    request.path.ends_with(".html") ? "text/html" : "application/octet-stream",
+                                    [body = reply.body](size_t from, size_t count, httplib::DataSink& sink) {
+                                      return sink.write(body->data() + from, count);
+                                    });
     };
     server.Get("/.*", answer);
     server.Post("/.*", answer);

@@ -16,11 +16,12 @@ class WebService {
     std::string path;
     std::optional<std::string> post;
     std::string authorization;
-    std::string player;  // the header "X-Player"
+    std::string player;        // the header "X-Player"
+    std::string address = {};  // from which it comes
   };
   struct Reply {
     int status = 200;
-    std::string body;
+    std::shared_ptr<const std::string> body;  // may be none
   };
   /// Which path leads where, whatever has carried the request.
   static Reply Answer(const Request& request, Backend& backend, ServedFiles& files);
