@@ -22,9 +22,11 @@ DESCRIBE_RECORD(DamageTypeMultiplier) {
 
 namespace {
 
-/// Only the owner counts what others did; his state tells all the rest.
+/// Only the owner counts what others did; his state tells all the rest. The master tells what the computer did.
 template <int CountArgument>
 bool IsHitForTheOwner(const CallInfo& info, Arguments arguments) {
+  const Ref<NetView> shooter = NetView::Find(arguments[2].Or(0));
+  if (shooter && shooter->Owner() != info.sender) return false;
   constexpr float mostDamage = 100'000;
   constexpr int mostHits = 1000;
   const float damage = arguments[0].Or(0.0f);
@@ -75,8 +77,9 @@ DESCRIBE(Mortal, SynchronizedGameObject) {
 
   using Hit = void (Mortal::*)(float, DamageType, int, Vector3, std::optional<Vector3>, int, const std::string&);
   using Hits = void (Mortal::*)(float, DamageType, int, Vector3, bool, std::optional<Vector3>, int, const std::string&);
-  remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsHitForTheOwner<5>));
-  remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), From::OwnerOfViewIn(2).If(&IsHitForTheOwner<6>));
+  constexpr From hitter = From::OwnerOfViewIn(2) | From::Master;
+  remote("GetDamage", static_cast<Hit>(&Mortal::GetDamage), hitter.If(&IsHitForTheOwner<5>));
+  remote("GetDamage", static_cast<Hits>(&Mortal::GetDamage), hitter.If(&IsHitForTheOwner<6>));
   REMOTE(Kill, (From::Owner | From::OwnerOfViewIn(0)).If(&IsForTheOwnerOrFromHim));
   REMOTE(GetStunRpc, From::Anyone.If(&IsTimeFromAPlayer<0>));
   REMOTE(GetBlindingRpc, From::Anyone.If(&IsTimeFromAPlayer<0>));

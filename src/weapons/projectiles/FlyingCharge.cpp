@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 #include "engine/network/TransformView.h"
 #include "engine/physics/Collider.h"
@@ -86,8 +87,13 @@ bool FlyingCharge::HasDamaged(const Ref<Mortal>& mortal) const {
 void FlyingCharge::SendDamage(const Ref<Mortal>& obj, float amount, Vector3 hitPoint, bool isHeadshot) const {
   if (!obj || !isMine()) return;
   if (GameController::IsPlaying(TypeGame::WalkingRobots) && dynamic_cast<PlayerBehavior*>(obj.Get())) return;
-  // What the computer does to another player's copy would never reach him.
-  if (_isComputers ? !obj->isMine() : BaseCharge::IsFriend(*obj)) return;
+  if (_isComputers && !obj->isMine()) {  // only hits of the local player find their own way to the owner
+    if (const Ref<NetView> view = obj->netView())
+      view->Call("GetDamage", view->Owner(), amount, damageType, _shooterView, object.Position(), isHeadshot,
+                 std::optional(hitPoint), 1, _weaponId);
+    return;
+  }
+  if (!_isComputers && BaseCharge::IsFriend(*obj)) return;
 
   if (!obj->isDead() && obj != PlayerBehavior::MyPlayer()) {
     if (!_isComputers && AimsController::instance) AimsController::instance->ShowAimHit(amount, damage, isHeadshot);
