@@ -1,5 +1,6 @@
 #include "world/map/MapEntrance.h"
 
+#include "backend/bundles/AssetBundleTagManager.h"
 #include "backend/loading/SceneLoadBar.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
@@ -75,6 +76,7 @@ void LeaveMap(const std::string& respawnArea) {
 
 /// Into a room of that type on that map; where none is found in good time, to the lobby.
 Routine Transfer(Ref<SceneObject> panel, std::string map, TypeGame type) {
+  if (!Network::IsConnected()) MessageWindow::instance->ShowMessageNoConnection();
   while (!Network::IsConnected()) co_await NextFrame();
   if (!panel) co_return;
   panel->SetActive(false);
@@ -157,6 +159,7 @@ void MapEntranceWindow::Confirm(void (MapEntranceWindow::*go)()) {
 }
 
 void MapEntranceWindow::EnterMatch() {
+  if (!AssetBundleTagManager::IsDownloadedNeedBundles(desireMap)) return MessageWindow::instance->ShowMapUnAvailable();
   CoroutineRunner::Instance().StartRoutine(Transfer(object, desireMap, TypeGame::deathmath));
 }
 
