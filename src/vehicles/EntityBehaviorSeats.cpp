@@ -88,7 +88,8 @@ void EntityBehavior::TagColliders(const std::string& tag) {
 
 Ref<SceneObject> EntityBehavior::GetOut(Humanoid& player, bool withAnim) {
   onJump = onBoost = false;
-  if (netViewGroup && getMainHuman().Get() == &player) netViewGroup->group = 0;
+  const Ref<Humanoid> atTheWheel = getMainHuman();  // none if he has left the room
+  if (netViewGroup && (!atTheWheel || atTheWheel.Get() == &player)) netViewGroup->group = 0;
   const Ref<SitPoint> seat = SeatOf(player);
   if (!seat) return nullptr;
   return seat->GetOut(
