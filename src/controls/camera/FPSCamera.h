@@ -53,7 +53,8 @@ class FPSCamera : public BaseCamera {
   float currentShakeAmount = 0, currentShakeTime = 0;
 };
 
-/// For the states of a character in which drags must not turn the view from his eyes.
+/// For the states of a character in which drags must not turn the view from his eyes. No figure has one yet: who looks
+/// through a sight may always turn.
 class FPSCameraMoveDisabler : public StateWatcher {
  public:
   void OnEnter(Animator& animator) override;

@@ -15,7 +15,7 @@ class MapInfo : public Component {
   Ref<Label> lbNameMap;
   Ref<SceneObject> selectMap;  // its frame
   Ref<SceneObject> arrow;      // the current mission is played there
-  Ref<Label> labelPopularity;  // without it none is shown
+  Ref<Label> labelPopularity;  // without it none is shown, as where one trains alone
   Ref<SceneObject> fewSprite, manySprite, plentySprite, lotsSprite;
 
   LevelsInfo curLevel;
