@@ -2,6 +2,7 @@
 
 TEXTS("Game_Common") {
   text("lb_You", "You", "Вы");
+  text("jetpack_taken", "A jetpack! Hold jump to fly", "Реактивный ранец! Удерживайте прыжок, чтобы лететь");
   text("no_fuel", "Out of fuel", "Топливо кончилось");
   text("become_leader", "{0} takes the lead", "{0} выходит вперёд");
   text("start_mis_checkpoint", "Go to the checkpoint", "Доберитесь до отметки");

@@ -17,10 +17,12 @@
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
+#include "foundation/animations/ObjectRotate.h"
 #include "world/atmosphere/Lights.h"
 #include "world/atmosphere/PauseParticle.h"
 #include "world/map/MapEntrance.h"
 #include "world/objects/Doors.h"
+#include "world/objects/JetpackPickUp.h"
 #include "world/objects/NavigationByPoints.h"
 #include "world/objects/Obstacles.h"
 #include "world/objects/Triggers.h"
@@ -101,6 +103,19 @@ void AddIndoors(SceneObject& place, Vector3 size) { AddZone(place, "indoors", si
 
 void AddDeathZone(SceneObject& place, Vector3 size) {
   AddZone(place, "deadly", size).Add<DeadPlayerInCollider>().deadTime = 1;
+}
+
+void AddJetpackPickUp(SceneObject& place) {
+  AddStatic(place, {{0, 0.04f, 0}, {1.5f, 0.08f, 1.5f}, Palette::Orange, "Cylinder"});
+  JetpackPickUp& pickUp = AddZone(place, "jetpack", {1.5f, 2, 1.5f}).Add<JetpackPickUp>();
+  MeshRenderer& look = SceneObject::Create("look", &pickUp.object).Add<MeshRenderer>();
+  look.mesh = Resources::Load<Mesh>("Figures/Meshes/Jetpack");
+  look.materials = {Resources::Load<Material>("Materials/Character")};
+  look.object.SetLocalPosition({0, 1.1f, 0});
+  look.object.SetLocalScale(Vector3::One * 2);
+  look.object.Add<ObjectRotate>().time = 3;
+  HideFromAfar(look);
+  pickUp.look = look.object;
 }
 
 void AddMapEntrance(SceneObject& place, const std::string& scene) {

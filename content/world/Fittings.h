@@ -14,6 +14,8 @@ enum class DoorKind { Shut, Open, Locked };
 void AddDoor(SceneObject& place, const Color& color, DoorKind kind = DoorKind::Shut);
 void AddIndoors(SceneObject& place, Vector3 size);
 void AddDeathZone(SceneObject& place, Vector3 size);
+/// For whoever finds it.
+void AddJetpackPickUp(SceneObject& place);
 /// Where players are offered that scene.
 void AddMapEntrance(SceneObject& place, const std::string& scene);
 

@@ -5,6 +5,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "match/rounds/ActivateObjectForCurrentGameType.h"
@@ -72,6 +73,7 @@ void BuildLanes(SceneObject& half) {
   AddContainer(half, {7.5f, 0, 33}, Palette::Orange);
   AddContainer(half, {7.5f, container.y, 32.4f}, Palette::Cyan);
   AddStairs(half, {9.8f, 0, 28}, 1.7f, container.y, 180);  // to the one place that overlooks the middle
+  AddJetpackPickUp(AddPlace(half, "at the end of the containers", {7.5f, container.y, 11.5f}));
   AddSolid(half, {{9.8f, container.y / 2, 22.6f}, {1.8f, container.y, 2.16f}, Palette::Stone});
 
   AddContainer(half, {-1.5f, 0, 26}, Palette::Plaster, 78);  // no base is seen from the other

@@ -138,6 +138,13 @@ void AddStunts(SceneObject& city) {
   }
 }
 
+/// On roofs to which the lift beside the plaza and ladders lead.
+void AddJetpacks(SceneObject& city) {
+  for (const Vector3 roof :
+       {Vector3{53.5f, 32.5f, -25.5f}, {-255, 12.5f, -160.5f}, {-39, 20.5f, -165.5f}, {115, 8.6f, -174}, {-192, 24.5f, 50}})
+    AddJetpackPickUp(AddPlace(city, "jetpack on a roof", roof));
+}
+
 /// In parks and gardens; the stadium's pitch is mown.
 void AddCityGrass(SceneObject& city) {
   constexpr float width = CityPlan::blocks * CityPlan::pitch;
@@ -218,6 +225,7 @@ SCENE("Level1") {
   AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
   AddCityGrass(city);
   AddStunts(city);
+  AddJetpacks(city);
   ParkCars();
   AddDistricts();
   AddCitySounds(city);

@@ -1,5 +1,7 @@
 #include "combatants/movement/JetpackBehavior.h"
 
+#include <algorithm>
+
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
@@ -76,6 +78,15 @@ void JetpackBehavior::DeactivateFromDisconnect() {
 
 void JetpackBehavior::ValidateFuel() const {
   if (isMine()) settings::jetpackFuel = fuel;
+}
+
+void JetpackBehavior::Update() {
+  constexpr float secondsOfFlight = 20;
+  if (!isFlying || !isMine()) return;
+  fuel = std::max(fuel - 100 / secondsOfFlight * Clock::FrameTime(), 0.0f);
+  if (CanBeActivated()) return ValidateFuel();
+  PlayerBehavior::MyPlayer()->DisableJetpackParticle();
+  Deactivate(false);
 }
 
 // --- Its look ---

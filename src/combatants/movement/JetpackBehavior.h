@@ -8,8 +8,8 @@ class Particles;
 class Renderer;
 class ThirdPersonController;
 
-/// The jetpack on a character's back. Without fuel it stays off, and flying burns none. The jump button fires it, and
-/// the motor flies.
+/// The jetpack on a character's back. Its fuel lasts for one life at most, and without any it stays off. The jump
+/// button fires it, and the motor flies.
 class JetpackBehavior : public Component {
  public:
   Ref<SceneObject> reactiveFire;
@@ -40,6 +40,7 @@ class JetpackBehavior : public Component {
   void ActivateMeshJetpack(bool val);
 
   void Wake() override;
+  void Update() override;
 
  private:
   Ref<Renderer> meshJetpack;

@@ -79,6 +79,9 @@ void ThirdPersonController::BeginLife() {
   static_cast<Motion&>(*this) = {.moveDirection = object.Forward()};
   _thisLife = {.predPos = object.Position()};
   ResetFlyDown();
+  if (!jetpack || !isMine()) return;
+  jetpack->fuel = 0;
+  jetpack->ValidateFuel();
 }
 
 bool ThirdPersonController::isMine() const { return pBehavior && pBehavior->isMine(); }

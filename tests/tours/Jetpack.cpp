@@ -1,0 +1,37 @@
+#include "combatants/movement/JetpackBehavior.h"
+#include "combatants/movement/ThirdPersonController.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "support/Tour.h"
+#include "world/objects/JetpackPickUp.h"
+
+namespace {
+PlayerBehavior& JetpackFlyer() { return *PlayerBehavior::MyPlayer(); }
+float FlyersHeight() { return JetpackFlyer().object.Position().y; }
+float FlyersFuel() { return JetpackFlyer().tController->jetpack->fuel; }
+}  // namespace
+
+TOUR(Jetpack) {
+  Player ada = tour.Veteran({.scene = "pvp6_port", .room = "jetpack"});
+  ada.Read([] {
+    JetpackFlyer().object.SetPosition(Scenes::FindAll<JetpackPickUp>().at(0)->object.PointToWorld({0, 0.1f, 3}));
+  });
+  tour.Wait(1);
+  ada.TurnTo(ada.Ask([] { return Scenes::FindAll<JetpackPickUp>().at(0)->object.PointToWorld({0, 1, 0}); }));
+  ada.Picture("lies there");
+  ada.KeyDown("W");
+  ada.WaitUntil("she wears it", [] { return FlyersFuel() == 100; }, 3);
+  ada.KeyUp("W");
+  tour.Wait(1);
+  const float ground = ada.Ask(FlyersHeight);
+  ada.KeyDown("Space");
+  tour.Wait(2);
+  ada.Picture("flies");
+  EXPECT_GT(ada.Ask(FlyersHeight), ground + 3);
+  tour.Wait(16);
+  EXPECT_GT(ada.Ask(FlyersFuel), 0);
+  tour.Wait(4);
+  EXPECT_EQ(ada.Ask(FlyersFuel), 0);
+  ada.KeyUp("Space");
+  ada.WaitUntil("she has fallen", [] { return FlyersHeight() < 10; }, 20);
+}
