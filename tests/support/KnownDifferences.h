@@ -14,8 +14,6 @@ struct KnownDifference {
 
 /// All of them. Whoever adds one says so in an issue, too.
 inline const std::vector<KnownDifference> knownDifferences{
-    {"Who joins after the one who made the room has lost his link knows one chest only.", "knows chest",
-     "TwinsInDeathmatch: is alone as the link of Bob breaks"},
     {"Who joins within seconds of a grenade's throw sees the weapon that was in the hand before.", "knows weapon of",
      ""},
     {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},

@@ -166,6 +166,7 @@ class ChestController : public Component {
   void SettleHandOvers();
 
   void HandleConnectedPlayer(PlayerBehavior& connectedPlayer);
+  Routine TellNewcomer(int idPlayer);
   void SendCreatedPVPChests(int idPlayer);
 
   Routine ManageChestGraphics();

@@ -2,7 +2,6 @@
 #include "engine/network/NetView.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "inventory/chests/ChestController.h"
 #include "inventory/chests/PVPChestManager.h"
 #include "inventory/items/ItemFactoryRPCExporter.h"
@@ -47,10 +46,18 @@ void ChestController::SendNewListItemsForPVPChest(int id, Vector3, const std::st
 // --- Who comes late ---
 
 void ChestController::HandleConnectedPlayer(PlayerBehavior& connectedPlayer) {
-  if (connectedPlayer.isMine()) return;
-  CoroutineRunner::Invoke(3, [self = Ref(this), owner = connectedPlayer.netView()->Owner()] {
-    if (self && Room::IsMaster()) self->SendCreatedPVPChests(owner);
-  });
+  if (!connectedPlayer.isMine()) StartRoutine(TellNewcomer(connectedPlayer.netView()->Owner()));
+}
+
+/// The master may have lost his link without anybody knowing it yet. Then his successor does it.
+Routine ChestController::TellNewcomer(int idPlayer) {
+  constexpr float longestSilence = 15;
+  co_await Seconds(3);
+  for (float waited = 0; !Room::IsMaster(); waited += 0.5f) {
+    if (waited > longestSilence) co_return;
+    co_await Seconds(0.5);
+  }
+  SendCreatedPVPChests(idPlayer);
 }
 
 void ChestController::SendCreatedPVPChests(int idPlayer) {
