@@ -25,7 +25,9 @@ constexpr double sentByLink = 2'000'000;      // bytes a second, where each mess
 constexpr double secondsAtOnce = 10;          // of these rates: a line that was held up brings everything together
 constexpr std::size_t heldBackOfLink = 2000;  // messages that came before one that is missing
 constexpr std::size_t queuedForLink = 24 * MB;
-constexpr std::size_t queuedForAll = 32 * MB;  // then the longest queue goes
+constexpr std::size_t queuedForAll = 32 * MB;       // then the longest queue goes of those that never end
+constexpr std::size_t mostQueuedForAll = 128 * MB;  // then the longest of all
+constexpr double secondsToCatchUp = 5;
 
 // --- Of a member of a room ---
 constexpr std::size_t propertiesOfMember = 256 * KB;  // his own, and those of the room that he wrote last

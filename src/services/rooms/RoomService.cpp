@@ -31,6 +31,7 @@ struct RoomService::Host {
   double start = Clock::SteadyTime();
   double nextCheck = 0;
   std::vector<double> openedAt = std::vector<double>(mostGames);
+  std::vector<double> hadAllAt = openedAt;  // when nothing was left to be sent to it
   std::size_t sentSinceCheck = 0;
   DropLog drops;
   RoomServer server{[this](std::span<const int> links, std::string_view message) { Send(links, message); },
@@ -91,7 +92,7 @@ struct RoomService::Host {
 
   void Take(const ENetEvent& event) {
     if (event.type == ENET_EVENT_TYPE_CONNECT) {
-      openedAt[LinkOf(event.peer)] = server.Time();
+      openedAt[LinkOf(event.peer)] = hadAllAt[LinkOf(event.peer)] = server.Time();
       enet_peer_timeout(event.peer, 0, silenceLimit, silenceLimit);
       enet_peer_ping_interval(event.peer, silenceLimit / 20);
       // On both sides: a link whose answers come unevenly must not be slowed down, or its messages pile up.
@@ -122,10 +123,16 @@ struct RoomService::Host {
     sentSinceCheck = 0;
     enet_host_flush(host);  // what all can take at once is no queue
     std::vector<std::size_t> queued(host->peerCount);
-    for (std::size_t link = 0; link < queued.size(); ++link) queued[link] = QueuedFor(host->peers[link]);
-    for (std::size_t all = std::reduce(queued.begin(), queued.end());;) {
+    for (std::size_t link = 0; link < queued.size(); ++link)
+      if (queued[link] = QueuedFor(host->peers[link]); queued[link] == 0) hadAllAt[link] = server.Time();
+    std::size_t all = std::reduce(queued.begin(), queued.end());
+    if (all <= budgets::mostQueuedForAll)  // much may come at once for everybody
+      for (std::size_t link = 0; link < queued.size(); ++link)
+        if (queued[link] <= budgets::queuedForLink && server.Time() < hadAllAt[link] + budgets::secondsToCatchUp)
+          queued[link] = 0;
+    for (;;) {
       const auto longest = std::ranges::max_element(queued);
-      if (*longest <= budgets::queuedForLink && all <= budgets::queuedForAll) return;
+      if (*longest == 0 || (*longest <= budgets::queuedForLink && all <= budgets::queuedForAll)) return;
       all -= std::exchange(*longest, 0);
       GiveUp(static_cast<int>(longest - queued.begin()), "does not take its messages");
     }
