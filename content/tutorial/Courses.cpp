@@ -197,7 +197,7 @@ TEMPLATE("InGameTutorial/new_mission_Tutorial/Start") {
 TEMPLATE("InGameTutorial/new_mission_Tutorial/Follow") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
   step.startStepMessage = {"Missions"};
-  step.nextSteps = {{"Read", ""}, {"Nearest", ""}, {"Work", ""}};
+  step.nextSteps = {{"Read", ""}, {"Nearest", ""}, {"Visit", ""}, {"Work", ""}};
   step.blockScreen = false;
 }
 
@@ -207,6 +207,7 @@ void AddMissionLesson(SceneObject& beacons) {
       Counts<InGameTutorialSellectNear>(SceneObject::Create("pointer to the nearest", &beacons), "Nearest");
   for (const Ref<MissionBeacon>& beacon : beacons.FindAllBelow<MissionBeacon>(Among::All)) {
     seen.beacons.push_back(beacon);
+    Counts<InGameTutorialVisit>(beacon->object, "Visit").staysEnabled = true;  // he is offered a mission
     nearest.objects.emplace_back(beacon->object);
   }
 }
