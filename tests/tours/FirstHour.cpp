@@ -7,12 +7,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/touch/Touchables.h"
-#include "match/rounds/RoomTimer.h"
 #include "missions/beacons/MissionBeacon.h"
 #include "missions/beacons/MissionBeaconHolder.h"
 #include "missions/story/MissionTargetCheckpoint.h"
-#include "npc/street/EnemyBehavior.h"
-#include "progression/levels/LevelManager.h"
 #include "support/TourFighting.h"
 #include "support/TourLessons.h"
 #include "support/TourMissions.h"
@@ -58,23 +55,31 @@ void ExpectOnePanelAtMost(Tour& tour) {
 struct Newcomer {
   Tour& tour;
   Player player;
+  bool isBrokenOff = false;  // in the middle of whatever he is taught; he starts the game again, and finds it there
   int pictures = 0;
 
   void Picture(const std::string& name) {
+    if (isBrokenOff) return;
     tour.Wait(0.7);
     player.Picture(Join(player.Name(), " ", 50 + pictures++, " ", name));
   }
 
-  void ReturnToLobby() {
-    player.Tap("Hud/ToLobby");
+  void Begin(const std::function<void()>& lesson) {
+    lesson();
+    if (!isBrokenOff) return;
+    player.Kill();
+    player.Restart();
     player.GoToLobby();
+    lesson();
   }
 
   void FindMatch() {
-    player.WaitFor("respect_tutor/Play");
-    Picture("lobby");
-    player.Tap(pointed);
-    player.WaitFor("respect_tutor/Mode");
+    Begin([&] {
+      player.WaitFor("respect_tutor/Play");
+      Picture("lobby");
+      player.Tap(pointed);
+      player.WaitFor("respect_tutor/Mode");
+    });
     Picture("modes");
     player.Tap(pointed);
     player.WaitForSpawn();
@@ -82,14 +87,39 @@ struct Newcomer {
     Picture("match");
   }
 
+  /// Against somebody who was waiting there.
+  void PlayMatch(Player other) {
+    Face(tour, player, other);
+    const auto isBeaten = [&] { return other.Ask([] { return PlayerBehavior::MyPlayer()->isDead(); }); };
+    for (int bursts = 0; bursts < 30 && !isBeaten(); ++bursts) {
+      player.TurnTo(other);  // his weapon fires by itself
+      tour.Wait(0.5);
+    }
+    EXPECT_TRUE(isBeaten());
+    SitOutRound(tour, player);
+    other.Quit();
+    player.WaitFor("Hud/PlayOn");
+    Picture("results");
+    player.Tap("Hud/ToLobby");
+    player.WaitFor("Profile/Great");
+    Picture("new level");
+    player.Tap("Profile/Great");
+  }
+
   void Buy() {
-    Picture("to the shop");
-    player.Tap(pointed);
-    player.Tap("Lobby/Ok");
+    Begin([&] {
+      Picture("to the shop");
+      player.Tap(pointed);
+      player.Tap("Lobby/Ok");
+      player.WaitFor(pointed);
+    });
     Picture("shop");
     player.Tap(pointed);
-    Picture("bought");
     player.Tap("leave shop");
+  }
+
+  void LookAtQuests() {
+    Begin([&] { player.WaitFor(pointed); });
     Picture("to the quests");
     player.Tap(pointed);
     Picture("quests");
@@ -98,29 +128,11 @@ struct Newcomer {
     player.Tap("close");
   }
 
-  /// "Training has opponents at once."
-  void Train() {
-    player.Tap("Lobby/Training");
-    player.Tap("PVP_map_info/pvp1_island");
-    player.Tap("Lobby/Start");
-    player.WaitForSpawn();
-    player.WaitUntil("the round runs", RoomTimer::IsRoundRunning);
-    while (player.Ask([] { return RoomTimer::IsRoundRunning() && RoomTimer::instance->GetTime() > 10; })) {
-      if (const EnemyBehavior* enemy = player.Ask([] { return Opponent().Get(); })) {
-        player.TurnTo([=] { return enemy->object.Position() + Vector3::Up * 1.2f; });
-        player.HoldOn("view", 0.5);
-      } else {
-        tour.Pass(2);
-      }
-    }
-    player.WaitFor("Hud/PlayOn", 60);
-    Picture("results");
-    ReturnToLobby();
-  }
-
   void OpenChest() {
-    player.Tap("chest button");
-    player.WaitFor("respect_tutor/Chest");
+    Begin([&] {
+      player.Tap("chest button");
+      player.WaitFor("respect_tutor/Chest");
+    });
     Picture("chest");
     player.Tap("open");
     player.Tap("Hud/Take");
@@ -137,10 +149,12 @@ struct Newcomer {
     player.KeyUp("W");
   }
 
-  void DoMission() {
-    player.Tap("Lobby/City");
-    player.WaitForSpawn();
-    player.WaitFor("respect_tutor/Missions");
+  void TakeJob() {
+    Begin([&] {
+      player.Tap("Lobby/City");
+      player.WaitForSpawn();
+      player.WaitFor("respect_tutor/Missions");
+    });
     Picture("city");
     WalkInto(player.Ask([] {
       const Vector3 me = PlayerBehavior::MyPlayer()->object.Position();
@@ -151,35 +165,67 @@ struct Newcomer {
     Picture("offer");
     player.Tap("Missions/Start");
     player.WaitUntil("the mission runs", HasMission);
+  }
+
+  void DoJob() {
     Picture("mission");
     while (player.Ask([] { return Gates().needCountTarget - Gates().curCountTarget; }) > 1)
       WalkThroughStreets(player, player.Ask(NextGate));
     WalkInto(player.Ask(NextGate), "Missions/Continue");
     Picture("done");
     player.Tap("Missions/Continue");
+    player.WaitFor("joystick");
   }
 };
+
+/// From now on nobody may be asked two things at once.
+void WatchPanels(Tour& tour) {
+  tour.bystander = [&tour, frames = 0]() mutable {
+    if (++frames % 10 == 0) ExpectOnePanelAtMost(tour);
+  };
+}
 
 }  // namespace
 
 TOUR(FirstHour) {
-  Player ada = tour.Newcomer();
-  Newcomer newcomer{tour, ada};
-  tour.bystander = [&, frames = 0]() mutable {
-    if (++frames % 10 == 0) ExpectOnePanelAtMost(tour);
-  };
+  Player bob = tour.Graduate({.name = "Bob"});
+  bob.GoToLobby();
+  bob.ChooseMode(TypeGame::deathmath);
+  bob.WaitForSpawn();
+
+  Player ada = tour.Newcomer({.name = "Ada"});
+  WatchPanels(tour);
   ada.Tap("Start/Accept");
-  if (getenv("LEARN")) LearnToPlay(tour, ada);
-  else ada.Tap("Tutorial/Skip");
+  ada.Tap("Tutorial/Skip");
   ada.Tap("Profile/Done");
+  Newcomer newcomer{tour, ada};
   newcomer.FindMatch();
-  ada.Tap("pause");  // nobody is there
-  ada.Tap("Hud/Leave");
+  newcomer.PlayMatch(bob);
+  newcomer.Buy();
+  newcomer.LookAtQuests();
+  newcomer.OpenChest();
+  newcomer.TakeJob();
+  newcomer.DoJob();
+  tour.bystander = nullptr;
+}
+
+TOUR(FirstHourInPieces) {
+  Player ada = tour.Newcomer();
+  WatchPanels(tour);
+  ada.Tap("Start/Accept");
+  ada.WaitUntil("she is to look around", [] { return LessonNow() == "Look"; });
+  ada.Kill();
+  ada.Restart();
+  ada.Tap("Tutorial/Skip");
+  ada.Tap("Profile/Done");
+  Newcomer newcomer{tour, ada, true};
+  newcomer.FindMatch();
+  ada.Kill();
+  ada.Restart();
   ada.GoToLobby();
   newcomer.Buy();
-  if (getenv("LEARN")) newcomer.Train();
+  newcomer.LookAtQuests();
   newcomer.OpenChest();
-  newcomer.DoMission();
-  EXPECT_GT(ada.Ask(LevelManager::CurrentLevel), 1);
+  newcomer.TakeJob();
   tour.bystander = nullptr;
 }
