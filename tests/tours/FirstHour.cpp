@@ -188,16 +188,16 @@ void WatchPanels(Tour& tour) {
 }  // namespace
 
 TOUR(FirstHour) {
-  Player bob = tour.Graduate({.name = "Bob"});
+  Player ada = tour.Newcomer();
+  WatchPanels(tour);
+  ada.Tap("Start/Accept");
+  LearnToPlay(tour, ada);
+  ada.Tap("Profile/Done");
+
+  Player bob = tour.Graduate();
   bob.GoToLobby();
   bob.ChooseMode(TypeGame::deathmath);
   bob.WaitForSpawn();
-
-  Player ada = tour.Newcomer({.name = "Ada"});
-  WatchPanels(tour);
-  ada.Tap("Start/Accept");
-  ada.Tap("Tutorial/Skip");
-  ada.Tap("Profile/Done");
   Newcomer newcomer{tour, ada};
   newcomer.FindMatch();
   newcomer.PlayMatch(bob);
