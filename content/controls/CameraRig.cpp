@@ -82,6 +82,7 @@ SceneObject& AddCameraRig(Vector3 place, Vector3 point) {
 Camera& AddWorldCamera(SceneObject& object) {
   Camera& camera = object.Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::Overlay, GameLayers::FirstPerson);
+  camera.layers =
+      ~GameLayers::Of(GameLayers::Interface, GameLayers::Overlay, GameLayers::FirstPerson, GameLayers::Tools);
   return camera;
 }

@@ -85,7 +85,7 @@ Camera& AddLobbyStage() {
 
   Camera& camera = SceneObject::Create("view").Add<Camera>();
   camera.isMain = true;
-  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::ShopCar, GameLayers::Loading);
+  camera.layers = ~GameLayers::Of(GameLayers::Interface, GameLayers::ShopCar, GameLayers::Loading, GameLayers::Tools);
   camera.fieldOfView = 33;
   camera.object.SetPosition({0, 1.4f, -5});
   camera.object.LookAt({0, 1.15f, 0});

@@ -10,6 +10,8 @@ const char* const Options::help = R"(
   --room NAME          goes into the match of that room, where all meet who give the same name; the first one opens it,
                        on the map of his --scene, and serves the other games of this machine as long as he stays
   --mode TYPE          what is played in a room that he opens, such as TDM; unless given, deathmath
+  --tools              with the developer's tools, in a game of its own: offline, and with a store that no other game reads.
+                       The button at the upper edge lists them; --scene Workbench has some more
   --profile DIR        where this player's store lies; another folder is another player
   --services HOST      plays with the others on that machine, where ./serve runs; else with the games of this one
   --keys FILE          what players and services share: who plays on another machine needs a copy of its .play/services
@@ -69,6 +71,15 @@ LogLevel ReadLevel(const std::string& text) {
 
 }  // namespace
 
+/// What the tools give is worth nothing to anybody else, and nothing in the player's own game.
+void Options::KeepToItself() {
+  if (services || !room.empty())
+    throw WrongOption("--tools goes neither with --services nor with --room: they work offline.");
+  if (scene.empty()) scene = "Lobby";
+  if (!profile.empty()) profile += "/tools";
+  keys.clear();
+}
+
 Options Options::Read(int count, const char* const* arguments) {
   Options options;
   for (int i = 1; i < count; ++i) {
@@ -79,6 +90,7 @@ Options Options::Read(int count, const char* const* arguments) {
     };
     if (name == "--help") options.wantsHelp = true;
     else if (name == "--headless") options.isHeadless = true;
+    else if (name == "--tools") options.hasTools = true;
     else if (name == "--size") ReadSize(value(), options);
     else if (name == "--frames") options.frames = ReadFrames(value());
     else if (name == "--screenshot") options.screenshot = value();
@@ -92,5 +104,6 @@ Options Options::Read(int count, const char* const* arguments) {
     else if (name == "--log") options.logLevel = ReadLevel(value());
     else throw WrongOption("There is no option \"" + name + "\"; --help lists those there are.");
   }
+  if (options.hasTools) options.KeepToItself();
   return options;
 }

@@ -13,6 +13,7 @@ struct Options {
 
   bool wantsHelp = false;
   bool isHeadless = false;
+  bool hasTools = false;
   int width = 1280;
   int height = 720;
   int frames = 0;  // 0: no limit
@@ -28,6 +29,9 @@ struct Options {
 
   /// Throws WrongOption.
   static Options Read(int count, const char* const* arguments);
+
+ private:
+  void KeepToItself();
 };
 
 /// Says in one sentence what is wrong with the command line.

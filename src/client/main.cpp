@@ -14,6 +14,7 @@
 #include "client/LocalServices.h"
 #include "client/Options.h"
 #include "client/Profile.h"
+#include "devtools/Tools.h"
 #include "engine/Frame.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Failures.h"
@@ -23,6 +24,7 @@
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "engine/maths/Random.h"
+#include "engine/network/LocalNetwork.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/gpu/PictureWindow.h"
@@ -106,9 +108,11 @@ void Play(const Options& options, PictureWindow& window, InputScript& input, con
 int Run(const Options& options) {
   InputScript input = ReadInput(options.input);
   OpenFirstScene(options.scene, options.room, options.mode);
+  if (options.hasTools) Tools::Open();
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = FindServices(options);
+  LocalNetwork::SetOpener(&LocalNetwork::OpenOfMachine);
   const auto greeting =
       options.services || !options.room.empty() ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
   const auto window = options.isHeadless ? PictureWindow::Offscreen(options.width, options.height)

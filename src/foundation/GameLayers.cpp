@@ -20,6 +20,7 @@ static const LayerTable table(
         {Sky, "skysystem"},
         {Ragdoll, "Ragdoll"},
         {OwnPlayer, "OwnPlayer"},
+        {Tools, "Tools"},
         {CarHit, "CarHit"},
         {Walker, "Walker"},
         {LobbyWeapon, "LobbyWeapon"},
@@ -29,7 +30,7 @@ static const LayerTable table(
         {FirstPerson, "FPSWeapon"},
         {Loading, "Loading"},
     },
-    Of(IgnoreRay, DontUseAim, Interface, Overlay, Walker),
+    Of(IgnoreRay, DontUseAim, Interface, Overlay, Tools, Walker),
     {
         // Characters swim on the sheet of the water; vehicles fall through it, and boats drive on one of their own.
         {Water, Of(Car, Boat)},
@@ -40,5 +41,6 @@ static const LayerTable table(
         // Widgets stand in the middle of the world, and nobody shall stumble over them.
         {Interface, Layers::All},
         {Overlay, Layers::All},
+        {Tools, Layers::All},
         {Loading, Layers::All},
     });

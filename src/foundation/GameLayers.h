@@ -21,6 +21,7 @@ constexpr int Boat = 16;          // boats, and the sheet that they alone drive 
 constexpr int Sky = 18;
 constexpr int Ragdoll = 19;
 constexpr int OwnPlayer = 20;  // the local player's character
+constexpr int Tools = 22;      // those of developers, with a camera of their own
 constexpr int CarHit = 23;     // what vehicles hit of a character
 constexpr int Walker = 24;     // what street enemies see of each other; nothing touches it
 constexpr int LobbyWeapon = 25;

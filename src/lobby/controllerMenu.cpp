@@ -289,8 +289,8 @@ Routine controllerMenu::CheckNetworkStatus() {
 
 void controllerMenu::playOfflineMode() { LoadBigWorld(cityScene, TypeGame::Offline); }
 
-void controllerMenu::LoadAllOffline(TypeGame type) {
-  LoadBigWorld(ManagerPVPLevels::instance->GetRandomScene(type), type);
+void controllerMenu::LoadAllOffline(TypeGame type, const std::string& scene) {
+  LoadBigWorld(scene.empty() ? ManagerPVPLevels::instance->GetRandomScene(type) : scene, type);
 }
 
 void controllerMenu::LoadBigWorld(const std::string& scene, TypeGame type) {

@@ -79,8 +79,8 @@ class controllerMenu : public Component {
 
   /// In the city.
   void playOfflineMode();
-  /// On any map of that type.
-  void LoadAllOffline(TypeGame type);
+  /// On that map, or on any of that type.
+  void LoadAllOffline(TypeGame type, const std::string& scene = {});
 
   // --- The rest ---
 

@@ -163,6 +163,15 @@ TEST(Program, NamesADamagedFileOfItsProfile) {
   }
 }
 
+TEST(Program, ToolsNeverTouchThePlayersOwnStore) {
+  const TemporaryFolder folder;
+  const Outcome run = Play("--tools --headless --scene Empty --frames 3 --profile " + folder.path.string());
+  EXPECT_EQ(run.code, 0) << run.output;
+  std::vector<std::string> written;
+  for (const auto& entry : std::filesystem::directory_iterator(folder.path)) written.push_back(entry.path().filename());
+  EXPECT_EQ(written, std::vector<std::string>{"tools"});
+}
+
 TEST(Program, WrongOptionsAreNamedInOneSentence) {
   const struct {
     const char* options;
@@ -175,6 +184,8 @@ TEST(Program, WrongOptionsAreNamedInOneSentence) {
       {"--log loud", "--log needs debug"},
       {"--headless --room a --scene Widgets", "No match is played in the scene \"Widgets\""},
       {"--headless --scene Nowhere", "There is no scene \"Nowhere\""},
+      {"--headless --tools --room a", "they work offline"},
+      {"--headless --tools --services localhost", "they work offline"},
       {"--headless --input /nowhere", "The input file /nowhere cannot be read"},
       {"--headless --input /dev/stdin <<END\ndrag 1 2\nEND", "no command: drag 1 2"},
   };

@@ -149,6 +149,23 @@ GAME_TEST(Content, HoldsEveryComponentThatNoCodeAdds) {
         << "No scene or template holds a " << name << ", and no code adds one. Until then, mark the class: STAND-IN";
 }
 
+GAME_TEST(Content, NoPlayerGetsTheDevelopersTools) {
+  static const std::regex described(R"(^DESCRIBE\((\w+),.*)");
+  std::set<std::string> tools;
+  ForEachSourceLine("src/devtools", [&](const SourceLine& line) {
+    std::smatch match;
+    const bool isTryout = line.file.find("Tryout") != line.file.npos || line.file.find("Parade") != line.file.npos;
+    if (!isTryout && std::regex_match(line.text, match, described)) tools.insert(match[1]);
+  });
+  ASSERT_TRUE(tools.contains("DevConsole"));
+  for (const auto& pack : BuiltContent::AllPacks()) {
+    if (pack->Find("Scenes/Workbench")) continue;  // the workshop's
+    for (const Pack::Entry& entry : pack->Entries())
+      for (const std::string& tool : tools)
+        EXPECT_EQ(entry.bytes.find(tool), entry.bytes.npos) << entry.path << " holds a " << tool;
+  }
+}
+
 GAME_TEST(Content, BulkGoesWhenNobodyRefersToIt) {
   MountContent();
   const Ref<AudioClip> held = Resources::Load<AudioClip>("Sounds/Interface/Money");

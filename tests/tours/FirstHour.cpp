@@ -11,9 +11,9 @@
 #include "missions/beacons/MissionBeaconHolder.h"
 #include "missions/story/MissionTargetCheckpoint.h"
 #include "support/TourFighting.h"
-#include "support/TourLessons.h"
 #include "support/TourMissions.h"
 #include "support/TourStreets.h"
+#include "tours/Pupil.h"
 #include "tutorial/guided/InGameTutorBlockPanel.h"
 #include "tutorial/guided/InGameTutorial.h"
 
@@ -190,8 +190,7 @@ void WatchPanels(Tour& tour) {
 TOUR(FirstHour) {
   Player ada = tour.Newcomer();
   WatchPanels(tour);
-  ada.Tap("Start/Accept");
-  LearnToPlay(tour, ada);
+  Pupil{tour, ada}.Learn();
   ada.Tap("Profile/Done");
 
   Player bob = tour.Graduate();

@@ -277,8 +277,7 @@ TOUR(PressureJump) {
 
 TOUR(LobbyParts) {
   Player ada = tour.Veteran({.scene = "LobbyParts"});
-  for (const char* sample :
-       {"Shrinks", "Can be grey", "Tells presses", "Shadows", "Frame counter", "duo", "Second tab"})
+  for (const char* sample : {"Shrinks", "Can be grey", "Tells presses", "Shadows", "duo", "Second tab"})
     ada.Tap(sample);
   ada.Read([] {
     ManagerScrollButMap& list = *Scenes::Find<ManagerScrollButMap>();

@@ -1,41 +1,11 @@
-#include "buffs/sources/TimedBuff.h"
-#include "engine/network/Network.h"
 #include "foundation/storage/CustomiseSettings.h"
-#include "inventory/carrying/InventoryController.h"
-#include "support/TourLessons.h"
-#include "tutorial/firstmatch/GamePlayTutorialManager.h"
-
-namespace {
-
-void ExpectTutorialBehind(Player player) {
-  player.GoToLobby();
-  player.Read([] {
-    EXPECT_FALSE(GamePlayTutorialManager::isActive);
-    EXPECT_EQ(DeathMatchGrenadeCooldown::COOLDOWN_TIME(), 10);
-    EXPECT_EQ(TimedBuffManager::activeTimedBuffs().size(), 1u);
-  });
-  player.WaitUntil("he is online", [] { return Network::IsReady() && !Network::IsOffline(); });
-  player.Kill();
-  player.Restart();
-  player.GoToLobby();
-}
-
-}  // namespace
+#include "tours/Pupil.h"
 
 TOUR(Tutorial) {
   Player ada = tour.Newcomer();
-  ada.Tap("Start/Accept");
-  LearnToPlay(tour, ada);
+  Pupil{tour, ada}.Learn();
   ExpectTutorialBehind(ada);
   EXPECT_TRUE(ada.Ask([] { return bool(CustomiseSettings::AutoFire); }));
-}
-
-TOUR(TutorialWithKeys) {
-  Player bob = tour.Newcomer({.name = "Bob", .width = 1024, .height = 768, .language = "ru", .hasMouse = true});
-  bob.Tap("Start/Accept");
-  LearnToPlay(tour, bob);
-  ExpectTutorialBehind(bob);
-  EXPECT_FALSE(bob.Ask([] { return bool(CustomiseSettings::AutoFire); }));
 }
 
 TOUR(TutorialSkipped) {

@@ -78,7 +78,6 @@ void AddSwitchSamples(Grid& grid) {
     option.ButtonDisabled = Bind(AddButton(room, name), option, "OnClickEnable").object;
   };
   addOption(NextCell(grid).Add("shadows").Add<btnShowShadow>(), "Shadows");
-  addOption(NextCell(grid).Add("frames").Add<ButtonShowFPS>(), "Frame counter");
 
   ButtonSwitcher& hands = AddSample<ButtonSwitcher>(grid, "");
   hands.switcher = AddIcon(RoomOn(hands).Inset(10), "hand").object;

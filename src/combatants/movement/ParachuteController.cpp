@@ -8,6 +8,7 @@
 #include "combatants/movement/ThirdPersonController.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "devtools/testing/PlayerBotManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
@@ -127,6 +128,7 @@ void ParachuteController::Landing() {
   if (!Physics::CastRay(eye, -Vector3::Up, downLandingDistance, landingLayerMask) &&
       !Physics::CastRay(eye, way.Normalized(), forwardLandingDistance, landingLayerMask))
     return;
+  if (PlayerBotManager::Instance().IsActive()) PlayerBotManager::AddItemToInventory();
   if (BrawlfieldsController::instance) BrawlfieldsController::instance->playerLanded = true;
   _player->ParachuteStage(false);
 }

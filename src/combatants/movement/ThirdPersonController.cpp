@@ -14,6 +14,7 @@
 #include "controls/camera/CameraSettings.h"
 #include "controls/camera/TPSCamera.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "devtools/testing/PlayerBotManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
@@ -272,6 +273,8 @@ void ThirdPersonController::DidJump() {
 void ThirdPersonController::Move(Vector3 alongGround) {
   if (moveSpeed == 0) alongGround = Vector3::Zero;
   if (isDash) alongGround = Level(object.Forward()) * _dashSpeed + inAirVelocity;
+  if (PlayerBotManager::Instance().IsActive() && IsGrounded() && !pBehavior->isDead())
+    alongGround = PlayerBotManager::Drive(object) + inAirVelocity;
   const float time = Clock::FrameTime();
   const float gained = IsOnGround() || IsJetpackFlying() ? 0 : gravity * time;
   const Vector3 velocity = alongGround + Vector3::Up * (verticalSpeed - gained / 2);

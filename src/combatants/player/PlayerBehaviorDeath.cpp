@@ -14,6 +14,7 @@
 #include "controls/camera/TPSCamera.h"
 #include "controls/spectating/KillCameraController.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "devtools/testing/TestSceneController.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/picture/Camera.h"
@@ -92,7 +93,6 @@ void PlayerBehavior::Kill(int iKillerId, const std::string& killerWeaponId, Vect
   TellOfKill(iKillerId, criticalDamage, weaponId);
   ShowKill(DamageType::Non);
   SetShown(_pointer, false);
-  // STAND-IN: TestScene's count of the local player's kills stays
   if (isMine()) DieHere(iKillerId, killerWeaponId, hitPoint);
   else DieElsewhere(iKillerId, info);
 
@@ -224,6 +224,7 @@ void PlayerBehavior::DieElsewhere(int killerView, const CallInfo& info) {
   if (IsMyView(killerView) && ChestController::instance)
     object.Find<PlayerDropManager>()->Execute({MyPlayer(), InventoryController::Inventory()});
   if (IsMyView(killerView)) {
+    if (TestSceneController::instance) ++TestSceneController::instance->KillCount;
     FallBeforeKiller(*MyPlayer());
     CountKillOfMine(info);
   } else {

@@ -30,7 +30,7 @@ class CheckPostProcessSupport : public Component {
   void Start() override;
 };
 
-/// Whether the game is played without the network service. Nothing switches it on.
+/// Whether the game is played without the network service. Only the developer's tools switch it on.
 class ForcedOfflineSwitch : public Component {
  public:
   static thread_local bool isEnable;

@@ -1,8 +1,9 @@
 #include "lobby/options/OnOffButtons.h"
 
+#include "devtools/HUDFPS.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/SaveAndLoad.h"
-#include "foundation/storage/settings.h"
+#include "world/scenery/ZAVShadow.h"
 
 DESCRIBE(OnOffButton, Component) {
   FIELD(ButtonEnabled).Required();
@@ -24,13 +25,12 @@ void OnOffButton::Show() {
   ButtonDisabled->SetActive(!IsOn());
 }
 
-bool btnShowShadow::IsOn() const { return Load::LoadBool(settings::keyEnableShadow); }
+bool btnShowShadow::IsOn() const { return ZAVShadow::AreOn(); }
+void btnShowShadow::Enable(bool val) { ZAVShadow::TurnOn(val); }
 
-void btnShowShadow::Enable(bool val) {
-  Save::SaveBool(settings::keyEnableShadow, val);
-  // STAND-IN: no ZAVShadow of the scene is switched; with them this belongs into the options
+bool ButtonShowFPS::IsOn() const { return HUDFPS::isActive; }
+
+void ButtonShowFPS::Enable(bool val) {
+  HUDFPS::isActive = val;
+  Save::SaveBool("ShowFPS", val);
 }
-
-// STAND-IN: it shows and sets isActive of HUDFPS; with that this belongs into the options
-bool ButtonShowFPS::IsOn() const { return Load::LoadBool("ShowFPS"); }
-void ButtonShowFPS::Enable(bool val) { Save::SaveBool("ShowFPS", val); }

@@ -3,6 +3,7 @@
 #include "backend/config/JSONManager.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
+#include "devtools/testing/TestSceneController.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
@@ -138,7 +139,7 @@ void BrawlfieldsController::StartTest() {
   PlayersAliveControll::instance->SetNumberOfPlayersStarted();
   PlayerBehavior::MyPlayer()->FirstSpawn(1);
   if (const Ref<Camera> camera = Camera::Main()) camera->farDistance = 600;
-  // STAND-IN: TestSceneController puts no chests there
+  if (TestSceneController::instance) TestSceneController::instance->GenerateChests();
   if (PartyManager::instance) PartyManager::instance->InitParty();
   _tickingSince = Network::Time();
   if (GameInfoWindow::instance) GameInfoWindow::instance->Hide();

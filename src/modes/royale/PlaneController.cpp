@@ -4,6 +4,7 @@
 
 #include "backend/bundles/AssetBundleCommander.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "devtools/testing/PlayerBotManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
@@ -92,13 +93,16 @@ void PlaneController::MovePlane() {
 Routine PlaneController::StartMovingPlane() {
   while (_getRandomPath.IsRunning()) co_await NextFrame();
   const double start = *BrawlfieldsController::StartOfMatch();
+  PlayerBotManager& bot = PlayerBotManager::Instance();
+  bot.ForgetExit();
   const float wholeWay = Distance(startPlanePos, endPlanePos);
   for (float flown = 0; flown < wholeWay; co_await NextFrame()) {
     flown = std::max(flown, planeSpeed * static_cast<float>(Network::Time() - start));
     plane()->SetPosition(Lerp(startPlanePos, endPlanePos, flown / wholeWay));
     const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
     if (!player || !player->inPlane) continue;
-    if (flown >= _wayToDrop) GetOutFromPlane();
+    const bool botJumps = bot.IsActive() && bot.WantsOut(flown, wholeWay);
+    if (flown >= _wayToDrop || (flown >= _wayToJump && botJumps)) GetOutFromPlane();
     else if (flown >= _wayToJump) OfferJump();
   }
   plane()->SetActive(false);

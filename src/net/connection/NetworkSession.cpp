@@ -11,6 +11,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/settings.h"
 #include "hud/messages/MessageWindow.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -87,7 +88,7 @@ void NetworkSession::ConnectToNet() {
 }
 
 void NetworkSession::OnOfflineModeChanged() {
-  if (!settings::offlineMode()) Network::SetOffline(false);
+  if (!settings::offlineMode()) Network::SetOffline(ForcedOfflineSwitch::isEnable);
 }
 
 void NetworkSession::ConnectToScene() { sessionState = NetworkSessionState::Game; }

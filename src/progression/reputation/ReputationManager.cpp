@@ -383,6 +383,9 @@ void ReputationManager::EventAverageDistrictsCaptured(int) {
   if (now != 0 && static_cast<double>(now) - lastDailyMark > 86400) lastDailyMark = now;
 }
 
-void ReputationManager::DebugSetReputation(float, std::string_view name) const {
-  if (const SaveCityDistrict* district = GetSettingsDistrict(name)) GetReputationForDistrict(*district);
+void ReputationManager::DebugSetReputation(float newValue, std::string_view name) const {
+  const SaveCityDistrict* district = GetSettingsDistrict(name);
+  if (!district) return;
+  SetReputationForDistrict(*district, newValue);
+  SetDistrictConquered(*district, newValue >= static_cast<float>(district->maxReputation));
 }

@@ -162,7 +162,7 @@ class ReputationManager : public Component, public ReputationSettings {
   static void EventDistrictCaptured(const District&) {}
   static void EventBattlesWithBonus(bool) {}
   static void EventDistricMapOpen(int) {}
-  /// Changes nothing, like the two after it.
+  /// As if the player had earned it.
   void DebugSetReputation(float newValue, std::string_view name) const;
   static void DebugSetMaxReputation(const std::string&) {}
   static void DebugSetCashIsSpawn(const std::string&) {}

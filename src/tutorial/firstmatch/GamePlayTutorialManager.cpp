@@ -17,6 +17,7 @@
 #include "engine/sound/AudioListener.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/runtime/CoroutineRunner.h"
+#include "foundation/start/PlatformComponents.h"
 #include "foundation/storage/CustomiseSettings.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
@@ -147,11 +148,6 @@ void GamePlayTutorialManager::Update() {
   CustomiseSettings::AutoFire = false;  // else its button would not fire
 }
 
-std::string GamePlayTutorialManager::TextOf(const std::string& term) const {
-  const std::string text = ScriptLocalization::Get(term);
-  return _hasKeys ? ScriptLocalization::GetOr(term + "_keys", text) : text;
-}
-
 void GamePlayTutorialManager::OnPause(bool isPaused) {
   if (!currentTutorialStep) return;
   if (isPaused) AnalyticsWrapperStatistic::SendEndTutorial(currentTutorialStep->stepName, false);
@@ -175,7 +171,7 @@ void GamePlayTutorialManager::OnTutorialComplete() {
   isActive = false;
   onTutorialComplete();
 
-  Network::SetOffline(false);
+  Network::SetOffline(ForcedOfflineSwitch::isEnable);
   settings::SetOfflineMode(false);
   for (const std::string& id : fixProductOnComplete)
     if (const Ref<Product> product = ProductConfig::GetProduct(id)) DurabilityManager::Fix(*product);

@@ -45,6 +45,7 @@ void ButtonShowTutor::Show(bool isEnabled) {
 void ButtonShowTutor::OnClickEnable() {
   ZAVStorage::Set<bool>(settings::keyCryptoTutorialActive, false);
   Save::SaveBool(settings::keyInfoAfterTutorial, true);
+  controllerMenu::thisScript->ShowInfoAfterTutorial();
   Show(true);
 }
 

@@ -84,14 +84,17 @@ Ref<BaseChest> NearestLoot(const std::vector<Vector3>& places) {
   return std::ranges::min(chests, {}, [&](const auto& chest) { return Distance(chest->position, me); });
 }
 
-void Loot(Player player, const std::vector<Vector3>& places) {
+void Loot(Tour& tour, Player player, const std::vector<Vector3>& places) {
   player.WaitForSpawn();
   player.WaitUntil("there is loot", [&] { return bool(NearestLoot(places)); }, 60);
   const Vector3 chest = player.Ask([&] { return NearestLoot(places)->position; });
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(chest + Vector3{1.5f, 0.1f, 0}); });
-  player.TurnTo(chest + Vector3::Up);
   const OnScreen offers[] = {"loot row", "Inventory/Take"};
-  player.WaitUntil("he is offered it", [&] { return std::ranges::any_of(offers, &OnScreen::IsShown); });
+  const auto isOffered = [&] { return std::ranges::any_of(offers, &OnScreen::IsShown); };
+  tour.Wait(0.3);
+  // Pushed onto the chest he cannot look at it, and need not.
+  if (!player.Ask(isOffered)) player.TurnTo(chest + Vector3::Up);
+  player.WaitUntil("he is offered it", isOffered);
   const auto left = [&] {
     const Ref<BaseChest> nearest = NearestLoot(places);
     return nearest && nearest->position == chest ? std::ssize(nearest->listItem) : 0;
@@ -136,7 +139,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& or
     auto [one, other] = turn % 2 == 0 ? std::pair(ada, bob) : std::pair(bob, ada);
     Score(tour, one, other, ground);
     Walk(one);
-    if (!loot.empty() && ground.hasRounds && turn % 3 == 0) Loot(one, loot);  // elsewhere nothing refills
+    if (!loot.empty() && ground.hasRounds && turn % 3 == 0) Loot(tour, one, loot);  // elsewhere nothing refills
   }
   if (ground.hasRounds) {
     SitOutRound(tour, ada);
@@ -147,7 +150,7 @@ void PlayWithStranger(Tour& tour, const Ground& ground, const StrangersOrder& or
   Player cleo = tour.Veteran(ground.start);
   isLoading = false;
   Player enemy = AreMates(ada, cleo) ? bob : ada;
-  if (!loot.empty()) Loot(cleo, loot);
+  if (!loot.empty()) Loot(tour, cleo, loot);
   Score(tour, cleo, enemy, ground);
   Walk(cleo);
   Score(tour, enemy, cleo, ground);

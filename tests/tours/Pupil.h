@@ -1,15 +1,19 @@
-#include "support/TourLessons.h"
+#pragma once
 
+#include "buffs/sources/TimedBuff.h"
+#include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
+#include "engine/network/Network.h"
+#include "inventory/carrying/InventoryController.h"
 #include "npc/mobs/MobBehavior.h"
+#include "support/Tour.h"
 #include "tutorial/firstmatch/GamePlayTutorialManager.h"
 #include "tutorial/firstmatch/GamePlayTutorialStepKill.h"
 
-std::string LessonNow() {
+inline std::string LessonNow() {
   const Ref<GamePlayTutorialManager> manager = GamePlayTutorialManager::instance;
   return manager && manager->currentTutorialStep ? manager->currentTutorialStep->stepName : "";
 }
-
-namespace {
 
 template <typename Step>
 Step& LessonAs() {
@@ -17,7 +21,7 @@ Step& LessonAs() {
 }
 
 /// Where the marker of the lesson stands.
-Vector3 LessonGoal() { return LessonAs<GamePlayTutorialStepGoToPoint>().point->Position(); }
+inline Vector3 LessonGoal() { return LessonAs<GamePlayTutorialStepGoToPoint>().point->Position(); }
 
 /// Somebody who does what the screen tells him, with his fingers or with mouse and keys.
 struct Pupil {
@@ -32,8 +36,7 @@ struct Pupil {
   /// Until the coach has said it all.
   void Listen(const std::string& lesson) {
     player.WaitUntil("the lesson is " + lesson, [&] { return LessonNow() == lesson; });
-    const std::string term = "Lessons/" + lesson;
-    player.WaitFor(player.Ask([&] { return GamePlayTutorialManager::instance->TextOf(term); }));
+    player.WaitFor("Lessons/" + lesson);
     Picture(lesson);
   }
 
@@ -95,6 +98,7 @@ struct Pupil {
   }
 
   void Learn() {
+    player.Tap("Start/Accept");
     Listen("Welcome");
     Listen("Look");
     player.TurnTo(player.Ask(LessonGoal));
@@ -124,6 +128,15 @@ struct Pupil {
   }
 };
 
-}  // namespace
-
-void LearnToPlay(Tour& tour, Player player) { Pupil{tour, player}.Learn(); }
+inline void ExpectTutorialBehind(Player player) {
+  player.GoToLobby();
+  player.Read([] {
+    EXPECT_FALSE(GamePlayTutorialManager::isActive);
+    EXPECT_EQ(DeathMatchGrenadeCooldown::COOLDOWN_TIME(), 10);
+    EXPECT_EQ(TimedBuffManager::activeTimedBuffs().size(), 1u);
+  });
+  player.WaitUntil("he is online", [] { return Network::IsReady() && !Network::IsOffline(); });
+  player.Kill();
+  player.Restart();
+  player.GoToLobby();
+}
