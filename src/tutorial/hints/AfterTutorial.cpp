@@ -35,7 +35,10 @@ DESCRIBE(LevelUpAfterTutorial, Component) {
 
 // --- Greeted again ---
 
-void ButtonShowTutor::OnEnable() { Show(!Load::LoadBool(settings::keyTutorialActive)); }
+void ButtonShowTutor::OnEnable() {
+  if (!controllerMenu::thisScript) return object.SetActive(false);  // a match has the same options
+  Show(!Load::LoadBool(settings::keyTutorialActive));
+}
 
 void ButtonShowTutor::Show(bool isEnabled) {
   ButtonEnabled->SetActive(isEnabled);
