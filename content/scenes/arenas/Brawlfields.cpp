@@ -8,6 +8,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/modes/Royale.h"
+#include "content/world/Audio.h"
 #include "content/world/Grass.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -95,6 +96,7 @@ SCENE("Brawlfields1") {
   AddGrass(level, {.ground = {width / -2, width / -2, width, width}});
 
   AddCameraRig({-40, 22, -70}, {0, 0, 0});
+  AddSurroundings("Park");
   ShareSpawns(AddMatch({TypeGame::Brawlfields}), SpawnsAt({{-6, 0, 0}, {-2, 0, 4}, {2, 0, -4}, {6, 0, 0}}));
   AddRoyale(AddMatchHud(), {.width = width,
                             .flights = {{{-130, 300, -80}, {130, 300, 60}}, {{120, 300, -120}, {-60, 300, 130}}},

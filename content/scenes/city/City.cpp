@@ -12,6 +12,7 @@
 #include "content/scenes/city/Meshes.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/Audio.h"
 #include "content/world/FarScenery.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
@@ -188,6 +189,23 @@ void AddDistricts() {
   }
 }
 
+const char* SoundOf(CityPlan::Look look) {
+  using enum CityPlan::Look;
+  if (look == Beach || look == Harbour) return "Sea";
+  return look == Park || look == Suburb ? "Park" : "Town";
+}
+
+/// The loop of each district is heard all over it, and some way into its neighbours.
+void AddCitySounds() {
+  for (const CityPlan::District& district : CityPlan::districts) {
+    const Rect ground = district.Ground();
+    SceneObject& middle = SceneObject::Create(Join("sounds of ", district.name));
+    middle.SetPosition({ground.x + ground.width / 2, 2, ground.y + ground.height / 2});
+    const float reach = std::max(ground.width, ground.height) / 2;
+    AddHum(middle, Join("Ambience/", SoundOf(district.look)), surroundingsVolume, reach, reach + 80);
+  }
+}
+
 void AddCityMatch() {
   const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
   SpawnPointChief& spawns = AddMatch({TypeGame::normal});
@@ -206,6 +224,7 @@ void AddCityMatch() {
   level.object.Add<ZAVResourceManager>();
   Scenes::FindAll<SceneMusicManager>(Among::All).at(0)->SetEnabled(false);
   Copy(*Resources::Load<SceneObject>("Audio/CityMusic"));
+  AddCitySounds();
 }
 
 }  // namespace
