@@ -30,9 +30,9 @@ struct LoudIsland : IslandCrowd {
   explicit LoudIsland(int count = 1) : IslandCrowd(count) {
     VolumeController::SoundOn = true;
     VolumeController::SetVolumeSound(1);
-    // Where the camera is that follows a player.
+    // Where the camera carries them.
     SceneObject& ears = SceneObject::Create("ears", &PlayerBehavior::MyPlayer()->object);
-    ears.SetLocalPosition({0.5f, 2, -3});
+    ears.SetLocalPosition({0, 2.25f, 0});
     ears.Add<AudioListener>();
   }
 };

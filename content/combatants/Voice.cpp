@@ -17,7 +17,7 @@ SfxSounds Sfx(SfxId id, float volume, const std::vector<std::string>& names) {
 SfxSounds StepsOn(SfxId id, const char* ground) {
   std::vector<std::string> names;
   for (int i = 1; i <= 4; ++i) names.push_back(Join("Steps/", ground, i));
-  return Sfx(id, 0.9f, names);
+  return Sfx(id, 0.65f, names);
 }
 
 /// With what people and zombies have in common.

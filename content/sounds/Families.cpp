@@ -14,7 +14,7 @@ Wave Fire(const Shot& shot, int take) {
   all.Add(Noise(5 * shot.length, seed + 2).LowPass(0.3f * shot.bright).Rise(0.015f).Fade(shot.length), 0, shot.tail);
   if (shot.slap > 0)
     all.Add(Noise(0.25f, seed + 3).LowPass(0.45f * shot.bright).Rise(0.004f).Fade(0.035f), shot.slap, 1.3f * shot.tail);
-  return all.Drive(1.6f);
+  return all.Drive(2.6f);
 }
 
 Wave Idle(const Motor& motor) {

@@ -7,7 +7,7 @@
 /// How loud a family is made, as `AddSound` takes it. Guns differ by their rows, and the smaller things around them lie
 /// between steps and voices.
 namespace Loud {
-inline constexpr float Blast = -6, Engine = -17, Voice = -19, Step = -25, Interface = -27, Ambience = -23, Music = -16;
+inline constexpr float Blast = -6, Engine = -20, Voice = -19, Step = -25, Interface = -27, Ambience = -23, Music = -16;
 }
 
 /// The snap of the bullet, the blast, the push of the air, and what comes back from around: first from everywhere, then

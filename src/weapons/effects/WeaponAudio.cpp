@@ -43,7 +43,7 @@ void WeaponAudio::Play(const Ref<AudioClip>& clip, float volume) {
 
 /// One's own weapon stands out in a fight.
 void WeaponAudio::PlayShoot() {
-  constexpr float ofOthers = 0.5f;
+  constexpr float ofOthers = 0.55f;
   const Ref<PlayerBehavior>& carrier = _baseWeapon->myPlayer;
   const bool isOwn = carrier ? carrier == PlayerBehavior::MyPlayer() : _baseWeapon->isMine();
   Play(soundShoot, isOwn ? volumeShoot : volumeShoot * ofOthers);

@@ -145,7 +145,7 @@ GAME_TEST(Sound, BrokenFilesGiveALogLineAndASilentClip) {
 }
 
 GAME_TEST(Sound, PackedSamplesComeBackAsTheyWere) {
-  AudioClip& clip = Clip(0.1f);
+  AudioClip& clip = Clip(0.2f);
   clip.channels = 2;
   for (int i = 0; i < std::ssize(clip.samples); ++i) clip.samples[i] = static_cast<int16_t>(i * 7919);
   const std::vector<int16_t> samples = clip.samples;
@@ -166,10 +166,9 @@ GAME_TEST(Sound, WhatIsAskedForAgainAtOnceCountsOnceAndThreeAlikeAreHeard) {
   Steps(1);
   EXPECT_EQ(Voices::Counted().heard, 3);
   for (int i = 0; i < 5; ++i) {
-    Steps(1, 0.1f);
     source.PlayOnce(shot);
+    Steps(1, 0.04f);
   }
-  Steps(1);
   EXPECT_EQ(Voices::Counted().heard, 5);
   SoundDevice::Close();
 }
