@@ -25,6 +25,7 @@
 #include "lobby/scene/PrivacyPolicyUI.h"
 #include "net/connection/NetworkSession.h"
 #include "net/connection/VoiceChat.h"
+#include "social/friends/FindFriendsFromLocalLAN.h"
 #include "social/friends/FriendsController.h"
 #include "social/party/ConnectPartyController.h"
 
@@ -58,8 +59,10 @@ std::vector<Ref<SceneObject>> AddServices() {
   AddService<ZAVVoiceChat>("voice");
   AddService<MapDataDownloader>("available maps");
   AddActivityIndicator();
-  return {AddService<ZAVServer>("backend").object, AddService<JSONManager>("remote files").object,
-          AddService<FriendsController>("friends").object, AddService<ConnectPartyController>("party").object};
+  SceneObject& friends = AddService<FriendsController>("friends").object;
+  friends.Add<FindFriendsFromLocalLAN>();
+  return {AddService<ZAVServer>("backend").object, AddService<JSONManager>("remote files").object, friends,
+          AddService<ConnectPartyController>("party").object};
 }
 
 void AddLoadBar() {

@@ -1,9 +1,18 @@
 #include "content/Palette.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/social/Words.h"
 #include "content/ui/Ui.h"
+#include "engine/core/content/Resources.h"
+#include "engine/sound/AudioClip.h"
 #include "foundation/widgets/MyUIInput.h"
+#include "hud/windows/GameTopWindow.h"
+#include "social/chat/ChatController.h"
+#include "social/chat/ChatInGameUIChatMessage.h"
+#include "social/chat/ChatInGameUIMessageScroll.h"
 #include "social/chat/ChatMessageChecker.h"
+#include "social/chat/ChatWindow.h"
 #include "social/chat/FriendsUIChat.h"
 #include "social/chat/FriendsUIChatMessage.h"
 #include "social/chat/FriendsUIMessageScroll.h"
@@ -30,6 +39,7 @@ FriendsUIPlayerChat& AddFriendRow(const Area& area) {
   const Area right(friendRow.object, room.CutRight(52, 4).Middle({52, 48}).rect);
   Button& invite = AddIconButton(right, "aim", ButtonLook::Good);
   friendRow.buttonInviteToBattle = Off(Bind(invite, friendRow, "InviteToBattle")).object;
+  friendRow.inOneRoomLight = Off(AddIcon(right.Inset(8), "people", Palette::Yellow)).object;
   friendRow.name = AddLabel(room.CutTop(room.rect.height / 2, 0), "", TextLook::Body, Alignment::Left);
   friendRow.name->hasMarkup = false;
   friendRow.name->maxLines = 1;
@@ -45,8 +55,9 @@ Sprite& AddBubbleBack(SceneObject& holder, const Color& color) {
   return back;
 }
 
-FriendsUIChatMessage& AddBubble(SceneObject& parent, float width) {
-  FriendsUIChatMessage& bubble = SceneObject::Create("message", &parent).Add<FriendsUIChatMessage>();
+template <typename Message>
+Message& AddBubble(SceneObject& parent, float width) {
+  Message& bubble = SceneObject::Create("message", &parent).Add<Message>();
   bubble.width = Rounded(width);
   SceneObject& holder = SceneObject::Create("holder", &bubble.object);
   bubble.holder = holder;
@@ -58,13 +69,21 @@ FriendsUIChatMessage& AddBubble(SceneObject& parent, float width) {
   bubble.messageText->verticalAlignment = VerticalAlignment::Top;
   bubble.messageText->overflow = Overflow::GrowHeight;
   bubble.messageText->hasMarkup = false;
+  return bubble;
+}
+
+FriendsUIChatMessage& AddFriendsMessage(SceneObject& parent, float width) {
+  FriendsUIChatMessage& bubble = AddBubble<FriendsUIChatMessage>(parent, width);
+  SceneObject& holder = *bubble.holder;
   bubble.messageTime = AddLabel(Area(holder, Vector2{170, 20}), "", TextLook::Small);
   bubble.messageSending = AddIcon(Area(holder, Vector2{20, 20}), "clock", Palette::QuietText).object;
   return bubble;
 }
 
-FriendsUIMessageScroll& AddConversation(Area area) {
-  FriendsUIMessageScroll& conversation = area.parent->Add<FriendsUIMessageScroll>();
+/// What was written, above the line in which the player writes.
+template <typename Messages, typename Message>
+Messages& AddConversation(Area area, int longest, Message& (*addExample)(SceneObject&, float)) {
+  Messages& conversation = area.parent->Add<Messages>();
   Area line = area.CutBottom(56);
   conversation.sendButton =
       Bind(AddIconButton(line.CutRight(84), "play", ButtonLook::Main), conversation, "SendNewMessage");
@@ -75,14 +94,14 @@ FriendsUIMessageScroll& AddConversation(Area area) {
   MyUIInput& input = back.object.Add<MyUIInput>();
   input.label = AddLabel(Inside(back).Inset(16, 6), Term("Friends/WriteHint"), TextLook::Body, Alignment::Left);
   input.label->hasMarkup = false;
-  input.maxLength = ChatMessageChecker::longest;
+  input.maxLength = longest;
   conversation.newMessageInput = input;
 
   const List list = AddList(area, area.rect.height);
   conversation.scroll = list.view;
   conversation.messagesContainer = list.grid.object;
   list.grid.SetEnabled(false);  // messages are as high as their texts
-  conversation.messageExample = AddBubble(*TemplateCell(list.grid).parent, list.grid.cellWidth);
+  conversation.messageExample = addExample(*TemplateCell(list.grid).parent, list.grid.cellWidth);
   return conversation;
 }
 
@@ -99,6 +118,67 @@ FriendsUIChat& AddFriendsChat(Area area) {
   Area back = AddSwitchable(area, "conversation background");
   AddFrame(back, "card", Palette::Card);
   chat.messageBG = back.parent;
-  chat.messageScroll = AddConversation(AddSwitchable(area.Inset(10), "conversation"));
+  chat.messageScroll = AddConversation<FriendsUIMessageScroll>(AddSwitchable(area.Inset(10), "conversation"),
+                                                               ChatMessageChecker::longest, &AddFriendsMessage);
   return chat;
+}
+
+// --- In a match ---
+
+namespace {
+
+ChatInGameUIChatMessage& AddMatchMessage(SceneObject& parent, float width) {
+  ChatInGameUIChatMessage& message = AddBubble<ChatInGameUIChatMessage>(parent, width);
+  message.otherMessageBG->color = Palette::Card;
+  message.mateColor = Palette::Cyan;
+  message.enemyColor = Lerp(Palette::Red, Palette::White, 0.4f);
+  return message;
+}
+
+/// Tabs whose buttons all are of that class; the chat selects them itself.
+template <typename Tab>
+SelectableButtonController& AddChatTabs(const Area& area, const std::vector<Caption>& texts,
+                                        const std::function<void(Tab&, int)>& setUp) {
+  const std::vector<Choice> tabs = AddTabBar(area, texts);
+  SelectableButtonController& group = tabs[0].button.object.Parent()->Add<SelectableButtonController>();
+  tabs[0].Show(false);
+  for (int i = 0; i < std::ssize(tabs); ++i) {
+    Tab& tab = tabs[i].button.object.Add<Tab>();
+    setUp(tab, i);
+    AddToGroup(group, tab, tabs[i]);
+  }
+  return group;
+}
+
+}  // namespace
+
+HUD_PIECE(HudLayer::Screens) {
+  ChatWindow& chat = Off(AddLayer(hud.root, "chat window", 100)).Add<ChatWindow>();
+  Window window = AddWindow(chat.object, Term("Friends/Chat"), {900, 660});
+  window.close.object.Add<butCloseChat>();
+  hud.AddKey("Escape", window.close.object);
+
+  Area head = window.content.CutTop(54);
+  const Area readers = head.CutRight(330, 40);
+  chat.chatButtonController = AddChatTabs<ChatSelectableButton>(
+      head, {Term("Friends/Match"), Term("Friends/Friends")},
+      [](ChatSelectableButton& tab, int i) { tab.mode = static_cast<ChatSelectableButton::ChatMode>(i); });
+
+  const Area match = AddSwitchable(window.content, "match"), friends = AddSwitchable(window.content, "friends", false);
+  chat.anchorCenter = match.parent;
+  chat.anchorFriendCenter = friends.parent;
+  chat.messageFilterbuttonController = AddChatTabs<ChatIdSelectedButton>(
+      readers, {Term("Friends/Everybody"), Term("Hud/YourTeam")},
+      [](ChatIdSelectedButton& tab, int i) { tab.idChat = static_cast<IdChatType>(i); });
+  chat.defaultButtons = {chat.chatButtonController->allButtons[0], chat.messageFilterbuttonController->allButtons[0]};
+
+  chat.chatRoom = AddConversation<ChatInGameUIMessageScroll>(match, ChatController::maxChars, &AddMatchMessage);
+  ChatController& keyboard = chat.object.Add<ChatController>();
+  keyboard.poleVvoda = chat.chatRoom->newMessageInput;
+  keyboard.sendChatClip = Resources::Load<AudioClip>("Sounds/Interface/Open");
+  chat.TabChat = AddFriendsChat(friends);
+  chat.TabChat->typeUsing = FriendsUIChatTypeUsing::firstLevel;
+  Area conversation = friends;
+  conversation.CutLeft(300);
+  chat.TabChat->noFriendsOnlineLable = Off(AddLabel(conversation, Term("Friends/no_friends_online"))).object;
 }

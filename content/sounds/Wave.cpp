@@ -191,6 +191,7 @@ void Write(AudioClip& clip, std::vector<Wave> sides, float loudness, Quality qua
 
 void Make(AudioClip& clip, const std::string& file, const std::function<std::vector<Wave>()>& make, float loudness,
           Quality quality) {
+  if (loudness >= 0) throw std::invalid_argument(Join("the sound ", file, " needs a loudness in LUFS, below 0"));
   if (!TakeFile(clip, file)) Write(clip, make(), loudness, quality);
   clip.Pack();
 }

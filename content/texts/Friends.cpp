@@ -21,6 +21,8 @@ TEXTS("Friends") {
   text("Find", "Find", "Найти");
   text("NameHint", "Name or ID of a player", "Имя или ID игрока");
   text("CopyId", "Copy my ID", "Копировать мой ID");
+  text("Match", "Match", "Матч");
+  text("Everybody", "Everybody", "Все");
   text("WriteHint", "Write a message", "Напишите сообщение");
   text("Remove", "Remove", "Удалить");
   text("SureToRemove", "Remove this friend? Neither of you can write to the other any more.",

@@ -17,6 +17,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/text/Text.h"
 #include "weapons/effects/TypeSurface.h"
+#include "world/audio/AreaSound.h"
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/audio/SoundPlayers.h"
@@ -123,6 +124,16 @@ void AddSurroundings(const std::string& name) {
   source.volume = surroundingsVolume;
   source.isPlaced = false;
   source.isLooping = source.playsOnEnable = true;
+}
+
+void AddAreaSound(SceneObject& parent, const char* name, Vector3 middle, Vector3 size, float heardTo) {
+  AreaSound& area = AddPlace(parent, name, middle).Add<AreaSound>();
+  area.size = size;
+  area.source = AddWorldSound(AddPlace(area.object, "source"), heardTo);
+  area.source->clip = Resources::Load<AudioClip>(Join("Sounds/Ambience/", name));
+  area.source->nearDistance = heardTo / 8;
+  area.source->volume = surroundingsVolume;
+  area.source->isLooping = area.source->playsOnEnable = true;
 }
 
 ASSET(SceneMusicConfig, "SceneMusicConfig") {

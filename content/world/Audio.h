@@ -23,6 +23,9 @@ inline constexpr float surroundingsVolume = 0.28f;
 /// What is heard everywhere in a level, behind all else: "Sounds/Ambience/" + name.
 void AddSurroundings(const std::string& name);
 
+/// What is heard all over an area, and so far beyond it: "Ambience/" + name.
+void AddAreaSound(SceneObject& parent, const char* name, Vector3 middle, Vector3 size, float heardTo);
+
 /// Sand or grass, by the colour it has in this game; None for all others.
 TypeSurface SoftGround(const Color& color);
 /// Marks such a ground that is no solid of its own. The place is its middle.

@@ -24,6 +24,7 @@
 #include "engine/http/Http.h"
 #include "engine/http/HttpForm.h"
 #include "engine/maths/Random.h"
+#include "engine/network/LocalNetwork.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
 #include "engine/picture/gpu/PictureWindow.h"
@@ -111,6 +112,7 @@ int Run(const Options& options) {
   const Profile profile(options.profile);
   Secrets::OpenShared(options.keys, options.services ? Secrets::Missing::Throws : Secrets::Missing::IsMadeUp);
   const auto services = FindServices(options);
+  LocalNetwork::SetOpener(&LocalNetwork::OpenOfMachine);
   const auto greeting =
       options.services || !options.room.empty() ? ZAVServer::Post(HttpForm().Add("action", "get_time")) : nullptr;
   const auto window = options.isHeadless ? PictureWindow::Offscreen(options.width, options.height)

@@ -13,6 +13,10 @@
 #include "match/GameController.h"
 #include "match/deathmatch/TDMManager.h"
 #include "net/properties/PlayerPropsKeys.h"
+#include "social/chat/ChatController.h"
+#include "social/chat/ChatInGameUIMessageScroll.h"
+#include "social/chat/ChatWindow.h"
+#include "social/friends/WrittenByOthers.h"
 
 namespace {
 
@@ -26,10 +30,12 @@ bool IsFromAnother(const CallInfo& info) { return info && info.sender != NetPlay
 /// His game may have cleaned nothing.
 std::string UnderTrueName(const std::string& line, const CallInfo& info) {
   const std::size_t colon = line.find(": ");
-  std::string words = FilterBadWorld::FilterString(colon == std::string::npos ? ": " + line : line.substr(colon));
-  std::ranges::replace_if(words, [](unsigned char c) { return c < ' '; }, ' ');
-  return NameOfSender(info) + words;
+  const std::string words = colon == std::string::npos ? line : line.substr(colon + 2);
+  return Join(NameOfSender(info), ": ", WrittenByOthers(words, ChatController::maxChars));
 }
+
+/// What the game itself tells is marked by these colours.
+bool IsNews(std::string_view line) { return line.find("[e56717]") != line.npos || line.find("[417c64]") != line.npos; }
 
 void ShowOnTopBar(const std::string& line, int chatIndex) {
   if (GameTopWindow::instance) GameTopWindow::instance->AddAndShowNextMessage(line, chatIndex);
@@ -55,7 +61,8 @@ void GameController::addMessageToList(const std::string& msg, int chatIndex, Tea
   }
   if (idChat == IdChatType::myTeam && team != TDMManager::MyTeam()) return;
   const std::string line = IsFromAnother(info) ? UnderTrueName(msg, info) : msg;
-  // STAND-IN: ChatWindow's room list gets lines of index 0 that hold neither "[e56717]" nor "[417c64]"
+  if (chatIndex == 0 && ChatWindow::instance && !IsNews(msg))
+    ChatWindow::instance->chatRoom->AddMessageToScroll(line, false, team, idChat);
   ShowOnTopBar(line, chatIndex);
 }
 

@@ -26,6 +26,13 @@ TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
   for (int game = 1; game < 5; ++game) EXPECT_EQ(TeamsSeenBy(match, game, {1, 2, 3, 4}), "2121");
 }
 
+TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
+  TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});
+  for (const int member : {0, 1, 2}) match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9"); });
+  match.Seconds(15);
+  EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "11122");
+}
+
 TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {
   TestRounds match(3, {.type = TypeGame::TDM, .roundTime = 100});
   match.In(2, [] {
@@ -94,6 +101,16 @@ TEST(SpawnPoints, OfTwoWhoReserveTheSameTheLaterGivesWay) {
   });
 }
 
+TEST(SpawnPoints, OfTwoWhoReserveTheSameInOneMomentOneGivesWay) {
+  TestRounds match(2, {});
+  const double now = match.Ask(0, Network::Time);
+  for (const int game : {1, 0})
+    match.In(game, [&] { SpawnsOf(game).SpawnPoints = {{.indexList = 4, .timestamp = now}}; });
+  match.Seconds(0.4);
+  EXPECT_TRUE(match.Ask(0, [] { return SpawnsOf(0).ExportToNet(); }).starts_with("0_4_"));
+  EXPECT_EQ(match.Ask(1, [] { return SpawnsOf(1).SpawnPoints.size(); }), 3);
+}
+
 TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
   TestRounds match(2, {});
   match.In(0, [] {
@@ -104,11 +121,23 @@ TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
       return SpawnsOf(0).GetSpawnPoint().position;
     };
     const Vector3 near = other + Vector3::Right * 2, far = other + Vector3::Right * 20;
-    EXPECT_EQ(choose({{other}, {near}, {far}}), far);
-    EXPECT_EQ(choose({{other}, {near}}), near);
-    EXPECT_EQ(choose({{other}}), other);
+    EXPECT_LT(Distance(choose({{other}, {near}, {far}}), far), 1);
+    EXPECT_LT(Distance(choose({{other}, {near}}), near), 1);
+    EXPECT_LT(Distance(choose({{other}}), other), 1);
     EXPECT_EQ(choose({}), TestRounds::Player(0).object.Position());
   });
+}
+
+TEST(SpawnPoints, TwoWhoDrawTheSameInOneMomentComeDownSideBySide) {
+  TestRounds match(2, {});
+  const auto draw = [&](int game) {
+    return match.Ask(game, [&] {
+      SpawnPointChief::instance->deathMatchSpawnPoints = {{{{{20, 0, 20}}}}};
+      SpawnsOf(game).ReservedSpawnPoints();
+      return SpawnsOf(game).GetSpawnPoint().position;
+    });
+  };
+  EXPECT_GT(Distance(draw(0), draw(1)), 1);
 }
 
 }  // namespace

@@ -5,9 +5,11 @@
 #include <functional>
 #include <string>
 
+#include "engine/maths/Random.h"
 #include "services/backend/Backend.h"
 #include "services/web/ServedFiles.h"
 #include "support/TemporaryFolder.h"
+#include "support/TestLan.h"
 #include "support/TestRooms.h"
 #include "support/TourPlayer.h"
 
@@ -47,6 +49,8 @@ class Tour {
   /// Seconds that were played.
   double Time() const { return _rooms.Time(); }
   double frameSeconds = 1 / 30.0;
+  /// Other luck for all: TOUR_SEED=7 ./test Tour.Duel
+  static int Seed();
   /// Somebody beside the players, who acts after each frame of theirs.
   std::function<void()> bystander;
 
@@ -69,6 +73,7 @@ class Tour {
   void Carry(const Player::Device& device, Transfer& transfer);
   void Step(double seconds);
   void StepFor(double seconds, double frame);
+  void DrawAnew();
   int64_t Date() const;
   void Report();
 
@@ -77,7 +82,9 @@ class Tour {
   std::optional<Backend> _backend;
   std::optional<ServedFiles> _files;
   std::deque<Player::Device> _devices;
+  TestLan _home;
   TestRooms _rooms{0};
+  Random _chance{static_cast<uint64_t>(Seed()) << 32};  // far from that of the next seed
   double _skipped = 0;
   std::vector<std::string> _diary;
 };

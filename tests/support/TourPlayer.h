@@ -24,6 +24,7 @@ struct TourStart {
   int width = 1280;
   int height = 720;
   std::string language = "en";
+  bool isAtHome = false;  // in the local network of the others who are
   bool hasMouse = false;  // which the game may take for looking around; else he has only fingers and keys
   /// Writes his store before the first start, in a game of its own. It is given his name.
   std::function<void(const std::string&)> stored;
@@ -93,7 +94,7 @@ class Player {
   // --- In a match (TourWalking.cpp) ---
   /// Of his character's feet.
   Vector3 Place() const;
-  /// Straight there, whatever the height, with a side step where he is stuck: give him the corners of a longer way.
+  /// Whatever the height, and around what stands in his way.
   void WalkTo(Vector3 place, float within = 0.7f);
   /// To the nearest object of that name.
   void WalkTo(const char* object, float within = 1.5f);

@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "match/deathmatch/TDMManager.h"
 #include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "support/TourFighting.h"
@@ -23,6 +24,7 @@ void BecomeFriends(Player& one, Player& two) {
 
 void InviteToParty(Player& leader, const Player& other) {
   leader.Tap(other.Name());
+  leader.WaitUntil("he is known to be in the lobby", [] { return bool(OnScreen("into the party").Point()); }, 60);
   leader.Tap("into the party");
 }
 
@@ -34,10 +36,13 @@ TOUR(Party) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran({.width = 1024, .height = 768}),
          bob = tour.Veteran({.width = 2400, .height = 1080, .language = "ru"}), cleo = tour.Veteran(),
-         dan = tour.Veteran();
-  for (Player player : {ada, bob, cleo, dan}) player.GoToLobby();
+         dan = tour.Veteran(), eve = tour.Veteran();
+  const std::vector party{ada, bob, cleo}, all{ada, bob, cleo, dan, eve};
+  for (Player player : all) player.GoToLobby();
   BecomeFriends(ada, bob);
-  BecomeFriends(cleo, dan);
+  BecomeFriends(cleo, ada);
+  cleo.Press("Escape");
+  ada.Tap("Friends/Friends");
 
   InviteToParty(ada, bob);
   bob.WaitFor("join");
@@ -49,57 +54,89 @@ TOUR(Party) {
   bob.WaitFor("Friends/msg_access");
   tour.Wait(1);
   bob.Picture("joined");
-  ada.WaitUntil("he is in her party", [] { return PartySize() == 2; });
+  InviteToParty(ada, cleo);
+  cleo.Tap("join");
+  for (Player player : party) player.WaitUntil("all are in the party", [] { return PartySize() == 3; });
   ada.Picture("party");
   bob.Tap("Friends/Friends");
   tour.Wait(1);
   bob.Picture("party of Bob");
   bob.Press("Escape");
-  InviteToParty(cleo, dan);
-  dan.Tap("join");
-  cleo.WaitUntil("he is in her party", [] { return PartySize() == 2; });
-  for (Player leader : {ada, cleo}) {
-    leader.Press("Escape");
-    leader.ChooseMode(TypeGame::Brawlfields);
+  ada.Press("Escape");
+
+  // They follow her into a team match, and fight on one side.
+  ada.ChooseMode(TypeGame::SkyBlock);
+  for (Player player : party) player.WaitUntil("the party is there", [] { return Room::PlayerCount() == 3; }, 60);
+  dan.ChooseMode(TypeGame::SkyBlock);
+  for (Player player : party) {
+    player.WaitUntil("an opponent has come", [] { return Room::PlayerCount() == 4; }, 60);
+    player.WaitForSpawn();
+    EXPECT_EQ(player.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
   }
-  const auto isInRoom = [] { return Room::PlayerCount() == 4; };
-  for (Player player : {ada, bob, cleo, dan}) player.WaitUntil("both parties are there", isInRoom, 60);
-  for (Player player : {ada, bob, cleo, dan}) player.WaitFor("Royale/Jump", 90);
+  EXPECT_NE(dan.Ask(TDMManager::MyTeam), ada.Ask(TDMManager::MyTeam));
+  Face(tour, ada, cleo, {0, 0.1f, 39});
+  ada.Picture("side by side");
+  EXPECT_FALSE(ShootAt(ada, cleo, 3));
+  EXPECT_EQ(cleo.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
+  for (Player player : {ada, bob, cleo, dan}) {
+    player.Press("Escape");
+    player.Tap("Hud/Leave");
+    player.GoToLobby();
+  }
+
+  // And into a battle royale, against another party.
+  BecomeFriends(dan, eve);
+  InviteToParty(dan, eve);
+  eve.Tap("join");
+  dan.WaitUntil("she is in his party", [] { return PartySize() == 2; });
+  dan.Press("Escape");
+  for (Player leader : {dan, ada}) leader.ChooseMode(TypeGame::Brawlfields);
+  for (Player player : all) player.WaitUntil("both parties are there", [] { return Room::PlayerCount() == 5; }, 60);
+  for (Player player : all) player.WaitFor("Royale/Jump", 90);
   const auto number = [] { return PartyManager::instance->PartyId(); };
-  EXPECT_EQ(ada.Ask(number), bob.Ask(number));
-  EXPECT_EQ(cleo.Ask(number), dan.Ask(number));
-  EXPECT_NE(ada.Ask(number), cleo.Ask(number));
+  for (const Player& player : party) EXPECT_EQ(player.Ask(number), ada.Ask(number));
+  EXPECT_EQ(dan.Ask(number), eve.Ask(number));
+  EXPECT_NE(ada.Ask(number), dan.Ask(number));
   bob.Picture("plane");
-  ada.Tap("Royale/Jump");
-  bob.Tap("Royale/Jump");
-  cleo.Tap("Royale/Jump");
-  dan.Tap("Royale/Jump");
+  for (Player player : all) player.Tap("Royale/Jump");
   ada.Land({-90, 0, -50});
   bob.Land({-85, 0, -50});
-  cleo.Land({60, 0, 60});
-  dan.Land({60, 0, 65});
+  cleo.Land({-88, 0, -55});
+  dan.Land({60, 0, 60});
+  eve.Land({60, 0, 65});
 
   // They know each other, also after a lost link and under a new master, and do each other no harm.
   const auto mates = [] { return PartyManager::instance->activePlayersInMyTeam().size(); };
-  for (const Player& player : {ada, bob, cleo, dan}) EXPECT_EQ(player.Ask(mates), 1u);
-  const auto knowsPlaceToMeet = [] {
-    return std::ranges::any_of(PartyManager::instance->partyMembers,
-                               [](const auto& member) { return member.second.mapItem->object.IsActive(); });
+  for (const Player& player : party) EXPECT_EQ(player.Ask(mates), 2u);
+  const auto marks = [] {
+    return std::ranges::count_if(PartyManager::instance->partyMembers,
+                                 [](const auto& member) { return member.second.mapItem->object.IsActive(); });
   };
+  const auto colors = [] {
+    std::string text;
+    for (const auto& [id, member] : PartyManager::instance->partyMembers) text += Join(id, " ", member.color.g, ", ");
+    return text;
+  };
+  const std::string before = bob.Ask(colors);
   ada.Press("M");
   ada.Tap("sheet");
   tour.Wait(1);
   ada.Press("Escape");
-  EXPECT_TRUE(bob.Ask(knowsPlaceToMeet));
-  EXPECT_FALSE(dan.Ask(knowsPlaceToMeet));
+  EXPECT_EQ(bob.Ask(marks), 1);
+  EXPECT_EQ(dan.Ask(marks), 0);
+  EXPECT_TRUE(dan.Ask(Room::IsMaster));
+  dan.Quit();
   bob.CutLink();
   tour.Wait(6);
   bob.RestoreLink();
   bob.WaitUntil("he is back", [] { return Room::IsJoined() && PlayerBehavior::MyPlayer(); }, 60);
   bob.WaitForSpawn();
-  ada.WaitUntil("her mate is back", [=] { return mates() == 1; });
-  bob.WaitUntil("his mate is there", [=] { return mates() == 1; });
-  EXPECT_EQ(ada.Ask(number), bob.Ask(number));
+  for (Player player : party) {
+    player.WaitUntil("all mates are there", [=] { return mates() == 2; });
+    EXPECT_EQ(player.Ask(colors), before);
+    EXPECT_EQ(player.Ask(number), bob.Ask(number));
+  }
+  EXPECT_EQ(bob.Ask(marks), 1);
   Face(tour, ada, bob, {-90, 0.1f, -50});
   tour.Wait(1);
   ada.Picture("mate");
@@ -107,26 +144,43 @@ TOUR(Party) {
   EXPECT_EQ(bob.Ask([] { return PlayerBehavior::MyPlayer()->health(); }), 100);
 
   // The leader's party wins, and meets in the lobby again.
-  for (Player player : {cleo, dan}) player.Quit();
-  for (Player player : {ada, bob}) player.WaitFor("Hud/ToLobby", 60);
+  eve.Quit();
+  for (Player player : party) player.WaitFor("Hud/ToLobby", 60);
   tour.Wait(2);
   bob.Picture("victory");
-  for (Player player : {ada, bob}) {
+  for (Player player : party) {
     player.Tap("Hud/ToLobby");
     player.GoToLobby();
   }
-  EXPECT_EQ(bob.Ask(PartySize), 2);
-  bob.Tap("Friends/Friends");
-  bob.Tap("leave the party");
-  bob.WaitUntil("he is in no party", [] { return PartySize() == 0; });
+  EXPECT_EQ(bob.Ask(PartySize), 3);
+  for (Player player : {bob, cleo}) {
+    player.Tap("Friends/Friends");
+    player.Tap("leave the party");
+    player.WaitUntil("he is in no party", [] { return PartySize() == 0; });
+  }
   ada.WaitUntil("nor is she", [] { return PartySize() == 0; }, 60);
 }
 
 TOUR(FriendsMatch) {
   tour.SetDelay(0.1);
-  Player ada = tour.Veteran({.width = 1024, .height = 768}), bob = tour.Veteran({.language = "ru"});
+  Player ada = tour.Veteran({.width = 1024, .height = 768, .isAtHome = true}),
+         bob = tour.Veteran({.language = "ru", .isAtHome = true});
   for (Player player : {ada, bob}) player.GoToLobby();
-  BecomeFriends(ada, bob);
+
+  // She finds him by the network that both are in.
+  ada.Tap("Friends/Friends");
+  ada.Tap("Friends/Search");
+  ada.WaitFor("Friends/near_you", 60);
+  ada.Tap("Bob");
+  ada.Picture("nearby");
+  ada.Tap("Friends/btn_addFriend");
+  bob.Tap("Friends/Friends");
+  bob.Tap("Friends/Requests");
+  bob.Tap("Ada");
+  bob.Tap("accept");
+  bob.WaitFor("Friends/src_Notification_AcceptInviteSuccessful");
+  bob.Press("Escape");
+  ada.Tap(OnScreen("Friends/Friends").In("tabs"));
   ada.WaitFor("Bob");
   ada.Press("Escape");
   const auto areTogether = [] { return Room::PlayerCount() == 2 && PlayerBehavior::MyPlayer(); };
@@ -157,4 +211,16 @@ TOUR(FriendsMatch) {
   bob.WaitUntil("he is with her again", areTogether, 60);
   bob.WaitForSpawn();
   bob.Picture("together");
+
+  // There they write to each other as friends, too.
+  bob.Press("Return");
+  bob.Tap(OnScreen("Friends/Friends").In("chat window"));
+  bob.Tap(OnScreen("message line").In("friends"));
+  bob.Type("Привет\n");
+  bob.WaitFor("Привет");
+  tour.Wait(1);
+  bob.Picture("a friend in the match");
+  ada.Press("Return");
+  ada.Tap(OnScreen("Friends/Friends").In("chat window"));
+  ada.WaitFor("Привет", 60);
 }

@@ -102,6 +102,7 @@ void GameTopWindow::Wake() {
   if (TDMManager::isTeamGameType()) {
     pvpTime->SetLocalPosition({60, 283, 0});
     leaderBoardButton->SetActive(false);  // the teams' score opens the list
+    if (butChat) butChat->SetLocalPosition(leaderBoardButton->LocalPosition());
   }
   leaderboard->SetActive(true);
   playerKillsLabel->text = "0";

@@ -54,8 +54,7 @@ void SetTouchable(const SceneObject& button, bool isTouchable) {
 void ButtonPlayChoosedGame::OnEnable() {
   if (LevelManager::CurrentLevel() < neededLevelToPlay) return ActivateButton(false);
   ActivateButtonAccordingToGameType();
-  if (typeGame == TypeGame::Brawlfields)
-    ConnectPartyController::PartyStatusChanged.Add(this, &ButtonPlayChoosedGame::ActivateButtonInParty);
+  ConnectPartyController::PartyStatusChanged.Add(this, &ButtonPlayChoosedGame::ActivateButtonAccordingToGameType);
 }
 
 void ButtonPlayChoosedGame::OnDisable() { ConnectPartyController::PartyStatusChanged.RemoveAll(this); }

@@ -116,6 +116,19 @@ void TeamController::SortStandartTeam() {
   _localTeam = std::move(list);
 }
 
+/// None where he has come alone, or first.
+static Team TeamOfParty(const PlayerBehavior& player) {
+  const auto partyOf = [](const PlayerBehavior& member) {
+    return NetPlayerExtentions::GetValueByKey(Room::Player(member.ownerId()), PlayerPropsKeys::keyPartyIds,
+                                              std::string());
+  };
+  const std::string party = partyOf(player);
+  if (party.empty()) return Team::None;
+  for (const Ref<PlayerBehavior>& other : GameController::Players())
+    if (other->localTeam() != Team::None && partyOf(*other) == party) return other->localTeam();
+  return Team::None;
+}
+
 Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   // After a broken link he may be back before his former character has gone.
   const std::string id = BackendIdOf(player);
@@ -125,7 +138,9 @@ Team TeamController::TeamForNewcomer(const PlayerBehavior& player) const {
   };
   const auto one = othersIn(Team::One), two = othersIn(Team::Two);
   if (one >= maxCountOneTeam) return Team::Two;
-  if (two >= maxCountTwoTeam || one < two) return Team::One;
+  if (two >= maxCountTwoTeam) return Team::One;
+  if (const Team team = TeamOfParty(player); team != Team::None) return team;
+  if (one < two) return Team::One;
   const auto former = _formerTeams.find(id);
   return one == two ? (former == _formerTeams.end() ? Team::One : former->second) : Team::Two;
 }

@@ -10,7 +10,8 @@
 
 class PlayerBehavior;
 
-/// Who plays on which side. The master puts each newcomer into the smaller team and streams his list to the others.
+/// Who plays on which side. The master puts each newcomer into the smaller team, or into that of his party, and streams
+/// his list to the others.
 class TeamController : public Component, public Streamed {
  public:
   struct LocalTeam {

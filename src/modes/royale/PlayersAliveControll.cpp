@@ -12,6 +12,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/connection/NetworkSession.h"
+#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(PlayersAliveControll, Component) { FIELD(countOfPlayers).Required(); }
 
@@ -43,11 +44,19 @@ int PlayersAliveControll::GetCountTeamAlive() const {
   return static_cast<int>(parties.size());
 }
 
-/// That of the start: whoever takes another number later is still against it. Who has none is a party alone.
-int PlayersAliveControll::PartyOf(const PlayerBehavior& player) const {
+/// That of the start: whoever takes another number later is still against it.
+int PlayersAliveControll::NumberOf(const PlayerBehavior& player) const {
   const auto participant = _participants.find(player.GetIdParticipant());
-  const int party = participant == _participants.end() ? player.props->partyId : participant->second;
-  return party >= 1 ? party : -player.viewId();
+  return participant == _participants.end() ? player.props->partyId : participant->second;
+}
+
+/// Everybody writes his own number: of those who have mine, only mates belong to my party. Who belongs to none is one
+/// alone.
+int PlayersAliveControll::PartyOf(const PlayerBehavior& player) const {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const int party = NumberOf(player);
+  const bool isStranger = me && party == NumberOf(*me) && !ConnectPartyController::Instance().IsMate(player.ownerId());
+  return party >= 1 && !isStranger ? party : -player.viewId();
 }
 
 std::vector<Ref<PlayerBehavior>> PlayersAliveControll::PlayersAlive() const {

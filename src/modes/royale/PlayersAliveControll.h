@@ -36,6 +36,7 @@ class PlayersAliveControll : public Component {
   void RefreshCountOfPlayerLabel();
   bool IsDecided() const;
   void Enrol();
+  int NumberOf(const PlayerBehavior& player) const;
   int PartyOf(const PlayerBehavior& player) const;
   std::vector<Ref<PlayerBehavior>> PlayersAlive() const;
 

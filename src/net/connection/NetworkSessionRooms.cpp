@@ -39,7 +39,11 @@ void ShowIndicator() {
   if (controllerMenu::thisScript) controllerMenu::thisScript->showIndicator(false);
 }
 
-bool IsInParty() { return ConnectPartyController::instance && ConnectPartyController::instance->InParty(); }
+/// In a battle royale parties fight parties. Elsewhere they meet whoever wants the same.
+bool WantsParties(TypeGame type) {
+  return type == TypeGame::Brawlfields && ConnectPartyController::instance &&
+         ConnectPartyController::instance->InParty();
+}
 std::string Flag(bool value) { return value ? "True" : "False"; }
 /// A battle royale takes players of all levels.
 int LevelBand(TypeGame type) { return type == TypeGame::Brawlfields ? 0 : BoilerManager::CurrentBoiler(); }
@@ -68,7 +72,7 @@ std::string SceneClause(const std::vector<std::string>& scenes) {
 
 std::string NetworkSession::Filter(TypeGame type, const std::vector<std::string>& scenes, std::optional<int> band) {
   return Join("C0 = ", static_cast<int>(type), band ? Join(" AND C1 = ", *band) : "", " AND C2 = \"",
-              Flag(settings::isTestScene), "\" AND C3 = \"", Flag(IsInParty()),
+              Flag(settings::isTestScene), "\" AND C3 = \"", Flag(WantsParties(type)),
               "\" AND C4 <= ", LevelManager::CurrentLevel(), SceneClause(scenes));
 }
 
@@ -97,7 +101,7 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
   }
   Network::SearchRoom(
       {.lobby = lobby,
-       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", IsInParty()}},
+       .expected = {{"TypeGame", chooseTypeGame}, {"IsPartyRoom", WantsParties(chooseTypeGame)}},
        .filter = Filter(chooseTypeGame, scenes,
                         MatchmakingDistributor::BoilerToAskFor(actualList(), LevelBand(chooseTypeGame), 0))},
       expectedUsers);
@@ -143,18 +147,18 @@ RoomSettings NetworkSession::MatchRoom(TypeGame typeGame, const std::string& sce
           .maxPlayers = static_cast<uint8_t>(std::clamp(places, anyNumber, mostPlaces)),
           .properties = {{"NameLevel", scene},
                          {"TypeGame", typeGame},
-                         {"IsPartyRoom", IsInParty()},
+                         {"IsPartyRoom", WantsParties(typeGame)},
                          {"TimeStartRoom", Random::Shared().Range(0, endOfSeeds)},
                          {"IndexRound", 0},
                          {"C0", typeGame},
                          {"C1", LevelBand(typeGame)},
                          {"C2", Flag(settings::isTestScene)},
-                         {"C3", Flag(IsInParty())},
+                         {"C3", Flag(WantsParties(typeGame))},
                          {"C4", map ? map->GetNeededLevelToPlayFromJSON(typeGame) : 0},
                          {"C5", scene},
                          {MatchmakingKeys::PRIORITY_KEY, PriorityRoom::OpenRoom},
                          {MatchmakingKeys::BOILER, LevelBand(typeGame)},
-                         {MatchmakingKeys::IN_PARTY, IsInParty()}},
+                         {MatchmakingKeys::IN_PARTY, WantsParties(typeGame)}},
           .shownInLobby = roomPropsInLobby};
 }
 

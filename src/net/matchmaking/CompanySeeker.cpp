@@ -13,6 +13,7 @@
 #include "net/connection/NetworkSession.h"
 #include "net/maps/BoilerManager.h"
 #include "net/matchmaking/MatchmakingDistributor.h"
+#include "social/party/ConnectPartyController.h"
 
 DESCRIBE(CompanySeeker, Component) {}
 
@@ -36,13 +37,13 @@ void CompanySeeker::Wake() {
   Network::roomListChanged.Add(this, &CompanySeeker::GoToOthers);
 }
 
-/// Friends who meet in a room of their own are not led away.
+/// Friends who meet in a room of their own are not led away, nor is who waits for his party.
 bool CompanySeeker::IsWaiting() const {
   constexpr double patience =
       15;  // the others may have lost their links for a moment; in free play it is at home by then
   if (Network::IsOffline() || !Room::IsJoined() || Room::PlayerCount() > 1 || NetworkSession::IsReconnect() ||
       Room::Get<PriorityRoom>(MatchmakingKeys::PRIORITY_KEY) != PriorityRoom::OpenRoom ||
-      Room::Get<bool>(MatchmakingKeys::IN_PARTY) || ReadsResults())
+      ConnectPartyController::Instance().InParty() || ReadsResults())
     return false;
   const bool isPatient = Clock::RealTime() - _aloneSince < patience;
   return Room::Get<TypeGame>("TypeGame") == TypeGame::normal ? isPatient : !(isPatient && RoomTimer::IsRoundRunning());

@@ -90,14 +90,10 @@ void MatchmakingController::Wake() {
 }
 
 void MatchmakingController::PublishMe() {
-  std::string partyIds;
-  for (const std::string& id : ConnectPartyController::Instance().listGroupPlayerId)
-    partyIds += Join(partyIds.empty() ? "" : PARTY_SEPARATOR, id);
   const auto tell = [](std::string_view key, Value value) {
     NetPlayerExtentions::UpdateProperty(NetPlayer::Me(), key, std::move(value));
   };
   tell(PlayerPropsKeys::playerId, ZAVServer::idPlayer);
-  tell(PlayerPropsKeys::keyPartyIds, partyIds);
   tell(PlayerPropsKeys::startFindGame, ServerTime());
   tell(PlayerPropsKeys::boiler, BoilerManager::CurrentBoiler());
   tell(PlayerPropsKeys::keyCountBadCreateRoom, MatchMakingMasterStatistic::GetBadCreateRoomStatistic());

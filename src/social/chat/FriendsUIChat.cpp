@@ -7,6 +7,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/widgets/controls/ScrollBar.h"
 #include "engine/widgets/layout/ScrollView.h"
+#include "social/chat/ChatWindow.h"
 #include "social/chat/FriendsUIMessageScroll.h"
 #include "social/chat/FriendsUIPlayerChat.h"
 #include "social/friends/FriendsController.h"
@@ -29,9 +30,9 @@ Vector3 Slot(std::size_t place) { return {0, -92.0f * static_cast<float>(place),
 
 }  // namespace
 
-// STAND-IN: in a match there is no window with such a chat
 Ref<FriendsUIChat> FriendsUIChat::GetInstance() {
-  return FriendsUIController::instance ? FriendsUIController::instance->TabChat : nullptr;
+  if (FriendsUIController::instance) return FriendsUIController::instance->TabChat;
+  return ChatWindow::instance ? ChatWindow::instance->TabChat : nullptr;
 }
 
 void FriendsUIChat::OnEnable() {

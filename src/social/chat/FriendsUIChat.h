@@ -14,7 +14,7 @@ class ScrollView;
 /// ones have rows, and more of them as the column is scrolled.
 class FriendsUIChat : public SelectableButtonController {
  public:
-  /// That of the lobby, while there is one.
+  /// That of the lobby, or of the match.
   static Ref<FriendsUIChat> GetInstance();
 
   FriendsUIChatTypeUsing typeUsing = FriendsUIChatTypeUsing::lobby;

@@ -122,6 +122,7 @@ void ConnectPartyController::UpdateParty(const std::vector<std::string>& memberI
 
 void ConnectPartyController::SetMembers(const std::vector<std::string>& memberIds) {
   listGroupPlayerId = memberIds;
+  TellRooms();
   listGroupPlayer.clear();
   for (const std::string& id : memberIds)
     if (const auto player = FriendsController::playerDB().find(id); player != FriendsController::playerDB().end())
@@ -141,6 +142,14 @@ void ConnectPartyController::UpdatePartyInterface() {
     if (const auto player = FriendsController::playerDB().find(id); player != FriendsController::playerDB().end())
       listGroupPlayer.push_back(player->second);
   UpdateInterface(listGroupPlayer);
+}
+
+/// Also those that the player comes into later: their master keeps parties together.
+void ConnectPartyController::TellRooms() const {
+  std::string ids;
+  for (const std::string& id : listGroupPlayerId) ids += Join(ids.empty() ? "" : MatchmakingKeys::PARTY_SEPARATOR, id);
+  const std::string key(PlayerPropsKeys::keyPartyIds);
+  if (NetPlayer::Me().Get(key, "") != ids) NetPlayer::Me().Set(key, ids);
 }
 
 void ConnectPartyController::SendServerLeaveParty() {

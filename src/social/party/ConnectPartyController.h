@@ -69,6 +69,7 @@ class ConnectPartyController : public Component {
   void NewGroupInviteEventHandler(const std::string& senderId, const std::string& groupId);
   Routine Invite(std::string friendId);
   void SetMembers(const std::vector<std::string>& memberIds);
+  void TellRooms() const;
   Routine ConnectToDumb(std::string room);
 
   bool _isGroupLeader = true;

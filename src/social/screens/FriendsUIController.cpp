@@ -10,6 +10,7 @@
 #include "lobby/scene/GameUI.h"
 #include "lobby/scene/LoadingPanel.h"
 #include "social/chat/FriendsUIChat.h"
+#include "social/friends/FindFriendsFromLocalLAN.h"
 #include "social/friends/FriendsController.h"
 #include "social/screens/FriendInfoUI.h"
 #include "social/screens/FriendsHints.h"
@@ -34,9 +35,6 @@ thread_local Ref<FriendsUIController> FriendsUIController::instance;
 thread_local FriendUITab FriendsUIController::currentTab = FriendUITab::None;
 
 namespace {
-
-/// STAND-IN: nobody looks for players on the same network
-const std::vector<std::string> playersNearby;
 
 /// Nothing is known of anybody in the first seconds of the very first run.
 bool AreFriendsKnown() {
@@ -110,13 +108,14 @@ void FriendsUIController::OpenTab(FriendUITab tab) {
   if (tab == Search) TabSearch->findWebPlayer = false;
   const std::vector<std::string> ids = tab == Friends   ? friends.FriendsIdsWithFake()
                                        : tab == Invites ? friends.InvitesIds
-                                                        : playersNearby;
-  (tab == Search ? TabSearch : TabFriends)->Init(GetListForIds(ids));
+                                                        : FindFriendsFromLocalLAN::lanPlayerInfo;
+  const std::vector<PlayerInfo> players = GetListForIds(ids);
+  (tab == Search ? TabSearch : TabFriends)->Init(players);
   const int count = static_cast<int>(ids.size());
   if (tab == Friends) friends.ResetCountNewFriends();
   if (tab == Friends) hints.OnFriendsTabOpen(count);
   else if (tab == Invites) hints.OnInvitesTabOpen(count);
-  else hints.OnSearchTabOpen(count);
+  else hints.OnSearchTabOpen(static_cast<int>(players.size()));
 }
 
 /// The backend has answered. Nobody loses the player that he is looking at, unless that one is gone.
@@ -137,7 +136,10 @@ void FriendsUIController::UpdateButtons() {
 }
 
 void FriendsUIController::ReInitSearchTab() {
-  if (currentTab == FriendUITab::Search && !TabSearch->findWebPlayer) TabSearch->Show(GetListForIds(playersNearby));
+  if (currentTab != FriendUITab::Search || TabSearch->findWebPlayer) return;
+  const std::vector<PlayerInfo> players = GetListForIds(FindFriendsFromLocalLAN::lanPlayerInfo);
+  TabSearch->Show(players);
+  if (!players.empty()) FriendsUIMessageManager::instance->searchMessagePanel->HideAll();  // it lies over them
 }
 
 std::vector<PlayerInfo> FriendsUIController::GetListForIds(const std::vector<std::string>& ids) {

@@ -66,9 +66,12 @@ TEST(PartyInMatch, KeepsStrangersOutAndItsNumberUnderANewMaster) {
     BrawlfieldsController::instance = counting.Add<BrawlfieldsController>();
     PlayersAliveControll& players = counting.Add<PlayersAliveControll>();
     players.countOfPlayers = counting.Add<Label>();
-    players.SetNumberOfPlayersStarted();
-    match.Player(stranger).props->partyId = 1;
-    EXPECT_EQ(players.GetCountTeamAlive(), 2) << "the parties of the start count";
+    for (const int before : {1, 5}) {
+      match.Player(stranger).props->partyId = before;
+      players.SetNumberOfPlayersStarted();
+      match.Player(stranger).props->partyId = 1;
+      EXPECT_EQ(players.GetCountTeamAlive(), 2) << "he takes the party's number";
+    }
     DestroyNow(counting);
   });
 
