@@ -13,6 +13,7 @@
 #include "vehicles/cars/CarBehavior.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
+#include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
 
 /// What one player hears, as the sound hardware would get it. Levels may lie 2 dB beside their goals.
@@ -37,28 +38,34 @@ struct LoudIsland : IslandCrowd {
   }
 };
 
-/// Plays so many seconds with `act` before each frame. What was heard before does not count.
-Heard Listen(float seconds, const std::function<void(int frame)>& act = [](int) {}) {
-  constexpr int rate = 60;
-  SoundDevice::OpenForMeasuring();
-  const int lost = Voices::Counted().lost;
-  Heard heard;
-  std::vector<float> samples;
-  for (int frame = 0; frame < seconds * rate; ++frame) {
-    act(frame);
-    Frame::Step(1.0f / rate);
-    const std::vector<float> rendered = SoundDevice::Render(1.0f / rate);
-    samples.insert(samples.end(), rendered.begin(), rendered.end());
-    heard.voices = std::max(heard.voices, Voices::Counted().heard);
+/// Hears a game from its making on.
+class Ears {
+ public:
+  Ears() { SoundDevice::OpenForMeasuring(); }
+  ~Ears() { SoundDevice::Close(); }
+  Ears(const Ears&) = delete;
+
+  /// Plays so many seconds with `act` before each frame.
+  Heard Listen(float seconds, const std::function<void(int frame)>& act = [](int) {}) const {
+    constexpr int rate = 60;
+    const int lost = Voices::Counted().lost;
+    Heard heard;
+    std::vector<float> samples;
+    for (int frame = 0; frame < seconds * rate; ++frame) {
+      act(frame);
+      Frame::Step(1.0f / rate);
+      const std::vector<float> rendered = SoundDevice::Render(1.0f / rate);
+      samples.insert(samples.end(), rendered.begin(), rendered.end());
+      heard.voices = std::max(heard.voices, Voices::Counted().heard);
+    }
+    heard.lost = Voices::Counted().lost - lost;
+    heard.loudness = Loudness(samples, 2, SoundDevice::measuredRate);
+    float highest = 1e-6f;
+    for (const float sample : samples) highest = std::max(highest, std::abs(sample));
+    heard.peak = 20 * std::log10(highest);
+    return heard;
   }
-  heard.lost = Voices::Counted().lost - lost;
-  heard.loudness = Loudness(samples, 2, SoundDevice::measuredRate);
-  float highest = 1e-6f;
-  for (const float sample : samples) highest = std::max(highest, std::abs(sample));
-  heard.peak = 20 * std::log10(highest);
-  SoundDevice::Close();
-  return heard;
-}
+};
 
 void SilenceMusic() {
   SceneMusicManager::instance->SetEnabled(false);
@@ -82,7 +89,7 @@ class Firefight {
 
   /// The others fire, and the player too.
   Heard Fire(bool doOthers, bool doesPlayer) {
-    return Listen(4, [&](int) {
+    return Ears().Listen(4, [&](int) {
       for (const Ref<PlayerBehavior>& player : _crowd.players)
         if (player == PlayerBehavior::MyPlayer() ? doesPlayer : doOthers)
           player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
@@ -103,23 +110,24 @@ const Heard& FightOfTen() {
 BENCH("sound of the music in an arena", "LUFS", -27) {
   const LoudIsland island;
   Scenes::FindObject("sounds around")->SetActive(false);
-  return Listen(5).loudness;
+  return Ears().Listen(5).loudness;
 }
 
 BENCH("sound of an arena without music", "LUFS", -34) {
   const LoudIsland island;
   SceneMusicManager::instance->SetEnabled(false);
-  return Listen(5).loudness;
+  return Ears().Listen(5).loudness;
 }
 
 BENCH("sound of one's own steps", "LUFS", -27) {
   const LoudIsland island;
   SilenceMusic();
-  return Listen(4,
-                [&](int frame) {
-                  const float turn = static_cast<float>(frame) * 0.03f;
-                  island.stick->position = {std::sin(turn), std::cos(turn)};
-                })
+  return Ears()
+      .Listen(4,
+              [&](int frame) {
+                const float turn = static_cast<float>(frame) * 0.03f;
+                island.stick->position = {std::sin(turn), std::cos(turn)};
+              })
       .loudness;
 }
 
@@ -130,10 +138,11 @@ BENCH("sound of a blast at 5 m", "LUFS", -8) {
   const LoudIsland island;
   SilenceMusic();
   const Vector3 place = PlayerBehavior::MyPlayer()->object.PointToWorld({0, 0, 5});
-  return Listen(3,
-                [&](int frame) {
-                  if (frame == 10) Copy(*Resources::Load<SceneObject>("Effects/BlastMiddle"), {.position = place});
-                })
+  return Ears()
+      .Listen(3,
+              [&](int frame) {
+                if (frame == 10) Copy(*Resources::Load<SceneObject>("Effects/BlastMiddle"), {.position = place});
+              })
       .loudness;
 }
 
@@ -147,11 +156,12 @@ BENCH("sound of the car that one drives", "LUFS", -20) {
   for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
   car->GetIn(player, -1, true);
   for (int i = 0; i < 240; ++i) Frame::Step(1 / 60.0f);
-  return Listen(4,
-                [&](int) {
-                  car->kitCarController->gasInput = 1;
-                  car->kitCarController->steerInput = 0.7f;
-                })
+  return Ears()
+      .Listen(4,
+              [&](int) {
+                car->kitCarController->gasInput = 1;
+                car->kitCarController->steerInput = 0.7f;
+              })
       .loudness;
 }
 
@@ -159,3 +169,22 @@ BENCH("sound of ten rifles", "LUFS", -9) { return FightOfTen().loudness; }
 BENCH("sound of ten rifles, its peak", "dB", 0) { return FightOfTen().peak; }
 BENCH("sound of ten rifles, voices at a time", "", 64) { return FightOfTen().voices; }
 BENCH("sound of ten rifles, shots that were not heard", "", 0) { return FightOfTen().lost; }
+
+BENCH("sound of a change of music, how far it falls below the quietest moments of both pieces", "dB", 1) {
+  BuiltContent::MountAll();
+  const Ears ears;
+  const auto play = [](const char* track) {
+    Copy(*Resources::Load<MusicInfo>(Join("Background_Musik/", track))).Play(-1);
+  };
+  const auto quietestOf = [&](float seconds) {
+    float quietest = 0;
+    for (; seconds > 0; seconds -= 0.4f) quietest = std::min(quietest, ears.Listen(0.4f).loudness);
+    return quietest;
+  };
+  play("City");
+  ears.Listen(3);
+  const float before = quietestOf(8);
+  play("Pause");
+  const float change = quietestOf(2.4f);
+  return std::min(before, quietestOf(8)) - change;
+}

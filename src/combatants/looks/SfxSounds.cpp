@@ -11,9 +11,10 @@ DESCRIBE_RECORD(SfxSounds) {
 }
 
 Ref<AudioClip> SfxSounds::GetRandom() const {
+  thread_local Random random;  // what happens in the game must not depend on what is heard
   const int count = static_cast<int>(sounds.size());
   if (count < 2) return count ? sounds.front() : nullptr;
-  const int other = Random::Shared().Range(_last < 0 ? 0 : 1, count);
+  const int other = random.Range(_last < 0 ? 0 : 1, count);
   _last = (std::max(_last, 0) + other) % count;
   return sounds[_last];
 }
