@@ -289,11 +289,13 @@ CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn, int 
 SceneObject& AddParked(const std::string& name, Vector3 place, float turn,
                        const std::function<void(SceneObject&)>& build) {
   constexpr int firstViewNumber = 500;  // those below are for the match and the level's doors and lifts
+  constexpr int viewsOfVehicle = 2;
   SceneObject& all = TheOnly<ParentForAllCar>("vehicles").object;
   SceneObject& vehicle = SceneObject::Create(name, &all);
   build(vehicle);
   vehicle.SetPose(place, Quaternion::Euler(0, turn, 0));
-  vehicle.Find<NetView>()->number = firstViewNumber + all.ChildCount();
+  int number = firstViewNumber + viewsOfVehicle * all.ChildCount();
+  for (const Ref<NetView>& view : vehicle.FindAllBelow<NetView>(Among::All)) view->number = number++;
   return vehicle;
 }
 
@@ -309,8 +311,15 @@ void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream) {
   view.personal = Personal::Vehicle;
   CommonTransformNet& coarse = vehicle.Add<CommonTransformNet>();
   coarse.target = vehicle;
-  vehicle.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
-  view.streamed = {stream, coarse};
+  view.streamed = {coarse};
+
+  NetView& details = vehicle.Add<NetView>();
+  details.canBeTakenOver = true;
+  details.streamed = {stream};
+  vehicle.Find<EntityBehavior>()->netViewGroup = details;
+  SubscribeObjectOnEntityGroup& nearness = vehicle.Add<SubscribeObjectOnEntityGroup>();
+  nearness.transfromNet = coarse;
+  nearness._arrayTarget = {{stream}};
 }
 
 void AddCarRespawnPoint(Vector3 place, float turn) {

@@ -47,7 +47,9 @@ class Player {
   /// From the lobby, until he stands on the island, alone and offline.
   void GoIntoMatch();
   void WaitForSpawn();
-  /// From the sky towards that place, on the parachute that opens by itself.
+  /// From the sky towards that place, steeply and with "W" held, which is fast. His parachute opens by itself.
+  void Dive(Vector3 towards = {});
+  /// The same, until he stands on the ground.
   void Land(Vector3 towards = {});
 
   // --- Looking ---

@@ -1,4 +1,3 @@
-#include "backend/loading/TextureChanger.h"
 #include "backend/loading/ZAVResourceManager.h"
 #include "content/Builder.h"
 #include "content/controls/CameraRig.h"
@@ -10,6 +9,7 @@
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Meshes.h"
+#include "content/scenes/city/Sectors.h"
 #include "content/scenes/city/Snow.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
@@ -38,28 +38,12 @@ namespace {
 
 constexpr int sectorsASide = CityPlan::blocks / 2;
 
-struct CitySector {
-  std::string name;
-  Vector2 middle;
-  std::vector<Masonry> blocks;
-
-  /// Of all its blocks together, which makes fewer draw calls.
-  std::map<std::string, Boxes> Coarse() const {
-    std::map<std::string, Boxes> all;
-    for (const Masonry& block : blocks)
-      for (const auto& [material, list] : block.coarse) all[material].Append(list);
-    return all;
-  }
-  std::string CoarsePath(const std::string& material) const { return Join("City/", name, "/", material); }
-  std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
-};
-
 constexpr CityPlan::Look snowyLook = CityPlan::Look::Suburb;
 
 /// Each is a draw call wherever it is in view.
-void MergeSmallMeshes(std::vector<CitySector>& sectors) {
+void MergeSmallMeshes(std::vector<Sector>& sectors) {
   Masonry& shownWhole = sectors.back().blocks.front();
-  for (CitySector& sector : sectors | std::views::take(sectors.size() - 1))
+  for (Sector& sector : sectors | std::views::take(sectors.size() - 1))
     for (Masonry& block : sector.blocks) {
       for (const char* material : {"Bricks", "Bright", "Glazing", "Planks", "Sand", "Slabs", "Windows"})
         if (const auto list = block.coarse.extract(material)) shownWhole.coarse[material].Append(list.mapped());
@@ -69,11 +53,14 @@ void MergeSmallMeshes(std::vector<CitySector>& sectors) {
     }
 }
 
-std::vector<CitySector> LayOutCity() {
-  std::vector<CitySector> sectors;
+std::vector<Sector> LayOutCity() {
+  std::vector<Sector> sectors;
   for (int z = 0; z < sectorsASide; ++z)
     for (int x = 0; x < sectorsASide; ++x)
-      sectors.push_back({Join("quarter ", x, z), {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)}});
+      sectors.push_back({Join("quarter ", x, z),
+                         {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)},
+                         CityPlan::pitch * std::numbers::sqrt2_v<float>,
+                         {}});
   for (const CityPlan::District& district : CityPlan::districts)
     for (const auto& [column, row] : district.Blocks()) {
       const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
@@ -84,76 +71,19 @@ std::vector<CitySector> LayOutCity() {
     }
 
   // The shore lies around them all, and is shown whole.
-  Masonry& shore = sectors.emplace_back("shore").blocks.emplace_back();
+  Masonry& shore = sectors.emplace_back(Sector{"shore", {}, CityPlan::shore, {}}).blocks.emplace_back();
   City::BuildShore({shore, {0, CityPlan::kerb, 0}});
   for (const auto& [type, list] : std::exchange(shore.fine, {})) shore.coarse["Grained"].Append(list);
 
-  for (CitySector& sector : sectors)
+  for (Sector& sector : sectors)
     for (Masonry& block : sector.blocks) block.HideBuriedFaces();
   MergeSmallMeshes(sectors);
   return sectors;
 }
 
-const std::vector<CitySector>& CitySectors() {
-  static const std::vector<CitySector> sectors = LayOutCity();
+const std::vector<Sector>& CitySectors() {
+  static const std::vector<Sector> sectors = LayOutCity();
   return sectors;
-}
-
-/// On a layer that neither shots nor looks end on; what they meet is its solid part.
-void AddFrailThing(SceneObject& parent, const Masonry::FrailThing& thing) {
-  constexpr float lead = 0.7f;  // it is gone before a fast vehicle has reached it
-  SceneObject& object = AddPlace(parent, "frail", thing.place, thing.turn);
-  object.SetLayer(GameLayers::Streetlight);
-  MeshRenderer& renderer = object.Add<MeshRenderer>();
-  renderer.mesh = Resources::Load<Mesh>(thing.model->name);
-  renderer.materials = {Resources::Load<Material>("Materials/Plain")};
-
-  SceneObject& solid = AddPlace(object, "solid");
-  solid.SetLayer(GameLayers::Default);
-  solid.tag = Surface::Ground;
-  Bounds whole = thing.model->solids.front();
-  for (const Bounds& part : thing.model->solids) {
-    AddBox(solid, part.center, part.Size());
-    whole.Include(part);
-  }
-  AddBox(object, whole.center, whole.Size() + Vector3{lead, 0, lead} * 2).SetTrigger(true);
-
-  DestroyableObstacle& obstacle = object.Add<DestroyableObstacle>();
-  obstacle.smallParticleName = "Dents";
-  obstacle.largeParticleName = "Scraps";
-  obstacle.hitSpeed = 12;
-  obstacle.destroySpeed = 30;
-}
-
-void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector type, int margin) {
-  const std::string name = Join(sector.name, " ", type);
-  PreloadSector& loader = SceneObject::Create(name, &parent).Add<PreloadSector>();
-  loader.typeOfSector = type;
-  loader.centerPoint = sector.middle;
-  loader.radiusSector = RoundedUp(CityPlan::pitch * std::numbers::sqrt2);
-  loader.radiusForLoad = margin;
-  loader.radiusForUnload = margin + 15;
-  SectorCreate& content = SceneObject::Create(name, &loader.object).Add<SectorCreate>();
-  for (std::size_t i = 0; i < sector.blocks.size(); ++i) {
-    if (!sector.blocks[i].fine.contains(type)) continue;
-    TextureChanger& block = AddBoxRenderer(content.object, "Plain").object.Add<TextureChanger>();
-    block.meshNameFromDB = sector.FineName(type, i);
-    content.arrTextureChanger.push_back(block);
-  }
-  if (type != TypeOfSector::LowPriority) return;
-  for (const Masonry& block : sector.blocks)
-    for (const Masonry::FrailThing& thing : block.frail) AddFrailThing(content.object, thing);
-}
-
-void AddSector(SceneObject& city, const CitySector& sector) {
-  SceneObject& root = SceneObject::Create(sector.name, &city);
-  for (const auto& [material, boxes] : sector.Coarse())
-    AddBoxRenderer(root, material).mesh = Resources::Load<Mesh>(sector.CoarsePath(material));
-  for (const Masonry& block : sector.blocks) AddSolidParts(root, block);
-  if (sector.blocks.front().fine.empty()) return;
-  AddStreamed(root, sector, TypeOfSector::Ground, 50);
-  AddStreamed(root, sector, TypeOfSector::LargeObjects, 70);
-  AddStreamed(root, sector, TypeOfSector::LowPriority, 35);
 }
 
 /// Who walks among them sees which one is nearest.
@@ -282,7 +212,7 @@ SCENE("Level1") {
   AddCityMatch();
 
   AddFittingKeepers();
-  for (const CitySector& sector : CitySectors()) AddSector(city, sector);
+  for (const Sector& sector : CitySectors()) AddSector(city, sector);
   AddSea(city, CityPlan::waterLevel, 2400);
   AddBoatSheet(city, CityPlan::waterLevel, 1200);
   AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
@@ -319,12 +249,7 @@ SCENE("Lods_Level_1") {
 }
 
 CONTENT_GROUP() {
-  for (const CitySector& sector : CitySectors()) {
-    for (const auto& [material, list] : sector.Coarse()) AddBoxMesh(content, sector.CoarsePath(material), list);
-    for (std::size_t i = 0; i < sector.blocks.size(); ++i)
-      for (const auto& [type, list] : sector.blocks[i].fine)
-        AddBoxMesh(content, "MeshDB/" + sector.FineName(type, i), list);
-  }
+  for (const Sector& sector : CitySectors()) AddSectorMeshes(content, sector);
   for (const FrailModel& model : City::FrailModels()) AddBoxMesh(content, model.name, model.boxes);
 }
 

@@ -185,6 +185,10 @@ void Lot::Frail(const std::function<void(const Lot&)>& build) const {
       {_origin, 90.0f * static_cast<float>(_quarters), &ModelOf(build, static_cast<int>(Chance(7) % versions))});
 }
 
+void Lot::Floor(Vector2 size) const {
+  _masonry->floors.push_back({_origin, 90.0f * static_cast<float>(_quarters), size});
+}
+
 void Lot::Fit(std::function<void(SceneObject&)> add) const {
   _masonry->fittings.push_back({_origin, 90.0f * static_cast<float>(_quarters), std::move(add)});
 }

@@ -48,6 +48,12 @@ struct Masonry {
     const FrailModel* model;
   };
   std::vector<FrailThing> frail;  // they are there near the player, and stand again when he comes back
+  struct Floor {
+    Vector3 middle;
+    float turn;
+    Vector2 size;
+  };
+  std::vector<Floor> floors;  // room to put something down; every house has some
 
   /// Once all is built: leaves out the faces that lie in the ground, or in a box that is shown whenever they are.
   void HideBuriedFaces();
@@ -96,6 +102,8 @@ class Lot {
   void Solid(Vector3 foot, Vector3 size) const { _masonry->solids.push_back(Box(foot, size)); }
   /// What `build` puts here breaks when a vehicle runs into it. It comes in a few versions.
   void Frail(const std::function<void(const Lot&)>& build) const;
+  /// So much room around here, or just this spot, stays free for what lies about.
+  void Floor(Vector2 size = {}) const;
   /// What needs objects of its own is added later, to one that stands here.
   void Fit(std::function<void(SceneObject&)> add) const;
 
