@@ -13,9 +13,9 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 
-/// Twenty characters on the island who follow one stick. All are played here: a copy of somebody else's costs less.
+/// Characters on the island who follow one stick. All are played here: a copy of somebody else's costs less.
 struct IslandCrowd {
-  IslandCrowd() {
+  explicit IslandCrowd(int count = 20) {
     BuiltContent::MountAll();
     SceneObject::Create("catalogue").Add<ProductConfig>();
     settings::SetOfflineMode(true);
@@ -24,7 +24,7 @@ struct IslandCrowd {
 
     GameController& match = *GameController::instance;
     stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < count; ++i) {
       SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
       match.playerScript = players.emplace_back(person.Find<PlayerBehavior>());
       Frame::Step(1 / 60.0f);
