@@ -26,6 +26,7 @@ struct Crowd {
     stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
     for (int i = 0; i < count; ++i) {
       SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
+      match.myPlayer = person;
       match.playerScript = players.emplace_back(person.Find<PlayerBehavior>());
       Frame::Step(1 / 60.0f);
       person.Find<ThirdPersonController>()->joyScript = stick;

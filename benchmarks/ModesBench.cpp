@@ -2,7 +2,7 @@
 #include "benchmarks/Crowd.h"
 #include "engine/core/content/Content.h"
 #include "engine/network/NetView.h"
-#include "vehicles/cars/BasicInput.h"
+#include "engine/physics/vehicles/CarController.h"
 #include "vehicles/cars/CarBehavior.h"
 
 namespace {
@@ -21,22 +21,38 @@ void SeatAll(const Crowd& crowd) {
   }
 }
 
-/// The mean of a second, in which all walk or drive in circles.
+/// From its place again: sooner or later it would stand at a wall.
+void StartCar(CarBehavior& car, Vector3 place) {
+  car.object.SetPose(place, Quaternion::Identity);
+  car.kitCarController->gasInput = car.kitCarController->fuelInput = 1;
+  car.kitCarController->steerInput = 0.5f;
+  car.kitCarController->handbrakeInput = 0;
+}
+
+bool IsDriving(const Ref<PlayerBehavior>& player) {
+  return player->CurrentCar() && player->CurrentCar()->GetCurrentSpeed() > 1;
+}
+
+/// The mean of a second, in which all walk or drive.
 double FrameOf(const char* arena, int players, bool isDriven = false) {
   constexpr int frames = 60;
   const Crowd crowd(arena, players);
   if (isDriven) SeatAll(crowd);
+  std::vector<Vector3> places;
+  for (const Ref<PlayerBehavior>& player : crowd.players) places.push_back(player->object.Position());
   float turn = 0;
-  return Milliseconds([&] {
-           for (int i = 0; i < frames; ++i) {
-             turn += 0.02f;
-             crowd.stick->position = {std::sin(turn), std::cos(turn)};
-             BasicInput::Forward = isDriven ? 1 : 0;
-             BasicInput::LeftRight = isDriven ? 0.5f : 0;
-             Frame::Step(1 / 60.0f);
-           }
-         }) /
-         frames;
+  const double time = Milliseconds([&] {
+    for (int i = 0; isDriven && i < players; ++i)
+      StartCar(dynamic_cast<CarBehavior&>(*crowd.players[i]->CurrentCar()), places[i]);
+    for (int i = 0; i < frames; ++i) {
+      turn += 0.1f;  // near their places, for some islands are small
+      crowd.stick->position = {std::sin(turn), std::cos(turn)};
+      Frame::Step(1 / 60.0f);
+    }
+  });
+  if (isDriven && std::ranges::count_if(crowd.players, &IsDriving) * 2 < players)
+    throw std::runtime_error("hardly anybody drives");
+  return time / frames;
 }
 
 }  // namespace
