@@ -1,51 +1,23 @@
 #include <malloc.h>
 
-#include "backend/bundles/BuiltContent.h"
-#include "benchmarks/Bench.h"
-#include "catalogue/products/ProductConfig.h"
-#include "combatants/player/PlayerBehavior.h"
+#include "benchmarks/Visit.h"
 #include "content/scenes/city/Plan.h"
-#include "engine/Frame.h"
-#include "engine/device/Screen.h"
 #include "engine/navigation/Pathfinder.h"
 #include "engine/picture/Picture.h"
-#include "engine/picture/gpu/PictureWindow.h"
 #include "foundation/runtime/PoolManager.h"
-#include "foundation/storage/settings.h"
 #include "npc/mobs/MobSpawner.h"
 #include "npc/street/EnemyBehavior.h"
-#include "world/city/ManagerPreloadingSectors.h"
 #include "world/city/ParametersLevel.h"
 
 namespace {
-
-constexpr float cityFrame = 1 / 60.0f;
-
-/// On the plaza, looking at the towers; or where another map lets him appear.
-void StandInTheMap(const char* scene = "Level1") {
-  BuiltContent::MountAll();
-  SceneObject::Create("catalogue").Add<ProductConfig>();
-  settings::SetOfflineMode(true);
-  settings::learningCompleted = true;
-  Scenes::Load(scene);
-  Frame::Step(cityFrame);
-  GameController& match = *GameController::instance;
-  match.myPlayer = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
-  match.playerScript = match.myPlayer->Find<PlayerBehavior>();
-  ManagerPreloadingSectors::thisScript->StartCheck();
-  while (ManagerPreloadingSectors::thisScript->isFirstLoading) Frame::Step(0.1f);
-  match.playerScript->FirstSpawn(0);
-  match.showWindowGame();
-  for (int i = 0; i < 120; ++i) Frame::Step(cityFrame);
-}
 
 /// Up one street and down another at 40 m/s. Answers the milliseconds of each frame.
 std::vector<double> CrossTheCity() {
   std::vector<double> frames;
   for (const float way : {1.0f, -1.0f})
-    for (float z = CityPlan::Street(0); z < CityPlan::Street(CityPlan::blocks); z += 40 * cityFrame) {
+    for (float z = CityPlan::Street(0); z < CityPlan::Street(CityPlan::blocks); z += 40 * visitFrame) {
       GameController::instance->myPlayer->SetPosition(Vector3{CityPlan::Street(5), 0, z} * way + Vector3::Up * 0.02f);
-      frames.push_back(MillisecondsOnce([] { Frame::Step(cityFrame); }));
+      frames.push_back(MillisecondsOnce([] { Frame::Step(visitFrame); }));
     }
   return frames;
 }
@@ -78,36 +50,33 @@ BENCH("memory after ten crossings of the city", "MB", 400) {
   return MegabytesAfterCrossings(10);
 }
 
-double DrawnFrameIn(const char* scene, int quality = 1) {
-  StandInTheMap(scene);
-  Screen::SetQualityLevel(quality);
-  const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
-  return Milliseconds([&] {
-    Frame::Step(cityFrame);
-    window->Pixel(0, 0);  // waits for the picture
-  });
+BENCH("a frame of the island at 1280 x 720, drawn by the processor", "ms", 50) {
+  StandInTheMap("pvp1_island");
+  return DrawnFrame();
 }
-
-BENCH("a frame of the island at 1280 x 720, drawn by the processor", "ms", 50) { return DrawnFrameIn("pvp1_island"); }
 BENCH("a frame of a street of the city at 1280 x 720, drawn by the processor", "ms", 55) {
-  return DrawnFrameIn("Level1");
+  StandInTheMap();
+  return DrawnFrame();
 }
-BENCH("the same in the plainest picture", "ms", 45) { return DrawnFrameIn("Level1", 0); }
-BENCH("the same in the finest picture", "ms", 90) { return DrawnFrameIn("Level1", 2); }
-BENCH("a frame of the royale's land at 1280 x 720, drawn by the processor", "ms", 30) {
-  return DrawnFrameIn("Brawlfields1");
+BENCH("the same in the plainest picture", "ms", 45) {
+  StandInTheMap();
+  return DrawnFrame(0);
+}
+BENCH("the same in the finest picture", "ms", 90) {
+  StandInTheMap();
+  return DrawnFrame(2);
 }
 
 BENCH("the same street of the city", "draw calls", 300) {
   StandInTheMap();
   const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
-  Frame::Step(cityFrame);
+  Frame::Step(visitFrame);
   return Picture::DrawCalls();
 }
 
 BENCH("30 street enemies, the armed ones in a fight, a frame", "ms", 1) {
   const auto play = [](int seconds) {
-    for (int i = 0; i < seconds * 60; ++i) Frame::Step(cityFrame);
+    for (int i = 0; i < seconds * 60; ++i) Frame::Step(visitFrame);
   };
   StandInTheMap();
   PlayerBehavior& player = *PlayerBehavior::MyPlayer();

@@ -113,6 +113,21 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
   player.blueFlag = AddCarriedFlag(*player.chestTransform, "blue flag", Palette::Blue);
 }
 
+/// Everybody hears roughly where he is; the rest only who is near.
+void AddStates(PlayerBehavior& player) {
+  SceneObject& root = player.object;
+  CommonTransformNet& coarse = root.Add<CommonTransformNet>();
+  coarse.target = root;
+  root.Find<NetView>()->streamed = {coarse};
+
+  PlayerTransformNet& details = root.Add<PlayerTransformNet>();
+  player.netViewGroup = root.Add<NetView>();
+  player.netViewGroup->streamed = {details};
+  SubscribeOnPlayerGroup& nearness = root.Add<SubscribeOnPlayerGroup>();
+  nearness.transfromNet = coarse;
+  nearness._arrayTarget = {{details, AdditionalConditions::inCar}};
+}
+
 }  // namespace
 
 TEMPLATE("RealPlayer") {
@@ -161,12 +176,7 @@ TEMPLATE("RealPlayer") {
   AddRevival(player);
   player.weaponLayers = GameLayers::ShotMask;
   root.Add<PlayerSpawnPointsManager>();
-  CommonTransformNet& coarse = root.Add<CommonTransformNet>();
-  coarse.target = root;
-  root.Add<SubscribeOnPlayerGroup>().transfromNet = coarse;
-  // STAND-IN: for the battle royale (BrawlfieldsController) the fine state needs a second view, the player's
-  // netViewGroup, and a place in _arrayTarget; until then it reaches everybody, however far
-  root.Find<NetView>()->streamed = {root.Add<PlayerTransformNet>(), coarse};
+  AddStates(player);
   root.Add<VictoryPointSource>();
 
   NavigationObstacle& obstacle = root.Add<NavigationObstacle>();

@@ -11,10 +11,12 @@ TemplateChest LootTemplate(TypeChest grade) {
   };
   const auto any = [](ItemType type, int weight) { return ChestItem{.chanceDrop = weight, .typeItem = type}; };
 
+  // Everywhere lies something to fight with; armour and sights are for those who have gone on from the first house.
+  const bool isFirst = grade == TypeChest::LOW;
   const ListItem gun{"gun", {graded(rifle, 50), graded(pistol, 30), graded(sniperRifle, 20)}, 100};
-  const ListItem gear{"gear", {graded(helmet, 35), graded(armor, 35), graded(backBag, 30)}, 90};
+  const ListItem gear{"gear", {graded(helmet, 35), graded(armor, 35), graded(backBag, 30)}, isFirst ? 40 : 90};
   const ListItem supply{"supply", {any(consumableCooldown, 45), any(grenade, 25), any(ammo, 30)}, 90};
-  const ListItem extra{"extra", {any(weaponUpgrade, 75), any(melee, 25)}, 80};
+  const ListItem extra{"extra", {any(weaponUpgrade, 75), any(melee, 25)}, isFirst ? 30 : 80};
   TemplateChest loot{ToText(grade), {}};
   for (int chest = 0; chest < 4; ++chest)
     loot.listItem.insert(loot.listItem.end(), {gun, gear, chest % 2 ? extra : supply});

@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/Layout.h"
+#include "content/hud/Keys.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/lobby/Questions.h"
 #include "content/ui/Area.h"
@@ -17,6 +18,7 @@
 #include "foundation/languages/CaseLang.h"
 #include "foundation/languages/SwitchLanguage.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/windows/KeySigns.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "lobby/options/ControlsPositionsSaver.h"
 #include "lobby/options/OnOffButtons.h"
@@ -167,14 +169,20 @@ namespace {
 void AddControlOptions(OptionsUIController& options, Area page) {
   AddSensitivity<SensitivityChanger>(page, "Looking");
   AddSensitivity<AimSensivityChanger>(page, "Aiming");
+  options.invertCamCB =
+      AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");
+
+  const Area keys(page.Add("keys"), page.Size());
+  keys.parent->Add<OnlyForWay>();
+  AddKeyList(keys.Columns(3, 16));
+
+  page = Area(page.Add("fingers"), page.Size());
+  page.parent->Add<OnlyForWay>().isForKeys = false;
   const std::vector<Area> doors = AddOptionLine(page, "Doors").Columns(2);
   options._doorBtnControll = AddToggleButton(doors[0], Option("ByButton"), options, "SetDoorControllButton");
   options._doorTapControll = AddToggleButton(doors[1], Option("ByTap"), options, "SetDoorControllByTap");
 
   AddDrivingChoice(AddOptionLine(page, "Driving"));
-
-  options.invertCamCB =
-      AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");
   AddButton(page.CutBottom(64).Middle({440, 64}), Option("Layout"), ButtonLook::Main, "hand")
       .object.Add<ButShowControllSettings>();
 }

@@ -5,11 +5,12 @@ MODE(TypeGame::Brawlfields) {
   mode.title = {"Battle royale", "Королевская битва"};
   mode.about = {"Jump, find weapons, and be the last one in the zone.",
                 "Прыгайте, ищите оружие и останьтесь последним в зоне."};
-  mode.card = {"Brawlfields1", {-40, 22, -70}, true};
+  mode.card = {"Brawlfields1", {-70, 42, -105}, true};
   mode.arenas = {"Brawlfields1"};
   mode.weight = 0;  // only who asks for it gets into it
   mode.fewestPlayers = 2;
   mode.mostPlayers = 30;
+  mode.isWatchedByTheDead = true;
   mode.windows = {"RoyaleStart", "Royale"};
   mode.statistics = {3, "SetStatsBrawlfields"};
 }

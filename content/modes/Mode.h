@@ -49,6 +49,7 @@ struct Mode {
   int fewestPlayers = 2, mostPlayers = 10;
   float respawnSeconds = 5;
   bool waitsForPlayers = false;  // the screen before its round counts them
+  bool isWatchedByTheDead = false;
 
   // One that is played in rounds has windows for them. Each round pays, and begins with a track.
   RoundWindows windows;

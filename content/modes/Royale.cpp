@@ -4,6 +4,7 @@
 #include "content/Palette.h"
 #include "content/modes/AirDrops.h"
 #include "content/picture/Build.h"
+#include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/picture/Material.h"
 #include "engine/picture/Mesh.h"
@@ -16,6 +17,7 @@
 #include "modes/zone/KillSphere.h"
 #include "modes/zone/MapNavigation.h"
 #include "modes/zone/SphereMaterialController.h"
+#include "net/sync/NetGroupManager.h"
 
 namespace {
 
@@ -86,8 +88,10 @@ ASSET(Mesh, "Shapes/ZoneWall") {
 }
 
 void AddRoyale(SceneObject& hud, const RoyaleLand& land) {
+  Scenes::FindAll<NetGroupManager>(Among::All).at(0)->_distanceForSubscription = 0;  // each object says for itself
   SceneObject& royale = SceneObject::Create("battle royale");
   BrawlfieldsController& rules = royale.Add<BrawlfieldsController>();
+  rules.timeFindPlayers = 30;  // party mates follow their leader some ten seconds later
   rules.killSphere = AddZone(royale, land);
   rules.zoneIndicatorController = hud.FindBelow<ZoneIndicatorController>(Among::All);
 

@@ -28,6 +28,7 @@ void SetUpMap(MatchSettings& map, const Arena& arena, const Mode& mode) {
   map.minPlayer = mode.fewestPlayers;
   map.maxPlayer = mode.mostPlayers;
   map.roundTime = mode.roundSeconds;
+  map._spectratorMode = mode.isWatchedByTheDead;
   map._victoryPointForEarlyEndGame = mode.killsToWin;
   map.rules = RulesOf(arena, mode);
   for (const Team team : {Team::None, Team::One, Team::Two})

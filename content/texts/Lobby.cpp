@@ -10,6 +10,8 @@ TEXTS("Lobby") {
   text("Welcome", "Welcome!", "Добро пожаловать!");
   text("AfterTutorial", "You are ready. Tap Play to meet other players.",
        "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
+  text("AfterTutorial_keys", "You are ready. Click Play to meet other players.",
+       "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
   text("MaxLevel", "max level", "макс. уровень");
 
   text("ChooseMode", "Choose a mode", "Выберите режим");

@@ -7,6 +7,7 @@
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Tanks.h"
+#include "content/world/Audio.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
@@ -14,6 +15,7 @@
 #include "engine/physics/vehicles/Wheel.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
@@ -21,6 +23,7 @@
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
+#include "vehicles/CrashEffects.h"
 #include "vehicles/EngineSound.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
@@ -240,6 +243,13 @@ class Assembly {
     sound.soundGearChange = clip("Gear");
     sound.EndGetIn = clip("Starter");
     if (!_model.IsMotorbike()) sound.OnGetIn = sound.EndGetOut = clip("Door");
+
+    CrashEffects& crashes = _root.Add<CrashEffects>();
+    crashes.sound = AddWorldSound(AddPlace(_root, "crashes"), 90);
+    crashes.sound->nearDistance = 8;
+    crashes.bump = clip("Bump");
+    crashes.crash = clip("Crash");
+    crashes.sparks = "CrashSparks";
   }
 
   SceneObject& _root;
@@ -279,11 +289,13 @@ CarBehavior& AddParkedCar(const CarModel& model, Vector3 place, float turn, int 
 SceneObject& AddParked(const std::string& name, Vector3 place, float turn,
                        const std::function<void(SceneObject&)>& build) {
   constexpr int firstViewNumber = 500;  // those below are for the match and the level's doors and lifts
+  constexpr int viewsOfVehicle = 2;
   SceneObject& all = TheOnly<ParentForAllCar>("vehicles").object;
   SceneObject& vehicle = SceneObject::Create(name, &all);
   build(vehicle);
   vehicle.SetPose(place, Quaternion::Euler(0, turn, 0));
-  vehicle.Find<NetView>()->number = firstViewNumber + all.ChildCount();
+  int number = firstViewNumber + viewsOfVehicle * all.ChildCount();
+  for (const Ref<NetView>& view : vehicle.FindAllBelow<NetView>(Among::All)) view->number = number++;
   return vehicle;
 }
 
@@ -299,8 +311,15 @@ void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream) {
   view.personal = Personal::Vehicle;
   CommonTransformNet& coarse = vehicle.Add<CommonTransformNet>();
   coarse.target = vehicle;
-  vehicle.Add<SubscribeObjectOnEntityGroup>().transfromNet = coarse;
-  view.streamed = {stream, coarse};
+  view.streamed = {coarse};
+
+  NetView& details = vehicle.Add<NetView>();
+  details.canBeTakenOver = true;
+  details.streamed = {stream};
+  vehicle.Find<EntityBehavior>()->netViewGroup = details;
+  SubscribeObjectOnEntityGroup& nearness = vehicle.Add<SubscribeObjectOnEntityGroup>();
+  nearness.transfromNet = coarse;
+  nearness._arrayTarget = {{stream}};
 }
 
 void AddCarRespawnPoint(Vector3 place, float turn) {

@@ -32,7 +32,8 @@ void AddCarRespawnPoint(Vector3 place, float turn = 0);
 /// A player's own, a public one and an exhibit in each paint. Those of CarModels() are there already.
 void AddCarTemplates(ContentBuilder& content, const CarModel& model);
 
-/// The network view with its stream, and a coarse one for those far away.
+/// The network views: a coarse one for everybody, and that of the stream for those who are near. The vehicle has its
+/// behaviour already.
 void AddVehicleView(SceneObject& vehicle, lerpTransformNet& stream);
 /// Among the level's vehicles, with a view number of its own.
 SceneObject& AddParked(const std::string& name, Vector3 place, float turn,

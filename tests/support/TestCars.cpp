@@ -18,6 +18,7 @@ EntityBehavior& ParkVehicle(const std::string& id, Vector3 place, int view) {
   const auto makePublic = [&](SceneObject& car) {
     car.Find<EntityBehavior>()->privateCar = false;
     car.Find<NetView>()->number = view;
+    car.Find<EntityBehavior>()->netViewGroup->number = view + 1000;
   };
   const SceneObject& model = *Resources::Load<SceneObject>("Cars/PrivateCars/" + id);
   return *Copy(model, {.position = place, .beforeWaking = makePublic}).Find<EntityBehavior>();

@@ -47,7 +47,9 @@ class Player {
   /// From the lobby, until he stands on the island, alone and offline.
   void GoIntoMatch();
   void WaitForSpawn();
-  /// From the sky towards that place, on the parachute that opens by itself.
+  /// From the sky towards that place, steeply and with "W" held, which is fast. His parachute opens by itself.
+  void Dive(Vector3 towards = {});
+  /// The same, until he stands on the ground.
   void Land(Vector3 towards = {});
 
   // --- Looking ---
@@ -94,7 +96,7 @@ class Player {
   // --- In a match (TourWalking.cpp) ---
   /// Of his character's feet.
   Vector3 Place() const;
-  /// Straight there, whatever the height, with a side step where he is stuck: give him the corners of a longer way.
+  /// Whatever the height, and around what stands in his way.
   void WalkTo(Vector3 place, float within = 0.7f);
   /// To the nearest object of that name.
   void WalkTo(const char* object, float within = 1.5f);

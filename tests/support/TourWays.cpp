@@ -80,9 +80,15 @@ void Player::WaitForSpawn() {
   });
 }
 
-void Player::Land(Vector3 towards) {
-  TurnTo(towards);
+void Player::Dive(Vector3 towards) {
+  const Vector3 here = Place(), way = ProjectOnPlane(towards - here, Vector3::Up);
+  const Vector3 below{here.x, 0, here.z};
+  TurnTo(below + way.Normalized() * std::min(way.Length(), std::max(here.y, 20.0f)));
   KeyDown("W");
+}
+
+void Player::Land(Vector3 towards) {
+  Dive(towards);
   WaitForSpawn();
   KeyUp("W");
 }

@@ -1,36 +1,9 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
-#include "social/party/ConnectPartyController.h"
 #include "social/party/PartyManager.h"
 #include "support/TourFighting.h"
-
-namespace {
-
-void BecomeFriends(Player& one, Player& two) {
-  for (Player player : {one, two}) player.Tap("Friends/Friends");
-  one.Tap("Friends/Search");
-  one.Tap("input");
-  one.Type(two.Name() + "\n");
-  one.Tap(two.Name());
-  one.Tap("Friends/btn_addFriend");
-  two.Tap("Friends/Requests");
-  two.Tap(one.Name());
-  two.Tap("accept");
-  two.WaitFor("Friends/src_Notification_AcceptInviteSuccessful");
-  two.Press("Escape");
-  one.Tap(OnScreen("Friends/Friends").In("tabs"));
-}
-
-void InviteToParty(Player& leader, const Player& other) {
-  leader.Tap(other.Name());
-  leader.WaitUntil("he is known to be in the lobby", [] { return bool(OnScreen("into the party").Point()); }, 60);
-  leader.Tap("into the party");
-}
-
-int PartySize() { return static_cast<int>(ConnectPartyController::Instance().listGroupPlayerId.size()); }
-
-}  // namespace
+#include "support/TourParties.h"
 
 TOUR(Party) {
   tour.SetDelay(0.1);
@@ -98,12 +71,14 @@ TOUR(Party) {
   EXPECT_EQ(dan.Ask(number), eve.Ask(number));
   EXPECT_NE(ada.Ask(number), dan.Ask(number));
   bob.Picture("plane");
-  for (Player player : all) player.Tap("Royale/Jump");
-  ada.Land({-90, 0, -50});
-  bob.Land({-85, 0, -50});
-  cleo.Land({-88, 0, -55});
-  dan.Land({60, 0, 60});
-  eve.Land({60, 0, 65});
+  for (Player player : all) {
+    player.Tap("Royale/Jump");
+    player.Dive();
+  }
+  for (Player player : all) {
+    player.WaitForSpawn();
+    player.KeyUp("W");
+  }
 
   // They know each other, also after a lost link and under a new master, and do each other no harm.
   const auto mates = [] { return PartyManager::instance->activePlayersInMyTeam().size(); };
@@ -137,7 +112,7 @@ TOUR(Party) {
     EXPECT_EQ(player.Ask(number), bob.Ask(number));
   }
   EXPECT_EQ(bob.Ask(marks), 1);
-  Face(tour, ada, bob, {-90, 0.1f, -50});
+  Face(tour, ada, bob, {-210, 0.3f, 100});
   tour.Wait(1);
   ada.Picture("mate");
   EXPECT_FALSE(ShootAt(ada, bob, 3));

@@ -139,6 +139,7 @@ Lot Room(const Lot& lot, Vector2 size, const Color& color, Use use, DoorKind doo
   });
   lot.Mass({0, height, 0}, {size.x + 0.8f, thickness, size.y + 0.8f}, Palette::Plaster);
   Furnish(lot, {size.x - thickness, height, size.y - thickness}, use);
+  lot.At({0, 0.05f, -0.8f}).Floor({size.x - 6, size.y - 5});
   lot.Fit([size](SceneObject& place) { AddIndoors(place, {size.x - 1, height, size.y - 1}); });
   return lot.At({0, roomHeight, 0});
 }
@@ -177,6 +178,7 @@ Lot Hall(const Lot& lot, Vector3 size, const Color& color, std::string_view name
   for (const Lot& line : lot.Row(2, gate.x - 1)) line.Marking({0, 0.04f, 0}, {0.2f, size.z - 1}, Palette::Yellow);
   Crates(lot.At({size.x / -4, 0, 0}));
   Barrels(lot.At({size.x / 3, 0, 0}));
+  lot.At({0, 0.05f, 0}).Floor({gate.x - 1, size.z - 4});
   lot.Mass({0, size.y, 0}, {size.x + 0.6f, 0.4f, size.z + 0.6f}, Palette::Metal, "Ribs");
   lot.Fit([size](SceneObject& place) { AddIndoors(place, size - Vector3::One); });
   return lot.At({0, size.y + 0.4f, 0});

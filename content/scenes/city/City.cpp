@@ -1,4 +1,3 @@
-#include "backend/loading/TextureChanger.h"
 #include "backend/loading/ZAVResourceManager.h"
 #include "content/Builder.h"
 #include "content/controls/CameraRig.h"
@@ -10,9 +9,11 @@
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Meshes.h"
+#include "content/scenes/city/Sectors.h"
 #include "content/scenes/city/Snow.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/Audio.h"
 #include "content/world/FarScenery.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
@@ -20,6 +21,7 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
+#include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "hud/markers/WorldLabels.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -28,6 +30,7 @@
 #include "world/city/CityDistricSettings.h"
 #include "world/city/DistrictDetector.h"
 #include "world/city/ParametersLevel.h"
+#include "world/objects/Obstacles.h"
 
 /// The open city. Its coarse form and all that is solid are always there; a sector of four blocks adds road markings,
 /// trim and furniture while the player is near.
@@ -35,28 +38,12 @@ namespace {
 
 constexpr int sectorsASide = CityPlan::blocks / 2;
 
-struct CitySector {
-  std::string name;
-  Vector2 middle;
-  std::vector<Masonry> blocks;
-
-  /// Of all its blocks together, which makes fewer draw calls.
-  std::map<std::string, Boxes> Coarse() const {
-    std::map<std::string, Boxes> all;
-    for (const Masonry& block : blocks)
-      for (const auto& [material, list] : block.coarse) all[material].Append(list);
-    return all;
-  }
-  std::string CoarsePath(const std::string& material) const { return Join("City/", name, "/", material); }
-  std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
-};
-
 constexpr CityPlan::Look snowyLook = CityPlan::Look::Suburb;
 
 /// Each is a draw call wherever it is in view.
-void MergeSmallMeshes(std::vector<CitySector>& sectors) {
+void MergeSmallMeshes(std::vector<Sector>& sectors) {
   Masonry& shownWhole = sectors.back().blocks.front();
-  for (CitySector& sector : sectors | std::views::take(sectors.size() - 1))
+  for (Sector& sector : sectors | std::views::take(sectors.size() - 1))
     for (Masonry& block : sector.blocks) {
       for (const char* material : {"Bricks", "Bright", "Glazing", "Planks", "Sand", "Slabs", "Windows"})
         if (const auto list = block.coarse.extract(material)) shownWhole.coarse[material].Append(list.mapped());
@@ -66,11 +53,14 @@ void MergeSmallMeshes(std::vector<CitySector>& sectors) {
     }
 }
 
-std::vector<CitySector> LayOutCity() {
-  std::vector<CitySector> sectors;
+std::vector<Sector> LayOutCity() {
+  std::vector<Sector> sectors;
   for (int z = 0; z < sectorsASide; ++z)
     for (int x = 0; x < sectorsASide; ++x)
-      sectors.push_back({Join("quarter ", x, z), {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)}});
+      sectors.push_back({Join("quarter ", x, z),
+                         {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)},
+                         CityPlan::pitch * std::numbers::sqrt2_v<float>,
+                         {}});
   for (const CityPlan::District& district : CityPlan::districts)
     for (const auto& [column, row] : district.Blocks()) {
       const Lot lot(sectors[row / 2 * sectorsASide + column / 2].blocks.emplace_back(),
@@ -81,47 +71,19 @@ std::vector<CitySector> LayOutCity() {
     }
 
   // The shore lies around them all, and is shown whole.
-  Masonry& shore = sectors.emplace_back("shore").blocks.emplace_back();
+  Masonry& shore = sectors.emplace_back(Sector{"shore", {}, CityPlan::shore, {}}).blocks.emplace_back();
   City::BuildShore({shore, {0, CityPlan::kerb, 0}});
   for (const auto& [type, list] : std::exchange(shore.fine, {})) shore.coarse["Grained"].Append(list);
 
-  for (CitySector& sector : sectors)
+  for (Sector& sector : sectors)
     for (Masonry& block : sector.blocks) block.HideBuriedFaces();
   MergeSmallMeshes(sectors);
   return sectors;
 }
 
-const std::vector<CitySector>& CitySectors() {
-  static const std::vector<CitySector> sectors = LayOutCity();
+const std::vector<Sector>& CitySectors() {
+  static const std::vector<Sector> sectors = LayOutCity();
   return sectors;
-}
-
-void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector type, int margin) {
-  const std::string name = Join(sector.name, " ", type);
-  PreloadSector& loader = SceneObject::Create(name, &parent).Add<PreloadSector>();
-  loader.typeOfSector = type;
-  loader.centerPoint = sector.middle;
-  loader.radiusSector = RoundedUp(CityPlan::pitch * std::numbers::sqrt2);
-  loader.radiusForLoad = margin;
-  loader.radiusForUnload = margin + 15;
-  SectorCreate& content = SceneObject::Create(name, &loader.object).Add<SectorCreate>();
-  for (std::size_t i = 0; i < sector.blocks.size(); ++i) {
-    if (!sector.blocks[i].fine.contains(type)) continue;
-    TextureChanger& block = AddBoxRenderer(content.object, "Plain").object.Add<TextureChanger>();
-    block.meshNameFromDB = sector.FineName(type, i);
-    content.arrTextureChanger.push_back(block);
-  }
-}
-
-void AddSector(SceneObject& city, const CitySector& sector) {
-  SceneObject& root = SceneObject::Create(sector.name, &city);
-  for (const auto& [material, boxes] : sector.Coarse())
-    AddBoxRenderer(root, material).mesh = Resources::Load<Mesh>(sector.CoarsePath(material));
-  for (const Masonry& block : sector.blocks) AddSolidParts(root, block);
-  if (sector.blocks.front().fine.empty()) return;
-  AddStreamed(root, sector, TypeOfSector::Ground, 50);
-  AddStreamed(root, sector, TypeOfSector::LargeObjects, 70);
-  AddStreamed(root, sector, TypeOfSector::LowPriority, 35);
 }
 
 /// Who walks among them sees which one is nearest.
@@ -192,17 +154,45 @@ void AddDistricts() {
   }
 }
 
+/// Seas all around, and what one hears in its districts.
+void AddCitySounds(SceneObject& city) {
+  constexpr float width = 300, from = CityPlan::shore + 4;
+  for (const float side : {-1.0f, 1.0f}) {
+    const float middle = side * (from + width / 2);
+    AddAreaSound(city, "Sea", {0, CityPlan::waterLevel, middle}, {2 * (from + width), 0, width}, 60);
+    AddAreaSound(city, "Sea", {middle, CityPlan::waterLevel, 0}, {width, 0, 2 * from}, 60);
+  }
+  for (const CityPlan::District& district : CityPlan::districts) {
+    using enum CityPlan::Look;
+    const Rect ground = district.Ground();
+    const bool isGreen = district.look == Park || district.look == Suburb || district.look == Beach;
+    const bool isLively = district.look == OldTown || district.look == Lanterns || district.look == Stadium;
+    AddAreaSound(city,
+                 isGreen    ? "Birds"
+                 : isLively ? "Crowd"
+                            : "Traffic",
+                 {ground.Center().x, 5, ground.Center().y}, {ground.width - 30, 4, ground.height - 30}, 45);
+  }
+}
+
 void AddCityMatch() {
-  const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
   SpawnPointChief& spawns = AddMatch({TypeGame::normal});
-  for (const float z : {-15.0f, -18.0f, -21.0f})
-    spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
-        {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
-        view));
-  spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
-  const Vector3 market = CityPlan::BlockMiddle(3, 3);
-  spawns.redTeamSpawnPoints = {
-      SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
+  spawns.isOpenCity = true;
+  // Who arrives has the first mission before his eyes, and beside the way there the lift.
+  SpawnPointGroup plaza;
+  for (const float z : {-4.0f, -7.0f, -10.0f})
+    for (const float x : {-2.5f, -0.5f, 1.5f, 3.5f})
+      plaza.listPoints.push_back(SpawnAt(CityPlan::plaza + Vector3{x, 0.1f, z}, Givers().front().place));
+  spawns.deathMatchSpawnPoints = {plaza};
+  for (const CityPlan::District& district : CityPlan::districts) {
+    if (district.look == CityPlan::Look::Works) continue;  // its gangs would be upon him
+    const Vector3 corner = CityPlan::WalkAround(district.column + 1, district.row)[0];
+    SpawnPointGroup street = SpawnsAt({corner + Vector3{0, 0, 1}, corner + Vector3{0, 0, 3}, corner + Vector3{0, 0, 5}},
+                                      corner + Vector3{0, 0, 40});
+    street.name = district.arena;
+    spawns.deathMatchSpawnPoints.push_back(street);
+  }
+  spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
 
   ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
   level.currentMapType = mapType::Global;
@@ -222,7 +212,7 @@ SCENE("Level1") {
   AddCityMatch();
 
   AddFittingKeepers();
-  for (const CitySector& sector : CitySectors()) AddSector(city, sector);
+  for (const Sector& sector : CitySectors()) AddSector(city, sector);
   AddSea(city, CityPlan::waterLevel, 2400);
   AddBoatSheet(city, CityPlan::waterLevel, 1200);
   AddMotorBoat({CityPlan::Street(5) + 4.7f, CityPlan::waterLevel, -CityPlan::shore - 8}, 180);  // at the ferry's pier
@@ -230,6 +220,7 @@ SCENE("Level1") {
   AddStunts(city);
   ParkCars();
   AddDistricts();
+  AddCitySounds(city);
   AddSnowfall(std::ranges::find(CityPlan::districts, snowyLook, &CityPlan::District::look)->name);
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
@@ -258,12 +249,8 @@ SCENE("Lods_Level_1") {
 }
 
 CONTENT_GROUP() {
-  for (const CitySector& sector : CitySectors()) {
-    for (const auto& [material, list] : sector.Coarse()) AddBoxMesh(content, sector.CoarsePath(material), list);
-    for (std::size_t i = 0; i < sector.blocks.size(); ++i)
-      for (const auto& [type, list] : sector.blocks[i].fine)
-        AddBoxMesh(content, "MeshDB/" + sector.FineName(type, i), list);
-  }
+  for (const Sector& sector : CitySectors()) AddSectorMeshes(content, sector);
+  for (const FrailModel& model : City::FrailModels()) AddBoxMesh(content, model.name, model.boxes);
 }
 
 /// In the order of the served figures: the second is the elite one, the sixth the tutorial's.

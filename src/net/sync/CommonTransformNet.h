@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Component.h"
 #include "engine/maths/Vector.h"
 #include "engine/network/StateStream.h"
@@ -24,11 +26,17 @@ class CommonTransformNet : public Component, public Streamed {
   bool StartNetSerializeView() const { return _startNetSerializeView; }
 
   void Wake() override;
+  /// Some times a second while anything changes, and now and then for those who have joined.
+  bool HasNews() override;
   void WriteState(StateWriter& state) override;
   void ReadState(StateReader& state) override;
 
  private:
+  std::string Reservations() const;
+
   Ref<PlayerBehavior> _player;
-  Vector3 _position;
+  Vector3 _position;  // told last
+  std::string _reservations;
+  double _sentTime = 0;
   bool _startNetSerializeView = false;
 };

@@ -179,7 +179,8 @@ void PlayRoyaleWithStranger(Tour& tour, const StrangersOrder& order) {
     stranger.Act();
     WatchForStalls(lastFrame);
   };
-  for (Player player : honest) player.WaitFor("Royale/Place", 400);
+  tour.frameSeconds = 1 / 6.0;  // the match is long
+  for (Player player : honest) player.WaitFor("Royale/Place", 800);
   tour.bystander = nullptr;
 }
 

@@ -195,6 +195,7 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   view.clipToWorld = view.worldToClip.Inverse();
   view.worldToShadow = _worldToShadow;
   view.eye = Wide(camera.object.Position());
+  view.eye.w = camera.thinsOutWithin;
   view.toSun = Wide(-Light::SunDirection());
   view.sunLight = Wide(Light::SunLight());
   view.skyLight = Wide(around.skyLight);

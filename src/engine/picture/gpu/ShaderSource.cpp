@@ -13,7 +13,7 @@ constexpr const char* view = R"(
     mat4 worldToClip;
     mat4 clipToWorld;
     mat4 worldToShadow;
-    vec4 eye;
+    vec4 eye;   // and how near to it things thin out
     vec4 toSun;
     vec4 sunLight;
     vec4 skyLight;
@@ -148,6 +148,12 @@ constexpr const char* surfaceFragment = R"(
   /// How much of something gets through the fog, which begins and ends without an edge.
   float clearness() { return 1.0 - smoothstep(0.0, 1.0, (1.0 / gl_FragCoord.w - fog.x) * fog.y); }
   vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
+
+  float grain() { return fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698))); }
+  /// Gone at half of that distance.
+  void thinOutWithin(float reach) {
+    if (distance(eye.xyz, worldPosition) < reach * (0.5 + 0.5 * grain())) discard;
+  }
 
   /// The texture's alpha is the distance to the letter's edge, which lies at a half.
   vec4 letter() {

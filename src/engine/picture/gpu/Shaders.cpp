@@ -13,6 +13,9 @@ const std::array shaders{
     Shader{.name = "Lit",
            .surface = R"(
              vec4 surface() {
+             #ifdef LEAVES
+               thinOutWithin(3.0 * eye.w);
+             #endif
                vec4 c = albedo();
              #ifdef FINEST
                vec3 axis = _CubicAOCapsule_p2top1.xyz, fromFoot = worldPosition - _CubicAOCapsule_p1.xyz;
@@ -28,13 +31,13 @@ const std::array shaders{
            .parameters =
                {{"_Color", white}, {"_CubicAOCapsule_p1"}, {"_CubicAOCapsule_p2top1"}, {"_CubicAOCapsule_packed"}},
            .textures = {"_MainTex"},
-           .switches = {"WORLD_TEXTURE"}},
+           .switches = {"WORLD_TEXTURE", "LEAVES"}},
     // Trees and grass: they thin out, and are gone "_MaxDIstance" metres from the eye.
     Shader{.name = "Foliage",
            .surface = R"(
              vec4 surface() {
-               float grain = fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698)));
-               if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain)) discard;
+               thinOutWithin(3.0 * eye.w);
+               if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain())) discard;
                return vec4(inFog(lit(albedo().rgb)), 1.0);
              })",
            .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
@@ -154,6 +157,7 @@ const std::array shaders{
     Shader{.name = "Character",
            .surface = R"(
              vec4 surface() {
+               thinOutWithin(eye.w);
                vec3 c = vertexColor.rgb * mainTexture().rgb;
                c = mix(c, (0.35 + 0.65 * dot(c, vec3(0.3, 0.6, 0.1))) * _Color.rgb, 0.75 * _Redness.x);
                c = lit(c);
