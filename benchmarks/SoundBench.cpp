@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "benchmarks/Bench.h"
-#include "benchmarks/IslandCrowd.h"
+#include "benchmarks/Crowd.h"
 #include "combatants/health/Humanoid.h"
 #include "engine/core/content/Content.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -27,8 +27,8 @@ struct Heard {
 };
 
 /// The island with its sounds on, as players have them.
-struct LoudIsland : IslandCrowd {
-  explicit LoudIsland(int count = 1) : IslandCrowd(count) {
+struct LoudIsland : Crowd {
+  explicit LoudIsland(int count = 1) : Crowd("pvp1_island", count) {
     VolumeController::SoundOn = true;
     VolumeController::SetVolumeSound(1);
     // Where the camera carries them.
