@@ -82,6 +82,40 @@ TOUR(Quests) {
   ada.Picture("after a missed day");
 }
 
+/// A whole week. Its days end in the lobby, in a match and while the game is closed, and each pays once.
+TOUR(QuestWeek) {
+  Player ada = tour.Veteran({.stored = PlayFirstStepsNext});
+  ada.GoToLobby();
+  tour.Wait(2);
+  const auto money = [] { return std::pair(settings::CashCount(), settings::MonetBCount()); };
+  for (const auto& [day, cash, gold] :
+       {std::tuple(1, 660, 0), {2, 360, 0}, {3, 360, 5}, {4, 360, 0}, {5, 360, 8}, {6, 360, 0}, {7, 360, 0}}) {
+    EXPECT_EQ(ada.Ask(Today), day);
+    if (day == 2) ada.GoIntoMatch();
+    if (day == 3) {
+      tour.SkipHours(24);
+      ada.Tap(takeAward);
+      EXPECT_EQ(ada.Ask(Today), day) << "a flag holds her place";
+    }
+    ada.Read([] { WeeklyQuestController::instance->ForceCompleteAllTasksInCurrentDay(); });
+    const auto before = ada.Ask(money);
+    if (day == 4) ada.Kill();
+    tour.SkipHours(24);
+    if (day == 4) ada.Restart();
+    if (day == 2) {
+      ada.Tap("pause");
+      ada.Tap("Hud/Leave");
+    }
+    ada.WaitFor(takeInWindow);
+    EXPECT_EQ(ada.Ask(money), std::pair(before.first + cash, before.second + gold)) << "day " << day;
+    ada.Tap(takeInWindow);
+    ada.Tap(takeAward);
+  }
+  EXPECT_EQ(ada.Ask(Today), 1);
+  ada.Tap("Quests/Title");
+  ada.Picture("the next week");
+}
+
 /// Bob comes back day after day, and misses some.
 TOUR(Marathon) {
   Player bob = tour.Graduate();
