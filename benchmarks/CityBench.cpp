@@ -6,6 +6,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "content/scenes/city/Plan.h"
 #include "engine/Frame.h"
+#include "engine/device/Screen.h"
 #include "engine/navigation/Pathfinder.h"
 #include "engine/picture/Picture.h"
 #include "engine/picture/gpu/PictureWindow.h"
@@ -77,8 +78,9 @@ BENCH("memory after ten crossings of the city", "MB", 400) {
   return MegabytesAfterCrossings(10);
 }
 
-double DrawnFrameIn(const char* scene) {
+double DrawnFrameIn(const char* scene, int quality = 1) {
   StandInTheMap(scene);
+  Screen::SetQualityLevel(quality);
   const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   return Milliseconds([&] {
     Frame::Step(cityFrame);
@@ -89,6 +91,11 @@ double DrawnFrameIn(const char* scene) {
 BENCH("a frame of the island at 1280 x 720, drawn by the processor", "ms", 50) { return DrawnFrameIn("pvp1_island"); }
 BENCH("a frame of a street of the city at 1280 x 720, drawn by the processor", "ms", 55) {
   return DrawnFrameIn("Level1");
+}
+BENCH("the same in the plainest picture", "ms", 45) { return DrawnFrameIn("Level1", 0); }
+BENCH("the same in the finest picture", "ms", 90) { return DrawnFrameIn("Level1", 2); }
+BENCH("a frame of the royale's land at 1280 x 720, drawn by the processor", "ms", 30) {
+  return DrawnFrameIn("Brawlfields1");
 }
 
 BENCH("the same street of the city", "draw calls", 300) {

@@ -8,6 +8,7 @@
 #include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
+#include "world/atmosphere/WeatherParticles.h"
 
 namespace {
 
@@ -37,11 +38,12 @@ void AddFreeFall(PlayerBehavior& player) {
 
   Particles& hail = AddPassing(fall.object, "hail", "Bright", {0, -10, 0}, 12);
   hail.mesh = Resources::Load<Mesh>("Shapes/Box");
-  hail.rate = 25;
   hail.lifetime = {1, 2};
-  hail.size = {0.02f, 0.05f};
   hail.turn = {-300, 300};
   hail.color = Palette::Snow;
+  Particle_Hails& hailstones = hail.object.Add<Particle_Hails>();
+  hailstones.size = 0.04f;
+  hailstones.amount = 25;
   fall._hailsParticles = hail.object;
 
   SceneObject& view = SceneObject::Create("before the camera", &fall.object);
@@ -51,13 +53,16 @@ void AddFreeFall(PlayerBehavior& player) {
   drops.object.SetLocalEulerAngles({-90, 0, 0});
   drops.mesh = Resources::Load<Mesh>("Shapes/Box");
   drops.movesAlong = true;
-  drops.rate = 20;
+  drops.rate = 0;
+  drops.duration = 1;
+  drops.bursts = {{0}, {0.35f}, {0.7f}};
   drops.lifetime = {0.3f, 0.5f};
-  drops.size = {0.01f, 0.02f};
   drops.speed = {12, 18};
   drops.spread = 4;
-  drops.radius = 4;
   drops.color = Palette::White;
+  Particle_SkydiveDrops& passing = drops.object.Add<Particle_SkydiveDrops>();
+  passing.size = 0.016f;
+  passing.radius = 4;
   fall._skydiveDropsParticle = view;
 }
 

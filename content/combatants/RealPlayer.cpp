@@ -35,6 +35,7 @@
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "weapons/aiming/EnemyWatcher.h"
+#include "world/scenery/ZAVShadow.h"
 
 /// The character of a player, as his own device has it. The copies of the others move themselves to their layer.
 namespace {
@@ -91,6 +92,12 @@ SceneObject& AddCarriedFlag(SceneObject& chest, const char* name, const Color& c
   return flag;
 }
 
+void AddShadow(const PlayerBehavior& player) {
+  MeshRenderer& disc = Add(player.object, {{}, {1, 1, 1}, Palette::Ink, "Square", "ZAVShadowPerson", {90, 0, 0}});
+  disc.castsShadow = false;
+  disc.object.Add<ZAVShadow>().ownerRenderer = player.playerMesh->Find<SkinnedRenderer>();
+}
+
 void AddLooks(PlayerBehavior& player, SceneObject& body) {
   player.wearableGraphicManager = AddWardrobe(body);
   player.playerMesh = body.Child("Body");
@@ -101,6 +108,7 @@ void AddLooks(PlayerBehavior& player, SceneObject& body) {
   outline._player = player;
   outline._skinnedMeshRendererParent = body;
   player.playerNickLableScript = AddNamePlate(player.object);
+  AddShadow(player);
   player.redFlag = AddCarriedFlag(*player.chestTransform, "red flag", Palette::Red);
   player.blueFlag = AddCarriedFlag(*player.chestTransform, "blue flag", Palette::Blue);
 }

@@ -58,6 +58,10 @@ Area AtControl(SceneObject& window, std::string_view key) {
   loader.keyButton = key;
   loader.leftButtonsWidget = corners.left;
   loader.rightButtonsWidget = corners.right;
-  loader._objectToDisable = SceneObject::Create("shown", &place);
-  return {*loader._objectToDisable, Vector2{control->size, control->size}};
+  loader._objectToDisable = SceneObject::Create(ControlFace, &place);
+  return Inside(MakeGroup(*loader._objectToDisable, Vector2{control->size, control->size}));
+}
+
+Area ForFingers(const Area& area) {
+  return Inside(MakeGroup(SceneObject::Create(ControlFace, &area.Add("place")), area.Size()));
 }

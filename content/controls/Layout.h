@@ -22,7 +22,11 @@ struct MovableControl {
 };
 const std::vector<MovableControl>& MovableControls();
 
-/// Room for that control in a window of the HUD: `AddRoundButton(AtControl(window, "Jump"), "jump")`.
+/// All that is drawn of a control hangs on an object that is called so: who plays with keys does not see it.
+constexpr const char* ControlFace = "shown";
+/// Room for a control with such a face.
+Area ForFingers(const Area& area);
+/// The same for one that the player may move: `AddRoundButton(AtControl(window, "Jump"), "jump")`.
 Area AtControl(SceneObject& window, std::string_view key);
 
 /// The lower corners of the screen, below that object. Made at the first call.

@@ -123,6 +123,7 @@ HUD_PIECE(HudLayer::Controls) {
   hud.AddKey("A", stick, {-87, 0});
   hud.AddKey("D", stick, {87, 0});
   for (const Button* button : {&jump, &fly}) hud.AddKey("Space", button->object);
+  hud.AddSign(fly.object);
   hud.AddKey("C", *crouch._inactiveButton);
   hud.AddKey("C", *crouch._activeButton);
   hud.AddKey("X", *lie._inactiveButton);

@@ -1,4 +1,5 @@
 #include "content/Builder.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -38,6 +39,8 @@ void AddSpectatorBar(MatchHud& hud) {
   bar.exitButton = Bind(AddButton(room, Term("Hud/StopWatching")), bar, "Exit").object;
   hud.AddKey("A", *bar.prevTargetButton);
   hud.AddKey("D", *bar.nextTargetButton);
+  AddKeyCap(At(*bar.prevTargetButton, {0, -38}, {22, 22}), "A");
+  AddKeyCap(At(*bar.nextTargetButton, {0, -38}, {22, 22}), "D");
 }
 
 }  // namespace

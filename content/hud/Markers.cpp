@@ -58,6 +58,7 @@ SceneObject& AddHitMarks(SceneObject& root) {
 SceneObject& AddWounds(SceneObject& root) {
   SceneObject& layer = AddLayer(root, "wounds", HudDepth::Overlays);
   Image& redness = AddOverlay(layer, "redness", Palette::Red.WithAlpha(0));
+  redness.texture = Resources::Load<Texture>("Interface/Border");
   redness.object.Add<rednessScreen>().sprite = redness;
 
   SceneObject& splash = Off(AddOverlay(layer, "splash", Color::Hex(0x9c1c1c, 0.45f))).object;
@@ -100,6 +101,19 @@ void AddDamageNumber(SceneObject& root, const char* pool, float size, const Colo
 }
 
 }  // namespace
+
+/// Red stays for as long as he is badly hurt, so it keeps to the edge.
+ASSET(Texture, "Interface/Border") {
+  constexpr int size = 128;
+  asset.Resize(size, size);
+  for (int y = 0; y < size; ++y)
+    for (int x = 0; x < size; ++x) {
+      const Vector2 place = Vector2{x + 0.5f, y + 0.5f} / (size / 2.0f) - Vector2{1, 1};
+      const float edge = std::pow(std::pow(std::abs(place.x), 8.0f) + std::pow(std::abs(place.y), 8.0f), 1 / 8.0f);
+      const float share = InverseLerp(0.84f, 1.02f, edge);
+      asset.SetPixel(x, y, Palette::White.WithAlpha(0.85f * share * share));
+    }
+}
 
 TEMPLATE("Hud/Pointer") {
   PointerPanel& pointer = AddPointerParts<PointerPanel>(root);

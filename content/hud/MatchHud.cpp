@@ -1,5 +1,6 @@
 #include "content/hud/MatchHud.h"
 
+#include "content/controls/Layout.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
 #include "engine/widgets/WidgetRoot.h"
@@ -10,6 +11,14 @@
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 
+/// Those that are no signs.
+static void CollectFaces(SceneObject& object, KeySigns& signs) {
+  for (const Ref<SceneObject>& child : object.Children()) CollectFaces(*child, signs);
+  const Ref<Widget> face = object.name == ControlFace ? object.Find<Widget>() : nullptr;
+  if (face && std::ranges::find(signs.signs, face, &KeySign::face) == signs.signs.end())
+    signs.forFingers.push_back(face);
+}
+
 SceneObject& AddMatchHud() {
   SceneObject& root = SceneObject::Create("interface");
   AddInterfacePanel(root);
@@ -18,11 +27,14 @@ SceneObject& AddMatchHud() {
   root.Add<MatchScreen>();
   MatchHud hud{root,
                root.Add<KeyFingers>(),
+               AddLayer(root, "keys", HudDepth::Status + 1).Add<KeySigns>(),
                AddLayer(root, "on foot", HudDepth::Controls).Add<WalkWindow>(),
                AddLayer(root, "top", HudDepth::Status).Add<GameTopWindow>(),
                AddLayer(root, "round", HudDepth::Status).Add<GameInfoWindow>(),
                AddLayer(root, "system", HudDepth::System).Add<MessageWindow>()};
+  hud.signs.corner = AtScreen(hud.signs.object, Side::High, Side::Low, {58, 80}, 8).parent;
   for (const HudPiece& piece : HudPiece::All()) piece.add(hud);
+  CollectFaces(hud.root, hud.signs);
   for (const Ref<BaseWindow>& window : root.FindAllBelow<BaseWindow>(Among::All))
     Off(*window);  // the manager wakes them
   return root;

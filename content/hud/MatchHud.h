@@ -5,7 +5,9 @@
 #include "content/Contribution.h"
 #include "engine/core/SceneObject.h"
 #include "engine/widgets/touch/KeyFingers.h"
+#include "hud/windows/KeySigns.h"
 
+struct Caption;
 class GameInfoWindow;
 class GameTopWindow;
 class MessageWindow;
@@ -23,6 +25,7 @@ SceneObject& AddMatchHud();
 struct MatchHud {
   SceneObject& root;
   KeyFingers& keys;
+  KeySigns& signs;
   Ref<WalkWindow> onFoot;
   Ref<GameTopWindow> top;  // its own parts are there for the layers after HudLayer::Windows
   Ref<GameInfoWindow> info;
@@ -30,6 +33,12 @@ struct MatchHud {
 
   /// Lets a key of the keyboard hold a finger on the control.
   void AddKey(std::string key, SceneObject& control, Vector2 offset = {});
+  /// Who plays with keys sees no control that stands `AtControl` or `ForFingers`, but this one, small and with its key.
+  KeySign& AddSign(SceneObject& control);
+  /// For what he does not see, and must not press by a stray click.
+  void GuardTrigger(SceneObject& control);
+  /// Until he rides something he reads in the middle of the screen what its key does.
+  void AddPrompt(SceneObject& control, const Caption& word);
 };
 
 /// In the order in which pieces are added, which is from the back to the front.

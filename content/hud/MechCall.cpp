@@ -43,6 +43,7 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
   Bind(MakeButton(*standing.spawnTitanButtonEnabled->Find<Widget>()), standing, "SpawnTitan");
   Animate(*standing.spawnTitanButtonEnabled, {ScaleTo(*standing.spawnTitanButtonEnabled, 1.07f, 0.4f)});
   hud.AddKey("V", *standing.spawnTitanButtonEnabled);
+  hud.AddSign(*standing.spawnTitanButtonEnabled);
   standing.activeTitanTexure2 = AddMechFace(place.Inset(10), "no room", Palette::Key, Color().WithAlpha(0.6f));
   standing.spawnTitanButtonDisabled = standing.activeTitanTexure2->object.Parent();
   AddIcon(Area(*standing.spawnTitanButtonDisabled, Vector2{44, 44}), "close", Palette::Red);
@@ -50,8 +51,8 @@ void AddCallButton(MatchHud& hud, MechdropUI& standing) {
 
   standing.spawnTitanButtonBar = AddRing(place, Palette::Yellow);
   standing.tutorArrow = Off(AddIcon(Area(*place.parent, Rect{66, -26, 52, 52}), "back", Palette::Yellow)).object;
-  standing.tutorText = Off(AddHudLabel(Area(*place.parent, Rect{124, -34, 330, 68}), Term("Match/CallMech"), 24,
-                                       Palette::Yellow, Alignment::Left))
+  standing.tutorText = Off(AddHudLabel(Area(*place.parent->Parent(), Rect{124, -34, 330, 68}), Term("Match/CallMech"),
+                                       24, Palette::Yellow, Alignment::Left))
                            .object;
 }
 

@@ -10,6 +10,7 @@
 #include "foundation/animations/UIAnimator.h"
 #include "hud/messages/FlyingPointsController.h"
 #include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/GoalCard.h"
 #include "hud/messages/KillNotificationController.h"
 #include "hud/messages/KillNotificationGrid.h"
 #include "hud/messages/ManagerLabelCoins.h"
@@ -61,6 +62,11 @@ void AddNewsLine(SceneObject& layer) {
   news.lableTop = Off(AddHudLabel(AtTop(layer, 118, {640, 30}), "", 24));
   SceneObject& line = news.lableTop->object;
   Animate(line, {FadeTo(line, 0, 0.4f, 3), SwitchOff(line, 3.4f)});
+
+  GoalCard& goal = layer.Add<GoalCard>();
+  Widget& card = Off(AddPlate(AtTop(layer, 150, {820, 84}), "goal", Palette::Ink.WithAlpha(0.75f)));
+  goal.card = card.object;
+  goal.label = AddHudLabel(Inside(card).Inset(20, 10), "", 34, Palette::Yellow);
 
   MessagePanel& task = layer.Add<MessagePanel>();
   task.holder = AddPlate(AtTop(layer, 80, {340, 64}), "task");

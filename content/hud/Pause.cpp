@@ -1,3 +1,4 @@
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -39,6 +40,13 @@ HUD_PIECE(HudLayer::Screens) {
   hud.AddKey("Escape", AddPauseButton<butResume>(rows[0], "Hud/Resume", ButtonLook::Main, "play").object);
   Bind(AddButton(rows[1], Term("Hud/Options"), ButtonLook::Plain, "settings"), pause, "ShowSettings");
   AddPauseButton<butExitToMenu>(rows[3], "Hud/Leave", ButtonLook::Danger, "exit");
+
+  std::vector<Area> lists;
+  for (const float side : {-1.0f, 1.0f}) {
+    lists.push_back(AddPanel(At(window.object, {367 * side, 0}, {282, 392})));
+    lists.back().parent->Add<OnlyForWay>();
+  }
+  AddKeyList(lists);
 
   ChoosePauseWindow& parts = pause.pause->Add<ChoosePauseWindow>();
   parts.offline = AddPauseButton<butReplayGame>(rows[2], "Hud/Replay", ButtonLook::Plain, "refresh").object;

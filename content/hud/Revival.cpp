@@ -1,3 +1,4 @@
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "hud/status/ResurrectionProgress.h"
@@ -14,4 +15,5 @@ HUD_PIECE(HudLayer::Status) {
   Bind(begin, progress, "StartRessuractionButtonPressed");
   progress.startRessuractionButton = begin.object;
   hud.AddKey("E", begin.object);
+  AddKeyCap(At(begin.object, {0, -50}, {22, 22}), "E");
 }

@@ -1,3 +1,5 @@
+#include "content/controls/Layout.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -114,16 +116,16 @@ void AddCounters(GameTopWindow& top) {
 
 void AddMenu(MatchHud& hud, GameTopWindow& top) {
   Area row = AtScreen(top.object, Side::High, Side::High, {298, 56}, 16);
-  Button& pause = AddRoundButton(row.CutRight(56, 10), "pause");
+  Button& pause = AddRoundButton(ForFingers(row.CutRight(56, 10)), "pause");
   pause.object.Add<butPause>();
   hud.AddKey("Escape", pause.object);
 
-  Button& scores = AddRoundButton(row.CutRight(56, 10), "list");
+  Button& scores = AddRoundButton(ForFingers(row.CutRight(56, 10)), "list");
   scores.object.name = "scores";
   top.leaderBoardButton = scores.object;
   hud.AddKey("Tab", scores.object);
 
-  Button& chat = AddRoundButton(row.CutRight(56, 10), "chat");
+  Button& chat = AddRoundButton(ForFingers(row.CutRight(56, 10)), "chat");
   chat.object.Add<butShowChat>();
   top.butChat = chat.object;
   hud.AddKey("Return", chat.object);
@@ -195,6 +197,8 @@ HUD_PIECE(HudLayer::Windows) {
   top.parentForHPAndInventory = SceneObject::Create("inventory", &top.object);
   top.butParachuteStage = Off(AddRoundButton(At(top.object, {0, -200}, {100, 100}), "parachute")).object;
   top.butParachuteStage->Add<ButtonParachuteStage>();
+  hud.AddKey("Space", *top.butParachuteStage);
+  AddKeyCap(At(*top.butParachuteStage, {0, -62}, {80, 22}), "Space");
   hud.root.Add<MoneyPanelController>();
 }
 

@@ -1,4 +1,5 @@
 #include "content/Builder.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
@@ -47,6 +48,8 @@ void AddWeaponPanel(InventoryUI& screen, InventoryKeys& keys, const PanelKind& k
   for (size_t i = 0; i < places.size(); ++i) {
     InventoryCellUI& cell = AddCell(places[i], Join("weapon ", i + 1), kind.weaponHints[i]);
     keys.keys.push_back({ToText(i + 1), cell._itemGO, {}});
+    const Rect& place = places[i].rect;
+    AddKeyCap({*row.parent, Rect{place.x, place.y + place.height - 20, 24, 20}}, ToText(i + 1));
     if (kind.weaponHints[i] == "fist") keys.keys.push_back({ToText(i + 1), cell.object, {}});  // empty: the bare hands
   }
 }
@@ -150,7 +153,9 @@ void BuildInventoryPanel(SceneObject& root, const PanelKind& kind) {
   SceneObject& besideSights = SceneObject::Create("beside sights", screen.showButton.Get());
   HideFor(besideSights, UITag::DisableOn_Aim);
   const Area bag = AtScreen(besideSights, Side::Middle, Side::Low, {60, 60}, 78);
-  keys.keys.push_back({"I", AddBagButton(bag, kind.isForLooting), {}});
+  SceneObject& open = AddBagButton(bag, kind.isForLooting);
+  keys.keys.push_back({"I", open, {}});
+  AddKeyCap(At(open, {-26, 24}, {22, 22}), "I");
   AddPopup(root);
 }
 

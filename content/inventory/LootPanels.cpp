@@ -1,4 +1,6 @@
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/inventory/Cells.h"
 #include "engine/physics/Collider.h"
 #include "hud/markers/UITagManager.h"
@@ -46,7 +48,9 @@ void AddNearbyContainers(MatchHud& hud, ContainerControllerUI& layer) {
   nearby.grid->pivot = {0.5f, 0.5f};
   hud.onFoot->parentForItemContainer = nearby.grid->object;
   layer.itemContainerUIPrefab = AddContainerList(layer.object).object;
-  hud.AddKey("E", AddContainerList(nearby.grid->object)._listItems.front()->object);
+  SceneObject& first = AddContainerList(nearby.grid->object)._listItems.front()->object;
+  hud.AddKey("E", first);
+  AddKeyCap(At(first, {-ListSize.x / 2 - 16, 0}, {22, 22}), "E");
 }
 
 ItemPreviewInfo& AddPreviewInfo(Area area) {
@@ -83,6 +87,7 @@ void AddPickUpPanel(MatchHud& hud, SceneObject& layer) {
   touch.buttonCollider = take.object.Find<BoxCollider>();
   touch._lootPickUpUI = panel;
   hud.AddKey("E", take.object);
+  AddKeyCap(At(take.object, {106, 2}, {22, 22}), "E");
   panel.itemPreviewInfo = AddPreviewInfo(room);
 }
 

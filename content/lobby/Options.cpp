@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/Layout.h"
+#include "content/hud/Keys.h"
 #include "content/lobby/LobbyScreen.h"
 #include "content/lobby/Questions.h"
 #include "content/ui/Area.h"
@@ -17,8 +18,10 @@
 #include "foundation/languages/CaseLang.h"
 #include "foundation/languages/SwitchLanguage.h"
 #include "foundation/widgets/InterfaceComponents.h"
+#include "hud/windows/KeySigns.h"
 #include "lobby/options/BtnTypeControlCar.h"
 #include "lobby/options/ControlsPositionsSaver.h"
+#include "lobby/options/OnOffButtons.h"
 #include "lobby/options/OptionsUIController.h"
 #include "lobby/options/PressureSliders.h"
 #include "lobby/options/QualityController.h"
@@ -39,7 +42,7 @@ Caption Option(const std::string& term) { return Term("Options/" + term); }
 
 /// A line with its name at the left. Answers the room at the right.
 Area AddOptionLine(Area& page, const std::string& term) {
-  Area line = page.CutTop(optionHeight, 8);
+  Area line = page.CutTop(optionHeight, 4);
   AddLabel(line.CutLeft(300), Option(term), TextLook::Body, Alignment::Left);
   return line;
 }
@@ -61,7 +64,7 @@ struct SwitchedSlider {
 
 SwitchedSlider AddSwitchedSlider(Area& page, const std::string& term, Object& target, const char* on,
                                  const char* off = nullptr) {
-  Area line = page.CutTop(optionHeight, 8);
+  Area line = page.CutTop(optionHeight, 4);
   CheckboxButton& box = AddSwitch(line.CutLeft(384, 16), Option(term), target, on, off);
   return {box, AddSlider(line)};
 }
@@ -110,6 +113,14 @@ void AddQualities(const Area& line) {
   quality.choices = MakeSelectionGroup(quality.object, choices);
 }
 
+/// Those of the plainest picture.
+void AddShadowSwitch(const Area& line) {
+  btnShowShadow& shadows = line.Add("shadows").Add<btnShowShadow>();
+  const Area room = Area(shadows.object, line.Size()).Columns(3)[0];
+  shadows.ButtonEnabled = Bind(AddButton(room, Option("On"), ButtonLook::Good), shadows, "OnClickDisabled").object;
+  shadows.ButtonDisabled = Bind(AddButton(room, Option("Off")), shadows, "OnClickEnable").object;
+}
+
 void AddGeneralOptions(OptionsUIController& options, Area page) {
   SoundsManager& sounds = options.object.Add<SoundsManager>();
   options._soundsManager = sounds;
@@ -124,6 +135,7 @@ void AddGeneralOptions(OptionsUIController& options, Area page) {
 
   AddLanguages(AddOptionLine(page, "Language"));
   AddQualities(AddOptionLine(page, "Quality"));
+  AddShadowSwitch(AddOptionLine(page, "Shadows"));
   const std::vector<Area> rates = AddOptionLine(page, "FrameRate").Columns(2);
   options._toggle30FPS = AddToggleButton(rates[0], "30", options, "Set30FPS");
   options._toggle60FPS = AddToggleButton(rates[1], "60", options, "Set60FPS");
@@ -157,21 +169,27 @@ namespace {
 void AddControlOptions(OptionsUIController& options, Area page) {
   AddSensitivity<SensitivityChanger>(page, "Looking");
   AddSensitivity<AimSensivityChanger>(page, "Aiming");
+  options.invertCamCB =
+      AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");
+
+  const Area keys(page.Add("keys"), page.Size());
+  keys.parent->Add<OnlyForWay>();
+  AddKeyList(keys.Columns(3, 16));
+
+  page = Area(page.Add("fingers"), page.Size());
+  page.parent->Add<OnlyForWay>().isForKeys = false;
   const std::vector<Area> doors = AddOptionLine(page, "Doors").Columns(2);
   options._doorBtnControll = AddToggleButton(doors[0], Option("ByButton"), options, "SetDoorControllButton");
   options._doorTapControll = AddToggleButton(doors[1], Option("ByTap"), options, "SetDoorControllByTap");
 
   AddDrivingChoice(AddOptionLine(page, "Driving"));
-
-  options.invertCamCB =
-      AddSwitch(page.CutTop(optionHeight).CutLeft(384), Option("Invert"), options, "EnableOrDisableInvertCam");
   AddButton(page.CutBottom(64).Middle({440, 64}), Option("Layout"), ButtonLook::Main, "hand")
       .object.Add<ButShowControllSettings>();
 }
 
 template <typename Changer>
 CheckboxButton& AddPressureOption(Area& page, const std::string& term) {
-  Area line = AddSwitchable(page.CutTop(optionHeight, 8), "pressure");
+  Area line = AddSwitchable(page.CutTop(optionHeight, 4), "pressure");
   Changer& changer = line.parent->Add<Changer>();
   const SwitchedSlider option = AddSwitchedSlider(line, term, changer, "Toggle3DtouchShoot");
   changer.slider = option.slider;

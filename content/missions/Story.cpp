@@ -24,7 +24,7 @@ constexpr const char* gunTruck = "_car_pickup";
 }  // namespace
 
 const std::vector<Giver>& Givers() {
-  static const std::vector<Giver> givers = {{"Mia", "Shopper", OnPlaza(19, -11.8f)},
+  static const std::vector<Giver> givers = {{"Mia", "Shopper", OnPlaza(-2.5f, 18)},
                                             {"Rico", "Skater", BlockMiddle(3, 3) + Vector3{16, 0, 9}},
                                             {"Sergeant", "Sergeant", BlockMiddle(5, 2) + Vector3{20, 0, 0}},
                                             {"Captain", "Docker", BlockMiddle(4, 0) + Vector3{20, 0, -23}},

@@ -174,6 +174,8 @@ void AddMissionBeacons() {
     looks::Dress(figure, "Sporty").mesh = Outfit(giver.outfit);
     figure.SetLocalEulerAngles({0, 180, 0});
     AddSpot(place, Palette::Yellow);
+    Add(place, {{0, 17, 0}, {0.9f, 26, 0.9f}, Palette::Yellow.WithAlpha(0.75f), "Cylinder", "Glass"}).castsShadow =
+        false;
     place.SetLayer(GameLayers::DontUseAim);
     AddBox(place, {0, 1.5f, 0}, {3.4f, 3, 3.4f}).SetTrigger(true);
 

@@ -1,4 +1,5 @@
 #include "content/Palette.h"
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/texts/Texts.h"
@@ -49,10 +50,11 @@ HUD_PIECE(HudLayer::Status) {
   AddFigures(race);
   Area right = AtScreen(layer, Side::High, Side::High, {250, 420}, 20);
   right.CutTop(72);
-  Button& reset = AddRoundButton(right.CutTop(84).CutRight(84), "refresh");
+  Button& reset = AddRoundButton(ForFingers(right.CutTop(84).CutRight(84)), "refresh");
   AddPassings(race, right);
   race.resetCarButton = Bind(reset, race, "RespawnCar").object;
   hud.AddKey("R", reset.object);
+  hud.AddSign(reset.object);
 }
 
 TEXTS("Race") {

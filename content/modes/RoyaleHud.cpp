@@ -1,4 +1,5 @@
 #include "content/Palette.h"
+#include "content/controls/Layout.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
@@ -38,9 +39,11 @@ void AddZoneStrip(SceneObject& layer) {
 }
 
 void AddJump(MatchHud& hud, SceneObject& layer) {
-  Button& jump = AddButton(At(layer, {0, -210}, {280, 84}), Term("Royale/Jump"), ButtonLook::Main, "parachute");
+  Button& jump =
+      AddButton(ForFingers(At(layer, {0, -210}, {280, 84})), Term("Royale/Jump"), ButtonLook::Main, "parachute");
   jump.object.Add<ButtonGetOutPlane>();
   hud.AddKey("Space", jump.object);
+  hud.AddPrompt(jump.object, Term("Royale/Jump"));
   hud.top->butOutPlane = Off(jump.object);
 }
 

@@ -35,6 +35,7 @@
 #include "npc/street/HumanoidAnimatorWrapper.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/audio/SfxManager.h"
+#include "world/objects/Walkers.h"
 
 namespace {
 
@@ -119,6 +120,19 @@ void AddLegs(SceneObject& root) {
   obstacle.SetEnabled(false);
 }
 
+/// Who is only there to be seen, shot and run over.
+FakeZombie& AddDecoy(SceneObject& root, SceneObject& figure) {
+  FakeZombie& decoy = root.Add<FakeZombie>();
+  decoy._health = decoy._maxHealth = 45;
+  decoy.fakeZombieAnimator = figure.Find<Animator>();
+  decoy.audioSource = AddWorldSound(root, criesHeardTo);
+  decoy.colliders = SceneObject::Create("colliders", &root);
+  AddHitShapes(*decoy.colliders);
+  root.SetLayer(GameLayers::CarHit);
+  AddBox(root, {0, 0.95f, 0}, {0.8f, 1.7f, 0.8f}).SetTrigger(true);
+  return decoy;
+}
+
 }  // namespace
 
 /// One body for each character; a kind of Kinds.cpp dresses and arms it.
@@ -152,16 +166,18 @@ TEMPLATE("Enemies/Dummy") {
 }
 
 TEMPLATE("Enemies/FakeZombie") {
-  FakeZombie& zombie = root.Add<FakeZombie>();
-  zombie._health = zombie._maxHealth = 45;
-  zombie.fakeZombieAnimator = AddFigureIn(root, "Zombie", "Zombie").Find<Animator>();
-  zombie.audioSource = AddWorldSound(root, criesHeardTo);
+  FakeZombie& zombie = AddDecoy(root, AddFigureIn(root, "Zombie", "Zombie"));
   zombie.getDamageClips = {Cry("Zombies/Hurt")};
   zombie.killClips = {Cry("Zombies/Die")};
-  zombie.colliders = SceneObject::Create("colliders", &root);
-  AddHitShapes(*zombie.colliders);
-  root.SetLayer(GameLayers::CarHit);
-  AddBox(root, {0, 0.95f, 0}, {0.8f, 1.7f, 0.8f}).SetTrigger(true);
+}
+
+TEMPLATE("Enemies/Stroller") {
+  SceneObject& figure = AddFigureIn(root, "Clerk", "Street/Stroll");
+  AnimatorWalkEnabler& legs = figure.Add<AnimatorWalkEnabler>();
+  legs.speed = 0.4f;
+  FakeZombie& stroller = AddDecoy(root, figure);
+  stroller.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
+  stroller.killClips = {Cry("People/Die")};
 }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "content/Builder.h"
+#include "content/npc/Outfits.h"
 #include "content/world/Props.h"
 #include "engine/maths/Random.h"
 #include "engine/navigation/NavigationSurface.h"
@@ -13,6 +14,7 @@
 #include "npc/mobs/MobSpawner.h"
 #include "npc/mobs/MobSpoils.h"
 #include "npc/mobs/SectorMobManager.h"
+#include "npc/mobs/Strollers.h"
 #include "npc/navigation/MobWayPoint.h"
 #include "npc/street/EnemyBehavior.h"
 #include "world/scenery/LookatOnCamera.h"
@@ -106,6 +108,13 @@ void AddStreetLife(const SceneObject& level, const Bounds& bounds, const std::ve
   MobSpawner& spawner = life.Add<MobSpawner>();
   spawner.bodies = Resources::LoadAll<EnemyBehavior>("Enemies/Bodies");
   for (const WalkedBlock& block : blocks) spawner.sectors.push_back(AddMobSector(life, block));
+
+  Strollers& strollers = SceneObject::Create("strollers", &life).Add<Strollers>();
+  strollers.body = Resources::Load<FakeZombie>("Enemies/Stroller");
+  for (const WalkedBlock& block : blocks) strollers.rounds.push_back({{block.corners.begin(), block.corners.end()}});
+  for (const char* outfit : {"Clerk", "Student", "Shopper", "Painter", "Manager", "Reporter", "Skater", "Poet", "Baker",
+                             "Nurse", "Tourist", "Jogger", "Docker", "Foreman"})
+    strollers.outfits.push_back(Outfit(outfit));
 }
 
 void AddFakeZombies(const std::vector<Vector3>& places, int count) {

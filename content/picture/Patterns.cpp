@@ -24,6 +24,7 @@ struct Pattern {
 constexpr Pattern patterns[] = {
     {"Grained", 4, [](int x, int y) { return 1 - 0.045f * Grain(x, y) - 0.03f * Grain(x / 4, y / 4 + 99); }},
     {"Grass", 5, [](int x, int y) { return 1 - 0.12f * Grain(x, y) - 0.08f * Grain(x / 4, y / 4 + 99); }},
+    {"Leaves", 5, [](int x, int y) { return 1 - 0.12f * Grain(x, y) - 0.08f * Grain(x / 4, y / 4 + 99); }},
     {"Sand", 7, [](int x, int y) { return Grain(x, y) > 0.93f ? 0.87f : 1 - 0.06f * Grain(x / 2, y + 99); }},
     {"Planks", 20,
      [](int x, int y) {
@@ -58,6 +59,7 @@ void DrawPattern(Texture& texture, const Pattern& pattern) {
 void LayOn(Material& material, const Pattern& pattern) {
   if (std::string_view(pattern.name) == "Water") material.shader = "Water";
   material.switches = {"WORLD_TEXTURE"};
+  if (std::string_view(pattern.name) == "Leaves") material.switches.insert("LEAVES");  // they thin out near the eye
   material.textures["_MainTex"] = Resources::Load<Texture>(Join("Patterns/", pattern.name));
   material.textureScale = Vector2{1, 1} * (pattern.blocksPerMetre / patternSize);
   material.textureOffset = {0.0037f, 0.0037f};  // else a face that lies on the edge of a block flickers

@@ -17,7 +17,8 @@ void AddSurface(std::vector<Surface>& surfaces, const Renderer& renderer, const 
   if (!renderer.IsEnabled() || !mesh || renderer.materials.empty() || !renderer.materials[0]) return;
   const Material& material = *renderer.materials[0];
   const Color color = material.colors.contains("_Color") ? tint * material.colors.at("_Color") : tint;
-  if (material.shader == "Glow" || material.shader == "Particle" || color.a < 0.3f) return;
+  if (material.shader == "Glow" || material.shader == "Particle" || material.shader == "Cloud" || color.a < 0.3f)
+    return;
   const bool isTextured = !mesh->uv.empty() && !material.switches.contains("WORLD_TEXTURE");
   surfaces.push_back({*mesh, std::move(places), color, isTextured ? material.FindTexture("_MainTex").Get() : nullptr,
                       material.shader != "Unlit"});

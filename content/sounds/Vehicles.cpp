@@ -43,6 +43,30 @@ Wave GearChange() {
   return Tone(140, 0.1f, 70).Fade(0.02f) + Noise(0.2f, 34).HighPass(2500).Rise(0.01f).Fade(0.05f) * 0.25f;
 }
 
+/// Bodywork against what stands still.
+Wave Bump() {
+  return Tone(95, 0.25f, 45).Fade(0.05f) + Noise(0.25f, 37).LowPass(1100).Fade(0.04f) +
+         Noise(0.2f, 38).Fade(0.004f).Ring(640, 0.03f) * 0.5f;
+}
+
+Wave Crash() {
+  Wave glass;
+  for (int i = 0; i < 7; ++i)
+    glass.Add(Noise(0.1f, 50 + i).Fade(0.002f).Ring(2600 + 450 * static_cast<float>(i % 4), 0.02f),
+              0.12f + 0.07f * static_cast<float>(i), 0.35f);
+  return Bump() * 1.2f + Noise(0.9f, 39).LowPass(2400).Fade(0.12f) +
+         Noise(0.5f, 40).Fade(0.01f).Ring(310, 0.09f) * 0.8f + glass;
+}
+
+/// Boxes and posts that fly about.
+Wave Clatter() {
+  Wave pieces = Bump();
+  for (int i = 0; i < 6; ++i)
+    pieces.Add(Noise(0.15f, 60 + i).Fade(0.004f).Ring(420 + 260 * static_cast<float>(i * 2 % 5), 0.03f),
+               0.06f + 0.09f * static_cast<float>(i), 0.8f - 0.1f * static_cast<float>(i));
+  return pieces;
+}
+
 /// The blades of a helicopter at full turn.
 Wave RotorBeat() {
   constexpr float beats = 11;
@@ -71,6 +95,9 @@ CONTENT_GROUP() {
   AddSound(content, "Vehicles/Door", Door, 0.7f);
   AddSound(content, "Vehicles/Starter", Starter, 0.5f);
   AddSound(content, "Vehicles/Gear", GearChange, 0.3f);
+  AddSound(content, "Vehicles/Bump", Bump, 0.5f);
+  AddSound(content, "Vehicles/Crash", Crash, 0.9f);
+  AddSound(content, "Vehicles/Clatter", Clatter, 0.7f);
   AddLoop(content, "Vehicles/Rotor", RotorBeat, 0.6f);
   AddLoop(content, "Vehicles/Turbine", Turbine, 0.12f);
 }

@@ -10,6 +10,7 @@ TEXTS("Map") {
   text("FindMe", "Find me", "Где я");
   text("Legend", "Legend", "Значки");
   text("Hint", "Tap the map to set a marker", "Коснитесь карты, чтобы поставить метку");
+  text("Hint_keys", "Click the map to set a marker", "Щёлкните по карте, чтобы поставить метку");
   text("Leave", "Leave", "Уйти");
   text("Player", "You", "Вы");
   text("Marker", "Marker", "Метка");

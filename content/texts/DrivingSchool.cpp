@@ -6,6 +6,7 @@ TEXTS("Tutorial") {
   text("StoryRoad", "Not bad on foot. But this town is large, and nobody here walks for long.",
        "Пешком неплохо. Но город большой, и долго здесь никто не ходит.");
   text("TapOn", "Tap to go on", "Коснитесь, чтобы продолжить");
+  text("TapOn_keys", "Click to go on", "Щёлкните, чтобы продолжить");
   text("Fists", "Look out, a pickpocket! Get close and use your fists",
        "Осторожно, карманник! Подойдите ближе и бейте кулаками");
   text("Rifle", "He has called his friends. This time you are armed", "Он позвал друзей. Но теперь вы с оружием");

@@ -25,7 +25,12 @@ TEXTS("Loading_Screens") {
   const auto hint = [&](const char* english, const char* russian) {
     text(Join("Lobby_to_Game_podskazki_", ++number), english, russian);
   };
+  const auto hintForKeys = [&](const char* english, const char* russian) {  // for who plays with them
+    text(Join("Lobby_to_Game_podskazki_", number, "_keys"), english, russian);
+  };
   hint("Crouch: you are harder to hit, and you aim better.", "Присядьте: в вас труднее попасть, а целиться легче.");
+  hintForKeys("Crouch with C: you are harder to hit, and you aim better.",
+              "Присядьте клавишей C: в вас труднее попасть, а целиться легче.");
   hint("A shot to the head does the most damage.", "Выстрел в голову наносит больше всего урона.");
   hint("Reload behind cover, not in front of it.", "Перезаряжайтесь за укрытием, а не перед ним.");
   hint("Shotguns win in houses, rifles on the beach.", "В домах сильнее дробовик, на пляже — винтовка.");
@@ -35,10 +40,13 @@ TEXTS("Loading_Screens") {
   hint("Listen: steps tell you who is behind the wall.", "Прислушайтесь: шаги выдают того, кто за стеной.");
   hint("Move the buttons to where your fingers are: in the settings.",
        "Передвиньте кнопки туда, где ваши пальцы: это можно в настройках.");
+  hintForKeys("All keys are listed in the pause: press Esc.", "Все клавиши перечислены в паузе: нажмите Esc.");
   hint("Crouch on a roof, and hardly anybody will see you.", "Присядьте на крыше — и вас почти никто не заметит.");
   hint("New to a map? Walk it alone first: in the training.", "Новая карта? Сначала обойдите её в тренировке.");
   hint("Crates stop bullets. Barrels do, too.", "Ящики останавливают пули. Бочки тоже.");
   hint("Change to your pistol: that is faster than reloading.", "Возьмите пистолет: это быстрее, чем перезарядка.");
+  hintForKeys("Turn the wheel to your pistol: that is faster than reloading.",
+              "Возьмите пистолет колесом мыши: это быстрее, чем перезарядка.");
   hint("After each fight look around before you move on.", "После каждого боя осмотритесь, прежде чем идти дальше.");
   hint("Everybody comes back after a few seconds. So do your enemies.",
        "Каждый возвращается через несколько секунд. Враги тоже.");

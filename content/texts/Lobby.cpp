@@ -10,6 +10,8 @@ TEXTS("Lobby") {
   text("Welcome", "Welcome!", "Добро пожаловать!");
   text("AfterTutorial", "You are ready. Tap Play to meet other players.",
        "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
+  text("AfterTutorial_keys", "You are ready. Click Play to meet other players.",
+       "Вы готовы. Нажмите «Играть», чтобы встретить других игроков.");
   text("MaxLevel", "max level", "макс. уровень");
 
   text("ChooseMode", "Choose a mode", "Выберите режим");
@@ -110,6 +112,9 @@ TEXTS("Options") {
   text("Low", "Low", "Низкое");
   text("Mid", "Medium", "Среднее");
   text("High", "High", "Высокое");
+  text("Shadows", "Round shadows", "Круглые тени");
+  text("On", "On", "Включены");
+  text("Off", "Off", "Выключены");
   text("FrameRate", "Frames per second", "Кадров в секунду");
   text("Privacy", "Privacy policy", "Конфиденциальность");
   text("Restore", "Restore purchases", "Вернуть покупки");

@@ -81,7 +81,17 @@ TEMPLATE("Cars/Effects/explosion_car_Destroy") {
   sound.playsOnEnable = true;
 }
 
+TEMPLATE("Cars/Effects/CrashSparks") {
+  Particles& sparks = AddRising(root, "sparks", "Glow");
+  sparks.color = Palette::Yellow;
+  sparks.size = {0.08f, 0.2f};
+  sparks.lifetime = {0.3f, 0.7f};
+  sparks.gravity = {0, -12, 0};
+  Burst(sparks, 26, {4, 10}, 80);
+}
+
 POOLS() {
+  pools.Add("CrashSparks", "Cars/Effects/CrashSparks", 2);
   for (const char* name : {"Smoke_light", "Smoke_hard", "Smoke_fire", "explosion_car_Destroy"})
     pools.Add(name, Join("Cars/Effects/", name), 1);
 }

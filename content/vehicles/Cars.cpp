@@ -7,6 +7,7 @@
 #include "content/vehicles/CarEffects.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Tanks.h"
+#include "content/world/Audio.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/network/NetView.h"
 #include "engine/physics/Collider.h"
@@ -14,6 +15,7 @@
 #include "engine/physics/vehicles/Wheel.h"
 #include "engine/picture/renderers/MeshRenderer.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/GameLayers.h"
@@ -21,6 +23,7 @@
 #include "net/sync/SubscribeObjectOnGroup.h"
 #include "net/sync/visibleObjNet.h"
 #include "vehicles/ActivateCar.h"
+#include "vehicles/CrashEffects.h"
 #include "vehicles/EngineSound.h"
 #include "vehicles/SitPoint.h"
 #include "vehicles/cars/BasicInput.h"
@@ -240,6 +243,13 @@ class Assembly {
     sound.soundGearChange = clip("Gear");
     sound.EndGetIn = clip("Starter");
     if (!_model.IsMotorbike()) sound.OnGetIn = sound.EndGetOut = clip("Door");
+
+    CrashEffects& crashes = _root.Add<CrashEffects>();
+    crashes.sound = AddWorldSound(AddPlace(_root, "crashes"), 90);
+    crashes.sound->nearDistance = 8;
+    crashes.bump = clip("Bump");
+    crashes.crash = clip("Crash");
+    crashes.sparks = "CrashSparks";
   }
 
   SceneObject& _root;

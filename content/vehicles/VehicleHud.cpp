@@ -3,6 +3,7 @@
 #include "content/hud/Words.h"
 #include "content/ui/Ui.h"
 #include "content/weapons/ArsenalHud.h"
+#include "controls/aiming/ButtonGrenade.h"
 #include "controls/aiming/ButtonRecharge.h"
 #include "controls/aiming/ButtonShoot.h"
 #include "controls/aiming/VehicleFireButtons.h"
@@ -94,7 +95,9 @@ class Steering {
   SceneObject& AddButton(const Area& place, const char* icon, Pedal pedal, const char* key = nullptr) {
     SceneObject& button = AddRoundButton(place, icon).object;
     button.Add<JoystickButtonController>().butDirection = pedal;
-    if (key) _hud.AddKey(key, button);
+    if (!key) return button;
+    _hud.AddKey(key, button);
+    _hud.AddSign(button);
     return button;
   }
 
@@ -128,8 +131,9 @@ class Steering {
     SceneObject& reload = AddRoundButton(AtControl(way, "CarBrake").Inset(14), "reload").object;
     reload.Add<ButtonRecharge>().buttonCollider = reload.Find<BoxCollider>();
     _hud.AddKey("R", reload);
+    _hud.AddSign(reload);
     _window.passengerRechargeButton = reload;
-    AddGrenadeButton(_hud, AtControl(way, "CarBoost"));
+    _hud.AddSign(AddGrenadeButton(_hud, AtControl(way, "CarBoost")).object);
     way.SetActive(false);
     return way;
   }
@@ -153,6 +157,7 @@ void AddCarGunControls(MatchHud& hud, CarWindow& window) {
   window.buttonShootR->Add<butShootFromCar>();
   hud.AddKey("Left Mouse", *window.buttonShootR);
   hud.AddKey("Space", *window.buttonShootR);
+  hud.AddSign(*window.buttonShootR);
   window.interfaceForCarWithWeapon = AddGroup(window.object, "gun");
   Area besideTheBag = AtScreen(*window.interfaceForCarWithWeapon, Side::Middle, Side::Low, {460, 64}, 76);
   Area panel = AddPanel(besideTheBag.CutRight(180), Palette::Ink.WithAlpha(0.55f));
@@ -223,23 +228,27 @@ void AddFlyWindow(MatchHud& hud) {
   window.anchorLeft = AddGroup(window.object, "left");
   window.anchorCenter = AddGroup(window.object, "middle");
   window.anchorRight = AddGroup(window.object, "right");
-  SceneObject& zone = FromCorner(*window.anchorLeft, Side::Low, {200, 200}, 400).Add("stick zone");
+  SceneObject& zone = ForFingers(FromCorner(*window.anchorLeft, Side::Low, {200, 200}, 400)).Add("stick zone");
   zone.Add<BoxCollider>().SetSize({400, 400, 0});
   window.joystick = AddStick(Area(zone, Vector2{210, 210}));
   zone.Add<JoystickHideControll>().joystickObject = window.joystick->object;
   window.healthBar = AddBar(AtScreen(*window.anchorCenter, Side::Middle, Side::Low, {220, 16}), Palette::Green);
   window.reloadingUI = AddReloadRing(*window.anchorCenter);
   window.interfaceForHelicopterWithWeapon = AddIcon(Area(*window.anchorCenter, Vector2{56, 56}), "aim").object;
-  window.buttonShoot = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140), "shoot").object;
+  window.buttonShoot =
+      AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {120, 130}, 140)), "shoot").object;
   window.buttonShoot->Add<butShootFromHelicopter>();
   hud.AddKey("Left Mouse", *window.buttonShoot);
-  SceneObject& climb = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100), "arrow_up").object;
+  SceneObject& climb =
+      AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 400}, 100)), "arrow_up").object;
   climb.Add<butFly>();
   hud.AddKey("W", climb);
-  SceneObject& sink = AddRoundButton(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100), "arrow_up").object;
+  SceneObject& sink =
+      AddRoundButton(ForFingers(FromCorner(*window.anchorRight, Side::High, {100, 280}, 100)), "arrow_up").object;
   sink.SetLocalEulerAngles({0, 0, 180});
   sink.Add<butFlyDown>();
   hud.AddKey("S", sink);
+  for (const Ref<SceneObject>& control : {window.buttonShoot, Ref(sink), Ref(climb)}) hud.AddSign(*control);
   window.lbCountHelicopterBullets =
       AddLabel(FromCorner(*window.anchorRight, Side::High, {250, 90}, 80), "0", TextLook::Heading);
   window.labelBullet = window.lbCountHelicopterBullets->object;
@@ -277,6 +286,7 @@ HUD_PIECE(HudLayer::Status) {
   door.SetActive(false);
   top.buttonGetInCar = door;
   hud.AddKey("E", door);
+  hud.AddPrompt(door, Term("KeyPrompts/GetIn"));
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
   HideFor(caller.object, UITag::DisableOn_Aim);
@@ -285,4 +295,5 @@ HUD_PIECE(HudLayer::Status) {
   caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);
   Bind(*caller.button->Find<Button>(), caller, "Call");
   hud.AddKey("V", *caller.button);
+  hud.AddSign(*caller.button);
 }

@@ -28,6 +28,7 @@ ButtonGrenade& AddGrenadeButton(MatchHud& hud, const Area& place) {
 HUD_PIECE(HudLayer::Controls) {
   WalkWindow& window = *hud.onFoot;
   window.butGrenade = AddGrenadeButton(hud, AtControl(window.object, "Grenade"));
+  hud.GuardTrigger(window.butGrenade->object);
 
   SceneObject& detonator = AddRoundButton(AtControl(window.object, "Detonator"), "blast").object;
   detonator.name = "detonator";
@@ -35,6 +36,7 @@ HUD_PIECE(HudLayer::Controls) {
   detonator.Add<butDetonator>();
   window.butDetonator = Off(detonator);
   hud.AddKey("F", detonator);
+  hud.AddSign(detonator);
 }
 
 void AddTargetMarks(TargetMarks& marks, float capture) {

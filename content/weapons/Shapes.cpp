@@ -219,6 +219,6 @@ MeshRenderer& AddWeaponPart(SceneObject& parent, const char* name, const std::st
   MeshRenderer& part = SceneObject::Create(name, &parent).Add<MeshRenderer>();
   part.object.tag = "Weapon";
   part.mesh = Resources::Load<Mesh>(meshPath);
-  part.materials = {Resources::Load<Material>("Materials/Plain")};
+  part.materials = {Resources::Load<Material>("Materials/Character")};
   return part;
 }

@@ -14,6 +14,7 @@
 #include "engine/sound/Mixer.h"
 #include "engine/text/Text.h"
 #include "weapons/effects/TypeSurface.h"
+#include "world/audio/AreaSound.h"
 #include "world/audio/BackgroundSoundManager.h"
 #include "world/audio/SceneMusicManager.h"
 #include "world/audio/StepSoundManager.h"
@@ -54,6 +55,15 @@ AudioSource& AddWorldSound(SceneObject& object, float heardTo) {
   return source;
 }
 
+void AddAreaSound(SceneObject& parent, const char* name, Vector3 middle, Vector3 size, float heardTo) {
+  AreaSound& area = AddPlace(parent, name, middle).Add<AreaSound>();
+  area.size = size;
+  area.source = AddWorldSound(AddPlace(area.object, "source"), heardTo);
+  area.source->clip = Resources::Load<AudioClip>(Join("Sounds/Places/", name));
+  area.source->nearDistance = heardTo / 8;
+  area.source->isLooping = area.source->playsOnEnable = true;
+}
+
 ASSET(SceneMusicConfig, "SceneMusicConfig") {
   for (const Mode& mode : PlayedModes()) {
     if (!mode.HasRounds()) continue;
@@ -88,7 +98,7 @@ CONTENT_GROUP() {
       AudioSource& source = root.Add<AudioSource>();
       source.clip = Resources::Load<AudioClip>("background_music/" + track);
       source.output = Resources::Load<MixerGroup>("Mixers/Music/" + track);
-      source.volume = 0.5f;
+      source.volume = track == "City" ? 0.25f : 0.5f;  // its streets are to be heard, too
       source.isLooping = source.playsOnEnable = true;
       source.isPlaced = false;
       MusicInfo& info = root.Add<MusicInfo>();

@@ -4,6 +4,7 @@
 #include "content/Palette.h"
 #include "content/match/Pools.h"
 #include "content/picture/Emitters.h"
+#include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -12,6 +13,7 @@
 #include "engine/picture/renderers/Halo.h"
 #include "engine/picture/renderers/WorldText.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/sound/Mixer.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
@@ -242,7 +244,31 @@ TEMPLATE("Fittings/Splinters") {
   splinters.colorOverLife = {Palette::White, Palette::Red, Palette::Orange};
 }
 
-POOLS() { pools.Add("Splinters", "Fittings/Splinters", 1); }
+/// Of street furniture that a vehicle has touched, or gone through.
+CONTENT_GROUP() {
+  for (const bool isBroken : {false, true})
+    content.AddTemplate(isBroken ? "Fittings/Scraps" : "Fittings/Dents", [isBroken](SceneObject& root) {
+      Particles& scraps = AllAtOnce(AddRisingFrom(root, {0, -1.2f, 0}, "Plain"), isBroken ? 22 : 5);
+      scraps.mesh = Resources::Load<Mesh>("Shapes/Box");
+      scraps.gravity = falling;
+      scraps.turn = {200, 700};
+      scraps.lifetime = {0.6f, 1.1f};
+      scraps.speed = {3, 8};
+      scraps.size = {0.1f, 0.4f};
+      scraps.spread = 70;
+      scraps.colorOverLife = {Palette::White, Palette::Orange, Palette::Card};
+      AudioSource& sound = AddWorldSound(root, 70);
+      sound.clip = Resources::Load<AudioClip>(isBroken ? "Sounds/Vehicles/Clatter" : "Sounds/Vehicles/Bump");
+      sound.nearDistance = 8;
+      sound.playsOnEnable = true;
+    });
+}
+
+POOLS() {
+  pools.Add("Splinters", "Fittings/Splinters", 1);
+  pools.Add("Scraps", "Fittings/Scraps", 4);
+  pools.Add("Dents", "Fittings/Dents", 1);
+}
 
 void AddWiredPosts(SceneObject& place, int count) {
   constexpr float gap = 20;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "content/Palette.h"
+#include "content/world/Air.h"
 #include "content/world/Props.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
@@ -10,8 +11,9 @@
 #include "foundation/GameLayers.h"
 #include "world/scenery/ContactShade.h"
 
-SceneObject& AddLevel(const char* name, float sunTurn) {
+SceneObject& AddLevel(const char* name, float sunTurn, float cloudHeight) {
   AddSun(48, sunTurn);
+  AddAir(cloudHeight);
   return SceneObject::Create(name).Add<ContactShade>().object;
 }
 
@@ -59,12 +61,6 @@ void AddHorizon(SceneObject& level) {
     AddStatic(far, {islet + Vector3{0, -1, 0}, {42, 2.2f, 30}, Palette::Sand});
     AddStatic(far, {islet + Vector3{0, 4, 0}, {30, 9, 20}, Palette::Leaf});
     AddStatic(far, {islet + Vector3{4, 11, 2}, {16, 8, 11}, Palette::Pine});
-  }
-  for (int i = 0; i < 9; ++i) {
-    const Vector3 cloud = Quaternion::Euler(0, i * 40.0f + 12, 0) * Vector3{0, 58.0f + i % 3 * 11, 190};
-    SceneObject& puff = AddPlace(far, "cloud", cloud, i * 40.0f + 12);
-    AddStatic(puff, {{}, {34, 6, 14}, Palette::White, "Box", "Bright"}).castsShadow = false;
-    AddStatic(puff, {{5, 5, 1}, {18, 6, 10}, Palette::White, "Box", "Bright"}).castsShadow = false;
   }
 }
 

@@ -5,8 +5,8 @@
 
 /// What lies around a level.
 
-/// The object that a level is built in, under a sun from that side.
-SceneObject& AddLevel(const char* name, float sunTurn = 32);
+/// The object that a level is built in, under a sun from that side and drifting clouds.
+SceneObject& AddLevel(const char* name, float sunTurn = 32, float cloudHeight = 75);
 /// The air is clear up to the first distance, and nothing is seen beyond the second.
 void SetFog(float from, float to);
 /// Water to swim in; `middle` lies on its surface.
@@ -15,7 +15,7 @@ void AddWater(SceneObject& parent, Vector3 middle, Vector2 size, const Color& co
 void AddSea(SceneObject& level, float waterLevel, float width = 400);
 /// Nobody flies out of a level that reaches so far from its middle.
 void AddUnseenWalls(SceneObject& level, Vector2 reach);
-/// Far islets and clouds.
+/// Far islets.
 void AddHorizon(SceneObject& level);
 /// A slab to walk up, from the middle of one of its edges to that of the other.
 void AddSlope(SceneObject& parent, float width, Vector3 from, Vector3 to, const Color& color, float thickness = 0.8f);

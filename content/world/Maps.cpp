@@ -1,6 +1,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/controls/Layout.h"
+#include "content/hud/Keys.h"
 #include "content/hud/MatchHud.h"
 #include "content/hud/Words.h"
 #include "content/modes/Arena.h"
@@ -84,6 +85,7 @@ void AddMiniMap(MatchHud& hud, MapWindow& window) {
   frame.object.name = "open map";
   MakeButton(frame).object.Add<butShowWorldMap>();
   hud.AddKey("M", frame.object);
+  AddKeyCap(At(frame.object, {side / 2 + 14, 11 - side / 2}, {22, 22}), "M");
   window.miniMapView = AddMapView<MapView>(room.Inset(4), HudDepth::Status + 1);
 }
 
@@ -173,6 +175,7 @@ HUD_PIECE(HudLayer::Controls) {
   door.object.Add<OpenDoorButton>().buttonCollider = door.object.Find<BoxCollider>();
   hud.onFoot->butOpenDoor = Off(door.object);
   hud.AddKey("E", door.object);
+  hud.AddPrompt(door.object, Term("KeyPrompts/OpenDoor"));
 }
 
 HUD_PIECE(HudLayer::Screens) {

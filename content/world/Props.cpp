@@ -19,8 +19,8 @@ SceneObject& AddSolid(SceneObject& parent, const Block& block, const char* surfa
 void AddTree(SceneObject& parent, Vector3 place, float size) {
   SceneObject& tree = AddPlace(parent, "tree", place, place.x * 37);  // no two stand alike
   AddSolid(tree, {{0, size, 0}, {0.5f * size, 2 * size, 0.5f * size}, Palette::DarkWood}, Surface::Wood);
-  AddStatic(tree, {{0, 2.5f * size, 0}, Vector3{2.4f, 1.3f, 2.4f} * size, Palette::Leaf});
-  AddStatic(tree, {{0.15f * size, 3.4f * size, 0}, Vector3{1.6f, 0.9f, 1.6f} * size, Palette::Grass});
+  AddStatic(tree, {{0, 2.5f * size, 0}, Vector3{2.4f, 1.3f, 2.4f} * size, Palette::Leaf, "Box", "Leaves"});
+  AddStatic(tree, {{0.15f * size, 3.4f * size, 0}, Vector3{1.6f, 0.9f, 1.6f} * size, Palette::Grass, "Box", "Leaves"});
 }
 
 void AddPalm(SceneObject& parent, Vector3 place, float height, float turn) {
@@ -35,8 +35,8 @@ void AddPalm(SceneObject& parent, Vector3 place, float height, float turn) {
   SceneObject& crown = AddPlace(palm, "crown", {0, height, 0.07f * pieces * pieces});
   for (int i = 0; i < 6; ++i) {
     SceneObject& leaf = AddPlace(crown, "leaf", {}, i * 60.0f);
-    AddStatic(leaf, {{0, 0.12f, 0.75f}, {0.5f, 0.1f, 1.5f}, Palette::Leaf, "Box", "Plain", {-8, 0, 0}});
-    AddStatic(leaf, {{0, -0.2f, 1.85f}, {0.36f, 0.08f, 1.1f}, Palette::Grass, "Box", "Plain", {38, 0, 0}});
+    AddStatic(leaf, {{0, 0.12f, 0.75f}, {0.5f, 0.1f, 1.5f}, Palette::Leaf, "Box", "Leaves", {-8, 0, 0}});
+    AddStatic(leaf, {{0, -0.2f, 1.85f}, {0.36f, 0.08f, 1.1f}, Palette::Grass, "Box", "Leaves", {38, 0, 0}});
   }
   for (const float x : {-0.2f, 0.2f}) AddStatic(crown, {{x, -0.15f, 0.1f}, Vector3::One * 0.26f, Palette::DarkWood});
 }

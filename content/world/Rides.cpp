@@ -1,6 +1,9 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
+#include "content/controls/Layout.h"
 #include "content/figures/MachineBuilder.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
 #include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
@@ -10,6 +13,7 @@
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/MapTypes.h"
+#include "hud/windows/WalkWindow.h"
 #include "world/objects/Lifts.h"
 #include "world/objects/NavigationByPoints.h"
 #include "world/objects/Parom.h"
@@ -179,4 +183,13 @@ void AddFerry(SceneObject& place, float crossing) {
   ferry.moveVector = {0, 0, crossing};
   ferry.moveTime = Rounded(2 * (ferry.timeWait + crossing / line.speedMove));
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;
+}
+
+/// Fingers do without: whoever walks into a zip line takes it.
+HUD_PIECE(HudLayer::Controls) {
+  Button& take = AddRoundButton(ForFingers(At(hud.onFoot->object, {0, -196}, {60, 60})), "hand");
+  take.object.Add<ZipLineButton>();
+  hud.onFoot->butZipLine = Off(take.object);
+  hud.AddKey("E", take.object);
+  hud.AddPrompt(take.object, Term("KeyPrompts/ZipLine"));
 }

@@ -7,6 +7,7 @@
 #include "engine/picture/renderers/Renderer.h"
 #include "match/GameController.h"
 #include "vehicles/cars/CarBehavior.h"
+#include "world/scenery/ZAVShadowController.h"
 
 DESCRIBE(ActivateCar, Component) {
   FIELD(objPlayer);
@@ -38,7 +39,8 @@ void ActivateCar::Show(bool val) {
   if (entityBehavior->carIndicatorHolder) entityBehavior->carIndicatorHolder->SetActive(val);
   isActive = val;
   if (val && !entityBehavior->isDead()) entityBehavior->SwitchTexture(entityBehavior->GetCurrentSkin(), true);
-  // STAND-IN: a private vehicle's blob shadow is not switched with it (ZAVShadowController)
+  if (entityBehavior->privateCar && entityBehavior->zavShadowController)
+    entityBehavior->zavShadowController->TurnOnEntityShadow(val);
 }
 
 void ActivateCar::RestIfAbandoned() {

@@ -11,6 +11,7 @@
 #include "engine/picture/Texture.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/widgets/map/MapItem.h"
+#include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
 #include "hud/markers/HitDisplayController.h"
 #include "match/GameController.h"
@@ -20,6 +21,7 @@
 #include "vehicles/cars/lerpTransformNet.h"
 #include "weapons/aiming/TargetDetector.h"
 #include "world/map/MapWindow.h"
+#include "world/scenery/ZAVShadowController.h"
 
 namespace {
 
@@ -114,7 +116,37 @@ void EntityBehavior::Wake() {
   if (TutorialManagerOld::TuturialWorking()) Destroy(object.Find<MapItem>());
   setIconMiniMap(false);
   SetHealth(maxHealth());
-  // STAND-IN: no blob shadow by kind on strong devices (ZAVShadowController); vehicles cast the sun's
+  if (!Device::isWeakDevice() && !carWithoutShadow) AddShadow();
+}
+
+void EntityBehavior::ShowShadowForRider(bool isRiding) {
+  const bool isLeftOn = privateCar || (Type != CarType::Car && Type != CarType::Tank);
+  if (zavShadowController && (isRiding || !isLeftOn)) zavShadowController->TurnOnEntityShadow(isRiding);
+}
+
+void EntityBehavior::AddShadow() {
+  struct Projector {
+    CarType type;
+    Vector3 place;
+    ShadowType shadow;
+    int step, cone;
+  };
+  constexpr Projector projectors[] = {{CarType::Car, {0.43f, 6, -0.9f}, ShadowType::CarShadow, 15, 90},
+                                      {CarType::Tank, {0.43f, 5.5f, -1}, ShadowType::CarShadow, 15, 90},
+                                      {CarType::Motorcycle, {0.214f, 3.16f, -0.487f}, ShadowType::MotoShadow, 15, 60},
+                                      {CarType::Titan, {0.82f, 11, -0.32f}, ShadowType::TitanShadow, 10, 80}};
+  const auto* projector = std::ranges::find(projectors, Type, &Projector::type);
+  if (projector == std::end(projectors)) return;
+
+  SceneObject& above = SceneObject::Create("EntityShadowProjector", &object);
+  above.SetActive(false);
+  above.SetLocalPosition(projector->place);
+  above.SetLocalEulerAngles({90, 0, 0});
+  zavShadowController = above.Add<ZAVShadowController>();
+  zavShadowController->shadowType = projector->shadow;
+  zavShadowController->step = projector->step;
+  zavShadowController->cone = projector->cone;
+  zavShadowController->TurnOnEntityShadow(projector->shadow != ShadowType::CarShadow);
 }
 
 void EntityBehavior::Start() {

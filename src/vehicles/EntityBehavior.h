@@ -18,6 +18,7 @@ class RigidBody;
 class SitPoint;
 class Texture;
 class lerpTransformNet;
+class ZAVShadowController;
 
 NAMED_ENUM(CarType, Car = 0, Tank = 1, Boat = 2, Helicopter = 3, Motorcycle = 4, Titan = 5, Parachute = 6);
 
@@ -56,7 +57,8 @@ class EntityBehavior : public Mortal, public Ride {
   Ref<SceneObject> carIndicatorHolder;
   Ref<SceneObject> trailer;
   bool carWithoutShadow = false, carWithCustomShadow = false;
-  Ref<RigidBody> rigidCar;  // this and the next are found when it wakes
+  Ref<ZAVShadowController> zavShadowController;  // none on weaker devices
+  Ref<RigidBody> rigidCar;                       // this and the next are found when it wakes
   Ref<lerpTransformNet> lerpScript;
 
   // --- Driving, beside its ride ---
@@ -73,6 +75,8 @@ class EntityBehavior : public Mortal, public Ride {
   void OnEnable() override;
   void OnBeforeDestroy();
   void OnDestroy() override;
+  /// A car that anybody may take has its shadow only while the local player rides in it.
+  void ShowShadowForRider(bool isRiding);
   /// Taken into use.
   void Enable() override;
   /// Parked; a wreck, or one that is away from its place, will return there.
@@ -246,6 +250,7 @@ class EntityBehavior : public Mortal, public Ride {
   float predSpeedCarForIgnoreEnemy = 0;
 
  private:
+  void AddShadow();
   bool IsOccupants(const SceneObject& part) const;
   void TagColliders(const std::string& tag);
   void EndGetIn(Humanoid& player, bool showAfterSit, bool left);

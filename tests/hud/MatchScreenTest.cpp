@@ -16,7 +16,9 @@ std::string Shown(const Situation& now) {
                                       {parts.weapons, "weapons"},
                                       {parts.bag, "bag"},
                                       {parts.parachute, "parachute"},
-                                      {parts.lifeLeft, "life"}})
+                                      {parts.lifeLeft, "life"},
+                                      {parts.keySigns, "keys"},
+                                      {parts.keyPrompts, "words"}})
     if (isShown) text += (text.empty() ? "" : " ") + std::string(name);
   return text;
 }
@@ -54,4 +56,7 @@ TEST(MatchScreen, FollowsTheSituationAlone) {
   EXPECT_EQ(with(Driver, usual), "car map bag");
   EXPECT_EQ(with(Driver, openInventory), "car map weapons bag") << "to sort them";
   EXPECT_EQ(with(Helicopter, usual), "fly map");
+  const auto atDesk = [](Situation& now) { now.hasKeys = true; };
+  EXPECT_EQ(with(OnFoot, atDesk), "walk map fight jump weapons bag keys words");
+  EXPECT_EQ(with(Driver, atDesk), "car map bag keys") << "his own door is a sign";
 }

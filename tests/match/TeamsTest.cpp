@@ -101,6 +101,16 @@ TEST(SpawnPoints, OfTwoWhoReserveTheSameTheLaterGivesWay) {
   });
 }
 
+TEST(SpawnPoints, OfTwoWhoReserveTheSameInOneMomentOneGivesWay) {
+  TestRounds match(2, {});
+  const double now = match.Ask(0, Network::Time);
+  for (const int game : {1, 0})
+    match.In(game, [&] { SpawnsOf(game).SpawnPoints = {{.indexList = 4, .timestamp = now}}; });
+  match.Seconds(0.4);
+  EXPECT_TRUE(match.Ask(0, [] { return SpawnsOf(0).ExportToNet(); }).starts_with("0_4_"));
+  EXPECT_EQ(match.Ask(1, [] { return SpawnsOf(1).SpawnPoints.size(); }), 3);
+}
+
 TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
   TestRounds match(2, {});
   match.In(0, [] {
@@ -111,11 +121,23 @@ TEST(SpawnPoints, TheLeastCrowdedIsTakenAndAnOccupiedOneAtLast) {
       return SpawnsOf(0).GetSpawnPoint().position;
     };
     const Vector3 near = other + Vector3::Right * 2, far = other + Vector3::Right * 20;
-    EXPECT_EQ(choose({{other}, {near}, {far}}), far);
-    EXPECT_EQ(choose({{other}, {near}}), near);
-    EXPECT_EQ(choose({{other}}), other);
+    EXPECT_LT(Distance(choose({{other}, {near}, {far}}), far), 1);
+    EXPECT_LT(Distance(choose({{other}, {near}}), near), 1);
+    EXPECT_LT(Distance(choose({{other}}), other), 1);
     EXPECT_EQ(choose({}), TestRounds::Player(0).object.Position());
   });
+}
+
+TEST(SpawnPoints, TwoWhoDrawTheSameInOneMomentComeDownSideBySide) {
+  TestRounds match(2, {});
+  const auto draw = [&](int game) {
+    return match.Ask(game, [&] {
+      SpawnPointChief::instance->deathMatchSpawnPoints = {{{{{20, 0, 20}}}}};
+      SpawnsOf(game).ReservedSpawnPoints();
+      return SpawnsOf(game).GetSpawnPoint().position;
+    });
+  };
+  EXPECT_GT(Distance(draw(0), draw(1)), 1);
 }
 
 }  // namespace

@@ -336,6 +336,51 @@ GAME_TEST(MobSpawner, WhoSeesAKillingFleesAndThePoliceAvengeTheUnarmed) {
   EXPECT_TRUE(witnessTheDeathOf("Caller"));
 }
 
+GAME_TEST(MobSpawner, WhoHearsShotsFleesOrComesAndNobodyRemembersTheDead) {
+  StreetCorner street;
+  SceneObject& life = SceneObject::Create("street life");
+  life.Add<PoolManager>();
+  MobSpawner& spawner = life.Add<MobSpawner>();
+  EnemyBehavior &shopper = street.Place("Shopper", {0, 0, -10}), &policeman = street.Place("Policeman", {-12, 0, -4}),
+                &docker = street.Place("Docker", {-8, 0, -9}), &far = street.Place("Shopper", {0, 0, -28});
+  spawner.enemies = {shopper, policeman, docker, far};
+  street.Take("Weapon_Pistol01", 20);
+  Steps(60);
+  EXPECT_NE(shopper.currentState, EnemyState::Escaping);
+  street.Tap();
+  EXPECT_TRUE(ComesTrue(1, [&] { return shopper.currentState == EnemyState::Escaping && policeman.isAggressive; }));
+  EXPECT_FALSE(docker.isAggressive) << "he minds his own business";
+  EXPECT_NE(far.currentState, EnemyState::Escaping);
+
+  street.player.Respawn({0, 0.1f, 0}, {});
+  EXPECT_TRUE(spawner.enemies.empty()) << "who saw the last life is gone";
+}
+
+GAME_TEST(StreetEnemy, NobodyWalksThroughThePlayer) {
+  StreetCorner street;
+  EnemyBehavior& walker = SendWalking({-3, 0, -3}, {3, 0, 3});
+  Ref<MobBehavior> gunman = PutUp<MobBehavior>("Gunman", {0, 0, -4});
+  gunman->groundLayers = Layers::None;
+  SceneObject &from = SceneObject::Create("from"), &to = SceneObject::Create("to");
+  from.SetPosition({0, 0, -4});
+  to.SetPosition({0, 0, 4});
+  gunman->mover->speed = 0.5f;
+  gunman->mover->StartMovement({from, to}, false, {});
+  const auto distanceTo = [&](const SceneObject& other) {
+    return Scaled(other.Position() - street.player.object.Position(), {1, 0, 1}).Length();
+  };
+  bool hasWalkerPassed = false;
+  float nearest = Infinity;
+  ComesTrue(9, [&] {
+    nearest = std::min({nearest, distanceTo(walker.object), distanceTo(gunman->object)});
+    hasWalkerPassed |= walker.object.Position().x + walker.object.Position().z > 3;
+    return false;
+  });
+  EXPECT_GT(nearest, 0.6f);
+  EXPECT_TRUE(hasWalkerPassed) << "he finds a way round";
+  EXPECT_GT(gunman->object.Position().z, 3);
+}
+
 GAME_TEST(MobSpoils, WhoKillsAnArmedManIsPaidAndFindsHisRounds) {
   StreetCorner street;
   SceneObject& life = SceneObject::Create("street life");

@@ -14,13 +14,10 @@ struct KnownDifference {
 
 /// All of them. Whoever adds one says so in an issue, too.
 inline const std::vector<KnownDifference> knownDifferences{
-    {"A hit that was not sent yet when the link breaks strikes without end.", "handlers call each other without end",
-     "TwinsInDeathmatch: lunges at Bob, loses the link"},
-    {"", "Something has failed in the game of"},
     {"Who joins after the one who made the room has lost his link knows one chest only.", "knows chest",
      "TwinsInDeathmatch: is alone as the link of Bob breaks"},
-    {"Who joins sees the weapon that was in a hand before.", "knows weapon of",
-     "TwinsInTheCity: meets Bob in a car, holds a grenade"},
+    {"Who joins within seconds of a grenade's throw sees the weapon that was in the hand before.", "knows weapon of",
+     ""},
     {"Any member's word about the end of a round can cut it short.", "the room's EndRoundTime =", ""},
     {"Suspected, not shown: any member writes the points of a round, and so ends it.", "the room's VictoryPoint", ""},
     {"Suspected, not shown: any member writes the points of a team, and so ends the round.", "the room's One =", ""},

@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <iostream>
+#include <limits>
 
 #include "client/FirstScene.h"
 #include "client/Profile.h"
@@ -13,7 +14,6 @@
 #include "engine/http/ServiceKeys.h"
 #include "engine/http/Transfers.h"
 #include "engine/input/Input.h"
-#include "engine/maths/Random.h"
 #include "engine/picture/gpu/PictureWindow.h"
 #include "support/TestWeb.h"
 
@@ -83,7 +83,7 @@ void Tour::Launch(Player::Device& device) {
     Secrets::OpenShared(_folder.path / "services");
     Screen::SetSize(start.width, start.height);
     Clock::SetDeviceTime(Date());
-    Random::Shared().Seed(*device.game + 1);
+    DrawAnew();
     Http::SetCarrier([this, &device](Transfer& transfer) { Carry(device, transfer); });
     if (start.isAtHome) _home.Join(start.name);
     OpenFirstScene(start.scene, start.room, start.mode);
@@ -141,9 +141,19 @@ void Tour::Step(double seconds) {
     if (device == _devices.end()) return;  // a story may add games of its own
     Clock::SetDeviceTime(Date());
     Input::FeedMouse(device->start.hasMouse && Input::IsMouseWanted());
+    DrawAnew();
     if (Failures::Count() > 0) throw std::runtime_error("Something has failed in the game of " + device->start.name);
   });
   if (bystander) bystander();
+}
+
+/// For the game that runs. What one frame draws changes nothing in the next, so that a system that comes to draw once
+/// more does not turn the whole tour into another.
+void Tour::DrawAnew() { Random::Shared().Seed(_chance.Range(0, std::numeric_limits<int>::max())); }
+
+int Tour::Seed() {
+  const char* wanted = std::getenv("TOUR_SEED");
+  return ReadInt(wanted ? wanted : "").value_or(1);
 }
 
 int64_t Tour::Date() const {

@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/maths/Random.h"
 #include "services/backend/Backend.h"
 #include "services/web/ServedFiles.h"
 #include "support/TemporaryFolder.h"
@@ -48,6 +49,8 @@ class Tour {
   /// Seconds that were played.
   double Time() const { return _rooms.Time(); }
   double frameSeconds = 1 / 30.0;
+  /// Other luck for all: TOUR_SEED=7 ./test Tour.Duel
+  static int Seed();
   /// Somebody beside the players, who acts after each frame of theirs.
   std::function<void()> bystander;
 
@@ -70,6 +73,7 @@ class Tour {
   void Carry(const Player::Device& device, Transfer& transfer);
   void Step(double seconds);
   void StepFor(double seconds, double frame);
+  void DrawAnew();
   int64_t Date() const;
   void Report();
 
@@ -80,6 +84,7 @@ class Tour {
   std::deque<Player::Device> _devices;
   TestLan _home;
   TestRooms _rooms{0};
+  Random _chance{static_cast<uint64_t>(Seed()) << 32};  // far from that of the next seed
   double _skipped = 0;
   std::vector<std::string> _diary;
 };

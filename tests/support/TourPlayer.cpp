@@ -90,6 +90,7 @@ Vector2 Player::Reach(const OnScreen& what) {
 }
 
 void Player::Touch(TouchPhase phase, Vector2 pixel) {
+  if (_device->start.hasMouse) Input::FeedWay(InputWay::Keys);  // its button
   Input::FeedTouch(_device->heldFingers, phase, pixel);
   NextFrame();
 }

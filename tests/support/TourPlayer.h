@@ -94,7 +94,7 @@ class Player {
   // --- In a match (TourWalking.cpp) ---
   /// Of his character's feet.
   Vector3 Place() const;
-  /// Straight there, whatever the height, with a side step where he is stuck: give him the corners of a longer way.
+  /// Whatever the height, and around what stands in his way.
   void WalkTo(Vector3 place, float within = 0.7f);
   /// To the nearest object of that name.
   void WalkTo(const char* object, float within = 1.5f);

@@ -7,6 +7,7 @@
 #include "foundation/GameLayers.h"
 #include "match/GameController.h"
 #include "npc/mobs/MobSpawner.h"
+#include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "support/Tour.h"
 
@@ -73,7 +74,12 @@ void PickAFight(Tour& tour, Player player) {
       240);
   const auto placeOfMan = [&] { return player.Ask([&] { return man->object.Position(); }); };
   const auto fireUntil = [&](double burst, const std::function<bool()>& isDone) {
-    for (int i = 0; i < 20 && !player.Ask(isDone); ++i) {
+    const auto isFar = [&] {
+      return !IsInSight(WalkersPlace(), man->object.Position()) ||
+             Distance(WalkersPlace(), man->object.Position()) > 30;
+    };
+    for (int i = 0; i < 30 && !player.Ask(isDone); ++i) {
+      if (player.Ask(isFar)) player.WalkTo(placeOfMan(), 20);
       player.TurnTo([&] { return man->object.Position() + Vector3::Up; });
       player.HoldOn("fire", burst);
     }
@@ -82,16 +88,13 @@ void PickAFight(Tour& tour, Player player) {
   fireUntil(0.07, [&] { return man->isAggressive; });
 
   std::optional<Vector3> corner;
-  player.WaitUntil("there is a corner to hide behind", [&] {
+  player.WaitUntil("there is a corner to hide behind, and he still follows there", [&] {
     corner = HidingPlace(man->object.Position());
-    return corner.has_value();
+    return corner && Distance(*corner, man->object.Position()) < man->enemyAreaBehavior->chasingDistance - 10;
   });
   WalkThroughStreets(player, *corner);
   const int health = player.Ask([] { return PlayerBehavior::MyPlayer()->health(); });
-  const auto isHurt = [&] { return PlayerBehavior::MyPlayer()->health() < health; };
-  for (int second = 0; second < 20 && !player.Ask(isHurt); ++second) tour.Wait(1);
-  if (!player.Ask(isHurt)) WalkThroughStreets(player, placeOfMan());  // who has lost him
-  player.WaitUntil("the man finds and hits him", isHurt);
+  player.WaitUntil("the man finds and hits him", [&] { return PlayerBehavior::MyPlayer()->health() < health; }, 60);
   player.TurnTo(placeOfMan() + Vector3::Up);
   player.Picture("enemy");
 

@@ -8,6 +8,7 @@
 #include "engine/picture/Camera.h"
 #include "match/GameController.h"
 #include "support/Tour.h"
+#include "support/WayAround.h"
 
 namespace {
 
@@ -43,13 +44,15 @@ class Player::ViewFinger {
     if (_pixel) Input::FeedTouch(_finger, TouchPhase::Ended, *_pixel);
   }
 
-  /// One frame's move. Gives the degrees that are left, counting those that the view will still glide. A camera that
-  /// swings around the character follows what is close: `lever` says how much more it has to turn.
+  /// One frame's move. Gives the degrees that are left, counting those that a dragged view will still glide. A camera
+  /// that swings around the character follows what is close: `lever` says how much more it has to turn.
   float Steer(Vector2 bearing, float lever = 1) {
-    constexpr float share = 0.3f, glidingFrames = 2;
+    constexpr float share = 0.3f, countsPerPoint = 12500 / 30.0f;  // for a degree
+    const float glidingFrames = _pixel ? 2 : 0;
     const Vector2 now = ViewBearing(), left = TurnBetween(now, bearing);
     const Vector2 glide = TurnBetween(std::exchange(_last, now), now) * glidingFrames;
-    const float pixelsPerDegree = Screen::Width() / (30 * TPSCamera::instance->sensitivityX);
+    const float pixelsPerDegree =
+        (_pixel ? Screen::Width() / 30.0f : countsPerPoint) / TPSCamera::instance->sensitivityX;
     const Vector2 move = (left * lever - glide) * (share * pixelsPerDegree);
     if (_pixel) Input::FeedTouch(_finger, TouchPhase::Moved, *_pixel += move);
     else Input::FeedMouseMovement(move);
@@ -66,25 +69,31 @@ Vector3 Player::Place() const { return Ask(OwnPlace); }
 
 void Player::WalkTo(Vector3 place, float within) {
   constexpr float lookingDown = -10, ahead = 25;  // degrees
+  constexpr float atCorner = 0.3f;                // metres
   constexpr double slowest = 1, look = 0.6;       // metres a second; seconds between two looks at the progress
   Act("walks to " + PlaceText(place), [&] {
     ViewFinger finger(*this);
+    std::vector<Vector3> way = WayAround(OwnPlace(), place, within);
+    const bool isSeen = !way.empty();  // else he tries it straight on
     Vector3 lastPlace = OwnPlace();
-    double nextLook = _tour->Time() + look;
+    double metres = 0, nextLook = _tour->Time() + look;
+    for (Vector3 last = lastPlace; const Vector3 corner : way) metres += Distance(std::exchange(last, corner), corner);
     const auto walk = [&] {
-      const Vector3 way = LevelWayTo(place);
-      if (way.Length() <= within) return true;
-      const float yaw = Bearing(way).x;
+      if (isSeen ? IsAt(OwnPlace(), place, within) : LevelWayTo(place).Length() <= within) return true;
+      if (!way.empty() && LevelWayTo(way.front()).Length() <= atCorner) way.erase(way.begin());
+      const float yaw = Bearing(LevelWayTo(way.empty() ? place : way.front())).x;
       finger.Steer({yaw, lookingDown});
       if (_tour->Time() > nextLook) {
         nextLook += look;
         const bool isSlow = Distance(std::exchange(lastPlace, OwnPlace()), OwnPlace()) < slowest * look / 2;
         Input::FeedKey("D", isSlow && Input::IsHeld("W"));
+        if (Input::IsHeld("D")) way = WayAround(OwnPlace(), place, within);
       }
       Input::FeedKey("W", std::abs(DeltaAngle(ViewBearing().x, yaw)) < ahead && !Input::IsHeld("D"));
       return false;
     };
-    Until("the character is at " + PlaceText(place), walk, patience + LevelWayTo(place).Length() / slowest);
+    Until("the character is at " + PlaceText(place), walk,
+          patience + std::max<double>(metres, LevelWayTo(place).Length()) / slowest);
     for (const char* key : {"W", "D"}) Input::FeedKey(key, false);
   });
   _tour->Wait(0.2);

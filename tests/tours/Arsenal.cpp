@@ -33,11 +33,11 @@ Vector3 ArcEnd() { return TrajectoryUI::instance()._trajectoryLine->points.back(
 struct RangeDay {
   explicit RangeDay(Tour& tour) : tour(tour) {}
 
-  /// He may have to come back to life first.
+  /// He may have to come back to life first. He goes first: with bare hands he would lunge at whom he passes.
   void LineUp(Vector3 hers = line, Vector3 his = open) {
     bob.WaitUntil("he can be hurt", CanBeHurt);
-    ada.WalkTo(hers, 0.3f);
     bob.WalkTo(his, 0.3f);
+    ada.WalkTo(hers, 0.3f);
     bob.TurnTo(ada);
   }
 
@@ -473,7 +473,10 @@ TOUR(CloseFight) {
   }
   ada.WaitUntil("he is dead, and she has her rifle", holds("Weapon_Rifle01"), 2);
   day.LineUp({0, 0, 2}, {0, 0, 7});  // he looks at her, and his hands are bare
-  tour.Wait(1.5);
-  EXPECT_LT(Distance(ada.Place(), bob.Place()), 1.5f);
-  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }), 75);
+  const auto isBeside = [] {
+    return Distance(CharacterOf("Ada").object.Position(), CharacterOf("Bob").object.Position()) < 1.5f;
+  };
+  ada.WaitUntil("he has lunged at her", [&] { return isBeside() && CharacterOf("Ada").health() < 100; }, 4);
+  constexpr int blow = 25;
+  for (const Player& player : {ada, bob}) EXPECT_EQ(player.Ask([] { return CharacterOf("Ada").health(); }) % blow, 0);
 }

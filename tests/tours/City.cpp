@@ -9,6 +9,8 @@
 #include "engine/widgets/map/MapSheet.h"
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/mobs/Strollers.h"
 #include "progression/rewards/HidenPakageManager.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
@@ -192,6 +194,32 @@ TOUR(CityOnline) {
   ASSERT_EQ(bob.Ask([] { return GameController::Players().size(); }), 2u);
   OpenTheCafe(ada);
   bob.WaitUntil("he sees the door open", [] { return CafeDoor().isOpen; }, 1);
+
+  // The same people stroll past both.
+  const auto strollers = [] {
+    std::map<int, Vector3> places;
+    for (const auto& [number, figure] : Scenes::Find<Strollers>()->Bodies()) places[number] = figure->object.Position();
+    return places;
+  };
+  const std::map<int, Vector3> seenByAda = ada.Ask(strollers), seenByBob = bob.Ask(strollers);
+  int seenByBoth = 0;
+  for (const auto& [number, place] : seenByAda) {
+    const auto same = seenByBob.find(number);
+    if (same == seenByBob.end()) continue;
+    ++seenByBoth;
+    EXPECT_LT(Distance(place, same->second), 0.5f);
+  }
+  EXPECT_GE(seenByBoth, 4);
+
+  const auto nearest = [&] {
+    const auto away = [](Vector3 place) { return Distance(place, Visitor().object.Position()); };
+    const std::map<int, Vector3> places = strollers();
+    return std::ranges::min(std::views::values(places), {}, away);
+  };
+  bob.WalkTo(CityPlan::WalkAround(4, 3)[3] + Vector3{-3, 0, 3});
+  bob.WaitUntil("somebody comes by", [&] { return Distance(nearest(), Visitor().object.Position()) < 8; }, 90);
+  bob.TurnTo([&] { return nearest() + Vector3::Up; });
+  bob.Picture("strollers");
 
   // Ferries move in every step only near a player.
   for (Player player : {ada, bob}) player.Read([] { Visitor().object.SetPosition({60, 0.2f, -297}); });

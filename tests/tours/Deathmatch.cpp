@@ -48,8 +48,9 @@ TOUR(Deathmatch) {
     for (const Player& player : all) EXPECT_EQ(player.Ask(NewestKill), killer.Name() + " > " + victim.Name());
   }
   ada.WaitFor("Killstreaks/Spree");
-  tour.Wait(0.5);
+  tour.Wait(1);  // her points go out twice a second
   ada.Picture("three in one life");
+  tour.Wait(4);  // kills in a row are paid after a while
 
   std::vector<Purse> before;
   for (const Player& player : all) before.push_back(player.Ask(Purse::Mine));

@@ -84,7 +84,7 @@ TOUR(Fall) {
   EXPECT_EQ(bob.Ask(cameraSpeed), usualSpeed);
   const auto view = [] { return CameraSettings::instance->pivot->Rotation(); };
   const Quaternion before = bob.Ask(view);
-  bob.MoveMouse({200, 0});
+  bob.MoveMouse({900, 0});
   tour.Wait(0.3);
   EXPECT_GT(Angle(bob.Ask(view), before), 20) << "the mouse turns the view again";
 }

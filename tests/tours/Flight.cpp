@@ -2,6 +2,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/physics/RigidBody.h"
 #include "support/TourFighting.h"
+#include "support/TourStreets.h"
 #include "vehicles/helicopters/HeliController.h"
 #include "vehicles/helicopters/HelicopterBehavior.h"
 
@@ -87,6 +88,7 @@ TOUR(Flight) {
   const auto helicopter = [=]() -> HelicopterBehavior& {
     return *NetView::Find(view)->object.Find<HelicopterBehavior>();
   };
+  WalkThroughStreets(bob, {0, 0, 0});  // where he sees it
   for (int burst = 0; burst < 60 && !bob.Ask([&] { return helicopter().isDead(); }); ++burst) {
     bob.TurnTo([&] { return helicopter().object.Position() + Vector3::Up * 1.5f; });
     bob.Hold("Left Mouse", 0.8);

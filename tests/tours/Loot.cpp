@@ -46,7 +46,7 @@ TOUR(Loot) {
   tour.SetDelay(0.1);
   Player ada = tour.Veteran({.scene = "Loot", .room = "yard"});
   Player bob = tour.Veteran({.scene = "Loot", .room = "yard", .width = 2400, .height = 1080, .language = "ru"});
-  EXPECT_GE(ada.Ask(ChestsOfTheMatch).size(), 12u);
+  EXPECT_GE(ada.Ask(ChestsOfTheMatch).size(), 8u);  // of fourteen places some stay empty
   EXPECT_EQ(ada.Ask(ChestsOfTheMatch), bob.Ask(ChestsOfTheMatch));
   ada.Picture("yard");
   bob.Tap("inventory");

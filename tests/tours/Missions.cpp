@@ -92,13 +92,20 @@ void ExpectReachable(const MissionTargetCheckpoint& gates, const std::string& mi
   }
 }
 
+/// Traffic may stop beside it: who has boarded another car gets out again.
 void BoardMissionCar(Tour& tour, Player player) {
-  const auto car = [] { return static_cast<MissionTargetHijackVehicle&>(Task()).loadedCar; };
-  player.WaitUntil("the vehicle is there", [&] { return bool(car()); });
-  PutTo(player, player.Ask([&] { return car()->object.PointToWorld({-1.9f, 0, 0}); }));
-  tour.Wait(0.7);  // until he is offered this one
-  player.Tap("car door");
-  player.WaitUntil("he drives it", [] { return PlayerBehavior::MyPlayer()->inCar; });
+  const auto ride = [] { return PlayerBehavior::MyPlayer()->CurrentCar(); };
+  const auto wanted = [] { return static_cast<MissionTargetHijackVehicle&>(Task()).loadedCar; };
+  player.WaitUntil("the vehicle is there", [&] { return bool(wanted()); });
+  const Ref<EntityBehavior> car = player.Ask(wanted);
+  for (int tries = 0; tries < 4 && player.Ask([&] { return ride() != car; }); ++tries) {
+    if (player.Ask([&] { return bool(ride()); })) player.Tap("car door");
+    player.WaitUntil("he is on foot", [&] { return !ride(); });
+    PutTo(player, player.Ask([&] { return car->object.PointToWorld({-1.9f, 0, 0}); }));
+    tour.Wait(0.7);  // until he is offered this one
+    player.Tap("car door");
+    player.WaitUntil("he drives", [] { return PlayerBehavior::MyPlayer()->inCar; });
+  }
 }
 
 /// He and what he rides in.
@@ -183,10 +190,13 @@ TOUR(Missions) {
   TakeJobOf(ada, "Rico");
   BoardMissionCar(tour, ada);
   tour.Wait(0.2);
-  while (ada.Ask(HasMission)) PassGate(tour, ada);
+  int before = 0;  // passers-by whom the car has hit pay some too
+  while (ada.Ask(HasMission)) {
+    before = earned();
+    PassGate(tour, ada);
+  }
+  EXPECT_EQ(earned() - before, 450);
   ada.Tap("Missions/Continue");
-  EXPECT_GE(earned(), 950 + firstJob);
-  EXPECT_LT(earned(), 1000 + firstJob) << "a passer-by whom the car has hit pays some too";
 }
 
 /// Chosen in the lobby, pointed out in the city, done, and announced in the lobby.

@@ -58,10 +58,9 @@ class Monkey {
 
 }  // namespace
 
-/// MONKEY_SEED=7 ./test Tour.Monkey goes other ways.
+/// TOUR_SEED=7 ./test Tour.Monkey goes other ways.
 TOUR(Monkey) {
-  const char* seed = std::getenv("MONKEY_SEED");
-  Monkey monkey(tour, ReadInt(seed ? seed : "").value_or(1));
+  Monkey monkey(tour, Tour::Seed());
   Player ada = tour.Veteran();
   // A match is more easily entered than left, so it begins anew now and then.
   for (int round = 0; round < 6; ++round) {

@@ -51,6 +51,8 @@ TOUR(Sights) {
   for (const auto& [weapon, fieldOfView] : views) {
     SCOPED_TRACE(weapon);
     Hand(ada, weapon);
+    bob.WaitUntil("he is up again", [] { return !PlayerBehavior::MyPlayer()->isDead(); });
+    bob.WalkTo({6, 0, 5});
     tour.Wait(1);
     ada.TurnTo(bob);
     ada.Press("Right Mouse");
@@ -135,7 +137,7 @@ TOUR(AimingAids) {
   ada.TurnTo(Vector3{9, 1.2f, 3});
   EXPECT_FALSE(ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); }));
   while (!ada.Ask([] { return bool(PlayerTargetDetector::targetInfo.target); })) {
-    ada.MoveMouse({-3, 0});
+    ada.MoveMouse({-15, 0});
     tour.Wait(0.1);
   }
   tour.Wait(3);
@@ -229,7 +231,7 @@ TOUR(Spectator) {
 
 TOUR(Supplies) {
   Player ada = tour.Veteran({.room = "supplies"});
-  ada.WalkTo({6, 0, -4});
+  ada.WalkTo({6, 0, -4}, 0.3f);
   ada.TurnTo(Vector3{6, 0, 3});
   ada.Read([] {
     for (const char* id : {"Boost_Speed", "Boost_Regeneration"}) {
@@ -241,7 +243,7 @@ TOUR(Supplies) {
   });
   tour.Wait(2);
   ada.Picture("fire");
-  EXPECT_LT(ada.Ask(OwnHealth), 85);
+  ada.WaitUntil("it burns her", [] { return OwnHealth() < 80; }, 4);
   ada.WalkTo({6, 0, -9});
   ada.TurnTo(Vector3{8, 1, 9});
   ada.HoldOn("buff", [&] {

@@ -115,10 +115,12 @@ TOUR(Infection) {
     EXPECT_EQ(player.Ask(Sides), "Ada zombie, Bob human, Cleo zombie, Dan human");
   for (Player player : {ada, bob}) player.Picture("the round of " + player.Name());
 
+  const std::vector<Player> all{ada, bob, cleo, dan};
+  for (std::size_t i = 1; i < all.size(); ++i)
+    for (std::size_t other = 0; other < i; ++other)
+      EXPECT_GT(ProjectOnPlane(all[i].Place() - all[other].Place(), Vector3::Up).Length(), 0.6f) << "one on the other";
+
   // Who dies is a zombie for all, and leaves something behind for the first who comes.
-  bob.KeyDown("W");  // two may have come down on one spot, one on the head of the other
-  tour.Wait(0.7);
-  bob.KeyUp("W");
   ASSERT_TRUE(Kills(tour, ada, bob, street));
   ada.WaitUntil("she is stronger", [] { return ZombieForm::instance->CountBonuse() == 1; });
   tour.Wait(1);

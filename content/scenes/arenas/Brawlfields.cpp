@@ -8,6 +8,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/modes/Royale.h"
+#include "content/world/Air.h"
 #include "content/world/Grass.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -87,8 +88,9 @@ ASSET(SettingsChest, "SettingsChest") {
 
 SCENE("Brawlfields1") {
   using namespace brawlfields;
-  SceneObject& level = AddLevel("land");
+  SceneObject& level = AddLevel("land", 32, 110);
   SetFog(200, 900);
+  AddSunShafts();
   AddSolid(level, {{0, -1, 0}, {4 * width, 2, 4 * width}, Palette::Grass});
   for (const Hamlet& hamlet : hamlets) AddHamlet(level, hamlet);
   AddWoods(level);

@@ -6,6 +6,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/world/Air.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
@@ -151,6 +152,7 @@ SCENE("critter1_glade") {
   BuildRim(level);
   AddUnseenWalls(level, {halfWidth, halfLength});
   AddHorizon(level);
+  AddSunShafts();
 
   AddCameraRig({-20, 16, -44}, {0, 2, 0});
   SpawnPointChief& spawns = AddMatch({TypeGame::Critterra});

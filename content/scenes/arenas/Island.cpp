@@ -5,6 +5,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/world/Air.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 
@@ -168,6 +169,7 @@ void BuildIsland() {
   BuildHalf(AddPlace(island, "south", {}, 180));
   BuildPier(AddPlace(island, "pier", {-7, 0, -24.5f}, 180));
   AddHorizon(island);
+  AddSunShafts();
 
   AddFixedCameras(AddMatchHud(), {{{20, 13, 27}}, {{-22, 9, 17}}});
 }

@@ -6,6 +6,7 @@
 #include "content/match/Match.h"
 #include "content/match/Rules.h"
 #include "content/modes/Arena.h"
+#include "content/world/Air.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
@@ -145,6 +146,7 @@ SCENE("sky1_islands") {
   SceneObject& level = AddLevel("sky islands", 40);
   SetFog(60, 320);
   BuildSky(level);
+  AddSunShafts();
   BuildCrown(level);
 
   AddCameraRig({-30, 24, -64}, {0, 2, 0});

@@ -10,8 +10,10 @@
 #include "content/progression/HiddenPackages.h"
 #include "content/scenes/city/Districts.h"
 #include "content/scenes/city/Meshes.h"
+#include "content/scenes/city/Snow.h"
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
+#include "content/world/Audio.h"
 #include "content/world/FarScenery.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Fittings.h"
@@ -19,6 +21,7 @@
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/core/content/Content.h"
+#include "engine/core/content/Resources.h"
 #include "engine/physics/Collider.h"
 #include "hud/markers/WorldLabels.h"
 #include "vehicles/cars/CarBehavior.h"
@@ -27,6 +30,7 @@
 #include "world/city/CityDistricSettings.h"
 #include "world/city/DistrictDetector.h"
 #include "world/city/ParametersLevel.h"
+#include "world/objects/Obstacles.h"
 
 /// The open city. Its coarse form and all that is solid are always there; a sector of four blocks adds road markings,
 /// trim and furniture while the player is near.
@@ -49,6 +53,8 @@ struct CitySector {
   std::string CoarsePath(const std::string& material) const { return Join("City/", name, "/", material); }
   std::string FineName(TypeOfSector type, std::size_t block) const { return Join(name, "/", type, block); }
 };
+
+constexpr CityPlan::Look snowyLook = CityPlan::Look::Suburb;
 
 /// Each is a draw call wherever it is in view.
 void MergeSmallMeshes(std::vector<CitySector>& sectors) {
@@ -74,6 +80,7 @@ std::vector<CitySector> LayOutCity() {
                     CityPlan::BlockMiddle(column, row));
       City::BuildStreets(lot, district, column, row);
       City::BuildLot(lot, district.look, column - district.column, row - district.row);
+      if (district.look == snowyLook) City::CoverWithSnow(sectors[row / 2 * sectorsASide + column / 2].blocks.back());
     }
 
   // The shore lies around them all, and is shown whole.
@@ -92,6 +99,32 @@ const std::vector<CitySector>& CitySectors() {
   return sectors;
 }
 
+/// On a layer that neither shots nor looks end on; what they meet is its solid part.
+void AddFrailThing(SceneObject& parent, const Masonry::FrailThing& thing) {
+  constexpr float lead = 0.7f;  // it is gone before a fast vehicle has reached it
+  SceneObject& object = AddPlace(parent, "frail", thing.place, thing.turn);
+  object.SetLayer(GameLayers::Streetlight);
+  MeshRenderer& renderer = object.Add<MeshRenderer>();
+  renderer.mesh = Resources::Load<Mesh>(thing.model->name);
+  renderer.materials = {Resources::Load<Material>("Materials/Plain")};
+
+  SceneObject& solid = AddPlace(object, "solid");
+  solid.SetLayer(GameLayers::Default);
+  solid.tag = Surface::Ground;
+  Bounds whole = thing.model->solids.front();
+  for (const Bounds& part : thing.model->solids) {
+    AddBox(solid, part.center, part.Size());
+    whole.Include(part);
+  }
+  AddBox(object, whole.center, whole.Size() + Vector3{lead, 0, lead} * 2).SetTrigger(true);
+
+  DestroyableObstacle& obstacle = object.Add<DestroyableObstacle>();
+  obstacle.smallParticleName = "Dents";
+  obstacle.largeParticleName = "Scraps";
+  obstacle.hitSpeed = 12;
+  obstacle.destroySpeed = 30;
+}
+
 void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector type, int margin) {
   const std::string name = Join(sector.name, " ", type);
   PreloadSector& loader = SceneObject::Create(name, &parent).Add<PreloadSector>();
@@ -107,6 +140,9 @@ void AddStreamed(SceneObject& parent, const CitySector& sector, TypeOfSector typ
     block.meshNameFromDB = sector.FineName(type, i);
     content.arrTextureChanger.push_back(block);
   }
+  if (type != TypeOfSector::LowPriority) return;
+  for (const Masonry& block : sector.blocks)
+    for (const Masonry::FrailThing& thing : block.frail) AddFrailThing(content.object, thing);
 }
 
 void AddSector(SceneObject& city, const CitySector& sector) {
@@ -188,17 +224,45 @@ void AddDistricts() {
   }
 }
 
+/// Seas all around, and what one hears in its districts.
+void AddCitySounds(SceneObject& city) {
+  constexpr float width = 300, from = CityPlan::shore + 4;
+  for (const float side : {-1.0f, 1.0f}) {
+    const float middle = side * (from + width / 2);
+    AddAreaSound(city, "Sea", {0, CityPlan::waterLevel, middle}, {2 * (from + width), 0, width}, 60);
+    AddAreaSound(city, "Sea", {middle, CityPlan::waterLevel, 0}, {width, 0, 2 * from}, 60);
+  }
+  for (const CityPlan::District& district : CityPlan::districts) {
+    using enum CityPlan::Look;
+    const Rect ground = district.Ground();
+    const bool isGreen = district.look == Park || district.look == Suburb || district.look == Beach;
+    const bool isLively = district.look == OldTown || district.look == Lanterns || district.look == Stadium;
+    AddAreaSound(city,
+                 isGreen    ? "Birds"
+                 : isLively ? "Crowd"
+                            : "Traffic",
+                 {ground.Center().x, 5, ground.Center().y}, {ground.width - 30, 4, ground.height - 30}, 45);
+  }
+}
+
 void AddCityMatch() {
-  const Vector3 plaza = CityPlan::plaza, view = plaza + Vector3{-2, 0, 14};
   SpawnPointChief& spawns = AddMatch({TypeGame::normal});
-  for (const float z : {-15.0f, -18.0f, -21.0f})
-    spawns.deathMatchSpawnPoints.push_back(SpawnsAt(
-        {plaza + Vector3{-7, 0, z}, plaza + Vector3{-4, 0, z}, plaza + Vector3{-1, 0, z}, plaza + Vector3{2, 0, z}},
-        view));
-  spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
-  const Vector3 market = CityPlan::BlockMiddle(3, 3);
-  spawns.redTeamSpawnPoints = {
-      SpawnsAt({market + Vector3{-9, 0, -8}, market + Vector3{-9, 0, -5}, market + Vector3{-9, 0, -11}}, plaza)};
+  spawns.isOpenCity = true;
+  // Who arrives has the first mission before his eyes, and beside the way there the lift.
+  SpawnPointGroup plaza;
+  for (const float z : {-4.0f, -7.0f, -10.0f})
+    for (const float x : {-2.5f, -0.5f, 1.5f, 3.5f})
+      plaza.listPoints.push_back(SpawnAt(CityPlan::plaza + Vector3{x, 0.1f, z}, Givers().front().place));
+  spawns.deathMatchSpawnPoints = {plaza};
+  for (const CityPlan::District& district : CityPlan::districts) {
+    if (district.look == CityPlan::Look::Works) continue;  // its gangs would be upon him
+    const Vector3 corner = CityPlan::WalkAround(district.column + 1, district.row)[0];
+    SpawnPointGroup street = SpawnsAt({corner + Vector3{0, 0, 1}, corner + Vector3{0, 0, 3}, corner + Vector3{0, 0, 5}},
+                                      corner + Vector3{0, 0, 40});
+    street.name = district.arena;
+    spawns.deathMatchSpawnPoints.push_back(street);
+  }
+  spawns.redTeamSpawnPoints = spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints;
 
   ParametersLevel& level = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);
   level.currentMapType = mapType::Global;
@@ -211,7 +275,7 @@ void AddCityMatch() {
 }  // namespace
 
 SCENE("Level1") {
-  SceneObject& city = AddLevel("city");
+  SceneObject& city = AddLevel("city", 32, 190);
   SetFog(110, 760);
   city.Add<PassLightsToShaders>();
   AddCameraRig(CityPlan::plaza + Vector3{-20, 14, -40}, CityPlan::plaza);
@@ -226,6 +290,8 @@ SCENE("Level1") {
   AddStunts(city);
   ParkCars();
   AddDistricts();
+  AddCitySounds(city);
+  AddSnowfall(std::ranges::find(CityPlan::districts, snowyLook, &CityPlan::District::look)->name);
   for (const auto& [arena, place] : CityPlan::entrances) AddMapEntrance(AddPlace(city, arena, place), arena);
   AddCityPeople(city);
   AddHiddenPackages("Level1");
@@ -259,6 +325,7 @@ CONTENT_GROUP() {
       for (const auto& [type, list] : sector.blocks[i].fine)
         AddBoxMesh(content, "MeshDB/" + sector.FineName(type, i), list);
   }
+  for (const FrailModel& model : City::FrailModels()) AddBoxMesh(content, model.name, model.boxes);
 }
 
 /// In the order of the served figures: the second is the elite one, the sixth the tutorial's.

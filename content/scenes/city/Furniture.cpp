@@ -50,6 +50,12 @@ void Fence(const Lot& lot, float length, const Color& color) {
     post.Trim({}, {0.18f, 1.1f, 0.18f}, color);
 }
 
+void FrailFence(const Lot& lot, float length, const Color& color) {
+  const int pieces = RoundedUp(length / 4);
+  const float size = length / static_cast<float>(pieces);
+  for (const Lot& piece : lot.Row(pieces, size)) piece.Frail([=](const Lot& place) { Fence(place, size, color); });
+}
+
 void Garland(const Lot& lot, int count, float gap, Vector3 size, std::span<const Color> colors) {
   lot.Trim({}, {gap * static_cast<float>(count), 0.05f, 0.05f}, Palette::Card);
   std::size_t next = lot.Chance();

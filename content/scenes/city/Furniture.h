@@ -15,6 +15,8 @@ void Hydrant(const Lot& lot);
 void Bench(const Lot& lot);
 void Flag(const Lot& lot, float height, const Color& color);
 void Fence(const Lot& lot, float length, const Color& color = Palette::White);
+/// The same, for gardens and yards: a fast vehicle leaves a gap in it.
+void FrailFence(const Lot& lot, float length, const Color& color = Palette::White);
 /// A string at the height of the lot. What hangs on it takes the colours in turn.
 void Garland(const Lot& lot, int count, float gap, Vector3 size, std::span<const Color> colors);
 

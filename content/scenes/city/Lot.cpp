@@ -36,6 +36,34 @@ void HideFacesOf(Boxes& list, const Boxes& around) {
   }
 }
 
+std::deque<FrailModel>& ModelsOfFrailThings() {
+  static std::deque<FrailModel> models;
+  return models;
+}
+
+/// Around the origin, where it is kept only if there is none like it yet.
+const FrailModel& ModelOf(const std::function<void(const Lot&)>& build, int version) {
+  const Vector3 origin{static_cast<float>(7 * version), CityPlan::kerb, 0};
+  Masonry masonry;
+  build({masonry, origin});
+  masonry.HideBuriedFaces();
+  FrailModel made{.solids = masonry.solids};
+  for (const auto& [material, list] : masonry.coarse) made.boxes.Append(list);
+  for (const auto& [type, list] : masonry.fine) made.boxes.Append(list);
+  for (std::vector<Bounds>* list : {&made.boxes.boxes, &made.solids})
+    for (Bounds& box : *list) box.center -= origin;
+
+  std::deque<FrailModel>& models = ModelsOfFrailThings();
+  const auto isSame = [](const Bounds& a, const Bounds& b) { return a.center == b.center && a.extents == b.extents; };
+  const auto known = std::ranges::find_if(models, [&](const FrailModel& model) {
+    return model.boxes.paints == made.boxes.paints && std::ranges::equal(model.boxes.boxes, made.boxes.boxes, isSame) &&
+           std::ranges::equal(model.solids, made.solids, isSame);
+  });
+  if (known != models.end()) return *known;
+  made.name = Join("City/Frail/", models.size());
+  return models.emplace_back(std::move(made));
+}
+
 }  // namespace
 
 void Boxes::Append(const Boxes& others) {
@@ -147,11 +175,19 @@ void Lot::Thing(Vector3 foot, Vector3 size, const Color& color) const {
   Solid(foot, size);
 }
 
+void Lot::Frail(const std::function<void(const Lot&)>& build) const {
+  constexpr int versions = 3;
+  _masonry->frail.push_back(
+      {_origin, 90.0f * static_cast<float>(_quarters), &ModelOf(build, static_cast<int>(Chance(7) % versions))});
+}
+
 void Lot::Fit(std::function<void(SceneObject&)> add) const {
   _masonry->fittings.push_back({_origin, 90.0f * static_cast<float>(_quarters), std::move(add)});
 }
 
 namespace City {
+
+const std::deque<FrailModel>& FrailModels() { return ModelsOfFrailThings(); }
 
 void Pave(const Lot& lot, const Color& color, const char* material) { lot.Cover({}, wholeLot, color, 0, material); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -21,6 +22,13 @@ struct Boxes {
   void Append(const Boxes& others);
 };
 
+/// A thing that a fast vehicle goes through. Those that look alike share one, and are drawn together.
+struct FrailModel {
+  std::string name;
+  Boxes boxes;
+  std::vector<Bounds> solids;
+};
+
 /// A block of the city as its builders leave it: lists of boxes, which cost far less than objects.
 struct Masonry {
   std::map<std::string, Boxes> coarse;  // by material; seen from everywhere
@@ -33,6 +41,13 @@ struct Masonry {
     std::function<void(SceneObject&)> add;
   };
   std::vector<Fitting> fittings;
+
+  struct FrailThing {
+    Vector3 place;
+    float turn;
+    const FrailModel* model;
+  };
+  std::vector<FrailThing> frail;  // they are there near the player, and stand again when he comes back
 
   /// Once all is built: leaves out the faces that lie in the ground, or in a box that is shown whenever they are.
   void HideBuriedFaces();
@@ -79,6 +94,8 @@ class Lot {
   void Thing(Vector3 foot, Vector3 size, const Color& color) const;
 
   void Solid(Vector3 foot, Vector3 size) const { _masonry->solids.push_back(Box(foot, size)); }
+  /// What `build` puts here breaks when a vehicle runs into it. It comes in a few versions.
+  void Frail(const std::function<void(const Lot&)>& build) const;
   /// What needs objects of its own is added later, to one that stands here.
   void Fit(std::function<void(SceneObject&)> add) const;
 
@@ -94,6 +111,9 @@ class Lot {
 };
 
 namespace City {
+
+/// All that `Frail` has made so far.
+const std::deque<FrailModel>& FrailModels();
 
 inline constexpr Color pastels[] = {Color::Hex(0xffd9a0), Color::Hex(0xf7b2a0), Color::Hex(0xbfe3c0),
                                     Color::Hex(0xb8d8f5), Color::Hex(0xf6ead2), Color::Hex(0xe6c4ec),

@@ -8,24 +8,24 @@ constexpr Color blossoms[] = {Palette::Red, Palette::Yellow, Palette::Pink, Pale
 void Tree(const Lot& lot, const Color& leaves) {
   const float size = lot.Pick({1.3f, 1.5f, 1.8f});
   lot.Mass({}, {0.55f, 2.2f * size, 0.55f}, Palette::DarkWood);
-  lot.Shape({0, 2 * size, 0}, Vector3{2.5f, 1.4f, 2.5f} * size, leaves, "Grass");
-  lot.Shape({0.2f, 3.4f * size, 0}, Vector3{1.6f, 0.7f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f), "Grass");
+  lot.Shape({0, 2 * size, 0}, Vector3{2.5f, 1.4f, 2.5f} * size, leaves, "Leaves");
+  lot.Shape({0.2f, 3.4f * size, 0}, Vector3{1.6f, 0.7f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f), "Leaves");
   lot.At({}, lot.Pick({0, 1, 2, 3}, 5))
       .Shape(Vector3{-0.9f, 1.75f, 0.8f} * size, Vector3{1.4f, 1, 1.5f} * size, Lerp(leaves, Palette::Pine, 0.15f),
-             "Grass");
+             "Leaves");
 }
 
 void Fir(const Lot& lot) {
   lot.Mass({}, {0.6f, 2.4f, 0.6f}, Palette::DarkWood);
   for (float tier = 0; tier < 4; ++tier)
-    lot.Shape({0, 2.2f + tier * 1.6f, 0}, {4.4f - tier * 1.1f, 1.6f, 4.4f - tier * 1.1f}, Palette::Pine);
+    lot.Shape({0, 2.2f + tier * 1.6f, 0}, {4.4f - tier * 1.1f, 1.6f, 4.4f - tier * 1.1f}, Palette::Pine, "Leaves");
 }
 
 void Palm(const Lot& lot) {
   const float height = lot.Pick({5.5f, 6.5f, 7.5f});
   lot.Mass({}, {0.45f, height, 0.45f}, Palette::Wood);
-  lot.Shape({0, height, 0}, {4.4f, 0.3f, 1}, Palette::Leaf);
-  lot.Shape({0, height + 0.1f, 0}, {1, 0.3f, 4.4f}, Palette::Leaf);
+  lot.Shape({0, height, 0}, {4.4f, 0.3f, 1}, Palette::Leaf, "Leaves");
+  lot.Shape({0, height + 0.1f, 0}, {1, 0.3f, 4.4f}, Palette::Leaf, "Leaves");
   for (int side = 0; side < 4; ++side)
     lot.At({}, side).Trim({0, height - 0.5f, 2.4f}, {0.8f, 0.6f, 0.9f}, Palette::Grass);
   lot.Trim({0, height - 0.45f, 0}, {0.9f, 0.45f, 0.9f}, Palette::DarkWood);

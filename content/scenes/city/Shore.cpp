@@ -14,6 +14,19 @@ using CityPlan::kerb, CityPlan::pitch, CityPlan::roadWidth, CityPlan::shore;
 
 constexpr float seaBed = -5.5f, afloat = CityPlan::waterLevel - kerb;
 
+/// Low, and open where a ladder leads out of the water: there is one every 36 metres.
+void BuildQuayWall(const Lot& piece) {
+  constexpr float length = pitch - 8, opening = 1.8f, depth = 2.5f;  // who swims stands that low
+  float from = length / -2;
+  for (const float ladder : {-28.0f, 8.0f}) {
+    Ladder(piece.At({ladder, -depth, 0}), depth);
+    const float to = ladder - opening / 2;
+    piece.Mass({(from + to) / 2, 0, 0.3f}, {to - from, 0.9f, 0.6f}, Palette::White, "Bricks");
+    from = ladder + opening / 2;
+  }
+  piece.Mass({(from + length / 2) / 2, 0, 0.3f}, {length / 2 - from, 0.9f, 0.6f}, Palette::White, "Bricks");
+}
+
 /// The outer half of the outer street, and the promenade behind it. `edge` stands on the edge of the quay.
 void BuildQuay(const Lot& edge, bool isSouth) {
   constexpr float promenade = 6, length = 2 * shore;
@@ -24,7 +37,7 @@ void BuildQuay(const Lot& edge, bool isSouth) {
   for (int block = 0; block < CityPlan::blocks; ++block) {
     const Lot piece = edge.At({CityPlan::Street(block) + pitch / 2, 0, 0});
     if (isSouth && block < 4) continue;  // open to the beach
-    piece.Mass({0, 0, 0.3f}, {pitch - 8, 0.9f, 0.6f}, Palette::White, "Bricks");
+    BuildQuayWall(piece);
     if (isSouth ? block == 5 : block % 2 == 0)  // a way out of the water
       piece.At({pitch / 2, 0, 0}, 2).Fit([](SceneObject& place) {
         AddSlope(place, 7, {}, {0, -3.4f, 11}, Palette::Concrete);

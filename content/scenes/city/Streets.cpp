@@ -133,15 +133,15 @@ void PaintLane(const Lot& road) {
 }
 
 void FurnishKerb(const Lot& edge, const StreetStyle& style, bool hasStop) {
-  for (const Lot& place : edge.Row(2, 40)) style.lamp(place);
+  for (const Lot& place : edge.Row(2, 40)) place.Frail(style.lamp);
   for (const Lot& place : edge.Row(2, 18)) style.between(place);
   for (const Lot& place : edge.Row(2, 11.4f))
-    if (place.Chance(2) % 3) place.Pick(style.finds, 3)(place);
-  if (edge.Chance() % 2) Bin(edge.At({-21.2f, 0, 0}));
-  else Hydrant(edge.At({21.5f, 0, 0}));
+    if (place.Chance(2) % 3) place.Frail(place.Pick(style.finds, 3));
+  if (edge.Chance() % 2) edge.At({-21.2f, 0, 0}).Frail(Bin);
+  else edge.At({21.5f, 0, 0}).Frail(Hydrant);
   if (!style.isBusy) return;
-  TrafficLight(edge.At({-25.4f, 0, 0}));
-  if (hasStop) BusStop(edge.At({2, 0, 0}));
+  edge.At({-25.4f, 0, 0}).Frail(TrafficLight);
+  if (hasStop) edge.At({2, 0, 0}).Frail(BusStop);
 }
 
 // --- Along the sea: `edge` stands on the edge of the quay ---
@@ -171,10 +171,10 @@ void FurnishSands(const Lot& edge) {
 
 void FurnishPromenade(const Lot& edge, const StreetStyle& style) {
   const Lot seaside = edge.At({0, 0, 1.3f});
-  for (const Lot& place : seaside.Row(3, 24)) style.lamp(place.At({}, 2));
+  for (const Lot& place : seaside.Row(3, 24)) place.At({}, 2).Frail(style.lamp);
   for (const Lot& place : seaside.Row(2, 24)) {
-    Bench(place.At({0, 0, 0.9f}));
-    for (const Lot& pot : place.Row(2, 4)) PotPlant(pot);
+    place.At({0, 0, 0.9f}).Frail(Bench);
+    for (const Lot& pot : place.Row(2, 4)) pot.Frail(PotPlant);
   }
   Telescope(seaside.At({5, 0, 0}));
   Draw(edge.At({-5, 0, 0.6f}, 2), {0, 0.46f}, ".###./#...#/#...#/#...#/.###.", 0.15f, Palette::Red);

@@ -8,6 +8,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/modes/Royale.h"
+#include "content/world/Air.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "devtools/WoodsTryout.h"
@@ -157,8 +158,9 @@ ASSET(SettingsChest, "Inventory/Woods") {
 }
 
 SCENE("Woods") {
-  SceneObject& level = AddLevel("woods");
+  SceneObject& level = AddLevel("woods", 32, 110);
   SetFog(150, 700);
+  AddSunShafts();
   AddSolid(level, {{0, -1, 0}, {4 * woodsWidth, 2, 4 * woodsWidth}, Palette::Grass});
   AddGroves(level);
   AddLookout(level, {-10, 0, 42});

@@ -135,7 +135,7 @@ int PlayerBehavior::SeatToTake(const EntityBehavior& vehicle, bool isDriver, boo
 }
 
 void PlayerBehavior::Board(EntityBehavior& vehicle, int seat, bool isDriver) {
-  // STAND-IN: his blob shadow is not hidden (ZAVShadow)
+  if (isMine()) vehicle.ShowShadowForRider(true);
   if (bodyCollider) bodyCollider->SetTrigger(true);
   SetIsGrounded(false);
   SetInWater(false);  // while he can still end his swimming
@@ -267,7 +267,6 @@ void PlayerBehavior::GetOutOfCar(bool withAnim) {
 void PlayerBehavior::BeginLeaving() {
   CancelCalls("ResetLastCar");
   CallLater("ResetLastCar", 1);
-  // STAND-IN: his blob shadow is not shown again, nor that of a public car or tank switched off (ZAVShadow)
   if (!inCar && !inHelic) return;
   animatorWrapper->BlockAnimation(3);  // the leap out of the seat is no run
   inCar = inHelic = false;
@@ -310,6 +309,7 @@ void PlayerBehavior::FinishLeaving(EntityBehavior& vehicle) {
   if (CarSitPointManager::instance) CarSitPointManager::instance->Refresh();
   isGetOutCarForOffline = false;
   if (!isMine()) return CallLater("EnableLerpScript", 0.1f);
+  vehicle.ShowShadowForRider(false);
   TellOfLeaving(vehicle);
   RestoreControls();
   RiseEvent(this, "EndGetOutOfCar");

@@ -106,7 +106,7 @@ void AIMCamera::LateUpdate() {
 }
 
 void AIMCamera::TurnByDrag() {
-  mouseDeltaLerped = Lerp(mouseDeltaLerped, mouseDelta, Clock::FrameTime() * lerpMod);
+  mouseDeltaLerped = BaseCamera::Followed(mouseDeltaLerped, mouseDelta, lerpMod);
   const Vector2 turn =
       (lerpMod > 0 ? mouseDeltaLerped : mouseDelta) * (_sensitivity * 30 / static_cast<float>(Screen::Width()));
   object.Turn({0, turn.x, 0});

@@ -2,7 +2,10 @@
 
 #include "controls/camera/CameraModeControl.h"
 #include "controls/camera/CameraSettings.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/maths/Maths.h"
 #include "foundation/ZAVExtensions.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "weapons/aiming/AutoAim.h"
@@ -26,6 +29,10 @@ void BaseCamera::SetCamera(CameraType, const Ref<SceneObject>& target, bool, boo
 void BaseCamera::SetMouseDelta(Vector2 delta) {
   const Ref<AutoAim>& autoAim = CameraSettings::instance->autoAim;
   if (activateCamera && !(autoAim && autoAim->forcedRotation)) smallMouseDelta = delta;
+}
+
+Vector2 BaseCamera::Followed(Vector2 soFar, Vector2 drag, float rate) {
+  return Input::HasMouse() ? drag : Lerp(soFar, drag, rate * Clock::FrameTime());
 }
 
 float BaseCamera::StoredSensitivity(std::string_view key) {

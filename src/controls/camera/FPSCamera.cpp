@@ -57,6 +57,7 @@ Routine FPSCamera::StartEnable() {
   _sensitivity = sensitivity;
   TakeOverView();
   _nearDistance = std::exchange(CameraSettings::instance->WorldCamera->nearDistance, 0.01f);
+  CameraSettings::instance->WorldCamera->thinsOutWithin = 0;  // he sees his hands
   ResetMouseDelta();
   if (const Ref<AutoAim>& autoAim = CameraSettings::instance->autoAim) autoAim->ResetAimParameters();
 }
@@ -161,7 +162,7 @@ void FPSCamera::Turn() {
   CameraSettings& rig = *CameraSettings::instance;
   rig.currentLerpHackMod = std::lerp(rig.lerpHackModMinValueInSniperMode, rig.lerpHackModMaxValueInSniperMode,
                                      ZAVStorage::Get<float>("keyAimSensitivity") / 20);
-  smallMouseDeltaLerped = Lerp(smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod * Clock::FrameTime());
+  smallMouseDeltaLerped = Followed(smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod);
 
   const bool isScoped = CameraModeControl::instance && CameraModeControl::instance->sniperMode;
   const float degreesPerPixel = (isScoped ? sensitivityX : _sensitivity) * 30 / static_cast<float>(Screen::Width());

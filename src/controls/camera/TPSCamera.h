@@ -149,8 +149,8 @@ class TPSCamera : public BaseCamera {
   float LevelledStep();
   void PlaceShoulder();
   void PlaceCamera();
+  static float SeenThrough(float distance);
   bool IsAtWall() const;
-  void ShowOwnPlayer(float distance);
   float WantedDistance() const;
   void StayBelowCeiling();
   bool PassLoop();

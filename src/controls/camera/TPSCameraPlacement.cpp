@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/picture/Camera.h"
-#include "foundation/GameLayers.h"
 #include "foundation/Smoothing.h"
 #include "vehicles/cars/CarBehavior.h"
 #include "vehicles/titans/TitanBehavior.h"
@@ -98,19 +97,19 @@ void TPSCamera::PlaceCamera() {
   object.SetLocalPosition({0, 0, -_distance});
   StayBelowCeiling();
   object.LookAt(pivotShake()->Position());
+  mainCamera->thinsOutWithin = SeenThrough(_distance);
   mainCamera->nearDistance = _obstacle || _distance <= inSight || IsAtWall() ? 0.01f : 0.1f;
-  ShowOwnPlayer(_distance);
+}
+
+/// With the back to a wall he would hide half of the view: the closer it is, the more of him goes, with his weapon
+/// last.
+float TPSCamera::SeenThrough(float distance) {
+  constexpr float inAim = 1.2f, atWall = 2.6f;
+  return std::lerp(atWall, inAim, InverseLerp(0.4f, 1.1f, distance));
 }
 
 /// So near that its near plane would cut into one.
 bool TPSCamera::IsAtWall() const { return !Physics::OverlapSphere(object.Position(), 0.2f, normalLayerCast).empty(); }
-
-/// From close up, with the back to a wall, his head would hide half of the view.
-void TPSCamera::ShowOwnPlayer(float distance) {
-  constexpr float tooNear = 0.7f, farEnough = 0.8f;
-  if (distance < tooNear) mainCamera->layers &= ~GameLayers::Of(GameLayers::OwnPlayer);
-  if (distance > farEnough) mainCamera->layers |= GameLayers::Of(GameLayers::OwnPlayer);
-}
 
 float TPSCamera::WantedDistance() const {
   const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();

@@ -95,13 +95,13 @@ void TPSCamera::OnEndRotation() {
   _dragLeft = _vehicle || _parachute ? vehicleDragCameraOffTimer : dragCameraOffTimer;
 }
 
-/// Every drag is followed in full, but softly: the more sensitive the view, the faster.
+/// The more sensitive the view, the less a drag is softened.
 Vector2 TPSCamera::SmoothedDrag() {
   constexpr float highestSensitivity = 24;
   CameraSettings& rig = *CameraSettings::instance;
   const float share = ZAVStorage::Get<float>("keySensivity") / highestSensitivity;
   rig.currentLerpHackMod = rig.lerpHackModMinValue + share * (rig.lerpHackModMaxValue - rig.lerpHackModMinValue);
-  _smallMouseDeltaLerped = Lerp(_smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod * Clock::FrameTime());
+  _smallMouseDeltaLerped = Followed(_smallMouseDeltaLerped, smallMouseDelta, rig.currentLerpHackMod);
   return _smallMouseDeltaLerped;
 }
 

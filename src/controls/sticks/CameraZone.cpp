@@ -10,6 +10,7 @@
 #include "controls/sticks/TouchArea.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/CustomiseSettings.h"
@@ -33,6 +34,10 @@ void SendDelta(Vector2 delta) {
   if (CustomiseSettings::InvertCamera) delta.y = -delta.y;
   if (CameraSettings::instance) CameraSettings::instance->SetMouseDelta(delta);
 }
+
+/// The view turns by a share of the screen's width for each pixel of a drag. The mouse's counts know no screen: at the
+/// usual sensitivity 25 cm on the table are a full turn, with 800 counts to the inch.
+Vector2 PixelsOf(Vector2 counts) { return counts * (static_cast<float>(Screen::Width()) / 12500); }
 
 bool PointApart(float x, float otherX) { return x * otherX < 0; }
 
@@ -127,6 +132,11 @@ void CameraZone::Update() {
 }
 
 void CameraZone::Read(const Touch& touch) {
+  if (Input::HasMouse()) {
+    mouseDelta = PixelsOf(Input::MouseMovement());
+    skipDelta = false;
+    return;
+  }
   currentPointerPosition = touch.position;
   aim3dTouch = Input::ReportsPressure() && CustomiseSettings::Aim3DTouch &&
                touch.pressure / touch.largestPressure >= CustomiseSettings::AimSensivity3DTouch;

@@ -4,6 +4,7 @@
 #include "engine/core/content/Describe.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "modes/zone/KillSphere.h"
+#include "world/atmosphere/Snow.h"
 
 DESCRIBE(SnowDev, Component) {
   FIELD(onButton).Required();
@@ -25,7 +26,8 @@ Ref<KillSphere> ZoneOfRoyale() {
 }  // namespace
 
 void SnowDev::Snow(bool isOn) {
-  // STAND-IN: no snow is switched (SnowEnabler)
+  if (!SnowEnabler::instance) return;  // it never snows here
+  SnowEnabler::instance->Snow(isOn);
   onButton->SetActive(!isOn);
   offButton->SetActive(isOn);
 }

@@ -36,12 +36,15 @@ struct InputState {
   Vector2 mouseMovement;
   bool isMouseWanted = false;
   bool hasMouse = false;
+  InputWay way = InputWay::Fingers;
+  Event<> onWayChange;
   Vector3 acceleration, gyroscope;
 
   // Fed in, for the frames to come.
   std::vector<TouchChange> touchChanges;
   std::vector<KeyChange> keyChanges;
   Vector2 nextMouseMovement;
+  InputWay nextWay = InputWay::Fingers;
   Vector3 nextAcceleration, nextGyroscope;
 };
 thread_local InputState input;
@@ -127,6 +130,7 @@ void Input::Sample(float realSeconds) {
   input.mouseMovement = std::exchange(input.nextMouseMovement, {});
   input.acceleration = input.nextAcceleration;
   input.gyroscope = input.nextGyroscope;
+  if (std::exchange(input.way, input.nextWay) != input.way) input.onWayChange();
 }
 
 const std::vector<Touch>& Input::Touches() { return input.touches; }
@@ -160,6 +164,9 @@ Vector2 Input::MouseMovement() { return input.mouseMovement; }
 void Input::WantMouse(bool isWanted) { input.isMouseWanted = isWanted; }
 bool Input::HasMouse() { return input.hasMouse; }
 
+InputWay Input::Way() { return input.way; }
+Event<>& Input::OnWayChange() { return input.onWayChange; }
+
 Vector3 Input::Acceleration() { return input.acceleration; }
 Vector3 Input::Gyroscope() { return input.gyroscope; }
 
@@ -175,9 +182,13 @@ void Input::FeedTouch(int finger, TouchPhase phase, Vector2 position, float pres
   input.touchChanges.push_back({finger, phase, position, pressure, radius});
 }
 void Input::FeedKey(std::string_view key, bool isDown) { input.keyChanges.push_back({std::string(key), isDown}); }
-void Input::FeedMouseMovement(Vector2 pixels) { input.nextMouseMovement += pixels; }
+void Input::FeedMouseMovement(Vector2 way) { input.nextMouseMovement += way; }
 bool Input::IsMouseWanted() { return input.isMouseWanted; }
-void Input::FeedMouse(bool isOurs) { input.hasMouse = isOurs; }
+void Input::FeedMouse(bool isOurs) {
+  if (isOurs && !input.hasMouse) FeedWay(InputWay::Keys);
+  input.hasMouse = isOurs;
+}
+void Input::FeedWay(InputWay way) { input.nextWay = way; }
 void Input::FeedSensors(Vector3 acceleration, Vector3 gyroscope) {
   input.nextAcceleration = acceleration;
   input.nextGyroscope = gyroscope;

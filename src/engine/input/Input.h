@@ -4,9 +4,13 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/maths/Vector.h"
 
 enum class TouchPhase : uint8_t { Began, Moved, Resting, Ended, Cancelled };
+
+/// What the player plays with: what he used last.
+enum class InputWay : uint8_t { Fingers, Keys };
 
 /// A finger on the screen, in pixels from the lower left. The mouse is a finger too.
 struct Touch {
@@ -44,11 +48,15 @@ class Input {
   static float Axis(std::string_view name);
   static bool ButtonWentDown(std::string_view name);  // "Jump", "Fire2"
   static bool IsButtonHeld(std::string_view name);
-  /// In pixels, since the last frame.
+  /// Since the last frame: in pixels, or once the mouse is the game's in its own counts.
   static Vector2 MouseMovement();
   /// Asks the window for the mouse: it is hidden then, and only its movement and its buttons, as keys, come in.
   static void WantMouse(bool isWanted);
   static bool HasMouse();
+
+  /// Keys stand for keys and mouse. Having the mouse begins it, too.
+  static InputWay Way();
+  static Event<>& OnWayChange();
 
   static Vector3 Acceleration();
   static Vector3 Gyroscope();
@@ -58,9 +66,10 @@ class Input {
   // --- What the window, a test or an input file feeds in; it counts from the next frame on ---
   static void FeedTouch(int finger, TouchPhase phase, Vector2 position, float pressure = 1, float radius = 0);
   static void FeedKey(std::string_view key, bool isDown);
-  static void FeedMouseMovement(Vector2 pixels);
+  static void FeedMouseMovement(Vector2 way);
   static bool IsMouseWanted();
   static void FeedMouse(bool isOurs);
+  static void FeedWay(InputWay way);
   static void FeedSensors(Vector3 acceleration, Vector3 gyroscope);
 
  private:

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/input/Input.h"
 #include "engine/localisation/TextTable.h"
 #include "engine/store/Preferences.h"
 #include "engine/text/Text.h"
@@ -101,15 +102,20 @@ std::string TurnRound(const std::string& text) {
 }  // namespace
 
 std::string Localisation::Translate(std::string_view term, bool fixesRightToLeft) {
+  const std::string* text = Input::Way() == InputWay::Keys ? Find(Join(term, "_keys")) : nullptr;
+  if (!text) text = Find(std::string(term));
+  if (!text) return {};
+  return fixesRightToLeft ? TurnRound(*text) : *text;
+}
+
+const std::string* Localisation::Find(const std::string& term) {
   for (const auto& table : Texts().tables) {
-    const auto texts = table->terms.find(std::string(term));
+    const auto texts = table->terms.find(term);
     if (texts == table->terms.end()) continue;
     const auto column = std::ranges::find(table->languages, Texts().language) - table->languages.begin();
-    if (column >= std::ssize(texts->second)) continue;
-    const std::string& text = texts->second[column];
-    return fixesRightToLeft ? TurnRound(text) : text;
+    if (column < std::ssize(texts->second)) return &texts->second[column];
   }
-  return {};
+  return nullptr;
 }
 
 const std::string& Localisation::Language() { return Texts().language; }

@@ -9,7 +9,8 @@
 /// What the player reads, by terms such as "Common/TeamWin", in the language of the player's choice.
 class Localisation {
  public:
-  /// Empty for an unknown term. Labels draw from left to right: on request a text of the other direction is turned
+  /// Who plays with keys gets the text of the term with "_keys" behind it, where there is one. Empty for an unknown
+  /// term. Labels draw from left to right: on request a text of the other direction is turned
   /// round for them.
   static std::string Translate(std::string_view term, bool fixesRightToLeft = false);
 
@@ -19,4 +20,7 @@ class Localisation {
   static void SetLanguage(const std::string& name);
   static const std::vector<std::string>& Languages();
   static Event<>& OnChange();
+
+ private:
+  static const std::string* Find(const std::string& term);
 };

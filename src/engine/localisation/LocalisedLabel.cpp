@@ -1,6 +1,7 @@
 #include "engine/localisation/LocalisedLabel.h"
 
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/localisation/Localisation.h"
 #include "engine/widgets/Label.h"
 
@@ -15,11 +16,15 @@ void LocalisedLabel::Wake() {
 }
 
 void LocalisedLabel::OnEnable() {
-  Localisation::OnChange().Add(this, &LocalisedLabel::Translate);
+  for (Event<>* change : {&Localisation::OnChange(), &Input::OnWayChange()})
+    change->Add(this, &LocalisedLabel::Translate);
   Translate();
 }
 
-void LocalisedLabel::OnDisable() { Localisation::OnChange().Remove(this, &LocalisedLabel::Translate); }
+void LocalisedLabel::OnDisable() {
+  for (Event<>* change : {&Localisation::OnChange(), &Input::OnWayChange()})
+    change->Remove(this, &LocalisedLabel::Translate);
+}
 
 void LocalisedLabel::SetTerm(std::string newTerm) {
   term = std::move(newTerm);

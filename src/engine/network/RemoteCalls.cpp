@@ -43,8 +43,10 @@ void NetView::CallValues(std::string_view operation, To to, std::span<const Valu
 
 void NetView::CallPlayer(std::string_view operation, int player, std::span<const Value> arguments) {
   CheckHere(operation, arguments);
-  if (!HasOthers() || player == NetPlayer::Me().Number()) return Run(operation, arguments, OwnInfo());
-  SendCall({.target = CallTarget::Player, .player = player}, operation, arguments);
+  const bool isForMe = player == NetPlayer::Me().Number();
+  if (HasOthers() && !isForMe) SendCall({.target = CallTarget::Player, .player = player}, operation, arguments);
+  else if (isForMe || IsMine()) Run(operation, arguments, OwnInfo());
+  // else the link is broken: it reaches nobody
 }
 
 void NetView::CheckHere(std::string_view operation, std::span<const Value> arguments) const {

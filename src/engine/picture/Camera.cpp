@@ -15,6 +15,7 @@ DESCRIBE(Camera, Component) {
   FIELD(showsSky);
   FIELD(background);
   FIELD(aspect);
+  FIELD(thinsOutWithin);
 }
 
 namespace {

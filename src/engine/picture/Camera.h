@@ -21,7 +21,8 @@ class Camera : public Component {
   bool clearsColor = true;  // else it draws over what the ones before it left
   bool showsSky = true;     // where it clears and is not orthographic; else there is the background colour
   Color background{0.5f, 0.7f, 0.9f, 1};
-  float aspect = 0;  // width by height; 0 takes the screen's
+  float aspect = 0;          // width by height; 0 takes the screen's
+  float thinsOutWithin = 0;  // metres: people and leaves so near do not block the view
 
   /// The first enabled one marked as main, or none.
   static Ref<Camera> Main();

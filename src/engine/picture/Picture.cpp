@@ -114,7 +114,10 @@ void LookThroughCameras(Painter* here) {
   for (const Ref<Camera>& camera : cameras) {
     if (here) list.Begin(camera->object.Position(), camera->object.Rotation(), camera->isOrthographic);
     Visibility::Look(*camera, here ? &list : nullptr);
-    if (here) Contain({camera.Get(), "Draw"}, [&] { here->Draw(list, *camera); });
+    if (!here) continue;
+    Contain({camera.Get(), "Draw"}, [&] { here->Draw(list, *camera); });
+    for (const Ref<ImageEffect>& effect : camera->object.FindAll<ImageEffect>())
+      if (effect->IsActive()) Contain({effect.Get(), "Redraw"}, [&] { effect->Redraw(*here); });
   }
   if (here) drawCalls = here->drawCalls;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/maths/Color.h"
+#include "engine/picture/Texture.h"
 
 /// The sky, the light that comes from everywhere, and the fog. A scene sets its own by a component of this class; the
 /// game reads and changes what holds now.
@@ -15,6 +16,13 @@ class Surroundings : public Component {
     bool hasFog = true;
     float fogStart = 60;
     float fogEnd = 340;
+
+    /// What drifts between the sun and the ground; the finest picture alone shows its shadows.
+    struct Clouds {
+      Ref<Texture> pattern;  // repeats itself; its red is the share of the sun that it takes. None is a clear sky
+      Vector3 place;         // of the pattern's lower left corner
+      float width = 1;       // of the pattern, in metres
+    } clouds;
   };
   Values values;
 

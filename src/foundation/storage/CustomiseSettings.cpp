@@ -4,6 +4,7 @@
 
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
+#include "engine/device/DeviceFacts.h"
 #include "foundation/storage/SaveAndLoad.h"
 #include "foundation/storage/VolumeController.h"
 #include "foundation/storage/settings.h"
@@ -22,7 +23,8 @@ const CustomiseSettings::StoredLevel& CustomiseSettings::StoredLevel::operator=(
 bool CustomiseSettings::FirstTimeInGame() { return !hasDefaults; }
 
 void CustomiseSettings::SetDefaults() {
-  Need60FPS = false;
+  constexpr int enoughMegabytes = 3000;  // weaker devices would stutter, or get hot
+  Need60FPS = DeviceFacts::Mine().memoryMegabytes >= enoughMegabytes;
   AutoFire = false;
   Aim3DTouch = false;
   Jump3DTouch = false;

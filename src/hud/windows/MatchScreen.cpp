@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "foundation/TypeGame.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
@@ -17,6 +18,7 @@
 #include "hud/windows/FlyWindow.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/KeySigns.h"
 #include "hud/windows/WalkWindow.h"
 #include "hud/windows/WindowManager.h"
 #include "inventory/screens/InventoryUI.h"
@@ -61,6 +63,7 @@ static bool HasLearntToMove() {
 
 Situation Situation::Now() {
   Situation now;
+  now.hasKeys = Input::Way() == InputWay::Keys;
   const Ref<GameInfoWindow> rounds = GameInfoWindow::instance;
   const bool isBetweenRounds = rounds && rounds->holder->IsActive();
   now.isPlaying = GameTopWindow::instance && GameTopWindow::instance->isInView;
@@ -84,6 +87,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
   ScreenParts parts;
   parts.map = now.isLargeMapOpen || (now.isPlaying && now.hasMinimap);
   parts.hurtMarks = now.isPlaying;
+  parts.keySigns = now.hasKeys;
   if (!now.isPlaying) return parts;
 
   switch (now.movement) {
@@ -129,6 +133,7 @@ ScreenParts ScreenParts::For(const Situation& now) {
       break;
   }
   parts.weapons &= now.hasWeapons;
+  parts.keyPrompts = parts.keySigns && !parts.inCar && !parts.inBoat && !parts.inHelicopter;
   parts.crouch = parts.onFoot && parts.actions && now.canCrouch;
   return parts;
 }
@@ -207,5 +212,6 @@ void MatchScreen::Show(const ScreenParts& parts) {
     if (parts.isKillFeedLow) feed->ShowDownNotification();
     else feed->ShowTopNotifiction();
   }
+  if (KeySigns::instance) KeySigns::instance->Show(parts.keySigns, parts.keyPrompts);
   _shown = parts;
 }

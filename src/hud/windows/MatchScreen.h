@@ -30,6 +30,7 @@ struct Situation {
   bool hasJetpack = false;
   bool hasWeapons = true;
   bool canCrouch = true;
+  bool hasKeys = false;  // and mouse, instead of fingers
 
   static Situation Now();
 };
@@ -46,7 +47,8 @@ struct ScreenParts {
   bool run = true, jump = false, jetpack = false, crouch = false;
   bool weapons = false, bag = false;
   bool crosshair = true;
-  bool parachute = false;  // what it does
+  bool parachute = false;                     // what it does
+  bool keySigns = false, keyPrompts = false;  // instead of buttons for fingers
 
   // Around them
   bool health = true;

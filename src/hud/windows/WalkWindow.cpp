@@ -29,6 +29,7 @@ DESCRIBE(WalkWindow, BaseWindow) {
   FIELD(observerButton);
   FIELD(fuelJetpack);
   FIELD(butOpenDoor);
+  FIELD(butZipLine);
   FIELD(butShoot);
   FIELD(butShootLeft);
   FIELD(butRecharge);

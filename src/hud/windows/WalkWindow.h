@@ -28,7 +28,7 @@ class WalkWindow : public BaseWindow {
   Ref<SceneObject> buttonCrouch, buttonLieDown, buttonRun;
   Ref<ObserverButton> observerButton;
   Ref<JetpackFuelBehavior> fuelJetpack;
-  Ref<SceneObject> butOpenDoor;
+  Ref<SceneObject> butOpenDoor, butZipLine;
 
   // --- Fighting ---
   Ref<ButtonShoot> butShoot, butShootLeft;

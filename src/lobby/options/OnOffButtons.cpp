@@ -3,7 +3,7 @@
 #include "devtools/HUDFPS.h"
 #include "engine/core/content/Describe.h"
 #include "foundation/storage/SaveAndLoad.h"
-#include "foundation/storage/settings.h"
+#include "world/scenery/ZAVShadow.h"
 
 DESCRIBE(OnOffButton, Component) {
   FIELD(ButtonEnabled).Required();
@@ -25,12 +25,8 @@ void OnOffButton::Show() {
   ButtonDisabled->SetActive(!IsOn());
 }
 
-bool btnShowShadow::IsOn() const { return Load::LoadBool(settings::keyEnableShadow); }
-
-void btnShowShadow::Enable(bool val) {
-  Save::SaveBool(settings::keyEnableShadow, val);
-  // STAND-IN: no ZAVShadow of the scene is switched; with them this belongs into the options
-}
+bool btnShowShadow::IsOn() const { return ZAVShadow::AreOn(); }
+void btnShowShadow::Enable(bool val) { ZAVShadow::TurnOn(val); }
 
 bool ButtonShowFPS::IsOn() const { return HUDFPS::isActive; }
 

@@ -10,7 +10,7 @@
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/settings.h"
 #include "hud/Showing.h"
-#include "hud/messages/GameplayNotificationController.h"
+#include "hud/messages/GoalCard.h"
 #include "match/objectives/VictoryPointManager.h"
 #include "match/rounds/GameModeControllerBase.h"
 #include "net/maps/ManagerPVPLevels.h"
@@ -36,14 +36,12 @@ void GameTypeRulesBase::Start() {
   // The room's own are the master's.
   if (const Ref<NetView> view = object.Find<NetView>(); view && view->Creator() != 0) return;
   if (GameTypeRulesController::instance) GameTypeRulesController::instance->SetCurrentRule(this);
-  if (goal.empty() || !GameplayNotificationController::instance) return;
-  When(this, &IsInTheRound, [this] {
-    GameplayNotificationController::instance->AddTopNotification(ScriptLocalization::Get(Goal()), 0,
-                                                                 TypeOfNotification::Default);
-  });
+  if (goal.empty() || !GoalCard::instance) return;
+  When(this, &IsInTheRound, [this] { GoalCard::instance->Show(ScriptLocalization::Get(Goal())); });
 }
 
 void GameTypeRulesBase::OnDestroy() {
+  if (GoalCard::instance) GoalCard::instance->Hide();  // else the rest of it would begin the next round
   const Ref<GameTypeRulesController>& controller = GameTypeRulesController::instance;
   if (controller && controller->CurrentRule().Get() == this) controller->SetCurrentRule(nullptr);
 }

@@ -7,7 +7,9 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "engine/network/Room.h"
+#include "engine/physics/Physics.h"
 #include "engine/text/Split.h"
+#include "foundation/GameLayers.h"
 #include "foundation/ZAVExtensions.h"
 #include "match/GameController.h"
 #include "match/rounds/DefaultGameMode.h"
@@ -61,15 +63,40 @@ void PlayerSpawnPointsManager::ReservedSpawnPoints() {
 
 SpawnPoint PlayerSpawnPointsManager::GetSpawnPoint() {
   if (IsCollectionChanged()) ReservedSpawnPoints();
-  const std::vector<SpawnPoint> all = SpawnPointChief::instance->GetAllActualSpawnPoints(Player());
+  const SpawnPointChief& chief = *SpawnPointChief::instance;
+  const std::vector<SpawnPoint> all = chief.GetAllActualSpawnPoints(Player());
   if (all.empty()) {
     Log::Error("the level has no spawn point for team ", Player().localTeam());
     return {object.Position(), object.Rotation()};
   }
-  std::vector<SpawnPoint> free = FreeOnes(SpawnPoints);
+  std::vector<SpawnPoint> free = FreeOnes(chief.isOpenCity ? StreetForHim().listPoints : SpawnPoints);
   if (free.empty()) free = FreeOnes(all);
   const auto crowd = [&](const SpawnPoint& point) { return GetCountOtherPlayer(point.position, _maxRadius); };
-  return _lastSpawnPoint.emplace(free.empty() ? ZAVExtensions::RandomElement(all) : std::ranges::min(free, {}, crowd));
+  _lastSpawnPoint = free.empty() ? ZAVExtensions::RandomElement(all) : std::ranges::min(free, {}, crowd);
+  return IsSurelyHis(*_lastSpawnPoint) ? *_lastSpawnPoint : OnHisSideOf(*_lastSpawnPoint);
+}
+
+/// At the start of a round all get new places in the same moment, and take them before they hear of each other's.
+bool PlayerSpawnPointsManager::IsSurelyHis(const SpawnPoint& point) const {
+  constexpr double timeToObject = 0.5;
+  const bool isAlone = GameController::Players().size() < 2;
+  return isAlone || (point.timestamp > 0 && Network::Time() - point.timestamp > timeToObject);
+}
+
+/// Where there is room, so that another who comes down there does not do so on his head.
+SpawnPoint PlayerSpawnPointsManager::OnHisSideOf(SpawnPoint point) const {
+  constexpr float aside = 0.7f, room = 0.5f, goldenTurn = 137.5f;
+  const Vector3 side = Quaternion::Euler(0, goldenTurn * static_cast<float>(Player().ownerId()), 0) * Vector3::Forward;
+  const Vector3 chest = point.position + Vector3::Up;
+  const bool isFree = !Physics::CastRay(chest, side, aside + room, GameLayers::CameraMask) &&
+                      Physics::CastRay(chest + side * aside, -Vector3::Up, 1.3f, GameLayers::CameraMask);
+  if (isFree) point.position += side * aside;
+  return point;
+}
+
+const SpawnPointGroup& PlayerSpawnPointsManager::StreetForHim() const {
+  const SpawnPointChief& chief = *SpawnPointChief::instance;
+  return _lastSpawnPoint ? chief.StreetToComeBackIn(Player()) : chief.StreetToArriveIn(Player());
 }
 
 /// In random order.

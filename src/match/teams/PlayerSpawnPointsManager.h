@@ -34,7 +34,11 @@ class PlayerSpawnPointsManager : public Component {
   PlayerBehavior& Player() const;
   Routine KeepReservations();
   bool IsCollectionChanged() const;
+  /// Of the open city.
+  const SpawnPointGroup& StreetForHim() const;
   std::vector<SpawnPoint> FreeOnes(const std::vector<SpawnPoint>& points) const;
+  bool IsSurelyHis(const SpawnPoint& point) const;
+  SpawnPoint OnHisSideOf(SpawnPoint point) const;
 
   std::optional<SpawnPoint> _lastSpawnPoint;
   std::string _lastNetExport;

@@ -4,6 +4,9 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
+#include "engine/maths/Maths.h"
+#include "foundation/storage/ZAVStorage.h"
+#include "foundation/storage/settings.h"
 #include "match/GameController.h"
 #include "match/teams/PlayerSpawnPointsManager.h"
 
@@ -12,12 +15,16 @@ DESCRIBE_RECORD(SpawnPoint) {
   FIELD(rotation);
 }
 
-DESCRIBE_RECORD(SpawnPointGroup) { FIELD(listPoints); }
+DESCRIBE_RECORD(SpawnPointGroup) {
+  FIELD(listPoints);
+  FIELD(name);
+}
 
 DESCRIBE(SpawnPointChief, Component) {
   FIELD(deathMatchSpawnPoints).Required();
   FIELD(redTeamSpawnPoints).Required();
   FIELD(blueTeamSpawnPoints).Required();
+  FIELD(isOpenCity);
 }
 
 thread_local Ref<SpawnPointChief> SpawnPointChief::instance;
@@ -67,6 +74,24 @@ std::vector<SpawnPoint> SpawnPointChief::GetAllActualSpawnPoints(const PlayerBeh
   return all;
 }
 
+/// The choice counts for one arrival.
+const SpawnPointGroup& SpawnPointChief::StreetToArriveIn(const PlayerBehavior& player) const {
+  const SpawnCollection& streets = GetActualTeamSpawnPoints(player);
+  const std::string chosen = ZAVStorage::Get<std::string>(settings::keyNameArea);
+  if (!chosen.empty()) ZAVStorage::Set<std::string>(settings::keyNameArea, "");
+  const auto street = std::ranges::find(streets, chosen, &SpawnPointGroup::name);
+  return street == streets.end() || !settings::offlineMode() ? streets.at(0) : *street;
+}
+
+const SpawnPointGroup& SpawnPointChief::StreetToComeBackIn(const PlayerBehavior& player) const {
+  constexpr float outOfSight = 75;
+  const auto away = [&](const SpawnPointGroup& street) {
+    const float distance = Distance(street.listPoints.at(0).position, player.object.Position());
+    return distance < outOfSight ? Infinity : distance;
+  };
+  return *std::ranges::min_element(GetActualTeamSpawnPoints(player), {}, away);
+}
+
 // --- Reservations ---
 
 std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints() {
@@ -77,9 +102,19 @@ std::vector<SpawnPoint> SpawnPointChief::UnavailableSpawnPoints() {
   return reserved;
 }
 
+/// Whether somebody has reserved it before him; of two in the same moment, the one with the lower number.
 bool SpawnPointChief::IsUnavailableSpawnPoint(const SpawnPoint& spawnPoint) {
-  return std::ranges::any_of(UnavailableSpawnPoints(), [&](const SpawnPoint& other) {
-    return other.IsSame(spawnPoint) && other.timestamp < spawnPoint.timestamp;
+  constexpr double moment = 0.001;  // the times of others have been rounded
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const auto isBefore = [&](const PlayerBehavior& player, const SpawnPoint& other) {
+    const double earlier = spawnPoint.timestamp - other.timestamp;
+    return std::abs(earlier) > moment ? earlier > 0 : me && player.ownerId() < me->ownerId();
+  };
+  return std::ranges::any_of(GameController::Players(), [&](const Ref<PlayerBehavior>& player) {
+    const Ref<PlayerSpawnPointsManager> his = player->SpawnPointsManager();
+    return his && std::ranges::any_of(his->SpawnPoints, [&](const SpawnPoint& other) {
+             return other.IsSame(spawnPoint) && isBefore(*player, other);
+           });
   });
 }
 

@@ -23,6 +23,7 @@ struct SpawnPoint {
 /// The spawn points of one area of the level.
 struct SpawnPointGroup {
   std::vector<SpawnPoint> listPoints;
+  std::string name{};  // of an area of the open city: who has chosen it arrives there
 };
 
 using SpawnCollection = std::vector<SpawnPointGroup>;
@@ -39,10 +40,15 @@ class SpawnPointChief : public Component {
   SpawnCollection deathMatchSpawnPoints;  // without teams
   SpawnCollection redTeamSpawnPoints;     // team Two
   SpawnCollection blueTeamSpawnPoints;    // team One
+  bool isOpenCity = false;                // its groups are streets, and the first is where one arrives
 
   const SpawnCollection& GetActualTeamSpawnPoints(const PlayerBehavior& player) const;
   /// The same, group after group.
   std::vector<SpawnPoint> GetAllActualSpawnPoints(const PlayerBehavior& player) const;
+  /// Of the open city: the area that he has chosen, or the first one. Online all meet in that.
+  const SpawnPointGroup& StreetToArriveIn(const PlayerBehavior& player) const;
+  /// The nearest one where nobody sees the place at which he has died.
+  const SpawnPointGroup& StreetToComeBackIn(const PlayerBehavior& player) const;
 
   // --- Reservations ---
   /// Those of all players.

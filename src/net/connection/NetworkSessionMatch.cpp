@@ -103,6 +103,10 @@ Routine NetworkSession::WaitLoadSectors() {
   GameController::instance->CurrentGameMode().StartRound();
   player->FirstSpawn(0.5f);
   co_await Seconds(type == TypeGame::Tutorial ? 3 : 1);
+  // Until then he hangs in the void. The camera needs a moment to come after him.
+  const std::function<bool()> isInPlace = [player] { return !player || !player->IsCallWaiting("resetLocal"); };
+  co_await Until{isInPlace};
+  co_await Seconds(0.2f);
   if (GameController::instance) GameController::instance->showWindowGame();
 }
 

@@ -14,6 +14,7 @@
 #include "inventory/items/ItemBase.h"
 #include "inventory/items/ProductItemConverter.h"
 #include "npc/mobs/MobWeapon.h"
+#include "npc/navigation/BesidePlayer.h"
 #include "npc/navigation/LoockAt.h"
 #include "npc/navigation/Mover.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
@@ -51,6 +52,11 @@ void MobBehavior::Update() {
   if (const RayHit ground = Physics::CastRay(object.Position() + object.Up(), -Vector3::Up, 9999, groundLayers))
     object.SetPosition(ground.point);
   if (isShooting) Shoot();
+}
+
+/// After his route has moved him, which goes on as if nobody stood there.
+void MobBehavior::LateUpdate() {
+  if (const std::optional<Vector3> place = PlaceBesidePlayer(object)) object.SetPosition(*place);
 }
 
 // --- His weapon ---

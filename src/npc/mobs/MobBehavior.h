@@ -40,6 +40,7 @@ class MobBehavior : public Mortal {
 
   void Wake() override;
   void Update() override;
+  void LateUpdate() override;
 
   /// By the id of a product. It is in his hands some frames later.
   void EquipWeapon(const std::string& weaponId);

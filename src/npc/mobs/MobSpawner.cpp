@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/picture/Camera.h"
@@ -12,6 +13,7 @@
 #include "npc/mobs/SectorMobManager.h"
 #include "npc/street/EnemyBehavior.h"
 #include "progression/levels/LevelManager.h"
+#include "weapons/firing/BaseWeapon.h"
 
 DESCRIBE(MobSpawner, Component) {
   FIELD(sectors).Required();
@@ -25,7 +27,9 @@ DESCRIBE(MobSpawner, Component) {
 
 void MobSpawner::Start() {
   StartRoutine(KeepPeopled());
+  StartRoutine(ListenForShots());
   EnemyBehavior::OnKilledByMe.Add(this, &MobSpawner::AlarmWitnesses);
+  PlayerBehavior::OnRespawnMyPlayer.Add(this, &MobSpawner::SendAllHome);
 }
 
 Routine MobSpawner::KeepPeopled() {
@@ -52,6 +56,11 @@ void MobSpawner::TakeBack(Vector3 player) {
     PoolManager::instance->ReturnToPool(enemy->poolName, enemy->object);
     return true;
   });
+}
+
+void MobSpawner::SendAllHome() {
+  for (const Ref<EnemyBehavior>& enemy : std::exchange(enemies, {}))
+    if (enemy) PoolManager::instance->ReturnToPool(enemy->poolName, enemy->object);
 }
 
 void MobSpawner::Fill(Vector3 player) {
@@ -102,10 +111,23 @@ Ref<EnemyBehavior> MobSpawner::Take(const MobParameters& kind, Vector3 ground, c
   return enemy;
 }
 
-void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) {
-  constexpr float earshot = 20;
-  for (const Ref<EnemyBehavior>& enemy : enemies)
-    if ((enemy->isTimid || (enemy->isPolice && victim.isTimid)) &&
-        Distance(enemy->object.Position(), victim.object.Position()) < earshot)
-      enemy->GiveDmgs();  // as if he had been hit
+void MobSpawner::AlarmWitnesses(EnemyBehavior& victim) { Alarm(victim.object.Position(), 20, victim.isTimid); }
+
+Routine MobSpawner::ListenForShots() {
+  constexpr float earshot = 25;
+  for (double heard = Clock::GameTime();; co_await Seconds(0.2)) {
+    const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+    const Ref<BaseWeapon> weapon = player ? player->Weapon() : nullptr;
+    if (!weapon || weapon->weaponType == WeaponType::ShortRange || weapon->lastShootTime <= heard) continue;
+    heard = weapon->lastShootTime;
+    Alarm(player->object.Position(), earshot, true);
+  }
+}
+
+void MobSpawner::Alarm(Vector3 place, float earshot, bool callsPolice) {
+  for (const Ref<EnemyBehavior>& enemy : enemies) {
+    const bool isCalm = enemy->isTimid ? enemy->currentState != EnemyState::Escaping
+                                       : callsPolice && enemy->isPolice && !enemy->isAggressive;
+    if (isCalm && Distance(enemy->object.Position(), place) < earshot) enemy->GiveDmgs();  // as if he had been hit
+  }
 }

@@ -32,10 +32,14 @@ class MobSpawner : public Component {
 
  private:
   Routine KeepPeopled();
+  Routine ListenForShots();
+  /// Who comes back to life meets nobody who has seen him before.
+  void SendAllHome();
   void TakeBack(Vector3 player);
   void Fill(Vector3 player);
   /// They flee; the police shoot, unless the dead one was armed himself.
   void AlarmWitnesses(EnemyBehavior& victim);
+  void Alarm(Vector3 place, float earshot, bool callsPolice);
   bool IsFree(Vector3 point, Vector3 player) const;
   bool IsBeforeHisEyes(Vector3 point, Vector3 player) const;
 };

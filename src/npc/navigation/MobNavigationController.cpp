@@ -7,6 +7,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/physics/Collider.h"
 #include "foundation/GameLayers.h"
+#include "npc/navigation/BesidePlayer.h"
 #include "npc/street/EnemyBehavior.h"
 
 DESCRIBE(MobNavigationController, Component) {
@@ -93,6 +94,7 @@ void MobNavigationController::PlaceMob(Vector3 position, const Quaternion& rotat
 void MobNavigationController::Update() {
   if (humanoid && !humanoid->canMove) return;  // he lies on the ground
   if (Clock::TimeScale() != 0) KeepElbowRoom();
+  if (const std::optional<Vector3> place = PlaceBesidePlayer(object)) StepTo(*place);
   if (walking && Clock::TimeScale() != 0) Walk();
   else if (rotationTarget) TurnToward(rotationTarget->Position());
 }
@@ -140,9 +142,12 @@ void MobNavigationController::KeepElbowRoom() {
   const Vector3 here = object.Position(), right = object.Right();
   const Vector3 way = walking ? right * (Dot(*away, right) < 0 ? -1.0f : 1.0f) : away->Normalized();
   if (Physics::CastRay(here + Vector3::Up * 0.25f, way, 0.5f, GameLayers::CameraMask)) return;
-  const Vector3 aside = here + way * speed * Clock::FrameTime();
-  path = std::max(path + Distance(aside, pointToWalk) - Distance(here, pointToWalk), 0.001f);
-  object.SetPosition(aside);
+  StepTo(here + way * speed * Clock::FrameTime());
+}
+
+void MobNavigationController::StepTo(Vector3 place) {
+  path = std::max(path + Distance(place, pointToWalk) - Distance(object.Position(), pointToWalk), 0.001f);
+  object.SetPosition(place);
 }
 
 /// None while he has room.

@@ -77,6 +77,8 @@ class MobNavigationController : public Component, public ILogicAssigner {
   void Walk();
   std::optional<float> GroundBelow(Vector3 place) const;
   void KeepElbowRoom();
+  /// On his way to the same corner.
+  void StepTo(Vector3 place);
   std::optional<Vector3> AwayFromOthers() const;
   void TurnToward(Vector3 point);
   bool TakePathTo(Vector3 target);

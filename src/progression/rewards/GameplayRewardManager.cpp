@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Room.h"
@@ -40,7 +41,7 @@ void GameplayRewardManager::AddToRewardQueue(const GameplayEvent& gameplayEvent,
     AddKillStreak(gameplayEvent.name, gameplayEvent.rewardMessagesSettings);
   }
   CanGiveReward();
-  if (gameplayEvent.rewardType != GameplayRewardType::Simple) _eventList.push_back(gameplayEvent);
+  if (gameplayEvent.rewardType != GameplayRewardType::Simple) _eventList.push_back({gameplayEvent, Clock::GameTime()});
   if (tryShowMessage) TryShowMessage();
 }
 
@@ -49,11 +50,17 @@ void GameplayRewardManager::TryShowMessage() {
 }
 
 void GameplayRewardManager::ShowNextMessage() {
+  constexpr double fresh = 6;  // seconds; later nobody knows what he is praised for
+  std::erase_if(_eventList, [](const Waiting& waiting) {
+    return waiting.event.rewardType == GameplayRewardType::GameplayEventMessage &&
+           Clock::GameTime() > waiting.since + fresh;
+  });
   if (_eventList.empty()) return;
   // From the end: among equals the later one comes first.
-  const auto best =
-      std::ranges::max_element(_eventList.rbegin(), _eventList.rend(), {}, GameplayEventMessage::GetEventXP);
-  const GameplayEvent event = *best;
+  const auto best = std::ranges::max_element(_eventList.rbegin(), _eventList.rend(), {}, [](const Waiting& waiting) {
+    return GameplayEventMessage::GetEventXP(waiting.event);
+  });
+  const GameplayEvent event = best->event;
   _eventList.erase(std::next(best).base());
 
   const bool isFeat = event.rewardType == GameplayRewardType::GameplayEventMessage;

@@ -55,5 +55,9 @@ class GameplayRewardManager : public Component {
   void Wake() override { instance = this; }
 
  private:
-  std::vector<GameplayEvent> _eventList;
+  struct Waiting {
+    GameplayEvent event;
+    double since;
+  };
+  std::vector<Waiting> _eventList;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Describe.h"
-#include "engine/input/Input.h"
 #include "engine/widgets/Label.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "tutorial/course/TutorialManagerOld.h"
@@ -49,10 +48,7 @@ void TutorialBase::HideText() {
   }
 }
 
-std::string TutorialBase::TextOf(const std::string& term) {
-  const std::string text = ScriptLocalization::Get("Tutorial/" + term);
-  return Input::HasMouse() ? ScriptLocalization::GetOr("Tutorial/" + term + "_keys", text) : text;
-}
+std::string TutorialBase::TextOf(const std::string& term) { return ScriptLocalization::Get("Tutorial/" + term); }
 
 void TutorialBase::Narrate(const std::string& term) { ShowText(TextOf(term), forGood, false); }
 

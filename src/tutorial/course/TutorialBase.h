@@ -28,7 +28,7 @@ class TutorialBase : public Component {
  protected:
   static constexpr float forGood = 100000;  // seconds
 
-  /// The text of a term of "Tutorial/"; one with "_keys" is for who plays with mouse and keys.
+  /// The text of a term of "Tutorial/".
   static std::string TextOf(const std::string& term);
   void Narrate(const std::string& term);
   void LetGuideSay(const std::string& term);

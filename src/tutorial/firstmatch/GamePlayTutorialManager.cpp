@@ -148,11 +148,6 @@ void GamePlayTutorialManager::Update() {
   CustomiseSettings::AutoFire = false;  // else its button would not fire
 }
 
-std::string GamePlayTutorialManager::TextOf(const std::string& term) const {
-  const std::string text = ScriptLocalization::Get(term);
-  return _hasKeys ? ScriptLocalization::GetOr(term + "_keys", text) : text;
-}
-
 void GamePlayTutorialManager::OnPause(bool isPaused) {
   if (!currentTutorialStep) return;
   if (isPaused) AnalyticsWrapperStatistic::SendEndTutorial(currentTutorialStep->stepName, false);

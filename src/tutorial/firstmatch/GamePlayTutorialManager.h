@@ -37,8 +37,6 @@ class GamePlayTutorialManager : public Component {
 
   void OnTutorialStepStart(GamePlayTutorialStep& step);
   void OnTutorialStepComplete(GamePlayTutorialStep& step);
-  /// For who plays with mouse and keys, that of the term with "_keys" behind it, if there is one.
-  std::string TextOf(const std::string& term) const;
 
   void Wake() override;
   void Update() override;

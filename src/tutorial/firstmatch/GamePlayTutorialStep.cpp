@@ -9,6 +9,7 @@
 #include "engine/core/content/Describe.h"
 #include "engine/input/Input.h"
 #include "foundation/ZAVDebug.h"
+#include "foundation/languages/ScriptLocalization.h"
 #include "hud/Showing.h"
 #include "hud/markers/PointerController.h"
 #include "hud/messages/MessageWidgets.h"
@@ -85,14 +86,13 @@ void GamePlayTutorialStep::ShowMessages() {
 }
 
 bool GamePlayTutorialStep::ShowDialog(std::function<void()> onComplete) {
-  const std::string text =
-      Fill(GamePlayTutorialManager::instance->TextOf(gialogMessage), {PlayerProfile::PlayerName()});
+  const std::string text = Fill(ScriptLocalization::Get(gialogMessage), {PlayerProfile::PlayerName()});
   DialogPanel::instance->Show(dialogPersonId, text, hideDialogOnComplete, gialogMessageTime, std::move(onComplete));
   return !text.empty();
 }
 
 void GamePlayTutorialStep::ShowTask() const {
-  MessagePanel::instance->Show(GamePlayTutorialManager::instance->TextOf(taskMessage), taskMessageTime);
+  MessagePanel::instance->Show(ScriptLocalization::Get(taskMessage), taskMessageTime);
 }
 
 void GamePlayTutorialStep::PointAt(SceneObject& target, const std::string& icon) {
@@ -105,6 +105,7 @@ void GamePlayTutorialStep::ToggleObjects(bool enabled) const {
 }
 
 void GamePlayTutorialStep::SetUiAnimations() {
+  if (Input::Way() == InputWay::Keys) return;  // they are fingers
   for (const auto& [tag, hint] : uiAnimations) {
     const std::vector<Ref<SceneObject>> controls = MultiTagManager::GetObjects(tag);
     if (controls.empty()) Log::Warning("No objects with tag: ", tag);

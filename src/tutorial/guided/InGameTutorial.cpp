@@ -8,7 +8,6 @@
 #include "engine/core/content/Content.h"
 #include "engine/core/content/Describe.h"
 #include "engine/core/content/Resources.h"
-#include "engine/input/Input.h"
 #include "foundation/languages/ScriptLocalization.h"
 #include "foundation/storage/ZAVStorage.h"
 #include "tutorial/course/TutorialManagerOld.h"
@@ -155,9 +154,7 @@ void InGameTutorial::SetText(const std::string& term) {
   if (term.empty()) return panel->SetText("", false);
   constexpr int usualDepth = 110;
   panel->Depth(depthPanel == 0 ? usualDepth : depthPanel);
-  const std::string text = ScriptLocalization::Get("respect_tutor/" + term);
-  panel->SetText(Input::HasMouse() ? ScriptLocalization::GetOr(Join("respect_tutor/", term, "_keys"), text) : text,
-                 true);
+  panel->SetText(ScriptLocalization::Get("respect_tutor/" + term), true);
 }
 
 void InGameTutorial::BlockUI(bool isBlocked) {

@@ -163,7 +163,7 @@ void AutoAim::TurnByDrag() {
 void AutoAim::ProcessTouch() {
   constexpr float multiForMaxAngles = 1.1f;
   const float smoothing = CameraSettings::instance->currentLerpHackMod;
-  smallMouseDeltaLerpedAim = Lerp(smallMouseDeltaLerpedAim, smallMouseDeltaAim, Clock::FrameTime() * smoothing);
+  smallMouseDeltaLerpedAim = BaseCamera::Followed(smallMouseDeltaLerpedAim, smallMouseDeltaAim, smoothing);
   const Vector2 delta = smoothing > 0 ? smallMouseDeltaLerpedAim : smallMouseDeltaAim;
 
   const BaseCamera& camera = *CameraModeControl::instance->GetCurrentCamera();

@@ -3,10 +3,10 @@
 #include "backend/loading/TextureChanger.h"
 #include "backend/loading/ZAVResourceManager.h"
 #include "engine/core/content/Describe.h"
-#include "engine/picture/renderers/MeshRenderer.h"
 #include "foundation/start/Device.h"
 #include "foundation/storage/settings.h"
 #include "world/city/ManagerPreloadingSectors.h"
+#include "world/scenery/RenderHelpers.h"
 
 DESCRIBE(SectorCreate, Component) {
   FIELD(lod);
@@ -74,13 +74,7 @@ std::vector<Ref<TextureChanger>> SectorCreate::BlocksForThisDevice() const {
 }
 
 void SectorCreate::MergeObjects() {
-  for (const Ref<SceneObject>& part : listObj)
-    for (const Ref<MeshRenderer>& renderer : part->FindAllBelow<MeshRenderer>()) {
-      if (renderer->isStatic || !renderer->IsEnabled()) continue;
-      renderer->SetEnabled(false);  // it joins its neighbours as it comes on
-      renderer->isStatic = true;
-      renderer->SetEnabled(true);
-    }
+  for (const Ref<SceneObject>& part : listObj) StaticBatchingEnabler::Combine(*part);
 }
 
 void SectorCreate::ClearMeshes() {

@@ -4,8 +4,11 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
 #include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/tweens/Tween.h"
+#include "hud/Showing.h"
+#include "hud/windows/WalkWindow.h"
 #include "match/GameController.h"
 #include "world/objects/Triggers.h"
 
@@ -16,11 +19,33 @@ DESCRIBE(ZipLine, Component) {
   FIELD(trolley);
 }
 
+DESCRIBE(ZipLineButton, Component) { OPERATION(OnClick); }
+
+thread_local Ref<ZipLine> ZipLine::inReach;
+
+void ZipLineButton::OnClick() {
+  if (ZipLine::inReach) ZipLine::inReach->Take();
+}
+
 void ZipLine::Start() { object.Find<BoxCollider>()->SetTrigger(true); }
+
+void ZipLine::Update() {
+  constexpr float reach = 4;
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  const bool isOffered = Input::Way() == InputWay::Keys && endPoint && me && !me->isDead() && !me->CurrentCar() &&
+                         !GameController::instance->useZipLine &&
+                         Distance(me->object.Position(), object.Position()) < reach;
+  if (isOffered == (inReach.Get() == this)) return;
+  inReach = isOffered ? Ref<ZipLine>(this) : nullptr;
+  if (WalkWindow::instance) SetShown(WalkWindow::instance->butZipLine, isOffered);
+}
 
 // A respawn kills the tweens of a character: he is let go then, too.
 void ZipLine::OnTriggerEnter(Collider& other) {
-  if (!IsOwnCharacter(other) || !endPoint || GameController::instance->useZipLine) return;
+  if (IsOwnCharacter(other) && endPoint && !GameController::instance->useZipLine) Take();
+}
+
+void ZipLine::Take() {
   _rider = PlayerBehavior::MyPlayer();
   _stick = _rider->tController->joyScript;
   _isUnderWay = false;

@@ -6,19 +6,25 @@
 class ParaboloidJoystickUI;
 class PlayerBehavior;
 
-/// Carries the player who steps into its box to another place, in a straight line.
+/// Carries the player who steps into its box to another place, in a straight line. Who plays with keys is offered it a
+/// little before that.
 class ZipLine : public Component {
  public:
+  static thread_local Ref<ZipLine> inReach;
+
   Ref<SceneObject> endPoint;
   float durationInSeconds = 2;
   Curve curve;
   Ref<SceneObject> trolley;  // if any: it goes with him, and comes back
 
+  /// The local player takes hold of it.
+  void Take();
   void StartMoving();
   /// Gives him his character back.
   void RemoveFromZipLine();
 
   void Start() override;
+  void Update() override;
   void LateUpdate() override;
   void OnTriggerEnter(Collider& other) override;
 
@@ -29,4 +35,10 @@ class ZipLine : public Component {
   Ref<ParaboloidJoystickUI> _stick;  // outlives his character
   bool _isHolding = false;
   bool _isUnderWay = false;
+};
+
+/// Takes the zip line that is in reach.
+class ZipLineButton : public Component {
+ public:
+  void OnClick();
 };

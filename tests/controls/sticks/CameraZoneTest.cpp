@@ -1,5 +1,6 @@
 #include "controls/sticks/CameraZone.h"
 #include "controls/sticks/ParaboloidJoystickUI.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "foundation/storage/settings.h"
@@ -72,7 +73,11 @@ GAME_TEST(CameraZone, AVehiclesButtonTakesTheViewFromAFingerButNotFromTheMouse) 
   view.Press({200, 0});
   view.Drag(210);
   view.zone.OnPress(false);
-  EXPECT_GT(view.Drag(250), 0);
+  Input::FeedMouseMovement({100, 0});
+  Steps(1);
+  EXPECT_FLOAT_EQ(view.zone.mouseDelta.x, 100 * Screen::Width() / 12500.0f) << "the same angle in every window";
+  Steps(1);
+  EXPECT_EQ(view.zone.mouseDelta, Vector2{}) << "it does not glide";
   Input::FeedMouse(false);
   view.zone.OnPress(false);
   EXPECT_EQ(view.Drag(290), 0);

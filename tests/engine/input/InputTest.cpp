@@ -57,6 +57,20 @@ GAME_TEST(Input, KeysAxesAndButtons) {
   EXPECT_THROW(Input::Axis("Sideways"), std::invalid_argument);
 }
 
+GAME_TEST(Input, TheMouseBeginsTheWayOfKeysAndAFingerEndsIt) {
+  int changes = 0;
+  const Ref<SceneObject> listener = SceneObject::Create("listener");
+  Input::OnWayChange().Add(listener, [&] { ++changes; });
+  const auto way = [] { return Steps(1), Input::Way(); };
+  EXPECT_EQ(way(), InputWay::Fingers);
+  Input::FeedMouse(true);
+  EXPECT_EQ(way(), InputWay::Keys);
+  Input::FeedWay(InputWay::Fingers);
+  Input::FeedMouse(true);
+  EXPECT_EQ(way(), InputWay::Fingers) << "it had the mouse before";
+  EXPECT_EQ(changes, 2);
+}
+
 GAME_TEST(Input, ClearAndPauseCancelWhatIsHeld) {
   for (void (*letGo)() : {&Input::Clear, &Frame::Pause}) {
     Input::FeedTouch(1, TouchPhase::Began, {10, 20});

@@ -1,4 +1,5 @@
 #include "engine/device/DeviceFacts.h"
+#include "engine/input/Input.h"
 #include "engine/localisation/Localisation.h"
 #include "engine/localisation/LocalisedLabel.h"
 #include "engine/localisation/TextTable.h"
@@ -13,7 +14,9 @@ const std::string english = "English (United States)";
 void MakeTexts() {
   TextTable& common = Resources::Create<TextTable>("Texts/Common");
   common.languages = {english, "Russian"};
-  common.terms = {{"Common/Win", {"Victory", "Победа"}}, {"Common/Lose", {"Defeat", "Поражение"}}};
+  common.terms = {{"Common/Win", {"Victory", "Победа"}},
+                  {"Common/Lose", {"Defeat", "Поражение"}},
+                  {"Common/Lose_keys", {"Press a key", "Нажмите клавишу"}}};
   TextTable& hebrew = Resources::Create<TextTable>("Texts/Greeting");
   hebrew.languages = {english};
   hebrew.terms = {{"Greeting", {"שלום (World 12)"}}};
@@ -44,6 +47,18 @@ GAME_TEST(Localisation, TurnsTextsOfTheOtherDirectionRound) {
   MakeTexts();
   EXPECT_EQ(Localisation::Translate("Greeting", true), "(World 12) םולש");
   EXPECT_EQ(Localisation::Translate("Common/Win", true), "Victory");
+}
+
+GAME_TEST(LocalisedLabel, SpeaksOfKeysToWhoPlaysWithThem) {
+  MakeTexts();
+  SceneObject& object = SceneObject::Create("label");
+  Label& label = object.Add<Label>();
+  object.Add<LocalisedLabel>().SetTerm("Common/Lose");
+  EXPECT_EQ(label.text, "Defeat");
+  Input::FeedWay(InputWay::Keys);
+  Steps(1);
+  EXPECT_EQ(label.text, "Press a key");
+  EXPECT_EQ(Localisation::Translate("Common/Win"), "Victory");
 }
 
 GAME_TEST(LocalisedLabel, FollowsTheLanguageAndItsTerm) {

@@ -170,6 +170,13 @@ TEST(NetView, CallsReachWhomTheyAreFor) {
   rooms.Step(3);
   EXPECT_EQ(rooms.Notes(0) + rooms.Notes(2), "again*5 three<2 again*5 ");
 
+  rooms.CutLink(0);
+  rooms.Step();
+  rooms.In(0, [&] {
+    NetView::Find(number)->Call("Say", 2, "through a broken link");
+    EXPECT_EQ(TakeNotes(), "");
+  });
+
   rooms.In(1, [&] {
     Network::SetOffline(true);
     Network::CreateRoom({});

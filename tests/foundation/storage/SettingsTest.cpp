@@ -169,7 +169,7 @@ GAME_TEST(Options, AreWrittenOnceAndThenThePlayers) {
   EXPECT_FALSE(CustomiseSettings::AutoFire);
   EXPECT_FALSE(CustomiseSettings::FirstTimeInGame());
   NewSettings();
-  EXPECT_EQ(Screen::TargetFrameRate(), 30);
+  EXPECT_EQ(Screen::TargetFrameRate(), 60);
 
   CustomiseSettings::AimHelper = false;
   CustomiseSettings::VoiceChatVolume = 1.5f;

@@ -120,6 +120,9 @@ void Compare(Differences& differences, const std::string& who, const Impressions
 
 Differences CompareTwins(Story& story) {
   Tour& tour = story.tour;
+  constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
+  for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
+  tour.Wait(fuse);
   for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
   const Player cleo = Come(tour, story.ada.Start(), "Cleo");
   const std::vector<Player> all{story.ada, story.bob, cleo};

@@ -73,7 +73,7 @@ void Clinic(const Lot& lot) {
 void Quarantine(const Lot& lot) {
   lot.Cover({}, {46, 46}, Palette::Concrete, 1, "Slabs");
   ForEachWall(lot, {46, 46}, [](const Lot& side, float) {
-    for (const Lot& half : side.Row(2, 27)) Fence(half, 19, Palette::Yellow);
+    for (const Lot& half : side.Row(2, 27)) FrailFence(half, 19, Palette::Yellow);
     StandingSign(side, 3.6f, "QUARANTINE", 0.18f, Palette::Red);
   });
   for (const Lot& place : lot.At({0, 0, 13}).Row(4, 11)) {

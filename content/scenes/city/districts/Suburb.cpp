@@ -62,9 +62,9 @@ void Home(const Lot& side) {
   else UpperFloor(top, size, color, roof);
   Garage(home.At({8.2f, 0, 0}), color);
   home.Cover({0, 0, -8}, {2, 8}, Palette::Sand, 1);
-  Fence(home.At({-6.2f, 0, -11.5f}), 9.6f);
-  Fence(home.At({3.5f, 0, -11.5f}), 4.2f);
-  Fence(side.At({-25.5f, 0, -13}, 1), 24);
+  FrailFence(home.At({-6.2f, 0, -11.5f}), 9.6f);
+  FrailFence(home.At({3.5f, 0, -11.5f}), 4.2f);
+  FrailFence(side.At({-25.5f, 0, -13}, 1), 24);
   home.Thing({1.6f, 0, -10.8f}, {0.12f, 1.1f, 0.12f}, Palette::DarkWood);
   home.Detail({1.6f, 1.1f, -10.8f}, {0.36f, 0.36f, 0.6f}, home.Pick(gaudy));
   FlowerBed(home.At({3.2f, 0, -5.2f}), {3, 1.1f});

@@ -14,14 +14,9 @@
 
 using Batch = DrawList::Batch;
 
-struct Painter::View {
-  Matrix worldToClip, clipToWorld, worldToShadow;
-  Vector4 eye, toSun, sunLight, skyLight, groundLight, zenith, fogColor, fog, time;
-};
-
 namespace {
 
-constexpr int shadowMapUnit = 7;
+constexpr int shadowMapUnit = 7, cloudPatternUnit = 6;
 constexpr int viewBinding = 0;
 
 Vector4 Wide(Vector3 v, float w = 0) { return {v.x, v.y, v.z, w}; }
@@ -106,7 +101,8 @@ Painter::Painter()
 }
 
 const Painter::Program& Painter::ProgramFor(const Batch& batch) {
-  const ShaderSource::Variant variant = ShaderSource::VariantOf(*batch.shader, *batch.material, _hasShadows);
+  const ShaderSource::Variant variant =
+      ShaderSource::VariantOf(*batch.shader, *batch.material, _hasShadows, Screen::QualityLevel() > 1);
   const auto [known, isNew] = _programs.try_emplace({batch.shader, variant});
   Program& program = known->second;
   if (!isNew) return program;
@@ -127,6 +123,7 @@ const Painter::Program& Painter::ProgramFor(const Batch& batch) {
     program.textures.push_back(std::move(name));
   }
   glUniform1i(glGetUniformLocation(program.id, "shadowMap"), shadowMapUnit);
+  glUniform1i(glGetUniformLocation(program.id, "cloudPattern"), cloudPatternUnit);
   return program;
 }
 
@@ -198,6 +195,7 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   view.clipToWorld = view.worldToClip.Inverse();
   view.worldToShadow = _worldToShadow;
   view.eye = Wide(camera.object.Position());
+  view.eye.w = camera.thinsOutWithin;
   view.toSun = Wide(-Light::SunDirection());
   view.sunLight = Wide(Light::SunLight());
   view.skyLight = Wide(around.skyLight);
@@ -206,6 +204,13 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   view.fogColor = Wide(around.horizon);
   view.fog = {around.fogStart, hasFog ? 1 / std::max(around.fogEnd - around.fogStart, 0.01f) : 0};
   view.time = {static_cast<float>(std::fmod(Clock::GameTime(), 3600))};
+  const Vector4& toSun = view.toSun;
+  const float height = std::max(toSun.y, 0.2f);
+  view.sunSlope = {toSun.x / height, toSun.z / height};
+  const Surroundings::Values::Clouds& clouds = around.clouds;
+  const bool hasClouds = clouds.pattern && !camera.isOrthographic;
+  view.clouds = {clouds.place.x - view.sunSlope.x * clouds.place.y, clouds.place.z - view.sunSlope.y * clouds.place.y,
+                 1 / clouds.width, hasClouds ? 1.0f : 0.0f};
   SetView(view);
 
   const std::vector<const Batch*> batches = list.Batches();
@@ -218,6 +223,8 @@ void Painter::Draw(DrawList& list, const Camera& camera) {
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (camera.clearsColor && !hasSky ? GL_COLOR_BUFFER_BIT : 0));
   glActiveTexture(GL_TEXTURE0 + shadowMapUnit);
   glBindTexture(GL_TEXTURE_2D, _shadows.texture);
+  glActiveTexture(GL_TEXTURE0 + cloudPatternUnit);
+  glBindTexture(GL_TEXTURE_2D, hasClouds ? GpuTexture::Of(*clouds.pattern) : GLuint(_white));
 
   // The sky fills what solid things leave free, before anything lets it shine through.
   const auto firstClear = std::ranges::find_if(
@@ -240,6 +247,11 @@ void Painter::DrawBatches(std::span<const Batch* const> batches) {
 }
 
 void Painter::DrawBatch(const Batch& batch) {
+  Use(batch);
+  DrawMesh(batch);
+}
+
+void Painter::Use(const Batch& batch) {
   const Shader& shader = *batch.shader;
   const Material& material = *batch.material;
   const Program& program = ProgramFor(batch);
@@ -259,7 +271,6 @@ void Painter::DrawBatch(const Batch& batch) {
   SetBlending(shader.blending == Shader::Blending::Glow ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
   glDepthMask(!shader.IsSorted());
   glDepthFunc(shader.isHiddenByNearer ? GL_LEQUAL : GL_ALWAYS);
-  DrawMesh(batch);
 }
 
 void Painter::DrawThroughWalls(const Batch& batch) {

@@ -1,17 +1,20 @@
 #pragma once
 
+#include <array>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/maths/Matrix.h"
+#include "engine/picture/ImageEffect.h"
 #include "engine/picture/gpu/DrawList.h"
 #include "engine/picture/gpu/Gpu.h"
 
 class Camera;
 
 /// Draws lists into the window, with what it keeps in the graphics library for that.
-class Painter {
+class Painter final : public ScreenImages {
  public:
   static constexpr int shadowMapSize = 2048;
   static constexpr int stillShadowMapSize = 2560;  // with room to move the other one about in it
@@ -26,6 +29,7 @@ class Painter {
   /// shadows.
   void DrawShadows(DrawList& list, const Matrix& worldToClip, int column, int row);
   void Draw(DrawList& list, const Camera& camera);
+  void Draw(const Material& material, Image from, Image to) override;  // PainterImages.cpp
 
   /// Calls to the graphics library since the last frame.
   int drawCalls = 0;
@@ -38,7 +42,10 @@ class Painter {
     std::vector<std::string> textures;  // by unit
   };
   /// As the shaders know it.
-  struct View;
+  struct View {
+    Matrix worldToClip, clipToWorld, worldToShadow;
+    Vector4 eye, toSun, sunLight, skyLight, groundLight, zenith, fogColor, fog, time, clouds, sunSlope;
+  };
 
   /// A map of the sun's view, and the frame that draws into it.
   struct ShadowMap {
@@ -46,12 +53,22 @@ class Painter {
     GpuObject texture, frame;
   };
 
+  /// A copy of the screen, or a step of an effect.
+  struct ScreenImage {
+    ScreenImage(int width, int height);
+    int width, height;
+    GpuObject texture, frame;
+  };
+
+  const ScreenImage& Get(Image image);
   const Program& ProgramFor(const DrawList::Batch& batch);
   void SetView(const View& view);
   void SendInstances(const std::vector<const DrawList::Batch*>& batches);
   void DrawFromSun(DrawList& list, const Matrix& worldToClip, int mapSize);
   void DrawBatches(std::span<const DrawList::Batch* const> batches);
   void DrawBatch(const DrawList::Batch& batch);
+  /// Takes its shader, textures and ways of drawing.
+  void Use(const DrawList::Batch& batch);
   void DrawThroughWalls(const DrawList::Batch& batch);
   void DrawMesh(const DrawList::Batch& batch);
   void DrawSky();
@@ -59,6 +76,7 @@ class Painter {
   std::map<std::pair<const Shader*, uint64_t>, Program> _programs;  // by shader and variant
   GpuObject _vertexArray, _view, _instances, _white;
   ShadowMap _shadows, _stillShadows;
+  std::array<std::optional<ScreenImage>, 3> _images;  // by name; made when first needed
   GLuint _shadowProgram, _skyProgram, _throughWallsProgram;
   Matrix _worldToShadow;
   bool _hasShadows = false;

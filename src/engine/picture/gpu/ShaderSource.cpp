@@ -13,16 +13,24 @@ constexpr const char* view = R"(
     mat4 worldToClip;
     mat4 clipToWorld;
     mat4 worldToShadow;
-    vec4 eye;
+    vec4 eye;   // and how near to it things thin out
     vec4 toSun;
     vec4 sunLight;
     vec4 skyLight;
     vec4 groundLight;
     vec4 zenith;
     vec4 fogColor;
-    vec4 fog;   // where it begins, how much it grows in a metre
-    vec4 time;  // seconds of game time
+    vec4 fog;       // where it begins, how much it grows in a metre
+    vec4 time;      // seconds of game time
+    vec4 clouds;    // where their shadows' pattern begins at height 0, a metre's share of it, and whether there are any
+    vec4 sunSlope;  // how far its light runs sideways for each metre up
   };
+  /// What is seen in that direction where nothing else is.
+  vec3 sky(vec3 way) {
+    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - pow(1.0 - clamp(way.y, 0.0, 1.0), 3.0));
+    float nearSun = max(dot(way, toSun.xyz), 0.0);
+    return color + sunLight.rgb * (0.12 * pow(nearSun, 12.0) + smoothstep(0.9985, 0.9992, nearSun));
+  }
 )";
 
 constexpr const char* instance = R"(
@@ -56,6 +64,7 @@ constexpr const char* surfaceVertex = R"(
   out vec3 directLight;
   out vec3 diffuseLight;
   out vec4 shadowPlace;
+  out vec2 cloudPlace;
 
   void main() {
     worldPosition = moved(place());
@@ -82,6 +91,9 @@ constexpr const char* surfaceVertex = R"(
 #ifdef SHADOWS
     shadowPlace = vec4((worldToShadow * vec4(worldPosition + worldNormal * 0.06, 1.0)).xyz, receivesShadow);
 #endif
+#ifdef FINEST
+    cloudPlace = (worldPosition.xz - sunSlope.xy * worldPosition.y - clouds.xy) * clouds.z;
+#endif
   }
 )";
 
@@ -94,6 +106,7 @@ constexpr const char* surfaceFragment = R"(
   in vec3 directLight;
   in vec3 diffuseLight;
   in vec4 shadowPlace;
+  in vec2 cloudPlace;
   out vec4 drawn;
 
 #ifdef HAS_MainTex
@@ -121,12 +134,26 @@ constexpr const char* surfaceFragment = R"(
 #else
   float sunShare() { return 1.0; }
 #endif
+#ifdef FINEST
+  uniform sampler2D cloudPattern;
+  float cloudless() { return 1.0 - clouds.w * texture(cloudPattern, cloudPlace).r; }
+#else
+  float cloudless() { return 1.0; }
+#endif
   /// What the sky lights has been thrown back and forth between surfaces of that colour, and so has more of it.
-  vec3 lit(vec3 color) { return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * sunShare()); }
+  vec3 lit(vec3 color) {
+    return color * (diffuseLight * (0.75 + 0.4 * color) + directLight * (sunShare() * cloudless()));
+  }
 
-  /// How much of something gets through the fog.
-  float clearness() { return 1.0 - clamp((1.0 / gl_FragCoord.w - fog.x) * fog.y, 0.0, 1.0); }
+  /// How much of something gets through the fog, which begins and ends without an edge.
+  float clearness() { return 1.0 - smoothstep(0.0, 1.0, (1.0 / gl_FragCoord.w - fog.x) * fog.y); }
   vec3 inFog(vec3 color) { return mix(fogColor.rgb, color, clearness()); }
+
+  float grain() { return fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698))); }
+  /// Gone at half of that distance.
+  void thinOutWithin(float reach) {
+    if (distance(eye.xyz, worldPosition) < reach * (0.5 + 0.5 * grain())) discard;
+  }
 
   /// The texture's alpha is the distance to the letter's edge, which lies at a half.
   vec4 letter() {
@@ -155,19 +182,15 @@ constexpr const char* skyFragment = R"(
   in vec3 way;
   out vec4 drawn;
   void main() {
-    vec3 d = normalize(way);
-    float height = clamp(d.y, 0.0, 1.0);
-    vec3 color = mix(fogColor.rgb, zenith.rgb, 1.0 - pow(1.0 - height, 3.0));
-    float nearSun = max(dot(d, toSun.xyz), 0.0);
-    color += sunLight.rgb * (0.12 * pow(nearSun, 12.0) + smoothstep(0.9985, 0.9992, nearSun));
-    drawn = vec4(color, 1.0);
+    drawn = vec4(sky(normalize(way)), 1.0);
   }
 )";
 
 }  // namespace
 
-ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows) {
-  Variant variant = hasShadows, bit = 1;
+ShaderSource::Variant ShaderSource::VariantOf(const Shader& shader, const Material& material, bool hasShadows,
+                                              bool isFinest) {
+  Variant variant = hasShadows | Variant{isFinest} << 1, bit = 2;
   const auto add = [&](bool isUsed) { variant |= Variant{isUsed} << bit++; };
   for (const std::string_view texture : shader.textures) add(bool(material.FindTexture(std::string(texture))));
   for (const std::string_view name : shader.switches) add(std::ranges::count(material.switches, name) > 0);
@@ -180,6 +203,7 @@ ShaderSource ShaderSource::Of(const Shader& shader, Variant variant) {
     if (std::exchange(variant, variant >> 1) & 1) defines += Join("#define ", prefix, name, "\n");
   };
   define("", "SHADOWS");
+  define("", "FINEST");
   for (const std::string_view texture : shader.textures) define("HAS", texture);
   for (const std::string_view name : shader.switches) define("", name);
 

@@ -11,9 +11,10 @@ struct ShaderSource {
   std::string vertex;
   std::string fragment;
 
-  /// What sets apart the variants of a shader, a bit each: shadows, and the textures and switches that a material uses.
+  /// What sets apart the variants of a shader, a bit each: shadows, the finest picture, and the textures and switches
+  /// that a material uses.
   using Variant = uint64_t;
-  static Variant VariantOf(const Shader& shader, const Material& material, bool hasShadows);
+  static Variant VariantOf(const Shader& shader, const Material& material, bool hasShadows, bool isFinest);
   static ShaderSource Of(const Shader& shader, Variant variant);
 
   /// Surfaces in "_ThroughWallsColor" alone.

@@ -9,17 +9,35 @@ constexpr Vector4 white{1, 1, 1, 1};
 
 const std::array shaders{
     // The world: a texture times colours, in the light of the sun and the sky.
+    // In the finest picture the player's body keeps some light from what is close to it.
     Shader{.name = "Lit",
-           .surface = "vec4 surface() { vec4 c = albedo(); return vec4(inFog(lit(c.rgb)), 1.0); }",
-           .parameters = {{"_Color", white}},
+           .surface = R"(
+             vec4 surface() {
+             #ifdef LEAVES
+               thinOutWithin(3.0 * eye.w);
+             #endif
+               vec4 c = albedo();
+             #ifdef FINEST
+               vec3 axis = _CubicAOCapsule_p2top1.xyz, fromFoot = worldPosition - _CubicAOCapsule_p1.xyz;
+               if (dot(axis, axis) > 0.01 && dot(fromFoot, fromFoot) < 12.0) {  // else too far for any body
+                 vec3 way = axis * clamp(dot(fromFoot, axis) * _CubicAOCapsule_packed.x, 0.0, 1.0) - fromFoot;
+                 float near = max(1.0 - length(way) / _CubicAOCapsule_packed.y, 0.0);
+                 float facing = max(dot(normalize(way + 1e-5), worldNormal), 0.0);
+                 c.rgb *= 1.0 - 0.7 * _CubicAOCapsule_packed.z * near * near * facing;
+               }
+             #endif
+               return vec4(inFog(lit(c.rgb)), 1.0);
+             })",
+           .parameters =
+               {{"_Color", white}, {"_CubicAOCapsule_p1"}, {"_CubicAOCapsule_p2top1"}, {"_CubicAOCapsule_packed"}},
            .textures = {"_MainTex"},
-           .switches = {"WORLD_TEXTURE"}},
+           .switches = {"WORLD_TEXTURE", "LEAVES"}},
     // Trees and grass: they thin out, and are gone "_MaxDIstance" metres from the eye.
     Shader{.name = "Foliage",
            .surface = R"(
              vec4 surface() {
-               float grain = fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698)));
-               if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain)) discard;
+               thinOutWithin(3.0 * eye.w);
+               if (distance(eye.xyz, worldPosition) > _MaxDIstance.x * (1.0 - 0.1 * grain())) discard;
                return vec4(inFog(lit(albedo().rgb)), 1.0);
              })",
            .parameters = {{"_Color", white}, {"_MaxDIstance", {100}}}},
@@ -64,6 +82,57 @@ const std::array shaders{
            .textures = {"_MainTex"},
            .switches = {"WORLD_TEXTURE"}},
 
+    // What lies dark on the ground below somebody: full within "_Size" xy of the middle, gone z farther out. It fades
+    // where its owner, if it has one at "_PlayerPosition", is more than "_Size" w metres up.
+    Shader{.name = "GroundShadow",
+           .surface = R"(
+             vec4 surface() {
+               float beyond = length(max(abs(uv - 0.5) - _Size.xy, 0.0));
+               float high = max(_PlayerPosition.y - worldPosition.y - _Size.w, 0.0) * _PlayerPosition.w;
+               float share = (1.0 - smoothstep(0.0, _Size.z, beyond)) / (1.0 + 0.25 * high * high);
+               return vec4(_Color.rgb, _Color.a * share * clearness());
+             })",
+           .blending = Shader::Blending::SeeThrough,
+           .order = 2800,
+           .isTwoSided = true,
+           .parameters = {{"_Color", {0, 0, 0, 0.45f}}, {"_Size", {0, 0, 0.5f, 0}}, {"_PlayerPosition"}}},
+
+    // Light that streams past dark edges from two points "_lPos", unless they lie behind the eye, where their z is not
+    // positive. "_Pass" 0 leaves what is bright around them, 1 smears it away from them, and 2 adds it to the screen.
+    Shader{.name = "DarkShafts",
+           .surface = R"(
+             vec2 wayTo(vec4 light) { return light.z > 0.0 ? light.xy - uv : vec2(9.0); }
+             vec4 surface() {
+               vec3 c = texture(_Image, uv).rgb;
+               if (_Pass.x > 1.5) return vec4(c * vec3(1.0, 0.95, 0.8), 0.1 * _ShaftIntensity.x);
+               vec2 one = wayTo(_lPos1), other = wayTo(_lPos2);
+               vec2 way = dot(one, one) < dot(other, other) ? one : other;
+               if (_Pass.x < 0.5) {
+                 float near = 1.0 - smoothstep(0.1, 0.55, length(way * vec2(1.5, 1.0)));
+                 return vec4(c * (near * smoothstep(0.55, 0.85, dot(c, vec3(0.3, 0.6, 0.1)))), 1.0);
+               }
+               float begin = texture(_BlueNoise, gl_FragCoord.xy / 64.0).r;
+               for (float i = 0.0; i < 7.0; ++i)
+                 c += texture(_Image, uv + way * ((i + begin) * 40.0 * _ShaftLength.x)).rgb;
+               return vec4(c / 8.0, 1.0);
+             })",
+           .blending = Shader::Blending::Glow,
+           .order = 3000,
+           .isTwoSided = true,
+           .isHiddenByNearer = false,
+           .parameters = {{"_Color", white}, {"_Pass"}, {"_lPos1"}, {"_lPos2"}, {"_ShaftLength"}, {"_ShaftIntensity"}},
+           .textures = {"_Image", "_BlueNoise"}},
+
+    // Puffs in the sky, into which they fade up to "_Reach" metres from the eye.
+    Shader{.name = "Cloud",
+           .surface = R"(
+             vec4 surface() {
+               vec3 way = worldPosition - eye.xyz;
+               float far = smoothstep(0.4, 1.0, length(way.xz) / _Reach.x);
+               return vec4(mix(vertexColor.rgb, sky(normalize(way)), far), 1.0);
+             })",
+           .parameters = {{"_Color", white}, {"_Reach", {500}}}},
+
     // Seen through, but for where it mirrors the sky; two sheets of "_MainTex" drift across each other as ripples.
     Shader{.name = "Water",
            .surface = R"(
@@ -88,6 +157,7 @@ const std::array shaders{
     Shader{.name = "Character",
            .surface = R"(
              vec4 surface() {
+               thinOutWithin(eye.w);
                vec3 c = vertexColor.rgb * mainTexture().rgb;
                c = mix(c, (0.35 + 0.65 * dot(c, vec3(0.3, 0.6, 0.1))) * _Color.rgb, 0.75 * _Redness.x);
                c = lit(c);

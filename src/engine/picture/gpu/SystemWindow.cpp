@@ -88,6 +88,7 @@ class SystemWindow final : public PictureWindow {
       case SDL_KEYDOWN:
         if (Keyboard::IsOpen() && event.key.keysym.sym != SDLK_ESCAPE) TakeEditing(event.key.keysym.sym);
         else if (!event.key.repeat) Input::FeedKey(NameOf(event.key.keysym.scancode), true);
+        if (event.key.keysym.scancode != SDL_SCANCODE_AC_BACK) Input::FeedWay(InputWay::Keys);  // phones have that one
         break;
       case SDL_KEYUP:
         Input::FeedKey(NameOf(event.key.keysym.scancode), false);
@@ -104,7 +105,8 @@ class SystemWindow final : public PictureWindow {
         for (const bool isDown : {true, false}) Input::FeedKey(event.wheel.y > 0 ? "Wheel Up" : "Wheel Down", isDown);
         break;
       case SDL_MOUSEMOTION:
-        Input::FeedMouseMovement(Vector2{event.motion.xrel * 1.0f, -event.motion.yrel * 1.0f} * _pixelsPerPoint);
+        Input::FeedMouseMovement(Vector2{event.motion.xrel * 1.0f, -event.motion.yrel * 1.0f} *
+                                 (Input::HasMouse() ? 1 : _pixelsPerPoint));
         if (event.motion.state & SDL_BUTTON_LMASK && !Input::HasMouse())
           Input::FeedTouch(mouseFinger, TouchPhase::Moved, Pixels(event.motion.x, event.motion.y));
         break;
@@ -123,6 +125,7 @@ class SystemWindow final : public PictureWindow {
   void TakeMouseButton(const SDL_MouseButtonEvent& event) {
     const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
     const bool isLeft = event.button == SDL_BUTTON_LEFT;
+    Input::FeedWay(InputWay::Keys);
     if (isLeft && !Input::HasMouse())
       Input::FeedTouch(mouseFinger, isDown ? TouchPhase::Began : TouchPhase::Ended, Pixels(event.x, event.y));
     else if (isLeft || event.button == SDL_BUTTON_RIGHT) Input::FeedKey(isLeft ? "Left Mouse" : "Right Mouse", isDown);
@@ -185,6 +188,7 @@ class SystemWindow final : public PictureWindow {
     if (const auto known = _fingers.find(event.fingerId); known != _fingers.end()) finger = known->second;
     else
       while (std::ranges::any_of(_fingers, [&](const auto& used) { return used.second == finger; })) ++finger;
+    Input::FeedWay(InputWay::Fingers);
     if (phase == TouchPhase::Ended) _fingers.erase(event.fingerId);
     else _fingers[event.fingerId] = finger;
     Input::FeedTouch(finger, phase, {event.x * Screen::Width(), (1 - event.y) * Screen::Height()}, event.pressure);

@@ -25,6 +25,7 @@ DESCRIBE(KeyFingers, Component) {
 namespace {
 constexpr int lookFinger = 100;  // beyond those of hands
 constexpr int firstKeyFinger = lookFinger + 1;
+constexpr Vector2 outside{-1e4f, -1e4f};  // of every screen
 
 bool IsDown(int finger) {
   const Touch* touch = Input::TouchOf(finger);
@@ -89,12 +90,9 @@ void KeyFingers::Look() {
     Input::WantMouse(true);
 
   if (!Input::HasMouse()) return Lift(lookFinger);
-  if (IsDown(lookFinger)) {
-    _look += Input::MouseMovement();
-    return Input::FeedTouch(lookFinger, TouchPhase::Moved, _look);
-  }
+  if (IsDown(lookFinger)) return;
   const auto start = ReachablePoint(*view);
   if (!start) return Input::WantMouse(false);  // a window lies over the view, and wants to be clicked
-  _look = *start;
-  Input::FeedTouch(lookFinger, TouchPhase::Began, _look);
+  Input::FeedTouch(lookFinger, TouchPhase::Began, *start);
+  Input::FeedTouch(lookFinger, TouchPhase::Moved, outside);  // else it would rest on controls that appear there
 }

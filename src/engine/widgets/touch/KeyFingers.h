@@ -26,8 +26,8 @@ class WantsPointer : public Component {
 };
 
 /// Lets a person at a keyboard play what is made for fingers: each control that keys are bound to gets a finger of its
-/// own while one of them is held. The mouse, once it belongs to the game, is a finger that never leaves the view;
-/// Escape sets it free, and a click on the view takes it again.
+/// own while one of them is held. The mouse, once it belongs to the game, is a finger that presses the view and rests;
+/// how it moves, Input tells. Escape sets it free, and a click on the view takes it again.
 class KeyFingers : public Component {
  public:
   std::vector<KeyFinger> keys;
@@ -43,5 +43,4 @@ class KeyFingers : public Component {
   void Look();
 
   bool _isMouseLent = false;  // to a window
-  Vector2 _look;              // where the mouse's finger is; it may be far outside of the screen
 };

@@ -81,18 +81,13 @@ GAME_TEST(KeyFingers, AKeyThatIsUpAgainWithinAFrameStillPresses) {
   EXPECT_FALSE(controls.button.isPressed);
 }
 
-GAME_TEST(KeyFingers, TheMouseDragsTheViewWhileTheWindowLendsIt) {
+GAME_TEST(KeyFingers, TheMousePressesTheViewWhileTheWindowLendsIt) {
   Controls controls;
   EXPECT_TRUE(Input::IsMouseWanted());
   Input::FeedMouse(true);
   Steps(3);
   EXPECT_TRUE(controls.view.isPressed);
-  for (int i = 0; i < 50; ++i) {
-    Input::FeedMouseMovement({40, 0});
-    Steps(1);
-  }
-  Steps(2);
-  EXPECT_NEAR(controls.view.moved.x, 2000, 1) << "further than the screen is wide";
+  EXPECT_LT(Input::Touches().front().position.x, 0) << "it must not rest on a button";
 
   controls.Key("Escape", true);
   EXPECT_FALSE(Input::IsMouseWanted());

@@ -1,0 +1,135 @@
+#include "content/hud/Keys.h"
+
+#include <algorithm>
+#include <map>
+
+#include "content/controls/Layout.h"
+#include "content/hud/MatchHud.h"
+#include "content/hud/Words.h"
+#include "content/texts/Texts.h"
+#include "hud/windows/KeySigns.h"
+
+namespace {
+
+/// Letters and digits are their own names.
+const std::map<std::string, Words>& LongNames() {
+  static const std::map<std::string, Words> names{{"Left Mouse", {"LMB", "ЛКМ"}}, {"Right Mouse", {"RMB", "ПКМ"}},
+                                                  {"Wheel", {"Wheel", "Колесо"}}, {"Mouse", {"Mouse", "Мышь"}},
+                                                  {"Space", {"Space", "Пробел"}}, {"Left Shift", {"Shift", "Shift"}},
+                                                  {"Left Alt", {"Alt", "Alt"}},   {"Escape", {"Esc", "Esc"}},
+                                                  {"Tab", {"Tab", "Tab"}},        {"Return", {"Enter", "Enter"}}};
+  return names;
+}
+
+Caption NameOf(const std::string& key) { return LongNames().contains(key) ? Term("KeyNames/" + key) : Caption(key); }
+
+struct KeyUse {
+  std::vector<std::string> keys;
+  const char* id;
+  Words use;
+};
+
+const std::vector<KeyUse>& KeyUses() {
+  static const std::vector<KeyUse> uses{{{"W", "A", "S", "D"}, "Walk", {"Walk, drive", "Идти, ехать"}},
+                                        {{"Mouse"}, "Look", {"Look around", "Осмотреться"}},
+                                        {{"Left Mouse"}, "Fire", {"Fire", "Огонь"}},
+                                        {{"Right Mouse"}, "Sight", {"Aim", "Прицел"}},
+                                        {{"R"}, "Reload", {"Reload", "Перезарядка"}},
+                                        {{"G"}, "Grenade", {"Throw a grenade", "Граната"}},
+                                        {{"H"}, "Heal", {"Heal", "Лечиться"}},
+                                        {{"1", "2", "3"}, "Weapons", {"Weapons", "Оружие"}},
+                                        {{"Wheel"}, "NextWeapon", {"Next weapon", "Другое оружие"}},
+                                        {{"B"}, "Burst", {"Firing mode", "Режим огня"}},
+                                        {{"F"}, "Special", {"Set off a charge", "Взорвать заряд"}},
+                                        {{"E"}, "Use", {"Door, car, loot", "Дверь, машина"}},
+                                        {{"Space"}, "Jump", {"Jump, handbrake", "Прыжок, ручник"}},
+                                        {{"Left Shift"}, "Run", {"Run, boost", "Бег, ускорение"}},
+                                        {{"C"}, "Crouch", {"Crouch", "Присесть"}},
+                                        {{"X"}, "LieDown", {"Lie down", "Лечь"}},
+                                        {{"V"}, "Call", {"Call your car", "Вызвать машину"}},
+                                        {{"Left Alt"}, "FreeLook", {"Look back", "Оглядеться"}},
+                                        {{"I"}, "Bag", {"Backpack", "Рюкзак"}},
+                                        {{"M"}, "Map", {"Map", "Карта"}},
+                                        {{"Tab"}, "Scores", {"Scores", "Счёт"}},
+                                        {{"Return"}, "Chat", {"Chat", "Чат"}},
+                                        {{"Escape"}, "Pause", {"Pause", "Пауза"}},
+                                        {{"W", "S"}, "Climb", {"Fly up, down", "Лететь выше, ниже"}},
+                                        {{"I", "J", "K", "L"}, "Tilt", {"Fly there", "Лететь туда"}}};
+  return uses;
+}
+
+}  // namespace
+
+Widget& AddKeyName(const Area& area, const std::string& key) {
+  constexpr float height = 20, letter = 8.4f;
+  const auto name = LongNames().find(key);
+  const std::size_t letters =
+      name == LongNames().end() ? 1 : std::max(name->second.english.size(), name->second.russian.size() / 2);
+  Widget& cap = AddGroup(area.Middle({12 + letter * letters, height}), "key " + key);
+  AddFrame(Inside(cap), "card", Palette::Text);
+  Label& label = AddLabel(Inside(cap), NameOf(key), TextLook::Small);
+  label.fontSize = 15;
+  label.color = Palette::Ink;
+  label.maxLines = 1;
+  return cap;
+}
+
+void AddKeyCap(const Area& area, const std::string& key) { AddKeyName(area, key).object.Add<OnlyForWay>(); }
+
+void AddKeyList(std::vector<Area> columns) {
+  const std::size_t lines = (KeyUses().size() + columns.size() - 1) / columns.size();
+  for (std::size_t i = 0; const KeyUse& use : KeyUses()) {
+    Area line = columns[i++ / lines].CutTop(25, 3);
+    Area caps = line.CutLeft(96, 10);
+    const float width = use.keys.size() > 2 ? 24 : caps.rect.width / use.keys.size();
+    for (const std::string& key : use.keys) AddKeyName(caps.CutLeft(width, 0), key);
+    AddLabel(line, Term(std::string("KeyUses/") + use.id), TextLook::Small, Alignment::Left).maxLines = 1;
+  }
+}
+
+TEXTS("KeyNames") {
+  for (const auto& [key, name] : LongNames()) text(key, name);
+}
+TEXTS("KeyUses") {
+  for (const KeyUse& use : KeyUses()) text(use.id, use.use);
+}
+TEXTS("KeyPrompts") {
+  text("OpenDoor", "Open the door", "Открыть дверь");
+  text("GetIn", "Get in", "Сесть");
+  text("ZipLine", "Take the zip line", "Прокатиться по тросу");
+}
+
+// --- On the HUD ---
+
+namespace {
+
+const std::string& KeyOf(const MatchHud& hud, const SceneObject& control) {
+  for (const KeyFinger& key : hud.keys.keys)
+    if (key.control.Get() == &control) return key.key;
+  throw std::invalid_argument("no key is bound to " + control.name);
+}
+
+/// All that belongs to a control made for fingers stands on an object that is called so.
+Widget& FaceOf(SceneObject& control) {
+  SceneObject* face = &control;
+  while (face && face->name != ControlFace) face = face->Parent();
+  if (!face) throw std::invalid_argument(control.name + " has no face");
+  return *face->Find<Widget>();
+}
+
+}  // namespace
+
+KeySign& MatchHud::AddSign(SceneObject& control) {
+  Widget& cap = Off(AddKeyName(At(signs.object, {}, {60, 20}), KeyOf(*this, control)));
+  return signs.signs.emplace_back(KeySign{FaceOf(control), cap.object, nullptr});
+}
+
+void MatchHud::GuardTrigger(SceneObject& control) { signs.triggers.push_back(FaceOf(control)); }
+
+void MatchHud::AddPrompt(SceneObject& control, const Caption& word) {
+  Area room = Inside(Off(AddPlate(At(signs.object, {0, -196}, {280, 44}), "prompt", Palette::Ink.WithAlpha(0.75f))))
+                  .Inset(10, 6);
+  AddSign(control).prompt = room.parent;
+  AddKeyName(room.CutLeft(KeyOf(*this, control).size() > 1 ? 66 : 24, 8), KeyOf(*this, control));
+  AddHudLabel(room, word, 24);
+}

@@ -1,0 +1,29 @@
+#include "hud/messages/GoalCard.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/text/Text.h"
+#include "engine/widgets/Label.h"
+#include "hud/Showing.h"
+#include "hud/windows/MatchScreen.h"
+
+DESCRIBE(GoalCard, Component) {
+  FIELD(label).Required();
+  FIELD(card).Required();
+}
+
+thread_local Ref<GoalCard> GoalCard::instance;
+
+void GoalCard::Show(const std::string& text) {
+  constexpr float toNotice = 2.5f, eachLetter = 0.07f;
+  label->text = text;
+  _secondsLeft = toNotice + eachLetter * ToUnits(text).size();
+}
+
+void GoalCard::Update() {
+  const Situation now = Situation::Now();
+  const bool isSeen = _secondsLeft > 0 && now.isPlaying && now.movement != Movement::None && !now.isLargeMapOpen &&
+                      !now.isInventoryOpen;
+  if (isSeen) _secondsLeft -= Clock::FrameTime();
+  SetShown(card, isSeen);
+}

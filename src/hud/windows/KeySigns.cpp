@@ -1,0 +1,70 @@
+#include "hud/windows/KeySigns.h"
+
+#include "engine/core/content/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/widgets/Sprite.h"
+#include "hud/Showing.h"
+
+DESCRIBE_RECORD(KeySign) {
+  FIELD(face);
+  FIELD(cap);
+  FIELD(prompt);
+}
+DESCRIBE(KeySigns, Component) {
+  FIELD(signs);
+  FIELD(forFingers);
+  FIELD(triggers);
+  FIELD(corner).Required();
+}
+DESCRIBE(OnlyForWay, Component) { FIELD(isForKeys); }
+
+thread_local Ref<KeySigns> KeySigns::instance;
+
+namespace {
+
+void SetDrawn(const Ref<Widget>& face, bool isDrawn) {
+  constexpr float unseen = 0.001f;  // what is faded out altogether takes no touch, and keys touch
+  if (face) face->color.a = isDrawn ? 1 : unseen;
+}
+
+}  // namespace
+
+void KeySigns::Show(bool hasKeys, bool hasPrompts) {
+  for (const Ref<Widget>& face : forFingers) SetDrawn(face, !hasKeys);
+  if (hasKeys && !Input::HasMouse())
+    for (const Ref<Widget>& face : triggers) face->color.a = 0;
+  int inRow = 0;
+  bool isPrompting = false;
+  for (const KeySign& sign : signs) {
+    const bool canUse = hasKeys && sign.face && sign.face->IsActive() && sign.face->object.FindBelow<Sprite>();
+    const bool prompts = canUse && sign.prompt && hasPrompts;
+    SetDrawn(sign.face, !prompts);
+    SetShown(sign.prompt, prompts && !isPrompting);
+    isPrompting |= prompts;
+    Place(sign, canUse && !prompts ? std::optional(inRow++) : std::nullopt);
+  }
+}
+
+void KeySigns::Place(const KeySign& sign, std::optional<int> place) const {
+  constexpr float size = 46, pitch = 58, capBelow = 27;
+  SetShown(sign.cap, place.has_value());
+  if (!sign.face) return;
+  SceneObject& face = sign.face->object;
+  if (!place) {
+    face.SetLocalPosition({});
+    face.SetLocalScale(Vector3::One);
+    return;
+  }
+  const Vector3 inCorner{-pitch * *place, 0, 0};
+  face.SetPosition(corner->PointToWorld(inCorner));
+  // The player may have made the control larger or smaller for his fingers.
+  face.SetLocalScale(Vector3::One * (size / sign.face->width / face.Parent()->LocalScale().x));
+  if (sign.cap) sign.cap->SetPosition(corner->PointToWorld(inCorner - Vector3::Up * capBelow));
+}
+
+void OnlyForWay::Wake() {
+  Input::OnWayChange().Add(this, &OnlyForWay::Follow);
+  Follow();
+}
+
+void OnlyForWay::Follow() { object.SetActive((Input::Way() == InputWay::Keys) == isForKeys); }

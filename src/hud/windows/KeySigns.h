@@ -1,0 +1,46 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/Component.h"
+
+class Widget;
+
+/// What a control that is made for fingers becomes for who plays with keys.
+struct KeySign {
+  Ref<Widget> face;         // all that is drawn of it
+  Ref<SceneObject> cap;     // the name of its key, for the small face
+  Ref<SceneObject> prompt;  // with a word: stands in for the face while he rides nothing
+};
+
+/// Who plays with keys needs no buttons, only to know his keys. What he can do now stands in the corner, small and in a
+/// row; and where something waits for him, a word says what its key does. All else that is made for fingers is not
+/// drawn, though his keys still press it.
+class KeySigns : public Component {
+ public:
+  static thread_local Ref<KeySigns> instance;
+
+  std::vector<KeySign> signs;           // from the corner inwards; the first prompt goes before the others
+  std::vector<Ref<Widget>> forFingers;  // the faces of all other controls
+  std::vector<Ref<Widget>> triggers;    // those that no click may set off while a window has the mouse
+  Ref<SceneObject> corner;
+
+  void Show(bool hasKeys, bool hasPrompts);
+
+  void Wake() override { instance = this; }
+
+ private:
+  void Place(const KeySign& sign, std::optional<int> place) const;
+};
+
+/// Switches its object off for who plays the other way.
+class OnlyForWay : public Component {
+ public:
+  bool isForKeys = true;  // else for fingers
+
+  void Wake() override;
+
+ private:
+  void Follow();
+};

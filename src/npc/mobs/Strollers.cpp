@@ -1,0 +1,94 @@
+#include "npc/mobs/Strollers.h"
+
+#include <cmath>
+
+#include "engine/animation/Animator.h"
+#include "engine/core/content/Describe.h"
+#include "engine/network/Network.h"
+#include "engine/picture/Camera.h"
+#include "engine/picture/renderers/SkinnedRenderer.h"
+#include "foundation/runtime/PoolManager.h"
+#include "foundation/start/Device.h"
+#include "foundation/storage/settings.h"
+#include "npc/mobs/FakeZombie.h"
+#include "npc/navigation/BesidePlayer.h"
+
+DESCRIBE_RECORD(StrollersRound) { FIELD(corners); }
+
+DESCRIBE(Strollers, Component) {
+  FIELD(rounds).Required();
+  FIELD(onEachRound);
+  FIELD(speed);
+  FIELD(nearTo);
+  FIELD(body).Required();
+  FIELD(outfits).Required();
+}
+
+void Strollers::Start() {
+  constexpr int most = 40;
+  if (settings::offlineMode()) return SetEnabled(false);
+  PoolManager::instance->AddNewPoolRec(body->object.name, body->object, Device::isWeakDevice() ? most / 2 : most,
+                                       false);
+  StartRoutine(KeepNear());
+}
+
+void Strollers::Update() {
+  for (const auto& [stroller, figure] : _bodies)
+    if (!figure->isDead()) Place(stroller);
+}
+
+Routine Strollers::KeepNear() {
+  constexpr float margin = 12;
+  for (;; co_await Seconds(0.5)) {
+    const Ref<Camera> view = Camera::Main();
+    if (!view) continue;
+    for (int stroller = 0; stroller < std::ssize(rounds) * onEachRound; ++stroller) {
+      const auto shown = _bodies.find(stroller);
+      const Vector3 place = shown == _bodies.end() ? StanceOf(stroller).place : shown->second->object.Position();
+      const float distance = Distance(place, view->object.Position());
+      if (shown == _bodies.end() && distance < nearTo) Dress(stroller);
+      if (shown == _bodies.end() || distance < nearTo + margin) continue;
+      PoolManager::instance->ReturnToPool(body->object.name, shown->second->object);
+      _bodies.erase(shown);
+    }
+  }
+}
+
+/// None is dressed while all bodies are in the streets.
+void Strollers::Dress(int stroller) {
+  const Ref<FakeZombie> figure = PoolManager::instance->TakeFromPool<FakeZombie>(body->object.name);
+  if (!figure) return;
+  figure->object.SetActive(true);
+  figure->Init();
+  figure->fakeZombieAnimator->SetTrigger("QuickStand");
+  figure->fakeZombieAnimator->SetBool("IsMoving", true);
+  figure->fakeZombieAnimator->object.FindBelow<SkinnedRenderer>()->mesh = outfits[stroller % outfits.size()];
+  _bodies[stroller] = figure;
+  Place(stroller);
+}
+
+void Strollers::Place(int stroller) {
+  SceneObject& figure = _bodies.at(stroller)->object;
+  const auto [place, way] = StanceOf(stroller);
+  figure.SetPose(place, Quaternion::Look(way));
+  if (const std::optional<Vector3> aside = PlaceBesidePlayer(figure)) figure.SetPosition(*aside);
+}
+
+/// Every second one goes the other way round.
+Strollers::Stance Strollers::StanceOf(int stroller) const {
+  const std::vector<Vector3>& corners = rounds[stroller / onEachRound].corners;
+  const std::size_t count = corners.size();
+  float length = 0;
+  for (std::size_t i = 0; i < count; ++i) length += Distance(corners[i], corners[(i + 1) % count]);
+
+  const bool isBackwards = stroller % 2;
+  const float start = length * static_cast<float>(stroller * 37 % 100) / 100;
+  auto left = static_cast<float>(std::fmod(Network::Time() * speed + start, length));
+  if (isBackwards) left = length - left;
+  for (std::size_t i = 0; i < count; ++i) {
+    const Vector3 from = corners[i], way = corners[(i + 1) % count] - from;
+    if (left <= way.Length()) return {from + way.Normalized() * left, isBackwards ? -way : way};
+    left -= way.Length();
+  }
+  return {corners[0], corners[1] - corners[0]};
+}

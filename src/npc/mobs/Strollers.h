@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/core/Component.h"
+#include "engine/maths/Vector.h"
+
+class FakeZombie;
+class Mesh;
+
+/// Around a block, from corner to corner.
+struct StrollersRound {
+  std::vector<Vector3> corners;
+};
+
+/// People in the streets of the online city, where no street enemies are. Each walks round his block by the clock that
+/// all players share, so that nothing is sent for him. Who is shot or run over lies there until the player has left;
+/// the other players see him walk on.
+class Strollers : public Component {
+ public:
+  std::vector<StrollersRound> rounds;
+  int onEachRound = 8;
+  float speed = 1.3f;
+  float nearTo = 75;  // the view; only those have a body
+  Ref<FakeZombie> body;
+  std::vector<Ref<Mesh>> outfits;
+
+  void Start() override;
+  void Update() override;
+
+  /// By their numbers, round after round.
+  const std::map<int, Ref<FakeZombie>>& Bodies() const { return _bodies; }
+
+ private:
+  struct Stance {
+    Vector3 place, way;
+  };
+  Routine KeepNear();
+  Stance StanceOf(int stroller) const;
+  void Dress(int stroller);
+  void Place(int stroller);
+
+  std::map<int, Ref<FakeZombie>> _bodies;
+};

@@ -1,0 +1,55 @@
+#include "vehicles/CrashEffects.h"
+
+#include "combatants/player/PlayerBehavior.h"
+#include "controls/camera/CameraModeControl.h"
+#include "engine/core/Clock.h"
+#include "engine/core/content/Describe.h"
+#include "engine/physics/Collision.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/sound/AudioSource.h"
+#include "foundation/runtime/PoolManager.h"
+#include "match/GameController.h"
+#include "vehicles/EntityBehavior.h"
+
+DESCRIBE(CrashEffects, Component) {
+  FIELD(sound).Required();
+  FIELD(bump).Required();
+  FIELD(crash).Required();
+  FIELD(sparks);
+}
+
+void CrashEffects::Wake() { _vehicle = object.Find<EntityBehavior>(); }
+
+void CrashEffects::OnCollisionEnter(const Collision& collision) {
+  constexpr float slightest = 2.5f, hard = 8;  // metres a second that it is slowed by
+  constexpr double pause = 0.3;
+  const Ref<RigidBody> body = object.Find<RigidBody>();
+  if (!body || collision.contacts.empty() || Clock::GameTime() < _lastTime + pause) return;
+  const ContactPoint& contact = collision.contacts.front();
+  const float speed = collision.impulse.Length() / body->mass;
+  const bool isLanding = contact.normal.y > 0.7f;
+  if (speed < slightest || isLanding) return;
+
+  _lastTime = Clock::GameTime();
+  sound->PlayOnce(speed < hard ? bump : crash, std::min(speed / hard, 1.0f));
+  StartRoutine(ShowSparks(contact.point));
+  if (PlayerBehavior::IsMyCurrentVehicle(_vehicle) && CameraModeControl::instance)
+    CameraModeControl::instance->ShakeCameraExplosion(object, std::min(speed, 16.0f));
+  Charge(speed);
+}
+
+Routine CrashEffects::ShowSparks(Vector3 place) {
+  const Ref<SceneObject> shower = PoolManager::instance ? PoolManager::instance->TakeFromPool(sparks) : nullptr;
+  if (!shower) co_return;
+  shower->SetPosition(place);
+  shower->SetActive(true);
+  co_await Seconds(1);
+  if (shower) PoolManager::instance->ReturnToPool(sparks, shower);
+}
+
+void CrashEffects::Charge(float speed) {
+  constexpr float free = 5, price = 3;
+  const Ref<Humanoid> driver = _vehicle->getMainHuman();
+  if (speed < free || !driver || !_vehicle->isMine() || !GameController::IsPlaying(TypeGame::normal)) return;
+  _vehicle->DemageOnCollision(static_cast<int>((speed - free) * price), driver->viewId());
+}

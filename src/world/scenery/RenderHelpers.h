@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+/// Shows a companion only while the renderer of its object is in view.
+class OriolVisibility : public Component {
+ public:
+  Ref<SceneObject> oriol;
+
+  void OnBecameVisible() override { oriol->SetActive(true); }
+  void OnBecameInvisible() override { oriol->SetActive(false); }
+};
+
+/// Lets a mesh count as a column between its object and height 0, so that it is drawn while any of that is in view. All
+/// who share the mesh are concerned.
+class MeshBoundsExtender : public Component {
+ public:
+  void Start() override;
+};
+
+/// Lets all meshes below its object be drawn together with their neighbours. They must not move any more.
+class StaticBatchingEnabler : public Component {
+ public:
+  static void Combine(SceneObject& root);
+
+  void Wake() override { Combine(object); }
+};
+
+/// Takes the mark off what stands still while a scene is prepared, and puts it back.
+class StaticHelper : public Component {
+ public:
+  bool isStatic = false;  // as it was found
+  bool isPrepareForLightBake = false;
+
+  void ChangeStaticForLightBake();
+  void ChangeStaticForOcclusion() { ChangeStaticForLightBake(); }
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/maths/Matrix.h"
+#include "engine/physics/Layers.h"
+
+class Mesh;
+class MeshRenderer;
+
+enum class ShadowType : int32_t { TitanShadow, CarShadow, MotoShadow };
+
+/// Lays a soft shadow on the ground under a vehicle: a mesh through the points that a fan of rays meets. It sits on an
+/// object above the vehicle that looks straight down. The plainest picture alone shows it, where the sun throws none.
+class ZAVShadowController : public Component {
+ public:
+  int step = 15;                        // degrees between two rays
+  int cone = 90;                        // and over all of them
+  LayerMask shadowMask = Layers::None;  // besides the layers of the ground
+  float maxYDistance = 2;               // neighbours farther apart in height are not joined
+  float recalculateTime = 0.01f;
+  ShadowType shadowType = ShadowType::TitanShadow;
+
+  void TurnOnEntityShadow(bool value);
+  /// None before the start, and for a car as long as nobody plays here.
+  const Ref<MeshRenderer>& Shadow() const { return _shadow; }
+
+  void Start() override;
+  void OnEnable() override;
+  void Update() override;
+  void OnDisable() override;
+  void OnDestroy() override;
+
+ private:
+  Routine UpdateMesh();
+  bool IsOutdated() const;
+  /// Says whether the angles fit; else they are a little nearer to it.
+  bool FitFan();
+  void CastFan(Mesh& mesh) const;
+  void Join(Mesh& mesh) const;
+
+  Ref<MeshRenderer> _shadow;
+  Vector3 oldPosVector, delta;
+  Matrix _seenFrom;  // when the mesh was made
+};

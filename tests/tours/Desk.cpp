@@ -1,0 +1,114 @@
+#include "combatants/player/PlayerBehavior.h"
+#include "content/scenes/city/Plan.h"
+#include "controls/buttons/ButtonPositionLoader.h"
+#include "engine/core/Scenes.h"
+#include "engine/picture/Camera.h"
+#include "engine/widgets/Sprite.h"
+#include "foundation/storage/CustomiseSettings.h"
+#include "hud/windows/MatchScreen.h"
+#include "match/GameController.h"
+#include "support/Tour.h"
+#include "tours/Pupil.h"
+
+namespace {
+
+/// The controls that he sees as large as fingers need them.
+std::string ButtonsInView() {
+  std::string names;
+  for (const Ref<ButtonPositionLoader>& control : Scenes::FindAll<ButtonPositionLoader>()) {
+    const SceneObject& face = *control->_objectToDisable;
+    const Ref<Sprite> drawn = face.FindBelow<Sprite>();
+    if (drawn && drawn->ShownAlpha() > 0.01f && face.LocalScale().x == 1) names += control->keyButton + " ";
+  }
+  return names;
+}
+
+void Look(Player player, const std::string& picture) {
+  player.Picture(picture);
+  EXPECT_EQ(player.Ask(ButtonsInView), "") << picture;
+}
+
+void PutAt(Player player, Vector3 place) {
+  player.Read([=] { PlayerBehavior::MyPlayer()->object.SetPosition(place); });
+}
+
+/// Goes where a word says what E does, and presses it.
+void Use(Player player, const std::string& word, Vector3 place) {
+  PutAt(player, place);
+  player.WaitFor("KeyPrompts/" + word);
+  Look(player, word);
+  player.Press("E");
+}
+
+void Board(Player player, Vector3 place, const std::string& vehicle) {
+  Use(player, "GetIn", place);
+  player.WaitUntil("it is boarded", [] { return bool(PlayerBehavior::MyPlayer()->CurrentCar()); });
+  player.Hold("W", 1.5);
+  Look(player, vehicle);
+}
+
+/// An eighth of the way across the table.
+void ExpectAnEighthOfATurn(Tour& tour, Player player) {
+  const auto heading = [] { return Camera::Main()->object.EulerAngles().y; };
+  const float before = player.Ask(heading);
+  player.MoveMouse({987, 0});
+  tour.Wait(tour.frameSeconds);
+  EXPECT_NEAR(DeltaAngle(before, player.Ask(heading)), 45, 1);
+}
+
+}  // namespace
+
+/// Mouse and keys are all that these players have.
+TOUR(Desk) {
+  Player bob = tour.Newcomer({.name = "Bob", .width = 1024, .height = 768, .language = "ru", .hasMouse = true});
+  Pupil{tour, bob}.Learn();
+  EXPECT_EQ(bob.Ask(ButtonsInView), "");
+  ExpectTutorialBehind(bob);
+  EXPECT_FALSE(bob.Ask([] { return bool(CustomiseSettings::AutoFire); }));
+  bob.GoIntoMatch();
+  tour.Wait(0.5);
+  Look(bob, "match");
+  ExpectAnEighthOfATurn(tour, bob);
+  bob.Press("Escape");
+  bob.WaitFor("KeyUses/Reload");
+  bob.Picture("pause");
+  bob.Tap("Hud/Options");
+  bob.Tap("Options/Controls");
+  bob.WaitFor("KeyUses/Grenade");
+  bob.Picture("options");
+  bob.Quit();
+
+  const TourStart team{.room = "island", .mode = TypeGame::TDM, .hasMouse = true};
+  tour.Veteran(team);
+  Player cleo = tour.Veteran(team);
+  cleo.Restart();
+  cleo.WaitUntil("the match is in view", [] { return Situation::Now().isPlaying; });
+  EXPECT_LT(cleo.Place().y, 100) << "she is shown the void";
+  tour.Wait(1);
+  Look(cleo, "team match");
+}
+
+TOUR(DeskInTheCity) {
+  Player ada = tour.Veteran({.scene = "Level1", .width = 960, .height = 540, .hasMouse = true});
+  tour.Wait(0.5);
+  Look(ada, "city");
+  ExpectAnEighthOfATurn(tour, ada);
+  Use(ada, "OpenDoor", CityPlan::plaza + Vector3{-16, 0.1f, 11.5f});
+  const auto line = [] { return Scenes::FindObject("zip line")->Position(); };
+  Use(ada, "ZipLine", ada.Ask(line) + Vector3{0, 0.1f, -2.5f});
+  ada.WaitUntil("she rides it", [] { return GameController::instance->useZipLine; });
+  ada.WaitUntil("she is there", [] { return !GameController::instance->useZipLine; });
+  Board(ada, {47, 32.6f, -24.5f}, "helicopter");
+  ada.Quit();
+
+  Player bob = tour.Veteran({.scene = "Track", .hasMouse = true});
+  const auto beside = [&](const char* vehicle, float way) {
+    return bob.Ask([=] { return Scenes::FindObject("vehicles")->Child(vehicle)->PointToWorld({-way, 0.1f, 0}); });
+  };
+  Board(bob, beside("_car_van", 1.9f), "car");
+  bob.Press("E");
+  bob.WaitUntil("he is out", [] { return !PlayerBehavior::MyPlayer()->CurrentCar(); });
+  PutAt(bob, {0, 0.1f, 0});
+  tour.Wait(1);
+  Board(bob, beside("Titanic_02", 2.4f), "mech");
+}
