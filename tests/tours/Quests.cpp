@@ -1,5 +1,6 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "lobby/controllerMenu.h"
 #include "missions/weekly/WeeklyQuest.h"
 #include "missions/weekly/WeeklyQuestController.h"
 #include "support/TourFighting.h"
@@ -157,4 +158,11 @@ TOUR(Marathon) {
   bob.GoToLobby();
   tour.Wait(4);
   EXPECT_FALSE(bob.Sees(takeAward)) << "it was today's";
+
+  tour.SkipHours(25);
+  bob.WaitFor(takeAward);
+  const int gold = bob.Ask(settings::MonetBCount);
+  bob.Read([] { controllerMenu::thisScript->playOfflineMode(); });  // as his party's leader may take him along
+  bob.WaitForSpawn();
+  EXPECT_EQ(bob.Ask(settings::MonetBCount), gold + 30);
 }
