@@ -140,8 +140,11 @@ void AddStunts(SceneObject& city) {
 
 /// On roofs to which the lift beside the plaza and ladders lead.
 void AddJetpacks(SceneObject& city) {
-  for (const Vector3 roof :
-       {Vector3{53.5f, 32.5f, -25.5f}, {-255, 12.5f, -160.5f}, {-39, 20.5f, -165.5f}, {115, 8.6f, -174}, {-192, 24.5f, 50}})
+  for (const Vector3 roof : {Vector3{53.5f, 32.5f, -25.5f},
+                             {-255, 12.5f, -160.5f},
+                             {-39, 20.5f, -165.5f},
+                             {115, 8.6f, -174},
+                             {-192, 24.5f, 50}})
     AddJetpackPickUp(AddPlace(city, "jetpack on a roof", roof));
 }
 
