@@ -1,8 +1,8 @@
 #include "benchmarks/Bench.h"
-#include "benchmarks/IslandCrowd.h"
+#include "benchmarks/Crowd.h"
 
 BENCH("20 characters who walk about the island, per frame", "ms", 3) {
-  const IslandCrowd crowd;
+  const Crowd crowd;
   float turn = 0;
   return Milliseconds([&] {
     turn += 0.02f;

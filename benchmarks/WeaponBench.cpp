@@ -2,7 +2,7 @@
 #include <numeric>
 
 #include "benchmarks/Bench.h"
-#include "benchmarks/IslandCrowd.h"
+#include "benchmarks/Crowd.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
@@ -11,7 +11,7 @@ namespace {
 
 /// The lengths of 1,000 frames, with rays, tracers and holes.
 std::vector<double> FramesOfAFirefight() {
-  const auto [stick, players] = IslandCrowd();
+  const auto [stick, players] = Crowd();
   for (const Ref<PlayerBehavior>& player : players)  // without an item it never runs dry
     player->weaponManager->equipedManager->EquipWeapon("Weapon_Rifle01", nullptr, false);
   for (int i = 0; i < 10; ++i) Frame::Step(1 / 60.0f);

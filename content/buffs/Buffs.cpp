@@ -38,6 +38,6 @@ Wave DrinkUp() {
 }  // namespace
 
 CONTENT_GROUP() {
-  AddSound(content, "Buffs/Bandage", &WindBandage, 0.35f);
-  AddSound(content, "Buffs/Drink", &DrinkUp, 0.5f);
+  AddSound(content, "Buffs/Bandage", &WindBandage, -19);
+  AddSound(content, "Buffs/Drink", &DrinkUp, -19);
 }

@@ -114,7 +114,7 @@ POOLS() {
 }
 
 CONTENT_GROUP() {
-  AddLoop(content, "Buffs/Fire", &Crackle, 0.7f);
-  AddLoop(content, "Buffs/Gas", [] { return Noise(1.5f).HighPass(2500).LowPass(6000); }, 0.2f);
-  AddSound(content, "Buffs/Whoosh", [] { return Noise(1).LowPass(900).Rise(0.08f).Fade(0.25f); }, 0.9f);
+  AddLoop(content, "Buffs/Fire", &Crackle, -19);
+  AddLoop(content, "Buffs/Gas", [] { return Noise(1.5f).HighPass(2500).LowPass(6000); }, -19);
+  AddSound(content, "Buffs/Whoosh", [] { return Noise(1).LowPass(900).Rise(0.08f).Fade(0.25f); }, -13);
 }

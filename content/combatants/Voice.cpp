@@ -17,7 +17,7 @@ SfxSounds Sfx(SfxId id, float volume, const std::vector<std::string>& names) {
 SfxSounds StepsOn(SfxId id, const char* ground) {
   std::vector<std::string> names;
   for (int i = 1; i <= 4; ++i) names.push_back(Join("Steps/", ground, i));
-  return Sfx(id, 0.5f, names);
+  return Sfx(id, 0.65f, names);
 }
 
 /// With what people and zombies have in common.
@@ -48,7 +48,9 @@ void AddVoice(SceneObject& character) {
   character.Add<SfxManager>();
   SceneObject& object = SceneObject::Create("sounds", &character);
   PlayerSounds& sounds = object.Add<PlayerSounds>();
-  sounds.audioStep = AddWorldSound(object, 15);
+  sounds.audioStep = AddWorldSound(object, 28);
+  sounds.audioStep->nearDistance = 5;
+  sounds.audioStep->variety = 0.06f;
   sounds.audioFastSound = AddWorldSound(object, 30);
   sounds.audioLoopSound = AddWorldSound(object, 30);
   sounds.audioSourceFallFromPlane = AddWorldSound(object, 30);

@@ -245,7 +245,7 @@ CONTENT_GROUP() {
   for (const Creature& creature : creatures) {
     content.AddTemplate(Join("Creatures/", creature.name), [&](SceneObject& root) { creature.build(root); });
     content.AddTemplate(Join("Critterra/", creature.name), [&](SceneObject& root) { BuildRunning(root, creature); });
-    AddLoop(content, Join("Creatures/", creature.name), [&] { return Voice(creature); }, 0.5f);
+    AddLoop(content, Join("Creatures/", creature.name), [&] { return Voice(creature); }, -24);
   }
   AddSound(
       content, "Creatures/Caught",
@@ -253,14 +253,14 @@ CONTENT_GROUP() {
         Wave caught = Tone(660, 0.12f).Fade(0.06f);
         return caught.Add(Tone(880, 0.12f).Fade(0.06f), 0.08f).Add(Tone(1320, 0.3f).Fade(0.12f), 0.16f);
       },
-      0.6f);
+      -19);
   AddSound(
       content, "Creatures/Delivered",
       [] {
         Wave home = Tone(523, 0.2f).Fade(0.1f);
         return home.Add(Tone(659, 0.2f).Fade(0.1f), 0.1f).Add(Tone(1046, 0.5f).Fade(0.2f), 0.2f);
       },
-      0.7f);
+      -18);
 }
 
 /// What is left where somebody has caught one.

@@ -53,7 +53,7 @@ void AddMusic(SceneObject& object, const std::string& track) {
   AudioSource& music = object.Add<AudioSource>();
   music.clip = Resources::Load<AudioClip>("background_music/" + track);
   music.output = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
-  music.volume = 0.5f;
+  music.volume = 0.28f;
   music.isLooping = music.playsOnEnable = true;
   music.isPlaced = false;
 }

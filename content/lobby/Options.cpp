@@ -32,6 +32,7 @@
 #include "lobby/widgets/SelectableButton.h"
 #include "lobby/widgets/SimpleButtons.h"
 #include "net/connection/VoiceChat.h"
+#include "tutorial/hints/AfterTutorial.h"
 
 /// The options and the editor of the controls. The lobby and the pause both show them.
 namespace {
@@ -121,6 +122,15 @@ void AddShadowSwitch(const Area& line) {
   shadows.ButtonDisabled = Bind(AddButton(room, Option("Off")), shadows, "OnClickEnable").object;
 }
 
+void AddWelcome(const Area& area) {
+  ButtonShowTutor& welcome = area.Add("welcome").Add<ButtonShowTutor>();
+  const Area place(welcome.object, area.Size());
+  welcome.ButtonEnabled =
+      Bind(AddButton(place, Option("Welcome"), ButtonLook::Plain, "hand"), welcome, "OnClickEnable").object;
+  welcome.ButtonDisabled =
+      Bind(AddButton(place, Option("StartAgain"), ButtonLook::Plain, "hand"), welcome, "OnClickDisabled").object;
+}
+
 void AddGeneralOptions(OptionsUIController& options, Area page) {
   SoundsManager& sounds = options.object.Add<SoundsManager>();
   options._soundsManager = sounds;
@@ -140,11 +150,12 @@ void AddGeneralOptions(OptionsUIController& options, Area page) {
   options._toggle30FPS = AddToggleButton(rates[0], "30", options, "Set30FPS");
   options._toggle60FPS = AddToggleButton(rates[1], "60", options, "Set60FPS");
 
-  const std::vector<Area> links = page.CutBottom(56).Columns(3);
+  const std::vector<Area> links = page.CutBottom(56).Columns(4);
   Bind(AddButton(links[0], Option("Privacy"), ButtonLook::Plain, "shield"), options, "ShowPrivacyPolicy");
   AddButton(links[1], Option("Community"), ButtonLook::Plain, "people").object.Add<SocialPageButton>();
   Button& restore = AddButton(links[2], Option("Restore"), ButtonLook::Plain, "download");
   options._restoreButton = Bind(restore, options, "RestorAll").object;
+  AddWelcome(links[3]);
 }
 
 template <typename Changer>

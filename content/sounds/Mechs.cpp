@@ -5,9 +5,9 @@ namespace {
 
 /// Iron on the ground, and what the ground answers.
 Wave MechStep(float hertz, float seconds) {
-  return Tone(hertz, seconds, hertz * 0.45f).Fade(seconds / 4) * 1.4f +
-         Noise(seconds, 61).LowPass(420).Fade(seconds / 6) +
-         Noise(0.12f, 62).Fade(0.008f).Ring(hertz * 9, 0.05f) * 0.5f;
+  return Tone(hertz, seconds, hertz * 0.45f).Fade(seconds / 4) * 0.7f +
+         Noise(seconds, 61).LowPass(1500).Fade(seconds / 8) * 1.5f +
+         Noise(0.4f, 62).Fade(0.008f).Ring(hertz * 11, 0.06f) * 2.5f;
 }
 
 /// The drives of the joints: they strain twice in a round, once for each leg.
@@ -17,7 +17,7 @@ Wave Motors(float hertz, float seconds) {
     const float strain = 0.55f + 0.45f * std::sin(4 * Pi * time / seconds);
     const float whole = std::round(hertz * seconds) / seconds;
     const float drive = std::sin(2 * Pi * whole * time + 2 * std::sin(4 * Pi * time / seconds));
-    return strain * (drive + 0.4f * std::sin(4 * Pi * whole * time)) +
+    return strain * (0.5f * drive + 0.4f * std::sin(4 * Pi * whole * time) + 0.5f * std::sin(10 * Pi * whole * time)) +
            0.3f * strain * hiss.samples[static_cast<int>(time * Wave::rate) % static_cast<int>(seconds * Wave::rate)];
   });
   return run.LowPass(1600).Drive(1.6f).Skip(seconds);
@@ -53,14 +53,14 @@ Wave Impact(int number) {
 }  // namespace
 
 CONTENT_GROUP() {
-  AddSound(content, "Mechs/LightStep", [] { return MechStep(92, 0.4f); }, 0.6f);
-  AddSound(content, "Mechs/HeavyStep", [] { return MechStep(55, 0.8f); }, 0.85f);
-  AddLoop(content, "Mechs/LightMotors", [] { return Motors(210, 0.82f); }, 0.22f);
-  AddLoop(content, "Mechs/HeavyMotors", [] { return Motors(110, 1.15f); }, 0.3f);
-  AddLoop(content, "Mechs/Jetpack", JetpackRoar, 0.6f);
-  AddLoop(content, "Mechs/Broken", BrokenDrive, 0.4f);
-  AddSound(content, "Mechs/Fall", Fall, 0.7f);
-  AddSound(content, "Mechs/Landing", Landing, 0.9f);
-  AddSound(content, "Mechs/Death", Collapse, 0.9f);
-  for (int i = 1; i <= 3; ++i) AddSound(content, Join("Mechs/Impact", i), [i] { return Impact(i); }, 0.7f);
+  AddSound(content, "Mechs/LightStep", [] { return MechStep(92, 0.4f); }, -20);
+  AddSound(content, "Mechs/HeavyStep", [] { return MechStep(55, 0.8f); }, -16);
+  AddLoop(content, "Mechs/LightMotors", [] { return Motors(210, 0.82f); }, -19);
+  AddLoop(content, "Mechs/HeavyMotors", [] { return Motors(110, 1.15f); }, -16);
+  AddLoop(content, "Mechs/Jetpack", JetpackRoar, -15);
+  AddLoop(content, "Mechs/Broken", BrokenDrive, -22);
+  AddSound(content, "Mechs/Fall", Fall, -12);
+  AddSound(content, "Mechs/Landing", Landing, -14);
+  AddSound(content, "Mechs/Death", Collapse, -11);
+  for (int i = 1; i <= 3; ++i) AddSound(content, Join("Mechs/Impact", i), [i] { return Impact(i); }, -21);
 }

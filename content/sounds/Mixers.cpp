@@ -44,6 +44,12 @@ CONTENT_GROUP() {
     AddGroup(content, "Sound", sleigh, "VolSound");
     AddSnapshot(content, "Sound", sleigh, {{sleigh, 0.0f}});
   }
+  content.AddAsset<MixerGroup>("Mixers/Sound/Shots", [](MixerGroup& group) {
+    group.mixer = Resources::Load<Mixer>("Mixers/Sound");
+    group.level = "World";
+    group.output = Resources::Load<MixerGroup>("Mixers/Sound/VolSound");
+    group.background = Resources::Load<MixerGroup>("Mixers/Music/VolMusic");
+  });
   AddGroup(content, "Music", "VolMusic");
   AddGroup(content, "VoiceChat", "VolVoiceChat");
 

@@ -30,30 +30,30 @@ Wave Growl(float hertz, float seconds, uint64_t seed) {
 }  // namespace
 
 CONTENT_GROUP() {
-  AddSound(content, "People/Jump", [] { return Voice(150, 190, 0.16f, 0.2f) * 0.5f + Cloth(0.2f, 41); }, 0.4f);
+  AddSound(content, "People/Jump", [] { return Voice(150, 190, 0.16f, 0.2f) * 0.5f + Cloth(0.2f, 41); }, -26);
   AddSound(
       content, "People/LieDown",
-      [] { return Cloth(0.45f, 42) + Wave().Add(Tone(80, 0.15f, 45).Fade(0.04f), 0.22f, 0.9f); }, 0.45f);
-  AddSound(content, "People/Hurt1", [] { return Voice(190, 140, 0.22f, 0.3f); }, 0.6f);
-  AddSound(content, "People/Hurt2", [] { return Voice(170, 150, 0.28f, 0.35f, 620); }, 0.6f);
+      [] { return Cloth(0.45f, 42) + Wave().Add(Tone(80, 0.15f, 45).Fade(0.04f), 0.22f, 0.9f); }, -24);
+  AddSound(content, "People/Hurt1", [] { return Voice(190, 140, 0.22f, 0.3f); }, -20);
+  AddSound(content, "People/Hurt2", [] { return Voice(170, 150, 0.28f, 0.35f, 620); }, -19);
   AddSound(
       content, "People/Die",
       [] {
         return Voice(210, 90, 0.8f, 0.35f) +
                Wave().Add(Tone(70, 0.25f, 40).Fade(0.06f) + Cloth(0.3f, 43) * 0.6f, 0.6f, 0.8f);
       },
-      0.7f);
+      -15);
   AddSound(
-      content, "People/Swim", [] { return Noise(0.7f, 44).LowPass(1100).HighPass(200).Rise(0.2f).Fade(0.18f); }, 0.4f);
+      content, "People/Swim", [] { return Noise(0.7f, 44).LowPass(1100).HighPass(200).Rise(0.2f).Fade(0.18f); }, -19);
   AddSound(
       content, "People/OpenParachute",
-      [] { return Cloth(0.5f, 46) + Wave().Add(Noise(0.5f, 47).LowPass(420).Fade(0.1f) * 2, 0.35f); }, 0.7f);
-  AddSound(content, "People/LeaveParachute", [] { return Cloth(0.9f, 48) + Cloth(0.5f, 49) * 0.6f; }, 0.4f);
-  AddLoop(content, "People/Wind", [] { return Noise(2.5f, 45).LowPass(600).HighPass(90).Wrap(2); }, 0.5f);
+      [] { return Cloth(0.5f, 46) + Wave().Add(Noise(0.5f, 47).LowPass(420).Fade(0.1f) * 2, 0.35f); }, -17);
+  AddSound(content, "People/LeaveParachute", [] { return Cloth(0.9f, 48) + Cloth(0.5f, 49) * 0.6f; }, -17);
+  AddLoop(content, "People/Wind", [] { return Noise(2.5f, 45).LowPass(600).HighPass(90).Wrap(2); }, -16);
 
-  AddSound(content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, 0.5f);
-  AddSound(content, "Zombies/Idle2", [] { return Growl(70, 1.8f, 9); }, 0.5f);
-  AddSound(content, "Zombies/Hurt", [] { return Growl(130, 0.4f, 5); }, 0.6f);
-  AddSound(content, "Zombies/Die", [] { return Growl(120, 1.5f, 3); }, 0.7f);
-  AddSound(content, "Zombies/Rage", [] { return Growl(160, 1.1f, 7).Drive(2).HighPass(60); }, 0.35f);
+  AddSound(content, "Zombies/Idle1", [] { return Growl(85, 1.4f, 1); }, -22);
+  AddSound(content, "Zombies/Idle2", [] { return Growl(70, 1.8f, 9); }, -22);
+  AddSound(content, "Zombies/Hurt", [] { return Growl(130, 0.4f, 5); }, -21);
+  AddSound(content, "Zombies/Die", [] { return Growl(120, 1.5f, 3); }, -16);
+  AddSound(content, "Zombies/Rage", [] { return Growl(160, 1.1f, 7).Drive(2).HighPass(60); }, -15);
 }

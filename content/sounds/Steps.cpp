@@ -1,28 +1,29 @@
-#include "content/sounds/Wave.h"
+#include "content/sounds/Families.h"
 #include "engine/maths/Random.h"
-
-/// Footsteps: "Sounds/Steps/" + ground + 1 to 4.
 
 namespace {
 
 /// The weight of the body on a heel.
 Wave Thud(float hertz, float volume) { return Tone(hertz, 0.12f, hertz * 0.55f).Fade(0.028f).Rise(0.002f) * volume; }
 
+/// A hard heel, and then the toe.
 Wave OnStone(float pitch, uint64_t seed) {
-  return Thud(95 * pitch, 0.8f) + Noise(0.09f, seed).HighPass(700).LowPass(2600 * pitch).Fade(0.014f) * 0.9f;
+  Wave step = Thud(95 * pitch, 0.3f) + Noise(0.09f, seed).HighPass(900).LowPass(4500 * pitch).Fade(0.009f) * 1.3f;
+  return step.Add(Noise(0.1f, seed + 10).HighPass(1500).LowPass(6000 * pitch).Fade(0.02f), 0.045f, 0.45f);
 }
 
 Wave OnMetal(float pitch, uint64_t seed) {
   const Wave hit = Noise(0.35f, seed).Fade(0.004f);
-  Wave step = Thud(110 * pitch, 0.4f);
-  for (const float partial : {310.0f, 587.0f, 934.0f, 1517.0f})
-    step.Add(Wave(hit).Ring(partial * pitch, 0.06f), 0, 1.6f);
+  Wave step = Thud(110 * pitch, 0.12f) + Wave(hit).HighPass(2500) * 0.25f;
+  for (const float partial : {587.0f, 934.0f, 1517.0f, 2380.0f})
+    step.Add(Wave(hit).Ring(partial * pitch, 0.05f), 0, 2.2f);
   return step;
 }
 
 Wave OnWood(float pitch, uint64_t seed) {
   const Wave hit = Noise(0.16f, seed).Fade(0.005f);
-  return Thud(120 * pitch, 0.7f) + Wave(hit).Ring(210 * pitch, 0.022f) * 2 + Wave(hit).Ring(430 * pitch, 0.012f) * 1.5f;
+  Wave step = Thud(120 * pitch, 0.2f) + Wave(hit).Ring(230 * pitch, 0.02f) * 1.2f;
+  return step + Wave(hit).Ring(620 * pitch, 0.012f) * 2.4f + Wave(hit).Ring(1150 * pitch, 0.006f) * 1.2f;
 }
 
 Wave OnSand(float pitch, uint64_t seed) {
@@ -44,19 +45,13 @@ Wave InWater(float pitch, uint64_t seed) {
   return step;
 }
 
-struct Ground {
-  const char* name;
-  Wave (*make)(float pitch, uint64_t seed);
-};
-const Ground grounds[] = {{"Stone", OnStone}, {"Metal", OnMetal}, {"Wood", OnWood},
-                          {"Sand", OnSand},   {"Grass", OnGrass}, {"Water", InWater}};
-
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const Ground& ground : grounds)
-    for (int i = 1; i <= 4; ++i) {
-      const float pitch = 0.88f + 0.08f * static_cast<float>(i);
-      AddSound(content, Join("Steps/", ground.name, i), [=, make = ground.make] { return make(pitch, i); }, 0.6f);
-    }
+  AddSteps(content, "Stone", OnStone);
+  AddSteps(content, "Metal", OnMetal);
+  AddSteps(content, "Wood", OnWood);
+  AddSteps(content, "Sand", OnSand);
+  AddSteps(content, "Grass", OnGrass);
+  AddSteps(content, "Water", InWater);
 }

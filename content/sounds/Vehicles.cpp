@@ -1,42 +1,22 @@
-#include "content/sounds/Wave.h"
+#include "content/sounds/Families.h"
 #include "engine/maths/Maths.h"
 
 namespace {
 
-/// Idling. Its pitch rises with the revolutions, up to three times.
-struct EngineTone {
-  const char* name;
-  int firings;   // in a second; whole, so that the loop has no seam
-  float bright;  // hertz
-  float rough;   // how unevenly the cylinders fire
-};
-const EngineTone engineTones[] = {{"Small", 48, 700, 0.2f},
-                                  {"Heavy", 32, 420, 0.35f},
-                                  {"Loud", 36, 800, 0.7f},
-                                  {"Fast", 64, 1400, 0.25f},
-                                  {"Bike", 56, 1800, 0.55f}};
-
-Wave Idle(const EngineTone& engine) {
-  const Wave hiss = Noise(2, 31);
-  Wave run(2, [&](float time) {
-    const float firing = time * static_cast<float>(engine.firings);
-    const float strength = 1 + engine.rough * std::sin(firing * Pi / 2);
-    const float noise = hiss.samples[static_cast<int>(time * Wave::rate) % Wave::rate];
-    return strength * std::exp(-4 * Repeat(firing, 1)) * (std::sin(firing * 4 * Pi) + 0.4f * noise) +
-           0.4f * std::sin(firing * 2 * Pi);
-  });
-  return run.LowPass(engine.bright).HighPass(25).Drive(2).Skip(1);
-}
+const std::pair<const char*, Motor> engines[] = {{"Small", {48, 520, 2800, 0.2f}}, {"Heavy", {32, 330, 1900, 0.35f}},
+                                                 {"Loud", {36, 420, 3600, 0.7f}},  {"Fast", {64, 640, 5600, 0.25f}},
+                                                 {"Bike", {56, 900, 7200, 0.55f}}, {"Tank", {26, 280, 1500, 0.6f}},
+                                                 {"Boat", {40, 460, 2200, 0.45f}}};
 
 Wave Door() {
-  return Tone(110, 0.25f, 60).Fade(0.04f) + Noise(0.2f, 32).LowPass(900).Fade(0.03f) +
+  return Tone(110, 0.25f, 60).Fade(0.04f) * 0.4f + Noise(0.2f, 32).HighPass(300).LowPass(1800).Fade(0.03f) * 1.6f +
          Noise(0.1f, 33).Fade(0.003f).Ring(1900, 0.01f) * 0.6f;
 }
 
 Wave Starter() {
   Wave cranks;
-  for (int i = 0; i < 3; ++i) cranks.Add(Buzz(130, 0.1f, 95).LowPass(1200).Rise(0.02f).Fade(0.05f), i * 0.09f);
-  return cranks.Add(Buzz(45, 0.5f, 90).LowPass(700).Rise(0.05f).Fade(0.2f), 0.25f, 1.4f);
+  for (int i = 0; i < 3; ++i) cranks.Add(Buzz(130, 0.1f, 95).LowPass(2400).Rise(0.02f).Fade(0.05f), i * 0.09f);
+  return cranks.Add(Buzz(45, 0.5f, 90).LowPass(1800).Rise(0.05f).Fade(0.2f), 0.25f, 1.4f);
 }
 
 Wave GearChange() {
@@ -70,12 +50,12 @@ Wave Clatter() {
 /// The blades of a helicopter at full turn.
 Wave RotorBeat() {
   constexpr float beats = 11;
-  const Wave air = Noise(2, 35).LowPass(500);
+  const Wave air = Noise(2, 35).LowPass(1500);
   Wave run(2, [&](float time) {
     const float beat = std::exp(-7 * Repeat(time * beats, 1));
-    return beat * (std::sin(time * beats * 12 * Pi) + 2 * air.samples[static_cast<int>(time * Wave::rate)]);
+    return beat * (std::sin(time * beats * 12 * Pi) + 6 * air.samples[static_cast<int>(time * Wave::rate)]);
   });
-  return run.LowPass(650).HighPass(25).Drive(1.6f).Skip(1);
+  return run.LowPass(1500).HighPass(60).Drive(1.6f).Skip(1);
 }
 
 Wave Turbine() {
@@ -90,14 +70,13 @@ Wave Turbine() {
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const EngineTone& engine : engineTones)
-    AddLoop(content, Join("Vehicles/", engine.name), [&engine] { return Idle(engine); }, 0.4f);
-  AddSound(content, "Vehicles/Door", Door, 0.7f);
-  AddSound(content, "Vehicles/Starter", Starter, 0.5f);
-  AddSound(content, "Vehicles/Gear", GearChange, 0.3f);
-  AddSound(content, "Vehicles/Bump", Bump, 0.5f);
-  AddSound(content, "Vehicles/Crash", Crash, 0.9f);
-  AddSound(content, "Vehicles/Clatter", Clatter, 0.7f);
-  AddLoop(content, "Vehicles/Rotor", RotorBeat, 0.6f);
-  AddLoop(content, "Vehicles/Turbine", Turbine, 0.12f);
+  for (const auto& [name, motor] : engines) AddEngine(content, Join("Vehicles/", name), motor);
+  AddSound(content, "Vehicles/Door", Door, -22);
+  AddSound(content, "Vehicles/Starter", Starter, -18);
+  AddSound(content, "Vehicles/Gear", GearChange, -30);
+  AddSound(content, "Vehicles/Bump", Bump, -24);
+  AddSound(content, "Vehicles/Crash", Crash, -14);
+  AddSound(content, "Vehicles/Clatter", Clatter, -19);
+  AddLoop(content, "Vehicles/Rotor", RotorBeat, -19);
+  AddLoop(content, "Vehicles/Turbine", Turbine, -26);
 }

@@ -8,6 +8,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/Loudness.h"
 
 namespace {
 
@@ -75,6 +76,13 @@ Wave& Wave::Rise(float seconds) {
   return *this;
 }
 
+Wave& Wave::Close(float seconds) {
+  const std::size_t count = std::min<std::size_t>(SamplesIn(seconds), samples.size());
+  for (std::size_t i = 0; i < count; ++i)
+    samples[samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(count);
+  return *this;
+}
+
 Wave& Wave::Drive(float amount) {
   for (float& s : samples) s = std::tanh(s * amount);
   return *this;
@@ -94,6 +102,22 @@ Wave& Wave::Add(const Wave& other, float at, float volume) {
 
 Wave& Wave::Skip(float seconds) {
   samples.erase(samples.begin(), samples.begin() + SamplesIn(seconds));
+  return *this;
+}
+
+Wave& Wave::Halve() {
+  for (std::size_t i = 0; i + 1 < samples.size(); i += 2) samples[i / 2] = (samples[i] + samples[i + 1]) / 2;
+  samples.resize(samples.size() / 2);
+  return *this;
+}
+
+Wave& Wave::Blend(float length) {
+  const std::size_t count = SamplesIn(length), over = samples.size() - count;
+  for (std::size_t i = 0; i < over; ++i) {
+    const float share = static_cast<float>(i) / static_cast<float>(over);
+    samples[i] = samples[i] * std::sqrt(share) + samples[count + i] * std::sqrt(1 - share);
+  }
+  samples.resize(count);
   return *this;
 }
 
@@ -137,46 +161,68 @@ bool TakeFile(AudioClip& clip, const std::string& name) {
   return false;
 }
 
-void Write(AudioClip& clip, const std::vector<Wave>& sides, float peak) {
-  float loudest = 1e-6f;
+/// In turn, as a clip holds them.
+std::vector<float> Mixed(const std::vector<Wave>& sides) {
   std::size_t count = 0;
-  for (const Wave& side : sides) {
-    count = std::max(count, side.samples.size());
-    for (const float s : side.samples) loudest = std::max(loudest, std::abs(s));
-  }
-  clip.rate = Wave::rate;
+  for (const Wave& side : sides) count = std::max(count, side.samples.size());
+  std::vector<float> all(count * sides.size());
+  for (std::size_t s = 0; s < sides.size(); ++s)
+    for (std::size_t i = 0; i < sides[s].samples.size(); ++i) all[i * sides.size() + s] = sides[s].samples[i];
+  return all;
+}
+
+void Write(AudioClip& clip, std::vector<Wave> sides, float loudness, Quality quality) {
+  constexpr float highest = 0.95f;
+  const bool isCoarse = quality == Quality::Background;
+  if (isCoarse)
+    for (Wave& side : sides) side.Halve();
+  clip.rate = isCoarse ? Wave::rate / 2 : Wave::rate;
   clip.channels = static_cast<int>(sides.size());
-  for (std::size_t i = 0; i < count; ++i)
-    for (const Wave& side : sides) {
-      const float sample = i < side.samples.size() ? side.samples[i] * peak / loudest : 0;
-      clip.samples.push_back(static_cast<int16_t>(Rounded(sample * INT16_MAX)));
-    }
+
+  const std::vector<float> samples = Mixed(sides);
+  float peak = 1e-6f;
+  for (const float s : samples) peak = std::max(peak, std::abs(s));
+  const float gain = std::pow(10.0f, (loudness - Loudness(samples, clip.channels, clip.rate)) / 20);
+  const float volume = std::min(gain, highest / peak);
+  const int step = isCoarse ? 16 : 1;
+  for (const float s : samples)
+    clip.samples.push_back(static_cast<int16_t>(Rounded(s * volume * INT16_MAX / step) * step));
+}
+
+void Make(AudioClip& clip, const std::string& file, const std::function<std::vector<Wave>()>& make, float loudness,
+          Quality quality) {
+  if (loudness >= 0) throw std::invalid_argument(Join("the sound ", file, " needs a loudness in LUFS, below 0"));
+  if (!TakeFile(clip, file)) Write(clip, make(), loudness, quality);
+  clip.Pack();
 }
 
 }  // namespace
 
-void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak) {
-  AddLoop(
-      content, name,
-      [=] {
-        Wave wave = make();
-        // A sound that is cut off clicks.
-        const std::size_t end = std::min<std::size_t>(SamplesIn(0.008f), wave.samples.size());
-        for (std::size_t i = 0; i < end; ++i)
-          wave.samples[wave.samples.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(end);
-        return wave;
-      },
-      peak);
+void AddSound(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float loudness) {
+  AddLoop(content, name, [=] { return make().Close(); }, loudness);
 }
 
-void AddLoop(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float peak) {
+void AddTakes(ContentBuilder& content, const std::string& name, int count, std::function<Wave(int take)> make,
+              float loudness) {
+  const auto path = [=](int take) { return take == 0 ? "Sounds/" + name : Join("Sounds/", name, "/", take + 1); };
+  for (int take = 0; take < count; ++take)
+    content.AddAsset<AudioClip>(path(take), [=](AudioClip& clip) {
+      Make(clip, name, [=] { return std::vector{make(take).Close()}; }, loudness, Quality::Full);
+      for (int other = 1; take == 0 && other < count; ++other)
+        clip.otherTakes.push_back(Resources::Load<AudioClip>(path(other)));
+    });
+}
+
+void AddLoop(ContentBuilder& content, const std::string& name, std::function<Wave()> make, float loudness,
+             Quality quality) {
   content.AddAsset<AudioClip>("Sounds/" + name, [=](AudioClip& clip) {
-    if (!TakeFile(clip, name)) Write(clip, {make()}, peak);
+    Make(clip, name, [=] { return std::vector{make()}; }, loudness, quality);
   });
 }
 
-void AddMusic(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make, float peak) {
+void AddMusic(ContentBuilder& content, const std::string& name, std::function<std::vector<Wave>()> make,
+              float loudness) {
   content.AddAsset<AudioClip>("background_music/" + name, [=](AudioClip& clip) {
-    if (!TakeFile(clip, "Music/" + name)) Write(clip, make(), peak);
+    Make(clip, "Music/" + name, make, loudness, Quality::Background);
   });
 }

@@ -1,28 +1,17 @@
-#include "content/sounds/Wave.h"
+#include "content/sounds/Families.h"
 
 /// Shots, what they hit, and what hands do with a weapon.
 
 namespace {
 
-/// A crack, the push of the air, and what comes back from the walls around.
-struct Shot {
-  const char* name;
-  float bright;  // hertz
-  float body;    // hertz
-  float length;  // seconds of the echo
-  float push;
-};
-const Shot shots[] = {{"Pistol", 4200, 170, 0.12f, 0.8f},   {"Rifle", 3600, 140, 0.16f, 1},
-                      {"Smg", 4600, 200, 0.08f, 0.7f},      {"HeavyRifle", 3100, 110, 0.2f, 1.3f},
-                      {"Revolver", 3400, 105, 0.28f, 1.4f}, {"Launcher", 900, 70, 0.22f, 2},
-                      {"Shotgun", 2300, 95, 0.26f, 1.5f},   {"SniperRifle", 3000, 80, 0.45f, 1.5f}};
-
-Wave Fire(const Shot& shot) {
-  Wave crack = Noise(shot.length * 5, 7).LowPass(shot.bright).Fade(0.022f) * 1.6f;
-  crack.Add(Tone(shot.body * 2.2f, 0.25f, shot.body * 0.5f).Fade(0.05f), 0, shot.push);
-  crack.Add(Noise(shot.length * 5, 8).LowPass(shot.bright * 0.28f).Rise(0.01f).Fade(shot.length), 0, 0.55f);
-  return crack.Drive(1.8f);
-}
+const std::pair<const char*, Shot> guns[] = {{"Pistol", {1.4f, 5500, 0.024f, 190, 0.45f, 0.14f, 0.09f, 0, -18}},
+                                             {"Rifle", {2.2f, 6500, 0.030f, 130, 0.6f, 0.18f, 0.14f, 0.07f, -16}},
+                                             {"Smg", {0.9f, 3800, 0.018f, 230, 0.35f, 0.10f, 0.05f, 0, -20}},
+                                             {"HeavyRifle", {1.6f, 4500, 0.040f, 95, 0.9f, 0.22f, 0.22f, 0.09f, -15}},
+                                             {"Revolver", {3.0f, 8500, 0.030f, 120, 0.6f, 0.24f, 0.30f, 0.13f, -14}},
+                                             {"Launcher", {0.3f, 900, 0.060f, 85, 0.9f, 0.8f, 0.35f, 0, -15}},
+                                             {"Shotgun", {0.5f, 2400, 0.065f, 70, 1.0f, 0.30f, 0.22f, 0.05f, -14}},
+                                             {"SniperRifle", {3.5f, 8000, 0.045f, 75, 0.8f, 0.34f, 0.55f, 0.17f, -12}}};
 
 /// Metal on metal.
 Wave Click(float hertz, uint64_t seed = 3) {
@@ -49,20 +38,20 @@ Wave Explosion() {
 }  // namespace
 
 CONTENT_GROUP() {
-  for (const Shot& shot : shots) AddSound(content, Join("Weapons/", shot.name), [=] { return Fire(shot); }, 0.8f);
+  for (const auto& [name, shot] : guns) AddGun(content, Join("Weapons/", name), shot);
   AddSound(
       content, "Weapons/Silenced",
       [] {
         return Noise(0.25f, 4).LowPass(1500).Fade(0.03f) + Click(900) * 0.3f + Tone(150, 0.1f, 70).Fade(0.03f) * 0.7f;
       },
-      0.5f);
-  AddSound(content, "Weapons/Beam", [] { return Buzz(880, 0.12f, 620).LowPass(2600).Rise(0.005f).Fade(0.05f); }, 0.35f);
-  AddSound(content, "Weapons/Wave", [] { return (Tone(260, 0.7f, 35) + Swish(0.7f, 700)).Fade(0.2f).Drive(2); }, 0.8f);
+      -28);
+  AddSound(content, "Weapons/Beam", [] { return Buzz(880, 0.12f, 620).LowPass(2600).Rise(0.005f).Fade(0.05f); }, -26);
+  AddSound(content, "Weapons/Wave", [] { return (Tone(260, 0.7f, 35) + Swish(0.7f, 700)).Fade(0.2f).Drive(2); }, -13);
   AddSound(
       content, "Weapons/Crossbow", [] { return Click(600) + Buzz(130, 0.3f, 100).LowPass(900).Fade(0.06f) * 0.6f; },
-      0.5f);
-  AddSound(content, "Weapons/Tick", [] { return Click(1900) + Tone(1250, 0.08f).Fade(0.02f) * 0.5f; }, 0.45f);  // a hit
-  AddSound(content, "Weapons/Empty", [] { return Click(1300); }, 0.4f);
+      -29);
+  AddSound(content, "Weapons/Tick", [] { return Click(1900) + Tone(1250, 0.08f).Fade(0.02f) * 0.5f; }, -28);  // a hit
+  AddSound(content, "Weapons/Empty", [] { return Click(1300); }, -32);
   AddSound(
       content, "Weapons/Reload",
       [] {
@@ -73,49 +62,52 @@ CONTENT_GROUP() {
             .Add(Click(950, 5), 1.25f);
         return all;
       },
-      0.8f);
+      -25);
   AddSound(
-      content, "Weapons/Equip", [] { return Swish(0.18f, 1800) * 0.5f + Wave().Add(Click(800), 0.12f, 0.8f); }, 0.7f);
+      content, "Weapons/Equip", [] { return Swish(0.18f, 1800) * 0.5f + Wave().Add(Click(800), 0.12f, 0.8f); }, -25);
   AddSound(
       content, "Weapons/Upgrade",
-      [] { return Wave().Add(Click(1100)).Add(Click(1500, 4), 0.09f).Add(Click(900, 5), 0.2f); }, 0.5f);
-  AddSound(content, "Weapons/Swing", [] { return Swish(0.3f, 1400); }, 0.5f);
+      [] { return Wave().Add(Click(1100)).Add(Click(1500, 4), 0.09f).Add(Click(900, 5), 0.2f); }, -28);
+  AddSound(content, "Weapons/Swing", [] { return Swish(0.3f, 1400); }, -17);
   AddSound(
       content, "Weapons/Punch",
-      [] { return Tone(130, 0.15f, 55).Fade(0.035f) + Noise(0.08f, 6).LowPass(1600).Fade(0.012f) * 0.8f; }, 0.7f);
-  AddSound(content, "Weapons/Explosion", Explosion, 0.95f);
+      [] {
+        return Tone(130, 0.15f, 55).Fade(0.035f) * 0.4f + Noise(0.1f, 6).HighPass(500).LowPass(2600).Fade(0.014f) * 2;
+      },
+      -23);
+  AddSound(content, "Weapons/Explosion", Explosion, -6);
 
   AddSound(
       content, "Impacts/Stone",
       [] {
         return Noise(0.2f, 21).HighPass(900).LowPass(5000).Fade(0.016f) + Tone(2900, 0.2f, 1700).Fade(0.05f) * 0.14f;
       },
-      0.5f);
+      -26);
   AddSound(
       content, "Impacts/Metal",
       [] {
         const Wave hit = Noise(0.6f, 22).Fade(0.002f);
         return Wave(hit).Ring(1830, 0.09f) * 2 + Wave(hit).Ring(2960, 0.07f) * 2 + Wave(hit).Ring(4410, 0.04f);
       },
-      0.5f);
+      -21);
   AddSound(
       content, "Impacts/Wood",
       [] {
         const Wave hit = Noise(0.2f, 23).Fade(0.004f);
         return Wave(hit).Ring(380, 0.02f) * 2 + Wave(hit).Ring(910, 0.01f) + Wave(hit).HighPass(2500) * 0.4f;
       },
-      0.5f);
+      -28);
   AddSound(
       content, "Impacts/Body",
-      [] { return Tone(160, 0.12f, 70).Fade(0.03f) + Noise(0.1f, 24).LowPass(700).Fade(0.02f); }, 0.6f);
+      [] {
+        return Tone(160, 0.12f, 70).Fade(0.03f) * 0.35f + Noise(0.1f, 24).HighPass(350).LowPass(1500).Fade(0.02f) * 2;
+      },
+      -24);
   AddSound(
       content, "Impacts/Water",
       [] {
         return Noise(0.5f, 25).LowPass(2200).HighPass(400).Rise(0.01f).Fade(0.08f) +
                Tone(380, 0.15f, 900).Fade(0.04f) * 0.4f;
       },
-      0.5f);
-  AddSound(
-      content, "Impacts/Ringing", [] { return Tone(3100, 4).Rise(0.05f).Fade(1.3f); },
-      0.25f);  // in the ears, after a blast
+      -23);
 }

@@ -117,6 +117,8 @@ TEXTS("Options") {
   text("Off", "Off", "Выключены");
   text("FrameRate", "Frames per second", "Кадров в секунду");
   text("Privacy", "Privacy policy", "Конфиденциальность");
+  text("Welcome", "First steps", "С чего начать");
+  text("StartAgain", "Start again", "Начать заново");
   text("Restore", "Restore purchases", "Вернуть покупки");
   text("Community", "Community", "Сообщество");
 

@@ -146,11 +146,11 @@ LOBBY_PIECE(100) {
   Counts<InGameTutorialDisabler>(modes._gameDescriptionLabel->object, "Join").staysEnabled = true;
 }
 
-// --- The first match among others ---
+// --- The first match after that ---
 
 TEMPLATE("InGameTutorial/new_tutorial/Start") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
-  step.waitAfterStart = 6;
+  step.waitAfterStart = 9;  // who comes from the old course is told first what he plays
   step.startStepMessage = {"Match"};
   step.waitAfterPrintText = 8;
   step.stepPriority = 1;
@@ -197,7 +197,7 @@ TEMPLATE("InGameTutorial/new_mission_Tutorial/Start") {
 TEMPLATE("InGameTutorial/new_mission_Tutorial/Follow") {
   InGameTutorialStep& step = root.Add<InGameTutorialStepSaveKey>();
   step.startStepMessage = {"Missions"};
-  step.nextSteps = {{"Read", ""}, {"Nearest", ""}, {"Work", ""}};
+  step.nextSteps = {{"Read", ""}, {"Nearest", ""}, {"Visit", ""}, {"Work", ""}};
   step.blockScreen = false;
 }
 
@@ -207,6 +207,7 @@ void AddMissionLesson(SceneObject& beacons) {
       Counts<InGameTutorialSellectNear>(SceneObject::Create("pointer to the nearest", &beacons), "Nearest");
   for (const Ref<MissionBeacon>& beacon : beacons.FindAllBelow<MissionBeacon>(Among::All)) {
     seen.beacons.push_back(beacon);
+    Counts<InGameTutorialVisit>(beacon->object, "Visit").staysEnabled = true;  // he is offered a mission
     nearest.objects.emplace_back(beacon->object);
   }
 }
@@ -232,8 +233,8 @@ POSSESSION(120) {
 TEXTS("respect_tutor") {
   text("Play", "Your next match begins here!", "Следующий матч начинается здесь!");
   text("Mode", "Pick what you want to play, and join in!", "Выберите, во что сыграть, и вперёд!");
-  text("Match", "Your first match among others! Your score and the clock are at the top.",
-       "Ваш первый матч с другими! Счёт и часы — вверху экрана.");
+  text("Match", "Good luck! The button at the top right leads back to the lobby.",
+       "Удачи! Кнопка вверху справа вернёт вас в лобби.");
   text("Chest", "New levels bring chests. Open them here!", "За новые уровни дают сундуки. Открывайте их здесь!");
   text("Prize", "It is yours! Things that you win wait in the shop.", "Это ваше! Выигранные вещи ждут в магазине.");
   text("Missions", "People on yellow spots have work for you. A ring shows the way to the nearest.",

@@ -22,15 +22,20 @@ constexpr const char *mode = "Mode", *shop = "Shop", *product = "Product", *week
 constexpr int runs = 3;
 
 template <typename Marker = TutorialTaskExecutor>
-Marker& Mark(SceneObject& control, const std::string& taskId, Vector3 place, float turn) {
+Marker& Mark(SceneObject& control, const std::string& taskId, SceneObject& sign) {
   Marker& marker = control.Add<Marker>();
   marker._taskIds = {taskId};
-  SceneObject& arrow = Off(SceneObject::Create("mark", &control));
+  marker._tutorArrow = Off(sign);
+  return marker;
+}
+
+template <typename Marker = TutorialTaskExecutor>
+Marker& PointAt(SceneObject& control, const std::string& taskId, Vector3 place, float turn) {
+  SceneObject& arrow = SceneObject::Create("mark", &control);
   arrow.SetLocalPosition(place);
   arrow.SetLocalEulerAngles({0, 0, turn});
   AddPointingFinger({arrow, Vector2{64, 64}}).depth = 20;  // above the control's own parts
-  marker._tutorArrow = arrow;
-  return marker;
+  return Mark<Marker>(control, taskId, arrow);
 }
 
 }  // namespace
@@ -47,17 +52,21 @@ POSSESSION(121) {
         {"quests", {task(weeklyQuests, "", TaskAction::buttonWeeklyQuest)}}}}};
 }
 
+/// The shop opens with this product chosen, so that the finger points at what comes next.
 void AddProductMark(MarketProductButton& tile) {
-  Mark<TutorialTaskExecutorMarketProduct>(tile.object, product, {0, 30, 0}, 0)._marketProductButton = tile;
+  Sprite& ring = AddIcon(At(tile.object, {0, 30}, {92, 92}), "ring", Palette::Yellow);
+  ring.depth = 20;
+  Mark<TutorialTaskExecutorMarketProduct>(tile.object, product, ring.object)._marketProductButton = tile;
 }
 
 LOBBY_PIECE(101) {
   ButtonPlayChoosedGame& join = *lobby.menu.object.Find<GameModesUI>()->_gameModeDummy->buttonPlayGame;
-  Mark<TutorialTaskExecutorGameMode>(join.object, mode, {162, 30, 0}, 0)._buttonPlayChoosedGame = join;
-  Mark(lobby.leftColumn.object.FindBelow<butShowShopToMenu>(Among::All)->object, shop, {170, 0, 0}, -90);
-  Mark(lobby.leftColumn.object.FindBelow<WeeklyQuestMainMenuButton>(Among::All)->object, weeklyQuests, {170, 0, 0},
-       -90);
-  Mark(*lobby.root.Parent()->FindBelow<MarketControllerUI>(Among::All)->object.Descendant("buy"), shop, {0, 68, 0}, 0);
+  PointAt<TutorialTaskExecutorGameMode>(join.object, mode, {162, 30, 0}, 0)._buttonPlayChoosedGame = join;
+  PointAt(lobby.leftColumn.object.FindBelow<butShowShopToMenu>(Among::All)->object, shop, {170, 0, 0}, -90);
+  PointAt(lobby.leftColumn.object.FindBelow<WeeklyQuestMainMenuButton>(Among::All)->object, weeklyQuests, {170, 0, 0},
+          -90);
+  PointAt(*lobby.root.Parent()->FindBelow<MarketControllerUI>(Among::All)->object.Descendant("buy"), shop, {0, 68, 0},
+          0);
 
   for (const Ref<Button>& button : lobby.mainMenu.FindAllBelow<Button>(Among::All))
     button->object.Add<ClickFirstButtonAfterTutorial>().keyButton = button->object.name;

@@ -2,6 +2,8 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/picture/Build.h"
+#include "content/world/Audio.h"
+#include "engine/sound/AudioSource.h"
 
 /// From which the players of a battle royale jump. It looks forward, and they sit at its origin.
 TEMPLATE("vehicles/PlaneRAVLO") {
@@ -18,4 +20,8 @@ TEMPLATE("vehicles/PlaneRAVLO") {
     Add(root, {{x, 1.2f, 3.2f}, {1.1f, 1.1f, 2.6f}, Palette::DarkStone});
     Add(root, {{x, 1.2f, 4.6f}, {2.8f, 0.25f, 0.1f}, Palette::Ink});
   }
+  AudioSource& engines = AddWorldSound(root, 400);
+  engines.clip = Resources::Load<AudioClip>("Sounds/Vehicles/CargoPlane");
+  engines.nearDistance = 40;
+  engines.isLooping = engines.playsOnEnable = true;
 }

@@ -30,7 +30,7 @@ void BuildMotorBoat(const Bodywork& body) {
 
 const CarModel motorBoat{"_boat_motor",
                          &BuildMotorBoat,
-                         {95, 4.5f, 1.1f, 900, 500, "Small"},
+                         {95, 4.5f, 1.1f, 900, 500, "Boat"},
                          {2.1f, 1, 5},
                          {0.4f, 0.2f, 0.9f, 1.7f, -1.7f},
                          {{-0.47f, 0.8f, 0.1f}, {0.47f, 0.8f, 0.1f}, {-0.47f, 0.8f, -1.2f}, {0.47f, 0.8f, -1.2f}},

@@ -23,7 +23,7 @@ const std::vector<CarModel>& TankModels() {
       BuildHeavyTurret, BuildHeavyCannon, {0, 1.56f, 0.1f}, {0, 0.42f, 1.1f}, 3.4f, 48, 260, 2.8f};
   static const std::vector<CarModel> models = {{"_car_tank_Free",
                                                 BuildScoutHull,
-                                                {62, 4, 1.5f, 5000, 900, "Heavy"},
+                                                {62, 4, 1.5f, 5000, 900, "Tank"},
                                                 {2.7f, 1.1f, 4.6f},
                                                 {0.46f, 0.5f, 1.15f, 1.55f, -1.55f},
                                                 {{0, 0.5f, 0}},
@@ -34,7 +34,7 @@ const std::vector<CarModel>& TankModels() {
                                                 &scout},
                                                {"_car_tank_Heavy",
                                                 BuildHeavyHull,
-                                                {46, 3, 1.4f, 8000, 1400, "Heavy"},
+                                                {46, 3, 1.4f, 8000, 1400, "Tank"},
                                                 {3.3f, 1.1f, 5.4f},
                                                 {0.5f, 0.5f, 1.3f, 1.85f, -1.85f},
                                                 {{0, 0.5f, 0}},

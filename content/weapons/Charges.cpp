@@ -155,8 +155,12 @@ void BuildBlast(SceneObject& root, const BlastLook& look) {
   AddBallOfFire(root, look);
   AddSmoke(root, look);
   AddSplinters(root, look);
-  AddWorldSound(root, 50 * look.size).nearDistance = 4 * look.size;
-  root.Add<ExplosionAudio>().explosionAudioClip = Resources::Load<AudioClip>(Join("Sounds/Weapons/", look.sound));
+  AudioSource& source = AddWorldSound(root, 50 * look.size);
+  source.nearDistance = 4 * look.size;
+  source.output = Resources::Load<MixerGroup>("Mixers/Sound/Shots");
+  ExplosionAudio& blast = root.Add<ExplosionAudio>();
+  blast.explosionAudioClip = Resources::Load<AudioClip>(Join("Sounds/Weapons/", look.sound));
+  blast._volume = 1;
   root.Add<ChargeDestroyObject>();
 }
 
@@ -182,5 +186,5 @@ void GiveBlast(ExplodingCharge& charge, float radius, const std::string& look) {
 CONTENT_GROUP() {
   for (const BlastLook& look : blastLooks)
     content.AddTemplate(Join("Effects/Blast", look.name), [&look](SceneObject& root) { BuildBlast(root, look); });
-  AddSound(content, "Weapons/Shatter", &ShatteringGlass, 0.7f);
+  AddSound(content, "Weapons/Shatter", &ShatteringGlass, -18);
 }

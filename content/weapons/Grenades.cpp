@@ -69,7 +69,7 @@ CONTENT_GROUP() {
   for (const GrenadeRow& row : GrenadeRows())
     if (!row.offer.IsTwin())
       content.AddTemplate("Grenade/" + row.offer.Model(), [&row](SceneObject& root) { BuildThrownGrenade(root, row); });
-  AddSound(content, "Weapons/Fuse", [] { return Tone(1750, 0.3f).Rise(0.003f).Fade(0.02f); }, 0.3f);
+  AddSound(content, "Weapons/Fuse", [] { return Tone(1750, 0.3f).Rise(0.003f).Fade(0.02f); }, -29);
 }
 
 // --- The arc ---

@@ -177,7 +177,7 @@ CONTENT_GROUP() {
         [note = waveNotes[i]] {
           return (Buzz(note, 0.7f) + Buzz(note * 1.12f, 0.7f)).LowPass(700).Rise(0.005f).Fade(0.4f).Drive(2);
         },
-        0.6f);
+        -14);
 }
 
 WEAPON_EXTRAS() {

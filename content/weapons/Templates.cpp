@@ -40,6 +40,7 @@ Ref<Animator> AddModel(SceneObject& root, const WeaponShape& shape) {
 void AddSounds(SceneObject& root, const WeaponShape& shape) {
   WeaponAudio& audio = root.Add<WeaponAudio>();
   audio.cashAudio = root.Add<AudioSource>();
+  audio.cashAudio->output = Resources::Load<MixerGroup>("Mixers/Sound/Shots");
   audio.cashAudio->nearDistance = 6;
   audio.cashAudio->maxDistance = 90;
   audio.soundShoot = WeaponSound(shape.sound);

@@ -57,8 +57,8 @@ Particles& AddRisingFrom(SceneObject& parent, Vector3 place, const char* materia
 void AddFittingKeepers() {
   DoorController& doors = SceneObject::Create("doors and ferries").Add<DoorController>();
   doors.mask = GameLayers::CameraMask;
-  doors.audioClipOpenDoor = Resources::Load<AudioClip>("Sounds/Vehicles/Gear");
-  doors.audioClipCloseDoor = Resources::Load<AudioClip>("Sounds/Vehicles/Door");
+  doors.audioClipOpenDoor = Resources::Load<AudioClip>("Sounds/World/OpenDoor");
+  doors.audioClipCloseDoor = Resources::Load<AudioClip>("Sounds/World/CloseDoor");
   doors.mixerGroup = Resources::Load<MixerGroup>("Mixers/Sound/World");
   doors.object.Add<SelfMovingObjectManager>();
 }
@@ -127,6 +127,7 @@ void AddSpray(SceneObject& place) {
   drops.size = {0.2f, 0.35f};
   drops.spread = 18;
   drops.colorOverLife = {Palette::White, Palette::WindowGlass.WithAlpha(0.7f)};
+  AddHum(place, "World/Fountain", 0.6f, 5, 30);
 }
 
 void AddFumes(SceneObject& place, float radius) {

@@ -109,9 +109,12 @@ void AddElevator(SceneObject& place, float height) {
   AudioSource& bell = AddWorldSound(elevator.object, 50);
   bell.clip = Resources::Load<AudioClip>("Sounds/Interface/Open");
   AnimationOnTrigger &toStreet = AddBoom(elevator.object, -1.7f), &toRoof = AddBoom(elevator.object, 1.7f);
-  elevator.OnFirstPoint.authored = {{bell, "Play"}, {toStreet, "ToOne"}};
-  elevator.OnSecondPoint.authored = {{bell, "Play"}, {toRoof, "ToOne"}};
-  elevator.OnTheWay.authored = {{toStreet, "ToZero"}, {toRoof, "ToZero"}};
+  AudioSource& motor = AddWorldSound(AddPlace(elevator.object, "motor", {}), 30);
+  motor.clip = Resources::Load<AudioClip>("Sounds/World/Lift");
+  motor.isLooping = true;
+  elevator.OnFirstPoint.authored = {{bell, "Play"}, {motor, "Stop"}, {toStreet, "ToOne"}};
+  elevator.OnSecondPoint.authored = {{bell, "Play"}, {motor, "Stop"}, {toRoof, "ToOne"}};
+  elevator.OnTheWay.authored = {{motor, "Play"}, {toStreet, "ToZero"}, {toRoof, "ToZero"}};
 }
 
 void AddLift(SceneObject& place, float height) {
@@ -183,6 +186,7 @@ void AddFerry(SceneObject& place, float crossing) {
   ferry.moveVector = {0, 0, crossing};
   ferry.moveTime = Rounded(2 * (ferry.timeWait + crossing / line.speedMove));
   ferry.object.Add<MapItem>().type = MapTypes::Ferry;
+  AddHum(ferry.object, "World/Ferry", 0.4f, 8, 90);
 }
 
 /// Fingers do without: whoever walks into a zip line takes it.

@@ -27,6 +27,10 @@ GAME_TEST(Marathon, OffersTheNextAwardAfterMoreThanADay) {
   EXPECT_EQ(refusals, 2);
   EXPECT_EQ(dayAt(start + secondsOfDay + 1), 1);
   EXPECT_EQ(refusals, 2);
+  dayAt(start);
+  EXPECT_EQ(refusals, 3);
+  dayAt(start + secondsOfDay + 1);
+  EXPECT_EQ(refusals, 3) << "days count on from a clock that was set back";
 
   marathon.ParseData("");
   EXPECT_EQ(marathon.listDaysMarathon.size(), 30);

@@ -9,6 +9,7 @@
 #include "match/rounds/DefaultGameMode.h"
 #include "missions/weekly/WeeklyQuest.h"
 #include "missions/weekly/WeeklyQuestController.h"
+#include "modes/mechs/WalkingRobotsGameMode.h"
 #include "modes/royale/BrawlfieldsController.h"
 #include "net/maps/BoilerManager.h"
 #include "progression/adverts/AdChestManager.h"
@@ -205,13 +206,17 @@ GAME_TEST(WeeklyQuest, CountsWhatItsTasksAskFor) {
   DefaultGameMode::OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields, .place = 1});
   BrawlfieldsController::OnRoundEndResultParams({.typeGame = TypeGame::Brawlfields, .place = 1});
   EXPECT_EQ(progress(), "31100") << "a battle royale ends twice";
+  WalkingRobotsGameMode mechs;
+  mechs.matchResultParams = {.place = 2, .matchResult = TDMResult::Loser};
+  mechs.EndRound();
+  EXPECT_EQ(progress(), "41200") << "mechs play matches, too";
 
   ProductComsumable& grenades = Resources::Create<ProductComsumable>("grenades");
   grenades.categoryName = "Supplies";
   grenades.addCount = 5;
   MarketController::onBuyProduct(grenades);
   AdChestManager::onOpenFreeChest();
-  EXPECT_EQ(progress(), "31131");
+  EXPECT_EQ(progress(), "41231");
   EXPECT_EQ(MarketController::onBuyProduct.Count(), 0) << "it is complete";
   EXPECT_EQ(quest.GetKeyNewInfo(UnixTime(5 * secondsOfDay)), "5_False_False_False_True_False");
 }

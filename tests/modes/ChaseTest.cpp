@@ -33,9 +33,11 @@ struct TestChase : TestRounds {
     for (int game = 0; game < 2; ++game) In(game, AddGates);
     Seconds(3);
   }
-  void Hit(int by, int gate, float damage) {
-    In(by,
-       [&] { Chase().gates[gate]->GetDamage(damage, DamageType::Non, Player(by).viewId(), {}, std::nullopt, 1, ""); });
+  void Hit(int by, int gate, float damage, int times = 1) {
+    In(by, [&] {
+      for (int i = 0; i < times; ++i)
+        Chase().gates[gate]->GetDamage(damage, DamageType::Non, Player(by).viewId(), {}, std::nullopt, 1, "");
+    });
     Seconds(1);
   }
 };
@@ -58,16 +60,18 @@ TEST(Chase, AGateStandsAgainstHitsThatNobodyCanLand) {
   const auto health = [] { return Chase().gates[0]->health(); };
   match.Hit(robber, 0, 100'000);
   EXPECT_EQ(match.Ask(0, health), 75) << "no gate falls at one blow";
+  match.Hit(robber, 0, 1000, 20);
+  EXPECT_EQ(match.Ask(0, health), 50) << "nor at twenty within a moment";
   match.Put(robber, {0, 0, 150});
   match.Hit(robber, 0, 10);
-  EXPECT_EQ(match.Ask(0, health), 75) << "from too far away";
+  EXPECT_EQ(match.Ask(0, health), 50) << "from too far away";
   match.Put(robber, {});
   match.In(robber, [&] {
     TestRounds::Player(robber).SetIsImmortal(false);
     TestRounds::Player(robber).DieBy();
   });
   match.Hit(robber, 0, 10);
-  EXPECT_EQ(match.Ask(0, health), 75) << "by a dead robber";
+  EXPECT_EQ(match.Ask(0, health), 50) << "by a dead robber";
 }
 
 TEST(Chase, TheDeadWaitByTheirSideAndTheGatesThatHaveFallen) {

@@ -1,7 +1,18 @@
 #include "support/TestCars.h"
 
+#include "catalogue/products/ProductConfig.h"
 #include "engine/core/content/Content.h"
 #include "foundation/storage/settings.h"
+
+std::vector<std::string> CatalogueVehicles(const std::function<bool(CarType)>& isMeant) {
+  std::vector<std::string> ids;
+  for (const Ref<EntityBehavior>& model : Resources::LoadAll<EntityBehavior>("Cars/PrivateCars")) {
+    if (!isMeant(model->Type)) continue;
+    ids.push_back(Resources::PathOf(model->object).substr(std::size("Cars/PrivateCars")));
+    EXPECT_TRUE(ProductConfig::GetProduct(ids.back())) << ids.back();
+  }
+  return ids;
+}
 
 EntityBehavior& ParkVehicle(const std::string& id, Vector3 place, int view) {
   const auto makePublic = [&](SceneObject& car) {

@@ -1,10 +1,12 @@
 #include "support/TourFighting.h"
 
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Scenes.h"
 #include "match/GameController.h"
 #include "match/objectives/GameTypeRulesController.h"
 #include "match/rounds/RoomTimer.h"
 #include "net/maps/ManagerPVPLevels.h"
+#include "npc/street/EnemyBehavior.h"
 #include "weapons/firing/BaseWeapon.h"
 
 void PlayRule(Player master, const std::string& rule) {
@@ -45,6 +47,12 @@ bool ShootAt(Player shooter, Player target, double seconds) {
     shooter.HoldOn("fire", burst);
   }
   return isDead();
+}
+
+Ref<EnemyBehavior> Opponent() {
+  for (const Ref<EnemyBehavior>& enemy : Scenes::FindAll<EnemyBehavior>())
+    if (enemy->weaponScript && !enemy->isDead()) return enemy;
+  return nullptr;
 }
 
 void SitOutRound(Tour& tour, Player player) {

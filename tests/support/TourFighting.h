@@ -2,6 +2,7 @@
 
 #include "support/Tour.h"
 
+class EnemyBehavior;
 class PlayerBehavior;
 
 /// From now on the room plays that rule of content/match/Rules.cpp, whatever its master would have drawn.
@@ -13,5 +14,7 @@ void Face(Tour& tour, Player shooter, Player target, Vector3 ground = {7, 0.1f, 
 /// He keeps his aim on the other and fires, until that one is dead or the time is over. Says which. With bare hands he
 /// stays within reach.
 bool ShootAt(Player shooter, Player target, double seconds = 15);
+/// One of those whom the computer sends against who plays alone, in the game whose thread asks; none between them.
+Ref<EnemyBehavior> Opponent();
 /// Until the round's results are shown to him.
 void SitOutRound(Tour& tour, Player player);

@@ -46,7 +46,8 @@ Player Tour::Veteran(TourStart start) {
 
 void Player::GoToLobby() {
   const OnScreen play = "Start/Play";
-  const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Profile/Done").In("name entry"), "Profile/Great"};
+  const std::vector<OnScreen> inTheWay{"Start/Accept", OnScreen("Profile/Done").In("name entry"), "Profile/Great",
+                                       OnScreen("Lobby/Ok").In("after the tutorial")};
   Act("goes to the lobby", [&] {
     Until("the lobby is open", [&] {
       for (const OnScreen& button : inTheWay)

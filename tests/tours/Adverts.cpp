@@ -56,11 +56,12 @@ void WatchesForMoney(Tour& tour, Player ada) {
   ada.Tap("Common/Key_0012");
   WatchToTheEnd(tour, ada);
   ada.Picture("earned");
-  EXPECT_EQ(CashOf(ada), before + 300) << "of the chest";
+  const int earned = before + 300 + 400;  // by the chest, and for the third video of this day
+  EXPECT_EQ(CashOf(ada), earned) << "also if the game were killed now";
   ada.Tap(OnScreen("Hud/Take").In("paid by a chest"));
   ada.Tap(OnScreen("Lobby/Ok").In("next video"));
   ada.Tap("Hud/Take");
-  EXPECT_EQ(CashOf(ada), before + 300 + 400) << "the third one of this day";
+  EXPECT_EQ(CashOf(ada), earned);
   tour.Wait(0.5);
   ada.Picture("after it");
   ada.Press("Escape");

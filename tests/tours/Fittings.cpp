@@ -234,7 +234,11 @@ TOUR(Stunts) {
     tour.Wait(1.5);
   };
   const auto fallen = [] { return std::ranges::count(Scenes::FindAll<ObjectFalls>(), true, &ObjectFalls::isFalls); };
-  const auto barrierStands = [] { return Nearest<DestroyableObstacle>().meshRenderer->IsEnabled(); };
+  const auto barrierStands = [] {  // of both that it drives at
+    return std::ranges::all_of(Scenes::FindAll<DestroyableObstacle>(), [](const auto& one) {
+      return one->object.name != "barrier" || one->meshRenderer->IsEnabled();
+    });
+  };
   TakeTheWheel(tour, ada, "_car_hatch");
   bringTheCarTo(-200, -3);
   DriveThrough(tour, ada, {along(-125, -3)}, 90);

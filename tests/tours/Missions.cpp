@@ -17,15 +17,10 @@
 #include "npc/street/EnemyBehavior.h"
 #include "support/Tour.h"
 #include "support/TourDriving.h"
+#include "support/TourMissions.h"
 #include "support/TourStreets.h"
 
 namespace {
-
-MissionTargetCheckpoint& Gates() {
-  return *dynamic_cast<MissionTargetCheckpoint*>(ManagerMissions::currMission->StartedTarget()->target.Get());
-}
-Vector3 NextGate() { return Gates().arrCheckpoint.at(Gates().curCountTarget)->object.Position(); }
-bool HasMission() { return bool(ManagerMissions::currMission); }
 
 void PutTo(Player player, Vector3 place) {
   player.Read([&] { PlayerBehavior::MyPlayer()->object.SetPosition(place + Vector3{0, 0.1f, 0}); });

@@ -139,7 +139,16 @@ TOUR(OldTutorialBrokenOff) {
   ada.WaitUntil("she is to look around", [] { return StepNow() == "TutorialStepLookAround"; });
   ada.Tap("pause");
   ada.Picture("paused");
+  ada.Tap("Hud/Options");
+  EXPECT_FALSE(ada.Sees("Options/Welcome")) << "only the lobby can welcome her";
+  ada.Tap("close");
   ada.Tap("Hud/Leave");
+  ada.WaitFor("Lobby/AfterTutorial");
+  ada.GoToLobby();
+  ada.Tap("settings");
+  ada.Tap("Options/Welcome");
+  ada.Tap("close");
+  ada.WaitFor("Lobby/AfterTutorial");
   ada.GoToLobby();
   ada.WaitUntil("she is online", [] { return Network::IsReady() && !Network::IsOffline(); });
   EXPECT_EQ(ada.Ask(CashOfBeginner), before + 10);

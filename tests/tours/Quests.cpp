@@ -1,5 +1,6 @@
 #include "foundation/storage/ZAVStorage.h"
 #include "foundation/storage/settings.h"
+#include "lobby/controllerMenu.h"
 #include "missions/weekly/WeeklyQuest.h"
 #include "missions/weekly/WeeklyQuestController.h"
 #include "support/TourFighting.h"
@@ -82,6 +83,40 @@ TOUR(Quests) {
   ada.Picture("after a missed day");
 }
 
+/// A whole week. Its days end in the lobby, in a match and while the game is closed, and each pays once.
+TOUR(QuestWeek) {
+  Player ada = tour.Veteran({.stored = PlayFirstStepsNext});
+  ada.GoToLobby();
+  tour.Wait(2);
+  const auto money = [] { return std::pair(settings::CashCount(), settings::MonetBCount()); };
+  for (const auto& [day, cash, gold] :
+       {std::tuple(1, 660, 0), {2, 360, 0}, {3, 360, 5}, {4, 360, 0}, {5, 360, 8}, {6, 360, 0}, {7, 360, 0}}) {
+    EXPECT_EQ(ada.Ask(Today), day);
+    if (day == 2) ada.GoIntoMatch();
+    if (day == 3) {
+      tour.SkipHours(24);
+      ada.Tap(takeAward);
+      EXPECT_EQ(ada.Ask(Today), day) << "a flag holds her place";
+    }
+    ada.Read([] { WeeklyQuestController::instance->ForceCompleteAllTasksInCurrentDay(); });
+    const auto before = ada.Ask(money);
+    if (day == 4) ada.Kill();
+    tour.SkipHours(24);
+    if (day == 4) ada.Restart();
+    if (day == 2) {
+      ada.Tap("pause");
+      ada.Tap("Hud/Leave");
+    }
+    ada.WaitFor(takeInWindow);
+    EXPECT_EQ(ada.Ask(money), std::pair(before.first + cash, before.second + gold)) << "day " << day;
+    ada.Tap(takeInWindow);
+    ada.Tap(takeAward);
+  }
+  EXPECT_EQ(ada.Ask(Today), 1);
+  ada.Tap("Quests/Title");
+  ada.Picture("the next week");
+}
+
 /// Bob comes back day after day, and misses some.
 TOUR(Marathon) {
   Player bob = tour.Graduate();
@@ -123,4 +158,11 @@ TOUR(Marathon) {
   bob.GoToLobby();
   tour.Wait(4);
   EXPECT_FALSE(bob.Sees(takeAward)) << "it was today's";
+
+  tour.SkipHours(25);
+  bob.WaitFor(takeAward);
+  const int gold = bob.Ask(settings::MonetBCount);
+  bob.Read([] { controllerMenu::thisScript->playOfflineMode(); });  // as his party's leader may take him along
+  bob.WaitForSpawn();
+  EXPECT_EQ(bob.Ask(settings::MonetBCount), gold + 30);
 }

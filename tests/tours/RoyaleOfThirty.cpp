@@ -253,7 +253,10 @@ TOUR(RoyaleOfThirty) {
   crowd.landing = crowd.Time();
   for (Player player : {ada, bob}) player.Tap("Royale/Jump");
   for (Player player : {ada, bob}) player.Dive({100, 0, 100});
-  for (Player player : {ada, bob}) player.Land();
+  for (Player player : {ada, bob}) {
+    player.WaitForSpawn();
+    player.KeyUp("W");
+  }
   while (crowd.Time() < *crowd.landing + Crowd::fall + 1) tour.Wait(0.5);
   crowd.relayed = crowd.said = 0;
   for (int look = 0; look < 5; ++look) {

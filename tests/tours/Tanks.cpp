@@ -1,5 +1,6 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
+#include "engine/core/Scenes.h"
 #include "engine/maths/Maths.h"
 #include "engine/network/Room.h"
 #include "match/deathmatch/TDMManager.h"
@@ -62,7 +63,9 @@ TOUR(Tanks) {
   ada.Picture("results");
   const std::string room = ada.Ask(RoomName);
   for (Player player : {ada, bob, cleo}) player.Tap("Hud/PlayOn");
-  for (Player player : {ada, bob, cleo}) player.WaitUntil("he sits in a tank of the next battle", IsInTank, 60);
+  cleo.Tap("Hud/ToLobby");  // she has changed her mind
+  for (Player player : {ada, bob}) player.WaitUntil("he sits in a tank of the next battle", IsInTank, 60);
   EXPECT_NE(ada.Ask(RoomName), room);
   EXPECT_EQ(ada.Ask(RoomName), bob.Ask(RoomName));
+  EXPECT_EQ(cleo.Ask([] { return std::string(Scenes::Active()); }), "Lobby");
 }

@@ -1,17 +1,10 @@
 #include "combatants/player/PlayerBehavior.h"
-#include "engine/core/Scenes.h"
 #include "foundation/storage/settings.h"
 #include "match/rounds/RoomTimer.h"
 #include "npc/street/EnemyBehavior.h"
-#include "support/Tour.h"
+#include "support/TourFighting.h"
 
 namespace {
-
-Ref<EnemyBehavior> Opponent() {
-  for (const Ref<EnemyBehavior>& enemy : Scenes::FindAll<EnemyBehavior>())
-    if (enemy->weaponScript && !enemy->isDead()) return enemy;
-  return nullptr;
-}
 
 /// He stands still, dies and comes back, until the time is over.
 void PlayToTheEndAndOn(Player player, Tour& tour) {

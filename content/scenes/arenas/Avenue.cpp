@@ -9,6 +9,7 @@
 #include "content/scenes/city/Meshes.h"
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 
 /// The arena for mechs: a chequerboard of three by three blocks, with streets as wide as two mechs. Whoever is on foot
@@ -101,6 +102,7 @@ SCENE("mech1_avenue") {
   AddMasonry(level, "Avenue", Avenue());
   AddUnseenWalls(level, {edge, edge});
   AddCameraRig({-30, 26, -70}, {0, 2, 0});
+  AddSurroundings("Town");
   SpawnPointChief& spawns = AddMatch({TypeGame::MechdropV2});
   spawns.deathMatchSpawnPoints = {Around({24, 0.1f, 24}), Around({0, 0.1f, 72}), Around({72, 0.1f, 72})};
   spawns.blueTeamSpawnPoints = {SpawnsAt({{-4, 0, 72}, {0, 0, 72}, {4, 0, 72}}), SpawnsAt({{24, 0, 70}, {28, 0, 70}}),

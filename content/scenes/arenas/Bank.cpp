@@ -7,6 +7,7 @@
 #include "content/modes/Arena.h"
 #include "content/robbers/Gates.h"
 #include "content/robbers/Walls.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "modes/robbers/CRGate.h"
@@ -141,6 +142,7 @@ SCENE("cr_1") {
   AddHorizon(level);
 
   AddCameraRig({-12, 17, -34}, {0, 2, 0});
+  AddSurroundings("Rooms");
   SpawnPointChief& spawns = AddMatch();
   spawns.blueTeamSpawnPoints = Robbers();
   spawns.redTeamSpawnPoints = Cops();

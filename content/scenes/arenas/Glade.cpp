@@ -7,6 +7,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/world/Air.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
@@ -155,6 +156,7 @@ SCENE("critter1_glade") {
   AddSunShafts();
 
   AddCameraRig({-20, 16, -44}, {0, 2, 0});
+  AddSurroundings("Park");
   SpawnPointChief& spawns = AddMatch({TypeGame::Critterra});
   spawns.blueTeamSpawnPoints = BaseSpawns();
   spawns.redTeamSpawnPoints = Opposite(BaseSpawns());

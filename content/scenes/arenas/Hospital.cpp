@@ -5,6 +5,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/physics/Collider.h"
@@ -156,6 +157,7 @@ SCENE("pvp8_hospital") {
   AddHorizon(level);
 
   AddCameraRig({-15, 12, -16}, {0, 1, 0});
+  AddSurroundings("Rooms");
   SpawnPointChief& spawns = AddMatch();
   spawns.blueTeamSpawnPoints = WingSpawns();
   spawns.redTeamSpawnPoints = Opposite(WingSpawns());

@@ -6,6 +6,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/world/Air.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 
@@ -160,6 +161,7 @@ void BuildIsland() {
   SceneObject& island = AddLevel("island");
   AddCameraRig({-25, 15, -35}, {0, 1.5f, 0});
 
+  AddSurroundings("Sea");
   AddSpawnPoints(AddMatch());
 
   BuildGround(AddPlace(island, "ground", {}));

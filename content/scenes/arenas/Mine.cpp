@@ -7,6 +7,7 @@
 #include "content/modes/Arena.h"
 #include "content/robbers/Gates.h"
 #include "content/robbers/Walls.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "modes/robbers/CRGate.h"
@@ -160,6 +161,7 @@ SCENE("cr_2") {
   AddHorizon(level);
 
   AddCameraRig({-14, 18, -44}, {0, 2, 0});
+  AddSurroundings("Cave");
   SpawnPointChief& spawns = AddMatch();
   spawns.blueTeamSpawnPoints = Robbers();
   spawns.redTeamSpawnPoints = Cops();

@@ -5,6 +5,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/world/Audio.h"
 #include "content/world/Fittings.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -185,6 +186,7 @@ SCENE("pvp11_Zombie") {
   AddFittingKeepers();
 
   AddCameraRig({-3, 9, -30}, {0, 2, 0});
+  AddSurroundings("Night");
   SpawnPointChief& spawns = AddMatch();
   spawns.blueTeamSpawnPoints = Crypts();
   spawns.redTeamSpawnPoints = Roofs();

@@ -5,6 +5,7 @@
 #include "content/hud/MatchHud.h"
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "match/rounds/ActivateObjectForCurrentGameType.h"
@@ -124,6 +125,7 @@ void BuildCrane(SceneObject& crane) {
   AddStatic(crane, {{4, height - 0.8f, 0}, {2.46f, 0.8f, 2.26f}, Palette::WindowGlass});
   AddStatic(crane, {{-15, height - 2, 0}, {0.12f, 4, 0.12f}, Palette::Ink});
   AddContainer(crane, {-15, height - 4 - container.y, 0}, Palette::Blue, 20);
+  AddCreaking(crane);
 }
 
 SpawnCollection BaseSpawns() {
@@ -153,6 +155,7 @@ SCENE("pvp6_port") {
   AddHorizon(level);
 
   AddCameraRig({-34, 20, -46}, {0, 2, 0});
+  AddSurroundings("Sea");
   SpawnPointChief& spawns = AddMatch();
   // After the match, which it asks for the game type.
   SceneObject::Create("parts of modes").Add<ActivateObjectForCurrentGameType>()._listActivateObject = {forTeams};

@@ -8,6 +8,7 @@
 #include "content/scenes/city/Furniture.h"
 #include "content/scenes/city/Meshes.h"
 #include "content/scenes/city/Signs.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 
 /// The arena for two teams of mechs: a quarry with a flag on each of its three floors. Rocks and walls as high as a
@@ -82,6 +83,7 @@ SCENE("mech2_quarry") {
   AddMasonry(level, "Quarry", Quarry());
   AddUnseenWalls(level, {halfWidth, halfLength});
   AddCameraRig({-40, 30, -80}, {0, 2, 0});
+  AddSurroundings("Wind");
   SpawnPointChief& spawns = AddMatch({TypeGame::WalkingRobots});
   spawns.blueTeamSpawnPoints = BaseSpawns();
   spawns.redTeamSpawnPoints = Opposite(BaseSpawns());

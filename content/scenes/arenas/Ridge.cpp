@@ -9,6 +9,7 @@
 #include "content/scenes/city/Meshes.h"
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 
 /// The arena for two teams of tanks: a ridge with three passes lies between them. Hills to shoot from and ruins to hide
@@ -107,6 +108,7 @@ SCENE("tank1_ridge") {
   AddMasonry(level, "Ridge", Ridge());
   AddUnseenWalls(level, {halfWidth, halfLength});
   AddCameraRig({-40, 30, -80}, {0, 2, 0});
+  AddSurroundings("Wind");
   SpawnPointChief& spawns = AddMatch({TypeGame::tanks});
   spawns.blueTeamSpawnPoints = BaseSpawns();
   spawns.redTeamSpawnPoints = Opposite(BaseSpawns());

@@ -7,6 +7,7 @@
 #include "content/match/Rules.h"
 #include "content/modes/Arena.h"
 #include "content/world/Air.h"
+#include "content/world/Audio.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
 #include "engine/network/NetView.h"
@@ -150,6 +151,7 @@ SCENE("sky1_islands") {
   BuildCrown(level);
 
   AddCameraRig({-30, 24, -64}, {0, 2, 0});
+  AddSurroundings("Wind");
   SpawnPointChief& spawns = AddMatch({TypeGame::SkyBlock});
   spawns.blueTeamSpawnPoints = HomeSpawns();
   spawns.redTeamSpawnPoints = Opposite(HomeSpawns());

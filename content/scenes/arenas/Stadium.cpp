@@ -7,6 +7,7 @@
 #include "content/modes/Arena.h"
 #include "content/modes/Ball.h"
 #include "content/scenes/city/Lot.h"
+#include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -132,6 +133,7 @@ SCENE("ball1_stadium") {
   AddHorizon(level);
 
   AddCameraRig({-34, 22, -66}, {0, 2, 0});
+  AddSurroundings("Crowd");
   SpawnPointChief& spawns = AddMatch({TypeGame::Boostball});
   Scenes::FindAll<GameController>(Among::All).at(0)->BB_Gravity = {0, -16, 0};  // the ball comes down sooner
   spawns.blueTeamSpawnPoints = spawns.deathMatchSpawnPoints = TeamSpawns();

@@ -6,6 +6,7 @@
 #include "content/match/Match.h"
 #include "content/modes/Arena.h"
 #include "content/scenes/city/Lot.h"
+#include "content/world/Audio.h"
 #include "content/world/FittingParts.h"
 #include "content/world/Landscape.h"
 #include "content/world/Props.h"
@@ -331,6 +332,7 @@ SCENE("race1_valley") {
   AddUnseenWalls(level, reach);
 
   AddCameraRig({-50, 18, -60}, {0, 0, -82});
+  AddSurroundings("Wind");
   SpawnPointChief& spawns = AddMatch({TypeGame::race});
   SpawnPointGroup besideTheGrid;
   for (int i = 0; i < racers; ++i) besideTheGrid.listPoints.push_back(SpawnAt({-9 - 5.5f * i, 0.1f, -92}, {0, 0, -82}));

@@ -168,9 +168,9 @@ void AddCitySounds(SceneObject& city) {
     const bool isGreen = district.look == Park || district.look == Suburb || district.look == Beach;
     const bool isLively = district.look == OldTown || district.look == Lanterns || district.look == Stadium;
     AddAreaSound(city,
-                 isGreen    ? "Birds"
+                 isGreen    ? "Park"
                  : isLively ? "Crowd"
-                            : "Traffic",
+                            : "Town",
                  {ground.Center().x, 5, ground.Center().y}, {ground.width - 30, 4, ground.height - 30}, 45);
   }
 }

@@ -1,6 +1,7 @@
 #include "content/scenes/city/Lot.h"
 
 #include "content/picture/Build.h"
+#include "content/world/Audio.h"
 #include "engine/picture/BoxMesh.h"
 
 namespace {
@@ -144,6 +145,9 @@ void Lot::Cover(Vector3 middle, Vector2 size, const Color& color, int layer, con
   constexpr float depth = 0.2f, step = 0.02f;
   Shape({middle.x, middle.y - depth, middle.z}, {size.x, depth + step * static_cast<float>(layer), size.y}, color,
         material);
+  const TypeSurface ground = SoftGround(color);
+  if (ground != TypeSurface::None)
+    At(middle).Fit([=](SceneObject& place) { AddSoftGround(place, {size.x, depth, size.y}, ground); });
 }
 
 void Lot::Beam(Vector3 from, Vector3 to, float thickness, const Color& color) const {

@@ -12,6 +12,7 @@
 #include "content/vehicles/CarModels.h"
 #include "content/vehicles/Cars.h"
 #include "content/world/Air.h"
+#include "content/world/Audio.h"
 #include "content/world/Fittings.h"
 #include "content/world/Grass.h"
 #include "content/world/Landscape.h"
@@ -160,6 +161,7 @@ SCENE("Brawlfields1") {
   AddBoatSheet(level, LandPlan::waterLevel, 1400);
 
   AddCameraRig({-290, 40, -60}, {-210, 0, 60});
+  AddSurroundings("Park");
   ShareSpawns(AddMatch({TypeGame::Brawlfields}),
               SpawnsAt({At(-204, 52), At(-200, 56), At(-204, 64), At(-200, 68)}, At(-210, 60)));
   ParametersLevel& parameters = *Scenes::FindAll<ParametersLevel>(Among::All).at(0);

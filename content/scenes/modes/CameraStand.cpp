@@ -109,5 +109,5 @@ void AddCameraStand(SceneObject& range, SceneObject& hud) {
 CONTENT_GROUP() {
   AddLoop(
       content, "Weapons/SawIdle",
-      [] { return (Buzz(48, 2).Drive(2).LowPass(1400) + Noise(2).LowPass(900) * 0.2f).Skip(1); }, 0.35f);
+      [] { return (Buzz(48, 2).Drive(2).LowPass(1400) + Noise(2).LowPass(900) * 0.2f).Skip(1); }, -20);
 }

@@ -18,6 +18,7 @@
 #include "engine/widgets/Sprite.h"
 #include "hud/windows/CarWindow.h"
 #include "hud/windows/GameTopWindow.h"
+#include "hud/windows/KeySigns.h"
 #include "lobby/profile/Nicknames.h"
 #include "progression/rewards/RewardsGrid.h"
 #include "tutorial/course/CoursePanels.h"
@@ -37,13 +38,16 @@ SceneObject& AddGesture(TutorialManagerOld& course, const char* name, std::initi
   SceneObject& hint = SceneObject::Create(name, course.parentForAnimation.Get());
   AddInterfacePanel(hint, yardHintDepth);
   hint.Add<FingerScale>();
-  if (ways.size() == 0) AddIcon(At(hint, {}, {116, 116}), "ring", Palette::Yellow);
+  SceneObject& shown = SceneObject::Create("for fingers", &hint);  // keys are named in the text
+  shown.Add<OnlyForWay>().isForKeys = false;
+  if (ways.size() == 0) AddIcon(At(shown, {}, {116, 116}), "ring", Palette::Yellow);
   for (const float way : ways) {
     const Vector3 place = Quaternion::Euler(0, 0, way) * Vector3::Right * 92;
-    AddIcon(At(hint, {place.x, place.y}, {64, 64}), "next", Palette::Yellow).object.SetLocalEulerAngles({0, 0, way});
+    AddIcon(At(shown, {place.x, place.y}, {64, 64}), "next", Palette::Yellow).object.SetLocalEulerAngles({0, 0, way});
   }
-  AddIcon(At(hint, {3, -65}, {84, 84}), "finger", Palette::Ink.WithAlpha(0.6f)).object.SetLocalEulerAngles({0, 0, 180});
-  AddIcon(At(hint, {0, -62}, {84, 84}), "finger").object.SetLocalEulerAngles({0, 0, 180});
+  AddIcon(At(shown, {3, -65}, {84, 84}), "finger", Palette::Ink.WithAlpha(0.6f))
+      .object.SetLocalEulerAngles({0, 0, 180});
+  AddIcon(At(shown, {0, -62}, {84, 84}), "finger").object.SetLocalEulerAngles({0, 0, 180});
   hint.SetActive(false);
   course.listAnimation.push_back(hint);
   return hint;

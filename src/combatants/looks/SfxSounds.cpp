@@ -10,4 +10,11 @@ DESCRIBE_RECORD(SfxSounds) {
   FIELD(volume);
 }
 
-Ref<AudioClip> SfxSounds::GetRandom() const { return sounds.empty() ? nullptr : Random::Shared().Pick(sounds); }
+Ref<AudioClip> SfxSounds::GetRandom() const {
+  thread_local Random random;  // what happens in the game must not depend on what is heard
+  const int count = static_cast<int>(sounds.size());
+  if (count < 2) return count ? sounds.front() : nullptr;
+  const int other = random.Range(_last < 0 ? 0 : 1, count);
+  _last = (std::max(_last, 0) + other) % count;
+  return sounds[_last];
+}

@@ -18,6 +18,8 @@ struct SfxSounds {
   std::vector<Ref<AudioClip>> sounds;
   float volume = 1;
 
-  /// None without clips.
+  /// Never the same twice running; none without clips.
   Ref<AudioClip> GetRandom() const;
+
+  mutable int _last = -1;
 };

@@ -27,6 +27,7 @@
 #include "net/connection/NetworkSession.h"
 #include "store/analytics/KillRateStorage.h"
 #include "weapons/firing/BaseWeapon.h"
+#include "world/audio/ZAVAudioResource.h"
 
 namespace {
 
@@ -132,7 +133,10 @@ void PlayerBehavior::TellOfKill(int killerView, bool isHeadShot, const std::stri
   KillRateStorage& rates = KillRateStorage::Instance();
   const TypeGame mode = GameController::instance->curTypeGame;
   if (isMine()) rates.IncDeath(mode, dynamic_cast<const ProductEquippableWeapon*>(ProductInHand().Get()));
-  else if (IsMyView(killerView)) rates.IncKill(mode, weapon);
+  else if (IsMyView(killerView)) {
+    rates.IncKill(mode, weapon);
+    ZAVAudioResource::Instance().PlaySound("Kill", false);
+  }
   if (const Ref<PlayerBehavior> killer = FindPlayer(killerView); killer && killer.Get() != this)
     rates.IncAllPlayerFrags(*killer);
 }

@@ -11,6 +11,14 @@ DESCRIBE(butShootFromCar, Component) {
 
 DESCRIBE(butShootFromHelicopter, Component) { OPERATION(OnPress); }
 
+static void HoldFire() {
+  const Ref<GameController> match = GameController::instance;
+  if (match && match->carScript) match->carScript->cancelShoot();
+}
+
+void butShootFromCar::OnDisable() { HoldFire(); }
+void butShootFromHelicopter::OnDisable() { HoldFire(); }
+
 void butShootFromCar::OnPress(bool isDown) {
   const Ref<EntityBehavior> car = GameController::instance->carScript;
   if (!car || !car->isAcitveContol) return;

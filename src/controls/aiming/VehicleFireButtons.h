@@ -8,10 +8,13 @@ class butShootFromCar : public Component {
   bool sniperModeButton = false;  // this one only stops the fire
 
   void OnPress(bool isDown);
+  /// A finger that lets go of it while it is hidden tells nobody.
+  void OnDisable() override;
 };
 
 /// The same in a helicopter.
 class butShootFromHelicopter : public Component {
  public:
   void OnPress(bool isDown);
+  void OnDisable() override;
 };

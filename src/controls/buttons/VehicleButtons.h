@@ -11,6 +11,7 @@ class ButContolRotateCar : public Component {
   bool butRotateLeft = false;
 
   void OnPress(bool isPressed);
+  void OnDisable() override { OnPress(false); }
 };
 
 /// The helicopter climbs while a finger is on it, also one that slid there.
@@ -20,6 +21,8 @@ class butFly : public Component {
   void OnDragOver() { OnPress(true); }
   void OnDragOut() { OnPress(false); }
   void OnDrop() { OnPress(false); }
+  /// Whoever lets go of it while it is hidden tells nobody.
+  void OnDisable() override { OnPress(false); }
 
  protected:
   /// None unless the local player flies a helicopter.

@@ -6,9 +6,9 @@
 
 namespace {
 
-/// Lets the library read from memory as if from a file.
+/// Lets the library read and write memory as if it were a file.
 struct MemoryFile {
-  std::string_view bytes;
+  std::string bytes;
   sf_count_t position = 0;
 
   static MemoryFile& Of(void* self) { return *static_cast<MemoryFile*>(self); }
@@ -24,11 +24,31 @@ struct MemoryFile {
     Of(self).position += count;
     return count;
   }
-  static sf_count_t Write(const void*, sf_count_t, void*) { return 0; }
+  static sf_count_t Write(const void* from, sf_count_t count, void* self) {
+    MemoryFile& file = Of(self);
+    file.bytes.resize(std::max(Size(self), file.position + count));
+    std::memcpy(file.bytes.data() + file.position, from, count);
+    file.position += count;
+    return count;
+  }
+
+  using Opened = std::unique_ptr<SNDFILE, int (*)(SNDFILE*)>;
+  Opened Open(int mode, SF_INFO& info) {
+    SF_VIRTUAL_IO access{Size, Seek, Read, Write, Tell};
+    return {sf_open_virtual(&access, mode, &info, this), sf_close};
+  }
 };
 
 constexpr int mostClipChannels = 2;
 constexpr sf_count_t longestClip = 20 * 60;  // seconds
+
+/// The header may promise more than there is.
+std::vector<int16_t> ReadAll(SNDFILE* file, int channels) {
+  std::vector<int16_t> samples, block(4096 * channels);
+  while (const sf_count_t read = sf_read_short(file, block.data(), std::ssize(block)))
+    samples.insert(samples.end(), block.begin(), block.begin() + read);
+  return samples;
+}
 
 }  // namespace
 
@@ -36,35 +56,57 @@ DESCRIBE(AudioClip, Asset) {
   FIELD(rate);
   FIELD(channels);
   FIELD(samples);
+  FIELD(otherTakes);
+  FIELD(packed);
+  FIELD(packedLength);
 }
 
 float AudioClip::Length() const {
-  return rate > 0 && channels > 0 ? static_cast<float>(samples.size() / channels) / static_cast<float>(rate) : 0;
+  if (rate <= 0 || channels <= 0) return 0;
+  const auto length = packed.empty() ? samples.size() / channels : packedLength;
+  return static_cast<float>(length) / static_cast<float>(rate);
 }
 
 bool AudioClip::Decode(std::string_view file) {
   samples.clear();
+  packed.clear();
   const auto fail = [&](std::string_view reason) {
     Log::Error("the sound \"", name, "\" cannot be read and stays silent: ", reason);
     return false;
   };
 
-  MemoryFile memory{file};
-  SF_VIRTUAL_IO access{MemoryFile::Size, MemoryFile::Seek, MemoryFile::Read, MemoryFile::Write, MemoryFile::Tell};
+  MemoryFile memory{std::string(file)};
   SF_INFO info{};
-  const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> opened(sf_open_virtual(&access, SFM_READ, &info, &memory),
-                                                           sf_close);
+  const MemoryFile::Opened opened = memory.Open(SFM_READ, info);
   if (!opened) return fail(sf_strerror(nullptr));
   if (info.channels > mostClipChannels) return fail("it has more than two channels");
   if (info.samplerate <= 0 || info.frames <= 0) return fail("it is empty");
   if (info.frames / info.samplerate > longestClip) return fail("it is longer than 20 minutes");
 
-  // The header may promise more than there is.
-  std::vector<int16_t> block(4096 * info.channels);
-  while (const sf_count_t read = sf_read_short(opened.get(), block.data(), std::ssize(block)))
-    samples.insert(samples.end(), block.begin(), block.begin() + read);
+  samples = ReadAll(opened.get(), info.channels);
   if (samples.empty()) return fail("it holds no samples");
   rate = info.samplerate;
   channels = info.channels;
   return true;
+}
+
+void AudioClip::Pack() {
+  if (samples.empty()) return;
+  MemoryFile memory;
+  SF_INFO info{.samplerate = rate, .channels = channels, .format = SF_FORMAT_FLAC | SF_FORMAT_PCM_16};
+  MemoryFile::Opened opened = memory.Open(SFM_WRITE, info);
+  if (!opened || sf_write_short(opened.get(), samples.data(), std::ssize(samples)) != std::ssize(samples))
+    throw std::runtime_error(Join("the sound \"", name, "\" cannot be packed: ", sf_strerror(opened.get())));
+  opened.reset();  // writes the end
+  packedLength = static_cast<int>(samples.size()) / channels;
+  packed = std::move(memory.bytes);
+  samples = {};
+}
+
+std::vector<int16_t> AudioClip::Unpacked() const {
+  if (packed.empty()) return samples;
+  MemoryFile memory{packed};
+  SF_INFO info{};
+  const MemoryFile::Opened opened = memory.Open(SFM_READ, info);
+  return opened && info.channels == channels ? ReadAll(opened.get(), channels) : std::vector<int16_t>();
 }

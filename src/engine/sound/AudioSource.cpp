@@ -14,6 +14,7 @@ DESCRIBE(AudioSource, Component) {
   FIELD(maxDistance);
   FIELD(output);
   FIELD(playsOnEnable);
+  FIELD(variety);
   OPERATION(Play);
   OPERATION(Stop);
 }

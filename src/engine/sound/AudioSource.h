@@ -19,6 +19,7 @@ class AudioSource : public Component {
   float maxDistance = 50;  // silent from here on
   Ref<MixerGroup> output;
   bool playsOnEnable = false;
+  float variety = 0.04f;  // by which part the pitches of its short sounds differ, where it is placed
 
   /// From the beginning, or from where Pause or SetTime left it.
   void Play();
@@ -31,7 +32,8 @@ class AudioSource : public Component {
   float Time() const;
   void SetTime(float seconds);
 
-  /// A short sound on top, with its own part of the source's volume.
+  /// A short sound on top, with its own part of the source's volume. Of one clip the last three are heard, and what is
+  /// asked for twice at a time counts once.
   void PlayOnce(const Ref<AudioClip>& sound, float volumePart = 1);
 
   /// Without a source: it goes on whatever happens to the caller. Volume and pitch as above.

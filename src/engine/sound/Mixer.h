@@ -36,9 +36,15 @@ class MixerGroup : public Asset {
   Ref<Mixer> mixer;
   std::string level;
   Ref<MixerGroup> output;
+  Ref<MixerGroup> background;  // steps back while this one is heard
 
   /// What samples are multiplied by.
   float Gain() const;
+  /// Half as loud for a second, and then as before by and by.
+  void StepBack();
+
+ private:
+  double _backAgain = 0;
 };
 
 /// A state of a mixer. Levels that it does not name go to their authored values.

@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <AL/efx.h>
 
 #include "engine/sound/AudioClip.h"
 
@@ -20,6 +21,7 @@ struct Device {
   std::vector<Buffer> buffers;
   std::vector<ALuint> free;    // channels that play nothing
   std::vector<ALuint> ending;  // and those that soon will
+  ALuint filter = 0;           // lends its settings to one channel after the other
 };
 thread_local std::unique_ptr<Device> open;
 
@@ -37,8 +39,9 @@ ALuint BufferOf(const AudioClip& clip) {
     if (b.clip.Get() == &clip) return b.name;
   ALuint name = 0;
   alGenBuffers(1, &name);
-  alBufferData(name, clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, clip.samples.data(),
-               static_cast<ALsizei>(clip.samples.size() * sizeof(int16_t)), clip.rate);
+  const std::vector<int16_t> samples = clip.Unpacked();
+  alBufferData(name, clip.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data(),
+               static_cast<ALsizei>(samples.size() * sizeof(int16_t)), clip.rate);
   open->buffers.push_back({const_cast<AudioClip*>(&clip), name});
   return name;
 }
@@ -50,7 +53,7 @@ void Free(ALuint channel) {
   open->free.push_back(channel);
 }
 
-ALuint TakeChannel() {
+void TakeBackEndedChannels() {
   std::erase_if(open->ending, [](ALuint channel) {
     ALint state = 0;
     alGetSourcei(channel, AL_SOURCE_STATE, &state);
@@ -58,18 +61,22 @@ ALuint TakeChannel() {
     Free(channel);
     return true;
   });
-  if (open->free.empty()) return 0;
+}
+
+ALuint TakeChannel() {
+  if (!SoundDevice::HasFreeChannel()) return 0;
   const ALuint channel = open->free.back();
   open->free.pop_back();
   return channel;
 }
 
-}  // namespace
+void SetBrightness(ALuint channel, float brightness) {
+  alFilterf(open->filter, AL_LOWPASS_GAINHF, std::clamp(brightness, 0.0f, 1.0f));
+  alSourcei(channel, AL_DIRECT_FILTER, static_cast<ALint>(open->filter));
+}
 
-void SoundDevice::Open() {
-  if (open) return;
-  ALCdevice* device = alcOpenDevice(nullptr);
-  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+void Open(ALCdevice* device, const std::vector<ALCint>& wishes) {
+  ALCcontext* context = device ? alcCreateContext(device, wishes.data()) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     Log::Info("there is no sound hardware: the game runs silently");
     if (context) alcDestroyContext(context);
@@ -77,6 +84,8 @@ void SoundDevice::Open() {
     return;
   }
   open = std::make_unique<Device>(Device{device, context});
+  alGenFilters(1, &open->filter);
+  alFilteri(open->filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
   // How loud a sound is at its distance is worked out by the game.
   alDistanceModel(AL_NONE);
   for (int i = 0; i < mostChannels; ++i) {
@@ -85,6 +94,27 @@ void SoundDevice::Open() {
     if (alGetError() != AL_NO_ERROR) break;
     open->free.push_back(channel);
   }
+}
+
+}  // namespace
+
+void SoundDevice::Open() {
+  // Many sounds at once grow dense instead of being cut off.
+  if (!open) ::Open(alcOpenDevice(nullptr), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
+}
+
+void SoundDevice::OpenForMeasuring() {
+  if (open) return;
+  ::Open(alcLoopbackOpenDeviceSOFT(nullptr),
+         {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY,
+          SoundDevice::measuredRate, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
+}
+
+std::vector<float> SoundDevice::Render(float seconds) {
+  const int count = open ? Rounded(seconds * measuredRate) : 0;
+  std::vector<float> samples(2 * count);
+  if (count > 0) alcRenderSamplesSOFT(open->device, samples.data(), count);
+  return samples;
 }
 
 void SoundDevice::Close() {
@@ -105,18 +135,20 @@ void SoundDevice::Play(uint32_t& channel, const AudioClip& clip, double fromTime
   if (!open) return;
   const bool isNew = channel == 0;
   if (isNew) {
-    if (heard.volume <= 0) return;  // it takes a channel once it is heard
+    if (heard.volume <= 0 || heard.pitch < slowest) return;  // it takes a channel once it is heard
     channel = TakeChannel();
     if (channel == 0) return;
     alSourcei(channel, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
     alSourcef(channel, AL_SEC_OFFSET, static_cast<float>(fromTime));
     alSourcei(channel, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(channel, AL_SOURCE_RADIUS, 1);  // what is near is heard on both ears
   }
   alSourcef(channel, AL_GAIN, std::clamp(heard.volume, 0.0f, 1.0f));
   alSourcei(channel, AL_LOOPING, heard.isLooping);
+  SetBrightness(channel, heard.brightness);
   // OpenAL is right-handed: forward is -z.
-  alSource3f(channel, AL_POSITION, heard.direction.x, heard.direction.y, -heard.direction.z);
-  alSourcei(channel, AL_SOURCE_SPATIALIZE_SOFT, heard.direction == Vector3::Zero ? AL_AUTO_SOFT : AL_TRUE);
+  alSource3f(channel, AL_POSITION, heard.way.x, heard.way.y, -heard.way.z);
+  alSourcei(channel, AL_SOURCE_SPATIALIZE_SOFT, heard.way == Vector3::Zero ? AL_AUTO_SOFT : AL_TRUE);
 
   const bool stands = heard.pitch < slowest;
   if (!stands) alSourcef(channel, AL_PITCH, heard.pitch);
@@ -132,4 +164,10 @@ void SoundDevice::Stop(uint32_t& channel) {
 
 void SoundDevice::LetEnd(uint32_t& channel) {
   if (const ALuint taken = std::exchange(channel, 0); open && taken) open->ending.push_back(taken);
+}
+
+bool SoundDevice::HasFreeChannel() {
+  if (!open) return false;
+  TakeBackEndedChannels();
+  return !open->free.empty();
 }

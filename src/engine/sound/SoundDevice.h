@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/maths/Vector.h"
 
@@ -11,6 +12,10 @@ class SoundDevice {
  public:
   /// For a game that a person hears. Logs where there is no hardware.
   static void Open();
+  /// For one that is measured: what would be heard comes from Render, two channels in turn.
+  static void OpenForMeasuring();
+  static std::vector<float> Render(float seconds);
+  static constexpr int measuredRate = 48000;
   static void Close();
   static bool IsOpen();
   /// While the application is in the background.
@@ -20,7 +25,8 @@ class SoundDevice {
     float volume = 1;
     float pitch = 1;
     bool isLooping = false;
-    Vector3 direction{};  // as the listener hears it; zero for a sound without a place
+    float brightness = 1;  // what is left of the high pitches
+    Vector3 way{};         // from the listener's head, in near distances; zero for a sound without a place
   };
   /// Starts the clip on a channel of its own, or tells its channel what has changed. With all channels taken the sound
   /// goes on silently.
@@ -28,4 +34,5 @@ class SoundDevice {
   static void Stop(uint32_t& channel);
   /// The clip is over by the game's clock; the last bit of it may still be on its way.
   static void LetEnd(uint32_t& channel);
+  static bool HasFreeChannel();
 };

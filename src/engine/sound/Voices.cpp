@@ -3,6 +3,7 @@
 #include <cmath>
 #include <list>
 
+#include "engine/maths/Random.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/SoundDevice.h"
@@ -10,6 +11,12 @@
 namespace {
 
 thread_local std::list<Voice> voices;
+thread_local int lost = 0;
+
+constexpr double oneMoment = 0.03;  // seconds: what is asked for again within them is heard once
+constexpr double late = 0.05;       // a short sound that begins later would lack its bang
+constexpr int mostAlike = 3;
+constexpr float noticed = 0.1f;  // as a part of the full volume
 
 /// Falls with the distance as in nature, but reaches silence where the source says.
 float Attenuation(const Voice& voice, float distance) {
@@ -17,6 +24,27 @@ float Attenuation(const Voice& voice, float distance) {
   if (distance >= voice.maxDistance) return 0;
   const float least = voice.nearDistance / voice.maxDistance;
   return (voice.nearDistance / distance - least) / (1 - least);
+}
+
+/// The air swallows the high pitches first.
+float Brightness(float distance) {
+  return distance < 30 ? Lerp(1, 0.5f, (distance - 10) / 20) : Lerp(0.5f, 0.15f, (distance - 30) / 50);
+}
+
+bool IsShort(const Voice& voice) { return !voice.isMainClip && !voice.isLooping; }
+bool AreAlike(const Voice& a, const Voice& b) {
+  return IsShort(a) && IsShort(b) && a.clip == b.clip && a.source == b.source;
+}
+
+/// Not from the game's own numbers, which must not depend on what is heard.
+void MakeDifferent(Voice& voice) {
+  thread_local Random random;
+  constexpr float levels = 0.17f;  // 1.5 decibels
+  const float variety = voice.source->variety;
+  if (const auto& takes = voice.clip->otherTakes; !takes.empty())
+    if (const int take = random.Range(0, static_cast<int>(takes.size()) + 1)) voice.take = takes[take - 1];
+  voice.difference = random.Range(1 - variety, 1 + variety);
+  voice.volume *= random.Range(1 - levels, 1 + levels);
 }
 
 void FollowSource(Voice& voice) {
@@ -35,6 +63,7 @@ bool Advance(Voice& voice, float seconds) {
   if (!voice.clip) return false;
   if (voice.source) FollowSource(voice);
   const float length = voice.clip->Length();
+  voice.age += seconds;
   voice.time += seconds * std::max(voice.pitch, 0.0f);
   if (voice.time < length) return true;
   if (!voice.isLooping || length <= 0) return false;
@@ -42,9 +71,45 @@ bool Advance(Voice& voice, float seconds) {
   return true;
 }
 
+SoundDevice::Heard HeardAt(const Voice& voice, Vector3 ears, const Quaternion& rotation) {
+  SoundDevice::Heard heard{.volume = voice.volume * AudioListener::Volume(),
+                           .pitch = voice.pitch * voice.difference,
+                           .isLooping = voice.isLooping};
+  if (voice.source) heard.volume *= voice.source->volume;
+  if (voice.output) heard.volume *= voice.output->Gain();
+  if (!voice.isPlaced) return heard;
+  const Vector3 way = voice.position - ears;
+  const float distance = way.Length();
+  heard.volume *= Attenuation(voice, distance);
+  heard.brightness = Brightness(distance);
+  heard.way = rotation.Inverse() * way / std::max(voice.nearDistance, 0.01f);
+  return heard;
+}
+
+/// Takes the channel of the quietest sound, if that is quieter than this one.
+void MakeRoomFor(const Voice& voice) {
+  Voice* quietest = nullptr;
+  for (Voice& other : voices)
+    if (other.channel && (!quietest || other.loudness < quietest->loudness)) quietest = &other;
+  if (quietest && quietest->loudness < voice.loudness) SoundDevice::Stop(quietest->channel);
+}
+
 }  // namespace
 
-Voice& Voices::Add(Voice voice) { return voices.emplace_back(std::move(voice)); }
+void Voices::Add(Voice voice) {
+  if (IsShort(voice)) {
+    std::vector<Voice*> alike;
+    for (Voice& other : voices)
+      if (AreAlike(other, voice) && (voice.source || !voice.isPlaced)) alike.push_back(&other);
+    if (!alike.empty() && alike.back()->age < oneMoment) {
+      alike.back()->volume = std::max(alike.back()->volume, voice.volume);
+      return;
+    }
+    if (std::ssize(alike) >= mostAlike) End(*alike.front());
+    if (voice.source && voice.source->isPlaced) MakeDifferent(voice);
+  }
+  voices.push_back(std::move(voice));
+}
 
 Voice* Voices::MainOf(const AudioSource& source) {
   for (Voice& v : voices)
@@ -82,16 +147,23 @@ void Voices::Present() {
   for (Voice& voice : voices) {
     if (!voice.clip) continue;
     if (voice.source) FollowSource(voice);
-    SoundDevice::Heard heard{.volume = voice.volume * AudioListener::Volume(), .pitch = voice.pitch};
-    if (voice.source) heard.volume *= voice.source->volume;
-    if (voice.output) heard.volume *= voice.output->Gain();
-    if (voice.isPlaced) {
-      const Vector3 way = voice.position - ears;
-      heard.volume *= Attenuation(voice, way.Length());
-      heard.direction = rotation.Inverse() * way.Normalized();
-    }
-    heard.isLooping = voice.isLooping;
+    const SoundDevice::Heard heard = HeardAt(voice, ears, rotation);
+    voice.loudness = heard.volume;
     if (std::exchange(voice.hasJumped, false)) SoundDevice::Stop(voice.channel);
-    SoundDevice::Play(voice.channel, *voice.clip, voice.time, heard);
+    if (!voice.channel && heard.volume > 0) {
+      if (IsShort(voice) && voice.age > late) {
+        lost += !std::exchange(voice.hasBegun, true);
+        continue;
+      }
+      if (!SoundDevice::HasFreeChannel()) MakeRoomFor(voice);
+    }
+    SoundDevice::Play(voice.channel, voice.take ? *voice.take : *voice.clip, voice.time, heard);
+    voice.hasBegun |= voice.channel != 0;
+    if (voice.output && voice.output->background && voice.loudness > noticed) voice.output->background->StepBack();
   }
+}
+
+Voices::Count Voices::Counted() {
+  return {.heard = static_cast<int>(std::ranges::count_if(voices, [](const Voice& v) { return v.channel != 0; })),
+          .lost = lost};
 }

@@ -22,6 +22,11 @@ struct Voice {
   Ref<MixerGroup> output;
 
   double time = 0;         // seconds into the clip
+  double age = 0;          // seconds since it was asked for
+  float difference = 1;    // of the heard pitch: no two shots or steps are alike
+  Ref<AudioClip> take;     // heard instead of the clip
+  float loudness = 0;      // as heard in the last frame
+  bool hasBegun = false;   // the hardware has played some of it
   bool hasJumped = false;  // the time was written
   uint32_t channel = 0;    // of the sound hardware
 };
@@ -29,7 +34,7 @@ struct Voice {
 /// Everything that plays in this client.
 class Voices {
  public:
-  static Voice& Add(Voice voice);
+  static void Add(Voice voice);
   /// The clip of that source, or none.
   static Voice* MainOf(const AudioSource& source);
   static bool Has(const AudioSource& source);
@@ -38,6 +43,13 @@ class Voices {
 
   /// At the beginning of a frame: time passes, and what is over ends.
   static void Advance(float realSeconds);
-  /// At its end: sources and listener have moved, the hardware is told.
+  /// At its end: sources and listener have moved, the hardware is told. With all its channels taken, the quietest sound
+  /// gives way to a louder one.
   static void Present();
+
+  struct Count {
+    int heard = 0;  // now
+    int lost = 0;   // short sounds that found no channel, since the start
+  };
+  static Count Counted();
 };

@@ -8,7 +8,6 @@
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
 #include "foundation/ZAVUtils.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "hud/windows/StartGameWindow.h"
 #include "match/GameController.h"
@@ -222,7 +221,7 @@ void CheckTimerTeamBaseControll::GoToAnotherRoom() {
   if (std::exchange(leaveRoom, true)) return;
   const auto type = NetworkSession::GetCustomProperties<TypeGame>(TypeCustomProperties::TypeGame);
   NetworkSession::instance->LeaveRoom(false);
-  CoroutineRunner::Invoke(2, [type] { NetworkSession::instance->JoinRandomRoom(type); });
+  NetworkSession::instance->JoinNextRoom(type);
 }
 
 Routine CheckTimerTeamBaseControll::ClearCooldownByTime() {

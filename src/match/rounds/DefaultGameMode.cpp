@@ -67,14 +67,14 @@ void DefaultGameMode::EndRound() {
   _roundIndex = GetIndexRound() + 1;
   NetworkSession::SetCustomProperties(TypeCustomProperties::IndexRound, _roundIndex);
   CloseRound();
-  if (!matchResultParams) return;
-  matchResultParams->typeGame = _gameType;
-  OnRoundEndResultParams(*matchResultParams);
 }
 
 void DefaultGameMode::CloseRound() {
   CoroutineRunner::Invoke(StaticCamerasController::Delay(), [] { LevelManager::SetAddExpirianceimmediately(true); });
   OnRoundEnd();
+  if (!matchResultParams) return;
+  matchResultParams->typeGame = _gameType;
+  OnRoundEndResultParams(*matchResultParams);
 }
 
 float DefaultGameMode::GetTimeForRespawn(Team team) const {

@@ -55,8 +55,8 @@ class DefaultGameMode : public Object {
  protected:
   void CommonActionOnStartAndRestart();
   static void CallRestartRoundAction() { OnRestartRound(); }
-  /// What lies over the results closes, and they count the experience.
-  static void CloseRound();
+  /// What lies over the results closes, they count the experience, and quests hear of them.
+  void CloseRound();
 
  private:
   TypeGame _gameType = TypeGame::Unknown;

@@ -93,10 +93,10 @@ Routine MarathonController::CheckOnceFree() {
 
 int MarathonController::CountDayReceiveAward() { return ZAVStorage::Get<int>(keyCountDayReceiveAward); }
 
-/// The first check begins the first day.
+/// The first check begins the first day, and so does the first one after the server's clock was set back.
 bool MarathonController::CanGetAward(int serverTime) {
   const int last = ZAVStorage::Get<int>(keyPrevServerTime);
-  if (last == 0) ZAVStorage::Set<int>(keyPrevServerTime, serverTime, true);
+  if (last == 0 || last > serverTime) ZAVStorage::Set<int>(keyPrevServerTime, serverTime, true);
   return last != 0 && serverTime - last > ZAVUtils::DayToSeconds(1);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
+#include "engine/device/Application.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -139,9 +140,14 @@ void MarathonWindow::ShowWindow() {
 }
 
 void MarathonWindow::CloseWindowAndGiveAward() {
-  if (!windowAward->IsActive()) return;
+  if (!windowAward->IsActiveSelf()) return;
   MarathonController::instance->GiveAward(MarathonController::instance->curDayAward);
   windowAward->SetActive(false);
+}
+
+/// Whoever follows his party into a match meanwhile gets it all the same.
+void MarathonWindow::OnDisable() {
+  if (!Application::IsQuitting()) CloseWindowAndGiveAward();
 }
 
 void MarathonWindow::CloseInfo() { windowInfo->SetActive(false); }

@@ -74,4 +74,5 @@ class MarathonWindow : public Component {
   Ref<Texture> GetTextureFor(const std::string& id) const;
 
   void Wake() override;
+  void OnDisable() override;
 };

@@ -4,7 +4,6 @@
 
 #include "combatants/player/PlayerBehavior.h"
 #include "foundation/languages/ScriptLocalization.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/widgets/RAVLOColors.h"
 #include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
@@ -48,7 +47,7 @@ void RaceGameMode::RestartRound() {
   RaceController& race = *RaceController::instance;
   const bool isOver = race.gameIsEnded;
   race.Restart();
-  if (isOver) CoroutineRunner::Invoke(2, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::race); });
+  if (isOver) NetworkSession::instance->JoinNextRoom(TypeGame::race);
 }
 
 std::string RaceGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/race_over"); }

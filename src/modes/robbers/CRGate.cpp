@@ -5,6 +5,7 @@
 #include "catalogue/products/ProductConfig.h"
 #include "catalogue/products/ProductWeapon.h"
 #include "combatants/player/PlayerBehavior.h"
+#include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "hud/Showing.h"
 #include "match/rounds/RoomTimer.h"
@@ -54,18 +55,33 @@ bool CRGate::IsWithinReachOf(const PlayerBehavior& robber, const std::string& we
 void CRGate::GetDamage(float damage, DamageType damageType, int iKillerId, Vector3 positionKiller,
                        std::optional<Vector3> hitPoint, int damagesCount, const std::string& weaponId) {
   const Ref<PlayerBehavior> robber = FindPlayer(iKillerId);
-  if (!robber || !IsBreakableBy(*robber) || (isMine() && !IsWithinReachOf(*robber, weaponId))) return;
+  if (!robber || !IsBreakableBy(*robber)) return;
+  if (isMine()) damage = IsWithinReachOf(*robber, weaponId) ? WithinStrengthOf(*robber, damage) : 0;
+  if (damage <= 0) return;
   Mortal::GetDamage(damage, damageType, iKillerId, positionKiller, hitPoint, damagesCount, weaponId);
   if (!CopsAndRobbersInterface::instance) return;
   CopsAndRobbersInterface::instance->GateDamaged(health());
   CopsAndRobbersInterface::instance->ShowGateDamaged();
 }
 
-/// No gate falls at one blow. The last one counts on the owner's copy alone: who broke it here first would keep his
+/// No gate falls at one blow.
+float CRGate::MostDamage() const { return static_cast<float>(std::max(1, maxHealth() / 4)); }
+
+/// Nor to a hail of them: after one at full strength he needs a moment until the next, whatever he fires.
+float CRGate::WithinStrengthOf(const PlayerBehavior& robber, float damage) {
+  constexpr float recovery = 0.9f;
+  const double now = Clock::GameTime();
+  auto& [done, time] = _efforts[robber.viewId()];
+  done = std::max(0.0f, done - MostDamage() * static_cast<float>(now - std::exchange(time, now)) / recovery);
+  damage = std::min(damage, MostDamage() - done);
+  done += damage;
+  return damage;
+}
+
+/// The last one counts on the owner's copy alone: who broke it here first would keep his
 /// last hits from the owner.
 float CRGate::AfterProtection(float damage, DamageType, int) const {
-  const int most = std::max(1, maxHealth() / 4);
-  return std::min(damage, static_cast<float>(isMine() ? most : std::clamp(health() - 1, 0, most)));
+  return std::min({damage, MostDamage(), isMine() ? Infinity : static_cast<float>(std::max(0, health() - 1))});
 }
 
 void CRGate::Kill(int, const std::string&, Vector3, bool, const std::string&, const CallInfo& info) {
@@ -91,6 +107,7 @@ void CRGate::RespawnCRGateRPC() {
   object.SetParent(_parent.Get());
   object.SetLocalRotation(initialRotation);
   OpenGate(false);
+  _efforts.clear();
 }
 
 // --- What the others hear ---

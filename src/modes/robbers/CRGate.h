@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "combatants/health/Mortal.h"
@@ -35,6 +36,15 @@ class CRGate : public Mortal {
 
  private:
   bool IsWithinReachOf(const PlayerBehavior& robber, const std::string& weaponId) const;
+  float MostDamage() const;
+  /// What is left of that damage after all that he has done lately.
+  float WithinStrengthOf(const PlayerBehavior& robber, float damage);
+
+  struct Effort {
+    float damage = 0;
+    double time = 0;
+  };
+  std::map<int, Effort> _efforts;  // of the robbers, by their views
 
   Ref<SceneObject> _parent;
 };

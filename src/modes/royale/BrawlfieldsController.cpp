@@ -10,7 +10,6 @@
 #include "engine/picture/Camera.h"
 #include "engine/widgets/map/MapItem.h"
 #include "foundation/ZAVUtils.h"
-#include "foundation/runtime/CoroutineRunner.h"
 #include "foundation/storage/settings.h"
 #include "hud/status/ZoneIndicatorController.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -92,7 +91,7 @@ void BrawlfieldsController::TestMode() {
 
 void BrawlfieldsController::RestartGame() {
   NetworkSession::instance->LeaveRoom(false);
-  CoroutineRunner::Invoke(2, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::Brawlfields); });
+  NetworkSession::instance->JoinNextRoom(TypeGame::Brawlfields);
 }
 
 // --- Its start, in all games at the same moment ---

@@ -33,7 +33,7 @@ void TanksGameMode::RestartRound() {
   if (FriendsUIGame::instance) FriendsUIGame::instance->CleanInvitePlayer();
   if (Room::IsJoined()) Room::SetListed(false);  // nobody comes into a battle that is over
   NetworkSession::instance->LeaveRoom(false);
-  CoroutineRunner::Invoke(2, [] { NetworkSession::instance->JoinRandomRoom(TypeGame::tanks); });
+  NetworkSession::instance->JoinNextRoom(TypeGame::tanks);
 }
 
 std::string TanksGameMode::EndGameModeTitle() const { return ScriptLocalization::Get("Game_Common/tank_over"); }

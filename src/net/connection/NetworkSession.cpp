@@ -230,6 +230,7 @@ void NetworkSession::LeaveRoom(bool exitToMenu) {
   isForceLoadScene = true;
   _reconnectToRoom.Stop();
   moveToScene.Stop();
+  _joiningNext.Stop();
   _createAllPlayer.Stop();
   _catchUpWithRound.Stop();
   _beginning.Stop();

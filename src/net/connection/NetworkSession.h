@@ -49,6 +49,8 @@ class NetworkSession : public Component {
 
   /// Into the fullest match of that type that suits the player, or into a new one; on any map unless one is named.
   void JoinRandomRoom(TypeGame chooseTypeGame, const std::string& scene = {});
+  /// A moment after he has left the last one, unless he goes to the lobby meanwhile.
+  void JoinNextRoom(TypeGame type);
   /// What such a room has to be like, in the words of the room service. Without a level band, people of any level.
   static std::string Filter(TypeGame type, const std::vector<std::string>& scenes, std::optional<int> band);
   /// Out of this match into another of the same mode; if that is full or gone, into any.
@@ -125,6 +127,7 @@ class NetworkSession : public Component {
   void CreateWantedRoom();
   Routine CreateWantedRoomLater();
   Routine JoinLater(std::string name);
+  Routine SearchLater(TypeGame type);
   Routine MoveToGameScene();
   Routine WaitLoadSectors();
   static void FindScores(bool isShown);
@@ -142,7 +145,7 @@ class NetworkSession : public Component {
   int countConnectToRoom = 0;  // refused joins since the connection was lost
   RoutineHandle _connecting;
   RoutineHandle _reconnectToRoom;
-  RoutineHandle moveToScene;
+  RoutineHandle moveToScene, _joiningNext;
   RoutineHandle _createAllPlayer, _catchUpWithRound, _beginning;
 
   // How the player stood when the connection was lost

@@ -109,6 +109,13 @@ void NetworkSession::JoinRandomRoom(TypeGame chooseTypeGame, const std::string& 
   ShowIndicator();
 }
 
+void NetworkSession::JoinNextRoom(TypeGame type) { _joiningNext = StartRoutine(SearchLater(type)); }
+
+Routine NetworkSession::SearchLater(TypeGame type) {
+  co_await Seconds(2);
+  JoinRandomRoom(type);
+}
+
 void NetworkSession::OnSearchFailed(RoomRefusal, const std::string&) {
   if (IsEnabled()) CreateWantedRoom();
 }

@@ -124,10 +124,15 @@ Routine MobSpawner::ListenForShots() {
   }
 }
 
+/// Two policemen are enough for a fight that a player can win.
 void MobSpawner::Alarm(Vector3 place, float earshot, bool callsPolice) {
+  constexpr int mostPolice = 2;
+  const auto isAfterHim = [](const Ref<EnemyBehavior>& one) { return one->isPolice && one->isAggressive; };
   for (const Ref<EnemyBehavior>& enemy : enemies) {
-    const bool isCalm = enemy->isTimid ? enemy->currentState != EnemyState::Escaping
-                                       : callsPolice && enemy->isPolice && !enemy->isAggressive;
-    if (isCalm && Distance(enemy->object.Position(), place) < earshot) enemy->GiveDmgs();  // as if he had been hit
+    if (Distance(enemy->object.Position(), place) >= earshot) continue;
+    const bool answers = enemy->isTimid ? enemy->currentState != EnemyState::Escaping
+                                        : callsPolice && enemy->isPolice && !enemy->isAggressive &&
+                                              std::ranges::count_if(enemies, isAfterHim) < mostPolice;
+    if (answers) enemy->GiveDmgs();  // as if he had been hit
   }
 }

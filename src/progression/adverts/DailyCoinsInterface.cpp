@@ -128,7 +128,7 @@ Routine DailyCoinsInterface::WaitForVideo() {
   }
   blockPannel->SetActive(false);
   _videoAvailable = false;
-  _watching = Watching::Video;
+  _isWatching = true;
   VideoAdWrapper::instance->ShowRewardedVideo();
 }
 
@@ -139,14 +139,16 @@ void DailyCoinsInterface::EndWaiting() {
   backGroundCollider->SetActive(false);
 }
 
-/// Of any video: those of the chests are not paid here.
+/// Of any video: those of the chests are not paid here. The money comes at once, so that nobody loses it by leaving.
 void DailyCoinsInterface::SuccessVideoWatchEventHandler() {
   _videoAvailable = false;
-  if (_watching != Watching::Video) return;
-  _watching = Watching::IsEarned;
+  if (!std::exchange(_isWatching, false)) return;
+  const bool isGold = _current.type == "gold";
+  if (isGold) settings::GiveGoldWithAnimation(_current.amount, {}, false);
+  else settings::GiveCashWithAnimation(_current.amount, {}, false);
   exit->SetActive(false);
-  iconGoldReward->SetActive(_current.type == "gold");
-  iconCashReward->SetActive(_current.type != "gold");
+  iconGoldReward->SetActive(isGold);
+  iconCashReward->SetActive(!isGold);
   lbRewardGetBonuse->text = ToText(_current.amount);
   rewardMessage->SetActive(true);
   watchVideoPanel->SetActive(false);
@@ -154,18 +156,13 @@ void DailyCoinsInterface::SuccessVideoWatchEventHandler() {
 
 void DailyCoinsInterface::CanceledVideoWatchEventHandler() {
   _videoAvailable = false;
-  if (_watching != Watching::Video) return;
-  _watching = Watching::Nothing;
-  backGroundCollider->SetActive(false);
+  if (std::exchange(_isWatching, false)) backGroundCollider->SetActive(false);
 }
 
 void DailyCoinsInterface::GetReward() {
-  if (std::exchange(_watching, Watching::Nothing) != Watching::IsEarned) return;
+  if (!rewardMessage->IsActiveSelf()) return;
   backGroundCollider->SetActive(false);
   rewardMessage->SetActive(false);
-  if (_current.type == "gold") settings::GiveGoldWithAnimation(_current.amount, {}, false);
-  else settings::GiveCashWithAnimation(_current.amount, {}, false);
-  settings::SaveMoneyToStorager();
   exit->SetActive(true);
   watchVideoPanel->SetActive(true);
 }
@@ -173,11 +170,4 @@ void DailyCoinsInterface::GetReward() {
 void DailyCoinsInterface::HideWindow() {
   GetReward();
   object.SetActive(false);
-}
-
-/// Nobody loses what he has earned by leaving.
-void DailyCoinsInterface::OnDisable() {
-  if (std::exchange(_watching, Watching::Nothing) != Watching::IsEarned) return;
-  settings::AddMoney(_current.amount, _current.type == "gold" ? MoneyType::Gold : MoneyType::Cash);
-  settings::SaveMoneyToStorager();
 }

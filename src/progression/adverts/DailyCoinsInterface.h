@@ -25,11 +25,12 @@ class DailyCoinsInterface : public Component {
   void Unsubscribe();
 
   void ShowVideo();
+  /// Closes the message about it.
   void GetReward();
   void HideWindow();
 
   void OnEnable() override;
-  void OnDisable() override;
+  void OnDisable() override { EndWaiting(); }
 
   // --- What VideoAdWrapper tells ---
   void NextVideoEventHandler(int amount, const std::string& type);
@@ -44,7 +45,6 @@ class DailyCoinsInterface : public Component {
     int amount = 0;
     std::string type;
   };
-  enum class Watching : uint8_t { Nothing, Video, IsEarned };
 
   Routine WaitForVideo();
   Routine ShowUsedUp();
@@ -53,7 +53,7 @@ class DailyCoinsInterface : public Component {
 
   Pay _available;  // for the next video
   Pay _current;    // for the one that this page has started
-  Watching _watching = Watching::Nothing;
+  bool _isWatching = false;
   bool _videoAvailable = false;
   RoutineHandle _wait;
 };

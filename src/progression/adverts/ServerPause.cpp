@@ -19,5 +19,6 @@ int ServerPause::SecondsLeft() const {
 }
 
 void ServerPause::GoOn() const {
-  if (ZAVStorage::Get<int>(_keyBegin) == 0) ZAVStorage::Set<int>(_keyBegin, JSONManager::Instance().GetServerTime());
+  const int begin = ZAVStorage::Get<int>(_keyBegin), now = JSONManager::Instance().GetServerTime();
+  if (now != 0 && (begin == 0 || begin > now)) ZAVStorage::Set<int>(_keyBegin, now);
 }

@@ -10,6 +10,7 @@
 #include "engine/crypto/Crypto.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/store/Secrets.h"
+#include "foundation/storage/StoreTransaction.h"
 #include "foundation/storage/settings.h"
 #include "store/adverts/PromoActionManager.h"
 
@@ -178,6 +179,7 @@ bool VideoAdWrapper::CheckRVAvailability() const {
 
 void VideoAdWrapper::EndRewardedVideo(bool isSeenToEnd) {
   if (!isSeenToEnd) return canceledVideoWatch();
+  const StoreTransaction transaction;  // what it pays, and that it counts
   ++_countVideoWathes;
   storedCount = _countVideoWathes;  // with its day: an older day's count would be taken for today's
   ZAVStorage::Set<int>(storedDay.key, PromoActionManager::CurrentUnixTimeDay(0), true);

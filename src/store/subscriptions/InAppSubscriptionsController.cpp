@@ -53,9 +53,10 @@ void InAppSubscriptionsController::StartSubscription() {
   BeginTime();
 }
 
+/// Anew, if the server's clock was set back to before its beginning.
 void InAppSubscriptionsController::BeginTime() {
-  const int now = JSONManager::Instance().GetServerTime();
-  if (now == 0 || !GetSubscriptionState() || StoredSubscription::startTime != 0) return;
+  const int now = JSONManager::Instance().GetServerTime(), begin = StoredSubscription::startTime;
+  if (now == 0 || !GetSubscriptionState() || (begin != 0 && begin <= now)) return;
   const StoreTransaction transaction;
   StoredSubscription::startTime = now;
   StartTimer();

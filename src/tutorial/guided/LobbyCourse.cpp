@@ -11,6 +11,7 @@
 DESCRIBE(LobbyCourse, Component) { FIELD(firstButton).Required(); }
 
 Routine LobbyCourse::Begin() {
+  controllerMenu::thisScript->ShowInfoAfterTutorial();
   if (!GamePlayTutorialManager::isComplete() || InGameTutorial::HasEnded(key)) co_return;
   constexpr int calmLooks = 3;  // a notice may take a moment to come
   for (int looks = 0; looks < calmLooks; looks = ReachablePoint(*firstButton) ? looks + 1 : 0)

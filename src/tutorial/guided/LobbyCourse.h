@@ -6,7 +6,8 @@
 
 class SceneObject;
 
-/// Begins the course of the lobby, after the player's first match and once he has nothing else to answer.
+/// Welcomes who comes from the old course, and begins the course of the lobby, after the player's first match and once
+/// he has nothing else to answer.
 class LobbyCourse : public Component {
  public:
   static constexpr const char* key = "new_lobby_tutorial";

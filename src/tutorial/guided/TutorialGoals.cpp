@@ -5,6 +5,7 @@
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/content/Describe.h"
+#include "engine/physics/Collider.h"
 #include "engine/picture/renderers/Renderer.h"
 #include "engine/widgets/Sprite.h"
 #include "foundation/runtime/RealSeconds.h"
@@ -26,6 +27,8 @@ DESCRIBE(InGameTutorialSellectNear, InGameTutorialObject) {
   FIELD(objects);
   FIELD(UpdateTime);
 }
+
+DESCRIBE(InGameTutorialVisit, InGameTutorialObject) {}
 
 DESCRIBE(inGameTutorialGetPoints, InGameTutorialObject) {
   FIELD(distName);
@@ -97,6 +100,13 @@ void InGameTutorialSellectNear::OnEnd() {
   following.Stop();
   if (const Ref<PointerController> pointers = PointerController::instance; pointers && target)
     pointers->RemovePointer(target);
+}
+
+// --- A place ---
+
+void InGameTutorialVisit::OnTriggerEnter(Collider& visitor) {
+  const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
+  if (me && visitor.object.IsBelow(me->object)) Use(false);
 }
 
 // --- A full bar ---

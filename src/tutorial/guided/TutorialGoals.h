@@ -8,6 +8,7 @@
 #include "tutorial/guided/InGameTutorialObject.h"
 
 class BasicSprite;
+class Collider;
 class MissionBeacon;
 
 // What a course waits for in a match.
@@ -40,6 +41,12 @@ class InGameTutorialSellectNear : public InGameTutorialObject {
 
   RoutineHandle following;
   Ref<SceneObject> target, lasttarget;
+};
+
+/// Used as the player steps into the place that its trigger bounds.
+class InGameTutorialVisit : public InGameTutorialObject {
+ public:
+  void OnTriggerEnter(Collider& visitor) override;
 };
 
 /// Used once a bar is full. It is kept in which district that was.

@@ -35,7 +35,10 @@ DESCRIBE(LevelUpAfterTutorial, Component) {
 
 // --- Greeted again ---
 
-void ButtonShowTutor::OnEnable() { Show(!Load::LoadBool(settings::keyTutorialActive)); }
+void ButtonShowTutor::OnEnable() {
+  if (!controllerMenu::thisScript) return object.SetActive(false);  // a match has the same options
+  Show(!Load::LoadBool(settings::keyTutorialActive));
+}
 
 void ButtonShowTutor::Show(bool isEnabled) {
   ButtonEnabled->SetActive(isEnabled);
@@ -45,6 +48,7 @@ void ButtonShowTutor::Show(bool isEnabled) {
 void ButtonShowTutor::OnClickEnable() {
   ZAVStorage::Set<bool>(settings::keyCryptoTutorialActive, false);
   Save::SaveBool(settings::keyInfoAfterTutorial, true);
+  controllerMenu::thisScript->ShowInfoAfterTutorial();
   Show(true);
 }
 

@@ -13,7 +13,6 @@ class Widget;
 // Buttons and banners of the lobby for who has just learned to play.
 
 /// Lets the lobby greet the player as after his first match, or starts the game anew.
-// STAND-IN: no screen has it
 class ButtonShowTutor : public Component {
  public:
   Ref<SceneObject> ButtonEnabled, ButtonDisabled;  // one of them is shown

@@ -1,11 +1,13 @@
 #include "weapons/effects/ExplosionEffects.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/ZAVDebug.h"
 #include "foundation/storage/VolumeController.h"
+#include "world/audio/BackgroundSoundManager.h"
 
 DESCRIBE(ExplosionAudio, Component) {
   FIELD(explosionAudioClip);
@@ -28,6 +30,15 @@ void ExplosionAudio::OnEnable() {
   _audioSource->clip = explosionAudioClip;
   _audioSource->volume = _volume;
   _audioSource->Play();
+  if (IsDeafening()) BackgroundSoundManager::instance->SetSfxSnapshot(SnapshotId::Explosion, -1);
+}
+
+/// Where the scene has music that can ring in the ears.
+bool ExplosionAudio::IsDeafening() const {
+  constexpr float reach = 8;
+  const Ref<PlayerBehavior> player = PlayerBehavior::MyPlayer();
+  return BackgroundSoundManager::instance && player && !player->isDead() &&
+         Distance(player->object.Position(), object.Position()) < reach;
 }
 
 void ExplosionAudio::OnDestroy() {

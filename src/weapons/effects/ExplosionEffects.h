@@ -16,6 +16,9 @@ class ExplosionAudio : public Component {
   void Wake() override;
   void OnEnable() override;
   void OnDestroy() override;
+
+ private:
+  bool IsDeafening() const;
 };
 
 /// Starts the sound of a grenade that was thrown.

@@ -1,5 +1,6 @@
 #include "weapons/effects/WeaponAudio.h"
 
+#include "combatants/player/PlayerBehavior.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
 #include "foundation/storage/VolumeController.h"
@@ -38,6 +39,14 @@ void WeaponAudio::Start() {
 
 void WeaponAudio::Play(const Ref<AudioClip>& clip, float volume) {
   if (clip) cashAudio->PlayOnce(clip, volume * VolumeController::VolumeSound());
+}
+
+/// One's own weapon stands out in a fight.
+void WeaponAudio::PlayShoot() {
+  constexpr float ofOthers = 0.55f;
+  const Ref<PlayerBehavior>& carrier = _baseWeapon->myPlayer;
+  const bool isOwn = carrier ? carrier == PlayerBehavior::MyPlayer() : _baseWeapon->isMine();
+  Play(soundShoot, isOwn ? volumeShoot : volumeShoot * ofOthers);
 }
 
 void WeaponAudio::OnShoot(const Ref<Object>&, const ValueList&) {

@@ -23,7 +23,7 @@ class WeaponAudio : public Component {
   void Start() override;
 
   void Play(const Ref<AudioClip>& clip, float volume);
-  void PlayShoot() { Play(soundShoot, volumeShoot); }
+  void PlayShoot();
 
  private:
   void OnShoot(const Ref<Object>&, const ValueList&);

@@ -80,6 +80,8 @@ class BackgroundSoundManager : public Component {
   bool test = false;           // tries the explosion once
 
   MusicId State() const { return currentState; }
+  SnapshotId SfxState() const { return lastSfxSnapshot; }
+  static bool IsPause();
   /// Dropped while another track is being loaded.
   void PlayMusic(MusicId needMusic, float forceTime);
   /// What suits the moment.
@@ -100,7 +102,6 @@ class BackgroundSoundManager : public Component {
   void Update() override;
 
  private:
-  static bool IsPause();
   const BackGroundAudio* GetMusic(MusicId id) const;
   Routine LoadTrack(std::string name, float forceTime);
 

@@ -52,5 +52,5 @@ TEST(PlayerSounds, AreHeardOnlyFromNear) {
     return isHeard;
   };
   EXPECT_TRUE(hearsStepsFrom(5));
-  EXPECT_FALSE(hearsStepsFrom(20));
+  EXPECT_FALSE(hearsStepsFrom(35));
 }

@@ -3,6 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/content/Describe.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -142,6 +144,68 @@ GAME_TEST(Sound, BrokenFilesGiveALogLineAndASilentClip) {
   Log::Redirect(nullptr);
 }
 
+GAME_TEST(Sound, PackedSamplesComeBackAsTheyWere) {
+  AudioClip& clip = Clip(0.2f);
+  clip.channels = 2;
+  for (int i = 0; i < std::ssize(clip.samples); ++i) clip.samples[i] = static_cast<int16_t>(i * 7919);
+  const std::vector<int16_t> samples = clip.samples;
+  const float length = clip.Length();
+  clip.Pack();
+  EXPECT_FLOAT_EQ(clip.Length(), length);
+  EXPECT_EQ(clip.Unpacked(), samples);
+}
+
+GAME_TEST(Sound, WhatIsAskedForAgainAtOnceCountsOnceAndThreeAlikeAreHeard) {
+  SoundDevice::OpenForMeasuring();
+  AudioSource& source = Source();
+  const Ref<AudioClip> shot = Clip(1);
+  source.PlayOnce(shot);
+  source.PlayOnce(shot);
+  source.PlayOnce(Clip(1));
+  AudioSource::PlayAt(shot, {1, 0, 0});
+  Steps(1);
+  EXPECT_EQ(Voices::Counted().heard, 3);
+  for (int i = 0; i < 5; ++i) {
+    source.PlayOnce(shot);
+    Steps(1, 0.04f);
+  }
+  EXPECT_EQ(Voices::Counted().heard, 5);
+  SoundDevice::Close();
+}
+
+GAME_TEST(Sound, ALoudShotTakesTheChannelOfTheQuietestSound) {
+  SoundDevice::OpenForMeasuring();
+  for (int i = 0; i < 70; ++i) {
+    AudioSource& hum = Source(Clip(1));
+    hum.isLooping = true;
+    hum.volume = 0.001f;
+    hum.Play();
+  }
+  AudioClip& shot = Clip(0.5f);
+  for (int i = 0; i < std::ssize(shot.samples); ++i) shot.samples[i] = i % 40 < 20 ? 9000 : -9000;
+  Steps(1);
+  Source().PlayOnce(shot);
+  Steps(1);
+  EXPECT_GT(std::ranges::max(SoundDevice::Render(0.1f)), 0.05f);
+  EXPECT_EQ(Voices::Counted().lost, 0);
+  SoundDevice::Close();
+}
+
+GAME_TEST(Sound, AnEngineThatStoodStillIsHeardOnceItTurns) {
+  SoundDevice::OpenForMeasuring();
+  AudioSource& engine = Source(Clip(1));
+  for (int16_t& sample : engine.clip->samples) sample = static_cast<int16_t>(&sample - &engine.clip->samples[0]);
+  engine.isLooping = true;
+  engine.pitch = 0;
+  engine.Play();
+  Steps(2, 0.1f);
+  SoundDevice::Render(0.1f);
+  engine.pitch = 1;
+  Steps(1, 0.1f);
+  EXPECT_GT(std::ranges::max(SoundDevice::Render(0.1f)), 0.01f);
+  SoundDevice::Close();
+}
+
 GAME_TEST(Mixer, WhatCodeHasSetStaysAndTransitionsDoNotJump) {
   Mixer& mixer = Resources::Create<Mixer>();
   mixer.levels = {{"VolSound", 0.0f}, {"Music", 0.0f}};
@@ -157,11 +221,11 @@ GAME_TEST(Mixer, WhatCodeHasSetStaysAndTransitionsDoNotJump) {
 
   snapshot(-40).Apply(2);
   Steps(10, 0.1f);
-  EXPECT_NEAR(mixer.Get("Music"), -20, 0.01f);
+  EXPECT_NEAR(mixer.Get("Music"), -3, 0.02f);  // half of the power
   snapshot(-60).Apply(1);
-  EXPECT_NEAR(mixer.Get("Music"), -20, 0.01f);
+  EXPECT_NEAR(mixer.Get("Music"), -3, 0.02f);
   Steps(5, 0.1f);
-  EXPECT_NEAR(mixer.Get("Music"), -40, 0.01f);
+  EXPECT_NEAR(mixer.Get("Music"), -6, 0.04f);
   Steps(6, 0.1f);
   EXPECT_FLOAT_EQ(mixer.Get("Music"), -60);
   EXPECT_FLOAT_EQ(mixer.Get("VolSound"), -80);

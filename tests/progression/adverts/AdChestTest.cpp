@@ -9,7 +9,7 @@
 #include "progression/adverts/AdChestManager.h"
 #include "progression/levels/LevelManager.h"
 #include "store/adverts/VideoAdWrapper.h"
-#include "support/GameTest.h"
+#include "support/ServerClock.h"
 #include "support/TestCatalogue.h"
 
 namespace {
@@ -101,6 +101,18 @@ GAME_TEST(AdChest, NeedsNeitherSettingsNorChests) {
   chests.ApplySettingsJson("{}");
   EXPECT_EQ(Watch(), 0);
   chests.OpenFreeChest();
+}
+
+GAME_TEST(AdChest, ItsPauseEndsAlsoWhenTheServersClockIsSetBack) {
+  constexpr int start = 1'906'070'400;
+  ServerClock server;
+  EnterLobby(R"({"freeChestList": [{"coolDownSeconds": 300}]})").OpenFreeChest();
+  for (const int time : {start + secondsOfDay, start}) {
+    server.ComeBackAt(time);
+    EXPECT_NEAR(AdChestManager::freeChestCoolDown(), 300, 1);
+  }
+  server.ComeBackAt(start + 301);
+  EXPECT_EQ(AdChestManager::freeChestCoolDown(), 0);
 }
 
 TEST(AdChest, IsDrawnByWeight) {

@@ -58,6 +58,9 @@ GAME_TEST(Subscription, ItsTimeBeginsWithTheServersClock) {
   EXPECT_NEAR(LocalNotifications::Waiting().begin()->second.delay, day, 1);
   Frame::Resume();
   EXPECT_TRUE(LocalNotifications::Waiting().empty());
+
+  clock.ComeBackAt(now - 100 * day);
+  EXPECT_NEAR(subscription.GetCycleRemaininTime(), day, 1) << "it was set back";
 }
 
 GAME_TEST(Subscription, IsOfferedWithinItsTimeToWhomItIsFor) {

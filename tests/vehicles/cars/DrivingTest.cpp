@@ -1,6 +1,5 @@
 // What makes driving fun, held for every vehicle of the catalogue.
 
-#include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/vehicles/CarController.h"
@@ -13,13 +12,11 @@ namespace {
 /// Each in turn, with the player at its wheel, standing at the start.
 void ForEachVehicle(const std::function<void(CarBehavior&)>& drive) {
   Ref<CarBehavior> car = DriveOffline("_car_hatch");
-  auto models = Resources::LoadAll<CarBehavior>("Cars/PrivateCars");
-  std::erase_if(models, [](const Ref<CarBehavior>& model) { return model->Type == CarType::Tank; });
-  ASSERT_GE(models.size(), 6u);
-  for (const Ref<CarBehavior>& model : models) {
-    const std::string id = Resources::PathOf(model->object).substr(std::size("Cars/PrivateCars"));
+  const std::vector<std::string> ids =
+      CatalogueVehicles([](CarType type) { return type == CarType::Car || type == CarType::Motorcycle; });
+  ASSERT_GE(ids.size(), 6u);
+  for (const std::string& id : ids) {
     SCOPED_TRACE(id);
-    EXPECT_TRUE(ProductConfig::GetProduct(id));
     DestroyNow(car->object);
     car = ParkCar(id, {0, 0, -450});
     AskForSeat(*car);

@@ -1,3 +1,5 @@
+#include "controls/aiming/VehicleFireButtons.h"
+#include "controls/buttons/VehicleButtons.h"
 #include "engine/core/Destroy.h"
 #include "engine/core/content/Content.h"
 #include "engine/input/Input.h"
@@ -82,6 +84,21 @@ GAME_TEST(Flight, StaysBelowItsCeilingAndStandsWhereItsPilotLeavesIt) {
   Pass(4);
   EXPECT_TRUE(PlayerBehavior::MyPlayer()->inHelic);
   EXPECT_NEAR(HeightOf(helicopter), 0, 0.1f) << "no button is held any more";
+}
+
+GAME_TEST(Flight, NothingStaysHeldOnceItsButtonIsHidden) {
+  HelicopterBehavior& helicopter = FlyOffline("Helicopter_military", 2);
+  SceneObject& window = SceneObject::Create("window");
+  window.Add<butFly>().OnPress(true);
+  window.Add<butShootFromHelicopter>().OnPress(true);
+  Pass(1);
+  EXPECT_TRUE(helicopter.heliContollerScript->IsFlying);
+  const int rounds = helicopter.countBulletCar();
+  EXPECT_LT(rounds, helicopter.startCountBulletCar);
+  window.SetActive(false);  // under the open map, for one
+  Pass(3);
+  EXPECT_FALSE(helicopter.heliContollerScript->IsFlying);
+  EXPECT_EQ(helicopter.countBulletCar(), rounds);
 }
 
 GAME_TEST(Flight, AShotDownOneFallsAndIsFlownAgainLater) {

@@ -14,7 +14,9 @@ namespace {
 
 void ForEachTank(const std::function<void(CarBehavior&)>& drive) {
   WalkOffline();
-  for (const std::string id : {"_car_tank_Free", "_car_tank_Heavy"}) {
+  const std::vector<std::string> ids = CatalogueVehicles([](CarType type) { return type == CarType::Tank; });
+  ASSERT_GE(ids.size(), 2u);
+  for (const std::string& id : ids) {
     SCOPED_TRACE(id);
     CarBehavior& tank = ParkCar(id, {0, 0.2f, 50});
     const TestView view;
@@ -36,11 +38,16 @@ float HeadingOf(const SceneObject& part) { return part.EulerAngles().y; }
 GAME_TEST(Tank, DrivesToItsSpeedTurnsOnTheSpotAndStands) {
   ForEachTank([](CarBehavior& tank) {
     BasicInput::Forward = 1;
-    Pass(12);
+    float start = 0;
+    for (; tank.GetCurrentSpeed() < 40 && start < 12; start += 0.02f) Pass(0.02f);
+    EXPECT_NEAR(start, 4, 1.5f);
+    Pass(12 - start);
     EXPECT_NEAR(tank.GetCurrentSpeed(), tank.GetMaxSpeed(), 8);
+    const float braked = tank.object.Position().z;
     BasicInput::Forward = 0;
     BasicInput::Back = 1;
     for (int i = 0; i < 200 && tank.GetCurrentDirection() > 0; ++i) Pass(0.02f);
+    EXPECT_NEAR(tank.object.Position().z - braked, 7, 3);
     BasicInput::Back = 0;
     Pass(3);
     EXPECT_EQ(tank.GetCurrentSpeed(), 0);

@@ -1,4 +1,3 @@
-#include "catalogue/products/ProductConfig.h"
 #include "engine/core/Destroy.h"
 #include "engine/input/Input.h"
 #include "engine/picture/renderers/Particles.h"
@@ -12,9 +11,10 @@ namespace {
 /// Each in turn, offline on the plain, with the local player in it and the view due north.
 void ForEachMech(const std::function<void(TitanBehavior&)>& pilot) {
   WalkOffline();
-  for (const std::string id : {"Titanic_01", "Titanic_02"}) {
+  const std::vector<std::string> ids = CatalogueVehicles([](CarType type) { return type == CarType::Titan; });
+  ASSERT_GE(ids.size(), 2u);
+  for (const std::string& id : ids) {
     SCOPED_TRACE(id);
-    EXPECT_TRUE(ProductConfig::GetProduct(id));
     auto& mech = dynamic_cast<TitanBehavior&>(ParkVehicle(id, {0, 0.1f, 50}));
     const TestView view;
     AskForSeat(mech);

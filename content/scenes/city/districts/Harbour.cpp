@@ -4,6 +4,7 @@
 #include "content/scenes/city/Plants.h"
 #include "content/scenes/city/Signs.h"
 #include "content/scenes/city/Vehicles.h"
+#include "content/world/Audio.h"
 
 namespace City {
 namespace {
@@ -24,6 +25,7 @@ void Crane(const Lot& lot) {
   Container(lot.At({0, 10.2f, -33}), lot.Pick(gaudy));
   Ladder(lot.At({-7, 0, -4.9f}), 19);
   Duck(lot.At({-4, 19, 2}));
+  lot.At({0, 18, 0}).Fit(AddCreaking);
 }
 
 void Stacks(const Lot& lot, int columns, int rows) {

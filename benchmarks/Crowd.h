@@ -13,19 +13,20 @@
 #include "foundation/storage/settings.h"
 #include "match/GameController.h"
 
-/// Twenty characters on the island who follow one stick. All are played here: a copy of somebody else's costs less.
-struct IslandCrowd {
-  IslandCrowd() {
+/// Characters in an arena who follow one stick. All are played here: a copy of somebody else's costs less.
+struct Crowd {
+  explicit Crowd(const char* arena = "pvp1_island", int count = 20) {
     BuiltContent::MountAll();
     SceneObject::Create("catalogue").Add<ProductConfig>();
     settings::SetOfflineMode(true);
-    Scenes::Load("pvp1_island");
+    Scenes::Load(arena);
     Frame::Step(1 / 60.0f);
 
     GameController& match = *GameController::instance;
     stick = SceneObject::Create("stick").Add<ParaboloidJoystickUI>();
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < count; ++i) {
       SceneObject& person = Network::Create("RealPlayer", PlayerBehavior::ParkingPlace, Quaternion::Identity);
+      match.myPlayer = person;
       match.playerScript = players.emplace_back(person.Find<PlayerBehavior>());
       Frame::Step(1 / 60.0f);
       person.Find<ThirdPersonController>()->joyScript = stick;

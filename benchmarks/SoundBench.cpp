@@ -1,0 +1,190 @@
+#include <cmath>
+
+#include "benchmarks/Bench.h"
+#include "benchmarks/Crowd.h"
+#include "combatants/health/Humanoid.h"
+#include "engine/core/content/Content.h"
+#include "engine/physics/vehicles/CarController.h"
+#include "engine/sound/AudioListener.h"
+#include "engine/sound/Loudness.h"
+#include "engine/sound/SoundDevice.h"
+#include "engine/sound/Voices.h"
+#include "foundation/storage/VolumeController.h"
+#include "vehicles/cars/CarBehavior.h"
+#include "weapons/equipping/EquipmentWeaponManager.h"
+#include "weapons/equipping/WeaponManager.h"
+#include "world/audio/BackgroundSoundManager.h"
+#include "world/audio/SceneMusicManager.h"
+
+/// What one player hears, as the sound hardware would get it. Levels may lie 2 dB beside their goals.
+namespace {
+
+struct Heard {
+  float loudness = 0;
+  float peak = 0;  // decibels; above 0 it is cut off
+  int voices = 0;  // at most, at a time
+  int lost = 0;    // short sounds that found no channel in time
+};
+
+/// The island with its sounds on, as players have them.
+struct LoudIsland : Crowd {
+  explicit LoudIsland(int count = 1) : Crowd("pvp1_island", count) {
+    VolumeController::SoundOn = true;
+    VolumeController::SetVolumeSound(1);
+    // Where the camera carries them.
+    SceneObject& ears = SceneObject::Create("ears", &PlayerBehavior::MyPlayer()->object);
+    ears.SetLocalPosition({0, 2.25f, 0});
+    ears.Add<AudioListener>();
+  }
+};
+
+/// Hears a game from its making on.
+class Ears {
+ public:
+  Ears() { SoundDevice::OpenForMeasuring(); }
+  ~Ears() { SoundDevice::Close(); }
+  Ears(const Ears&) = delete;
+
+  /// Plays so many seconds with `act` before each frame.
+  Heard Listen(float seconds, const std::function<void(int frame)>& act = [](int) {}) const {
+    constexpr int rate = 60;
+    const int lost = Voices::Counted().lost;
+    Heard heard;
+    std::vector<float> samples;
+    for (int frame = 0; frame < seconds * rate; ++frame) {
+      act(frame);
+      Frame::Step(1.0f / rate);
+      const std::vector<float> rendered = SoundDevice::Render(1.0f / rate);
+      samples.insert(samples.end(), rendered.begin(), rendered.end());
+      heard.voices = std::max(heard.voices, Voices::Counted().heard);
+    }
+    heard.lost = Voices::Counted().lost - lost;
+    heard.loudness = Loudness(samples, 2, SoundDevice::measuredRate);
+    float highest = 1e-6f;
+    for (const float sample : samples) highest = std::max(highest, std::abs(sample));
+    heard.peak = 20 * std::log10(highest);
+    return heard;
+  }
+};
+
+void SilenceMusic() {
+  SceneMusicManager::instance->SetEnabled(false);
+  if (const Ref<SceneObject> surroundings = Scenes::FindObject("sounds around")) surroundings->SetActive(false);
+}
+
+/// The player, and so many others around him at these distances, each with a rifle.
+class Firefight {
+ public:
+  explicit Firefight(const std::vector<float>& distances) : _crowd(static_cast<int>(distances.size()) + 1) {
+    SilenceMusic();
+    for (const Ref<PlayerBehavior>& player : _crowd.players)
+      player->weaponManager->equipedManager->EquipWeapon("Weapon_Rifle01", nullptr, false);
+    const Vector3 middle = PlayerBehavior::MyPlayer()->object.Position();
+    for (std::size_t i = 0; i < distances.size(); ++i) {
+      const float turn = 360 * static_cast<float>(i) / static_cast<float>(distances.size());
+      _crowd.players[i]->object.SetPosition(middle + Quaternion::Euler(0, turn, 0) * Vector3{0, 0, distances[i]});
+    }
+    for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
+  }
+
+  /// The others fire, and the player too.
+  Heard Fire(bool doOthers, bool doesPlayer) {
+    return Ears().Listen(4, [&](int) {
+      for (const Ref<PlayerBehavior>& player : _crowd.players)
+        if (player == PlayerBehavior::MyPlayer() ? doesPlayer : doOthers)
+          player->weaponManager->Shoot(true, player->object.PointToWorld({0, 0, 15}));
+    });
+  }
+
+ private:
+  LoudIsland _crowd;
+};
+
+const Heard& FightOfTen() {
+  static const Heard heard = Firefight({3, 4, 5, 5, 6, 7, 8, 9, 10}).Fire(true, true);
+  return heard;
+}
+
+}  // namespace
+
+BENCH("sound of the music in an arena", "LUFS", -27) {
+  const LoudIsland island;
+  Scenes::FindObject("sounds around")->SetActive(false);
+  return Ears().Listen(5).loudness;
+}
+
+BENCH("sound of an arena without music", "LUFS", -34) {
+  const LoudIsland island;
+  SceneMusicManager::instance->SetEnabled(false);
+  return Ears().Listen(5).loudness;
+}
+
+BENCH("sound of one's own steps", "LUFS", -27) {
+  const LoudIsland island;
+  SilenceMusic();
+  return Ears()
+      .Listen(4,
+              [&](int frame) {
+                const float turn = static_cast<float>(frame) * 0.03f;
+                island.stick->position = {std::sin(turn), std::cos(turn)};
+              })
+      .loudness;
+}
+
+BENCH("sound of one's own rifle", "LUFS", -15) { return Firefight({}).Fire(false, true).loudness; }
+BENCH("sound of another's rifle at 5 m", "LUFS", -20) { return Firefight({5}).Fire(true, false).loudness; }
+
+BENCH("sound of a blast at 5 m", "LUFS", -8) {
+  const LoudIsland island;
+  SilenceMusic();
+  const Vector3 place = PlayerBehavior::MyPlayer()->object.PointToWorld({0, 0, 5});
+  return Ears()
+      .Listen(3,
+              [&](int frame) {
+                if (frame == 10) Copy(*Resources::Load<SceneObject>("Effects/BlastMiddle"), {.position = place});
+              })
+      .loudness;
+}
+
+BENCH("sound of the car that one drives", "LUFS", -20) {
+  const LoudIsland island;
+  SilenceMusic();
+  PlayerBehavior& player = *PlayerBehavior::MyPlayer();
+  const Ref<CarBehavior> car = Copy(*Resources::Load<SceneObject>("Cars/PrivateCars/_car_hatch"),
+                                    {.position = player.object.Position() + Vector3{3, 1, 0}})
+                                   .Find<CarBehavior>();
+  for (int i = 0; i < 60; ++i) Frame::Step(1 / 60.0f);
+  car->GetIn(player, -1, true);
+  for (int i = 0; i < 240; ++i) Frame::Step(1 / 60.0f);
+  return Ears()
+      .Listen(4,
+              [&](int) {
+                car->kitCarController->gasInput = 1;
+                car->kitCarController->steerInput = 0.7f;
+              })
+      .loudness;
+}
+
+BENCH("sound of ten rifles", "LUFS", -9) { return FightOfTen().loudness; }
+BENCH("sound of ten rifles, its peak", "dB", 0) { return FightOfTen().peak; }
+BENCH("sound of ten rifles, voices at a time", "", 64) { return FightOfTen().voices; }
+BENCH("sound of ten rifles, shots that were not heard", "", 0) { return FightOfTen().lost; }
+
+BENCH("sound of a change of music, how far it falls below the quietest moments of both pieces", "dB", 1) {
+  BuiltContent::MountAll();
+  const Ears ears;
+  const auto play = [](const char* track) {
+    Copy(*Resources::Load<MusicInfo>(Join("Background_Musik/", track))).Play(-1);
+  };
+  const auto quietestOf = [&](float seconds) {
+    float quietest = 0;
+    for (; seconds > 0; seconds -= 0.4f) quietest = std::min(quietest, ears.Listen(0.4f).loudness);
+    return quietest;
+  };
+  play("City");
+  ears.Listen(3);
+  const float before = quietestOf(8);
+  play("Pause");
+  const float change = quietestOf(2.4f);
+  return std::min(before, quietestOf(8)) - change;
+}
