@@ -35,7 +35,8 @@ void AddSky(SceneObject& poster, const Sky& sky, Random& random) {
   constexpr int bands = 60;
   constexpr float height = (halfHeight - street) / bands;
   for (int i = 0; i < bands; ++i)
-    AddBlock(poster, {-halfWidth, street + i * height}, {2 * halfWidth, height + 1},
+    AddBlock(poster, {-halfWidth, street + i * height},
+             {2 * halfWidth, height + 4},  // no gap shines through on small screens
              Lerp(sky.bottom, sky.top, i / (bands - 1.0f)));
   AddDisc(poster, "glow", sky.lightPlace, sky.lightSize * 4, sky.light.WithAlpha(0.45f));
   AddDisc(poster, "round", sky.lightPlace, sky.lightSize, sky.light);

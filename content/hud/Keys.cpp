@@ -78,10 +78,13 @@ void AddKeyCap(const Area& area, const std::string& key) { AddKeyName(area, key)
 
 void AddKeyList(std::vector<Area> columns) {
   const std::size_t lines = (KeyUses().size() + columns.size() - 1) / columns.size();
+  constexpr float letter = 24, gap = 3;
+  const float height = std::min(28.0f, columns.front().rect.height / lines);
   for (std::size_t i = 0; const KeyUse& use : KeyUses()) {
-    Area line = columns[i++ / lines].CutTop(25, 3);
-    Area caps = line.CutLeft(96, 10);
-    const float width = use.keys.size() > 2 ? 24 : caps.rect.width / use.keys.size();
+    Area line = columns[i++ / lines].CutTop(height - gap, gap);
+    Area caps = line.CutLeft(4 * letter, 10);
+    if (use.keys.size() > 1) caps = caps.Middle({use.keys.size() * letter, caps.rect.height});
+    const float width = caps.rect.width / use.keys.size();
     for (const std::string& key : use.keys) AddKeyName(caps.CutLeft(width, 0), key);
     AddLabel(line, Term(std::string("KeyUses/") + use.id), TextLook::Small, Alignment::Left).maxLines = 1;
   }

@@ -11,5 +11,5 @@ Widget& AddKeyName(const Area& area, const std::string& key);
 /// The same at a corner of something that stays for everybody: only who plays with keys sees it.
 void AddKeyCap(const Area& area, const std::string& key);
 
-/// What all keys do: 24 lines.
+/// What all keys do. The lines move together where the columns are low.
 void AddKeyList(std::vector<Area> columns);

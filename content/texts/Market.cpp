@@ -3,7 +3,7 @@
 
 TEXTS("Market") {
   text("itemBuy", "Buy", "Купить");
-  text("itemEquip", "Equip", "Надеть");
+  text("itemEquip", "Equip", "Выбрать");
   text("itemUnequip", "Take off", "Снять");
   text("Tune", "Tune", "Тюнинг");
   for (const char* vehicle : {"Car", "Moto"}) {

@@ -290,6 +290,7 @@ HUD_PIECE(HudLayer::Status) {
 
   butCallCar& caller = AddGroup(hud.onFoot->object, "own vehicle").Add<butCallCar>();
   HideFor(caller.object, UITag::DisableOn_Aim);
+  OnlyIn(caller.object, ~GameTypes::Royale);
   caller.button = AddRoundButton(AtControl(caller.object, "CarCall"), "car").object;
   caller.button->name = "call car";
   caller.cooldown = AddRing(Area(*caller.button, Vector2{72, 72}), Palette::Yellow);

@@ -129,7 +129,8 @@ void TPSCamera::HardSetOffset(float forwardOffset, float rightOffset, float upOf
 void TPSCamera::ApplyPreset(CameraType type) {
   using enum CameraType;
   _maxVelocityOffset = 0;
-  const bool wasInVehicle = _currentCameraType == Vehicle;
+  const bool wasInVehicle = _currentCameraType == Vehicle, hasLanded = _currentCameraType == Parachute;
+  if (hasLanded) dragCamera = false;  // a mouse that rests would go on looking at the ground
   switch (type) {
     case Top:
     case Side:
@@ -143,7 +144,7 @@ void TPSCamera::ApplyPreset(CameraType type) {
              .height = 1.5f});
       streif = false;
       if (!sniperMode) sensitivityX = _sensitivity;
-      if (wasInVehicle) StartReturn();
+      if (wasInVehicle || hasLanded) StartReturn();
       return LookAsCharacter();
     case Crouch:
       Apply({.right = _inAdditionalAim ? 0.4f : 0.57f,

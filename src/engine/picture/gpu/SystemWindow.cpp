@@ -136,12 +136,21 @@ class SystemWindow final : public PictureWindow {
     if (key == SDLK_RETURN || key == SDLK_KP_ENTER) Keyboard::Feed("\n");
   }
 
+  /// Who sets out while a window closes walks on. Escape may have closed it, and must not open the next.
+  static void TakeHeldKeys() {
+    int count = 0;
+    const Uint8* held = SDL_GetKeyboardState(&count);
+    for (int code = 0; code < count; ++code)
+      if (held[code] && code != SDL_SCANCODE_ESCAPE) Input::FeedKey(NameOf(static_cast<SDL_Scancode>(code)), true);
+  }
+
   /// Carries out what the game asked of the system.
   void ServeGame() {
     if (Input::IsMouseWanted() != Input::HasMouse()) {
       Input::Clear();  // a button that is held now means something else
       SDL_SetRelativeMouseMode(Input::IsMouseWanted() ? SDL_TRUE : SDL_FALSE);
       Input::FeedMouse(Input::IsMouseWanted());
+      if (Input::IsMouseWanted()) TakeHeldKeys();
     }
     if (Keyboard::IsOpen() != SDL_IsTextInputActive()) Keyboard::IsOpen() ? SDL_StartTextInput() : SDL_StopTextInput();
     if (Screen::StaysAwake() == SDL_IsScreenSaverEnabled())
