@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "catalogue/products/ProductConfig.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Scenes.h"
 #include "engine/physics/Collider.h"
@@ -192,6 +193,7 @@ TOUR(FirstHour) {
   WatchPanels(tour);
   Pupil{tour, ada}.Learn();
   ada.Tap("Profile/Done");
+  EXPECT_EQ(ada.Ask([] { return ProductConfig::GetEquipedProductByKey("car")->id; }), "_car_hatch");
 
   Player bob = tour.Graduate();
   bob.GoToLobby();

@@ -150,7 +150,7 @@ ASSET(SettingsChest, "SettingsChest") {
 
 SCENE("Brawlfields1") {
   using namespace Land;
-  SceneObject& level = AddLevel("land", 40, 110);
+  SceneObject& level = AddLevel("land", 40, 300);  // clouds above the planes
   SetFog(320, 1500);
   AddSunShafts();
   AddRelief(level);

@@ -99,6 +99,7 @@ class ProductConfig : public Component {
   static void OnEndRent(Product& rentdProduct);
   static void SaveEquipProduct();
   void LoadEquipProduct();
+  void EquipForTheFirstTime();
 
   // --- Slots ---
   /// The weapon slots in the order that the player gave them.

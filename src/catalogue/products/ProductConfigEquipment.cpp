@@ -69,9 +69,7 @@ Routine ProductConfig::RestoreAfterRentals() {
 
 void ProductConfig::LoadEquipProduct() {
   const StoreTransaction transaction;
-  if (!FIRST_EQUIP)
-    for (const Ref<Product>& product : GetPurchasedProducts())
-      if (product->equippable()) EquipProduct(product->subCategoryName, product);
+  if (!FIRST_EQUIP) EquipForTheFirstTime();
   FIRST_EQUIP = true;
   LoadSlots();
   for (const auto& [slot, product] : equipedProduct)
@@ -85,6 +83,15 @@ void ProductConfig::LoadEquipProduct() {
   UpdateWeapon();
   initialized = true;
   SaveEquipProduct();
+}
+
+void ProductConfig::EquipForTheFirstTime() {
+  const std::vector<Ref<Product>> owned = GetPurchasedProducts();
+  for (const Ref<Product>& product : owned)
+    if (product->equippable()) EquipProduct(product->subCategoryName, product);
+  // Tanks and mechs share the car's place: who calls his vehicle gets a car first.
+  const auto car = std::ranges::find(owned, MarketController::keyEquipedCar, &Product::GetEquipedKey);
+  if (car != owned.end()) (*car)->Equip();
 }
 
 void ProductConfig::LoadSlots() {
