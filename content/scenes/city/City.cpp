@@ -57,7 +57,7 @@ std::vector<Sector> LayOutCity() {
   std::vector<Sector> sectors;
   for (int z = 0; z < sectorsASide; ++z)
     for (int x = 0; x < sectorsASide; ++x)
-      sectors.push_back({Join("quarter ", x, z),
+      sectors.push_back({Join("City/quarter ", x, z),
                          {CityPlan::Street(2 * x + 1), CityPlan::Street(2 * z + 1)},
                          CityPlan::pitch * std::numbers::sqrt2_v<float>,
                          {}});
@@ -71,7 +71,7 @@ std::vector<Sector> LayOutCity() {
     }
 
   // The shore lies around them all, and is shown whole.
-  Masonry& shore = sectors.emplace_back(Sector{"shore", {}, CityPlan::shore, {}}).blocks.emplace_back();
+  Masonry& shore = sectors.emplace_back(Sector{"City/shore", {}, CityPlan::shore, {}}).blocks.emplace_back();
   City::BuildShore({shore, {0, CityPlan::kerb, 0}});
   for (const auto& [type, list] : std::exchange(shore.fine, {})) shore.coarse["Grained"].Append(list);
 

@@ -32,7 +32,7 @@ struct Region : Sector {
 constexpr int wildsASide = 4;
 
 Region LayOutPlace(const LandPlan::Place& place, std::size_t number) {
-  Region region{{Join("site ", number), place.middle, place.radius, {}}, place.loot};
+  Region region{{Join("Land/site ", number), place.middle, place.radius, {}}, place.loot};
   const float height = std::max(0.0f, LandPlan::HeightAt(place.middle)) + LandPlan::turf;  // some lie around water
   const Vector3 middle{place.middle.x, height, place.middle.y};
   for (int part = 0; part < PartsOf(place.site); ++part)
@@ -44,7 +44,7 @@ Region LayOutWilds(int column, int row) {
   constexpr float side = 2 * (LandPlan::shore + 20) / wildsASide;
   const Rect ground{(static_cast<float>(column) - wildsASide / 2) * side,
                     (static_cast<float>(row) - wildsASide / 2) * side, side, side};
-  Region region{{Join("wilds ", column, row), {ground.x + side / 2, ground.y + side / 2}, side * 0.7f, {}}};
+  Region region{{Join("Land/wilds ", column, row), {ground.x + side / 2, ground.y + side / 2}, side * 0.7f, {}}};
   BuildWilds(region.blocks.emplace_back(), ground);
   return region;
 }
@@ -52,7 +52,7 @@ Region LayOutWilds(int column, int row) {
 /// Each list is a draw call wherever it is in view, so short ones are shown together.
 void GatherShortLists(std::vector<Region>& regions) {
   constexpr std::size_t isShort = 60;
-  Region all{{"small things", {}, LandPlan::shore, {}}};
+  Region all{{"Land/small things", {}, LandPlan::shore, {}}};
   Masonry& gathered = all.blocks.emplace_back();
   for (Region& region : regions)
     for (const auto& [material, whole] : region.Coarse())
@@ -67,7 +67,7 @@ std::vector<Region> LayOut() {
   for (std::size_t i = 0; i < std::size(LandPlan::places); ++i) regions.push_back(LayOutPlace(LandPlan::places[i], i));
   for (int row = 0; row < wildsASide; ++row)
     for (int column = 0; column < wildsASide; ++column) regions.push_back(LayOutWilds(column, row));
-  Region& bridges = regions.emplace_back(Region{{"bridges", {}, LandPlan::shore, {}}});
+  Region& bridges = regions.emplace_back(Region{{"Land/bridges", {}, LandPlan::shore, {}}});
   for (const LandPlan::Bridge& bridge : LandPlan::bridges)
     BuildBridge({bridges.blocks.emplace_back(), {bridge.middle.x, LandPlan::turf, bridge.middle.y}}, bridge);
 

@@ -91,7 +91,7 @@ void ProductConfig::EquipForTheFirstTime() {
     if (product->equippable()) EquipProduct(product->subCategoryName, product);
   // Tanks and mechs share the car's place: who calls his vehicle gets a car first.
   const auto car = std::ranges::find(owned, MarketController::keyEquipedCar, &Product::GetEquipedKey);
-  if (car != owned.end()) (*car)->Equip();
+  if (car != owned.end()) EquipProduct((*car)->subCategoryName, *car);
 }
 
 void ProductConfig::LoadSlots() {

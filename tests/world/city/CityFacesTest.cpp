@@ -39,8 +39,8 @@ bool Overlap(const Face& one, const Face& other) {
 GAME_TEST(CityFaces, LieInPlanesOfTheirOwn) {
   constexpr float tooClose = 0.004f;
   MountContent();
-  std::vector<Face> faces = FacesOf("City");
-  std::ranges::copy(FacesOf("MeshDB"), std::back_inserter(faces));
+  std::vector<Face> faces = FacesOf("Sectors/City");
+  std::ranges::copy(FacesOf("MeshDB/City"), std::back_inserter(faces));
   ASSERT_GT(faces.size(), 100'000u);
   std::ranges::sort(faces, {}, [](const Face& face) { return std::pair(face.way, face.depth); });
   for (std::size_t i = 0; i < faces.size(); ++i)
