@@ -28,7 +28,7 @@ DESCRIBE_RECORD(WeeklyDayTaskSettings) {
 }
 
 DESCRIBE_RECORD(WeeklyDayTaskConfig) {
-  FIELD(localizationKey);
+  FIELD(localizationKey).Term();
   FIELD(iconName);
   FIELD(taskType);
   FIELD(maxProgress);
