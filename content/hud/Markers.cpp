@@ -149,11 +149,11 @@ POOLS() {
 HUD_PIECE(HudLayer::Status) {
   Widget& border = AddLayer(hud.root, "pointers", HudDepth::Markers).Add<Widget>();
   Widget& within = AddGroup(Inside(border), "border");
-  // Nobody looks for them under his thumbs.
+  // Nobody looks for them under his thumbs, or under what a key does.
   Anchors& sides = within.object.Add<Anchors>();
   sides.left = {0, 350};
   sides.right = {1, -350};
-  sides.bottom = {0, 190};
+  sides.bottom = {0, 276};
   sides.top = {1, -190};
   within.object.Add<PointerController>().pointerPanelPrefab = Resources::Load<PointerPanel>("Hud/Pointer");
 

@@ -211,10 +211,10 @@ TEMPLATE("GameWindow/Zombies") {
 TEMPLATE("GameWindow/RoyaleStart") {
   AddRoundWindow<CountPlayerRavlo>(root, Lists::One, Moment::Start);
   AddRoundTitle(root, "Hud/GetReady");
-  Area foot = ResultsRoom::On(root).rewards;
+  const ResultsRoom room = ResultsRoom::On(root);
   ButtonPlayAlone& alone = root.Add<ButtonPlayAlone>();
-  alone.button = Bind(AddButton(foot.CutBottom(64, 4), Term("Royale/PlayAlone")), alone, "OnClick").object;
-  root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(foot, "", 22, Palette::Yellow);
+  alone.button = Bind(AddButton(room.buttons.Columns(2)[1], Term("Royale/PlayAlone")), alone, "OnClick").object;
+  root.Find<CountPlayerRavlo>()->_labelWaitPlayer = AddHudLabel(room.rewards, "", 22, Palette::Yellow);
 }
 
 TEMPLATE("GameWindow/Royale") {

@@ -16,6 +16,7 @@
 #include "hud/scores/ListPlayersPVP.h"
 #include "hud/scores/MechdropUI.h"
 #include "hud/scores/PvPLeaderbord.h"
+#include "hud/scores/ScoresKey.h"
 #include "hud/scores/TDMinfoUI.h"
 #include "hud/status/GameTimerUI.h"
 #include "hud/windows/GameInfoWindow.h"
@@ -89,7 +90,9 @@ void AddScoreboard(GameTopWindow& top) {
   board.playersScroll_1 = AddScoreColumn(board.object, "own side");
   board.playersScroll_2 = AddScoreColumn(board.object, "other side");
   board.btn = Bind(*top.leaderBoardButton->Find<Button>(), board, "OnClick");
-  board.BigButton = Bind(AddIconButton(At(board.object, {0, 268}, {90, 48}), "close"), board, "OnClick").object;
+  board.BigButton =
+      Bind(AddIconButton(ForFingers(At(board.object, {0, 268}, {90, 48})), "close"), board, "OnClick").object;
+  top.object.Add<ScoresKey>();
 }
 
 GameTimerUI& AddRoundClock(const Area& area) {
@@ -147,12 +150,11 @@ void AddRoads(TDMscore& score, const Area& area) {
   score.enemyFill->fillDirection = FillDirection::Left;
 }
 
-TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
+TDMinfoUI& AddTeamStanding(SceneObject& parent) {
   Widget& plate = AddPlate(AtTop(parent, 16, {320, 58}), "team scores");
   OnlyIn(plate.object, GameTypes::TeamScores);
   TDMinfoUI& standing = plate.object.Add<TDMinfoUI>();
   Bind(MakeButton(plate), standing, "ShowLeaders");
-  hud.AddKey("Tab", plate.object);
 
   Area room = Inside(plate).Inset(12, 7);
   const Area foot = room.CutBottom(6, 2);
@@ -160,14 +162,13 @@ TDMinfoUI& AddTeamStanding(MatchHud& hud, SceneObject& parent) {
   TDMscore& score = plate.object.Add<TDMscore>();
   standing.score = score;
   AddRoads(score, foot);
-  room = Inside(AddGroup(room, "counters"));
-  score.counters = room.parent;
-  score.myTamScoreLabel = AddHudLabel(room.CutLeft(84), "0", 32, ownSide);
-  score.enemyTeamScoreLabel = AddHudLabel(room.CutRight(84), "0", 32, otherSide);
-  score.gameTimerUI = AddRoundClock(room);
-  for (const Ref<Component>& figure : {Ref<Component>(score.myTamScoreLabel), Ref<Component>(score.enemyTeamScoreLabel),
-                                       Ref<Component>(standing.tdmBar)})
-    figure->object.Add<InterfaceEnableControll>().badGameTypes = {ToText(TypeGame::CopsAndRobbers)};  // it counts gates
+  // Cops and robbers count gates instead, but against the same clock.
+  standing.tdmBar->object.Add<InterfaceEnableControll>().badGameTypes = {ToText(TypeGame::CopsAndRobbers)};
+  Area counters = Inside(AddGroup(room, "counters"));
+  score.counters = counters.parent;
+  score.myTamScoreLabel = AddHudLabel(counters.CutLeft(84), "0", 32, ownSide);
+  score.enemyTeamScoreLabel = AddHudLabel(counters.CutRight(84), "0", 32, otherSide);
+  score.gameTimerUI = AddRoundClock(room.Middle({120, room.rect.height}));
   return standing;
 }
 
@@ -193,7 +194,7 @@ HUD_PIECE(HudLayer::Status) {
   AddScoreboard(*hud.top);
   GameInfoWindow& info = *hud.info;
   info.mechdropUI = AddOwnStanding(info.object);
-  info.tdmInfoUI = AddTeamStanding(hud, info.object);
+  info.tdmInfoUI = AddTeamStanding(info.object);
   info.timerBar = AddAssaultTimer(info.object);
   AddCaptureProgress(hud.top->object);
 }

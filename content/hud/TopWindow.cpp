@@ -123,7 +123,6 @@ void AddMenu(MatchHud& hud, GameTopWindow& top) {
   Button& scores = AddRoundButton(ForFingers(row.CutRight(56, 10)), "list");
   scores.object.name = "scores";
   top.leaderBoardButton = scores.object;
-  hud.AddKey("Tab", scores.object);
 
   Button& chat = AddRoundButton(ForFingers(row.CutRight(56, 10)), "chat");
   chat.object.Add<butShowChat>();

@@ -21,6 +21,8 @@ void AddYield(const Area& area) {
   yield.goldColor = Palette::Yellow;
 }
 
+constexpr int aboveIcons = 50;  // of what moves on the map
+
 MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district) {
   SceneObject& root = SceneObject::Create(district.name, &marks.object);
   MapControl& mark = root.Add<MapControl>();
@@ -32,7 +34,11 @@ MapControl& AddMark(MapControlManager& marks, const CityPlan::District& district
   mark.districtName = AddHudLabel(room.CutTop(22, 2), "", 18, Palette::White);
   mark.locked = room.Add("locked");
   Area lock(*mark.locked, room.Size());
-  mark.getLevel = AddHudLabel(lock.CutBottom(20, 0), "", 13, Palette::Yellow);
+  Sprite& plate = AddFrame(lock.CutBottom(38, 2), "card", Palette::Ink);
+  mark.getLevel = AddHudLabel(Inside(plate).Inset(4, 2), "", 14, Palette::Yellow);
+  mark.getLevel->maxLines = 2;
+  plate.depth = aboveIcons;
+  mark.getLevel->depth = aboveIcons + 1;
   AddIcon(lock, "lock", Palette::White);
 
   mark.repuatationBar = room.Add("reputation");

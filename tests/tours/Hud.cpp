@@ -74,11 +74,12 @@ TOUR(Hud) {
   ada.Picture("crowded");
   bob.Picture("crowded on a tablet");
 
-  ada.Press("Tab");
+  ada.KeyDown("Tab");
   ada.WaitFor("Bob");
   EXPECT_TRUE(ada.Ask(Input::HasMouse)) << "she goes on looking around";
   ada.Picture("scores");
-  ada.Press("Tab");
+  ada.KeyUp("Tab");
+  tour.Wait(0.1);
   EXPECT_FALSE(ada.Sees("Hud/Score"));
 
   ada.Press("Escape");

@@ -38,13 +38,17 @@ void NewsBoxes(const Lot& lot) {
   }
 }
 
+/// Locked to a rack, as nobody can ride them.
 void Bicycles(const Lot& lot) {
-  lot.Solid({}, {1.9f, 0.9f, 1.5f});
+  lot.Solid({}, {2.4f, 0.9f, 1.5f});
+  for (const Lot& post : lot.At({0, 0, 0.8f}).Row(2, 2.4f)) post.Detail({}, {0.1f, 0.75f, 0.1f}, Palette::Metal);
+  lot.Detail({0, 0.65f, 0.8f}, {2.3f, 0.1f, 0.08f}, Palette::Metal);
   for (const Lot& bicycle : lot.Row(3, 0.8f)) {
     const Color color = bicycle.Pick(gaudy);
     for (const Lot& wheel : bicycle.Grid(1, 2, {0, 0.95f})) {
       wheel.Detail({}, {0.07f, 0.56f, 0.4f}, Palette::Ink);
       wheel.Detail({0, 0.08f, 0}, {0.06f, 0.4f, 0.56f}, Palette::Ink);
+      wheel.Detail({0, 0.12f, 0}, {0.08f, 0.32f, 0.32f}, Palette::Metal);
     }
     bicycle.Detail({0, 0.5f, 0}, {0.08f, 0.1f, 0.9f}, color);
     bicycle.Detail({0, 0.3f, -0.05f}, {0.08f, 0.5f, 0.1f}, color);

@@ -21,7 +21,7 @@ void Cottage(const Lot& lot, const Color& roof) {
   const Color wall = lot.Pick(pastels, 1);
   TiledRoof(Room(lot, size, wall), size, roof, wall);
   lot.Cover({0, 0, size.y / -2 - 2.5f}, {1.6f, 5}, Palette::Sand, 1);
-  const Lot garden = lot.At({size.x / 2 - 1.6f, 0, size.y / -2 - 1.2f});
+  const Lot garden = lot.At({size.x / 2 - 1.6f, 0, size.y / -2 - 1.6f});
   if (lot.Chance(2) % 2) FlowerBed(garden, {2.6f, 1});
   else Bush(garden);
   if (lot.Chance(3) % 2) Crates(lot.At({size.x / -2 - 1.4f, 0, 1}));

@@ -35,8 +35,8 @@ void Pine(const Lot& lot) {
 }
 
 void Broadleaf(const Lot& lot, const Color& leaves) {
-  const float size = lot.Pick({1.3f, 1.5f, 1.8f});
-  Trunk(lot, {0.55f, 2.2f * size, 0.55f});
+  const float size = lot.Pick({1.3f, 1.5f, 1.8f}) + 0.15f * Share(lot, 6);  // no two tops in one plane
+  Trunk(lot, {0.57f, 2.2f * size, 0.57f});
   lot.Shape({0, 2 * size, 0}, Vector3{2.6f, 1.6f, 2.5f} * size, leaves, "Grass");
   lot.Trim({0.2f, 3.6f * size, 0}, Vector3{1.6f, 0.6f, 1.6f} * size, Lerp(leaves, Palette::Sand, 0.2f));
 }

@@ -69,8 +69,8 @@ void MapControl::SetInfo(const ReputationMapInfo& info) {
   if (isLocked) {
     SetShown(districtName, false);
     getLevel->text = info.elite
-                         ? Join(ScriptLocalization::Get("PVP_map_info/elite_locked_get"), info.needCaptureToUnlock)
-                         : Join(ScriptLocalization::Get("PVP_map_info/get_level"), info.requiredLevel);
+                         ? Join(ScriptLocalization::Get("PVP_map_info/elite_locked_get"), " ", info.needCaptureToUnlock)
+                         : Join(ScriptLocalization::Get("PVP_map_info/get_level"), " ", info.requiredLevel);
     return;
   }
   if (isHeld) SetShown(districtName, true);

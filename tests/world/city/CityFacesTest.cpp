@@ -33,15 +33,9 @@ bool Overlap(const Face& one, const Face& other) {
          std::min(one.to.y, other.to.y) - std::max(one.from.y, other.from.y) > seam;
 }
 
-}  // namespace
-
 /// Two that look the same way from one plane flicker.
-GAME_TEST(CityFaces, LieInPlanesOfTheirOwn) {
+void ExpectPlanesOfTheirOwn(std::vector<Face> faces) {
   constexpr float tooClose = 0.004f;
-  MountContent();
-  std::vector<Face> faces = FacesOf("Sectors/City");
-  std::ranges::copy(FacesOf("MeshDB/City"), std::back_inserter(faces));
-  ASSERT_GT(faces.size(), 100'000u);
   std::ranges::sort(faces, {}, [](const Face& face) { return std::pair(face.way, face.depth); });
   for (std::size_t i = 0; i < faces.size(); ++i)
     for (std::size_t j = i + 1;
@@ -50,4 +44,23 @@ GAME_TEST(CityFaces, LieInPlanesOfTheirOwn) {
         ADD_FAILURE() << "both look along " << BoxMesh::faces[faces[i].way].x << BoxMesh::faces[faces[i].way].y
                       << BoxMesh::faces[faces[i].way].z << " at " << faces[i].depth << ", around " << faces[j].from.x
                       << ", " << faces[j].from.y;
+}
+
+}  // namespace
+
+GAME_TEST(CityFaces, LieInPlanesOfTheirOwn) {
+  MountContent();
+  std::vector<Face> faces = FacesOf("Sectors/City");
+  std::ranges::copy(FacesOf("MeshDB/City"), std::back_inserter(faces));
+  ASSERT_GT(faces.size(), 100'000u);
+  ExpectPlanesOfTheirOwn(std::move(faces));
+}
+
+GAME_TEST(LandFaces, LieInPlanesOfTheirOwn) {
+  MountContent();
+  std::vector<Face> faces = FacesOf("Sectors/Land");
+  std::ranges::copy(FacesOf("MeshDB/Land"), std::back_inserter(faces));
+  ASSERT_GT(faces.size(), 10'000u);
+  std::erase_if(faces, [](const Face& face) { return BoxMesh::faces[face.way].y < 0; });  // nobody looks up at them
+  ExpectPlanesOfTheirOwn(std::move(faces));
 }

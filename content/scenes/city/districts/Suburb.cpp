@@ -101,7 +101,7 @@ void FillingStation(const Lot& lot) {
 }
 
 void Forecourt(const Lot& lot) {
-  lot.Cover({0, 0, -9}, {wholeLot.x, 34}, Palette::Asphalt, 1);
+  lot.Cover({0, 0, -8.98f}, {wholeLot.x - 0.04f, 34}, Palette::Asphalt, 1);  // within the edge of the grass
   FillingStation(lot.At({-14, 0, -14}));
   const Lot shop = lot.At({-14, 0, 3}), roof = Room(shop, {16, 9}, Palette::White, Use::Shop);
   StandingSign(roof.At({0, 0, -4}), 0.1f, "MARKET 24H", 0.26f, Palette::Green);
