@@ -27,10 +27,12 @@ TEST(Teams, NewcomersJoinTheSmallerOneAndKeepItWhenTheMasterLeaves) {
 }
 
 TEST(Teams, APartyStaysInOneAlsoInTheNextRound) {
-  TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});
-  for (const int member : {0, 1, 2}) match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9"); });
-  match.Seconds(15);
-  EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), "11122");
+  for (const auto& [party, teams] : {std::pair(std::vector{0, 1, 2}, "11122"), {{2, 3, 4}, "22111"}}) {
+    TestRounds match(5, {.type = TypeGame::TDM, .roundTime = 5});
+    for (const int member : party) match.In(member, [] { NetPlayer::Me().Set("keyPartyIds", "7**$8**$9"); });
+    match.Seconds(15);
+    EXPECT_EQ(TeamsSeenBy(match, 4, {0, 1, 2, 3, 4}), teams);
+  }
 }
 
 TEST(Teams, APlayerMayAskForHisOwnTeamOnly) {

@@ -34,4 +34,16 @@ TOUR(Jetpack) {
   EXPECT_EQ(ada.Ask(FlyersFuel), 0);
   ada.KeyUp("Space");
   ada.WaitUntil("she has fallen", [] { return FlyersHeight() < 10; }, 20);
+
+  // Who waits for the next one gets it, and loses it with her life.
+  tour.Wait(10);  // until she has recovered from that fall
+  ada.WaitForSpawn();
+  ada.Read([] {
+    JetpackFlyer().object.SetPosition(Scenes::FindAll<JetpackPickUp>().at(0)->object.PointToWorld({0, 0.1f, 0}));
+  });
+  ada.WaitUntil("she wears the next", [] { return FlyersFuel() == 100; }, 60);
+  ada.Read([] { JetpackFlyer().DieBy(); });
+  tour.Wait(1);
+  ada.WaitForSpawn();
+  EXPECT_FALSE(ada.Ask([] { return JetpackFlyer().jetpackShow(); }));
 }

@@ -81,7 +81,8 @@ void ThirdPersonController::BeginLife() {
   ResetFlyDown();
   if (!jetpack || !isMine()) return;
   jetpack->fuel = 0;
-  jetpack->ValidateFuel();
+  jetpack->Deactivate(true);
+  pBehavior->DisableJetpackParticle();
 }
 
 bool ThirdPersonController::isMine() const { return pBehavior && pBehavior->isMine(); }

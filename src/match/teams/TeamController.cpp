@@ -105,10 +105,18 @@ Routine TeamController::KeepBalancing() {
   }
 }
 
+static std::string PartyOf(const PlayerBehavior& player) {
+  return NetPlayerExtentions::GetValueByKey(Room::Player(player.ownerId()), PlayerPropsKeys::keyPartyIds,
+                                            std::string());
+}
+
 void TeamController::SortStandartTeam() {
   if (!Room::IsMaster()) return;
+  // In a new round nobody has a team yet: those who play alone make up for the parties.
+  std::vector<Ref<PlayerBehavior>> players = GameController::Players();
+  std::ranges::stable_partition(players, [](const auto& player) { return !PartyOf(*player).empty(); });
   std::vector<LocalTeam> list;
-  for (const Ref<PlayerBehavior>& player : GameController::Players()) {
+  for (const Ref<PlayerBehavior>& player : players) {
     if (player->localTeam() == Team::None) UpdateTeamPlayer(*player, TeamForNewcomer(*player));
     else CheckPlayerTeam(*player);
     list.push_back({player->ownerId(), player->localTeam()});
@@ -118,14 +126,10 @@ void TeamController::SortStandartTeam() {
 
 /// None where he has come alone, or first.
 static Team TeamOfParty(const PlayerBehavior& player) {
-  const auto partyOf = [](const PlayerBehavior& member) {
-    return NetPlayerExtentions::GetValueByKey(Room::Player(member.ownerId()), PlayerPropsKeys::keyPartyIds,
-                                              std::string());
-  };
-  const std::string party = partyOf(player);
+  const std::string party = PartyOf(player);
   if (party.empty()) return Team::None;
   for (const Ref<PlayerBehavior>& other : GameController::Players())
-    if (other->localTeam() != Team::None && partyOf(*other) == party) return other->localTeam();
+    if (other->localTeam() != Team::None && PartyOf(*other) == party) return other->localTeam();
   return Team::None;
 }
 

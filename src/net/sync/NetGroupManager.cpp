@@ -1,6 +1,7 @@
 #include "net/sync/NetGroupManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combatants/player/PlayerBehavior.h"
 #include "controls/camera/TPSCamera.h"
@@ -22,7 +23,8 @@ DESCRIBE(NetGroupManager, Component) {
 thread_local Ref<NetGroupManager> NetGroupManager::instance;
 
 namespace {
-bool IsGroupIndex(int index) { return 1 <= index && index < 1'000'000; }
+constexpr int mostGroups = 255;
+bool IsGroupIndex(int index) { return 1 <= index && index <= mostGroups; }
 }  // namespace
 
 void NetGroupManager::Start() {
@@ -49,9 +51,11 @@ Routine NetGroupManager::AskForIndex() {
 
 void NetGroupManager::GetPlayerIndex(int idPlayer) {
   NetView& view = *object.Find<NetView>();
-  if (!Room::IsMaster()) view.Call("GetPlayerIndex", To::Master, idPlayer);
-  else if (idPlayer == NetPlayer::Me().Number()) SendIndexToPlayer(_indexForNextPlayer++);
-  else view.Call("SendIndexToPlayer", idPlayer, _indexForNextPlayer++);
+  if (!Room::IsMaster()) return view.Call("GetPlayerIndex", To::Master, idPlayer);
+  // After hundreds of players they begin anew. Two who share one are only heard together.
+  const int index = std::exchange(_indexForNextPlayer, _indexForNextPlayer % mostGroups + 1);
+  if (idPlayer == NetPlayer::Me().Number()) SendIndexToPlayer(index);
+  else view.Call("SendIndexToPlayer", idPlayer, index);
 }
 
 void NetGroupManager::SendIndexToPlayer(int index) {

@@ -1,9 +1,12 @@
 #include "net/sync/SubscribeObjectOnGroup.h"
 
+#include <algorithm>
+
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/core/Clock.h"
 #include "engine/core/content/Describe.h"
 #include "engine/network/Network.h"
+#include "match/GameController.h"
 #include "net/sync/CommonTransformNet.h"
 #include "net/sync/NetGroupManager.h"
 #include "vehicles/EntityBehavior.h"
@@ -59,8 +62,12 @@ void SubscribeOnPlayerGroup::SubscribeOn() {
 }
 
 void SubscribeOnPlayerGroup::UnsubscribeOn() {
+  const auto needsIt = [&](const Ref<PlayerBehavior>& other) {
+    return other != player && other->IsPlayerSubscribed() && other->props->netGroupId == _group;
+  };
   // One that he has left may be another's by now, so it stays on.
-  if (IsSubscribed() && !HasChangedGroup()) Network::SwitchGroup(static_cast<uint8_t>(_group), false);
+  if (IsSubscribed() && !HasChangedGroup() && std::ranges::none_of(GameController::Players(), needsIt))
+    Network::SwitchGroup(static_cast<uint8_t>(_group), false);
   Switch(false);
   player->UnsubscribeOnPlayer();
 }

@@ -13,7 +13,7 @@ DESCRIBE(JetpackPickUp, Component) {
   OPERATION(ComeBack);
 }
 
-void JetpackPickUp::OnTriggerEnter(Collider& other) {
+void JetpackPickUp::OnTriggerStay(Collider& other) {
   if (!look->IsActiveSelf() || !IsOwnCharacter(other)) return;
   JetpackBehavior::ActivateNewBalloon();
   if (GameTopWindow::instance)

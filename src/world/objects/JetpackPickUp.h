@@ -10,5 +10,5 @@ class JetpackPickUp : public Component {
 
   void ComeBack();
 
-  void OnTriggerEnter(Collider& other) override;
+  void OnTriggerStay(Collider& other) override;  // also who waits for it
 };

@@ -33,4 +33,32 @@ TEST(NetGroups, OnALargeMapOnlyWhoIsNearIsHeardInDetail) {
   }
 }
 
+TEST(NetGroups, WhoComesAfterHundredsIsHeardToo) {
+  TestRounds match(1, {.type = TypeGame::Brawlfields}, 1);
+  match.In(0, [] {
+    for (int i = 0; i < 255; ++i) NetGroupManager::instance->GetPlayerIndex(NetPlayer::Me().Number());
+  });
+  match.Enter(1);
+  match.Seconds(4);
+  EXPECT_TRUE(match.Ask(0, [] { return TestRounds::Player(1).IsPlayerSubscribed(); }));
+}
+
+TEST(NetGroups, WhoGoesAwayDoesNotSilenceAnotherOfHisGroup) {
+  TestRounds match(3, {.type = TypeGame::Brawlfields});
+  match.In(0, [] { NetGroupManager::instance->_distanceForSubscription = 0; });
+  for (const int game : {1, 2}) {
+    match.In(game, [] { NetPlayer::Me().Set("netGroupId", 9); });
+    match.Put(game, {5, 0, 0});
+  }
+  match.Seconds(2.5);
+  match.Put(2, {400, 0, 0});
+  match.Seconds(2.5);
+  match.Put(1, {15, 0, 0});
+  match.Seconds(1.5);
+  match.In(0, [] {
+    EXPECT_FALSE(TestRounds::Player(2).IsPlayerSubscribed());
+    EXPECT_NEAR(TestRounds::Player(1).object.Position().x, 15, 0.1f);
+  });
+}
+
 }  // namespace
