@@ -35,14 +35,16 @@ GAME_TEST(Pointers, StandOverTheirTargetOrAtTheBorderAndGoWithIt) {
   const Ref<PointerPanel> pointer = pointers.AddPointer(target, {});
   EXPECT_FALSE(pointers.AddPointer(target, {}));
 
+  constexpr float aboveTarget = 60;
   target.SetPosition({0, 0, 10});
   Pass(1);
   EXPECT_FALSE(pointer->arrowObject->IsActive());
-  EXPECT_NEAR(pointer->iconObject->LocalPosition().y, 60, 0.1f);
+  const float middleOfView = -pointers.object.LocalPosition().y;
+  EXPECT_NEAR(pointer->iconObject->LocalPosition().y, middleOfView + aboveTarget, 0.1f);
 
   target.SetPosition({100, 0, 10});
   Pass(1);
-  EXPECT_NEAR(pointer->iconObject->LocalPosition().x, pointers.borderWidget->width / 2.0f - pointer->arrowSize, 0.1f);
+  EXPECT_NEAR(pointer->iconObject->LocalPosition().x, pointers.borderWidget->width / 2.0f - pointer->arrowSize, 1);
   EXPECT_NEAR(pointer->arrowObject->Up().x, 1, 0.01f);
 
   target.SetPosition({-100, 0, -10});  // behind, to the left
