@@ -73,11 +73,16 @@ void Player::GoIntoMatch() {
 }
 
 void Player::WaitForSpawn() {
-  WaitUntil("the character stands in the match", [] {
+  constexpr int restingFrames = 15;  // on the edge of a car's roof he has no ground below him, and yet does not fall
+  Vector3 last;
+  int frames = 0;
+  WaitUntil("the character stands in the match", [&] {
     const Ref<PlayerBehavior> me = PlayerBehavior::MyPlayer();
     if (!me || me->isDead()) return false;
     if (me->inCar || TutorialManagerOld::TuturialWorking()) return true;  // seated at once, or still without controls
-    return me->isGrounded() && OnScreen("joystick").Point();
+    const Vector3 before = std::exchange(last, me->object.Position());
+    frames = Distance(before, last) < 0.01f ? frames + 1 : 0;
+    return (me->isGrounded() || frames > restingFrames) && OnScreen("joystick").Point();
   });
 }
 
