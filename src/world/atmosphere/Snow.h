@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 #include "engine/maths/Vector.h"
 
 /// Carries the snow's particles along above the camera, and ahead of it while the player moves.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 
 /// Shows a companion only while the renderer of its object is in view.
 class OriolVisibility : public Component {
