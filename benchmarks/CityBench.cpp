@@ -58,11 +58,11 @@ BENCH("a frame of a street of the city at 1280 x 720, drawn by the processor", "
   StandInTheMap();
   return DrawnFrame();
 }
-BENCH("the same in the plainest picture", "ms", 45) {
+BENCH("a street of the city in the plainest picture, drawn by the processor", "ms", 45) {
   StandInTheMap();
   return DrawnFrame(0);
 }
-BENCH("the same in the finest picture", "ms", 90) {
+BENCH("a street of the city in the finest picture, drawn by the processor", "ms", 90) {
   StandInTheMap();
   return DrawnFrame(2);
 }

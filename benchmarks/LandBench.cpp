@@ -44,7 +44,7 @@ BENCH("the land from the plane at 1280 x 720, drawn by the processor", "ms", 50)
   return DrawnFrame();
 }
 
-BENCH("the same land", "draw calls", 300) {
+BENCH("the land from the plane", "draw calls", 300) {
   RideOverTheLand();
   const auto window = PictureWindow::Offscreen(1280, 720, PictureWindow::Edges::Plain);
   Frame::Step(visitFrame);
