@@ -98,13 +98,17 @@ void Particles::Advance(float seconds, bool withChildren, bool restarts) {
 }
 
 void Particles::Step(float seconds) {
-  for (Particle& p : _living) {
+  const Vector3 pull = gravity * seconds;
+  auto kept = _living.begin();
+  for (Particle p : _living) {
     p.age += seconds;
-    p.velocity += gravity * seconds;
+    if (p.age >= p.lifetime) continue;
+    p.velocity += pull;
     p.position += p.velocity * seconds;
     p.angle += p.turn * seconds;
+    *kept++ = p;
   }
-  std::erase_if(_living, [](const Particle& p) { return p.age >= p.lifetime; });
+  _living.erase(kept, _living.end());
   if (_isEmitting) EmitDue(seconds);
 }
 
@@ -145,9 +149,16 @@ Color Particles::ColorOf(const Particle& p) const {
 }
 
 Bounds Particles::WorldBounds() const {
-  Bounds bounds = _living.empty() ? Bounds{object.Position(), {}} : Bounds{_living[0].position, {}};
-  for (const Particle& p : _living) bounds.Include({p.position, Vector3::One * (p.size * std::max(1.0f, sizeAtEnd))});
-  return movesAlong && !_living.empty() ? bounds.Transformed(object.ToWorld()) : bounds;
+  if (_living.empty()) return {object.Position(), {}};
+  Vector3 low = _living[0].position, high = low;
+  const float growth = std::max(1.0f, sizeAtEnd);
+  for (const Particle& p : _living) {
+    const Vector3 reach = Vector3::One * (p.size * growth);
+    low = Lower(low, p.position - reach);
+    high = Upper(high, p.position + reach);
+  }
+  const Bounds bounds = Bounds::FromMinMax(low, high);
+  return movesAlong ? bounds.Transformed(object.ToWorld()) : bounds;
 }
 
 void Particles::Collect(DrawList& list) const {
