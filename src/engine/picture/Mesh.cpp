@@ -70,6 +70,13 @@ void Mesh::AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, const Color& colo
   triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
+void Mesh::JoinQuads() {
+  const std::size_t has = triangles.size() / 6, needs = vertices.size() / 4;
+  triangles.resize(needs * 6);
+  for (std::size_t quad = has; quad < needs; ++quad)
+    for (int i = 0; i < 6; ++i) triangles[quad * 6 + i] = quad * 4 + std::array{0, 1, 2, 0, 2, 3}[i];
+}
+
 void Mesh::AddBox(const Bounds& box, const Color& color) {
   constexpr Color footShade{0.78f, 0.78f, 0.82f, 1};
   const Vector3 a = box.Min(), b = box.Max();

@@ -107,14 +107,6 @@ void AddCut(std::vector<Corner>& corners, std::vector<Corner> polygon, const Rec
                    {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
 }
 
-/// Two triangles for every four corners.
-void SetQuads(Mesh& mesh) {
-  const std::size_t has = mesh.triangles.size() / 6, needs = mesh.vertices.size() / 4;
-  mesh.triangles.resize(needs * 6);
-  for (std::size_t quad = has; quad < needs; ++quad)
-    for (int i = 0; i < 6; ++i) mesh.triangles[quad * 6 + i] = quad * 4 + std::array{0, 1, 2, 0, 2, 3}[i];
-}
-
 }  // namespace
 
 // --- All panels ---
@@ -360,7 +352,7 @@ void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
       high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y), std::max(high.z, corner.place.z)};
     }
   mesh.bounds = Bounds::FromMinMax(low, high);
-  SetQuads(mesh);
+  mesh.JoinQuads();
   mesh.Changed();
 }
 
