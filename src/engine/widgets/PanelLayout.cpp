@@ -96,15 +96,26 @@ void CutAlong(std::vector<Corner>& polygon, float Vector3::* axis, float limit, 
   polygon = std::move(kept);
 }
 
+bool IsInside(const Rect& clip, Vector3 p) {
+  return (p.x >= clip.x) & (p.y >= clip.y) & (p.x <= clip.x + clip.width) & (p.y <= clip.y + clip.height);
+}
+
+/// Leaves of each quad what lies inside.
 template <typename Corner>
-void AddCut(std::vector<Corner>& corners, std::vector<Corner> polygon, const Rect& clip) {
-  CutAlong(polygon, &Vector3::x, clip.x, 1);
-  CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
-  CutAlong(polygon, &Vector3::y, clip.y, 1);
-  CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
-  for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
-    corners.insert(corners.end(),
-                   {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
+void Cut(std::vector<Corner>& corners, const Rect& clip) {
+  std::vector<Corner> kept;
+  for (auto quad = corners.begin(); quad != corners.end(); quad += 4) {
+    std::vector<Corner> polygon(quad, quad + 4);
+    if (!std::ranges::all_of(polygon, [&](const Corner& corner) { return IsInside(clip, corner.place); })) {
+      CutAlong(polygon, &Vector3::x, clip.x, 1);
+      CutAlong(polygon, &Vector3::x, clip.x + clip.width, -1);
+      CutAlong(polygon, &Vector3::y, clip.y, 1);
+      CutAlong(polygon, &Vector3::y, clip.y + clip.height, -1);
+    }
+    for (std::size_t i = 2; i < polygon.size(); i += 2)  // as quads, the last one perhaps with two equal corners
+      kept.insert(kept.end(), {polygon[0], polygon[i - 1], polygon[i], polygon[std::min(i + 1, polygon.size() - 1)]});
+  }
+  corners = std::move(kept);
 }
 
 }  // namespace
@@ -246,32 +257,27 @@ bool PanelLayout::RefreshWidget(const Listed& listed, bool hasViewChanged) {
 }
 
 void PanelLayout::Place(Widget& widget, float alphaAbove) const {
-  const auto isInside = [&](Vector3 p) {
-    return p.x >= _clip.x && p.y >= _clip.y && p.x <= _clip.x + _clip.width && p.y <= _clip.y + _clip.height;
-  };
-  const auto toPanel = [&](float x, float y) { return widget._toPanel.TransformPoint({x, y, 0}); };
-
-  widget._placed.clear();
+  const Matrix matrix = widget._toPanel;
+  const auto toPanel = [&](float x, float y) { return matrix.TransformPoint({x, y, 0}); };
   const Rect rect = widget.LocalRect();
   const float right = rect.x + rect.width, top = rect.y + rect.height;
   widget._isVisible =
       _isShown && widget._alpha > 0 &&
       Touches(_clip, {toPanel(rect.x, rect.y), toPanel(rect.x, top), toPanel(right, top), toPanel(right, rect.y)});
-  if (widget._alpha <= 0) return;
+  if (widget._alpha <= 0) return widget._placed.clear();
 
-  const auto& corners = widget._shape.corners;
-  for (std::size_t i = 0; i + 3 < corners.size(); i += 4) {
-    std::array<Widget::PlacedCorner, 4> quad;
-    int inside = 0;
-    for (int c = 0; c < 4; ++c) {
-      const WidgetShape::Corner& corner = corners[i + c];
-      quad[c] = {toPanel(corner.place.x, corner.place.y), corner.uv, corner.uv2, corner.color};
-      quad[c].color.a *= alphaAbove;
-      inside += isInside(quad[c].place);
-    }
-    if (inside == 4) widget._placed.insert(widget._placed.end(), quad.begin(), quad.end());
-    else AddCut(widget._placed, std::vector(quad.begin(), quad.end()), _clip);
+  widget._placed.resize(widget._shape.corners.size() / 4 * 4);
+  const Rect clip = _clip;
+  bool isInside = true;
+  const WidgetShape::Corner* corner = widget._shape.corners.data();
+  for (Widget::PlacedCorner& placed : widget._placed) {
+    const Vector3 place = toPanel(corner->place.x, corner->place.y);
+    isInside &= IsInside(clip, place);
+    const Color& color = corner->color;
+    placed = {place, corner->uv, corner->uv2, color.WithAlpha(color.a * alphaAbove)};
+    ++corner;
   }
+  if (!isInside) Cut(widget._placed, clip);
 
   Vector2 low{Infinity, Infinity}, high = -low;
   for (const Widget::PlacedCorner& corner : widget._placed) {
@@ -348,8 +354,8 @@ void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
       mesh.uv[i] = corner.uv;
       mesh.uv2[i] = corner.uv2;
       mesh.colors[i++] = corner.color;
-      low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y), std::min(low.z, corner.place.z)};
-      high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y), std::max(high.z, corner.place.z)};
+      low = Lower(low, corner.place);
+      high = Upper(high, corner.place);
     }
   mesh.bounds = Bounds::FromMinMax(low, high);
   mesh.JoinQuads();

@@ -20,6 +20,7 @@ std::optional<Color> ReadColor(std::string_view digits) {
 
 std::vector<Letter> ReadLetters(std::string_view text, const Color& color, bool hasMarkup) {
   std::vector<Letter> letters;
+  letters.reserve(text.size());
   std::vector<Color> colors{color};
   while (!text.empty()) {
     if (const std::size_t end = text.find(']'); hasMarkup && text[0] == '[' && end != std::string_view::npos) {
