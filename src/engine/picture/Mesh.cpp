@@ -27,9 +27,10 @@ void Mesh::Check() const {
     if (length != 0 && length != count)
       throw std::invalid_argument(Join("the mesh ", name, " has ", count, " vertices, but a list of ", length));
   if (triangles.size() % 3 != 0) throw std::invalid_argument(Join("the mesh ", name, " ends within a triangle"));
-  for (const int32_t corner : triangles)
-    if (corner < 0 || std::size_t(corner) >= count)
-      throw std::out_of_range(Join("the mesh ", name, " has no vertex ", corner));
+  uint32_t highest = 0;  // a negative one counts as very high
+  for (const int32_t corner : triangles) highest = std::max(highest, static_cast<uint32_t>(corner));
+  if (!triangles.empty() && highest >= count)
+    throw std::out_of_range(Join("the mesh ", name, " has no vertex ", static_cast<int32_t>(highest)));
 }
 
 void Mesh::Clear() {

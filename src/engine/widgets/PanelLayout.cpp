@@ -97,7 +97,18 @@ void CutAlong(std::vector<Corner>& polygon, float Vector3::* axis, float limit, 
 }
 
 bool IsInside(const Rect& clip, Vector3 p) {
-  return (p.x >= clip.x) & (p.y >= clip.y) & (p.x <= clip.x + clip.width) & (p.y <= clip.y + clip.height);
+  return p.x >= clip.x && p.y >= clip.y && p.x <= clip.x + clip.width && p.y <= clip.y + clip.height;
+}
+
+/// The lower left and the upper right end of them all.
+template <typename Corner>
+std::pair<Vector3, Vector3> Ends(const std::vector<Corner>& corners) {
+  Vector3 low = Vector3::One * Infinity, high = -low;
+  for (const Corner& corner : corners) {
+    low = Lower(low, corner.place);
+    high = Upper(high, corner.place);
+  }
+  return {low, high};
 }
 
 /// Leaves of each quad what lies inside.
@@ -267,22 +278,17 @@ void PanelLayout::Place(Widget& widget, float alphaAbove) const {
   if (widget._alpha <= 0) return widget._placed.clear();
 
   widget._placed.resize(widget._shape.corners.size() / 4 * 4);
-  const Rect clip = _clip;
-  bool isInside = true;
   const WidgetShape::Corner* corner = widget._shape.corners.data();
   for (Widget::PlacedCorner& placed : widget._placed) {
-    const Vector3 place = toPanel(corner->place.x, corner->place.y);
-    isInside &= IsInside(clip, place);
     const Color& color = corner->color;
-    placed = {place, corner->uv, corner->uv2, color.WithAlpha(color.a * alphaAbove)};
+    placed = {toPanel(corner->place.x, corner->place.y), corner->uv, corner->uv2,
+              color.WithAlpha(color.a * alphaAbove)};
     ++corner;
   }
-  if (!isInside) Cut(widget._placed, clip);
-
-  Vector2 low{Infinity, Infinity}, high = -low;
-  for (const Widget::PlacedCorner& corner : widget._placed) {
-    low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
-    high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
+  auto [low, high] = Ends(widget._placed);
+  if (!IsInside(_clip, low) || !IsInside(_clip, high)) {
+    Cut(widget._placed, _clip);
+    std::tie(low, high) = Ends(widget._placed);
   }
   widget._drawn = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
@@ -346,14 +352,16 @@ void PanelLayout::Fill(Mesh& mesh, const std::vector<Widget*>& widgets) {
   mesh.uv2.resize(count);
   mesh.colors.resize(count);
 
-  std::size_t i = 0;
+  Vector3* place = mesh.vertices.data();
+  Vector2 *uv = mesh.uv.data(), *uv2 = mesh.uv2.data();
+  Color* color = mesh.colors.data();
   Vector3 low = Vector3::One * Infinity, high = -low;
   for (const Widget* widget : widgets)
     for (const Widget::PlacedCorner& corner : widget->_placed) {
-      mesh.vertices[i] = corner.place;
-      mesh.uv[i] = corner.uv;
-      mesh.uv2[i] = corner.uv2;
-      mesh.colors[i++] = corner.color;
+      *place++ = corner.place;
+      *uv++ = corner.uv;
+      *uv2++ = corner.uv2;
+      *color++ = corner.color;
       low = Lower(low, corner.place);
       high = Upper(high, corner.place);
     }
