@@ -42,6 +42,9 @@ class RoomTimer : public Component {
   /// Whether the room leaves the lobby's list towards the end of a round.
   void VisibleRoomByTimer(bool isOn) { _visibleRoomFromTime = isOn; }
 
+  /// Whether the rules may end the round before its time.
+  std::function<bool()> isDecided;
+
   void Wake() override { instance = this; }
   void Update() override;
 
