@@ -1,6 +1,7 @@
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
@@ -63,9 +64,16 @@ Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
 
 // --- The room ---
 
-/// Between two rounds that would lead to the lobby.
+/// Not while he reads the results: that would lead to the lobby.
 void CutLink(Player player) {
-  if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  const auto readsResults = [] {
+    const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+    return scores && scores->holder && scores->holder->IsActive();
+  };
+  if (player.Ask(readsResults)) {
+    player.Tap("Hud/PlayOn");
+    player.WaitUntil("he plays on", [&] { return !readsResults(); });
+  }
   player.CutLink();
 }
 
