@@ -1,6 +1,7 @@
 #include "combatants/health/DamageType.h"
 #include "combatants/player/PlayerBehavior.h"
 #include "engine/network/Room.h"
+#include "hud/windows/GameInfoWindow.h"
 #include "match/GameController.h"
 #include "match/rounds/RoomTimer.h"
 #include "support/TourFighting.h"
@@ -24,14 +25,24 @@ Moment Holds(std::string name, std::string key) {
 
 // --- Fights ---
 
+/// Bob does it, as soon as he sees her: she may just be coming back.
+void Strike(Story& story, const std::function<void(PlayerBehavior& victim)>& blow) {
+  const auto seesAda = [] {
+    return std::ranges::any_of(GameController::Players(), [](const auto& player) { return player->nick() == "Ada"; });
+  };
+  for (const double end = story.tour.Time() + 10; !story.bob.Ask(seesAda); story.tour.Wait(0.1))
+    if (story.tour.Time() > end) return;
+  story.bob.Read([&] { blow(CharacterOf("Ada")); });
+}
+
 /// As soon as she can be.
 void IsKilled(Story& story) {
   const auto isDead = [] { return Me().isDead(); };
   for (const double end = story.tour.Time() + 8; !story.ada.Ask(isDead) && story.tour.Time() < end;
        story.tour.Wait(0.1))
-    story.bob.Read([] {
-      CharacterOf("Ada").GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
-                                   "Weapon_Rifle01");
+    Strike(story, [](PlayerBehavior& ada) {
+      ada.GetDamage(1000, DamageType::Kinetic, Me().viewId(), Me().object.Position(), std::nullopt, 1,
+                    "Weapon_Rifle01");
     });
 }
 
@@ -43,19 +54,26 @@ void LungesAtBob(Story& story) {
   story.ada.DragAt({900, 400}, {5, 0}, 0.5);
 }
 
-/// Bob does it, with whatever weapon.
+/// By whatever weapon.
 Moment Suffers(std::string name, void (*blow)(PlayerBehavior& victim)) {
   return {std::move(name), [blow](Story& story) {
-            story.bob.Read([&] { blow(CharacterOf("Ada")); });
+            Strike(story, blow);
             story.tour.Wait(0.3);
           }};
 }
 
 // --- The room ---
 
-/// Between two rounds that would lead to the lobby.
+/// Not while he reads the results: that would lead to the lobby.
 void CutLink(Player player) {
-  if (player.CanTap("Hud/PlayOn")) player.Tap("Hud/PlayOn");
+  const auto readsResults = [] {
+    const Ref<GameInfoWindow> scores = GameInfoWindow::instance;
+    return scores && scores->holder && scores->holder->IsActive();
+  };
+  if (player.Ask(readsResults)) {
+    player.Tap("Hud/PlayOn");
+    player.WaitUntil("he plays on", [&] { return !readsResults(); });
+  }
   player.CutLink();
 }
 
@@ -75,7 +93,7 @@ void StartsAnew(Story& story, Player player) {
 }
 
 void SeesTheRoundEnd(Story& story) {
-  story.bob.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  for (const Player& player : {story.ada, story.bob}) player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
   story.tour.Wait(3);
 }
 
