@@ -24,6 +24,7 @@
 #include "support/TestItems.h"
 #include "support/TourFighting.h"
 #include "vehicles/EntityBehavior.h"
+#include "weapons/aiming/TargetMarks.h"
 #include "weapons/equipping/WeaponManager.h"
 #include "weapons/firing/BaseWeapon.h"
 #include "world/audio/BackgroundSoundManager.h"
@@ -108,7 +109,7 @@ Impressions ShownOnScreen() {
   const MapWindow& map = *MapWindow::instance;
   const auto hasReason = [&](const SceneObject& object) {  // it shows where things are, or who leads
     return object.IsBelow(*map.miniMapView->iconRoot) || object.FindAbove<PointerController>() ||
-           &object == GameTopWindow::instance->leaderIcon.Get();
+           object.FindAbove<TargetMarks>() || &object == GameTopWindow::instance->leaderIcon.Get();
   };
   Impressions found;
   for (const Ref<Panel>& panel : PanelLayout::Panels())

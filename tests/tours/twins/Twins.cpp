@@ -51,9 +51,8 @@ std::optional<std::string> KeyToCalm() {
   return std::nullopt;
 }
 
-/// He has a link, lets go of all keys, closes what is open and gets up.
+/// He lets go of all keys, closes what is open and gets up.
 void CalmDown(Tour& tour, Player player) {
-  player.RestoreLink();
   player.Read([] {
     for (const char* key : {"W", "Left Shift", "Left Alt", "Left Mouse", "Right Mouse", "G", "Space"})
       Input::FeedKey(key, false);
@@ -141,11 +140,13 @@ void Compare(Differences& differences, const std::string& who, const Impressions
 Differences CompareTwins(Story& story) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
+  for (Player player : {story.ada, story.bob}) player.RestoreLink();  // soon, or he ends up in the lobby
   for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
   tour.Wait(fuse);
   for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
   Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo");
   cleo.WaitUntil("she can play", HasControls);
+  if (cleo.Ask(IsGameOfDrivers)) tour.Wait(6);  // she may be put to the start once more
   const std::vector<Player> all{story.ada, story.bob, cleo};
   Differences differences = StandTogether(tour, all, story.ground);
   if (!differences.empty()) return differences;  // who looks elsewhere sees other things
