@@ -48,7 +48,9 @@ void Put(Player player, Vector3 place, float heading) {
     const Ref<EntityBehavior> vehicle = me.CurrentCar();
     if (!vehicle) return me.object.SetPosition(place);
     vehicle->object.SetPose(place, Quaternion::Euler(0, heading, 0));
-    if (vehicle->rigidCar) vehicle->rigidCar->SetVelocity({});
+    if (!vehicle->rigidCar) return;
+    vehicle->rigidCar->SetVelocity({});
+    vehicle->rigidCar->SetAngularVelocity({});
   });
 }
 

@@ -71,13 +71,15 @@ void LosesTheLink(Story& story) {
 }
 
 void StartsAnew(Story& story, Player player) {
+  if (const std::string room = RoomOf(player); !room.empty()) player.Start().room = room;
   player.RestoreLink();
   player.Restart();
   story.tour.Wait(1);
 }
 
+/// Neither would believe the other.
 void SeesTheRoundEnd(Story& story) {
-  story.bob.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
+  for (const Player& player : {story.ada, story.bob}) player.Read([] { RoomTimer::instance->EndTimerImmidetly(); });
   story.tour.Wait(3);
 }
 

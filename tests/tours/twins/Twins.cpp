@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
 #include "engine/network/Network.h"
+#include "engine/network/Room.h"
 #include "engine/text/Split.h"
 #include "hud/windows/PauseWindow.h"
 #include "modes/race/RaceController.h"
@@ -26,8 +27,8 @@ using Differences = std::set<std::string>;
 
 PlayerBehavior& Myself() { return *PlayerBehavior::MyPlayer(); }
 
-Player Come(Tour& tour, TourStart start, const char* name) {
-  start.room = "twins";
+Player Come(Tour& tour, TourStart start, const char* name, const std::string& room) {
+  start.room = room;
   start.name = name;
   start.stored = [](const std::string&) { LevelManager::SetCurrentLevel(1000); };  // new levels bring gifts
   return tour.Veteran(start);
@@ -51,27 +52,34 @@ std::optional<std::string> KeyToCalm() {
   return std::nullopt;
 }
 
-/// He lets go of all keys, closes what is open and gets up.
-void CalmDown(Tour& tour, Player player) {
-  player.Read([] {
-    for (const char* key : {"W", "Left Shift", "Left Alt", "Left Mouse", "Right Mouse", "G", "Space"})
-      Input::FeedKey(key, false);
-  });
-  const std::vector<OnScreen> windows{"Hud/PlayOn", "Hud/Resume", "close"};
+/// The next thing that he does for a calm moment; false in the midst of it.
+bool HasCalmedDown(Player player) {
+  for (const OnScreen& window : {"Hud/PlayOn", "Hud/Resume", "close"})
+    if (player.CanTap(window)) return player.Tap(window), false;
+  if (const std::optional<std::string> key = player.Ask(KeyToCalm)) return player.Press(*key), false;
+  return player.Ask(HasControls);
+}
+
+/// They let go of all keys, close what is open and get up. A round may wait for both.
+void CalmDown(Tour& tour, const std::vector<Player>& players) {
+  for (const Player& player : players)
+    player.Read([] {
+      for (const char* key : {"W", "Left Shift", "Left Alt", "Left Mouse", "Right Mouse", "G", "Space"})
+        Input::FeedKey(key, false);
+    });
   for (const double end = tour.Time() + 40;; tour.Wait(0.7)) {
-    const auto window = std::ranges::find_if(windows, [&](const OnScreen& way) { return player.CanTap(way); });
-    const std::optional<std::string> key = player.Ask(KeyToCalm);
-    if (window != windows.end()) player.Tap(*window);
-    else if (key) player.Press(*key);
-    else if (player.Ask(HasControls)) return;
-    if (tour.Time() > end) throw std::runtime_error(player.Name() + " cannot play on");
+    std::string restless;
+    for (const Player& player : players)
+      if (!HasCalmedDown(player)) restless = player.Name();
+    if (restless.empty()) return;
+    if (tour.Time() > end) throw std::runtime_error(restless + " cannot play on");
   }
 }
 
 /// As the view does by itself behind whoever drives on.
 void LookAheadOfVehicle() {
   TPSCamera& view = *TPSCamera::instance;
-  view.SetPivotRotation({view.currentCameraAmgle, 0, 0});
+  view.SetPivotRotation({view.currentCameraAmgle, Myself().CurrentCar()->object.EulerAngles().y, 0});
 }
 
 /// Side by side, so that nobody has another before him. Answers who cannot do so.
@@ -140,11 +148,11 @@ void Compare(Differences& differences, const std::string& who, const Impressions
 Differences CompareTwins(Story& story) {
   Tour& tour = story.tour;
   constexpr double fuse = 4;  // what somebody has let go of goes off before they are compared
-  for (Player player : {story.ada, story.bob}) player.RestoreLink();  // soon, or he ends up in the lobby
-  for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
+  for (Player player : {story.ada, story.bob}) player.RestoreLink();
+  CalmDown(tour, {story.ada, story.bob});
   tour.Wait(fuse);
-  for (Player player : {story.ada, story.bob}) CalmDown(tour, player);
-  Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo");
+  CalmDown(tour, {story.ada, story.bob});
+  Player cleo = story.cleo ? *story.cleo : Come(tour, story.ada.Start(), "Cleo", RoomOf(story.ada));
   cleo.WaitUntil("she can play", HasControls);
   if (cleo.Ask(IsGameOfDrivers)) tour.Wait(6);  // she may be put to the start once more
   const std::vector<Player> all{story.ada, story.bob, cleo};
@@ -184,7 +192,7 @@ void TakeFailures(Player player, Differences& differences) {
 }
 
 Story Begin(Tour& tour, const Stage& stage) {
-  const auto come = [&](const char* name) { return Come(tour, stage.start, name); };
+  const auto come = [&](const char* name) { return Come(tour, stage.start, name, "twins"); };
   const Player bob = come("Bob");
   if (!stage.rule.empty()) PlayRule(bob, stage.rule);
   Story story{tour, come("Ada"), bob, stage.ground, {}};
@@ -300,6 +308,10 @@ void CheckKnownDifferences(const Stage& stage) {
 }
 
 }  // namespace
+
+std::string RoomOf(const Player& player) {
+  return player.Ask([] { return std::string(Room::Name()); });
+}
 
 void LiveAsTwins(const Stage& stage) {
   const char* wanted = std::getenv("TWINS");
