@@ -13,8 +13,10 @@ ASSET(FirstWinConfig, "FirstWinConfig") {
                          {TypeGame::Brawlfields, MoneyType::Gold, 10}};
 }
 
+/// Every mode pays something more once a day.
 MATCH_PIECE(35) {
+  const FirstWinConfig& firstWins = *Resources::Load<FirstWinConfig>("FirstWinConfig");
   BonusAwardManager& bonus = SceneObject::Create("daily bonus").Add<BonusAwardManager>();
   for (const Mode& mode : Modes())
-    if (mode.HasRounds()) bonus.BonusAwardConfig.push_back(mode.type);
+    if (mode.HasRounds() && !firstWins.GetWinParameters(mode.type)) bonus.BonusAwardConfig.push_back(mode.type);
 }
