@@ -1,5 +1,5 @@
 #include "content/Builder.h"
-#include "content/match/Match.h"
+#include "content/catalogue/Possessions.h"
 #include "content/modes/Mode.h"
 #include "engine/core/SceneObject.h"
 #include "progression/rewards/BonusAwardManager.h"
@@ -14,9 +14,9 @@ ASSET(FirstWinConfig, "FirstWinConfig") {
 }
 
 /// Every mode pays something more once a day.
-MATCH_PIECE(35) {
+POSSESSION(35) {
   const FirstWinConfig& firstWins = *Resources::Load<FirstWinConfig>("FirstWinConfig");
-  BonusAwardManager& bonus = SceneObject::Create("daily bonus").Add<BonusAwardManager>();
+  BonusAwardManager& bonus = root.Add<BonusAwardManager>();
   for (const Mode& mode : Modes())
     if (mode.HasRounds() && !firstWins.GetWinParameters(mode.type)) bonus.BonusAwardConfig.push_back(mode.type);
 }
