@@ -6,6 +6,7 @@
 #include "content/Builder.h"
 #include "content/Palette.h"
 #include "content/combatants/Hurt.h"
+#include "content/combatants/Voice.h"
 #include "content/combatants/Wardrobe.h"
 #include "content/figures/human/Human.h"
 #include "content/figures/human/Looks.h"
@@ -61,8 +62,6 @@ void AddHitShapes(SceneObject& holder) {
 }
 
 constexpr float criesHeardTo = 40;
-
-Ref<AudioClip> Cry(const char* name) { return Resources::Load<AudioClip>(Join("Sounds/", name)); }
 
 EnemyBehavior& AddStreetEnemy(SceneObject& root, BehaviorModel model, std::string_view outfit) {
   SceneObject& figure = AddFigureIn(root, outfit, "Street/Fists");
@@ -142,6 +141,7 @@ CONTENT_GROUP() {
     content.AddTemplate(Join("Enemies/Bodies/", model), [model](SceneObject& root) {
       EnemyBehavior& enemy = AddStreetEnemy(root, model, "Clerk");
       enemy.skins = AllOutfits();
+      enemy.voices = VoicesInAllOutfits();
       WearableGraphicManager& outfit = enemy.prefabPlayer->Add<WearableGraphicManager>();
       outfit.config = {{.type = WearableGraphicType::clothesBoby, .skinnedMeshRenderer = enemy.meshInCam}};
       AddDollFigure(*enemy.prefabPlayer, outfit);
@@ -167,17 +167,15 @@ TEMPLATE("Enemies/Dummy") {
 
 TEMPLATE("Enemies/FakeZombie") {
   FakeZombie& zombie = AddDecoy(root, AddFigureIn(root, "Zombie", "Zombie"));
-  zombie.getDamageClips = {Cry("Zombies/Hurt")};
-  zombie.killClips = {Cry("Zombies/Die")};
+  zombie.getDamageClips = {Cry("Zombie1", "Hurt")};
+  zombie.killClips = {Cry("Zombie1", "Die")};
 }
 
 TEMPLATE("Enemies/Stroller") {
   SceneObject& figure = AddFigureIn(root, "Clerk", "Street/Stroll");
   AnimatorWalkEnabler& legs = figure.Add<AnimatorWalkEnabler>();
   legs.speed = 0.4f;
-  FakeZombie& stroller = AddDecoy(root, figure);
-  stroller.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  stroller.killClips = {Cry("People/Die")};
+  AddDecoy(root, figure);
 }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
@@ -195,8 +193,9 @@ MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   mob.colliders = SceneObject::Create("colliders", &root);
   AddHitShapes(*mob.colliders);
   mob.audioSource = AddWorldSound(root, criesHeardTo);
-  mob.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  mob.killClips = {Cry("People/Die")};
+  const std::string voice = outfit == "Zombie" ? "Zombie2" : PersonsVoice(VoiceIn(outfit));
+  mob.getDamageClips = {Cry(voice, "Hurt")};
+  mob.killClips = {Cry(voice, "Die")};
 
   HumanoidAnimatorWrapper& movements = root.Add<HumanoidAnimatorWrapper>();
   movements.animator = figure.Find<Animator>();
