@@ -33,6 +33,7 @@
 #include "npc/street/EnemyAreaBehavior.h"
 #include "npc/street/EnemyBehavior.h"
 #include "npc/street/HumanoidAnimatorWrapper.h"
+#include "npc/traffic/StreetDriver.h"
 #include "weapons/equipping/EquipmentWeaponManager.h"
 #include "world/audio/SfxManager.h"
 #include "world/objects/Walkers.h"
@@ -121,8 +122,9 @@ void AddLegs(SceneObject& root) {
 }
 
 /// Who is only there to be seen, shot and run over.
-FakeZombie& AddDecoy(SceneObject& root, SceneObject& figure) {
-  FakeZombie& decoy = root.Add<FakeZombie>();
+template <typename T = FakeZombie>
+T& AddDecoy(SceneObject& root, SceneObject& figure) {
+  T& decoy = root.Add<T>();
   decoy._health = decoy._maxHealth = 45;
   decoy.fakeZombieAnimator = figure.Find<Animator>();
   decoy.audioSource = AddWorldSound(root, criesHeardTo);
@@ -171,14 +173,18 @@ TEMPLATE("Enemies/FakeZombie") {
   zombie.killClips = {Cry("Zombies/Die")};
 }
 
-TEMPLATE("Enemies/Stroller") {
+/// As fast as that, of a run.
+template <typename T = FakeZombie>
+void AddWalker(SceneObject& root, float speed) {
   SceneObject& figure = AddFigureIn(root, "Clerk", "Street/Stroll");
-  AnimatorWalkEnabler& legs = figure.Add<AnimatorWalkEnabler>();
-  legs.speed = 0.4f;
-  FakeZombie& stroller = AddDecoy(root, figure);
-  stroller.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
-  stroller.killClips = {Cry("People/Die")};
+  figure.Add<AnimatorWalkEnabler>().speed = speed;
+  T& walker = AddDecoy<T>(root, figure);
+  walker.getDamageClips = {Cry("People/Hurt1"), Cry("People/Hurt2")};
+  walker.killClips = {Cry("People/Die")};
 }
+
+TEMPLATE("Enemies/Stroller") { AddWalker(root, 0.4f); }
+TEMPLATE("Enemies/Driver") { AddWalker<StreetDriver>(root, 1); }
 
 MobBehavior& AddGunman(SceneObject& root, std::string_view outfit) {
   SceneObject& figure = AddFigureIn(root, outfit, outfit == "Zombie" ? "Zombie" : "Fists");
