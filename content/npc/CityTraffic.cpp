@@ -52,11 +52,11 @@ constexpr Commuter commuters[] = {{"_car_hatch", "Clerk", 1},   {"_car_van", "Ba
 }  // namespace
 
 void AddCityTraffic() {
-  constexpr float apart = 10;
+  constexpr float apart = 10;  // also from players' own vehicles, which wait there too
   Traffic& traffic = SceneObject::Create("traffic").Add<Traffic>();
   traffic.crossings = Crossings();
   for (const Commuter& commuter : commuters) {
-    const Vector3 aside{apart * static_cast<float>(traffic.cars.size()), 0, 0};
+    const Vector3 aside{apart * static_cast<float>(traffic.cars.size() + 1), 0, 0};
     CarBehavior& car = AddParkedCar(commuter.car, EntityBehavior::HidingPlace + aside, 0, commuter.livery);
     TrafficCar& driven = car.object.Add<TrafficCar>();
     driven.driver = Resources::Load<StreetDriver>("Enemies/Driver");

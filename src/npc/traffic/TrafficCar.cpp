@@ -98,10 +98,10 @@ void TrafficCar::Go() {
   _drive.speed = MoveToward(_drive.speed, wanted, rate * Clock::FrameTime());
 
   const float ahead = 3.5f + 0.35f * _drive.speed;
-  const Vector3 direction = traffic.Direction(*_drive.way), right = Cross(Vector3::Up, direction);
+  const Vector3 direction = traffic.Direction(*_drive.way);
   const Vector3 onward = traffic.Direction({_drive.way->to, _drive.way->onward});
   const Vector3 corner = traffic.Corner(*_drive.way);
-  Steer(left > ahead ? corner - direction * (left - ahead) - right * _drive.aside : corner + onward * (ahead - left));
+  Steer(left > ahead ? corner - direction * (left - ahead) : corner + onward * (ahead - left));
 }
 
 float TrafficCar::WantedSpeed(float toCorner) const {
@@ -111,17 +111,17 @@ float TrafficCar::WantedSpeed(float toCorner) const {
   const Traffic& traffic = *Traffic::instance;
   const bool turns =
       Dot(traffic.Direction(*_drive.way), traffic.Direction({_drive.way->to, _drive.way->onward})) < 0.5f;
-  const bool isTurning = Dot(traffic.Direction(*_drive.way), object.Forward()) < 0.95f;
-  if (_drive.aside > 0) return speedInTurns * 0.7f;
-  return isTurning || (turns && toCorner < slowBefore) ? speedInTurns : speed;
+  return IsTurning() || (turns && toCorner < slowBefore) ? speedInTurns : speed;
 }
+
+bool TrafficCar::IsTurning() const { return Dot(Traffic::instance->Direction(*_drive.way), object.Forward()) < 0.97f; }
 
 /// The way that the wheels can take.
 void TrafficCar::Steer(Vector3 target) {
-  constexpr float tightest = 3.6f;  // metres
+  constexpr float tightest = 1 / 3.4f;  // of a metre
   const Vector3 way = object.PointToLocal(target);
-  const float curve =
-      std::clamp(2 * way.x / std::max(way.x * way.x + way.z * way.z, 1.0f), -1 / tightest, 1 / tightest);
+  const float curve = way.z < 0 ? std::copysign(tightest, way.x)
+                                : std::clamp(2 * way.x / way.SquaredLength(), -tightest, tightest);
   const float step = _drive.speed * Clock::FrameTime();
   object.SetPose(object.Position() + object.Forward() * step,
                  Quaternion::Euler(0, object.EulerAngles().y + Degrees(step * curve), 0));
@@ -133,20 +133,24 @@ void TrafficCar::Steer(Vector3 target) {
 // --- What is before it ---
 
 void TrafficCar::Look(float toCorner) {
-  constexpr double interval = 0.1, patience = 3;
-  constexpr float otherLane = 4.2f, roomToPass = 40;
+  constexpr double interval = 0.1, patience = 4;
+  constexpr float toCrossing = 14;
   _drive.nextLook = Clock::GameTime() + interval;
-  const float gap = _drive.aside > 0 ? 0.5f : 3.5f;
+  const float gap = IsTurning() ? 0.5f : 3.5f;
   const float toStop = gap + _drive.speed * _drive.speed / (2 * braking) + _drive.speed * static_cast<float>(interval);
-  const bool wasBlocked = _drive.isBlocked;
-  _drive.isBlocked = !IsFree(0, halfLength, halfLength + toStop) || IsHailed();
+  const Ref<Collider> obstacle = InTheWay({0, halfLength + toStop / 2}, {2, toStop});
+  const bool wasBlocked = std::exchange(_drive.isBlocked, obstacle || IsHailed());
   if (_drive.isBlocked && !wasBlocked) _drive.blockedSince = Clock::GameTime();
 
-  // Past what goes on standing there, and back behind it.
-  if (_drive.aside > 0 && (toCorner < 18 || IsFree(-otherLane, -halfLength - 1, halfLength + 6))) _drive.aside = 0;
-  else if (_drive.isBlocked && _drive.aside == 0 && toCorner > 28 &&
-           Clock::GameTime() > _drive.blockedSince + patience && IsFree(otherLane, -halfLength, roomToPass))
-    _drive.aside = otherLane;
+  // Where somebody goes on standing it turns round, unless he waits himself.
+  if (!obstacle || Clock::GameTime() < _drive.blockedSince + patience) return;
+  const Ref<TrafficCar> queue = obstacle->object.FindAbove<TrafficCar>();
+  const auto [from, to, onward] = *_drive.way;
+  const Traffic& traffic = *Traffic::instance;
+  const float street = Distance(traffic.crossings[from].place, traffic.crossings[to].place);
+  const bool isInStreet = toCorner > toCrossing && toCorner < street - toCrossing;
+  if (isInStreet && !(queue && queue->_isDriven) && !InTheWay({-4.8f, 1.5f}, {7, 8}))
+    _drive.way = traffic.WithOnward(to, from);
 }
 
 /// While it stands: a driver waits a little for who comes to his door.
@@ -159,13 +163,13 @@ bool TrafficCar::IsHailed() const {
   });
 }
 
-/// Of people and vehicles: so far to the left, from there to there.
-bool TrafficCar::IsFree(float aside, float from, float to) const {
-  constexpr LayerMask inTheWay = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::Car);
-  const Vector3 middle = object.PointToWorld({-aside, 1, (from + to) / 2});
-  return std::ranges::all_of(
-      Physics::OverlapBox(middle, {1.1f, 0.6f, (to - from) / 2}, object.Rotation(), inTheWay),
-      [&](const Ref<Collider>& collider) { return collider->object.FindAbove<TrafficCar>().Get() == this; });
+/// People and vehicles: so far to the right and ahead, in a space so wide and long.
+Ref<Collider> TrafficCar::InTheWay(Vector2 middle, Vector2 size) const {
+  constexpr LayerMask solid = GameLayers::Of(GameLayers::OwnPlayer, GameLayers::OtherPlayer, GameLayers::Car);
+  for (const Ref<Collider>& collider : Physics::OverlapBox(object.PointToWorld({middle.x, 1, middle.y}),
+                                                           {size.x / 2, 0.6f, size.y / 2}, object.Rotation(), solid))
+    if (collider->object.FindAbove<TrafficCar>().Get() != this) return collider;
+  return nullptr;
 }
 
 /// Of all who come to a crossing the nearest goes first.

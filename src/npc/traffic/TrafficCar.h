@@ -8,6 +8,7 @@
 #include "npc/traffic/Traffic.h"
 
 class CarBehavior;
+class Collider;
 class Mesh;
 class OnlineWheel;
 class StreetDriver;
@@ -39,7 +40,6 @@ class TrafficCar : public Component, public Streamed {
   struct Drive {
     std::optional<TrafficWay> way;  // none yet: it is found by where the car stands
     float speed = 0;
-    float aside = 0;  // metres to the left of its lane, to get past what stands there
     bool isBlocked = false;
     double blockedSince = 0, nextLook = 0;
   };
@@ -47,7 +47,8 @@ class TrafficCar : public Component, public Streamed {
   void Go();
   void Look(float toCorner);
   bool IsHailed() const;
-  bool IsFree(float aside, float from, float to) const;
+  bool IsTurning() const;
+  Ref<Collider> InTheWay(Vector2 middle, Vector2 size) const;
   bool MustGiveWay() const;
   float WantedSpeed(float toCorner) const;
   void Steer(Vector3 target);
